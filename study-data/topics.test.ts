@@ -3,8 +3,9 @@ import { expect, test } from 'vitest';
 import { books } from '../app/site/lib/bible/books';
 import { parseDataFile } from '../app/site/lib/bible/data-file';
 import { verseText } from '../app/site/lib/bible/verse-text';
+import { categoryOf } from '../app/site/topics/core/categories';
 import { searchTopics } from '../app/site/topics/core/search';
-import { SUBJECTS } from '../app/site/topics/core/subjects';
+import { readSubjects } from '../app/site/topics/core/subjects';
 import type { TopicEntry, TopicIndexEntry } from '../app/site/topics/core/topic-files';
 import { readBook } from './bible';
 import { KEY_VERSES } from './topics/key-verses';
@@ -13,6 +14,7 @@ import { TELLING } from './topics/telling';
 const read = (name: string) => readFileSync(`build/app/site/sermon/${name}`, 'utf8');
 const topics = parseDataFile<TopicEntry[]>(read('topics.js'), 'TOPICS');
 const index = parseDataFile<TopicIndexEntry[]>(read('topics_index.js'), 'TOPIC_INDEX');
+const headings = parseDataFile<string[]>(read('topics_headings.js'), 'TOPIC_HEADINGS');
 const byName = new Map(topics.map(({ n, e }) => [n, e]));
 const entries = topics.flatMap(({ n, e }) => e.map((entry) => ({ n, ...entry })));
 const refsOf = (name: string) => byName.get(name)?.flatMap(({ r = [] }) => r) ?? [];
@@ -94,27 +96,88 @@ test.each([
 });
 
 test('each subject that people ask about has topics', () => {
-  const missing = SUBJECTS.flatMap(({ topics }) => topics).filter((name) => !byName.has(name));
+  const missing = readSubjects()
+    .flatMap(({ topics }) => topics)
+    .filter((name) => !byName.has(name));
   expect(missing).toEqual([]);
 });
 
 test.each([
+  ['AARON', 'people'],
+  ['HITTITES', 'people'],
+  ['KIDRON', 'places'],
+  ['SODOM', 'places'],
+  ['TITHES', 'worship'],
+  ['BRAVERY', 'virtues'],
+  ['CHARIOT', 'other'],
+  ['ANXIETY', 'other'],
+  ['DIVORCE', 'other'],
+  ['RAM', 'other'],
+])('%s is listed under %s', (name, category) => {
+  const topic = index.find(({ n }) => n === name);
+  expect(topic && categoryOf(topic)).toBe(category);
+});
+
+/** What people type, and what they mean by it. */
+const QUESTIONS: [typed: string, topic: string][] = [
+  // Questions, from old and young
   ['what happens when we die', 'DEATH'],
-  ['verses about healing', 'DISEASE'],
+  ['how do I forgive someone who hurt me', 'FORGIVENESS'],
+  ['why does god let bad things happen', 'AFFLICTIONS AND ADVERSITIES'],
+  ['what does god say about hate', 'HATRED'],
+  ['when you feel like giving up', 'DESPONDENCY'],
+  ['how do i know god is real', 'GOD'],
+  ['is it ok to have a boyfriend', 'COURTSHIP'],
+  ['can christians listen to rap music', 'MUSIC'],
+  ['my parents are getting divorced', 'DIVORCE'],
+  ['are dinosaurs in the bible', 'CREATION'],
+  ['should christians vote', 'GOVERNMENT'],
+  ['can I lose my salvation', 'ASSURANCE'],
   ["God's will", 'WILL'],
-  ['homosexuality', 'SODOMY'],
+  // Words of today
   ['loneliness', 'FRIENDSHIP'],
-  ['how to raise kids', 'CHILDREN'],
+  ['bullying', 'OPPRESSION'],
+  ['im depressed', 'DESPONDENCY'],
+  ['peer pressure', 'BAD COMPANY'],
+  ['racism', 'RESPECT OF PERSONS'],
+  ['homosexuality', 'SODOMY'],
+  ['halloween', 'SORCERY'],
+  ['dementia', 'DISEASE'],
+  ['amor', 'LOVE'],
+  // Slips of the keys
+  ['lonliness', 'FRIENDSHIP'],
+  ['greatful', 'THANKFULNESS'],
+  ['satin', 'SATAN'],
+  ['angles', 'ANGEL'],
+  ['holyness', 'HOLINESS'],
+  ['baptisim', 'BAPTISM'],
+  ['jelousy', 'JEALOUSY'],
+  ['gealousy', 'JEALOUSY'],
   ['beleive', 'FAITH'],
   ['isreal', 'ISRAEL'],
+  ['samson and delila', 'DELILAH'],
+  // Other forms of a name
+  ['shoes', 'SHOE'],
+  ['wolves', 'WOLF'],
+  ['mice', 'MOUSE'],
+  ['widows', 'WIDOW'],
   ['armour of God', 'ARMOR'],
+  ["noah's ark", 'ARK'],
+  ['old age', 'OLD AGE'],
+  ['kingdom of god', 'KINGDOM OF HEAVEN'],
+  // What only the headings tell
+  ["gideon's fleece", 'GIDEON'],
+  ["paul's shipwreck", 'MELITA (MALTA)'],
+  ['valley of dry bones', 'EZEKIEL'],
+  // Several subjects
   ['faith and love', 'LOVE'],
   ['faith and love', 'FAITH'],
-  ["noah's ark", 'ARK'],
-  ['can I lose my salvation', 'ASSURANCE'],
   ['love -enemy', 'LOVE'],
-])('"%s" finds %s among the first five', (question, name) => {
-  const { matches } = searchTopics(index, question, { limit: 5 });
+  ['baptism of the Holy Ghost', 'BAPTISM OF THE HOLY GHOST'],
+];
+
+test.each(QUESTIONS)('"%s" finds %s among the first five', (question, name) => {
+  const { matches } = searchTopics(index, question, { limit: 5 }, headings);
   expect(matches.map((match) => match.name)).toContain(name);
 });
 
@@ -209,3 +272,18 @@ function differByDigit(one: string, other: string): boolean {
   const rest = long.slice(at + 1);
   return /\d/.test(long[at] ?? '') && [short.slice(at), short.slice(at + 1)].includes(rest);
 }
+
+test.each([
+  ['amor', 'AMORITES'],
+  ['mark of the beast', 'MARK'],
+  ['I am scared', 'I AM THAT I AM'],
+  ['holy ghost', 'SORCERY'],
+  ['depresion', 'DERISION'],
+])('"%s" has nothing to do with %s', (question, name) => {
+  const { matches } = searchTopics(index, question, {}, headings);
+  expect(matches.map((match) => match.name)).not.toContain(name);
+});
+
+test.each(['xylophone', 'bicycle', 'weird', 'plumber'])('no topic is better than a wrong one: %s', (word) => {
+  expect(searchTopics(index, word, {}, headings).matches).toEqual([]);
+});

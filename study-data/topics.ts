@@ -14,7 +14,9 @@ import { swordModule } from './sources';
 import type { Step } from './step';
 import type { VerseCount } from './topics/citations';
 import { COMPOSED_NAMES, compose } from './topics/composed';
+import { searchedHeadings } from './topics/headings';
 import { createKeyVerseFinder, type KeyVerseFinder } from './topics/key-verses';
+import { kindOf, properNamesIn } from './topics/kind';
 import { readEntries, type SourceEntry } from './topics/module';
 import { createTopicFinder, searchForm, topicName } from './topics/names';
 import { isOfNamesakes, readOutline } from './topics/outline';
@@ -22,7 +24,7 @@ import { withoutSlips } from './topics/slips';
 import { learnSpelling } from './topics/spelling';
 import { subTopics } from './topics/sub-topics';
 
-/** The topical concordance, and the index of its names that searches read. */
+/** The topical concordance, and what searches read of it: an index of the names, and the headings. */
 export const topics: Step<'module' | 'text' | 'treasury'> = {
   name: 'topics',
   title: 'the topics',
@@ -45,6 +47,7 @@ export const topics: Step<'module' | 'text' | 'treasury'> = {
     return new Map([
       ['sermon/topics.js', dataFileText('TOPICS', all)],
       ['sermon/topics_index.js', dataFileText('TOPIC_INDEX', all.map(indexEntry))],
+      ['sermon/topics_headings.js', dataFileText('TOPIC_HEADINGS', all.map(searchedHeadings))],
     ]);
   },
 };
@@ -57,6 +60,7 @@ function readTopics(
 ): TopicEntry[] {
   const verses = [...bible.values()].flat().map(([, , tokens]) => verseText(tokens));
   const spelling = learnSpelling([...verses, ...entries.map(({ markup }) => markup.replace(/<ref.*/g, ''))]);
+  const properNames = properNamesIn(verses);
   const verseCount = verseCountOf(bible);
   const named = entries.map((entry) => ({ ...entry, name: topicName(entry.name, spelling) }));
   const find = createTopicFinder([...named.map(({ name }) => name), ...COMPOSED_NAMES]);
@@ -72,8 +76,18 @@ function readTopics(
     if (list.length > 0) byName.set(name, [...(byName.get(name) ?? []), ...list]);
   }
   for (const name of COMPOSED_NAMES) byName.set(name, compose(name, byName, spelling));
+  const categoryFor = (name: string, entries: TopicSubEntry[]) => {
+    // A topic may only refer to another, and then it is the same under another name.
+    const isReference = entries.every(({ r = [] }) => r.length === 0);
+    const described = isReference ? byName.get(entries.find(({ x }) => x)?.x ?? '') : undefined;
+    return kindOf(name, described ?? entries, properNames);
+  };
   return [...byName]
-    .map(([n, e]) => ({ n, e: [...findKeyVerses({ n, e }, ofNamesakes.has(n)), ...e] }))
+    .map(([n, e]) => ({
+      n,
+      c: categoryFor(n, e),
+      e: [...findKeyVerses({ n, e }, ofNamesakes.has(n)), ...e],
+    }))
     .sort((a, b) => (a.n < b.n ? -1 : 1));
 }
 
@@ -91,6 +105,6 @@ function verseCountOf(bible: Map<string, VerseRow[]>): VerseCount {
   return (book, chapter) => counts.get(`${book} ${chapter}`) ?? 0;
 }
 
-function indexEntry({ n, e }: TopicEntry): TopicIndexEntry {
-  return { n, s: searchForm(n), r: e.flatMap(({ r = [] }) => r).length, e: e.length };
+function indexEntry({ n, c, e }: TopicEntry): TopicIndexEntry {
+  return { n, s: searchForm(n), r: e.flatMap(({ r = [] }) => r).length, e: e.length, c };
 }

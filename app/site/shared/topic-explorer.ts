@@ -1,11 +1,13 @@
 import { topicOfDay } from '../topics/core/browse';
 import { categoryOf } from '../topics/core/categories';
-import { loadIndex } from '../topics/core/files';
+import { loadHeadings, loadIndex } from '../topics/core/files';
 import { searchTopics } from '../topics/core/search';
 import type { TopicIndexEntry } from '../topics/core/topic-files';
 import { getXrefsForVerse } from '../topics/explorer/cross-references';
 import { createModal } from '../topics/explorer/modal';
-import type { ZanTopicExplorer } from '../topics/explorer/types';
+import type { SearchedTopics, ZanTopicExplorer } from '../topics/explorer/types';
+
+let topics: SearchedTopics | undefined;
 
 function index(): Promise<TopicIndexEntry[]> {
   return loadIndex().catch((error: unknown) => {
@@ -14,13 +16,23 @@ function index(): Promise<TopicIndexEntry[]> {
   });
 }
 
+async function load(): Promise<SearchedTopics> {
+  // Without the headings a search finds less, but it finds.
+  const [rows, headings] = await Promise.all([index(), loadHeadings().catch(() => undefined)]);
+  topics = { index: rows, headings };
+  return topics;
+}
+
 function createTopicExplorer(): ZanTopicExplorer {
-  const { open, close } = createModal(index);
+  const { open, close } = createModal(load);
   return {
     open,
     close,
-    search: async (text, filters) => searchTopics(await index(), text, filters),
-    categoryOf,
+    async search(text, filters) {
+      const { index: rows, headings } = await load();
+      return searchTopics(rows, text, filters, headings);
+    },
+    categoryOf: (name) => categoryOf(topics?.index.find(({ n }) => n === name) ?? { n: name ?? '' }),
     topicOfTheDay: async () => topicOfDay(await index()),
     getXrefsForVerse,
   };

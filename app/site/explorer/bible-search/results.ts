@@ -89,7 +89,8 @@ function listOf(search: Search, hits: KjvHit[]) {
   if (!q || waitsFor || hasFailed) return nothing;
   // A Greek or Hebrew word, in whatever letters, is in none.
   const address = `/strongs/?q=${encodeURIComponent(q)}`;
-  const actions = html`<a class="hub-btn-quiet" href=${address}>Search the concordance and its lexicons ›</a>`;
+  const actions = html`<a class="hub-btn-quiet" href="/explorer/?q=${encodeURIComponent(q)}">Search the topics ›</a>
+    <a class="hub-btn-quiet" href=${address}>Search the concordance and its lexicons ›</a>`;
   return emptyState(`No verses match “${q}”. Try fewer words, or remove exclusions.`, { actions });
 }
 

@@ -68,8 +68,9 @@ function renderLetterList(): void {
   const topics = topicsUnder(index ?? [], chosen.letter, chosen.category).filter(
     ({ n }, place, sorted) => n !== sorted[place - 1]?.n,
   );
-  const row = ({ n, r, e }: TopicIndexEntry) => {
-    const category = categoryOf(n);
+  const row = (topic: TopicIndexEntry) => {
+    const { n, r, e } = topic;
+    const category = categoryOf(topic);
     const line = `${category} · ${counted(r, 'ref')} · ${counted(e, 'sub-topic')}`;
     return html`<button type="button" class="hub-row compact" @click=${() => openTopic(n)}>${topicRow(n, category, line)}</button>`;
   };
@@ -87,6 +88,6 @@ function topicOfDayView(topic: TopicIndexEntry | null) {
   if (!topic) return emptyState('No topic today.', { compact: true });
   return html`<button type="button" class="hub-card exp-topic-of-day" @click=${() => openTopic(topic.n)}>
     <span class="hub-title">${topic.n}</span>
-    <small>${topicCounts(topic.r, topic.e)} · ${categoryOf(topic.n)}</small>
+    <small>${topicCounts(topic.r, topic.e)} · ${categoryOf(topic)}</small>
   </button>`;
 }

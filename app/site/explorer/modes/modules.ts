@@ -1,7 +1,9 @@
+import { readPassages } from '../../lib/bible/references';
+import { isMember } from '../../lib/page/members';
 import { elementById } from '../../lib/page/page';
 import { attempt } from '../frame/attempt';
 import type { Mode } from '../frame/mode-table';
-import { runAskAI } from '../standard/ask';
+import { clearAnswer, runAskAI } from '../standard/ask';
 import { previewTopics } from '../standard/preview';
 
 /** Lets the mode's module build its panel, which it does once, however often it is asked. */
@@ -27,7 +29,9 @@ export function runnerOf(mode: Mode): ((q: string) => unknown) | undefined {
     case 'mode:standard':
       return (q) => {
         previewTopics(q);
-        runAskAI(q);
+        // A reference is answered by its verse. Without an account there is nothing else to say about it.
+        if (isMember() || readPassages(q).length === 0) runAskAI(q);
+        else clearAnswer();
       };
     case 'mode:deep':
       return ZanDRExplorer?.ask;

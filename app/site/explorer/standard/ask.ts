@@ -65,6 +65,13 @@ export function clearAnswerArea(): void {
   shown = undefined;
 }
 
+/** Takes the answer away, and leaves what else was found. */
+export function clearAnswer(): void {
+  live = undefined;
+  shown = undefined;
+  empty('qanswer');
+}
+
 /** Shows the last answer of a session. */
 export function showSession(session: ChatSession): void {
   show(lastTurn(session));

@@ -1,5 +1,6 @@
 import { loadingState } from '../../lib/ui/states';
 import { searchQuestion } from '../../topics/core/search';
+import { typedVerses } from '../../topics/core/views';
 import { writeAddress } from '../frame/address';
 import { empty, showIn, topicCategory } from '../frame/elements';
 import { explorer } from '../frame/page-names';
@@ -27,7 +28,7 @@ export async function previewTopics(q: string): Promise<void> {
       limit: MAX_MATCHES,
     });
     if (own !== generation) return;
-    renderMatchList(matches);
+    renderMatchList(matches, { verses: typedVerses(q) });
     explorer.__expLastMatches = matches;
   } catch {
     if (own === generation) showIn('qstatus', 'Topic preview unavailable — press Enter to search.');

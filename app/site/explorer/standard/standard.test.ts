@@ -27,6 +27,14 @@ test('signed out, the card says so over the topics, and Retry leaves one empty s
   expect(await page.isVisible('.exp-match[data-name="GRACE"]')).toBe(true);
 });
 
+test('a reference leads to its verse first, signed out as well', async () => {
+  const page = await openPage('/explorer/?q=john+3+verse+16');
+  const link = page.locator('#qresults a').first();
+  expect(await link.textContent()).toBe('Go to John 3:16');
+  expect(await link.getAttribute('href')).toBe('/read/?ref=John%203%3A16');
+  expect(await page.textContent('#qanswer')).toBe('');
+});
+
 test('an answer is stored, exported and shared, and comes back on another device', async () => {
   const [user, friend] = [await signUp(service), await signUp(service)];
   const admin = newClient(service, service.serviceKey);

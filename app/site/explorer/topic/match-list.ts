@@ -1,5 +1,5 @@
 import { nounFor } from '../../lib/basics/wording';
-import { html } from '../../lib/page/page';
+import { html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import { topicCounts } from '../../topics/core/views';
 import { empty, showIn } from '../frame/elements';
@@ -9,15 +9,21 @@ import { openTopic } from './topic-view';
 
 /**
  * Lists the topics that a search has found. `stored` marks those of an earlier search, of which only the first may have
- * been kept.
+ * been kept. `verses` leads to those that were typed, and stands first.
  */
-export function renderMatchList(found: unknown[], { total = 0, stored = false } = {}): void {
+export function renderMatchList(
+  found: unknown[],
+  { total = 0, stored = false, verses }: { total?: number; stored?: boolean; verses?: unknown } = {},
+): void {
   const matches = found
     .map(reducedMatch)
     .filter(({ name }, place, all) => name && all.findIndex((one) => one.name === name) === place);
   if (matches.length === 0) {
     empty('qstatus');
-    showIn('qresults', emptyState('No matching topics. Try broader terms, drop filters, or use OR / -word.'));
+    showIn(
+      'qresults',
+      verses ?? emptyState('No matching topics. Try broader terms, drop filters, or use OR / -word.'),
+    );
     return;
   }
   const count = total > 0 ? total : matches.length;
@@ -25,7 +31,10 @@ export function renderMatchList(found: unknown[], { total = 0, stored = false } 
     'qstatus',
     html`<b>${count}</b> ${nounFor(count, 'topic')} matched${stored ? ' (restored)' : ''} — tap any topic to see sub-topics and verses`,
   );
-  showIn('qresults', html`<div class="hub-cards exp-matches">${matches.map(matchView)}</div>`);
+  showIn(
+    'qresults',
+    html`${verses ?? nothing}<div class="hub-cards exp-matches">${matches.map(matchView)}</div>`,
+  );
 }
 
 function matchView({ name, category, refs = 0, entries = 0 }: StoredMatch) {

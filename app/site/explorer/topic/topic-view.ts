@@ -105,7 +105,7 @@ function renderTopic(topic: TopicEntry): void {
 
   const arrow = html`<span aria-hidden="true">›</span>`;
   render(
-    html`${backLink('← Explorer')} ${arrow} <span>${categoryLabel(categoryOf(topic.n))}</span> ${arrow} <span>${topic.n}</span>`,
+    html`${backLink('← Explorer')} ${arrow} <span>${categoryLabel(categoryOf(topic))}</span> ${arrow} <span>${topic.n}</span>`,
     elementById('topicCrumbs'),
   );
   const onSent = () => change({ isSent: true });
@@ -147,7 +147,7 @@ function headView(topic: TopicEntry, { isCollapsed, isSent, toggleAll, onSent }:
 
   return html`<hgroup>
       <h2 tabindex="-1">${name}</h2>
-      <p class="hub-hint"><span class="hub-badge hub-accent">${categoryOf(name)}</span> ${topicCounts(total, subTopics.length)}</p>
+      <p class="hub-hint"><span class="hub-badge hub-accent">${categoryOf(topic)}</span> ${topicCounts(total, subTopics.length)}</p>
     </hgroup>
     <div class="hub-actions">
       <button type="button" id="topicBookmark" class="hub-btn-small ${isSaved ? 'saved hub-btn-on' : ''}"

@@ -6,7 +6,7 @@ const FILLER = new Set(
   isn't so if then than there here because but and or can could will would should shall may might must verses verse
   passage passages bible bibles biblical scripture scriptures text texts tell show find give gives make get getting got let
   lets way ways while tells list contains concerning regarding relating related relate said say says saying talk talks
-  talking through out up down more less most very really just also too even ever still always again only mean means
+  talking through more less most very really just also too even ever still always again only mean means
   meaning definition define please want wants wanted need needs like kind sort thing things something anything everything
   someone somebody anyone everyone one ok okay right use uses using happen happens happened happening go going goes went
   come comes coming much many lot lots stuff deal dealing handle cope explain describe look looks looking know knows think
@@ -16,3 +16,14 @@ const FILLER = new Set(
 );
 
 export const isFiller = (word: string) => FILLER.has(word);
+
+/** The words of a text that tell what it is about. Of nothing but small words, all are meant. */
+export function tellingWords(text: string): string[] {
+  const plain = text
+    .normalize('NFD')
+    .replace(/\p{Mn}/gu, '')
+    .replace(/[‘’ʼ]/g, "'");
+  const words = plain.toLowerCase().match(/[\p{L}\p{N}']+/gu) ?? [];
+  const telling = words.filter((word) => !isFiller(word));
+  return telling.length > 0 ? telling : words;
+}

@@ -5,7 +5,7 @@ export const LETTERS = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ'];
 
 export function topicsUnder(index: TopicIndexEntry[], letter: string, category: string): TopicIndexEntry[] {
   return index
-    .filter(({ n }) => n.startsWith(letter) && isInCategory(n, category))
+    .filter((topic) => topic.n.startsWith(letter) && isInCategory(topic, category))
     .sort((a, b) => a.n.localeCompare(b.n));
 }
 

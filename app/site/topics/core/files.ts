@@ -1,7 +1,12 @@
 import { createLoader, fetchFile, parseDataFile } from '../../lib/bible/data-file';
 import type { CrossReferences, TopicEntry, TopicIndexEntry } from './topic-files';
 
-const FILES = { TOPIC_INDEX: 'topics_index.js', TOPICS: 'topics.js', XREFS: 'xrefs.js' };
+const FILES = {
+  TOPIC_INDEX: 'topics_index.js',
+  TOPIC_HEADINGS: 'topics_headings.js',
+  TOPICS: 'topics.js',
+  XREFS: 'xrefs.js',
+};
 
 type Constant = keyof typeof FILES;
 
@@ -16,6 +21,11 @@ declare global {
 
 export async function loadIndex(): Promise<TopicIndexEntry[]> {
   return window.TOPIC_INDEX ?? load('TOPIC_INDEX');
+}
+
+/** What a search reads of the topics' headings, one text for each topic of the index. */
+export function loadHeadings(): Promise<string[]> {
+  return load('TOPIC_HEADINGS');
 }
 
 export function loadTopics(): Promise<TopicEntry[]> {

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest';
+import { stem } from '../../lib/bible/stem';
 import { topicOfDay, topicsUnder } from './browse';
 import { categoryOf } from './categories';
-import { stem } from './query';
 import { findTopic, type SearchFilters, searchQuestion, searchTopics } from './search';
-import { topicsAbout } from './subjects';
 
 const indexOf = (...slugs: string[]) => slugs.map((s) => ({ n: s.toUpperCase(), s, r: 1, e: 1 }));
 const index = indexOf(
@@ -21,38 +20,23 @@ const index = indexOf(
 const search = async (text: string, filters?: SearchFilters) => searchTopics(index, text, filters);
 const namesOf = ({ matches }: { matches: { name: string }[] }) => matches.map(({ name }) => name).join(', ');
 
-test('endings come off one after the other', () => {
-  const words = 'forgiveness forgiving forgives kindness prayers prayed anger holiness glass witnesses sing';
-  expect(words.split(' ').map(stem).join(' ')).toBe(
-    'forgive forgiv forgiv kind pray pray ang holi glass witness sing',
-  );
-});
-
 test.each([
-  ['love', 'love', 200],
-  ['love', 'love of god', 100],
-  ['love', 'lovers', 70],
-  ['love', 'false lovers', 55],
-  ['love', 'beloved', undefined],
-  ['kindness', 'kind', 60],
-  ['angels', 'angelic angel', 45],
-  ['forgiving', 'forgiveness', 45],
-  ['forgiving enemies', 'forgiveness of enemies', 175],
-  ['belief', 'unbelief', 30],
-  ['rightousness', 'righteousness', 20],
-  ['jeruselum', 'jerusalem', 8],
-  ['samsen', 'samuel', undefined],
-  ['anger', 'angry', undefined],
-  ['joy OR peace', 'joy and peace', 230],
-  ['"holy spirit" baptism', 'baptism of the holy spirit', 100],
-  ['"holy spirit"', 'holy spirit', 40],
-])('%s against "%s" scores %s', (text, slug, score) => {
-  expect(searchTopics(indexOf(slug), text).matches[0]?.score).toBe(score);
+  ['forgive forgives forgiving forgiveness forgave'],
+  ['shoe shoes'],
+  ['hate hated hating'],
+  ['run running'],
+  ['holy holiness'],
+  ['thief thieves theft'],
+  ['depress depressed depression'],
+])('%s have one stem', (forms) => {
+  expect(new Set(forms.split(' ').map(stem)).size).toBe(1);
 });
 
-test('the Holy Ghost is no ghost', () => {
-  const isSorcery = (text: string) => topicsAbout(text).includes('SORCERY');
-  expect([isSorcery('ghosts'), isSorcery('baptism of the Holy Ghost')]).toEqual([true, false]);
+test('other words keep theirs', () => {
+  const words = 'robe rob pine pin fire fir hope hopeless father fat kind king jesus moses bless glass'.split(
+    ' ',
+  );
+  expect(new Set(words.map(stem)).size).toBe(words.length);
 });
 
 test.each([
@@ -60,9 +44,13 @@ test.each([
   ['verses about faith and hope', 'FAITH, HOPE, SHIELD OF FAITH'],
   ['grace -law', 'GRACE, LAWFUL GRACE'],
   ['NOT hope', 'HOPE'],
-  ['"Holy Spirit"', 'HOLY SPIRIT, BAPTISM OF THE HOLY SPIRIT'],
+  ['“Holy Spirit”', 'HOLY SPIRIT, BAPTISM OF THE HOLY SPIRIT'],
   ['spirit -"holy spirit"', 'SPIRIT OF HOLY MEN'],
+  ['"holy spirit" baptism', 'BAPTISM OF THE HOLY SPIRIT'],
   ['"grace and law"', 'GRACE AND LAW'],
+  ['law OR hope', 'HOPE, LAW, GRACE AND LAW, LAWFUL GRACE'],
+  ['hop', 'HOPE'],
+  ['fiath', 'FAITH, SHIELD OF FAITH'],
   ['and', ''],
   ['what does the bible say', ''],
   ['-law', ''],
@@ -70,6 +58,12 @@ test.each([
   ['constructor', ''],
 ])('%s finds: %s', async (text, names) => {
   expect(namesOf(await search(text))).toBe(names);
+});
+
+test('a heading about all that is asked leads to its topic', () => {
+  const headings = index.map(({ n }) => (n === 'HOPE' ? ' anchor soul \n sure ' : ' sure soul '));
+  expect(namesOf(searchTopics(index, 'the anchor of the soul', {}, headings))).toBe('HOPE');
+  expect(namesOf(searchTopics(index, 'a sure anchor', {}, headings))).toBe('');
 });
 
 test('equal scores go by the number of references, within the category and the limit', () => {
@@ -114,17 +108,18 @@ test.each([
 });
 
 test.each([
-  ['LOVE', 'virtues'],
-  ['RIGHTEOUSNESS', 'doctrine'],
-  ['RESURRECTION', 'events'],
-  ['EGYPT', 'places'],
-  ['OFFERINGS', 'people'],
-  ['PEACE OFFERING', 'worship'],
-  ['SIGNS AND WONDERS', 'prophetic'],
-  ['constructor', 'other'],
-  ['', 'other'],
-])('%s belongs to %s', (name, category) => {
-  expect(categoryOf(name)).toBe(category);
+  [{ n: 'LOVE' }, 'virtues'],
+  [{ n: 'RIGHTEOUSNESS' }, 'doctrine'],
+  [{ n: 'RESURRECTION' }, 'events'],
+  [{ n: 'EGYPT', c: 'people' }, 'places'],
+  [{ n: 'AARON', c: 'people' }, 'people'],
+  [{ n: 'CHARIOT' }, 'other'],
+  [{ n: 'TITHES' }, 'worship'],
+  [{ n: 'PEACE OFFERING' }, 'worship'],
+  [{ n: 'SIGNS AND WONDERS' }, 'prophetic'],
+  [{ n: 'constructor' }, 'other'],
+] as const)('%j belongs to %s', (topic, category) => {
+  expect(categoryOf(topic)).toBe(category);
 });
 
 test('a letter lists its topics of a category by name', () => {

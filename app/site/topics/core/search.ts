@@ -1,7 +1,8 @@
-import { type Category, categoryOf, isInCategory } from './categories';
-import { type ParsedQuery, parseQuery } from './query';
+import { type Category, categoryOf } from './categories';
+import { lexiconOf } from './lexicon';
+import { hasOperators, type ParsedQuery, parseQuery } from './query';
+import { topicsAbout } from './question';
 import { scoreTopicParsed } from './score';
-import { topicsAbout } from './subjects';
 import type { TopicEntry, TopicIndexEntry } from './topic-files';
 
 export interface TopicMatch {
@@ -25,65 +26,45 @@ export interface SearchFilters {
   limit?: number;
 }
 
-/** The score of a topic that a question is about, whatever its name. */
-const SUBJECT_SCORE = 100;
-
 export type TopicSearch = (text: string, filters?: SearchFilters) => Promise<TopicSearchResult>;
 
 /**
- * Finds topics for keywords or a question: the topic of that very name, then in turn what the question is about and
- * whose names have its words. Where no name has all the words joined by AND, one of them is enough.
+ * Finds topics for keywords or a question. `headings` has what is searched of each topic's headings, in the order of the
+ * index. Where no name has all the words joined by AND, one of them is enough.
  */
 export function searchTopics(
   index: TopicIndexEntry[],
   text: string,
   { category, limit }: SearchFilters = {},
+  headings?: string[],
 ): TopicSearchResult {
-  const query = parseQuery(text);
-  const rows = index.filter(({ n }) => isInCategory(n, category));
-  let named = matchesOf(rows, query);
-  if (named.length === 0 && query.mode === 'AND' && query.must.length > 1) {
-    named = matchesOf(rows, { ...query, must: [], should: query.must, mode: 'OR' });
-  }
-  named.sort((a, b) => b.score - a.score || b.refs - a.refs);
-  const isQuestion = query.mode === 'NL' && !hasOperators(text) && query.phrases.length === 0;
-  const subjects = isQuestion ? topicsAbout(text) : [];
-  const about = subjects.flatMap(
-    (name) => named.find((match) => match.name === name) ?? matchNamed(rows, name),
-  );
-  const isWhole = ({ name }: TopicMatch) => name.toLowerCase() === text.trim().toLowerCase();
-  const matches = eachOnce([...named.filter(isWhole), ...inTurn(about, named)]);
+  const query = parseQuery(text, lexiconOf(index).respell);
+  const found = hasOperators(text) ? matchesOf(index, query) : answersTo(index, text, headings);
+  const matches = found.filter((match) => !category || category === 'all' || match.category === category);
   return { matches: matches.slice(0, limit || 60), meta: { query } };
 }
 
-function matchNamed(rows: TopicIndexEntry[], name: string): TopicMatch[] {
-  return rows.filter(({ n }) => n === name).map((row) => matchOf(row, SUBJECT_SCORE));
+/** The topic of that very name, then what the question is about. The score only tells their order. */
+function answersTo(index: TopicIndexEntry[], text: string, headings?: string[]): TopicMatch[] {
+  const name = text.trim().toUpperCase();
+  const rows = topicsAbout(index, text, headings);
+  const whole = index.filter(({ n }) => n === name);
+  return [...new Set([...whole, ...rows])].map((row, place) => matchOf(row, 200 / (place + 1)));
 }
 
-function eachOnce(matches: TopicMatch[]): TopicMatch[] {
-  const seen = new Set<string>();
-  return matches.filter(({ name }) => !seen.has(name) && seen.add(name));
-}
-
-function inTurn<Item>(first: Item[], second: Item[]): Item[] {
-  const length = Math.max(first.length, second.length);
-  return Array.from({ length }, (_, place) => [
-    ...first.slice(place, place + 1),
-    ...second.slice(place, place + 1),
-  ]).flat();
-}
-
-function matchesOf(rows: TopicIndexEntry[], query: ParsedQuery): TopicMatch[] {
-  const matches: TopicMatch[] = [];
-  for (const row of rows) {
+function matchesOf(index: TopicIndexEntry[], query: ParsedQuery): TopicMatch[] {
+  const matches = index.flatMap((row) => {
     const score = scoreTopicParsed(row.s, query);
-    if (score > 0) matches.push(matchOf(row, score));
+    return score > 0 ? matchOf(row, score) : [];
+  });
+  if (matches.length === 0 && query.mode === 'AND' && query.must.length > 1) {
+    return matchesOf(index, { ...query, must: [], should: query.must, mode: 'OR' });
   }
-  return matches;
+  return matches.sort((a, b) => b.score - a.score || b.refs - a.refs);
 }
 
-function matchOf({ n, r, e }: TopicIndexEntry, score: number): TopicMatch {
-  return { name: n, refs: r, entries: e, category: categoryOf(n), score };
+function matchOf(row: TopicIndexEntry, score: number): TopicMatch {
+  return { name: row.n, refs: row.r, entries: row.e, category: categoryOf(row), score };
 }
 
 /**
@@ -121,11 +102,6 @@ function topicNamed(topics: TopicEntry[], name: string): TopicEntry | undefined 
   );
 }
 
-/** Whether a text has a "-word" or an OR. It says exactly what is wanted, so no guess at its subject may replace it. */
-export function hasOperators(text: string): boolean {
-  return /(?:^|\s)-["\w]|\bOR\b/.test(text);
-}
-
 /** Searches for a question as typed, and puts first what it was understood to be about. */
 export async function searchQuestion(
   search: TopicSearch,
@@ -136,6 +112,7 @@ export async function searchQuestion(
   const result = await search(typed, filters);
   if (!subject || subject === typed || hasOperators(typed)) return result;
   const { matches } = await search(subject, { ...filters, limit: 1 });
-  const all = eachOnce([...matches, ...result.matches]);
+  const seen = new Set(matches.map(({ name }) => name));
+  const all = [...matches, ...result.matches.filter(({ name }) => !seen.has(name))];
   return { ...result, matches: all.slice(0, filters.limit || 60) };
 }

@@ -1,150 +1,258 @@
 /**
- * What people ask about in their own words, and the topics that treat it, the best first. A pattern fits whole words;
- * "~" stands for any ending. Every row that fits counts, in this order.
+ * What people ask about in the words of today, and the topics that treat it, the best first. Every word stands for all its
+ * forms, and of a phrase only the telling words count. The topics' own names needn't stand here.
  */
-const ROWS: [topics: string, patterns: string][] = [
-  // What comes after this life
-  [
-    'DEATH|RESURRECTION|IMMORTALITY|HEAVEN',
-    'when (?:we|you|i|people|someone) die|after death|after we die|afterlife|life after|dying',
-  ],
-  ['HEAVEN|ETERNITY|IMMORTALITY', 'eternal life|everlasting life|live forever'],
-  ['HELL|PUNISHMENT', 'eternal punishment|lake of fire|gehenna'],
-  [
-    'SECOND COMING|MILLENNIUM|ANTICHRIST',
-    'end times?|last days?|end of the world|rapture|tribulation|armageddon|apocalypse',
-  ],
-  ['JUDGMENT|JUDGMENTS', 'judgm?ent day|last judgm?ent|judgement'],
-  ['UNCHARITABLENESS', 'judg(?:e|ing) (?:others|not|people)|judge one another'],
-  // Body and mind
-  ['DISEASE|MIRACLES|PHYSICIAN|AFFLICTIONS AND ADVERSITIES', 'heal~|sick~|ill|illness~|cancer|cure~|health~'],
-  ['CARE|FEAR|PEACE', 'anxi~|worr~|stress~|panic attacks?|overwhelmed|nervous'],
-  [
-    'DESPONDENCY|SORROW|AFFLICTIONS AND ADVERSITIES',
-    'depress~|hopeless~|despair~|discourag~|sad|sadness|burnout',
-  ],
-  ['AFFLICTIONS AND ADVERSITIES|FRIENDSHIP|BEREAVEMENT', 'lonel~|alone|abandoned|rejected|isolat~'],
-  ['BEREAVEMENT|MOURNING|GRIEF|SORROW', 'grief|griev~|mourn~|loss of|lost (?:a|my) \\w+|funeral'],
-  [
-    'AFFLICTIONS AND ADVERSITIES|SUFFERING',
-    'comfort~|hard times?|trials?|why do (?:bad|good)|pain|hardship~|suffer~|trouble~|struggl~',
-  ],
-  ['SUICIDE|DESPONDENCY', 'suicid~|kill myself|end my life'],
-  ['ANGER|STRIFE', 'angry|anger|temper|rage|furious'],
-  ['STRENGTH|POWER|COURAGE', 'strength|strong|weak~'],
-  ['COURAGE|BOLDNESS', 'brave~|courage~|bold~'],
-  ['DRUNKENNESS|ABSTINENCE, TOTAL|WINE', 'alcohol~|drink(?:ing)?|drunk~|beer|liquor|wine'],
-  ['TEMPTATION|LUST|TEMPERANCE', 'addict~|tempt~|self.?control|porn~'],
-  ['SLEEP|REST', 'sleep~|insomnia|tired|weary|rest'],
-  // At home
-  [
-    'CHILDREN|PARENTS|FAMILY',
-    'bab(?:y|ies)|kids?|child~|parent~|raise (?:a|my|our)|raising|son|daughter|teenagers?',
-  ],
-  ['MARRIAGE|HUSBAND|WIFE', 'marri~|marry~|wedding~|spouse~|husbands?|wife|wives|dating|engaged'],
-  ['DIVORCE|MARRIAGE', 'divorc~|remarr~|separated'],
-  ['ADULTERY|LASCIVIOUSNESS|CHASTITY', 'adulter~|affairs?|cheat~|fornicat~|premarital|sex~|living together'],
-  ['SODOMY|LASCIVIOUSNESS', 'homosexual~|gay|lesbian~|same.?sex|lgbt\\w*'],
-  ['ABORTION|CHILDREN|HOMICIDE', 'abort~|unborn|womb'],
-  ['FAMILY|PARENTS|CHILDREN', 'famil~'],
-  ['OLD AGE|LONGEVITY', 'old age|aging|ageing|elderly|growing old|retire~'],
-  ['WOMEN|WIFE', 'wom[ae]n~'],
-  ['FRIENDSHIP|FRIENDS', 'friend~'],
-  // At work
-  ['MONEY|RICHES|LIBERALITY', 'money|wealth~|rich|financ~|salary|possessions'],
-  ['DEBT|LENDING|USURY', 'debts?|loans?|borrow~|lend~|owe'],
-  ['LIBERALITY|ALMS|BENEFICENCE|TITHES', 'giving|generos~|generous|charit~|donat~|offerings?'],
-  ['POOR|POVERTY', 'poor|poverty|homeless|needy'],
-  ['LABOR|INDUSTRY|DILIGENCE|EMPLOYEE', 'work(?:ing|ers?)?|jobs?|career|employ~|boss'],
-  ['SLOTHFULNESS|IDLENESS', 'laz[iy]~|sloth~|procrastinat~'],
-  ['GOVERNMENT|RULERS|CITIZENS', 'government~|politic~|president|authorit~|laws? of the land|vot(?:e|ing)'],
-  ['TAX|GOVERNMENT', 'tax~'],
-  ['SERVANT|EMANCIPATION', 'slav~'],
-  ['ALIENS|STRANGERS', 'immigra~|refugees?|foreigners?'],
-  // With God
-  ['WILL|GUIDANCE|GOD', "god'?s will|will of god|god'?s plan|purpose|guidance|direction|what should i do"],
-  ['WORD OF GOD', 'bible (?:study|reading)|read(?:ing)? (?:the|my) bible|god.?s word|word of god'],
-  ['ARMOR|WAR|SATAN', 'armou?r(?: of god)?|spiritual (?:war~|battle)|spiritual armou?r'],
-  ['SATAN|DEMONS', 'devil~|satan~|lucifer|demon~|evil spirits?|possess(?:ed|ion)'],
-  ['ANGEL|CHERUBIM', 'angels?|guardian angel'],
-  [
-    'SORCERY|FAMILIAR SPIRITS|MAGICIAN|WITCHCRAFT',
-    'witch~|magic~|occult~|medium|(?<!holy )ghosts?|horoscopes?|astrolog~|fortune',
-  ],
-  ['TRINITY|GOD|HOLY SPIRIT', 'trinity|triune|three in one|godhead'],
-  ['JESUS', 'jesus|christ|messiah|son of god'],
-  ['HOLY SPIRIT|HOLY GHOST', 'holy spirit|holy ghost'],
-  ['CHARISM|SPEAKING IN TONGUES|HOLY SPIRIT', 'spiritual gifts?|gifts? of the spirit'],
-  ['HOLY SPIRIT|RIGHTEOUSNESS|CHARACTER', 'fruits? of the spirit'],
-  ['BAPTISM|WATER BAPTISM', 'bapti~'],
-  ["EUCHARIST (THE LORD'S SUPPER)|COMMUNION", "communion|lord'?s supper|last supper|eucharist"],
-  ['CHURCH|FELLOWSHIP', 'church~|congregation|fellowship'],
-  ['PRAYER', 'pray~|intercess~'],
-  ['SALVATION|PLAN OF SALVATION|REPENTANCE', 'saved|salvation|go to heaven|become a christian'],
-  ['ASSURANCE|PERSEVERANCE|APOSTASY', 'lose (?:my|your|our) salvation|once saved|eternal security|assurance'],
-  ['NEW BIRTH|REGENERATION', 'born again|new birth|new life'],
-  ['FORGIVENESS|SIN', 'forgiv~'],
-  ['FAITH|UNBELIEF', 'faith~|belie[fv]~|beleiv~|trust~'],
-  ['DOUBTING|UNBELIEF', 'doubt~'],
-  ['PRAISE|WORSHIP|MUSIC', 'worship~|prais~|sing(?:ing)?|music'],
-  ['THANKFULNESS|PRAISE', 'thank~|gratitude|grateful'],
-  ['SABBATH|REST', 'sabbath~|sunday~|lord.?s day'],
-  [
-    'MISSIONS|GOSPEL|MINISTER, CHRISTIAN',
-    'evangeli~|missionar~|great commission|shar(?:e|ing) (?:my|your|the) (?:faith|gospel)|witnessing',
-  ],
-  ['DISCIPLESHIP|DISCIPLE|CROSS', 'disciple~|follow(?:ing)? jesus|take up'],
-  ['PREDESTINATION|ELECTION', 'predestin~|free will|chosen|elect~'],
-  ['CREATION|EARTH|MAN', 'creat(?:ion|ed|or)~|evolution|dinosaurs?|beginning of the world'],
-  // Stories and feasts
-  ['HAPPINESS|BLESSING', 'beatitudes?|sermon on the mount'],
-  ['NEIGHBOR|MERCY|PARABLES', 'good samaritan'],
-  ['PENITENT|PARABLES|FORGIVENESS', 'prodigal son'],
-  ['JESUS|BETHLEHEM|MARY', 'christmas|nativity|advent|birth of (?:jesus|christ)'],
-  ['RESURRECTION|CRUCIFIXION', 'easter|good friday|empty tomb'],
-  ['MOTHER|PARENTS', 'mother.?s?|mom'],
-  // How to live
-  ['LOVE|CHARITABLENESS|NEIGHBOR', 'lov(?:e|es|ed|ing)|neighbou?rs?'],
-  ['ENEMY|RETALIATION|REVENGE', 'enem(?:y|ies)|reveng~|vengeance|turn the other cheek'],
-  ['SPEAKING|SLANDER|TALEBEARER|TONGUE', 'gossip~|slander~|swear(?:ing)?|curs(?:e|ing)|tongue|words we'],
-  ['FALSEHOOD|DECEIT|HONESTY', 'lies|lying|liars?|honest~|dishonest~|decei~'],
-  ['THEFT AND THIEVES|DISHONESTY', 'steal~|stole~|theft|thie(?:f|ves)|rob(?:bery|bing)?'],
-  ['HOMICIDE|PUNISHMENT', 'murder~|kill~|death penalty|capital punishment'],
-  ['ENVY|JEALOUSY|COVETOUSNESS', 'env(?:y|ious)|jealous~|covet~|greed~'],
-  ['HUMILITY|PRIDE|MEEKNESS', 'humb~|humili~|prid~|proud|arrogan~'],
-  ['PATIENCE|WAITING|LONGSUFFERING', 'patien~|wait~'],
-  ['CONTENTMENT|HAPPINESS|JOY', 'content(?:ed|ment)?|happ(?:y|ier|iness)|joy~'],
-  ['HOPE', 'hop(?:e|es|ing)'],
-  ['GRACE|GRACE OF GOD', 'grac~'],
-  ['MERCY|PITY', 'merc~|compassion~'],
-  ['WISDOM|KNOWLEDGE|DECISION', 'wis~|decision~|decid~|choices?'],
-  ['SIN|CONFESSION|REPENTANCE', 'sins?|sinner~|sinful~|guilt~|asham~|shame'],
-  ['PERSECUTION|MARTYRDOM', 'persecut~|martyr~'],
-  ['WAR|PEACE|SOLDIERS', 'wars?|pacifis~|army|soldiers?'],
-  ['DRESS|MODESTY|BEAUTY', 'cloth~|modest~|makeup|jewel~|tattoo~|beaut~'],
-  ['REFUGE|SHIELD|SECURITY|GOD', 'protect~|safe~|refuge|shelter'],
-  ['STRIFE|RECONCILIATION|PEACE', 'conflicts?|quarrel~|argu~|reconcil~'],
-  ['REPENTANCE|NEW BIRTH|MERCY', 'start(?:ing)? over|second chances?|fresh start'],
-  ['HYPOCRISY', 'hypocri~|two.?faced'],
-  ['OPPRESSION|MOCKING|PERSECUTION', 'bull(?:y|ies|ied|ying)|abus~|oppress~'],
-  ['ANIMALS', 'animals?|pets?|dogs?'],
-  ['EARTH|STEWARD', 'environment~|climate|stewardship'],
-];
+const TABLE = `
+// What comes after this life
+die, dying, dead, after death, afterlife, life after death, pass away, near death: DEATH | RESURRECTION | IMMORTALITY | HEAVEN
+eternal life, everlasting life, live forever, immortal: ETERNAL LIFE | IMMORTALITY | HEAVEN
+eternal punishment, lake of fire, damnation, damned, burn in hell, purgatory, underworld, infierno: HELL | PUNISHMENT
+end times, last days, end of the world, rapture, armageddon, apocalypse, doomsday, jesus return, christ return, return of jesus, return of christ: SECOND COMING | MILLENNIUM | ANTICHRIST | TRIBULATION
+mark of the beast, 666, number of the beast, false prophet: ANTICHRIST | BEASTS | SECOND COMING
+judgment day, last judgment, great white throne, accountable: JUDGMENT | JUDGMENTS
+judge others, judge people, judgmental, judge not, criticize, critical, criticism: UNCHARITABLENESS | CENSORIOUSNESS | JUDGING | FAULT FINDING
+cremate, cremation, ashes: CREMATION | BURIAL
+funeral, bury, cemetery, burial, graveyard: BURIAL | MOURNING | FUNERALS
+reincarnation, karma, past life: DEATH | RESURRECTION | RETRIBUTION
+cielo, heavenly home, paradise, mansions: HEAVEN | PARADISE
 
-export const SUBJECTS = ROWS.map(([topics, patterns]) => ({
-  topics: topics.split('|'),
-  pattern: new RegExp(`\\b(?:${patterns.replaceAll('~', '\\w*')})\\b`, 'i'),
-}));
+// Body and mind
+heal, healing, health, healthy, sick, sickness, ill, illness, cure, cancer, covid, virus, flu, diabetes, surgery, hospital, chronic, disability, disabled, handicap, autism, dementia, alzheimer: DISEASE | MIRACLES | PHYSICIAN | AFFLICTIONS AND ADVERSITIES
+pandemic, epidemic, plague: PLAGUE | PESTILENCE | DISEASE
+doctor, nurse, medicine, medication, vaccine, pills, therapy: PHYSICIAN | MEDICINE | DISEASE
+anxiety, anxious, worry, worries, worried, stress, stressed, overwhelmed, nervous, pressure, restless, insecure, insecurity: CARE | FEAR | PEACE | TRUST
+scared, scary, afraid, fear, fearful, frightened, terrified, panic, phobia, nightmare: FEAR | COURAGE | FEAR OF GOD | TRUST
+depression, depressed, hopeless, hopelessness, despair, discouraged, discouragement, sad, sadness, unhappy, miserable, burnout, burned out, exhausted, numb, give up, giving up, mental health, mental illness, broken, empty: DESPONDENCY | SORROW | AFFLICTIONS AND ADVERSITIES | HOPE
+lonely, loneliness, alone, abandoned, rejected, rejection, isolated, isolation, left out, single, singleness, unloved, unwanted: FRIENDSHIP | AFFLICTIONS AND ADVERSITIES | COMFORT | LOVE
+grief, grieve, grieving, mourn, bereaved, loss, lose, losing, lost my, loved one, miscarriage, stillbirth, heartbroken, heartbreak, broken heart: BEREAVEMENT | MOURNING | SORROW | COMFORT
+comfort, hard times, difficult times, trials, bad things, evil happen, suffering, suffer, pain, hurt, hurting, hardship, trouble, struggle, crisis, tragedy, unfair, why me: AFFLICTIONS AND ADVERSITIES | SUFFERING | COMFORT | PROVIDENCE
+suicide, suicidal, kill myself, end my life, self harm, cutting, cut myself: SUICIDE | DESPONDENCY | HOPE
+angry, anger, mad, temper, rage, furious, annoyed, frustrated, frustration, irritated: ANGER | STRIFE | PATIENCE
+strength, strong, weak, weakness, powerless: STRENGTH | POWER | COURAGE
+brave, bravery, courage, courageous, bold, confident, confidence: COURAGE | BOLDNESS | TRUST
+drunk, drinking, drink, alcohol, alcoholic, alcoholism, beer, liquor, vodka, wine, whiskey, sober, hangover, party, partying, bar: DRUNKENNESS | WINE | ABSTINENCE, TOTAL | SOBRIETY
+drug, drugs, addict, addicted, addiction, smoke, smoking, cigarettes, tobacco, vape, vaping, weed, marijuana, cannabis, cocaine, heroin, opioid, overdose, rehab: TEMPERANCE | DRUNKENNESS | TEMPTATION | BODY
+self control, discipline, willpower, habit, bad habits, moderation: TEMPERANCE | SELF-CONTROL | SELF-DENIAL
+tempt, temptation, tempted, resist: TEMPTATION | LUST | TEMPERANCE
+sleep, insomnia, tired, weary, rest, bedtime, fatigue, vacation, retire, retirement: SLEEP | REST | LABOR
+overeat, overeating, eating disorder, anorexia, fat, obese, obesity, overweight, diet, dieting, binge: GLUTTONY | TEMPERANCE | BODY | FOOD
+exercise, fitness, gym, workout, body image, my body, ugly: BODY | BEAUTY | TEMPERANCE
+self esteem, self worth, self image, identity, hate myself, worthless, worth, value, valuable, low self esteem, who am i, love myself, self love: MAN | LOVE | CHILDREN OF GOD | GRACE OF GOD
+guilt, guilty, ashamed, shame, regret, remorse, embarrassed: CONSCIENCE | REPENTANCE | FORGIVENESS | SHAME
+blind, deaf, lame, crippled, wheelchair, mute: BLINDNESS | DEAFNESS | LAMENESS | DISEASE
 
-/** The topics that a question is about: the best of each subject in it before the further ones. */
-export function topicsAbout(text: string): string[] {
-  const found = SUBJECTS.filter(({ pattern }) => pattern.test(text.replaceAll('’', "'"))).map(
-    ({ topics }) => topics,
-  );
-  const most = Math.max(0, ...found.map(({ length }) => length));
-  return [
-    ...new Set(
-      Array.from({ length: most }, (_, place) => found.flatMap((topics) => topics[place] ?? [])).flat(),
-    ),
-  ];
+// At home
+baby, babies, kid, kids, toddler, newborn, child, children, parent, parents, parenting, teenager, teen, teens, raise, raising, son, daughter, spank, spanking, mom and dad, adoption, orphan, foster: CHILDREN | PARENTS | FAMILY | ORPHAN
+mom, mum, mommy, mother, mothers day: MOTHER | PARENTS | WOMEN
+dad, daddy, father, fathers day, fatherhood: FATHER | PARENTS | FATHERHOOD
+grandma, grandpa, grandparents, grandmother, grandchildren, aunt, uncle, cousin: FAMILY | OLD AGE | GRANDFATHER
+brother, sister, siblings, twins: BROTHER | FAMILY | TWINS
+family, families, relatives, household: FAMILY | PARENTS | CHILDREN | HOME
+in laws, mother in law, father in law: MOTHER-IN-LAW | FATHER-IN-LAW | FAMILY
+marriage, marry, married, wedding, spouse, husband, wife, wives, engaged, engagement, fiance, soulmate, anniversary, submit to husband: MARRIAGE | HUSBAND | WIFE | LOVE
+dating, date, boyfriend, girlfriend, courtship, crush, romance, romantic, relationship, relationships, unequally yoked, break up, breakup, kiss, kissing: COURTSHIP | MARRIAGE | CHASTITY | LOVE
+divorce, divorced, remarry, remarriage, separated, separation, custody: DIVORCE | MARRIAGE | HUSBAND
+adultery, affair, cheat on, unfaithful, cheating, mistress, infidelity: ADULTERY | MARRIAGE | LASCIVIOUSNESS
+sex, sexual, sexuality, premarital, fornicate, fornication, living together, sleep together, hook up, one night stand, virgin, virginity, purity, pure, lust, lustful, porn, pornography, masturbation, masturbate, nudity, naked, sexting, wet dream: CHASTITY | FORNICATION | LUST | LASCIVIOUSNESS
+prostitute, hooker, stripper, trafficking, sex work: PROSTITUTION | HARLOT (PROSTITUTE) | WHOREDOM
+homosexual, homosexuality, gay, lesbian, bisexual, same sex, lgbt, lgbtq, queer, pride month: SODOMY | LASCIVIOUSNESS | MARRIAGE
+transgender, trans, gender, crossdressing, nonbinary, pronouns: MAN | WOMEN | DRESS | CREATION
+abortion, abort, unborn, womb, pregnant, pregnancy, pro life, pro choice, fetus, birth control, contraception, condom: CHILDREN | ABORTION | CONCEPTION | HOMICIDE
+infertile, infertility, barren, childless, cant have children, cannot conceive, conceive, ivf, trying for a baby: BARRENNESS | CHILDLESSNESS | CHILDREN | CONCEPTION
+old age, aging, ageing, elderly, grow old, older, senior, seniors, nursing home: OLD AGE | LONGEVITY | PARENTS
+young, youth, young people, students, college, graduation, graduate: YOUNG MEN | CHILDREN | WISDOM | STUDENTS
+woman, women, feminism, feminist, women preach, women pastors, women preachers, female, girl, girls, ladies: WOMEN | WIFE | DEACONESS | PROPHETESSES
+man, men, manhood, masculinity, boys, guys, gentleman: MAN | YOUNG MEN | HUSBAND
+friend, friends, friendship, bff, toxic, toxic people, bad friends, fake friends, bad company, peer, peer pressure, peers, popular, popularity, influence, influencer: FRIENDSHIP | BAD COMPANY | FRIENDS | INFLUENCE
+widow, widows, widower: WIDOW | BEREAVEMENT
+neighbor, neighbors, neighborhood: NEIGHBOR | LOVE | CHARITABLENESS
+home, house, housing, moving house, new home: HOME | HOUSE | FAMILY
+
+// Money, work and society
+money, wealth, wealthy, rich, riches, finances, financial, salary, possessions, millionaire, invest, investing, savings, bank, budget, materialism, crypto, bills, dinero: MONEY | RICHES | LIBERALITY | CONTENTMENT
+prosperity, prosperity gospel, prosper, success, successful, succeed, blessed, blessings: PROSPERITY | BLESSING | RICHES
+debt, loan, loans, borrow, lend, mortgage, credit card, interest, owe, bankrupt, bankruptcy: DEBT | LENDING | USURY | BORROWING
+give, giving, generous, generosity, charity, donate, donation, donations, offering, fundraising: LIBERALITY | ALMS | BENEFICENCE | TITHES
+tithe, tithes, tithing, ten percent, diezmo: TITHES | LIBERALITY
+poor, poverty, homeless, homelessness, needy, hungry, beggar, welfare, orphans and widows, social justice: POOR | POVERTY | BEGGARS | JUSTICE
+gamble, gambling, lottery, casino, betting, bet, poker, raffle, scratch cards: BETTING | COVETOUSNESS | LOT, THE | MONEY
+work, working, job, jobs, career, employed, employee, coworkers, promotion, workplace, profession, business, entrepreneur, trabajo: LABOR | INDUSTRY | DILIGENCE | EMPLOYEE
+boss, employer, manager, unemployed, unemployment, fired, laid off, lost my job: EMPLOYER | LABOR | SERVANT | CARE
+lazy, laziness, sloth, idle, idleness, procrastinate, procrastination, couch potato: SLOTHFULNESS | IDLENESS | LABOR
+government, politics, political, politician, president, prime minister, authorities, authority, law of the land, vote, voting, election day, democrat, republican, king, leaders: GOVERNMENT | RULERS | CITIZENS | POLITICS
+leader, leadership, leading, lead others, boss people: LEADERSHIP | RULERS | ELDER | INFLUENCE
+tax, taxes, taxation: TAX | GOVERNMENT | PUBLICANS
+slave, slaves, slavery, enslaved: SLAVERY | SERVANT | BONDAGE | EMANCIPATION
+immigrant, immigrants, immigration, refugee, refugees, foreigner, foreigners, migrant, border, asylum: ALIENS | STRANGERS | HOSPITALITY
+racism, racist, race, races, racial, prejudice, discrimination, discriminate, skin color, black people, white people, segregation, interracial, ethnicity, diversity, antisemitism: RESPECT OF PERSONS | PARTIALITY | EQUALITY, OF MEN | GENTILES
+equality, equal, equal rights, human rights, fairness, favoritism, favorites: EQUALITY, OF MEN | JUSTICE | RESPECT OF PERSONS
+police, prison, jail, prisoner, prisoners, criminal, criminals, crime, arrested, inmate: PRISONERS | CRIMINALS | PUNISHMENT | JUSTICE
+court, lawsuit, sue, suing, lawyer, attorney: LAWSUITS | JUSTICE | LAWYER
+death penalty, capital punishment, execution, executed, murder, murderer, kill, killing, shooting, manslaughter: HOMICIDE | PUNISHMENT | MURDER | CAPITAL PUNISHMENT
+gun, guns, weapon, weapons, self defense, defend, violence, violent: ARMS | SELF-DEFENSE | WAR | CRUELTY
+war, wars, military, army, soldier, soldiers, pacifism, pacifist, veteran, veterans, terrorism, terrorist, bomb, nuclear: WAR | SOLDIERS | PEACE | ARMIES
+patriotism, country, nation, flag, independence day, israel and palestine: PATRIOTISM | NATION | GOVERNMENT
+environment, climate, climate change, global warming, pollution, recycling, nature, planet, earth day: EARTH | CREATION | STEWARD
+steward, stewardship: STEWARD | RICHES | TALENT
+school, teacher, exam, exams, test, tests, homework, study, studying, education, university, grades: WISDOM | LEARNING | DILIGENCE | SCHOOL
+science, scientist, evolution, evolve, big bang, dinosaur, dinosaurs, age of the earth, creationism, fossils, darwin, beginning of the world: CREATION | SCIENCE | EARTH | ANIMALS
+alien, aliens, ufo, extraterrestrial, outer space, astronomy, universe: CREATION | STARS | ASTRONOMY | HEAVEN
+phone, phones, internet, social media, facebook, instagram, tiktok, technology, computer, screen time, video games, gaming, movies, television, tv, netflix, entertainment, artificial intelligence: AMUSEMENTS AND WORLDLY PLEASURES | WORLDLINESS | IDOLATRY | TIME
+sport, sports, football, soccer, basketball, athlete, olympics, competition, compete, run the race: GAMES | RACE | AMUSEMENTS AND WORLDLY PLEASURES
+dance, dancing, disco, club: DANCING | AMUSEMENTS AND WORLDLY PLEASURES
+time management, busy, busyness, waste time: TIME | DILIGENCE | REST
+
+// With God
+gods will, will of god, gods plan, plan for my life, purpose, meaning of life, guidance, direction, calling, called, what should i do, destiny: GUIDANCE | WILL | CALL | PROVIDENCE
+existence of god, god exist, is god real, proof of god, prove god, atheist, atheism, agnostic, who made god: GOD | ATHEISM | UNBELIEF | CREATION
+hear god, voice of god, god speak, gods voice, listen to god, know god: GUIDANCE | WORD OF GOD | PRAYER
+god love, love of god, god loves, loves me: LOVE | GRACE OF GOD | GOD
+name of god, names of god, yahweh, jehovah, elohim, adonai: NAMES OF GOD | GOD
+bible study, read the bible, bible reading, word of god, gods word, scripture, scriptures, bible, inspired, inerrancy, biblia: WORD OF GOD | SCRIPTURES | INSPIRATION
+armor of god, full armor, spiritual warfare, spiritual battle, spiritual attack, enemy attacks: ARMOR | WAR | SATAN | SHIELD
+devil, satan, lucifer, the enemy, diablo: SATAN | DEVIL | DEMONS
+demon, demons, evil spirit, evil spirits, unclean spirits, possessed, possession, exorcist, exorcism, deliverance ministry: DEMONS | EXORCISM | SATAN
+angel, angels, guardian angel, archangel, michael the archangel, nephilim, seraphim, angeles: ANGEL | CHERUBIM | ARCHANGEL
+witch, witches, witchcraft, wizard, magic, magician, occult, medium, psychic, ghost, ghosts, horoscope, horoscopes, astrology, zodiac, fortune teller, tarot, ouija, seance, halloween, spells, harry potter, voodoo, crystals, yoga, superstition, curse, curses: SORCERY | FAMILIAR SPIRITS | MAGICIAN | WITCHCRAFT
+holy ghost, holy spirit, espiritu santo: HOLY SPIRIT | HOLY GHOST | COMFORTER
+trinity, triune, three in one, godhead, father son and holy spirit: TRINITY | GOD | HOLY SPIRIT
+jesus, christ, messiah, son of god, son of man, lamb of god, jesucristo: JESUS | CHRIST | MESSIAH
+is jesus god, deity of christ, divinity, hypostatic union: DIVINITY OF CHRIST | JESUS | TRINITY
+spiritual gifts, gifts of the spirit, prophesy, tongues, speak in tongues, speaking in tongues, interpretation of tongues: SPEAKING IN TONGUES | CHARISM | HOLY SPIRIT
+fruit of the spirit, fruits of the spirit: HOLY SPIRIT | FRUITS | RIGHTEOUSNESS | CHARACTER
+baptism, baptize, baptized, infant baptism, christening, bautismo: BAPTISM | WATER BAPTISM | BAPTISM OF THE HOLY GHOST
+communion, lords supper, last supper, eucharist, lords table, bread and wine, mass, first communion: EUCHARIST (THE LORD'S SUPPER) | COMMUNION
+church, churches, congregation, fellowship, denomination, denominations, catholic, protestant, attend church, go to church, iglesia, church planting, church growth, small group: CHURCH | FELLOWSHIP | CONGREGATION
+church unity, unity, division, divisions, church split, disunity: UNITY | CHURCH | STRIFE
+church discipline, excommunicate: DISCIPLINE | EXCOMMUNICATION | CHURCH
+pastor, pastors, minister, ministers, ministry, preacher, preaching, preach, clergy, priest, bishop, elders, sermon, sermons, pope, ordained, reverend, worship leader: MINISTER, CHRISTIAN | PREACHING | ELDER | BISHOP
+serve, serving, service, volunteer, help others, helping others, kindness, kind, good deeds, acts of kindness: KINDNESS | BENEFICENCE | WORKS | SERVANT
+pray, prayer, prayers, praying, unanswered prayer, intercede, intercession, intercessory, quiet time, devotion, devotions, oracion, orar: PRAYER | INTERCESSION | PRAYERFULNESS | DEVOTION
+lords prayer: LORD'S PRAYER | PRAYER
+fast, fasting, lent, ayuno: FASTING | PRAYER
+meditate, meditation, mindfulness: MEDITATION | WORD OF GOD
+saved, salvation, go to heaven, get to heaven, become a christian, accept jesus, sinners prayer, get saved, salvacion, altar call: SALVATION | PLAN OF SALVATION | REPENTANCE | FAITH
+lose my salvation, lose salvation, once saved always saved, eternal security, assurance, assurance of salvation, fall away, backslide, backsliding, backslider, walk away, deconstruct, deconstruction: ASSURANCE | PERSEVERANCE | APOSTASY | BACKSLIDERS
+unforgivable sin, unpardonable sin, blaspheme the holy spirit, blasphemy against the holy spirit: UNPARDONABLE SIN | BLASPHEMY | HOLY SPIRIT
+born again, new birth, new life, regenerate, new creation, transformed, transformation, change my life, start over, fresh start, second chance: NEW BIRTH | REGENERATION | CONVERSION | REPENTANCE
+forgive, forgiveness, forgiving, pardon, bitter, bitterness, resentment, resentful, grudge, grudges, unforgiveness, let go, perdon: FORGIVENESS | MALICE | RECONCILIATION
+faith, believe, belief, believer, trust, trusting, fe: FAITH | TRUST | UNBELIEF
+doubt, doubts, doubting, unbelief, skeptic, losing faith: DOUBTING | UNBELIEF | FAITH
+faith and works, works, grace and works: FAITH | WORKS | JUSTIFICATION
+worship, praise, adoration, sing, singing, song, songs, hymn, hymns, music, choir, instruments, rap music, rock music, musica, alabanza: WORSHIP | PRAISE | MUSIC | SINGING
+thank, thanks, thankful, thankfulness, gratitude, grateful, gratefulness, thanksgiving, appreciate, appreciation, ungrateful, gracias: THANKFULNESS | PRAISE | INGRATITUDE
+sabbath, sunday, lords day, day of rest, saturday: SABBATH | LORD'S DAY | REST
+evangelism, evangelize, evangelist, evangelistic, mission, missions, missionary, missionaries, great commission, share my faith, share the gospel, sharing the gospel, witness, witnessing, outreach, testify, unsaved, evangelio: MISSIONS | GOSPEL | EVANGELISM | TESTIMONY
+gospel, good news: GOSPEL | GOOD NEWS | SALVATION
+disciple, disciples, discipleship, follow jesus, following jesus, follow christ, take up your cross, twelve apostles, mentor, mentoring, spiritual growth, grow spiritually, maturity: DISCIPLESHIP | DISCIPLE | APOSTLES
+predestination, predestined, free will, chosen, elect, election, calvinism, foreknowledge, sovereignty: PREDESTINATION | ELECTION | FREE-WILL | SOVEREIGNTY
+sanctify, sanctification, holy, holiness, set apart, consecrate: HOLINESS | SANCTIFICATION | CONSECRATION
+atonement, atone, substitution, redeem, redemption, redeemer, ransom, precious blood, blood of jesus: ATONEMENT | REDEMPTION | BLOOD
+justify, justified, justification: JUSTIFICATION | FAITH | RIGHTEOUSNESS
+false teacher, false teachers, false teaching, false prophet, false prophets, false doctrine, heresy, heretic, cult, cults, deceivers: FALSE TEACHERS | HERESY | DOCTRINES
+other religions, islam, muslim, muslims, buddhism, hindu, hinduism, mormon, new age, pagan, false gods, idols, idol: IDOLATRY | RELIGION | HEATHEN
+jews, jewish, judaism, israel, israelites, gentile: JEWS | ISRAEL | GENTILES
+ten commandments, commandments, law of moses, old testament law, rules: COMMANDMENTS | TEN COMMANDMENTS | LAW
+revival, revive, awakening: REVIVALS | ZEAL, RELIGIOUS | REPENTANCE
+miracle, miracles, supernatural, signs and wonders: MIRACLES | SIGN | POWER
+prophecy, prophecies, prophet, prophets, minor prophets, major prophets: PROPHECY | PROPHETS
+dream, dreams, vision, visions: DREAM | VISION
+lukewarm, apathy, apathetic, complacent, complacency: LUKEWARMNESS | BACKSLIDERS
+
+// Stories and feasts
+sermon on the mount, beatitudes, blessed are: HAPPINESS | BLESSING | SERMON
+good samaritan: NEIGHBOR | PARABLES | SAMARIA | BENEFICENCE
+prodigal, prodigal son: PRODIGAL SON | PARABLES | PENITENT | FORGIVENESS
+parable, parables, mustard seed: PARABLES
+christmas, nativity, advent, birth of jesus, birth of christ, baby jesus, virgin birth, navidad, manger, three kings, magi, wise men: JESUS | BETHLEHEM | MARY | WISE MEN
+easter, good friday, empty tomb, rose from the dead, crucify, crucified, cross, calvary, passion, palm sunday, holy week: CRUCIFIXION | RESURRECTION | CROSS
+birthday, new year, holiday, holidays, celebration, celebrate: FEASTS | TIME | JOY
+noahs ark, great flood, rainbow: FLOOD | NOAH | ARK | RAINBOW
+adam and eve, garden of eden, forbidden fruit, original sin, apple: ADAM | EVE | FALL OF MAN | EDEN
+tower of babel, babel: BABEL | LANGUAGE
+burning bush: BURNING BUSH | MOSES
+red sea, exodus, leave egypt, plagues of egypt, ten plagues: EXODUS | MOSES | RED SEA | PLAGUE
+golden calf: AARON | IDOLATRY | CALF
+ark of the covenant: ARK | TABERNACLE
+walls of jericho: JERICHO | JOSHUA
+lions den, lion den: DANIEL | LION
+fiery furnace, shadrach meshach abednego: SHADRACH | MESHACH | ABEDNEGO | FURNACE
+jonah and the whale, big fish: JONAH | WHALE | NINEVEH
+woman at the well, samaritan woman: SAMARIA | WELLS | JESUS
+water into wine, wedding at cana: CANA | WINE | MIRACLES
+feeding five thousand, five thousand, five loaves, loaves and fishes: MIRACLES | LOAVES | BETHSAIDA | FISH
+walk on water, calm the storm: MIRACLES | PETER | GALILEE
+lost sheep, good shepherd: SHEPHERD | LOST SHEEP | PARABLES
+thief on the cross: CRUCIFIXION | CONVERTS | PENITENT
+doubting thomas: THOMAS | DOUBTING
+john the baptist: JOHN | BAPTISM
+mary magdalene, virgin mary, mother of jesus, mary mother, maria: MARY
+four horsemen, seven seals, seven trumpets, patmos: VISION | HORSE | JOHN
+talking donkey, donkey: ASS (DONKEY) | BALAAM
+
+// In Spanish
+familia, hijos, padres: FAMILY | CHILDREN | PARENTS
+matrimonio, esposo, esposa: MARRIAGE | HUSBAND | WIFE
+amistad, amigo, amigos: FRIENDSHIP | FRIENDS
+miedo, temor, ansiedad: FEAR | CARE | TRUST
+muerte, luto: DEATH | MOURNING
+sanidad, enfermedad, salud: DISEASE | MIRACLES
+paciencia: PATIENCE | LONGSUFFERING
+humildad, orgullo: HUMILITY | PRIDE
+verdad: TRUTH
+justicia: JUSTICE | RIGHTEOUSNESS
+santidad: HOLINESS
+arrepentimiento: REPENTANCE
+bendicion: BLESSING
+fuerza, fortaleza: STRENGTH
+ira, enojo: ANGER
+sabado: SABBATH
+
+// How to live
+love, loving, unconditional love, agape, charity, amor: LOVE | CHARITABLENESS | NEIGHBOR
+hate, hatred, hateful: HATRED | MALICE | LOVE
+enemy, enemies, revenge, vengeance, get even, eye for an eye, turn the other cheek, payback, retaliate, haters: ENEMY | RETALIATION | REVENGE | FORGIVENESS
+gossip, gossiping, rumor, rumors, slander, backbiting, talk behind, talk about people, the tongue, tongue, our words, power of words: SPEAKING | SLANDER | TALEBEARER | TONGUE
+swear, swearing, cuss, cussing, cursing, profanity, bad language, foul language, bad words, swear words, dirty jokes, joking, taking gods name in vain, lords name in vain, omg: PROFANITY | SWEARING | BLASPHEMY | SPEAKING
+lie, lies, lying, liar, honest, honesty, dishonest, deceive, deceit, white lies, cheat, truth, tell the truth, plagiarism, fake, scam, fraud, mentira: FALSEHOOD | HONESTY | DISHONESTY | TRUTH
+steal, stealing, stole, theft, thief, thieves, rob, robbery, shoplifting, piracy, looting, burglar: THEFT AND THIEVES | DISHONESTY | ROBBERY
+envy, envious, jealous, jealousy, covet, greed, greedy, comparison, compare myself, comparing, more stuff: ENVY | JEALOUSY | COVETOUSNESS | CONTENTMENT
+selfish, selfishness, self centered, narcissist, narcissism, narcissistic, ego, egotistical: SELFISHNESS | PRIDE | UNSELFISHNESS
+humble, humility, pride, proud, arrogant, arrogance, bragging, boast, conceited, show off: HUMILITY | PRIDE | MEEKNESS | BOASTING
+patience, patient, impatient, wait, waiting, waiting on god, gods timing: PATIENCE | WAITING | LONGSUFFERING
+perseverance, persevere, endure, endurance, keep going, dont quit, resilience: PERSEVERANCE | ENDURANCE | STEADFASTNESS
+content, contentment, happy, happiness, joy, joyful, enjoy, cheerful, smile, laugh, laughter, humor, gozo, alegria: JOY | HAPPINESS | CONTENTMENT
+peace, peaceful, calm, inner peace, peace of mind, paz: PEACE | SPIRITUAL PEACE | REST
+hope, hopeful, encourage, encouragement, encouraging, inspiration, inspirational, motivation, uplifting, esperanza: HOPE | COMFORT | PROMISES
+grace, gracia, undeserved: GRACE | GRACE OF GOD
+mercy, merciful, compassion, compassionate, empathy, sympathy, misericordia: MERCY | COMPASSION | PITY
+wisdom, wise, decision, decisions, decide, choice, choices, choose, advice, discernment, common sense, sabiduria: WISDOM | KNOWLEDGE | DECISION | COUNSEL
+sin, sins, sinful, sinner, sinners, seven deadly sins, confess, confession, repent, repentance, pecado: SIN | CONFESSION | REPENTANCE
+persecute, persecution, persecuted, martyr, martyrs: PERSECUTION | MARTYRDOM
+bully, bullies, bullied, bullying, cyberbullying, abuse, abused, abusive, abuser, domestic violence, oppress, oppression, oppressed, mean people, teasing, mocked, harassment, rape, sexual assault, molested: OPPRESSION | MOCKING | PERSECUTION | CRUELTY
+clothes, clothing, modest, modesty, makeup, jewelry, tattoo, tattoos, piercing, piercings, earrings, fashion, beautiful, beauty, pretty, short hair, hair, long hair, appearance, bikini, pants: DRESS | MODESTY | BEAUTY | TATTOOING
+protect, protection, safe, safety, refuge, shelter, security, travel, traveling, safe travels, danger: REFUGE | PROVIDENCE | SHIELD | SECURITY
+conflict, conflicts, quarrel, argue, arguing, argument, arguments, fight, fighting, reconcile, reconciliation, make peace, drama: STRIFE | RECONCILIATION | PEACE | CONTENTION
+hypocrite, hypocrites, hypocrisy, two faced: HYPOCRISY | INSINCERITY
+obey, obedience, disobey, disobedient, disobedience, rebel, rebellious, rebellion, submission, submit, respect, honor: OBEDIENCE | SUBMISSION | RESPECT | REBELLION
+worldly, worldliness, in the world, love of the world: WORLDLINESS | WORLD
+provide, provision, god provides, needs, daily bread: PROVIDENCE | PROMISES | CARE
+animal, animals, pet, pets, dog, dogs, cat, cats, puppy, pets in heaven, birds, bugs: ANIMALS | BIRDS | INSECTS
+pig, pigs, pork, bacon, shellfish, unclean food, kosher, eat meat, meat, vegetarian, vegan, vegetarianism: CLEAN AND UNCLEAN ANIMALS | SWINE | FOOD | VEGETARIANS
+food, cooking, eat, eating, hunger, restaurant, coffee, caffeine: FOOD | EATING | HUNGER | DRINK
+storm, hurricane, tornado, rain, drought, weather, natural disaster, natural disasters, earthquake, tsunami: METEOROLOGY AND CELESTIAL PHENOMENA | EARTHQUAKES | RAIN | PROVIDENCE
+hospitality, hospitable, guests, welcome, welcoming, visitors: HOSPITALITY | GUEST | STRANGERS
+gift, gifts, presents, talent, talents, abilities: GIFTS FROM GOD | TALENT | CHARISM
+`;
+
+export interface Subject {
+  topics: string[];
+  /** Words and phrases. */
+  asked: string[];
 }
+
+export const readSubjects = (): Subject[] =>
+  TABLE.split('\n').flatMap((line) => {
+    const [asked, topics] = line.split(': ');
+    return asked && topics ? [{ asked: asked.split(', '), topics: topics.split(' | ') }] : [];
+  });

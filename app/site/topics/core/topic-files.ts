@@ -1,3 +1,5 @@
+import type { Category } from './categories';
+
 /** A chapter, a verse or verses of one chapter, by the book's code: "JHN|3", "JHN|3:16", "JHN|3:16-18". */
 export type TopicRef = string;
 
@@ -11,12 +13,15 @@ export interface TopicIndexEntry {
   r: number;
   /** Number of sub-topics. */
   e: number;
+  /** Its category, where the name doesn't tell: Aaron is a person, and a chariot isn't. */
+  c?: Category;
 }
 
 /** A row of `TOPICS` in /sermon/topics.js. */
 export interface TopicEntry {
-  /** The name, as in the index. */
+  /** The name and the category, as in the index. */
   n: string;
+  c?: Category;
   e: TopicSubEntry[];
 }
 

@@ -1,9 +1,19 @@
 import { live } from 'lit-html/directives/live.js';
 import { counted } from '../../lib/basics/wording';
+import { readPassages, writePassages } from '../../lib/bible/references';
+import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html } from '../../lib/page/page';
 import { CATEGORY_CHOICES, categoryLabel } from './categories';
 
 export const TOPICS_FAILED = 'Could not load topic data. Check your connection and try again.';
+
+/** The way to the verses that were typed where topics or questions are asked for; nothing for any other text. */
+export function typedVerses(text: string) {
+  const passages = readPassages(text);
+  if (passages.length === 0) return undefined;
+  const ref = writePassages(passages);
+  return html`<a class="hub-card hub-card-link hub-ref" href=${readerLink(ref)}>Go to ${ref}</a>`;
+}
 
 /** How much a topic holds: "3,832 references · 698 sub-topics". */
 export function topicCounts(references: number, subTopics?: number): string {

@@ -11,16 +11,22 @@ import { CATEGORY_CHOICES, categoryLabel, categoryOf } from '../core/categories'
 import type { SavedRecord } from '../core/saved-items';
 import type { TopicMatch } from '../core/search';
 import type { TopicIndexEntry } from '../core/topic-files';
-import { categorySelect, categoryTag, TOPICS_FAILED, topicCardText, topicCounts } from '../core/views';
-import type { ModalTab } from './types';
+import {
+  categorySelect,
+  categoryTag,
+  TOPICS_FAILED,
+  topicCardText,
+  topicCounts,
+  typedVerses,
+} from '../core/views';
+import type { ModalTab, SearchedTopics } from './types';
 
-export interface ModalState {
+export interface ModalState extends Partial<SearchedTopics> {
   tab: ModalTab;
   /** As it stands in the box. */
   query: string;
   /** One choice for the search and for the A–Z list. */
   category: string;
-  index?: TopicIndexEntry[];
   hasFailed?: boolean;
   /** None while nothing is asked. */
   matches?: TopicMatch[];
@@ -78,7 +84,7 @@ function searchTab(shown: Shown, actions: ModalActions) {
       <code>"quoted phrases"</code>.</p>
     <div id="zan-te-otd">${ofTheDay ? topicOfTheDay(ofTheDay) : nothing}</div>
     ${waitingForIndex(shown, actions)}
-    <div id="zan-te-results">${matches ? results(matches) : nothing}</div>`;
+    <div id="zan-te-results">${matches ? results(matches, typedVerses(query)) : nothing}</div>`;
 }
 
 function waitingForIndex({ index, hasFailed }: Shown, { search }: ModalActions) {
@@ -86,23 +92,27 @@ function waitingForIndex({ index, hasFailed }: Shown, { search }: ModalActions) 
   return hasFailed ? failedState(TOPICS_FAILED, { retry: search }) : loadingState();
 }
 
-function topicOfTheDay({ n, r, e }: TopicIndexEntry) {
+function topicOfTheDay(topic: TopicIndexEntry) {
+  const { n, r, e } = topic;
   return html`<div class="hub-card hub-edge hub-accent zan-te-otd">
     <p class="hub-eyebrow hub-accent">✦ Topic of the Day</p>
     <a class="hub-title hub-card-link" href=${topicUrl(n)}>${n}</a>
-    <small>${topicCounts(r, e)} · ${categoryTag(categoryOf(n))}</small>
+    <small>${topicCounts(r, e)} · ${categoryTag(categoryOf(topic))}</small>
   </div>`;
 }
 
-function results(matches: TopicMatch[]) {
-  if (matches.length === 0) return emptyState('No matching topics. Try broader terms or drop filters.');
-  const cards = matches.map(({ name, refs, entries }) => topicCard(name, topicCounts(refs, entries)));
-  return html`<p class="hub-hint zan-te-count" role="status">${countOf(matches.length, 'topic')} matched</p>
+function results(matches: TopicMatch[], verses: unknown) {
+  if (matches.length === 0)
+    return verses ?? emptyState('No matching topics. Try broader terms or drop filters.');
+  const cards = matches.map(({ name, category, refs, entries }) =>
+    topicCard(name, category, topicCounts(refs, entries)),
+  );
+  return html`${verses ?? nothing}<p class="hub-hint zan-te-count" role="status">${countOf(matches.length, 'topic')} matched</p>
     <div class="hub-cards compact">${cards}</div>`;
 }
 
-function topicCard(name: string, counts: string) {
-  return html`<a class="hub-card zan-te-card" href=${topicUrl(name)}>${topicCardText(name, categoryOf(name), counts)}</a>`;
+function topicCard(name: string, category: string, counts: string) {
+  return html`<a class="hub-card zan-te-card" href=${topicUrl(name)}>${topicCardText(name, category, counts)}</a>`;
 }
 
 function browseTab(shown: Shown, actions: ModalActions) {
@@ -117,7 +127,7 @@ function browseTab(shown: Shown, actions: ModalActions) {
 
 function letterList(topics: TopicIndexEntry[]) {
   if (topics.length === 0) return emptyState('No topics under this letter/category.');
-  return html`<div class="hub-cards compact">${topics.map(({ n, r }) => topicCard(n, topicCounts(r)))}</div>`;
+  return html`<div class="hub-cards compact">${topics.map((topic) => topicCard(topic.n, categoryOf(topic), topicCounts(topic.r)))}</div>`;
 }
 
 function savedTab({ saved }: Shown, actions: ModalActions) {

@@ -6,10 +6,9 @@ import { topicOfDay } from '../core/browse';
 import type { SavedRecord } from '../core/saved-items';
 import { createSavedStore } from '../core/saved-store';
 import { searchTopics } from '../core/search';
-import type { TopicIndexEntry } from '../core/topic-files';
 import css from './modal.css';
 import { type ModalActions, type ModalState, modalView } from './modal-view';
-import type { ModalTab, ZanTopicExplorer } from './types';
+import type { ModalTab, SearchedTopics, ZanTopicExplorer } from './types';
 
 declare global {
   interface Window {
@@ -22,7 +21,7 @@ const TYPING_PAUSE_MS = 180;
 
 /** The dialog "Topical Explorer". It comes onto the page when it is first opened. */
 export function createModal(
-  loadIndex: () => Promise<TopicIndexEntry[]>,
+  loadTopics: () => Promise<SearchedTopics>,
 ): Pick<ZanTopicExplorer, 'open' | 'close'> {
   const state: ModalState = { tab: 'search', query: '', category: 'all' };
   const saved = createSavedStore(() => dialog?.isOpen() && draw());
@@ -38,14 +37,14 @@ export function createModal(
   function update(change: Partial<ModalState> = {}): void {
     updateSoon.cancel();
     Object.assign(state, change);
-    const { index, tab, category } = state;
+    const { index, headings, tab, category } = state;
     const query = state.query.trim();
     if (index) {
-      state.matches = query ? searchTopics(index, query, { category }).matches : undefined;
+      state.matches = query ? searchTopics(index, query, { category }, headings).matches : undefined;
       if (!query) state.ofTheDay = topicOfDay(index);
     } else if (tab !== 'saved') {
       state.hasFailed = false;
-      loadIndex().then((loaded) => update({ index: loaded }), showFailure);
+      loadTopics().then(update, showFailure);
     }
     draw();
   }

@@ -11,7 +11,7 @@ test('a search is saved once, and the dialog opens empty again; no topic file is
   const page = await openPage('/read/');
   await page.locator('#v-1').waitFor();
   const loaded = await page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name));
-  expect(loaded.filter((name) => /\/(topics|topics_index|xrefs)\.js/.test(name))).toEqual([]);
+  expect(loaded.filter((name) => /\/(topics\w*|xrefs)\.js/.test(name))).toEqual([]);
 
   await page.keyboard.press('Shift+T');
   await page.getByText('✦ Topic of the Day').waitFor();
@@ -26,7 +26,7 @@ test('a search is saved once, and the dialog opens empty again; no topic file is
   expect(await stored(page)).toEqual([{ q: 'grace', cat: 'all', at: expect.any(Number) }]);
 
   await page.getByRole('tab', { name: 'A–Z Browse' }).click();
-  expect(await topics(page)).toEqual(['ADULTERY', 'ANGER']);
+  expect(await topics(page)).toEqual(['ADULTERY', 'ANGER', 'APOSTASY', 'ARROGANCE', 'AVARICE']);
   await page.locator('.zan-te-tabs').getByRole('tab', { name: 'Search' }).click();
   expect(await page.inputValue('#zan-te-cat')).toBe('sins');
   await page.keyboard.press('Escape');
@@ -67,14 +67,14 @@ test('an index that is still being made is asked for again, and then answers as 
   await page.getByText('Could not load topic data.').waitFor();
   isMade = true;
   await page.getByRole('button', { name: 'Retry' }).click();
-  await expect.poll(() => topics(page)).toEqual(['FORGIVENESS', 'SIN']);
+  await expect.poll(() => topics(page)).toEqual(['FORGIVENESS', 'MALICE', 'RECONCILIATION']);
 
   const search = (text: string) =>
     page.evaluate(
       async (query) => (await window.ZanTopicExplorer?.search(query))?.matches.map(({ name }) => name),
       text,
     );
-  expect(await search('what does the bible say about forgiveness')).toEqual(['FORGIVENESS', 'SIN']);
+  expect((await search('what does the bible say about forgiveness'))?.[0]).toBe('FORGIVENESS');
   expect(await search('love -brotherly')).toEqual(['LOVE', 'LOVERS', 'LOVEFEASTS']);
   expect(await search('kindness -brotherly')).not.toContain('BROTHERLY KINDNESS');
 

@@ -2,6 +2,12 @@ import type { Category } from '../core/categories';
 import type { TopicSearch } from '../core/search';
 import type { TopicIndexEntry } from '../core/topic-files';
 
+/** What a search goes through. */
+export interface SearchedTopics {
+  index: TopicIndexEntry[];
+  headings?: string[];
+}
+
 export type ModalTab = 'search' | 'browse' | 'saved';
 
 /** The search of the topical concordance, and its dialog. What needs data rejects when that can't be had. */

@@ -5,7 +5,7 @@ import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
 import type { QuestionIntent } from '../../../research/explorer-qa/question';
 import type { TopicMatch } from '../../core/search';
-import { categorySelect, TOPICS_FAILED, topicCardText, topicCounts } from '../../core/views';
+import { categorySelect, TOPICS_FAILED, topicCardText, topicCounts, typedVerses } from '../../core/views';
 import { answerCard } from './answer-view';
 
 /** What the text was understood to ask. */
@@ -72,12 +72,14 @@ function questionBar({ topic, intent }: Question, { ask }: SearchActions) {
     <button type="button" id="eqAskBtn" class="hub-btn-primary hub-btn-small" @click=${ask}>Ask AI</button>`;
 }
 
-function results({ question, matches, hasFailed }: SearchState, { openTopic }: SearchActions) {
+function results({ text, question, matches, hasFailed }: SearchState, { openTopic }: SearchActions) {
   if (!matches) return question && !hasFailed ? loadingState('Loading topic index…') : nothing;
-  if (matches.length === 0) return emptyState('No matching topics. Try broader terms or OR / -word.');
+  const verses = typedVerses(text);
+  if (matches.length === 0)
+    return verses ?? emptyState('No matching topics. Try broader terms or OR / -word.');
   const card = ({ name, category, refs, entries }: TopicMatch) =>
     html`<button type="button" class="hub-card zan-eov-match" @click=${() => openTopic(name)}>
       ${topicCardText(name, category, topicCounts(refs, entries))}
     </button>`;
-  return html`<div class="hub-cards compact">${matches.map(card)}</div>`;
+  return html`${verses ?? nothing}<div class="hub-cards compact">${matches.map(card)}</div>`;
 }

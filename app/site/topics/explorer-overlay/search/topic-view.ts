@@ -35,7 +35,7 @@ export function topicView(topic: TopicEntry, actions: TopicActions) {
     <header class="hub-head zan-eov-title">
       <hgroup>
         <h3 class="hub-title large">${topic.n}</h3>
-        <p class="hub-hint">${categoryTag(categoryOf(topic.n))} · ${topicCounts(refs.length, topic.e.length)}</p>
+        <p class="hub-hint">${categoryTag(categoryOf(topic))} · ${topicCounts(refs.length, topic.e.length)}</p>
       </hgroup>
       <div class="hub-actions">
         <a class="hub-btn-secondary hub-btn-small" href=${topicUrl(topic.n)} target="_blank" rel="noopener">Open in full Explorer</a>

@@ -1,0 +1,104 @@
+import { isFiller, tellingWords } from '../../lib/bible/filler';
+import { stem } from '../../lib/bible/stem';
+import { type Lexicon, lexiconOf } from './lexicon';
+import type { TopicIndexEntry } from './topic-files';
+
+/** Words that stand in questions about anything: what else is asked about comes before them. */
+const GENERAL = new Set(
+  'god lord jesus christ christian people person man men woman women life world day time name thing good bad big great'
+    .split(' ')
+    .map(stem),
+);
+
+/** A word or phrase of a question, and the topics for it. */
+interface Part {
+  stems: string[];
+  topics: TopicIndexEntry[];
+}
+
+/**
+ * The topics that a question or a few words are about, the best first: those of each part in turn, those with a heading
+ * about all of it, and those with one of its words in their names. `headings` has the lines of each topic of the index.
+ */
+export function topicsAbout(
+  index: TopicIndexEntry[],
+  text: string,
+  headings: string[] = [],
+): TopicIndexEntry[] {
+  const lexicon = lexiconOf(index);
+  const words = tellingWords(text).map(lexicon.respell);
+  // "No" and "So" are places, but no words to look for in other names.
+  const isTelling = !words.every(isFiller);
+  const stems = words.map(stem);
+  const parts = partsOf(stems, lexicon);
+  const [telling, general] = [false, true].map((isGeneral) =>
+    parts.filter(({ stems }) => stems.every((one) => GENERAL.has(one)) === isGeneral),
+  ) as [Part[], Part[]];
+  const main = telling.length > 0 ? telling : general;
+  const topics = inTurn(main.map((part) => part.topics));
+  const together =
+    parts.length === 1 && parts[0]?.stems.length === stems.length ? [] : headedBy(stems, index, headings);
+  const alike = (isTelling ? main : []).flatMap((part) => namedAfter(part.stems, lexicon));
+  // A word that is still being typed.
+  const last = words.at(-1) ?? '';
+  const begun = isTelling && last.length > 1 && parts.length === 0 ? lexicon.beginning(last) : [];
+  return [
+    ...new Set([
+      ...inTurn([topics, together]),
+      ...alike,
+      ...general.flatMap((part) => part.topics),
+      ...begun,
+    ]),
+  ];
+}
+
+/** The topics whose names have all words of a part among others, the largest first. */
+function namedAfter([first = '', ...others]: string[], lexicon: Lexicon): TopicIndexEntry[] {
+  const hasOthers = (row: TopicIndexEntry) => others.every((one) => lexicon.named(one).includes(row));
+  return lexicon
+    .named(first)
+    .filter(hasOthers)
+    .sort((a, b) => b.r - a.r);
+}
+
+const LONGEST_PHRASE = 4;
+
+/** Takes a question apart into the longest phrases that lead somewhere. */
+function partsOf(stems: string[], lexicon: Lexicon): Part[] {
+  const parts: Part[] = [];
+  for (let at = 0; at < stems.length; ) {
+    let length = Math.min(LONGEST_PHRASE, stems.length - at);
+    while (length > 1 && !lexicon.topicsFor(stems.slice(at, at + length).join(' '))) length--;
+    const phrase = stems.slice(at, at + length);
+    // A word may stand in names only beside others: the "kingdom" of heaven.
+    const topics = lexicon.topicsFor(phrase.join(' ')) ?? namedAfter(phrase, lexicon);
+    if (topics.length > 0) parts.push({ stems: phrase, topics });
+    at += length;
+  }
+  return parts;
+}
+
+/** The topics with a heading that has all these words, but for those in the topic's name; the largest last. */
+function headedBy(stems: string[], index: TopicIndexEntry[], headings: string[]): TopicIndexEntry[] {
+  const wanted = stems.map((one) => ` ${one} `);
+  const found: { row: TopicIndexEntry; rank: number }[] = [];
+  for (const [place, lines] of headings.entries()) {
+    const row = index[place];
+    if (!row) break;
+    const missing = wanted.filter((one) => !lines.includes(one));
+    if (missing.length === wanted.length) continue;
+    const name = ` ${row.s.split(' ').map(stem).join(' ')} `;
+    if (!missing.every((one) => name.includes(one))) continue;
+    const inLines = wanted.filter((one) => !name.includes(one));
+    if (inLines.length === 0) continue;
+    const count = lines.split('\n').filter((line) => inLines.every((one) => line.includes(one))).length;
+    if (count > 0) found.push({ row, rank: wanted.length - inLines.length + count / (row.e + 5) });
+  }
+  return found.sort((a, b) => b.rank - a.rank).map(({ row }) => row);
+}
+
+/** The first of each list, then the second of each …. */
+function inTurn<Item>(lists: Item[][]): Item[] {
+  const length = Math.max(0, ...lists.map((list) => list.length));
+  return Array.from({ length }, (_, place) => lists.flatMap((list) => list.slice(place, place + 1))).flat();
+}

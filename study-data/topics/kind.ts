@@ -1,0 +1,42 @@
+import { type Category, categoryOf } from '../../app/site/topics/core/categories';
+import type { TopicSubEntry } from '../../app/site/topics/core/topic-files';
+
+/** What a place is said to be, where its topic begins. */
+const PLACE =
+  /\b(?:cit(?:y|ies)|town|village|river|brook|mount(?:ain)?|hills?|valley|country|district|region|plain|desert|wilderness|island|place|land|province|capit[ao]l|pool|well|spring|fountain|sea|gate|port|tower|fortress|boundary|border|rock|camp|stations?|territory|kingdom|empire|stream|lake|ridge|cape|suburb|harbor|home|field|tetrarchy|limit|battleground|stopping|situated|citadel|highlands|cave)\b/i;
+
+/** What is said of somebody, or of a people. */
+const PERSON =
+  /\b(?:sons?|daughters?|father|mother|brothers?|sister|wife|husband|king|queen|prophet|prophetess|priest|levite|m[ae]n|woman|descend\w+|ancestor|chief|captain|duke|disciple|christian|officer|prince|ruler|servant|governor|patriarch|apostle|scribe|convert|leader|concubine|people|tribe|nations?|race|family|inhabitants|lineage)\b/i;
+
+/** "Hittites", "Chaldeans". */
+const PEOPLE = /(?:ites|[ei]ans)$/;
+
+/** A name that is nobody's and no place's: of a month, a tune, a wind. */
+const THING =
+  /\b(?:month|musical|term|wind|acclamation|title|symbolical|the lot|instrument|measure|letter|feast|word)\b/i;
+
+/**
+ * Which category a topic belongs to, where its name alone doesn't tell. A topic that only refers to another belongs where
+ * that does.
+ */
+export function kindOf(
+  name: string,
+  entries: TopicSubEntry[],
+  properNames: Set<string>,
+): Category | undefined {
+  const [word = ''] = name.toLowerCase().split(/,| \(/);
+  if (categoryOf({ n: name }) !== 'other' || !properNames.has(word)) return undefined;
+  if (PEOPLE.test(word)) return 'people';
+  const [first = ''] = entries.flatMap(({ t, x }) => (x ? [] : t.replace(/^Also called .*? — /, '')));
+  const [place, person] = [PLACE, PERSON].map((words) => first.search(words)) as [number, number];
+  if (place >= 0 && (person < 0 || place < person)) return 'places';
+  return person < 0 && THING.test(first) ? undefined : 'people';
+}
+
+/** The words, in lower case, that a text writes with a capital everywhere. */
+export function properNamesIn(texts: string[]): Set<string> {
+  const words = new Set(texts.flatMap((text) => text.match(/[A-Za-z-]+/g) ?? []));
+  const capitalised = [...words].filter((word) => /^[A-Z]/.test(word)).map((word) => word.toLowerCase());
+  return new Set(capitalised.filter((word) => !words.has(word)));
+}

@@ -94,7 +94,7 @@ test('two readers follow each other while they are linked, and the strip offers 
   await expectToast(page, 'Verse link disabled');
   expect(await hashOf(page)).toMatch(/&link=0$/);
   await postFrom(page, 'L', verseOpen('John 3:16', 'JHN.3.16'));
-  const pill = page.locator('.pp-pill[title^="ROM|5:8"]');
+  const pill = page.locator('.pp-pill[title^="1JN|4:9"]');
   await pill.waitFor();
   expect(await right()).toBe('/read/?embed=split#b=ACT&c=3');
 
@@ -103,11 +103,11 @@ test('two readers follow each other while they are linked, and the strip offers 
   await page.locator('#parallel-strip').click();
   expect(await page.evaluate(() => localStorage.qv_pp_strip_v1)).toBe('open');
   await pill.click();
-  await expect.poll(right).toBe('/read/?embed=split#b=ROM&c=5&v=8');
+  await expect.poll(right).toBe('/read/?embed=split#b=1JN&c=4&v=9');
 
   await page.locator('#reload-R').click();
-  await page.frameLocator('#frame-R').locator('#v-8.sel').waitFor();
-  expect(await right(), 'it stays where it was').toBe('/read/?embed=split#b=ROM&c=5&v=8');
+  await page.frameLocator('#frame-R').locator('#v-9.sel').waitFor();
+  expect(await right(), 'it stays where it was').toBe('/read/?embed=split#b=1JN&c=4&v=9');
   await postFrom(page, 'L', verseOpen('Acts 2:38', ''));
   await page.locator('#parallel-strip').waitFor({ state: 'hidden' });
 });

@@ -33,7 +33,7 @@ export function renderMatchList(
   );
   showIn(
     'qresults',
-    html`${verses ?? nothing}<div class="hub-cards exp-matches">${matches.map(matchView)}</div>`,
+    html`<div class="hub-cards exp-matches">${verses ?? nothing}${matches.map(matchView)}</div>`,
   );
 }
 

@@ -12,7 +12,7 @@ export function typedVerses(text: string) {
   const passages = readPassages(text);
   if (passages.length === 0) return undefined;
   const ref = writePassages(passages);
-  return html`<a class="hub-card hub-card-link hub-ref" href=${readerLink(ref)}>Go to ${ref}</a>`;
+  return html`<a class="hub-card" href=${readerLink(ref)}><span class="hub-title">Go to ${ref}</span></a>`;
 }
 
 /** How much a topic holds: "3,832 references · 698 sub-topics". */

@@ -107,8 +107,8 @@ function results(matches: TopicMatch[], verses: unknown) {
   const cards = matches.map(({ name, category, refs, entries }) =>
     topicCard(name, category, topicCounts(refs, entries)),
   );
-  return html`${verses ?? nothing}<p class="hub-hint zan-te-count" role="status">${countOf(matches.length, 'topic')} matched</p>
-    <div class="hub-cards compact">${cards}</div>`;
+  return html`<p class="hub-hint zan-te-count" role="status">${countOf(matches.length, 'topic')} matched</p>
+    <div class="hub-cards compact">${verses ?? nothing}${cards}</div>`;
 }
 
 function topicCard(name: string, category: string, counts: string) {

@@ -81,5 +81,5 @@ function results({ text, question, matches, hasFailed }: SearchState, { openTopi
     html`<button type="button" class="hub-card zan-eov-match" @click=${() => openTopic(name)}>
       ${topicCardText(name, category, topicCounts(refs, entries))}
     </button>`;
-  return html`${verses ?? nothing}<div class="hub-cards compact">${matches.map(card)}</div>`;
+  return html`<div class="hub-cards compact">${verses ?? nothing}${matches.map(card)}</div>`;
 }

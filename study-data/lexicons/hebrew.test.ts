@@ -76,6 +76,23 @@ test('every Hebrew word has vowels that can be', () => {
   expect(wrong).toEqual([]);
 });
 
+test('no Hebrew word in an entry lacks a vowel or a sheva inside', () => {
+  const wrong = entries.flatMap(({ id, derivation = '', def = '', kjv = '' }) =>
+    (`${derivation} ${def} ${kjv}`.match(/[א-ת][\u05b0-\u05bd\u05bf-\u05c7א-ת]*/g) ?? []).flatMap((word) => {
+      const letters = lettersOf(word);
+      const isBare = letters.slice(0, -1).some((current, index) => {
+        const after = letters[index + 1];
+        const isSilent = /[אהוי]/.test(current.letter);
+        return (
+          !isSilent && !/[\u05b0-\u05bb\u05c7]/.test(current.points) && after && !isVowel(after, current)
+        );
+      });
+      return isBare && word !== 'יִשָּׂשכָר' ? `${id} ${word}` : [];
+    }),
+  );
+  expect(wrong).toEqual([]);
+});
+
 /** A word in Latin letters, without the half vowel that a sheva can be. */
 function transliterated(word: string): string {
   const letters = lettersOf(word);

@@ -4,6 +4,7 @@ import { books } from '../../app/site/lib/bible/books';
 import type { Lexicon } from '../../app/site/lib/bible/concordance';
 import { parseDataFile } from '../../app/site/lib/bible/data-file';
 import { englishGloss } from '../../app/site/lib/bible/lexicon';
+import { versePlaces } from '../../app/site/lib/bible/verse-text';
 import { readBook } from '../bible';
 import { countRenderings, stemOf } from './renderings';
 
@@ -56,15 +57,10 @@ for (const [, , tokens, strongs = {}] of rows) {
 }
 
 test('one of the renderings at least stands in the verses of its word', () => {
-  // Its only verse has it in the place of H8293.
-  const mistagged = new Set(['H8281']);
   const wrong = entries.filter(({ id, kjv }) => {
     const words = [...(verses.get(id) ?? [])];
     return (
-      words.length > 0 &&
-      kjv &&
-      !mistagged.has(id) &&
-      !renderedBy(kjv).some((term) => words.some((word) => word.startsWith(term)))
+      words.length > 0 && kjv && !renderedBy(kjv).some((term) => words.some((word) => word.startsWith(term)))
     );
   });
   expect(wrong.map(({ id, kjv }) => `${id} ${kjv}`)).toEqual([]);
@@ -96,15 +92,80 @@ test('no rendering is a misprint of a word in its verses', () => {
   expect(wrong).toEqual([]);
 });
 
-test('no gloss of a Hebrew word has a part of a word, such as "loger" for "(astro-) loger"', () => {
+test('no gloss has a part of a word, such as "loger" for "(astro-) loger"', () => {
   const known = [...vocabulary];
   const wrong = entries.flatMap((entry) => {
     const gloss = englishGloss(entry);
     const stems = gloss.match(/[A-Za-z]+/g)?.map(stemOf) ?? [];
     const isWhole = (stem: string) => vocabulary.has(stem) || known.some((word) => word.startsWith(stem));
-    return entry.id.startsWith('H') && (/\(-|-\)/.test(gloss) || !stems.every(isWhole))
-      ? `${entry.id} ${gloss}`
-      : [];
+    return /\(-|-\)/.test(gloss) || !stems.every(isWhole) ? `${entry.id} ${gloss}` : [];
   });
+  expect(wrong).toEqual([]);
+});
+
+test("a name's entry has each way in which the text spells it", () => {
+  const plain = (name: string) => name.replace(/-|'s?$/g, '').toLowerCase();
+  /** "Canaanit" of "Canaanitish" and "Canaanites". */
+  const root = (name: string) => name.replace(/(?<=it)(?:e|es|ish|ess)$|s$/, '');
+  // Names that the text renders by their meaning, in whole or in part.
+  const translated = new Set(['H883', 'H1120', 'H3068', 'H3069', 'H3072', 'H3074']);
+  const spelt = new Map<string, Set<string>>();
+  for (const [, , tokens, strongs = {}] of rows)
+    for (const place of versePlaces(tokens)) {
+      const [id = '', name = ''] = [strongs[place], tokens[place]];
+      if (id && /^[A-Z]/.test(name)) spelt.set(id, (spelt.get(id) ?? new Set()).add(plain(name)));
+    }
+  const wrong = entries.flatMap(({ id, def = '', kjv = '' }) => {
+    if (!/^(?:an? )?[A-Z]/.test(def) || translated.has(id)) return [];
+    const known = kjv.match(/[A-Z][\w-]+/g)?.map((name) => root(plain(name))) ?? [];
+    const missing = [...(spelt.get(id) ?? [])].filter(
+      (name) => !known.some((other) => name.startsWith(other) || other.startsWith(root(name))),
+    );
+    return missing.length > 0 && known.length > 0 ? `${id} ${kjv} lacks ${missing}` : [];
+  });
+  expect(wrong).toEqual([]);
+});
+
+/** Words that stand in so many renderings that they tell nothing. */
+const LIGHT = new Set(
+  `a an the of to in into on upon up by for from with at as be been being is are was were am art have had hath he him his
+  she her it they them their thou thee thy ye you your we us our i me my that which who this these one all and or not no
+  so do did will would shall should may make made out off away down forth unto again over there back near fast about
+  aside abroad asunder together own once even thus but while moreover`.split(/\s+/),
+);
+
+test('a number stands on a word that renders it, where there is one beside', () => {
+  // Both words have a part in what these mean: "fell asleep", "his men".
+  const excepted = new Set([
+    'G846',
+    'G1917',
+    'G2837',
+    'G4057',
+    'H816',
+    'H2764',
+    'H4402',
+    'H4639',
+    'H6605',
+    'H7646',
+  ]);
+  const terms = new Map(entries.map(({ id, kjv }) => [id, new Set(renderedBy(kjv))]));
+  const isRendering = (token: string, id: string) => {
+    const stem = stemOf(token);
+    const known = [...(terms.get(id) ?? [])];
+    return known.some((term) => term === stem || (term.length > 2 && stem.startsWith(term.slice(0, 4))));
+  };
+  const wrong = books.flatMap((book) =>
+    readBook('build/app/site/strongs/v', book).flatMap(([chapter, verse, tokens, strongs = {}]) =>
+      versePlaces(tokens).flatMap((place) => {
+        const [id = '', word = ''] = [strongs[place], tokens[place]];
+        if (!id || excepted.has(id) || isRendering(word, id)) return [];
+        const better = [place - 1, place + 1]
+          .filter((beside) => !strongs[beside])
+          .map((beside) => tokens[beside] ?? '')
+          .find((other) => other.length > 2 && !LIGHT.has(other.toLowerCase()) && isRendering(other, id));
+        return better ? `${book.id} ${chapter}:${verse} ${id} on "${word}" instead of "${better}"` : [];
+      }),
+    ),
+  );
   expect(wrong).toEqual([]);
 });

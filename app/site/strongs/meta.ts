@@ -7,9 +7,9 @@ const meta = {
   counts: {
     verses: 31102,
     words: 790663,
-    tagged: 345741,
+    tagged: 345735,
     uniqueEng: 12762,
-    uniqueStrong: 14087,
+    uniqueStrong: 14091,
     greekLex: 5523,
     hebrewLex: 8674,
   },

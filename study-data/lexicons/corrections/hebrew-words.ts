@@ -154,14 +154,23 @@ export const PRONUNCIATIONS = new Map(
 /** Renderings that the text often has, and the dictionary leaves out. */
 export const RENDERINGS = new Map(
   `
-  H26 Abigail, H402 fuel, H413 unto, H662 refrain, H813 Ashchenaz, H1167 owner, H1417 cutting, H2146 remembrance,
-  H2190 Zavan, H2273 fellow, H2284 grasshopper, H2488 spoil, H2532 beloved, H2585 Hanoch, H2592 Haniel,
-  H2865 break in pieces, H3035 Jadau, H3120 Grecia, H3146 Jehoshaphat, H3292 Jakan, H3361 Jokneam,
-  H3415 displease, H3459 Ishmeelite, H3460 Ismaiah, H3588 that, H4029 Edar, H4186 habitation, H4405 speech,
-  H4480 from, H5007 provocation, H5048 before, H5300 Nephusim, H5389 wives, H5587 thought, H5617 Sepharvaim,
-  H5704 until, H5921 upon, H5922 over, H5960 Almon, H5973 with, H6199 heath, H6211 grass, H6259 treasure,
-  H6362 open, H6461 fail, H6620 asp, H6853 fowl, H6893 pelican, H7098 end, H7189 certainty, H7397 Rechabites,
-  H7647 plenty, H7893 marble, H8227 Shaphan, H8248 butler, H8515 Thelasar`
+  H26 Abigail, H146 Adar, H175 Aaronites, H402 fuel, H413 unto, H450 Eliadah, H583 Enosh, H662 refrain,
+  H796 Ashdothites, H813 Ashchenaz, H1010 Bethmeon, H1020 Bethjesimoth, H1046 Bethphelet, H1106 Belah,
+  H1144 Benjamites, H1167 owner, H1417 cutting, H1754 burn, H1905 Hagerite, H2075 Zebulunites,
+  H2146 remembrance, H2190 Zavan, H2240 Zatthu, H2273 fellow, H2284 grasshopper, H2488 spoil, H2575 Hemath,
+  H2585 Hanoch, H2592 Haniel, H2688 Hazazontamar, H2865 break in pieces, H3035 Jadau, H3063 Jews, H3064 Judah,
+  H3083 Jehonathan, H3120 Grecia, H3146 Jehoshaphat, H3292 Jakan, H3324 Izehar, H3359 Jecamiah, H3361 Jokneam,
+  H3382 Jered, H3415 displease, H3459 Ishmeelite, H3460 Ismaiah, H3484 Jesurun, H3588 that, H4029 Edar,
+  H4186 habitation, H4244 Mahalah, H4249 Mahali, H4316 Micah, H4405 speech, H4432 Moloch, H4441 Melchiah,
+  H4444 Melchishua, H4480 from, H4519 Manassites, H4601 Maacah, H4708 Mizpah, H4709 Mizpeh, H4945 butler,
+  H5007 provocation, H5048 before, H5152 Nachor, H5300 Nephusim, H5305 Nephish, H5389 wives, H5554 Selah,
+  H5587 thought, H5617 Sepharvaim, H5704 until, H5780 Huz, H5853 Atarothaddar, H5921 upon, H5922 over,
+  H5960 Almon, H5973 with, H6100 Eziongaber, H6199 heath, H6211 grass, H6222 Asahiah, H6259 treasure,
+  H6316 Libya, H6430 Philistim, H6461 fail, H6537 Peres, H6560 Perezuzzah, H6620 asp, H6714 Jezoar,
+  H6726 Sion, H6756 Salmon, H6853 fowl, H6893 pelican, H6976 Coz, H7098 end, H7153 Arbah, H7189 certainty,
+  H7354 Rahel, H7397 Rechabites, H7552 Rakem, H7647 plenty, H7755 Shoco, H7893 marble, H7927 Sichem,
+  H8004 Shalem, H8095 Shimeon, H8097 Shimei, H8106 Shamed, H8113 Simri, H8152 Babylonish, H8189 Sharaim,
+  H8203 Shephathiah, H8227 Shaphan, H8272 Sherezer, H8515 Thelasar, H8616 Tikvath, H8621 Tekoah`
     .trim()
     .split(/,\s+/)
     .map((pair) => [pair.slice(0, pair.indexOf(' ')), pair.slice(pair.indexOf(' ') + 1)] as const),

@@ -20,11 +20,16 @@ test('the rail shows what the page collects, and leads into the explorer', async
 
   await rail.getByRole('textbox').fill('<b>no verse');
   await press('+ Add');
-  await items().toContainEqual(expect.stringMatching(/^<b>no verse\s+Strong's\s+Reference saved/));
+  expect(await rail.getByRole('textbox').inputValue(), 'it stays, to be corrected').toBe('<b>no verse');
+  await rail.getByRole('textbox').fill('Acts 2:38, Rom 8:28-29');
+  await press('+ Add');
+  await items().toContainEqual(
+    expect.stringMatching(/^Romans 8:28-29\s+Strong's\s+And we know.*brethren\.$/m),
+  );
   await rail.getByRole('button', { name: 'Remove' }).first().dblclick();
   await press('Clear all');
   await page.keyboard.press('Escape');
-  expect(await rail.locator('.hub-count').innerText()).toBe('2');
+  expect(await rail.locator('.hub-count').innerText()).toBe('3');
   await press('Clear all');
   await page.getByRole('button', { name: 'OK', exact: true }).click();
   await rail.getByText('Nothing collected yet.').waitFor();

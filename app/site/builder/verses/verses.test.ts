@@ -12,7 +12,7 @@ test('verses are added by their references', async () => {
   await add('1 Cor. 13:4–7');
   await expect.poll(chips).toEqual(['1 Corinthians 13:4-7']);
   expect(await notesSketch(page)).toMatch(
-    /^p\(Hello\) verse\(1 Corinthians 13:4-7 — Charity suffereth .* ⁵Doth not .* endureth all things\.\)/,
+    /^p\(Hello\) verse\(1 Corinthians 13:4-7 — Charity suffereth .* \[5\] Doth not .* endureth all things\.\)/,
   );
   for (const [ref, message] of Object.entries({
     '1 Cor. 13:4–7': 'Already added',
@@ -31,7 +31,7 @@ test('verses are added by their references', async () => {
   await add('Isaiah 52:15–53:2');
   await expect
     .poll(() => notesSketch(page))
-    .toMatch(/Isaiah 52:15-53:2 — So shall he .* ⁵³:¹Who hath believed .* ²For he shall grow/);
+    .toMatch(/Isaiah 52:15-53:2 — So shall he .* \[53:1\] Who hath believed .* \[2\] For he shall grow/);
   await add('Jude 3');
   await expect.poll(() => notesSketch(page)).toContain('Jude 1:3 — Beloved, when I gave');
 });

@@ -26,19 +26,16 @@ export function runningText(rows: VerseRow[]): string {
 }
 
 /**
- * The text of a passage that will be read aloud: each verse after the first has its number before it, raised as in a
- * printed Bible, and its chapter's where a new one begins.
+ * The text of a passage that will be read aloud: "… two sons: [12] And the younger …". The first verse is known by the
+ * reference, and a new chapter's by both numbers.
  */
 export function numberedText(rows: VerseRow[]): string {
-  const number = ([chapter, verse]: VerseRow, index: number) => {
-    const before = rows[index - 1];
+  const number = ([chapter, verse]: VerseRow, before?: VerseRow) => {
     if (!before) return '';
-    return raised(before[0] === chapter ? `${verse}` : `${chapter}:${verse}`);
+    return before[0] === chapter ? `[${verse}] ` : `[${chapter}:${verse}] `;
   };
-  return rows.map((row, index) => number(row, index) + verseText(row[2])).join(' ');
+  return rows.map((row, index) => number(row, rows[index - 1]) + verseText(row[2])).join(' ');
 }
-
-const raised = (numbers: string) => numbers.replace(/\d/g, (digit) => '⁰¹²³⁴⁵⁶⁷⁸⁹'.charAt(Number(digit)));
 
 /** The places of a verse's own tokens: what follows them are notes. */
 export function versePlaces(tokens: string[]): number[] {

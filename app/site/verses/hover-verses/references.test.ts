@@ -5,7 +5,7 @@ test.each([
   ['See John 3:16 today', ['John 3:16']],
   ['1 Cor. 13:4-7 and Psalm 119; 1 John 4:8', ['1 Cor. 13:4-7', 'Psalm 119', '1 John 4:8']],
   ['Romans 8:28, 30', ['Romans 8:28']],
-  ['John 3:16-4:2', ['John 3:16-4']],
+  ['John 3:16-4:2', ['John 3:16-4:2']],
   ['Matthew 5:3–12', ['Matthew 5:3']],
   ['I John 1:9, 1st John 1:9, 1John 1:9', ['I John 1:9', '1st John 1:9', '1John 1:9']],
   ['1. John 1:9, II Kings 2:11', ['John 1:9', 'II Kings 2:11']],

@@ -36,23 +36,26 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
 
   for (const row of index) {
     byName.set(row.n, row);
-    // Most names are one word, and this runs before the first search answers.
-    const isOneWord = !row.s.includes(' ');
-    for (const word of isOneWord ? [row.s] : row.s.split(' ')) {
-      if (!isOneWord && isFiller(word)) continue;
+    // Most names are one word, and the first search waits for this.
+    if (!row.s.includes(' ')) {
+      const only = stem(row.s);
+      words.set(row.s, false);
+      add(byStem, only, row);
+      add(byPhrase, only, row);
+      continue;
+    }
+    for (const word of row.s.split(' ').filter((one) => !isFiller(one))) {
       words.set(word, false);
       add(byStem, stem(word), row);
     }
-    for (const phrase of isOneWord ? [stem(row.s)] : namesOf(row.n).map(phraseOf)) add(byPhrase, phrase, row);
+    for (const name of namesOf(row.n)) add(byPhrase, phraseOf(name), row);
   }
   for (const { asked, topics } of readSubjects()) {
     const rows = topics.flatMap((name) => byName.get(name) ?? []);
-    for (const phrase of asked) {
-      for (const row of rows) add(byPhrase, phraseOf(phrase), row);
-      for (const word of phrase.split(' ')) {
-        if (!words.has(word) && !byStem.has(stem(word))) byStem.set(stem(word), []);
-        words.set(word, true);
-      }
+    for (const text of asked) {
+      const phrase = phraseOf(text);
+      for (const row of rows) add(byPhrase, phrase, row);
+      for (const word of text.split(' ')) words.set(word, true);
     }
   }
   const isKnown = (word: string) => words.has(word) || (byStem.has(stem(word)) && !DERIVED.test(word));
@@ -92,12 +95,13 @@ function namesOf(name: string): string[] {
 
 /** How far a word is from a known one: infinitely far where nobody would take it for that. */
 function costOf(word: string, known: string, sound: string): number {
-  if (Math.abs(known.length - word.length) > 2) return Number.POSITIVE_INFINITY;
+  // This rules out nearly all words at their first letters.
+  if (!isWithin(2, word, known)) return Number.POSITIVE_INFINITY;
   const soundsAlike = soundOf(known) === sound;
   if (!soundsAlike && known[0] !== word[0]) return Number.POSITIVE_INFINITY;
   if (isWithin(1, word, known)) return soundsAlike ? 1 : word.length > 5 ? 2 : Number.POSITIVE_INFINITY;
   const isNear = (soundsAlike && word.length > 5) || word.length > 7;
-  return isNear && isWithin(2, word, known) ? (soundsAlike ? 3 : 4) : Number.POSITIVE_INFINITY;
+  return isNear ? (soundsAlike ? 3 : 4) : Number.POSITIVE_INFINITY;
 }
 
 /** The consonants of a word as they sound. Few people misspell those. */

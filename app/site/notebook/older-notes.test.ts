@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
+import { signUp } from '../../../backend/testing';
 import { expectToast, folderRow, press, shownTitle } from '../../../tools/testing/notebook-page';
-import { openPage } from '../../../tools/testing/page';
+import { asksBeforeLeaving, openPage } from '../../../tools/testing/page';
 import { fillParts, onDevice } from '../../../tools/testing/parts';
+import { service, signedIn } from '../../../tools/testing/service';
+import { asStorage } from '../../../tools/testing/storage';
 import { tenYears } from '../../../tools/testing/ten-years';
 
 test('among 1,500 notes an old one opens by its address, and a folder is renamed in all at once', async () => {
@@ -26,4 +29,27 @@ test('among 1,500 notes an old one opens by its address, and a folder is renamed
 
   await page.goto('/notebook/?note=gone');
   await page.getByText('This note isn’t in your notebook. It may have been deleted.').waitFor();
+});
+
+test('the window asks before it closes while a renamed folder waits for the account’s notes', async () => {
+  const notes = [{ id: 'n1', title: 'Ruth', body: 'Entreat me not', folder: 'Old', updatedAt: 5 }];
+  const storage = asStorage({ bible_study_notebook_v1: { version: 1, folders: ['Old'], notes } });
+  const page = await openPage('/favicon.svg', await signedIn(await signUp(service), { storage }));
+  let answer = () => {};
+  const isAnswering = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route('**/rest/v1/user_saves*', (route) => isAnswering.then(() => route.continue()));
+  await page.goto('/notebook/');
+  await page.getByLabel('Options for Old').click();
+  await page.getByRole('menuitem', { name: 'Rename folder…' }).click();
+  await page.locator('dialog[open] input').fill('New');
+  expect(await asksBeforeLeaving(page)).toBe(false);
+  await press(page, 'Rename');
+  await expect.poll(() => asksBeforeLeaving(page)).toBe(true);
+
+  answer();
+  await expectToast(page, 'Folder renamed');
+  expect(await folderRow(page, 'New').count()).toBe(1);
+  expect(await asksBeforeLeaving(page)).toBe(false);
 });

@@ -7,3 +7,14 @@ export function askBeforeLeaving(wouldLose: () => boolean): void {
     if (wouldLose()) event.preventDefault();
   });
 }
+
+/** Has the browser ask, too, while a change that the user has made still waits for something, such as older records. */
+export async function finishBeforeLeaving<T>(change: Promise<T>): Promise<T> {
+  const ask = (event: Event) => event.preventDefault();
+  window.addEventListener('beforeunload', ask);
+  try {
+    return await change;
+  } finally {
+    window.removeEventListener('beforeunload', ask);
+  }
+}

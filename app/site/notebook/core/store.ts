@@ -1,3 +1,4 @@
+import { finishBeforeLeaving } from '../../lib/page/leaving';
 import { createStore } from '../../lib/store/synced-store';
 import { withdrawPages } from './account/withdraw';
 import { ensure } from './folders';
@@ -31,7 +32,10 @@ export interface Notebook {
    * note, so whatever it changes of one, but for its folder, must go through `stamped`.
    */
   save(change: (db: NotebookDb) => NotebookDb): Saved;
-  /** The same for whatever concerns many notes: it waits for the older ones, and until storage has taken them all. */
+  /**
+   * The same for whatever concerns many notes: it waits for the older ones, and until storage has taken them all. The
+   * window asks before it closes earlier.
+   */
   saveMany(change: (db: NotebookDb) => NotebookDb): Promise<Saved>;
   /** A change of a note's content: it is stamped, and its text becomes a version. */
   touch(id: string, change: NoteChange): Saved;
@@ -77,6 +81,14 @@ export function openNotebook(onNews?: () => void): Notebook {
 
   const find: Notebook['find'] = (id) => findNote(load(), id);
 
+  async function saveMany(change: (db: NotebookDb) => NotebookDb): Promise<Saved> {
+    if (!(await store.whole())) return 'outOfReach';
+    const saved = save(change);
+    if (saved === 'kept') return saved;
+    onNews?.();
+    return (await store.isKept()) ? 'kept' : 'noRoom';
+  }
+
   return {
     load,
     find,
@@ -84,13 +96,7 @@ export function openNotebook(onNews?: () => void): Notebook {
     whole: store.whole,
     isKept: store.isKept,
     save,
-    async saveMany(change) {
-      if (!(await store.whole())) return 'outOfReach';
-      const saved = save(change);
-      if (saved === 'kept') return saved;
-      onNews?.();
-      return (await store.isKept()) ? 'kept' : 'noRoom';
-    },
+    saveMany: (change) => finishBeforeLeaving(saveMany(change)),
     touch(id, change) {
       const touch = (note: NotebookNote) =>
         touched(note, typeof change === 'function' ? change(note) : change);

@@ -1,3 +1,4 @@
+import { finishBeforeLeaving } from '../../../lib/page/leaving';
 import { changeTime } from '../../../lib/store/latest';
 import { readJson } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
@@ -92,7 +93,7 @@ export function openSnapshots(): Snapshots {
     removeAll(docId) {
       const now = Date.now();
       removeWhere(docId, () => true);
-      void store.whole().then(() => removeWhere(docId, ({ ts }) => ts < now));
+      void finishBeforeLeaving(store.whole().then(() => removeWhere(docId, ({ ts }) => ts < now)));
     },
     whole: store.whole,
     dropOldest,

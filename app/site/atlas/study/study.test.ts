@@ -1,7 +1,7 @@
 import { buffer } from 'node:stream/consumers';
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openPage, type PageOptions, press } from '../../../../tools/testing/page';
+import { asksBeforeLeaving, openPage, type PageOptions, press } from '../../../../tools/testing/page';
 import { stored } from '../../../../tools/testing/storage';
 
 async function openAtlas(address: string, options: PageOptions = {}): Promise<Page> {
@@ -63,6 +63,7 @@ test('a note on a place stays text, survives news from another page, and goes to
     .click();
 
   await page.locator('#notesText').fill(hostile);
+  expect(await asksBeforeLeaving(page)).toBe(true);
   const other = await page.context().newPage();
   await other.goto('/favicon.svg');
   await other.evaluate(() =>
@@ -71,6 +72,7 @@ test('a note on a place stays text, survives news from another page, and goes to
   await page.locator('.atlas-note-item').waitFor();
   await press(page, '+ Add Note');
   expect(await page.locator('.atlas-note-text').allInnerTexts()).toEqual(['Jonah', hostile]);
+  expect(await asksBeforeLeaving(page)).toBe(false);
 
   await page.getByLabel('Place pins').check();
   await page.locator('.atlas-note-pin[title="Jerusalem"]').press('Enter');

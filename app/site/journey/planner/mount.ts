@@ -1,4 +1,5 @@
 import { keyed } from 'lit-html/directives/keyed.js';
+import { askBeforeLeaving } from '../../lib/page/leaving';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toastFailure } from '../../lib/ui/overlays/notice';
@@ -8,6 +9,7 @@ import { drawList } from '../core/views/parts';
 import { readPlanHash, schedulePlanHashRestore, stripPlanHash, writePlanHash } from './address';
 import {
   composerView,
+  isGoalAstray,
   narrowWindow,
   showComposerForEditing,
   syncComposerCollapse,
@@ -145,6 +147,7 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
   }
 
   refreshAll();
+  askBeforeLeaving(() => isGoalAstray(planner));
   followHeadHeight(elementById('plWorkspace'));
   guardDoubleClicks(container, () => state.activePlanId ?? pipeline.gen());
   plans.onChange(() => suppressChange > 0 || refreshAll());

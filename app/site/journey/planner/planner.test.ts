@@ -1,7 +1,14 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
-import { expectText, openPage, type PageOptions, press, textsIn } from '../../../../tools/testing/page';
+import {
+  asksBeforeLeaving,
+  expectText,
+  openPage,
+  type PageOptions,
+  press,
+  textsIn,
+} from '../../../../tools/testing/page';
 import { service, signedIn } from '../../../../tools/testing/service';
 import { stored } from '../../../../tools/testing/storage';
 import { outlineOfPaul, storedPlans, weekOfPaul } from '../core/plans/test-plans';
@@ -49,6 +56,8 @@ test('a plan is refused by the host, then built by a service that drops a week, 
   await page.getByRole('tab', { name: 'Planner' }).click();
   await press(page, 'Build study plan');
   await expectText(page, '.pl-form-status').toBe('Describe what you want to study first.');
+  await page.getByLabel('What do you want to study?').fill('The tabernacle');
+  expect(await asksBeforeLeaving(page)).toBe(true);
   await press(page, 'Life of Paul');
   await press(page, 'Build study plan');
   await expectText(page, '.pl-gen-status').toBe('The planner returned an unreadable response.');

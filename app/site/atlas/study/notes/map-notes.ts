@@ -1,3 +1,4 @@
+import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { addStyle, elementById, railsAreDrawers } from '../../../lib/page/page';
 import { createStore } from '../../../lib/store/synced-store';
 import { redraw } from '../../../lib/ui/overlays/layers';
@@ -79,6 +80,8 @@ export function addMapNotes(): void {
     field('notesText').focus();
   }
 
+  // The form is there once the panel has been open.
+  askBeforeLeaving(() => !!panel.element.querySelector<HTMLTextAreaElement>('#notesText')?.value.trim());
   window.AtlasNotes = Object.assign(window.AtlasNotes ?? {}, {
     open,
     list: () => structuredClone(store.read()),

@@ -22,6 +22,12 @@ export const narrowWindow = matchMedia('(width < 960px)');
 
 const goalField = () => elementById('plGoal') as HTMLTextAreaElement;
 
+/** Whether a goal is written of which no plan has come yet. */
+export function isGoalAstray({ plans }: Planner): boolean {
+  const goal = goalField().value.trim();
+  return goal !== '' && !EXAMPLES.includes(goal) && !plans.list().some((plan) => plan.goal === goal);
+}
+
 export function syncComposerCollapse({ state, pipeline }: Planner, hasPlans: boolean): void {
   if (!narrowWindow.matches || pipeline.gen()) state.composerOpen = true;
   else if (!state.composerTouched) state.composerOpen = !hasPlans;

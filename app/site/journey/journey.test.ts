@@ -153,6 +153,20 @@ test('goals are set, ticked off, completed and deleted', async () => {
   await page.getByText('No completed goals').waitFor();
 });
 
+test('a goal opens by its address, a completed one too', async () => {
+  const goal = (id: string, doneAt: number | null) => ({ id, title: `Goal ${id}`, doneAt, updatedAt: 1 });
+  const goals = [...Array.from({ length: 30 }, (_, n) => goal(`g${n}`, null)), goal('done', 5)];
+  const page = await openJourney('/journey/#goal=g25', {
+    storage: asStorage({ qv_journey_goals_v1: { goals } }),
+  });
+  const shown = () => page.evaluate(() => document.activeElement?.querySelector('h2')?.textContent);
+  await expect.poll(shown).toBe('Goal g25');
+  await page.evaluate(() => location.assign('#goal=done'));
+  await expect.poll(shown).toBe('Goal done');
+  await page.evaluate(() => location.assign('#goal=gone'));
+  await page.getByText('This goal isn’t there.').waitFor();
+});
+
 test('the tray is listed newest first, and a reading plan shows its day and opens by its address', async () => {
   const builder_tray = [
     { id: 'a', kind: 'verse', ref: 'Ruth 1:16', source: 'Reader', addedAt: Date.now() - 86_400_000 },

@@ -23,6 +23,8 @@ export interface JourneyGoals {
   /** The open goals by their dates, those without one last; then the done ones, the latest first. */
   list(): Goal[];
   get(id: string): Goal | null;
+  /** A goal that may be old, or still on its way from the account. Nothing once it surely isn't there. */
+  seek(id: string): Promise<Goal | undefined>;
   /** The goals of a scope; without one, the personal goals. */
   listByScope(scope?: string | null): Goal[];
   /** Null without a title. */
@@ -77,6 +79,7 @@ function createGoals(): JourneyGoals {
   return {
     list,
     get,
+    seek: (id) => store.find(() => structuredClone(find(id))),
     listByScope: (scope) => list().filter((goal) => goal.scope === (scope || null)),
     create,
     createShared: (scope, draft) => create({ ...draft, scope }),

@@ -16,7 +16,7 @@ export function goalChip(goal: Goal) {
 export function goalCard(goal: Goal) {
   const { id, title, note, milestones, doneAt } = goal;
   const { pct, daysLeft } = progressOf(goal);
-  return html`<li class="jn-goal hub-card ${doneAt ? 'done' : ''}">
+  return html`<li class="jn-goal hub-card ${doneAt ? 'done' : ''}" data-id=${id} tabindex="-1">
     <header>
       ${checkButton(doneAt, 'Mark complete', () => window.JourneyGoals?.complete(id))}
       <div class="hub-row-main">

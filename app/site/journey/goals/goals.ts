@@ -1,9 +1,10 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { elementById, html, render } from '../../lib/page/page';
+import { elementById, html, render, scrollToMiddle } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { filterChips } from '../../lib/ui/choices';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
+import type { Goal } from '../core/goals';
 import { drawList } from '../core/views/parts';
 import { goalCard, goalChip } from './goal-card';
 import { openNewGoal } from './new-goal';
@@ -43,6 +44,17 @@ export function renderGoals(): void {
 function choose(name: string): void {
   filter = name;
   renderGoals();
+}
+
+/** Turns to the goals, and there to this one. */
+export function showGoal({ id, doneAt }: Goal): void {
+  filter = doneAt ? 'done' : 'active';
+  elementById('jnTabGoals').click();
+  const card = [...elementById('jnGoals').querySelectorAll<HTMLElement>('.jn-goal')].find(
+    ({ dataset }) => dataset.id === id,
+  );
+  card?.focus({ preventScroll: true });
+  if (card) scrollToMiddle(card);
 }
 
 function list() {

@@ -15,13 +15,17 @@ test('groups keep their order and give five rows each, until there are twenty', 
 test('goals are found by title or note, whatever else was stored among them', () => {
   const goals = [
     null,
-    { title: 'Letters', note: 'Read\n  Romans', targetDate: '2025-03-01' },
+    { id: 'goal_1', title: 'Letters', note: 'Read\n  Romans', targetDate: '2025-03-01' },
     { note: `romans ${'x'.repeat(90)}` },
     { title: 'Psalms' },
   ];
   expect(savedRows([{ source: 'journey' }, ...savedGoalItems(goals, 'ROMANS')])).toMatchObject([
     { title: 'Untitled', sub: 'Studies' },
-    { title: 'Letters', sub: 'Goal · due 2025-03-01 · Read Romans', to: { address: '/journey/' } },
+    {
+      title: 'Letters',
+      sub: 'Goal · due 2025-03-01 · Read Romans',
+      to: { address: '/journey/#goal=goal_1' },
+    },
     { title: 'Untitled goal', sub: `Goal · romans ${'x'.repeat(66)}…` },
   ]);
   expect(savedGoalItems('broken', 'romans')).toEqual([]);

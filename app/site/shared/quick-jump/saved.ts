@@ -1,5 +1,5 @@
 import { asSearched, patternOf } from '../../lib/basics/searched';
-import { firstText } from '../../lib/basics/values';
+import { asText, firstText } from '../../lib/basics/values';
 import { oneLine, withEllipsis } from '../../lib/basics/wording';
 import { isRecord, listIn } from '../../lib/store/storage';
 import type { MyLibraryData, UnifiedItem } from '../../my-library/data/types';
@@ -57,7 +57,7 @@ export function savedGoalItems(goals: unknown, query: string): SavedItem[] {
       preview: ['Goal', goal.targetDate && `due ${goal.targetDate}`, shortPreview(goal.note)]
         .filter(Boolean)
         .join(' · '),
-      url: '/journey/',
+      url: `/journey/#goal=${encodeURIComponent(asText(goal.id))}`,
     }));
 }
 

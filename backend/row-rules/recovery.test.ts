@@ -62,6 +62,30 @@ test('after a year of days, people can go back an hour, a day, a week and a mont
   expect(versions.notebook).toBeLessThan(40);
 });
 
+test('after a loss, people are first shown the moment before it, however many saves it took', async () => {
+  const ann = await signUp(service);
+  const marks = (count: number) =>
+    Object.fromEntries(Array.from({ length: count }, (_, n) => [`notebook/n${n}`, { at: n }]));
+  await save(ann, { notebook: 'yesterday', 'notebook~01': 'older', library: 'x'.repeat(2000) });
+  await wait(ann, '1 day');
+  await save(ann, { notebook: 'two hours earlier' });
+  await wait(ann, '2 hours');
+  await save(ann, { notebook: 'just before' });
+  await save(ann, { qv_removed_v1: marks(1) });
+  await save(ann, { qv_removed_v1: marks(40) });
+  await save(ann, { notebook: 'emptied', 'notebook~01': 'emptied' });
+  await save(ann, { library: 'emptied' });
+  const notebooks = async () =>
+    (await savePoints(ann)).map((point) => (point as { notebook: string }).notebook);
+  expect(await notebooks()).toEqual(['just before', 'two hours earlier', 'yesterday']);
+  expect((await savePoints(ann))[0]).toMatchObject({ 'notebook~01': 'older', library: 'x'.repeat(2000) });
+
+  await wait(ann, '3 days');
+  await save(ann, { notebook: 'since' });
+  expect(await notebooks()).toEqual(['since', 'emptied', 'just before', 'two hours earlier', 'yesterday']);
+  await save(ann, { qv_removed_v1: 'broken' });
+});
+
 test('a note that is locked is locked in every save point', async () => {
   const ann = await signUp(service);
   const note = (id: string, text: string) => ({ id, body: text, history: [{ body: text }] });

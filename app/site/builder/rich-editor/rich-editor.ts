@@ -55,8 +55,7 @@ export function createRichEditor(): RichEditor {
     el.addEventListener('blur', surface.rememberCaret);
     // A dialog that a shortcut opens may have taken the selection before the focus leaves.
     el.addEventListener('keydown', ({ ctrlKey, metaKey }) => (ctrlKey || metaKey) && surface.rememberCaret());
-    // A dialog that closes gives back the focus, but not the caret.
-    el.addEventListener('focus', () => surface.focus());
+    el.addEventListener('focus', surface.comeBack);
     container.append(createToolbar(surface, handle), el);
     editors.set(el, { surface, handle });
     return handle;

@@ -12,7 +12,7 @@ import type { EditorHandle } from '../page-names';
 import { type Caret, caretAt, caretOf, endOf, type Point, positionOf, select, selectionIn } from './caret';
 import { jsonToDOM, nodeToDOM } from './draw';
 import { createPhrases } from './phrases';
-import { type Reading, readSurface } from './read';
+import { type Leaf, type Reading, readSurface } from './read';
 import { marksToType, type, type Writing } from './text/edits';
 import { blocksOf, isRule, linesOf, placeAt } from './text/lines';
 
@@ -31,6 +31,8 @@ export interface Surface {
   /** The position at a point of the window. */
   positionAt(x: number, y: number): number;
   focus(caret?: Caret): void;
+  /** Puts the caret back where it was: with the focus, the browser puts it at the beginning. */
+  comeBack(): void;
   /** Notes where the caret is. To be called when the page's selection has moved within the element. */
   rememberCaret(): void;
   /** False where there is nothing to go back or forward to. */
@@ -45,7 +47,7 @@ export function createSurface(
   onChange: (json: string, isOthers?: boolean) => void,
 ): Surface {
   const phrases = createPhrases();
-  let remembered: number | undefined;
+  let remembered: Caret | undefined;
   /** The marks that wait for the next letter, and where. */
   let waiting: { marks: RichMark[]; at: number } | undefined;
   /** The text when the composing of a letter began. */
@@ -59,8 +61,13 @@ export function createSurface(
 
   function caret({ leaves } = reading): Caret {
     const selection = selectionIn(el);
+    return selection ? caretOf(selection, leaves) : lastCaret(leaves);
+  }
+
+  function lastCaret(leaves: Leaf[]): Caret {
     const end = endOf(leaves.at(-1));
-    return selection ? caretOf(selection, leaves) : caretAt(Math.min(remembered ?? end, end));
+    const { anchor, focus } = remembered ?? caretAt(end);
+    return { anchor: Math.min(anchor, end), focus: Math.min(focus, end) };
   }
 
   function writing(): Writing {
@@ -75,7 +82,7 @@ export function createSurface(
 
   /** Puts the caret somewhere. A selection that is elsewhere stays there: setting it would take the focus along. */
   function place(wanted: Caret, isHere: boolean): void {
-    remembered = Math.max(wanted.anchor, wanted.focus);
+    remembered = wanted;
     if (isHere) select(wanted, reading.leaves);
   }
 
@@ -155,6 +162,7 @@ export function createSurface(
     if (isOwnNews) return;
     const { inputType = '', data = null } = event instanceof InputEvent ? event : {};
     const before = caretBefore ?? caret();
+    caretBefore = undefined;
     if (inputType.startsWith('history')) {
       // An undo that a script has asked of the browser can't be prevented, only replaced.
       el.replaceChildren(...jsonToDOM(parseInitialContent(json)));
@@ -167,7 +175,7 @@ export function createSurface(
     waiting = undefined;
     // The browser would go on in the looks of what it has taken away.
     if (inputType.startsWith('delete')) waiting = { marks: marksToType(writing()), at: after.focus };
-    remembered = after.focus;
+    remembered = after;
     if (!phrases.goesOn(inputType, data, before, after)) begin(before);
     store();
   });
@@ -197,13 +205,13 @@ export function createSurface(
         : endOf(reading.leaves.at(-1));
     },
     focus(wanted) {
-      const target = wanted ?? (selectionIn(el) ? undefined : caret());
       el.focus({ preventScroll: true });
-      if (target) place(target, true);
+      if (wanted || !selectionIn(el)) place(wanted ?? caret(), true);
     },
+    comeBack: () => place(lastCaret(reading.leaves), true),
     rememberCaret() {
-      const { anchor, focus } = caret();
-      remembered = Math.max(anchor, focus);
+      remembered = caret();
+      const { anchor, focus } = remembered;
       if (waiting?.at !== focus || anchor !== focus) waiting = undefined;
     },
     travel(direction) {

@@ -110,6 +110,8 @@ export function erase(writing: Writing, from: number, to: number): Writing {
   const made = put(writing.lines, from, to, textPiece());
   // A verse and one's own words don't join.
   if (lengthOfAll(made.lines) === lengthOfAll(writing.lines)) return writing;
+  // Whoever selects everything, and deletes it, begins anew.
+  if (from === 0 && to > 1 && lengthOfAll(made.lines) === 0) return { lines: made.lines, caret: caretAt(0) };
   return carry(writing, made.lines, made.end);
 }
 

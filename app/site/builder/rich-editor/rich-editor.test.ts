@@ -127,7 +127,7 @@ test('a list is typed as in a word processor, and Tab moves its items', () =>
 test('a verse is a paragraph of its own, and takes no word away', () =>
   check([
     [['Hello', 'VERSE', 'a'], 'p(Hello) verse(V<1> — text) p(a)'],
-    [['VERSE', '{ArrowLeft}a'], 'verse(V<1> — text) p(a) p()'],
+    [['VERSE', '{ArrowLeft}a'], 'verse(V<1> — text) p(a)'],
     [['ab{ArrowLeft}', 'VERSE'], 'p(a) verse(V<1> — text) p(b)'],
     [['ab{Shift+Home}', 'VERSE'], 'p(ab) verse(V<1> — text) p()'],
     [['VERSE', '{ArrowLeft*2}', 'VERSE'], 'verse(V<1> — text) verse(V<1> — text) p()'],

@@ -131,6 +131,9 @@ export function createSurface(
     return true;
   }
 
+  /** Whether a letter is being composed where the browser does wrong, and is put in when it is done. */
+  const isBeside = (begun?: Writing) => begun !== undefined && !isTypedByBrowser(begun);
+
   function change(command: (writing: Writing) => Writing | undefined): boolean {
     const before = writing();
     const after = command(before);
@@ -159,7 +162,7 @@ export function createSurface(
     caretBefore = caret();
   });
   el.addEventListener('input', (event) => {
-    if (isOwnNews) return;
+    if (isOwnNews || isBeside(composed)) return;
     const { inputType = '', data = null } = event instanceof InputEvent ? event : {};
     const before = caretBefore ?? caret();
     caretBefore = undefined;
@@ -186,9 +189,8 @@ export function createSurface(
     const before = composed;
     composed = undefined;
     reading = tidy();
-    store();
-    // The browser knows nothing of marks that wait, nor that a verse is closed.
-    if (before && data && !isTypedByBrowser(before)) change(() => type(before, data));
+    if (before && isBeside(before) && data) change(() => type(before, data));
+    else store();
   });
 
   return {

@@ -41,6 +41,7 @@ test.each([
   ['p(|)', ['Verse', 'Verse'], 'verse(V — t) verse(V — t) p(|)'],
   ['ul(li(p(a|))li(p(b)))', ['Verse', 'c'], 'ul(li(p(a)verse(V — t))li(p(c|))li(p(b)))'],
   ['verse(ab|)', ['c'], 'verse(ab) p(c|)'],
+  ['verse(ab|) p() p(d)', ['c'], 'verse(ab) p(c|) p(d)'],
   ['verse(|ab)', ['c'], 'p(c|) verse(ab)'],
   ['verse(a|b)', ['c'], 'verse(ac|b)'],
   ['verse(a|b) p()', ['Verse'], 'verse(ab) verse(V — t) p(|)'],

@@ -100,7 +100,18 @@ export function type(writing: Writing, text: string): Writing {
   const marks = marksToType(writing);
   const piece = textPiece({ type: 'text', text, ...(marks.length > 0 && { marks }) });
   const made = put(writing.lines, ...replacedBy(writing, piece), piece);
-  return { lines: made.lines, caret: caretAt(made.end) };
+  const caret = caretAt(made.end);
+  // Behind a verse a line has been begun.
+  if (made.lines.length > writing.lines.length) return withoutBlankAfter({ lines: made.lines, caret });
+  return { lines: made.lines, caret };
+}
+
+const isBlank = (line?: Line) => line !== undefined && isPlain(line) && !hasWords(line);
+
+/** Spares an empty paragraph after the line that has just been begun: the writer's own was there already. */
+function withoutBlankAfter(writing: Writing): Writing {
+  const next = placeAt(writing.lines, writing.caret.focus).index + 1;
+  return isBlank(writing.lines[next]) ? { ...writing, lines: writing.lines.toSpliced(next, 1) } : writing;
 }
 
 export const breakLine = (writing: Writing) => insert(writing, textPiece({ type: 'hardBreak' }));
@@ -335,18 +346,14 @@ export function insertVerses(writing: Writing, blocks: RichNode[], keepsSentence
   const place = isBetween ? position : position - offset + lengthOf({ runs });
   const verses = { lines: [...linesOf(blocks), lineOf([])], isOpen: { start: false, end: true } };
   const made = insert({ ...writing, caret: caretAt(place) }, verses);
-  const own = placeAt(made.lines, made.caret.focus).index;
-  // An empty paragraph that is there already will do.
-  const areEmpty = [own, own + 1].every(
-    (at) => made.lines[at] && isPlain(made.lines[at]) && !hasWords(made.lines[at]),
-  );
-  return areEmpty ? { ...made, lines: made.lines.toSpliced(own, 1) } : made;
+  const own = made.lines[placeAt(made.lines, made.caret.focus).index];
+  return isBlank(own) ? withoutBlankAfter(made) : made;
 }
 
 /** Blocks at the end, where they take the place of an empty last paragraph. */
 export function append(writing: Writing, blocks: RichNode[]): Writing {
   const last = writing.lines.at(-1);
-  const kept = last && isPlain(last) && !hasWords(last) ? writing.lines.slice(0, -1) : writing.lines;
+  const kept = isBlank(last) ? writing.lines.slice(0, -1) : writing.lines;
   const lines = [...kept, ...linesOf(blocks)];
   return { lines, caret: caretAt(lengthOfAll(lines)) };
 }

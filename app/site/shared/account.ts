@@ -6,6 +6,7 @@ import { createDialog } from './account/dialog';
 import { finishSignOut, noteSignOut } from './account/farewell';
 import { onFirstSignup } from './account/first-signup';
 import { isAdmin, refreshMailbox, refreshProfile } from './account/profile';
+import { finishRestore } from './account/recovery/under-way';
 import { bindSync } from './account/sync/binding';
 import { sendAlone } from './account/sync/push';
 import type { CloudAccount, SyncBinding } from './account/types';
@@ -73,6 +74,9 @@ if (!window.CloudAccount) {
   const account = createAccount();
   finishSignOut(account.sync);
   const ready = start(account);
+  void ready
+    .then(() => finishRestore(account))
+    .catch(() => console.warn('[Account] a restore waits for the service'));
   const dialog = createDialog(account);
   const widget = createWidget(account, dialog);
   account.render = widget.render;

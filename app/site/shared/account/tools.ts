@@ -143,6 +143,7 @@ export const OTHER_USER_KEYS = [
   // On its way into a store, or of use only for a while.
   'qv_note_drafts_v1',
   'qv_withdrawal_due_v1',
+  'qv_restoring_v1',
   'builder_tray_deleted',
   'zan_eov_streak_v1',
   'zan_eov_compare_v1',

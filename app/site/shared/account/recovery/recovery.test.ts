@@ -2,7 +2,7 @@ import { gunzipSync } from 'node:zlib';
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../../../backend/testing';
-import { openModule, openPage } from '../../../../../tools/testing/page';
+import { asksBeforeLeaving, openModule, openPage } from '../../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../../tools/testing/service';
 
 const note = { t: 'God so loved', m: 1 };
@@ -78,9 +78,14 @@ test('deleted highlights and notes are back on both devices, and stay', async ()
 });
 
 test('tools that the page doesn’t have are restored with My Library’s stores, or by the page that has them', async () => {
-  const user = await userWith({ ...saves, zan_rp_sessions_v1: [{ bid: 'RUT', chapter: 1, ts: 1 }] });
+  const user = await userWith({
+    ...saves,
+    zan_rp_sessions_v1: [{ bid: 'RUT', chapter: 1, ts: 1 }],
+    qv_atlas_notes_v1: [{ loc: 'Ur', text: 'Abram', ts: 1 }],
+  });
   const reader = await openReader(user);
   await deleteBoth(reader);
+  await user.client.from('user_saves').update({ data: [] }).eq('tool', 'qv_atlas_notes_v1');
   const page = await reader.context().newPage();
   await page.route('**/plain/', (route) =>
     route.fulfill({
@@ -91,11 +96,36 @@ test('tools that the page doesn’t have are restored with My Library’s stores
   await page.goto('/plain/');
   const yesterday = (await openRecovery(page)).getByRole('listitem').last();
   await yesterday.getByRole('button', { name: 'Restore All' }).click();
-  await yesterday.getByText('on this device: Verse notes.').waitFor();
+  await yesterday.getByText('on this device: Atlas notes.').waitFor();
 
   await expect.poll(() => kept(reader)).toEqual(['blue', note.t]);
   await settle(reader);
   expect(await kept(await openReader(user))).toEqual(['blue', note.t]);
+  await page.goto('/atlas/');
+  await expect.poll(() => page.evaluate(() => localStorage.qv_atlas_notes_v1)).toContain('Abram');
+});
+
+test('a restore whose window is closed goes on with the next page', async () => {
+  const user = await userWith(saves);
+  const page = await openReader(user);
+  await deleteBoth(page);
+  const yesterday = (await openRecovery(page)).getByRole('listitem').last();
+  const isHeld = new Promise<void>((resolve) => {
+    void page.route('**/user_saves*bible_notes*', () => resolve());
+  });
+  await yesterday.getByRole('button', { name: 'Restore All' }).click();
+  await isHeld;
+  expect(await asksBeforeLeaving(page)).toBe(true);
+  const next = await page.context().newPage();
+  await page.close();
+
+  // What the device has is back, however long the account takes.
+  const refuse = (route: Route) => (route.request().method() === 'GET' ? route.continue() : route.abort());
+  await next.route('**/rest/v1/user_saves*', refuse);
+  await next.goto('/read/#b=JHN&c=3');
+  await next.getByText('Data recovery was cut short, and is complete now.').waitFor();
+  expect(await kept(next)).toEqual(['blue', note.t]);
+  expect(await next.evaluate(() => localStorage.qv_restoring_v1)).toBeUndefined();
 });
 
 test('one locked note costs no other its past, and its own text is nowhere', async () => {

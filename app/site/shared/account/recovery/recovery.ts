@@ -1,24 +1,19 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { loadScript } from '../../../lib/page/load-script';
+import { finishBeforeLeaving } from '../../../lib/page/leaving';
 import { addStyle } from '../../../lib/page/page';
-import { isRecord, listIn } from '../../../lib/store/storage';
+import { listIn } from '../../../lib/store/storage';
 import { createDialog } from '../../../lib/ui/overlays/dialog';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import type { Account } from '../auth';
-import { restoreTools } from '../sync/restore';
 import css from './recovery.css';
 import { type RecoveryActions, recoveryView, type SavePoint, type SavePoints } from './recovery-view';
+import { restorePoint } from './under-way';
 
 const MAX_POINTS = 5;
 
-/**
- * They bring stores that the page lacks. Years of sermons have no room to wait for their own page, and what changes with
- * every visit would always wait, and then trouble whoever signs out.
- */
-const STORES = ['my-library-data', 'activity-log', 'reading-progress'].map((name) => `/shared/${name}.js`);
-
 /** Lists the account's newest save points, each with a button that brings it back. A restore outlasts the dialog. */
-export async function openRecoveryModal({ client, session, sync }: Account): Promise<void> {
+export async function openRecoveryModal(account: Account): Promise<void> {
+  const { client, session } = account;
   if (!client || !session) return;
   addStyle('acct-recovery-style', css);
   const dialog = createDialog({
@@ -32,13 +27,11 @@ export async function openRecoveryModal({ client, session, sync }: Account): Pro
     async restore(point) {
       point.restore = 'underWay';
       draw();
-      const [data] = await Promise.all([
-        loadData(client, point),
-        ...STORES.map((address) => loadScript(address)),
-      ]);
-      point.restore = data
-        ? await restoreTools(sync, data)
-        : { failed: point.tools, waiting: [], incomplete: [] };
+      point.restore = (await finishBeforeLeaving(restorePoint(account, point.id))) ?? {
+        failed: point.tools,
+        waiting: [],
+        incomplete: [],
+      };
       draw();
     },
     close: () => dialog.close(),
@@ -60,19 +53,4 @@ async function loadSavePoints(client: SupabaseClient, userId: string): Promise<S
   if (Array.isArray(data)) return data.map((row) => ({ ...row, tools: listIn(row.tools).map(String) }));
   console.error('[Account] the snapshots could not be loaded', error);
   return 'failed';
-}
-
-/** Each tool's value, by its name. That is all of an account, so it comes only for the save point that is wanted. */
-async function loadData(
-  client: SupabaseClient,
-  { id }: SavePoint,
-): Promise<Record<string, unknown> | undefined> {
-  const { data, error } = await client
-    .from('user_account_snapshots')
-    .select('data')
-    .eq('id', id)
-    .maybeSingle();
-  if (isRecord(data?.data)) return data.data;
-  console.error('[Account] the snapshot could not be loaded', error);
-  return undefined;
 }

@@ -19,15 +19,20 @@ export interface RestoreResult {
 interface Earlier {
   data: unknown;
   parts: unknown[];
+  until: number;
 }
 
 type Outcome = 'restored' | 'failed' | 'waiting';
 
 /**
  * Brings what a snapshot of the account holds, by tool, back on all devices: as new changes, which no pull and no
- * removal mark undoes. What has been added since stays.
+ * removal mark undoes. What has been added since stays, and what was changed after `until`.
  */
-export async function restoreTools(sync: Sync, snapshot: Record<string, unknown>): Promise<RestoreResult> {
+export async function restoreTools(
+  sync: Sync,
+  snapshot: Record<string, unknown>,
+  until = Number.POSITIVE_INFINITY,
+): Promise<RestoreResult> {
   // The marks of that day are no data of the user's: each store lifts its own.
   const tools = syncedTools
     .map(({ name }) => name)
@@ -46,6 +51,7 @@ export async function restoreTools(sync: Sync, snapshot: Record<string, unknown>
         outcome = await restore(sync, tool, {
           data: snapshot[tool],
           parts: parts.filter((part) => part !== null),
+          until,
         });
     } catch (error) {
       console.error('[Account] not restored:', tool, error);
@@ -60,9 +66,11 @@ async function restoreNow(sync: Sync, tool: string, earlier: Earlier): Promise<O
   let found = await pull(sync, tool);
   if (found === 'dropped') found = await pull(sync, tool);
   if (found !== 'hasNews' && found !== 'settled') return 'failed';
-  if (!(await putBack(sync, tool, { ...earlier, until: Number.POSITIVE_INFINITY }))) return 'failed';
+  if (!(await putBack(sync, tool, earlier))) return 'failed';
   await sendAlone(sync, tool);
-  return currentUser(sync) && !sync.failed.has(tool) ? 'restored' : 'failed';
+  // What the device has stored is back: the engine goes on sending it, and tells how that goes.
+  const isBack = sync.bindings.get(tool)?.isStored?.() || !sync.failed.has(tool);
+  return currentUser(sync) && isBack ? 'restored' : 'failed';
 }
 
 /** Sets a tool's value aside for a page that has the tool: only its store knows how to renew the records. */
@@ -72,7 +80,7 @@ async function restoreLater(sync: Sync, tool: string, earlier: Earlier): Promise
   if (currentUser(sync) !== userId) return 'failed';
   if (earlier.parts.length === 0 && sameJson(row?.data, earlier.data) && !isChanged(sync, tool))
     return 'restored';
-  if (!setAside(sync, tool, { ...earlier, until: Date.now() })) return 'failed';
+  if (!setAside(sync, tool, { ...earlier, until: Math.min(earlier.until, Date.now()) })) return 'failed';
   markOfflineDirty(sync, tool);
   return 'waiting';
 }

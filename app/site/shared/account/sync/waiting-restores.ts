@@ -49,15 +49,18 @@ export async function putBack(sync: Sync, tool: string, restore: Restore): Promi
   await catchUpOnRemovals(sync, binding);
   const older = await Promise.all((restore.parts ?? []).map((part) => sync.parts.unpack(String(part))));
   if (currentUser(sync) !== userId) return false;
-  // First, for the store may need the room.
-  sync.storage.removeItem(RESTORE_PREFIX + tool);
-  // The recent records come last: of two versions of one, theirs is the later.
-  for (const data of [...(older.length > 0 ? [older.map(parseJson).reduce(joined)] : []), restore.data]) {
-    // Each time the store goes through all that it has.
-    await breathe();
-    if (currentUser(sync) !== userId) return false;
-    if (binding.restore) binding.restore(data, restore.until);
-    else binding.setLocal(data);
+  try {
+    // The recent records come last: of two versions of one, theirs is the later.
+    for (const data of [...(older.length > 0 ? [older.map(parseJson).reduce(joined)] : []), restore.data]) {
+      // Each time the store goes through all that it has.
+      await breathe();
+      if (currentUser(sync) !== userId) return false;
+      if (binding.restore) binding.restore(data, restore.until);
+      else binding.setLocal(data);
+    }
+  } finally {
+    // A window that is closed earlier leaves all of it to the next. A store that needs the room tries again below.
+    sync.storage.removeItem(RESTORE_PREFIX + tool);
   }
   markPending(sync, tool);
   refreshTool(binding, tool);

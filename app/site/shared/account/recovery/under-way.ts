@@ -1,0 +1,73 @@
+import type { SupabaseClient } from '@supabase/supabase-js';
+import { loadScript } from '../../../lib/page/load-script';
+import { isRecord, readJson, recordIn, removeKey, writeJson } from '../../../lib/store/storage';
+import { toast, toastFailure } from '../../../lib/ui/overlays/notice';
+import type { Account } from '../auth';
+import { type RestoreResult, restoreTools } from '../sync/restore';
+
+/** Which save point is being restored, since when. A window that is closed meanwhile leaves it to the next page. */
+const UNDER_WAY = 'qv_restoring_v1';
+/** Held by the page that restores: two at once would each undo the other. */
+const LOCK = 'qv-restore';
+
+/**
+ * They bring stores that the page lacks. Years of sermons have no room to wait for their own page, and what changes with
+ * every visit would always wait, and then trouble whoever signs out.
+ */
+const STORES = ['my-library-data', 'activity-log', 'reading-progress'].map((name) => `/shared/${name}.js`);
+
+/** Brings a save point back; nothing where it can't be had. */
+export function restorePoint(account: Account, point: string): Promise<RestoreResult | undefined> {
+  return navigator.locks.request(LOCK, async () => {
+    writeJson(UNDER_WAY, { point, at: Date.now() });
+    try {
+      return await restore(account, point);
+    } catch (error) {
+      console.error('[Account] the snapshot could not be loaded', error);
+      return undefined;
+    } finally {
+      removeKey(UNDER_WAY);
+    }
+  });
+}
+
+/** Goes on with a restore that was cut short. What the user has changed since it began stays. */
+export async function finishRestore(account: Account): Promise<void> {
+  if (readJson(UNDER_WAY) === undefined || !account.session) return;
+  await navigator.locks.request(LOCK, { ifAvailable: true }, async (lock) => {
+    const { point, at } = recordIn(readJson(UNDER_WAY));
+    if (!lock || !point) return;
+    // Without an answer of the service, the next page tries again.
+    const result = await restore(account, String(point), Number(at) || 0);
+    removeKey(UNDER_WAY);
+    if (result?.failed.length === 0) toast('Data recovery was cut short, and is complete now.');
+    else toastFailure('Data recovery was cut short. Start it again from the account menu.');
+  });
+}
+
+async function restore(
+  { client, sync }: Account,
+  point: string,
+  until?: number,
+): Promise<RestoreResult | undefined> {
+  if (!client) return undefined;
+  const [data] = await Promise.all([
+    loadData(client, point),
+    ...STORES.map((address) => loadScript(address)),
+  ]);
+  return data ? restoreTools(sync, data, until) : undefined;
+}
+
+/**
+ * Each tool's value, by its name; nothing where the save point has gone. That is all of an account, so it comes only for
+ * the one that is wanted.
+ */
+async function loadData(client: SupabaseClient, id: string): Promise<Record<string, unknown> | undefined> {
+  const { data, error } = await client
+    .from('user_account_snapshots')
+    .select('data')
+    .eq('id', id)
+    .maybeSingle();
+  if (error) throw error;
+  return isRecord(data?.data) ? data.data : undefined;
+}

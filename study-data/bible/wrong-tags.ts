@@ -34,15 +34,16 @@ const CORRECTIONS: Record<string, string> = {
     19:9 wholly reap 7114; 19:18 as 3644, thyself -; 19:23 uncircumcised 6190; 20:15 lie 7903; 22:12 stranger 2114;
     23:37 every 3117, his -; 24:8 Every 3117, set -; 24:10 Egyptian 4713; 24:15 curseth 7043; 24:18 beast 929; 25:26
     able to redeem 1353; 25:28 restore 7725; 26:44 be -; 27:8 ability 5381`,
-  NUM: `1:27 fourteen 702; 2:4 fourteen 702; 2:16 second 8145, rank -; 3:43 thirteen 7969; 3:46 thirteen 7969; 4:7
-    cover 5262, withal -; 6:4 vine 1612, tree -; 6:23 this 3541, wise -; 7:78 twelfth 8147; 10:9 against -, enemy
-    6862; 10:10 solemn 4150, days -; 10:31 knowest 3045; 11:29 all 3605; 12:12 dead 4191; 13:2 every 259, man 376;
-    13:32 in 8432, it -; 14:37 Even -; 14:38 men 376; 15:8 bullock 1241; 15:30 stranger 1616; 16:13 altogether 1571;
-    16:40 stranger 2114; 17:13 cometh 7131, thing -, near 7131; 18:13 first 1061, ripe -; 19:17 burnt 8316, heifer -;
-    20:19 high 4546, way -; 22:17 great -; 22:39 Kirjathhuzoth 7155; 24:1 pleased 2895; 24:6 river's 5104, side -;
-    24:17 Sheth 8351; 24:22 Nevertheless 518, shall -; 25:6 Midianitish 4084, woman -; 25:14 Israelite 3478,
-    Midianitish 4084, woman -; 26:22 sixteen 8337; 27:3 was -, in 8432; 31:33 twelve 8147; 31:37 threescore 7657,
-    fifteen 2568; 31:38 twelve 8147; 31:43 sheep 6629; 32:29 pass 5674, over -; 32:32 We 5168, will -; 33:3 fifteenth
+  NUM: `1:27 threescore 7657, fourteen 702; 2:4 threescore 7657, fourteen 702; 2:16 second 8145, rank -; 3:43
+    threescore 7657, thirteen 7969; 3:46 threescore 7657, thirteen 7969; 4:7 cover 5262, withal -; 6:4 vine 1612, tree
+    -; 6:23 this 3541, wise -; 7:78 twelfth 8147; 10:9 against -, enemy 6862; 10:10 solemn 4150, days -; 10:31 knowest
+    3045; 11:29 all 3605; 12:12 dead 4191; 13:2 every 259, man 376; 13:32 in 8432, it -; 14:37 Even -; 14:38 men 376;
+    15:8 bullock 1241; 15:30 stranger 1616; 16:13 altogether 1571; 16:40 stranger 2114; 17:13 cometh 7131, thing -,
+    near 7131; 18:13 first 1061, ripe -; 19:17 burnt 8316, heifer -; 20:19 high 4546, way -; 22:17 great -; 22:39
+    Kirjathhuzoth 7155; 24:1 pleased 2895; 24:6 river's 5104, side -; 24:17 Sheth 8351; 24:22 Nevertheless 518, shall
+    -; 25:6 Midianitish 4084, woman -; 25:14 Israelite 3478, Midianitish 4084, woman -; 26:22 threescore 7657, sixteen
+    8337; 27:3 was -, in 8432; 31:33 threescore 7657, twelve 8147; 31:37 threescore 7657, fifteen 2568; 31:38
+    threescore 7657, twelve 8147; 31:43 sheep 6629; 32:29 pass 5674, over -; 32:32 We 5168, will -; 33:3 fifteenth
     2568`,
   DEU: `1:23 tribe 7626; 1:35 Surely -, one 376; 2:23 Avims 5757; 2:25 nations 5971; 2:36 all 3605; 9:14 of -; 14:6
     cleaveth 8156, cleft 8157; 14:15 owl 3284; 15:2 creditor 4874; 15:12 Hebrew 5680, man -; 16:4 leavened 7603, bread
@@ -53,12 +54,12 @@ const CORRECTIONS: Record<string, string> = {
     2009, we -; 13:3 Avites 5757; 13:22 among 413, them -; 15:1 south 8486, coast -; 19:8 Ramath 7418; 22:14 chief 1,
     prince 5387; 23:11 therefore -, yourselves 5315`,
   JDG: `4:20 Is -, there 3426, here -; 5:22 mighty 47, ones -; 6:8 prophet 5030; 6:19 kid 1423; 7:8 all 3605; 7:19 had
-    -, but 389; 8:1 Why 4100, thou -; 8:14 seventeen 7651; 8:18 As 3644, thou -; 9:29 would 5414, under -; 9:32
-    therefore -, up 6965; 9:48 as 3644, I -; 9:51 all 3605, all -, they 1167; 11:1 harlot 2181; 12:2 strife 7379;
-    13:25 move 6470, times -; 14:7 well 5869; 16:1 harlot 2181; 16:5 hundred 3967; 16:20 times 6471, before -; 17:2
-    hundred 3967; 17:3 hundred 3967; 17:8 journeyed 1870; 18:7 magistrate 6114; 19:1 concubine 6370; 19:30 such 2063,
-    deed -; 20:2 footmen 7273; 20:35 Benjamites 1144; 20:36 Benjamites 1144; 20:40 Benjamites 1144; 20:43 Benjamites
-    1144; 21:10 valiantest 2428; 21:11 man 2145`,
+    -, but 389; 8:1 Why 4100, thou -; 8:14 threescore 7657, seventeen 7651; 8:18 As 3644, thou -; 9:29 would 5414,
+    under -; 9:32 therefore -, up 6965; 9:48 as 3644, I -; 9:51 all 3605, all -, they 1167; 11:1 harlot 2181; 12:2
+    strife 7379; 13:25 move 6470, times -; 14:7 well 5869; 16:1 harlot 2181; 16:5 hundred 3967; 16:20 times 6471,
+    before -; 17:2 hundred 3967; 17:3 hundred 3967; 17:8 journeyed 1870; 18:7 magistrate 6114; 19:1 concubine 6370;
+    19:30 such 2063, deed -; 20:2 footmen 7273; 20:35 Benjamites 1144; 20:36 Benjamites 1144; 20:40 Benjamites 1144;
+    20:43 Benjamites 1144; 21:10 valiantest 2428; 21:11 man 2145`,
   RUT: '3:10 latter 314, end -; 4:1 Ho -',
   '1SA': `3:17 more 3254, also -; 6:7 from 310, them -; 8:2 firstborn 1060; 9:27 still -, while 3117; 13:1 year 8141;
     13:21 forks 7053; 14:2 pomegranate 7416, tree -; 14:44 more 3254, also -; 14:52 man 1121; 16:2 heifer 5697; 17:4
@@ -143,13 +144,13 @@ const CORRECTIONS: Record<string, string> = {
     spake 1696, aright -; 8:16 strong 47, ones -; 14:3 little 6810, ones -; 15:11 remnant 8293; 15:15 longsuffering
     750; 16:3 begat 3205; 17:13 me -; 20:10 halting 6761; 21:2 for 1157, us -; 22:20 passages 5682; 22:27 desire 5315;
     25:20 mingled 6154; 25:24 mingled 6154, people -; 26:19 all 3605; 27:3 Ammonites 5983; 27:11 remain 3240, still -;
-    28:9 then -; 29:6 bear sons and daughters 1323; 30:7 so that -, none 369; 32:16 Now -, when 310; 32:40 from 310,
-    them -; 34:1 dominion 4475; 37:4 prison 3628; 37:16 dungeon 953; 37:18 prison 3608; 37:19 Where 346, now -; 38:6
-    Hammelech 4429; 39:12 harm 7451; 40:4 look 7760, well -, seemeth 5869; 40:14 Ammonites 5983; 40:15 Jews 3063;
-    41:10 Ammonites 5983; 41:15 Ammonites 5983; 44:20 answer 6030; 46:5 mighty 1368, ones -; 46:19 captivity 1473;
-    46:23 innumerable 4557; 46:25 multitude 528; 48:4 little 6810, ones -; 48:44 fleeth 5211; 49:1 Ammonites 5983;
-    49:2 Ammonites 5983; 50:9 expert 7919, man -; 50:37 mingled 6154, people -; 50:39 owls 3284; 51:53 yet -; 52:31
-    prison 3628; 52:34 every 3605`,
+    28:9 then -; 29:6 bear sons and daughters 1323; 30:7 so that -, none 369; 31:18 unaccustomed 3925; 32:16 Now -,
+    when 310; 32:40 from 310, them -; 34:1 dominion 4475; 37:4 prison 3628; 37:16 dungeon 953; 37:18 prison 3608;
+    37:19 Where 346, now -; 38:6 Hammelech 4429; 39:12 harm 7451; 40:4 look 7760, well -, seemeth 5869; 40:14
+    Ammonites 5983; 40:15 Jews 3063; 41:10 Ammonites 5983; 41:15 Ammonites 5983; 44:20 answer 6030; 46:5 mighty 1368,
+    ones -; 46:19 captivity 1473; 46:23 innumerable 4557; 46:25 multitude 528; 48:4 little 6810, ones -; 48:44 fleeth
+    5211; 49:1 Ammonites 5983; 49:2 Ammonites 5983; 50:9 expert 7919, man -; 50:37 mingled 6154, people -; 50:39 owls
+    3284; 51:53 yet -; 52:31 prison 3628; 52:34 every 3605`,
   LAM: '4:3 young 1482, ones -; 5:3 fatherless 1',
   EZK: `1:4 whirlwind 5591; 1:19 by 681, them -; 3:20 Again -; 3:26 reprover 3198; 5:4 take 3947, again -; 10:16 by
     681, them -, same 1992, also -; 14:7 from 310, me -; 14:11 from 310, me -; 14:16 in 8432, it -; 14:18 in 8432, it
@@ -302,48 +303,48 @@ const CORRECTIONS: Record<string, string> = {
     2756, things -; 4:29 now 3569; 4:30 that -; 4:32 and of one -; 4:35 according 2530, as -; 4:37 and -; 5:4 sold was
     it not -; 5:6 young 3501, men -, out and -; 5:9 How 5101, it -; 5:10 in and -; 5:16 sick 772, folks -; 5:17 that
     3588, were -; 5:21 they that 3588, were -, and -; 5:22 and -; 5:24 whereunto 5101; 5:25 and -; 5:26 and -; 5:29
-    answered and -; 5:34 among -; 5:38 now 3569; 5:40 apostles and -; 6:2 and -; 6:12 him and -; 7:14 and -; 7:16
-    money of 3844, of -, of -; 7:20 fair and -; 7:21 took -; 7:24 oppressed and -; 7:28 Wilt 2309, as thou -, diddest
-    337; 7:33 thy -; 7:37 that -; 7:55 up -, and -; 7:58 and -, name 2564, was -; 7:60 and -, charge -; 8:4 every
-    1330, where -; 8:6 unto -; 8:7 and that were -; 8:9 But 1161, was -; 8:14 Now 1161; 8:17 Holy 40, Ghost 4151; 8:20
-    that -, with 1223; 8:34 other 2087, man -; 9:6 have -; 9:16 name's 3686, sake -; 9:23 after 5613, that -; 9:36
-    woman -; 9:37 whom -; 10:5 surname 1941, is -; 10:6 sea 2281, side -; 10:8 things -; 10:9 On -, as -, they 1565;
-    10:21 wherefore ye -; 10:28 how 5613, that -; 10:32 surname 1941, is -, sea 2281, side -; 10:42 is he 3588, which
-    -; 10:47 that -; 11:2 that 3588, were -; 11:5 as 5613, been -, even 891, to -; 11:13 surname 1941, is -; 11:16 how
-    5613, that -; 11:19 far 2193, as -; 11:22 far 2193, as -; 11:26 pass 1096, that -; 11:29 according 2531, to -;
-    12:10 passed 4281, through -; 12:12 surname 1941, was -; 12:13 And 1161; 12:14 how -; 12:25 surname 1941, was -;
-    13:7 deputy 446, country -; 13:13 Now 1161; 13:20 about 5613, of -; 13:41 no 3756, wise -; 13:50 chief 4413, men
-    -; 14:1 both -, together 846; 14:14 when -; 15:1 cannot 1410, be -; 15:3 brought 4311, way -; 15:7 good -; 15:11
-    that -; 15:14 of 1537, them -; 15:19 sentence 2919, is -, from 575, among -; 15:22 their 846, company -; 15:24
-    Forasmuch 1894, as -; 15:28 these -; 15:29 Fare 4517, well -; 15:37 surname 2564, was -; 15:38 him 5126, them -;
-    15:39 between -, they 846, one -; 16:2 that 3588, were -; 16:13 river 4215, side -; 16:14 things 3588, which -;
-    16:30 to 2443, be -; 16:32 that 3588, were -; 16:35 when -, was 1096; 17:5 all -; 17:17 devout 4576, persons -;
-    17:21 new 2537, thing -; 17:22 are -; 17:25 breath and 2532; 17:27 find him -; 17:30 but -, now 3569; 18:6 your
-    5216, own -; 18:7 that -, whose 3739; 18:13 contrary 3844, to -; 18:14 a 5100, matter -; 19:8 space 1909, of -;
-    19:10 space 1909, of -; 19:25 like 5108, occupation -; 19:27 should 3195, be -; 19:31 would -, adventure 1325;
-    19:32 cried 2896, thing 5100, and -, some -, another 243; 19:34 with -, about 5613, space -; 19:39 other 2087,
-    matters -; 20:7 And 1161, upon 1722; 20:9 fell down 2736, up -; 20:11 a -; 20:27 to -; 20:30 perverse 1294, things
-    -; 20:32 now 3569, brethren 80, commend 3908, you 5209, God 2316, and 2532, word 3056, his 846, grace 5485, able
-    1410, build 2026, up -, and 2532, give 1325, you 5213, inheritance 2817, among 1722, which -, sanctified 37; 20:37
-    they -, wept 2805, sore 2425; 21:3 the left 2176, hand -; 21:4 disciples 3101, tarried 1961, there 847, seven
-    2033, days 2250, who 3748, said 3004, Paul 3972, through 1223, Spirit 4151, should -, not 3361, go 305, up -, to
-    1519, Jerusalem 2419; 21:6 home 2398, again -; 21:8 that 3588, were -, Paul's 3972, company -; 21:9 same 5129, man
-    -; 21:19 what 3739, things -; 21:21 ought -; 21:25 such 5108, thing -; 21:26 offering 4376, be -, offered 4374;
-    21:36 Away 142, with -; 21:37 Who 3588; 22:6 pass 1096, that -; 22:13 And -; 22:17 pass 1096, that -; 22:21 far
-    3112, hence -; 22:22 Away 142, with -, such 5108, a -; 22:30 because -; 23:7 when -, so 5124; 23:15 as 5613,
-    though -; 23:20 as 5613, though -, would 3195, more -; 23:30 how -, that -; 23:32 On -; 24:2 Seeing -, by 1223,
-    and 2532, that -; 24:5 among -, all 3956; 24:10 that -, Forasmuch -, for 4012; 24:13 prove 3936, things -; 24:18
-    Jews 2453, from 575, Asia 773; 24:25 And 1161; 24:27 into -, Felix' 5344, room 1240, left 2641, bound 1210; 25:5
-    them -, accuse 2723, this 5129, man 435, wickedness 824, in 1722; 25:8 While -; 25:16 he 3588, which -; 25:20
-    because -, these 5130, matters -; 26:3 customs 1485, questions 2213, are -, among 2596, Jews 2453, wherefore 1352,
-    beseech 1189, thee 4675, patiently 3116; 26:7 hope's 1680, sake -; 26:9 many 4183, things -; 26:10 Which 3739,
-    thing -; 26:13 At -; 26:18 and -, and -, that 3588; 26:21 these 5130, causes -; 26:22 other 1622, things -; 26:29
-    that -; 26:32 might 1410, been -; 27:3 refresh 1958; 27:8 a 5100, which -; 27:16 much 3433, work 2480; 27:22 now
-    3569, exhort 3867, you 5209, cheer 2114, for 1063, be 2071, no 3762, loss 580, of -, life 5590, among 1537, you
-    5216, but 4133; 27:24 must 1163, be -; 27:25 it -; 27:28 little 1024, further -; 27:29 for -; 27:30 colour as
-    5613, though -; 27:34 this 5124, is 5225, shall -; 27:38 eaten 5160, enough 2880; 28:2 barbarous 915, people -;
-    28:4 escaped the -; 28:7 chief 4413, man -; 28:10 were -; 28:15 far 891, as -; 28:17 they 846, were -; 28:18 would
-    1014, have -; 28:29 these 5023, words -`,
+    answered and -; 5:34 among -; 5:38 now 3569; 5:40 apostles and -; 6:2 and -; 6:12 him and -; 7:14 and -, to -;
+    7:16 money of 3844, of -, of -; 7:20 fair and -; 7:21 took -; 7:24 oppressed and -; 7:28 Wilt 2309, as thou -,
+    diddest 337; 7:33 thy -; 7:37 that -; 7:55 up -, and -; 7:58 and -, name 2564, was -; 7:60 and -, charge -; 8:4
+    every 1330, where -; 8:6 unto -; 8:7 and that were -; 8:9 But 1161, was -; 8:14 Now 1161; 8:17 Holy 40, Ghost
+    4151; 8:20 that -, with 1223; 8:34 other 2087, man -; 9:6 have -; 9:16 name's 3686, sake -; 9:23 after 5613, that
+    -; 9:36 woman -; 9:37 whom -; 10:5 surname 1941, is -; 10:6 sea 2281, side -; 10:8 things -; 10:9 On -, as -, they
+    1565; 10:21 wherefore ye -; 10:28 how 5613, that -; 10:32 surname 1941, is -, sea 2281, side -; 10:42 is he 3588,
+    which -; 10:47 that -; 11:2 that 3588, were -; 11:5 as 5613, been -, even 891, to -; 11:13 surname 1941, is -;
+    11:16 how 5613, that -; 11:19 far 2193, as -; 11:22 far 2193, as -; 11:26 pass 1096, that -; 11:29 according 2531,
+    to -; 12:10 passed 4281, through -; 12:12 surname 1941, was -; 12:13 And 1161; 12:14 how -; 12:25 surname 1941,
+    was -; 13:7 deputy 446, country -; 13:13 Now 1161; 13:20 about 5613, of -; 13:41 no 3756, wise -; 13:50 chief
+    4413, men -; 14:1 both -, together 846; 14:14 when -; 15:1 cannot 1410, be -; 15:3 brought 4311, way -; 15:7 good
+    -; 15:11 that -; 15:14 of 1537, them -; 15:19 sentence 2919, is -, from 575, among -; 15:22 their 846, company -;
+    15:24 Forasmuch 1894, as -; 15:28 these -; 15:29 Fare 4517, well -; 15:37 surname 2564, was -; 15:38 him 5126,
+    them -; 15:39 between -, they 846, one -; 16:2 that 3588, were -; 16:13 river 4215, side -; 16:14 things 3588,
+    which -; 16:30 to 2443, be -; 16:32 that 3588, were -; 16:35 when -, was 1096; 17:5 all -; 17:17 devout 4576,
+    persons -; 17:21 new 2537, thing -; 17:22 are -; 17:25 breath and 2532; 17:27 find him -; 17:30 but -, now 3569;
+    18:6 your 5216, own -; 18:7 that -, whose 3739; 18:13 contrary 3844, to -; 18:14 a 5100, matter -; 19:8 space
+    1909, of -; 19:10 space 1909, of -; 19:25 like 5108, occupation -; 19:27 should 3195, be -; 19:31 would -,
+    adventure 1325; 19:32 cried 2896, thing 5100, and -, some -, another 243; 19:34 with -, about 5613, space -; 19:39
+    other 2087, matters -; 20:7 And 1161, upon 1722; 20:9 fell down 2736, up -; 20:11 a -; 20:27 to -; 20:30 perverse
+    1294, things -; 20:32 now 3569, brethren 80, commend 3908, you 5209, God 2316, and 2532, word 3056, his 846, grace
+    5485, able 1410, build 2026, up -, and 2532, give 1325, you 5213, inheritance 2817, among 1722, which -,
+    sanctified 37; 20:37 they -, wept 2805, sore 2425; 21:3 the left 2176, hand -; 21:4 disciples 3101, tarried 1961,
+    there 847, seven 2033, days 2250, who 3748, said 3004, Paul 3972, through 1223, Spirit 4151, should -, not 3361,
+    go 305, up -, to 1519, Jerusalem 2419; 21:6 home 2398, again -; 21:8 that 3588, were -, Paul's 3972, company -;
+    21:9 same 5129, man -; 21:19 what 3739, things -; 21:21 ought -; 21:25 such 5108, thing -; 21:26 offering 4376, be
+    -, offered 4374; 21:36 Away 142, with -; 21:37 Who 3588; 22:6 pass 1096, that -; 22:13 And -; 22:17 pass 1096,
+    that -; 22:21 far 3112, hence -; 22:22 Away 142, with -, such 5108, a -; 22:30 because -; 23:7 when -, so 5124;
+    23:15 as 5613, though -; 23:20 as 5613, though -, would 3195, more -; 23:30 how -, that -; 23:32 On -; 24:2 Seeing
+    -, by 1223, and 2532, that -; 24:5 among -, all 3956; 24:10 that -, Forasmuch -, for 4012; 24:13 prove 3936,
+    things -; 24:18 Jews 2453, from 575, Asia 773; 24:25 And 1161; 24:27 into -, Felix' 5344, room 1240, left 2641,
+    bound 1210; 25:5 them -, accuse 2723, this 5129, man 435, wickedness 824, in 1722; 25:8 While -; 25:16 he 3588,
+    which -; 25:20 because -, these 5130, matters -; 26:3 customs 1485, questions 2213, are -, among 2596, Jews 2453,
+    wherefore 1352, beseech 1189, thee 4675, patiently 3116; 26:7 hope's 1680, sake -; 26:9 many 4183, things -; 26:10
+    Which 3739, thing -; 26:13 At -; 26:18 and -, and -, that 3588; 26:21 these 5130, causes -; 26:22 other 1622,
+    things -; 26:29 that -; 26:32 might 1410, been -; 27:3 refresh 1958; 27:8 a 5100, which -; 27:16 much 3433, work
+    2480; 27:22 now 3569, exhort 3867, you 5209, cheer 2114, for 1063, be 2071, no 3762, loss 580, of -, life 5590,
+    among 1537, you 5216, but 4133; 27:24 must 1163, be -; 27:25 it -; 27:28 little 1024, further -; 27:29 for -;
+    27:30 colour as 5613, though -; 27:34 this 5124, is 5225, shall -; 27:38 eaten 5160, enough 2880; 28:2 barbarous
+    915, people -; 28:4 escaped the -; 28:7 chief 4413, man -; 28:10 were -; 28:15 far 891, as -; 28:17 they 846, were
+    -; 28:18 would 1014, have -; 28:29 these 5023, words -`,
   ROM: `1:2 promised 4279, afore -; 1:3 Jesus 2424, Christ 5547, our 2257, Lord 2962; 1:9 always 3842, in 1909, my
     3450, prayers 4335; 1:12 both 5037, and 2532; 1:14 both 5037, and 2532, both 5037, and 2532; 1:15 So 3779, much as
     -, that 3588, are -; 1:21 Because 1360, that -; 1:26 that 3588, is -; 1:27 leaving 863, natural 5446, use 5540,

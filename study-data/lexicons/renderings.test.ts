@@ -169,3 +169,28 @@ test('a number stands on a word that renders it, where there is one beside', () 
   );
   expect(wrong).toEqual([]);
 });
+
+/** Where the Old Testament is in Aramaic, by chapter and verse. */
+const ARAMAIC: [book: string, from: number, to: number][] = [
+  ['GEN', 31_047, 31_047],
+  ['EZR', 4_008, 6_018],
+  ['EZR', 7_012, 7_026],
+  ['JER', 10_011, 10_011],
+  ['DAN', 2_004, 7_028],
+];
+
+test('Aramaic numbers stand only where the text is Aramaic', () => {
+  const aramaic = new Set(
+    entries.filter((entry) => entry.derivation?.startsWith('(Aramaic)')).map(({ id }) => id),
+  );
+  const wrong = books.flatMap((book) =>
+    readBook('build/app/site/strongs/v', book).flatMap(([chapter, verse, tokens, strongs = {}]) => {
+      const at = chapter * 1000 + verse;
+      if (ARAMAIC.some(([id, from, to]) => id === book.id && at >= from && at <= to)) return [];
+      return versePlaces(tokens)
+        .filter((place) => aramaic.has(strongs[place] ?? ''))
+        .map((place) => `${book.id} ${chapter}:${verse} ${strongs[place]} on "${tokens[place]}"`);
+    }),
+  );
+  expect(wrong).toEqual([]);
+});

@@ -7,7 +7,7 @@ const meta = {
   counts: {
     verses: 31102,
     words: 790663,
-    tagged: 345735,
+    tagged: 345742,
     uniqueEng: 12762,
     uniqueStrong: 14091,
     greekLex: 5523,

@@ -2,13 +2,16 @@ import { randomUUID } from 'node:crypto';
 import type { Backend } from '../backend';
 import type { Transaction } from '../database/database';
 import { type Answer, type Call, Refusal, unsupported } from '../http';
-import { sendLink, voidLinks } from './mail-links';
+import { sendLink, sendPassword, takePassword, voidLinks } from './mail-links';
 import { hashPassword, isPassword, NO_PASSWORD } from './passwords';
 import { currentUser, renewSession, requireSecondFactor, startSession } from './sessions';
 
 /** A name, a picture's address, and room for more. */
 const LONGEST_DETAILS = 10_000;
 const FEWEST_CHARACTERS = 6;
+
+const TOO_MANY_PASSWORDS =
+  'Too many attempts. Please wait a few minutes, or enter the password for one sign-in that is in your mail.';
 
 /** What a client may say of an account. */
 interface Account {
@@ -80,7 +83,16 @@ export async function signIn(backend: Backend, call: Call): Promise<Answer> {
   if (grant !== 'password') throw unsupported(`signing in by ${grant}`);
   const { email, password } = await call.json<Account>();
   const address = readAddress(email);
-  attempts.count(address);
+  const session = await database.asService(async (sql) => {
+    const userId = await takePassword(sql, address, String(password));
+    return userId && startSession(sql, keys.secret, userId, 'otp');
+  });
+  if (session) return { json: session };
+  if (attempts.isTooMany(address)) {
+    // Anybody may have typed the wrong ones. The owner gets in all the same.
+    await database.asService((sql) => sendPassword(sql, backend, address));
+    throw new Refusal(429, 'over_request_rate_limit', TOO_MANY_PASSWORDS);
+  }
   const user = await findUser(backend, address);
   const proven = await isPassword(String(password), user?.encrypted_password, backend.passwordCost);
   if (!user || !proven) throw new Refusal(400, 'invalid_credentials', 'Invalid login credentials');
@@ -121,9 +133,16 @@ export async function recover(backend: Backend, call: Call): Promise<Answer> {
   const { email, code_challenge } = await call.json<Account & { code_challenge?: string }>();
   if (code_challenge) throw unsupported('a reset link that is bound to one browser');
   const address = readAddress(email);
-  backend.attempts.count(`recovery of ${address}`);
+  // Anybody may have asked for all these mails. The owner has got them, too, and opens the last.
+  const isFlooded = backend.attempts.isTooMany(`recovery of ${address}`);
   await backend.database.asService(async (sql) => {
-    const { rows } = await sql.query<{ id: string }>('select id from auth.users where email = $1', [address]);
+    const { rows } = await sql.query<{ id: string }>(
+      `select id from auth.users where email = $1 and not ($2 and exists (
+         select from auth.one_time_tokens
+         where user_id = users.id and token_type = 'recovery' and created_at > now() - interval '30 minutes'
+       ))`,
+      [address, isFlooded],
+    );
     for (const { id } of rows) {
       await sendLink(sql, backend, call, { type: 'recovery', userId: id, email: address });
     }

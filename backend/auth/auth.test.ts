@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { service } from '../test-service';
-import { choosePassword, mailedLink, newClient, openLink, signUp } from '../testing';
+import { choosePassword, lastMail, mailedLink, newClient, openLink, signUp } from '../testing';
 
 test('an account signs in with its address in any case, and with its password alone', async () => {
   const { email, password } = await signUp(service);
@@ -21,8 +21,20 @@ test('guessing a password ends after ten attempts, also when they come at once',
   );
   const statuses = (await Promise.all(guesses)).map(({ error }) => error?.status);
   expect(statuses.filter((status) => status === 429)).toHaveLength(2);
-  const right = await newClient(service).auth.signInWithPassword({ email, password });
-  expect(right.error?.status).toBe(429);
+  const signIn = async (secret: string) =>
+    (await newClient(service).auth.signInWithPassword({ email, password: secret })).error?.status;
+  expect(await signIn(password)).toBe(429);
+
+  const mail = lastMail(service, email);
+  const mailed = mail.trim().split('\n').at(-1) ?? '';
+  expect(await openLink(`${service.origin}/auth/v1/verify?token=${mailed}`), 'no link').toContain('error');
+  expect(await signIn('another guess')).toBe(429);
+  expect(lastMail(service, email), 'one mail for all guesses').toBe(mail);
+  const { email: stranger } = await signUp(service);
+  const elsewhere = await newClient(service).auth.signInWithPassword({ email: stranger, password: mailed });
+  expect(elsewhere.error?.status).toBe(400);
+  expect(await signIn(mailed), 'the owner, who has the mail').toBeUndefined();
+  expect(await signIn(mailed), 'a second time').toBe(429);
 });
 
 test('a sign-in renews itself, also after a lost answer, but not with a token that was stolen earlier', async () => {

@@ -24,11 +24,7 @@ export async function sendLink(
   call: Call,
   { type, userId, email }: { type: LinkType; userId: string; email: string },
 ): Promise<void> {
-  const token = randomBytes(32).toString('base64url');
-  await sql.query(
-    'insert into auth.one_time_tokens (token_hash, user_id, token_type, relates_to) values ($1, $2, $3, $4)',
-    [hashOf(token), userId, type, email],
-  );
+  const token = await newToken(sql, type, userId, email);
   const details = { token, type, redirect_to: call.query.get('redirect_to') ?? '' };
   const { subject, text } = MAILS[type];
   outbox.send({
@@ -36,6 +32,51 @@ export async function sendLink(
     subject,
     text: `${text}\n\n${origin}/auth/v1/verify?${new URLSearchParams(details)}`,
   });
+}
+
+async function newToken(
+  sql: Transaction,
+  type: LinkType | 'sign_in',
+  userId: string,
+  email: string,
+): Promise<string> {
+  const token = randomBytes(32).toString('base64url');
+  await sql.query(
+    'insert into auth.one_time_tokens (token_hash, user_id, token_type, relates_to) values ($1, $2, $3, $4)',
+    [hashOf(token), userId, type, email],
+  );
+  return token;
+}
+
+/** Mails a password that nobody guesses, good for one sign-in within an hour, unless the last one still waits. */
+export async function sendPassword(sql: Transaction, { outbox }: Backend, email: string): Promise<void> {
+  const { rows } = await sql.query<{ id: string }>(
+    `select id from auth.users where email = $1 and email_confirmed_at is not null and not exists (
+       select from auth.one_time_tokens
+       where user_id = users.id and token_type = 'sign_in' and created_at > now() - interval '1 hour'
+     )`,
+    [email],
+  );
+  for (const { id } of rows) {
+    const password = await newToken(sql, 'sign_in', id, email);
+    const text = `Somebody has typed many wrong passwords for your Quorvel account, so your own has to wait for some minutes. To sign in at once, enter this one in its place. It works once, within an hour:\n\n${password}`;
+    outbox.send({ to: email, subject: 'A password for one sign-in to Quorvel', text });
+  }
+}
+
+/** Whose mailed password this is, if anybody's. It works no second time. */
+export async function takePassword(
+  sql: Transaction,
+  email: string,
+  password: string,
+): Promise<string | undefined> {
+  const { rows } = await sql.query<{ user_id: string }>(
+    `delete from auth.one_time_tokens
+     where token_hash = $1 and token_type = 'sign_in' and relates_to = $2
+       and created_at > now() - interval '1 hour' returning user_id`,
+    [hashOf(password.trim()), email],
+  );
+  return rows[0]?.user_id;
 }
 
 const EXPIRED = {
@@ -61,7 +102,7 @@ export async function openMailLink(backend: Backend, call: Call): Promise<Answer
 async function redeem(sql: Transaction, { keys }: Backend, token: string): Promise<Outcome | undefined> {
   const { rows } = await sql.query<{ user_id: string; token_type: LinkType; relates_to: string }>(
     `delete from auth.one_time_tokens
-     where token_hash = $1 and created_at > now() - interval '1 hour' returning *`,
+     where token_hash = $1 and token_type <> 'sign_in' and created_at > now() - interval '1 hour' returning *`,
     [hashOf(token)],
   );
   const [link] = rows;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openPage } from '../../tools/testing/page';
 import { service, withAccount } from '../../tools/testing/service';
-import { choosePassword, mailedLink, newClient, signUp } from '../testing';
+import { choosePassword, mailedLink, newClient, openLink, signUp } from '../testing';
 
 test.each([undefined, 'totp', 'email'] as const)(
   'a forgotten password (second factor: %s)',
@@ -33,9 +33,12 @@ test.each([undefined, 'totp', 'email'] as const)(
   },
 );
 
-test('an address gets a few links, whoever asks for how many', async () => {
+test('an address gets a few links, and whoever asked for them all, its owner opens the last', async () => {
   const { email } = await signUp(service);
   const ask = () => newClient(service).auth.resetPasswordForEmail(email);
-  const answers = await Promise.all(Array.from({ length: 12 }, ask));
-  expect(answers.filter(({ error }) => error?.status === 429)).toHaveLength(2);
+  for (let count = 0; count < 10; count++) await ask();
+  const link = mailedLink(service, email);
+  expect((await ask()).error).toBeNull();
+  expect(mailedLink(service, email)).toBe(link);
+  expect(await openLink(link)).toContain('access_token=');
 });

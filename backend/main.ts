@@ -65,5 +65,5 @@ function isPortTaken(error: unknown): boolean {
 
 function reasonOf(error: Error): string {
   if (!isPortTaken(error)) return error.message;
-  return `another program uses port ${BACKEND_PORT}. End it and start Quorvel again, or name a free port in QUORVEL_BACKEND_PORT.`;
+  return `another program uses port ${BACKEND_PORT}. End it, or name a free port in QUORVEL_BACKEND_PORT.`;
 }

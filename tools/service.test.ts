@@ -3,7 +3,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { CANNOT_START } from '../backend/exit-codes';
 import { keepRunning } from './service';
 
-test('a service that ends starts again, ever more patiently, until it says that it cannot', () => {
+test('a service that ends starts again, ever more patiently, and once a minute when it says that it cannot', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   vi.spyOn(console, 'error').mockReturnValue();
@@ -16,10 +16,11 @@ test('a service that ends starts again, ever more patiently, until it says that 
     const [ended, time] = [running, Date.now()];
     ended.emit('exit', code);
     vi.runAllTimers();
-    return running === ended ? 'for good' : Date.now() - time;
+    expect(running).not.toBe(ended);
+    return Date.now() - time;
   };
 
   expect([1, null, 0].map(pauseAfter)).toEqual([1000, 2000, 4000]);
   vi.advanceTimersByTime(3_600_000);
-  expect([1, CANNOT_START].map(pauseAfter)).toEqual([1000, 'for good']);
+  expect([1, CANNOT_START, CANNOT_START].map(pauseAfter)).toEqual([1000, 60_000, 60_000]);
 });

@@ -12,12 +12,15 @@ export function startService(): void {
 const FIRST_PAUSE_MS = 1000;
 const LONGEST_PAUSE_MS = 60_000;
 
-/** Starts the process again whenever it ends, after a pause that grows while it keeps ending soon. */
+/**
+ * Starts the process again whenever it ends, after a pause that grows while it keeps ending soon. What kept it from
+ * starting, such as a program at its port, may go as well.
+ */
 export function keepRunning(start: () => EventEmitter, pause = FIRST_PAUSE_MS): void {
   const started = Date.now();
   start().once('exit', (code) => {
-    if (code === CANNOT_START) return;
-    const wait = Date.now() - started > LONGEST_PAUSE_MS ? FIRST_PAUSE_MS : pause;
+    const ranLong = Date.now() - started > LONGEST_PAUSE_MS;
+    const wait = code === CANNOT_START ? LONGEST_PAUSE_MS : ranLong ? FIRST_PAUSE_MS : pause;
     const restart = () => {
       console.error('The service for accounts had ended, and starts again.');
       keepRunning(start, Math.min(wait * 2, LONGEST_PAUSE_MS));

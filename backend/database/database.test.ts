@@ -65,3 +65,20 @@ test('a database that has broken down says so, one that merely refuses does not'
   await expect(ask('['.repeat(100_000))).rejects.toThrow();
   expect(database.onBroken).toHaveBeenCalled();
 });
+
+test('whoever asks for much at once lets others have their turns in between', async () => {
+  const database = await Database.on(await emptyPostgres());
+  onTestFinished(() => database.close());
+  const order: string[] = [];
+  const ask = (sub: string, fails = false) =>
+    database.as({ role: 'authenticated', sub, exp: 0 }, async (sql) => {
+      order.push(sub);
+      await sql.query(fails ? 'select nothing' : 'select 1');
+    });
+  const first = ask('ann', true);
+  const others = [ask('ann'), ask('ann'), ask('ben'), ask('ben'), ask('cat')];
+  await expect(first).rejects.toThrow('nothing');
+  await Promise.all(others);
+  expect(order.slice(0, 3)).toEqual(['ann', 'ben', 'cat']);
+  expect(order).toHaveLength(6);
+});

@@ -16,6 +16,9 @@ export class Database {
   /** Sees to it that no user's statement keeps the database to itself. */
   watchdog?: Watchdog;
 
+  /** Each user's last transaction that runs or waits. */
+  private readonly turns = new Map<string, Promise<void>>();
+
   private constructor(private readonly postgres: PGlite) {}
 
   /** The database on a PostgreSQL whose schema it brings up to date first. */
@@ -24,13 +27,25 @@ export class Database {
     return new Database(postgres);
   }
 
-  /** Runs the work with the rights of a token's bearer and no others. */
+  /**
+   * Runs the work with the rights of a token's bearer and no others. Of each user's transactions only one stands in the
+   * database's queue: however many somebody asks for at once, others wait for one of them.
+   */
   as<T>(claims: Claims, work: (sql: Transaction) => Promise<T>): Promise<T> {
-    return this.asService(async (sql) => {
-      await become(sql, claims);
-      const run = () => work(sql);
-      return this.watchdog?.watch(claims.sub ?? claims.role, run) ?? run();
-    });
+    const user = claims.sub ?? claims.role;
+    const transact = () =>
+      this.asService(async (sql) => {
+        await become(sql, claims);
+        const run = () => work(sql);
+        return this.watchdog?.watch(user, run) ?? run();
+      });
+    const result = (this.turns.get(user) ?? Promise.resolve()).then(transact);
+    const end = () => {
+      if (this.turns.get(user) === turn) this.turns.delete(user);
+    };
+    const turn = result.then(end, end);
+    this.turns.set(user, turn);
+    return result;
   }
 
   /** Runs the work as the service itself, over which row rules have no say. */

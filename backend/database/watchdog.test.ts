@@ -1,10 +1,10 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdtempSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { build } from 'esbuild';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { Watchdog } from './watchdog';
 
 test('a statement that never ends ends its process, and its user is turned away for a while', async () => {
@@ -20,12 +20,14 @@ test('a statement that never ends ends its process, and its user is turned away 
     await watchdog.watch('ben', async () => {});
     await watchdog.watch('ann', async () => { for (;;); });`,
   );
+  const earlier = new Watchdog(file);
+  await earlier.watch('cat', async () => earlier.blame());
   const [, signal] = await once(spawn(process.execPath, [service]), 'exit');
   expect(signal).toBe('SIGKILL');
 
   const next = new Watchdog(file);
-  expect([next.isTurnedAway('ann'), next.isTurnedAway('ben')]).toEqual([true, false]);
-  const longAgo = new Date(Date.now() - 3_600_000);
-  utimesSync(file, longAgo, longAgo);
-  expect(new Watchdog(file).isTurnedAway('ann')).toBe(false);
+  expect(['ann', 'ben', 'cat'].map((user) => next.isTurnedAway(user))).toEqual([true, false, true]);
+  vi.setSystemTime(Date.now() + 3_600_000);
+  onTestFinished(() => void vi.useRealTimers());
+  expect([next, new Watchdog(file)].map((watchdog) => watchdog.isTurnedAway('ann'))).toEqual([false, false]);
 });

@@ -1,4 +1,4 @@
-import { readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import { appendFileSync, existsSync, readFileSync, rmSync } from 'node:fs';
 import { Worker } from 'node:worker_threads';
 
 /** So long may a statement keep the processor busy. The largest that is allowed takes a fraction of it. */
@@ -9,35 +9,36 @@ const PENALTY_MINUTES = 10;
 /**
  * PostgreSQL has this process to itself until a statement ends, and nothing in the process can interrupt it: no timer
  * fires, so its own time limits don't either. So another thread watches. It ends the process where a user's statement
- * takes too long, and leaves the user's id in a file. The application starts the service anew, and the database has all
+ * takes too long, and adds the user's id to a file. The application starts the service anew, and the database has all
  * that it had confirmed.
  */
 export class Watchdog {
   /** 1 while a user's statement runs, and the number of the last one that began. */
   private readonly state = new Int32Array(new SharedArrayBuffer(8));
   private readonly user = new Uint8Array(new SharedArrayBuffer(64));
-  private readonly offender: string | undefined;
-  private readonly until: number;
+  /** Until when each user is turned away. */
+  private readonly offenders = new Map<string, number>();
 
   constructor(private readonly file: string) {
-    const endedAt = statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0;
-    this.offender = endedAt ? readFileSync(file, 'utf8') : undefined;
-    this.until = endedAt + PENALTY_MINUTES * 60_000;
+    const lines = existsSync(file) ? readFileSync(file, 'utf8').split('\n') : [];
+    for (const [id = '', endedAt] of lines.map((line) => line.split(' '))) {
+      const until = Number(endedAt) + PENALTY_MINUTES * 60_000;
+      if (until > Date.now()) this.offenders.set(id, until);
+    }
+    if (this.offenders.size === 0) rmSync(file, { force: true });
     const { state, user } = this;
     new Worker(WATCH, { eval: true, workerData: { state, user, file, limit: LIMIT_SECONDS * 1e6 } }).unref();
   }
 
-  /** Whether it was this user's statement that ended the service a short while ago. */
+  /** Whether a statement of this user has ended the service a short while ago. */
   isTurnedAway(userId: string | undefined): boolean {
-    if (userId === undefined || userId !== this.offender) return false;
-    if (Date.now() < this.until) return true;
-    rmSync(this.file, { force: true });
-    return false;
+    return userId !== undefined && Date.now() < (this.offenders.get(userId) ?? 0);
   }
 
   /** The database has broken down, as when it runs out of memory: whose statement was the last is turned away, too. */
   blame(): void {
-    writeFileSync(this.file, Buffer.from(this.user).toString().replaceAll('\0', ''), { mode: 0o600 });
+    const id = Buffer.from(this.user).toString().replaceAll('\0', '');
+    appendFileSync(this.file, `${id} ${Date.now()}\n`, { mode: 0o600 });
   }
 
   /** Runs a user's statement. */
@@ -57,7 +58,7 @@ export class Watchdog {
 /** The processor's time counts, and not the clock's: a machine may sleep, or be busy with other things. */
 const WATCH = `
   const { workerData: { state, user, file, limit } } = require('node:worker_threads');
-  const { writeFileSync } = require('node:fs');
+  const { appendFileSync } = require('node:fs');
   const busyFor = () => process.cpuUsage().user + process.cpuUsage().system;
   let watched = 0;
   let began = 0;
@@ -65,7 +66,8 @@ const WATCH = `
     const [isRunning, number] = state;
     if (!isRunning || number !== watched) [watched, began] = [number, busyFor()];
     else if (busyFor() - began > limit) {
-      writeFileSync(file, Buffer.from(user).toString().replaceAll('\\0', ''), { mode: 0o600 });
+      const id = Buffer.from(user).toString().replaceAll('\\0', '');
+      appendFileSync(file, id + ' ' + Date.now() + '\\n', { mode: 0o600 });
       process.kill(process.pid, 'SIGKILL');
     }
   }, 200);

@@ -201,7 +201,8 @@ test('nobody piles up shares before a friend who has yet to look at them', async
   await befriend(ann, cat);
   const send = async (recipient: TestUser, count: number, length: number) => {
     const doc_snapshot = { text: 'x'.repeat(length) };
-    const one = { sender_id: ann.id, recipient_id: recipient.id, doc_type: 'notebook_note', doc_snapshot };
+    const share = { sender_id: ann.id, recipient_id: recipient.id, doc_type: 'notebook_note', doc_snapshot };
+    const one = { ...share, imported_at: new Date() };
     return (await ann.client.from('document_shares').insert(Array(count).fill(one))).error?.message;
   };
   const refusal = expect.stringContaining('no more can be sent');
@@ -211,6 +212,20 @@ test('nobody piles up shares before a friend who has yet to look at them', async
   expect(await send(cat, 20, 250_000)).toBeUndefined();
   await ben.client.from('document_shares').update({ imported_at: new Date() }).eq('recipient_id', ben.id);
   expect(await send(ben, 60, 10)).toBeUndefined();
+});
+
+test('of many notifications the latest are kept', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  const notifications = admin.from('jx_notifications');
+  const tell = (user_id: string, title: string, count: number) =>
+    notifications.insert(Array(count).fill({ user_id, title }));
+  await tell(ben.id, 'his', 1);
+  await tell(ann.id, 'old', 900);
+  await tell(ann.id, 'new', 200);
+  const count = async ({ client }: TestUser, title: string) =>
+    (await client.from('jx_notifications').select('*', { count: 'exact', head: true }).eq('title', title))
+      .count;
+  expect([await count(ann, 'old'), await count(ann, 'new'), await count(ben, 'his')]).toEqual([800, 200, 1]);
 });
 
 test('a name belongs to one, and an account goes with everything in it', async () => {

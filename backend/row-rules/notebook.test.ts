@@ -42,6 +42,21 @@ test('an author chooses neither the link of a note nor another author, and publi
   expect((await publish(ann, { body: 'x'.repeat(2 ** 20) })).error?.message).toContain('size_check');
 });
 
+test('published notes that grow later count like new ones', async () => {
+  const { id: user_id, client } = await signUp(service);
+  const notes = Array.from({ length: 70 }, (_, index) => ({ user_id, note_id: `n${index}` }));
+  expect((await client.from('shared_notes').insert(notes)).error).toBeNull();
+  const grow = async (length: number) =>
+    (
+      await client
+        .from('shared_notes')
+        .update({ body: 'x'.repeat(length) })
+        .eq('user_id', user_id)
+    ).error?.message;
+  expect(await grow(1_000_000)).toContain('no more can be sent');
+  expect(await grow(10_000)).toBeUndefined();
+});
+
 test('a link to a goal is recorded once, and is its user’s alone', async () => {
   const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
   const link = (client: TestUser['client'], goal_id: string) =>

@@ -231,3 +231,22 @@ test('after the end, those who were there still read, and nobody writes, speaks 
   await age('sessions', id, { ended_at: ago(31 * 24 * 60) });
   expect((await ben.client.from('gw_collab_discussion').select()).data).toEqual([]);
 });
+
+test('one member fills the outline neither with new points nor by changing them, and the others go on', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  const { id, code } = await start(ann);
+  await join(ben, code);
+  const insert = async ({ client }: TestUser, count: number) => {
+    const points = Array(count).fill({ session_id: id, title: 'A point' });
+    return (await client.from('gw_collab_outline').insert(points)).error?.message;
+  };
+  const change = async ({ client }: TestUser, members: object) =>
+    (await client.from('gw_collab_outline').update(members).eq('session_id', id)).error?.message;
+  const refusal = expect.stringContaining('no more can be sent');
+  expect(await insert(ben, 1900)).toBeUndefined();
+  expect(await insert(ben, 200)).toEqual(refusal);
+  expect(await change(ben, { notes: 'x'.repeat(20_000) })).toEqual(refusal);
+  expect(await insert(ann, 200)).toBeUndefined();
+  expect(await change(ann, { completed: true }), 'what others wrote stays theirs').toBeUndefined();
+  expect(await insert(ann, 1700)).toBeUndefined();
+});

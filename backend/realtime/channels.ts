@@ -30,6 +30,11 @@ export interface Subscription {
   select?: string[];
 }
 
+/** So much may wait for a user who doesn't read it, on all connections together. */
+export const MOST_UNREAD = 16 * 1024 * 1024;
+/** What a connection that is read from may have waiting at any moment. */
+const USUAL_UNREAD = 64 * 1024;
+
 /** Who is on which channel, and who is told what. Channels begin and end with their members. */
 export class Channels {
   private readonly members = new Map<string, Set<Member>>();
@@ -46,7 +51,7 @@ export class Channels {
   join(topic: string, member: Member): void {
     this.members.set(topic, (this.members.get(topic) ?? new Set()).add(member));
     const present = this.on(topic).filter(({ state }) => state);
-    send(member, topic, 'presence_state', grouped(present));
+    this.send(member, topic, 'presence_state', grouped(present));
   }
 
   leave(topic: string, member: Member): void {
@@ -59,7 +64,7 @@ export class Channels {
   /** Takes a member off the channel. Its client tries to join again, with the token that it has by then. */
   dismiss(topic: string, member: Member): void {
     this.leave(topic, member);
-    send(member, topic, 'phx_error', {});
+    this.send(member, topic, 'phx_error', {});
   }
 
   dismissExpired(): void {
@@ -81,21 +86,43 @@ export class Channels {
   }
 
   tell(topic: string, event: string, payload: object): void {
-    for (const member of this.on(topic)) send(member, topic, event, payload);
+    for (const member of this.on(topic)) this.send(member, topic, event, payload);
+  }
+
+  send(member: Member, topic: string, event: string, payload: object): void {
+    this.pass(member, JSON.stringify([null, null, topic, event, payload]));
   }
 
   /** Passes a message on to everyone else. */
   relay(topic: string, message: Buffer, sender: WebSocket): void {
-    for (const { socket } of this.on(topic)) if (socket !== sender) socket.send(message);
+    for (const member of this.on(topic)) if (member.socket !== sender) this.pass(member, message);
+  }
+
+  /** Sends to whoever reads. The connection of others ends, or what they leave unread would fill the memory. */
+  private pass({ socket, claims }: Member, message: string | Buffer): void {
+    if (socket.bufferedAmount > USUAL_UNREAD && this.unreadBy(claims.sub) > MOST_UNREAD) socket.terminate();
+    else socket.send(message);
+  }
+
+  private unreadBy(userId: string | undefined): number {
+    const own = [...this.all()].filter(([, { claims }]) => claims.sub === userId);
+    const sockets = [...new Set(own.map(([, { socket }]) => socket))];
+    return sockets
+      .filter(({ readyState, OPEN }) => readyState === OPEN)
+      .reduce((sum, { bufferedAmount }) => sum + bufferedAmount, 0);
+  }
+
+  /** What a user's other connections tell of themselves on the channel. */
+  statesBeside({ socket, claims }: Member, topic: string): PresenceState[] {
+    const others = this.on(topic).filter(
+      (other) => other.socket !== socket && other.claims.sub === claims.sub,
+    );
+    return others.flatMap(({ state }) => state ?? []);
   }
 
   private on(topic: string): Member[] {
     return [...(this.members.get(topic) ?? [])];
   }
-}
-
-export function send({ socket }: Member, topic: string, event: string, payload: object): void {
-  socket.send(JSON.stringify([null, null, topic, event, payload]));
 }
 
 /** What members tell of themselves, by their names. Several may be present under one: all windows of a user. */

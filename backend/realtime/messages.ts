@@ -43,8 +43,9 @@ export async function answer(
     if (event === 'heartbeat') return reply('ok');
     if (!member) throw new Refusal(400, 'not_joined', 'The channel was not joined.');
     if (event === 'phx_leave') channels.leave(topic, member);
-    else if (event === 'presence') channels.track(topic, member, stateOf(member, payload));
-    else if (event !== 'access_token') throw unsupported(`the message "${event}"`);
+    else if (event === 'presence') {
+      channels.track(topic, member, stateOf(member, payload, channels.statesBeside(member, topic)));
+    } else if (event !== 'access_token') throw unsupported(`the message "${event}"`);
     else if (!(await renew(backend, topic, member, payload))) channels.dismiss(topic, member);
     reply('ok');
   } catch (error) {
@@ -87,14 +88,19 @@ async function newMember(
   return { socket, claims, rights, subscriptions, presenceKey: String(config.presence?.key || randomUUID()) };
 }
 
-const LONGEST_STATE = 64 * 1024;
+/** Of all that a user's connections tell of themselves on one channel. */
+const LONGEST_STATES = 64 * 1024;
 
 /** What a member says of itself from now on, if anything. */
-function stateOf({ claims, rights }: Member, { event, payload = {} }: Payload): object | undefined {
+function stateOf(
+  { claims, rights }: Member,
+  { event, payload = {} }: Payload,
+  others: object[],
+): object | undefined {
   if (event !== 'track') return undefined;
   requireRight(rights, 'presence');
   // Everybody who joins is told all of them.
-  if (JSON.stringify(payload).length > LONGEST_STATE)
+  if (JSON.stringify([payload, ...others]).length > LONGEST_STATES)
     throw new Refusal(413, 'too_large', 'The presence is too large.');
   for (const name of usersIn(payload)) refuseOtherUser(name, claims);
   return payload;

@@ -1,5 +1,7 @@
+import { once } from 'node:events';
 import type { RealtimeChannel, RealtimeChannelOptions, SupabaseClient } from '@supabase/supabase-js';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import WebSocket from 'ws';
 import { service } from '../test-service';
 import { newClient, signUp, type TestUser } from '../testing';
 
@@ -62,6 +64,48 @@ test('nobody follows so much that the news of others have to wait', async () => 
   expect(await follow('all', 5000)).toBe('CHANNEL_ERROR');
   expect(await follow('some', 60)).toBe('SUBSCRIBED');
   expect(await follow('more', 60)).toBe('CHANNEL_ERROR');
+});
+
+test('whoever stops reading is off, and the others on the channel stay', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  const access_token = (await ann.client.auth.getSession()).data.session?.access_token;
+  const address = `${service.origin}/realtime/v1/websocket?apikey=${service.anonKey}`;
+  const socket = new WebSocket(address.replace('http', 'ws'));
+  onTestFinished(() => socket.terminate());
+  await once(socket, 'open');
+  const join = { config: { private: true }, access_token };
+  socket.send(JSON.stringify(['1', '1', 'realtime:test:long', 'phx_join', join]));
+  await once(socket, 'message');
+  socket.pause();
+
+  const heard = vi.fn();
+  const channel = ben.client.channel('test:long', PRIVATE).on('broadcast', { event: 'long' }, heard);
+  expect(await subscribe(ben.client, channel)).toBe('SUBSCRIBED');
+  const bensToken = (await ben.client.auth.getSession()).data.session?.access_token;
+  const message = { topic: 'test:long', event: 'long', payload: { text: 'x'.repeat(4e6) }, private: true };
+  for (let count = 1; count <= 12; count++) {
+    const request = { method: 'POST', headers: { Authorization: `Bearer ${bensToken}` } };
+    const body = JSON.stringify({ messages: [message] });
+    await fetch(`${service.origin}/realtime/v1/api/broadcast`, { ...request, body });
+    await eventually(() => expect(heard).toHaveBeenCalledTimes(count));
+  }
+  const end = once(socket, 'close');
+  socket.resume();
+  expect((await end)[0], 'an end without a farewell').toBe(1006);
+});
+
+test('the windows of a user tell no more of themselves together than one may', async () => {
+  const ann = await signUp(service);
+  const track = async (length: number) => {
+    const client = newClient(service);
+    await client.auth.signInWithPassword(ann);
+    const channel = client.channel(FRIENDS, PRIVATE);
+    expect(await subscribe(client, channel)).toBe('SUBSCRIBED');
+    return channel.track({ text: 'x'.repeat(length) });
+  };
+  expect(await track(40_000)).toBe('ok');
+  expect(await track(40_000)).toBe('error');
+  expect(await track(100)).toBe('ok');
 });
 
 test("nobody is present as somebody else, and nobody broadcasts where the rules don't say so", async () => {

@@ -4,7 +4,7 @@ import { type WebSocket, WebSocketServer } from 'ws';
 import type { Backend } from '../backend';
 import { type Answer, type Call, MAX_BODY_BYTES, Refusal, refuseDeepJson, type Service } from '../http';
 import { readToken } from '../tokens';
-import { Channels } from './channels';
+import { Channels, MOST_UNREAD } from './channels';
 import { answer, relayBroadcast } from './messages';
 import { requirePrivate, requireRight, rightsOn } from './rights';
 import { followTables } from './table-changes';
@@ -46,6 +46,8 @@ function serve(backend: Backend, channels: Channels, socket: WebSocket): void {
   };
   socket.on('message', (data: Buffer, isBinary) =>
     inTurn(() => {
+      // Whoever asks on and on has to read the answers.
+      if (socket.bufferedAmount > MOST_UNREAD) return socket.terminate();
       channels.dismissExpired();
       if (isBinary) return relayBroadcast(channels, socket, data);
       const text = String(data);

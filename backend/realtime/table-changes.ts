@@ -3,7 +3,7 @@ import { become } from '../database/database';
 import { unsupported } from '../http';
 import { type Catalog, tableOf } from '../rest/catalog';
 import { columnOf, conditions, Values } from '../rest/conditions';
-import { type Channels, type Member, type Subscription, send } from './channels';
+import type { Channels, Member, Subscription } from './channels';
 
 type Row = Record<string, unknown>;
 
@@ -45,7 +45,8 @@ export async function followTables({ database, catalog }: Backend, channels: Cha
           const wanted = await concerns(member, subscription, change).catch(() => false);
           if (wanted) ids.push(subscription.id);
         }
-        if (ids.length > 0) send(member, topic, 'postgres_changes', { ids, data: describe(catalog, change) });
+        if (ids.length > 0)
+          channels.send(member, topic, 'postgres_changes', { ids, data: describe(catalog, change) });
       }
     }
   };

@@ -10,16 +10,16 @@ const CORRECTIONS: Record<string, string> = {
     11:9 thence did -; 11:25 nineteen 8672; 14:5 fourteenth 702; 14:14 eighteen 8083; 15:2 steward 4943; 15:16 come -,
     hither 2008; 17:12 stranger 5236; 17:25 thirteen 7969; 17:27 stranger 5236; 18:12 being old 2204, also -; 18:14 Is
     -; 19:15 And -, when 3644; 19:18 Lord 136; 20:7 pray for 1157, thee -; 21:20 archer 7199; 21:29 What 4100, these
-    2007; 22:2 Take 3947, now -; 25:7 threescore 7657, fifteen 2568; 25:23 two 8147, manner -; 26:14 great 7227, store
-    -; 27:3 venison 6720; 29:20 love 160, had -; 30:26 whom 2004; 30:34 would 3863, be -; 31:2 toward -, as 8543; 31:5
-    toward -, as 8543; 32:10 worthy 6994, least -; 33:11 and because 3588; 34:14 cannot 3201; 37:2 seventeen 7651;
-    37:19 dreamer 2472; 37:23 of -; 38:17 kid 1423; 39:1 Egyptian 4713; 39:10 lie by 681, her -; 39:14 Hebrew 5680;
-    39:15 with 681, me -; 39:16 by 681, her -; 39:18 with 681, me -; 39:20 prison 5470, prison 5470; 39:21 prison
-    5470; 39:22 prison 5470, prison 5470; 39:23 prison 5470; 40:1 butler 4945; 40:2 butlers 4945; 40:3 prison 5470;
-    40:5 butler 4945, prison 5470; 40:9 butler 4945; 40:13 butler 4945; 40:17 manner -, bakemeats 3978; 40:20 butler
-    4945; 40:21 butler 4945; 40:23 butler 4945; 41:9 butler 4945; 41:16 in 1107, me -; 41:21 still -, favoured 4758;
-    41:48 up in 8432, same -; 43:2 eaten 398; 44:23 more 3254; 45:2 wept 1065; 45:16 well 5869; 45:20 Also -; 46:18
-    sixteen 8337; 47:28 seventeen 7651; 48:7 way when -, yet 5750; 49:28 every -`,
+    2007; 22:2 Take 3947, now -; 24:12 send -; 25:7 threescore 7657, fifteen 2568; 25:23 two 8147, manner -; 26:14
+    great 7227, store -; 27:3 venison 6720; 29:20 love 160, had -; 30:26 whom 2004; 30:34 would 3863, be -; 31:2
+    toward -, as 8543; 31:5 toward -, as 8543; 32:10 worthy 6994, least -; 33:11 and because 3588; 34:14 cannot 3201;
+    37:2 seventeen 7651; 37:19 dreamer 2472; 37:23 of -; 38:17 kid 1423; 39:1 Egyptian 4713; 39:10 lie by 681, her -;
+    39:14 Hebrew 5680; 39:15 with 681, me -; 39:16 by 681, her -; 39:18 with 681, me -; 39:20 prison 5470, prison
+    5470; 39:21 prison 5470; 39:22 prison 5470, prison 5470; 39:23 prison 5470; 40:1 butler 4945; 40:2 butlers 4945;
+    40:3 prison 5470; 40:5 butler 4945, prison 5470; 40:9 butler 4945; 40:13 butler 4945; 40:17 manner -, bakemeats
+    3978; 40:20 butler 4945; 40:21 butler 4945; 40:23 butler 4945; 41:9 butler 4945; 41:16 in 1107, me -; 41:21 still
+    -, favoured 4758; 41:48 up in 8432, same -; 43:2 eaten 398; 44:23 more 3254; 45:2 wept 1065; 45:16 well 5869;
+    45:20 Also -; 46:18 sixteen 8337; 47:28 seventeen 7651; 48:7 way when -, yet 5750; 49:28 every -`,
   EXO: `1:19 Egyptian 4713, women -; 3:1 kept 7462; 6:15 Canaanitish 3669, woman -; 8:28 for 1157, me -; 9:16 very -,
     deed 199, this 2063, cause 5668; 9:18 such 3644, been -, foundation 3245; 12:18 fourteenth 702; 12:29 dungeon 953;
     12:43 stranger 5236; 14:11 wherefore 4100, thus 2063; 16:12 even 6153; 17:12 on the one 259, side -, on the other
@@ -32,8 +32,8 @@ const CORRECTIONS: Record<string, string> = {
     left 8042, hand -; 14:21 get 5381; 14:22 get 5381; 14:26 left 8042, hand -; 14:30 get 5381; 14:46 all 3605, while
     3117; 15:24 all -; 15:25 beyond 5921, time -; 16:6 for 1157, himself -; 18:20 Moreover -; 18:21 shalt -, let 5414;
     19:9 wholly reap 7114; 19:18 as 3644, thyself -; 19:23 uncircumcised 6190; 20:15 lie 7903; 22:12 stranger 2114;
-    23:37 every 3117, his -; 24:8 Every 3117, set -; 24:10 Egyptian 4713; 24:15 curseth 7043; 24:18 beast 929; 25:26
-    able to redeem 1353; 25:28 restore 7725; 26:44 be -; 27:8 ability 5381`,
+    23:37 every 3117, his -; 24:8 Every 3117, set -; 24:10 father -, Egyptian 4713; 24:15 curseth 7043; 24:18 beast
+    929; 25:26 able to redeem 1353; 25:28 restore 7725; 26:44 be -; 27:8 ability 5381`,
   NUM: `1:27 threescore 7657, fourteen 702; 2:4 threescore 7657, fourteen 702; 2:16 second 8145, rank -; 3:43
     threescore 7657, thirteen 7969; 3:46 threescore 7657, thirteen 7969; 4:7 cover 5262, withal -; 6:4 vine 1612, tree
     -; 6:23 this 3541, wise -; 7:78 twelfth 8147; 10:9 against -, enemy 6862; 10:10 solemn 4150, days -; 10:31 knowest
@@ -120,9 +120,9 @@ const CORRECTIONS: Record<string, string> = {
     simple 6612, ones -; 7:9 evening 6153; 8:30 Then -, by 681; 10:20 little 4592, worth -; 11:13 talebearer 7400;
     13:5 lying 8267; 13:7 nothing 3605, yet -; 13:23 poor 7326; 16:4 all 3605, himself 4617; 17:24 understanding 995;
     19:19 man -; 19:22 man -, poor 7326, than -; 21:19 wilderness 4057; 22:7 lender 3867; 22:18 pleasant 5273, thing
-    -; 22:20 thee -, excellent 8032; 24:30 slothful 6102; 25:11 fitly 655; 25:22 coals 1513, fire -; 26:16 seven 7651,
-    men -; 27:7 bitter 4751, thing -; 28:19 enough 7646; 28:24 destroyer 7843; 29:12 lies 8267; 30:8 lies 3577; 30:31
-    greyhound 2223`,
+    -; 22:20 thee -, excellent 8032; 23:35 yet 5750, again 3254; 24:30 slothful 6102; 25:11 fitly 655; 25:22 coals
+    1513, fire -; 26:16 seven 7651, men -; 27:7 bitter 4751, thing -; 28:19 enough 7646; 28:24 destroyer 7843; 29:12
+    lies 8267; 30:8 lies 3577; 30:31 greyhound 2223`,
   ECC: `1:17 this -, also 1571; 2:1 Go 3212, now -; 3:21 man 120; 5:8 be higher than 5921, they -; 6:2 stranger 5237;
     6:5 than -, other 2088; 8:12 hundred 3967, times -; 8:15 better 2896, thing -; 9:4 For 3588, him 4310`,
   SNG: `1:7 for -, why 4100; 4:9 ravished 3823, heart -, ravished 3823, heart -; 5:9 that thou -, so 3602; 5:12 set
@@ -201,150 +201,154 @@ const CORRECTIONS: Record<string, string> = {
     21:19 on -; 21:41 wicked 2556, men -; 22:9 highways 1327; 22:31 as -, touching 4012; 22:44 LORD 2962; 22:46 forth
     -; 23:13 But 1161; 23:20 Whoso -; 23:30 fathers we -; 23:34 wise 4680, men -; 24:21 such 3634, as -; 24:27 even
     2193, unto -; 24:44 such -; 25:1 forth -, to 1519; 25:6 out -, to 1519; 25:15 to -, another 3739, to -, another
-    3739; 25:20 And 2532, so -; 25:21 few 3641, things -, many 4183, things -; 25:23 few 3641, things -, many 4183,
-    things -; 25:29 away -; 25:34 Come 1205, ye -; 25:41 left 2176, hand -; 26:8 what 5101, purpose -; 26:12 For 1063,
-    that -, she 3778; 26:13 there shall -, that this 3778; 26:24 for -, that 846, he -; 26:33 because 1722, of -;
-    26:35 yet -; 26:38 even 2193, unto -; 26:39 little 3397, further -; 26:44 third 5154, time -; 26:69 Now 1161;
-    27:13 many 4214, things -; 27:15 unto -, a 1520; 27:19 Have -, nothing 3367, do -, just 1342, man -, many 4183,
-    things -; 27:24 just 1342, person -; 27:38 were -, crucified 4717; 27:42 he -, cannot 1410; 27:49 Let 863, be -;
-    27:54 Now 1161, that 3588, were -; 27:64 him 846, away -`,
+    3739; 25:20 And 2532, so -, behold 2396; 25:21 few 3641, things -, many 4183, things -; 25:22 behold 2396; 25:23
+    few 3641, things -, many 4183, things -; 25:25 lo 2396; 25:29 away -; 25:34 Come 1205, ye -; 25:41 left 2176, hand
+    -; 26:8 what 5101, purpose -; 26:12 For 1063, that -, she 3778; 26:13 there shall -, that this 3778; 26:24 for -,
+    that 846, he -; 26:33 because 1722, of -; 26:35 yet -; 26:38 even 2193, unto -; 26:39 little 3397, further -;
+    26:44 third 5154, time -; 26:65 behold 2396; 26:69 Now 1161; 27:13 many 4214, things -; 27:15 unto -, a 1520;
+    27:19 Have -, nothing 3367, do -, just 1342, man -, many 4183, things -; 27:24 just 1342, person -; 27:38 were -,
+    crucified 4717; 27:42 he -, cannot 1410; 27:49 Let 863, be -; 27:54 Now 1161, that 3588, were -; 27:64 him 846,
+    away -`,
   MRK: `1:19 little 3641, further -, who -, were -; 1:24 what 5101, have -, we 2254, do -; 1:36 that 3588, were -;
     1:40 canst 1410, make -; 1:42 soon -; 1:43 and -; 2:2 no 3371, room -, much 3366, as -; 2:13 sea 2281, side -;
-    2:16 How 5101, it -; 2:21 the new 2537, piece -; 3:3 man 444; 3:16 surnamed 3686, Peter 4074; 3:20 much 3383, as
-    -; 3:26 he -, cannot 1410; 3:31 his -; 4:1 sea 2281, side -; 4:2 many 4183, things -; 4:4 way 3598, side -; 4:5
-    stony 4075, ground -; 4:11 things -; 4:13 how 4459, then -; 4:15 way 3598, side -; 4:16 stony 4075, ground -; 4:17
-    so -, word's 3056, sake 1223; 4:19 other 3062, things -; 4:20 such 3748, as -; 4:22 shall -; 4:31 mustard 4615,
-    seed -; 4:33 with -; 4:34 and 1161; 4:38 hinder 4403, ship -; 4:39 and -; 4:41 manner 686; 5:7 have -; 5:21 nigh
-    3844, unto -; 5:26 many 4183, things -, that 3588; 6:2 is this 3588, which -; 6:5 save 1487, that -; 6:17
-    Herodias' 2266, sake -; 6:20 many 4183, things -; 6:26 oath's 3727, sake -; 6:34 many 4183, things -; 6:35 far
-    4183, spent -, far 4183, passed -; 6:41 divided 3307, among -; 7:2 with -; 7:4 other 243, things -; 7:8 like 3946,
-    things -; 7:13 like 3946, things -; 7:23 evil 4190, things -; 8:2 they have -; 8:14 neither 3756, more 1487; 8:22
-    blind 5185, man -; 8:23 blind 5185, man -; 8:25 every 537, man -; 8:26 it to -, any 5100; 8:31 many 4183, things
-    -; 8:34 also -; 9:2 apart 2398, by -, themselves 3441; 9:9 as -, they 846, came 2597, down -, what 3739, things -;
-    9:10 questioning 4802, another -; 9:11 that 3754; 9:12 many 4183, things -; 9:22 canst 1410, do -; 9:26 said 3004;
-    9:28 when -, he 846, come 1525; 9:33 What 5101, that -; 9:43 And 2532, if 1437, thy 4675, hand 5495, offend 4624,
-    thee 4571, cut 609, it 846, is 2076, better 2570, thee 4671, enter 1525, into 1519, life 2222, maimed 2948, than
-    2228, having 2192, two 1417, hands 5495, go 565, into 1519, hell 1067, into 1519, fire 4442, quenched 762; 10:2
-    him -; 10:25 rich 4145, man -; 10:37 left 2176, hand -; 10:39 baptized 907, withal -; 10:40 left 2176, hand -;
-    10:42 great 3173, ones -; 10:46 highway 3598, side -; 10:49 blind 5185, man -; 10:51 that -, blind 5185, man -;
-    11:24 things 3956, soever -; 12:10 is -; 12:11 was 1096, doing 3844; 12:26 as -, touching 4012; 12:36 LORD 2962;
-    12:44 she 3778; 13:1 and what 4217; 13:4 shall be -, shall 3195; 13:11 you -, you 5209, not ye 5210, that -; 13:13
-    name's 3686, sake -; 13:16 again -; 13:19 such 3634, as -; 13:20 elect's 1588, sake -; 13:29 in -; 14:8 She 3778;
-    14:9 she 3778; 14:17 in -; 14:31 wise -, Likewise 5615; 14:32 which 3739, was -; 14:41 third 5154, time -; 14:67
-    thou 4771, also -; 14:72 thought 1911, thereon -; 15:3 many 4183, things -, but 1161, he 846, answered 611,
-    nothing 3762; 15:4 many 4214, things -; 15:41 other 243, women -; 15:47 where 4226; 16:9 Now 1161; 16:18 deadly
-    2286, thing -`,
+    2:16 How 5101, it -; 2:21 the new 2537, piece -; 2:24 Behold 2396; 3:3 man 444; 3:16 surnamed 3686, Peter 4074;
+    3:20 much 3383, as -; 3:26 he -, cannot 1410; 3:31 his -; 3:34 Behold 2396; 4:1 sea 2281, side -; 4:2 many 4183,
+    things -; 4:4 way 3598, side -; 4:5 stony 4075, ground -; 4:11 things -; 4:13 how 4459, then -; 4:15 way 3598,
+    side -; 4:16 stony 4075, ground -; 4:17 so -, word's 3056, sake 1223; 4:19 other 3062, things -; 4:20 such 3748,
+    as -; 4:22 shall -; 4:31 mustard 4615, seed -; 4:33 with -; 4:34 and 1161; 4:38 hinder 4403, ship -; 4:39 and -;
+    4:41 manner 686; 5:7 have -; 5:21 nigh 3844, unto -; 5:26 many 4183, things -, that 3588; 6:2 is this 3588, which
+    -; 6:5 save 1487, that -; 6:17 Herodias' 2266, sake -; 6:20 many 4183, things -; 6:26 oath's 3727, sake -; 6:34
+    many 4183, things -; 6:35 far 4183, spent -, far 4183, passed -; 6:41 divided 3307, among -; 7:2 with -; 7:4 other
+    243, things -; 7:8 like 3946, things -; 7:13 like 3946, things -; 7:23 evil 4190, things -; 8:2 they have -; 8:14
+    neither 3756, more 1487; 8:22 blind 5185, man -; 8:23 blind 5185, man -; 8:25 every 537, man -; 8:26 it to -, any
+    5100; 8:31 many 4183, things -; 8:34 also -; 9:2 apart 2398, by -, themselves 3441; 9:9 as -, they 846, came 2597,
+    down -, what 3739, things -; 9:10 questioning 4802, another -; 9:11 that 3754; 9:12 many 4183, things -; 9:22
+    canst 1410, do -; 9:26 said 3004; 9:28 when -, he 846, come 1525; 9:33 What 5101, that -; 9:43 And 2532, if 1437,
+    thy 4675, hand 5495, offend 4624, thee 4571, cut 609, it 846, is 2076, better 2570, thee 4671, enter 1525, into
+    1519, life 2222, maimed 2948, than 2228, having 2192, two 1417, hands 5495, go 565, into 1519, hell 1067, into
+    1519, fire 4442, quenched 762; 10:2 him -; 10:25 rich 4145, man -; 10:37 left 2176, hand -; 10:39 baptized 907,
+    withal -; 10:40 left 2176, hand -; 10:42 great 3173, ones -; 10:46 highway 3598, side -; 10:49 blind 5185, man -;
+    10:51 that -, blind 5185, man -; 11:21 behold 2396; 11:24 things 3956, soever -; 12:10 is -; 12:11 was 1096, doing
+    3844; 12:26 as -, touching 4012; 12:36 LORD 2962; 12:44 she 3778; 13:1 see 2396, and what 4217; 13:4 shall be -,
+    shall 3195; 13:11 you -, you 5209, not ye 5210, that -; 13:13 name's 3686, sake -; 13:16 again -; 13:19 such 3634,
+    as -; 13:20 elect's 1588, sake -; 13:29 in -; 14:8 She 3778; 14:9 she 3778; 14:17 in -; 14:31 wise -, Likewise
+    5615; 14:32 which 3739, was -; 14:41 third 5154, time -; 14:67 thou 4771, also -; 14:72 thought 1911, thereon -;
+    15:3 many 4183, things -, but 1161, he 846, answered 611, nothing 3762; 15:4 behold 2396, many 4214, things -;
+    15:41 other 243, women -; 15:47 where 4226; 16:6 behold 2396; 16:9 Now 1161; 16:18 deadly 2286, thing -`,
   LUK: `1:7 because 2530, that -; 1:21 tarried 5549, long -; 1:27 name 3686, was -; 1:35 born of 1537, thee 4675; 1:41
     with the -, Ghost 4151; 1:59 pass 1096, that -; 1:66 manner 686; 1:68 Israel 2474; 1:70 world 165, began -; 1:74
     of -, of -, enemies 2190; 2:15 even 2193, unto -; 2:18 things 3588, which -; 2:36 she 3778; 2:37 fourscore 3589,
     four 5064; 2:38 thanks 437, likewise -; 2:42 years 2094, old -; 2:49 is -, that 3754; 3:15 not -; 3:18 other 2087,
     things -; 3:23 years 2094, age -; 4:27 Israel in -, time 1909; 4:34 we 2254, do -, with 2532; 4:40 Now 1161; 5:19
     by 1223; 5:25 took up -, whereon 1909; 5:26 strange 3861, things -; 5:33 And 1161, Why 5101, do -; 5:35 and -,
-    then 5119; 5:36 that -; 6:9 one -, thing 5101; 6:22 sake 1752; 6:23 manner 3778; 6:29 him 3588; 6:30 every 3956,
-    man -; 6:38 men -, give 1325, with -, same 846, mete 3354, withal -; 6:41 And 1161, why 5101, beholdest 991, mote
-    2595, that 3588, in 1722, thy 4675, brother's 80, eye 3788, but 1161, perceivest 2657, not 3756, beam 1385, that
-    3588, in 1722, own 2398, eye 3788; 7:9 not -; 7:12 dead 2348, man -; 7:25 are -; 7:36 sat 347, meat -; 7:39 spake
-    2036, saying 3004; 7:41 had -; 7:44 she 3778; 7:45 this 3778; 7:46 this 3778; 8:5 way 3598, side -; 8:9 might -;
-    8:12 way 3598, side -; 8:15 honest 2570, good 18; 8:25 manner 686, man -; 8:27 forth -, to 1909; 8:28 do -, with
-    2532; 8:37 about -; 8:40 pass 1096, that -; 8:42 years 2094, age -; 9:9 such 5108, things -; 9:18 that -; 9:20
-    that -; 9:22 many 4183, things -; 9:29 as 1722; 9:37 pass 1096, that -; 9:39 that -; 9:42 And 1161; 9:57 pass
-    1096, that -; 9:61 let 2010, go -, them -, are -, at 1519, home -; 10:7 as -; 10:9 that -, therein 1722; 10:19 by
-    -, any 3361; 10:29 he -; 10:30 man -, leaving 863; 10:35 again I -; 10:41 many 4183, things -; 11:1 pass 1096,
-    that -; 11:6 in 1537, his -; 11:13 know 1492, how -, how 4214, much -; 11:22 him -, from him -, wherein 1909;
-    11:29 gathered 1865, thick -; 11:33 secret 2927, place -; 11:39 inward 2081, part -; 11:53 many 4119, things -;
-    12:13 And 1161, said 2036; 12:20 those -; 12:24 how 4214, much -; 12:27 that -; 12:28 how 4214, much -; 12:37 sit
-    347, meat -; 12:45 But 1161, and -; 12:47 according 4314, to -; 13:2 such 5108, things -; 13:4 upon 1909, in 1722;
-    13:14 which 3739, men -; 13:19 mustard 4615, seed -; 13:23 are 1487, there -; 14:8 honourable 1784, man -; 14:29
-    Lest 2443, haply 3379; 14:32 desireth 2065, conditions -; 14:33 be -, of 1537; 15:4 that 3588, which -; 15:7 just
-    1342, persons -; 15:15 to -, a 1520; 15:24 For 3754; 15:29 yet -; 15:30 soon 3753, as -; 15:31 I -, have 1699;
-    16:2 How 5101, it -, mayest 1410, be -; 16:5 How 4214, much -; 16:7 how 4214, much -; 16:11 have -; 16:12 have -,
-    that 3588, which -, that 3588, which -; 16:15 that 3588, which -; 16:16 that -, time 5119, every 3956, man -;
-    16:21 rich 4145, man's -; 16:22 rich 4145, man -; 16:25 evil 2556, things -; 17:2 little 3398, ones -; 17:6
-    mustard 4615, seed -; 17:7 him -; 17:10 things 3588, which -, do 4160; 17:14 pass 1096, that -; 17:25 many 4183,
-    things -; 17:30 in -, when 3739; 17:36 Two 1417, be 2071, in 1722, field 68, one 1520, taken 3880, and 2532, other
-    2087, left 863; 18:2 city a 5100, which -; 18:22 Now 1161; 18:25 than 2228, for -, rich 4145, man -; 18:27 things
-    3588, which -; 18:34 the things 3588, which -; 18:35 blind 5185, man -, way 3598, side -; 19:10 that 3588, which
-    -; 19:11 And 1161, Jerusalem and 2532, because -; 19:15 that -, when 1722; 19:23 my -, at -, I 1473, mine -, own
-    846; 19:30 yet -; 19:32 sent 649, went -; 19:42 at -, least 1065; 20:6 But 1161, and -; 20:20 just 1342, men -, so
-    -; 20:31 her 846, also and 2532; 20:40 And 1161, that -; 20:42 LORD 2962; 21:1 rich 4145, men -; 21:4 have -, of
-    1537, she 3778; 21:7 there be -, shall 3195; 21:12 name's 3686, sake -; 21:17 name's 3686, sake -; 21:26 those -,
-    things 3588; 21:30 your -, own 1438; 22:34 that 2228, that -; 22:45 his 846; 22:58 art 1488, also -; 22:65 other
-    2087, things -; 22:67 If 1437, I -; 23:8 many 4183, things -; 23:15 nor 3761, yet -; 23:18 Away 142, with -; 23:22
-    third 5154, time -; 23:32 were -, led 71; 23:48 things 3588, which -; 23:51 for -; 23:56 the -; 24:12 that 3588,
-    which -; 24:13 that -; 24:16 should -; 24:18 one 1520, them -, things 3588, which -; 24:21 and 235, beside 4862;
-    24:23 saying 3004, that -; 24:33 that 3588, were -; 24:36 And 1161; 24:42 an -, honeycomb 2781; 24:49 until ye -;
-    24:50 far 2193, as -`,
-  JHN: `1:35 after -; 1:39 where 4226; 1:46 any 5100, thing -; 1:50 greater 3173, things -; 2:4 have -; 2:20 it 846,
-    up -; 3:2 do 4160; 3:12 earthly 1919, things -, heavenly 2032, things -; 3:25 and -; 4:1 that 3754; 4:21 shall -;
-    4:37 that -; 4:38 that -, whereon 3739, other 243, men -; 4:42 not -; 5:4 at 2596, certain -; 5:5 and 2532; 5:6
-    had 2192, been -; 6:9 a 1520, here -; 6:19 So 3767, when -; 6:21 whither 3739, they -; 6:23 after -; 6:45 Every
-    3956, man -; 7:9 these 5023, words -; 7:12 good 18, man -; 7:27 this 5126, man -; 7:31 do 4160; 7:47 Are 3361,
-    also 2532; 8:26 many 4183, things -, those -, things 5023; 8:30 these 5023, words -; 9:5 long 3752, as -; 9:6
-    blind 5185, man -; 9:17 blind 5185, man -; 9:21 is 2192, of -; 9:22 he 846, was -; 9:25 one 1520, thing -; 9:30
-    marvellous 2298, thing -; 9:32 world 165, began -; 9:40 these 5023, words -; 10:12 whose 3739, not 3756; 10:27
-    hear 191, voice 5456; 11:25 yet -; 11:33 also -, he -; 11:46 what 3739, things -; 11:48 thus 3779, alone -; 11:53
-    forth -; 12:5 Why 5101, was -; 12:6 put 906, therein -; 12:13 forth -, to 1519; 12:19 prevail 5623; 12:29 people
-    3793, therefore 3767; 12:37 though -; 13:1 when -; 13:10 save 2228; 13:15 do 4160; 13:22 one -, on 1519; 13:28
-    what 5101, intent -; 13:35 one -, to 1722; 13:37 thy 4675, sake -; 14:9 yet -; 14:11 very 846, sake 1223; 15:4 no
-    3761, more -; 15:8 Herein 5129, is -; 15:9 so 2504, have -; 15:21 name's 3686, sake -; 15:22 they had -; 15:24
-    other 243, man -, did 4160, had -; 16:12 many 4183, things -, them -; 16:21 soon 3752, as -; 17:1 These 5023,
-    words -; 17:2 give 1325, many as 3739, thou -; 17:10 are -; 17:11 now -, am 1510; 17:19 sakes 5228; 18:1 these
-    5023, words -; 18:11 I -; 18:14 he 3588, which -; 18:17 that -, He 1565; 18:31 is -, lawful 1832; 18:39 unto -;
-    18:40 this 5126, man -; 19:12 this 5126, man -; 19:15 Away 142, with -, away 142, with -; 19:20 was -, crucified
-    4717, was 2258; 19:41 there was -, wherein 3739; 20:1 The -; 20:10 own 1438, home -; 20:20 had -; 21:9 laid 1945,
-    thereon -; 21:11 fifty 4004, three 5140; 21:14 third 5154, time -; 21:17 third 5154, time -, third 5154, time -;
-    21:25 other 243, things 3745, which -`,
+    then 5119; 5:36 that -; 6:9 one -, thing 5101; 6:22 sake 1752; 6:23 manner 3778; 6:29 him 3588, and him 3588; 6:30
+    every 3956, man -; 6:38 men -, give 1325, with -, same 846, mete 3354, withal -; 6:41 And 1161, why 5101,
+    beholdest 991, mote 2595, that 3588, in 1722, thy 4675, brother's 80, eye 3788, but 1161, perceivest 2657, not
+    3756, beam 1385, that 3588, in 1722, own 2398, eye 3788; 7:9 not -; 7:12 dead 2348, man -; 7:25 are -; 7:36 sat
+    347, meat -; 7:39 spake 2036, saying 3004; 7:41 had -; 7:44 she 3778; 7:45 this 3778; 7:46 this 3778; 8:5 way
+    3598, side -; 8:9 might -; 8:12 way 3598, side -; 8:15 honest 2570, good 18; 8:25 manner 686, man -; 8:27 forth -,
+    to 1909; 8:28 do -, with 2532; 8:37 about -; 8:40 pass 1096, that -; 8:42 years 2094, age -; 9:9 such 5108, things
+    -; 9:18 that -; 9:20 that -; 9:22 many 4183, things -; 9:29 as 1722; 9:37 pass 1096, that -; 9:39 that -; 9:42 And
+    1161; 9:57 pass 1096, that -; 9:61 let 2010, go -, them -, are -, at 1519, home -; 10:7 as -; 10:9 that -, therein
+    1722; 10:19 by -, any 3361; 10:29 he -; 10:30 man -, leaving 863; 10:35 again I -; 10:41 many 4183, things -; 11:1
+    pass 1096, that -; 11:4 for we 846, that -; 11:6 in 1537, his -; 11:13 know 1492, how -, how 4214, much -; 11:22
+    him -, from him -, wherein 1909; 11:29 gathered 1865, thick -; 11:33 secret 2927, place -; 11:39 inward 2081, part
+    -; 11:53 many 4119, things -; 12:13 And 1161, said 2036; 12:20 those -; 12:24 how 4214, much -; 12:27 that -;
+    12:28 how 4214, much -; 12:37 sit 347, meat -; 12:45 But 1161, and -; 12:47 according 4314, to -; 13:2 such 5108,
+    things -; 13:4 upon 1909, in 1722; 13:7 cumbereth it -; 13:14 which 3739, men -; 13:19 mustard 4615, seed -; 13:23
+    are 1487, there -; 14:8 honourable 1784, man -; 14:29 Lest 2443, haply 3379; 14:32 desireth 2065, conditions -;
+    14:33 be -, of 1537; 15:4 that 3588, which -; 15:7 just 1342, persons -; 15:15 to -, a 1520; 15:24 For 3754; 15:29
+    yet -; 15:30 soon 3753, as -; 15:31 I -, have 1699; 16:2 How 5101, it -, mayest 1410, be -; 16:5 How 4214, much -;
+    16:7 how 4214, much -; 16:11 have -; 16:12 have -, that 3588, which -, that 3588, which -; 16:15 that 3588, which
+    -; 16:16 that -, time 5119, every 3956, man -; 16:21 rich 4145, man's -; 16:22 rich 4145, man -; 16:25 evil 2556,
+    things -; 17:2 little 3398, ones -; 17:6 mustard 4615, seed -; 17:7 him -; 17:10 things 3588, which -, do 4160;
+    17:14 pass 1096, that -; 17:25 many 4183, things -; 17:30 in -, when 3739; 17:36 Two 1417, be 2071, in 1722, field
+    68, one 1520, taken 3880, and 2532, other 2087, left 863; 18:2 city a 5100, which -; 18:22 Now 1161; 18:25 than
+    2228, for -, rich 4145, man -; 18:27 things 3588, which -; 18:34 the things 3588, which -; 18:35 blind 5185, man
+    -, way 3598, side -; 19:10 that 3588, which -; 19:11 And 1161, Jerusalem and 2532, because -; 19:15 that -, when
+    1722; 19:23 my -, at -, I 1473, mine -, own 846; 19:30 yet -; 19:32 sent 649, went -; 19:42 at -, least 1065; 20:6
+    But 1161, and -; 20:20 just 1342, men -, so -; 20:31 her 846, also and 2532; 20:40 And 1161, that -; 20:42 LORD
+    2962; 21:1 rich 4145, men -; 21:4 have -, of 1537, she 3778; 21:7 there be -, shall 3195; 21:12 name's 3686, sake
+    -; 21:17 name's 3686, sake -; 21:26 those -, things 3588; 21:30 your -, own 1438; 22:34 that 2228, that -; 22:45
+    his 846; 22:58 art 1488, also -; 22:65 other 2087, things -; 22:67 If 1437, I -; 23:8 many 4183, things -; 23:15
+    nor 3761, yet -; 23:18 Away 142, with -; 23:22 third 5154, time -; 23:32 were -, led 71; 23:48 things 3588, which
+    -; 23:51 for -; 23:56 the -; 24:12 that 3588, which -; 24:13 that -; 24:16 should -; 24:18 one 1520, them -,
+    things 3588, which -; 24:21 and 235, beside 4862; 24:23 saying 3004, that -; 24:33 that 3588, were -; 24:36 And
+    1161; 24:42 an -, honeycomb 2781; 24:49 until ye -; 24:50 far 2193, as -`,
+  JHN: `1:29 Behold 2396; 1:35 after -; 1:36 Behold 2396; 1:39 where 4226; 1:46 any 5100, thing -; 1:47 Behold 2396;
+    1:50 greater 3173, things -; 2:4 have -; 2:20 it 846, up -; 3:2 do 4160; 3:12 earthly 1919, things -, heavenly
+    2032, things -; 3:25 and -; 3:26 behold 2396; 4:1 that 3754; 4:21 shall -; 4:37 that -; 4:38 that -, whereon 3739,
+    other 243, men -; 4:42 not -; 5:4 at 2596, certain -; 5:5 and 2532; 5:6 had 2192, been -; 5:14 Behold 2396; 6:9 a
+    1520, here -; 6:19 So 3767, when -; 6:21 whither 3739, they -; 6:23 after -; 6:45 Every 3956, man -; 6:51 bread
+    that 3739; 6:66 back 3694; 7:9 these 5023, words -; 7:12 good 18, man -; 7:26 lo 2396; 7:27 this 5126, man -; 7:31
+    do 4160; 7:47 Are 3361, also 2532; 8:26 many 4183, things -, those -, things 5023; 8:30 these 5023, words -; 9:5
+    long 3752, as -; 9:6 blind 5185, man -; 9:17 blind 5185, man -; 9:21 is 2192, of -; 9:22 he 846, was -; 9:24 again
+    1208; 9:25 one 1520, thing -; 9:30 marvellous 2298, thing -; 9:32 world 165, began -; 9:40 these 5023, words -;
+    10:12 whose 3739, not 3756; 10:27 hear 191, voice 5456; 11:3 behold 2396; 11:25 yet -; 11:33 also -, he -; 11:36
+    Behold 2396; 11:46 what 3739, things -; 11:48 thus 3779, alone -; 11:53 forth -; 12:5 Why 5101, was -; 12:6 put
+    906, therein -; 12:13 forth -, to 1519; 12:19 prevail 5623, behold 2396; 12:29 people 3793, therefore 3767; 12:37
+    though -; 13:1 when -; 13:10 save 2228; 13:15 do 4160; 13:22 one -, on 1519; 13:28 what 5101, intent -; 13:35 one
+    -, to 1722; 13:37 thy 4675, sake -; 14:9 yet -; 14:11 very 846, sake 1223; 15:4 no 3761, more -; 15:8 Herein 5129,
+    is -; 15:9 so 2504, have -; 15:21 name's 3686, sake -; 15:22 they had -; 15:24 other 243, man -, did 4160, had -;
+    16:12 many 4183, things -, them -; 16:21 soon 3752, as -; 16:29 Lo 2396; 17:1 These 5023, words -; 17:2 give 1325,
+    many as 3739, thou -; 17:10 are -; 17:11 now -, am 1510; 17:19 sakes 5228; 18:1 these 5023, words -; 18:11 I -;
+    18:14 he 3588, which -; 18:17 that -, He 1565; 18:21 behold 2396; 18:31 is -, lawful 1832; 18:39 unto -; 18:40
+    this 5126, man -; 19:4 Behold 2396; 19:5 Behold 2396; 19:12 this 5126, man -; 19:14 Behold 2396; 19:15 Away 142,
+    with -, away 142, with -; 19:20 was -, crucified 4717, was 2258; 19:41 there was -, wherein 3739, was -; 20:1 The
+    -; 20:10 own 1438, home -; 20:20 had -; 21:9 laid 1945, thereon -; 21:11 fifty 4004, three 5140; 21:14 third 5154,
+    time -; 21:17 third 5154, time -, third 5154, time -; 21:25 other 243, things 3745, which -`,
   ACT: `1:2 after -; 1:3 of -, pertaining 4012, to -; 1:8 after -; 1:22 day that -, must -, ordained 1096; 2:12 one
     243; 2:17 old 4245, men -; 2:25 my 3450, face -; 2:30 that -, that -; 2:34 LORD 2962; 2:37 Now 1161; 2:39 are -;
-    2:42 continued 4342, stedfastly -; 2:45 every -; 2:46 from 2596, to house -; 3:6 such 3739, as -; 3:7 and -; 3:10
-    at that 3588, which -; 3:11 man -; 3:12 though -; 3:16 this 5126, man -; 3:21 world 165, began -; 3:22 like 5613,
-    unto -; 3:24 follow -, after 2517; 4:5 that -; 4:9 what 5101, means -; 4:12 Neither 3756, any 3762, none 3777;
-    4:18 and -; 4:21 because 1223, for 3754; 4:22 years 2094, old -; 4:23 own 2398, company -; 4:24 in -; 4:25 vain
-    2756, things -; 4:29 now 3569; 4:30 that -; 4:32 and of one -; 4:35 according 2530, as -; 4:37 and -; 5:4 sold was
-    it not -; 5:6 young 3501, men -, out and -; 5:9 How 5101, it -; 5:10 in and -; 5:16 sick 772, folks -; 5:17 that
-    3588, were -; 5:21 they that 3588, were -, and -; 5:22 and -; 5:24 whereunto 5101; 5:25 and -; 5:26 and -; 5:29
-    answered and -; 5:34 among -; 5:38 now 3569; 5:40 apostles and -; 6:2 and -; 6:12 him and -; 7:14 and -, to -;
-    7:16 money of 3844, of -, of -; 7:20 fair and -; 7:21 took -; 7:24 oppressed and -; 7:28 Wilt 2309, as thou -,
-    diddest 337; 7:33 thy -; 7:37 that -; 7:55 up -, and -; 7:58 and -, name 2564, was -; 7:60 and -, charge -; 8:4
-    every 1330, where -; 8:6 unto -; 8:7 and that were -; 8:9 But 1161, was -; 8:14 Now 1161; 8:17 Holy 40, Ghost
-    4151; 8:20 that -, with 1223; 8:34 other 2087, man -; 9:6 have -; 9:16 name's 3686, sake -; 9:23 after 5613, that
-    -; 9:36 woman -; 9:37 whom -; 10:5 surname 1941, is -; 10:6 sea 2281, side -; 10:8 things -; 10:9 On -, as -, they
-    1565; 10:21 wherefore ye -; 10:28 how 5613, that -; 10:32 surname 1941, is -, sea 2281, side -; 10:42 is he 3588,
-    which -; 10:47 that -; 11:2 that 3588, were -; 11:5 as 5613, been -, even 891, to -; 11:13 surname 1941, is -;
-    11:16 how 5613, that -; 11:19 far 2193, as -; 11:22 far 2193, as -; 11:26 pass 1096, that -; 11:29 according 2531,
-    to -; 12:10 passed 4281, through -; 12:12 surname 1941, was -; 12:13 And 1161; 12:14 how -; 12:25 surname 1941,
-    was -; 13:7 deputy 446, country -; 13:13 Now 1161; 13:20 about 5613, of -; 13:41 no 3756, wise -; 13:50 chief
-    4413, men -; 14:1 both -, together 846; 14:14 when -; 15:1 cannot 1410, be -; 15:3 brought 4311, way -; 15:7 good
-    -; 15:11 that -; 15:14 of 1537, them -; 15:19 sentence 2919, is -, from 575, among -; 15:22 their 846, company -;
-    15:24 Forasmuch 1894, as -; 15:28 these -; 15:29 Fare 4517, well -; 15:37 surname 2564, was -; 15:38 him 5126,
-    them -; 15:39 between -, they 846, one -; 16:2 that 3588, were -; 16:13 river 4215, side -; 16:14 things 3588,
-    which -; 16:30 to 2443, be -; 16:32 that 3588, were -; 16:35 when -, was 1096; 17:5 all -; 17:17 devout 4576,
-    persons -; 17:21 new 2537, thing -; 17:22 are -; 17:25 breath and 2532; 17:27 find him -; 17:30 but -, now 3569;
-    18:6 your 5216, own -; 18:7 that -, whose 3739; 18:13 contrary 3844, to -; 18:14 a 5100, matter -; 19:8 space
-    1909, of -; 19:10 space 1909, of -; 19:25 like 5108, occupation -; 19:27 should 3195, be -; 19:31 would -,
-    adventure 1325; 19:32 cried 2896, thing 5100, and -, some -, another 243; 19:34 with -, about 5613, space -; 19:39
-    other 2087, matters -; 20:7 And 1161, upon 1722; 20:9 fell down 2736, up -; 20:11 a -; 20:27 to -; 20:30 perverse
-    1294, things -; 20:32 now 3569, brethren 80, commend 3908, you 5209, God 2316, and 2532, word 3056, his 846, grace
-    5485, able 1410, build 2026, up -, and 2532, give 1325, you 5213, inheritance 2817, among 1722, which -,
-    sanctified 37; 20:37 they -, wept 2805, sore 2425; 21:3 the left 2176, hand -; 21:4 disciples 3101, tarried 1961,
-    there 847, seven 2033, days 2250, who 3748, said 3004, Paul 3972, through 1223, Spirit 4151, should -, not 3361,
-    go 305, up -, to 1519, Jerusalem 2419; 21:6 home 2398, again -; 21:8 that 3588, were -, Paul's 3972, company -;
-    21:9 same 5129, man -; 21:19 what 3739, things -; 21:21 ought -; 21:25 such 5108, thing -; 21:26 offering 4376, be
-    -, offered 4374; 21:36 Away 142, with -; 21:37 Who 3588; 22:6 pass 1096, that -; 22:13 And -; 22:17 pass 1096,
-    that -; 22:21 far 3112, hence -; 22:22 Away 142, with -, such 5108, a -; 22:30 because -; 23:7 when -, so 5124;
-    23:15 as 5613, though -; 23:20 as 5613, though -, would 3195, more -; 23:30 how -, that -; 23:32 On -; 24:2 Seeing
-    -, by 1223, and 2532, that -; 24:5 among -, all 3956; 24:10 that -, Forasmuch -, for 4012; 24:13 prove 3936,
-    things -; 24:18 Jews 2453, from 575, Asia 773; 24:25 And 1161; 24:27 into -, Felix' 5344, room 1240, left 2641,
-    bound 1210; 25:5 them -, accuse 2723, this 5129, man 435, wickedness 824, in 1722; 25:8 While -; 25:16 he 3588,
-    which -; 25:20 because -, these 5130, matters -; 26:3 customs 1485, questions 2213, are -, among 2596, Jews 2453,
-    wherefore 1352, beseech 1189, thee 4675, patiently 3116; 26:7 hope's 1680, sake -; 26:9 many 4183, things -; 26:10
-    Which 3739, thing -; 26:13 At -; 26:18 and -, and -, that 3588; 26:21 these 5130, causes -; 26:22 other 1622,
-    things -; 26:29 that -; 26:32 might 1410, been -; 27:3 refresh 1958; 27:8 a 5100, which -; 27:16 much 3433, work
-    2480; 27:22 now 3569, exhort 3867, you 5209, cheer 2114, for 1063, be 2071, no 3762, loss 580, of -, life 5590,
-    among 1537, you 5216, but 4133; 27:24 must 1163, be -; 27:25 it -; 27:28 little 1024, further -; 27:29 for -;
-    27:30 colour as 5613, though -; 27:34 this 5124, is 5225, shall -; 27:38 eaten 5160, enough 2880; 28:2 barbarous
-    915, people -; 28:4 escaped the -; 28:7 chief 4413, man -; 28:10 were -; 28:15 far 891, as -; 28:17 they 846, were
-    -; 28:18 would 1014, have -; 28:29 these 5023, words -`,
+    2:42 continued 4342, stedfastly -; 2:45 every -; 2:46 from 2596, to house -; 2:47 as -; 3:6 such 3739, as -; 3:7
+    and -; 3:10 at that 3588, which -; 3:11 man -; 3:12 though -; 3:16 this 5126, man -, is -, by 1223; 3:21 world
+    165, began -; 3:22 like 5613, unto -; 3:24 follow -, after 2517; 4:5 that -; 4:9 what 5101, means -; 4:12 Neither
+    3756, any 3762, none 3777; 4:18 and -; 4:21 because 1223, for 3754; 4:22 years 2094, old -; 4:23 own 2398, company
+    -; 4:24 in 1722, is -; 4:25 vain 2756, things -; 4:29 now 3569; 4:30 that -; 4:32 and of one -; 4:35 according
+    2530, as -; 4:37 and -; 5:4 sold was it not -; 5:6 young 3501, men -, out and -; 5:9 How 5101, it -; 5:10 in and
+    -; 5:16 sick 772, folks -; 5:17 that 3588, were -; 5:21 they that 3588, were -, and -; 5:22 and -; 5:24 whereunto
+    5101; 5:25 and -; 5:26 and -; 5:29 answered and -; 5:34 among -; 5:38 now 3569; 5:40 apostles and -; 6:2 and -;
+    6:12 him and -; 7:14 and -, to -; 7:16 money of 3844, of -, of -; 7:20 fair and -; 7:21 took -; 7:24 oppressed and
+    -; 7:28 Wilt 2309, as thou -, diddest 337; 7:33 thy -; 7:37 that -; 7:55 up -, and -; 7:58 and -, name 2564, was
+    -; 7:60 and -, charge -; 8:4 every 1330, where -; 8:6 unto -; 8:7 and that were -; 8:9 But 1161, was -; 8:14 Now
+    1161; 8:17 Holy 40, Ghost 4151; 8:20 that -, with 1223; 8:34 other 2087, man -; 9:6 have -; 9:16 name's 3686, sake
+    -; 9:23 after 5613, that -; 9:36 woman -; 9:37 whom -; 10:5 surname 1941, is -; 10:6 sea 2281, side -; 10:8 things
+    -; 10:9 On -, as -, they 1565; 10:21 wherefore ye -; 10:28 how 5613, that -; 10:32 surname 1941, is -, sea 2281,
+    side -; 10:42 is he 3588, which -; 10:47 that -; 11:2 that 3588, were -; 11:5 as 5613, been -, even 891, to -;
+    11:13 surname 1941, is -; 11:16 how 5613, that -; 11:19 far 2193, as -; 11:22 far 2193, as -; 11:26 pass 1096,
+    that -; 11:29 according 2531, to -; 12:7 Arise up -; 12:10 passed 4281, through -; 12:12 surname 1941, was -;
+    12:13 And 1161; 12:14 how -; 12:25 surname 1941, was -; 13:7 deputy 446, country -; 13:13 Now 1161; 13:18 their
+    846, manners -; 13:20 about 5613, of -; 13:41 no 3756, wise -; 13:50 chief 4413, men -; 14:1 both -, together 846;
+    14:14 when -; 15:1 cannot 1410, be -; 15:3 brought 4311, way -; 15:7 good -; 15:11 that -; 15:14 of 1537, them -;
+    15:19 sentence 2919, is -, from 575, among -; 15:22 their 846, company -; 15:24 Forasmuch 1894, as -; 15:28 these
+    -; 15:29 Fare 4517, well -; 15:37 surname 2564, was -; 15:38 him 5126, them -; 15:39 between -, they 846, one -;
+    16:2 that 3588, were -; 16:13 river 4215, side -; 16:14 things 3588, which -; 16:30 to 2443, be -; 16:32 that
+    3588, were -; 16:35 when -, was 1096; 17:5 all -; 17:17 devout 4576, persons -; 17:21 new 2537, thing -; 17:22 are
+    -; 17:25 breath and 2532; 17:27 find him -; 17:30 but -, now 3569; 18:6 your 5216, own -; 18:7 that -, whose 3739;
+    18:13 contrary 3844, to -; 18:14 a 5100, matter -; 19:8 space 1909, of -; 19:10 space 1909, of -; 19:25 like 5108,
+    occupation -; 19:27 should 3195, be -; 19:31 would -, adventure 1325; 19:32 cried 2896, thing 5100, and -, some -,
+    another 243; 19:34 with -, about 5613, space -; 19:39 other 2087, matters -; 20:7 And 1161, upon 1722; 20:9 fell
+    down 2736, up -; 20:11 a -; 20:22 things 3588, that -; 20:27 to -; 20:30 perverse 1294, things -; 20:32 now 3569,
+    brethren 80, commend 3908, you 5209, God 2316, and 2532, word 3056, his 846, grace 5485, able 1410, build 2026, up
+    -, and 2532, give 1325, you 5213, inheritance 2817, among 1722, which -, sanctified 37; 20:37 they -, wept 2805,
+    sore 2425; 21:3 the left 2176, hand -; 21:4 disciples 3101, tarried 1961, there 847, seven 2033, days 2250, who
+    3748, said 3004, Paul 3972, through 1223, Spirit 4151, should -, not 3361, go 305, up -, to 1519, Jerusalem 2419;
+    21:6 home 2398, again -; 21:8 that 3588, were -, Paul's 3972, company -; 21:9 same 5129, man -; 21:19 what 3739,
+    things -; 21:21 ought -; 21:25 such 5108, thing -; 21:26 offering 4376, be -, offered 4374; 21:36 Away 142, with
+    -; 21:37 Who 3588; 22:6 pass 1096, that -; 22:13 And -; 22:17 pass 1096, that -; 22:21 far 3112, hence -; 22:22
+    Away 142, with -, such 5108, a -; 22:30 because -; 23:7 when -, so 5124; 23:15 as 5613, though -; 23:20 as 5613,
+    though -, would 3195, more -; 23:30 how -, that -; 23:32 On -; 24:2 Seeing -, by 1223, and 2532, that -; 24:5
+    among -, all 3956; 24:10 that -, Forasmuch -, for 4012; 24:13 prove 3936, things -; 24:18 Jews 2453, from 575,
+    Asia 773; 24:25 And 1161; 24:27 into -, Felix' 5344, room 1240, left 2641, bound 1210; 25:5 them -, accuse 2723,
+    this 5129, man 435, wickedness 824, in 1722; 25:8 While -; 25:16 he 3588, which -; 25:20 because -, these 5130,
+    matters -; 26:3 customs 1485, questions 2213, are -, among 2596, Jews 2453, wherefore 1352, beseech 1189, thee
+    4675, patiently 3116; 26:7 hope's 1680, sake -; 26:9 many 4183, things -; 26:10 Which 3739, thing -; 26:13 At -;
+    26:18 and -, and -, that 3588; 26:21 these 5130, causes -; 26:22 other 1622, things -; 26:29 that -; 26:32 might
+    1410, been -; 27:3 refresh 1958; 27:8 a 5100, which -; 27:16 much 3433, work 2480; 27:22 now 3569, exhort 3867,
+    you 5209, cheer 2114, for 1063, be 2071, no 3762, loss 580, of -, life 5590, among 1537, you 5216, but 4133; 27:24
+    must 1163, be -; 27:25 it -; 27:28 little 1024, further -; 27:29 for -; 27:30 colour as 5613, though -; 27:34 this
+    5124, is 5225, shall -; 27:38 eaten 5160, enough 2880; 28:2 barbarous 915, people -; 28:4 escaped the -; 28:7
+    chief 4413, man -; 28:10 were -; 28:15 far 891, as -; 28:17 they 846, were -; 28:18 would 1014, have -; 28:29
+    these 5023, words -`,
   ROM: `1:2 promised 4279, afore -; 1:3 Jesus 2424, Christ 5547, our 2257, Lord 2962; 1:9 always 3842, in 1909, my
     3450, prayers 4335; 1:12 both 5037, and 2532; 1:14 both 5037, and 2532, both 5037, and 2532; 1:15 So 3779, much as
     -, that 3588, are -; 1:21 Because 1360, that -; 1:26 that 3588, is -; 1:27 leaving 863, natural 5446, use 5540,
@@ -372,17 +376,17 @@ const CORRECTIONS: Record<string, string> = {
     -; 6:2 smallest 1646, matters -; 6:10 shall -; 6:11 some 5100, you -; 6:16 he 3588, which -; 7:1 concerning 4012,
     things -; 7:7 another after 3779, that -; 7:12 her 846, away -; 7:15 is -; 7:21 it -; 7:29 time 2540, short 4958,
     remaineth 3063, that 2443, both 2532, have 2192, wives 1135, be 5600, as 5613, though -, had 2192, none 3361; 7:30
-    as 5613, though -, as 5613, though -, as 5613, though -; 7:34 between -; 7:36 that -; 7:37 but -; 8:7 every 3956,
-    man -; 8:13 world 165, standeth -; 9:9 muzzle 5392, mouth -; 9:10 our 2248, sakes -, our 2248, sakes -, and 2532,
-    that -; 9:11 spiritual 4152, things -, great 3173, thing -, carnal 4559, things -; 9:13 holy 2413, things -; 9:20
-    them that 3588, are -, them that 3588, are -; 9:23 gospel's 2098, sake -, thereof 846, with -; 9:25 every 3956,
-    man -, striveth 75, mastery -; 10:1 not 3756, that -; 10:6 evil 2556, things -; 10:13 but 1487, such -, is -;
-    10:15 wise 5429, men -; 10:21 Ye -, cannot 3756, ye -, cannot 3756; 10:25 conscience 4893, sake -; 10:27
-    conscience 4893, sake -; 10:28 his 1565, that -, conscience 4893, sake -; 11:5 all -; 11:10 For 1223, this 5124,
-    cause -; 11:18 it -; 11:30 this 5124, cause -; 12:7 profit 4851, withal -; 13:10 that 3588, is -, that 3588, is -;
-    14:12 forasmuch 1893, as -; 14:29 Let -; 14:37 the 3739, things -; 15:3 first 4413, all -; 15:15 that 3754; 15:23
-    that 3588, are -; 15:28 put 5293; 15:46 Howbeit 235, that -, that 3588, which -, that 3588, which -; 16:2 when -;
-    16:14 things -; 16:17 your 5216, part -; 16:19 is -, in 2596`,
+    as 5613, though -, as 5613, though -, as 5613, though -; 7:32 that is -; 7:34 between -; 7:36 that -; 7:37 but -;
+    8:7 every 3956, man -; 8:13 world 165, standeth -; 9:9 muzzle 5392, mouth -; 9:10 our 2248, sakes -, our 2248,
+    sakes -, and 2532, that -; 9:11 spiritual 4152, things -, great 3173, thing -, carnal 4559, things -; 9:13 holy
+    2413, things -; 9:20 them that 3588, are -, them that 3588, are -; 9:23 gospel's 2098, sake -, thereof 846, with
+    -; 9:25 every 3956, man -, striveth 75, mastery -; 10:1 not 3756, that -; 10:6 evil 2556, things -; 10:13 but
+    1487, such -, is -; 10:15 wise 5429, men -; 10:21 Ye -, cannot 3756, ye -, cannot 3756; 10:25 conscience 4893,
+    sake -; 10:27 conscience 4893, sake -; 10:28 his 1565, that -, conscience 4893, sake -; 11:5 all -; 11:10 For
+    1223, this 5124, cause -; 11:18 it -; 11:30 this 5124, cause -; 12:7 profit 4851, withal -; 13:10 that 3588, is -,
+    that 3588, is -; 14:12 forasmuch 1893, as -; 14:29 Let -; 14:37 the 3739, things -; 15:3 first 4413, all -; 15:15
+    that 3754; 15:23 that 3588, are -; 15:28 put 5293; 15:46 Howbeit 235, that -, that 3588, which -, that 3588, which
+    -; 16:2 when -; 16:14 things -; 16:17 your 5216, part -; 16:19 is -, in 2596`,
   '2CO': `1:4 are -, comfort 3874, wherewith 3739; 1:7 And 2532, our 2257, hope 1680, of 5228, you 5216, stedfast 949;
     1:11 our 2257, behalf -; 1:13 other 243, things -; 1:17 the 3739, things -; 1:21 he 3588, which -; 2:2 the 3588,
     which -; 2:6 such 5108, man -; 2:7 such 5108, one -; 2:9 this 5124, end -; 2:10 your 5209, sakes -; 3:3 declared
@@ -391,23 +395,23 @@ const CORRECTIONS: Record<string, string> = {
     Jesus' 2424, sake -; 4:14 he 3588, which -; 4:15 your 5209, sakes -; 5:4 not 3756, that -, would 2309, unclothed
     1562, but 235, clothed 1902, that 2443, mortality 2349, swallowed 2666, of 5259; 5:13 your 5213, cause -; 5:14
     because -, thus 5124; 5:17 old 744, things -; 5:19 Christ 5547; 5:20 as 5613, though -, Christ's 5547, stead -;
-    6:1 We -; 6:3 no 3367; 6:13 as 5613, unto -; 7:5 every 3956, side -; 7:9 godly 2316, manner -; 7:11 godly 2316,
-    sort -; 7:12 you 5216, our 2257, you 5216; 7:16 therefore 3767, that 3754, confidence 2292, in 1722, in 1722, all
-    3956; 8:9 yet -, sakes 1223; 8:11 of that 3588, which -; 8:12 according 2526, that -, according 2526, to -; 8:13
-    other 243, men -; 8:14 But 235, by 1537, equality 2471, now 3568, at 1722, time 2540, your 5216, abundance 4051,
-    for 1519, their 1565, want 5303; 8:21 honest 2570, things -; 8:22 many 4183, things -; 8:24 on your 5216, behalf
-    -; 9:2 your 5216, mind -; 10:2 as 5613, if -; 10:9 if -; 10:11 such 5108, one -, such 3634, as -; 10:14 as 5613,
-    though -, far 891, as -; 10:16 line 2583, things -; 11:3 that 3588, is -; 11:5 whit -, behind 5302; 11:8 to 4314,
-    do -; 11:10 no 3756, man -; 11:15 great 3173, thing -; 11:18 Seeing 1893, that -; 11:22 so -, so -, so -; 11:33 by
-    1223; 12:2 years 2094, ago -, such 5108, one -; 12:5 such 5108, one -; 12:10 Christ's 5547, sake -; 12:14 third
-    5154, time -; 12:20 such 3634, as -, and -, such 3634, as -; 13:2 as 5613, if -; 13:4 though 1487, we 2249, also
-    2532, in 1722, him 846, but 235, live 2198, with 4862, him 846, by 1537, power 1411, God 2316, toward 1519; 13:7
-    do that 3588, which -; 13:8 can 1410, do -; 13:10 being -`,
+    6:1 We -; 6:3 no 3367; 6:13 as 5613, unto -; 7:5 every 3956, side -; 7:7 but by 1722; 7:9 godly 2316, manner -;
+    7:11 godly 2316, sort -; 7:12 you 5216, our 2257, you 5216; 7:16 therefore 3767, that 3754, confidence 2292, in
+    1722, in 1722, all 3956; 8:9 yet -, sakes 1223; 8:11 of that 3588, which -; 8:12 according 2526, that -, according
+    2526, to -; 8:13 other 243, men -; 8:14 But 235, by 1537, equality 2471, now 3568, at 1722, time 2540, your 5216,
+    abundance 4051, for 1519, their 1565, want 5303; 8:17 forward 4707; 8:21 honest 2570, things -; 8:22 many 4183,
+    things -; 8:24 on your 5216, behalf -; 9:2 your 5216, mind -; 10:2 as 5613, if -; 10:9 if -; 10:11 such 5108, one
+    -, such 3634, as -; 10:14 as 5613, though -, far 891, as -; 10:16 line 2583, things -; 11:3 that 3588, is -; 11:5
+    whit -, behind 5302; 11:8 to 4314, do -; 11:10 no 3756, man -; 11:15 great 3173, thing -; 11:18 Seeing 1893, that
+    -; 11:22 so -, so -, so -; 11:33 by 1223; 12:2 years 2094, ago -, such 5108, one -; 12:5 such 5108, one -; 12:10
+    Christ's 5547, sake -; 12:14 third 5154, time -; 12:20 such 3634, as -, and -, such 3634, as -; 13:2 as 5613, if
+    -; 13:4 though 1487, we 2249, also 2532, in 1722, him 846, but 235, live 2198, with 4862, him 846, by 1537, power
+    1411, God 2316, toward 1519; 13:7 do that 3588, which -; 13:8 can 1410, do -; 13:10 being -`,
   GAL: `1:14 traditions 3862, fathers 3967; 1:23 he 3588, which -; 2:4 And 1161, that -; 2:14 according 4314, to -;
     2:16 for 1360, by -; 3:4 many 5118, things -; 3:11 sight 3844, of -; 3:15 addeth 1928, thereto -; 3:21 could 1410,
     have -; 4:1 though -; 4:5 To 2443, were -; 4:8 knew 1492; 4:15 ye 5216, of -; 4:24 Which 3748, things -; 4:25
-    which -; 4:27 desolate 2048, hath -, she 3588, which -; 4:28 Isaac 2464, was -; 5:21 do such 5108, things -; 5:24
-    that 3588, are -; 6:1 such 5108, one -`,
+    which -; 4:27 desolate 2048, hath -, she 3588, which -; 4:28 Isaac 2464, was -; 5:2 Behold 2396; 5:21 do such
+    5108, things -; 5:24 that 3588, are -; 6:1 such 5108, one -`,
   EPH: `1:21 in that 3588, is -; 2:11 by that 3588, is -; 2:17 that 3588, were -; 3:3 few 3641, words -; 3:4 when -;
     3:7 by 2596; 4:8 up -, on 1519; 4:16 that 3588, which -; 4:17 henceforth 3371, not -; 4:21 If 1489, that -; 4:28
     the 3588, is -; 4:29 is -, that 5100; 4:31 Let -; 4:32 Christ's 5547, sake -; 5:5 unclean 169, person -, covetous
@@ -458,8 +462,8 @@ const CORRECTIONS: Record<string, string> = {
     2:8 righteous 1342, man -, to -; 2:9 knoweth 1492, how -; 2:22 according -; 3:1 by 1722, of -; 3:3 the 3588; 3:6
     then 5119, was -; 3:8 one 1520, thing -; 3:9 perish but 235, that -; 3:10 that 3588, are -; 3:13 we -; 3:17 also
     -`,
-  '1JN': `2:3 do -; 2:6 himself 846, also 2532, so 3779, even -, as 2531, he 1565; 2:8 which 3739, thing -; 2:11
-    whither 4226; 2:24 that -; 3:3 every 3956, man -; 3:8 this 5124, purpose -`,
+  '1JN': `2:3 do -; 2:5 that we -, him 846; 2:6 himself 846, also 2532, so 3779, even -, as 2531, he 1565; 2:8 which
+    3739, thing -; 2:11 whither 4226; 2:24 that -; 3:3 every 3956, man -; 3:8 this 5124, purpose -`,
   '2JN': "1:2 truth's 225, sake -; 1:5 that -",
   '3JN': `1:6 godly 2316, sort -; 1:7 Because 1063, that -, name's 3686, sake -; 1:11 that 3588, is -, that 3588, is
     -; 1:13 many 4183, things -`,
@@ -467,28 +471,28 @@ const CORRECTIONS: Record<string, string> = {
   REV: `1:5 first 4416, begotten -; 1:7 they -, because 1909, of -; 1:15 as 5613, if -; 2:5 or -, else 1487; 2:14 few
     3641, things -; 2:18 like 5613, unto -; 2:20 few 3641, things -; 2:23 unto -; 3:9 them -; 3:11 that -; 3:19 love I
     -; 5:11 was 2258, thousand 3461, times -; 5:13 such 3739, as -; 6:8 fourth 5067, part -; 6:11 were should 3195, be
-    -; 6:15 men -, rich 4145, men -; 7:13 whence 4159, they -; 8:7 The -, third 5154, part -; 8:8 third 5154, part -;
-    8:9 third 5154, part -, third 5154, part -; 8:10 upon the third 5154, part -; 8:11 waters 5204, wormwood 894, and
-    2532, many 4183, men 444, died 599, of 1537, waters 5204; 8:12 third 5154, part -, third 5154, part -, third 5154,
-    part -, third 5154, part -, third 5154, part -; 8:13 through 1722, with -; 9:4 green 5515, thing -; 9:11 Greek
-    1673, tongue -; 9:15 third 5154, part -; 9:18 third 5154, part -; 10:6 things that -, therein 846, are -, therein
-    846, are -, things 3588, which -; 10:9 make -, belly 2836, bitter 4087; 10:10 soon 3753, as -; 11:1 and 2532,
-    angel 32, stood 2476; 11:13 tenth 1182, part -; 12:4 third 5154, part -, soon 3752, as -; 12:14 for -; 13:5 great
-    3173, things -; 13:10 be -; 13:13 so -, that 2443; 13:15 give 1325; 13:17 save 3361, he -; 14:7 sea 2281, and
-    2532; 14:18 him -, that 3588, vine 288, earth 1093; 14:20 even 891, unto -, space 575, of -; 15:3 servant 1401,
-    God 2316, and 2532, song 5603, Lamb 721, saying 3004, Great 3173, and 2532, marvellous 2298, thy 4675, works 2041,
-    Lord 2962, God 2316, Almighty 3841, just 1342, and 2532, true 228, thy 4675, ways 3598, King 935; 15:6 and having
-    4012, their -; 16:8 power -; 16:14 go 1607, forth -, unto 1909, kings 935, earth 1093, and 2532, whole 3650, world
-    3625, gather 4863, them 846, to 1519, battle 4171, that 1565, great 3173, day 2250, God 2316; 16:18 such 3634, as
-    -; 17:4 was 2258; 17:8 beast 2342, that 3739, sawest 1492, was 2258, and 2532, is 2076, not 3756, and 2532, shall
-    3195, ascend 305, of 1537, pit 12, and 2532, go 5217, into 1519, perdition 684, and 2532, that -, dwell 2730, on
-    1909, earth 1093, wonder 2296, whose 3739, names 3686, were -, not 3756, written 1125, in 1909, book 975, life
-    2222, from 575, foundation 2602, world 2889, behold 991, beast 2342, that 3748, was 2258, and 2532, is 2076, not
-    3756, yet 2539, is 2076; 17:10 short 3641, space -; 17:14 that 3588, are -; 18:1 another 243, angel 32, come 2597,
-    down -, from 1537, heaven 3772, having 2192, great 3173, power 1849, and 2532, earth 1093, lightened 5461, with
-    1537, glory 1391; 18:19 reason 1537, of -; 18:22 any -; 19:16 name 3686, written 1125, KING 935, AND 2532, LORD
-    2962; 19:18 them -, that 3588, free and 2532, bond 1401; 20:3 must 1163, be -; 21:4 former 4413, things -; 21:13
-    and 2532; 21:27 no 3756, wise -; 22:18 every 3956, man -; 22:20 He 3588, which -`,
+    -; 6:15 men -, rich 4145, men -; 7:9 man -; 7:13 whence 4159, they -; 8:7 The -, third 5154, part -; 8:8 third
+    5154, part -; 8:9 third 5154, part -, third 5154, part -; 8:10 upon the third 5154, part -; 8:11 waters 5204,
+    wormwood 894, and 2532, many 4183, men 444, died 599, of 1537, waters 5204; 8:12 third 5154, part -, third 5154,
+    part -, third 5154, part -, third 5154, part -, third 5154, part -; 8:13 through 1722, with -; 9:4 green 5515,
+    thing -; 9:11 Greek 1673, tongue -; 9:15 third 5154, part -; 9:18 third 5154, part -; 10:6 things that -, therein
+    846, are -, therein 846, are -, things 3588, which -; 10:9 make -, belly 2836, bitter 4087; 10:10 soon 3753, as -;
+    11:1 and 2532, angel 32, stood 2476; 11:13 tenth 1182, part -; 12:4 third 5154, part -, soon 3752, as -; 12:14 for
+    -; 13:5 great 3173, things -; 13:10 be -; 13:13 so -, that 2443; 13:15 give 1325; 13:17 save 3361, he -; 14:7 sea
+    2281, and 2532; 14:18 him -, that 3588, vine 288, earth 1093; 14:20 even 891, unto -, space 575, of -; 15:3
+    servant 1401, God 2316, and 2532, song 5603, Lamb 721, saying 3004, Great 3173, and 2532, marvellous 2298, thy
+    4675, works 2041, Lord 2962, God 2316, Almighty 3841, just 1342, and 2532, true 228, thy 4675, ways 3598, King
+    935; 15:6 having their -; 16:8 power -; 16:14 go 1607, forth -, unto 1909, kings 935, earth 1093, and 2532, whole
+    3650, world 3625, gather 4863, them 846, to 1519, battle 4171, that 1565, great 3173, day 2250, God 2316; 16:18
+    such 3634, as -; 17:4 was 2258; 17:8 beast 2342, that 3739, sawest 1492, was 2258, and 2532, is 2076, not 3756,
+    and 2532, shall 3195, ascend 305, of 1537, pit 12, and 2532, go 5217, into 1519, perdition 684, and 2532, that -,
+    dwell 2730, on 1909, earth 1093, wonder 2296, whose 3739, names 3686, were -, not 3756, written 1125, in 1909,
+    book 975, life 2222, from 575, foundation 2602, world 2889, behold 991, beast 2342, that 3748, was 2258, and 2532,
+    is 2076, not 3756, yet 2539, is 2076; 17:10 short 3641, space -; 17:14 that 3588, are -; 18:1 another 243, angel
+    32, come 2597, down -, from 1537, heaven 3772, having 2192, great 3173, power 1849, and 2532, earth 1093,
+    lightened 5461, with 1537, glory 1391; 18:19 reason 1537, of -; 18:22 any -; 19:16 name 3686, written 1125, KING
+    935, AND 2532, LORD 2962; 19:18 them -, that 3588, free and 2532, bond 1401; 20:3 must 1163, be -; 21:4 former
+    4413, things -; 21:13 and 2532; 21:27 no 3756, wise -; 22:18 every 3956, man -; 22:20 He 3588, which -`,
 };
 
 /** A verse's corrections by its name: 'ACT 20:7' has "And 1161, upon 1722". */

@@ -56,6 +56,10 @@ function faultOf(word: string, place: number): string | undefined {
     if (!before && isGuttural && points.includes(SHEVA)) return `a sheva at ${letter}`;
     if (!before && place === 0 && /[בגדכפת]/.test(letter) && !points.includes(DAGESH))
       return `no dagesh in ${letter}`;
+    // "Two" is the only word that is said so.
+    if (index === 1 && before?.points.includes(SHEVA) && !/^שת/.test(before.letter + letter)) {
+      if (/[בגדכפת]/.test(letter) && points.includes(DAGESH)) return `a dagesh after a sheva in ${letter}`;
+    }
     if (after && !/[אהוי]/.test(letter) && !/[\u05b0-\u05bb\u05c7]/.test(points) && !isVowel(after, current))
       return `no vowel at ${letter}`;
     if (!after && letter === 'ה' && !points && before?.points.includes('\u05b7'))

@@ -107,6 +107,10 @@ test.each([
   ['HITTITES', 'people'],
   ['KIDRON', 'places'],
   ['SODOM', 'places'],
+  ['CANA', 'places'],
+  ['TROAS', 'places'],
+  ['CALEB', 'people'],
+  ['NEHUSHTAN', 'other'],
   ['TITHES', 'worship'],
   ['BRAVERY', 'virtues'],
   ['CHARIOT', 'other'],
@@ -191,6 +195,8 @@ test.each([
   ['MARRIAGE', 'GEN|2:24'],
   ['FORGIVENESS', 'EPH|4:32'],
   ['CHILDREN', 'PRO|22:6'],
+  ['FALL OF MAN', 'GEN|3:6'],
+  ['FEASTS', 'LEV|23:4'],
 ])('%s begins with verses that people mean by it, such as %s', (name, ref) => {
   const [first] = byName.get(name) ?? [];
   expect(first?.t).toBe(KEY_VERSES);

@@ -25,8 +25,8 @@ const SAYS_SO =
   /\b(it|which|that|as) (is|was) (also )?(written|said)\b|[Ss]cripture|spoken (of|by)|fulfilled|prophets?,? saying|\b(Esaias|Moses|David)\b.*\b(sai[dt]h?|wrote|speaketh|saying)\b|\bGod (saith|said|commanded)\b|\b(not|never) read\b|\bAnd again(,| he saith)|meaneth/;
 
 /**
- * What the New Testament quotes or takes up in other words than the King James Version has where it stands, so that no
- * comparison finds it: each verse, and the one it leads to.
+ * What is quoted or taken up in other words than the King James Version has where it stands, or within one Testament, so
+ * that no comparison finds it: of each two verses, the later one of the Bible first.
  */
 const REWORDED = `
   MAT|4:10 DEU|6:13    MAT|8:17 ISA|53:4    MAT|9:13 HOS|6:6      MAT|12:40 JON|1:17   MAT|19:18 EXO|20:13
@@ -39,7 +39,12 @@ const REWORDED = `
   GAL|3:13 DEU|21:23   EPH|4:26 PSA|4:4     2TI|2:19 NUM|16:5     HEB|9:20 EXO|24:8    HEB|10:30 DEU|32:35
   HEB|10:37 HAB|2:3    HEB|12:20 EXO|19:13  JAS|2:11 EXO|20:14    JAS|4:6 PRO|3:34     1PE|2:9 EXO|19:6
   1PE|2:24 ISA|53:5    1PE|3:14 ISA|8:12    1PE|4:18 PRO|11:31    1PE|5:5 PRO|3:34     REV|1:7 ZEC|12:10
-  1CO|6:16 GEN|2:24    REV|2:27 PSA|2:9     EPH|6:2 EXO|20:12    ROM|3:12 PSA|14:3`;
+  1CO|6:16 GEN|2:24    REV|2:27 PSA|2:9     EPH|6:2 EXO|20:12    ROM|3:12 PSA|14:3
+  MAT|8:4 LEV|14:2     MAT|23:38 JER|22:5   LUK|1:53 PSA|107:9    ROM|9:20 ISA|29:16   2CO|4:6 GEN|1:3
+  2CO|6:18 2SA|7:14    HEB|7:3 GEN|14:18    HEB|7:3 PSA|110:4     HEB|11:5 GEN|5:24    HEB|12:21 DEU|9:19
+  REV|4:8 ISA|6:3      REV|15:3 EXO|15:1    REV|20:8 EZK|38:2     LAM|2:15 PSA|48:2    LAM|2:15 PSA|50:2
+  JER|29:10 EZR|1:1    JOL|2:13 EXO|34:6    JON|4:2 EXO|34:6      NEH|9:17 EXO|34:6    PSA|110:4 GEN|14:18
+  JON|2:9 PSA|3:8`;
 
 /** The pairs of which no comparison tells that one quotes the other, the later verse first. */
 export function rewordedPairs(passages: Passage[]): [verse: number, quoted: number][] {
@@ -62,9 +67,9 @@ export function findQuotations(links: Links, passages: Passage[], likeness: Like
   });
 
   return (verse, other) => {
-    if (passages[verse]?.isNew === passages[other]?.isNew) return 0;
     const [quoted, later] = verse < other ? [verse, other] : [other, verse];
     if (reworded.has(`${later},${quoted}`)) return BEYOND_DOUBT;
+    if (passages[verse]?.isNew === passages[other]?.isNew) return 0;
     const alike = likeness(later, quoted);
     return alike >= (enough[later] ?? QUOTES) ? 1 : Math.max(0, (alike - MAY_QUOTE) / (QUOTES - MAY_QUOTE));
   };

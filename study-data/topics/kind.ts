@@ -16,6 +16,22 @@ const PEOPLE = /(?:ites|[ei]ans)$/;
 const THING =
   /\b(?:month|musical|term|wind|acclamation|title|symbolical|the lot|instrument|measure|letter|feast|word)\b/i;
 
+/** Names whose topic begins with something else than what they name: "Marriage at", "Prophesies in the camp". */
+const BY_NAME: [Category, string][] = [
+  [
+    'places',
+    `ABELSHITTIM ASHKELON ASKELON ASSOS ATTALIA BAALATHBEER BENEJAAKAN BETHER BEZEK CANA CHANAAN CHARRAN CHEZIB
+    CHORAZIN EBENEZER EDEN EKRON ENMISHPAT EZEL GAZER GIBEAH GITTAHHEPHER HADATTAH HAI HAMONGOG HARADAH HARETH
+    HAZEZONTAMAR IIM ILLYRICUM ITALY JOPPA JOTBATHAH KEHELATHAH KIR KIRJATHARBA KIRJATHHUZOTH KIRJATHJEARIM
+    KIRJATHSEPHER LASHARON LESHEM MAHANEHDAN MAKHELOTH MASSAH MILETUS MILLO MITHCAH MOSERA MOSEROTH NEAPOLIS
+    NIMRIM PALESTINE PASDAMMIM PHENICIA PISON PTOLEMAIS PUTEOLI RAMA RAMAH RAMATHAIMZOPHIM RAMOTHGILEAD SALEM
+    SHILOH SICHEM SPAIN SYCHAR TELABIB THYATIRA TROAS ZALMONAH ZION ZOHELETH`,
+  ],
+  ['people', 'CALEB ELDAD MEDAD SHALLUN SHEMER SHEMUEL SHUNAMMITE'],
+  ['other', 'JEHOVAHNISSI JEHOVAHSHALOM NEHUSHTAN SHIBBOLETH'],
+];
+const KNOWN = new Map(BY_NAME.flatMap(([kind, names]) => names.split(/\s+/).map((name) => [name, kind])));
+
 /**
  * Which category a topic belongs to, where its name alone doesn't tell. A topic that only refers to another belongs where
  * that does.
@@ -27,6 +43,8 @@ export function kindOf(
 ): Category | undefined {
   const [word = ''] = name.toLowerCase().split(/,| \(/);
   if (categoryOf({ n: name }) !== 'other' || !properNames.has(word)) return undefined;
+  const known = KNOWN.get(name);
+  if (known) return known;
   if (PEOPLE.test(word)) return 'people';
   const [first = ''] = entries.flatMap(({ t, x }) => (x ? [] : t.replace(/^Also called .*? — /, '')));
   const [place, person] = [PLACE, PERSON].map((words) => first.search(words)) as [number, number];

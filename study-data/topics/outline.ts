@@ -33,6 +33,8 @@ const MISPRINTS: [wrong: string | RegExp, right: string][] = [
   ['RIGHTEOUSNFSS', 'RIGHTEOUSNESS'],
   ['S h) aron', 'Sharon'],
   ['stricking', 'striking'],
+  ['rigteousness', 'righteousness'],
+  [/^Oi(?= )/, 'For oil'],
   ['Aramathaea', 'Arimathaea'],
   ['Pharoah', 'Pharaoh'],
   ['REVERENCEGe', 'REVERENCE Ge'],

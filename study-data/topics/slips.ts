@@ -10,6 +10,7 @@ const SLIPS = `
   ADULTERY                     Mal 2:5                  → Mal 3:5
   AFFLICTIONS AND ADVERSITIES  Ac 20:23; 24             → Ac 20:23,24
   AFFLICTIONS AND ADVERSITIES  Re 2:21; 22              → Re 2:21,22
+  AI                           Jos 7:8                  → Jos 7; 8
   ALMOND                       Nu 11:8                  → Nu 17:8
   ALTAR                        Ge 8:2                   → Ge 8:20
   AMMINADAB                    Nu 1:7; 2:9              → Nu 1:7; 2:3
@@ -30,9 +31,11 @@ const SLIPS = `
   CAPERNAUM                    17:24; 27                → 17:24,27
   CHEMARIM                     2Ki 23:15                → 2Ki 23:5
   CHEPHAR-HAAMMONAI            Jos 18:2,4               → Jos 18:24
+  CHIDING                      Ge 9:10                  → Ge 20:9,10
   CONEY                        Ps 18                    → Ps 104:18
   CURSING                      Ro 12:4                  → Ro 12:14
   DEED                         32:12,14; 44             → 32:12,14,44
+  DROUGHT                      1Ki 17:18                → 1Ki 17; 18
   DUST                         3:19; 23                 → 3:19,23
   EZER                         Ne 3:1,9                 → Ne 3:19
   FASTING                      with 20:29               → with 21:20-29
@@ -54,9 +57,11 @@ const SLIPS = `
   JESUS, THE CHRIST            Mr 1:14; 15; Lu 4:14; 15 → Mr 1:14,15; Lu 4:14,15
   JESUS, THE CHRIST            7:21; 22                 → 7:21,22
   KENAZ                        1Ch 4; 15                → 1Ch 4:15
+  KING                         David 2Ch 20:21          → Jehoshaphat 2Ch 20:21
   LAMB OF GOD                  19:17                    → 19:7,9
   LANDMARKS                    Job 24:9                 → Job 24:2
   LION                         Da 6:16-24; 7:12         → Da 6:7,12,16-24
+  METEOROLOGY AND CELESTIAL PHENOMENA  Ge 7:8           → Ge 7; 8
   MOON                         Jos 10:12; 13            → Jos 10:12,13
   MUSIC                        1Sa 6:15,16              → 1Sa 16:15,16
   NAME                         , for his people Na 1    →

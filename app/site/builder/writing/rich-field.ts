@@ -5,7 +5,8 @@ import type { RichField } from '../core/contents';
 import type { VerseQuote } from '../core/types';
 import { markDirty } from '../documents/saving';
 import { state } from '../documents/state';
-import { type Caret, caretOf, elementOf, select, selectionIn } from '../rich-editor/caret';
+import type { EditorHandle } from '../page-names';
+import { type Caret, caretOf, elementOf, selectionIn } from '../rich-editor/caret';
 import { readSurface, textOfLeaves } from '../rich-editor/read';
 import { wireDropTarget } from './verse-drop';
 
@@ -56,7 +57,7 @@ class RichFieldDirective extends Directive {
     if (description) editor?.el.setAttribute('aria-description', description);
     if (editor && drops) wireDropTarget(editor.el, drops);
     editor?.el.addEventListener('keydown', goOnByArrow);
-    if (editor && selected) selectSameWords(editor.el, selected);
+    if (editor && selected) selectSameWords(editor, selected);
   }
 }
 
@@ -75,10 +76,10 @@ function selectedWords(surface?: HTMLElement): SelectedWords | undefined {
 }
 
 /** Selects the same words in a text that has changed elsewhere: what is typed next must not land among others. */
-function selectSameWords(surface: HTMLElement, { caret, text }: SelectedWords): void {
-  const { leaves } = readSurface(surface);
+function selectSameWords(editor: EditorHandle, { caret, text }: SelectedWords): void {
+  const { leaves } = readSurface(editor.el);
   const moved = (position: number) => positionAfterSameWords(text, textOfLeaves(leaves), position);
-  select({ anchor: moved(caret.anchor), focus: moved(caret.focus) }, leaves);
+  editor.focus({ anchor: moved(caret.anchor), focus: moved(caret.focus) });
 }
 
 /**

@@ -20,9 +20,11 @@ async function newFromMenu(page: Page, menu: string, item: string): Promise<void
 /** A verse service that answers only when the returned function is called. */
 async function slowVerses(page: Page): Promise<() => Promise<void>> {
   await page.evaluate(() => {
-    const fetchVerse = (ref: string) =>
-      new Promise((resolve) => window.addEventListener('answer', () => resolve({ ref, text: 'text' })));
-    Object.assign(window, { BX_Verse: { ...window.BX_Verse, fetchVerse } });
+    const fetchQuotes = (ref: string) =>
+      new Promise((resolve) =>
+        window.addEventListener('answer', () => resolve({ quotes: [{ ref, txt: 'text' }] })),
+      );
+    Object.assign(window, { BX_Verse: { ...window.BX_Verse, fetchQuotes } });
   });
   return () => page.evaluate(() => void window.dispatchEvent(new Event('answer')));
 }

@@ -8,9 +8,9 @@ export interface DialogOptions extends OverlayOptions {
   backdrop?: false | (() => void);
   role?: 'dialog' | 'alertdialog';
   /**
-   * People write in it, and what isn't saved goes with it. So Escape, ✕ and a click beside it ask first, and so does the
-   * page when it is left; "Cancel" is an answer already. A function tells whether anything would be lost: without one,
-   * what has been typed since it opened.
+   * People write in it, and what isn't saved goes with it. So Escape and ✕ ask first, and so does the page when it is
+   * left; a stray click beside it does nothing, and "Cancel" is an answer already. A function tells whether anything
+   * would be lost: without one, what has been typed since it opened.
    */
   holdsText?: true | (() => boolean);
   /** Where it stands in the document, if not at the end of the body. */
@@ -56,7 +56,7 @@ export function createDialog(
     {
       kind: 'modal',
       isWritten,
-      onScrim: backdrop === false ? undefined : (backdrop ?? leave),
+      onScrim: backdrop === false ? undefined : (backdrop ?? (() => isWritten() || dialog.close())),
       show() {
         asOpened = textIn(element);
         if (!element.isConnected) (parent ?? document.body).append(element);

@@ -302,7 +302,9 @@ async function findInMyLibrary(page: Page): Promise<void> {
   await openTool(page, 'My Library', '/my-library/');
   const titles = async () =>
     (await page.locator('.ml-card .hub-title').allTextContents()).map((one) => one.trim());
-  await expect.poll(async () => (await titles()).sort(), PATIENT).toEqual([TITLE, TITLE, 'John 3:16']);
+  await expect
+    .poll(async () => (await titles()).sort(), PATIENT)
+    .toEqual([TITLE, TITLE, 'G25', 'John 3:16', 'John 3:16']);
 }
 
 async function findInJourney(page: Page): Promise<void> {

@@ -65,7 +65,7 @@ test('what cannot be shown says so, and a late answer does not take the place of
   const genesis = new Promise<void>((resolve) => {
     answerGenesis = resolve;
   });
-  const page = await open('<p>Genesis 1:1, John 3:16-4, Mark 1:1</p>', {
+  const page = await open('<p>Genesis 1:1, John 3:99, Mark 1:1</p>', {
     replies: {
       '**/sermon/v/*-GEN.json': async (route: { fulfill(reply: object): void }) => {
         await genesis;
@@ -78,7 +78,7 @@ test('what cannot be shown says so, and a late answer does not take the place of
   const notice = card(page).locator('.vh-loader');
   await page.getByText('Genesis 1:1', { exact: true }).hover();
   expect(await notice.innerText()).toBe('Loading…');
-  await page.getByText('John 3:16-4', { exact: true }).hover();
+  await page.getByText('John 3:99', { exact: true }).hover();
   answerGenesis();
   await expect.poll(() => notice.innerText()).toBe('Could not load verse.');
   await page.getByText('Mark 1:1', { exact: true }).hover();

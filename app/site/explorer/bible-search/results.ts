@@ -83,7 +83,7 @@ function listOf(search: Search, hits: KjvHit[]) {
     const bookmarks = new Set(window.ZanLibrary?.list('bookmark').map((mark) => mark.ref));
     return hits.map((hit) => {
       const isMarked = bookmarks.has(hit.ref);
-      return guard([isMarked, hit.ref === selected], () => rowOf(hit, search, isMarked));
+      return guard([hit, isMarked, hit.ref === selected], () => rowOf(hit, search, isMarked));
     });
   }
   if (!q || waitsFor || hasFailed) return nothing;

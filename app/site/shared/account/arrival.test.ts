@@ -19,7 +19,7 @@ test('a new device says that the work is on its way, and when it is here', async
   const hold = (route: Route) => isOpen.then(() => route.continue());
   const replies = { '**/rest/v1/user_saves*': hold };
   const page = await openPage('/sermon/', await signedIn(user, { replies }));
-  await expectText(page, '#sa-list').toContain('No sermons yet');
+  await expectText(page, '#sa-list').toContain('Loading…');
   await expectText(page, '.hub-toast').toBe('Fetching your work from your account …');
 
   letThrough();

@@ -118,7 +118,7 @@ function rowOf({ id, c, v, text, ref }: KjvHit, search: Search, isMarked: boolea
     @keydown=${(event: KeyboardEvent) => event.key === 'Enter' && choose(event)}>
     <a class="exp-verse-ref hub-ref" href=${readerLink(ref)} @click=${openPanel}>${text ? ref : `Go to ${ref}`}</a>
     ${text ? html`<p class="hub-quote">${markedText(search.terms, text)}</p>` : nothing}
-    <div class="hub-actions">${text ? bookmarkToggle(ref, isMarked) : nothing}${guard([], actions)}</div>
+    <div class="hub-actions">${text ? bookmarkToggle(ref, isMarked) : nothing}${guard([ref], actions)}</div>
   </div>`;
 }
 

@@ -7,9 +7,9 @@ const meta = {
   counts: {
     verses: 31102,
     words: 790663,
-    tagged: 345742,
+    tagged: 345732,
     uniqueEng: 12762,
-    uniqueStrong: 14091,
+    uniqueStrong: 14093,
     greekLex: 5523,
     hebrewLex: 8674,
   },

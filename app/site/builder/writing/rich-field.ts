@@ -5,8 +5,7 @@ import type { RichField } from '../core/contents';
 import type { VerseQuote } from '../core/types';
 import { markDirty } from '../documents/saving';
 import { state } from '../documents/state';
-import type { EditorHandle } from '../page-names';
-import { type Caret, caretOf, elementOf, selectionIn } from '../rich-editor/caret';
+import { type Caret, caretOf, elementOf, select, selectionIn } from '../rich-editor/caret';
 import { readSurface, textOfLeaves } from '../rich-editor/read';
 import { wireDropTarget } from './verse-drop';
 
@@ -57,7 +56,7 @@ class RichFieldDirective extends Directive {
     if (description) editor?.el.setAttribute('aria-description', description);
     if (editor && drops) wireDropTarget(editor.el, drops);
     editor?.el.addEventListener('keydown', goOnByArrow);
-    if (editor && selected) selectSameWords(editor, selected);
+    if (editor && selected) selectSameWords(editor.el, selected);
   }
 }
 
@@ -76,10 +75,12 @@ function selectedWords(surface?: HTMLElement): SelectedWords | undefined {
 }
 
 /** Selects the same words in a text that has changed elsewhere: what is typed next must not land among others. */
-function selectSameWords(editor: EditorHandle, { caret, text }: SelectedWords): void {
-  const { leaves } = readSurface(editor.el);
+function selectSameWords(surface: HTMLElement, { caret, text }: SelectedWords): void {
+  const { leaves } = readSurface(surface);
   const moved = (position: number) => positionAfterSameWords(text, textOfLeaves(leaves), position);
-  editor.focus({ anchor: moved(caret.anchor), focus: moved(caret.focus) });
+  // Before the selection: a new editor that gets the focus puts its caret at the end.
+  surface.focus({ preventScroll: true });
+  select({ anchor: moved(caret.anchor), focus: moved(caret.focus) }, leaves);
 }
 
 /**

@@ -45,7 +45,7 @@ test('Ben follows an invitation, and the two chat and read the same verse and ch
 
   const ben = await openAs(await signUpAs('Ben'), invitation(code.toLowerCase(), '/read/'));
   await expectToast(ben, 'Joined Co-Study session');
-  expect(ben.url()).toMatch(/\/split\/\?x=1#L=%2Fread%2F(%23b%3DGEN%26c%3D1)?&/);
+  await expect.poll(() => ben.url()).toMatch(/\/split\/\?x=1#L=%2Fread%2F%23b%3DGEN%26c%3D1&/);
   await expect.poll(threadOf(ann)).toEqual(['joined the session']);
   await say(ann, ' <i>Welcome</i> ');
   await say(ben, '  ');

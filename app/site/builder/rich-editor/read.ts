@@ -41,8 +41,6 @@ const PLAIN_BLOCKS =
   /^(div|section|article|aside|header|footer|main|nav|address|center|figure|figcaption|details|summary|form|fieldset|legend|d[ltd]|table|caption|t[rhd])$/;
 const UNSEEN = /^(script|style|template|title|head|noscript|svg|select|iframe|object)$/;
 
-export const domToJSON = (surface: Element) => readSurface(surface).tree;
-
 /**
  * Reduces any markup to a tree and loses no word of it: what the tree doesn't know gives up its text, blocks within
  * lines come to stand side by side, and text between blocks becomes a paragraph.

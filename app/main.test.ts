@@ -15,6 +15,7 @@ import type { AddressInfo } from 'node:net';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
 import { type WebSocket, WebSocketServer } from 'ws';
+import { APPLICATION } from '../tools/testing/built';
 import { hasScreen, openScreen } from './shell/test-screen';
 
 /** Root's browser runs with other switches than anyone else's, so root hands the application to this user. */
@@ -41,7 +42,7 @@ describe.skipIf(!hasScreen || process.platform === 'win32')('the application of 
     home = mkdtempSync('/tmp/quorvel-user-');
     mkdirSync(join(home, 'site'));
     for (const file of ['main.js', 'overlay.js', 'about.json']) {
-      writeFileSync(join(home, file), readFileSync(join('build/app', file)));
+      writeFileSync(join(home, file), readFileSync(join(APPLICATION, file)));
     }
     writeFileSync(join(home, 'package.json'), '{ "type": "module" }');
     writeFileSync(

@@ -2,10 +2,11 @@ import { expect, test } from 'vitest';
 import { type VerseRow, verseText } from '../app/site/lib/bible/verse-text';
 import { META } from '../app/site/strongs/meta';
 import { words as wordsOfChrist } from '../app/site/verses/words-of-christ/words';
+import { SITE } from '../tools/testing/built';
 import { readBook, bible as step } from './bible';
 import { readVerses } from './bible/module';
 
-const bible = new Map(META.books.map((book) => [book.id, readBook('build/app/site/strongs/v', book)]));
+const bible = new Map(META.books.map((book) => [book.id, readBook(`${SITE}/strongs/v`, book)]));
 /** Every verse with its name: 'GEN 1:1'. */
 const verses = new Map<string, VerseRow>();
 for (const [id, rows] of bible) for (const row of rows) verses.set(`${id} ${row[0]}:${row[1]}`, row);
@@ -35,7 +36,7 @@ test('every verse reads cleanly', () => {
 });
 
 test('the text is that of the source, whatever numbers its words bear', () => {
-  const folder = step.sources.module.find('build/app/site') ?? '';
+  const folder = step.sources.module.find(SITE) ?? '';
   const joined = new Set<string>();
   const changed: string[] = [];
   for (const { book, chapter, verse, markup } of readVerses(folder)) {
@@ -59,7 +60,7 @@ test('the text is that of the source, whatever numbers its words bear', () => {
 });
 
 test('the red letters are those of the source, and where his words are told again', () => {
-  const folder = step.sources.module.find('build/app/site') ?? '';
+  const folder = step.sources.module.find(SITE) ?? '';
   const inSource = new Set<string>();
   for (const { book, chapter, verse, markup } of readVerses(folder))
     if (markup.includes('who="Jesus"')) inSource.add(`${book}.${chapter}.${verse}`);

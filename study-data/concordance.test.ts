@@ -14,13 +14,14 @@ import {
 import { parseDataFile } from '../app/site/lib/bible/data-file';
 import { titlePlaces } from '../app/site/lib/bible/verse-text';
 import { META } from '../app/site/strongs/meta';
+import { SITE } from '../tools/testing/built';
 import { readBook } from './bible';
 
-const read = (path: string) => readFileSync(`build/app/site/strongs/${path}`, 'utf8');
+const read = (path: string) => readFileSync(`${SITE}/strongs/${path}`, 'utf8');
 const listsOf = (path: string) => Object.entries<OccurrencePair[]>(JSON.parse(read(path)) as OccurrenceFile);
 
 const verses = books.flatMap((book) =>
-  readBook('build/app/site/strongs/v', book).map(([chapter, verse, tokens, strongs = {}]) => ({
+  readBook(`${SITE}/strongs/v`, book).map(([chapter, verse, tokens, strongs = {}]) => ({
     name: `${book.id} ${chapter}:${verse}`,
     tokens,
     places: [...tokens.keys()]

@@ -3,16 +3,15 @@ import { expect, test } from 'vitest';
 import { books } from '../app/site/lib/bible/books';
 import { parseDataFile } from '../app/site/lib/bible/data-file';
 import type { CrossReferences } from '../app/site/topics/core/topic-files';
+import { SITE } from '../tools/testing/built';
 import { readBook } from './bible';
 import { rank } from './cross-references/rank';
 
-const all = parseDataFile<CrossReferences>(readFileSync('build/app/site/sermon/xrefs.js', 'utf8'), 'XREFS');
+const all = parseDataFile<CrossReferences>(readFileSync(`${SITE}/sermon/xrefs.js`, 'utf8'), 'XREFS');
 
 test('every verse refers to other verses that exist, each once', () => {
   const verses = new Set(
-    books.flatMap((book) =>
-      readBook('build/app/site/strongs/v', book).map(([c, v]) => `${book.id}|${c}:${v}`),
-    ),
+    books.flatMap((book) => readBook(`${SITE}/strongs/v`, book).map(([c, v]) => `${book.id}|${c}:${v}`)),
   );
   const isSound = (refs: string[]) =>
     refs.every((ref) => verses.has(ref)) && new Set(refs).size === refs.length;

@@ -1,9 +1,10 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { GROUND_PATH, isOnLand, type Point, unpackGround } from '../app/site/lib/map/ground';
+import { SITE } from '../tools/testing/built';
 import { isIn } from './ground/lines';
 
-const ground = unpackGround(JSON.parse(readFileSync(`build/app/site${GROUND_PATH}`, 'utf8')));
+const ground = unpackGround(JSON.parse(readFileSync(`${SITE}${GROUND_PATH}`, 'utf8')));
 
 const LAND: Record<string, Point> = {
   Capernaum: [32.88, 35.57],

@@ -4,11 +4,12 @@ import { books } from '../app/site/lib/bible/books';
 import type { Lexicon, LexiconEntry } from '../app/site/lib/bible/concordance';
 import { parseDataFile } from '../app/site/lib/bible/data-file';
 import { META } from '../app/site/strongs/meta';
+import { SITE } from '../tools/testing/built';
 import { readBook } from './bible';
 
 const entries = new Map<string, LexiconEntry>();
 for (const language of ['G', 'H']) {
-  const text = readFileSync(`build/app/site/strongs/lexicon_${language}.js`, 'utf8');
+  const text = readFileSync(`${SITE}/strongs/lexicon_${language}.js`, 'utf8');
   for (const [number, entry] of Object.entries(parseDataFile<Lexicon>(text, `LEX_${language}`))) {
     entries.set(language + number, entry);
   }
@@ -20,7 +21,7 @@ test('there are as many entries as the page says', () => {
 });
 
 test('every number in the text, and every number that an entry cites, has an entry', () => {
-  const rows = books.flatMap((book) => readBook('build/app/site/strongs/v', book));
+  const rows = books.flatMap((book) => readBook(`${SITE}/strongs/v`, book));
   const tagged = rows.flatMap(([, , , strongs = {}]) => Object.values(strongs));
   const cited = JSON.stringify([...entries.values()]).match(/[GH]\d+/g) ?? [];
   expect([...new Set([...tagged, ...cited])].filter((id) => !entries.has(id))).toEqual([]);
@@ -61,7 +62,7 @@ test('no entry derives a word from itself, and none is printed with words run to
     for (const word of new Set(words(text))) known.set(word, (known.get(word) ?? 0) + 1);
   };
   for (const book of books)
-    for (const [, , tokens] of readBook('build/app/site/strongs/v', book)) learn(tokens.join(' '));
+    for (const [, , tokens] of readBook(`${SITE}/strongs/v`, book)) learn(tokens.join(' '));
   const texts = [...entries].map(([id, { def = '', kjv = '' }]) => ({ id, text: `${def} ${kjv}` }));
   for (const { text } of texts) learn(text);
   const isRunTogether = (word: string) =>

@@ -1,7 +1,8 @@
 import { mkdirSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, inject, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
+import { origin } from '../tools/testing/built';
 import { clearOutdated, prepare } from './prepare';
 import { swordModule } from './sources';
 import type { Source, Step } from './step';
@@ -102,7 +103,7 @@ test('a source that cannot be had is named, and the other steps go on', async ()
 test.each(STEPS)('$title: served, and kept by no browser beyond the next preparing', async ({ name }) => {
   const { sizes } = JSON.parse(readFileSync(`build/study-data/${name}.json`, 'utf8'));
   for (const path of Object.keys(sizes)) {
-    const { status, headers } = await fetch(`${inject('origin')}/${path}`, { method: 'HEAD' });
+    const { status, headers } = await fetch(`${origin}/${path}`, { method: 'HEAD' });
     expect([status, headers.get('Cache-Control')], path).toEqual([200, 'no-store']);
   }
 });

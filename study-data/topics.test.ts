@@ -7,11 +7,12 @@ import { categoryOf } from '../app/site/topics/core/categories';
 import { searchTopics } from '../app/site/topics/core/search';
 import { readSubjects } from '../app/site/topics/core/subjects';
 import type { TopicEntry, TopicIndexEntry } from '../app/site/topics/core/topic-files';
+import { SITE } from '../tools/testing/built';
 import { readBook } from './bible';
 import { KEY_VERSES } from './topics/key-verses';
 import { TELLING } from './topics/telling';
 
-const read = (name: string) => readFileSync(`build/app/site/sermon/${name}`, 'utf8');
+const read = (name: string) => readFileSync(`${SITE}/sermon/${name}`, 'utf8');
 const topics = parseDataFile<TopicEntry[]>(read('topics.js'), 'TOPICS');
 const index = parseDataFile<TopicIndexEntry[]>(read('topics_index.js'), 'TOPIC_INDEX');
 const headings = parseDataFile<string[]>(read('topics_headings.js'), 'TOPIC_HEADINGS');
@@ -21,9 +22,7 @@ const refsOf = (name: string) => byName.get(name)?.flatMap(({ r = [] }) => r) ??
 
 test('every reference names verses that exist', () => {
   const verses = new Set(
-    books.flatMap((book) =>
-      readBook('build/app/site/strongs/v', book).map(([c, v]) => `${book.id}|${c}:${v}`),
-    ),
+    books.flatMap((book) => readBook(`${SITE}/strongs/v`, book).map(([c, v]) => `${book.id}|${c}:${v}`)),
   );
   const exists = (ref: string) => {
     const [, chapter, first = '1', last = first] = /^(\w{3}\|\d+)(?::(\d+)(?:-(\d+))?)?$/.exec(ref) ?? [];
@@ -227,7 +226,7 @@ const UNNAMED = new Set([
 // Most slips of the source are a wrong digit. They belong in topics/slips.ts.
 test('no reference misses the subject that a verse with one other digit names', () => {
   const verses = books.flatMap((book) =>
-    readBook('build/app/site/strongs/v', book).map(([c, v, tokens]) => ({
+    readBook(`${SITE}/strongs/v`, book).map(([c, v, tokens]) => ({
       ref: `${book.id}|${c}:${v}`,
       words: new Set(
         verseText(tokens)

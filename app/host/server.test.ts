@@ -7,6 +7,7 @@ import { dirname, join } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { SITE } from '../../tools/testing/built';
 import { preparationFile } from './preparation';
 import { AlreadyRunning, type LocalSiteServer, startServer } from './server';
 import { parseRangeHeader } from './server/byte-range';
@@ -174,7 +175,7 @@ test.runIf(process.platform === 'linux')('a page that leaves in mid-answer leave
 });
 
 test('a port that Quorvel itself holds already is told apart', async () => {
-  const first = await startServer('build/app/site', cacheRoot, { port: 0 });
+  const first = await startServer(SITE, cacheRoot, { port: 0 });
   const port = Number(new URL(first.origin).port);
   await expect(startServer(root, cacheRoot, { port })).rejects.toThrow(AlreadyRunning);
   first.server.close();

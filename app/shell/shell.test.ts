@@ -13,6 +13,7 @@ import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, describe, expect, onTestFinished, test, vi } from 'vitest';
+import { APPLICATION } from '../../tools/testing/built';
 import type { MenuRole } from '../host/shell';
 import { findBrowser } from './find-browser';
 import { createShell } from './shell';
@@ -124,7 +125,7 @@ describe.skipIf(!hasScreen)('the window', () => {
       browser: findBrowser() || '',
       openCommand: opener,
       build,
-      overlay: readFileSync('build/app/overlay.js', 'utf8'),
+      overlay: readFileSync(`${APPLICATION}/overlay.js`, 'utf8'),
     });
   }
 

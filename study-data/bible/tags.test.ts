@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { books } from '../../app/site/lib/bible/books';
 import { versePlaces } from '../../app/site/lib/bible/verse-text';
+import { SITE } from '../../tools/testing/built';
 import { readBook } from '../bible';
 
 interface Tagged {
@@ -10,7 +11,7 @@ interface Tagged {
 }
 
 const verses = books.flatMap((book) =>
-  readBook('build/app/site/strongs/v', book).map(([chapter, verse, tokens, strongs = {}]) => {
+  readBook(`${SITE}/strongs/v`, book).map(([chapter, verse, tokens, strongs = {}]) => {
     const tagged = versePlaces(tokens).flatMap((place): Tagged[] => {
       const number = strongs[place];
       return number ? [{ place, word: stemOf(tokens[place]), number }] : [];

@@ -4,10 +4,11 @@ import { books } from '../../app/site/lib/bible/books';
 import type { Lexicon } from '../../app/site/lib/bible/concordance';
 import { parseDataFile } from '../../app/site/lib/bible/data-file';
 import { readPassages } from '../../app/site/lib/bible/references';
+import { SITE } from '../../tools/testing/built';
 import { readBook } from '../bible';
 
 const entries = ['G', 'H'].flatMap((language) => {
-  const text = readFileSync(`build/app/site/strongs/lexicon_${language}.js`, 'utf8');
+  const text = readFileSync(`${SITE}/strongs/lexicon_${language}.js`, 'utf8');
   const lexicon = parseDataFile<Lexicon>(text, `LEX_${language}`);
   return Object.entries(lexicon).map(([number, entry]) => ({ id: language + number, ...entry }));
 });
@@ -15,7 +16,7 @@ const entries = ['G', 'H'].flatMap((language) => {
 /** The numbers of each verse's words. */
 const numbers = new Map(
   books.flatMap((book) =>
-    readBook('build/app/site/strongs/v', book).map(([chapter, verse, , strongs = {}]) => [
+    readBook(`${SITE}/strongs/v`, book).map(([chapter, verse, , strongs = {}]) => [
       `${book.name} ${chapter}:${verse}`,
       new Set(Object.values(strongs)),
     ]),

@@ -2,8 +2,9 @@ import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import type { Lexicon } from '../../app/site/lib/bible/concordance';
 import { parseDataFile } from '../../app/site/lib/bible/data-file';
+import { SITE } from '../../tools/testing/built';
 
-const lexicon = parseDataFile<Lexicon>(readFileSync('build/app/site/strongs/lexicon_G.js', 'utf8'), 'LEX_G');
+const lexicon = parseDataFile<Lexicon>(readFileSync(`${SITE}/strongs/lexicon_G.js`, 'utf8'), 'LEX_G');
 const entries = Object.entries(lexicon).map(([number, entry]) => ({ id: `G${number}`, ...entry }));
 
 interface Syllable {

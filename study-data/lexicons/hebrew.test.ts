@@ -2,8 +2,9 @@ import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import type { Lexicon } from '../../app/site/lib/bible/concordance';
 import { parseDataFile } from '../../app/site/lib/bible/data-file';
+import { SITE } from '../../tools/testing/built';
 
-const lexicon = parseDataFile<Lexicon>(readFileSync('build/app/site/strongs/lexicon_H.js', 'utf8'), 'LEX_H');
+const lexicon = parseDataFile<Lexicon>(readFileSync(`${SITE}/strongs/lexicon_H.js`, 'utf8'), 'LEX_H');
 const entries = Object.entries(lexicon).map(([number, entry]) => ({ id: `H${number}`, ...entry }));
 
 /** A letter with its points: a vowel, a sheva, the dagesh. */

@@ -4,9 +4,10 @@ import { books } from '../../app/site/lib/bible/books';
 import type { Lexicon } from '../../app/site/lib/bible/concordance';
 import { parseDataFile } from '../../app/site/lib/bible/data-file';
 import { versePlaces } from '../../app/site/lib/bible/verse-text';
+import { SITE } from '../../tools/testing/built';
 import { readBook } from '../bible';
 
-const lexicon = parseDataFile<Lexicon>(readFileSync('build/app/site/strongs/lexicon_H.js', 'utf8'), 'LEX_H');
+const lexicon = parseDataFile<Lexicon>(readFileSync(`${SITE}/strongs/lexicon_H.js`, 'utf8'), 'LEX_H');
 const entries = Object.entries(lexicon).map(([number, entry]) => ({ id: `H${number}`, ...entry }));
 
 /** A person's names in the text, by the name that the definitions give him. */
@@ -25,7 +26,7 @@ const PARENT =
 const parents = new Map<string, Set<string>>();
 for (const book of books.slice(0, 39)) {
   const verses: string[] = [];
-  for (const [, , tokens, strongs = {}] of readBook('build/app/site/strongs/v', book)) {
+  for (const [, , tokens, strongs = {}] of readBook(`${SITE}/strongs/v`, book)) {
     const places = versePlaces(tokens);
     for (const place of places) {
       const id = strongs[place] ?? '';

@@ -5,16 +5,17 @@ import type { Lexicon } from '../../app/site/lib/bible/concordance';
 import { parseDataFile } from '../../app/site/lib/bible/data-file';
 import { englishGloss } from '../../app/site/lib/bible/lexicon';
 import { versePlaces } from '../../app/site/lib/bible/verse-text';
+import { SITE } from '../../tools/testing/built';
 import { readBook } from '../bible';
 import { countRenderings, stemOf } from './renderings';
 
 const entries = ['G', 'H'].flatMap((language) => {
-  const text = readFileSync(`build/app/site/strongs/lexicon_${language}.js`, 'utf8');
+  const text = readFileSync(`${SITE}/strongs/lexicon_${language}.js`, 'utf8');
   const lexicon = parseDataFile<Lexicon>(text, `LEX_${language}`);
   return Object.entries(lexicon).map(([number, entry]) => ({ id: language + number, ...entry }));
 });
 
-const rows = books.flatMap((book) => readBook('build/app/site/strongs/v', book));
+const rows = books.flatMap((book) => readBook(`${SITE}/strongs/v`, book));
 
 /** The words of an entry's renderings, without their endings. Those in brackets are parts of words, too. */
 const renderedBy = (kjv = '') =>
@@ -155,7 +156,7 @@ test('a number stands on a word that renders it, where there is one beside', () 
     return known.some((term) => term === stem || (term.length > 2 && stem.startsWith(term.slice(0, 4))));
   };
   const wrong = books.flatMap((book) =>
-    readBook('build/app/site/strongs/v', book).flatMap(([chapter, verse, tokens, strongs = {}]) =>
+    readBook(`${SITE}/strongs/v`, book).flatMap(([chapter, verse, tokens, strongs = {}]) =>
       versePlaces(tokens).flatMap((place) => {
         const [id = '', word = ''] = [strongs[place], tokens[place]];
         if (!id || excepted.has(id) || isRendering(word, id)) return [];
@@ -184,7 +185,7 @@ test('Aramaic numbers stand only where the text is Aramaic', () => {
     entries.filter((entry) => entry.derivation?.startsWith('(Aramaic)')).map(({ id }) => id),
   );
   const wrong = books.flatMap((book) =>
-    readBook('build/app/site/strongs/v', book).flatMap(([chapter, verse, tokens, strongs = {}]) => {
+    readBook(`${SITE}/strongs/v`, book).flatMap(([chapter, verse, tokens, strongs = {}]) => {
       const at = chapter * 1000 + verse;
       if (ARAMAIC.some(([id, from, to]) => id === book.id && at >= from && at <= to)) return [];
       return versePlaces(tokens)

@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { APPLICATION } from '../testing/built';
 import { buildSmallSite } from '../testing/small-site';
 import { NOTICES_FILE, notices } from './notices';
 
@@ -51,7 +52,7 @@ test('a package without any licence is not shipped', async () => {
 });
 
 test("the application's notices name its fonts, its libraries, what is inside these, and its Bible text", () => {
-  const text = readFileSync(`build/app/${NOTICES_FILE}`, 'utf8');
+  const text = readFileSync(`${APPLICATION}/${NOTICES_FILE}`, 'utf8');
   for (const name of [
     'SIL Open Font License',
     'lit-html',

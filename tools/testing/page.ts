@@ -6,12 +6,13 @@ import {
   type Page,
   type Route,
 } from 'playwright-core';
-import { expect, inject, onTestFinished } from 'vitest';
+import { expect, onTestFinished } from 'vitest';
+import { browser as browserAddress, origin } from './built';
 import { keepClipboardApart } from './clipboard';
 import { ignoreFingerprints } from './fingerprints';
 
 /** The origin of every page under test. */
-export const origin = inject('origin');
+export { origin };
 
 export interface PageOptions extends Pick<BrowserContextOptions, 'viewport' | 'colorScheme' | 'permissions'> {
   /** The page's time when it opens. Its timers move on by themselves, and at once by `page.clock.runFor(ms)`. */
@@ -95,7 +96,7 @@ export function outage() {
 let browser: Promise<Browser> | undefined;
 
 function connectedBrowser(): Promise<Browser> {
-  browser ??= chromium.connect(inject('browser'));
+  browser ??= chromium.connect(browserAddress);
   return browser;
 }
 

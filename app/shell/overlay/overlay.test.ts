@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { expect, test, vi } from 'vitest';
+import { APPLICATION } from '../../../tools/testing/built';
 import { openModule } from '../../../tools/testing/page';
 import type { Menu } from '../../host/shell';
 import { chooseItem, menuView } from '../menu';
@@ -46,7 +47,7 @@ async function openWindow(body: string) {
   await shell.send('Runtime.enable');
   const worldName = 'quorvel-shell';
   await shell.send('Runtime.addBinding', { name: 'quorvelShellEvent', executionContextName: worldName });
-  const source = readFileSync('build/app/overlay.js', 'utf8');
+  const source = readFileSync(`${APPLICATION}/overlay.js`, 'utf8');
   await shell.send('Page.addScriptToEvaluateOnNewDocument', { source, worldName });
   await page.reload();
   await vi.waitFor(() => expect(contextId, 'the overlay has not started').toBeGreaterThan(0));

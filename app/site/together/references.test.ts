@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { expect, test, vi } from 'vitest';
+import { SITE } from '../../../tools/testing/built';
 import { refPieces } from '../atlas/core/ref-links';
 import { parseRefTokens } from '../atlas/geo/passages';
 import { LOADERS } from '../atlas/sets/built-in';
@@ -34,7 +35,7 @@ function textsUnder(key: string, data: unknown): string[] {
 const rows = new Map<string, VerseRow[]>();
 
 function rowsOf(vfile: string): VerseRow[] {
-  if (!rows.has(vfile)) rows.set(vfile, JSON.parse(readFileSync(`build/app/site/strongs/${vfile}`, 'utf8')));
+  if (!rows.has(vfile)) rows.set(vfile, JSON.parse(readFileSync(`${SITE}/strongs/${vfile}`, 'utf8')));
   return rows.get(vfile) ?? [];
 }
 

@@ -1,5 +1,6 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { SITE } from '../../../tools/testing/built';
 import { findBook } from '../lib/bible/book-names';
 import { books } from '../lib/bible/books';
 import type { Language, Lexicon } from '../lib/bible/concordance';
@@ -12,7 +13,7 @@ import type { WordStudyEntry } from './dictionary';
 
 const { entries } = DATA;
 
-const prepared = (path: string) => readFileSync(`build/app/site/strongs/${path}`, 'utf8');
+const prepared = (path: string) => readFileSync(`${SITE}/strongs/${path}`, 'utf8');
 const lexicon = (language: Language) =>
   parseDataFile<Lexicon>(prepared(`lexicon_${language}.js`), `LEX_${language}`);
 const lexicons = { G: lexicon('G'), H: lexicon('H') };

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { describe, expect, test } from 'vitest';
 import { verses } from '../../../../tools/testing/bible';
+import { SITE } from '../../../../tools/testing/built';
 import { TIMELINE_EVENTS } from '../../bible/timeline-events';
 import { GROUND_PATH, isOnLand, unpackGround } from '../../lib/map/ground';
 import { JORDAN } from '../../lib/map/jordan';
@@ -113,7 +114,7 @@ describe('texts', () => {
 });
 
 describe('on the ground', () => {
-  const ground = unpackGround(JSON.parse(readFileSync(`build/app/site${GROUND_PATH}`, 'utf8')));
+  const ground = unpackGround(JSON.parse(readFileSync(`${SITE}${GROUND_PATH}`, 'utf8')));
   const near = ([lat, lng]: Point, by: number): Point[] => [
     [lat, lng],
     [lat + by, lng],

@@ -1,12 +1,13 @@
 import { readFile } from 'node:fs/promises';
 import { expect, test } from 'vitest';
+import { SITE } from '../../../../tools/testing/built';
 import { bookById } from '../../lib/bible/books';
 import { parseDataFile } from '../../lib/bible/data-file';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { formatRef, parseRef } from './references';
 import { type BibleSources, createTools } from './tools';
 
-const read = (path: string) => readFile(`build/app/site/${path}`, 'utf8');
+const read = (path: string) => readFile(`${SITE}/${path}`, 'utf8');
 
 const sources: BibleSources = {
   loadBook: async (id) => JSON.parse(await read(`sermon/${bookById(id)?.vfile}`)),

@@ -1,10 +1,11 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { SITE } from '../../../../tools/testing/built';
 import type { Lexicon, OccurrenceFile, StrongsManifest } from '../../lib/bible/concordance';
 import { parseDataFile } from '../../lib/bible/data-file';
 import { numbersElsewhere } from './elsewhere';
 
-const read = (path: string) => readFileSync(`build/app/site/strongs/${path}`, 'utf8');
+const read = (path: string) => readFileSync(`${SITE}/strongs/${path}`, 'utf8');
 
 test('a word without occurrences names the numbers under which the text has it', () => {
   const manifest = parseDataFile<StrongsManifest>(read('idx/strong_manifest.js'), 'STRONGM');

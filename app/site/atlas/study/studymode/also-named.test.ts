@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { SITE } from '../../../../../tools/testing/built';
 import { books } from '../../../lib/bible/books';
 import { type VerseRow, verseText } from '../../../lib/bible/verse-text';
 import { indexEntry } from '../../engine/places';
@@ -15,7 +16,7 @@ const index = [...BUILT_IN_PLACES, ...thematic].flatMap((place) => indexEntry(pl
 const bookOf = (ref: string) => parseRefTokens(ref)[0]?.book;
 const verses = new Map(
   books.flatMap(({ name, vfile }) => {
-    const rows: VerseRow[] = JSON.parse(readFileSync(`build/app/site/strongs/${vfile}`, 'utf8'));
+    const rows: VerseRow[] = JSON.parse(readFileSync(`${SITE}/strongs/${vfile}`, 'utf8'));
     const book = bookOf(`${name} 1:1`);
     return rows.map(([c, v, tokens]) => [`${book} ${c}:${v}`, verseText(tokens)] as const);
   }),

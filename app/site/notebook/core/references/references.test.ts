@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { SITE } from '../../../../../tools/testing/built';
 import { readReferences } from '../../../lib/bible/references';
 import { type Card, cardInsertion, stripMarginalia, wordCard } from './cards';
 import { cardName, cardText, resolveVerses } from './parse';
@@ -7,7 +8,7 @@ import { cardName, cardText, resolveVerses } from './parse';
 function look(typed: string) {
   const [reference] = readReferences(typed);
   if (!reference) return undefined;
-  const rows = JSON.parse(readFileSync(`build/app/site/strongs/${reference.book.vfile}`, 'utf8'));
+  const rows = JSON.parse(readFileSync(`${SITE}/strongs/${reference.book.vfile}`, 'utf8'));
   return { name: cardName(reference), verses: resolveVerses(rows, reference.spec) };
 }
 

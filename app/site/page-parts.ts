@@ -11,6 +11,8 @@ export interface Page {
   title: string;
   /** The page's markup, a file of the site. */
   body: string;
+  /** What stands in it for names in braces, beside the settings: `{ TOOLS: '…' }` for {{TOOLS}}. */
+  insertions?: Record<string, string>;
   /** The common header, which then stands before the markup. `{}` is the plainest. */
   topBar?: TopBar;
   /** The body's `data-tool`: which tool this is, where the path doesn't say it. */

@@ -77,7 +77,12 @@ function inline(file: string, bundled: Files): string {
 const { version: VERSION } = JSON.parse(readFileSync('package.json', 'utf8'));
 
 function withSettings(markup: string, page: Page): string {
-  const settings: Record<string, string> = { VERSION, WEBSITE_URL, WEBSITE_HOST: new URL(WEBSITE_URL).host };
+  const settings: Record<string, string> = {
+    VERSION,
+    WEBSITE_URL,
+    WEBSITE_HOST: new URL(WEBSITE_URL).host,
+    ...page.insertions,
+  };
   return markup.replace(/\{\{(\w+)\}\}/g, (_, name: string) => {
     const value = settings[name];
     if (value === undefined)

@@ -44,7 +44,7 @@ export function createGuideDrawer(button: HTMLElement) {
 
   function open(): void {
     addStyle('qv-guide-drawer-style', css);
-    conversation.greet(welcomeTo(page));
+    conversation.greet(welcomeTo(location.pathname));
     button.ariaExpanded = 'true';
     drawer.open(button);
   }

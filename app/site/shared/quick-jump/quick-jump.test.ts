@@ -89,7 +89,7 @@ test('what the user has kept joins after a pause, and only for the latest text',
   await page.evaluate(() => window.QuickJump?.open());
   await page.getByRole('button', { name: 'Atlas' }).click();
   expect(await isOpen(page)).toBe(false);
-  expect(await page.evaluate('went')).toEqual(['/notebook/?note=n1', '/atlas/index.html']);
+  expect(await page.evaluate('went')).toEqual(['/notebook/?note=n1', '/atlas/']);
 });
 
 test('signed out nothing is sent, and signed in the host’s refusal is told', async () => {

@@ -1,6 +1,7 @@
 import { isEverydayWord } from '../../lib/bible/book-names';
 import { readReference } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
+import { EVERY_TOOL, TOOLS, type Tool, type ToolKey } from '../tools/core/tools';
 
 /** What opens over the page, or has a page of its own. */
 export type Panel = 'explorer' | 'library' | 'notebook' | 'morph' | 'start' | 'join';
@@ -23,24 +24,10 @@ export interface PaletteRow extends Tile {
 const MOST_ROWS = 8;
 const MOST_RECENT = 3;
 
-const TOOL_ITEMS: Tile[] = [
-  { icon: '⌂', title: 'Reader', to: { address: '/read/index.html' } },
-  { icon: '✦', title: 'Builder', to: { address: '/builder/index.html' } },
-  { icon: '§', title: "Strong's", to: { address: '/strongs/index.html' } },
-  { icon: '▢', title: 'Study Notebook', to: { address: '/notebook/index.html' } },
-  { icon: '◈', title: 'Atlas', to: { address: '/atlas/index.html' } },
-];
-/** The other tools, which are found by name. */
-const MORE_TOOLS: Tile[] = [
-  { icon: '✎', title: 'Word Study', to: { address: '/wordstudy/' } },
-  { icon: '◷', title: 'Timeline', to: { address: '/timeline/' } },
-  { icon: '◫', title: 'Split View', to: { address: '/split/' } },
-  { icon: '⌂', title: 'Dashboard', to: { address: '/dashboard/' } },
-  { icon: '⊕', title: 'My Library', to: { address: '/my-library/' } },
-  { icon: '⌖', title: 'Journey', to: { address: '/journey/' } },
-  { icon: '✧', title: 'Deep Research', to: { address: '/deep-research/' } },
-  { icon: '⚔', title: 'Apologetics', to: { address: '/apologetics/' } },
-];
+/** Those at hand before anything is typed. All others are found by name. */
+const AT_HAND: ToolKey[] = ['reader', 'builder', 'strongs', 'notebook', 'atlas'];
+const TOOL_ITEMS = AT_HAND.map((key) => tileOf(TOOLS[key]));
+const MORE_TOOLS = EVERY_TOOL.filter(({ key, quickJump }) => quickJump && !AT_HAND.includes(key)).map(tileOf);
 /** So much of a name must be typed for those. */
 const ENOUGH_OF_NAME = 3;
 const GATHERWELL: Tile = { icon: '◉', title: 'Gatherwell', to: { address: '/gatherwell/index.html' } };
@@ -73,6 +60,10 @@ const STUDY_TOGETHER: PaletteRow[] = [
     to: { panel: 'join' },
   },
 ];
+
+function tileOf({ name, sign, folder, quickJump }: Tool): Tile {
+  return { icon: quickJump?.sign ?? sign, title: name, to: { address: `/${folder}/` } };
+}
 
 export function tiles(isDesktop: boolean): Tile[] {
   return isDesktop ? TOOL_ITEMS : [...TOOL_ITEMS, GATHERWELL];

@@ -5,8 +5,9 @@ test('only the web edition has the group product and the academy, and no pane sh
   const [desktop, web] = [createCatalog(true), createCatalog(false)];
   expect(desktop.kelderwick).toBeNull();
   expect(web.kelderwick?.href).toBe('/kelderwick/');
-  expect(web.all.filter((tool) => !desktop.all.includes(tool))).toMatchObject([{ key: 'gatherwell' }]);
-  expect([desktop.split, web.split]).toEqual([desktop.all, desktop.all]);
+  const keys = (tools: readonly { key: string }[]) => tools.map(({ key }) => key);
+  expect(keys(web.all)).toEqual(keys(desktop.all).toSpliced(7, 0, 'gatherwell'));
+  expect(keys(web.split)).toEqual([...keys(desktop.all), 'wordstudy', 'timeline']);
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { BY_MENU, EVERY_TOOL } from '../tools/core/tools';
 import { text } from './texts';
 
 export interface ToolCatalogEntry {
@@ -19,57 +20,30 @@ export interface QvToolCatalog {
   label(entry: { labelKey: string }): string;
 }
 
-const TOOLS: ToolCatalogEntry[] = [
-  { key: 'dashboard', labelKey: 'nav.dashboard', icon: '⌂', href: '/dashboard/' },
-  { key: 'reader', labelKey: 'nav.reader', icon: '✦', href: '/read/' },
-  { key: 'explorer', labelKey: 'nav.explorer', icon: '✧', href: '/explorer/' },
-  { key: 'strongs', labelKey: 'nav.strongs', icon: '§', href: '/strongs/' },
-  { key: 'notebook', labelKey: 'nav.notebook', icon: '▢', href: '/notebook/' },
-  { key: 'atlas', labelKey: 'nav.atlas', icon: '◈', href: '/atlas/' },
-  { key: 'builder', labelKey: 'nav.builder', icon: '⊞', href: '/builder/' },
-  { key: 'gatherwell', labelKey: 'nav.gatherwell', icon: '◉', href: '/gatherwell/' },
-  { key: 'journey', labelKey: 'nav.journey', icon: '⌖', href: '/journey/' },
-  { key: 'my-library', labelKey: 'nav.myLibrary', icon: '⊕', href: '/my-library/' },
-  { key: 'apologetics', labelKey: 'nav.apologetics', icon: '⚔', href: '/apologetics/' },
-];
+const GROUPS = { key: 'gatherwell', labelKey: 'nav.gatherwell', icon: '◉', href: '/gatherwell/' };
 const ACADEMY = { key: 'kelderwick', labelKey: 'nav.kelderwick', icon: 'JX', href: '/kelderwick/' };
 export const MAIL: ToolCatalogEntry = { key: 'mail', labelKey: 'nav.mail', icon: '✉', href: '/mail/' };
 
 export function createCatalog(isDesktop: boolean): QvToolCatalog {
-  const studyTools = TOOLS.filter(({ key }) => key !== 'gatherwell');
+  const all = BY_MENU.filter(({ menu }) => menu !== null).map(entryOf);
+  const afterBuilder = all.findIndex(({ key }) => key === 'builder') + 1;
   return {
-    all: isDesktop ? studyTools : TOOLS,
+    all: isDesktop ? all : all.toSpliced(afterBuilder, 0, GROUPS),
     kelderwick: isDesktop ? null : ACADEMY,
-    split: studyTools,
+    split: BY_MENU.filter(({ pane }) => pane).map(entryOf),
     label: ({ labelKey }) => text(labelKey),
   };
 }
 
-/** The folders of the site that are tools. Each tool's key is its folder's name, but for the reader's. */
-const FOLDERS = [
-  'dashboard',
-  'read',
-  'split',
-  'explorer',
-  'strongs',
-  'wordstudy',
-  'notebook',
-  'atlas',
-  'timeline',
-  'builder',
-  'library',
-  'sermon',
-  'deep-research',
-  'gatherwell',
-  'kelderwick',
-  'journey',
-  'progress',
-  'my-library',
-  'apologetics',
-  'mail',
-];
+function entryOf({ key, label, sign, folder }: (typeof BY_MENU)[number]): ToolCatalogEntry {
+  return { key, labelKey: label, icon: sign, href: `/${folder}/` };
+}
 
-const keyOf = (folder = '') => (folder === 'read' ? 'reader' : folder);
+/** The folders of the site that are tools, and their keys. */
+const FOLDERS: [folder: string, key: string][] = [
+  ...EVERY_TOOL.map(({ folder, key }): [string, string] => [folder, key]),
+  ...[GROUPS, ACADEMY, MAIL].map(({ key }): [string, string] => [key, key]),
+];
 
 /** The tool that a page is, by what its body says or else by its path; empty for a page that is none. */
 export function currentTool(path: string, named?: string): string {
@@ -77,11 +51,11 @@ export function currentTool(path: string, named?: string): string {
   const lower = path.toLowerCase();
   const isIn = (folder: string) =>
     lower.startsWith(`/${folder}/`) || (lower === `/${folder}` && folder !== 'my-library');
-  return keyOf([...FOLDERS, 'friends'].find(isIn));
+  return FOLDERS.find(([folder]) => isIn(folder))?.[1] ?? (isIn('friends') ? 'friends' : '');
 }
 
 /** The tool that a link leads to, in whatever form its address is written; empty when it leads to none. */
 export function toolKeyOfHref(address: string | null): string {
   const lower = address?.toLowerCase() ?? '';
-  return keyOf(FOLDERS.find((folder) => lower.includes(`/${folder}`)));
+  return FOLDERS.find(([folder]) => lower.includes(`/${folder}`))?.[1] ?? '';
 }

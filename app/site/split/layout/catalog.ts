@@ -1,4 +1,5 @@
 import { capitalised } from '../../lib/basics/wording';
+import { BY_MENU, toolAt as keyAt, toolOf as knownTool } from '../../shared/tools/core/tools';
 import { urlPathOf } from './addresses';
 
 /** A page that the picker offers. */
@@ -31,46 +32,10 @@ export interface CatalogSource {
 
 const TOOL_GROUP_ORDER = ['Scripture', 'Study', 'Inbox'];
 
-const TOOL_META = new Map([
-  ['reader', { group: 'Scripture', name: 'Reader', sub: 'Chapters & Strong’s' }],
-  ['explorer', { group: 'Scripture', name: 'Explorer', sub: 'Nave’s & cross-refs' }],
-  ['strongs', { group: 'Scripture', name: 'Strong’s', sub: 'Concordance browser' }],
-  ['atlas', { group: 'Scripture', name: 'Atlas', sub: 'Places & maps' }],
-  ['dashboard', { group: 'Study', name: 'Dashboard', sub: 'Your study dashboard' }],
-  ['notebook', { group: 'Study', name: 'Study Notebook', sub: 'Bible study notes' }],
-  ['builder', { group: 'Study', name: 'Builder', sub: 'Outlines & PDF export' }],
-  ['journey', { group: 'Study', name: 'My Journey', sub: 'Track your progress' }],
-  ['my-library', { group: 'Study', name: 'My Library', sub: 'Saved study library' }],
-  ['apologetics', { group: 'Study', name: 'Apologetics', sub: 'Trainer & responses' }],
-  ['mail', { group: 'Inbox', name: 'Mail', sub: 'Your study inbox' }],
-]);
-
-/** The names of tools that the picker doesn't offer, but to which links lead. */
-const OTHER_NAMES = new Map([
-  ['wordstudy', 'Word Study'],
-  ['timeline', 'Timeline'],
-  ['sermon', 'Sermon Archive'],
-  ['library', 'Library'],
-  ['deep-research', 'Deep Research'],
-  ['progress', 'Progress'],
-]);
-
-/** The tools that are offered when the top bar's script is missing. */
-const FALLBACK_TOOL_KEYS = [
-  'dashboard',
-  'reader',
-  'explorer',
-  'strongs',
-  'notebook',
-  'atlas',
-  'builder',
-  'journey',
-  'my-library',
-  'apologetics',
-];
-
 export function buildToolCatalog(source: CatalogSource | undefined, hasMailbox: boolean): SplitToolSection[] {
-  const entries = source?.split.length ? [...source.split] : FALLBACK_TOOL_KEYS.map((key) => ({ key }));
+  const entries: CatalogEntry[] = source?.split.length
+    ? [...source.split]
+    : BY_MENU.filter(({ pane }) => pane);
   if (hasMailbox && !entries.some(({ key }) => key === 'mail')) entries.push({ key: 'mail' });
   const tools = entries.map((entry) => toolOf(entry, source));
   return [...new Set([...TOOL_GROUP_ORDER, ...tools.map(({ group }) => group)])]
@@ -85,14 +50,18 @@ export function toolAt(
 ): Pick<SplitTool, 'key' | 'name' | 'icon'> {
   const key = urlPathOf(address);
   const offered = catalog.flatMap(({ tools }) => tools).find(({ url }) => key && urlPathOf(url) === key);
-  const name = address ? (TOOL_META.get(key)?.name ?? OTHER_NAMES.get(key) ?? (key || 'Home')) : '—';
-  return offered ?? { key, name, icon: key };
+  if (offered) return offered;
+  const { name } = toolOf({ key: keyAt(address) ?? key }, undefined);
+  return { key, name: address ? name || 'Home' : '—', icon: key };
 }
 
 function toolOf(entry: CatalogEntry, source: CatalogSource | undefined): SplitTool {
   const { key, href } = entry;
-  const meta = TOOL_META.get(key) ?? { group: 'Study', name: catalogLabel(entry, source), sub: '' };
-  return { key, ...meta, icon: key, url: href || (key === 'reader' ? '/read/' : `/${key}/`) };
+  const known = knownTool(key);
+  const url = href || `/${known?.folder ?? key}/`;
+  if (key === 'mail') return { key, group: 'Inbox', name: 'Mail', sub: 'Your study inbox', icon: key, url };
+  const { group = 'Study', about = '', name = known?.name } = known?.pane ?? {};
+  return { key, group, name: name ?? catalogLabel(entry, source), sub: about, icon: key, url };
 }
 
 function catalogLabel({ key, labelKey }: CatalogEntry, source: CatalogSource | undefined): string {

@@ -77,7 +77,7 @@ test('the catalog stands without the top bar, has Mail for whoever has a mailbox
       ({ label, tools }) => `${label}: ${tools.map(({ name }) => name).join(', ')}`,
     );
   expect(names(undefined, true)).toEqual([
-    'Scripture: Reader, Explorer, Strong’s, Atlas',
+    'Scripture: Reader, Explorer, Strong’s, Atlas, Word Study, Timeline',
     'Study: Dashboard, Study Notebook, Builder, My Journey, My Library, Apologetics',
     'Inbox: Mail',
   ]);

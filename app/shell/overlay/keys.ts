@@ -1,3 +1,4 @@
+import { isForField } from '../../site/lib/ui/field-keys';
 /** What is pressed, the way shortcuts are written: 'Ctrl+Shift+U'. */
 export function chord(event: KeyboardEvent): string {
   const modifiers = [
@@ -45,7 +46,7 @@ export function keepInside(event: KeyboardEvent): void {
 
 export function isTyping(event: KeyboardEvent): boolean {
   const isShortcut = event.ctrlKey || event.metaKey || event.altKey;
-  return !isShortcut && (target(event).isContentEditable || target(event).matches('input, textarea'));
+  return !isShortcut && isForField(event);
 }
 
 /** Where the key really went, also within a component of the page. */

@@ -1,3 +1,4 @@
+import { isForField } from '../lib/ui/field-keys';
 import { isInLayer, isPageCovered } from '../lib/ui/overlays/layers';
 import { closeRailsFromOutside } from '../lib/ui/rails';
 import { oneTabStop } from '../lib/ui/tab-stop';
@@ -96,12 +97,6 @@ function isCovered(): boolean {
   return isRefPopoverOpen() || isSearchOpen();
 }
 
-function isInField({ target }: Event): boolean {
-  return (
-    target instanceof HTMLElement && (target.matches('input, select, textarea') || target.isContentEditable)
-  );
-}
-
 function handleKey(event: KeyboardEvent): void {
   const { key, metaKey, ctrlKey, altKey, repeat } = event;
   const command = metaKey || ctrlKey;
@@ -112,7 +107,7 @@ function handleKey(event: KeyboardEvent): void {
     return;
   } else if (key === 'Escape') {
     stepBack(event);
-  } else if (isInField(event) || isCovered()) {
+  } else if (isForField(event) || isCovered()) {
     return;
   } else if (key === 'ArrowLeft' && !command && !altKey && !repeat) {
     prevChap();
@@ -133,7 +128,7 @@ function stepBack(event: KeyboardEvent): void {
     putNoteAside();
     // The press is used up: a rail that is open as a drawer waits for the next one.
     event.preventDefault();
-  } else if (reader.state.v && !isInField(event)) {
+  } else if (reader.state.v && !isForField(event)) {
     // Without its card a drawer only covers the text, and closes by the same press.
     deselectVerse();
   }

@@ -1,4 +1,5 @@
 import { addStyle, html, render } from '../../lib/page/page';
+import { isForField } from '../../lib/ui/field-keys';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import frameCss from '../core/frame.css';
 import { showBlock } from './content';
@@ -144,9 +145,8 @@ function endOutside(opening: Opening, { target }: Event): void {
 
 function handleKey(opening: Opening, event: KeyboardEvent): void {
   const { target, key, ctrlKey, metaKey, altKey } = event;
-  if (ctrlKey || metaKey || altKey) return;
-  if (target instanceof Element && target.closest('input, textarea, select, [contenteditable], audio, video'))
-    return;
+  if (ctrlKey || metaKey || altKey || isForField(event)) return;
+  if (target instanceof Element && target.closest('audio, video')) return;
   const turn = opening.viewer?.turn;
   if (turn && (key === 'ArrowRight' || key === 'ArrowLeft')) turn(key === 'ArrowRight' ? 1 : -1);
   else if (/^[+=]$/.test(key)) setZoom(opening, opening.zoom + 0.1);

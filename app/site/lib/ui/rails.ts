@@ -1,4 +1,5 @@
 import { railsAreDrawers } from '../page/page';
+import { isForField } from './field-keys';
 import { isInLayer, onSpareEscape } from './overlays/layers';
 
 /** The side rails stand in the page's grid on a wide window, and are drawers over it on a narrow one. */
@@ -43,11 +44,7 @@ function backdrop(): Element {
 export function watchRails(): void {
   backdrop().addEventListener('click', closeRails);
   window.addEventListener('resize', () => railsAreDrawers() || closeRails());
-  onSpareEscape(({ target }) => {
-    const isInField =
-      target instanceof HTMLElement && (target.matches('input, textarea') || target.isContentEditable);
-    if (!isInField) closeRails();
-  });
+  onSpareEscape((event) => isForField(event) || closeRails());
 }
 
 /** Any click beside an open drawer closes it, one in the top bar too, and still does its own work. */

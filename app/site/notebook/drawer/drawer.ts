@@ -1,4 +1,5 @@
 import { addStyle, html, isSplitPane, render, whenParsed } from '../../lib/page/page';
+import { isForField } from '../../lib/ui/field-keys';
 import { growingList } from '../../lib/ui/growing-list';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
@@ -166,9 +167,10 @@ export function createNotebookDrawer(): NotebookDrawer {
   return drawer;
 }
 
-function isShortcut({ key, shiftKey, ctrlKey, metaKey, altKey, target }: KeyboardEvent): boolean {
-  const isTyped = (target as Element).matches('input, textarea, select');
-  return key === 'N' && shiftKey && !(ctrlKey || metaKey || altKey || isTyped) && 'ZanShortcuts' in window;
+function isShortcut(event: KeyboardEvent): boolean {
+  const { key, shiftKey, ctrlKey, metaKey, altKey } = event;
+  const isPressed = key === 'N' && shiftKey && !(ctrlKey || metaKey || altKey);
+  return isPressed && !isForField(event) && 'ZanShortcuts' in window;
 }
 
 function frameView(body: HTMLElement, close: () => void) {

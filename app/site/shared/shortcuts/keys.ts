@@ -1,3 +1,4 @@
+import { isForField } from '../../lib/ui/field-keys';
 import { close, isOpen, open } from './sheet';
 
 /** What Shift and a letter open. A page without the panel takes the key too, so that it never means two things. */
@@ -10,9 +11,8 @@ const panels: Record<string, () => void> = {
 };
 
 export function handleKey(event: KeyboardEvent): void {
-  const { target, key, metaKey, ctrlKey, altKey, shiftKey } = event;
-  if (target instanceof HTMLElement && (target.matches('input, textarea') || target.isContentEditable))
-    return;
+  const { key, metaKey, ctrlKey, altKey, shiftKey } = event;
+  if (isForField(event)) return;
 
   if ((metaKey || ctrlKey) && key === '/') {
     event.preventDefault();

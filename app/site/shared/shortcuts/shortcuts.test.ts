@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { openModule } from '../../../../tools/testing/page';
 
 /** Every panel notes what it is asked for. */
-const panels = `<input aria-label="Note">
+const panels = `<input aria-label="Note"><label><input type="checkbox"> Route</label>
   <script>
     const note = (name) => new Proxy({}, { get: (_, member) => () => asked.push(name + '.' + member) });
     window.asked = [];
@@ -27,6 +27,10 @@ test('the keys open the shared panels, but not while somebody types', async () =
   await page.keyboard.press('Control+/');
   expect(await asked()).toEqual([]);
   expect(await page.getByRole('dialog').count()).toBe(0);
+
+  await page.getByLabel('Route').check();
+  await page.keyboard.press('Shift+L');
+  expect(await asked()).toEqual(['ZanLibrary.toggle']);
 });
 
 test('the sheet lists the keys and closes by key, button and a click beside it', async () => {

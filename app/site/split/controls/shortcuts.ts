@@ -1,4 +1,5 @@
 import { html, render } from '../../lib/page/page';
+import { isForField } from '../../lib/ui/field-keys';
 import { dialogBox } from '../../lib/ui/overlays/dialog';
 import { onSpareEscape } from '../../lib/ui/overlays/layers';
 import { onPrintKey } from '../../lib/ui/print-key';
@@ -54,18 +55,15 @@ function press(event: KeyboardEvent): void {
   const { key, ctrlKey, metaKey, repeat, target } = event;
   const plain = ctrlKey || metaKey ? undefined : KEYS.get(key?.toLowerCase());
   const run = key === '?' ? () => overlay.toggle() : plain;
-  if (!run || isField(target)) return;
+  if (!run || isForField(event) || isInDocuments(target)) return;
   event.preventDefault();
   event.stopPropagation();
   if (!repeat) run();
 }
 
-function isField(target: EventTarget | null): boolean {
-  return (
-    target instanceof HTMLElement &&
-    (target.matches('input:not([type="checkbox"]), textarea, select, #cs-pane-docs') ||
-      target.isContentEditable)
-  );
+/** Whoever has just written there may not have noticed that the field has gone. */
+function isInDocuments(target: EventTarget | null): boolean {
+  return target instanceof Element && target.matches('#cs-pane-docs');
 }
 
 function listView() {

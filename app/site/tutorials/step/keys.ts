@@ -1,3 +1,5 @@
+import { isForField } from '../../lib/ui/field-keys';
+
 const STEPS: Record<string, 1 | -1> = { ArrowRight: 1, ArrowLeft: -1 };
 
 /**
@@ -7,7 +9,7 @@ const STEPS: Record<string, 1 | -1> = { ArrowRight: 1, ArrowLeft: -1 };
 export function watchKeys(overlay: HTMLElement, move: (by: 1 | -1) => void): void {
   const listener = (event: KeyboardEvent) => {
     const isOnTop = window.qvLayers?.layers.at(-1)?.element === overlay;
-    if (!isOnTop || event.ctrlKey || event.metaKey || event.altKey || isField(event.target)) return;
+    if (!isOnTop || event.ctrlKey || event.metaKey || event.altKey || isForField(event)) return;
     const isOnCard = event.target === overlay.querySelector('#zanTourCard');
     const by = event.key === 'Enter' && isOnCard ? 1 : STEPS[event.key];
     if (!by) return;
@@ -16,10 +18,4 @@ export function watchKeys(overlay: HTMLElement, move: (by: 1 | -1) => void): voi
     if (!event.repeat) move(by);
   };
   window.addEventListener('keydown', listener, { capture: true });
-}
-
-function isField(target: EventTarget | null): boolean {
-  return (
-    target instanceof HTMLElement && (target.matches('input, textarea, select') || target.isContentEditable)
-  );
 }

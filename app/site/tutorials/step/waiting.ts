@@ -1,4 +1,5 @@
 import { debounced } from '../../lib/basics/timing';
+import { takesLetters } from '../../lib/ui/field-keys';
 import type { AwaitedAction } from '../core/tracks';
 
 /** Between what the user does and the next step, so that they see what came of it. */
@@ -49,8 +50,8 @@ export function leadFrom(card: HTMLElement, { selector }: AwaitedAction, signal:
 /** The page's field in which the user is typing. */
 export function fieldInUse(overlay: HTMLElement): HTMLElement | undefined {
   const { activeElement } = document;
-  const isField = activeElement?.matches('input, textarea, [contenteditable]') && overlay.isConnected;
-  return isField && !overlay.contains(activeElement) ? (activeElement as HTMLElement) : undefined;
+  const isField = activeElement instanceof HTMLElement && takesLetters(activeElement) && overlay.isConnected;
+  return isField && !overlay.contains(activeElement) ? activeElement : undefined;
 }
 
 /** Calls back when the user has done with a field. */

@@ -14,7 +14,6 @@ test('a page in Spanish shows every kind of keyed text, and its own where Spanis
     replies: {
       '**/locales/en.json*': { greeting: 'Good morning', onlyEnglish: 'English' },
       '**/locales/es.json*': {
-        'site.title': 'Un lugar tranquilo',
         greeting: 'Buenos <días>',
         rich: 'Lee <em>despacio</em>',
         find: 'Buscar',
@@ -30,7 +29,6 @@ test('a page in Spanish shows every kind of keyed text, and its own where Spanis
   });
   await translated(page);
 
-  expect(await page.title()).toBe('Un lugar tranquilo');
   expect(await page.locator('html').getAttribute('lang')).toBe('es');
   expect(await page.locator('h1').textContent()).toBe('Buenos <días>');
   expect(await page.locator('#own').textContent()).toBe("The page's own");
@@ -68,7 +66,6 @@ test('a page whose texts cannot be loaded keeps its own', async () => {
   });
   await translated(page);
   expect(await page.locator('h1').textContent()).toBe('Reader');
-  expect(await page.title()).toBe('Empty');
   expect(await page.evaluate(() => window.QvI18n?.t('nav.reader', 'The Reader'))).toBe('The Reader');
   expect(await page.evaluate(() => window.QvI18n?.t('nav.reader'))).toBe('nav.reader');
 });

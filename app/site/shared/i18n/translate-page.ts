@@ -1,4 +1,4 @@
-import { cache, lang, t } from './texts';
+import { lang, t } from './texts';
 
 export function translatePage(): void {
   for (const element of document.querySelectorAll<HTMLElement>('[data-i18n]')) {
@@ -19,7 +19,6 @@ export function translatePage(): void {
   }
   // The page's language is set only where it differs: setting it has every element styled anew.
   if (document.documentElement.lang !== lang) document.documentElement.lang = lang;
-  document.title = cache[lang]?.['site.title'] ?? document.title;
   markLanguageMenu();
 }
 

@@ -18,6 +18,8 @@ export function studyView(answer: string) {
 
 export function chainView(answer: string) {
   const { thesis, links, synthesis } = parseChainOutput(answer);
+  // An AI doesn't always keep to the form that it was asked for.
+  if (links.length === 0) return studyView(answer);
   return html`${thesis ? html`<p class="wc-thesis">${thesis}</p>` : nothing}
     <ol class="wc-chain">${links.map(linkView)}</ol>
     ${synthesis ? html`<h4 class="wc-label hub-eyebrow">Synthesis</h4><p class="wc-synthesis">${synthesis}</p>` : nothing}`;

@@ -85,11 +85,12 @@ function createStudyPanel(study: Study, id: string, makeRequest: () => Promise<o
   }
 
   function contentView() {
-    if (!run) return answers.has(id) ? study.view(answers.get(id) ?? '') : nothing;
+    const earlier = answers.has(id) ? study.view(answers.get(id) ?? '') : nothing;
+    if (!run) return earlier;
     const { phase, text } = run;
     if (phase === 'running' || phase === 'unfinished')
       return html`<p class="ai-stream hub-typed">${text}</p>`;
-    if (phase !== 'done') return html`<p class="hub-message hub-danger" role="alert">${text}</p>`;
+    if (phase !== 'done') return html`<p class="hub-message hub-danger" role="alert">${text}</p>${earlier}`;
     const { print } = study;
     return html`${study.view(text)}${
       print && buttonRow('🖨 Export / Print Chain', 'Opens print view', () => print(id, text))

@@ -46,6 +46,8 @@ export async function readAnswer(
   let text = '';
   try {
     for await (const record of streamRecords(address, body, { prefix: 'data: ' })) {
+      if (record.type === 'done' && !text.trim())
+        return { phase: 'refused', text: 'The AI gave no answer. Please try again.' };
       if (record.type === 'done') return { phase: 'done', text };
       if (record.type === 'error') return { phase: 'refused', text: `Error: ${record.message ?? ''}` };
       if (record.type !== 'chunk') continue;

@@ -77,6 +77,10 @@ test('a study streams in, may fail and be asked again, and is kept for its entry
   await page.goBack();
   await page.getByRole('heading', { name: 'Roots' }).waitFor();
   await expectText(page, button).toBe('↺ Regenerate');
+
+  await page.locator(button).click();
+  (await service.nextCall()).send({ type: 'done' });
+  await expectText(page, '.ai-content').toMatch(/The AI gave no answer. Please try again.\s*Roots/);
 });
 
 test('a chain is shown as links, and printed without its buttons', async () => {

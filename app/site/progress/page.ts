@@ -5,7 +5,6 @@ import {
   toolBasics,
   toolHead,
   toolLinks,
-  toolNotebook,
   toolStores,
   toolStyles,
 } from '../page-parts';
@@ -27,7 +26,6 @@ export const progress: Page = {
     'shared/icons',
     'shared/library',
     'shared/reading-plans',
-    ...toolNotebook,
     'shared/quick-jump',
     ...overlayTools,
     'shared/shortcuts',

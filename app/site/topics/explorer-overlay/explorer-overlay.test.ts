@@ -86,7 +86,7 @@ test('a long topic goes on where a book failed, and words that name no topic are
     .click();
   await page.getByRole('heading', { name: 'FORGIVENESS', exact: true }).waitFor();
   await press(page, '▼ To Builder Tray');
-  expect(await notice(page)).toBe('Builder Tray not available on this page');
+  await expect.poll(() => notice(page)).toBe('Added Ephesians 4:32 to Builder Tray');
 });
 
 test('four passages are compared, and nothing is kept of one that could not be loaded', async () => {
@@ -220,15 +220,16 @@ test('no note gives way to a new one, and a full storage is told', async () => {
 });
 
 test('a verse goes to the tray and the notebook, and a note that was begun outlasts the way to the reader', async () => {
-  const page = await openPage('/wordstudy/');
+  // This page loads both when they are first wanted.
+  const page = await openPage('/progress/');
   await open(page, { tab: 'journal' });
   await page.fill('#eovJrTxt', 'Half a thought');
   await open(page, { topic: 'forgiveness' });
   const verse = page.locator('.zan-eov-verse', { hasText: 'Exodus 23:4' }).first();
   await verse.getByText('To Builder Tray').dblclick();
-  expect(await page.evaluate(() => window.BuilderTray?.items())).toMatchObject([
-    { ref: 'Exodus 23:4', source: 'Word Study' },
-  ]);
+  await expect
+    .poll(() => page.evaluate(() => window.BuilderTray?.items()))
+    .toMatchObject([{ ref: 'Exodus 23:4', source: 'Explorer' }]);
   await verse.getByText('＋ Notebook').click();
   await page.locator('.bn-panel').getByText("thine enemy's ox").waitFor();
   await page.keyboard.press('Escape');

@@ -1,4 +1,5 @@
 import { readerLink } from '../../lib/links/resource';
+import { loadScript } from '../../lib/page/load-script';
 import { showNotice } from '../../lib/ui/overlays/notice';
 import { pageContext } from './context';
 
@@ -26,13 +27,18 @@ export function sendToBible(ref: string): void {
   }, CLOSES_MS);
 }
 
+/** The drawer and the tray, on a page that doesn't have them from its start. */
+const loadNotebook = () => loadScript('/shared/notebook-drawer.js');
+
 /** Adds a verse to the Builder Tray, which confirms by itself. */
-export function sendToBuilder(ref: string): void {
+export async function sendToBuilder(ref: string): Promise<void> {
+  await loadNotebook();
   if (window.BuilderTray) window.BuilderTray.pushVerse(ref, pageContext().source);
   else say('Builder Tray not available on this page');
 }
 
-export function sendToNotebook(ref: string): void {
+export async function sendToNotebook(ref: string): Promise<void> {
+  await loadNotebook();
   if (!window.BibleNotebook) return;
   window.BibleNotebook.pushRef(ref, 'Explorer');
   say(`Sent ${ref} to Notebook`);

@@ -33,3 +33,9 @@ export function percentOf(part: number, whole = 100): number {
 export function clamp(value: number, least: number, most: number): number {
   return Math.max(least, Math.min(most, value));
 }
+
+/** Whether a value from outside is nested no deeper than this: one without end would stop whoever goes through it. */
+export function isShallow(value: unknown, levels: number): boolean {
+  if (typeof value !== 'object' || value === null) return true;
+  return levels > 0 && Object.values(value).every((member) => isShallow(member, levels - 1));
+}

@@ -2,7 +2,7 @@
 
 import { readDoc } from '../../builder/core/normalise';
 import type { Doc } from '../../builder/core/types';
-import { asText } from '../../lib/basics/values';
+import { asText, isShallow } from '../../lib/basics/values';
 import { recordIn } from '../../lib/store/storage';
 import { isEnvelope } from '../../notebook/core/envelope';
 import { noteFrom } from '../../notebook/core/notes';
@@ -28,11 +28,6 @@ const MAX_DEPTH = 40;
  */
 export function isOfUsualShape(record: unknown): boolean {
   return isShallow(record, MAX_DEPTH) && JSON.stringify(record).length <= MAX_SIZE;
-}
-
-function isShallow(value: unknown, levels: number): boolean {
-  if (typeof value !== 'object' || value === null) return true;
-  return levels > 0 && Object.values(value).every((member) => isShallow(member, levels - 1));
 }
 
 export function titleOf({ doc_snapshot, doc_type }: Pick<InboxItem, 'doc_snapshot' | 'doc_type'>): string {

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import * as Y from 'yjs';
 import { createRoom, type Peer } from '../../../../tools/testing/costudy-peers';
 
 let room: ReturnType<typeof createRoom>;
@@ -115,6 +116,31 @@ test('two windows of one device keep each other’s documents and edits, also wh
       .map(({ id }) => id)
       .sort(),
   ).toEqual([shared, own].sort());
+});
+
+test('what a strange page puts into a text keeps nobody else’s words from arriving', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const id = ann.page.docs.createDoc({ body: 'Grace' });
+  open(id, ann, ben);
+  for (const image of [JSON.parse('['.repeat(1000) + ']'.repeat(1000)), 'x']) {
+    const strange = new Y.Doc();
+    strange.getText('body').insertEmbed(0, { image });
+    const update = btoa(String.fromCharCode(...Y.encodeStateAsUpdate(strange)));
+    for (const { page } of [ann, ben])
+      page.events.emit('bus', {
+        event: 'y_update',
+        data: { docId: id, update },
+        fromKey: 'm',
+        fromUserId: null,
+      });
+  }
+  ann.page.body.type(' and peace', 5);
+  room.settle();
+  ben.page.body.type('Amazing ', 0);
+  ann.loseChannel();
+  ann.join();
+  room.settle();
+  expect(texts(ann, ben)).toEqual(['Amazing Grace and peace', 'Amazing Grace and peace']);
 });
 
 test('who has a document open hears that a peer has removed it, with the last of its text', () => {

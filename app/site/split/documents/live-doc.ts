@@ -3,6 +3,7 @@ import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { asText } from '../../lib/basics/values';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
+import { isUsualUpdate, removeObjects } from '../../lib/live/updates';
 import { sameJson } from '../../lib/store/json';
 import { isRecord } from '../../lib/store/storage';
 import { safeColor } from '../../shared/friends/core/presence';
@@ -94,7 +95,13 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
 
     apply(payload) {
       const before = refs();
-      if (!attempt(() => Y.applyUpdate(doc, fromBase64(payload), REMOTE))) return false;
+      const isTaken = attempt(() => {
+        const update = fromBase64(payload);
+        if (!isUsualUpdate(Y, update)) throw new RangeError('Nested too deeply');
+        Y.applyUpdate(doc, update, REMOTE);
+      });
+      if (!isTaken) return false;
+      removeObjects(text, REMOTE);
       // The references are one value, so of two lists that were written at once only one is left.
       const all = joinRefs(refs(), before);
       if (all.length > refs().length) map.set('refs', all);

@@ -3,7 +3,7 @@ import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { CostudyBusMessage } from '../session/types';
 import { discard, sendState, setUp, writeMeta } from './changes';
-import { type Desk, emitDocs, type HeldDoc, send, sendList } from './desk';
+import { type Desk, emitDocs, type HeldDoc, ownViewer, send, sendList } from './desk';
 import { schedulePersist } from './keeping';
 import { bodyFrom, docFrom, joinRefs, refsFrom, snapshotOf, titleFrom } from './records';
 
@@ -27,14 +27,15 @@ export function receive(desk: Desk, { event, data, fromKey, fromUserId }: Costud
   else if (event === 'y_awareness') doc.live?.applyAwareness(asText(data.update));
 }
 
-/** Removes a document for a peer. Who has it open is told, and may keep what they see. */
+/** Removes a document for a peer. Who has it open, or has made it, is told, and may keep the last of it. */
 function lose(desk: Desk, doc: HeldDoc, userId: string | null): void {
   const by =
     desk
       .session()
       ?.participants()
       .find((person) => person.userId === userId)?.name ?? '';
-  if (doc.id === desk.openId) desk.events.emit('doc-removed', { snapshot: snapshotOf(doc), by });
+  const isOwn = doc.ownerId !== '' && doc.ownerId === ownViewer(desk).userId;
+  if (isOwn || doc.id === desk.openId) desk.events.emit('doc-removed', { snapshot: snapshotOf(doc), by });
   discard(desk, doc);
 }
 

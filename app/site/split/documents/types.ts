@@ -55,7 +55,7 @@ export interface DocsEvents {
   docs: CostudyDocMeta[];
   'doc-open': OpenDocMeta;
   'doc-close': Record<string, never>;
-  /** A peer has removed the open document. This is the last of it; `doc-close` follows. */
+  /** A peer has removed the open document, or one that the user has made. This is the last of it. */
   'doc-removed': { snapshot: CostudyDocSnapshot; by: string };
   /** Title or references of the open document have changed. */
   meta: OpenDocMeta;

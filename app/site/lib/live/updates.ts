@@ -1,0 +1,34 @@
+import type { Text } from 'yjs';
+import { isShallow } from '../basics/values';
+
+type Library = Pick<typeof import('yjs'), 'decodeUpdate' | 'Item'>;
+
+/** Nothing that pages write into a shared text is nested deeper. */
+const MAX_DEPTH = 20;
+
+/**
+ * Whether a peer's update may be taken in. One that is nested without end could never be told to anybody again, and all
+ * words of the text with it.
+ */
+export function isUsualUpdate({ decodeUpdate, Item }: Library, update: Uint8Array): boolean {
+  return decodeUpdate(update).structs.every(
+    (struct: unknown) => !(struct instanceof Item) || isShallow(valuesOf(struct.content), MAX_DEPTH),
+  );
+}
+
+/** What an entry holds beside letters: looks, lists and objects. */
+function valuesOf(content: object): unknown[] {
+  return ['value', 'arr', 'embed', 'opts'].map((name) => Reflect.get(content, name));
+}
+
+/** Takes out what a peer has put among the letters. It would count as one of them, and show nowhere. */
+export function removeObjects(text: Text, origin: string): void {
+  if (text.length === text.toString().length) return;
+  text.doc?.transact(() => {
+    let at = 0;
+    for (const { insert } of text.toDelta()) {
+      if (typeof insert === 'string') at += insert.length;
+      else text.delete(at, 1);
+    }
+  }, origin);
+}

@@ -158,6 +158,22 @@ test('a suggestion is reviewed by the owner of the document alone, also when ano
   expect(await review(ben, ben.id)).toBe('accepted');
 });
 
+test('a suggestion that names the row of a document is for whoever has shared that', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  const { id, code } = await start(ann);
+  await join(ben, code);
+  await add(ben.client, 'shared_resources', id);
+  const { data: shared } = await add(ann.client, 'shared_resources', id);
+  await add(ben.client, 'shared_resources', id, { resource_id: shared?.[0].id });
+  const { data } = await add(ben.client, 'suggestions', id, { doc_id: shared?.[0].id });
+  for (const { client, id: reviewed_by } of [ben, ann]) {
+    const change = { status: 'accepted', reviewed_by, reviewed_at: ago(0) };
+    await client.from('gw_collab_suggestions').update(change).eq('id', data?.[0].id);
+  }
+  const { data: rows } = await ann.client.from('gw_collab_suggestions').select('reviewed_by');
+  expect(rows).toEqual([{ reviewed_by: ann.id }]);
+});
+
 test('a code lets in while it is good and there is room, and guessing ends after ten attempts', async () => {
   const [ann, ben, cas, dan] = (await Promise.all([1, 2, 3, 4].map(() => signUp(service)))) as [
     TestUser,
@@ -249,4 +265,35 @@ test('one member fills the outline neither with new points nor by changing them,
   expect(await insert(ann, 200)).toBeUndefined();
   expect(await change(ann, { completed: true }), 'what others wrote stays theirs').toBeUndefined();
   expect(await insert(ann, 1700)).toBeUndefined();
+});
+
+test('a common text is kept by each of its writers, some minutes after the end, too, and read by those who were there', async () => {
+  const [ann, ben, cas] = await Promise.all([signUp(service), signUp(service), signUp(service)]);
+  const { id, code } = await start(ann);
+  await join(ben, code);
+  const rows = await Promise.all(
+    ['collaborate', 'readonly'].map((share_mode) => add(ann.client, 'shared_resources', id, { share_mode })),
+  );
+  const [text, toRead] = rows.map(({ data }) => data?.[0].id);
+  const texts = ({ client }: TestUser) => client.from('gw_collab_texts');
+  const keep = async (user: TestUser, edits: string, members = {}) => {
+    const row = { resource_id: text, session_id: id, edits, ...members };
+    return (await texts(user).upsert(row, { onConflict: 'resource_id,writer_id' })).error?.code;
+  };
+  const read = async (user: TestUser) => (await texts(user).select('edits').order('edits')).data;
+  expect([await keep(ann, 'a'), await keep(ben, 'b'), await keep(ben, 'b2')]).toEqual([
+    undefined,
+    undefined,
+    undefined,
+  ]);
+  expect(await keep(ben, 'x', { writer_id: ann.id }), 'in another’s name').toBe('42501');
+  expect(await keep(ben, 'x', { resource_id: toRead }), 'what is only to be read').toBe('42501');
+  expect(await keep(cas, 'x'), 'an outsider').toBe('42501');
+  expect([await read(ann), await read(cas)]).toEqual([[{ edits: 'a' }, { edits: 'b2' }], []]);
+
+  await ann.client.rpc('qv_collab_end_session', { p_session_id: id });
+  expect(await keep(ben, 'b3'), 'last words').toBeUndefined();
+  await age('sessions', id, { ended_at: ago(11) });
+  expect(await keep(ben, 'b4')).toBe('42501');
+  expect(await read(ben)).toEqual([{ edits: 'a' }, { edits: 'b3' }]);
 });

@@ -2,7 +2,8 @@ import { readDoc } from '../builder/core/normalise';
 import type { StoredDoc } from '../builder/core/store/docs-form';
 import type { Doc } from '../builder/core/types';
 import { whileInSession } from '../collab/core/hook';
-import { createDocuments, type Documents } from '../collab/documents/documents';
+import type { CollabResource } from '../collab/core/rows';
+import { createDocuments, type Documents, type DocumentsRoom, readText } from '../collab/documents/documents';
 import { followOwnCopies, type OwnCopy } from '../collab/documents/own-copy';
 import { hasWordsOf, haveSameFrame } from '../collab/documents/stamp';
 import { createSurface, type Surface } from '../collab/documents/surface';
@@ -12,12 +13,15 @@ import { loadScript } from '../lib/page/load-script';
 
 /** The documents of a session in which all write at once. Loaded when one is shared so. */
 export interface QvCollabDocuments {
-  /** A place to write in a document, to be put on the page; nothing where it isn't one of the session's. */
-  open(docId: string): Surface | undefined;
-  /** Fulfils when the documents of the session that is on are there. */
-  opened(): Promise<void>;
-  /** What a document says now; nothing where it isn't one of the session's. */
-  sections(docId: string): SectionSnapshot[] | undefined;
+  /** A place to write in the document of a shared row, to be put on the page; nothing where it isn't one of the session's. */
+  open(row: string): Surface | undefined;
+  /** Fulfils when the documents of the session that is on are there, and kept at the service. */
+  settled(): Promise<void>;
+  /**
+   * What the text of a shared row says now, also after its session. Where the service doesn't answer, it is as it was
+   * here at the time `asOf`; and where this page never had it, this fails.
+   */
+  read(resource: CollabResource): Promise<{ sections: SectionSnapshot[]; asOf?: number | undefined }>;
   /** Hears when a document has come. */
   onNew(listener: () => void): () => void;
   /** Is told that a document will be stored. False where only others have changed it. */
@@ -26,6 +30,8 @@ export interface QvCollabDocuments {
   joinCopy(theirs: Doc): void;
   /** Whether the session has every word of an earlier version, and the later one has the rest of it. */
   hasWordsOf(earlier: StoredDoc, later: StoredDoc): boolean;
+  /** Opens the texts of a session that this device isn't in itself. Answers with what ends that. */
+  enter(room: DocumentsRoom): () => void;
 }
 
 declare global {
@@ -39,15 +45,53 @@ let opened = Promise.resolve();
 const copies = new Map<string, OwnCopy>();
 const listeners = new Set<() => void>();
 
+async function library(): Promise<typeof import('yjs')> {
+  await loadScript('/split/costudy-yjs.js');
+  if (!window.Y) throw new Error('What joins the words of all could not be loaded.');
+  return window.Y;
+}
+
+/** Opens the texts of a session. Answers with what ends that. */
+function enter(room: DocumentsRoom): () => void {
+  let isOver = false;
+  let stopFollowing = () => {};
+  async function begin(): Promise<void> {
+    const Y = await library();
+    if (isOver) return;
+    documents = createDocuments(room, Y);
+    stopFollowing = followOwnCopies(documents, room.participant()?.user_id ?? '', copies);
+    const known = new Set<string>();
+    documents.onChange(({ row }) => {
+      if (known.has(row)) return;
+      known.add(row);
+      tellAll(listeners);
+    });
+    await documents.opened;
+  }
+  opened = begin();
+  return () => {
+    isOver = true;
+    stopFollowing();
+    copies.clear();
+    documents?.end();
+    documents = undefined;
+  };
+}
+
 window.QvCollabDocuments ??= {
-  open(docId) {
-    const document = documents?.find(docId);
+  open(row) {
+    const document = documents?.find(row);
     return documents && document && createSurface(documents, document);
   },
-  opened: () => opened,
-  sections(docId) {
-    const document = documents?.find(docId);
-    return document?.heads().map((head) => ({ ...head, notes: document.notes(head.id) }));
+  async settled() {
+    await opened;
+    await documents?.store();
+  },
+  async read(resource) {
+    const here = documents?.find(resource.id);
+    const asOf = await here?.refresh();
+    const text = here ?? (await readText(await library(), resource));
+    return { asOf, sections: text.heads().map((head) => ({ ...head, notes: text.notes(head.id) })) };
   },
   onNew(listener) {
     listeners.add(listener);
@@ -56,33 +100,12 @@ window.QvCollabDocuments ??= {
   beforeSave: (doc) => copies.get(doc.id)?.beforeSave(doc) ?? true,
   joinCopy: (theirs) => copies.get(theirs.id)?.join?.(theirs),
   hasWordsOf(earlier, later) {
-    const [copy, document] = [copies.get(earlier.id), documents?.find(earlier.id)];
-    if (!copy || !document) return false;
+    const copy = copies.get(earlier.id);
+    if (!copy) return false;
     const [one, other] = [readDoc(earlier), readDoc(later)];
-    return haveSameFrame(one, other) && (copy.join !== undefined || hasWordsOf(document, one));
+    return haveSameFrame(one, other) && (copy.join !== undefined || hasWordsOf(copy.document, one));
   },
+  enter,
 };
 
-whileInSession((collab) => {
-  let isOver = false;
-  let stopFollowing = () => {};
-  opened = loadScript('/split/costudy-yjs.js').then(() => {
-    if (isOver || !window.Y) return;
-    documents = createDocuments(collab, window.Y);
-    stopFollowing = followOwnCopies(documents, collab.participant()?.user_id ?? '', copies);
-    const known = new Set<string>();
-    documents.onChange(({ id }) => {
-      if (known.has(id)) return;
-      known.add(id);
-      tellAll(listeners);
-    });
-    return documents.opened;
-  });
-  return () => {
-    isOver = true;
-    stopFollowing();
-    copies.clear();
-    documents?.end();
-    documents = undefined;
-  };
-});
+whileInSession(enter);

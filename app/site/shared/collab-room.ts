@@ -7,6 +7,7 @@ import { afterSignIn } from '../collab/dialogs/sign-in';
 import { openStart } from '../collab/dialogs/start';
 import { createPanel } from '../collab/panel/panel';
 import panelStyles from '../collab/panel/panel.css';
+import { completeCopies } from '../collab/wrap-up/copies';
 import { showWrapUp } from '../collab/wrap-up/wrap-up';
 import { addStyle } from '../lib/page/page';
 import { addNotebookStyles } from '../notebook/core/views/styles';
@@ -21,6 +22,7 @@ export interface QvCollabRoom {
   panel: QvCollabPanel;
   wrapUp: QvCollabWrapup;
   bringStudy: QvCollabBringStudy;
+  completeCopies(): Promise<void>;
 }
 
 declare global {
@@ -44,4 +46,5 @@ window.QvCollabRoom ??= {
   panel: createPanel(),
   wrapUp: { show: (options) => void showWrapUp(options) },
   bringStudy: createBringStudy(),
+  completeCopies,
 };

@@ -1,6 +1,8 @@
 import { createBar } from '../collab/bar/bar';
+import { watchOwnTexts } from '../collab/beside/watch';
 import { createChanges } from '../collab/channels/changes';
 import { createLive } from '../collab/channels/live';
+import { completeCopies } from '../collab/core/awaited-copies';
 import type {
   Attendance,
   CollabEvents,
@@ -258,6 +260,8 @@ function createCollab(): QvCollab {
     bus.on(event, loadHooks);
   }
   whenParsed(() => setTimeout(lifecycle.begin));
+  if (tool === 'builder') watchOwnTexts(collab);
+  void completeCopies();
   return collab;
 }
 

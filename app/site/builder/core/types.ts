@@ -30,6 +30,17 @@ export interface Doc {
   updated: number;
   /** For a document that a session writes in: which state of their text this copy held when it was saved. */
   liveText?: string;
+  /** For a copy that was kept from a session: whose document it is of, and what is known of that. */
+  copyOf?: CopySource;
+}
+
+export interface CopySource {
+  owner: string;
+  id: string;
+  /** The row of the session in which it was shared. */
+  row: string;
+  /** A short name of what the copy said when it was kept: as long as it does, nobody has written in it. */
+  kept: string;
 }
 
 export interface DocSection {

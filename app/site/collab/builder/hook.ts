@@ -22,9 +22,8 @@ export function joinBuilder(collab: QvCollab): () => void {
   /** Where others are writing. */
   let locks: SectionLocks = {};
   let frame = 0;
-  const isOthers = (key: string) => locks[key] !== undefined;
   const shared = createSharedDocs(collab, () => void suggestions.load());
-  const suggestions = createSuggestions(collab, shared, isOthers, schedule);
+  const suggestions = createSuggestions(collab, shared, schedule);
   const addedVerses = createAddedVerses(collab, shared);
 
   function schedule(): void {
@@ -35,9 +34,11 @@ export function joinBuilder(collab: QvCollab): () => void {
   function draw(): void {
     addedVerses.announce();
     drawMarks({
+      row: (shared.own() ?? shared.original())?.id,
       locks,
       present: collab.presenceList().filter(({ userId }) => userId !== ownId),
       suggestionsFor: suggestions.viewOf,
+      pendingFor: suggestions.pendingOf,
     });
     // What was added here is no change of the builder's.
     observer.takeRecords();
@@ -49,8 +50,11 @@ export function joinBuilder(collab: QvCollab): () => void {
     if (part) observer.observe(part, { childList: true, subtree: true });
   }
 
+  // What the user has written may be suggested once they leave the field.
+  document.addEventListener('focusout', schedule);
   const endings = [
-    tellWriting(collab, shared, isOthers),
+    () => document.removeEventListener('focusout', schedule),
+    tellWriting(collab, shared),
     addPinButtons([VERSE_PIN]),
     collab.onSectionLocks((held) => {
       locks = Object.fromEntries(Object.entries(held).filter(([, { userId }]) => userId !== ownId));

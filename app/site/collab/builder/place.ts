@@ -15,9 +15,5 @@ export function placeOf(element: EventTarget | null): Place | undefined {
   return doc && section && block ? { docId: doc.id, section, block } : undefined;
 }
 
-/** The section of a key "<document>/<section>"; nothing where another document is open. */
-export function placeAt(key: string): Place | undefined {
-  const docId = window.BX_App?.doc()?.id;
-  if (!docId || !key.startsWith(`${docId}/`)) return undefined;
-  return placeOf(document.getElementById(`block_${key.slice(docId.length + 1)}`));
-}
+/** A section of the open document; nothing where it isn't drawn. */
+export const placeAt = (sectionId: string) => placeOf(document.getElementById(`block_${sectionId}`));

@@ -1,18 +1,34 @@
 import type { QvCollab } from '../../shared/collab';
+import { documentsIn } from '../core/kinds';
 import type { CollabResource } from '../core/rows';
 
-/** Knows whose the documents are that the session has been shown. */
+/**
+ * Knows which of the session's documents the one that is open in the builder is. Ids alone don't tell, for anybody may
+ * name one: it is the user's own if the service says that they have shared it, and somebody else's where the user's copy
+ * of that says so itself.
+ */
 export function createSharedDocs(collab: QvCollab, onNew: () => void) {
-  const owners = new Map<string, string>();
-  function take(rows: CollabResource[]): void {
-    // A document is whose who shared it first.
-    for (const { resource_id: id, owner_id } of rows) if (!owners.has(id)) owners.set(id, owner_id);
+  let rows: CollabResource[] = [];
+  function take(found: CollabResource[]): void {
+    rows = [...rows, ...found];
     onNew();
   }
   void collab.getSharedResources().then(take);
+  const isOwn = ({ owner_id }: CollabResource) => owner_id === collab.participant()?.user_id;
+
   return {
-    has: (docId: string) => owners.has(docId),
-    isOwn: (docId: string) => owners.get(docId) === collab.participant()?.user_id,
+    /** The open document as the user has shared it. */
+    own(): CollabResource | undefined {
+      const doc = window.BX_App?.doc();
+      return documentsIn(rows).find((row) => isOwn(row) && row.resource_id === doc?.id);
+    },
+    /** The document of which the open one is the user's copy. */
+    original(): CollabResource | undefined {
+      const source = window.BX_App?.doc()?.copyOf;
+      return documentsIn(rows).find(
+        (row) => !isOwn(row) && row.resource_id === source?.id && row.owner_id === source.owner,
+      );
+    },
     stop: collab.onResourceShared((row) => take([row])),
   };
 }

@@ -1,28 +1,26 @@
+import { plainText } from '../../builder/core/rich-text/plain';
 import { messageOf } from '../../lib/basics/errors';
+import { asText } from '../../lib/basics/values';
 import { html } from '../../lib/page/page';
+import { parseList } from '../../lib/store/records';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toast } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import type { QvCollab } from '../../shared/collab';
 import { answerOf } from '../core/answer';
-import type { CollabSuggestion } from '../core/rows';
-import { type Place, placeAt, placeOf } from './place';
+import type { CollabResource, CollabSuggestion, RowChange } from '../core/rows';
+import { placeAt } from './place';
 import type { SharedDocs } from './shared-docs';
 
 /**
- * Whoever writes in a copy of somebody's document, in a section in which that person is writing, suggests: the owner
- * accepts or rejects it.
+ * Whoever has a copy of somebody's document suggests what they have written there, section by section: the owner accepts or
+ * rejects it. It is a copy that they get, and only when the writer says so.
  */
-export function createSuggestions(
-  collab: QvCollab,
-  shared: SharedDocs,
-  isOthers: (key: string) => boolean,
-  redraw: () => void,
-) {
+export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: () => void) {
   let pending: CollabSuggestion[] = [];
-  let begun: { key: string; notes: string } | undefined;
   /** What each section said when its suggestion came. */
   const seen = new Map<string, string>();
+  const ownId = () => collab.participant()?.user_id;
 
   async function load(): Promise<void> {
     const [client, session] = [window.CloudAccount?.getSupabaseClient(), collab.session()];
@@ -33,51 +31,35 @@ export function createSuggestions(
     } catch {
       return;
     }
-    const docs = new Map(window.BX_App?.docs().map((doc) => [doc.id, doc]));
-    for (const { id, doc_id, section_id } of pending) {
-      const section = docs.get(doc_id)?.sections.find((one) => one.id === section_id);
-      if (!seen.has(id)) seen.set(id, section?.notes ?? '');
-    }
     redraw();
   }
 
-  const isOpenAndOwn = (docId: string) => window.BX_App?.doc()?.id === docId && shared.isOwn(docId);
-
-  function write({ section }: Place, notes: string): void {
-    section.notes = notes;
-    window.BX_App?.markDirty();
-    window.BX_App?.rerenderEditor();
+  function hear({ eventType, new: row }: RowChange<CollabSuggestion>): void {
+    void load();
+    if (eventType !== 'UPDATE' || row.author_id !== ownId() || row.status === 'pending') return;
+    const { name } = collab.personOf(row.reviewed_by ?? '');
+    toast(
+      row.status === 'accepted'
+        ? `${name} has taken over what you suggested.`
+        : `${name} has not taken over what you suggested. It stays in your document.`,
+    );
   }
 
-  const begin = ({ target }: FocusEvent) => {
-    const place = placeOf(target);
-    const key = place && `${place.docId}/${place.section.id}`;
-    if (place && key && begun?.key !== key) begun = { key, notes: place.section.notes };
-  };
-
-  async function capture({ target, relatedTarget }: FocusEvent): Promise<void> {
-    const place = placeOf(target);
-    if (!place || !begun || place.block.contains(relatedTarget as Node | null)) return;
-    const { key, notes: before } = begun;
-    begun = undefined;
-    const proposedBody = place.section.notes;
-    const { docId, section } = place;
-    const suggests = shared.has(docId) && !shared.isOwn(docId) && isOthers(key);
-    if (!suggests || proposedBody === before) return;
-    write(place, before);
+  async function suggest(original: CollabResource, sectionId: string): Promise<void> {
+    const notes = placeAt(sectionId)?.section.notes;
+    if (notes === undefined) return;
     try {
-      await collab.suggestEdit({ docId, sectionId: section.id, proposedBody });
-      toast('Suggestion pending');
+      const row = await collab.suggestEdit({ docId: original.id, sectionId, proposedBody: notes });
+      pending = [...pending, row];
+      redraw();
     } catch (error) {
-      const now = placeAt(key);
-      if (now?.section.notes === before) write(now, proposedBody);
-      toast(`Your change wasn't suggested, and stays here: ${messageOf(error, 'please try again.')}`);
+      toast(`Your change wasn't suggested: ${messageOf(error, 'please try again.')}`);
     }
   }
 
   async function review(suggestion: CollabSuggestion, accept: boolean): Promise<void> {
-    const { id, doc_id, section_id, body_proposed } = suggestion;
-    const place = placeAt(`${doc_id}/${section_id}`);
+    const { id, section_id, body_proposed } = suggestion;
+    const place = placeAt(section_id);
     if (accept) {
       if (!place) return;
       const hasChanged = seen.get(id) !== place.section.notes;
@@ -91,40 +73,57 @@ export function createSuggestions(
       return;
     }
     pending = pending.filter((other) => other !== suggestion);
-    const now = placeAt(`${doc_id}/${section_id}`);
-    const doc = window.BX_App?.doc();
-    if (accept && now && doc) {
+    const [now, doc] = [placeAt(section_id), window.BX_App?.doc()];
+    if (accept && doc && now && now.docId === place?.docId) {
       // The suggestion began from the writer's copy, which may lack what was written here before.
       window.BX_Snapshots?.push(doc.id, doc, 'Before a suggestion');
-      write(now, body_proposed);
+      now.section.notes = body_proposed;
+      window.BX_App?.markDirty();
+      window.BX_App?.rerenderEditor();
       toast('Accepted. The text before it is under Snapshots.');
     }
     redraw();
   }
 
-  document.addEventListener('focusin', begin);
-  document.addEventListener('focusout', capture);
-  const endings = [
-    collab.on('db:suggestions', () => void load()),
-    () => document.removeEventListener('focusin', begin),
-    () => document.removeEventListener('focusout', capture),
-  ];
+  function reviewView(suggestion: CollabSuggestion) {
+    const { id, section_id, author_id } = suggestion;
+    if (!seen.has(id)) seen.set(id, placeAt(section_id)?.section.notes ?? '');
+    return html`<p @click=${ignoreSecondClick}>
+      <span>${collab.personOf(author_id).name} suggested changes</span>
+      <button type="button" class="qv-collab-suggest-accept hub-btn-small" @click=${() => review(suggestion, true)}>Accept ✓</button>
+      <button type="button" class="qv-collab-suggest-reject hub-btn-small" @click=${() => review(suggestion, false)}>Reject ✗</button>
+    </p>`;
+  }
+
+  const suggestionsFor = (row: CollabResource | undefined, sectionId: string) =>
+    pending.filter(({ doc_id, section_id }) => doc_id === row?.id && section_id === sectionId);
+  const ownFor = (row: CollabResource | undefined, sectionId: string) =>
+    suggestionsFor(row, sectionId).filter(({ author_id }) => author_id === ownId());
+
+  const stop = collab.on('db:suggestions', hear);
   return {
     load,
-    /** The suggestions for a section of the open document, which its owner alone decides on. */
-    viewOf: (sectionId: string) =>
-      pending
-        .filter(({ doc_id, section_id }) => section_id === sectionId && isOpenAndOwn(doc_id))
-        .map((suggestion) => {
-          const { name } = collab.personOf(suggestion.author_id);
-          return html`<p @click=${ignoreSecondClick}>
-            <span>${name} suggested changes</span>
-            <button type="button" class="qv-collab-suggest-accept hub-btn-small" @click=${() => review(suggestion, true)}>Accept ✓</button>
-            <button type="button" class="qv-collab-suggest-reject hub-btn-small" @click=${() => review(suggestion, false)}>Reject ✗</button>
-          </p>`;
-        }),
-    stop(): void {
-      for (const end of endings) end();
+    /** For a section of the open document: what its owner decides on, or the way to suggest what a copy says. */
+    viewOf(sectionId: string): unknown[] {
+      const original = shared.original();
+      if (!original) return suggestionsFor(shared.own(), sectionId).map(reviewView);
+      const notes = placeAt(sectionId)?.section.notes ?? '';
+      const theirs = parseList(original.snapshot.sections, asNotes).find(({ id }) => id === sectionId);
+      const isNews = theirs && plainText(notes).trim() !== plainText(theirs.notes).trim();
+      if (!isNews || ownFor(original, sectionId).length > 0) return [];
+      const { name } = collab.personOf(original.owner_id);
+      return [
+        html`<p @click=${ignoreSecondClick}>
+          <button type="button" class="hub-btn-small" title="${name} gets a copy, and decides"
+            @click=${() => suggest(original, sectionId)}>Suggest to ${name}</button>
+        </p>`,
+      ];
     },
+    /** Says in the user's copy what hasn't been answered yet. */
+    pendingOf: (sectionId: string): unknown[] =>
+      ownFor(shared.original(), sectionId).length > 0 ? ['Suggestion pending'] : [],
+    stop,
   };
 }
+
+const asNotes = ({ id, notes }: Record<string, unknown>) => ({ id: asText(id), notes: asText(notes) });

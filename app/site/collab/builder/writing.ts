@@ -3,23 +3,20 @@ import { createSectionLock } from '../core/section-lock';
 import { placeOf } from './place';
 import type { SharedDocs } from './shared-docs';
 
-/** Tells the others in which section the user is, and that they are writing there. Answers with what ends that. */
-export function tellWriting(
-  collab: QvCollab,
-  shared: SharedDocs,
-  isOthers: (key: string) => boolean,
-): () => void {
+/**
+ * Tells the others in which section of a document that they know the user is, and that they are writing there. Of any other
+ * document they hear nothing. Answers with what ends that.
+ */
+export function tellWriting(collab: QvCollab, shared: SharedDocs): () => void {
   const lock = createSectionLock(collab);
 
   function write({ target }: Event): void {
     const place = placeOf(target);
     if (!place) return;
-    const key = `${place.docId}/${place.section.id}`;
-    collab.setContext('builder', 'section', key);
+    const row = shared.own()?.id;
+    collab.setContext('builder', 'section', row ? `${row}/${place.section.id}` : '');
     const isNotes = target instanceof Element && target.closest('.bx-notes-rich');
-    // Where somebody else is writing, one suggests, but for the document's owner.
-    const mayHold = shared.isOwn(place.docId) || !isOthers(key);
-    if (isNotes && shared.has(place.docId) && mayHold) lock.take(place.docId, place.section.id);
+    if (isNotes && row) lock.take(row, place.section.id);
   }
 
   const events = { focusin: write, input: write, focusout: lock.leave };

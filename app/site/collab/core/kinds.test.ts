@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { liveDocumentsIn } from './kinds';
 import type { CollabResource } from './rows';
 
-test('a document that all write in is whose who shared it first, in whichever way', () => {
+test('a document that all write in is one for each owner, whoever else names its id', () => {
   const rows = [
     ['d_grace', 'eve', 'collaborate', 'Mine'],
     ['d_grace', 'ann', 'readonly', 'Grace'],
@@ -15,5 +15,5 @@ test('a document that all write in is whose who shared it first, in whichever wa
     // Eve comes after Ann has shared hers to be read, and before she lets all write in it.
     shared_at: new Date(1000 * (index === 0 ? 1.5 : index)).toISOString(),
   })) as CollabResource[];
-  expect(liveDocumentsIn(rows).map(({ title }) => title)).toEqual(['Grace, live', 'Faith']);
+  expect(liveDocumentsIn(rows).map(({ title }) => title)).toEqual(['Grace, live', 'Mine', 'Faith']);
 });

@@ -59,17 +59,22 @@ export function isLive({ resource_type: type, share_mode: mode }: CollabResource
 }
 
 /**
- * The documents that all members write in, each by the row in which it was first shared for that. A document is whose who
- * shared it first: naming another's takes nothing from its owner.
+ * The builder's documents that were shared, each by one row: the first that lets all write in it, or else the first. Two
+ * people may have documents of one id, or say so: what tells them apart is whose they are, for which the service vouches.
  */
-export function liveDocumentsIn(rows: CollabResource[]): CollabResource[] {
-  const owners = new Map<string, string>();
-  const live = new Map<string, CollabResource>();
+export function documentsIn(rows: CollabResource[]): CollabResource[] {
+  const documents = new Map<string, CollabResource>();
   for (const row of rows.toSorted((one, other) => asTime(one.shared_at) - asTime(other.shared_at))) {
-    const { resource_type: type, resource_id: id, owner_id: owner } = row;
-    if (type !== SHARE_KINDS.builder.rowType) continue;
-    if (!owners.has(id)) owners.set(id, owner);
-    if (isLive(row) && owners.get(id) === owner && !live.has(id)) live.set(id, row);
+    const key = `${row.owner_id} ${row.resource_id}`;
+    const known = documents.get(key);
+    if (row.resource_type === SHARE_KINDS.builder.rowType && (!known || (isLive(row) && !isLive(known))))
+      documents.set(key, row);
   }
-  return [...live.values()];
+  return [...documents.values()];
 }
+
+/** The documents that all members write in. */
+export const liveDocumentsIn = (rows: CollabResource[]) => documentsIn(rows).filter(isLive);
+
+/** The row in which a document was last shared for all to write in: its stamp begins with it. */
+export const rowIn = ({ liveText = '' }: { liveText?: string }) => liveText.split(' ', 1)[0] ?? '';

@@ -9,7 +9,7 @@ const GRACE_MS = 2500;
 export type SectionLock = ReturnType<typeof createSectionLock>;
 
 /** Tells the others in which section the user is writing, for as long as that is so. It is one section at a time. */
-export function createSectionLock(collab: QvCollab) {
+export function createSectionLock(collab: Pick<QvCollab, 'lockSection' | 'releaseSection'>) {
   let held: { docId: string; sectionId: string; at: number } | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
 

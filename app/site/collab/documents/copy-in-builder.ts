@@ -1,18 +1,15 @@
 import type { Doc } from '../../builder/core/types';
 import type { EditorHandle } from '../../builder/page-names';
-import { debounced } from '../../lib/basics/timing';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import type { Documents, LiveDocument } from './documents';
-import { AGREE_MS, joinBranch, joinStored, lockOf, whenTold } from './joining';
+import { joinStored, lockOf, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
 import { runsOf } from './runs';
-import { frameOf, stampOf, writtenSince } from './stamp';
+import { frameOf, hasMet, stampOf } from './stamp';
 
 const BRING_MS = 100;
-/** How many saved states are remembered, from which the user may have gone on writing on another device. */
-const MAX_STATES = 200;
 
 /** Lets the builder's copy and the session's text follow each other. Where several builders are open, one does so. */
 export function followInBuilder(
@@ -22,9 +19,6 @@ export function followInBuilder(
   signal: AbortSignal,
 ): void {
   const speak = async () => {
-    // Right after it was shared, nothing has to be asked for.
-    const doc = docOf(document.id);
-    if (doc?.sections.every(({ id, notes }) => document.holds(id, notes))) document.agree(doc.liveText);
     await whenTold(document, () => docOf(document.id));
     if (signal.aborted) return;
     const end = speakFor(documents, document, copies);
@@ -43,8 +37,6 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   /** The notes of each section as both have them. */
   const joined = new Map<string, string>();
   let bringing: ReturnType<typeof setTimeout> | undefined;
-  /** The text's states, by the stamps of the copies that were saved in them. */
-  const states = new Map<string, string>();
   let isWriting = false;
   let hasEnded = false;
   let hasWritten = false;
@@ -69,14 +61,11 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     // The user's other devices tell theirs, too, and may be behind or ahead.
     if (!sameJson(heads, toldHeads)) document.setHeads(heads);
     toldHeads = heads;
-    agreeSoon();
   }
 
   function beforeSave(doc: Doc): boolean {
     bring();
     doc.liveText = stampOf(document, doc);
-    states.set(doc.liveText, document.edits());
-    for (const stamp of [...states.keys()].slice(0, -MAX_STATES)) states.delete(stamp);
     const frame = frameOf(doc);
     const isOwnChange = hasWritten || !sameJson(frame, savedFrame);
     hasWritten = false;
@@ -86,9 +75,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
 
   function join(theirs: Doc): void {
     bring();
-    const written = writtenSince(document, theirs);
-    const isCopy = written.length === 0;
-    joinBranch(document, theirs, written, states.get(theirs.liveText ?? ''));
+    joinStored(document, theirs);
     savedFrame = frameOf(theirs);
     const own = docOf(docId);
     const notesHere = new Map(own?.sections.map(({ id, notes }) => [id, notes]));
@@ -96,7 +83,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     for (const section of theirs.sections) {
       const { id, notes } = section;
       section.notes = notesHere.get(id) ?? (document.notes(id) || notes);
-      if (isCopy) joined.set(id, section.notes);
+      joined.set(id, section.notes);
       isBehind ||= section.notes !== notes;
     }
     if (isBehind) {
@@ -116,7 +103,6 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
       positionAfterSameWords(lettersOf(before), lettersOf(notes), position);
     putNotes(docId, sectionId, notes, move ?? follow, () => ownEditsIn(sectionId));
     joined.set(sectionId, section()?.notes ?? '');
-    agreeSoon();
   }
 
   /** What the user has written here, to be taken back without the words of others. */
@@ -135,20 +121,9 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     return hasEnded ? undefined : { undo: travel('undo'), redo: travel('redo') };
   }
 
-  /** What the next page finds beyond this was written by the user alone: so it has to be what is stored. */
-  function agree(): void {
-    if (window.BX_App?._state.dirty) agreeSoon();
-    else document.agree(docOf(docId)?.liveText);
-  }
-
-  const agreeSoon = debounced(AGREE_MS, agree);
   const bringSoon = () => {
     bringing ??= setTimeout(bring, BRING_MS);
   };
-  function bringAndAgree(): void {
-    bring();
-    agree();
-  }
 
   const doc = docOf(docId);
   if (doc) {
@@ -157,14 +132,16 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     for (const { id, notes } of doc.sections) joined.set(id, notes);
     for (const { id } of doc.sections) take(id);
     bring();
+    // By its stamp the user's other devices know that the document is written in by all.
+    if (!hasMet(document, doc)) window.BX_App?.markDirty(docId);
   }
 
   const observer = new MutationObserver(bringSoon);
   const centre = window.document.getElementById('editorInner');
   if (centre) observer.observe(centre, { childList: true, characterData: true, subtree: true });
   centre?.addEventListener('input', bringSoon);
-  window.addEventListener('pagehide', bringAndAgree, { capture: true });
-  copies.set(docId, { beforeSave, join });
+  window.addEventListener('pagehide', bring, { capture: true });
+  copies.set(docId, { document, beforeSave, join });
   const endings = [
     () => copies.delete(docId),
     documents.beforeOthers(bring),
@@ -179,9 +156,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     for (const end of endings) end();
     observer.disconnect();
     centre?.removeEventListener('input', bringSoon);
-    window.removeEventListener('pagehide', bringAndAgree, { capture: true });
+    window.removeEventListener('pagehide', bring, { capture: true });
     clearTimeout(bringing);
-    agreeSoon.cancel();
   };
 }
 

@@ -1,9 +1,9 @@
 import { openDocs } from '../../builder/core/store/docs';
 import { debounced } from '../../lib/basics/timing';
 import type { Documents, LiveDocument } from './documents';
-import { AGREE_MS, joinStored, lockOf, whenTold } from './joining';
+import { joinStored, lockOf, SETTLES_MS, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
-import { stampOf } from './stamp';
+import { hasMet, stampOf } from './stamp';
 
 /** Any other page puts what all have written into the stored copy, while no builder is open. */
 export function followInStorage(
@@ -15,25 +15,25 @@ export function followInStorage(
   const docs = openDocs();
   const stored = () => docs.load().find(({ id }) => id === document.id);
   let isPutting = false;
-  copies.set(document.id, { beforeSave: () => !isPutting });
+  copies.set(document.id, { document, beforeSave: () => !isPutting });
 
   function putIntoStorage(): void {
     const doc = stored();
     if (!doc) return;
     joinStored(document, doc);
     const changed = doc.sections.filter(({ id, notes }) => !document.holds(id, notes));
+    if (changed.length === 0 && hasMet(document, doc)) return;
     for (const section of changed) section.notes = document.notes(section.id);
-    if (changed.length > 0) doc.liveText = stampOf(document, doc);
+    doc.liveText = stampOf(document, doc);
     isPutting = true;
-    const isSame = changed.length === 0 || docs.save(doc);
+    docs.save(doc);
     isPutting = false;
-    if (isSame && !signal.aborted) document.agree(doc.liveText);
   }
 
   /** The builder holds the lock for as long as it is open. */
   const put = () =>
     void navigator.locks.request(lockOf(document), { ifAvailable: true }, (lock) => lock && putIntoStorage());
-  const putSoon = debounced(AGREE_MS, () => whenTold(document, stored).then(put));
+  const putSoon = debounced(SETTLES_MS, () => whenTold(document, stored).then(put));
   const stop = documents.onChange((changed, sectionId) => {
     if (changed === document && sectionId) putSoon();
   });

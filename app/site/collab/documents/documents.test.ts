@@ -143,7 +143,7 @@ test('two write in a sermon over a weak line; both have every word once, and wha
   expect(readOnly).toBe('The Lord is my shepherd');
 });
 
-test('what Ann writes on her other device joins what Ben has written meanwhile, in the session and beside it', async () => {
+test('Ann’s other device is only signed in: it writes in the same text, and no word is lost or comes twice', async () => {
   const annUser = await signUpAs('Ann');
   const [desk, ben] = [
     await openAs(annUser, '/builder/', withDocs(sermon)),
@@ -153,62 +153,47 @@ test('what Ann writes on her other device joins what Ben has written meanwhile, 
   const laptop = await openAs(annUser, '/builder/');
   await editor(laptop, 's_1').waitFor();
   const code = await desk.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
-  const join = (page: Page) => page.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
-  const bringNothing = async (page: Page) => {
-    await page.clock.runFor(2000);
-    await press(page, 'Skip for now');
-  };
-  await join(ben);
-  await bringNothing(desk);
-  await desk.evaluate(async () => {
-    const doc = window.BX_App?.doc();
-    await window.QvCollab?.shareResource({
-      resourceType: 'builder_doc',
-      resourceId: doc?.id ?? '',
-      title: 'Grace',
-      shareMode: 'collaborate',
-      snapshot: { sections: doc?.sections },
-    });
-  });
+  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  await desk.clock.runFor(2000);
+  const dialog = desk.getByRole('dialog', { name: 'Bring Your Study' });
+  await dialog.getByLabel('How “Grace” is shared').selectOption('Collaborate');
+  await press(dialog, 'Share 1 item');
   await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
 
+  // The laptop hasn't heard of the session yet, and writes in the very sentence in which Ben does.
   await field(ben, 's_1').press('Control+End');
   await ben.keyboard.type(' from Ben');
   await expect.poll(stored(desk, 's_1')).toContain('Point 1 from Ben');
   await settle(desk);
-  await editor(laptop, 's_2').press('Control+End');
-  await laptop.keyboard.type(' on the way');
-  // The laptop doesn't have Ben's words, and its version is the later one.
+  await editor(laptop, 's_1').press('Control+Home');
+  await laptop.keyboard.type('On the way: ');
   await settle(laptop);
-  await lookAgain(desk);
-  await expect.poll(() => field(ben, 's_2').inputValue()).toContain('Point 2 on the way');
-  expect(await field(ben, 's_1').inputValue()).toContain('Point 1 from Ben');
-  expect(await stored(desk, 's_1')()).toContain('Point 1 from Ben');
+  await expect
+    .poll(() => laptop.clock.runFor(1000).then(() => field(ben, 's_1').inputValue()))
+    .toBe('On the way: Bold 1\nPoint 1 from Ben');
 
-  await settle(desk);
-  await lookAgain(laptop);
-  await join(laptop);
-  await bringNothing(laptop);
-  await laptop.waitForFunction(() => window.QvCollabDocuments?.open('d_grace'));
-  await laptop.clock.runFor(4000);
-  const type = async (page: Page, words: string) => {
-    await editor(page, 's_3').press('Control+End');
+  const type = async (page: Page, place: typeof editor, words: string) => {
+    await place(page, 's_3').press('Control+End');
     for (const word of words.split(' ')) {
       await page.keyboard.type(` ${word}`);
       // Each pause is long enough to be saved, and for the account to hear of it.
       await page.clock.runFor(2000);
     }
   };
-  await Promise.all([type(desk, 'd1 d2 d3 d4'), type(laptop, 'l1 l2 l3 l4')]);
+  await Promise.all([
+    type(desk, editor, 'd1 d2 d3 d4'),
+    type(laptop, editor, 'l1 l2 l3 l4'),
+    type(ben, field, 'b1 b2 b3 b4'),
+  ]);
   for (const page of [desk, laptop, desk]) await lookAgain(page);
-  const words = async () => (await field(ben, 's_3').inputValue()).split(/\s+/).slice(4).sort();
-  await expect.poll(words).toEqual(['d1', 'd2', 'd3', 'd4', 'l1', 'l2', 'l3', 'l4']);
-  for (const page of [desk, laptop])
-    expect(await editor(page, 's_3').innerText()).toMatch(
-      await field(ben, 's_3')
-        .inputValue()
-        .then((text) => text.split('\n').at(-1) ?? ''),
-    );
+  const lines = async (page: Page) => (await editor(page, 's_3').innerText()).replace(/\n+/g, '\n');
+  const words = 'Bold 3 Point 3 b1 b2 b3 b4 d1 d2 d3 d4 l1 l2 l3 l4'.split(' ').sort();
+  for (const page of [desk, laptop]) {
+    await expect.poll(async () => (await lines(page)).split(/\s+/).sort()).toEqual(words);
+    await expect.poll(() => lines(page)).toBe(await field(ben, 's_3').inputValue());
+    expect(await editor(page, 's_1').innerText()).toMatch(/^On the way: Bold 1\n+Point 1 from Ben$/);
+  }
+  expect(await laptop.evaluate(() => window.QvCollab?.session())).toBeNull();
 });
 
 test('what Ben was just writing when Ann ends the session stands in her sermon, and he takes the text home', async () => {

@@ -1,6 +1,5 @@
-import { hash32 } from '../../lib/basics/hash';
 import { tellAll } from '../../lib/basics/listeners';
-import { asText } from '../../lib/basics/values';
+import { asText, asTime } from '../../lib/basics/values';
 import type { TextEdit } from '../../lib/live/text-edit';
 import { randomTail } from '../../lib/store/record-id';
 import { toast } from '../../lib/ui/overlays/notice';
@@ -11,6 +10,7 @@ import type { Person } from '../core/person';
 import type { CollabResource } from '../core/rows';
 import { createSectionLock } from '../core/section-lock';
 import type { SectionSnapshot } from '../resources/snapshots';
+import { createStoring, readEdits } from './at-service';
 import { createKeeping } from './keeping';
 import { createLiveText, type LiveText } from './live-text';
 
@@ -19,19 +19,30 @@ const SEND_MS = 1500;
 /** How long words that have come without their beginning wait until it is asked for. */
 const ASK_MS = 300;
 
-export interface LiveDocument extends Omit<LiveText, 'listen' | 'apply' | 'since' | 'editsWith' | 'dispose'> {
+/** As much of a session as its documents need. */
+export type DocumentsRoom = Pick<
+  QvCollab,
+  | 'participant'
+  | 'session'
+  | 'broadcast'
+  | 'on'
+  | 'onSectionLocks'
+  | 'lockSection'
+  | 'releaseSection'
+  | 'getSharedResources'
+  | 'onResourceShared'
+>;
+
+export interface LiveDocument
+  extends Omit<LiveText, 'listen' | 'apply' | 'since' | 'edits' | 'editsWith' | 'dispose'> {
+  /** The owner's own document. Somebody else may have one of the same id. */
   id: string;
-  /** The id under which it was shared. */
+  /** The row in which it was shared, by which the session knows it. */
   row: string;
   title: string;
   ownerId: string;
-  /** Notes that the owner's own copy, as it is stored under this stamp, and the text are the same. */
-  agree(stamp: string | undefined): void;
-  hasAgreed(): boolean;
-  /** The state of which that was last noted, if it was for a copy of this stamp. */
-  agreed(stamp: string | undefined): string | undefined;
-  /** Whether somebody else has told how the text stands. */
-  wasTold(): boolean;
+  /** Takes in what the service has. Without an answer, gives the time from which the text is. */
+  refresh(): Promise<number | undefined>;
   /** Tells the others in which section the user is writing: with every key, and without an id when they have left it. */
   focus(sectionId?: string): void;
   /** Who else is writing, by the sections' ids. */
@@ -44,7 +55,7 @@ export type DocumentsListener = (document: LiveDocument, sectionId?: string, edi
 export type Documents = ReturnType<typeof createDocuments>;
 
 /** The documents of a session in which all write. */
-export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
+export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) {
   /** Several pages of one user write too, so they are told apart. */
   const page = randomTail(8);
   const ownId = collab.participant()?.user_id;
@@ -56,6 +67,8 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
       greet(): void;
       /** Tells at once what would have waited. */
       hurry(): void;
+      /** The same, and keeps the text at the service. */
+      store(): Promise<void>;
       end(): void;
     }
   >();
@@ -90,39 +103,49 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
     });
   });
 
-  function open({ id: row, resource_id: id, title, owner_id, snapshot }: CollabResource): void {
+  /** Fulfils when the text is here as the service has it, or doesn't answer. */
+  function open(resource: CollabResource): Promise<unknown> {
+    const { id: row, resource_id: id, title, owner_id, snapshot } = resource;
     const live = createLiveText(Y, { id: row, sections: sectionsIn(snapshot) });
-    const kept = keeping.read(id);
+    const kept = keeping.read(row);
     if (kept) live.apply(kept);
     /** The user's other windows may have kept words that haven't come here, as in an outage. */
     function toKeep(): string {
-      const kept = keeping.read(id);
+      const kept = keeping.read(row);
       return kept ? live.editsWith(kept) : live.edits();
     }
+    const storing = createStoring(resource, toKeep);
     const changed = new Set<string>();
     let sent = live.known();
     let sending: ReturnType<typeof setTimeout> | undefined;
     let asking: ReturnType<typeof setTimeout> | undefined;
-    let wasTold = false;
     /** Whether there are words of the user's that nobody else has. */
     let isAhead = false;
+    /** When this page, or the one before it, last heard of the text. */
+    let heardAt = keeping.keptAt() || asTime(resource.shared_at);
+
+    async function refresh(): Promise<number | undefined> {
+      try {
+        for (const edits of await readEdits(resource)) live.apply(edits);
+        heardAt = Date.now();
+        return undefined;
+      } catch (error) {
+        console.warn('[QvCollab] a text could not be read from the service:', error);
+        return heardAt;
+      }
+    }
 
     const document: LiveDocument = {
       id,
       title,
       ownerId: owner_id,
       row,
-      joinBranch: (sections, from) => live.joinBranch(sections, from),
+      join: live.join,
+      refresh,
+      state: live.state,
+      hasReached: live.hasReached,
       known: live.known,
       lacks: live.lacks,
-      edits: live.edits,
-      agree: (stamp = '') => keeping.agree(id, `${live.edits()} ${hash32(stamp)}`),
-      hasAgreed: () => keeping.agreed(id) !== undefined,
-      agreed(stamp = '') {
-        const [edits, name] = keeping.agreed(id)?.split(' ') ?? [];
-        return name === hash32(stamp) ? edits : undefined;
-      },
-      wasTold: () => wasTold,
       heads: live.heads,
       setHeads: live.setHeads,
       notes: live.notes,
@@ -131,12 +154,12 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
       writeNotes: live.writeNotes,
       writePlain: live.writePlain,
       ownEdits: live.ownEdits,
-      focus: (sectionId) => (sectionId ? lock.take(id, sectionId) : lock.leave()),
+      focus: (sectionId) => (sectionId ? lock.take(row, sectionId) : lock.leave()),
       writers() {
         const others = Object.entries(locks).filter(
-          ([key, { userId }]) => key.startsWith(`${id}/`) && userId !== ownId,
+          ([key, { userId }]) => key.startsWith(`${row}/`) && userId !== ownId,
         );
-        return new Map(others.map(([key, holder]) => [key.slice(id.length + 1), holder]));
+        return new Map(others.map(([key, holder]) => [key.slice(row.length + 1), holder]));
       },
     };
 
@@ -144,22 +167,26 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
       onWritten() {
         sending ??= setTimeout(send, SEND_MS);
         isAhead = true;
-        keeping.keepSoon(id, toKeep);
+        keeping.keepSoon(row, toKeep);
+        storing.change({ isOwn: true });
       },
       onChange(sectionId, edits) {
-        if (edits) keeping.keepSoon(id, toKeep);
-        else changed.add(sectionId);
+        if (edits) {
+          keeping.keepSoon(row, toKeep);
+          storing.change({ isOwn: false });
+        } else changed.add(sectionId);
         tell(document, sectionId, edits);
       },
       onHeads: () => tell(document),
     });
 
+    const name = { docId: id, row, page };
+
     function send(): void {
       clearTimeout(sending);
       sending = undefined;
       const news = {
-        docId: id,
-        page,
+        ...name,
         sections: live
           .heads()
           .filter((head) => changed.has(head.id))
@@ -176,7 +203,7 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
     function ask(): void {
       const known = live.known();
       // What was deleted during an outage is no part of that, and goes along.
-      collab.broadcast('mirror_content_request', { docId: id, page, known, update: live.since(known) });
+      collab.broadcast('mirror_content_request', { ...name, known, update: live.since(known) });
     }
 
     function answer(known: string): void {
@@ -187,7 +214,7 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
         // It can't be read.
         return;
       }
-      collab.broadcast('builder_draft_update', { docId: id, page, sections: [], update });
+      collab.broadcast('builder_draft_update', { ...name, sections: [], update });
       if (live.lacks(known)) ask();
     }
 
@@ -206,24 +233,27 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
       if (!live.apply(update)) askSoon();
     }
 
-    held.set(id, {
+    held.set(row, {
       document,
       hear: (data) =>
         betweenLetters(() => {
+          heardAt = Date.now();
           takeUpdate(data);
           if (typeof data.known === 'string') answer(data.known);
-          else wasTold = true;
         }),
       greet() {
         ask();
+        void storing.store();
         isAhead = sending !== undefined;
       },
       hurry() {
         if (sending) send();
       },
+      store: storing.store,
       end() {
         clearTimeout(sending);
         clearTimeout(asking);
+        storing.end();
         // The owner's copy has their own words in any case.
         if (isAhead && owner_id !== ownId)
           toast(`The session ended before your last words in “${title}” reached the others.`);
@@ -232,6 +262,7 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
     });
     ask();
     tell(document);
+    return refresh();
   }
 
   function hear({ type, data }: ToolEvent): void {
@@ -240,14 +271,26 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
       return;
     }
     if (type === 'builder_draft_update' || type === 'mirror_content_request')
-      held.get(asText(data.docId))?.hear(data);
+      held.get(asText(data.row))?.hear(data);
   }
 
   const shared: CollabResource[] = [];
-  function openAll(rows: CollabResource[]): void {
+  async function openAll(rows: CollabResource[]): Promise<void> {
     shared.push(...rows);
-    for (const row of liveDocumentsIn(shared)) if (!held.has(row.resource_id)) open(row);
+    await Promise.all(
+      liveDocumentsIn(shared)
+        .filter(({ id }) => !held.has(id))
+        .map(open),
+    );
   }
+  const hurry = () => {
+    for (const { hurry } of held.values()) hurry();
+  };
+  const store = async () => {
+    hurry();
+    await Promise.all([...held.values()].map(({ store }) => store()));
+  };
+  window.addEventListener('pagehide', hurry);
 
   const endings = [
     lock.release,
@@ -259,11 +302,9 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
     collab.on('connected', () => {
       for (const { greet } of held.values()) greet();
     }),
-    collab.on('session_ended', () => {
-      for (const { hurry } of held.values()) hurry();
-    }),
-    // Only the earlier rows tell whose a document is.
-    collab.onResourceShared((row) => void opened.then(() => openAll([row]))),
+    collab.on('session_ended', () => void store()),
+    collab.onResourceShared((row) => void openAll([row])),
+    () => window.removeEventListener('pagehide', hurry),
     () => keeping.end(),
   ];
   const opened = collab.getSharedResources().then(openAll);
@@ -272,7 +313,9 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
     /** Fulfils when all that had been shared before is there. */
     opened,
     all: () => [...held.values()].map(({ document }) => document),
-    find: (id: string) => held.get(id)?.document,
+    find: (row: string) => held.get(row)?.document,
+    /** Keeps at the service what has been written here. */
+    store,
     onChange(listener: DocumentsListener): () => void {
       listeners.add(listener);
       return () => void listeners.delete(listener);
@@ -289,6 +332,13 @@ export function createDocuments(collab: QvCollab, Y: typeof import('yjs')) {
       held.clear();
     },
   };
+}
+
+/** The text of a shared row as the service has it, for whoever isn't in its session any more. */
+export async function readText(Y: typeof import('yjs'), resource: CollabResource): Promise<LiveText> {
+  const text = createLiveText(Y, { id: resource.id, sections: sectionsIn(resource.snapshot) });
+  for (const edits of await readEdits(resource)) text.apply(edits);
+  return text;
 }
 
 function sectionsIn(snapshot: Record<string, unknown>): SectionSnapshot[] {

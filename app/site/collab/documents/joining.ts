@@ -1,43 +1,37 @@
 import { openSnapshots } from '../../builder/core/store/snapshots';
-import type { Doc, DocSection } from '../../builder/core/types';
+import type { Doc } from '../../builder/core/types';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { LiveDocument } from './documents';
-import { hasComeSoFar, writtenSince } from './stamp';
+import { hasComeSoFar, hasMet, joinCopy } from './stamp';
 
-/** How long the others have to tell how a text stands that this device hasn't met in the session. */
+/** How long the others, or the account, have to tell of words that a copy has and the session's text lacks. */
 const PATIENCE_MS = 3000;
 const LOOK_MS = 100;
 /** Longer than the builder waits before it saves. */
-export const AGREE_MS = 1000;
+export const SETTLES_MS = 1000;
 
 /** Held by the one page that keeps the user's copy of the document in step. */
-export const lockOf = ({ id }: LiveDocument) => `qv-collab-copy:${id}`;
-
-/** Without a state that both have agreed on, or where the copy is ahead of it, the text is first asked for. */
-export async function whenTold(document: LiveDocument, copy: () => Doc | undefined): Promise<void> {
-  const deadline = Date.now() + PATIENCE_MS;
-  const isAhead = (doc = copy()) => doc !== undefined && !hasComeSoFar(document, doc);
-  while ((isAhead() || !(document.hasAgreed() || document.wasTold())) && Date.now() < deadline)
-    await new Promise((resolve) => setTimeout(resolve, LOOK_MS));
-}
+export const lockOf = ({ row }: LiveDocument) => `qv-collab-copy:${row}`;
 
 /**
- * Takes in what the user has written in their copy by themselves, from the state `from`. Where it can't be told from what
- * others have written, the session's text counts, and the copy becomes a snapshot.
+ * Waits until a copy can be joined with the session's text: one that is ahead of it until the others have told the rest,
+ * and one that has never met it until the account brings a version that has.
  */
-export function joinBranch(
-  document: LiveDocument,
-  doc: Doc,
-  sections: DocSection[],
-  from: string | undefined,
-): void {
-  if (document.joinBranch(sections, from)) return;
-  (window.BX_Snapshots ?? openSnapshots()).push(doc.id, doc, 'Before the session’s text');
-  toast('The session has a later text of this document. Yours is under Snapshots.');
+export async function whenTold(document: LiveDocument, copy: () => Doc | undefined): Promise<void> {
+  const deadline = Date.now() + PATIENCE_MS;
+  const isClear = (doc = copy()) => !doc || saysTheSame(document, doc) || hasComeSoFar(document, doc);
+  while (!isClear() && Date.now() < deadline) await new Promise((resolve) => setTimeout(resolve, LOOK_MS));
 }
 
-/** Joins the copy that a page finds. Words that nobody has told, as after a crash, count as written by themselves. */
+/** Joins the copy that a page finds. The words of one that has never met the session's text become a snapshot. */
 export function joinStored(document: LiveDocument, doc: Doc): void {
-  const sections = hasComeSoFar(document, doc) ? writtenSince(document, doc) : doc.sections;
-  joinBranch(document, doc, sections, document.agreed(doc.liveText));
+  if (hasMet(document, doc)) {
+    joinCopy(document, doc);
+  } else if (!saysTheSame(document, doc)) {
+    (window.BX_Snapshots ?? openSnapshots()).push(doc.id, doc, 'Before the session’s text');
+    toast('The session has a later text of this document. Yours is under Snapshots.');
+  }
 }
+
+const saysTheSame = (document: LiveDocument, { sections }: Doc) =>
+  sections.every(({ id, notes }) => document.holds(id, notes));

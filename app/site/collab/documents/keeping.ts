@@ -1,3 +1,4 @@
+import { asText, asTime } from '../../lib/basics/values';
 import { isRecord, readJson, recordIn, removeKey, tellStorageFull, writeJson } from '../../lib/store/storage';
 
 /** How the session's documents stand, for the next page. */
@@ -10,21 +11,11 @@ export function createKeeping(session: string) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isStorageFull = false;
 
-  /** Of each document: how the text stands, and how it stood when the user's own copy last said the same. */
-  const stored = (kind: 'documents' | 'agreed') => {
+  function found(): Record<string, unknown> {
     const found = readJson(KEY);
-    return isRecord(found) && found.session === session ? recordIn(found[kind]) : {};
-  };
-
-  function write(kind: 'documents' | 'agreed', states: object): boolean {
-    const all = { documents: stored('documents'), agreed: stored('agreed') };
-    return writeJson(KEY, { session, ...all, [kind]: { ...all[kind], ...states } });
+    return isRecord(found) && found.session === session ? found : {};
   }
-
-  function read(kind: 'documents' | 'agreed', id: string): string | undefined {
-    const state = stored(kind)[id];
-    return typeof state === 'string' ? state : undefined;
-  }
+  const stored = () => recordIn(found().documents);
 
   function keep(): void {
     clearTimeout(timer);
@@ -32,7 +23,11 @@ export function createKeeping(session: string) {
     if (waiting.size === 0) return;
     const states = [...waiting].map(([id, state]) => [id, state()]);
     waiting.clear();
-    const isKept = write('documents', Object.fromEntries(states));
+    const isKept = writeJson(KEY, {
+      session,
+      at: Date.now(),
+      documents: { ...stored(), ...Object.fromEntries(states) },
+    });
     // Once, for all may go on typing.
     if (!isKept && !isStorageFull) tellStorageFull();
     isStorageFull = !isKept;
@@ -40,15 +35,12 @@ export function createKeeping(session: string) {
   window.addEventListener('pagehide', keep);
 
   return {
-    read: (id: string) => read('documents', id),
-    agreed: (id: string) => read('agreed', id),
-    agree(id: string, state: string): void {
-      // An older state would make others' words the user's own, and so double them.
-      if (!write('agreed', { [id]: state })) write('agreed', { [id]: undefined });
-    },
+    /** When something was last kept; 0 where nothing is. */
+    keptAt: () => asTime(found().at),
+    read: (row: string) => asText(stored()[row]),
     /** Keeps a document's state after a pause, or when the page closes. */
-    keepSoon(id: string, state: () => string): void {
-      waiting.set(id, state);
+    keepSoon(row: string, state: () => string): void {
+      waiting.set(row, state);
       timer ??= setTimeout(keep, KEEP_MS);
     },
     end(): void {

@@ -136,7 +136,57 @@ test('words that began with some that nobody has are asked for once, and come wi
   expect(ann.plain('s1')).toMatch(/^three two one Grace/);
 });
 
+test('what was written beside the others comes in once, word by word, on however many ways, and takes none of theirs', () => {
+  const [desk, ben] = [createLiveText(Y, SHARED), createLiveText(Y, SHARED)];
+  const meet = () => {
+    for (const [one, other] of [
+      [desk, ben],
+      [ben, desk],
+    ] as const)
+      one.apply(other.since(one.known()));
+  };
+  ben.writePlain('s1', ben.plain('s1').replace('first', 'first of Ben'));
+  meet();
+  const [state, notes] = [desk.state(), desk.notes('s1')];
+  // The laptop has this version, and others go on meanwhile.
+  const versions = [
+    notes.replace('Grace', 'Sheer Grace').replace('second', 'secon'),
+    notes.replace('Grace', 'Sheer Grace').replace('second', 'second of the lap'),
+    notes.replace('Grace', 'Sheer Grace').replace('second', 'second of the laptop').replace('end', 'close'),
+  ];
+  ben.writePlain('s1', ben.plain('s1').replace('second', 'second with Ben'));
+  desk.writePlain('s1', `${desk.plain('s1')} of all`);
+  for (const version of versions.slice(1)) desk.join([{ id: 's1', notes: version }], state);
+  meet();
+  for (const text of [ben, desk]) text.join([{ id: 's1', notes: versions[2] ?? '' }], state);
+  meet();
+  expect(ben.notes('s1')).toBe(desk.notes('s1'));
+  const words = desk.plain('s1').split(/\s+/).sort();
+  const wanted = 'Sheer Grace first of Ben second with Ben of the laptop close of all';
+  expect(words).toEqual(wanted.split(' ').sort());
+});
+
+test('a crash before anybody has heard the last words costs none of them', () => {
+  const [before, after] = [createLiveText(Y, SHARED), createLiveText(Y, SHARED)];
+  before.writePlain('s1', `${before.plain('s1')} and last words`);
+  const [state, notes] = [before.state(), before.notes('s1')];
+  expect(after.hasReached(state)).toBe(false);
+  after.join([{ id: 's1', notes }], state);
+  expect(after.plain('s1')).toBe('Grace\nfirst\nsecond\nend and last words');
+});
+
+const deep = (levels: number) => JSON.parse('['.repeat(levels) + ']'.repeat(levels));
+
 test.each<[string, (text: Y.Text) => void]>([
+  ['a look that is nested without end', (text) => text.format(0, 1, { bold: deep(1000) })],
+  ['an object that is nested without end', (text) => text.insertEmbed(0, { image: deep(1000) })],
+  [
+    'a block whose attributes are nested without end',
+    (text) =>
+      text.format(5, 1, {
+        block: `[0,{"type":"paragraph","attrs":${'['.repeat(30_000)}${']'.repeat(30_000)}}]`,
+      }),
+  ],
   ['an object', (text) => text.insertEmbed(0, { image: 'x' })],
   ['a type of its own', (text) => text.insertEmbed(2, new Y.Map())],
   [

@@ -1,14 +1,17 @@
-import type { Text as SharedText } from 'yjs';
+import type { Doc, Text as SharedText, Snapshot } from 'yjs';
 import type { RichText } from '../../builder/core/types';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { hash32 } from '../../lib/basics/hash';
 import { asText } from '../../lib/basics/values';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
+import { isUsualUpdate, removeObjects } from '../../lib/live/updates';
 import { sameJson } from '../../lib/store/json';
 import { parseList } from '../../lib/store/records';
 import type { SectionSnapshot } from '../resources/snapshots';
-import { type Attributes, notesOf, placeAfter, type Run, runsOf } from './runs';
+import { joinRuns } from './late-words';
+import { notesOf, type Run, runsOf } from './runs';
+import { runsIn, type, write } from './shared-text';
 
 type Library = typeof import('yjs');
 
@@ -36,7 +39,8 @@ const OWN = 'own';
  * All begin from the text as it was shared: they write it under one identity, so that it counts once.
  */
 export function createLiveText(Y: Library, shared: { id: string; sections: SectionSnapshot[] }) {
-  const doc = new Y.Doc();
+  // What was deleted stays known, so that every earlier state can be looked at again.
+  const doc = new Y.Doc({ gc: false });
   const texts = new Map<string, SharedText>();
   const ownEdits = new Map<string, OwnEdits>();
   let listener: LiveTextListener | undefined;
@@ -52,30 +56,33 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
     });
     texts.set(id, text);
     ownEdits.set(id, new Y.UndoManager(text, { trackedOrigins: new Set([OWN]) }));
-    removeObjects(text);
+    removeObjects(text, REMOTE);
     return text;
-  }
-
-  /** Another's page may put things among the letters. They would count as one, and show nowhere. */
-  function removeObjects(text: SharedText): void {
-    if (text.length === text.toString().length) return;
-    const remove = () => {
-      let at = 0;
-      for (const { insert } of text.toDelta()) {
-        if (typeof insert === 'string') at += insert.length;
-        else text.delete(at, 1);
-      }
-    };
-    doc.transact(remove, REMOTE);
   }
 
   const beginning = new Y.Doc();
   beginning.clientID = Number.parseInt(hash32(JSON.stringify(shared)), 36) % 2 ** 31 || 1;
   for (const { id, notes } of shared.sections) write(beginning.getText(`section:${id}`), runsOf(notes));
   Y.applyUpdate(doc, Y.encodeStateAsUpdate(beginning), REMOTE);
-  const begun = Y.encodeStateVector(beginning);
+  const begun = Y.snapshot(beginning);
+  const begunSoFar = Y.encodeStateVector(beginning);
   beginning.destroy();
   for (const { id } of shared.sections) textOf(id);
+
+  function readState(state: string): Snapshot {
+    try {
+      return Y.decodeSnapshot(fromBase64(state));
+    } catch {
+      return begun;
+    }
+  }
+
+  /** The text as it once was, as far as it is known here. */
+  function stateAt({ sv, ds }: Snapshot): Doc {
+    const own = Y.decodeStateVector(Y.encodeStateVector(doc));
+    const known = new Map([...sv].map(([id, clock]) => [id, Math.min(clock, own.get(id) ?? 0)]));
+    return Y.createDocFromSnapshot(doc, Y.createSnapshot(ds, known), new Y.Doc({ gc: false }));
+  }
 
   const about = doc.getMap('about');
   about.observe(() => listener?.onHeads());
@@ -118,17 +125,19 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
     ownEdits: (id: string) => ownEdits.get(id),
 
     /**
-     * Takes what somebody else has written. False where it can't be read, or something before it is missing. That is told
+     * Takes what somebody else has written, if it can be read. False where something before it is missing. That is told
      * once: perhaps nobody has it any more, and whoever comes back with it says so.
      */
     apply(update: string): boolean {
       try {
+        const bytes = fromBase64(update);
+        if (!isUsualUpdate(Y, bytes)) return true;
         doc.transact(() => {
-          Y.applyUpdate(doc, fromBase64(update), REMOTE);
-          for (const text of texts.values()) removeObjects(text);
+          Y.applyUpdate(doc, bytes, REMOTE);
+          for (const text of texts.values()) removeObjects(text, REMOTE);
         }, REMOTE);
       } catch {
-        return false;
+        return true;
       }
       const before = missed;
       missed = JSON.stringify([...(doc.store.pendingStructs?.missing ?? [])].sort());
@@ -139,7 +148,7 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
     /** All that somebody lacks who knows the text so far; without it, everything. */
     since: (known?: string) => toBase64(Y.encodeStateAsUpdate(doc, known ? fromBase64(known) : undefined)),
     /** All that has been written since the document was shared. */
-    edits: () => toBase64(Y.encodeStateAsUpdate(doc, begun)),
+    edits: () => toBase64(Y.encodeStateAsUpdate(doc, begunSoFar)),
     /** The same, with what a state that was kept has beyond it. */
     editsWith(kept: string): string {
       const edits = this.edits();
@@ -150,19 +159,22 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
         return edits;
       }
     },
+    /** Names the state in which the text is, for `join`. */
+    state: () => toBase64(Y.encodeSnapshot(Y.snapshot(doc))),
+    /** Whether the text has come as far as it was in a state. */
+    hasReached(state: string): boolean {
+      const own = Y.decodeStateVector(Y.encodeStateVector(doc));
+      return [...readState(state).sv].every(([id, clock]) => clock <= (own.get(id) ?? 0));
+    },
     /**
-     * Takes in notes that the user has gone on writing elsewhere, from the state `from`, whose edits these are. Without
-     * one they went on from the text as it was shared, and `false` tells that others have changed the same sections.
+     * Takes in notes that the user has gone on writing elsewhere, from the state `from`, or else from the text as it was
+     * shared. They may come twice, on two ways: what is there already isn't added again.
      */
-    joinBranch(sections: Pick<SectionSnapshot, 'id' | 'notes'>[], from?: string): boolean {
-      const branch = createLiveText(Y, shared);
-      if (from) branch.apply(from);
-      const changed = sections.filter(({ id, notes }) => !branch.holds(id, notes) && !this.holds(id, notes));
-      const clear = changed.filter(({ id }) => from !== undefined || this.holds(id, branch.notes(id)));
-      for (const { id, notes } of clear) branch.writeNotes(id, notes);
-      Y.applyUpdate(doc, fromBase64(branch.edits()));
-      branch.dispose();
-      return clear.length === changed.length;
+    join(sections: Pick<SectionSnapshot, 'id' | 'notes'>[], from?: string): void {
+      const past = stateAt(from === undefined ? begun : readState(from));
+      for (const { id, notes } of sections)
+        joinRuns(Y, { target: textOf(id), past: past.getText(`section:${id}`), runs: runsOf(notes) });
+      past.destroy();
     },
     /** Whether somebody has written what this page lacks. */
     lacks(known: string): boolean {
@@ -184,13 +196,6 @@ function headFrom({ id, type, title, verses }: Record<string, unknown>): Section
 /** The feed that ends the last block isn't shown. */
 const shown = (text: string) => text.replace(/\n$/, '').replaceAll('\u2028', '\n');
 
-function runsIn(text: SharedText): Run[] {
-  return text.toDelta().map(({ insert, attributes = {} }: { insert: string; attributes?: Attributes }) => ({
-    text: insert,
-    attributes,
-  }));
-}
-
 /** The runs as long as their looks go: they may be cut anywhere. */
 function joinedRuns(runs: Run[]): string[] {
   const joined: string[] = [];
@@ -202,74 +207,4 @@ function joinedRuns(runs: Run[]): string[] {
     last = looks;
   }
   return joined;
-}
-
-function write(target: SharedText, runs: Run[], caret?: number): void {
-  const text = runs.map((run) => run.text).join('');
-  const { at, removed, inserted } = editBetween(target.toString(), text, caret);
-  if (removed > 0) target.delete(at, removed);
-  let start = 0;
-  for (const { text, attributes } of runs) {
-    const piece = text.slice(Math.max(at - start, 0), Math.max(at + inserted.length - start, 0));
-    if (piece) target.insert(Math.max(at, start), piece, attributes);
-    start += text.length;
-  }
-  restyle(target, runs);
-}
-
-/** Gives the text, whose words are right, the looks of these runs. */
-function restyle(target: SharedText, runs: Run[]): void {
-  const present = runsIn(target);
-  let [index, left, at] = [0, present[0]?.text.length ?? 0, 0];
-  for (const { text, attributes } of runs) {
-    for (let rest = text.length; rest > 0; ) {
-      const length = Math.min(rest, left);
-      const change = difference(present[index]?.attributes ?? {}, attributes);
-      if (change) target.format(at, length, change);
-      at += length;
-      rest -= length;
-      left -= length;
-      if (left === 0) left = present[++index]?.text.length ?? Number.POSITIVE_INFINITY;
-    }
-  }
-}
-
-function difference(present: Attributes, wanted: Attributes): Record<string, string | null> | undefined {
-  const names = Object.keys({ ...present, ...wanted }).filter((name) => present[name] !== wanted[name]);
-  if (names.length === 0) return undefined;
-  return Object.fromEntries(names.map((name) => [name, wanted[name] ?? null]));
-}
-
-/** Puts in what was typed, in the looks of what stands before it. A new line parts its block in two of a kind. */
-function type(target: SharedText, { at, removed, inserted }: TextEdit): void {
-  if (removed > 0) target.delete(at, removed);
-  if (!inserted) return;
-  const before = styleAt(target, at - 1);
-  const looks = before.block
-    ? {}
-    : Object.fromEntries(Object.entries(before).filter(([name]) => name !== 'break'));
-  const end = target.toString().indexOf('\n', at);
-  const block = end < 0 ? undefined : styleAt(target, end).block;
-  const next = placeAfter(block);
-  const first = block ?? JSON.stringify([0, { type: 'paragraph' }]);
-  let place = at;
-  let isFirst = true;
-  for (const piece of inserted.split(/(\n)/)) {
-    if (!piece) continue;
-    target.insert(place, piece, piece === '\n' ? { block: isFirst ? first : next } : looks);
-    if (piece === '\n') isFirst = false;
-    place += piece.length;
-  }
-  const last = end + inserted.length;
-  if (end < 0) target.insert(place, '\n', { block: isFirst ? first : next });
-  else if (!isFirst) target.format(last, 1, { block: next });
-}
-
-function styleAt(target: SharedText, at: number): Attributes {
-  let start = 0;
-  for (const { text, attributes } of runsIn(target)) {
-    if (at >= start && at < start + text.length) return attributes;
-    start += text.length;
-  }
-  return {};
 }

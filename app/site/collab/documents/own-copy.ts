@@ -5,6 +5,7 @@ import type { Documents, LiveDocument } from './documents';
 
 /** One of the user's documents, for whoever stores it on this page. */
 export interface OwnCopy {
+  document: LiveDocument;
   /** Tells whether the user has changed the document since it was last saved, rather than others. */
   beforeSave(doc: Doc): boolean;
   /** Joins a version from another page or device with the session's text, which it then holds. */

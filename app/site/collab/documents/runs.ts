@@ -6,7 +6,7 @@ import {
 } from '../../builder/core/rich-text/tree';
 import type { RichText } from '../../builder/core/types';
 import { asText } from '../../lib/basics/values';
-import { listIn, parseJson, recordIn } from '../../lib/store/storage';
+import { isRecord, listIn, parseJson, recordIn } from '../../lib/store/storage';
 
 /**
  * A rich text as one line of characters, which is the form in which several people's edits merge. Each character carries
@@ -111,7 +111,7 @@ function inlineRun({ type, text = '', marks = [] }: RichNode): Run {
 function inlineNode(text: string, attributes: Attributes): RichNode {
   const marks = Object.entries(attributes).flatMap(([name, value]): RichMark[] => {
     if (!name.startsWith('mark:')) return [];
-    const attrs = recordIn(parseJson(value));
+    const attrs = plainMembers(parseJson(value));
     return [{ type: name.slice(5), ...(Object.keys(attrs).length > 0 && { attrs }) }];
   });
   const looks = marks.length > 0 && { marks };
@@ -119,15 +119,19 @@ function inlineNode(text: string, attributes: Attributes): RichNode {
   return { type: 'text', ...looks, text: text.replaceAll(LINE, '\n') };
 }
 
+/** A strange page may put anything into an attribute, nested without end. What trees know is a text or a number. */
+const plainMembers = (found: unknown) =>
+  Object.fromEntries(Object.entries(recordIn(found)).filter(([, value]) => Object(value) !== value));
+
 /** A tree that is nested much deeper isn't read as one. */
 const MAX_PLACE_DEPTH = 50;
 
 function placeFrom(found: string | undefined): Place {
   const [kept, ...path] = listIn(parseJson(found ?? null));
-  const nodes = path
-    .slice(0, MAX_PLACE_DEPTH)
-    .map((node) => ({ ...recordIn(node), content: undefined }))
-    .filter((node) => typeof Reflect.get(node, 'type') === 'string');
+  const nodes = path.slice(0, MAX_PLACE_DEPTH).flatMap((found): Place[1][] => {
+    const { type, attrs } = recordIn(found);
+    return typeof type === 'string' ? [{ type, ...(isRecord(attrs) && { attrs: plainMembers(attrs) }) }] : [];
+  });
   return nodes.length > 0
     ? [Number(asText(kept)) || 0, ...(nodes as unknown as RichNode[])]
     : [0, { type: 'paragraph' }];

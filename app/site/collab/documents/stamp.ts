@@ -1,28 +1,43 @@
 import type { Doc, DocSection } from '../../builder/core/types';
 import { hash32 } from '../../lib/basics/hash';
 import { sameJson } from '../../lib/store/json';
+import { rowIn } from '../core/kinds';
 import type { LiveDocument } from './documents';
 
 /**
  * Says which state of the session's text a stored copy holds: whose text it is, a short name of each section's notes, and
- * how far the text was known. Other devices of the owner get the copy by way of the account, too, and have to know whether
- * anything was written in it that the session doesn't tell them anyway.
+ * the state itself. Other devices of the owner get the copy by way of the account, too, and have to know whether anything
+ * was written in it that the session doesn't tell them anyway.
  */
 export function stampOf(document: LiveDocument, doc: Doc): string {
-  return [document.row, doc.sections.map(nameOf).join(), document.known()].join(' ');
+  return [document.row, doc.sections.map(nameOf).join(), document.state()].join(' ');
 }
+
+/** The stamp of a document that has just been shared as it is. */
+export const firstStamp = (row: string, doc: Doc) => `${row} ${doc.sections.map(nameOf).join()}`;
+
+const stateIn = ({ liveText = '' }: Doc) => liveText.split(' ')[2] ?? '';
+
+/** Whether a copy has met the session's text: only then is it known what was written in it beside that. */
+export const hasMet = (document: LiveDocument, doc: Doc) => rowIn(doc) === document.row;
 
 /** The sections written in since the copy was saved from the session's text; all of them where it never was. */
 export function writtenSince(document: LiveDocument, doc: Doc): DocSection[] {
-  const [row, names = ''] = (doc.liveText ?? '').split(' ');
-  const saved = new Set(names.split(','));
-  return doc.sections.filter((section) => row !== document.row || !saved.has(nameOf(section)));
+  const saved = new Set(doc.liveText?.split(' ')[1]?.split(','));
+  return doc.sections.filter((section) => !hasMet(document, doc) || !saved.has(nameOf(section)));
 }
 
 /** Whether the session's text, as it has come here, has every word that the copy had when it was saved. */
-export function hasComeSoFar(document: LiveDocument, { liveText = '' }: Doc): boolean {
-  const [row, , known] = liveText.split(' ');
-  return row !== document.row || !known || !document.lacks(known);
+export const hasComeSoFar = (document: LiveDocument, doc: Doc) =>
+  hasMet(document, doc) && document.hasReached(stateIn(doc));
+
+/**
+ * Brings what was written in a copy beside the session into its text. What nobody has told of, as after a crash, counts
+ * as written beside it, too.
+ */
+export function joinCopy(document: LiveDocument, doc: Doc): void {
+  const sections = hasComeSoFar(document, doc) ? writtenSince(document, doc) : doc.sections;
+  document.join(sections, stateIn(doc));
 }
 
 export const hasWordsOf = (document: LiveDocument, doc: Doc) =>

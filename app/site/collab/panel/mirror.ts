@@ -24,7 +24,7 @@ export function createMirror(redraw: () => void) {
     elementFor(resource: CollabResource | undefined): HTMLElement | undefined {
       if (!resource) return undefined;
       if (!stopWaiting) void prepare();
-      const id = resource.resource_id;
+      const { id } = resource;
       if (shown?.id !== id) {
         clear();
         const surface = window.QvCollabDocuments?.open(id);

@@ -87,7 +87,9 @@ export function mountPanel(collab: QvCollab): MountedPanel {
 
   function liveDocuments() {
     const live = liveDocumentsIn(resources.rows());
-    const chosen = live.find(({ resource_id: id }) => id === mirrored?.resource_id) ?? live[0];
+    const isChosen = ({ resource_id: id, owner_id: owner }: CollabResource) =>
+      id === mirrored?.resource_id && owner === mirrored.owner_id;
+    const chosen = live.find(isChosen) ?? live[0];
     return { live, chosen };
   }
 

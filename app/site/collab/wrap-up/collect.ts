@@ -34,10 +34,11 @@ export async function collect({ id }: CollabSession): Promise<SessionWork> {
     allOf<CollabMessage>('discussion', 'created_at'),
     allOf<CollabResource>('shared_resources', 'shared_at'),
   ]);
-  const common = commonOf(resources);
-  if (common.length > 0) {
+  const live = liveDocumentsIn(resources);
+  if (live.length > 0) {
+    // It also brings the user's own documents up to what all have written in them.
     await loadScript('/shared/collab-documents.js');
-    await window.QvCollabDocuments?.opened();
+    await window.QvCollabDocuments?.settled();
   }
   const documents = (window.BX_App && window.BX_Data?.loadDocs()) || [];
   return {
@@ -45,11 +46,6 @@ export async function collect({ id }: CollabSession): Promise<SessionWork> {
     tray: tray.toReversed(),
     discussion: discussion.filter(({ thread_parent_id }) => !thread_parent_id),
     documents: documents.filter((doc) => Reflect.get(doc, '_collab_session_id') === id),
-    common,
+    common: live.filter(({ owner_id }) => owner_id !== window.CloudAccount?.getUser()?.id),
   };
-}
-
-function commonOf(resources: CollabResource[]): CollabResource[] {
-  const ownId = window.CloudAccount?.getUser()?.id;
-  return liveDocumentsIn(resources).filter(({ owner_id }) => owner_id !== ownId);
 }

@@ -5,7 +5,8 @@ import { createReader } from '../../lib/store/reader';
 import { createDrafts } from '../core/drafts';
 import type { CollabSession } from '../core/rows';
 import type { SessionWork } from './collect';
-import { keepDocuments, keepNote, keepResearch, NEW_STUDY } from './save';
+import { keepCopies } from './copies';
+import { keepNote, keepResearch, NEW_STUDY } from './save';
 import { annotationsText, discussionText } from './texts';
 
 const MAX_TITLE_LENGTH = 200;
@@ -20,7 +21,7 @@ export interface WorkPart {
   /** Where it goes: a field, whose value `keep` is given. */
   control?: unknown;
   /** Gives the words that tell of it. */
-  keep?(choice: string): string;
+  keep?(choice: string): string | Promise<string>;
   /** What stands before the reason when it fails. */
   complaint?: string;
 }
@@ -58,7 +59,7 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
         <option value=${NEW_STUDY}>+ Create new study folder</option>
         ${studies.map((study) => html`<option value=${study.id}>${study.title}</option>`)}
       </select>`,
-      keep: (study) => `${keepResearch(session, tray, study)} research items saved to Journey Study`,
+      keep: (study) => `${keepResearch(session, tray, common, study)} research items saved to Journey Study`,
       complaint: 'Journey Study save failed',
     },
     {
@@ -79,9 +80,10 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
       title: `${documentCount} Builder ${nounFor(documentCount, 'Document')}`,
       hint: 'Save to your personal Builder — already in your account if you authored them',
       isTicked: true,
-      keep() {
-        keepDocuments(session, common);
-        return `${countOf(documentCount, 'document')} saved to Builder`;
+      async keep() {
+        const incomplete = await keepCopies(common);
+        const rest = incomplete > 0 ? ' (what was written last follows when it can be had)' : '';
+        return `${countOf(documentCount, 'document')} saved to Builder${rest}`;
       },
       complaint: 'Builder save failed',
     },

@@ -1,6 +1,3 @@
-import { readDoc } from '../../builder/core/normalise';
-import { openDocs } from '../../builder/core/store/docs';
-import { openSnapshots } from '../../builder/core/store/snapshots';
 import { replacing } from '../../journey/core/open-store';
 import {
   itemMark,
@@ -11,14 +8,13 @@ import {
   withItem,
 } from '../../journey/core/studies';
 import { hash32 } from '../../lib/basics/hash';
-import { asText } from '../../lib/basics/values';
-import { randomTail } from '../../lib/store/record-id';
+import { asText, asTime } from '../../lib/basics/values';
 import { createStore } from '../../lib/store/synced-store';
 import { addressOf } from '../../my-library/core/title-and-address';
 import { openNotebook } from '../../notebook/core/store';
 import type { NotebookNote } from '../../notebook/core/types';
 import type { CollabResource, CollabSession, CollabTrayItem } from '../core/rows';
-import type { DocSnapshot } from '../resources/snapshots';
+import { copyId } from './copies';
 
 /** Stands for a study that is made for the session's research. */
 export const NEW_STUDY = '__new__';
@@ -39,7 +35,8 @@ export function keepNote(prefix: 'cn' | 'cd', session: CollabSession, title: str
   const notebook = openNotebook();
   const now = Date.now();
   const note: SessionNote = {
-    id: `${prefix}_${now.toString(36)}_${randomTail(4)}`,
+    // The user's other device may save the same.
+    id: `${prefix}_${asTime(session.started_at).toString(36)}_${hash32(`${session.id} ${body}`)}`,
     title,
     body,
     refs: [],
@@ -49,26 +46,30 @@ export function keepNote(prefix: 'cn' | 'cd', session: CollabSession, title: str
     createdAt: now,
     updatedAt: now,
   };
-  const isSame = (other: NotebookNote) =>
-    other.id.startsWith(prefix) && Reflect.get(other, 'session_id') === session.id && other.body === body;
-  const saved = notebook.save((db) => (db.notes.some(isSame) ? db : { ...db, notes: [note, ...db.notes] }));
+  const saved = notebook.save((db) =>
+    db.notes.some(({ id }) => id === note.id) ? db : { ...db, notes: [note, ...db.notes] },
+  );
   if (saved !== 'kept') throw new Error(NO_ROOM);
 }
 
 /** Files what was collected into a study, and gives the number of things. */
-export function keepResearch(session: CollabSession, tray: CollabTrayItem[], choice: string): number {
+export function keepResearch(
+  session: CollabSession,
+  tray: CollabTrayItem[],
+  common: CollabResource[],
+  choice: string,
+): number {
   const store = createStore(studiesStore);
   const { studies } = store.read();
-  const isOfSession = ({ tags, items }: Study) =>
-    tags.includes('collab') && items.some(({ extra }) => extra?.session_id === session.id);
-  const known = studies.find((study) => (choice === NEW_STUDY ? isOfSession(study) : study.id === choice));
+  const wanted = choice === NEW_STUDY ? studyId(session) : choice;
+  const known = studies.find(({ id }) => id === wanted);
   if (!known && choice !== NEW_STUDY) throw new Error('This study is no longer there.');
   if (!known && studies.length >= MAX_STUDIES) throw new Error('Could not create study folder.');
 
   let study = known ?? studyFor(session);
   const dropped: string[] = [];
   for (const item of tray) {
-    const { kind, ref, label, source_tool, body } = item;
+    const { id, kind, ref, label, source_tool, body } = item;
     const isShared = kind === 'shared_resource';
     const added = withItem(study, {
       kind: kind || 'verse',
@@ -77,9 +78,14 @@ export function keepResearch(session: CollabSession, tray: CollabTrayItem[], cho
       label: (isShared && ref) || label || ref || '',
       source: `collab:${source_tool || ''}`,
       note: body || '',
-      extra: { session_id: session.id, ...(isShared && addressOfShared(session, item)) },
+      extra: { session_id: session.id, ...(isShared && addressOfShared(item, common)) },
     });
-    study = added.study;
+    const isNew = study.items.every((other) => other.id !== added.item.id);
+    // The user's other device may file the same.
+    const items = added.study.items.map((one) =>
+      isNew && one === added.item ? { ...one, id: `itm_${hash32(id)}_0` } : one,
+    );
+    study = { ...added.study, items };
     dropped.push(...added.dropped.map((item) => itemMark(study, item)));
   }
   const isKept = store.write({ studies: known ? replacing(studies, study) : [study, ...studies] }, dropped);
@@ -88,43 +94,25 @@ export function keepResearch(session: CollabSession, tray: CollabTrayItem[], cho
 }
 
 /** Where the user finds a document that was shared: it is their own, or its copy is. */
-function addressOfShared(session: CollabSession, { added_by, payload }: CollabTrayItem): { url?: string } {
-  const { type, mode, resourceId } = payload;
-  const isOwn = added_by === window.CloudAccount?.getUser()?.id;
-  if (type !== 'builder' || !(isOwn || mode === 'collaborate')) return {};
-  const id = isOwn ? asText(resourceId) : copyId(session, asText(resourceId));
-  return { url: addressOf('sermon', { id }, 'journey') };
+function addressOfShared({ added_by, payload }: CollabTrayItem, common: CollabResource[]): { url?: string } {
+  const id = asText(payload.resourceId);
+  const isOwn = payload.type === 'builder' && added_by === window.CloudAccount?.getUser()?.id;
+  const text = common.find(({ resource_id, owner_id }) => resource_id === id && owner_id === added_by);
+  if (!isOwn && !text) return {};
+  return { url: addressOf('sermon', { id: text ? copyId(text) : id }, 'journey') };
 }
 
-/** The same at every wrap-up: whoever leaves and comes back gets no second copy. */
-const copyId = (session: CollabSession, docId: string) => `d_${hash32(`${session.id}/${docId}`)}_0`;
+/** The same on all devices of the user's, so that there is one. */
+const studyId = ({ id }: CollabSession) => `sty_${hash32(id)}_0`;
 
-/** Puts what all have written into the user's own builder, as it is now. */
-export function keepDocuments(session: CollabSession, common: CollabResource[]): void {
-  const docs = openDocs();
-  for (const { resource_id, title, snapshot } of common) {
-    const written =
-      window.QvCollabDocuments?.sections(resource_id) ?? (snapshot as unknown as DocSnapshot).sections;
-    const sections = written.map(({ type, verses, ...section }) => ({
-      ...section,
-      kind: type,
-      verses: verses.map(({ ref, text }) => ({ ref, txt: text })),
-    }));
-    const id = copyId(session, resource_id);
-    const known = docs.load().find((doc) => doc.id === id);
-    // The user may have gone on writing in the copy from the first time.
-    if (known) openSnapshots().push(id, known, 'Before the session’s text');
-    const doc = readDoc({ ...(known ?? { id, type: snapshot.type, title, created: Date.now() }), sections });
-    if (!(known ? docs.save(doc) : docs.add(doc).isKept)) throw new Error(NO_ROOM);
-  }
-}
-
-function studyFor({ title, passage_anchor: passage }: CollabSession): Study {
+function studyFor(session: CollabSession): Study {
+  const { title, passage_anchor: passage } = session;
   const from = 'Saved from Collaborative Study Session';
-  return newStudy({
+  const study = newStudy({
     title: title || 'Study Session',
     description: passage ? `${from} — ${passage}` : from,
     color: 'burgundy',
     tags: ['collab', 'session'],
   });
+  return { ...study, id: studyId(session) };
 }

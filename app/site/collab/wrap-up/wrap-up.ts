@@ -54,12 +54,15 @@ function offerRetry(session: CollabSession, onDone: () => void): void {
 function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => void): void {
   const parts = partsOf(session, work);
   const told: string[] = [];
+  let isSaving = false;
   let isSaved = false;
   let fault = '';
 
-  function save(): void {
+  async function save(): Promise<void> {
     const kept: WorkPart[] = [];
     fault = '';
+    isSaving = true;
+    dialog.update(content());
     for (const part of parts) {
       if (!part.isTicked || !part.keep) continue;
       const row = dialog.element
@@ -69,12 +72,13 @@ function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => voi
         ':scope > input, :scope > select',
       );
       try {
-        told.push(part.keep(control?.value ?? ''));
+        told.push(await part.keep(control?.value ?? ''));
         kept.push(part);
       } catch (error) {
         fault ||= `${part.complaint}: ${messageOf(error, 'Please try again.')}`;
       }
     }
+    isSaving = false;
     isSaved = !fault;
     if (isSaved) setTimeout(dialog.close, SHOWS_SAVED_MS);
     // The next attempt is for the rest.
@@ -86,7 +90,7 @@ function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => voi
 
   const partView = (part: WorkPart) => html`<div class="qv-collab-wrapup-item">
     <label class="hub-check">
-      <input type="checkbox" data-save-id=${part.name} .checked=${part.isTicked} ?disabled=${isSaved}
+      <input type="checkbox" data-save-id=${part.name} .checked=${part.isTicked} ?disabled=${isSaved || isSaving}
         @change=${({ target }: Event) => {
           part.isTicked = (target as HTMLInputElement).checked;
         }}>
@@ -98,9 +102,9 @@ function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => voi
     const news = isSaved ? told.join(' · ') || 'Nothing to save.' : fault;
     const saveButton = {
       id: 'qvwu-save',
-      label: isSaved ? '✓ Saved!' : 'Save selected items',
+      label: isSaved ? '✓ Saved!' : isSaving ? 'Saving…' : 'Save selected items',
       primary: true,
-      disabled: isSaved,
+      disabled: isSaved || isSaving,
       action: save,
     };
     return {

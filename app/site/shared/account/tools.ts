@@ -152,6 +152,7 @@ export const OTHER_USER_KEYS = [
   'qv_collab_documents_v1',
   'qv_collab_asked_v1',
   'qv_collab_drafts_v1',
+  'qv_collab_awaited_v1',
   'zan_costudy_docs_v1',
   // The forerunners of stores.
   'sermon_builder',

@@ -124,7 +124,7 @@ function withAll<Part>(ours: Part[], others: Part[]): Part[] {
 }
 
 /** The longest row of parts that two lists have in common, as pairs of their places. */
-function commonParts<Part>(one: Part[], other: Part[]): (readonly [number, number])[] {
+export function commonParts<Part>(one: Part[], other: Part[]): (readonly [number, number])[] {
   const [names, otherNames] = [one, other].map((list) => list.map((part) => JSON.stringify(part))) as [
     string[],
     string[],

@@ -86,15 +86,20 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     if (!other || sameJson(other, later) || sameJson(other, base)) return false;
     if (window.QvCollabDocuments?.hasWordsOf(other, later)) return false;
 
-    const { doc: both, hasConflict } = isChangedHere
-      ? reconcile(base, later, other, false)
-      : { doc: later, hasConflict: false };
+    // What several people write in at once is joined word by word: nobody's sentence gives way to another's.
+    const isLive = Reflect.has(later, 'liveText');
+    const joinWith = (mine: StoredDoc, theirs: StoredDoc | undefined) =>
+      isChangedHere && theirs ? reconcile(base, mine, theirs, isLive) : { doc: mine, hasConflict: false };
+    // Where both have changed one text, the later version has only one side's, whichever that is.
+    const whole = joinWith(later, isReplaced ? received : undefined);
+    if (whole.hasConflict && received)
+      snapshots.push(own.id, readDoc(received), setAsideAs('Changed elsewhere'));
+    const { doc: both, hasConflict } = joinWith(whole.doc, other);
     const hasMore = !sameJson({ ...both, updated: later.updated }, later);
     // The account's version may hold nothing that isn't here.
     if (!isReplaced && !hasMore && !hasConflict) return false;
     const version = readDoc(other);
-    const place = isReplaced ? 'Written here' : 'Changed elsewhere';
-    const name = hasConflict ? `${place} · ${new Date().toLocaleString()}` : '';
+    const name = hasConflict ? setAsideAs(isReplaced ? 'Written here' : 'Changed elsewhere') : '';
     const isKept = snapshots.push(own.id, version, name) !== undefined;
     const isJoined = hasMore && save(readDoc(both));
     if (isKept) onSetAside(version, isJoined ? (hasConflict ? 'joined in part' : 'joined') : 'set aside');
@@ -174,6 +179,8 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     },
   };
 }
+
+const setAsideAs = (origin: string) => `${origin} · ${new Date().toLocaleString()}`;
 
 /** Tells of a replaced version outside the builder, which will open with the later one and say nothing. */
 function tellOfSnapshot({ title }: Doc, fate: Fate): void {

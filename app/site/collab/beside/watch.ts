@@ -1,0 +1,49 @@
+import { loadScript } from '../../lib/page/load-script';
+import type { QvCollab } from '../../shared/collab';
+import { rowIn } from '../core/kinds';
+import { findSession, openBeside } from './room';
+
+/** Nobody goes on with a session for longer. */
+const RECENT_MS = 24 * 60 * 60 * 1000;
+
+/**
+ * A document that is written in by all, in a session on another device of the user's, comes by way of the account and says
+ * so. Then this device joins its text, too, by itself: what the user types here would otherwise be a version beside it.
+ */
+export function watchOwnTexts(collab: QvCollab): void {
+  /** The rows of which it is known whether their session goes on. */
+  const known = new Set<string>();
+  let leave: (() => void) | undefined;
+
+  async function join(rows: string[]): Promise<void> {
+    const [client, userId] = [window.CloudAccount?.getSupabaseClient(), window.CloudAccount?.getUser()?.id];
+    const attendance = client && userId && (await findSession(client, userId, rows));
+    if (!attendance) return;
+    await loadScript('/shared/collab-documents.js');
+    if (collab.session() || leave) return;
+    const { room, close } = openBeside(client, attendance, () => leave?.());
+    const end = window.QvCollabDocuments?.enter(room);
+    leave = () => {
+      leave = undefined;
+      end?.();
+      close();
+    };
+  }
+
+  function look(): void {
+    if (collab.session() || leave || !window.CloudAccount?.isSignedIn()) return;
+    const recent = window.BX_App?.docs().filter(({ updated }) => updated > Date.now() - RECENT_MS) ?? [];
+    const rows = recent.map(rowIn).filter((row) => row && !known.has(row));
+    if (rows.length === 0) return;
+    for (const row of rows) known.add(row);
+    join(rows).catch(() => {
+      for (const row of rows) known.delete(row);
+    });
+  }
+
+  window.CloudAccount?.onSyncStatusChange(({ state }) => {
+    if (state === 'synced') look();
+  });
+  for (const entrance of ['session_started', 'session_joined', 'session_rejoined'] as const)
+    collab.on(entrance, () => leave?.());
+}

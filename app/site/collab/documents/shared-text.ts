@@ -1,0 +1,97 @@
+import type { Text as SharedText } from 'yjs';
+import { editBetween, type TextEdit } from '../../lib/live/text-edit';
+import { type Attributes, placeAfter, type Run } from './runs';
+
+/** What a shared text says. A strange page may have given it looks that are no text. */
+export function runsIn(text: SharedText): Run[] {
+  return text.toDelta().map(({ insert, attributes = {} }: { insert: string; attributes?: object }) => ({
+    text: insert,
+    attributes: Object.fromEntries(
+      Object.entries(attributes).filter(([, value]) => typeof value === 'string'),
+    ),
+  }));
+}
+
+/** Writes what differs, and leaves the rest alone. */
+export function write(target: SharedText, runs: Run[], caret?: number): void {
+  const text = runs.map((run) => run.text).join('');
+  const { at, removed, inserted } = editBetween(target.toString(), text, caret);
+  if (removed > 0) target.delete(at, removed);
+  insertRuns(target, at, cutRuns(runs, at, at + inserted.length));
+  restyle(target, runs);
+}
+
+export function insertRuns(target: SharedText, at: number, runs: Run[]): void {
+  let place = at;
+  for (const { text, attributes } of runs) {
+    target.insert(place, text, attributes);
+    place += text.length;
+  }
+}
+
+/** Gives the text from `at` on, whose words are right, the looks of these runs. */
+export function restyle(target: SharedText, runs: Run[], at = 0): void {
+  const present = cutRuns(runsIn(target), at);
+  let [index, left] = [0, present[0]?.text.length ?? 0];
+  for (const { text, attributes } of runs) {
+    for (let rest = text.length; rest > 0; ) {
+      const length = Math.min(rest, left);
+      const change = difference(present[index]?.attributes ?? {}, attributes);
+      if (change) target.format(at, length, change);
+      at += length;
+      rest -= length;
+      left -= length;
+      if (left === 0) left = present[++index]?.text.length ?? Number.POSITIVE_INFINITY;
+    }
+  }
+}
+
+function difference(present: Attributes, wanted: Attributes): Record<string, string | null> | undefined {
+  const names = Object.keys({ ...present, ...wanted }).filter((name) => present[name] !== wanted[name]);
+  if (names.length === 0) return undefined;
+  return Object.fromEntries(names.map((name) => [name, wanted[name] ?? null]));
+}
+
+/** A stretch of what the runs say. */
+export function cutRuns(runs: Run[], from: number, to = Number.POSITIVE_INFINITY): Run[] {
+  let start = 0;
+  return runs.flatMap(({ text, attributes }) => {
+    const piece = text.slice(Math.max(from - start, 0), Math.max(to - start, 0));
+    start += text.length;
+    return piece ? [{ text: piece, attributes }] : [];
+  });
+}
+
+/** Puts in what was typed, in the looks of what stands before it. A new line parts its block in two of a kind. */
+export function type(target: SharedText, { at, removed, inserted }: TextEdit): void {
+  if (removed > 0) target.delete(at, removed);
+  if (!inserted) return;
+  const before = styleAt(target, at - 1);
+  const looks = before.block
+    ? {}
+    : Object.fromEntries(Object.entries(before).filter(([name]) => name !== 'break'));
+  const end = target.toString().indexOf('\n', at);
+  const block = end < 0 ? undefined : styleAt(target, end).block;
+  const next = placeAfter(block);
+  const first = block ?? JSON.stringify([0, { type: 'paragraph' }]);
+  let place = at;
+  let isFirst = true;
+  for (const piece of inserted.split(/(\n)/)) {
+    if (!piece) continue;
+    target.insert(place, piece, piece === '\n' ? { block: isFirst ? first : next } : looks);
+    if (piece === '\n') isFirst = false;
+    place += piece.length;
+  }
+  const last = end + inserted.length;
+  if (end < 0) target.insert(place, '\n', { block: isFirst ? first : next });
+  else if (!isFirst) target.format(last, 1, { block: next });
+}
+
+function styleAt(target: SharedText, at: number): Attributes {
+  let start = 0;
+  for (const { text, attributes } of runsIn(target)) {
+    if (at >= start && at < start + text.length) return attributes;
+    start += text.length;
+  }
+  return {};
+}

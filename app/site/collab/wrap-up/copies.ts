@@ -1,0 +1,119 @@
+import { readDoc } from '../../builder/core/normalise';
+import { type Docs, openDocs } from '../../builder/core/store/docs';
+import type { Doc } from '../../builder/core/types';
+import { hash32 } from '../../lib/basics/hash';
+import { asTime } from '../../lib/basics/values';
+import { loadScript } from '../../lib/page/load-script';
+import { answerOf } from '../core/answer';
+import { type AwaitedCopy, awaitedCopies, setAwaited } from '../core/awaited-copies';
+import type { CollabResource } from '../core/rows';
+import type { SectionSnapshot } from '../resources/snapshots';
+
+/** Until then, last words may still reach the service from somebody who had no connection. */
+const LATE_WORDS_MS = 10 * 60_000;
+/** By now the others' pages have told the service what was written last. */
+const LOOKS_AGAIN_MS = 15_000;
+
+/** The user's own copy of somebody else's document: the same one on all their devices, and nobody else's. */
+export const copyId = ({ id }: Pick<CollabResource, 'id'>, text = '') =>
+  `d_${hash32(`${window.CloudAccount?.getUser()?.id}/${id}${text}`)}_0`;
+
+/** What a copy says, in short. */
+const nameOf = ({ title, sections }: Pick<Doc, 'title' | 'sections'>) =>
+  hash32(JSON.stringify([title, sections.map(({ id, title, notes }) => [id, title, notes])]));
+
+const isUntouched = (doc: Doc) => doc.copyOf?.kept === nameOf(doc);
+
+interface Text {
+  sections: SectionSnapshot[];
+  /** Where the rest can't be had yet: from when the text is. */
+  asOf?: number | undefined;
+}
+
+async function read(resource: CollabResource): Promise<Text> {
+  await loadScript('/shared/collab-documents.js');
+  if (!window.QvCollabDocuments) throw new Error('The text could not be loaded.');
+  return window.QvCollabDocuments.read(resource);
+}
+
+/** Puts what all have written into documents of the user's own, and gives the number of those that lack something yet. */
+export async function keepCopies(resources: CollabResource[]): Promise<number> {
+  const docs = openDocs();
+  await docs.whole();
+  const texts = await Promise.all(resources.map(read));
+  const kept = resources.map((resource, index) => ({
+    row: resource.id,
+    copy: keepCopy(docs, resource, texts[index] as Text),
+  }));
+  setAwaited([...awaitedCopies(), ...kept]);
+  setTimeout(() => void completeCopies(), LOOKS_AGAIN_MS);
+  return texts.filter(({ asOf }) => asOf !== undefined).length;
+}
+
+/** Gives the copy's id. One in which the user has written since stays as it is, and gets another beside it. */
+function keepCopy(docs: Docs, resource: CollabResource, text: Text): string {
+  const known = docs.load().find(({ id }) => id === copyId(resource));
+  if (known && isUntouched(known)) return renew(docs, known, resource, text);
+  const copy = copyFrom(resource, text);
+  if (known) copy.id = copyId(resource, nameOf(copy));
+  if (docs.stored().some(({ id }) => id === copy.id)) return copy.id;
+  const { doc, isKept } = docs.add(copy);
+  if (!isKept) throw new Error('There is no room left on this device.');
+  return doc.id;
+}
+
+function renew(docs: Docs, known: Doc, resource: CollabResource, text: Text): string {
+  const { title, sections, copyOf } = copyFrom(resource, text);
+  if (copyOf?.kept !== known.copyOf?.kept && !docs.save(Object.assign(known, { title, sections, copyOf })))
+    throw new Error('There is no room left on this device.');
+  return known.id;
+}
+
+function copyFrom(resource: CollabResource, { sections, asOf }: Text): Doc {
+  const { id: row, resource_id, owner_id, snapshot, title } = resource;
+  const when =
+    asOf && ` (as of ${new Date(asOf).toLocaleString([], { dateStyle: 'medium', timeStyle: 'short' })})`;
+  const copy = readDoc({
+    id: copyId(resource),
+    type: snapshot.type,
+    title: `${title}${when || ''}`,
+    created: Date.now(),
+    sections: sections.map(({ type, verses, ...section }) => ({
+      ...section,
+      kind: type,
+      verses: verses.map(({ ref, text }) => ({ ref, txt: text })),
+    })),
+  });
+  copy.copyOf = { owner: owner_id, id: resource_id, row, kept: nameOf(copy) };
+  return copy;
+}
+
+/** Brings copies in which nobody has written up to what their texts say by now. */
+export function completeCopies(): Promise<void> {
+  return navigator.locks.request('qv-collab-copies', async () => {
+    const done = new Set<AwaitedCopy>();
+    const awaited = awaitedCopies();
+    for (const entry of awaited) if (await complete(entry).catch(() => false)) done.add(entry);
+    const rows = awaited.filter((entry) => !done.has(entry)).map(({ row }) => row);
+    setAwaited(awaitedCopies().filter(({ row }) => rows.includes(row)));
+  });
+}
+
+/** Whether nothing is awaited any more. */
+async function complete({ row, copy }: AwaitedCopy): Promise<boolean> {
+  const client = window.CloudAccount?.getSupabaseClient();
+  if (!client) return false;
+  const find = async <Row>(table: string, id: string) =>
+    (await answerOf<Row[]>(client.from(`gw_collab_${table}`).select().eq('id', id)))[0];
+  const resource = await find<CollabResource>('shared_resources', row);
+  // Nobody reads a session that they have left, or that ended a month ago.
+  if (!resource) return true;
+  const session = await find<{ ended_at: string | null }>('sessions', resource.session_id);
+  const text = await read(resource);
+  const docs = openDocs();
+  const known = docs.load().find(({ id }) => id === copy);
+  if (!known || !isUntouched(known)) return true;
+  if (text.asOf !== undefined) return false;
+  renew(docs, known, resource, text);
+  return Boolean(session?.ended_at) && Date.now() - asTime(session?.ended_at) > LATE_WORDS_MS;
+}

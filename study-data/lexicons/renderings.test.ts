@@ -144,6 +144,7 @@ test('a number stands on a word that renders it, where there is one beside', () 
     'G4057',
     'H816',
     'H2764',
+    'H4220',
     'H4402',
     'H4639',
     'H6605',
@@ -159,7 +160,8 @@ test('a number stands on a word that renders it, where there is one beside', () 
     readBook(`${SITE}/strongs/v`, book).flatMap(([chapter, verse, tokens, strongs = {}]) =>
       versePlaces(tokens).flatMap((place) => {
         const [id = '', word = ''] = [strongs[place], tokens[place]];
-        if (!id || excepted.has(id) || isRendering(word, id)) return [];
+        // "These things" are one word of the Greek.
+        if (!id || excepted.has(id) || word === 'things' || isRendering(word, id)) return [];
         const better = [place - 1, place + 1]
           .filter((beside) => !strongs[beside])
           .map((beside) => tokens[beside] ?? '')

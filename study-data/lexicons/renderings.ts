@@ -1,3 +1,4 @@
+import { stem } from '../../app/site/lib/bible/stem';
 import { textPlaces, type VerseRow } from '../../app/site/lib/bible/verse-text';
 
 /** How often the text renders a Strong's number by a word. Its forms count as one: "love", "loved" and "loveth". */
@@ -46,40 +47,5 @@ export function withoutBrackets(term: string): string {
   return bare === term ? term : withoutBrackets(bare);
 }
 
-/** Verbs whose past has no common beginning with them, or would lose it. */
-const IRREGULAR = new Map(
-  `was be, were be, is be, are be, am be, art be, been be, wast be, had have, hath have, hast have, did do, doth do,
-  went go, gone go, came come, said say, saith say, saidst say, spake speak, spoken speak, told tell, gave give,
-  given give, took take, taken take, brought bring, thought think, thoughts think, sought seek, taught teach, caught catch,
-  bought buy, sold sell, saw see, seen see, knew know, known know, made make, heard hear, kept keep, left leave,
-  fell fall, fallen fall, stood stand, sat sit, slew slay, slain slay, ate eat, eaten eat, drank drink, drunk drink,
-  wrote write, written write, bare bear, born bear, borne bear, began begin, begun begin, built build, chose choose,
-  chosen choose, drew draw, drawn draw, fled flee, fought fight, found find, forgave forgive, forgiven forgive,
-  forsook forsake, forsaken forsake, held hold, laid lie, lay lie, led lead, lost lose, met meet, rose rise,
-  risen rise, arose arise, ran run, sent send, smote smite, smitten smite, sware swear, sworn swear, wept weep,
-  won win, men man, women woman, children child, feet foot, teeth tooth, brethren brother, dwelt dwell, burnt burn,
-  died die, dead die, lies lie, dying die, broke break, brake break, broken break, clave cleave, grew grow,
-  hid hide, hidden hide, shewn shew, stolen steal, stole steal, strove strive, threw throw, wore wear, wist wit,
-  begat beget, begotten beget, bound bind, rent rend, abode abide, spent spend, shorn shear, drave drive, drove drive,
-  driven drive, swept sweep, wolves wolf, thieves thief, leaves leaf, staves staff,
-  overthrew overthrow, overthrown overthrow,
-  forbad forbid, forgotten forget, forgat forget, blew blow, blown blow, sprang spring, sprung spring, overcame overcome,
-  became become, withdrew withdraw, thrown throw, dealt deal, drunken drink, sank sink, sunk sink, wrung wring, shone shine, shot shoot, fed feed,
-  would will, got get, gat get, gotten get, wives wife, knives knife, calves calf, mice mouse,
-  done do, wrought work, trodden tread, trode tread, torn tear, woven weave, slept sleep, rode ride, awoke awake,
-  stank stink, felt feel, sung sing, sang sing, loaves loaf, oxen ox, rang ring, stuck stick, lives life,
-  camest come, wentest go, gavest give, broughtest bring, sentest send, drewest draw`
-    .split(/,\s*/)
-    .map((pair) => pair.split(' ') as [string, string]),
-);
-
-/** What a word's forms have in common: "lov" of "love", "loved" and "loveth". */
-export function stemOf(token: string): string {
-  const word = token.toLowerCase().replace(/'s?$|[^a-z]/g, '');
-  const base = IRREGULAR.get(word) ?? word.replace(/men$/, 'man');
-  if (base.length < 3 || base === 'one') return base;
-  return base
-    .replace(/(?<=..)(?:(?<=[aeiouy].*)ings?|eth|edst|est|(?<!e)ed|es|s|e)$/, '')
-    .replace(/([^aeiou])\1$/, '$1')
-    .replace(/(?<=..)y$/, 'i');
-}
+/** What a token's forms have in common: "love" of "Love", "loved" and "loveth,". */
+export const stemOf = (token: string) => stem(token.toLowerCase().replace(/[^a-z']/g, ''));

@@ -1,19 +1,38 @@
 /** Forms that no ending explains. */
 const IRREGULAR = new Map(
-  `men man, women woman, children child, feet foot, teeth tooth, geese goose, mice mouse, lice louse, oxen ox, dying die,
-  died die, dead die, death die, lying lie, angry anger, hungry hunger, thirsty thirst, given give, gave give, forgave forgive,
-  forgiven forgive, stole steal, stolen steal, theft thief, taught teach, fought fight, wept weep, slept sleep, lost lose,
-  loss lose, spoke speak, spoken speak, speech speak, sang sing, sung sing, fell fall, fallen fall, chose choose,
-  chosen choose, choice choose, believe belief, wise wisdom, proud pride, grieve grief, healthy health, wealthy wealth,
-  marriage marry, poverty poor, strong strength, youth young, prophesy prophecy,
-  repentance repent, deliverance deliver, conversion convert, divination diviner, news tidings`
+  `men man, women woman, children child, feet foot, teeth tooth, geese goose, mice mouse, lice louse, oxen ox,
+  dying die, died die, dead die, death die, lying lie, angry anger, hungry hunger, thirsty thirst, given give,
+  gave give, forgave forgive, forgiven forgive, stole steal, stolen steal, theft thief, taught teach,
+  fought fight, wept weep, slept sleep, lost lose, loss lose, spoke speak, spoken speak, speech speak, sang sing,
+  sung sing, fell fall, fallen fall, chose choose, chosen choose, choice choose, believe belief, wise wisdom,
+  proud pride, grieve grief, healthy health, wealthy wealth, marriage marry, poverty poor, strong strength,
+  youth young, prophecy prophesy, prophecies prophesy, repentance repent, deliverance deliver, conversion convert, divination diviner,
+  news tidings, was be, were be, is be, are be, am be, art be, been be, wast be, had have, hath have, hast have,
+  did do, doth do, went go, gone go, came come, said say, saith say, saidst say, spake speak, told tell,
+  took take, taken take, brought bring, thought think, thoughts think, sought seek, caught catch, bought buy,
+  sold sell, saw see, seen see, knew know, known know, made make, heard hear, kept keep, left leave, stood stand,
+  sat sit, slew slay, slain slay, ate eat, eaten eat, drank drink, drunk drink, wrote write, written write,
+  bare bear, born bear, borne bear, began begin, begun begin, built build, drew draw, drawn draw, fled flee,
+  found find, forsook forsake, forsaken forsake, held hold, laid lie, lay lie, led lead, met meet, rose rise,
+  risen rise, arose arise, ran run, sent send, smote smite, smitten smite, sware swear, sworn swear, won win,
+  brethren brother, dwelt dwell, burnt burn, lies lie, broke break, brake break, broken break, clave cleave,
+  grew grow, hid hide, hidden hide, shewn shew, strove strive, threw throw, wore wear, wist wit, begat beget,
+  begotten beget, bound bind, rent rend, abode abide, spent spend, shorn shear, drave drive, drove drive,
+  driven drive, swept sweep, wolves wolf, thieves thief, leaves leaf, staves staff, overthrew overthrow,
+  overthrown overthrow, forbad forbid, forgotten forget, forgat forget, blew blow, blown blow, sprang spring,
+  sprung spring, overcame overcome, became become, withdrew withdraw, thrown throw, dealt deal, drunken drink,
+  sank sink, sunk sink, wrung wring, shone shine, shot shoot, fed feed, would will, got get, gat get, gotten get,
+  wives wife, knives knife, calves calf, done do, wrought work, trodden tread, trode tread, torn tear,
+  woven weave, rode ride, awoke awake, stank stink, felt feel, loaves loaf, rang ring, stuck stick, lives life,
+  camest come, wentest go, gavest give, broughtest bring, sentest send, drewest draw, going go, goeth go,
+  goest go, doing do, doeth do, doest do, dost do, axe ax, eyed eye, urged urge, overlaid overlay,
+  engraven engrave, wisely wisdom, service serve`
     .split(/,\s+/)
     .map((pair) => pair.split(' ') as [string, string]),
 );
 
 /** Endings, and what stands in their place. At least so many letters stay before them. */
 const ENDINGS: [ending: RegExp, instead: string][] = [
-  [/'s?$/, ''],
   [/(?<=..)ies$/, 'y'],
   [/(?<=ss|sh|ch|x|z)es$/, ''],
   [/(?<=[^sui])s$/, ''],
@@ -22,9 +41,10 @@ const ENDINGS: [ending: RegExp, instead: string][] = [
   [/(?<=...)fulness$|(?<=...)fully$|(?<=....)ful$/, ''],
   [/(?<=...)ily$/, 'y'],
   [/(?<=....)ly$/, ''],
-  [/(?<=..)ied$/, 'y'],
-  [/(?<=^[^aeiou]+[aeiou][^aeiouwxy])(?:ing|ed)$/, 'e'], // hating
-  [/(?<=[aeiouy].*[^aeiou]|[^aeiou][aeiou]{2})(?:ing|ed)$/, ''],
+  [/(?<=..)ied$|(?<=...)i(?:eth|est)$/, 'y'],
+  [/(?<=...)men$/, 'man'],
+  [/(?<=^[^aeiou]*[aeiou][^aeiouwxy])(?:ing|ed|eth|edst|est)$/, 'e'], // hating, loveth
+  [/(?<=[aeiouy].*[^aeiou]|[^aeiou](?:[aeiou]{2}|y))(?:ing|ed|eth|edst|est)$/, ''],
   [/(?<=.....)(?:ation|ion)$|(?<=....)ment$/, ''],
   [/(?<=....)e$/, ''],
   [/([^aeiou])\1$/, '$1'],
@@ -32,11 +52,15 @@ const ENDINGS: [ending: RegExp, instead: string][] = [
 ];
 
 /** Most names have none of them, and then there is nothing to go through. */
-const HAS_ENDING = /(?:['sev]|ing|ed|ful|ly|ion|ment|([^aeiou])\1)$/;
+const HAS_ENDING = /(?:[sev]|ing|ed|eth|est|edst|ful|ly|ion|men|ment|([^aeiou])\1)$/;
+
+/** "Men's" and "thoughts" are irregular only below their endings. */
+const PLURAL = /(?<=ss|sh|ch|x)es$|(?<=[^s])s$/;
 
 /** What all forms of an English word have in common: "forgif" of "forgives", "forgiving" and "forgiveness". */
 export function stem(word: string): string {
-  const known = IRREGULAR.get(word) ?? word;
+  const bare = word.replace(/'s?$/, '');
+  const known = IRREGULAR.get(bare) ?? IRREGULAR.get(bare.replace(PLURAL, '')) ?? bare;
   if (!HAS_ENDING.test(known)) return known;
   const regular = ENDINGS.reduce((rest, [ending, instead]) => rest.replace(ending, instead), known);
   return regular.length > 1 ? regular : word;

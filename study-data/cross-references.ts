@@ -1,4 +1,5 @@
 import { dataFileText } from '../app/site/lib/bible/data-file';
+import type { MemoryAids } from '../app/site/lib/bible/remembered';
 import type { CrossReferences } from '../app/site/topics/core/topic-files';
 import { verseFiles } from './bible';
 import { comparePassages } from './cross-references/parallels';
@@ -38,6 +39,16 @@ export const crossReferences: Step<'treasury' | 'text'> = {
       const refs = (ranked[id] ?? []).flatMap((target) => verses[target]?.ref ?? []);
       if (refs.length > 0) all[ref] = refs;
     }
-    return new Map([['sermon/xrefs.js', dataFileText('XREFS', all)]]);
+    return new Map([
+      ['sermon/xrefs.js', dataFileText('XREFS', all)],
+      ['sermon/renown.js', dataFileText('RENOWN', renownOf(ranked, verses.length))],
+    ]);
   },
 };
+
+/** A digit for each verse, which grows with the number of verses that lead to it. */
+function renownOf(links: number[][], count: number): MemoryAids['renown'] {
+  const times = new Array<number>(count).fill(0);
+  for (const target of links.flat()) times[target] = (times[target] ?? 0) + 1;
+  return times.map((number) => Math.min(9, Math.round(2 * Math.log(1 + number / 3)))).join('');
+}

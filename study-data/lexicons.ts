@@ -3,6 +3,7 @@ import type { Language, Lexicon } from '../app/site/lib/bible/concordance';
 import { dataFileText } from '../app/site/lib/bible/data-file';
 import { readBook, verseFiles } from './bible';
 import { lexiconEntry } from './lexicons/entry';
+import { meaningsOf } from './lexicons/meanings';
 import { readGreek, readHebrew } from './lexicons/read';
 import { countRenderings } from './lexicons/renderings';
 import { npmPackage } from './sources';
@@ -42,6 +43,7 @@ export const lexicons: Step<'dictionaries' | 'verses'> = {
     return new Map([
       ['strongs/lexicon_G.js', dataFileText('LEX_G', tables.G)],
       ['strongs/lexicon_H.js', dataFileText('LEX_H', tables.H)],
+      ['strongs/meanings.js', dataFileText('MEANINGS', meaningsOf(tables))],
     ]);
   },
 };

@@ -22,6 +22,8 @@ interface PageState {
   page: number;
   /** The words of each term of a search, in every spelling. */
   wordTokens: string[][];
+  /** No verse has all the words; these come nearest. */
+  areNearest: boolean;
   /** Only for an entry: the views above the head of its results and below it. */
   lexCard: (() => unknown) | null;
   distribution: (() => unknown) | null;
@@ -37,6 +39,7 @@ export const state: PageState = {
   filtered: [],
   page: 0,
   wordTokens: [],
+  areNearest: false,
   lexCard: null,
   distribution: null,
 };
@@ -50,6 +53,7 @@ export function startQuery(mode: PageState['mode'], query: string | null, wordTo
     mode,
     query,
     wordTokens,
+    areNearest: false,
     occ: null,
     filtered: [],
     lexCard: null,

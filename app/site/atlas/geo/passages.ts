@@ -1,50 +1,61 @@
+import type { Book } from '../../lib/bible/books';
 import { osisName } from '../../lib/bible/osis';
+import { overlap, type Passage, readNumbers } from '../../lib/bible/passage';
 import { readReference } from '../../lib/bible/references';
 import type { PlaceIndexEntry, RefToken, ScoredPlace } from '../core/records';
 import { withoutRemark } from '../core/ref-links';
 
-const BOOK = /^[123]?\s*[A-Za-z][A-Za-z.]*(?:\s+of\s+[A-Za-z]+)?/;
-const CHAPTER = /^(\d+)(?::(.*))?$/;
+/** A piece of a compound reference. A whole book has no passages. */
+export interface CitedPiece {
+  book: Book;
+  passages: Passage[];
+  /** As it was written, without its remark. */
+  raw: string;
+}
 
-/** A piece whose chapter has another form than "8" or "8:…", such as "3–6", names its book alone. */
-export function parseRefTokens(ref: unknown): RefToken[] {
-  const tokens: RefToken[] = [];
+/** The pieces of "Gen. 11:28,31; 15:7 (Haran)". One that names no book goes on with the last. */
+export function citedPieces(ref: unknown): CitedPiece[] {
+  const pieces: CitedPiece[] = [];
   for (const piece of String(ref ?? '').split(';')) {
     const raw = withoutRemark(piece);
-    const last = tokens.at(-1)?.book ?? '';
-    const { book, spec } = readReference(raw) ?? readReference(`${last} ${raw}`) ?? {};
-    // A book that isn't known goes by what is written.
-    const written = book ? '' : (BOOK.exec(raw)?.[0] ?? '');
-    const name = book ? osisName(book) : written || last;
-    if (!raw || !name) continue;
-    const [, chapter = 0, list = ''] = CHAPTER.exec(spec ?? raw.slice(written.length).trim()) ?? [];
-    const verses = list.match(/\d+/g)?.map(Number) ?? [];
-    tokens.push({
-      book: name,
-      chapter: Number(chapter),
-      verseStart: verses[0] ?? 0,
-      verseEnd: verses.at(-1) ?? 0,
-      raw,
-    });
+    const last = pieces.at(-1)?.book.name;
+    const { book, spec = '' } = readReference(raw) ?? ((last && readReference(`${last} ${raw}`)) || {});
+    if (raw && book) pieces.push({ book, passages: readNumbers(spec.replace(/:$/, '')) ?? [], raw });
   }
-  return tokens;
+  return pieces;
+}
+
+/** The same for other modules: each piece from its first verse to its last, and 0 for whatever it doesn't name. */
+export function parseRefTokens(ref: unknown): RefToken[] {
+  return citedPieces(ref).map(({ book, passages, raw }) => {
+    const [first, last] = [passages[0], passages.at(-1)];
+    return {
+      book: osisName(book),
+      chapter: first?.c ?? 0,
+      verseStart: first?.v ?? 0,
+      verseEnd: last?.v2 ?? last?.v ?? 0,
+      raw,
+    };
+  });
 }
 
 export function placesForPassage(passage: string, index: PlaceIndexEntry[]): ScoredPlace[] {
   if (!Array.isArray(index)) return [];
-  const asked = parseRefTokens(passage);
+  const asked = citedPieces(passage);
   return index.flatMap((entry) => {
-    const scores = parseRefTokens(entry?.ref).flatMap((own) => asked.map((token) => score(token, own)));
+    const scores = citedPieces(entry?.ref).flatMap((own) => asked.map((piece) => score(piece, own)));
     const best = Math.max(0, ...scores);
     return best > 0 ? { ...entry, _score: best } : [];
   });
 }
 
-function score(a: RefToken, b: RefToken): number {
-  if (a.book !== b.book) return 0;
-  if (a.chapter === 0 || b.chapter === 0) return 1;
-  if (a.chapter !== b.chapter) return 0;
-  const first = ({ verseStart }: RefToken) => verseStart || 1;
-  const last = ({ verseStart, verseEnd }: RefToken) => verseEnd || verseStart || Infinity;
-  return Math.max(first(a), first(b)) <= Math.min(last(a), last(b)) ? 3 : 2;
+function score(one: CitedPiece, other: CitedPiece): number {
+  if (one.book !== other.book) return 0;
+  if (one.passages.length === 0 || other.passages.length === 0) return 1;
+  const haveCommon = (test: (a: Passage, b: Passage) => boolean) =>
+    one.passages.some((a) => other.passages.some((b) => test(a, b)));
+  if (haveCommon(overlap)) return 3;
+  return haveCommon((a, b) => overlap(chaptersOf(a), chaptersOf(b))) ? 2 : 0;
 }
+
+const chaptersOf = ({ c, c2 }: Passage): Passage => ({ c, c2, v: null, v2: null });

@@ -1,6 +1,7 @@
 import { type Book, books } from '../../lib/bible/books';
 import { createLoader } from '../../lib/bible/data-file';
-import { readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
+import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
+import { isByHeart, markedWords, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
 import { queryBox, select } from '../frame/elements';
 import type { ExplorerModes, QvKjvSearch } from '../frame/page-names';
@@ -25,30 +26,43 @@ function run(text = queryBox().value): void {
   else draw();
 }
 
-/** Lists what has the words as they were typed, then what has them all. Where nothing has, the next readings are tried. */
+/** Lists what has the words as they were typed, and then what somebody may mean who remembers a verse nearly right. */
 async function read(own: Search): Promise<void> {
-  const [asTyped, ...others] = readingsOf(own.q);
   own.hasFailed = true;
-  if (asTyped) await scan(own, [asTyped, ...others.splice(0, 1)]);
-  for (const reading of others) {
+  for (const reading of readingsOf(own.q)) {
+    await scan(own, reading);
     if (search !== own || own.hits.length > 0 || own.hasFailed) break;
-    await scan(own, [reading]);
   }
-  if (search !== own) return;
+  const isLatest = () => search === own;
+  if (isLatest() && !own.hasFailed && isByHeart(own.q)) await remember(own, isLatest);
+  if (!isLatest()) return;
   own.waitsFor = undefined;
   draw();
 }
 
-/** Goes through the books for several readings at once. The hits of the first one stand first. */
-async function scan(own: Search, readings: TextTerms[]): Promise<void> {
+async function remember(own: Search, isLatest: () => boolean): Promise<void> {
+  const aids = await loadMemoryAids();
+  if (!isLatest()) return;
+  const known = new Set(own.hits.map(({ ref }) => ref));
+  const others = rememberedVerses(own.q, booksInScope(), verses.loaded, aids).map(({ book, row }) =>
+    hitOf(book, row),
+  );
+  own.terms = [...own.terms, ...markedWords(own.q)];
+  own.hits = [...own.hits, ...others.filter(({ ref }) => !known.has(ref))].slice(0, RESULT_CAP);
+}
+
+function booksInScope(): Book[] {
   const scope = select('kjvScope').value.toUpperCase();
-  const inScope = books.filter(({ test }) => scope === 'ALL' || test === scope);
+  return books.filter(({ test }) => scope === 'ALL' || test === scope);
+}
+
+async function scan(own: Search, terms: TextTerms): Promise<void> {
+  const inScope = booksInScope();
   // A book that can't be had is passed over, and asked for once.
   const load = createLoader((id: string) => verses.load(id).catch(() => undefined));
-  const found = readings.map((): KjvHit[] => []);
-  own.terms = readings.flatMap(({ pos }) => pos);
+  own.terms = terms.pos;
   for (const [place, book] of inScope.entries()) {
-    if (found[0]?.length === RESULT_CAP) break;
+    if (own.hits.length === RESULT_CAP) break;
     let rows = verses.loaded(book.id);
     if (!rows) {
       own.waitsFor = book.name;
@@ -60,14 +74,8 @@ async function scan(own: Search, readings: TextTerms[]): Promise<void> {
     }
     if (!rows) continue;
     own.hasFailed = false;
-    const known = new Set<VerseRow>();
-    for (const [rank, terms] of readings.entries()) {
-      const hits = found[rank] ?? [];
-      const more = versesWith(terms, rows, RESULT_CAP - hits.length).filter((row) => !known.has(row));
-      for (const row of more) known.add(row);
-      hits.push(...more.map((row) => hitOf(book, row)));
-    }
-    own.hits = found.flat().slice(0, RESULT_CAP);
+    const hits = versesWith(terms, rows, RESULT_CAP - own.hits.length).map((row) => hitOf(book, row));
+    own.hits = [...own.hits, ...hits];
   }
 }
 

@@ -1,5 +1,6 @@
 import { searchIn } from '../basics/searched';
-import { type BookPassage, readBookPassage } from './references';
+import { overlap } from './passage';
+import { readPassages } from './references';
 
 /**
  * `searchIn`, for what is about passages. Where the query names one, it also finds whatever touches that: "lk 15:20" finds
@@ -12,15 +13,10 @@ export function searchWithPassages<One>(
   refsOf: (one: One) => string[],
 ): One[] {
   const found = searchIn(list, query, wordsOf);
-  const wanted = readBookPassage(query);
-  if (!wanted) return found;
-  const isWanted = (ref: string) => ref.split(';').some((part) => meet(wanted, readBookPassage(part)));
+  const wanted = readPassages(query);
+  if (wanted.length === 0) return found;
+  const isWanted = (ref: string) =>
+    readPassages(ref).some((one) => wanted.some((other) => one.book === other.book && overlap(one, other)));
   const known = new Set(found);
   return list.filter((one) => known.has(one) || refsOf(one).some(isWanted));
-}
-
-function meet(one: BookPassage, other?: BookPassage): boolean {
-  if (one.book !== other?.book || one.c !== other.c) return false;
-  if (one.v === null || other.v === null) return true;
-  return one.v <= (other.v2 ?? other.v) && other.v <= (one.v2 ?? one.v);
 }

@@ -66,15 +66,30 @@ export function numbersOf({ c, v, c2, v2 }: Passage): string {
   return v === null ? String(c) : `${c}:${v}${v2 ? `-${v2}` : ''}`;
 }
 
+/** More than any chapter has verses. */
+const VERSES = 1000;
+
+const placeOf = (chapter: number, verse: number) => chapter * VERSES + verse;
+
+/** From where to where a passage goes, by numbers that grow through the book. */
+export function spanOf({ c, v, c2 = c, v2 }: Passage): [first: number, last: number] {
+  const last = v2 ?? (v === null || c2 > c ? VERSES - 1 : v);
+  return [placeOf(c, v ?? 0), placeOf(c2, last)];
+}
+
+/** Whether two passages of one book have a verse in common. */
+export function overlap(one: Passage, other: Passage): boolean {
+  const [[first, last], [begin, end]] = [spanOf(one), spanOf(other)];
+  return first <= end && begin <= last;
+}
+
 /** The verses of a passage, out of its book's. */
-export function versesOf(rows: VerseRow[], { c, v, c2 = c, v2 }: Passage): VerseRow[] {
-  const first = v ?? 0;
-  const last = v2 ?? (v === null || c2 > c ? Number.POSITIVE_INFINITY : v);
-  return rows.filter(
-    ([chapter, verse]) =>
-      (chapter > c || (chapter === c && verse >= first)) &&
-      (chapter < c2 || (chapter === c2 && verse <= last)),
-  );
+export function versesOf(rows: VerseRow[], passage: Passage): VerseRow[] {
+  const [first, last] = spanOf(passage);
+  return rows.filter(([chapter, verse]) => {
+    const place = placeOf(chapter, verse);
+    return first <= place && place <= last;
+  });
 }
 
 /** Says that a book has no such chapter: "Psalms has 150 chapters." Its verses are known once its text is there. */

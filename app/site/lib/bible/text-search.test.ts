@@ -36,10 +36,8 @@ test.each([
 });
 
 test.each([
-  ['honor your mother', '2:2'],
+  ['honor your father', '2:2'],
   ['the savior shows mercy', '2:3'],
-  ['where is the verse about father and mother', '2:2'],
-  ['mother and father and sister', '2:2'],
   ['"your mother"', ''],
   ['honor -mother', ''],
   ['xylophone', ''],

@@ -8,8 +8,6 @@ export interface TextTerms {
   pos: string[];
   /** None of these does. */
   neg?: string[];
-  /** So many of the first will do, where not all are asked for. */
-  enough?: number;
 }
 
 const TOKEN = /(-?)(?:["“”]([^"“”]+)["“”]|(\S+))/g;
@@ -27,22 +25,29 @@ export function parseTerms(query: string): { pos: string[]; neg: string[] } {
 }
 
 /**
- * What a query may mean, the most literal first. People remember a verse by half, and in today's words: where one reading
- * finds nothing, the next is tried.
+ * What a query may be in the text: its words in their order, of today or of the text. Where one reading finds nothing,
+ * the next is tried.
  */
 export function readingsOf(query: string): TextTerms[] {
   const terms = parseTerms(query);
-  if (/["“”]/.test(query) || terms.neg.length > 0) return [terms];
-  const words = terms.pos.map(inOldWords);
-  if (words.length < 2) return words[0] === terms.pos[0] ? [terms] : [terms, { pos: words }];
-  const telling = terms.pos.filter((word) => !isFiller(word)).map(inOldWords);
-  return [
-    { pos: [query.split(/\s+/).map(inOldWords).join(' ')] },
-    { pos: words },
-    { pos: telling },
-    ...(telling.length > 2 ? [{ pos: telling, enough: telling.length - 1 }] : []),
-  ];
+  const [only = '', another] = terms.pos;
+  if (isByHeart(query)) return [{ pos: [query.split(/\s+/).map(inOldWords).join(' ')] }];
+  return another || terms.neg.length > 0 || inOldWords(only) === only
+    ? [terms]
+    : [terms, { pos: [inOldWords(only)] }];
 }
+
+/** Whether a query may be a verse that is remembered nearly right: several words, and no sign that asks for these very ones. */
+export function isByHeart(query: string): boolean {
+  const { pos, neg } = parseTerms(query);
+  return pos.length > 1 && neg.length === 0 && !/["“”]/.test(query);
+}
+
+/** The telling words of such a query, to be marked in the verses. */
+export const markedWords = (query: string): string[] =>
+  parseTerms(query)
+    .pos.filter((word) => !isFiller(word))
+    .map(inOldWords);
 
 /**
  * Each verse of a book with its tokens run together: made when the book is first searched, and kept with it. That is
@@ -61,28 +66,20 @@ export const asInText = (words: string) =>
 const HYPHEN_IN_WORD = /(?<=[a-z])[-\u2010\u2011](?!ward\b|heirs\b)/g;
 
 /** The first verses that the terms find. */
-export function versesWith(
-  { pos, neg = [], enough = pos.length }: TextTerms,
-  rows: VerseRow[],
-  limit: number,
-): VerseRow[] {
+export function versesWith({ pos, neg = [] }: TextTerms, rows: VerseRow[], limit: number): VerseRow[] {
   const wanted = pos.map(soughtOf);
   if (wanted.length === 0 || wanted.some((sought) => !sought)) return [];
   const unwanted = neg.map(soughtOf);
   const letters = runTogether.get(rows) ?? rows.map(([, , tokens]) => tokens.join('').toLowerCase());
   runTogether.set(rows, letters);
-  const areEnough = (holds: (sought?: Sought) => boolean | undefined) => {
-    let missing = wanted.length - enough;
-    return wanted.every((sought) => holds(sought) || missing-- > 0);
-  };
   const found: VerseRow[] = [];
   for (const [index, row] of rows.entries()) {
     if (found.length === limit) break;
     const run = letters[index] ?? '';
-    if (!areEnough((sought) => sought?.words.every((word) => word.test(run)))) continue;
+    if (!wanted.every((sought) => sought?.words.every((word) => word.test(run)))) continue;
     const text = searchedText(row[2]);
     const holds = (sought?: Sought) => sought?.whole.test(text);
-    if (areEnough(holds) && !unwanted.some(holds)) found.push(row);
+    if (wanted.every(holds) && !unwanted.some(holds)) found.push(row);
   }
   return found;
 }

@@ -1,8 +1,9 @@
 import { debounced } from '../../lib/basics/timing';
 import { type Book, bookById, books } from '../../lib/bible/books';
 import { readReference } from '../../lib/bible/references';
-import { readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
-import { searchedText } from '../../lib/bible/verse-text';
+import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
+import { isByHeart, markedWords, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
+import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { isPageCovered, type Overlay } from '../../lib/ui/overlays/layers';
 import { loadBook, loadedRows } from '../chapter/loaded-books';
@@ -110,34 +111,50 @@ async function search(): Promise<void> {
   }
   const reference = readReference(query);
   const target = reference && askedBy(reference);
+  const inScope = books.filter(SCOPES[scope]);
   const hits: SearchHit[] = [];
-  let terms: TextTerms = { pos: [] };
+  let terms: string[] = [];
   const isLatest = () => number === searches && field().value.trim() === query;
   const show = (isComplete: boolean) => {
     if (!isLatest()) return;
     isUnfinished = !isComplete;
-    showResults({ query, terms: terms.pos, target, hits, isComplete, goTo: irsGoTo });
+    showResults({ query, terms, target, hits, isComplete, goTo: irsGoTo });
   };
-  const collect = async () => {
-    for (const { id } of books.filter(SCOPES[scope])) {
+  const collect = async (reading: TextTerms) => {
+    terms = reading.pos;
+    for (const { id } of inScope) {
       if (!loadedRows(id)) show(false);
       // A book that can't be had is passed over.
       const rows = await loadBook(id).catch(() => []);
-      for (const [chapter, verse, tokens] of versesWith(terms, rows, MAX_HITS - hits.length)) {
-        hits.push({ bid: id, chapter, verse, text: searchedText(tokens) });
-      }
+      hits.push(...versesWith(reading, rows, MAX_HITS - hits.length).map((row) => hitOf(id, row)));
       if (hits.length === MAX_HITS) break;
     }
   };
 
   // A reference is meant as such, and its words are looked for only as they stand.
   for (const reading of readingsOf(query).slice(0, target ? 1 : undefined)) {
-    terms = reading;
-    await collect();
+    await collect(reading);
     if (hits.length > 0 || !isLatest()) break;
+  }
+  if (!target && isByHeart(query) && isLatest()) {
+    const aids = await loadMemoryAids();
+    const isKnown = ({ bid, chapter, verse }: SearchHit) =>
+      hits.some((hit) => hit.bid === bid && hit.chapter === chapter && hit.verse === verse);
+    const others = rememberedVerses(query, inScope, loadedRows, aids).map(({ book, row }) =>
+      hitOf(book.id, row),
+    );
+    hits.push(...others.filter((hit) => !isKnown(hit)).slice(0, MAX_HITS - hits.length));
+    terms = [...terms, ...markedWords(query)];
   }
   show(true);
 }
+
+const hitOf = (bid: string, [chapter, verse, tokens]: VerseRow): SearchHit => ({
+  bid,
+  chapter,
+  verse,
+  text: searchedText(tokens),
+});
 
 function irsGoTo(position: Position): void {
   irsClose();

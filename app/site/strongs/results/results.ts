@@ -74,7 +74,7 @@ function headView() {
   const { mode, query, filtered, wordTokens, bookFilter, scope } = state;
   const isEntry = mode === 'strong';
   const count = counted(filtered.length, wordTokens.length > 1 ? 'verse' : 'occurrence');
-  const remark = isEntry && remarkOnCount(query);
+  const remark = isEntry ? remarkOnCount(query) : state.areNearest && NEAREST;
   const within = bookFilter ? englishName(bookFilter) : scope !== 'all' && scope;
   return html`<header class="st-head">
     <h2>${isEntry ? query : `"${query}"`}</h2>
@@ -83,6 +83,8 @@ function headView() {
   </header>
   ${remark ? html`<p class="hub-hint">${remark}</p>` : nothing}`;
 }
+
+const NEAREST = 'No verse has all these words. These come nearest, the likeliest first.';
 
 function nothingFound(): string {
   if (state.wordTokens.length > 1) return 'No verses found containing all those words.';

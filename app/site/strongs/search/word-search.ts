@@ -1,6 +1,9 @@
-import type { OccurrencePair } from '../../lib/bible/concordance';
+import { books } from '../../lib/bible/books';
+import { normWord, type OccurrencePair } from '../../lib/bible/concordance';
+import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
+import { isByHeart } from '../../lib/bible/text-search';
 import { show, showLoader } from '../content';
-import { loadVerses, loadWordIndex } from '../data/files';
+import { loadVerses, loadWordIndex, verseFiles } from '../data/files';
 import { historyRecorder } from '../navigation/history';
 import { setTab } from '../navigation/tabs';
 import { strongs } from '../page-names';
@@ -9,7 +12,7 @@ import { startQuery, state } from '../state';
 import { isPhraseAt, sharedVerses, wantedBy } from './matching';
 import { hideSuggestions } from './search-box';
 
-/** Finds every occurrence of a word or "phrase"; of several, the verses that hold them all. */
+/** Finds every occurrence of a word or "phrase"; of several, the verses that hold them all, or else the nearest. */
 export async function runWordSearch(query: string): Promise<void> {
   const record = historyRecorder();
   const wanted = wantedBy(query);
@@ -35,9 +38,27 @@ export async function runWordSearch(query: string): Promise<void> {
     lists.push(pairs);
     if (pairs.length === 0) break;
   }
-  state.occ = areSeveral ? sharedVerses(lists) : (lists[0] ?? []);
+  const occurrences = areSeveral ? sharedVerses(lists) : (lists[0] ?? []);
+  const isRemembered = occurrences.length === 0 && isByHeart(query);
+  const nearest = isRemembered ? await nearestVerses(query) : [];
+  if (!isLatest()) return;
+  state.occ = isRemembered ? nearest : occurrences;
+  state.areNearest = nearest.length > 0;
   record({ view: 'word', query });
   await strongs.applyScope();
+}
+
+/** The verses that may be meant where none has all the words, each by the place of the first that it has. */
+async function nearestVerses(query: string): Promise<OccurrencePair[]> {
+  const [aids] = await Promise.all([
+    loadMemoryAids(),
+    Promise.allSettled(books.map(({ id }) => verseFiles.load(id))),
+  ]);
+  const words = new Set(state.wordTokens.flat());
+  return rememberedVerses(query, books, verseFiles.loaded, aids).map(({ id, row: [, , tokens] }) => {
+    const place = tokens.findIndex((token) => words.has(normWord(token)));
+    return [id, Math.max(0, place)];
+  });
 }
 
 /** Where a word or phrase stands in any of its spellings, in the order of the text. */

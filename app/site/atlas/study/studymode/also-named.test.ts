@@ -2,9 +2,10 @@ import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { SITE } from '../../../../../tools/testing/built';
 import { books } from '../../../lib/bible/books';
-import { type VerseRow, verseText } from '../../../lib/bible/verse-text';
+import { versesOf } from '../../../lib/bible/passage';
+import { runningText, type VerseRow } from '../../../lib/bible/verse-text';
 import { indexEntry } from '../../engine/places';
-import { parseRefTokens } from '../../geo/passages';
+import { citedPieces } from '../../geo/passages';
 import { BUILT_IN_PLACES } from '../../sets/built-in';
 import { THEMATIC } from '../../thematic/thematic';
 import { ALSO_NAMED } from './also-named';
@@ -13,27 +14,19 @@ import { areAlike, namesIn } from './questions';
 const thematic = THEMATIC.flatMap(({ set }) => set.places.map((place) => ({ ...place, tool: set.id })));
 const index = [...BUILT_IN_PLACES, ...thematic].flatMap((place) => indexEntry(place) ?? []);
 
-const bookOf = (ref: string) => parseRefTokens(ref)[0]?.book;
-const verses = new Map(
-  books.flatMap(({ name, vfile }) => {
-    const rows: VerseRow[] = JSON.parse(readFileSync(`${SITE}/strongs/${vfile}`, 'utf8'));
-    const book = bookOf(`${name} 1:1`);
-    return rows.map(([c, v, tokens]) => [`${book} ${c}:${v}`, verseText(tokens)] as const);
-  }),
+const rowsOf = new Map(
+  books.map((book): [typeof book, VerseRow[]] => [
+    book,
+    JSON.parse(readFileSync(`${SITE}/strongs/${book.vfile}`, 'utf8')),
+  ]),
 );
-
-const LONGEST_CHAPTER = 176;
 
 /** The text of all verses of a place's reference. */
 function textOf(ref: string): string {
-  return parseRefTokens(ref)
-    .flatMap(({ book, chapter, verseStart, verseEnd }) => {
-      const first = verseStart || 1;
-      const last = verseEnd || verseStart || LONGEST_CHAPTER;
-      return Array.from({ length: last - first + 1 }, (_, at) =>
-        verses.get(`${book} ${chapter}:${first + at}`),
-      );
-    })
+  return citedPieces(ref)
+    .flatMap(({ book, passages }) =>
+      passages.map((passage) => runningText(versesOf(rowsOf.get(book) ?? [], passage))),
+    )
     .join(' ');
 }
 

@@ -119,11 +119,16 @@ const TABLE = `
   2 Kgs. 24:10–16; 25:11; Ps. 137:1 → Jerusalem
   1 Kgs. 19:19–21; 2 Kgs. 2:9–15; 5:1–14 → Elijah
   Matt. 11:20–22; Luke 10:13 → Bethsaida
-  John 6:1,23 → Capernaum
   Mark 6:45; Luke 9:10 → Bethsaida
   Mark 6:30–44; John 21:1–14 → Tiberias
   Num. 13:21; 34:3 → Hamath, Rehob
-  Num. 13:17,22,29 → Hamath, Hebron, Rehob
+  Judg. 6–7; 1 Kgs. 18:46 → Gilead
+  Josh. 13–19 → Bashan, Edom, Gilead, Jerusalem, Moab
+  Ezra 1–3 → Babylon
+  Ezra 7–8 → Babylon
+  Neh. 1–2 → Shushan
+  Acts 1–5 → Rome, Samaria
+  Num. 13:17,22,29 → Hebron
   Num. 13:21 → Hamath
   Num. 13:21; 34:8 → Rehob
   Josh. 4:19–24; 5:2–12 → Jericho
@@ -149,7 +154,6 @@ const TABLE = `
   2 Kgs. 17:6; 18:11 → Gozan, Habor, Halah
   2 Kgs. 17:6; 1 Chr. 5:26 → Gozan, Halah
   2 Kgs. 17:6; 19:12 → Habor, Halah
-  Neh. 3:1,32 → Miphkad
   1 Pet. 1:1; 2 Pet. 3:1 → Bithynia, Cappadocia, Galatia, Pontus
   1 Pet. 1:1 → Asia, Bithynia, Cappadocia, Galatia, Pontus
   1 Pet. 1:1; Acts 16:7 → Asia, Cappadocia, Galatia, Pontus

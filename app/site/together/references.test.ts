@@ -98,11 +98,11 @@ const SPELLINGS = {
   'MRK 1:1': 'Mark 1:1, Mk 1:1',
   'LUK 2:1': 'Lk 2:1',
   'JHN 3:16':
-    'John 3:16, Jn 3:16, Jn3:16, jn 3 16, John 3.16, john 3 : 16, John 3:16-18, John 3:16–18, JHN 3:16, john chapter 3 verse 16',
+    'John 3:16, Jn 3:16, Jn3:16, jn 3 16, John 3.16, john 3 : 16, John 3:16-18, John 3:16–18, JHN 3:16, john chapter 3 verse 16, jonh 3:16, John 3:16 (NIV), john three sixteen',
   'ACT 2:38': 'Acts 2:38, Ac 2:38',
   'ROM 8:28': 'Rom 8:28, Rm 8:28',
   '1CO 13:4':
-    '1 Cor 13:4, 1Cor 13:4, 1cor13:4, 1 Cor. 13:4-7, I Cor. 13:4, First Corinthians 13:4, 1st Cor 13:4',
+    '1 Cor 13:4, 1Cor 13:4, 1cor13:4, 1 Cor. 13:4-7, I Cor. 13:4, First Corinthians 13:4, 1st Cor 13:4, corinthians 13:4',
   'PHP 4:13': 'Phil 4:13, phil 4:13, Php 4:13, philippians 4 vs 13',
   'PHM 1:6': 'Phlm 6, Philem. 6',
   'HEB 11:1': 'Heb 11:1',

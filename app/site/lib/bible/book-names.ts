@@ -148,10 +148,13 @@ export function isEverydayWord(typed: string): boolean {
 const TITLES =
   /^((?:[1-3]|i{1,3}|1st|first|2nd|second|3rd|third) )?(?:(?:the|book|gospel|letter|epistle|prophet|of|to|according|saint|st|san|el|la|los|libro|evangelio|carta|de|a|seg[uú]n)\b[\s.]*)+/i;
 
-/** The book before a chapter's number, where a name may also be long or misspelt: "isiah", "the book of Ruth". */
+/**
+ * The book before a chapter's number, where a name may also be long or misspelt: "isiah", "the book of Ruth". Of several
+ * books, "corinthians" is the first.
+ */
 export function findBookBeforeNumber(typed: string): Book | undefined {
   const bare = typed.trim().replace(TITLES, '$1');
-  return findBook(typed) ?? findBook(bare) ?? misspeltBook(bare);
+  return findBook(typed) ?? findBook(bare) ?? findBook(`1 ${bare}`) ?? misspeltBook(bare);
 }
 
 /** Below this length another word is meant as often as a name: "room", "like". */
@@ -159,14 +162,20 @@ const LONG_ENOUGH = 5;
 /** From this length on a name may have two slips. */
 const LONG = 8;
 
-/** The one book whose name is a slip of the keys away, or two where it is long. */
+/** The one book whose name has the same letters in another order, or is a slip of the keys away, or two where it is long. */
 function misspeltBook(typed: string): Book | undefined {
   const names = [plain(typed), numbered(typed)].map((name) => name.replaceAll(' ', ''));
-  for (const slips of [1, 2]) {
+  const lettersOf = (name: string) => [...name].sort().join('');
+  const tests: [least: number, isNear: (known: string, name: string) => boolean][] = [
+    [LONG_ENOUGH - 1, (known, name) => lettersOf(known) === lettersOf(name)],
+    [LONG_ENOUGH, (known, name) => isWithin(1, known, name)],
+    [LONG, (known, name) => isWithin(2, known, name)],
+  ];
+  for (const [least, isNear] of tests) {
     const near = [...bookNames].filter(
       ([known]) =>
-        known.length >= (slips > 1 ? LONG : LONG_ENOUGH) &&
-        names.some((name) => known.charAt(0) === name.charAt(0) && isWithin(slips, known, name)),
+        known.length >= least &&
+        names.some((name) => known.charAt(0) === name.charAt(0) && isNear(known, name)),
     );
     const found = new Set(near.map(([, { book }]) => book));
     if (found.size > 0) return found.size === 1 ? [...found][0] : undefined;

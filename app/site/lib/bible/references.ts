@@ -26,17 +26,35 @@ const SPOKEN: [words: RegExp, sign: string][] = [
   [/(?<=\D)\b(?:chapters?|chap|ch|cap[ií]tulos?|cap)\b[\s.]*(?=\d)/gi, ''],
   [/(?<=\d)\s*(?:to|through|thru|until|al)\s*(?=\d)/gi, '-'],
   [/(?<=\d)\s*(?:and|&|y)\s*(?=\d)/gi, ','],
+  // The translation, which often comes along when a reference is copied.
+  [/(?<=\d)\s*[([]?(?:n?kjv|niv|esv|n?asb?|nlt|n?rsv|csb|net|web|amp|msg|rvr?(?:1960)?)[)\]]?$/i, ''],
 ];
 
+const UNITS =
+  'one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen'.split(
+    ' ',
+  );
+const TENS = 'twenty thirty forty fifty sixty seventy eighty ninety'.split(' ');
+const NUMBER_WORD = new RegExp(
+  String.raw`\b(?:(${TENS.join('|')})(?:[\s-]+(${UNITS.slice(0, 9).join('|')}))?|(${UNITS.join('|')}))\b`,
+  'gi',
+);
+
+/** "Psalm twenty-three verse four" as "Psalm 23:4". */
 function inDigits(typed: string): string {
-  return SPOKEN.reduce((text, [words, sign]) => text.replace(words, sign), typed);
+  const digits = typed.replace(NUMBER_WORD, (_, tens = '', unit = '', alone = '') => {
+    const ten = TENS.indexOf(tens.toLowerCase()) + 2;
+    return String((tens ? ten * 10 : 0) + UNITS.indexOf((unit || alone).toLowerCase()) + 1);
+  });
+  return SPOKEN.reduce((text, [words, sign]) => text.replace(words, sign), digits);
 }
 
-/** Chapters and verses with hyphens and without blanks: "3.16", "3 16" and "3 : 16" are "3:16". */
+/** Chapters and verses with hyphens and without blanks: "3.16", "3 16" and "3 : 16" are "3:16", "28 19 20" is "28:19,20". */
 function plainNumbers(written: string): string {
   return written
     .replace(/[‐-―−]/g, '-')
     .replace(/(\d)[.\s]+(?=\d)/g, '$1:')
+    .replace(/^(\d+:\d+):(?=\d)/, '$1,')
     .replace(/[.\s]/g, '');
 }
 

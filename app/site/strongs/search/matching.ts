@@ -10,8 +10,8 @@ import {
   soundOf,
   unpointed,
 } from '../../lib/bible/lexicon';
-import { spellingsOf } from '../../lib/bible/spellings';
-import { asInText, parseTerms } from '../../lib/bible/text-search';
+import { inOldWords, spellingsOf } from '../../lib/bible/spellings';
+import { asInText, isByHeart, parseTerms } from '../../lib/bible/text-search';
 
 const WORD_SUGGESTIONS = 14;
 const LEXICON_SUGGESTIONS = 16;
@@ -25,11 +25,16 @@ export interface LexiconMatch {
   entry: LexiconEntry;
 }
 
-/** What a verse must have: words and "phrases", each in the spellings that the text may have, as the concordance's words. */
+/**
+ * What a verse must have: words and "phrases", each in the spellings that the text may have, as the concordance's words.
+ * Of several words, "your" may also be "thy".
+ */
 export function wantedBy(query: string): string[][][] {
+  const inText = (word: string) =>
+    isByHeart(query) ? inOldWords(word).split('|').flatMap(spellingsOf) : spellingsOf(word);
   return parseTerms(query).pos.flatMap((term) => {
     const words = asInText(term).split(/\s+/).map(normWord).filter(Boolean);
-    const spellings = words.map(spellingsOf);
+    const spellings = words.map((word) => [...new Set(inText(word))]);
     const [first, ...others] = spellings;
     if (!first) return [];
     const phrases = others.reduce(

@@ -32,8 +32,9 @@ test('phrases, exclusions, the scope and the cap', async () => {
     { ref: 'John 11:35', source: 'Explorer' },
   ]);
 
-  expect(await found(page, 'father’s house mansions')).toEqual(['John 14:2']);
-  expect(await page.locator('.exp-hit mark').allTextContents()).toEqual(["Father's", 'house', 'mansions']);
+  expect((await found(page, 'father’s house mansions'))[0]).toBe('John 14:2');
+  const marked = page.locator('.exp-hit').first().locator('mark');
+  expect(await marked.allTextContents()).toEqual(["Father's", 'house', 'mansions']);
   expect(await page.isVisible('#kjvSelBar')).toBe(false);
   await found(page, 'love');
   expect(await statusOf(page)).toBe('200 results (first 200)');

@@ -26,29 +26,22 @@ function run(text = queryBox().value): void {
   else draw();
 }
 
-/** Lists what has the words as they were typed, and then what somebody may mean who remembers a verse nearly right. */
+/** Lists what has the words as they were typed. Where nothing has, a verse may be remembered nearly right. */
 async function read(own: Search): Promise<void> {
-  own.hasFailed = true;
+  const isOpen = () => search === own && own.hits.length === 0 && !own.hasFailed;
   for (const reading of readingsOf(own.q)) {
+    own.hasFailed = true;
     await scan(own, reading);
-    if (search !== own || own.hits.length > 0 || own.hasFailed) break;
+    if (!isOpen()) break;
   }
-  const isLatest = () => search === own;
-  if (isLatest() && !own.hasFailed && isByHeart(own.q)) await remember(own, isLatest);
-  if (!isLatest()) return;
+  if (isOpen() && isByHeart(own.q)) {
+    const found = rememberedVerses(own.q, booksInScope(), verses.loaded, await loadMemoryAids());
+    own.hits = found.map(({ book, row }) => hitOf(book, row));
+    own.terms = markedWords(own.q);
+  }
+  if (search !== own) return;
   own.waitsFor = undefined;
   draw();
-}
-
-async function remember(own: Search, isLatest: () => boolean): Promise<void> {
-  const aids = await loadMemoryAids();
-  if (!isLatest()) return;
-  const known = new Set(own.hits.map(({ ref }) => ref));
-  const others = rememberedVerses(own.q, booksInScope(), verses.loaded, aids).map(({ book, row }) =>
-    hitOf(book, row),
-  );
-  own.terms = [...own.terms, ...markedWords(own.q)];
-  own.hits = [...own.hits, ...others.filter(({ ref }) => !known.has(ref))].slice(0, RESULT_CAP);
 }
 
 function booksInScope(): Book[] {

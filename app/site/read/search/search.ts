@@ -136,15 +136,10 @@ async function search(): Promise<void> {
     await collect(reading);
     if (hits.length > 0 || !isLatest()) break;
   }
-  if (!target && isByHeart(query) && isLatest()) {
-    const aids = await loadMemoryAids();
-    const isKnown = ({ bid, chapter, verse }: SearchHit) =>
-      hits.some((hit) => hit.bid === bid && hit.chapter === chapter && hit.verse === verse);
-    const others = rememberedVerses(query, inScope, loadedRows, aids).map(({ book, row }) =>
-      hitOf(book.id, row),
-    );
-    hits.push(...others.filter((hit) => !isKnown(hit)).slice(0, MAX_HITS - hits.length));
-    terms = [...terms, ...markedWords(query)];
+  if (hits.length === 0 && !target && isByHeart(query) && isLatest()) {
+    const found = rememberedVerses(query, inScope, loadedRows, await loadMemoryAids());
+    hits.push(...found.slice(0, MAX_HITS).map(({ book, row }) => hitOf(book.id, row)));
+    terms = markedWords(query);
   }
   show(true);
 }

@@ -30,7 +30,7 @@ test.each([
   ['H-7', ["Strong's H7"]],
   ['G12345', []],
   ['G-', []],
-  ['John 3:16 KJV', []],
+  ['John 3:16 please', []],
   ['constructor', []],
   ['philip', []],
   ['church', []],

@@ -6,6 +6,7 @@ import {
   normalRef,
   visibleItems,
   withItem,
+  withNarrowed,
   withoutMark,
   withRecent,
   withRestored,
@@ -23,6 +24,8 @@ export interface ZanLibrary {
   add(item?: Partial<LibraryItem>): LibraryItem | null;
   /** Removes the item, and any other mark of its type on the verse. Returns what takes that back. */
   remove(id: string): () => void;
+  /** Lets a mark cover only some of its verses from now on. */
+  narrow(mark: Pick<LibraryItem, 'ref' | 'type'>, left: string): void;
   /** Newest first; all of them without a type ('highlight' or 'bookmark'). */
   list(type?: string): LibraryItem[];
   /** The same, of a book alone, by all its names. */
@@ -102,6 +105,11 @@ function createLibrary(): ZanLibrary {
     return () => change({ items: withRestored(store.read().items, item, Date.now()) });
   }
 
+  function narrow(mark: Pick<LibraryItem, 'ref' | 'type'>, left: string): void {
+    const items = withNarrowed(store.read().items, mark, left, Date.now());
+    change({ items }, `${mark.type === 'bookmark' ? 'Bookmark' : 'Highlight'} removed`);
+  }
+
   function has(ref: string, type?: string): boolean {
     const wanted = normalRef(ref);
     return store
@@ -120,6 +128,7 @@ function createLibrary(): ZanLibrary {
   return {
     add: (item) => add(item),
     remove,
+    narrow,
     list,
     inBook,
     has,

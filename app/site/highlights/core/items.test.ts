@@ -9,6 +9,7 @@ import {
   mergeLibraries,
   visibleItems,
   withItem,
+  withNarrowed,
   withoutMark,
   withRecent,
 } from './items';
@@ -90,6 +91,28 @@ test('a highlight that recovery brings back keeps its id, by which collections k
     await meet();
     expect(shown()).toEqual([[['a', 'green']], [['a', 'green']]]);
   }
+});
+
+test('what two devices take from a coloured range is gone from it on both', async () => {
+  const { home, away, meet } = openTwoDevices(() => createStore(libraryStore));
+  const narrow = (page: typeof home, ref: string, left: string) =>
+    onPage(page, () => {
+      const { read, write } = page.stores;
+      const { items } = read();
+      write({ ...read(), items: withNarrowed(items, { ref, type: 'highlight' }, left, Date.now()) });
+    });
+  const shown = () => onBoth([home, away], ({ read }) => visibleItems(read().items).map(({ ref }) => ref));
+  await meet();
+  onPage(home, () => home.stores.write(library({ id: 'a', ref: 'Luke 15:11-32', at: 1 })));
+  await meet();
+  narrow(home, 'Luke 15:11-32', 'Luke 15:11, 13-32');
+  narrow(away, 'Luke 15:11-32', 'Luke 15:11-19');
+  await meet();
+  expect(shown()).toEqual([['Luke 15:11, 13-19'], ['Luke 15:11, 13-19']]);
+  narrow(home, 'Luke 15:11, 13-19', 'Luke 15:11');
+  narrow(away, 'Luke 15:11, 13-19', 'Luke 15:13-19');
+  await meet();
+  expect(shown()).toEqual([[], []]);
 });
 
 test('merging keeps the latest visit to each verse, and the 50 newest', () => {

@@ -1,4 +1,6 @@
 import { DAY } from '../../lib/basics/dates';
+import { commonPassages } from '../../lib/bible/passage';
+import { readPassages, writePassages } from '../../lib/bible/references';
 import { changeTime, latest } from '../../lib/store/latest';
 import { lastingIn, lastingList } from '../../lib/store/parts';
 import { isRecord, recordIn } from '../../lib/store/storage';
@@ -9,7 +11,7 @@ export interface LibraryItem {
   id: string;
   /** 'highlight' or 'bookmark'. */
   type: string;
-  /** The verse as the page showed it: "John 3:16". */
+  /** The verse as the page showed it: "John 3:16". Of a range from which verses were taken, what is left. */
   ref: string;
   /** The name of a highlight's colour. */
   color: string;
@@ -22,6 +24,8 @@ export interface LibraryItem {
   deletedAt?: number;
   /** When recovery brought it back after a deletion. */
   restoredAt?: number;
+  /** When verses were last taken from it. */
+  narrowedAt?: number;
 }
 
 export interface RecentVerse {
@@ -134,6 +138,20 @@ export function withoutMark(items: LibraryItem[], { ref, type }: Mark, now: numb
   );
 }
 
+/** The items with a mark that covers only these verses of its own from now on. */
+export function withNarrowed(
+  items: LibraryItem[],
+  { ref, type }: Mark,
+  left: string,
+  now: number,
+): LibraryItem[] {
+  return items.map((item) =>
+    item.ref === ref && item.type === type && !item.deleted
+      ? { ...item, ref: left, narrowedAt: changeTime(changedAt(item), now) }
+      : item,
+  );
+}
+
 /** The items with one that was removed, under its id, by which collections know it. */
 export function withRestored(items: LibraryItem[], item: LibraryItem, now: number): LibraryItem[] {
   const today = items.find(({ id }) => id === item.id);
@@ -190,12 +208,20 @@ function unite<T>(list: T[], keyOf: (entry: T) => string, choose: (a: T, b: T) =
 
 function survivor(a: LibraryItem, b: LibraryItem): LibraryItem {
   const fateSince = (item: LibraryItem) => (item.deleted ? changedAt(item) : (item.restoredAt ?? -1));
-  if (fateSince(a) === fateSince(b)) return latest(a, b, changedAt);
-  return latest(a, b, fateSince);
+  if (fateSince(a) !== fateSince(b)) return latest(a, b, fateSince);
+  const later = latest(a, b, changedAt);
+  return later.deleted || a.ref === b.ref ? later : { ...later, ref: leftOfBoth(a.ref, b.ref) };
 }
 
-function changedAt({ deleted, deletedAt, restoredAt, at }: LibraryItem): number {
-  return (deleted ? deletedAt : restoredAt) ?? at;
+/** What is left of a mark from which two devices have taken different verses. That may be nothing. */
+function leftOfBoth(one: string, other: string): string {
+  const [some, others] = [readPassages(one), readPassages(other)];
+  const book = some[0]?.book;
+  return book ? writePassages(commonPassages(some, others).map((passage) => ({ book, ...passage }))) : '';
+}
+
+function changedAt({ deleted, deletedAt, restoredAt = 0, narrowedAt = 0, at }: LibraryItem): number {
+  return (deleted ? deletedAt : Math.max(restoredAt, narrowedAt)) || at;
 }
 
 /** Compares two texts, but not by the device's language: the order must be the same on all devices. */

@@ -83,6 +83,41 @@ export function overlap(one: Passage, other: Passage): boolean {
   return first <= end && begin <= last;
 }
 
+/** What both lists of passages of one book name, in its order. */
+export function commonPassages(some: Passage[], others: Passage[]): Passage[] {
+  const spans = some.flatMap((one) =>
+    others.flatMap((other) => {
+      const [[first, last], [begin, end]] = [spanOf(one), spanOf(other)];
+      return first <= end && begin <= last ? [[Math.max(first, begin), Math.min(last, end)] as const] : [];
+    }),
+  );
+  return spans
+    .sort(([a, b], [c, d]) => a - c || b - d)
+    .filter(([first, last], index) => String(spans[index - 1]) !== String([first, last]))
+    .map(([first, last]) => fromTo(first, last));
+}
+
+function fromTo(first: number, last: number): Passage {
+  const [c, v] = [Math.floor(first / VERSES), first % VERSES || null];
+  const [c2, v2] = [Math.floor(last / VERSES), v && last % VERSES];
+  if (c2 > c) return { c, v, v2, c2 };
+  return { c, v, v2: v2 === v ? null : v2 };
+}
+
+/** The verses of passages that aren't in another, as passages. `rows` are those of the book. */
+export function passagesWithout(rows: VerseRow[], passages: Passage[], taken: Passage): Passage[] {
+  const kept = new Set(passages.flatMap((passage) => versesOf(rows, passage)));
+  for (const row of versesOf(rows, taken)) kept.delete(row);
+  const runs: [first: VerseRow, last: VerseRow][] = [];
+  for (const [index, row] of rows.entries()) {
+    if (!kept.has(row)) continue;
+    const run = runs.at(-1);
+    if (run && run[1] === rows[index - 1]) run[1] = row;
+    else runs.push([row, row]);
+  }
+  return runs.map(([[c, v], [c2, v2]]) => fromTo(placeOf(c, v), placeOf(c2, v2)));
+}
+
 /** The verses of a passage, out of its book's. */
 export function versesOf(rows: VerseRow[], passage: Passage): VerseRow[] {
   const [first, last] = spanOf(passage);

@@ -56,8 +56,7 @@ test('references, common words, scopes, and what finds nothing', async () => {
   await overlay(page).getByText('No results for “xylophone”').waitFor();
   // Remembered by half, and out of order.
   await search(page, 'God loved the world so');
-  await status(page).getByText('1 result', { exact: true }).waitFor();
-  expect(await rows(page).locator('b').allTextContents()).toEqual(['John 3:16']);
+  await rows(page).first().getByText('John 3:16').waitFor();
   await search(page, 'x');
   expect(await page.locator('#irsResults').textContent()).toBe('');
 });

@@ -1,10 +1,11 @@
 import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { SITE } from '../../../../tools/testing/built';
 import { books } from './books';
 import { parseDataFile } from './data-file';
 import { type MemoryAids, rememberedVerses } from './remembered';
 
-const read = (path: string) => readFileSync(`build/app/site/${path}`, 'utf8');
+const read = (path: string) => readFileSync(`${SITE}/${path}`, 'utf8');
 const aids: MemoryAids = {
   meanings: parseDataFile(read('strongs/meanings.js'), 'MEANINGS'),
   renown: parseDataFile(read('sermon/renown.js'), 'RENOWN'),

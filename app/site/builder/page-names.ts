@@ -122,6 +122,8 @@ export interface EditorHandle {
   append(blocks: RichNode[]): void;
   /** Where the caret stands, or last stood, as `receive` counts positions. */
   caret(): number;
+  /** Shows another text, which the document has by now. Only the blocks that differ are drawn. */
+  show(value: RichText): void;
   /**
    * Puts a whole text, made elsewhere, in the place of this one. `move` tells where a position in the old text has gone,
    * so that the caret stays with its words. From then on `ownEdits` serve for undo, as long as there are any: the

@@ -8,7 +8,7 @@ const SHORTCUTS = [
   ['Escape', 'Close modal / exit focus mode'],
   ['⌘Enter / Ctrl+Enter', 'Add a new section'],
   ['⌘F / Ctrl+F', 'Open Find & Replace'],
-  ['⌘Z / Ctrl+Z', 'Undo (browser native)'],
+  ['⌘Z / Ctrl+Z', 'Undo'],
 ];
 
 export function openShortcutsModal(): void {

@@ -1,4 +1,5 @@
 import { sameJson } from '../../lib/store/json';
+import type { Caret } from '../../lib/writing/caret';
 import { contentsOf, layoutOf } from '../core/contents';
 import { copyOf } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
@@ -10,12 +11,6 @@ import { currentDoc, redraw, state } from './state';
 
 const WRITTEN = ['sections', 'quickPoints', 'preachingTitle', 'teachingOutline', 'devotional'] as const;
 type Written = Pick<Doc, (typeof WRITTEN)[number]>;
-
-/** What is selected, by the number of characters before its ends. */
-interface Caret {
-  anchor: number;
-  focus: number;
-}
 
 /** Where the writer is: in which section, and at which letters of which of the document's texts. */
 interface Place {

@@ -1,14 +1,7 @@
+import type { Caret } from '../../lib/writing/caret';
 import type { Leaf } from './read';
 
-/** A selection by the number of characters before its ends, which stays true when the elements are replaced. */
-export interface Caret {
-  anchor: number;
-  focus: number;
-}
-
 export type Point = [node: Node, offset: number];
-
-export const caretAt = (position: number): Caret => ({ anchor: position, focus: position });
 
 /** The page's selection, where it lies within the surface. */
 export function selectionIn(surface: Element): Selection | undefined {

@@ -59,6 +59,7 @@ export function createHandle(surface: Surface): EditorHandle {
       void surface.change((writing) => insertVerses(writing, blocks, keepsSentences)),
     append: (blocks) => void surface.change((writing) => append(writing, blocks)),
     caret: () => surface.writing().caret.focus,
+    show: surface.show,
     receive: surface.receive,
     getJSON: surface.tree,
     _refreshToolbar() {},

@@ -13,10 +13,12 @@ import {
 } from '../core/rich-text/tree';
 
 /** The elements that show a tree on the editing surface. */
-export function jsonToDOM({ content = [] }: RichNode): Node[] {
-  // The caret needs a line to stand on, also after a rule.
+export const jsonToDOM = (tree: RichNode): Node[] => blocksToShow(tree).flatMap(nodeToDOM);
+
+/** A tree's blocks. The caret needs a line to stand on, also after a rule. */
+export function blocksToShow({ content = [] }: RichNode): RichNode[] {
   const needsLine = content.length === 0 || content.at(-1)?.type === 'horizontalRule';
-  return [...content, ...(needsLine ? [paragraph()] : [])].flatMap(nodeToDOM);
+  return needsLine ? [...content, paragraph()] : content;
 }
 
 export function nodeToDOM(node: RichNode): Node[] {
@@ -47,9 +49,13 @@ export function element(tag: string, children: Iterable<Node> = []): HTMLElement
   return made;
 }
 
-/** The signs of a Hebrew list stand at its right. The lines find their direction by themselves. */
+/** The signs of a Hebrew list stand at its right, those of its inner lists too. The lines find their own direction. */
 function container(tag: string, children: Node[]): HTMLElement {
-  return Object.assign(element(tag, children), tag === 'ul' || tag === 'ol' ? { dir: 'auto' } : {});
+  const made = element(tag, children);
+  if (tag !== 'ul' && tag !== 'ol') return made;
+  for (const inner of made.querySelectorAll('[dir]')) inner.removeAttribute('dir');
+  made.dir = 'auto';
+  return made;
 }
 
 /** A line's element. Browsers show no empty line, and none after a last break, unless one more break holds it open. */

@@ -1,4 +1,6 @@
 import { sameJson } from '../../lib/store/json';
+import { type Caret, caretAt } from '../../lib/writing/caret';
+import { createPhrases } from '../../lib/writing/phrases';
 import {
   isEmptyParagraph,
   isVerse,
@@ -9,9 +11,8 @@ import {
 import { beginStep, followCaret } from '../documents/history';
 import { travel } from '../documents/undo';
 import type { EditorHandle } from '../page-names';
-import { type Caret, caretAt, caretOf, endOf, type Point, positionOf, select, selectionIn } from './caret';
-import { jsonToDOM, nodeToDOM } from './draw';
-import { createPhrases } from './phrases';
+import { caretOf, endOf, type Point, positionOf, select, selectionIn } from './caret';
+import { blocksToShow, jsonToDOM, nodeToDOM } from './draw';
 import { type Leaf, type Reading, readSurface } from './read';
 import { marksToType, type, type Writing } from './text/edits';
 import { blocksOf, isRule, linesOf, placeAt } from './text/lines';
@@ -37,6 +38,7 @@ export interface Surface {
   rememberCaret(): void;
   /** False where there is nothing to go back or forward to. */
   travel(direction: 'undo' | 'redo'): boolean;
+  show: EditorHandle['show'];
   /** Takes over what somebody else has made of the text. The caret goes along with the words around it. */
   receive: EditorHandle['receive'];
 }
@@ -220,6 +222,13 @@ export function createSurface(
       const own = ownEdits?.();
       own?.[direction]();
       return own !== undefined || travel(direction);
+    },
+    show(value) {
+      draw(blocksToShow(parseInitialContent(value)));
+      json = JSON.stringify(reading.tree);
+      [waiting, ownEdits] = [undefined, undefined];
+      if (!selectionIn(el)) remembered = undefined;
+      phrases.end();
     },
     receive(value, move, given) {
       const { anchor, focus } = caret();

@@ -5,7 +5,7 @@ import type { RichField } from '../core/contents';
 import { markDirty } from '../documents/saving';
 import { deletePart, type ListOf, movePart } from '../documents/sections';
 import { currentDoc } from '../documents/state';
-import { goOnByEnter } from './rich-field';
+import { goOnToText } from './rich-field';
 
 /** A button that is only a sign, with a title. Sections and points have a row of them. */
 export function signButton(
@@ -35,7 +35,7 @@ export function titleInput(
     window.BX_App?.refreshOutline();
   };
   return html`<textarea class="bx-title-in ${className}" rows="1" placeholder=${placeholder} aria-label=${label}
-    .value=${live(value)} @input=${onInput} @keydown=${goOnByEnter}></textarea>`;
+    .value=${live(value)} @input=${onInput} @keydown=${goOnToText}></textarea>`;
 }
 
 interface PointActions {

@@ -1,11 +1,14 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { positionAfterSameWords } from '../../lib/live/text-edit';
+import { goOnByEnter } from '../../lib/ui/go-on-by-enter';
+import type { Caret } from '../../lib/writing/caret';
 import type { RichField } from '../core/contents';
 import type { VerseQuote } from '../core/types';
 import { markDirty } from '../documents/saving';
 import { state } from '../documents/state';
-import { type Caret, caretOf, elementOf, select, selectionIn } from '../rich-editor/caret';
+import type { EditorHandle } from '../page-names';
+import { caretOf, elementOf, select, selectionIn } from '../rich-editor/caret';
 import { readSurface, textOfLeaves } from '../rich-editor/read';
 import { wireDropTarget } from './verse-drop';
 
@@ -32,14 +35,17 @@ class RichFieldDirective extends Directive {
   override update({ element }: ElementPart, [field, options]: [RichField, RichFieldOptions]) {
     const container = element as HTMLElement;
     this.#field = field;
-    if (field.value !== this.#shown) this.#build(container, field.value, options);
+    if (field.value !== this.#shown) {
+      this.#shown = field.value;
+      if (container._editor) showIn(container._editor, field.value);
+      else this.#build(container, field.value, options);
+    }
     const surface = container._editor?.el;
     if (surface && surface.ariaLabel !== options.label) surface.ariaLabel = options.label;
     return noChange;
   }
 
   #build(container: HTMLElement, value: string, { isNotes, drops, description }: RichFieldOptions): void {
-    const selected = selectedWords(container._editor?.el);
     const onChange = (json: string, isOthers?: boolean) => {
       // A late change through an editor that has left the page would write over what has come since.
       if (!editor?.el.isConnected) return;
@@ -47,8 +53,6 @@ class RichFieldDirective extends Directive {
       this.#field?.write(json);
       markDirty(isOthers ? state.currentId : undefined);
     };
-    this.#shown = value;
-    container.replaceChildren();
     const editor = isNotes
       ? window.BX_RichEditor?.create(container, { notes: value }, onChange)
       : window.BX_RichEditor?.createMini(container, value, onChange);
@@ -56,8 +60,13 @@ class RichFieldDirective extends Directive {
     if (description) editor?.el.setAttribute('aria-description', description);
     if (editor && drops) wireDropTarget(editor.el, drops);
     editor?.el.addEventListener('keydown', goOnByArrow);
-    if (editor && selected) selectSameWords(editor.el, selected);
   }
+}
+
+function showIn(editor: EditorHandle, value: string): void {
+  const selected = selectedWords(editor.el);
+  editor.show(value);
+  if (selected) selectSameWords(editor.el, selected);
 }
 
 interface SelectedWords {
@@ -89,16 +98,13 @@ function selectSameWords(surface: HTMLElement, { caret, text }: SelectedWords): 
  */
 export const richField = directive(RichFieldDirective);
 
-/** For the keys of a title: Enter goes on into the text below it, as in a word processor. */
-export function goOnByEnter(event: KeyboardEvent): void {
-  if (event.key !== 'Enter' || event.isComposing || event.ctrlKey || event.metaKey) return;
-  event.preventDefault();
-  const title = event.currentTarget as Element;
+/** For the keys of a title, above whichever text. */
+export const goOnToText = goOnByEnter((title) => {
   const isBelow = (editor: Element) =>
     (title.compareDocumentPosition(editor) & Node.DOCUMENT_POSITION_FOLLOWING) !== 0;
-  const editors = [...document.querySelectorAll('#editorInner .bx-editor-content')];
-  focusEditor(editors.find(isBelow)?.parentElement);
-}
+  const editors = [...document.querySelectorAll<HTMLElement>('#editorInner .bx-editor-content')];
+  return editors.find(isBelow);
+});
 
 /** The arrows go on from one text to the next, as if there were one page. */
 function goOnByArrow(event: KeyboardEvent): void {

@@ -1,5 +1,5 @@
+import { type Caret, caretAt } from '../../../lib/writing/caret';
 import { isVerse, paragraph, type RichMark, type RichNode } from '../../core/rich-text/tree';
-import { type Caret, caretAt } from '../caret';
 import {
   type Around,
   hasWords,

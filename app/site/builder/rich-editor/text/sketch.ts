@@ -1,3 +1,4 @@
+import { caretAt } from '../../../lib/writing/caret';
 import {
   paragraph,
   type RichMark,
@@ -5,7 +6,6 @@ import {
   VERSE_CLASS,
   verseParagraph,
 } from '../../core/rich-text/tree';
-import { caretAt } from '../caret';
 import type { Writing } from './edits';
 import * as edits from './edits';
 import { blocksOf, inOrder, lengthOfAll, linesOf } from './lines';

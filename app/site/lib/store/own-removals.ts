@@ -1,4 +1,3 @@
-import { onceEach } from '../basics/once-each';
 import { type Found, findRecords, type Records, renewRecords, withoutRecords } from './records';
 import { type Marks, removedAt, withChange } from './removals';
 import type { SyncedStore } from './synced-store';
@@ -7,22 +6,14 @@ import type { SyncedStore } from './synced-store';
 export function trackRemovals<T>(tool: string, records: Records<T>, marks: SyncedStore<Marks>) {
   let last: { value: T; marks: Marks; rest: T } | undefined;
 
-  // A key that a user presses asks for them several times, and there may be thousands.
-  const findOnce = onceEach((value: object) => findRecords(records, value as T));
-  const recordsOf = (value: T) => findOnce(value as object);
-  const markedIds = onceEach((known: Marks) =>
-    Object.keys(known).flatMap((name) => (name.startsWith(`${tool}/`) ? name.slice(tool.length + 1) : [])),
-  );
-
   /** The value without the records that were removed after the given time. */
-  function sift(value: T, after = Number.NEGATIVE_INFINITY): T {
+  function sift(value: T, after?: number): T {
     const known = marks.read();
-    const goes = (id: string, found: Found) => (removedAt(known, tool, id, found) ?? after) > after;
-    const present = recordsOf(value);
-    const isAnyGone = markedIds(known).some((id) => {
-      const found = present.get(id);
-      return found !== undefined && goes(id, found);
-    });
+    const since = after ?? Number.NEGATIVE_INFINITY;
+    const goes = (id: string, found: Found) => (removedAt(known, tool, id, found) ?? since) > since;
+    // Those that were there the last time have been looked at.
+    const sifted = after === undefined && last?.marks === known ? last.rest : undefined;
+    const isAnyGone = [...findRecords(records, value, sifted)].some(([id, found]) => goes(id, found));
     return isAnyGone ? withoutRecords(records, value, goes) : value;
   }
 
@@ -38,7 +29,13 @@ export function trackRemovals<T>(tool: string, records: Records<T>, marks: Synce
     hidesAny: (value: T) => sift(value) !== value,
     /** Marks what a change has removed or given back. False when page storage didn't take the marks. */
     mark(before: T, after: T, removed: string[]): boolean {
-      const change = { before: recordsOf(before), after: recordsOf(after), removed };
+      // A key removes nothing, and what it leaves alone needs no mark.
+      const isKey = removed.length === 0;
+      const change = {
+        before: findRecords(records, before, isKey ? after : undefined),
+        after: findRecords(records, after, isKey ? before : undefined),
+        removed,
+      };
       const next = withChange(marks.read(), tool, change);
       return next === marks.read() || marks.write(next);
     },

@@ -51,12 +51,22 @@ function sieveOf(judge: (id: string, found: Found) => Verdict): Sieve {
   };
 }
 
-/** All records of a value, by id. Each key that a user presses asks for thousands, so nothing is built but the map. */
-export function findRecords<T>(records: Records<T>, value: T): Map<string, Found> {
+/**
+ * The records of a value, by id. With another version of the value, only those that aren't the very same at the same
+ * place there: each key that a user presses asks for thousands, of which it has changed one.
+ */
+export function findRecords<T>(records: Records<T>, value: T, other?: T): Map<string, Found> {
   const all = new Map<string, Found>();
+  const lists = other === undefined ? [] : listsIn(records, other);
+  // Lists within records may have come or gone, and then it isn't known which is which.
+  const areAlike = lists.length === listsIn(records, value).length;
+  let index = 0;
   records(value, {
     list(found, id, time) {
-      for (const record of found) all.set(id(record), foundAs(record, time));
+      const known = areAlike ? lists[index++] : undefined;
+      for (const [place, record] of found.entries()) {
+        if (known === undefined || known[place] !== record) all.set(id(record), foundAs(record, time));
+      }
       return found;
     },
     map(found, id, time) {
@@ -66,6 +76,19 @@ export function findRecords<T>(records: Records<T>, value: T): Map<string, Found
     keeps: (id) => all.set(id, foundAs(true)).has(id),
   });
   return all;
+}
+
+function listsIn<T>(records: Records<T>, value: T): unknown[][] {
+  const lists: unknown[][] = [];
+  records(value, {
+    list(found) {
+      lists.push(found);
+      return found;
+    },
+    map: (found) => found,
+    keeps: () => true,
+  });
+  return lists;
 }
 
 /** A value with another version of each record that `change` gives one for. */

@@ -35,7 +35,9 @@ const UNNAMED = '';
  * they wrote before.
  */
 export function deviceName(): string {
-  const name = readText(DEVICE_KEY) ?? randomTail(6);
+  const known = readText(DEVICE_KEY);
+  if (known !== null) return known;
+  const name = randomTail(6);
   return writeText(DEVICE_KEY, name) ? name : UNNAMED;
 }
 

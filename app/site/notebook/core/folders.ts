@@ -1,3 +1,4 @@
+import { onceEach } from '../../lib/basics/once-each';
 import { asText } from '../../lib/basics/values';
 import { findNote, withChanged } from './notes';
 import type { NotebookDb } from './types';
@@ -60,6 +61,8 @@ export function normalizeName(name: unknown): string {
  * The very same notebook where all is in order, as the other rules expect it.
  */
 export function ensure(db: NotebookDb): NotebookDb {
+  const sound = soundFolders(db.folders);
+  if (sound && db.notes.every(({ folder }) => folder === '' || sound.has(folder))) return db;
   const forms = new Map<string, string>();
   const canonical = new Map<string, string>();
   for (const found of new Set([...db.folders, ...db.notes.map((note) => note.folder)])) {
@@ -74,6 +77,13 @@ export function ensure(db: NotebookDb): NotebookDb {
   });
   return isSameList(folders, db.folders) && isSameList(notes, db.notes) ? db : { ...db, folders, notes };
 }
+
+/** Folders that need no mending. Each key that a user presses asks for those of thousands of notes. */
+const soundFolders = onceEach((folders: string[]) => {
+  const forms = new Set(folders.map((name) => normalizeName(name).toLowerCase()));
+  const areSound = forms.size === folders.length && folders.every((name) => normalizeName(name) === name);
+  return areSound ? new Set(folders) : undefined;
+});
 
 function isSameList<Item>(one: Item[], other: Item[]): boolean {
   return one.length === other.length && one.every((item, index) => item === other[index]);

@@ -135,8 +135,9 @@ function removedIds(before: NotebookDb, after: NotebookDb): string[] {
   return [...idsOnlyIn(before, after).filter((id) => !changed.has(id)), ...folders.map(folderId)];
 }
 
-/** The notes that read otherwise in the other notebook, or aren't there. A key changes one of thousands. */
+/** The notes that read otherwise in the other notebook, or aren't there. A key changes one of thousands, at its place. */
 function idsOnlyIn({ notes }: NotebookDb, other: NotebookDb): string[] {
-  const known = new Set(other.notes);
-  return notes.filter((note) => !known.has(note)).map(({ id }) => id);
+  const moved = notes.filter((note, place) => note !== other.notes[place]);
+  const known = new Set(other.notes.filter((note, place) => note !== notes[place]));
+  return moved.filter((note) => !known.has(note)).map(({ id }) => id);
 }

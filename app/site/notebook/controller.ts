@@ -1,6 +1,7 @@
 import { debounced } from '../lib/basics/timing';
 import { sameJson } from '../lib/store/json';
 import { showNotice, toastFailure } from '../lib/ui/overlays/notice';
+import { createHistories } from '../lib/writing/history';
 import { ALL, ARCHIVED, resolveView } from './core/folders';
 import { filterNotes, isInView, type NoteFilter, storedSort, storedView, storeView } from './core/listing';
 import { activeNote } from './core/notes';
@@ -39,6 +40,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     toast: (message) => showNotice(message, TOAST_MS),
     shownId: () => state.noteId,
     opened: () => opened,
+    histories: createHistories(),
     render,
     repaint,
     selectNote,

@@ -103,7 +103,14 @@ export function createBoundField(
 }
 
 /** What the user asks for by a key, or by the browser's menu. */
-function directionOf({ key, ctrlKey, metaKey, altKey, shiftKey, inputType }: KeyboardEvent & InputEvent) {
+export function directionOf({
+  key,
+  ctrlKey,
+  metaKey,
+  altKey,
+  shiftKey,
+  inputType,
+}: KeyboardEvent & InputEvent) {
   if (inputType === 'historyUndo') return 'undo';
   if (inputType === 'historyRedo') return 'redo';
   if (altKey || !(ctrlKey || metaKey)) return undefined;

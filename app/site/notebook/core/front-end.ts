@@ -1,3 +1,4 @@
+import type { Histories } from '../../lib/writing/history';
 import type { Notebook, Saved } from './store';
 
 /** The drawer or the notebook page, as the operations and views that they share see it. */
@@ -11,6 +12,8 @@ export interface FrontEnd {
   opened(): Promise<void>;
   /** Makes a note the active one, and draws it in the editor. */
   selectNote(id: string): void;
+  /** What can be undone in the texts of notes, by their ids, and in the titles. */
+  histories: Histories;
 }
 
 /** Draws a change, and confirms it only where it was kept. */

@@ -8,6 +8,7 @@ import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { showNotice } from '../../lib/ui/overlays/notice';
 import { loadingState } from '../../lib/ui/states';
+import { createHistories } from '../../lib/writing/history';
 import { withdrawWhatIsDue } from '../core/account/withdraw';
 import { resolveView } from '../core/folders';
 import { storedSort, storedView, storeSort, storeView } from '../core/listing';
@@ -16,7 +17,6 @@ import { openNotebook } from '../core/store';
 import { createLinkSuggestions } from '../core/views/note-links';
 import { addNotebookStyles } from '../core/views/styles';
 import { createTemplateChooser } from '../core/views/template-chooser';
-import { renderUnderCaret } from '../core/views/text-field';
 import { createButton } from './button';
 import css from './drawer.css';
 import { editorView } from './editor-view';
@@ -72,6 +72,7 @@ export function createNotebookDrawer(): NotebookDrawer {
     update,
     shownId: () => (panel.isOpen() ? state.noteId : undefined),
     opened: () => opened,
+    histories: createHistories(),
     selectNote(id) {
       if (!notebook.find(id)) return;
       notebook.select(id);
@@ -118,7 +119,7 @@ export function createNotebookDrawer(): NotebookDrawer {
     }
     const list = () =>
       state.viewMode === 'list' ? listView(drawer, db, growing.begin) : loadingState('Opening your note…');
-    renderUnderCaret(note ? editorView(drawer, note, suggestions) : list(), body, redraw);
+    redraw(note ? editorView(drawer, note, suggestions) : list(), body);
     window.BuilderTray?.attachPanel(body);
     growing.followEnd(body.querySelector('.bn-notes'));
     if (drawn !== note?.id) body.scrollTop = 0;

@@ -1,5 +1,4 @@
 import { keyed } from 'lit-html/directives/keyed.js';
-import { live } from 'lit-html/directives/live.js';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
@@ -14,6 +13,7 @@ import { crossRefsView, scripturesView } from '../core/views/cards';
 import { statusBadge } from '../core/views/labels';
 import { backLinksView, type LinkSuggestions } from '../core/views/note-links';
 import { renderMarkdown } from '../core/views/preview';
+import { noteField, titleField } from '../core/views/text-fields';
 import { doMoveToFolder, openFolderDialog } from './folder-actions';
 import { openHistory } from './history-dialog';
 import { importButton } from './list-view';
@@ -24,7 +24,7 @@ import { viewLabel } from './wording';
 const NO_SCRIPTURES =
   'No scriptures attached yet. Send a verse here from Builder or Concordance, then use Insert to place it in your note.';
 
-/** A note's editor. Each note has fields of its own: no half-typed reference and no Ctrl+Z reaches into another. */
+/** A note's editor. Each note has fields of its own: no half-typed reference reaches into another. */
 export function editorView(drawer: Drawer, note: NotebookNote, suggestions: LinkSuggestions) {
   const field = () => drawer.body.querySelector('textarea');
   return keyed(
@@ -37,8 +37,11 @@ export function editorView(drawer: Drawer, note: NotebookNote, suggestions: Link
           <span class="bn-crumb hub-one-line">${viewLabel(drawer.state.view)}</span>
           ${noteMenuButton(drawer, note.id)}
         </div>
-        <input class="bn-title" placeholder="Note title…" aria-label="Note title" autocomplete="off"
-          .value=${live(note.title)} @input=${updateField(drawer, note.id, 'title')}>
+        ${titleField(drawer, note.id, note.title, {
+          className: 'bn-title',
+          store: storing(drawer, note.id, 'title'),
+          goOn: field,
+        })}
         ${selectsView(drawer, note)} ${badgesView(note)}
       </div>
       ${goalRow(drawer, note)} ${textView(drawer, note, suggestions)}
@@ -62,15 +65,13 @@ function goListView({ update, body }: Drawer): void {
   body.querySelector<HTMLElement>('.bn-card[aria-current="true"] button')?.focus();
 }
 
-/** Makes a field's listener, which stores every key at once. */
-function updateField(drawer: Drawer, id: string, field: 'title' | 'body' | 'status' | 'studyType') {
-  return (event: Event) => report(drawer, drawer.notebook.touch(id, { [field]: fieldValue(event) }));
+function storing(drawer: Drawer, id: string, member: 'title' | 'body' | 'status' | 'studyType') {
+  return (value: string) => report(drawer, drawer.notebook.touch(id, { [member]: value }));
 }
 
 function selectsView(drawer: Drawer, { id, folder, status, studyType }: NotebookNote) {
   const folders = listFolders(drawer.notebook.load()).map(({ name }): [string, string] => [name, name]);
-  function file(event: Event): void {
-    const chosen = fieldValue(event);
+  function file(chosen: string): void {
     if (chosen === NEW_FOLDER) void openFolderDialog(drawer, { moving: id });
     else doMoveToFolder(drawer, id, chosen);
     // Until the note has moved, the select shows where it is.
@@ -80,13 +81,13 @@ function selectsView(drawer: Drawer, { id, folder, status, studyType }: Notebook
     name: string,
     entries: [string, string][],
     value: string | undefined,
-    change: (event: Event) => void,
+    change: (value: string) => void,
   ) =>
-    html`<select title=${name} aria-label=${name} @change=${change}>${optionsView(entries, value)}</select>`;
+    html`<select title=${name} aria-label=${name} @change=${(event: Event) => change(fieldValue(event))}>${optionsView(entries, value)}</select>`;
   return html`<div class="bn-selects">
     ${select('Folder', [[UNFILED, 'Unfiled'], ...folders, [NEW_FOLDER, '+ New folder…']], folder, file)}
-    ${select('Status', [['', '— Status —'], ...STATUSES], status, updateField(drawer, id, 'status'))}
-    ${select('Type', [['', '— Type —'], ...STUDY_TYPES], studyType, updateField(drawer, id, 'studyType'))}
+    ${select('Status', [['', '— Status —'], ...STATUSES], status, storing(drawer, id, 'status'))}
+    ${select('Type', [['', '— Type —'], ...STUDY_TYPES], studyType, storing(drawer, id, 'studyType'))}
   </div>`;
 }
 
@@ -99,11 +100,6 @@ function badgesView({ status = '', studyType = '' }: NotebookNote) {
 function textView(drawer: Drawer, note: NotebookNote, suggestions: LinkSuggestions) {
   if (note.encrypted) return lockedHint(note);
   const { previewMode } = drawer.state;
-  const store = updateField(drawer, note.id, 'body');
-  const type = (event: Event) => {
-    store(event);
-    suggestions.onInput(event);
-  };
   return html`<div class="bn-text">
     ${tabList({
       tabs: [
@@ -114,9 +110,12 @@ function textView(drawer: Drawer, note: NotebookNote, suggestions: LinkSuggestio
       onSelect: (name) => drawer.update({ previewMode: name === 'preview' }),
       label: 'Note text',
     })}
-    <textarea class="bn-note-body" placeholder="Write your study notes here…" aria-label="Note text" ?hidden=${previewMode}
-      .value=${live(note.body)} @input=${type} @keydown=${suggestions.onKey}
-      @blur=${suggestions.hide}></textarea>
+    ${noteField(drawer, note.id, note.body, {
+      className: 'bn-note-body',
+      isHidden: previewMode,
+      links: suggestions,
+      store: storing(drawer, note.id, 'body'),
+    })}
     ${suggestions.element}
     <div class="nb-preview" ?hidden=${!previewMode}>${previewMode ? renderMarkdown(drawer, note) : nothing}</div>
   </div>`;

@@ -1,6 +1,5 @@
 import { keyed } from 'lit-html/directives/keyed.js';
-import { live } from 'lit-html/directives/live.js';
-import { elementById, fieldValue, html, nothing } from '../../lib/page/page';
+import { elementById, html, nothing, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { emptyState, loadingState } from '../../lib/ui/states';
@@ -11,15 +10,14 @@ import type { NotebookNote } from '../core/types';
 import { scripturesView } from '../core/views/cards';
 import { backLinksView, createLinkSuggestions, type LinkSuggestions } from '../core/views/note-links';
 import { renderMarkdown } from '../core/views/preview';
-import { renderUnderCaret } from '../core/views/text-field';
+import { noteField } from '../core/views/text-fields';
 import { refuseCard } from '../folders/dragging';
 import { lockPanel, unlockedHint } from '../locking/lock';
 import { textOf } from '../locking/unlocked-copy';
 import { clearSearchButton } from '../shell/search';
 import { type NotebookPage, queryOf } from '../shell/state';
 import { emptyTitle, wordCount } from '../shell/wording';
-import { TEXT_PLACEHOLDER } from './fields';
-import { formatBar, formatByKey } from './format-bar';
+import { formatBar } from './format-bar';
 import { editorHeader } from './header';
 import { closePopups } from './toolbar';
 
@@ -29,7 +27,7 @@ const NO_SCRIPTURES =
 let suggestions: LinkSuggestions | undefined;
 let drawnId: string | undefined;
 
-/** Draws the editor. Each note has fields of its own: no half-typed reference and no Ctrl+Z reaches into another. */
+/** Draws the editor. Each note has fields of its own: no half-typed reference reaches into another. */
 export function drawEditor(page: NotebookPage, note: NotebookNote | undefined): void {
   if (note?.id !== drawnId) {
     drawnId = note?.id;
@@ -37,11 +35,13 @@ export function drawEditor(page: NotebookPage, note: NotebookNote | undefined): 
     suggestions?.hide();
   }
   const view = note ? keyed(note.id, editorView(page, note)) : emptyView(page);
-  renderUnderCaret(view, elementById('nb-editor'));
+  render(view, elementById('nb-editor'));
 }
 
 function editorView(page: NotebookPage, note: NotebookNote) {
   const text = textOf(page.state, note);
+  // Nothing in this page's memory knows the words of a locked note.
+  if (text === undefined) page.histories.forget(note.id);
   const field = () => document.querySelector<HTMLTextAreaElement>('#nb-body');
   return html`<div class="nb-note" @drop=${refuseCard}>
     ${editorHeader(page, note)}
@@ -63,15 +63,6 @@ function editorView(page: NotebookPage, note: NotebookNote) {
 function textView(page: NotebookPage, note: NotebookNote, text: string) {
   const { previewMode } = page.state;
   suggestions ??= createLinkSuggestions('nb-link-box', () => page.notebook.load().notes);
-  const links = suggestions;
-  function onInput(event: Event): void {
-    updateField(page, note.id, 'body', fieldValue(event));
-    if (!previewMode) links.onInput(event);
-  }
-  function onKey(event: KeyboardEvent): void {
-    links.onKey(event);
-    formatByKey(event);
-  }
   const bar = formatBar('nb-body', [
     ['bold', 'Bold (wrap selection)'],
     ['italic', 'Italic (wrap selection)'],
@@ -83,9 +74,14 @@ function textView(page: NotebookPage, note: NotebookNote, text: string) {
   ]);
   return html`<div class="nb-text-area">
       <div class="nb-text-head">${note.encrypted ? unlockedHint() : nothing} ${previewMode ? nothing : bar}</div>
-      <textarea id="nb-body" class="nb-text" placeholder=${TEXT_PLACEHOLDER} aria-label="Note text" ?hidden=${previewMode}
-        .value=${live(text)} @input=${onInput} @keydown=${onKey} @blur=${links.hide}></textarea>
-      ${links.element}
+      ${noteField(page, note.id, text, {
+        id: 'nb-body',
+        className: 'nb-text',
+        isHidden: previewMode,
+        links: suggestions,
+        store: (body) => updateField(page, note.id, 'body', body),
+      })}
+      ${suggestions.element}
       <div id="nb-preview" class="nb-preview" ?hidden=${!previewMode}>${previewMode ? renderMarkdown(page, note, text) : nothing}</div>
     </div>
     <p id="nb-word-count">${wordCount(text)}</p>`;

@@ -1,18 +1,16 @@
-import { live } from 'lit-html/directives/live.js';
 import { askBeforeLeaving } from '../../lib/page/leaving';
-import { elementById, fieldValue, html, nothing } from '../../lib/page/page';
+import { elementById, html, nothing, render } from '../../lib/page/page';
 import { readText, removeKey, writeText } from '../../lib/store/storage';
 import { isPageCovered } from '../../lib/ui/overlays/layers';
 import { closeRails } from '../../lib/ui/rails';
 import { updateField } from '../actions/note-actions';
-import { renderUnderCaret } from '../core/views/text-field';
+import { noteField, titleField } from '../core/views/text-fields';
 import { unlockedHint } from '../locking/lock';
 import { textOf } from '../locking/unlocked-copy';
 import { NOT_SAVED } from '../shell/save-state';
 import type { FocusedNote, NotebookPage } from '../shell/state';
 import { wordsLabel } from '../shell/wording';
-import { TEXT_PLACEHOLDER, titleField } from './fields';
-import { formatBar, formatByKey } from './format-bar';
+import { formatBar } from './format-bar';
 
 /** Holds "focus" while focus mode is on, so that the next visit begins with it. */
 const LAYOUT_KEY = 'zan_nb_layout_v1';
@@ -96,7 +94,7 @@ export function drawFocusMode(page: NotebookPage): void {
   const overlay = elementById('nb-focus');
   overlay.hidden = !focus;
   elementById('nb-main').hidden = !!focus;
-  renderUnderCaret(focus ? overlayView(page, focus) : nothing, overlay);
+  render(focus ? overlayView(page, focus) : nothing, overlay);
 }
 
 function overlayView(page: NotebookPage, focus: FocusedNote) {
@@ -106,13 +104,13 @@ function overlayView(page: NotebookPage, focus: FocusedNote) {
   focus.title = note?.title ?? focus.title;
   if (focus.pause === undefined) focus.text = stored ?? focus.text;
 
-  function onTitle(title: string): void {
+  function storeTitle(title: string): void {
     focus.title = title;
     updateField(page, focus.id, 'title', title);
   }
-  function onInput(event: Event): void {
+  function store(text: string): void {
     clearTimeout(focus.pause);
-    focus.text = fieldValue(event);
+    focus.text = text;
     focus.pause = setTimeout(() => storeText(page), PAUSE_MS);
     drawFocusMode(page);
   }
@@ -121,11 +119,15 @@ function overlayView(page: NotebookPage, focus: FocusedNote) {
   return html`<div class="nb-focus-sheet">
       <div class="nb-column">
         <div class="nb-focus-head">
-          ${titleField('nb-focus-title', 'nb-focus-text', focus.title, onTitle)}
+          ${titleField(page, focus.id, focus.title, {
+            id: 'nb-focus-title',
+            className: 'nb-title',
+            store: storeTitle,
+            goOn: () => document.getElementById('nb-focus-text'),
+          })}
           <button type="button" class="hub-btn-quiet" title="Exit focus mode (Esc)" @click=${exit}>✕ Exit Focus</button>
         </div>
-        <textarea id="nb-focus-text" class="nb-text" placeholder=${TEXT_PLACEHOLDER} aria-label="Note text"
-          .value=${live(focus.text)} @input=${onInput} @keydown=${formatByKey}></textarea>
+        ${noteField(page, focus.id, focus.text, { id: 'nb-focus-text', className: 'nb-text', store })}
       </div>
     </div>
     <footer class="nb-focus-foot">

@@ -5,9 +5,9 @@ import { changeNote, updateField } from '../actions/note-actions';
 import { NEW_FOLDER } from '../core/folders';
 import { listFolders } from '../core/listing';
 import { type NotebookNote, STATUSES, STUDY_TYPES } from '../core/types';
+import { titleField } from '../core/views/text-fields';
 import { toneOf } from '../shell/colours';
 import type { NotebookPage } from '../shell/state';
-import { titleField } from './fields';
 import { tagRow } from './tags';
 import { toolbar } from './toolbar';
 
@@ -27,7 +27,12 @@ export function editorHeader(page: NotebookPage, note: NotebookNote) {
     <div class="nb-column">
       ${page.saveState}
       <div class="nb-title-line" style=${toneOf(note.color)}>
-        ${titleField('nb-title', 'nb-body', note.title, (title) => updateField(page, id, 'title', title))}
+        ${titleField(page, id, note.title, {
+          id: 'nb-title',
+          className: 'nb-title',
+          store: (title) => updateField(page, id, 'title', title),
+          goOn: () => document.getElementById('nb-body'),
+        })}
       </div>
       <div class="nb-meta">
         ${select('Status', [['', 'Status'], ...STATUSES], note.status, (status) => changeNote(page, id, { status }))}

@@ -2,6 +2,7 @@ import { isoDate, numericDate } from '../../../lib/basics/dates';
 import { fileStemAsTyped } from '../../../lib/export/file-names';
 import { stripMarginalia } from '../references/cards';
 import { inlinePieces } from '../text/markdown';
+import { depthOf } from '../text/signs';
 import type { NotebookNote, NoteRef } from '../types';
 import { wListPara, wPara, wParaInline } from './word-file';
 
@@ -35,7 +36,8 @@ function lineParagraph(line: string): string {
   if (line.startsWith('## ')) return wPara(line.slice(3), 'Heading2');
   if (line.startsWith('# ')) return wPara(line.slice(2), 'Heading1');
   if (line.startsWith('> ')) return wPara(line.slice(2), 'Quote');
-  if (/^[•-] /.test(line)) return wListPara(line.slice(2));
+  const [item] = /^[ \t]*[•-] /.exec(line) ?? [];
+  if (item) return wListPara(line.slice(item.length), depthOf(line));
   return line.trim() ? wParaInline(inlinePieces(line)) : wPara();
 }
 

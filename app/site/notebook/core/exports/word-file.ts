@@ -52,9 +52,9 @@ export function wParaInline(runs: WordRun[]): string {
 }
 
 /** An item of a list. The file has no part for numbering: the bullet is a character, which hangs before the text. */
-export function wListPara(text: string): string {
+export function wListPara(text: string, depth = 0): string {
   const bullet = '<w:r><w:t>•</w:t><w:tab/></w:r>';
-  return `<w:p><w:pPr><w:ind w:left="720" w:hanging="360"/></w:pPr>${bullet}${wRun(text)}</w:p>`;
+  return `<w:p><w:pPr><w:ind w:left="${720 + depth * 360}" w:hanging="360"/></w:pPr>${bullet}${wRun(text)}</w:p>`;
 }
 
 /** Word sets several Hebrew words in their order only where they are marked as running from right to left. */

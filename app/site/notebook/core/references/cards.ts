@@ -1,4 +1,6 @@
 import { asText } from '../../../lib/basics/values';
+import { caretAt, endsOf } from '../../../lib/writing/caret';
+import { replaced, type Written } from '../../../lib/writing/written';
 import type { NoteRef, WordPayload } from '../types';
 
 /** What there is of a card before it is attached. */
@@ -36,24 +38,13 @@ export function wordCard(word: Partial<WordPayload> | undefined): Card {
   };
 }
 
-/** A stretch of a text, what takes its place, and where the caret stands afterwards. */
-export interface TextEdit {
-  start: number;
-  end: number;
-  text: string;
-  caret: number;
-}
-
 /** Puts a card in the place of the selection, on lines of its own. */
-export function cardInsertion(body: string, from: number, to: number, card: Card): TextEdit {
+export function withCard({ text, caret }: Written, card: Card): Written {
+  const [from, to] = endsOf(caret);
   const content = card.insertOverride || `${card.ref}\n${stripMarginalia(card.text)}`;
-  const start = body.slice(0, from).trimEnd().length;
-  const end = body.length - body.slice(to).trimStart().length;
+  const start = text.slice(0, from).trimEnd().length;
+  const end = text.length - text.slice(to).trimStart().length;
   const upToCaret = start > 0 ? `\n${content}` : content;
-  return {
-    start,
-    end,
-    text: end < body.length ? `${upToCaret}\n` : upToCaret,
-    caret: start + upToCaret.length,
-  };
+  const made = replaced(text, [start, end], end < text.length ? `${upToCaret}\n` : upToCaret);
+  return { ...made, caret: caretAt(start + upToCaret.length) };
 }

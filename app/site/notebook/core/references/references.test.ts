@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { SITE } from '../../../../../tools/testing/built';
 import { readReferences } from '../../../lib/bible/references';
-import { type Card, cardInsertion, stripMarginalia, wordCard } from './cards';
+import { type Card, stripMarginalia, withCard, wordCard } from './cards';
 import { cardName, cardText, resolveVerses } from './parse';
 
 function look(typed: string) {
@@ -85,7 +85,7 @@ test.each([
 ])('inserted into %j, a card has lines of its own', (marked, result) => {
   const card: Card = { ref: 'Ref', text: 'Text + 1.1 note', sourceTool: '' };
   const body = marked.replace(/[[\]]/g, '');
-  const { start, end, text, caret } = cardInsertion(body, marked.indexOf('['), marked.indexOf(']') - 1, card);
-  const edited = body.slice(0, start) + text + body.slice(end);
-  expect(`${edited.slice(0, caret)}|${edited.slice(caret)}`).toBe(result);
+  const selected = { anchor: marked.indexOf('['), focus: marked.indexOf(']') - 1 };
+  const { text, caret } = withCard({ text: body, caret: selected }, card);
+  expect(`${text.slice(0, caret.focus)}|${text.slice(caret.focus)}`).toBe(result);
 });

@@ -1,4 +1,5 @@
 import { BOLD } from '../../../lib/basics/pieces';
+import { depthOf } from './signs';
 
 /** A stretch of a line that looks the same throughout. */
 export interface Run {
@@ -10,22 +11,24 @@ export interface Run {
 export type Block =
   | { kind: 'heading'; level: 1 | 2; text: string }
   | { kind: 'quote' | 'paragraph'; runs: Run[] }
-  | { kind: 'list'; items: Run[][] }
+  | { kind: 'list'; items: { depth: number; runs: Run[] }[] }
   | { kind: 'rule' };
 
 /** A note's text as the preview shows it: a block for each line that isn't blank, and one for each run of items. */
 export function parseMarkdown(text: string): Block[] {
   const blocks: Block[] = [];
-  let items: Run[][] | undefined;
+  let items: Extract<Block, { kind: 'list' }>['items'] | undefined;
   for (const line of text.split('\n')) {
-    const [marked = '', marker] = /^(##?|[>•-])\s+/.exec(line) ?? [];
+    // Only within a list can an item be further in.
+    const [marked = '', marker] =
+      (items ? /^[ \t]*([•-])\s+/.exec(line) : null) ?? /^(##?|[>•-])\s+/.exec(line) ?? [];
     const rest = line.slice(marked.length);
     if (marker === '-' || marker === '•') {
       if (!items) {
         items = [];
         blocks.push({ kind: 'list', items });
       }
-      items.push(inlineMarkdown(rest));
+      items.push({ depth: depthOf(line), runs: inlineMarkdown(rest) });
       continue;
     }
     items = undefined;

@@ -1,6 +1,6 @@
 import { onceEach } from '../../../lib/basics/once-each';
 import { asSearched } from '../../../lib/basics/searched';
-import type { TextEdit } from '../references/cards';
+import { replaced, type Written } from '../../../lib/writing/written';
 import type { NotebookNote } from '../types';
 
 const MAX_TYPED = 30;
@@ -19,11 +19,10 @@ export function getNoteMatches(notes: NotebookNote[], typed: string): NotebookNo
   return notes.filter(({ title }) => asSearched(title).includes(wanted)).slice(0, MAX_MATCHES);
 }
 
-/** Completes the link that is being typed. */
-export function linkInsertion(body: string, caret: number, title: string): TextEdit | undefined {
-  const start = body.slice(0, caret).lastIndexOf('[[');
-  const text = `[[${title}]]`;
-  return start < 0 ? undefined : { start, end: caret, text, caret: start + text.length };
+/** Completes the link that is being typed. Where the caret has been moved away from it, nothing happens. */
+export function withLink({ text, caret: { focus } }: Written, title: string): Written | undefined {
+  const start = text.slice(0, focus).lastIndexOf('[[');
+  return typedLink(text, focus) === undefined ? undefined : replaced(text, [start, focus], `[[${title}]]`);
 }
 
 /** Most notes have none, and whoever looks for a link at every key passes over them. */

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
+import { caretAt } from '../../../lib/writing/caret';
 import { aNote } from '../test-notes';
 import { diffLines } from './diff';
 import { excerptOf } from './excerpt';
 import { inlineMarkdown, inlinePieces, isAttached, parseMarkdown, type Run, withoutSigns } from './markdown';
-import { findBackLinks, getNoteMatches, linkInsertion, typedLink } from './note-links';
+import { findBackLinks, getNoteMatches, typedLink, withLink } from './note-links';
 
 const written = (runs: Run[]) =>
   runs
@@ -14,12 +15,18 @@ const written = (runs: Run[]) =>
 
 test('each line is a block, and a blank one ends a list', () => {
   const runs = (text: string) => [{ text, bold: false, italic: false }];
-  expect(parseMarkdown('# **T**\n## Sub\n> q\n- a\n• b\n\n- c\n ──── \n---\n### x\n - d')).toEqual([
+  expect(parseMarkdown('# **T**\n## Sub\n> q\n- a\n\t• b\n\n- c\n ──── \n---\n### x\n - d')).toEqual([
     { kind: 'heading', level: 1, text: '**T**' },
     { kind: 'heading', level: 2, text: 'Sub' },
     { kind: 'quote', runs: runs('q') },
-    { kind: 'list', items: [runs('a'), runs('b')] },
-    { kind: 'list', items: [runs('c')] },
+    {
+      kind: 'list',
+      items: [
+        { depth: 0, runs: runs('a') },
+        { depth: 1, runs: runs('b') },
+      ],
+    },
+    { kind: 'list', items: [{ depth: 0, runs: runs('c') }] },
     { kind: 'rule' },
     ...['---', '### x', ' - d'].map((text) => ({ kind: 'paragraph', runs: runs(text) })),
   ]);
@@ -64,11 +71,9 @@ test('a link is typed from the last open brackets to the caret', () => {
     undefined,
     undefined,
   ]);
-  expect(linkInsertion('On [[ser now', 8, 'Sermon')).toEqual({
-    start: 3,
-    end: 8,
-    text: '[[Sermon]]',
-    caret: 13,
+  expect(withLink({ text: 'On [[ser now', caret: caretAt(8) }, 'Sermon')).toEqual({
+    text: 'On [[Sermon]] now',
+    caret: caretAt(13),
   });
   const sermons = Array.from({ length: 10 }, (_, index) => aNote(`Sermon ${index}`));
   expect(getNoteMatches([aNote('Other'), ...sermons], 'SER')).toEqual(sermons.slice(0, 8));

@@ -1,12 +1,12 @@
 import { html, nothing } from '../../../lib/page/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { change } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import { addCrossRef, addScriptureByRef, removeCrossRef, removeRef } from '../references/attach';
-import { cardInsertion, stripMarginalia } from '../references/cards';
+import { stripMarginalia, withCard } from '../references/cards';
 import { readerLink } from '../references/parse';
 import type { NotebookNote, NoteCrossRef, NoteRef } from '../types';
 import { whileBusy } from './busy';
-import { applyEdit } from './text-field';
 
 export interface ScriptureOptions {
   emptyText: string;
@@ -51,7 +51,7 @@ export function scripturesView(
 function insertRef(front: FrontEnd, field: HTMLTextAreaElement | null, card: NoteRef): void {
   if (!field) return;
   front.toast(`Inserted ${card.ref} into note`);
-  applyEdit(field, cardInsertion(field.value, field.selectionStart, field.selectionEnd, card));
+  change(field, (written) => withCard(written, card));
   front.render();
 }
 

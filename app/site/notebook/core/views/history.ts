@@ -1,5 +1,6 @@
 import { dateWriter, numericDate } from '../../../lib/basics/dates';
 import { html } from '../../../lib/page/page';
+import { caretAt } from '../../../lib/writing/caret';
 import { type FrontEnd, report } from '../front-end';
 import { versionsOf } from '../history';
 import { type DiffLine, diffLines } from '../text/diff';
@@ -37,6 +38,8 @@ export function diffView(version: NoteSnapshot, note: NotebookNote) {
 }
 
 export function restoreVersion(front: FrontEnd, noteId: string, { body }: NoteSnapshot): void {
-  if (front.notebook.find(noteId)?.encrypted) return;
+  const note = front.notebook.find(noteId);
+  if (!note || note.encrypted) return;
+  front.histories.of(noteId, note.body).write({ text: body, caret: caretAt(body.length) });
   report(front, front.notebook.touch(noteId, { body }), 'Version restored');
 }

@@ -18,7 +18,10 @@ export function markdownView(text: string, wordsView: (words: string) => unknown
       case 'quote':
         return html`<blockquote class="nb-pbq">${block.runs.map(runView)}</blockquote>`;
       case 'list':
-        return html`<ul class="nb-pul">${block.items.map((runs) => html`<li>${runs.map(runView)}</li>`)}</ul>`;
+        return html`<ul class="nb-pul" dir="auto">${block.items.map(
+          ({ depth, runs }) =>
+            html`<li style="--depth: ${depth}" aria-level=${depth + 1}>${runs.map(runView)}</li>`,
+        )}</ul>`;
       case 'rule':
         return html`<hr class="nb-phr">`;
       case 'paragraph':

@@ -1,9 +1,9 @@
 import { html, nothing } from '../../../lib/page/page';
 import { createSuggestions, type Suggestions } from '../../../lib/ui/suggestions';
+import { change, type Field } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
-import { findBackLinks, getNoteMatches, linkInsertion, typedLink } from '../text/note-links';
+import { findBackLinks, getNoteMatches, typedLink, withLink } from '../text/note-links';
 import type { NotebookNote } from '../types';
-import { applyEdit } from './text-field';
 
 /** "Linked from": the notes that link to this one. */
 export function backLinksView(front: FrontEnd, note: NotebookNote) {
@@ -32,7 +32,7 @@ export function createLinkSuggestions(id: string, notes: () => NotebookNote[]): 
     choosesFirst: true,
     atCaret: true,
     row: (title) => html`<span class="hub-one-line" data-title=${title}>${title || 'Untitled'}</span>`,
-    take: (title, field) => insertNoteLink(field as HTMLTextAreaElement, title),
+    take: (title, field) => insertNoteLink(field, title),
   });
 
   function onInput({ currentTarget }: Event): void {
@@ -44,9 +44,6 @@ export function createLinkSuggestions(id: string, notes: () => NotebookNote[]): 
   return { ...list, onInput };
 }
 
-function insertNoteLink(field: HTMLTextAreaElement, title: string): void {
-  // Where the caret has been moved away, all between it and the brackets would be lost.
-  if (typedLink(field.value, field.selectionStart) === undefined) return;
-  const edit = linkInsertion(field.value, field.selectionStart, title);
-  if (edit) applyEdit(field, edit);
+function insertNoteLink(field: Field, title: string): void {
+  change(field, (written) => withLink(written, title));
 }

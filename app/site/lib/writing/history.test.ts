@@ -1,0 +1,55 @@
+import { expect, test } from 'vitest';
+import { caretAt } from './caret';
+import { createHistory } from './history';
+import { placeFor, replaced } from './written';
+
+test('a phrase is one step, and the caret is back where it was', () => {
+  const history = createHistory('By grace');
+  history.write({ text: 'By faith', caret: caretAt(8) }, { anchor: 8, focus: 3 });
+  history.write({ text: 'By faith!', caret: caretAt(9) });
+  history.write({ text: 'By faith!!', caret: caretAt(10) }, caretAt(9), true);
+  const shown = () => [history.present().text, history.present().caret.focus];
+  const went = (['undo', 'undo', 'undo', 'redo'] as const).map((way) => [history.travel(way), ...shown()]);
+  expect(went).toEqual([
+    [true, 'By faith', 8],
+    [true, 'By grace', 3],
+    [false, 'By grace', 3],
+    [true, 'By faith', 8],
+  ]);
+});
+
+test('no undo takes back what others have written, wherever it stands', () => {
+  for (let series = 1; series <= 2000; series++) {
+    let seed = series * 7919;
+    const random = (below: number) => {
+      seed = (seed * 48271) % 2147483647;
+      return seed % below;
+    };
+    const history = createHistory('');
+    const texts = [''];
+    for (let step = 0; step < 10; step++) {
+      const { text } = history.present();
+      const place = random(text.length + 1);
+      const ends = [place, place + random(text.length - place + 1)] as const;
+      if (random(3) === 0) history.receive(`${text.slice(0, place)}✎${text.slice(place)}`);
+      else history.write(replaced(text, [...ends], ['a', 'bc', '', 'd\n'][random(4)] ?? ''), caretAt(place));
+      texts.push(history.present().text);
+    }
+    const { text } = history.present();
+    while (history.travel('undo')) texts.push(history.present().text);
+    const left = history.present().text;
+    while (history.travel('redo'));
+    const again = history.present().text;
+    if (!/^✎*$/.test(left) || again !== text) expect([left, again], texts.join(' > ')).toEqual(['✎', text]);
+  }
+});
+
+test.each([
+  ['whole lines give way to words, but for their last end', 'one\ntwo\n', [0, 4], 'x', 'x\ntwo\n'],
+  ['and altogether to whole lines', 'one\ntwo\n', [0, 4], 'x\n', 'x\ntwo\n'],
+  ['and where no line follows', 'one\ntwo\n', [0, 8], 'x', 'x'],
+  ['words give way as they are', 'one\ntwo', [1, 4], 'x', 'oxtwo'],
+] as const)('%s', (_, text, [anchor, focus], words, expected) => {
+  const { anchor: from, focus: to } = placeFor({ text, caret: { anchor, focus } }, words);
+  expect(replaced(text, [from, to], words).text).toBe(expected);
+});

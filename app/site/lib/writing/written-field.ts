@@ -1,0 +1,142 @@
+import { noChange } from 'lit-html';
+import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
+import { directionOf } from '../live/bound-field';
+import { editBetween, mapPosition } from '../live/text-edit';
+import type { Caret } from './caret';
+import type { History } from './history';
+import { createPhrases } from './phrases';
+import { type Command, placeFor, type Written } from './written';
+
+export type Field = HTMLInputElement | HTMLTextAreaElement;
+
+export function writtenIn({ value, selectionStart, selectionEnd, selectionDirection }: Field): Written {
+  const [start, end] = [selectionStart ?? 0, selectionEnd ?? 0];
+  const isBackward = selectionDirection === 'backward';
+  return { text: value, caret: isBackward ? { anchor: end, focus: start } : { anchor: start, focus: end } };
+}
+
+function select(field: Field, { anchor, focus }: Caret): void {
+  const isBackward = focus < anchor;
+  field.setSelectionRange(
+    Math.min(anchor, focus),
+    Math.max(anchor, focus),
+    isBackward ? 'backward' : 'forward',
+  );
+}
+
+/** Does a command in a field, as one step. Whoever hears of typing there hears of it once. False where it gives nothing. */
+export function change(field: Field, command: Command): boolean {
+  field.focus();
+  const after = command(writtenIn(field));
+  if (after) put(field, after);
+  return after !== undefined;
+}
+
+/** The browser scrolls to what it types itself, but would tell of each line of it. So its own events are held back. */
+function put(field: Field, { text, caret }: Written): void {
+  const { at, removed, inserted } = editBetween(field.value, text, caret.focus);
+  if (text === field.value) {
+    select(field, caret);
+    return;
+  }
+  const types = ['beforeinput', 'input'];
+  const hush = (event: Event) => event.stopImmediatePropagation();
+  field.dispatchEvent(new Event('beforeinput', { bubbles: true }));
+  for (const type of types) window.addEventListener(type, hush, { capture: true });
+  field.setSelectionRange(at, at + removed);
+  if (document.activeElement === field)
+    document.execCommand(inserted ? 'insertText' : 'delete', false, inserted);
+  for (const type of types) window.removeEventListener(type, hush, { capture: true });
+  if (field.value !== text) field.value = text;
+  select(field, caret);
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+/** Has a field write into a history, and gives what shows another text there. */
+function wire(field: Field, history: History): (text: string) => void {
+  const phrases = createPhrases();
+  /** The caret before the change that is under way. */
+  let before: Caret | undefined;
+  let lastType = '';
+  /** While a letter is being composed, another text would break it off, and waits here. */
+  let composing: { late?: string } | undefined;
+
+  function travel(event: Event): void {
+    const direction = directionOf(event as KeyboardEvent & InputEvent);
+    if (!direction) return;
+    event.preventDefault();
+    // The browser has one history for the whole page, and comes here from other fields, too.
+    if (document.activeElement === field && history.travel(direction)) put(field, history.present());
+  }
+
+  function show(text: string): void {
+    if (composing) {
+      composing.late = text;
+      return;
+    }
+    if (field.value === text && history.present().text === text) return;
+    // The caret may have moved since the last letter.
+    if (field.value === history.present().text) history.write(writtenIn(field));
+    history.receive(text);
+    field.value = text;
+    select(field, history.present().caret);
+  }
+
+  field.addEventListener('keydown', travel);
+  field.addEventListener('beforeinput', (event) => {
+    travel(event);
+    const written = writtenIn(field);
+    before = written.caret;
+    const place = placeFor(written, event instanceof InputEvent ? (event.data ?? '') : '');
+    if (place !== written.caret) select(field, place);
+  });
+  field.addEventListener('input', (event) => {
+    const { late } = composing ?? {};
+    if (late !== undefined && late !== history.present().text) return event.stopImmediatePropagation();
+    const { inputType = '', data = null } = event instanceof InputEvent ? event : {};
+    const after = writtenIn(field);
+    const isMoved = lastType === 'deleteByDrag' && inputType === 'insertFromDrop';
+    const goesOn = phrases.goesOn(inputType, data, before ?? after.caret, after.caret);
+    history.write(after, before, goesOn || isMoved);
+    [before, lastType] = [undefined, inputType];
+  });
+  field.addEventListener('compositionstart', () => {
+    composing = {};
+  });
+  field.addEventListener('compositionend', () => {
+    const { late } = composing ?? {};
+    composing = undefined;
+    const known = history.present().text;
+    if (late === undefined || late === known) return;
+    const composed = editBetween(known, field.value, field.selectionEnd);
+    const at = mapPosition(composed.at, editBetween(known, late));
+    const focus = at + composed.inserted.length;
+    show(late);
+    put(field, {
+      text: late.slice(0, at) + composed.inserted + late.slice(at + composed.removed),
+      caret: { anchor: focus, focus },
+    });
+  });
+  return show;
+}
+
+class WrittenField extends Directive {
+  #show?: (text: string) => void;
+
+  render(_history: History, _text: string) {
+    return noChange;
+  }
+
+  override update({ element }: ElementPart, [history, text]: [History, string]) {
+    this.#show ??= wire(element as Field, history);
+    this.#show(text);
+    return noChange;
+  }
+}
+
+/**
+ * Has a field show a text, and write into its history: `<textarea ${writtenField(history, text)} @input=…>`, before its
+ * listeners. Letters are the browser's, undo isn't: the browser's would forget all when a text comes from elsewhere. The
+ * history must stay the same for as long as the field does.
+ */
+export const writtenField = directive(WrittenField);

@@ -1,0 +1,31 @@
+import { type Caret, caretAt, endsOf } from './caret';
+
+/** A plain text, and what is selected in it. */
+export interface Written {
+  text: string;
+  caret: Caret;
+}
+
+/** What a key or a button makes of a text. Undefined where it means nothing there. */
+export type Command = (written: Written) => Written | undefined;
+
+/** A text with something else between two places, and the caret behind it. */
+export function replaced(text: string, [from, to]: [number, number], put: string): Written {
+  return { text: text.slice(0, from) + put + text.slice(to), caret: caretAt(from + put.length) };
+}
+
+/** What words take the place of. Whole lines are selected with their ends, but the next line isn't to go on from words. */
+export function placeFor({ text, caret }: Written, words: string): Caret {
+  const [from, to] = endsOf(caret);
+  const isLineStart = (at: number) => at === 0 || text[at - 1] === '\n';
+  const areLines = from < to && to < text.length && isLineStart(from) && isLineStart(to);
+  return areLines && words && !words.endsWith('\n') ? { anchor: from, focus: to - 1 } : caret;
+}
+
+/** The line with the caret, and where that stands in it. */
+export function lineAt({ text, caret: { focus } }: Written) {
+  const above = text.slice(0, focus).split('\n');
+  const index = above.length - 1;
+  const offset = above[index]?.length ?? 0;
+  return { line: text.split('\n')[index] ?? '', index, start: focus - offset, offset };
+}

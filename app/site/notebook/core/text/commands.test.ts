@@ -1,0 +1,96 @@
+import { expect, test } from 'vitest';
+import type { Written } from '../../../lib/writing/written';
+import { enter, eraseSign, FORMATS, type Format, tab } from './commands';
+
+/** The caret stands at "|", and "^" is the other end of a selection. */
+function read(sketch: string): Written {
+  const at = (sign: string) => sketch.replace(sign === '|' ? '^' : '|', '').indexOf(sign);
+  const focus = at('|');
+  return { text: sketch.replace(/[|^]/g, ''), caret: { anchor: at('^') < 0 ? focus : at('^'), focus } };
+}
+
+function draw({ text, caret: { anchor, focus } }: Written): string {
+  const [first, last] = focus < anchor ? ['|', '^'] : ['^', '|'];
+  const [from, to] = [Math.min(anchor, focus), Math.max(anchor, focus)];
+  return (
+    text.slice(0, from) +
+    (from === to ? '' : first) +
+    text.slice(from, to) +
+    (from === to ? '|' : last) +
+    text.slice(to)
+  );
+}
+
+const KEYS: Record<string, (written: Written) => Written | undefined> = {
+  Enter: enter,
+  Backspace: eraseSign,
+  Tab: (written) => tab(written, false),
+  'Shift+Tab': (written) => tab(written, true),
+};
+
+/** A step is a key, a button, or what is typed. */
+function play(sketch: string, steps: string[]): string {
+  const type = ({ text, caret }: Written, typed: string) => {
+    const [from, to] = [Math.min(caret.anchor, caret.focus), Math.max(caret.anchor, caret.focus)];
+    const focus = from + typed.length;
+    return { text: text.slice(0, from) + typed + text.slice(to), caret: { anchor: focus, focus } };
+  };
+  const after = steps.reduce((written, step) => {
+    const command = KEYS[step] ?? FORMATS[step as Format];
+    const plain = { Enter: '\n', Tab: '' }[step];
+    return command ? (command(written) ?? (plain ? type(written, plain) : written)) : type(written, step);
+  }, read(sketch));
+  return draw(after);
+}
+
+test.each([
+  // Enter goes on with what the line is
+  ['• a|', ['Enter', 'b', 'Enter', 'Enter', 'c'], '• a\n• b\nc|'],
+  ['• a|b', ['Enter'], '• a\n• |b'],
+  ['\t- a|', ['Enter', 'Enter', 'Enter'], '\t- a\n|'],
+  ['> a|', ['Enter', 'b', 'Enter', 'Enter'], '> a\n> b\n|'],
+  ['# a|', ['Enter', 'b'], '# a\nb|'],
+  ['|• a', ['Enter'], '\n|• a'],
+  ['• a^b|c', ['Enter'], '• a\n• |c'],
+  ['1. a|\n2. b\n3. c', ['Enter', 'x'], '1. a\n2. x|\n3. b\n4. c'],
+  ['9. a|\n10. b', ['Enter'], '9. a\n10. |\n11. b'],
+  ['1. a|\n1. b', ['Enter'], '1. a\n1. |\n1. b'],
+  // Backspace
+  ['• |a', ['Backspace'], '|a'],
+  ['• a\n\t• |b', ['Backspace'], '• a\n• |b'],
+  ['## |a', ['Backspace'], '|a'],
+  ['• a|', ['Backspace'], '• a|'],
+  // Tab
+  ['• a\n• b|', ['Tab'], '• a\n\t• b|'],
+  ['• a|', ['Tab'], '• a|'],
+  ['• a\n^• b\n• c|', ['Tab', 'Shift+Tab'], '• a\n^• b\n• c|'],
+  ['1. a\n2. b|\n3. c', ['Tab'], '1. a\n\t1. b|\n2. c'],
+  ['• a\n• |b\n\t• c', ['Tab'], '• a\n\t• |b\n\t\t• c'],
+  ['a|', ['Tab'], 'a\t|'],
+  ['^a|', ['Tab'], '^a|'],
+  // bold and italic
+  ['a |', ['bold', 'b', 'bold', ' c'], 'a **b** c|'],
+  ['|', ['bold', 'bold'], '|'],
+  ['by ^grace| alone', ['bold', 'italic'], 'by **_^grace|_** alone'],
+  ['by ^grace| alone', ['bold', 'bold'], 'by ^grace| alone'],
+  ['by |grace ^alone', ['bold'], 'by **|grace^** alone'],
+  ['a **b** ^c|', ['bold'], 'a **b** **^c|**'],
+  ['^a **b** c|', ['bold'], '**^a b c|**'],
+  ['**a ^b| c**', ['bold'], '**a** ^b| **c**'],
+  ['^• a\n\n# b\nc\n|d', ['bold'], '• **^a**\n\n# b\n**c|**\nd'],
+  ['**a|**', ['Enter', 'b'], '**a**\nb|'],
+  ['• **a|b**', ['Enter'], '• **a**\n• **|b**'],
+  ['**|a**', ['Enter'], '\n**|a**'],
+  ['_a **b|** c_', ['Enter'], '_a **b**_\n| _c_'],
+  // headings, quotations, lists
+  ['a\nSu|b\nc', ['h1'], 'a\n# Su|b\nc'],
+  ['# Su|b', ['h2'], '## Su|b'],
+  ['# Su|b', ['h1'], 'Su|b'],
+  ['|', ['h1', 'a'], '# a|'],
+  ['^a\n\nb\n|c', ['quote'], '^> a\n\n> b\n|c'],
+  ['^a\n- b|', ['bullet'], '^• a\n• b|'],
+  ['\t1. a|', ['bullet', 'bullet'], 'a|'],
+  ['a^b|c', ['hr'], `a\n\n${'─'.repeat(32)}\n\n|c`],
+])('%j, %j', (before, steps, after) => {
+  expect(play(before, steps)).toBe(after);
+});

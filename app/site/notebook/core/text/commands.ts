@@ -1,0 +1,165 @@
+import { caretAt, endsOf } from '../../../lib/writing/caret';
+import { lineAt, replaced, type Written } from '../../../lib/writing/written';
+import { cutLine, toggleMark, withoutMarks } from './marks';
+import { depthOf, isItem, numberOf, outdented, signOf } from './signs';
+
+// What keys and buttons make of a note's text. Its signs are those that the preview reads.
+
+const RULE = `\n\n${'─'.repeat(32)}\n\n`;
+
+/** The text with something in the place of the selection. */
+const typed = ({ text, caret }: Written, put: string) => replaced(text, endsOf(caret), put);
+
+/** A text as lines, and the places of its selection among them. */
+interface Lines {
+  lines: string[];
+  first: number;
+  /** Not the last one of which only the beginning is selected. */
+  last: number;
+}
+
+function linesIn({ text, caret }: Written): Lines {
+  const [from, to] = endsOf(caret);
+  const lineAt = (position: number) => text.slice(0, position).split('\n').length - 1;
+  const isEndOfLine = to > from && text[to - 1] === '\n';
+  return { lines: text.split('\n'), first: lineAt(from), last: lineAt(isEndOfLine ? to - 1 : to) };
+}
+
+/**
+ * The text with other signs before its lines. The caret stays among its words, by how many letters of the line are behind
+ * it, and whole lines stay selected as such.
+ */
+function withLines(
+  { text, caret }: Written,
+  lines: string[],
+  lettersBehind = (line: string, offset: number) => line.length - offset,
+): Written {
+  const before = text.split('\n');
+  const isSelection = caret.anchor !== caret.focus;
+  function moved(position: number): number {
+    const above = text.slice(0, position).split('\n');
+    const index = above.length - 1;
+    const [was = '', is = ''] = [before[index], lines[index]];
+    const offset = above[index]?.length ?? 0;
+    const behind = lettersBehind(was, offset);
+    const start = lines.slice(0, index).join('\n').length + (index > 0 ? 1 : 0);
+    if (isSelection && offset === 0) return start;
+    return start + Math.max(is.length - behind, Math.min(signOf(is).length, is.length));
+  }
+  return { text: lines.join('\n'), caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) } };
+}
+
+/** The items with their numbers in order. The first of a list keeps its own, and further in each begins with 1. */
+function counted(lines: string[]): string[] {
+  let numbers: number[] = [];
+  return lines.map((line) => {
+    const depth = depthOf(line);
+    const number = numberOf(line);
+    numbers = isItem(line) ? numbers.slice(0, depth + 1) : [];
+    if (!number) {
+      delete numbers[depth];
+      return line;
+    }
+    const last = numbers[depth];
+    numbers[depth] = last === undefined ? (depth > 0 ? 1 : Number(number)) : last + 1;
+    return line.replace(/\d+/, String(numbers[depth]));
+  });
+}
+
+/** Counts the items around the caret anew after a command, where they were counted before. */
+function recounted(before: Written, after: Written): Written {
+  const { lines, first, last } = linesIn(before);
+  const now = linesIn(after);
+  let [start, end] = [first, last];
+  while (isItem(lines[start - 1])) start--;
+  while (isItem(lines[end + 1])) end++;
+  const list = lines.slice(start, end + 1);
+  if (counted(list).join() !== list.join()) return after;
+  const newEnd = now.lines.length - (lines.length - end - 1);
+  return withLines(after, [
+    ...now.lines.slice(0, start),
+    ...counted(now.lines.slice(start, newEnd)),
+    ...now.lines.slice(newEnd),
+  ]);
+}
+
+/** Enter goes on with a list or a quotation, and ends it on an empty line. Undefined where it only begins a line. */
+export function enter(written: Written): Written | undefined {
+  if (written.caret.anchor !== written.caret.focus) return enter(typed(written, '')) ?? typed(written, '\n');
+  const { line, start, offset } = lineAt(written);
+  const sign = signOf(line);
+  const { before, after, signs } = cutLine(line, offset);
+  if (offset < sign.length || (!sign && before === line.slice(0, offset))) return undefined;
+  if (sign && line === sign) return eraseSign(written);
+  const begun = `${before}\n${sign.startsWith('#') ? '' : sign}`;
+  const { text } = written;
+  const made = replaced(text, [start, start + line.length], begun + after);
+  return recounted(written, { ...made, caret: caretAt(start + begun.length + signs) });
+}
+
+/** Backspace behind a line's sign takes that away, or an item one level out. Undefined anywhere else. */
+export function eraseSign(written: Written): Written | undefined {
+  const { line, index, offset } = lineAt(written);
+  const sign = signOf(line);
+  if (written.caret.anchor !== written.caret.focus || !sign || offset !== sign.length) return undefined;
+  const without = depthOf(line) > 0 ? outdented(line) : line.slice(sign.length);
+  return recounted(written, withLines(written, written.text.split('\n').with(index, without)));
+}
+
+/**
+ * Tab moves items of a list a level in, or out again, with all below them. In any other line it is a letter, and means
+ * nothing backwards.
+ */
+export function tab(written: Written, isOutwards: boolean): Written | undefined {
+  const { lines, first, last } = linesIn(written);
+  const [line = '', above = ''] = [lines[first], lines[first - 1]];
+  if (!isItem(line)) {
+    if (isOutwards) return undefined;
+    return written.caret.anchor === written.caret.focus ? typed(written, '\t') : written;
+  }
+  const depth = depthOf(line);
+  if (isOutwards ? depth === 0 : !isItem(above) || depthOf(above) < depth) return written;
+  let end = last;
+  while (isItem(lines[end + 1]) && depthOf(lines[end + 1] ?? '') > depth) end++;
+  const moved = lines.map((one, index) => {
+    if (index < first || index > end || !isItem(one)) return one;
+    return isOutwards ? outdented(one) : `\t${one}`;
+  });
+  return recounted(written, withLines(written, moved));
+}
+
+/** Gives the touched lines a sign in the place of their own, or takes it from them where all have it. */
+function toggleSign(written: Written, sign: string): Written {
+  const { lines, first, last } = linesIn(written);
+  const touched = lines.slice(first, last + 1);
+  const areBlank = touched.every((line) => !line.trim());
+  const isMeant = (line: string) => areBlank || line.trim() !== '';
+  const kindOf = (one: string) => one.trim().replace('-', '•');
+  const areOn = touched.filter(isMeant).every((line) => kindOf(signOf(line)) === kindOf(sign));
+  const isHeading = sign.startsWith('#');
+  const changed = lines.map((line, index) => {
+    if (index < first || index > last || !isMeant(line)) return line;
+    const indent = isItem(line) && isItem(sign) ? (/^\s*/.exec(line)?.[0] ?? '') : '';
+    const words = line.slice(signOf(line).length);
+    return (areOn ? '' : indent + sign) + (isHeading ? withoutMarks(words).line : words);
+  });
+  return withLines(written, changed, isHeading ? wordsBehind : undefined);
+}
+
+function wordsBehind(line: string, offset: number): number {
+  const { line: words, position } = withoutMarks(line, offset);
+  return words.length - position;
+}
+
+export type Format = 'bold' | 'italic' | 'h1' | 'h2' | 'quote' | 'bullet' | 'hr';
+
+/** What the formatting buttons do. */
+export const FORMATS: Record<Format, (written: Written) => Written> = {
+  bold: (written) => toggleMark(written, 'bold'),
+  italic: (written) => toggleMark(written, 'italic'),
+  h1: (written) => toggleSign(written, '# '),
+  h2: (written) => toggleSign(written, '## '),
+  quote: (written) => toggleSign(written, '> '),
+  bullet: (written) => toggleSign(written, '• '),
+  hr: (written) => typed(written, RULE),
+};

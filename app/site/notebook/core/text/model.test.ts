@@ -1,0 +1,89 @@
+import { expect, test } from 'vitest';
+import { endsOf } from '../../../lib/writing/caret';
+import { lineAt, replaced, type Written } from '../../../lib/writing/written';
+import { enter, eraseSign, FORMATS, tab } from './commands';
+import { inlineMarkdown } from './markdown';
+import { cutLine } from './marks';
+import { signOf } from './signs';
+
+const SERIES = 20;
+const STEPS = 200;
+
+/** The words' letters as the preview shows them: "a", "B a", "BI a". Headings have no marks there. */
+function lettersOf({ text }: Written): string[] {
+  return text.split('\n').flatMap((line) => {
+    const sign = signOf(line);
+    const words = line.slice(sign.length);
+    const runs = sign.startsWith('#') ? [{ text: words, bold: false, italic: false }] : inlineMarkdown(words);
+    return runs.flatMap(({ text: run, bold, italic }) =>
+      [...run.replace(/\s/g, '')].map((letter) => `${bold ? 'B' : ''}${italic ? 'I' : ''} ${letter}`),
+    );
+  });
+}
+
+/** How many of the letters stand before a place of the text. */
+function lettersBefore({ text }: Written, at: number): number {
+  const caret = { anchor: at, focus: at };
+  const { line, start, offset } = lineAt({ text, caret });
+  return lettersOf({ text: text.slice(0, start) + cutLine(line, offset).before, caret }).length;
+}
+
+const COMMANDS: Record<string, (written: Written) => Written | undefined> = {
+  ...FORMATS,
+  Enter: (written) => enter(written) ?? replaced(written.text, endsOf(written.caret), '\n'),
+  Backspace: eraseSign,
+  Tab: (written) => tab(written, false),
+  'Shift+Tab': (written) => tab(written, true),
+};
+
+test(`through ${SERIES * STEPS} random steps, words keep their letters and their looks`, () => {
+  for (let series = 1; series <= SERIES; series++) {
+    let seed = series * 7919;
+    const random = (below: number) => {
+      seed = (seed * 48271) % 2147483647;
+      return seed % below;
+    };
+    let written: Written = { text: '', caret: { anchor: 0, focus: 0 } };
+    for (let step = 0; step < STEPS; step++) {
+      const { text } = written;
+      /** Not within the signs: whoever types there changes them. */
+      const place = (): number => {
+        const at = random(text.length + 1);
+        const { line, offset } = lineAt({ text, caret: { anchor: at, focus: at } });
+        return text.slice(at - 1, at + 1) === '**' || offset < signOf(line).length ? place() : at;
+      };
+      const names = Object.keys(COMMANDS).filter((name) => name !== 'hr');
+      const name = [...names, ...names, ...'abc de '][random(names.length * 2 + 7)] ?? '';
+      const anchor = place();
+      written = {
+        text,
+        caret: { anchor, focus: random(2) && name.length > 1 && name !== 'Enter' ? place() : anchor },
+      };
+      const before = lettersOf(written);
+      const from = lettersBefore(written, endsOf(written.caret)[0]);
+      const after =
+        name.length === 1
+          ? replaced(text, endsOf(written.caret), name)
+          : (COMMANDS[name]?.(written) ?? written);
+      const where = `${JSON.stringify(written)} ${name} ${JSON.stringify(after)}`;
+      const letters = lettersOf(after);
+      const bare = (all: string[]) => all.map((one) => one.at(-1));
+      if ((name === 'bold' || name === 'italic') && written.caret.anchor === written.caret.focus) {
+        // Whoever presses it types on.
+        written = replaced(after.text, endsOf(after.caret), 'x');
+        const typed = lettersOf(written);
+        if (typed.length > before.length) expect(typed.toSpliced(from, 1), where).toEqual(before);
+        continue;
+      }
+      if (name === 'bold' || name === 'italic') {
+        const others = (all: string[]) => all.map((one) => one.replace(name === 'bold' ? 'B' : 'I', ''));
+        expect(others(letters), where).toEqual(others(before));
+      } else if (name === 'h1' || name === 'h2') expect(bare(letters), where).toEqual(bare(before));
+      else if (name.length === 1)
+        expect(bare(letters), where).toEqual(bare(before).toSpliced(from, 0, ...name.trim()));
+      else expect(letters, where).toEqual(before);
+      written = after;
+      if (after.text.length > 80) written = { text: '', caret: { anchor: 0, focus: 0 } };
+    }
+  }
+});

@@ -1,0 +1,159 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { keys } from '../../../../tools/testing/builder';
+import { act, another, KEY, openNotebookPage } from '../../../../tools/testing/notebook-page';
+import { caretAt, endsOf } from '../../lib/writing/caret';
+import { placeFor, replaced, type Written } from '../../lib/writing/written';
+import { withCard } from '../core/references/cards';
+import { aNote } from '../core/test-notes';
+import { enter, eraseSign, FORMATS, type Format, tab } from '../core/text/commands';
+
+/** Whoever has changed much plays more of them. */
+const STEPS = Number(process.env.STEPS ?? 100);
+const CARD = { ref: 'John 11:35', text: '11:35 Jesus wept.', sourceTool: '', addedAt: 1 };
+const PASTED = ['word', 'two lines\nof words', 'whole lines\n• with an item\n', 'שלום', '**bold** _italic_'];
+
+interface Step {
+  name: string;
+  run(page: Page, written: Written): Promise<unknown>;
+  /** What the step makes of the text. Without it, at most the caret moves. */
+  makes?(written: Written): Written;
+  /** Goes through the history, or does what only the browser knows. */
+  isFree?: 'undo' | 'redo' | 'erase';
+}
+
+const put = (written: Written, text: string) => replaced(written.text, endsOf(placeFor(written, text)), text);
+
+/** Takes away what is selected, or else so many letters on a side of the caret. */
+function erased({ text, caret }: Written, before: number, after: number): Written {
+  const [from, to] = endsOf(caret);
+  const ends: [number, number] = from < to ? [from, to] : [Math.max(0, from - before), to + after];
+  return replaced(text, ends, '');
+}
+
+const pressing = (script: string, makes?: Step['makes'], isFree?: Step['isFree']): Step => ({
+  name: script,
+  run: (page) => keys(page, script),
+  ...(makes && { makes }),
+  ...(isFree && { isFree }),
+});
+
+const button = (format: Format): Step => ({
+  name: format,
+  run: (page) => page.locator(`#nb-main [data-fmt="${format}"]`).dispatchEvent('click'),
+  makes: FORMATS[format],
+});
+
+const STEPS_TO_CHOOSE: Step[] = [
+  ...['a', 'word ', 'é. ', '• ', '1. ', '> ', '- x', 'ב'].map((text) =>
+    pressing(text, (written) => [...text].reduce(put, written)),
+  ),
+  pressing('{Enter}', (written) => enter(written) ?? put(written, '\n')),
+  pressing('{Enter}', (written) => enter(written) ?? put(written, '\n')),
+  pressing('{Shift+Enter}', (written) => put(written, '\n')),
+  pressing('{Backspace}', (written) => eraseSign(written) ?? erased(written, 1, 0)),
+  pressing('{Backspace}', (written) => eraseSign(written) ?? erased(written, 1, 0)),
+  pressing('{Delete}', (written) => erased(written, 0, 1)),
+  pressing('{Control+Backspace}', undefined, 'erase'),
+  pressing('{Control+Delete}', undefined, 'erase'),
+  pressing('{Tab}', (written) => tab(written, false) ?? written),
+  pressing('{Control+b}', FORMATS.bold),
+  pressing('{Control+i}', FORMATS.italic),
+  ...(Object.keys(FORMATS) as Format[]).map(button),
+  ...['{ArrowLeft*2}', '{ArrowRight}', '{ArrowUp}', '{ArrowDown}', '{Home}', '{End}', '{Control+Home}'].map(
+    (script) => pressing(script),
+  ),
+  ...['{Shift+ArrowLeft*4}', '{Shift+ArrowUp}', '{Shift+ArrowDown}', '{Shift+End}', '{Control+a}'].map(
+    (script) => pressing(script),
+  ),
+  pressing('{Control+z}', undefined, 'undo'),
+  pressing('{Control+z}', undefined, 'undo'),
+  pressing('{Control+y}', undefined, 'redo'),
+  ...PASTED.map((text) => ({
+    name: `paste ${text}`,
+    run: (page: Page) => page.keyboard.insertText(text),
+    makes: (written: Written) => put(written, text),
+  })),
+  {
+    name: 'Insert',
+    run: (page) => act(page, 'insert'),
+    makes: (written) => withCard(written, CARD),
+  },
+  {
+    name: 'preview, and back',
+    async run(page) {
+      await act(page, 'prevtab');
+      await act(page, 'writetab');
+    },
+  },
+];
+
+const read = (page: Page) =>
+  page.locator('#nb-body').evaluate((field: HTMLTextAreaElement, key) => {
+    const { value: text, selectionStart, selectionEnd, selectionDirection } = field;
+    const isBackward = selectionDirection === 'backward';
+    const caret = isBackward
+      ? { anchor: selectionEnd, focus: selectionStart }
+      : { anchor: selectionStart, focus: selectionEnd };
+    const stored: string = JSON.parse(localStorage.getItem(key) ?? '').notes[0].body;
+    return { text, caret, stored };
+  }, KEY);
+
+/** What others write, and no undo takes back. */
+const NEWS = '✎';
+const own = (text: string) => text.replaceAll(NEWS, '');
+
+test.each([1, 2])(
+  'whatever is pressed, put in and undone, a note is what the commands make of it (series %i)',
+  async (series) => {
+    const page = await openNotebookPage([aNote('a', { refs: [CARD] })]);
+    const elsewhere = await another(page);
+    let seed = series * 7919;
+    const random = (below: number) => {
+      seed = (seed * 48271) % 2147483647;
+      return seed % below;
+    };
+    const done: string[] = [];
+    const seen = new Set(['']);
+    let written: Written = { text: '', caret: caretAt(0) };
+    await page.locator('#nb-body').focus();
+
+    for (let count = 0; count < STEPS; count++) {
+      const isNews = random(25) === 0;
+      const step = STEPS_TO_CHOOSE[random(STEPS_TO_CHOOSE.length)] as Step;
+      if (isNews) {
+        const text = random(2) ? NEWS + written.text : written.text + NEWS;
+        await elsewhere.locator('#nb-body').fill(text);
+        await expect.poll(async () => (await read(page)).text).toBe(text);
+        written = { text, caret: (await read(page)).caret };
+        done.push('news');
+        continue;
+      }
+      await step.run(page, written);
+      done.push(step.name);
+      const where = `step ${count}, ${JSON.stringify(written)}, after ${done.slice(-6).join(' > ')}`;
+      const { stored, ...now } = await read(page);
+      expect(stored, where).toBe(now.text);
+      const made = step.makes?.(written);
+      if (made) expect(now, where).toEqual(made);
+      else if (step.isFree === 'erase')
+        expect(own(written.text).length, where).toBeGreaterThanOrEqual(own(now.text).length);
+      else if (step.isFree) expect([...seen], where).toContain(own(now.text));
+      else expect(now.text, where).toBe(written.text);
+      if (step.isFree === 'undo' && now.text !== written.text) {
+        await keys(page, '{Control+y}');
+        expect((await read(page)).text, `done again at ${where}`).toBe(written.text);
+        await keys(page, '{Control+z}');
+        expect(await read(page), `undone again at ${where}`).toEqual({ stored, ...now });
+      }
+      seen.add(own(now.text));
+      written = now;
+    }
+
+    const { text } = await read(page);
+    await keys(page, `{Control+z*${STEPS * 2}}`);
+    expect(own((await read(page)).text), `all undone ${done.join(' > ')}`).toBe('');
+    await keys(page, `{Control+y*${STEPS * 2}}`);
+    expect((await read(page)).text, 'all done again').toBe(text);
+  },
+);

@@ -1,5 +1,6 @@
 import { escapeHtml } from '../lib/basics/markup';
 import { whenParsed } from '../lib/page/page';
+import { tellOfCutPastes } from '../lib/ui/cut-pastes';
 import { ACTION_MS, showNotice } from '../lib/ui/overlays/notice';
 import { tellOfFullStorage, warnBeforeFull } from '../lib/ui/overlays/storage-full';
 import { pathTo, wireRails } from './hub-chrome/chrome-buttons';
@@ -40,4 +41,5 @@ tellOfFullStorage();
 // Long after the page has opened, for it reads all that is there.
 setTimeout(() => requestIdleCallback(warnBeforeFull), 10_000);
 whenParsed(wireRails);
+tellOfCutPastes();
 preparePaper();

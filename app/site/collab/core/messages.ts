@@ -7,4 +7,5 @@ export const MESSAGE_TYPES = new Map([
   ['objection', { label: 'Objection', tone: '#c0392b' }],
 ]);
 
-export const MAX_MESSAGE_LENGTH = 3000;
+/** As many as the service takes. */
+export const MAX_MESSAGE_LENGTH = 20_000;

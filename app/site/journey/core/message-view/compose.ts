@@ -1,4 +1,5 @@
 import { html } from '../../../lib/page/page';
+import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import {
   MAX_BODY,
   MAX_MESSAGE_TITLE,
@@ -73,7 +74,12 @@ function fieldsView(message: Message | undefined, body = message?.body ?? '') {
   const option = ([value, label]: [string, string]) =>
     html`<option value=${value} ?selected=${value === message?.category}>${label}</option>`;
   return html`<div class="mb-compose-head">
-      ${field('Title', html`<input name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${title} autofocus>`, '(optional)')}
+      ${field(
+        'Title',
+        html`<input name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${title} autofocus
+        @keydown=${goOnByEnter((input) => input.closest('form')?.querySelector('textarea'))}>`,
+        '(optional)',
+      )}
       ${field('Category', html`<select name="category">${[...MB_CATEGORY_LABELS].map(option)}</select>`)}
     </div>
     ${field('Message', html`<textarea name="body" rows="6" maxlength=${MAX_BODY} placeholder="Write your message here…" .value=${body}></textarea>`)}

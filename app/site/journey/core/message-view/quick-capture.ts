@@ -1,6 +1,7 @@
 import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { html, nothing, render } from '../../../lib/page/page';
 import { withCommandKey } from '../../../lib/ui/command-key';
+import { MAX_BODY } from '../messages';
 import { BANK_FULL, openMbCompose } from './compose';
 import type { MessageViewOptions } from './options';
 
@@ -48,7 +49,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
 
   function draw(fault = ''): void {
     render(
-      html`<textarea rows="2" maxlength="2000" placeholder="Jot a note or verse… (${withCommandKey('↵')} to save)"
+      html`<textarea rows="2" maxlength=${MAX_BODY} placeholder="Jot a note or verse… (${withCommandKey('↵')} to save)"
           aria-label=${options.quickLabel} @keydown=${onKey}></textarea>
         <p class="hub-field-error" role="alert">${fault || nothing}</p>
         <div class="hub-actions">

@@ -69,7 +69,7 @@ export class Database {
   }
 
   /** Calls back after each transaction that ran "notify" with the channel's name. */
-  async listen(channel: string, callback: () => void): Promise<void> {
+  async listen(channel: string, callback: (payload: string) => void): Promise<void> {
     await this.postgres.listen(channel, callback);
   }
 

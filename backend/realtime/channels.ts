@@ -35,10 +35,18 @@ export const MOST_UNREAD = 16 * 1024 * 1024;
 /** What a connection that is read from may have waiting at any moment. */
 const USUAL_UNREAD = 64 * 1024;
 
+/** What a user may send to others at once, and how much of that comes back each second. */
+const MOST_SENT = 8 * 1024 * 1024;
+const MORE_EACH_SECOND = 1024 * 1024;
+/** Even a short message is work for everybody on the channel. */
+const LEAST_COUNTED = 8 * 1024;
+
 /** Who is on which channel, and who is told what. Channels begin and end with their members. */
 export class Channels {
   private readonly members = new Map<string, Set<Member>>();
   private changes = 0;
+  /** What each user has sent lately, in bytes. */
+  private readonly sent = new Map<string | undefined, { bytes: number; at: number }>();
 
   *all(): Iterable<[topic: string, member: Member]> {
     for (const [topic, members] of this.members) for (const member of members) yield [topic, member];
@@ -93,6 +101,17 @@ export class Channels {
     this.pass(member, JSON.stringify([null, null, topic, event, payload]));
   }
 
+  /** Whether a user may send so much now. Whoever speaks on and on would leave the others no room. */
+  maySend({ sub }: Claims, length: number): boolean {
+    const at = Date.now();
+    const last = this.sent.get(sub) ?? { bytes: 0, at };
+    const waiting = Math.max(last.bytes - ((at - last.at) / 1000) * MORE_EACH_SECOND, 0);
+    const bytes = waiting + Math.max(length, LEAST_COUNTED);
+    const isAllowed = bytes <= MOST_SENT;
+    this.sent.set(sub, { bytes: isAllowed ? bytes : waiting, at });
+    return isAllowed;
+  }
+
   /** Passes a message on to everyone else. */
   relay(topic: string, message: Buffer, sender: WebSocket): void {
     for (const member of this.on(topic)) if (member.socket !== sender) this.pass(member, message);
@@ -120,7 +139,7 @@ export class Channels {
     return others.flatMap(({ state }) => state ?? []);
   }
 
-  private on(topic: string): Member[] {
+  on(topic: string): Member[] {
     return [...(this.members.get(topic) ?? [])];
   }
 }

@@ -44,7 +44,10 @@ export async function answer(
     if (!member) throw new Refusal(400, 'not_joined', 'The channel was not joined.');
     if (event === 'phx_leave') channels.leave(topic, member);
     else if (event === 'presence') {
-      channels.track(topic, member, stateOf(member, payload, channels.statesBeside(member, topic)));
+      const state = stateOf(member, payload, channels.statesBeside(member, topic));
+      if (!channels.maySend(member.claims, JSON.stringify(state ?? {}).length))
+        throw new Refusal(429, 'too_many_requests', 'You send too much at once.');
+      channels.track(topic, member, state);
     } else if (event !== 'access_token') throw unsupported(`the message "${event}"`);
     else if (!(await renew(backend, topic, member, payload))) channels.dismiss(topic, member);
     reply('ok');
@@ -77,7 +80,9 @@ async function newMember(
   const { self, ack, replay } = config.broadcast ?? {};
   if (self || ack || replay) throw unsupported('broadcasts that come back, are confirmed or replayed');
   const rights = await rightsOn(database, topic, claims);
-  refuseOtherUser(config.presence?.key, claims);
+  const { key } = config.presence ?? {};
+  if (key && key !== claims.sub)
+    throw new Refusal(403, 'unauthorized', 'Others see you under your own id, and no other name.');
   if ((config.postgres_changes?.length ?? 0) > MOST_SUBSCRIPTIONS)
     throw new Refusal(429, 'too_many_channels', 'You follow too much at once.');
   const subscriptions = (config.postgres_changes ?? []).map((wanted, index) => ({
@@ -85,7 +90,7 @@ async function newMember(
     id: index + 1,
   }));
   for (const subscription of subscriptions) checkSubscription(catalog, subscription);
-  return { socket, claims, rights, subscriptions, presenceKey: String(config.presence?.key || randomUUID()) };
+  return { socket, claims, rights, subscriptions, presenceKey: key || randomUUID() };
 }
 
 /** Of all that a user's connections tell of themselves on one channel. */
@@ -123,14 +128,13 @@ async function renew(
   }
 }
 
-/**
- * Broadcasts come in frames of their own: seven bytes (the kind, five lengths, the payload's encoding), then join
- * and message reference, topic, event, notes and payload. They go on to the others without the references.
- */
-export function relayBroadcast(channels: Channels, socket: WebSocket, frame: Buffer): void {
-  const [, joinLength = 0, refLength = 0, topicLength = 0, ...rest] = frame.subarray(0, 7);
-  const content = frame.subarray(7 + joinLength + refLength);
-  const topic = content.subarray(0, topicLength).toString();
-  if (!channels.find(topic, socket)?.rights.broadcast) return;
-  channels.relay(topic, Buffer.concat([Buffer.from([4, topicLength, ...rest]), content]), socket);
+/** Asks again what everybody may do on a channel. Whoever may no longer listen is off it. */
+export async function reviewRights({ database }: Backend, channels: Channels, topic: string): Promise<void> {
+  for (const member of channels.on(topic)) {
+    try {
+      member.rights = await rightsOn(database, topic, member.claims);
+    } catch {
+      channels.dismiss(topic, member);
+    }
+  }
 }

@@ -66,16 +66,22 @@ test('nobody follows so much that the news of others have to wait', async () => 
   expect(await follow('more', 60)).toBe('CHANNEL_ERROR');
 });
 
-test('whoever stops reading is off, and the others on the channel stay', async () => {
-  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
-  const access_token = (await ann.client.auth.getSession()).data.session?.access_token;
+/** A client of the user's own making, on a channel. */
+async function joinByHand({ client }: TestUser, topic: string): Promise<WebSocket> {
+  const access_token = (await client.auth.getSession()).data.session?.access_token;
   const address = `${service.origin}/realtime/v1/websocket?apikey=${service.anonKey}`;
   const socket = new WebSocket(address.replace('http', 'ws'));
   onTestFinished(() => socket.terminate());
   await once(socket, 'open');
   const join = { config: { private: true }, access_token };
-  socket.send(JSON.stringify(['1', '1', 'realtime:test:long', 'phx_join', join]));
+  socket.send(JSON.stringify(['1', '1', `realtime:${topic}`, 'phx_join', join]));
   await once(socket, 'message');
+  return socket;
+}
+
+test('whoever stops reading is off, and the others on the channel stay', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  const socket = await joinByHand(ann, 'test:long');
   socket.pause();
 
   const heard = vi.fn();
@@ -83,7 +89,10 @@ test('whoever stops reading is off, and the others on the channel stay', async (
   expect(await subscribe(ben.client, channel)).toBe('SUBSCRIBED');
   const bensToken = (await ben.client.auth.getSession()).data.session?.access_token;
   const message = { topic: 'test:long', event: 'long', payload: { text: 'x'.repeat(4e6) }, private: true };
+  onTestFinished(() => void vi.useRealTimers());
   for (let count = 1; count <= 12; count++) {
+    // Nobody may send so much at once.
+    vi.setSystemTime(Date.now() + 4000);
     const request = { method: 'POST', headers: { Authorization: `Bearer ${bensToken}` } };
     const body = JSON.stringify({ messages: [message] });
     await fetch(`${service.origin}/realtime/v1/api/broadcast`, { ...request, body });
@@ -170,6 +179,34 @@ test('a broadcast reaches the others on its channel and nobody else', async () =
   await sender.send({ type: 'broadcast', event: 'verse', payload: { ref: 'Römer 8:28' } });
   await friend.send({ type: 'broadcast', event: 'verse', payload: { ref: 'John 3:16' } });
   await eventually(() => expect(heard).toEqual(['friend: Römer 8:28', 'sender: John 3:16']));
+});
+
+test("a broadcast names its sender by the service's word, and one that can't be read keeps no other from arriving", async () => {
+  const [ann, eve] = await Promise.all([signUp(service), signUp(service)]);
+  const heard: unknown[] = [];
+  const channel = ann.client
+    .channel('test:names', PRIVATE)
+    .on('broadcast', { event: '*' }, ({ payload, meta }) => heard.push([payload, { ...meta }]));
+  expect(await subscribe(ann.client, channel)).toBe('SUBSCRIBED');
+
+  const socket = await joinByHand(eve, 'test:names');
+  const [topic, event, notes] = ['realtime:test:names', 'say', JSON.stringify({ sender: ann.id })];
+  const say = (payload: string) => {
+    const head = Buffer.from([3, 0, 0, topic.length, event.length, notes.length, 1]);
+    socket.send(Buffer.concat([head, Buffer.from(topic + event + notes + payload)]));
+  };
+  say('{"half":');
+  say('['.repeat(30_000) + ']'.repeat(30_000));
+  say('"by hand"');
+  for (let count = 0; count < 3000; count++) say('"again and again"');
+  await eventually(() => expect(heard.length).toBeGreaterThan(500));
+  expect(new Set(heard.map((one) => JSON.stringify(one)))).toEqual(
+    new Set([
+      JSON.stringify(['by hand', { sender: eve.id }]),
+      JSON.stringify(['again and again', { sender: eve.id }]),
+    ]),
+  );
+  expect(heard.length).toBeLessThan(1500);
 });
 
 test('table changes reach those who may see the row and asked for it, a deleted one as it was', async () => {

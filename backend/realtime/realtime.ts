@@ -2,11 +2,11 @@ import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { Backend } from '../backend';
-import { type Answer, type Call, MAX_BODY_BYTES, Refusal, refuseDeepJson, type Service } from '../http';
+import { MAX_BODY_BYTES, refuseDeepJson, type Service } from '../http';
 import { readToken } from '../tokens';
+import { broadcast, relayBroadcast } from './broadcasts';
 import { Channels, MOST_UNREAD } from './channels';
-import { answer, relayBroadcast } from './messages';
-import { requirePrivate, requireRight, rightsOn } from './rights';
+import { answer, reviewRights } from './messages';
 import { followTables } from './table-changes';
 
 export interface Realtime {
@@ -20,6 +20,12 @@ export interface Realtime {
 export async function createRealtime(backend: Backend): Promise<Realtime> {
   const channels = new Channels();
   await followTables(backend, channels);
+  // Row rules are asked when somebody joins. Where a right ends later, the database says on which channel.
+  await backend.database.listen('channel_rights', (name) => {
+    reviewRights(backend, channels, `realtime:${name}`).catch((error) =>
+      console.error("A channel's rights weren't asked again:", error.message),
+    );
+  });
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_BODY_BYTES });
 
   return {
@@ -57,26 +63,4 @@ function serve(backend: Backend, channels: Channels, socket: WebSocket): void {
   );
   socket.on('error', () => socket.terminate());
   socket.on('close', () => inTurn(() => channels.leaveAll(socket)));
-}
-
-interface Broadcast {
-  topic: string;
-  event: string;
-  payload: object;
-  private?: boolean;
-}
-
-/** Broadcasts of clients that haven't joined the channel yet. */
-async function broadcast({ database }: Backend, channels: Channels, call: Call): Promise<Answer> {
-  if (call.path.join('/') !== 'api/broadcast') throw new Refusal(404, 'not_found', 'There is nothing here.');
-  const { messages = [] } = await call.json<{ messages?: Broadcast[] }>();
-  for (const message of messages) {
-    const { event, payload } = message;
-    const topic = `realtime:${message.topic}`;
-    requirePrivate(message.private);
-    requireRight(await rightsOn(database, topic, call.claims), 'broadcast');
-    channels.dismissExpired();
-    channels.tell(topic, 'broadcast', { type: 'broadcast', event, payload });
-  }
-  return { status: 202 };
 }

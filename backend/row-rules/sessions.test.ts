@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { service } from '../test-service';
 import { newClient, signUp, type TestUser } from '../testing';
 
@@ -107,6 +107,36 @@ test('a visitor, an outsider and one who has left find every door of a session c
   expect(data).toEqual([{ user_id: ann.id }]);
   expect(await join(ben, code)).toBe('contributor');
   expect((await add(ben.client, 'discussion', id)).error).toBeNull();
+});
+
+test('who gives up the seat neither hears nor speaks on the channel that they have kept open', async () => {
+  const [ann, ben, cara] = await Promise.all([signUp(service), signUp(service), signUp(service)]);
+  const { id, code } = await start(ann);
+  await join(ben, code);
+  await join(cara, code);
+  const heard: string[] = [];
+  const open = async (name: string, { client }: TestUser) => {
+    onTestFinished(() => void client.removeAllChannels());
+    const channel = client.channel(`collab:${id}:live`, { config: { private: true } });
+    channel.on('broadcast', { event: '*' }, ({ event }) => heard.push(`${name}: ${event}`));
+    const statuses: string[] = [];
+    await new Promise<void>((resolve) => {
+      channel.subscribe((status) => {
+        statuses.push(status);
+        resolve();
+      });
+    });
+    return { statuses, say: (event: string) => channel.send({ type: 'broadcast', event, payload: {} }) };
+  };
+  const [anns, bens] = [await open('Ann', ann), await open('Ben', ben), await open('Cara', cara)];
+  await bens.say('welcome');
+  await vi.waitFor(() => expect(heard).toEqual(['Ann: welcome', 'Cara: welcome']));
+
+  await leave(ben);
+  await vi.waitFor(() => expect(bens.statuses).toContain('CHANNEL_ERROR'));
+  await bens.say('still here');
+  await anns.say('among us');
+  await vi.waitFor(() => expect(heard.slice(2)).toEqual(['Cara: among us']));
 });
 
 test('a participant writes under no other name, changes no row of another, and leads nothing', async () => {

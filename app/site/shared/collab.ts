@@ -187,7 +187,15 @@ function createCollab(): QvCollab {
   const bus = createBus();
   const held = () => lifecycle.held();
   const tables = createTables(bus, held);
-  const live = createLive(bus, held, {
+  function personOf(userId: string, otherwise = 'Member'): Person {
+    const seat = tables.roster.seatOf(userId);
+    const present = live.presenceList().find((person) => person.userId === userId);
+    return {
+      name: seat?.display_name || present?.name || otherwise,
+      color: seat?.color || present?.color || GREY,
+    };
+  }
+  const live = createLive(bus, held, personOf, {
     end: () => lifecycle.hearOfEnd(),
     code: () => lifecycle.hearOfCode(),
   });
@@ -225,14 +233,7 @@ function createCollab(): QvCollab {
     setContext: live.setContext,
     presenceList: live.presenceList,
     onPresence: (listener) => bus.on('presence', listener),
-    personOf(userId) {
-      const seat = tables.roster.seatOf(userId);
-      const present = live.presenceList().find((person) => person.userId === userId);
-      return {
-        name: seat?.display_name || present?.name || 'Member',
-        color: seat?.color || present?.color || GREY,
-      };
-    },
+    personOf: (userId) => personOf(userId),
     lockSection: live.lockSection,
     releaseSection: live.releaseSection,
     onSectionLocks: (listener) => bus.on('section_locks', listener),

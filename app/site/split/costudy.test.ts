@@ -1,16 +1,24 @@
-import type { Page, WebSocketRoute } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../backend/testing';
 import { button, openPage } from '../../../tools/testing/page';
 import { service, signedIn, signUpAs, withAccount } from '../../../tools/testing/service';
 import { addressIn, expectToast, paneOf, postFrom, splitAddress } from '../../../tools/testing/split';
 import { exhaustStorage } from '../../../tools/testing/storage';
+import { weakLine } from '../../../tools/testing/weak-line';
 
 const permissions = ['local-network-access', 'clipboard-read', 'clipboard-write'];
 const invitation = (code: string, L?: string) => splitAddress(L).replace('#', `?x=1&costudy=${code}#`);
 
 async function openAs(user: TestUser, address = splitAddress()): Promise<Page> {
   return openPage(address, await signedIn(user, { permissions }));
+}
+
+/** Opens the session's invitation, and accepts it. */
+async function openInvited(user: TestUser, code: string, L?: string): Promise<Page> {
+  const page = await openAs(user, invitation(code, L));
+  await press(page, 'Join');
+  return page;
 }
 
 async function startSession(page: Page): Promise<string> {
@@ -44,6 +52,9 @@ test('Ben follows an invitation, and the two chat and read the same verse and ch
   );
 
   const ben = await openAs(await signUpAs('Ben'), invitation(code.toLowerCase(), '/read/'));
+  await ben.getByText('Those in it will see you as “Ben”, and which verse you read.').waitFor();
+  expect(await ann.locator('#cs-presence-list').innerText()).toContain('Waiting for others to join…');
+  await press(ben, 'Join');
   await expectToast(ben, 'Joined Co-Study session');
   await expect.poll(() => ben.url()).toMatch(/\/split\/\?x=1#L=%2Fread%2F%23b%3DGEN%26c%3D1&/);
   await expect.poll(threadOf(ann)).toEqual(['joined the session']);
@@ -66,7 +77,7 @@ test('Ben follows an invitation, and the two chat and read the same verse and ch
     .toEqual(['<b>Ann</b>\nRomans 8:28', 'Ben (you)\nRomans 8:28']);
   // Nobody puts words beside his name.
   await ann.evaluate(() => window.CostudySession?.broadcastVerseNav('L', 'ROM.8.1', 'is a fool'));
-  await expect.poll(people).toContain('Ben (you)\nROM.8.1');
+  await expect.poll(people).toContain('Ben (you)\nRomans 8:1');
   await postFrom(ann, 'L', chapter(9));
   await expect.poll(addressIn(ben, 'L')).toBe('/read/?embed=split#b=ROM&c=9');
   await ben.clock.runFor(500);
@@ -75,7 +86,7 @@ test('Ben follows an invitation, and the two chat and read the same verse and ch
   await ann.locator('#cs-leave-btn').click();
   await expectToast(ann, 'Left Co-Study session.');
   expect(await ann.locator('#costudy-panel').isVisible()).toBe(false);
-  await expect.poll(people).toEqual(['Ben (you)\nRomans 9']);
+  await expect.poll(people).toEqual(['Ben (you)\nRomans 9', 'Waiting for others to join…']);
 
   await ann.locator('#split-costudy-btn').click();
   for (const [typed, status] of [
@@ -115,7 +126,7 @@ test('a document is written by two, stands once after a reload, and goes with a 
   await ann.keyboard.press('Enter');
   await bodyOf(ann).pressSequentially('Grace');
 
-  const ben = await openAs(await signUpAs('Ben'), invitation(code));
+  const ben = await openInvited(await signUpAs('Ben'), code);
   async function bensText(text: string): Promise<void> {
     await showTab(ben, 'Docs');
     await press(ben, 'Open');
@@ -129,6 +140,7 @@ test('a document is written by two, stands once after a reload, and goes with a 
   expect(await ben.locator('.csd-meta-note').textContent()).toBe('Owner: Ann · Live text sync ready.');
 
   await ben.goto(invitation(code));
+  await press(ben, 'Join');
   await bensText('Grace and peace');
   await press(ben, 'Focus');
   await ben.keyboard.type('!');
@@ -174,6 +186,7 @@ test('one account writes in two windows, loses a document to the other, and find
   const code = await startSession(left);
   const right = await left.context().newPage();
   await right.goto(invitation(code));
+  await press(right, 'Join');
   await expectToast(right, 'Joined Co-Study session');
   await showTab(left, 'Docs');
   await press(left, 'New Doc');
@@ -214,47 +227,74 @@ test('one account writes in two windows, loses a document to the other, and find
   }
 });
 
-test('what is typed during an outage arrives after it; a long one ends the session, and the way back is offered', async () => {
-  const ann = await openAs(await signUpAs('Ann'));
+test('an outage of minutes ends nothing: the place, the talk and the documents go on, and who comes late has them too', async () => {
+  const ann = await openAs(await signUpAs('Ann'), splitAddress('/read/'));
   const code = await startSession(ann);
   await ann.evaluate(() => window.CostudyDocs?.openDoc(window.CostudyDocs.createDoc({ body: 'Grace' })));
   const ben = await openAs(await signUpAs('Ben'), '/favicon.svg');
-  let isDown = false;
-  const sockets: WebSocketRoute[] = [];
-  await ben.routeWebSocket(/realtime/, (socket) =>
-    isDown ? socket.close() : sockets.push(socket, socket.connectToServer()),
-  );
-  async function cut(): Promise<void> {
-    isDown = true;
-    await Promise.all(sockets.splice(0).map((socket) => socket.close()));
-    await ben.getByText('Connection lost. Reconnecting…').waitFor();
-  }
-  const inTime = (look: () => Promise<unknown>) =>
-    expect.poll(() => ben.clock.runFor(1000).then(look), { interval: 50, timeout: 60_000 });
-  await ben.goto(invitation(code));
+  const line = await weakLine(ben);
+  await ben.goto(invitation(code, '/read/'));
+  await press(ben, 'Join');
+  await expectToast(ben, 'Joined Co-Study session');
   await say(ben, 'Hello');
+  await expect.poll(threadOf(ann)).toEqual(['joined the session', 'Hello']);
   await showTab(ben, 'Docs');
   await press(ben, 'Open');
   await expect.poll(() => bodyOf(ben).inputValue()).toBe('Grace');
 
-  await cut();
+  await line.cut();
+  await ben.getByText('Connection lost. Reconnecting…').waitFor();
   await bodyOf(ben).fill('Grace abounds');
   await showTab(ben, 'Chat');
   await say(ben, 'Still there?');
-  expect(await ben.inputValue('#cs-chat-input')).toBe('Still there?');
-  isDown = false;
-  await inTime(() => bodyOf(ann).inputValue()).toBe('Grace abounds');
-  await ben.locator('#cs-send-btn').click();
-  expect(await threadOf(ben)()).toEqual(['Hello', 'Still there?']);
+  await ben.getByText('Not sent.').waitFor();
+  await (await paneOf(ann, 'L')).evaluate(() => window.goToBook?.('ACT', 2, null));
+  await (await paneOf(ann, 'L')).locator('#v-38').click();
+  await say(ann, 'We went on to Acts');
+  await ben.clock.runFor(180_000);
+  expect(await ben.evaluate(() => window.CostudySession?.isActive())).toBe(true);
 
-  await cut();
-  await inTime(() => ben.evaluate(() => window.CostudySession?.isActive())).toBe(false);
-  await ben.getByText('the Co-Study session has ended').waitFor();
-  await showTab(ben, 'Docs');
-  await bodyOf(ben).fill('Grace abounds still');
-  isDown = false;
-  await press(ben, 'Join again');
-  await inTime(() => bodyOf(ann).inputValue()).toBe('Grace abounds still');
+  line.mend();
+  const inTime = (look: () => Promise<unknown>) =>
+    expect.poll(() => ben.clock.runFor(1000).then(look), { interval: 50, timeout: 60_000 });
+  await inTime(() => bodyOf(ann).inputValue()).toBe('Grace abounds');
+  await inTime(threadOf(ben)).toContain('We went on to Acts');
+  await inTime(addressIn(ben, 'L')).toBe('/read/?embed=split#b=ACT&c=2&v=38');
+  await press(ben, 'Send again');
+  const said = ['Hello', 'We went on to Acts', 'Still there?'];
+  await expect
+    .poll(async () => (await threadOf(ann)()).filter((text) => !text.startsWith('joined')))
+    .toEqual(said);
+  expect(await threadOf(ben)()).toEqual(said);
+  expect(await ben.getByText('Not sent.').count()).toBe(0);
+
+  await ann.locator('#cs-leave-btn').click();
+  const cara = await openInvited(await signUpAs('Cara'), code, '/read/');
+  await expect.poll(threadOf(cara)).toEqual(said);
+  await expect.poll(addressIn(cara, 'L')).toBe('/read/?embed=split#b=ACT&c=2&v=38');
+});
+
+test('a code is read out of a pasted link, a mistyped one says that nobody is there, and nobody joins by a mere link', async () => {
+  const ann = await openAs(await signUpAs('Ann'));
+  const code = await startSession(ann);
+  const ben = await openAs(await signUpAs('Ben'), invitation(code));
+  await press(ben, 'Not Now');
+  await expect.poll(() => ben.url()).toMatch(/\/split\/\?x=1#/);
+  expect(await ann.locator('#cs-presence-list li').count(), 'Ann, who waits').toBe(2);
+
+  const join = async (typed: string) => {
+    await ben.locator('#split-costudy-btn').click();
+    await ben.locator('#csm-join-input').fill(typed);
+    await ben.keyboard.press('Enter');
+  };
+  await join('https://example.org/');
+  await ben.getByText('Invalid code.').waitFor();
+  await ben.locator('#csm-close').click();
+  await join('WRONG2');
+  await ben.getByText('Nobody else is here now. If you expected somebody, check the code.').waitFor();
+  await ben.locator('#cs-leave-btn').click();
+  await join(`Come! http://127.0.0.1:31102/split/?costudy=${code}#L=%2F`);
+  await expect.poll(() => ann.locator('#cs-presence-list').innerText()).toContain('Ben');
 });
 
 test('a note becomes a document and goes to a friend, whose inbox adds it, keeps it or lets it go', async () => {
@@ -332,6 +372,7 @@ test('an invited visitor joins after signing in, here by a pane’s own button',
   await page.getByLabel('Email').fill(email);
   await page.getByLabel('Password').fill(password);
   await page.keyboard.press('Enter');
+  await press(page, 'Join');
   await expect.poll(() => page.locator('#cs-presence-list li').count()).toBe(2);
   expect(page.url()).not.toContain('costudy=');
   await journey.getByRole('tab', { name: 'Goals' }).waitFor();

@@ -63,8 +63,9 @@ export function createBringStudy(): QvCollabBringStudy {
 
 function tellOfShare({ type, data, from_display }: ToolEvent): void {
   if (type !== 'resource_shared') return;
-  const name = asText(data.sharedBy) || from_display || 'A participant';
   const title = asText(data.title) || asText(data.id);
   const how = data.mode === 'collaborate' ? 'collaborative' : 'read-only';
-  toast(`${withEllipsis(name, MOST_OF_NAME)} shared: "${withEllipsis(title, MOST_OF_NAME)}" (${how})`);
+  toast(
+    `${withEllipsis(from_display, MOST_OF_NAME)} shared: "${withEllipsis(title, MOST_OF_NAME)}" (${how})`,
+  );
 }

@@ -6,7 +6,6 @@ import { allRowsOf } from '../core/answer';
 import type { CollabEvents } from '../core/events';
 import type { FollowedRows, RowChange } from '../core/rows';
 import type { Bus } from '../session/bus';
-import { RECONNECTION } from './live';
 
 type Table = keyof FollowedRows;
 
@@ -82,7 +81,6 @@ export function createChanges(bus: Bus, onConnected: () => void) {
       const own = createLine<never>(client, {
         channel: `collab:${sessionId}:db`,
         isPrivate: true,
-        reconnection: RECONNECTION,
         listen(channel) {
           for (const table of TABLES) {
             const wanted = {

@@ -3,10 +3,11 @@ import { asText, cut } from '../../lib/basics/values';
 import { createLine, type Line } from '../../lib/live/line';
 import { recordIn } from '../../lib/store/storage';
 import type { Attendance, PresencePayload, ToolEvent, VerseInsert } from '../core/events';
-import { colorFrom, nameFrom, presenceOf, toolAt } from '../core/presence';
+import type { Person } from '../core/person';
+import { presenceOf, toolAt } from '../core/presence';
 import type { Bus } from '../session/bus';
 import { ownFace, ownId, ownName } from '../session/user';
-import { createLocks } from './locks';
+import { createLocks, type Sender } from './locks';
 
 const BROADCASTS = [
   'section_lock',
@@ -21,12 +22,11 @@ type Broadcast = (typeof BROADCASTS)[number];
 /** Of a book's id, or a reference. */
 const MAX_PLACE_LENGTH = 100;
 
-export const RECONNECTION = { pause: 3000, attempts: Number.POSITIVE_INFINITY };
-
 /** The channel on which the pages of a session see each other, and tell each other what no table keeps. */
 export function createLive(
   bus: Bus,
   seat: () => Attendance | undefined,
+  personOf: (userId: string, otherwise: string) => Person,
   onAnnounced: { end(): void; code(): void },
 ) {
   let line: Line<Broadcast> | undefined;
@@ -74,38 +74,46 @@ export function createLive(
     bus.emit('connected', {});
   }
 
-  /** What peers send, each told in the form in which the page's tools expect it. */
-  const hear: Record<Broadcast, (said: Record<string, unknown>) => void> = {
+  /**
+   * What peers send, each told in the form in which the page's tools expect it. Whatever a message says of its sender, `by`
+   * is who has sent it.
+   */
+  const hear: Record<Broadcast, (said: Record<string, unknown>, by: Sender) => void> = {
     section_lock: locks.hear,
     // Anybody could say so: the service knows.
     session_ended: onAnnounced.end,
     code_renewed: onAnnounced.code,
-    verse_sync: ({ book, chapter, verse, byName, byColor }) =>
+    verse_sync: ({ book, chapter, verse }, { name, color }) =>
       bus.emit('verse_sync', {
         book: cut(asText(book), MAX_PLACE_LENGTH),
         chapter: Number(asText(chapter)) || 0,
         verse: Number(asText(verse)) || 0,
-        byName: nameFrom(byName, ''),
-        byColor: colorFrom(byColor),
+        byName: name,
+        byColor: color,
       }),
-    verse_insert: ({ byName, docId, sectionId, verseRef, verseText }) =>
+    verse_insert: ({ docId, sectionId, verseRef, verseText }, { name }) =>
       bus.emit('verse_insert', {
-        byName: nameFrom(byName, ''),
+        byName: name,
         docId: asText(docId),
         sectionId: asText(sectionId),
         verseRef: cut(asText(verseRef), MAX_PLACE_LENGTH),
         verseText: asText(verseText),
       }),
-    tool_event: ({ type, data, from_uid, from_display }) => {
-      const sender = asText(from_uid);
+    tool_event: ({ type, data }, { userId, name }) =>
       bus.emit('broadcast', {
         type: asText(type),
         data: recordIn(data),
-        from_uid: sender,
-        from_display: nameFrom(from_display, present.get(sender)?.name ?? 'A participant'),
-      });
-    },
+        from_uid: userId,
+        from_display: name,
+      }),
   };
+
+  /** The service names the sender. Where it can't, there is only what the message says. */
+  function onHeard(event: Broadcast, payload: unknown, sender: string | undefined): void {
+    const said = recordIn(payload);
+    const userId = sender ?? asText(said.userId ?? said.from_uid);
+    hear[event](said, { userId, ...personOf(userId, 'A participant') });
+  }
 
   return {
     open(client: SupabaseClient, { session, participant }: Attendance): void {
@@ -113,14 +121,13 @@ export function createLive(
       line = createLine<Broadcast>(client, {
         channel: `collab:${session.id}:live`,
         isPrivate: true,
-        reconnection: RECONNECTION,
         presence: {
           key: participant.user_id,
           own: ownPresence,
           onChange: (pages) =>
             setPresent(new Map([...pages].map(([userId, said]) => [userId, presenceOf(userId, said)]))),
         },
-        broadcasts: { events: BROADCASTS, onHeard: (event, payload) => hear[event](recordIn(payload)) },
+        broadcasts: { events: BROADCASTS, onHeard },
         onConnected: connected,
         onFailure(status) {
           isConnected = false;
@@ -171,11 +178,11 @@ export function createLive(
     },
 
     broadcastVerseInsert(insert: Partial<VerseInsert>): void {
-      send('verse_insert', { byName: ownName(), ...insert });
+      send('verse_insert', { userId: ownId(), byName: ownName(), ...insert });
     },
     broadcastVerseSync(book: string, chapter: number, verse: number): void {
       const byColor = seat()?.participant.color ?? '';
-      send('verse_sync', { book, chapter, verse, byName: ownName(), byColor });
+      send('verse_sync', { userId: ownId(), book, chapter, verse, byName: ownName(), byColor });
     },
     broadcast(type: string, data: object = {}): void {
       if (!canSpeak()) return;

@@ -1,10 +1,11 @@
 import { asText, cut } from '../../lib/basics/values';
 import type { SectionLock, SectionLocks } from '../core/events';
-import { colorFrom, nameFrom } from '../core/presence';
 
 const LOCK_TTL_MS = 12_000;
 const SWEEP_MS = 3000;
 const MAX_KEY_LENGTH = 500;
+
+export type Sender = Omit<SectionLock, 'ts'>;
 
 /** Who is writing in which section. A lock that isn't renewed ends by itself, for its holder may have gone. */
 export function createLocks(onChange: (locks: SectionLocks) => void) {
@@ -19,7 +20,7 @@ export function createLocks(onChange: (locks: SectionLocks) => void) {
     tell();
   }
 
-  function take(key: string, holder: Omit<SectionLock, 'ts'>): void {
+  function take(key: string, holder: Sender): void {
     locks.set(key, { ...holder, ts: Date.now() });
     sweeping ??= setInterval(sweep, SWEEP_MS);
     tell();
@@ -34,12 +35,11 @@ export function createLocks(onChange: (locks: SectionLocks) => void) {
   return {
     take,
     release,
-    /** What a peer says of a section. */
-    hear(said: Record<string, unknown>): void {
+    /** What a peer says of a section where they write, or have written. */
+    hear(said: Record<string, unknown>, by: Sender): void {
       const key = cut(asText(said.sectionId), MAX_KEY_LENGTH);
-      const userId = asText(said.userId);
-      if (said.release) release(key, userId);
-      else if (key) take(key, { userId, name: nameFrom(said.name), color: colorFrom(said.color) });
+      if (said.release) release(key, by.userId);
+      else if (key) take(key, by);
     },
     clear(): void {
       clearInterval(sweeping);

@@ -27,7 +27,7 @@ export type SectionLocks = Record<string, SectionLock>;
 export interface ToolEvent {
   type: string;
   data: Record<string, unknown>;
-  /** The sender's user id, by their own word. */
+  /** The sender's user id, and the name by which the session knows them. */
   from_uid: string;
   from_display: string;
 }

@@ -2,15 +2,15 @@ import type { SupabaseClient } from '@supabase/supabase-js';
 import { asText } from '../../lib/basics/values';
 import { answerOf } from '../core/answer';
 import type { Person } from '../core/person';
-import { colorFrom, nameFrom } from '../core/presence';
+import { colorFrom } from '../core/presence';
 import type { CollabAnnotation, CollabTrayItem } from '../core/rows';
 
 export type Chapter = ReturnType<typeof createChapter>;
 
 /** What the session has on the verses of one chapter, by their keys: "JHN.3.16". */
-export function createChapter(prefix: string) {
+export function createChapter(prefix: string, personOf: (userId: string) => Person) {
   const annotations = new Map<string, CollabAnnotation>();
-  const highlights = new Map<string, Person[]>();
+  const highlights = new Map<string, { userId: string; color: string }[]>();
 
   async function load(client: SupabaseClient, session_id: string): Promise<void> {
     const rows = <Row>(table: string, equal: object, key: string, columns: string) =>
@@ -23,11 +23,16 @@ export function createChapter(prefix: string) {
       );
     const [notes, marks] = await Promise.all([
       rows<CollabAnnotation>('gw_collab_annotations', { context_type: 'verse' }, 'context_key', '*'),
-      rows<CollabTrayItem>('gw_collab_research_tray', { kind: 'verse_highlight' }, 'ref', 'ref,payload'),
+      rows<CollabTrayItem>(
+        'gw_collab_research_tray',
+        { kind: 'verse_highlight' },
+        'ref',
+        'ref,payload,added_by',
+      ),
     ]);
     for (const note of notes) annotations.set(note.id, note);
-    for (const { ref, payload } of marks) {
-      const mark = { name: nameFrom(payload.name), color: colorFrom(payload.color) };
+    for (const { ref, payload, added_by: userId } of marks) {
+      const mark = { userId, color: colorFrom(payload.color) };
       highlights.set(ref, [...(highlights.get(ref) ?? []), mark]);
     }
   }
@@ -47,6 +52,7 @@ export function createChapter(prefix: string) {
       [...annotations.values()]
         .filter(({ context_key }) => context_key === key)
         .sort((one, other) => one.created_at.localeCompare(other.created_at)),
-    highlightsOn: (key: string) => highlights.get(key) ?? [],
+    highlightsOn: (key: string): Person[] =>
+      (highlights.get(key) ?? []).map(({ userId, color }) => ({ name: personOf(userId).name, color })),
   };
 }

@@ -44,7 +44,7 @@ export function joinReader(collab: QvCollab): () => void {
     const prefix = `${bid}.${c}.`;
     if (chapter?.prefix !== prefix) {
       threads.closeAll();
-      chapter = createChapter(prefix);
+      chapter = createChapter(prefix, collab.personOf);
       isLoaded = false;
     }
     if (!isLoaded) void load(chapter);

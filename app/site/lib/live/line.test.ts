@@ -29,9 +29,7 @@ async function openLine() {
   const line = createLine({ channel, removeChannel } as unknown as SupabaseClient, {
     channel: 'study:ABC234',
     isPrivate: true,
-    reconnection: { pause: 3000, attempts: 3 },
     presence: { key: 'ann', own: () => ({}), heartbeat: 8000, onChange: () => {} },
-    onLost: () => log.push('lost'),
   });
   line.open();
   await vi.advanceTimersByTimeAsync(2000);
@@ -56,14 +54,12 @@ test('a channel that gets through by itself during the pause stays, and nothing 
   expect(line.send('chat_msg', {})).toBe(true);
 });
 
-test('each outage has three attempts, each after the last channel has gone; then the session is lost', async () => {
+test('however long an outage lasts, it connects anew, each time after the last channel has gone', async () => {
   const { after } = await openLine();
-  for (const last of ['SUBSCRIBED', 'TIMED_OUT']) {
-    for (const _ of [1, 2, 3]) {
-      expect(await after(['CHANNEL_ERROR', 'CHANNEL_ERROR'], 4000)).toEqual(['removed', 'opened']);
-    }
-    expect(await after([last], 5000)).toEqual([last === 'SUBSCRIBED' ? 'present' : 'lost']);
+  for (const status of [...Array(100).fill('TIMED_OUT'), 'CHANNEL_ERROR']) {
+    expect(await after([status, 'CHANNEL_ERROR'], 4000)).toEqual(['removed', 'opened']);
   }
+  expect(await after(['SUBSCRIBED'], 5000)).toEqual(['present']);
 });
 
 test.each([1000, 3500])('closed %i ms into a reconnection, it opens nothing more', async (ms) => {

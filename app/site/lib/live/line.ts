@@ -1,12 +1,12 @@
 import type { RealtimeChannel, SupabaseClient } from '@supabase/supabase-js';
+import { asText } from '../basics/values';
+import { recordIn } from '../store/storage';
 
 export interface LineParts<Event extends string> {
   /** The name under which all who are to meet ask for the channel. */
   channel: string;
   /** Whether the service lets in only whom its rules allow. */
   isPrivate: boolean;
-  /** The pause before each attempt to connect anew, and how many of them may fail in a row. */
-  reconnection: { pause: number; attempts: number };
   presence?: {
     /** The user's name among those present. Several pages of one key are one. */
     key: string;
@@ -17,19 +17,29 @@ export interface LineParts<Event extends string> {
     /** Tells who is there, by their keys, with what each of their pages says. */
     onChange(present: Map<string, unknown[]>): void;
   };
-  /** What peers send. Each payload is their word: to be checked like all that comes from outside. */
-  broadcasts?: { events: readonly Event[]; onHeard(event: Event, payload: unknown): void };
+  /**
+   * What peers send. Each payload is their word: to be checked like all that comes from outside. The sender's user id is
+   * the service's, where that tells it.
+   */
+  broadcasts?: {
+    events: readonly Event[];
+    onHeard(event: Event, payload: unknown, sender: string | undefined): void;
+  };
   /** Asks a channel for what else is to be heard of it, such as the changes of tables. */
   listen?(channel: RealtimeChannel): void;
   onConnecting?(): void;
   onConnected?(): void;
   /** The channel has failed. `status` is the service's name for the reason. */
   onFailure?(status: string): void;
-  /** The last attempt to connect has failed, too, and there will be no other. */
-  onLost?(): void;
 }
 
-/** A way to one's peers through the hosted service: one channel, and another in its place when that one has failed. */
+/** The pause before each attempt to connect anew. */
+const PAUSE_MS = 3000;
+
+/**
+ * A way to one's peers through the hosted service: one channel, and another in its place when that one has failed, however
+ * long an outage lasts.
+ */
 export interface Line<Event extends string> {
   open(): void;
   /** False while there is no connection. */
@@ -55,8 +65,6 @@ export function createLine<Event extends string>(
   const { presence, broadcasts } = parts;
   let channel: RealtimeChannel | undefined;
   let state: 'waiting' | 'connected' | 'closed' = 'waiting';
-  /** How often connecting was tried since the channel last worked. */
-  let attempts = 0;
   let pause: ReturnType<typeof setTimeout> | undefined;
   let heartbeat: ReturnType<typeof setInterval> | undefined;
 
@@ -75,8 +83,8 @@ export function createLine<Event extends string>(
       });
     }
     for (const event of broadcasts?.events ?? []) {
-      own.on('broadcast', { event }, ({ payload }) => {
-        if (channel === own) broadcasts?.onHeard(event, payload);
+      own.on('broadcast', { event }, ({ payload, meta }) => {
+        if (channel === own) broadcasts?.onHeard(event, payload, asText(recordIn(meta).sender) || undefined);
       });
     }
     parts.listen?.(own);
@@ -87,7 +95,6 @@ export function createLine<Event extends string>(
     // The client also tries again by itself. Where it has got through during the pause, the channel stays.
     stopTimers();
     state = 'connected';
-    attempts = 0;
     publishPresence();
     if (presence?.heartbeat) heartbeat = setInterval(publishPresence, presence.heartbeat);
     parts.onConnected?.();
@@ -95,13 +102,8 @@ export function createLine<Event extends string>(
 
   function failed(status: string): void {
     state = 'waiting';
-    const isLost = pause === undefined && attempts === parts.reconnection.attempts;
-    if (pause === undefined && !isLost) {
-      attempts += 1;
-      pause = setTimeout(connect, parts.reconnection.pause);
-    }
+    pause ??= setTimeout(connect, PAUSE_MS);
     parts.onFailure?.(status);
-    if (isLost) parts.onLost?.();
   }
 
   function publishPresence(): void {

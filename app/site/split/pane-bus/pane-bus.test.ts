@@ -17,7 +17,8 @@ async function openPane(
     <a href="/read/#ref=Acts+2:38">by name</a> <a href="#plain" class="verse-ref">plain</a>
     <script>
       window.renderRead = () => 'drawn';
-      window.loadFromHash = () => renderRead();
+      window.selectVerse = () => {};
+      window.loadFromHash = () => { renderRead(); selectVerse(); };
     </script>
     <script src="/shared/pane-bus.js"></script>`;
   const page = await openPage(parentPath, {
@@ -80,6 +81,24 @@ test('the reader reports the chapters it turns to, but none that it was asked fo
   await ask(page, { type: 'qv:navigate-chapter', book: 'act', chapter: 0 });
   await turnTo(pane, '#b=ACT&c=3');
   expect(await heard(page)).toEqual([{ type: 'qv:chapter-open', book: 'ACT', chapter: 3 }]);
+});
+
+test('the reader reports the verse that is tapped, once, and none that it was asked for', async () => {
+  const { page, pane } = await openPane();
+  const tap = (verse: number) =>
+    pane.evaluate((next) => {
+      history.replaceState(null, '', `#b=JHN&c=3&v=${next}`);
+      window.selectVerse?.(next);
+    }, verse);
+  await tap(16);
+  await tap(16);
+  await ask(page, { type: 'qv:navigate-verse', ref: '', canonical: 'JHN.3.17' });
+  await expect.poll(() => pane.url()).toMatch(/v=17$/);
+  await tap(17);
+  await tap(18);
+  expect(await heard(page)).toEqual(
+    [16, 18].map((verse) => ({ type: 'qv:verse-select', canonical: `JHN.3.${verse}` })),
+  );
 });
 
 test('a framed page that isn’t in the split view asks, and changes nothing until it is told', async () => {

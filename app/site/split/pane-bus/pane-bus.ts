@@ -9,6 +9,7 @@ type PageFunction = (...args: unknown[]) => unknown;
 /** The functions that the reader publishes. They are looked up at each call, because others replace them. */
 interface ReaderFunctions {
   renderRead?: PageFunction;
+  selectVerse?: PageFunction;
   loadFromHash?: PageFunction;
   navigate?: PageFunction;
 }
@@ -23,6 +24,8 @@ let inSplitView =
 /** The last chapter reported or asked for, as "ACT.2": only another one is news to the split page. */
 let lastChapter = isReaderPage ? shownChapter()?.key : undefined;
 let awaitsFirstChapter = isReaderPage && lastChapter === undefined;
+/** The verse last selected or asked for, as "ACT.2.38". */
+let lastVerse = isReaderPage ? shownVerse() : undefined;
 
 function sendUp(message: { type: string; [field: string]: unknown }): void {
   if (isFramed) window.parent.postMessage(message, location.origin);
@@ -32,6 +35,11 @@ function sendUp(message: { type: string; [field: string]: unknown }): void {
 function shownChapter() {
   const place = readerRefOf(location.hash);
   return place && chapterOf(place.book, place.chapter);
+}
+
+function shownVerse(): string | undefined {
+  const { book, chapter, verse } = readerRefOf(location.hash) ?? {};
+  return verse ? `${book}.${chapter}.${verse}` : undefined;
 }
 
 function chapterOf(bookCode: unknown, number: unknown) {
@@ -46,6 +54,14 @@ function reportChapter(): void {
   lastChapter = shown.key;
   if (awaitsFirstChapter) awaitsFirstChapter = false;
   else sendUp({ type: 'qv:chapter-open', book: shown.book, chapter: shown.chapter });
+}
+
+/** Tells of the verse that the user has selected. The other pane stays where it is; those who study with the user may follow. */
+function reportVerse(): void {
+  const verse = shownVerse();
+  const isNews = verse && verse !== lastVerse && !awaitsFirstChapter;
+  lastVerse = verse ?? lastVerse;
+  if (inSplitView && isNews) sendUp({ type: 'qv:verse-select', canonical: verse });
 }
 
 function openInOtherPane(event: MouseEvent): void {
@@ -85,6 +101,7 @@ function showVerse({ canonical, ref }: Record<string, unknown>): void {
   if (passage) {
     const position = positionAt(passage);
     expectChapter(`${position.bid}.${position.c}`);
+    lastVerse = `${lastChapter}.${position.v}`;
     location.hash = readerHash(position);
   } else if (ref) {
     location.hash = `#ref=${encodeURIComponent(String(ref))}`;
@@ -110,12 +127,17 @@ export function startPaneBus(): void {
   document.addEventListener('click', openInOtherPane, { capture: true });
   window.addEventListener('message', receive);
 
-  const render = reader.renderRead;
-  if (isReaderPage && render) {
-    reader.renderRead = function renderAndReport(this: unknown, ...args) {
-      const result = render.apply(this, args);
-      reportChapter();
-      return result;
-    };
-  }
+  if (!isReaderPage) return;
+  reportAfter('renderRead', reportChapter);
+  reportAfter('selectVerse', reportVerse);
+}
+
+function reportAfter(name: 'renderRead' | 'selectVerse', report: () => void): void {
+  const original = reader[name];
+  if (!original) return;
+  reader[name] = function callAndReport(this: unknown, ...args) {
+    const result = original.apply(this, args);
+    report();
+    return result;
+  };
 }

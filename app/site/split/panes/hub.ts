@@ -25,6 +25,8 @@ export function receive(event: MessageEvent<unknown>): void {
   } else if (data.type === 'qv:verse-open' || data.type === 'qv:chapter-open') {
     scheduleCompareRefresh();
     if (side && layout().link) (data.type === 'qv:verse-open' ? linkVerse : linkChapter)(side, data);
+  } else if (data.type === 'qv:verse-select') {
+    if (side && layout().link) shareVerse(side, asText(data.canonical));
   } else if (side) {
     followBridge(side, data);
   }
@@ -75,7 +77,7 @@ function linkChapter(source: Side, message: Message): void {
   if (!book || !(chapter > 0)) return;
   postToFrame(OTHER_SIDE[source], { type: 'qv:navigate-chapter', book, chapter, source });
   // The chapter of a verse that has just been opened is no news.
-  if (window.CostudySession?.getChapter() === `${book}.${chapter}`) return;
+  if (`${window.CostudySession?.getPlace()}.`.startsWith(`${book}.${chapter}.`)) return;
   takePeersAlong(source, namesOf({ id: book, c: chapter, v: readerRefIn(source)?.verse ?? null }));
 }
 
@@ -83,6 +85,12 @@ function linkVerse(source: Side, message: Message): void {
   const verse = { ref: asText(message.ref), canonical: asText(message.canonical) };
   postToFrame(OTHER_SIDE[source], { type: 'qv:navigate-verse', ...verse, source });
   takePeersAlong(source, namedBothWays(verse));
+}
+
+/** Shows the peers the verse that the user has selected in a reader. */
+function shareVerse(source: Side, canonical: string): void {
+  if (window.CostudySession?.getPlace() !== canonical)
+    takePeersAlong(source, namedBothWays({ ref: '', canonical }));
 }
 
 /** Tells the peers of a place that the shell has opened in a pane, as Quick Jump does. */

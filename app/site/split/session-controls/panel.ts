@@ -3,15 +3,19 @@ import { copyOrTell } from '../../lib/export/clipboard';
 import { withoutParameters } from '../../lib/links/parameters';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { toastAction } from '../../lib/ui/overlays/notice';
+import { confirm } from '../../lib/ui/overlays/questions';
+import { nameForOthers } from '../../shared/friends/core/presence';
+import { codeIn, INVITATION } from '../core/invitation';
 import { frameOf } from '../panes/frames';
-import type { CostudySession, CostudyStatus, SessionEvents } from '../session/types';
+import type { CostudySession, CostudyStatus } from '../session/types';
 import { copyOrShow, toast } from '../shell';
 import { closeCostudyModal, isCostudyModalOpen, openCostudyModal } from './start-dialog';
 
 const NO_CODE = '——';
 const COPIED_MS = 1800;
-/** Names the session in the address that invites to it. */
-const INVITATION = 'costudy';
+
+/** Whether the user is just asked about an invitation. */
+let isAsking = false;
 
 const isPanelOpen = () => elementById('split-root').classList.contains('costudy-open');
 const chatField = () => elementById('cs-chat-input') as HTMLTextAreaElement;
@@ -46,21 +50,41 @@ export function meetSession(): void {
     chatThread: elementById('cs-chat-thread'),
   });
   session.on('status', showStatus);
-  session.on('session_left', showEnd);
+  session.on('session_left', () => {
+    showTrouble(undefined);
+    closeCostudyPanel();
+  });
   void acceptInvitation(session);
   window.CloudAccount?.onAuthChange((user) => user && acceptInvitation(session));
 }
 
 /**
- * Joins the session to which the address invites. Where that fails the invitation stays there, so that signing in or
- * opening the page again tries again.
+ * Offers the session to which the address invites. Any website may link here, and whoever joins is seen by the others: so
+ * the user is asked. Where joining fails the invitation stays there, so that signing in or opening the page again tries
+ * again.
  */
 async function acceptInvitation(session: CostudySession): Promise<void> {
-  const code = new URLSearchParams(location.search).get(INVITATION)?.trim().toUpperCase();
-  if (code && !session.isActive() && (await join(code))) {
-    const { pathname, search, hash } = location;
-    history.replaceState(null, '', pathname + withoutParameters(search, INVITATION) + hash);
-  }
+  const invited = new URLSearchParams(location.search).get(INVITATION);
+  if (!invited || session.isActive() || isAsking) return;
+  const code = codeIn(invited);
+  isAsking = true;
+  await window.CloudAccount?.ready;
+  const isWanted = !window.CloudAccount?.isSignedIn() || (await askToJoin(code));
+  const isDone = !isWanted || (await join(code));
+  isAsking = false;
+  if (!isDone) return;
+  const { pathname, search, hash } = location;
+  history.replaceState(null, '', pathname + withoutParameters(search, INVITATION) + hash);
+}
+
+function askToJoin(code: string): Promise<boolean> {
+  const name = nameForOthers(window.CloudAccount?.getUser());
+  return confirm({
+    title: 'Join this Co-Study session?',
+    message: `You are invited to the session ${code}. Those in it will see you as “${name}”, and which verse you read.`,
+    ok: 'Join',
+    cancel: 'Not Now',
+  });
 }
 
 async function join(code: string): Promise<boolean> {
@@ -105,25 +129,10 @@ function showStatus({ state, code }: CostudyStatus): void {
   if (state === 'error') showTrouble('Connection lost. Reconnecting…');
   if (state !== 'connected') return;
   showTrouble(undefined);
-  // The dialog may still be open, also because the first attempt has failed and a later one got through.
   if (isCostudyModalOpen()) {
     closeCostudyModal();
     openCostudyPanel(code);
   }
-}
-
-/**
- * Shows that the session has ended. One that was lost leaves its panel open, with what was written there and the way
- * back in.
- */
-function showEnd({ lostCode }: SessionEvents['session_left']): void {
-  if (!lostCode) {
-    showTrouble(undefined);
-    closeCostudyPanel();
-    return;
-  }
-  offerReturn('The connection was lost, and the Co-Study session has ended.', lostCode);
-  if (!isCostudyModalOpen()) openCostudyPanel(lostCode);
 }
 
 function offerReturn(message: string, code: string): void {

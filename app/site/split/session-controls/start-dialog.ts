@@ -4,6 +4,7 @@ import { dotted } from '../../lib/basics/wording';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { createShellDialog } from '../controls/dialogs';
+import { codeIn } from '../core/invitation';
 import { SIDES, type Side } from '../layout/layout';
 import { frameOf } from '../panes/frames';
 import { keptSessions } from './kept-sessions';
@@ -42,10 +43,7 @@ function start(): void {
 
 function join(event: Event): void {
   event.preventDefault();
-  // Codes are often written in two halves.
-  const code = codeField()
-    .value.replace(/[\s–-]/g, '')
-    .toUpperCase();
+  const code = codeIn(codeField().value);
   if (code.length < MIN_TYPED_LENGTH) draw({ text: 'Enter a valid code.', isError: true });
   else if (/^\d{6}$/.test(code)) void attempt('Connecting…', joinStudy(code), JOIN_FAILURE);
   else void attempt('Connecting…', window.CostudySession?.join(code), JOIN_FAILURE);
@@ -119,7 +117,7 @@ function draw({ text, isError, isBusy }: Status): void {
         @click=${start}>Start a New Session</button>
       <p class="csm-or hub-hint">or join with a code</p>
       <form class="hub-field-row" @submit=${join}>
-        <input id="csm-join-input" maxlength="7" placeholder="Enter 6-char code" aria-label="Session invite code"
+        <input id="csm-join-input" placeholder="Enter 6-char code" aria-label="Session invite code"
           autocomplete="off" spellcheck="false">
         <button id="csm-join-btn" ?disabled=${isBusy}>Join</button>
       </form>

@@ -1,7 +1,8 @@
 import { asText, asTime, cut } from '../../lib/basics/values';
+import { readPassages, writePassages } from '../../lib/bible/references';
 import { recordIn } from '../../lib/store/storage';
 import { NO_COLOR, PRESENCE_COLORS, safeColor } from '../../shared/friends/core/presence';
-import type { CostudyChatRecord, CostudyParticipant } from './types';
+import type { CostudyChatRecord, CostudyParticipant, SharedPlace } from './types';
 
 /** The letters and digits of a code, without I, O, 0 and 1, which are mistaken for each other. */
 const CODE_ALPHABET = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
@@ -17,26 +18,53 @@ export function genCode(): string {
   return Array.from(bytes, (byte) => CODE_ALPHABET[byte % CODE_ALPHABET.length]).join('');
 }
 
-/** Reads a line of the thread that a peer has sent, or that was stored. */
+/** Reads a line of the thread that the service has given, or that was stored. */
 export function chatRecordFrom(found: Record<string, unknown>): CostudyChatRecord {
   return {
+    id: asText(found.id) || undefined,
     text: cut(asText(found.text), MAX_CHAT_LENGTH),
     name: nameFrom(found.name),
     color: safeColor(found.color || NO_COLOR),
     fromUserId: asText(found.fromUserId) || asText(found.userId) || null,
     ts: asTime(found.ts) || Date.now(),
+    // The page that was sending it has gone.
+    state: found.state ? 'unsent' : undefined,
   };
 }
 
+/** Reads what a participant tells of themselves. The key is their user id, for which the service vouches. */
 export function participantFrom(key: string, found: unknown): CostudyParticipant {
-  const { userId, name, color, currentVerse } = recordIn(found);
+  const { name, color, currentVerse } = recordIn(found);
   return {
-    userId: asText(userId) || null,
+    userId: key,
     name: nameFrom(name),
     color: safeColor(color || PRESENCE_COLORS[0]),
     currentVerse: cut(asText(currentVerse), MAX_VERSE_LENGTH),
     key,
   };
+}
+
+/** A chapter or a verse, such as "ACT.2.38". */
+const KEY = /^[a-z\d]{3}\.\d{1,3}\b[\w.-]{0,20}$/i;
+/** No clock is wrong by more. */
+const DAY_MS = 86_400_000;
+
+/** Reads the place to which a peer has gone. It is shown beside the user's own name: so it can only be a place. */
+export function placeFrom(found: unknown): SharedPlace | undefined {
+  const { side, at } = recordIn(found);
+  const canonical = asText(recordIn(found).canonical);
+  const ref = [asText(recordIn(found).ref), canonical]
+    .map((text) => writePassages(readPassages(text)))
+    .find(Boolean);
+  if (!ref || !KEY.test(canonical) || (side !== 'L' && side !== 'R')) return undefined;
+  const time = asTime(at) || Date.now();
+  return { side, canonical, ref, at: time < Date.now() + DAY_MS ? time : Date.now() };
+}
+
+/** Whether a place is the later one. Of two that were opened at once, all pages choose the same. */
+export function isLater(place: SharedPlace, than: SharedPlace | undefined): boolean {
+  if (!than || place.at !== than.at) return place.at > (than?.at ?? 0);
+  return place.canonical > than.canonical;
 }
 
 /** The time of day: "9:05 PM". */

@@ -1,20 +1,21 @@
 import { createEmitter } from '../../lib/basics/listeners';
 import { asText, cut } from '../../lib/basics/values';
-import { readReference } from '../../lib/bible/references';
 import { createLine, type Line, type LineParts } from '../../lib/live/line';
 import { randomTail } from '../../lib/store/record-id';
-import { isRecord, recordIn } from '../../lib/store/storage';
+import { recordIn } from '../../lib/store/storage';
 import type { AccountUser } from '../../shared/account/types';
 import { colorForUid, nameForOthers } from '../../shared/friends/core/presence';
+import { codeIn, INVITATION } from '../core/invitation';
+import { type Chat, createChat } from './chat';
 import { keptChats, loadChatHistory, saveChatHistory } from './chat-history';
-import { chatRecordFrom, genCode, MAX_CHAT_LENGTH, MAX_VERSE_LENGTH, participantFrom } from './records';
+import { genCode, isLater, MAX_VERSE_LENGTH, participantFrom, placeFrom } from './records';
 import type {
   CostudyBusMessage,
-  CostudyChatRecord,
   CostudyIdentity,
   CostudyParticipant,
   CostudySession,
   SessionEvents,
+  SharedPlace,
 } from './types';
 import { drawPresence, drawThread } from './views';
 
@@ -23,13 +24,9 @@ type Payload = Record<string, unknown>;
 const BROADCASTS = ['verse_nav', 'chat_msg', 'csbus'] as const;
 type Broadcast = (typeof BROADCASTS)[number];
 
-const MIN_CODE_LENGTH = 4;
-/** A chapter or a verse, such as "ACT.2.38". */
-const PLACE = /^[a-z\d]{3}\.\d{1,3}\b[\w.-]{0,20}$/i;
+const CODE = /^[A-Z\d]{4,40}$/;
 const REMOTE_GUARD_MS = 50;
 const HB_MS = 8000;
-const MAX_RECONNECT = 3;
-const RECONNECT_DELAY = 3000;
 
 /** One account may be there with several windows, so a message names the page that it comes from. */
 const PAGE = randomTail(8);
@@ -38,58 +35,53 @@ const elements: Partial<
   Record<'L' | 'R', HTMLIFrameElement> & Record<'presenceList' | 'chatThread', HTMLElement>
 > = {};
 
+interface Held {
+  code: string;
+  /** Whether the code is surely right: the user has made it, or has met somebody by it. */
+  isCodeKnown: boolean;
+  line: Line<Broadcast>;
+  chat: Chat;
+  stopFollowingAccount(): void;
+}
+
 let identity = identityOf(null);
-let held: { code: string; line: Line<Broadcast>; stopFollowingAccount(): void } | undefined;
+let held: Held | undefined;
 let currentVerse = '';
-/** The chapter to which all have gone last, as "ACT.2". */
-let sharedChapter = '';
+/** Where all have gone last. Each page tells it, so that one that was away finds the others. */
+let place: SharedPlace | undefined;
 /** Who is there, by presence key. The list outlasts an outage, until the next channel has told. */
 let present = new Map<string, CostudyParticipant>();
 /** Whether the channel has told who is there. Those whom it names first are no newcomers. */
 let hasHeardPresence = false;
-/** What was said in the session. It outlasts an outage too, so nothing is replayed twice. */
-let thread: CostudyChatRecord[] = [];
 let threadFrame = 0;
 
 export const session: CostudySession = {
   async start() {
     const code = genCode();
-    await connect(code);
+    await connect(code, true);
     return { code };
   },
   async join(typed) {
-    const code = asText(typed).trim().toUpperCase();
-    if (code.length < MIN_CODE_LENGTH) throw new Error('Invalid code.');
-    await connect(code);
+    const code = codeIn(asText(typed));
+    if (!CODE.test(code)) throw new Error('Invalid code.');
+    await connect(code, false);
   },
-  leave: () => end({}),
+  leave: end,
   isActive: () => held !== undefined,
   getCode: () => held?.code ?? null,
-  getChapter: () => sharedChapter,
-  getInviteUrl: () => (held ? `${location.origin}/split/?costudy=${encodeURIComponent(held.code)}` : ''),
+  getPlace: () => place?.canonical ?? '',
+  getInviteUrl: () => (held ? `${location.origin}/split/?${INVITATION}=${held.code}` : ''),
   getIdentity: () => ({ ...identity }),
   kept: () =>
     keptChats().map((code) => ({ code, titles: [], lastUsed: loadChatHistory(code).at(-1)?.ts ?? 0 })),
   participants: () => [...present.values()],
 
-  sendChat(typed) {
-    const { name, color, userId: fromUserId } = identity;
-    const message = {
-      text: cut(asText(typed).trim(), MAX_CHAT_LENGTH),
-      name,
-      color,
-      fromUserId,
-      ts: Date.now(),
-    };
-    if (!message.text || !held?.line.send('chat_msg', message)) return false;
-    appendChatMessage(message);
-    return true;
-  },
+  sendChat: (typed) => held?.chat.say(asText(typed)) ?? false,
   broadcastVerseNav(side, canonical, ref) {
     if (session._routingFromRemote) return false;
-    const payload = { side, canonical, ref, fromUserId: identity.userId, fromKey: PAGE };
-    const isSent = held?.line.send('verse_nav', payload) ?? false;
-    if (isSent) sharedChapter = chapterOf(canonical);
+    const next = { side, canonical, ref, at: Math.max(Date.now(), (place?.at ?? 0) + 1) };
+    const isSent = held?.line.send('verse_nav', { ...next, fromUserId: identity.userId }) ?? false;
+    if (isSent) place = next;
     return isSent;
   },
   broadcastBus(event, data) {
@@ -114,7 +106,7 @@ export const session: CostudySession = {
   _routingFromRemote: false,
 };
 
-async function connect(code: string): Promise<void> {
+async function connect(code: string, isCodeKnown: boolean): Promise<void> {
   const account = window.CloudAccount;
   await account?.ready;
   const client = account?.getSupabaseClient();
@@ -123,13 +115,20 @@ async function connect(code: string): Promise<void> {
 
   release();
   identity = identityOf(user);
-  sharedChapter = '';
-  thread = loadChatHistory(code);
-  showThread();
+  place = undefined;
   return new Promise((resolve, reject) => {
     const line = createLine(client, lineParts(code, user.id, resolve, reject));
-    const stopFollowingAccount = account.onAuthChange((next) => next?.id !== user.id && end({}));
-    held = { code, line, stopFollowingAccount };
+    const chat = createChat({
+      code,
+      self: identity,
+      client,
+      onNew: (message) => events.emit('chat_msg', message),
+      onChange: keepThread,
+      onSaid: () => line.send('chat_msg', {}),
+    });
+    const stopFollowingAccount = account.onAuthChange((next) => next?.id !== user.id && end());
+    held = { code, isCodeKnown, line, chat, stopFollowingAccount };
+    showThread();
     line.open();
   });
 }
@@ -140,48 +139,51 @@ function lineParts(
   resolve: () => void,
   reject: (error: Error) => void,
 ): LineParts<Broadcast> {
+  let hasBeenIn = false;
   return {
     channel: `split-costudy:${code}:live`,
     isPrivate: true,
-    reconnection: { pause: RECONNECT_DELAY, attempts: MAX_RECONNECT },
     presence: { key, own: ownPresence, heartbeat: HB_MS, onChange: hearPresence },
     onConnecting() {
       hasHeardPresence = false;
       events.emit('status', { state: 'connecting', code });
     },
     onConnected() {
+      hasBeenIn = true;
       setPresent(present);
       events.emit('status', { state: 'connected', code });
+      // What was said on either side meanwhile, nobody may have been told.
+      held?.chat.refresh();
+      held?.line.send('chat_msg', {});
       resolve();
     },
     onFailure(status) {
       events.emit('status', { state: 'error', code });
+      if (hasBeenIn) return;
+      end();
       reject(new Error(`Channel error: ${status}`));
     },
-    onLost: () => end({ lostCode: code }),
     broadcasts: {
       events: BROADCASTS,
-      onHeard(event, payload) {
-        if (!isRecord(payload)) return;
-        if (event === 'chat_msg') appendChatMessage(payload);
-        else if (event === 'verse_nav') followVerse(payload);
-        else hearBus(payload);
+      onHeard(event, payload, sender) {
+        if (event === 'chat_msg') held?.chat.refresh();
+        else if (event === 'verse_nav') hearPlace(recordIn(payload));
+        else hearBus(recordIn(payload), sender);
       },
     },
   };
 }
 
-function end(how: SessionEvents['session_left']): void {
+function end(): void {
   release();
-  // Where the user didn't choose to go, what was said last can still be read.
-  if (!how.lostCode) thread = [];
   showThread();
-  events.emit('session_left', how);
+  events.emit('session_left', {});
   events.emit('status', { state: 'left', code: null });
 }
 
 function release(): void {
   held?.line.close();
+  held?.chat.end();
   held?.stopFollowingAccount();
   held = undefined;
   currentVerse = '';
@@ -196,17 +198,20 @@ function identityOf(user: AccountUser | null): CostudyIdentity {
 
 function ownPresence() {
   const { userId, name, color } = identity;
-  return { userId, name, color, currentVerse, ts: Date.now() };
+  return { userId, name, color, currentVerse, place, ts: Date.now() };
 }
 
 function hearPresence(records: Map<string, unknown[]>): void {
   const now = new Map([...records].map(([key, [record]]) => [key, participantFrom(key, record)]));
   for (const [key, { name, color }] of hasHeardPresence ? now : []) {
-    if (key !== identity.key && !present.has(key))
-      appendChatMessage({ text: 'joined the session', name, color });
+    if (key !== identity.key && !present.has(key)) held?.chat.announce({ name, color }, 'joined the session');
   }
   hasHeardPresence = true;
   setPresent(now);
+  // Who was away, or has just come, goes where the others are.
+  const places = [...records.values()].flat().flatMap((record) => placeFrom(recordIn(record).place) ?? []);
+  const [latest] = places.sort((one, other) => (isLater(one, other) ? -1 : 1));
+  if (latest) followTo(latest);
 }
 
 /** Takes note of who is there. The user is among them before the channel says so. */
@@ -214,35 +219,34 @@ function setPresent(others: Map<string, CostudyParticipant>): void {
   present = others;
   const { key } = identity;
   if (key && !present.has(key)) present.set(key, participantFrom(key, ownPresence()));
+  if (held && present.size > 1) held.isCodeKnown = true;
   events.emit('presence', session.participants());
   showPresence();
 }
 
-function appendChatMessage(found: Payload): void {
-  const message = chatRecordFrom(found);
-  thread = [...thread, message];
-  events.emit('chat_msg', message);
-  // Many at once are drawn once.
+function keepThread(): void {
+  // Many lines at once are drawn once.
   cancelAnimationFrame(threadFrame);
   threadFrame = requestAnimationFrame(showThread);
   // A sign-out has wiped the history a moment before the session hears of it.
-  if (held && window.CloudAccount?.isSignedIn()) saveChatHistory(held.code, thread);
+  if (held && window.CloudAccount?.isSignedIn()) saveChatHistory(held.code, held.chat.thread());
 }
 
-function followVerse(payload: Payload): void {
-  const { side, fromKey } = payload;
-  if (fromKey === PAGE) return;
+function hearPlace(payload: Payload): void {
   events.emit('verse_nav', payload);
-  const [ref, canonical] = [asText(payload.ref), asText(payload.canonical)];
-  if (!ref || !PLACE.test(canonical) || (side !== 'L' && side !== 'R')) return;
-  // It is shown beside the user's own name: so it can only be a place.
-  const verse = { ref: readReference(ref) ? ref : canonical, canonical };
-  sharedChapter = chapterOf(verse.canonical);
-  const [book, chapter] = sharedChapter.split('.');
-  const isChapter = verse.canonical === sharedChapter;
+  const heard = placeFrom(payload);
+  if (heard) followTo(heard);
+}
+
+function followTo(next: SharedPlace): void {
+  if (!isLater(next, place)) return;
+  place = next;
+  const { side, ref, canonical } = next;
+  const [book, chapter] = chapterOf(canonical).split('.');
+  const isChapter = canonical === chapterOf(canonical);
   const message = isChapter
     ? { type: 'qv:navigate-chapter', book, chapter }
-    : { type: 'qv:navigate-verse', ...verse };
+    : { type: 'qv:navigate-verse', ref, canonical };
   session._routingFromRemote = true;
   const panes = window.QvSplit?.panesToFollow(side, isChapter) ?? [];
   for (const pane of panes) {
@@ -252,27 +256,28 @@ function followVerse(payload: Payload): void {
   setTimeout(() => {
     session._routingFromRemote = false;
   }, REMOTE_GUARD_MS);
-  if (panes.length > 0) session.setCurrentVerse(verse.ref);
+  if (panes.length > 0) session.setCurrentVerse(ref);
 }
 
 const chapterOf = (canonical: string) => canonical.split('.').slice(0, 2).join('.');
 
-function hearBus({ event, data, fromUserId, fromKey }: Payload): void {
+/** The service names the sender. Where it can't, there is only what the message says. */
+function hearBus({ event, data, fromUserId, fromKey }: Payload, sender: string | undefined): void {
   if (fromKey === PAGE) return;
   events.emit('bus', {
     event: asText(event),
     data: recordIn(data),
-    fromUserId: asText(fromUserId) || null,
+    fromUserId: sender ?? (asText(fromUserId) || null),
     fromKey: asText(fromKey),
   });
 }
 
 function showPresence(): void {
   const list = elements.presenceList ?? document.getElementById('cs-presence-list');
-  if (list) drawPresence(list, session.participants(), identity.userId);
+  if (list) drawPresence(list, session.participants(), identity.userId, held?.isCodeKnown ?? true);
 }
 
 function showThread(): void {
   const box = elements.chatThread ?? document.getElementById('cs-chat-thread');
-  if (box) drawThread(box, thread, identity.userId);
+  if (box) drawThread(box, held?.chat.thread() ?? [], identity.userId, (id) => held?.chat.sayAgain(id));
 }

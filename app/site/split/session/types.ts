@@ -2,7 +2,7 @@ import type { Side } from '../layout/layout';
 
 /**
  * People who study together, each on their own split page. They meet on a channel of the hosted service, which keeps
- * nothing of it: the code is the whole key.
+ * nothing of it but their talk: the code is the whole key. Outages end nothing, however long they are.
  */
 export interface CostudySession {
   /** `start` and `join` fulfil once the service has confirmed, and reject with a message for the user. */
@@ -12,8 +12,8 @@ export interface CostudySession {
   /** From the first attempt to connect until the end, through outages too. */
   isActive(): boolean;
   getCode(): string | null;
-  /** The chapter to which all have gone last, as "ACT.2"; empty before the first. */
-  getChapter(): string;
+  /** The chapter or verse to which all have gone last, as "ACT.2.38"; empty before the first. */
+  getPlace(): string;
   /** Empty without a session. */
   getInviteUrl(): string;
   getIdentity(): CostudyIdentity;
@@ -21,9 +21,11 @@ export interface CostudySession {
   kept(): KeptSession[];
   participants(): CostudyParticipant[];
 
-  /** This and the next two say whether the message went out: during an outage none does. */
+  /** False for a text that says nothing. What can't be sent stays in the thread, and says so. */
   sendChat(text: string): boolean;
   /**
+   * This and the next say whether the message went out: during an outage none does.
+   *
    * Takes every peer to the verse, or to a chapter: "ROM.8". It opens in the same pane, unless only the other shows a
    * reader.
    */
@@ -64,8 +66,7 @@ export interface SessionEvents {
   verse_nav: Record<string, unknown>;
   /** Each new line of the thread; none of the stored ones. */
   chat_msg: CostudyChatRecord;
-  /** The session has ended. It comes with its code where it was not left, but lost for good. */
-  session_left: { lostCode?: string };
+  session_left: Record<string, never>;
 }
 
 export interface CostudyStatus {
@@ -85,7 +86,21 @@ export interface CostudyParticipant extends CostudyIdentity {
   currentVerse: string;
 }
 
+/** A chapter or a verse that somebody has opened for all, and in which of their panes. */
+export interface SharedPlace {
+  side: Side;
+  /** "ACT.2.38" */
+  canonical: string;
+  /** "Acts 2:38" */
+  ref: string;
+  at: number;
+}
+
 export interface CostudyChatRecord {
+  /** None for what only this page says, such as who has come. */
+  id?: string;
+  /** None where the service has it. */
+  state?: 'sending' | 'unsent';
   text: string;
   name: string;
   color: string;

@@ -3,22 +3,39 @@ import { emptyState } from '../../lib/ui/states';
 import { formatTime } from './records';
 import type { CostudyChatRecord, CostudyParticipant } from './types';
 
-export function drawPresence(list: HTMLElement, present: CostudyParticipant[], ownId: string | null): void {
+/** Who is alone waits for others, or has come by a wrong code. */
+export function drawPresence(
+  list: HTMLElement,
+  present: CostudyParticipant[],
+  ownId: string | null,
+  isCodeKnown: boolean,
+): void {
   const row = ({ userId, name, color, currentVerse }: CostudyParticipant) =>
     html`<li class="cs-person">
       ${personView(name, color, userId, ownId)}${currentVerse ? html`<small>${currentVerse}</small>` : nothing}
     </li>`;
+  const alone = isCodeKnown
+    ? 'Waiting for others to join…'
+    : 'Nobody else is here now. If you expected somebody, check the code.';
   render(
-    present.length > 0 ? present.map(row) : html`<li class="hub-hint">Waiting for others to join…</li>`,
+    html`${present.map(row)}${present.length > 1 ? nothing : html`<li class="hub-hint">${alone}</li>`}`,
     list,
   );
 }
 
-export function drawThread(box: HTMLElement, thread: CostudyChatRecord[], ownId: string | null): void {
-  const message = ({ text, name, color, fromUserId, ts }: CostudyChatRecord) =>
+export function drawThread(
+  box: HTMLElement,
+  thread: CostudyChatRecord[],
+  ownId: string | null,
+  sayAgain: (id: string) => void,
+): void {
+  const unsent = (id: string) => html`<p class="cs-unsent" role="status">Not sent.
+    <button type="button" class="hub-btn-text" @click=${() => sayAgain(id)}>Send again</button></p>`;
+  const message = ({ id, state, text, name, color, fromUserId, ts }: CostudyChatRecord) =>
     html`<div class="cs-message ${fromUserId ? '' : 'cs-announcement'}">
       <div class="cs-person">${personView(name, color, fromUserId, ownId)}<small>${formatTime(ts)}</small></div>
       <p class="hub-typed">${text}</p>
+      ${id && state === 'unsent' ? unsent(id) : nothing}
     </div>`;
   render(thread.length > 0 ? thread.map(message) : emptyState('No messages yet. Say hello!'), box);
   box.scrollTop = box.scrollHeight;

@@ -52,7 +52,7 @@ test('Ben follows an invitation, and the two chat and read the same verse and ch
   );
 
   const ben = await openAs(await signUpAs('Ben'), invitation(code.toLowerCase(), '/read/'));
-  await ben.getByText('Those in it will see you as “Ben”, and which verse you read.').waitFor();
+  await ben.getByText('Those who are in it will see you as “Ben”, and which verse you read.').waitFor();
   expect(await ann.locator('#cs-presence-list').innerText()).toContain('Waiting for others to join…');
   await press(ben, 'Join');
   await expectToast(ben, 'Joined Co-Study session');

@@ -1,4 +1,12 @@
-import { type Page, toolBasics, toolHead, toolLinks, toolStores, toolStyles } from '../page-parts';
+import {
+  type Page,
+  sessionTools,
+  toolBasics,
+  toolHead,
+  toolLinks,
+  toolStores,
+  toolStyles,
+} from '../page-parts';
 
 export const timeline: Page = {
   path: '/timeline/',
@@ -11,6 +19,7 @@ export const timeline: Page = {
   atOnce: ['bible/timeline-events', 'timeline/timeline'],
   deferred: [
     ...toolStores,
+    ...sessionTools,
     ...toolBasics,
     ...toolLinks,
     'shared/pane-bus',

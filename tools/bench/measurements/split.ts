@@ -77,6 +77,7 @@ async function openCostudy({ newPage }: Bench): Promise<[Page, Page]> {
   async function openAsSomebody(): Promise<Page> {
     const page = await pageOfSomebody(newPage, service);
     await page.goto('/split/?costudy=BENCH2#L=%2F&R=%2F');
+    await page.getByRole('button', { name: 'Join', exact: true }).click();
     await page.getByRole('tab', { name: 'Docs' }).click();
     return page;
   }

@@ -139,6 +139,7 @@ test('markup in all that a peer of a session says, writes and is called is text'
     splitAddress().replace('#', `?costudy=${code}#`),
     await signedIn(await signUpNaomi()),
   );
+  await press(peer, 'Join');
   await peer.locator('#cs-presence-list .cs-name').nth(1).waitFor();
   await peer.evaluate(
     ({ chat, place, title, body, ref }) => {

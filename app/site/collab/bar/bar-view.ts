@@ -7,6 +7,7 @@ import type { QvCollab } from '../../shared/collab';
 import { leaveStudy } from '../core/begin-and-leave';
 import { hasExpired, spacedCode } from '../core/code';
 import type { PresencePayload } from '../core/events';
+import { placeLabel } from '../core/places';
 import type { CollabSession } from '../core/rows';
 
 const MOST_CHIPS = 5;
@@ -59,7 +60,7 @@ function chips(present: PresencePayload[]) {
   return html`${present
     .slice(0, MOST_CHIPS)
     .map(
-      ({ name, color, tool }) =>
-        html`<span class="hub-avatar qv-collab-toned qv-collab-avatar" style="--tone: ${color}" title="${name} — ${tool}">${initialsOf(name)}</span>`,
+      ({ name, color, ...place }) =>
+        html`<span class="hub-avatar qv-collab-toned qv-collab-avatar" style="--tone: ${color}" title="${name} — ${placeLabel(place)}">${initialsOf(name)}</span>`,
     )}${more > 0 ? html`<span class="hub-avatar qv-collab-avatar-more">+${more}</span>` : nothing}`;
 }

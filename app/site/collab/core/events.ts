@@ -6,7 +6,7 @@ export interface PresencePayload {
   name: string;
   color: string;
   role: 'facilitator' | 'contributor';
-  /** 'reader', 'explorer', 'strongs', 'wordstudy', 'atlas', 'builder', 'notebook' or 'unknown'. */
+  /** 'reader', 'explorer', 'strongs', 'wordstudy', 'atlas', 'builder', 'notebook', 'timeline' or 'unknown'. */
   tool: string;
   /** "verse:JHN.3.16", "section:<document>/<section>", or empty. */
   context: string;

@@ -24,12 +24,11 @@ export interface PinButton {
 /** Adds the session's buttons to what a tool shows. Answers with what takes them away. */
 export function addPinButtons(kinds: PinButton[]): () => void {
   addStyle('qv-collab-tools-style', styles);
-  const page = document.querySelector('.hub-main') ?? document.body;
   let frame = 0;
 
   function draw(): void {
     for (const kind of kinds) {
-      for (const host of page.querySelectorAll<HTMLElement>(kind.into)) addButton(kind, host);
+      for (const host of document.querySelectorAll<HTMLElement>(kind.into)) addButton(kind, host);
     }
     // The buttons are changes of our own.
     observer.takeRecords();
@@ -39,13 +38,13 @@ export function addPinButtons(kinds: PinButton[]): () => void {
     cancelAnimationFrame(frame);
     frame = requestAnimationFrame(draw);
   });
-  observer.observe(page, { childList: true, subtree: true });
+  observer.observe(document.body, { childList: true, subtree: true });
   draw();
 
   return () => {
     observer.disconnect();
     cancelAnimationFrame(frame);
-    for (const button of page.querySelectorAll('[data-collab-pin]')) button.remove();
+    for (const button of document.querySelectorAll('[data-collab-pin]')) button.remove();
   };
 }
 

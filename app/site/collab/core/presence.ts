@@ -11,6 +11,7 @@ const TOOLS: [part: string, tool: string][] = [
   ['/atlas', 'atlas'],
   ['/builder', 'builder'],
   ['/notebook', 'notebook'],
+  ['/timeline', 'timeline'],
 ];
 
 const MAX_NAME_LENGTH = 254;
@@ -40,8 +41,8 @@ export function presenceOf(userId: string, pages: unknown[]): PresencePayload {
   };
 }
 
-export function nameFrom(found: unknown, otherwise = 'Member'): string {
-  return cut(asText(found).trim(), MAX_NAME_LENGTH) || otherwise;
+function nameFrom(found: unknown): string {
+  return cut(asText(found).trim(), MAX_NAME_LENGTH) || 'Member';
 }
 
 export function colorFrom(found: unknown): string {

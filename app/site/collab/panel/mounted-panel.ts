@@ -4,6 +4,7 @@ import { createDrawer } from '../../lib/ui/overlays/drawer';
 import type { QvCollab } from '../../shared/collab';
 import { createDrafts } from '../core/drafts';
 import { isLive, liveDocumentsIn } from '../core/kinds';
+import { addressOfPlace, type Place } from '../core/places';
 import type {
   CollabAiResult,
   CollabMessage,
@@ -14,7 +15,6 @@ import type {
 import { viewResource } from '../resources/viewer';
 import { createMirror } from './mirror';
 import { type PanelTab, panelView } from './panel-view';
-import { addressOfPlace, type Place } from './places';
 import { createPosting } from './posting';
 import { readResults } from './results';
 import { rosterOf } from './roster';

@@ -1,7 +1,7 @@
 import { html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import { faceView } from '../core/person';
-import { addressOfPlace, type Place, placeLabel } from './places';
+import { addressOfPlace, type Place, placeLabel } from '../core/places';
 import type { Member } from './roster';
 
 interface People {

@@ -5,6 +5,7 @@ import { html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import { kindOf } from '../core/kinds';
 import type { Person } from '../core/person';
+import { referenceOf } from '../core/places';
 import type { CollabAiResult, CollabResource, CollabTrayItem } from '../core/rows';
 
 interface Research {
@@ -29,6 +30,7 @@ const SIGNS = new Map([
   ['doctrine_trace', '→'],
   ['ai_result', '✦'],
   ['topic', '❖'],
+  ['event', '◷'],
   ['tray', '□'],
   ['shared_resource', '📋'],
 ]);
@@ -57,8 +59,10 @@ export function researchView({ resources, tray, results, personOf, open, bring }
   function trayView(item: CollabTrayItem) {
     const { kind, ref, label, body, source_tool, added_by, added_at } = item;
     const isShared = kind === 'shared_resource';
-    const heading = ref || (isShared ? asText(item.payload?.title) : label);
-    const subtext = isShared || ref ? label : '';
+    // A map, a verse and a word have codes that say little to people.
+    const name = referenceOf(label || ref);
+    const heading = isShared ? ref || asText(item.payload?.title) : name;
+    const subtext = isShared ? label : '';
     return html`<li class="hub-card qv-collab-card">
       <span class="qv-collab-sign" aria-hidden="true">${SIGNS.get(kind) ?? TEXT_SIGN}</span>
       <div class="hub-row-main">

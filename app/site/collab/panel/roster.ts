@@ -1,7 +1,7 @@
 import type { PresencePayload } from '../core/events';
 import { GREY } from '../core/person';
+import type { Place } from '../core/places';
 import type { CollabParticipant } from '../core/rows';
-import type { Place } from './places';
 
 export interface Member {
   userId: string;

@@ -15,14 +15,15 @@ export function pinPlace(name: string, note = '', coordinates = ''): Promise<boo
 
 function pinMap(id: string, label = id): Promise<boolean> {
   return pinAndTell(
-    { kind: 'atlas_tool', ref: id, text: `Atlas map: ${label}`, source: SOURCE },
+    { kind: 'atlas_tool', ref: id, label, text: `Atlas map: ${label}`, source: SOURCE },
     `Map "${label}" pinned to session`,
   );
 }
 
 /** Pins the map set on screen. */
 export async function pinCurrentTool(): Promise<void> {
-  if (window._atlasToolId) await pinMap(window._atlasToolId);
+  const id = window._atlasToolId;
+  if (id) await pinMap(id, window.TOOLS?.find((map) => map.id === id)?.label);
   else if (window.QvCollab?.session()) toast('No map loaded to pin');
 }
 
@@ -52,6 +53,7 @@ export function joinAtlas(collab: QvCollab): () => void {
       // A popup's buttons stand in a row, but for those that have none.
       into: '#map :is(.popup-actions, .leaflet-popup-content:not(:has(.popup-actions)))',
       className: 'atlas-collab-pin',
+      look: 'hub-btn-small',
       title: 'Pin this place to collaboration session',
       press(host) {
         const popup = host.closest('.leaflet-popup-content');

@@ -69,7 +69,7 @@ async function acceptInvitation(session: CostudySession): Promise<void> {
   const code = codeIn(invited);
   isAsking = true;
   await window.CloudAccount?.ready;
-  const isWanted = !window.CloudAccount?.isSignedIn() || (await askToJoin(code));
+  const isWanted = !window.CloudAccount?.isSignedIn() || (await askToJoin());
   const isDone = !isWanted || (await join(code));
   isAsking = false;
   if (!isDone) return;
@@ -77,11 +77,11 @@ async function acceptInvitation(session: CostudySession): Promise<void> {
   history.replaceState(null, '', pathname + withoutParameters(search, INVITATION) + hash);
 }
 
-function askToJoin(code: string): Promise<boolean> {
+function askToJoin(): Promise<boolean> {
   const name = nameForOthers(window.CloudAccount?.getUser());
   return confirm({
     title: 'Join this Co-Study session?',
-    message: `You are invited to the session ${code}. Those in it will see you as “${name}”, and which verse you read.`,
+    message: `Those who are in it will see you as “${name}”, and which verse you read.`,
     ok: 'Join',
     cancel: 'Not Now',
   });

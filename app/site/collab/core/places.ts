@@ -1,3 +1,5 @@
+import { readPassages, writePassages } from '../../lib/bible/references';
+
 /** The pages on which members are seen, by the tool that their presence names. */
 const TOOLS = new Map([
   ['reader', { label: 'Reader', page: '/read/' }],
@@ -7,6 +9,7 @@ const TOOLS = new Map([
   ['atlas', { label: 'Atlas', page: '/atlas/' }],
   ['builder', { label: 'Builder', page: '/builder/' }],
   ['notebook', { label: 'Notebook', page: '' }],
+  ['timeline', { label: 'Timeline', page: '/timeline/' }],
 ]);
 
 /** Where a member is, by their own word. */
@@ -16,12 +19,17 @@ export interface Place {
   context: string;
 }
 
-/** Where somebody is, as the others read it: "Reader · JHN.3.16". */
+/** Where somebody is, as the others read it: "Reader · John 3:16". */
 export function placeLabel({ tool, context }: Place): string {
   const label = !tool || tool === 'unknown' ? 'Quorvel' : (TOOLS.get(tool)?.label ?? tool);
   // A section is known by ids alone, which say nothing to people.
   const key = context.startsWith('section:') ? '' : context.slice(context.indexOf(':') + 1);
-  return key ? `${label} · ${key}` : label;
+  return key ? `${label} · ${referenceOf(key)}` : label;
+}
+
+/** A place in the Bible as people name it: "John 3:16" for "JHN.3.16". Other texts stay as they are. */
+export function referenceOf(key: string): string {
+  return writePassages(readPassages(key)) || key;
 }
 
 /** The address that leads to somebody from the page at this path; none where no way is known, or one is there. */

@@ -17,7 +17,8 @@ test.each([
 });
 
 test.each([
-  ['reader', 'verse:JHN.3.16', 'Reader · JHN.3.16'],
+  ['reader', 'verse:JHN.3.16', 'Reader · John 3:16'],
+  ['reader', 'verse:1JN.2', 'Reader · 1 John 2'],
   ['wordstudy', '', 'Word Study'],
   ['builder', 'section:d_1/s_1', 'Builder'],
   ['unknown', '', 'Quorvel'],

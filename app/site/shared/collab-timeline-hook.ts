@@ -1,0 +1,4 @@
+import { whileInSession } from '../collab/core/hook';
+import { joinTimeline } from '../collab/tools/timeline';
+
+whileInSession(joinTimeline);

@@ -12,7 +12,7 @@ import type {
   VerseInsert,
   VerseSync,
 } from '../collab/core/events';
-import { GREY, type Person } from '../collab/core/person';
+import type { Person } from '../collab/core/person';
 import { toolAt } from '../collab/core/presence';
 import type {
   CollabAiResult,
@@ -187,15 +187,7 @@ function createCollab(): QvCollab {
   const bus = createBus();
   const held = () => lifecycle.held();
   const tables = createTables(bus, held);
-  function personOf(userId: string, otherwise = 'Member'): Person {
-    const seat = tables.roster.seatOf(userId);
-    const present = live.presenceList().find((person) => person.userId === userId);
-    return {
-      name: seat?.display_name || present?.name || otherwise,
-      color: seat?.color || present?.color || GREY,
-    };
-  }
-  const live = createLive(bus, held, personOf, {
+  const live = createLive(bus, held, tables.roster.seatOf, {
     end: () => lifecycle.hearOfEnd(),
     code: () => lifecycle.hearOfCode(),
   });
@@ -233,7 +225,7 @@ function createCollab(): QvCollab {
     setContext: live.setContext,
     presenceList: live.presenceList,
     onPresence: (listener) => bus.on('presence', listener),
-    personOf: (userId) => personOf(userId),
+    personOf: (userId) => live.personOf(userId),
     lockSection: live.lockSection,
     releaseSection: live.releaseSection,
     onSectionLocks: (listener) => bus.on('section_locks', listener),

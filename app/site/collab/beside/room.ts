@@ -55,7 +55,7 @@ export function openBeside(
     setTimeout(onEnd, is === 'ended' ? LAST_WORDS_MS : 0);
   }
 
-  const live = createLive(bus, () => attendance, { end: () => void check(), code() {} });
+  const live = createLive(bus, () => attendance, roster.seatOf, { end: () => void check(), code() {} });
   const changes = createChanges(bus, roster.refresh);
   live.open(client, attendance);
   changes.open(client, session.id, Date.now());

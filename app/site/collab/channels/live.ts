@@ -3,8 +3,9 @@ import { asText, cut } from '../../lib/basics/values';
 import { createLine, type Line } from '../../lib/live/line';
 import { recordIn } from '../../lib/store/storage';
 import type { Attendance, PresencePayload, ToolEvent, VerseInsert } from '../core/events';
-import type { Person } from '../core/person';
+import { GREY, type Person } from '../core/person';
 import { presenceOf, toolAt } from '../core/presence';
+import type { CollabParticipant } from '../core/rows';
 import type { Bus } from '../session/bus';
 import { ownFace, ownId, ownName } from '../session/user';
 import { createLocks, type Sender } from './locks';
@@ -26,7 +27,7 @@ const MAX_PLACE_LENGTH = 100;
 export function createLive(
   bus: Bus,
   seat: () => Attendance | undefined,
-  personOf: (userId: string, otherwise: string) => Person,
+  seatOf: (userId: string) => CollabParticipant | undefined,
   onAnnounced: { end(): void; code(): void },
 ) {
   let line: Line<Broadcast> | undefined;
@@ -108,6 +109,14 @@ export function createLive(
       }),
   };
 
+  function personOf(userId: string, otherwise = 'Member'): Person {
+    const [seat, known] = [seatOf(userId), present.get(userId)];
+    return {
+      name: seat?.display_name || known?.name || otherwise,
+      color: seat?.color || known?.color || GREY,
+    };
+  }
+
   /** The service names the sender. Where it can't, there is only what the message says. */
   function onHeard(event: Broadcast, payload: unknown, sender: string | undefined): void {
     const said = recordIn(payload);
@@ -152,6 +161,7 @@ export function createLive(
     announceCode: () => send('code_renewed', {}),
 
     presenceList: () => [...present.values()],
+    personOf,
     setContext(tool: string, contextType: string, contextKey: string): void {
       const next = `${contextType}:${contextKey}`;
       // Tools also say it when they have merely drawn anew, and they draw anew when somebody's context changes.

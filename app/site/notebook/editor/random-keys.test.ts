@@ -8,8 +8,9 @@ import { withCard } from '../core/references/cards';
 import { aNote } from '../core/test-notes';
 import { enter, eraseSign, FORMATS, type Format, tab } from '../core/text/commands';
 
-/** Whoever has changed much plays more of them. */
-const STEPS = Number(process.env.STEPS ?? 100);
+const STEPS = 100;
+/** Whoever has changed much plays more of them: `SERIES=50 ./test notebook/editor/random`. */
+const SERIES = Number(process.env.SERIES ?? 2);
 const CARD = { ref: 'John 11:35', text: '11:35 Jesus wept.', sourceTool: '', addedAt: 1 };
 const PASTED = ['word', 'two lines\nof words', 'whole lines\n• with an item\n', 'שלום', '**bold** _italic_'];
 
@@ -103,7 +104,7 @@ const read = (page: Page) =>
 const NEWS = '✎';
 const own = (text: string) => text.replaceAll(NEWS, '');
 
-test.each([1, 2])(
+test.each(Array.from({ length: SERIES }, (_, index) => index + 1))(
   'whatever is pressed, put in and undone, a note is what the commands make of it (series %i)',
   async (series) => {
     const page = await openNotebookPage([aNote('a', { refs: [CARD] })]);
@@ -152,7 +153,7 @@ test.each([1, 2])(
 
     const { text } = await read(page);
     await keys(page, `{Control+z*${STEPS * 2}}`);
-    expect(own((await read(page)).text), `all undone ${done.join(' > ')}`).toBe('');
+    expect(own((await read(page)).text), `all undone, after ${done.join(' > ')}`).toBe('');
     await keys(page, `{Control+y*${STEPS * 2}}`);
     expect((await read(page)).text, 'all done again').toBe(text);
   },

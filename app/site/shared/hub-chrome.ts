@@ -1,8 +1,8 @@
 import { escapeHtml } from '../lib/basics/markup';
 import { whenParsed } from '../lib/page/page';
-import { tellOfCutPastes } from '../lib/ui/cut-pastes';
 import { ACTION_MS, showNotice } from '../lib/ui/overlays/notice';
 import { tellOfFullStorage, warnBeforeFull } from '../lib/ui/overlays/storage-full';
+import { tellOfLostPastes } from '../lib/ui/pastes';
 import { pathTo, wireRails } from './hub-chrome/chrome-buttons';
 import { type ModalOptions, modal } from './hub-chrome/modal';
 import { preparePaper } from './hub-chrome/paper';
@@ -41,5 +41,5 @@ tellOfFullStorage();
 // Long after the page has opened, for it reads all that is there.
 setTimeout(() => requestIdleCallback(warnBeforeFull), 10_000);
 whenParsed(wireRails);
-tellOfCutPastes();
+tellOfLostPastes();
 preparePaper();

@@ -1,5 +1,5 @@
+import { tellOfPicture } from '../../lib/ui/pastes';
 import { asOneStep } from '../documents/history';
-import { toast } from '../documents/state';
 import { selectionIn } from './caret';
 import { pieceOfTransfer, writeTransfer } from './clipboard';
 import type { Surface } from './surface';
@@ -38,9 +38,4 @@ export function wireDragging(surface: Surface): void {
       surface.change((writing) => drop(writing, piece, at, isInside ? source : undefined));
     });
   });
-}
-
-/** Pictures have no place in a text. Whoever pastes one is told so. */
-export function tellOfPicture({ files, types }: DataTransfer): void {
-  if (files.length > 0 || types.includes('Files')) toast('A text takes no pictures or files');
 }

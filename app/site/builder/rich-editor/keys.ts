@@ -1,8 +1,8 @@
+import { tellOfPicture } from '../../lib/ui/pastes';
 import { DEFAULT_HIGHLIGHT } from '../core/rich-text/tree';
 import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
 import { pieceOfTransfer, writeTransfer } from './clipboard';
-import { tellOfPicture } from './dragging';
 import { readLastHighlightColor } from './highlight/colours';
 import { isTypedByBrowser, type Surface } from './surface';
 import * as edits from './text/edits';

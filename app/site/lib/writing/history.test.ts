@@ -18,6 +18,15 @@ test('a phrase is one step, and the caret is back where it was', () => {
   ]);
 });
 
+test('a letter that was half made when news came is one step with its whole', () => {
+  const history = createHistory('');
+  history.write({ text: 'caf´', caret: caretAt(4) });
+  history.receive('News. caf´');
+  history.write({ text: 'News. café', caret: caretAt(10) }, undefined, true);
+  history.travel('undo');
+  expect(history.present().text).toBe('News. ');
+});
+
 test('no undo takes back what others have written, wherever it stands', () => {
   for (let series = 1; series <= 2000; series++) {
     let seed = series * 7919;

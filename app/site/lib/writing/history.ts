@@ -25,18 +25,19 @@ export function createHistory(text: string): History {
   let present: Written = { text, caret: caretAt(text.length) };
   /** The next one last. */
   const steps: Record<'undo' | 'redo', Step[]> = { undo: [], redo: [] };
-  /** The text as it was before the last step, for as long as that may go on. */
-  let begun: Written | undefined;
+  /** Whether the last step may go on. */
+  let isOpen = false;
 
   return {
     present: () => present,
     write(after, before = present.caret, goesOn = false) {
       if (after.text !== present.text) {
-        if (goesOn && begun) steps.undo.pop();
-        else begun = { text: present.text, caret: before };
+        const last = goesOn && isOpen ? steps.undo.pop() : undefined;
+        const begun = last ? gone(present.text, last) : { text: present.text, caret: before };
         const way = editBetween(after.text, begun.text, begun.caret.focus);
         steps.undo = [...steps.undo, { ...way, caret: begun.caret, from: after.caret }].slice(-MAX_STEPS);
         steps.redo = [];
+        isOpen = true;
       }
       present = after;
     },
@@ -52,26 +53,28 @@ export function createHistory(text: string): History {
       for (const direction of ['undo', 'redo'] as const)
         steps[direction] = stepsAfter(steps[direction], edit);
       present = { text, caret: { anchor: moved(anchor), focus: moved(focus) } };
-      begun = undefined;
     },
     travel(direction) {
       const step = steps[direction].pop();
       if (!step) return false;
       const { at, removed, inserted, caret, from } = step;
-      const { text } = present;
-      const [start, end] = [text.slice(0, at), text.slice(at + removed)];
       steps[direction === 'undo' ? 'redo' : 'undo'].push({
         at,
         removed: inserted.length,
-        inserted: text.slice(at, at + removed),
+        inserted: present.text.slice(at, at + removed),
         caret: from,
         from: caret,
       });
-      present = { text: start + inserted + end, caret };
-      begun = undefined;
+      present = gone(present.text, step);
+      isOpen = false;
       return true;
     },
   };
+}
+
+/** A text after a step back, or forward. */
+function gone(text: string, { at, removed, inserted, caret }: Step): Written {
+  return { text: text.slice(0, at) + inserted + text.slice(at + removed), caret };
 }
 
 /** The histories of a page's texts, by whatever names these. */

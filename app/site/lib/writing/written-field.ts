@@ -2,7 +2,7 @@ import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { directionOf } from '../live/bound-field';
 import { editBetween, mapPosition } from '../live/text-edit';
-import type { Caret } from './caret';
+import { type Caret, caretAt } from './caret';
 import type { History } from './history';
 import { createPhrases } from './phrases';
 import { type Command, placeFor, type Written } from './written';
@@ -111,11 +111,10 @@ function wire(field: Field, history: History): (text: string) => void {
     const composed = editBetween(known, field.value, field.selectionEnd);
     const at = mapPosition(composed.at, editBetween(known, late));
     const focus = at + composed.inserted.length;
-    show(late);
-    put(field, {
-      text: late.slice(0, at) + composed.inserted + late.slice(at + composed.removed),
-      caret: { anchor: focus, focus },
-    });
+    history.receive(late);
+    const text = late.slice(0, at) + composed.inserted + late.slice(at + composed.removed);
+    history.write({ text, caret: caretAt(focus) }, undefined, true);
+    put(field, history.present());
   });
   return show;
 }

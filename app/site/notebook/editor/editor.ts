@@ -79,6 +79,7 @@ function textView(page: NotebookPage, note: NotebookNote, text: string) {
         className: 'nb-text',
         isHidden: previewMode,
         links: suggestions,
+        description: 'Escape, then Tab, leaves the text.',
         store: (body) => updateField(page, note.id, 'body', body),
       })}
       ${suggestions.element}

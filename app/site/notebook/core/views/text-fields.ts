@@ -36,7 +36,8 @@ export function noteField(
     store,
     isHidden = false,
     links,
-  }: FieldOptions & { isHidden?: boolean; links?: LinkSuggestions },
+    description,
+  }: FieldOptions & { isHidden?: boolean; links?: LinkSuggestions; description?: string },
 ) {
   function onInput(event: Event): void {
     store(fieldValue(event));
@@ -46,9 +47,13 @@ export function noteField(
     links?.onKey(event);
     if (!event.defaultPrevented) runKey(event);
   }
+  function onBlur(event: Event): void {
+    links?.hide();
+    delete (event.currentTarget as HTMLElement).dataset.lastKey;
+  }
   return html`<textarea ${writtenField(histories.of(noteId, text), text)} id=${id ?? nothing} class=${className}
-    placeholder="Write your study notes here…" aria-label="Note text" aria-description="Escape, then Tab, leaves the text."
-    ?hidden=${isHidden} @input=${onInput} @keydown=${onKey} @blur=${links?.hide}></textarea>`;
+    placeholder="Write your study notes here…" aria-label="Note text" aria-description=${description ?? nothing}
+    ?hidden=${isHidden} @input=${onInput} @keydown=${onKey} @keyup=${passThrough} @blur=${onBlur}></textarea>`;
 }
 
 function runKey(event: KeyboardEvent): void {
@@ -57,6 +62,12 @@ function runKey(event: KeyboardEvent): void {
   field.dataset.lastKey = event.key;
   const command = commandOf(event, leavesByTab);
   if (command && change(field, command)) event.preventDefault();
+}
+
+/** Whoever has come by Tab, on their way through the page, goes on by it. */
+function passThrough({ key, currentTarget }: KeyboardEvent): void {
+  const { dataset } = currentTarget as HTMLElement;
+  if (key === 'Tab') dataset.lastKey ??= 'Escape';
 }
 
 /** What a key means for a note. The rest is the browser's. */

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openPage, origin } from '../../../tools/testing/page';
+import { openPage } from '../../../tools/testing/page';
+import { WEBSITE_URL } from '../../settings';
 
 const viewport = { width: 1000, height: 680 };
 const text = (page: Page, selector: string) => page.locator(selector).innerText();
@@ -57,7 +58,7 @@ test('an event is opened by key, in a crowd and from the list, and its link copi
   await page.locator('#dlCopyLink').click();
   await page.getByText('Event link copied').waitFor();
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(
-    `${origin}/timeline/#event=crucifixion`,
+    `${WEBSITE_URL}/timeline/#event=crucifixion`,
   );
   await page.keyboard.press('Escape');
   expect(fragment(page)).toBe('');

@@ -5,11 +5,15 @@ export interface Resource {
   type?: string;
   /** The item's identifier in its own tool. */
   id?: string;
-  /** A Scripture reference as people write it: "John 3:16". */
+  /** Where it stands in the Bible, as people write it: "John 3:16-18", or all of an event's passages. */
   ref?: string;
-  /** The verse's text, the word, the name, the title. */
+  /** What it is called, where `text` says more than that. */
+  title?: string;
+  /** The verse's text, what a word means, what happened; of what has no `title`, the name. */
   text?: string;
   label?: string;
+  /** The address that opens it, where its type and id alone would lead elsewhere. */
+  link?: string;
   /** Details that travel along; tools may add their own. */
   meta?: Record<string, unknown>;
 }
@@ -17,7 +21,7 @@ export interface Resource {
 /** An address read back: the tool it opens, and the item it names there. */
 export interface ParsedLink {
   tool: string;
-  resource: Required<Omit<Resource, 'label'>>;
+  resource: Required<Omit<Resource, 'title' | 'label' | 'link'>>;
 }
 
 /** The map set that shows a place which names none. */
@@ -57,6 +61,12 @@ export function linkOf(resource: Resource | null | undefined): string {
   if (name === 'chat' && firstText(meta?.mode).toLowerCase() === 'dr') return link.replace('#chat', '#dr');
   return link;
 }
+
+/** Where others find our pages: this machine's own address would lead them nowhere. */
+export const publicOrigin = (): string => new URL(WEBSITE_URL).origin;
+
+/** An address of ours as others can open it. */
+export const publicLink = (address: string): string => new URL(address, WEBSITE_URL).href;
 
 /** The address at which the reader opens a reference. */
 export const readerLink = (ref: string): string => READER + encodeURIComponent(ref);

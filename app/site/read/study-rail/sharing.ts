@@ -1,9 +1,9 @@
 import { copyAndTell } from '../../lib/export/clipboard';
-import { linkOf, type Resource } from '../../lib/links/resource';
+import { linkOf, publicLink, type Resource } from '../../lib/links/resource';
 
 /** Copies an address that opens the verse or the range. */
 export function copyLink(resource: Resource): void {
-  void copyAndTell(new URL(linkOf(resource), location.origin).href, 'Link copied');
+  void copyAndTell(publicLink(linkOf(resource)), 'Link copied');
 }
 
 /** Shares a passage as a picture, else by the system's share sheet; where there is neither, copies it. */

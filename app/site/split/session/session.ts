@@ -1,5 +1,6 @@
 import { createEmitter } from '../../lib/basics/listeners';
 import { asText, cut } from '../../lib/basics/values';
+import { publicLink } from '../../lib/links/resource';
 import { createLine, type Line, type LineParts } from '../../lib/live/line';
 import { randomTail } from '../../lib/store/record-id';
 import { recordIn } from '../../lib/store/storage';
@@ -70,7 +71,7 @@ export const session: CostudySession = {
   isActive: () => held !== undefined,
   getCode: () => held?.code ?? null,
   getPlace: () => place?.canonical ?? '',
-  getInviteUrl: () => (held ? `${location.origin}/split/?${INVITATION}=${held.code}` : ''),
+  getInviteUrl: () => (held ? publicLink(`/split/?${INVITATION}=${held.code}`) : ''),
   getIdentity: () => ({ ...identity }),
   kept: () =>
     keptChats().map((code) => ({ code, titles: [], lastUsed: loadChatHistory(code).at(-1)?.ts ?? 0 })),

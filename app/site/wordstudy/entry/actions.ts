@@ -1,5 +1,6 @@
 import { copyAndTell } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
+import { publicOrigin } from '../../lib/links/resource';
 import { toast } from '../../lib/ui/overlays/notice';
 import { relatedEntries } from '../browse/listing';
 import { getNote } from '../notes/editor';
@@ -24,7 +25,7 @@ export const entryActions = {
 function withShownEntry(action: (sent: SentEntry) => void): void {
   const entry = page.CURRENT_ENTRY;
   if (entry)
-    action({ entry, related: relatedEntries(DATA, entry), note: getNote(entry.id), origin: location.origin });
+    action({ entry, related: relatedEntries(DATA, entry), note: getNote(entry.id), origin: publicOrigin() });
 }
 
 async function share(sent: SentEntry): Promise<void> {

@@ -1,5 +1,6 @@
 import { messageOf } from '../../../lib/basics/errors';
 import { copyAndTell } from '../../../lib/export/clipboard';
+import { publicLink } from '../../../lib/links/resource';
 import type { FrontEnd } from '../front-end';
 import type { NotebookNote } from '../types';
 
@@ -37,7 +38,7 @@ export async function shareNote({ notebook, toast }: FrontEnd, noteId: string | 
       .single();
     if (error) return toast(`Share failed: ${error.message || 'unknown error'}`);
     if (!data?.id) return toast('Share failed');
-    const link = `${location.origin}/notebook/?share=${data.id}`;
+    const link = publicLink(`/notebook/?share=${data.id}`);
     await copyAndTell(link, `Link copied: ${link}`, `Shared! Link: ${link}`);
   } catch (error) {
     toast(`Share failed: ${messageOf(error, 'unknown')}`);

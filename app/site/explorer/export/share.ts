@@ -1,12 +1,15 @@
+import { publicOrigin } from '../../lib/links/resource';
 import { elementById } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
-import { type ResearchSnapshot, SHARED_DOC_TYPE, savedSnapshot } from '../../research/core/snapshot';
+import { forFriends } from '../../my-library/core/for-friends';
+import { SHARED_DOC_TYPE } from '../../research/core/snapshot';
+import type { SharePayload } from '../../shared/friends/types';
 import { topicCategory } from '../frame/elements';
 import { type Mode, storedName } from '../frame/mode-table';
 import { explorer } from '../frame/page-names';
 import { askedIn, gather, shownResult } from './gather';
 import { currentSession, receivedOnShow, watchReceived } from './received';
-import { snapshotOfPage, snapshotOfSession } from './snapshot';
+import { snapshotOfPage } from './snapshot';
 
 /** The Share button, which is there for those who are signed in. */
 export function startSharing(): void {
@@ -28,20 +31,19 @@ function share(): void {
   else {
     window.QvShareWithFriend.open({
       title: 'Share research',
-      snapshot: currentSnapshot(mode),
-      docType: SHARED_DOC_TYPE,
+      ...currentPayload(mode),
       onShared: () => toast('Shared with friends.'),
     });
   }
 }
 
-function currentSnapshot(mode: Mode): ResearchSnapshot {
+function currentPayload(mode: Mode): SharePayload | undefined {
   // With a friend's research on the page, the mode's current session is work of the user's own, which they don't see
   // and don't mean.
   const received = receivedOnShow(mode);
-  if (received) return savedSnapshot(received, location.origin);
+  if (received) return forFriends('saved', received);
   const page = {
-    origin: location.origin,
+    origin: publicOrigin(),
     mode: storedName(mode),
     q: askedIn(mode),
     category: topicCategory(),
@@ -51,5 +53,7 @@ function currentSnapshot(mode: Mode): ResearchSnapshot {
   const session = currentSession(mode);
   // An answer that the library couldn't take is shown all the same.
   const hasContent = session && (session.turns.length > 0 || session.search);
-  return hasContent ? snapshotOfSession(session, page) : snapshotOfPage(page);
+  return hasContent
+    ? forFriends('chat', session)
+    : { docType: SHARED_DOC_TYPE, snapshot: snapshotOfPage(page) };
 }

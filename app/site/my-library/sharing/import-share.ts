@@ -18,15 +18,15 @@ export function importShare(share: InboxItem): boolean {
 }
 
 function keep(share: InboxItem): boolean {
-  const { id, doc_type, doc_snapshot: snapshot } = share;
+  const { doc_type, doc_snapshot: snapshot } = share;
   if (!isRecord(snapshot) || !isOfUsualShape(snapshot)) return false;
   switch (doc_type) {
     case 'notebook_note':
-      return keepNote(receivedNote(id, snapshot));
+      return keepNote(receivedNote(share, snapshot));
     case 'qv_resource':
-      return keepNote(receivedResource(id, snapshot));
+      return keepNote(receivedResource(share, snapshot));
     case 'builder_doc':
-      return keepDoc(receivedDoc(id, snapshot));
+      return keepDoc(receivedDoc(share, snapshot));
     case 'explorer_research':
       return keepResearch(share);
     default:

@@ -1,41 +1,20 @@
 import { countOf } from '../../lib/basics/wording';
-import { isRecord } from '../../lib/store/storage';
-import { shareSnapshot } from '../../notebook/core/account/publish';
-import { asNote } from '../../notebook/core/store/parse';
-import { MAX_SHARED_TURNS, SHARED_DOC_TYPE, SNAPSHOT_SCHEMA } from '../../research/core/snapshot';
+import { recordIn } from '../../lib/store/storage';
 import type { SharePayload } from '../../shared/friends/types';
+import { forFriends } from '../core/for-friends';
 import type { UnifiedItem } from '../data/types';
 
 const NAMED_TITLES = 3;
 
-/** What a friend gets of an item; nothing for a kind that can't be sent. */
-export function payloadOf({ id, kind, title, tags, at, ...item }: UnifiedItem): SharePayload | undefined {
-  const raw = isRecord(item.raw) ? item.raw : {};
-  switch (kind) {
-    case 'note': {
-      const snapshot = shareSnapshot(asNote({ ...raw, id: raw.id || id, title: raw.title || title }));
-      return snapshot && { docType: 'notebook_note', snapshot };
-    }
-    case 'sermon':
-      return { docType: 'builder_doc', snapshot: raw };
-    case 'chat':
-    case 'passage_guide':
-      return {
-        docType: SHARED_DOC_TYPE,
-        snapshot: {
-          schema: SNAPSHOT_SCHEMA,
-          title: raw.customTitle || raw.title || title || 'Explorer research',
-          mode: raw.mode || 'ai',
-          kind: raw.kind || 'chat',
-          tags: raw.tags || tags,
-          createdAt: raw.created || at || Date.now(),
-          ...(Array.isArray(raw.turns) && { turns: raw.turns.slice(-MAX_SHARED_TURNS) }),
-          ...(Boolean(raw.search) && { search: raw.search }),
-        },
-      };
-    default:
-      return undefined;
-  }
+/** What a friend gets of an item. A record of another tool may lack what the library has found out about it. */
+export function payloadOf({ id, kind, title, tags, at, raw }: UnifiedItem): SharePayload | undefined {
+  const record = recordIn(raw);
+  return forFriends(kind, {
+    ...record,
+    id: record.id || id,
+    title: record.title || title,
+    ...(kind !== 'sermon' && { tags: record.tags || tags, created: record.created || at || Date.now() }),
+  });
 }
 
 /** What is about to be shared: "Sharing 4 items: Grace, Hope, Faith and 1 more". */

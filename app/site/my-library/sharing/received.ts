@@ -1,11 +1,14 @@
 /** What a friend's share becomes. All of its snapshot is a stranger's data. */
 
-import { readDoc } from '../../builder/core/normalise';
+import { layoutOf } from '../../builder/core/contents';
+import { normQuickPoint, normSection, normTeachingPoint, readDoc } from '../../builder/core/normalise';
+import { paragraph, parseInitialContent, withBlocks } from '../../builder/core/rich-text/tree';
 import type { Doc } from '../../builder/core/types';
 import { asText, isShallow } from '../../lib/basics/values';
 import { recordIn } from '../../lib/store/storage';
 import { isEnvelope } from '../../notebook/core/envelope';
 import { noteFrom } from '../../notebook/core/notes';
+import { wordCard } from '../../notebook/core/references/cards';
 import type { NotebookNote } from '../../notebook/core/types';
 import { cleanTags } from '../../research/core/text';
 import type { InboxItem } from '../../shared/friends/types';
@@ -35,26 +38,62 @@ export function titleOf({ doc_snapshot, doc_type }: Pick<InboxItem, 'doc_snapsho
   return [title, word, number, doc_type].map(asText).find(Boolean) ?? UNNAMED.title;
 }
 
+/** Who has sent it, and what they said to it. */
+type Gift = Pick<InboxItem, 'id' | 'sender_name' | 'message'>;
+
+const senderOf = ({ sender_name }: Gift) => `From ${asText(sender_name) || 'a friend'}`;
+
+function withGift(gift: Gift, ...texts: unknown[]): string {
+  const words = asText(gift.message);
+  const heading = senderOf(gift) + (words && `: “${words}”`);
+  return [heading, ...texts]
+    .map((text) => text && asText(text))
+    .filter(Boolean)
+    .join('\n\n');
+}
+
 /** A friend's note. It is unfiled, for the folders are the sender's; a locked one stays locked. */
-export function receivedNote(shareId: string, snapshot: Snapshot): NotebookNote {
+export function receivedNote(gift: Gift, snapshot: Snapshot): NotebookNote {
   const note = noteFrom(snapshot, UNNAMED);
+  const encrypted = isEnvelope(note.body);
   return {
     ...note,
-    id: idFor('n', shareId),
+    id: idFor('n', gift.id),
+    body: encrypted ? note.body : withGift(gift, note.body),
     tags: cleanTags(snapshot.tags),
-    encrypted: isEnvelope(note.body),
+    encrypted,
   };
 }
 
-/** A friend's verse, word, message and the like. It is kept as a note, with its reference as a card. */
-export function receivedResource(shareId: string, { type, id, title, ref, text }: Snapshot): NotebookNote {
+/** A friend's verse, word, event and the like. It is kept as a note; a verse and a word are its card. */
+export function receivedResource(gift: Gift, snapshot: Snapshot): NotebookNote {
+  const { type, id, title, ref, text, meta } = snapshot;
   const isVerse = type === 'verse' && asText(ref) !== '';
-  const lines = [type === 'word' ? id : '', text].map(asText).filter(Boolean);
-  const refs = asText(ref) ? [{ ref, text: isVerse ? text : '' }] : [];
-  return { ...noteFrom({ title, body: lines.join('\n\n'), refs }, UNNAMED), id: idFor('n', shareId) };
+  const word = type === 'word' && wordCard({ ...recordIn(meta), strong: asText(id), def: asText(text) });
+  const body = withGift(gift, !isVerse && text, !isVerse && !word && ref);
+  const refs = isVerse ? [{ ref, text }] : word ? [word] : [];
+  return { ...noteFrom({ title, body, refs }, UNNAMED), id: idFor('n', gift.id) };
 }
 
-export function receivedDoc(shareId: string, snapshot: Snapshot, now = Date.now()): Doc {
+/** A friend's sermon. What they said to it stands where its writing style begins. */
+export function receivedDoc(gift: Gift, snapshot: Snapshot, now = Date.now()): Doc {
   const tags = cleanTags(snapshot.tags);
-  return readDoc({ ...snapshot, id: idFor('d', shareId), tags, created: now, updated: now });
+  const doc = readDoc({ ...snapshot, id: idFor('d', gift.id), tags, created: now, updated: now });
+  const [title, words] = [senderOf(gift), asText(gift.message)];
+  const { quickPoints, teachingOutline: outline, devotional, sections } = doc;
+  switch (layoutOf(doc)) {
+    case 'quickpoints':
+      return { ...doc, quickPoints: [normQuickPoint({ title, bullets: [words] }), ...quickPoints] };
+    case 'teaching': {
+      const points = [normTeachingPoint({ title, body: words }), ...outline.points];
+      return { ...doc, teachingOutline: { ...outline, points } };
+    }
+    case 'devotional': {
+      const { content = [] } = parseInitialContent(devotional.openingThought);
+      const openingThought = withBlocks('', [paragraph(withGift(gift)), ...content]);
+      return { ...doc, devotional: { ...devotional, openingThought } };
+    }
+    case 'sections':
+      return { ...doc, sections: [normSection({ kind: 'text', title, notes: words }), ...sections] };
+  }
 }

@@ -1,9 +1,12 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { docText } from '../../builder/core/contents';
 import { initialsOf } from '../../lib/basics/wording';
 import type { UnifiedItem } from '../data/types';
 import { createOutbox } from './outbox';
 import { payloadOf, summaryOf } from './payloads';
 import { isOfUsualShape, receivedDoc, receivedNote, receivedResource, titleOf } from './received';
+
+vi.stubGlobal('WEBSITE_URL', 'https://quorvel.example');
 
 const snapshotOf = (kind: string, raw: object) =>
   payloadOf({ id: 'i', kind, title: 'Listed', tags: [], at: 5, raw } as unknown as UnifiedItem)?.snapshot;
@@ -11,7 +14,7 @@ const snapshotOf = (kind: string, raw: object) =>
 test('a note is sent without its versions, and a conversation with its last twelve turns', () => {
   const note = { id: 'n', title: 'Listed', body: 'Now', refs: [], tags: [], folder: '', color: '' };
   expect(snapshotOf('note', { id: 'n', body: 'Now', history: [{ body: 'Private' }] })).toEqual(note);
-  const turns = Array.from({ length: 30 }, (_, index) => index);
+  const turns = Array.from({ length: 30 }, (_, index) => ({ id: `t${index}` }));
   expect(snapshotOf('chat', { turns, title: 'First', customTitle: 'Own' })).toMatchObject({
     title: 'Own',
     turns: turns.slice(18),
@@ -52,26 +55,56 @@ test.each([
   expect(titleOf({ doc_snapshot, doc_type: 'notebook_note' })).toBe(title);
 });
 
+const giftOf = (id: string, message: string | null = null) => ({ id, sender_name: 'Ann Lee', message });
+
 test('what a stranger sends gets our id and our time, and a locked note stays locked', () => {
   const hostile = { id: 'mine', title: [], refs: [null], tags: [{}, 'hope'], sections: 3, updated: 9e15 };
-  expect(receivedNote('1-2', { ...hostile, body: '__ENC__:{}', folder: 'Theirs' })).toMatchObject({
+  expect(receivedNote(giftOf('1-2'), { ...hostile, body: '__ENC__:{}', folder: 'Theirs' })).toMatchObject({
     id: 'n_12',
     title: 'Shared item',
+    body: '__ENC__:{}',
     tags: ['hope'],
     folder: '',
     encrypted: true,
   });
-  expect(receivedNote('1', { body: 'Open', encrypted: true }).encrypted).toBe(false);
-  expect(receivedDoc('1', hostile, 7)).toMatchObject({ id: 'd_1', title: '', updated: 7 });
-  expect(receivedResource('1', { type: 'verse', ref: 'John 11:35', text: 'Jesus wept.' })).toMatchObject({
-    body: 'Jesus wept.',
-    refs: [{ ref: 'John 11:35', text: 'Jesus wept.' }],
-  });
+  expect(receivedNote(giftOf('1'), { body: 'Open', encrypted: true }).encrypted).toBe(false);
+  expect(receivedDoc(giftOf('1'), hostile, 7)).toMatchObject({ id: 'd_1', title: '', updated: 7 });
 });
 
+const event = { title: 'Pentecost', ref: 'Joel 2:28; Acts 2:4', text: 'Three thousand' };
+const word = {
+  id: 'G26',
+  title: 'G26 · ἀγάπη — love',
+  text: 'affection',
+  meta: { lemma: 'ἀγάπη', lang: 'G' },
+};
+
 test.each([
-  ['a long sermon', receivedDoc('1', { sections: Array(20).fill({ notes: 'Amen. '.repeat(2000) }) }), true],
-  ['empty sections that swell', receivedDoc('1', { sections: Array(9000).fill(0) }), false],
-  ['empty cards that swell', receivedNote('1', { refs: Array(9000).fill(0) }), false],
+  [{ type: 'verse', title: 'John 11:35', ref: 'John 11:35', text: 'Jesus wept.' }, '', ['Jesus wept.']],
+  [{ type: 'event', ...event }, '\n\nThree thousand\n\nJoel 2:28; Acts 2:4', []],
+  [{ type: 'word', ...word }, '\n\naffection', [expect.stringContaining('Lemma: ἀγάπη')]],
+])('a friend’s %j is a note with its name, and with theirs and their words', (snapshot, says, cards) => {
+  const note = receivedResource(giftOf('1', 'For Sunday'), snapshot);
+  expect(note).toMatchObject({ title: snapshot.title, body: `From Ann Lee: “For Sunday”${says}` });
+  expect(note.refs.map(({ text }) => text)).toEqual(cards);
+});
+
+test.each(['standard', 'quickpoints', 'teaching', 'devotional'])(
+  'what a friend has written to a sermon stands in it where it is %s',
+  (writingStyle) => {
+    const doc = receivedDoc(giftOf('1', 'For Sunday'), { title: 'Vine', writingStyle });
+    const shown = docText(doc);
+    expect(shown).toContain('For Sunday');
+  },
+);
+
+test.each([
+  [
+    'a long sermon',
+    receivedDoc(giftOf('1'), { sections: Array(20).fill({ notes: 'Amen. '.repeat(2000) }) }),
+    true,
+  ],
+  ['empty sections that swell', receivedDoc(giftOf('1'), { sections: Array(9000).fill(0) }), false],
+  ['empty cards that swell', receivedNote(giftOf('1'), { refs: Array(9000).fill(0) }), false],
   ['nesting without end', JSON.parse(`${'['.repeat(3000)}${']'.repeat(3000)}`), false],
 ])('%s: whether it may be kept', (_, record, mayBeKept) => expect(isOfUsualShape(record)).toBe(mayBeKept));

@@ -1,6 +1,7 @@
 import { html } from '../../lib/page/page';
+import { forFriends } from '../../my-library/core/for-friends';
 import { sendNoteToBuilder } from '../builder/send';
-import { LOCKED_STAYS, shareNote, shareSnapshot } from '../core/account/publish';
+import { LOCKED_STAYS, shareNote } from '../core/account/publish';
 import { copyNoteToClipboard, exportNoteDOCX, exportNoteMarkdown } from '../core/exports/files';
 import { choosePdfToImport, exportNotePDF } from '../core/exports/pdf';
 import type { NotebookNote } from '../core/types';
@@ -44,9 +45,9 @@ const COMMANDS = {
 export type CommandName = keyof typeof COMMANDS;
 
 function shareNoteWithFriend({ toast }: NotebookPage, note: NotebookNote): void {
-  const [picker, snapshot] = [window.QvShareWithFriend, shareSnapshot(note)];
-  if (!snapshot) toast(LOCKED_STAYS);
-  else if (picker) picker.open({ title: 'Share note', docType: 'notebook_note', snapshot });
+  const [picker, payload] = [window.QvShareWithFriend, forFriends('note', note)];
+  if (!payload) toast(LOCKED_STAYS);
+  else if (picker) picker.open({ title: 'Share note', ...payload });
   else toast('Friends feature not available.');
 }
 

@@ -2,7 +2,7 @@ import type { RichNode } from '../../builder/core/rich-text/tree';
 import type { Doc, SectionVerse } from '../../builder/core/types';
 import { capitalised } from '../../lib/basics/wording';
 import { randomTail } from '../../lib/store/record-id';
-import { stripMarginalia } from '../core/references/cards';
+import { wordsOf } from '../core/references/cards';
 import { inlinePieces, isRule } from '../core/text/markdown';
 import type { NotebookNote } from '../core/types';
 
@@ -43,16 +43,9 @@ function versesOf({ refs, crossRefs = [] }: NotebookNote): SectionVerse[] {
   for (const card of [...refs, ...crossRefs]) {
     const ref = card.ref.trim();
     if (!ref || verses.has(ref.toLowerCase())) continue;
-    verses.set(ref.toLowerCase(), { uid: builderId('v'), ref, txt: wordsOf(ref, card.text) });
+    verses.set(ref.toLowerCase(), { uid: builderId('v'), ref, txt: wordsOf({ ...card, ref }) });
   }
   return [...verses.values()];
-}
-
-/** A card's words. The notebook numbers each verse, and a single one would read "John 3:16 3:16 For God". */
-function wordsOf(ref: string, text: string): string {
-  const words = stripMarginalia(text);
-  const [numbered = '', number] = /^(\d+:\d+) /.exec(words) ?? [];
-  return number && ref.endsWith(` ${number}`) ? words.slice(numbered.length) : words;
 }
 
 /** A note's text as the builder's editor holds it. That knows more headings and bullets than the preview does. */

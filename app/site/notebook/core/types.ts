@@ -1,5 +1,8 @@
+import type { WordPayload } from '../../lib/links/thing';
 import type { Marks } from '../../lib/store/removals';
 import type { Writers } from '../../lib/store/writers';
+
+export type { WordPayload };
 
 /** All of a user's notes, as they are stored and as they follow the account. */
 export interface NotebookDb {
@@ -75,17 +78,6 @@ export interface NoteCrossRef {
   text: string;
   reason: string;
   addedAt: number;
-}
-
-/** A word of the original languages with its lexicon fields, empty where unknown. */
-export interface WordPayload {
-  strong: string;
-  lemma: string;
-  translit: string;
-  gloss: string;
-  def: string;
-  /** "G" for Greek; anything else is Hebrew. */
-  lang: string;
 }
 
 /** What a note's status is called, by its stored value. */

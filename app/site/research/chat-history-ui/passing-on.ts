@@ -1,13 +1,13 @@
 import { counted } from '../../lib/basics/wording';
 import { copyAndTell } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
+import { forFriends } from '../../my-library/core/for-friends';
 import { explorerUrl } from '../core/address';
 import { LIBRARY_SCHEMA } from '../core/backup';
-import { SHARED_DOC_TYPE, savedSnapshot, sessionSnapshot } from '../core/snapshot';
 import type { LibraryEntry } from '../core/types';
 import { confirmChange, showToast } from './toast';
 
-export const addressOf = ({ id }: LibraryEntry) => explorerUrl(location.origin, id);
+export const addressOf = ({ id }: LibraryEntry) => explorerUrl('', id);
 
 export function openInNewTab(entry: LibraryEntry): void {
   try {
@@ -18,12 +18,12 @@ export function openInNewTab(entry: LibraryEntry): void {
 }
 
 export function shareItem(entry: LibraryEntry): void {
-  const snapshot = entry.saved
-    ? savedSnapshot(entry.saved, location.origin)
-    : sessionSnapshot(window.ChatHistory?.getById(entry.id) ?? entry, location.origin);
+  const payload = entry.saved
+    ? forFriends('saved', entry.saved)
+    : forFriends('chat', window.ChatHistory?.getById(entry.id) ?? entry);
   try {
     if (!window.QvShareWithFriend) throw new Error('This page has no friends.');
-    window.QvShareWithFriend.open({ title: snapshot.title, snapshot, docType: SHARED_DOC_TYPE });
+    window.QvShareWithFriend.open({ title: entry.customTitle || entry.title, ...payload });
   } catch {
     showToast('Sharing unavailable.');
   }

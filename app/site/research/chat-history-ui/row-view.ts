@@ -2,6 +2,7 @@ import { live } from 'lit-html/directives/live.js';
 import { dateWriter, relativeTime } from '../../lib/basics/dates';
 import { toggled } from '../../lib/basics/values';
 import { markedText } from '../../lib/bible/marked-text';
+import { publicLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
@@ -86,7 +87,7 @@ function rowMenu(drawer: Drawer, hit: LibraryHit): MenuRow[] {
     { label: 'Edit tags', run: () => editTags([item]) },
     'separator',
     { label: 'Copy text', run: () => copy(itemText(item)) },
-    { label: 'Copy link', run: () => copy(addressOf(item)) },
+    { label: 'Copy link', run: () => copy(publicLink(addressOf(item))) },
     { label: 'Export', run: () => exportRecords([item]) },
     'separator',
     { label: 'Delete', danger: true, run: () => deleteRecords(drawer, [item]) },

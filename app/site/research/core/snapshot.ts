@@ -29,7 +29,8 @@ export interface ResearchSnapshot {
 }
 
 export function sessionSnapshot(session: ChatSession | LibraryEntry, origin: string): ResearchSnapshot {
-  const title = session.customTitle || session.title || session.turns?.[0]?.q || 'Shared research';
+  const { customTitle, title: own, turns, search } = session;
+  const title = customTitle || own || textOf(search?.q) || turns?.[0]?.q || 'Shared research';
   return snapshotOf(session, title, session.kind || 'chat', origin);
 }
 
@@ -51,19 +52,22 @@ function snapshotOf(
   kind: string,
   origin: string,
 ): ResearchSnapshot {
-  const filters = asFilters(given);
+  const [filters, asked] = [asFilters(given), asTurns(turns)];
   return structuredClone({
     schema: SNAPSHOT_SCHEMA,
     title,
     mode: mode || 'ai',
     kind,
     tags,
-    turns: asTurns(turns).slice(-MAX_SHARED_TURNS),
+    ...(asked.length > 0 && { turns: asked.slice(-MAX_SHARED_TURNS) }),
     createdAt: created,
     sourceUrl: explorerUrl(origin, id),
-    ...(isRecord(search) && {
-      search: { ...search, matches: listIn(search.matches).slice(0, SEARCH_MATCH_CAP) },
-    }),
+    ...(isRecord(search) && { search: sharedSearch(search) }),
     ...(filters && { filters }),
   });
+}
+
+/** What a friend needs of a search. Whatever else its tool has noted stays with its owner. */
+function sharedSearch({ q, category, expandedQuery, total, matches, ts }: Record<string, unknown>) {
+  return { q, category, expandedQuery, total, matches: listIn(matches).slice(0, SEARCH_MATCH_CAP), ts };
 }

@@ -1,4 +1,5 @@
 import { asText } from '../../../lib/basics/values';
+import { wordName } from '../../../lib/links/thing';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { replaced, type Written } from '../../../lib/writing/written';
 import type { NoteRef, WordPayload } from '../types';
@@ -12,6 +13,13 @@ export function stripMarginalia(text: string): string {
   return start ? text.slice(0, start.index).trimEnd() : text;
 }
 
+/** A card's words. The notebook numbers each verse, and a single one would read "John 3:16 3:16 For God". */
+export function wordsOf({ ref, text }: Pick<Card, 'ref' | 'text'>): string {
+  const words = stripMarginalia(text);
+  const [numbered = '', number] = /^(\d+:\d+) /.exec(words) ?? [];
+  return number && ref.endsWith(` ${number}`) ? words.slice(numbered.length) : words;
+}
+
 export function wordCard(word: Partial<WordPayload> | undefined): Card {
   const [strong, lemma, translit, gloss, def] = [
     word?.strong,
@@ -21,10 +29,9 @@ export function wordCard(word: Partial<WordPayload> | undefined): Card {
     word?.def,
   ].map(asText);
   const joined = (separator: string, ...parts: unknown[]) => parts.filter(Boolean).join(separator);
-  const spelling = lemma && translit ? `${lemma} (${translit})` : lemma || translit;
-  const insertOverride = joined('\n', joined(' — ', spelling, gloss), def);
+  const insertOverride = joined('\n', wordName({ lemma, translit, gloss }), def);
   return {
-    ref: joined('', strong, lemma && ` · ${lemma}`, translit && ` (${translit})`, gloss && ` — ${gloss}`),
+    ref: wordName({ strong, lemma, translit, gloss }),
     text: joined(
       '\n',
       `${word?.lang === 'G' ? 'Greek' : 'Hebrew'} lexicon entry · ${strong}`,

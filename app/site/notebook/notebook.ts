@@ -2,7 +2,7 @@ import { elementById, whenParsed } from '../lib/page/page';
 import { isRecord } from '../lib/store/storage';
 import { createNotebookPage } from './controller';
 import { withdrawPages, withdrawWhatIsDue } from './core/account/withdraw';
-import { addRefObj, pushRef } from './core/references/attach';
+import { addRefObj, pushRef, pushThing } from './core/references/attach';
 import { wordCard } from './core/references/cards';
 import { runRelayed } from './core/relayed';
 import { addNotebookStyles } from './core/views/styles';
@@ -49,6 +49,7 @@ function hearOtherWindows(page: NotebookPage): void {
     runRelayed(data, {
       pushRef: (ref, source) => void pushRef(page, ref, source),
       pushWord: (word) => void addRefObj(page, wordCard(word)),
+      pushThing: (thing) => void pushThing(page, thing),
     });
   });
 }

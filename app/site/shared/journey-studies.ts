@@ -23,6 +23,8 @@ export interface JourneyStudies {
   get(id: string): Study | null;
   /** One that may be old, or still on its way from the account. Null once it surely isn't there. */
   seek(id: string): Promise<Study | null>;
+  /** The active study, which may be an older one too. Null where none is. */
+  seekActive(): Promise<Study | null>;
   /** Fulfils when the older ones are there too, which arrive a moment after the page. */
   whole(): Promise<boolean>;
   /** Null when there are 200. */
@@ -55,6 +57,11 @@ function createStudies(): JourneyStudies {
   const get = (id: string | null) => structuredClone(find(id)) ?? null;
   followStored(ACTIVE_KEY, store.announce);
 
+  async function seek(id: string): Promise<Study | null> {
+    await store.find(() => find(id));
+    return get(id);
+  }
+
   function save(study: Study, removed: StudyItem[] = []): void {
     const marks = removed.map((item) => itemMark(study, item));
     store.save({ studies: replacing(all(), study) }, marks);
@@ -64,9 +71,10 @@ function createStudies(): JourneyStudies {
     ready: store.ready(),
     list: () => structuredClone(inOrder(all())),
     get,
-    async seek(id) {
-      await store.find(() => find(id));
-      return get(id);
+    seek,
+    async seekActive() {
+      const id = readText(ACTIVE_KEY);
+      return id ? seek(id) : null;
     },
     whole: store.whole,
     create(fields) {

@@ -5,7 +5,7 @@ import { hearPanes } from '../lib/page/relay';
 import { isRecord } from '../lib/store/storage';
 import { report } from '../notebook/core/front-end';
 import { freshNote, noteFrom } from '../notebook/core/notes';
-import { addRefObj, pushRef } from '../notebook/core/references/attach';
+import { addRefObj, pushRef, pushThing } from '../notebook/core/references/attach';
 import { wordCard } from '../notebook/core/references/cards';
 import { type RelayedActions, runRelayed } from '../notebook/core/relayed';
 import type { NotebookNote, NoteRef } from '../notebook/core/types';
@@ -46,8 +46,12 @@ function createBibleNotebook(): BibleNotebook {
   const drawer = createNotebookDrawer();
   const { notebook } = drawer;
 
-  const showNewCard = () =>
+  function showNewCard(): void {
     drawer.body.querySelector('.nb-ref:last-child')?.scrollIntoView({ block: 'nearest' });
+    // Who sends something wants to write about it, also in a note that was only made for it.
+    if (!drawer.body.contains(document.activeElement))
+      drawer.body.querySelector('textarea')?.focus({ preventScroll: true });
+  }
 
   const here: RelayedActions = {
     toggle: drawer.toggle,
@@ -61,11 +65,15 @@ function createBibleNotebook(): BibleNotebook {
       drawer.openEditor();
       void addRefObj(drawer, wordCard(word)).then(showNewCard);
     },
+    pushThing(thing) {
+      drawer.openEditor();
+      void pushThing(drawer, thing).then(showNewCard);
+    },
   };
   const actions = isSplitPane() ? inPane : here;
 
   function add(wanted: NotebookNote): NotebookNote {
-    const { note, saved } = notebook.add(wanted);
+    const { note, saved } = notebook.add(wanted, { isSent: true });
     report(drawer, saved);
     return structuredClone(note);
   }
@@ -81,6 +89,14 @@ function createBibleNotebook(): BibleNotebook {
     importNote(entry) {
       if (!isRecord(entry)) return null;
       const note = noteFrom(entry, { title: 'Untitled note', sourceTool: 'Gatherwell' });
+      // What is sent twice is there once.
+      const known = notebook
+        .load()
+        .notes.find(
+          ({ title, body, status }) =>
+            title === note.title && body !== '' && body === note.body && status !== 'archived',
+        );
+      if (known) return structuredClone(known);
       return add({
         ...note,
         id: asText(entry.id) || note.id,

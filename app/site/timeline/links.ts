@@ -27,11 +27,19 @@ export function refUrl(ref: string): string {
   return book ? `/read/?b=${readerCode(book.toUpperCase())}&c=${chapter}&v=${verse}` : '/read/';
 }
 
-export function eventResource({ id, name, era, dateApprox, refs, figures }: BibleTimelineEvent): Resource {
-  const meta = { source: `Timeline — ${name}`, era, date: dateApprox, refs, figures };
-  return { type: 'event', id, ref: withBookName(refs[0] ?? ''), text: name, meta };
+export function eventResource({
+  id,
+  name,
+  era,
+  dateApprox,
+  desc,
+  refs,
+  figures,
+}: BibleTimelineEvent): Resource {
+  const meta = { source: 'Timeline', era, date: dateApprox, refs, figures };
+  return { type: 'event', id, ref: refs.map(withBookName).join('; '), title: name, text: desc, meta };
 }
 
 export function verseResource({ name }: BibleTimelineEvent, ref: string): Resource {
-  return { type: 'verse', ref, text: `${name} — ${ref}`, meta: { source: `Timeline — ${name}` } };
+  return { type: 'verse', ref, meta: { source: `Timeline — ${name}` } };
 }

@@ -1,4 +1,5 @@
 import { asText } from '../lib/basics/values';
+import { passagesIn, wordName } from '../lib/links/thing';
 import { isRecord, recordIn } from '../lib/store/storage';
 import type { TrayItem } from './core/items';
 
@@ -51,4 +52,19 @@ export function textDraft(first: unknown, second?: unknown, third?: unknown): Tr
     });
   }
   return withMeta({ kind: 'text', label: asText(first).trim(), text: asText(second) }, asOptions(third));
+}
+
+/** What the user knows an item by. */
+export function nameOf({ ref, payload, label }: TrayDraft): string {
+  return ref || wordName(payload ?? {}) || label || 'This text';
+}
+
+/** Whether two items are one thing, whatever tools they came from, and however those abbreviate. */
+export function isSame(one: TrayDraft, other: TrayDraft): boolean {
+  return one.kind === other.kind && identityOf(one) === identityOf(other);
+}
+
+function identityOf({ kind, ref = '', payload = {}, label, text }: TrayDraft): string {
+  if (kind === 'verse') return passagesIn(ref) || ref;
+  return kind === 'word' ? payload.strong || wordName(payload) : `${label}\n${text}`;
 }

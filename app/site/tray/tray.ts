@@ -5,10 +5,10 @@ import { changeTime } from '../lib/store/latest';
 import { randomTail } from '../lib/store/record-id';
 import { isRecord, readJson, writeJson } from '../lib/store/storage';
 import { createStore } from '../lib/store/synced-store';
-import { showNotice, toastAction } from '../lib/ui/overlays/notice';
+import { showNotice, toastAction, toastFailure } from '../lib/ui/overlays/notice';
 import type { WordPayload } from '../notebook/core/types';
 import { trayStore } from './core/items';
-import { type TrayDraft, type TrayItem, textDraft, verseDraft, wordDraft } from './items';
+import { isSame, nameOf, type TrayDraft, type TrayItem, textDraft, verseDraft, wordDraft } from './items';
 import { panelView } from './panel-view';
 import css from './tray.css';
 
@@ -110,13 +110,19 @@ export function createTray(): BuilderTray {
 
   function push(action: string, draft: TrayDraft, name = ''): Pushed {
     const confirmation = `Added ${name} to Builder Tray`;
+    const items = store.read();
+    const known = items.find((item) => isSame(item, draft));
+    if (known) {
+      // Whoever sends it may go on to say that it was sent.
+      toastFailure(`${nameOf(known)} is already in the Builder Tray`);
+      return isSplitPane() ? undefined : known.id;
+    }
     if (isSplitPane()) {
       const { kind, ...content } = draft;
       postToSplitView({ zanTray: true, action, ...content });
       showNotice(confirmation, TOAST_MS);
       return undefined;
     }
-    const items = store.read();
     const id = `t${Date.now().toString(36)}${randomTail(4)}`;
     // Each item is later than the last, so that several at once keep their order through a merge.
     const item = { id, ...JSON.parse(JSON.stringify(draft)), addedAt: changeTime(items.at(-1)?.addedAt) };

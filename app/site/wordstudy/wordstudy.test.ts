@@ -2,9 +2,10 @@ import { text } from 'node:stream/consumers';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
-import { openPage, origin, press, stopClock } from '../../../tools/testing/page';
+import { expectText, openPage, origin, press, stopClock } from '../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../tools/testing/service';
 import { exhaustStorage, stored } from '../../../tools/testing/storage';
+import { WEBSITE_URL } from '../../settings';
 
 const NOTES = 'zan_wordstudy_notes_v1';
 
@@ -179,7 +180,7 @@ test('an entry shows its map without a network, and goes to a file, the clipboar
   await press(page, 'Share');
   await expectToast(page, 'Entry link copied');
   expect(await page.evaluate(() => navigator.clipboard.readText())).toContain(
-    `My note: For Sunday\n${origin}/wordstudy/?e=tabernacle`,
+    `My note: For Sunday\n${WEBSITE_URL}/wordstudy/?e=tabernacle`,
   );
 
   await press(page, '＋ Builder');
@@ -188,7 +189,7 @@ test('an entry shows its map without a network, and goes to a file, the clipboar
 
   await press(page, 'Actions for John 1:14');
   await page.getByRole('menuitem', { name: 'Send to Builder Tray' }).click();
-  expect(await page.locator('#railRight .tool-rail-item strong').first().innerText()).toBe('John 1:14');
+  await expectText(page, '#railRight .tool-rail-item strong').toBe('John 1:14');
 });
 
 test('in a narrow window the drawer stays open while one types, and closes for a choice', async () => {

@@ -39,17 +39,26 @@ export function translatePopup({ popup }: PopupEvent): void {
 }
 
 export function atlasResourceFromEl({ dataset }: HTMLElement): Resource {
-  const { qvType: type, qvId: id = '', qvRef: ref = '', qvStrong: strong = '' } = dataset;
+  const { qvType: type, qvId: id = '', qvStrong: strong = '', qvText: text = '' } = dataset;
+  // Tools that know a place by one passage read that; the menu hands over all.
+  const ref = dataset.qvRefs ?? dataset.qvRef ?? '';
   const tool = dataset.qvTool || atlas._atlasToolId;
   switch (type) {
     case 'verse':
-      return { type, ref: ref || id, text: ref || id, meta: { tool } };
+      return { type, ref: ref || id, meta: { tool, source: 'Atlas' } };
     case 'event':
-      return { type, id, ref, text: id, meta: { tool } };
+      return { type, id, ref, title: id, text, meta: { tool, source: 'Atlas' } };
     case 'word':
-      return { type, id, ref, text: id, meta: { tool, strong } };
+      return { type, id: strong || id, ref, text: id, meta: { tool, strong, source: 'Atlas' } };
     default:
-      return { type: 'place', id, ref, text: id, meta: { tool, ref, ...(strong && { strong }) } };
+      return {
+        type: 'place',
+        id,
+        ref,
+        title: id,
+        text,
+        meta: { tool, source: 'Atlas', ...(strong && { strong }) },
+      };
   }
 }
 

@@ -73,7 +73,8 @@ function apostolicView(text: string) {
 }
 
 function placeActions(title: string, ref: string, note: string, apostolic: string) {
-  return actionsView(title, ref, '', `Atlas: ${title}`, builderParts(note, apostolic, ref));
+  const builderText = builderParts(note, apostolic, ref);
+  return actionsView(title, ref, '', `Atlas: ${title}`, builderText, builderParts(note, apostolic));
 }
 
 /** The buttons under a popup's text. Other tools read the place from the first one. */
@@ -83,6 +84,7 @@ function actionsView(
   strong: string,
   builderLabel: string,
   builderText: string,
+  text = '',
 ) {
   const ref = primaryRef(fullRef ?? '');
   const tool = atlas._atlasToolId;
@@ -91,7 +93,7 @@ function actionsView(
   return html`<div class="popup-actions">
     <button type="button" class="atlas-qv-btn" title="Actions" aria-label="Actions for ${name}" aria-haspopup="menu"
       aria-expanded="false" data-qv-type="place" data-qv-id=${name} data-qv-ref=${ref} data-qv-tool=${tool}
-      data-qv-strong=${strong || nothing}>⋯</button>
+      data-qv-strong=${strong || nothing} data-qv-refs=${fullRef || nothing} data-qv-text=${text || nothing}>⋯</button>
     <button type="button" class="popup-study-btn" title="Study this place" data-qv-type="place" data-qv-id=${name}
       data-qv-ref=${ref} data-qv-tool=${tool} data-qv-strong=${strong || nothing}>Study this place</button>
     <button type="button" class="atlas-note-place-btn" title="Add a note for this place" data-loc=${name}

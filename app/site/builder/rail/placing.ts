@@ -1,8 +1,10 @@
+import { wordName } from '../../lib/links/thing';
 import { html } from '../../lib/page/page';
 import { layoutOf } from '../core/contents';
 import { countWords } from '../core/rich-text/plain';
 import type { VerseQuote } from '../core/types';
 import { openModal } from '../dialogs/modal';
+import { asOneStep } from '../documents/history';
 import { markDirty } from '../documents/saving';
 import { currentDoc, state, toast } from '../documents/state';
 import { getDocSections, type Target } from './targets';
@@ -21,8 +23,10 @@ export async function addToSection(entry: TrayEntry): Promise<void> {
     toast('Already in this section');
     return;
   }
-  if (verse) target.addVerse(verse);
-  else target.addLine(lineOf(entry));
+  asOneStep(() => {
+    if (verse) target.addVerse(verse);
+    else for (const line of linesOf(entry)) target.addLine(line);
+  });
   markDirty();
   showTarget(target);
   toast(`Added to ${nameOf(target)}`);
@@ -65,9 +69,9 @@ async function quoteOf(entry: TrayEntry): Promise<VerseQuote> {
   return (!entry.text && (await resolveVerse(entry))) || { ref: entry.ref, txt: entry.text };
 }
 
-function lineOf({ kind, payload, label, text }: TrayEntry): string {
-  if (kind !== 'word') return label ? `[${label}] ${text}` : text;
-  return [payload?.strong || payload?.lemma || 'Word', payload?.gloss].filter(Boolean).join(' — ');
+function linesOf({ kind, payload, label, text }: TrayEntry): string[] {
+  if (kind === 'word') return [wordName(payload ?? {}) || 'Word'];
+  return (label ? `[${label}] ${text}` : text).split(/\n+/);
 }
 
 /** Asks for a target, and gives the function that finds it again as long as its document is the open one. */

@@ -77,6 +77,12 @@ export async function pinAndTell(item: Item, message: string): Promise<boolean> 
   const collab = window.QvCollab;
   if (!collab?.session()) return false;
   try {
+    const { kind = 'text', ref = '', text = item.body ?? '' } = item;
+    const pinned = await collab.getTrayItems();
+    if (pinned.some((other) => other.kind === kind && other.ref === ref && other.body === text)) {
+      toast('Already pinned to the session');
+      return true;
+    }
     await collab.trayAdd(item);
   } catch (error) {
     toast(messageOf(error, 'That could not be pinned to the session.'));

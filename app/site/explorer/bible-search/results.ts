@@ -109,7 +109,7 @@ function rowOf({ id, c, v, text, ref }: KjvHit, search: Search, isMarked: boolea
   }
   const actions = () =>
     window.QvActions?.trigger(
-      { type: 'verse', ref, text },
+      { type: 'verse', ref, text, meta: { source: 'Explorer' } },
       { ariaLabel: `Actions for ${ref}`, title: 'Actions' },
     );
 

@@ -1,8 +1,10 @@
+import { writePassages } from '../../lib/bible/references';
 import { elementById, html, render } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
 import { emptyState, failedState } from '../../lib/ui/states';
 import { refsOfTopic } from '../../topics/core/browse';
 import { categoryLabel, categoryOf } from '../../topics/core/categories';
+import { citationsOf } from '../../topics/core/citations';
 import { loadTopics } from '../../topics/core/files';
 import { findTopic } from '../../topics/core/search';
 import { fillSubTopics } from '../../topics/core/sub-topics';
@@ -21,6 +23,9 @@ interface OpenOptions {
   noScroll?: boolean;
   step?: HistoryStep;
 }
+
+/** How many of a topic's passages go into the Builder Tray. */
+const MOST_SENT = 12;
 
 /** Raised whenever the user asks for another view: a topic that arrives after that stays unseen. */
 let request = 0;
@@ -121,6 +126,12 @@ function renderTopic(topic: TopicEntry): void {
   });
 }
 
+/** What a sermon can make use of: the verses with which a topic begins. */
+function foremostPassages(topic: TopicEntry): string {
+  const passages = citationsOf(refsOfTopic(topic));
+  return writePassages(passages.slice(0, MOST_SENT)) + (passages.length > MOST_SENT ? ' …' : '');
+}
+
 interface Head {
   isCollapsed: boolean;
   isSent: boolean;
@@ -141,8 +152,7 @@ function headView(topic: TopicEntry, { isCollapsed, isSent, toggleAll, onSent }:
 
   function sendToTray({ detail }: MouseEvent): void {
     if (!window.BuilderTray || detail > 1) return;
-    const text = `Topic: ${name} (${total} references, ${subTopics.length} sub-topics)`;
-    if (window.BuilderTray.pushText(name, text, 'Topical Explorer') !== null) onSent();
+    if (window.BuilderTray.pushText(name, foremostPassages(topic), 'Topical Explorer') !== null) onSent();
   }
 
   return html`<hgroup>

@@ -26,7 +26,10 @@ const ITEM_KINDS = new Map([
   ['reading_plan', 'reading_plan'],
   ['sermon_edit', 'sermon'],
   ['passage_guide', 'passage_guide'],
-  ['study', 'study'],
+  ...['study', 'verse', 'word', 'place', 'event', 'topic', 'doc'].map((kind): [string, string] => [
+    kind,
+    kind,
+  ]),
 ]);
 
 const KIND_LABELS = new Map([
@@ -36,6 +39,11 @@ const KIND_LABELS = new Map([
   ['tray', 'Tray'],
   ['sermon', 'Sermon'],
   ['wordstudy', 'Word'],
+  ['word', 'Word'],
+  ['place', 'Place'],
+  ['event', 'Event'],
+  ['topic', 'Topic'],
+  ['doc', 'Document'],
   ['strongs', "Strong's"],
   ['reading_plan', 'Plan'],
   ['passage_guide', 'Passage guide'],

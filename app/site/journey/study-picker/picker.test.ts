@@ -14,20 +14,20 @@ test('the reader asks for a study once, shows it in its bar, and files verses in
     await page.getByRole('menuitem', { name: 'Add to Journey study' }).click();
   }
   await addVerse();
-  const picker = page.getByRole('dialog', { name: 'Active study' });
-  expect(await picker.getByRole('button', { name: '+ Create' }).isDisabled()).toBe(true);
+  const first = page.getByRole('dialog', { name: 'Add to study' });
+  expect(await first.getByRole('button', { name: '+ Create' }).isDisabled()).toBe(true);
   await page.keyboard.type('  New <b>birth</b> ');
   await page.keyboard.press('Enter');
-  expect(await notice(page)).toBe('Active study: New <b>birth</b>');
+  expect(await notice(page)).toBe('Added to "New <b>birth</b>"');
 
   await addVerse();
-  await addVerse();
-  expect(await notice(page)).toBe('Added to New <b>birth</b>');
+  await expect.poll(() => notice(page)).toBe('Added to New <b>birth</b>');
   expect(await page.evaluate(() => window.StudyPicker?.getActive()?.items)).toMatchObject([
     { kind: 'verse', ref: 'John 3:1', canonical: 'JHN.3.1' },
   ]);
 
   await page.getByRole('button', { name: 'Active study: New <b>birth</b>' }).click();
+  const picker = page.getByRole('dialog', { name: 'Active study' });
   const row = picker.getByRole('button', { name: 'Set active: New <b>birth</b>' });
   expect(await row.innerText()).toMatch(/1 item · Today\s+Active/);
   expect(await picker.innerText()).toContain('You can change this at any time.');

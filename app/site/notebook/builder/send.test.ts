@@ -40,10 +40,15 @@ test('a note becomes a sermon, but never in the place of a damaged list nor with
   ]);
   expect(await link.getAttribute('href')).toBe(`/builder/?doc=${doc.id}`);
   await page.clock.runFor(9000);
+  await fromMoreMenu(page, 'builder');
+  expect(await link.getAttribute('href'), 'sent twice').toBe(`/builder/?doc=${doc.id}`);
+  expect(await docs()).toHaveLength(2);
+  await page.clock.runFor(9000);
 
   // The builder may give up snapshots to make room, but this one wouldn't make enough.
   const snapshots = JSON.stringify({ d_1: [{ id: 's_1', ts: 1, auto: true, doc: { title: 'Easter' } }] });
   await page.evaluate((text) => localStorage.setItem('bx_snapshots_v1', text), snapshots);
+  await page.locator('#nb-title').fill('Another');
   await exhaustStorage(page);
   await fromMoreMenu(page, 'builder');
   await expectToast(page, 'Could not save to Builder');

@@ -1,5 +1,8 @@
+import { docText } from '../../builder/core/contents';
+import { readDoc } from '../../builder/core/normalise';
 import { type Docs, openDocs } from '../../builder/core/store/docs';
 import { DOCS_KEY } from '../../builder/core/store/docs-form';
+import type { Doc } from '../../builder/core/types';
 import { html, render } from '../../lib/page/page';
 import { readJson, readText } from '../../lib/store/storage';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
@@ -29,12 +32,16 @@ export function sendNoteToBuilder(
   }
 }
 
-/** Stores a note as a document of the builder's. Gives its id, if it was kept. */
+/** Stores a note as a document of the builder's, unless it is there already. Gives its id, if it was kept. */
 function store(note: NotebookNote): string | undefined {
   // A damaged list may still hold somebody's sermons.
   if (readText(DOCS_KEY) && readJson(DOCS_KEY) === undefined) return undefined;
   docs ??= openDocs();
-  const { doc, isKept } = docs.add(documentOf(note));
+  const wanted = readDoc(documentOf(note));
+  const isWanted = (doc: Doc) => doc.title === wanted.title && docText(doc) === docText(wanted);
+  const known = docs.load().find(isWanted);
+  if (known) return known.id;
+  const { doc, isKept } = docs.add(wanted);
   return isKept ? doc.id : undefined;
 }
 

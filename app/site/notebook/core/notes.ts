@@ -26,12 +26,21 @@ export function activeNote(db: NotebookDb): NotebookNote | undefined {
   return findNote(db, db.activeNoteId) ?? db.notes[0];
 }
 
+/**
+ * The note that takes what other tools send: the one on show, or the one that the user opened last. One that is put
+ * away or locked takes nothing, nor does one that only happens to be the newest.
+ */
+export function receivingNote(db: NotebookDb, shownId: string | undefined): NotebookNote | undefined {
+  const note = findNote(db, shownId) ?? findNote(db, db.activeNoteId);
+  return note?.encrypted || note?.status === 'archived' ? undefined : note;
+}
+
 export function withActive(db: NotebookDb, id: string): NotebookDb {
   return db.activeNoteId !== id && findNote(db, id) ? { ...db, activeNoteId: id } : db;
 }
 
 export function withNewNote(db: NotebookDb, note: NotebookNote): NotebookDb {
-  return { ...db, activeNoteId: note.id, notes: [note, ...db.notes] };
+  return { ...db, notes: [note, ...db.notes] };
 }
 
 /** Puts each of the named notes through `change`, which takes no version and stamps nothing by itself. */

@@ -41,8 +41,11 @@ export interface Notebook {
   touch(id: string, change: NoteChange): Saved;
   /** Whether all changes are kept, once that is certain: what page storage refuses may find room among the older notes. */
   isKept(): Promise<boolean>;
-  /** Puts a note first, and makes it the active one. If its id is taken, it gets another. */
-  add(note: NotebookNote): { note: NotebookNote; saved: Saved };
+  /**
+   * Puts a note first, and makes it the active one, unless another tool has made it. If its id is taken, it gets
+   * another.
+   */
+  add(note: NotebookNote, options?: { isSent?: boolean }): { note: NotebookNote; saved: Saved };
   /** Makes a note the active one, which is this device's business alone. */
   select(id: string): void;
   /** Deletes notes on all devices, and what was published of them. */
@@ -102,11 +105,14 @@ export function openNotebook(onNews?: () => void): Notebook {
         touched(note, typeof change === 'function' ? change(note) : change);
       return find(id) ? save((db) => withChanged(db, [id], touch)) : 'gone';
     },
-    add(wanted) {
+    add(wanted, { isSent = false } = {}) {
       // The note is copied: the caller, which may be any tool, keeps its own objects.
       const note = asNote(JSON.parse(JSON.stringify(wanted)));
       if (!note.id || find(note.id)) note.id = uid();
-      const saved = save((db) => withNewNote(db, note));
+      const saved = save((db) => {
+        const next = withNewNote(db, note);
+        return isSent ? next : withActive(next, note.id);
+      });
       return { note: find(note.id) ?? note, saved };
     },
     select(id) {

@@ -12,7 +12,7 @@ import { createHistories } from '../../lib/writing/history';
 import { withdrawWhatIsDue } from '../core/account/withdraw';
 import { resolveView } from '../core/folders';
 import { storedSort, storedView, storeSort, storeView } from '../core/listing';
-import { activeNote } from '../core/notes';
+import { activeNote, receivingNote } from '../core/notes';
 import { openNotebook } from '../core/store';
 import { createLinkSuggestions } from '../core/views/note-links';
 import { addNotebookStyles } from '../core/views/styles';
@@ -26,7 +26,7 @@ import type { Drawer, DrawerState } from './state';
 
 export interface NotebookDrawer extends Drawer {
   open(): void;
-  /** Opens the drawer with a note's editor. An open one goes on with the note that it shows already. */
+  /** Opens the drawer with the editor of the note that takes what is sent; with the list where that will be a new one. */
   openEditor(): void;
   close(): void;
   toggle(): void;
@@ -70,7 +70,7 @@ export function createNotebookDrawer(): NotebookDrawer {
     toast: (message) => showNotice(message, TOAST_MS),
     render: draw,
     update,
-    shownId: () => (panel.isOpen() ? state.noteId : undefined),
+    shownId: () => (panel.isOpen() && state.viewMode === 'editor' ? state.noteId : undefined),
     opened: () => opened,
     histories: createHistories(),
     selectNote(id) {
@@ -87,8 +87,12 @@ export function createNotebookDrawer(): NotebookDrawer {
     },
     open,
     openEditor() {
-      if (panel.isOpen()) update({ viewMode: 'editor' });
-      else open({ viewMode: 'editor' });
+      const shownId = drawer.shownId();
+      if (!panel.isOpen()) open({ viewMode: 'editor' });
+      if (!isOpening) {
+        const note = receivingNote(notebook.load(), shownId);
+        update(note ? { viewMode: 'editor', noteId: note.id } : { viewMode: 'list' });
+      }
       // Who sends something to a note wants to write about it.
       const text = body.querySelector('textarea');
       text?.focus({ preventScroll: true });

@@ -29,10 +29,34 @@ test('a note is written, and an earlier version of it restored', async () => {
 
 test('what is typed after a verse was sent stands in its note', async () => {
   const page = await openDrawer(aNotebook([aNote('Love', { body: 'one' })]));
+  await press(page, 'Love');
   await press(page, 'Close');
   await page.evaluate(() => window.BibleNotebook?.pushRef('John 11:35'));
   await page.keyboard.type(' two');
   expect((await stored(page)).notes[0]?.body).toBe('one two');
+  await expectToast(page, 'Added John 11:35 to “Love”');
+});
+
+test('what is sent goes into no note that was put away, locked, or never opened here', async () => {
+  const away = aNote('Away', { status: 'archived' });
+  const locked = aNote('Locked', { body: '__ENC__:{}', encrypted: true });
+  const page = await openDrawer({ ...aNotebook([aNote('Newest'), away, locked]), activeNoteId: null });
+  const send = (ref: string) => page.evaluate((verse) => window.BibleNotebook?.pushRef(verse), ref);
+  const refsOf = async () => (await stored(page)).notes.map(({ title, refs }) => [title, refs.length]);
+
+  await send('John 11:35');
+  await expectToast(page, 'Added John 11:35 to a new note');
+  await page.keyboard.type('He wept');
+  await send('John 11:35');
+  await expectToast(page, 'John 11:35 is already in “John 11:35”');
+  for (const [title, ref] of Object.entries({ Away: 'John 1:1', Locked: 'John 1:2' })) {
+    await page.evaluate((id) => window.BibleNotebook?.openNoteById(id), title);
+    await send(ref);
+    await expectToast(page, `Added ${ref} to a new note`);
+  }
+  const others = ['Newest', 'Away', 'Locked'].map((title) => [title, 0]);
+  expect(await refsOf()).toEqual([['John 1:2', 1], ['John 1:1', 1], ['John 11:35', 1], ...others]);
+  expect((await stored(page)).notes[2]?.body).toBe('He wept');
 });
 
 test('scripture is attached, inserted and cross-referenced', async () => {

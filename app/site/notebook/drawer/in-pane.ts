@@ -10,4 +10,5 @@ export const inPane: RelayedActions = {
   close: () => relay({ zanNotebook: true, action: 'close' }),
   pushRef: (refStr, source = '') => relay({ zanNotebook: true, action: 'pushRef', refStr, source }),
   pushWord: (payload) => relay({ zanNotebook: true, action: 'pushWord', payload }),
+  pushThing: (thing) => relay({ zanNotebook: true, action: 'pushThing', thing }),
 };

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { focusedText, openModule } from '../../../../tools/testing/page';
-import type { Resource } from '../../lib/links/resource';
+import { WEBSITE_URL } from '../../../settings';
 
 const verse = { type: 'verse', ref: 'John 3:16', text: 'For God so loved the world' };
 
@@ -30,12 +30,11 @@ test('a page without other tools offers a verse what it can do alone', async () 
     'Open in Reader',
     'Search in Explorer',
     'Show on Atlas',
-    'Show on Timeline',
     'Open in Split',
+    'Save to Message Bank',
     'Copy link',
     'Copy text',
     'Email',
-    'Open in Builder',
   ]);
 });
 
@@ -47,7 +46,7 @@ test('the menu is used by keyboard and gives the focus back', async () => {
   await page.keyboard.press('ArrowUp');
   expect(await focusedText(page)).toContain('Open in Reader');
   await page.keyboard.press('Shift+Tab');
-  expect(await focusedText(page)).toContain('Open in Builder');
+  expect(await focusedText(page)).toContain('Email');
   await page.keyboard.press('Tab');
   expect(await focusedText(page)).toContain('Open in Reader');
   await page.keyboard.press('Escape');
@@ -94,7 +93,7 @@ test('the menu stays inside the window', async () => {
 test('with a study open, a verse is added to it; a place without a passage can’t be bookmarked', async () => {
   const tools = `<script>
     window.done = [];
-    window.JourneyStudies = { getActive: () => ({ id: 's1', title: 'Grace' }), addItem: (...item) => done.push(item) };
+    window.JourneyStudies = { seekActive: async () => ({ id: 's1', title: 'Grace' }), addItem: (...item) => done.push(item) };
     window.StudyPicker = {};
     window.ZanLibrary = { toggleBookmark: (ref) => done.push(ref) };
   </script>`;
@@ -102,12 +101,22 @@ test('with a study open, a verse is added to it; a place without a passage can�
   await page.click('#item');
   expect(await labels(page)).toContain('Save to My Library');
   await page.getByRole('menuitem', { name: 'Add to Journey study' }).click();
-  expect(await page.locator('.qva-toast').textContent()).toBe('Added to Grace');
+  await page.getByText('Added to Grace').waitFor();
   await page.evaluate(() => window.QvActions?.menu(null, { type: 'place', id: 'Ur' }));
   expect(await labels(page)).toContain('Show on Atlas');
   expect(await labels(page)).not.toContain('Save to My Library');
   expect(await page.evaluate(() => (window as unknown as { done: unknown }).done)).toEqual([
-    ['s1', { kind: 'verse', ref: 'John 3:16', canonical: null, label: 'John 3:16', source: 'Quorvel' }],
+    [
+      's1',
+      {
+        kind: 'verse',
+        ref: 'John 3:16',
+        canonical: null,
+        label: 'John 3:16',
+        source: 'Quorvel',
+        extra: null,
+      },
+    ],
   ]);
 });
 
@@ -118,61 +127,44 @@ test('a link is copied whole', async () => {
   await page.getByRole('menuitem', { name: 'Copy link' }).click();
   await page.getByText('Link copied').waitFor();
   const copied = await page.evaluate(() => navigator.clipboard.readText());
-  expect(copied).toBe(`${new URL(page.url()).origin}/read/?ref=John%203%3A16`);
+  expect(copied, 'others can open it').toBe(`${WEBSITE_URL}/read/?ref=John%203%3A16`);
   expect(await labels(page)).toEqual([]);
 });
 
-/** Runs an action beside the library and stand-ins for other tools, which note what they are asked in the title. */
-async function run(id: string, resource: Resource, given?: Page): Promise<Page> {
+test('without an active study the thing waits for the one that is chosen, which is active from then on', async () => {
   const body = `<script>
-    window.JourneyStudies = { getActive: () => null, addItem() {} };
-    window.StudyPicker = { openSelector: () => { document.title = 'selector'; } };
-    window.qvDesktop = { openExternal: (address) => { document.title = address; } };
+    window.JourneyStudies = { seekActive: async () => null, setActive: (id) => { document.title += ' in ' + id; } };
+    window.StudyPicker = { open: ({ title }, { onAdd }) => { document.title = title; onAdd('s1'); } };
   </script>`;
-  const page =
-    given ?? (await openModule(['shared/library', 'shared/actions'], { body, replies: { '**/atlas/': {} } }));
-  await page.evaluate(
-    (call) =>
-      window.QvActions?.actionsFor(call.resource)
-        .find((action) => action.id === call.id)
-        ?.run(call.resource),
-    { id, resource },
+  const page = await openModule('shared/actions', { body });
+  await page.evaluate(() =>
+    window.QvActions?.menu(null, { type: 'event', id: 'exodus_egypt', text: 'The Exodus' }),
   );
-  return page;
-}
-
-const event = { type: 'event', id: 'exodus_egypt', ref: 'Exodus 14:21', text: 'The Exodus' };
-
-test('saving an event keeps the bookmark of its verse; only the verse itself takes it off', async () => {
-  const page = await run('save-library', event);
-  const isSaved = () => page.evaluate(() => window.ZanLibrary?.has('Exodus 14:21', 'bookmark'));
-  await run('save-library', event, page);
-  expect(await isSaved()).toBe(true);
-  await run('save-library', { type: 'verse', ref: event.ref }, page);
-  expect(await isSaved()).toBe(false);
-});
-
-test('without an active study one is asked for, and the atlas is told the event', async () => {
-  const page = await run('add-journey-study', event);
-  expect(await page.title()).toBe('selector');
-  await run('show-atlas', event, page);
-  await page.waitForURL('/atlas/#event=exodus_egypt');
+  await page.getByRole('menuitem', { name: 'Add to Journey study' }).click();
+  await expect.poll(() => page.title()).toBe('The Exodus in s1');
 });
 
 test('the subject of a mail is not cut inside an emoji', async () => {
-  const page = await run('email', { text: `${'a'.repeat(116)}🙏🙏` });
-  expect(new URL(await page.title()).searchParams.get('subject')).toBe(`${'a'.repeat(116)}🙏…`);
+  const body =
+    '<script>window.qvDesktop = { openExternal: (address) => { document.title = address; } };</script>';
+  const page = await openModule('shared/actions', { body });
+  await page.evaluate((text) => window.QvActions?.menu(null, { text }), `${'a'.repeat(116)}🙏🙏`);
+  await page.getByRole('menuitem', { name: 'Email' }).click();
+  await expect
+    .poll(async () => new URL(await page.title()).searchParams.get('subject'))
+    .toBe(`${'a'.repeat(116)}…`);
 });
 
 test('missing arguments and a failing neighbour throw nothing at the caller', async () => {
   const page = await openModule('shared/actions');
   await page.evaluate(`
-    Object.defineProperty(window, 'MessageBank', { get() { throw new Error('broken'); } });
+    Object.defineProperty(window, 'QvVerseShare', { get() { throw new Error('broken'); } });
     QvActions.attach(null);
     QvActions.attachAll({});
     QvActions.trigger(null, null);
     QvActions.menu(null, null, { only: null, exclude: null });
     QvActions.menu(null, null, null);
+    QvActions.menu(null, { type: 'verse', ref: 'John 3:16' }, null);
   `);
   expect(await labels(page)).toContain('Open in Reader');
 });

@@ -1,10 +1,14 @@
-import { firstText } from '../../lib/basics/values';
+import { waitAtMost } from '../../lib/basics/timing';
+import { cut, firstText } from '../../lib/basics/values';
+import { withEllipsis } from '../../lib/basics/wording';
+import { readPassages, writePassage } from '../../lib/bible/references';
 import { copyAndTell } from '../../lib/export/clipboard';
-import { linkOf, type Resource } from '../../lib/links/resource';
+import { linkOf, publicLink, type Resource } from '../../lib/links/resource';
 import { openInSplit } from '../../lib/links/split';
+import { type Thing, thingOf } from '../../lib/links/thing';
+import { loadScript } from '../../lib/page/load-script';
 import { toast } from '../../lib/ui/overlays/notice';
-import type { WordPayload } from '../../notebook/core/types';
-import { spelledOut } from '../../read/core/references';
+import { completed } from './completed';
 
 export interface ResourceAction {
   id: string;
@@ -15,207 +19,168 @@ export interface ResourceAction {
   run(resource: Resource, options?: unknown): unknown;
 }
 
-const always = () => true;
-const isType = (type: string) => (resource: Resource) => resource.type === type;
-const labelOf = ({ text, label, ref, id }: Resource) => firstText(text, label, ref, id) || 'Item';
-const sourceOf = ({ meta }: Resource) => firstText(meta?.source) || 'Quorvel';
-
-/** The passage that a resource is or belongs to. Each tool abbreviates in its own way, and some write a remark instead. */
-function passageOf({ type, id, ref }: Resource): string {
-  if (type !== 'verse' && type !== 'passage') return spelledOut(firstText(ref));
-  return spelledOut(firstText(ref, id)) || firstText(ref, id);
+/** What an action takes of a thing. One that could take nothing along isn't offered for it. */
+interface Destination extends Pick<ResourceAction, 'id' | 'label' | 'icon'> {
+  takes(thing: Thing): unknown;
+  take(thing: Thing): unknown;
 }
 
-/** A word by itself stands in no passage, at no time, and only as a place's name on a map. */
-const isBareWord = (resource: Resource) => resource.type === 'word' && !passageOf(resource);
+const isVerse = ({ type, passages }: Thing) => type === 'verse' && passages !== '';
+const isPlace = ({ type, resource }: Thing) => type === 'place' || resource.meta?.isPlace === true;
 
-/** Every action, in the order of the menu. */
-export const catalogue: ResourceAction[] = [
+/** What everybody knows by the same name. All else lies in its owner's own tools, where a friend can't open it. */
+const FOR_FRIENDS = ['verse', 'word', 'place', 'event', 'topic'];
+
+/** Every destination, in the order of the menu. */
+const destinations: Destination[] = [
   {
     id: 'open-reader',
     label: 'Open in Reader',
     icon: '↗',
-    when: (resource) => !isBareWord(resource),
-    run(resource) {
-      const passage = passageOf(resource);
-      go(passage ? linkOf({ type: 'verse', ref: passage }) : '/read/');
-    },
+    takes: ({ passages }) => passages,
+    take: ({ passages }) => go(linkOf({ type: 'verse', ref: passages })),
   },
   {
     id: 'open-strongs',
     label: 'Open in Strong’s',
     icon: '§',
-    when: isType('word'),
-    run: (resource) => go(linkOf(resource)),
+    takes: ({ word }) => word?.strong,
+    take: ({ resource }) => go(linkOf(resource)),
   },
   {
     id: 'search-explorer',
     label: 'Search in Explorer',
     icon: '⌕',
-    when: always,
-    run(resource) {
+    takes: ({ name }) => name,
+    take(thing) {
+      const { type, name, word, resource } = thing;
       // Nothing is written about a word's number, but much about what the word means.
-      const words = firstText(resource.text, resource.meta?.gloss, resource.id, resource.ref);
-      if (resource.type === 'topic') go(linkOf(resource));
-      else go(words ? `/explorer/?q=${encodeURIComponent(words)}` : '/explorer/');
+      const query = encodeURIComponent(word?.gloss.split(' · ')[0] || name);
+      if (type === 'topic') go(linkOf(resource));
+      else go(`/explorer/?mode=${isVerse(thing) ? 'search' : 'standard'}&q=${query}`);
     },
   },
   {
     id: 'show-atlas',
     label: 'Show on Atlas',
     icon: '◈',
-    when: (resource) => !isBareWord(resource) || resource.meta?.isPlace === true,
-    run(resource) {
-      const [place, passage] = [firstText(resource.text, resource.id), passageOf(resource)];
-      if (resource.type === 'place') go(linkOf(resource));
-      else if (resource.type === 'event' && resource.id)
-        go(`/atlas/#event=${encodeURIComponent(resource.id)}`);
-      else if (passage) go(`/atlas/#ref=${encodeURIComponent(passage)}`);
-      else go(place ? linkOf({ type: 'place', id: place, meta: resource.meta }) : '/atlas/');
+    takes: (thing) => thing.passages || thing.type === 'event' || isPlace(thing),
+    take(thing) {
+      const { type, name, resource, passages } = thing;
+      const { id, text, meta } = resource;
+      const place = type === 'place' ? firstText(id, name) : text;
+      if (type === 'event') go(`/atlas/#event=${encodeURIComponent(id ?? '')}`);
+      else if (isPlace(thing)) go(linkOf({ type: 'place', id: place, meta }));
+      else go(`/atlas/#ref=${encodeURIComponent(passages)}`);
     },
   },
   {
     id: 'show-timeline',
     label: 'Show on Timeline',
     icon: '◉',
-    when: (resource) => !isBareWord(resource),
-    run: (resource) => go(resource.type === 'event' ? linkOf(resource) : '/timeline/'),
+    takes: ({ type }) => type === 'event',
+    take: ({ resource }) => go(linkOf(resource)),
   },
   {
     id: 'open-split',
     label: 'Open in Split',
     icon: '▢',
-    when: always,
-    run: (resource) => openInSplit(linkOf(resource) || '/'),
+    takes: ({ link }) => link,
+    take: ({ link }) => openInSplit(link),
   },
   {
     id: 'send-notebook',
     label: 'Send to Notebook',
     icon: '▢',
-    // A note takes words and passages: of anything else, the passage it belongs to.
-    when: (resource) => Boolean(window.BibleNotebook && (resource.type === 'word' || passageOf(resource))),
-    run(resource) {
-      const notebook = window.BibleNotebook;
-      if (!notebook) return toast('Notebook not available');
-      if (resource.type === 'word') notebook.pushWord(wordPayload(resource));
-      else notebook.pushRef(passageOf(resource), sourceOf(resource));
-      toast('Sent to Notebook');
+    takes: ({ name }) => name && window.BibleNotebook,
+    async take(thing) {
+      const { name, passages, text, word, source } = await withWord(thing);
+      if (word) window.BibleNotebook?.pushWord(word);
+      else if (isVerse(thing)) window.BibleNotebook?.pushRef(passages, source);
+      else window.BibleNotebook?.pushThing({ name, passages, text, source });
     },
   },
   {
     id: 'send-builder-tray',
     label: 'Send to Builder Tray',
     icon: '+',
-    when: () => Boolean(window.BuilderTray),
-    run(resource) {
-      const tray = window.BuilderTray;
-      const [passage, source] = [passageOf(resource), sourceOf(resource)];
-      if (!tray) return toast('Builder Tray not available');
-      if (resource.type === 'word') {
-        tray.pushWord(wordPayload(resource), source);
-      } else if (resource.text && !passage) {
-        tray.pushText(labelOf(resource), resource.text, source);
-      } else {
-        tray.pushVerse(passage || firstText(resource.id), source);
-      }
-      toast('Sent to Builder Tray');
-    },
+    takes: ({ name }) => name && window.BuilderTray,
+    take: collect,
   },
   {
     id: 'save-library',
     label: 'Save to My Library',
     icon: '★',
-    // The library keeps verses: of anything else, the passage it belongs to.
-    when: (resource) => Boolean(window.ZanLibrary && passageOf(resource)),
-    run(resource) {
-      const passage = passageOf(resource);
-      const library = window.ZanLibrary;
-      if (!library) toast('Library not available');
-      // Only the verse itself takes its bookmark off again.
-      else if (resource.type !== 'verse' && library.has(passage, 'bookmark')) toast('Saved to My Library');
-      else library.toggleBookmark(passage);
+    // The library keeps verses: an event's first one would be somebody's bookmark without their having meant it.
+    takes: (thing) => isVerse(thing) && window.ZanLibrary,
+    take({ passages }) {
+      if (window.ZanLibrary?.has(passages, 'bookmark')) toast(`${passages} is already in My Library`);
+      else window.ZanLibrary?.toggleBookmark(passages);
     },
   },
   {
     id: 'add-journey-study',
     label: 'Add to Journey study',
     icon: '⚑',
-    when: () => Boolean(window.JourneyStudies && window.StudyPicker),
-    run(resource) {
-      const study = window.JourneyStudies?.getActive();
-      if (!study) {
-        toast('Pick a study first');
-        return window.StudyPicker?.openSelector();
-      }
-      const added = window.JourneyStudies?.addItem(study.id, {
-        kind: resource.type || 'ref',
-        ref: firstText(resource.ref, resource.id) || null,
-        canonical: firstText(resource.meta?.canonical) || null,
-        label: labelOf(resource),
-        source: sourceOf(resource),
-        // A reference leads back to a verse, but not to a word or to a place on its map.
-        ...(resource.type !== 'verse' && { extra: { url: linkOf(resource) } }),
-      });
-      toast(added ? `Added to ${study.title || 'study'}` : 'Could not add to study');
-    },
+    takes: ({ name }) => name && window.JourneyStudies && window.StudyPicker,
+    take: addToStudy,
   },
   {
     id: 'save-message-bank',
     label: 'Save to Message Bank',
     icon: '✉',
-    when: () => Boolean(window.MessageBank),
-    run(resource) {
-      const { type, id, ref } = resource;
-      const text = firstText(resource.text);
-      if (!window.MessageBank) return toast('Message Bank not available');
-      const message = window.MessageBank.compose({
-        title: beginning(text, 60) || firstText(ref, id) || 'Saved',
-        body: text,
-        verseRefs: type === 'verse' && ref ? [{ ref, text }] : [],
-        category: 'note',
-      });
-      toast(message ? 'Saved to Message Bank' : 'Could not save');
-    },
+    takes: ({ name }) => name,
+    take: saveMessage,
   },
   {
     id: 'copy-link',
     label: 'Copy link',
     icon: '⚿',
-    when: always,
-    run: (resource) => copyAndTell(absoluteLink(resource), 'Link copied'),
+    takes: ({ link }) => link,
+    take: ({ link }) => copyAndTell(publicLink(link), 'Link copied'),
   },
   {
     id: 'copy-text',
     label: 'Copy text',
     icon: '⎘',
-    when: ({ text, ref }) => Boolean(text || ref),
-    run: ({ text, ref }) => copyAndTell(firstText(text, ref), 'Text copied'),
+    takes: ({ name }) => name,
+    take: async (thing) => copyAndTell(quotation(await completed(thing)), 'Text copied'),
   },
   {
     id: 'share-card',
     label: 'Share verse card',
     icon: '⭐',
-    when: (resource) => resource.type === 'verse' && Boolean(window.QvVerseShare),
-    run: ({ id, ref, text }) => window.QvVerseShare?.share(firstText(ref, id), firstText(text)),
+    takes: (thing) => isVerse(thing) && window.QvVerseShare,
+    async take(thing) {
+      const { name, text } = await completed(thing);
+      window.QvVerseShare?.share(name, text);
+    },
   },
   {
     id: 'share-friend',
     label: 'Share to a friend',
     icon: '☺',
-    when: () => Boolean(window.QvFriends),
-    run: (resource) => window.QvFriends?.openShareModal(resource),
+    takes: ({ type, name }) => name && FOR_FRIENDS.includes(type) && window.QvFriends,
+    async take(thing) {
+      const { resource, type, name, passages, text, word, link } = await completed(thing);
+      const meta = { ...resource.meta, ...word };
+      window.QvFriends?.openShareModal({ ...resource, type, title: name, ref: passages, text, link, meta });
+    },
   },
   {
     id: 'email',
     label: 'Email',
     icon: '✉',
-    when: always,
-    run(resource) {
-      const label = labelOf(resource);
-      const start = beginning(label, 117);
-      const subject = start === label ? label : `${start}…`;
-      const body = [resource.text, resource.ref].filter(Boolean).join('\n\n');
-      const address = `mailto:?subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`;
+    takes: ({ name }) => name,
+    async take(thing) {
+      const whole = await completed(thing);
+      const text = quotation(whole);
+      const letter = [
+        text.length > MAX_MAIL ? `${cut(text, MAX_MAIL).replace(/\s+\S*$/, '')} …` : text,
+        whole.link && publicLink(whole.link),
+      ];
+      const subject = encodeURIComponent(withEllipsis(whole.name, MAX_SUBJECT));
+      const address = `mailto:?subject=${subject}&body=${encodeURIComponent(letter.filter(Boolean).join('\n\n'))}`;
       if (window.qvDesktop) window.qvDesktop.openExternal(address);
       else go(address);
     },
@@ -224,17 +189,84 @@ export const catalogue: ResourceAction[] = [
     id: 'open-builder',
     label: 'Open in Builder',
     icon: '✎',
-    when: always,
-    run(resource) {
-      const { type, id, text } = resource;
-      const topic = type === 'topic' ? firstText(id, text) : firstText(text, id);
-      if (type === 'doc') go(linkOf(resource));
-      else if (type !== 'verse' && (topic || type === 'topic'))
-        go(`/builder/#topic=${encodeURIComponent(topic)}`);
-      else go('/builder/');
+    takes: ({ type, name }) => name && (type === 'doc' || type === 'topic' || window.BuilderTray),
+    async take(thing) {
+      const { type, name, link } = thing;
+      if (type === 'doc') go(link);
+      else if (type === 'topic') go(`/builder/#topic=${encodeURIComponent(name)}`);
+      // The builder opens with its tray, where the thing waits for its place in the document.
+      else if ((await collect(thing)) !== null) window.BuilderTray?.openBuilder();
     },
   },
 ];
+
+/** How long a study may take that lies among the older ones. */
+const OLDER_STUDY_MS = 3000;
+
+/** Mail programs take no endless address. */
+const MAX_MAIL = 1200;
+const MAX_SUBJECT = 117;
+
+/** The same as actions of a menu, which know only the resource. */
+export const catalogue: ResourceAction[] = destinations.map(({ takes, take, ...shown }) => ({
+  ...shown,
+  when: (resource) => Boolean(takes(thingOf(resource))),
+  run: (resource) => take(thingOf(resource)),
+}));
+
+/** For those who look a passage up by themselves. */
+const withWord = (thing: Thing) => (thing.word ? completed(thing) : thing);
+
+/** Puts a thing into the Builder Tray, which tells the user. Null where it isn't kept. */
+async function collect(thing: Thing) {
+  const { resource, name, passages, text, word, source } = await withWord(thing);
+  const tray = window.BuilderTray;
+  if (word) return tray?.pushWord(word, source);
+  if (isVerse(thing)) return tray?.pushVerse(passages, { source, canonical: resource.meta?.canonical });
+  return tray?.pushText(name, [text, passages].filter(Boolean).join('\n'), source);
+}
+
+async function addToStudy(thing: Thing): Promise<void> {
+  const { resource, type, name, passages, source, link } = await withWord(thing);
+  const studies = window.JourneyStudies;
+  const ref = isVerse(thing) ? passages : resource.id || passages;
+  // A passage leads back by itself.
+  const extra = isVerse(thing) ? null : { url: link };
+  const canonical = firstText(resource.meta?.canonical) || null;
+  const item = { kind: type || 'link', ref, canonical, label: name, source, extra };
+  const study = await waitAtMost(OLDER_STUDY_MS, studies?.seekActive());
+  if (study) {
+    toast(studies?.addItem(study.id, item) ? `Added to ${study.title || 'study'}` : 'Could not add to study');
+  } else {
+    const event = { ...item, title: name, meta: extra };
+    window.StudyPicker?.open(event, { onAdd: (id) => studies?.setActive(id) });
+  }
+}
+
+async function saveMessage(thing: Thing): Promise<void> {
+  const [{ name, passages, text }] = await Promise.all([
+    completed(thing),
+    window.MessageBank ?? loadScript('/shared/message-bank.js'),
+  ]);
+  const bank = window.MessageBank;
+  const body = isVerse(thing) ? text : [text, passages].filter(Boolean).join('\n');
+  if (bank?.list({ archived: true }).some((other) => other.title === name && other.body === body.trim())) {
+    toast(`${name} is already in the Message Bank`);
+    return;
+  }
+  const verseRefs = isVerse(thing)
+    ? [{ ref: passages, text }]
+    : readPassages(passages).map((passage) => ({ ref: writePassage(passage) }));
+  const message = bank?.compose({ title: name, body, verseRefs, category: 'note' });
+  toast(message ? 'Saved to Message Bank' : 'Could not save');
+}
+
+/** A thing as text: a passage with its reference behind it, anything else below its name. */
+function quotation(thing: Thing): string {
+  const { name, text, passages } = thing;
+  const lines = isVerse(thing) ? [text, text ? `— ${name}` : name] : [name, text, passages];
+  return lines.filter(Boolean).join('\n');
+}
 
 /** The actions that this page offers for a resource. */
 export function actionsFor(resource: Resource | null | undefined): ResourceAction[] {
@@ -250,28 +282,7 @@ function isOffered(action: ResourceAction, resource: Resource): boolean {
   }
 }
 
-/** A text's first characters. It never ends inside an emoji: half of one can't be put into an address. */
-function beginning(text: string, characters: number): string {
-  return [...text].slice(0, characters).join('');
-}
-
+/** What is on show already stays as it is: the atlas would close the place's popup. */
 function go(address: string): void {
-  if (address) location.assign(address);
-}
-
-function absoluteLink(resource: Resource): string {
-  const link = linkOf(resource);
-  return link && location.origin + link;
-}
-
-function wordPayload({ id, ref, meta }: Resource): WordPayload {
-  return {
-    strong: firstText(id, ref),
-    lemma: firstText(meta?.lemma),
-    translit: firstText(meta?.translit),
-    gloss: firstText(meta?.gloss),
-    def: firstText(meta?.def),
-    // The dictionary says "greek"; those who keep a word take all but "G" for Hebrew.
-    lang: firstText(meta?.lang).charAt(0).toUpperCase(),
-  };
+  if (address && new URL(address, location.href).href !== location.href) location.assign(address);
 }

@@ -82,7 +82,7 @@ function actionsAndNoteView({ id, language: lang }: StrongsId, entry: LexiconEnt
       <button type="button" class="lex-send" id="lexNoteBtn" @click=${editNote}>${note ? '📝 Note ●' : '📝 Add note'}</button>
       <button type="button" class="lex-send" title="Copy a shareable link to this entry"
         @click=${() => copyStrongsLink(id)}>🔗 Copy link</button>
-      <span id="lexQvaSlot">${actionMenu(() => ({ type: 'word', id, meta: fields }))}</span>
+      <span id="lexQvaSlot">${actionMenu(() => ({ type: 'word', id, meta: { ...fields, source: "Strong's" } }))}</span>
     </div>
     <div id="lexNoteBlock">${
       note

@@ -29,7 +29,7 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
       ${action('＋ Notebook', 'Send to Notebook', () => window.BibleNotebook?.pushRef(ref, SOURCE))}
       ${action(note ? '📝 ●' : '📝', 'Private note on this occurrence', () => openStrongsNote('occ', query, verse.vid, ref))}
       ${action('🔗', 'Copy a deep link to this occurrence', () => copyOccurrenceLink(query, verse, ordinal))}
-      <span class="vcard-qva">${actionMenu(() => ({ type: 'verse', ref, text: verseText(verse.words) }))}</span>
+      <span class="vcard-qva">${actionMenu(() => ({ type: 'verse', ref, text: verseText(verse.words), meta: { source: SOURCE } }))}</span>
     </div>
     ${verseWordsView(verse)}
     ${

@@ -15,7 +15,7 @@ export interface SentEntry {
 
 export const strongsLink = (id: string) => linkOf({ type: 'word', id });
 
-export function entryAddress(origin: string, { id }: WordStudyEntry): string {
+export function entryAddress(origin: string, { id }: Pick<WordStudyEntry, 'id'>): string {
   return `${origin}/wordstudy/?e=${encodeURIComponent(id)}`;
 }
 
@@ -32,11 +32,12 @@ export function entryResource({
     type: 'word',
     id: (first && strongsIds(first)[0]) || headword,
     text: headword,
+    link: entryAddress('', { id }),
     meta: {
       // The headword is English: what the word means, not the Greek or Hebrew one.
       translit: first?.translit ?? '',
       gloss: headword,
-      def: `${meaning} ${study}`,
+      def: [meaning, study].filter(Boolean).join(' '),
       lang: first?.lang.toLowerCase() ?? '',
       source: 'Word Study',
       entryId: id,
@@ -47,7 +48,7 @@ export function entryResource({
 }
 
 export function refResource(ref: string, { id, headword }: WordStudyEntry): Resource {
-  return { type: 'verse', ref, text: '', meta: { source: `Word Study · ${headword}`, entryId: id } };
+  return { type: 'verse', ref, meta: { source: `Word Study · ${headword}`, entryId: id } };
 }
 
 export function trayText({ headword, meaning, kjv, study, apostolic }: WordStudyEntry): string {

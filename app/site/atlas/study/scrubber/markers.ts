@@ -1,7 +1,7 @@
 import type { LayerGroup, Marker } from 'leaflet';
 import type { BibleTimelineEvent } from '../../../bible/timeline-events';
 import { linkOf } from '../../../lib/links/resource';
-import { html } from '../../../lib/page/page';
+import { html, nothing } from '../../../lib/page/page';
 import { isRecord } from '../../../lib/store/storage';
 import { withBookName } from '../../../timeline/core/books';
 import { tooltipOf } from '../../core/draw-set';
@@ -48,16 +48,22 @@ function markerOf(core: AtlasCore, event: BibleTimelineEvent, anchor: Point): Ma
   return marker.bindPopup(popupFor(core, event)).bindTooltip(label);
 }
 
-function popupFor(core: AtlasCore, { id, name, desc, refs }: BibleTimelineEvent): string {
+function popupFor(core: AtlasCore, { id, name, desc, refs }: BibleTimelineEvent): HTMLElement {
   const remark = desc ? ' (Location is representative.)' : 'Location is representative.';
   const note = (desc ?? '') + (window.ATLAS_EXTRA?.eventPlacesInferred[id] ? remark : '');
+  const allPassages = refs.map(withBookName).join('; ');
   const actions = html`<div class="popup-actions atlas-era-actions">
-    <button type="button" class="atlas-qv-btn" data-qv-type="event" data-qv-id=${id} data-qv-ref=${withBookName(refs[0] ?? '')}
-      data-qv-name=${name} aria-haspopup="menu" aria-expanded="false" aria-label="Actions for ${name}" title="Actions">⋯</button>
+    <button type="button" class="atlas-qv-btn" data-qv-type="event" data-qv-id=${id} data-qv-ref=${allPassages}
+      data-qv-name=${name} data-qv-text=${desc || nothing} aria-haspopup="menu" aria-expanded="false" aria-label="Actions for ${name}" title="Actions">⋯</button>
     <button type="button" class="atlas-era-btn atlas-show-timeline-btn" data-event-id=${id}
       title="Show on Timeline">◉ Show on Timeline</button>
   </div>`;
-  return core.popupHtml(name, refs.map(withBookName).join('; '), note) + markupOf(actions);
+  const popup = Object.assign(document.createElement('div'), {
+    innerHTML: core.popupHtml(name, allPassages, note) + markupOf(actions),
+  });
+  // The first is a place's, and no place is called "The Exodus".
+  popup.querySelector('.atlas-qv-btn')?.remove();
+  return popup;
 }
 
 /**
@@ -70,8 +76,9 @@ export function onEventButton(click: MouseEvent): void {
   if (!button) return;
   click.preventDefault();
   click.stopPropagation();
-  const { qvId, qvRef, qvName, eventId } = button.dataset;
-  const resource = { type: 'event', id: qvId ?? eventId, ref: qvRef, text: qvName };
+  const { qvId, qvRef, qvName, qvText, eventId } = button.dataset;
+  const meta = { source: 'Atlas' };
+  const resource = { type: 'event', id: qvId ?? eventId, ref: qvRef, title: qvName, text: qvText, meta };
   if (qvId && window.QvActions) window.QvActions.menu(button, resource);
   else location.assign(linkOf(resource));
 }

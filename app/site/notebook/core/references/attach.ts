@@ -1,12 +1,14 @@
+import { withEllipsis } from '../../../lib/basics/wording';
 import { missingChapter, readNumbers } from '../../../lib/bible/passage';
 import { type Reference, readReferences } from '../../../lib/bible/references';
 import { fetchVerses } from '../../../lib/bible/verse-loader';
 import { sameJson } from '../../../lib/store/json';
 import { toastFailure } from '../../../lib/ui/overlays/notice';
 import { type FrontEnd, report } from '../front-end';
-import { activeNote, freshNote } from '../notes';
+import { freshNote, receivingNote } from '../notes';
+import type { SentThing } from '../relayed';
 import type { NoteCrossRef, NoteRef } from '../types';
-import type { Card } from './cards';
+import { type Card, wordsOf } from './cards';
 import { cardName, quote } from './parse';
 
 /** What the user is told on the way from a reference to its verses. */
@@ -53,24 +55,40 @@ const pastTheEnd = ({ book, spec }: Reference) =>
     ?.map((passage) => missingChapter(book, passage))
     .find(Boolean);
 
-function attach(front: FrontEnd, noteId: string, cards: Card[]): boolean {
+/** Attaches the cards that a note lacks. `place` tells the user which note that is, where they haven't chosen it. */
+function attach(front: FrontEnd, noteId: string, cards: Card[], place = ''): boolean {
+  const attached = front.notebook.find(noteId)?.refs.map(({ ref }) => ref) ?? [];
+  const fresh = cards.filter(({ ref }) => !attached.includes(ref));
+  const namesOf = (some: Card[]) => some.map(({ ref }) => ref).join(', ');
+  if (fresh.length === 0) {
+    front.toast(
+      `${namesOf(cards)} ${cards.length > 1 ? 'are' : 'is'} already ${place ? `in ${place}` : 'attached'}`,
+    );
+    return true;
+  }
   const saved = front.notebook.touch(noteId, ({ refs }) => ({
-    refs: [...refs, ...cards.map((card) => ({ ...card, addedAt: Date.now() }))],
+    refs: [...refs, ...fresh.map((card) => ({ ...card, addedAt: Date.now() }))],
   }));
-  report(front, saved, `Added ${cards.map(({ ref }) => ref).join(', ')}`);
+  report(front, saved, `Added ${namesOf(fresh)}${place && ` to ${place}`}`);
   return saved !== 'gone';
 }
 
-/** Attaches what another tool sends to the note in the editor, and in an empty notebook to a new one. */
+/** Attaches what another tool sends to the note that the user is at, or else to a new one. */
 export async function addRefObj(front: FrontEnd, ...cards: [Card, ...Card[]]): Promise<void> {
   const { notebook } = front;
   await front.opened();
-  const { id } =
-    notebook.find(front.shownId()) ??
-    activeNote(notebook.load()) ??
-    notebook.add(freshNote({ title: cards[0].ref })).note;
+  const known = receivingNote(notebook.load(), front.shownId());
+  const { id, title } = known ?? notebook.add(freshNote({ title: cards[0].ref })).note;
   front.selectNote(id);
-  attach(front, id, cards);
+  attach(front, id, cards, known ? `“${withEllipsis(title || 'Untitled', 40)}”` : 'a new note');
+}
+
+/** Attaches a thing with its passages, as one card of its name. */
+export async function pushThing(front: FrontEnd, { name, passages, text, source }: SentThing): Promise<void> {
+  const verses = passages ? await lookUp(front, passages) : [];
+  const quoted = verses.length > 0 ? verses.map((card) => `${card.ref}\n${wordsOf(card)}`) : [passages];
+  const texts = [text, ...quoted].filter(Boolean).join('\n\n');
+  await addRefObj(front, { ref: name, text: texts, sourceTool: source });
 }
 
 /** Attaches what another tool sends, and tells whether it did. */

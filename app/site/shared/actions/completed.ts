@@ -1,0 +1,37 @@
+import type { Language } from '../../lib/bible/concordance';
+import { createLexiconLoader, englishGloss, entryOf } from '../../lib/bible/lexicon';
+import { versesOf } from '../../lib/bible/passage';
+import { readPassages } from '../../lib/bible/references';
+import { createVerseLoader } from '../../lib/bible/verse-loader';
+import { numberedText } from '../../lib/bible/verse-text';
+import { type Thing, thingOf } from '../../lib/links/thing';
+
+const books = createVerseLoader('/sermon/');
+const loadLexicon = createLexiconLoader();
+
+/** A thing with what its tool hadn't at hand: a passage's text, a word's spelling and meaning. */
+export async function completed(thing: Thing): Promise<Thing> {
+  const { type, text, word } = thing;
+  try {
+    if (type === 'verse' && !text) return { ...thing, text: await textOf(thing.passages) };
+    if (word?.strong && !word.lemma) return await withLexicon(thing, word.strong);
+  } catch (error) {
+    console.error(`${thing.name} could not be looked up:`, error);
+  }
+  return thing;
+}
+
+async function textOf(passages: string): Promise<string> {
+  const texts = readPassages(passages).map(async (passage) =>
+    numberedText(versesOf(await books.load(passage.book.id), passage)),
+  );
+  return (await Promise.all(texts)).join('\n');
+}
+
+async function withLexicon({ resource }: Thing, strong: string): Promise<Thing> {
+  const language = strong.charAt(0) as Language;
+  const entry = entryOf({ [language]: await loadLexicon(language) }, strong) ?? {};
+  const known = Object.entries(resource.meta ?? {}).filter(([, value]) => value);
+  const meta = { ...entry, gloss: resource.text || englishGloss(entry), ...Object.fromEntries(known) };
+  return thingOf({ ...resource, meta });
+}

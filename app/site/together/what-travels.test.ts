@@ -1,0 +1,332 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openPage } from '../../../tools/testing/page';
+import { filledStores, wellFilled } from '../../../tools/testing/well-filled';
+import { WEBSITE_URL } from '../../settings';
+import { DOCS_KEY } from '../builder/core/store/docs-form';
+import { escapeRegExp } from '../lib/basics/markup';
+
+/** What everybody is to have of a thing who gets it from another tool. */
+interface Sent {
+  kind: 'verse' | 'word' | 'other';
+  name: string;
+  passages: string;
+  /** A piece of what it says. */
+  says: string;
+  /** Where it opens. */
+  link: string;
+}
+
+/** A thing as it stands on the page of its tool, with its "⋯". */
+interface Source extends Sent {
+  at: string;
+  menu: string;
+  /** What the page can't do, or what isn't for such a thing. */
+  without?: string[];
+}
+
+/** The timeline has neither the library nor the journey, and knows no friends. */
+const NOT_ON_TIMELINE = [
+  'Save to My Library',
+  'Add to Journey study',
+  'Share verse card',
+  'Share to a friend',
+];
+
+const verse = (
+  at: string,
+  menu: string,
+  name: string,
+  says: string,
+  without = ['Share verse card'],
+): Source => ({
+  ...{ at, menu, kind: 'verse', name, says, passages: name, link: `/read/?ref=${name}`, without },
+});
+
+const SOURCES: Record<string, Source> = {
+  'a verse of the reader': verse(
+    '/read/#b=JHN&c=3&v=16',
+    '[aria-label="More actions for John 3:16"]',
+    'John 3:16',
+    'For God so loved the world',
+    [],
+  ),
+  'a range of the reader': verse(
+    '/read/#b=LUK&c=15&v=11-32',
+    '.qv-verse-action',
+    'Luke 15:11-32',
+    'A certain man had two sons',
+    [],
+  ),
+  'a verse of the concordance': verse('/strongs/?s=G26', '.vcard .qva-trigger', 'Matthew 24:12', 'wax cold'),
+  'a list of verses in the dictionary': verse(
+    '/wordstudy/?e=grace',
+    '.ws-ref:has-text("Titus 2:11") [data-qv-resource]',
+    'Titus 2:11-12',
+    'Teaching us',
+  ),
+  'a verse that the Explorer has found': verse(
+    '/explorer/?mode=search&q=jesus+wept',
+    '.exp-hit .qva-trigger',
+    'John 11:35',
+    'Jesus wept',
+  ),
+  'a passage of an event': verse(
+    '/timeline/#event=pentecost',
+    '[aria-label^="Scripture actions"]',
+    'Joel 2:28',
+    'pour out my spirit',
+    NOT_ON_TIMELINE,
+  ),
+  'a word of the concordance': {
+    at: '/strongs/?s=G26',
+    menu: '#lexQvaSlot .qva-trigger',
+    kind: 'word',
+    passages: '',
+    name: 'G26 · ἀγάπη (agápē) — love · charity · dear',
+    says: 'affection or benevolence',
+    link: '/strongs/?s=G26',
+  },
+  'a word of the dictionary': {
+    at: '/wordstudy/?e=grace',
+    menu: '.ws-entry-actions [data-qv-resource]',
+    kind: 'word',
+    passages: '',
+    name: 'G5485 · χάρις (charis) — Grace',
+    says: 'Favour freely shown',
+    link: '/wordstudy/?e=grace',
+  },
+  'an event': {
+    at: '/timeline/#event=pentecost',
+    menu: '[aria-label="Event actions"]',
+    kind: 'other',
+    name: 'Day of Pentecost',
+    passages: 'Joel 2:28; Acts 2:4',
+    says: 'three thousand are baptized',
+    link: '/timeline/#event=pentecost',
+    without: NOT_ON_TIMELINE,
+  },
+  'a place': {
+    at: '/atlas/#tool=ane&place=Nineveh',
+    menu: '.leaflet-popup .atlas-qv-btn',
+    kind: 'other',
+    without: ['Show on Timeline'],
+    name: 'Nineveh',
+    passages: 'Genesis 10:11; Jonah 3:1-10; Nahum 1:1',
+    says: '',
+    link: '/atlas/#tool=ane&place=Nineveh',
+  },
+  'a document': {
+    at: '/sermon/',
+    menu: '.sa-row[data-id="doc_vine"] [data-qv-resource]',
+    kind: 'other',
+    without: [
+      'Show on Timeline',
+      'Send to Notebook',
+      'Send to Builder Tray',
+      'Add to Journey study',
+      'Share to a friend',
+    ],
+    name: 'The True Vine',
+    passages: 'John 15:1-8',
+    says: '',
+    link: '/builder/?doc=doc_vine',
+  },
+};
+
+/** What a menu doesn't offer for a thing of this kind. */
+const NOT_FOR = {
+  verse: ['Open in Strong’s', 'Show on Timeline'],
+  word: ['Open in Reader', 'Show on Atlas', 'Show on Timeline', 'Save to My Library', 'Share verse card'],
+  other: ['Open in Strong’s', 'Save to My Library', 'Share verse card'],
+};
+
+const STUDY = { id: 'sty_1', title: 'Sunday', items: [], created: 1, updated: 1 };
+const STORAGE = {
+  ...wellFilled({
+    [DOCS_KEY]: filledStores()[DOCS_KEY],
+    qv_journey_studies_v1: { studies: [STUDY] },
+  }),
+  qv_active_study_id_v1: STUDY.id,
+};
+
+/** What would leave the page is noted in its place, the last of each kind. */
+interface Left {
+  address?: string;
+  mail?: string;
+  card?: string[];
+  shared?: object;
+}
+
+declare const left: Left;
+
+async function watchLeaving(page: Page): Promise<void> {
+  await page.evaluate(() => {
+    const noted: Left = {};
+    Object.assign(window, { left: noted });
+    navigation.addEventListener('navigate', (event) => {
+      if (event.destination.sameDocument && !event.hashChange) return;
+      event.preventDefault();
+      noted.address = decodeURIComponent(event.destination.url.slice(location.origin.length));
+    });
+    const openExternal = (address: string) => {
+      noted.mail = decodeURIComponent(decodeURIComponent(address));
+    };
+    Object.assign(window, { qvDesktop: { openExternal } });
+    window.QvShareWithFriend = { open: (options) => Object.assign(noted, { shared: options?.snapshot }) };
+    window.QvVerseShare = {
+      ...window.QvVerseShare,
+      share: async (...card: string[]) => Object.assign(noted, { card }),
+    } as never;
+  });
+}
+
+const copied = (page: Page) => page.evaluate(() => navigator.clipboard.readText());
+/** What has left the page, with the address that is open now. */
+const leftBy = (page: Page) =>
+  page.evaluate(() => ({
+    address: decodeURIComponent(location.href.slice(location.origin.length)),
+    ...left,
+  }));
+const trayOf = (page: Page) => page.evaluate(() => window.BuilderTray?.items());
+
+const containing = (...texts: string[]) =>
+  expect.stringMatching(new RegExp(texts.map(escapeRegExp).join('.*'), 's'));
+
+interface Arrival {
+  /** What the destination has by now. */
+  has(page: Page): unknown;
+  /** What it must have of the thing, and nothing else, however often that was sent. */
+  expected(sent: Sent): unknown;
+  notice?: RegExp;
+}
+
+const ARRIVALS: Record<string, Arrival> = {
+  'Open in Reader': { has: leftBy, expected: ({ passages }) => ({ address: `/read/?ref=${passages}` }) },
+  'Open in Strong’s': {
+    has: leftBy,
+    expected: ({ name }) => ({ address: `/strongs/?s=${name.split(' ')[0]}` }),
+  },
+  'Search in Explorer': {
+    has: leftBy,
+    expected: ({ kind, name }) => ({
+      address: `/explorer/?mode=${kind === 'verse' ? 'search' : 'standard'}&q=${name.split(/ — | · /)[kind === 'word' ? 2 : 0]}`,
+    }),
+  },
+  'Show on Atlas': {
+    has: leftBy,
+    expected: ({ kind, passages, link }) => ({
+      address:
+        /^.(atlas|timeline)/.test(link) && kind === 'other'
+          ? link.replace('timeline', 'atlas')
+          : `/atlas/#ref=${passages}`,
+    }),
+  },
+  'Show on Timeline': { has: leftBy, expected: ({ link }) => ({ address: link }) },
+  'Open in Split': {
+    has: async (page) => decodeURIComponent((await leftBy(page)).address ?? ''),
+    expected: ({ link }) => expect.stringMatching(`&R=${escapeRegExp(link)}$`),
+  },
+  'Send to Notebook': {
+    has: (page) => page.evaluate(() => window.BibleNotebook?.list()),
+    expected: ({ name, says }) => [{ refs: [{ ref: name, text: containing(says) }] }],
+    notice: /to a new note$/,
+  },
+  'Send to Builder Tray': { has: trayOf, expected: inTray },
+  'Save to My Library': {
+    has: (page) => page.evaluate(() => window.ZanLibrary?.list('bookmark')),
+    expected: ({ name }) => [{ ref: name }],
+  },
+  'Add to Journey study': {
+    has: (page) => page.evaluate(() => window.JourneyStudies?.getActive()?.items),
+    expected: ({ name, kind, link }) => [{ label: name, extra: kind === 'verse' ? null : { url: link } }],
+    notice: /^Added to Sunday$/,
+  },
+  'Save to Message Bank': {
+    has: (page) => page.evaluate(() => window.MessageBank?.list()),
+    expected: ({ name, passages, says }) => [
+      {
+        title: name,
+        body: containing(says),
+        verseRefs: passages.split('; ').flatMap((ref) => (ref ? { ref } : [])),
+      },
+    ],
+  },
+  'Copy link': {
+    has: async (page) => decodeURIComponent(await copied(page)),
+    expected: ({ link }) => WEBSITE_URL + link,
+  },
+  'Copy text': {
+    has: copied,
+    expected: ({ kind, name, passages, says }) =>
+      kind === 'verse' ? containing(says, `\n— ${name}`) : containing(name, says, passages),
+  },
+  'Share verse card': { has: leftBy, expected: ({ name, says }) => ({ card: [name, containing(says)] }) },
+  'Share to a friend': {
+    has: leftBy,
+    expected: ({ name, passages, says }) => ({
+      shared: { title: name, ref: passages, text: containing(says) },
+    }),
+  },
+  Email: {
+    has: leftBy,
+    expected: ({ name, says, link }) => ({
+      mail: containing(`mailto:?subject=${name}&body=`, says, WEBSITE_URL + link),
+    }),
+  },
+  'Open in Builder': {
+    has: async (page) => ({ ...(await leftBy(page)), tray: await trayOf(page) }),
+    expected: (sent) =>
+      sent.link.startsWith('/builder')
+        ? { address: sent.link }
+        : { address: '/builder/index.html?tray=1', tray: inTray(sent) },
+  },
+};
+
+function inTray({ kind, name, passages, says }: Sent): unknown {
+  if (kind === 'verse') return [{ kind: 'verse', ref: name }];
+  if (kind === 'word')
+    return [{ kind: 'word', payload: { strong: name.split(' ')[0], def: containing(says) } }];
+  return [{ kind: 'text', label: name, text: containing(says, passages) }];
+}
+
+test.each(Object.entries(SOURCES))(
+  '%s arrives wherever its menu sends it',
+  async (_, { at, menu, without = [], ...sent }) => {
+    const page = await openPage(at, { storage: STORAGE });
+    const opener = page.locator(menu).first();
+    const entries = page.locator('.qva-item-lbl');
+    await opener.waitFor();
+    const openMenu = async () => {
+      await opener.dispatchEvent('click');
+      return entries.count();
+    };
+    // A page that is still moving to its place closes the menu.
+    await expect.poll(openMenu).toBeGreaterThan(0);
+    const offered = await entries.allTextContents();
+    await page.keyboard.press('Escape');
+    await watchLeaving(page);
+
+    const isOffered = (label: string) => !without.includes(label) && !NOT_FOR[sent.kind].includes(label);
+    expect.soft(offered).toEqual(Object.keys(ARRIVALS).filter(isOffered));
+    const failures: string[] = [];
+    for (const label of offered) {
+      const { has, expected, notice } = ARRIVALS[label] as Arrival;
+      for (const time of ['once', 'twice']) {
+        await page.evaluate(() => delete left.address);
+        await opener.dispatchEvent('click');
+        await entries.getByText(label, { exact: true }).click();
+        const toast = () => page.locator('.hub-toast').textContent();
+        try {
+          if (notice && time === 'once') await expect.poll(toast, { timeout: 3000 }).toMatch(notice);
+          await expect
+            .poll(async () => ({ got: await has(page) }), { timeout: 3000 })
+            .toMatchObject({ got: expected(sent) });
+        } catch {
+          failures.push(`${label}, ${time}: ${JSON.stringify(await has(page))?.slice(0, 300)}`);
+        }
+      }
+    }
+    expect(failures).toEqual([]);
+  },
+);

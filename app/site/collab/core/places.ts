@@ -1,16 +1,5 @@
 import { readPassages, writePassages } from '../../lib/bible/references';
-
-/** The pages on which members are seen, by the tool that their presence names. */
-const TOOLS = new Map([
-  ['reader', { label: 'Reader', page: '/read/' }],
-  ['explorer', { label: 'Explorer', page: '/explorer/' }],
-  ['strongs', { label: "Strong's", page: '/strongs/' }],
-  ['wordstudy', { label: 'Word Study', page: '/wordstudy/' }],
-  ['atlas', { label: 'Atlas', page: '/atlas/' }],
-  ['builder', { label: 'Builder', page: '/builder/' }],
-  ['notebook', { label: 'Notebook', page: '' }],
-  ['timeline', { label: 'Timeline', page: '/timeline/' }],
-]);
+import { toolAt as keyAt, toolOf } from '../../shared/tools/core/tools';
 
 /** Where a member is, by their own word. */
 export interface Place {
@@ -21,7 +10,8 @@ export interface Place {
 
 /** Where somebody is, as the others read it: "Reader · John 3:16". */
 export function placeLabel({ tool, context }: Place): string {
-  const label = !tool || tool === 'unknown' ? 'Quorvel' : (TOOLS.get(tool)?.label ?? tool);
+  const known = toolOf(tool);
+  const label = !tool || tool === 'unknown' ? 'Quorvel' : (known?.session?.name ?? known?.name ?? tool);
   // A section is known by ids alone, which say nothing to people.
   const key = context.startsWith('section:') ? '' : context.slice(context.indexOf(':') + 1);
   return key ? `${label} · ${referenceOf(key)}` : label;
@@ -39,6 +29,6 @@ export function addressOfPlace({ tool, context }: Place, path: string): string |
     const [, book = '', chapter, verse] = passage;
     return `/read/#b=${book.toUpperCase()}&c=${chapter}${verse ? `&v=${verse}` : ''}`;
   }
-  const page = TOOLS.get(tool)?.page;
-  return context && page && !path.includes(page.slice(0, -1)) ? page : undefined;
+  const known = toolOf(tool);
+  return context && known?.session?.leadsThere && keyAt(path) !== tool ? `/${known.folder}/` : undefined;
 }

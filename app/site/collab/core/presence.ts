@@ -1,18 +1,8 @@
 import { asText, asTime, cut } from '../../lib/basics/values';
 import { recordIn } from '../../lib/store/storage';
 import { PRESENCE_COLORS, safeColor } from '../../shared/friends/core/presence';
+import { toolAt as keyAt, TOOLS } from '../../shared/tools/core/tools';
 import type { PresencePayload } from './events';
-
-const TOOLS: [part: string, tool: string][] = [
-  ['/read', 'reader'],
-  ['/explorer', 'explorer'],
-  ['/strongs', 'strongs'],
-  ['/wordstudy', 'wordstudy'],
-  ['/atlas', 'atlas'],
-  ['/builder', 'builder'],
-  ['/notebook', 'notebook'],
-  ['/timeline', 'timeline'],
-];
 
 const MAX_NAME_LENGTH = 254;
 /** A document's id, "/" and a section's. */
@@ -20,8 +10,8 @@ const MAX_CONTEXT_LENGTH = 500;
 
 /** The tool of a page, by the address's path. */
 export function toolAt(path: string): string {
-  const address = path.toLowerCase();
-  return TOOLS.find(([part]) => address.includes(part))?.[1] ?? 'unknown';
+  const key = keyAt(path);
+  return key && TOOLS[key].session ? key : 'unknown';
 }
 
 /**

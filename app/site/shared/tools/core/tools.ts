@@ -123,7 +123,7 @@ export const TOOLS = {
       mark: 'TL',
       about: 'See the sweep of biblical history and the people who shaped it.',
     },
-    session: null,
+    session: { leadsThere: true },
     guide: {},
     tutorial: { page: 'timeline', track: 'timeline' },
   },

@@ -1,6 +1,6 @@
 import type { Book } from '../lib/bible/books';
 import type { VerseRow } from '../lib/bible/verse-text';
-import type { Position } from './core/address';
+import type { Position, RangeEnd } from './core/address';
 import type { Place } from './core/references';
 
 /** Where the reader is, and what it is about. Replaced at each deep link: read it at each use, never keep it. */
@@ -14,7 +14,7 @@ export interface ReaderState {
   /** The verse whose note will be deleted if the user confirms it. */
   deletingNote: number | null;
   /** The other end of a selected range. */
-  rangeEnd?: number | null;
+  rangeEnd?: RangeEnd | null;
 }
 
 /** A place to scroll to when the chapter has been drawn. */
@@ -52,7 +52,7 @@ export interface ReaderPage {
     c?: number,
     v?: number | null,
     restore?: ScrollRestore,
-    rangeEnd?: number | null,
+    rangeEnd?: RangeEnd | null,
   ): Promise<void>;
   navigate(bid: string, c: number, v?: number | null, direction?: number): Promise<void>;
   prevChap(): void;

@@ -83,6 +83,11 @@ export function overlap(one: Passage, other: Passage): boolean {
   return first <= end && begin <= last;
 }
 
+export function contains(one: Passage, other: Passage): boolean {
+  const [[first, last], [begin, end]] = [spanOf(one), spanOf(other)];
+  return first <= begin && end <= last;
+}
+
 /** What both lists of passages of one book name, in its order. */
 export function commonPassages(some: Passage[], others: Passage[]): Passage[] {
   const spans = some.flatMap((one) =>

@@ -1,7 +1,9 @@
 import { asColour, colours } from '../../highlights/core/colours';
+import type { LibraryItem } from '../../highlights/core/items';
+import { overlap } from '../../lib/bible/passage';
 import { isWrittenAbout } from '../notes/note-drafts';
 import { reader } from '../page-names';
-import { type Mark, marksOnScreen } from './marks';
+import { covers, marksInBook, passagesOf } from './marks';
 import { canonicalKey, rangeBounds } from './verse-resource';
 
 function versesOnScreen(): [verse: number, element: HTMLElement][] {
@@ -25,12 +27,16 @@ export function markSelection(): void {
 /** Marks the highlighted and the bookmarked verses. Of two highlights on one verse the newer is seen. */
 export function applyAllHighlights(): void {
   if (!window.ZanLibrary) return;
-  const [highlights, bookmarks] = [marksOnScreen('highlight'), marksOnScreen('bookmark')];
+  const { c } = reader.state;
+  const inChapter = (item: LibraryItem) =>
+    passagesOf(item).some((own) => overlap(own, { c, v: null, v2: null }));
+  const highlights = marksInBook('highlight').filter(inChapter);
+  const bookmarks = marksInBook('bookmark').filter(inChapter);
   for (const [verse, { classList }] of versesOnScreen()) {
-    const isHere = ({ first, last }: Mark) => first <= verse && verse <= last;
+    const isHere = (item: LibraryItem) => covers(item, { c, v: verse, v2: null });
     const highlight = highlights.find(isHere);
     for (const colour of colours)
-      classList.toggle(`vhl-${colour}`, highlight !== undefined && colour === asColour(highlight.item.color));
+      classList.toggle(`vhl-${colour}`, highlight !== undefined && colour === asColour(highlight.color));
     classList.toggle('vbm', bookmarks.some(isHere));
   }
 }

@@ -1,9 +1,10 @@
 import { englishName } from '../../lib/bible/books';
-import { verseText } from '../../lib/bible/verse-text';
+import { type Passage, versesOf } from '../../lib/bible/passage';
+import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 import type { Resource } from '../../lib/links/resource';
-import { boundsOf } from '../core/address';
+import { boundsOf, passageAt, positionName } from '../core/address';
 import { reader } from '../page-names';
-import { displayRef } from './loaded-books';
+import { displayRef, loadedRows } from './loaded-books';
 
 const SOURCE = 'VED Ivizid';
 
@@ -48,18 +49,36 @@ export function verseResource(verse: number): Resource {
   };
 }
 
+/** The selected range, or the verse. */
+export const selectedPassage = (): Passage => passageAt(reader.state);
+
+/** The verses of the selected range, also those of its later chapters. */
+export const selectedRows = (): VerseRow[] => versesOf(loadedRows(reader.state.bid) ?? [], selectedPassage());
+
 /** What is selected: a range with its verses numbered, or the one verse. */
 export function selectionResource(): Resource {
-  const range = rangeBounds();
-  if (!range) return verseResource(reader.state.v ?? 1);
-  const { a, b } = range;
-  const { bid: book, c: chapter } = reader.state;
-  const verses = Array.from({ length: b - a + 1 }, (_, index) => a + index);
+  const { bid: book, c: chapter, v } = reader.state;
+  if (!rangeBounds()) return verseResource(v ?? 1);
+  const { v: from, v2: to, c2: toChapter } = selectedPassage();
+  const numberOf = (c: number, verse: number) => (c === chapter ? verse : `${c}:${verse}`);
+  const ref = positionName(reader.state);
+  const canonical = canonicalKey(from ?? 1);
   return {
     type: 'verse',
-    ref: `${verseRef(a)}-${b}`,
-    text: verses.map((verse) => `${verse}. ${versePlainText(verse)}`).join('\n'),
-    id: `${canonicalKey(a)}-${b}`,
-    meta: { source: SOURCE, canonical: canonicalKey(a), book, chapter, from: a, to: b, range: true },
+    ref,
+    text: selectedRows()
+      .map(([c, verse, tokens]) => `${numberOf(c, verse)}. ${verseText(tokens)}`)
+      .join('\n'),
+    id: `${canonical}-${toChapter ? `${toChapter}.${to}` : to}`,
+    meta: {
+      source: SOURCE,
+      canonical,
+      book,
+      chapter,
+      from,
+      to,
+      ...(toChapter && { toChapter }),
+      range: true,
+    },
   };
 }

@@ -1,13 +1,22 @@
 import { bookById, books, englishName } from '../../lib/bible/books';
-import { missingChapter, numbersOf, readPassage } from '../../lib/bible/passage';
-import { type BookPassage, firstReference, type Reference } from '../../lib/bible/references';
+import { missingChapter, numbersOf, type Passage, readPassage } from '../../lib/bible/passage';
+import {
+  type BookPassage,
+  firstReference,
+  type Reference,
+  readPassages,
+  readReference,
+} from '../../lib/bible/references';
+import type { VerseRow } from '../../lib/bible/verse-text';
+
+/** The other end of a range: a verse of the same chapter, which may lie before the first, or one of a later chapter. */
+export type RangeEnd = number | { c: number; v: number };
 
 export interface Position {
   bid: string;
   c: number;
   v: number | null;
-  /** The other end of a range, which may lie before the verse. */
-  rangeEnd?: number | null;
+  rangeEnd?: RangeEnd | null;
 }
 
 /** What an address asks for. */
@@ -19,23 +28,33 @@ export interface Asked extends Position {
 /** Behind a verse: all that follows in its chapter. */
 const TO_THE_END = 999;
 
-/** The first and last verse of a range; nothing where at most one verse is meant. */
+/**
+ * The first and last verse of a range, as far as it lies in its first chapter; nothing where at most one verse is meant.
+ */
 export function boundsOf({ v, rangeEnd }: Pick<Position, 'v' | 'rangeEnd'>): { a: number; b: number } | null {
   if (!v || !rangeEnd || v === rangeEnd) return null;
+  if (typeof rangeEnd === 'object') return { a: v, b: TO_THE_END };
   return { a: Math.min(v, rangeEnd), b: Math.max(v, rangeEnd) };
+}
+
+/** What a position names: a chapter, a verse, or all of its range. */
+export function passageAt(position: Position): Passage {
+  const { c, v, rangeEnd } = position;
+  if (v && typeof rangeEnd === 'object' && rangeEnd) return { c, v, c2: rangeEnd.c, v2: rangeEnd.v };
+  const { a = v || null, b = null } = boundsOf(position) ?? {};
+  return { c, v: a, v2: b };
 }
 
 /** The address fragment of a position, as the page writes it. */
 export function readerHash(position: Position): string {
-  const { bid, c, v } = position;
-  const { a, b } = boundsOf(position) ?? {};
-  return `#b=${bid}&c=${c}${v ? `&v=${a ? `${a}-${b}` : v}` : ''}`;
+  const { c, ...passage } = passageAt(position);
+  const verses = passage.v && numbersOf({ c, ...passage }).replace(/^\d+:/, '');
+  return `#b=${position.bid}&c=${c}${verses ? `&v=${verses}` : ''}`;
 }
 
 /** A position as people write it: "John 3", "John 3:16-18". */
 export function positionName(position: Position, nameOf = englishName): string {
-  const { a = position.v || null, b = null } = boundsOf(position) ?? {};
-  return `${nameOf(position.bid)} ${numbersOf({ c: position.c, v: a, v2: b })}`;
+  return `${nameOf(position.bid)} ${numbersOf(passageAt(position))}`;
 }
 
 /** The position that an address names. A fragment wins over the query, even one that names nothing. */
@@ -68,22 +87,47 @@ function positionOf(text: string): Asked {
 
 /** What a reference asks for. A book alone is its first chapter. */
 export function askedBy({ book, spec }: Reference): Asked {
-  const passage = readPassage(book, spec) ?? { c: 1, v: null, v2: null };
-  const missing = passage.c > 0 ? missingChapter(book, passage) : undefined;
-  const position = positionAt({ book, ...passage });
-  return missing ? { bid: book.id, c: position.c, v: null, missing } : position;
+  return askedAt({ book, ...(readPassage(book, spec) ?? { c: 1, v: null, v2: null }) });
 }
 
-/** Where a passage begins, with as much of it as stands in that chapter. */
+function askedAt(passage: BookPassage): Asked {
+  const missing = passage.c > 0 ? missingChapter(passage.book, passage) : undefined;
+  const position = positionAt(passage);
+  return missing ? { bid: position.bid, c: position.c, v: null, missing } : position;
+}
+
+/** All places that are asked for where a reference may be typed: of a list, one for each passage. */
+export function placesAsked(typed: string): Asked[] {
+  const passages = readPassages(typed);
+  if (passages.length > 0) return passages.map(askedAt);
+  const reference = readReference(typed);
+  return reference ? [askedBy(reference)] : [];
+}
+
+/** Where a passage begins, with its verses as a range. */
 export function positionAt({ book, c, v, c2, v2 }: BookPassage): Position {
-  const rangeEnd = c2 ? TO_THE_END : v2;
+  const rangeEnd = c2 && v2 ? { c: c2, v: v2 } : v2;
   return { bid: book.id, c: Math.max(1, c), v: v || null, ...(v && rangeEnd && { rangeEnd }) };
+}
+
+/** Takes the last chapter for one that the book lacks, no verse for one that the chapter lacks, and the end for a later one. */
+export function withinBook(rows: VerseRow[], position: Position): Required<Omit<Position, 'bid'>> {
+  const lastOf = (chapter: number) => rows.findLast(([c]) => c <= chapter) ?? [1, 1];
+  const [c, last] = lastOf(position.c);
+  const v = rows.some(([chapter, verse]) => chapter === c && verse === position.v) ? position.v : null;
+  const { rangeEnd = null } = position;
+  if (!v || !rangeEnd) return { c, v, rangeEnd: null };
+  if (typeof rangeEnd === 'number') return { c, v, rangeEnd: Math.min(rangeEnd, last) };
+  const [endChapter, end] = lastOf(rangeEnd.c);
+  const verse = Math.min(rangeEnd.v, end);
+  return { c, v, rangeEnd: endChapter > c ? { c: endChapter, v: verse } : verse };
 }
 
 function fromFields(fields: Map<string, string>): Position {
   const whole = (key: string) => Math.max(0, Number.parseInt(fields.get(key) ?? '', 10) || 0);
   const v = whole('v') || null;
-  const rangeEnd = Number(/^\d+-(\d+)$/.exec(fields.get('v') ?? '')?.[1]);
+  const [, chapter, verse] = /^\d+-(?:(\d+):)?(\d+)$/.exec(fields.get('v') ?? '') ?? [];
+  const rangeEnd = chapter ? { c: Number(chapter), v: Number(verse) } : Number(verse);
   return { bid: bookOf(fields.get('b') ?? ''), c: whole('c') || 1, v, ...(v && rangeEnd && { rangeEnd }) };
 }
 

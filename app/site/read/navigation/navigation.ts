@@ -3,7 +3,7 @@ import { toast } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
 import { bookName, isLoading, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { setPendingRestore } from '../chapter/render';
-import type { Position } from '../core/address';
+import { type Position, type RangeEnd, withinBook } from '../core/address';
 import { element } from '../elements';
 import { reader, type ScrollRestore } from '../page-names';
 import { neighbours } from './adjacent-books';
@@ -16,7 +16,7 @@ export async function goToBook(
   c = 1,
   v: number | null = null,
   restore?: ScrollRestore,
-  rangeEnd: number | null = null,
+  rangeEnd: RangeEnd | null = null,
 ): Promise<void> {
   closeRails();
   await arrive({ bid, c: c || 1, v, rangeEnd }, () => {
@@ -50,7 +50,7 @@ async function arrive(position: Position, draw: () => void): Promise<void> {
     return;
   }
   if (!movement.arrives()) return;
-  const place = { rangeEnd: null, ...position, c: Math.min(position.c, maxChapter(rows)) };
+  const place = { ...position, ...withinBook(rows, position) };
   Object.assign(reader.state, place, { view: 'read', editing: null, deletingNote: null });
   writeHistory(place, 'pushState');
   syncSelectors();

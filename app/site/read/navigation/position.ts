@@ -4,9 +4,9 @@ import { whenListedHaveRun } from '../../lib/page/load-script';
 import { html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { returnToPlace } from '../chapter/hold-place';
-import { displayRef, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
+import { displayRef, loadBook, loadedRows } from '../chapter/loaded-books';
 import { startDrawing } from '../chapter/render';
-import { type Position, positionName, readerHash } from '../core/address';
+import { type Position, positionName, readerHash, withinBook } from '../core/address';
 import { openingPosition } from '../core/last-place';
 import { element } from '../elements';
 import { reader } from '../page-names';
@@ -47,13 +47,8 @@ function leaveChapter(): void {
   reader.renderStudy();
 }
 
-/** Takes the last chapter for one that the book lacks, and no verse for one that the chapter lacks. */
 function keepWithin(rows: VerseRow[], position: Position): void {
-  const c = Math.min(position.c, maxChapter(rows));
-  const verses = rows.flatMap(([chapter, verse]) => (chapter === c ? verse : []));
-  const v = position.v && verses.includes(position.v) ? position.v : null;
-  const rangeEnd = v && position.rangeEnd ? Math.min(position.rangeEnd, verses.at(-1) ?? v) : null;
-  Object.assign(reader.state, { c, v, rangeEnd });
+  Object.assign(reader.state, withinBook(rows, position));
   if (location.hash !== readerHash(reader.state)) writeHistory(reader.state, 'replaceState');
 }
 

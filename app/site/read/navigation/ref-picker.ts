@@ -1,14 +1,14 @@
-import { readReference } from '../../lib/bible/references';
 import { render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
 import { markTab, tabKeys } from '../../lib/ui/tabs';
 import { bookName, displayRef, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
-import { askedBy } from '../core/address';
+import { placesAsked } from '../core/address';
 import { element } from '../elements';
 import { afterNoteEditor } from '../notes/note-editor';
 import { goTo, reader } from '../page-names';
+import { searchFor } from '../search/search';
 import { chapterLabel, matchingBooks, noChoice, numberChoice, showActive, showBooks } from './place-choices';
 
 /** The picker's columns by their tabs: narrow screens show one at a time. */
@@ -146,10 +146,14 @@ function moveHighlight(step: number): void {
   popover().querySelector('.sugg')?.scrollIntoView({ block: 'nearest' });
 }
 
-/** A typed reference is gone to; else the highlighted or first book is chosen. */
+/** A typed reference is gone to, and of several the search offers each; else the highlighted or first book is chosen. */
 function acceptTyped(): void {
-  const reference = readReference(field().value);
-  const place = reference && askedBy(reference);
+  const [place, another] = placesAsked(field().value);
+  if (another) {
+    closeRefPopover();
+    searchFor(field().value);
+    return;
+  }
   if (place?.missing) {
     toast(place.missing);
     return;

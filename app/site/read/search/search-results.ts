@@ -18,8 +18,8 @@ interface SearchResults {
   query: string;
   /** What the hits have in common. */
   terms: string[];
-  /** The place that the query names, if it is a reference. */
-  target: Asked | undefined;
+  /** The places that the query names, if it consists of references. */
+  targets: Asked[];
   /** What was found, in the order of the Bible; a list of its own for each search. */
   hits: SearchHit[];
   /** Whether these are all the hits; there may be more to come. */
@@ -34,11 +34,11 @@ const list = () => element('irsResults');
 const rows = () => [...list().querySelectorAll<HTMLElement>('[role="option"]')];
 
 export function showResults(results: SearchResults): void {
-  const { query, target, hits, isComplete } = results;
+  const { query, targets, hits, isComplete } = results;
   const status = isComplete ? countText(hits.length) : t('reader.search.searching', 'Searching…');
   render(status, element('irsStatus'));
-  const isEmpty = isComplete && (!target || target.missing) && hits.length === 0;
-  const message = target?.missing ?? t('reader.search.noResults', 'No results for “{q}”', { q: query });
+  const isEmpty = isComplete && targets.every(({ missing }) => missing) && hits.length === 0;
+  const message = targets[0]?.missing ?? t('reader.search.noResults', 'No results for “{q}”', { q: query });
   // A list box holds nothing but options: why there are none is told as a status.
   list().role = isEmpty ? 'status' : 'listbox';
   // Rows are kept while a search goes on, and with them the active one.
@@ -57,9 +57,9 @@ function countText(n: number) {
   return n === MAX_HITS ? html`${count}<span>${t('reader.search.first30', '(first 30)')}</span>` : count;
 }
 
-function resultRows({ terms, target, hits, goTo }: SearchResults) {
+function resultRows({ terms, targets, hits, goTo }: SearchResults) {
   return [
-    target && !target.missing ? jumpRow(target, goTo) : nothing,
+    targets.filter(({ missing }) => !missing).map((target) => jumpRow(target, goTo)),
     hits.map((hit) => hitRow(hit, terms, goTo)),
   ];
 }

@@ -41,6 +41,9 @@ test('references, common words, scopes, and what finds nothing', async () => {
   await search(page, 'Juan 3:16');
   await page.getByRole('option', { name: 'Go to John 3:16' }).waitFor();
   expect([await rows(page).count(), await status(page).textContent()]).toEqual([1, '']);
+  await search(page, 'Acts 2:38, Romans 8:28-30');
+  await page.getByRole('option', { name: 'Go to Romans 8:28-30' }).waitFor();
+  expect(await rows(page).count()).toBe(2);
   await search(page, 'love');
   await rows(page).first().getByText('John 3:16').waitFor();
 

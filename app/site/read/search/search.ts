@@ -1,13 +1,12 @@
 import { debounced } from '../../lib/basics/timing';
 import { type Book, bookById, books } from '../../lib/bible/books';
-import { readReference } from '../../lib/bible/references';
 import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
 import { isByHeart, markedWords, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { isPageCovered, type Overlay } from '../../lib/ui/overlays/layers';
 import { loadBook, loadedRows } from '../chapter/loaded-books';
-import { askedBy, type Position } from '../core/address';
+import { type Position, placesAsked } from '../core/address';
 import { element } from '../elements';
 import { afterNoteEditor } from '../notes/note-editor';
 import { goTo, reader } from '../page-names';
@@ -67,6 +66,13 @@ export function irsOpen(): void {
   field().select();
 }
 
+/** Opens with a text to search for. */
+export function searchFor(text: string): void {
+  irsOpen();
+  field().value = text;
+  irsSearch();
+}
+
 function irsClose(): void {
   dialog?.close();
 }
@@ -109,8 +115,8 @@ async function search(): Promise<void> {
     clearResults();
     return;
   }
-  const reference = readReference(query);
-  const target = reference && askedBy(reference);
+  const targets = placesAsked(query);
+  const isReference = targets.length > 0;
   const inScope = books.filter(SCOPES[scope]);
   const hits: SearchHit[] = [];
   let terms: string[] = [];
@@ -118,7 +124,7 @@ async function search(): Promise<void> {
   const show = (isComplete: boolean) => {
     if (!isLatest()) return;
     isUnfinished = !isComplete;
-    showResults({ query, terms, target, hits, isComplete, goTo: irsGoTo });
+    showResults({ query, terms, targets, hits, isComplete, goTo: irsGoTo });
   };
   const collect = async (reading: TextTerms) => {
     terms = reading.pos;
@@ -132,11 +138,11 @@ async function search(): Promise<void> {
   };
 
   // A reference is meant as such, and its words are looked for only as they stand.
-  for (const reading of readingsOf(query).slice(0, target ? 1 : undefined)) {
+  for (const reading of readingsOf(query).slice(0, isReference ? 1 : undefined)) {
     await collect(reading);
     if (hits.length > 0 || !isLatest()) break;
   }
-  if (hits.length === 0 && !target && isByHeart(query) && isLatest()) {
+  if (hits.length === 0 && !isReference && isByHeart(query) && isLatest()) {
     const found = rememberedVerses(query, inScope, loadedRows, await loadMemoryAids());
     hits.push(...found.slice(0, MAX_HITS).map(({ book, row }) => hitOf(book.id, row)));
     terms = markedWords(query);

@@ -84,7 +84,7 @@ function passage({ ref, end_verse: end, votes }: CrossReference) {
     type="button"
     class="hub-chip"
     title=${t('reader.study.xrefOpen', 'Open {ref}', { ref: label })}
-    @click=${() => follow(ref)}
+    @click=${() => follow(ref, end)}
   >${label}${count && html` <small>${count}</small>`}</button>`;
 }
 
@@ -94,10 +94,10 @@ function refOf(key: string): string {
   return place ? displayRef(place) : key;
 }
 
-function follow(key: string): void {
+function follow(key: string, end?: number): void {
   if (!readOsisKey(key)) return;
   planNext(key);
-  goTo(key);
+  goTo(key, end);
 }
 
 function goBackTo(index: number): void {
@@ -107,9 +107,9 @@ function goBackTo(index: number): void {
   goTo(key);
 }
 
-function goTo(key: string): void {
+function goTo(key: string, end?: number): void {
   const place = readOsisKey(key);
-  if (place) reader.goToBook(place.bid, place.c, place.v);
+  if (place) reader.goToBook(place.bid, place.c, place.v, undefined, end);
 }
 
 function startAgain(): void {

@@ -1,41 +1,53 @@
 import { asColour, type Colour } from '../../highlights/core/colours';
-import { type Mark, marksOnScreen } from '../chapter/marks';
-import { rangeBounds, selectionResource, verseRef } from '../chapter/verse-resource';
+import type { LibraryItem } from '../../highlights/core/items';
+import { contains, overlap, type Passage, passagesWithout } from '../../lib/bible/passage';
+import { writePassages } from '../../lib/bible/references';
+import { loadedRows } from '../chapter/loaded-books';
+import { covers, marksInBook, passagesOf } from '../chapter/marks';
+import { rangeBounds, selectedPassage, selectionResource, verseRef } from '../chapter/verse-resource';
+import { reader } from '../page-names';
 
-/** What a colour is chosen for: the selected range, else the verse. */
-const chosen = (verse: number) => rangeBounds() ?? { a: verse, b: verse };
+/** What is marked: the selected range, else the verse. */
+const chosen = (verse: number): Passage =>
+  rangeBounds() ? selectedPassage() : { c: reader.state.c, v: verse, v2: null };
 
-const covers = ({ first, last }: Mark, { a, b }: { a: number; b: number }) => first <= a && b <= last;
+const chosenRef = (verse: number) => (rangeBounds() ? (selectionResource().ref ?? '') : verseRef(verse));
 
-const coveringHighlight = (verse: number) =>
-  marksOnScreen('highlight').find((mark) => covers(mark, chosen(verse)));
+const covering = (type: 'highlight' | 'bookmark', verse: number) =>
+  marksInBook(type).find((item) => covers(item, chosen(verse)));
 
 export function currentHighlight(verse: number): Colour | 'none' {
-  const mark = coveringHighlight(verse);
-  return mark ? asColour(mark.item.color) : 'none';
+  const item = covering('highlight', verse);
+  return item ? asColour(item.color) : 'none';
 }
 
 /** Highlights the selected range, or a verse. Choosing the colour that it has takes that away. */
 export function setHighlightVerse(verse: number, colour: Colour | 'none'): void {
-  const { a, b } = chosen(verse);
-  const current = coveringHighlight(verse);
-  const isAgain = current && asColour(current.item.color) === colour;
-  const highlights = marksOnScreen('highlight');
-  const inside = highlights.filter(({ first, last }) => a <= first && last <= b);
-  const touching = highlights.filter(({ first, last }) => first <= b && a <= last);
-  const outdated = isAgain ? [current] : colour === 'none' ? touching : inside;
-  for (const ref of new Set(outdated.map(({ item }) => item.ref))) window.ZanLibrary?.toggleHighlight(ref);
-  if (colour === 'none' || isAgain) return;
-  window.ZanLibrary?.toggleHighlight(a < b ? (selectionResource().ref ?? '') : verseRef(verse), colour);
+  const [passage, ref, current] = [chosen(verse), chosenRef(verse), covering('highlight', verse)];
+  if (colour === 'none') {
+    for (const item of marksInBook('highlight')) uncolour(item, passage);
+  } else if (current && asColour(current.color) === colour) {
+    uncolour(current, passage);
+  } else {
+    for (const item of marksInBook('highlight'))
+      if (passagesOf(item).every((own) => contains(passage, own)))
+        window.ZanLibrary?.toggleHighlight(item.ref);
+    window.ZanLibrary?.toggleHighlight(ref, colour);
+  }
 }
 
-const bookmarkOf = (verse: number) =>
-  marksOnScreen('bookmark').find((mark) => covers(mark, { a: verse, b: verse }));
-
-export function isBookmarked(verse: number): boolean {
-  return bookmarkOf(verse) !== undefined;
+/** Takes a highlight's colour off a passage. Its other verses keep it. */
+function uncolour(item: LibraryItem, passage: Passage): void {
+  const own = passagesOf(item);
+  const [book] = own.map(({ book }) => book);
+  if (!book || !own.some((one) => overlap(one, passage))) return;
+  const left = passagesWithout(loadedRows(book.id) ?? [], own, passage);
+  if (left.length === 0) window.ZanLibrary?.toggleHighlight(item.ref);
+  else window.ZanLibrary?.narrow(item, writePassages(left.map((one) => ({ book, ...one }))));
 }
+
+export const isBookmarked = (verse: number): boolean => covering('bookmark', verse) !== undefined;
 
 export function toggleBookmarkVerse(verse: number): void {
-  window.ZanLibrary?.toggleBookmark(bookmarkOf(verse)?.item.ref ?? verseRef(verse));
+  window.ZanLibrary?.toggleBookmark(covering('bookmark', verse)?.ref ?? chosenRef(verse));
 }

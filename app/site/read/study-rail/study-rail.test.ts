@@ -81,6 +81,30 @@ test('a range is selected, linked to and let go', async () => {
   expect(new URL(page.url()).hash).toBe('#b=JHN&c=3');
 });
 
+test('a passage over the end of a chapter is selected, saved and coloured whole, and loses its colour by verses', async () => {
+  const page = await openPage('/read/?ref=Isaiah+52:13-53:12', clipboard);
+  const range = page.locator('.study-range');
+  expect(await range.innerText()).toMatch(/^Isaiah 52:13-53:12\s+Range selected · 15 verses/);
+  expect(new URL(page.url()).hash).toBe('#b=ISA&c=52&v=13-53:12');
+  expect(await page.locator('#verses .range-sel').count()).toBe(3);
+  await range.getByText('Copy link').click();
+  await expect.poll(() => copied(page)).toMatch(/ref=Isaiah%2052%3A13-53%3A12$/);
+  await page.getByText('☆ Save').click();
+  await page.getByText('More — highlight').click();
+  await page.getByRole('button', { name: 'green' }).click();
+
+  await page.keyboard.press('ArrowRight');
+  await page.locator('#v-12.vhl-green').waitFor();
+  await page.locator('#v-4').click();
+  await page.getByText('More — highlight').click();
+  await page.getByRole('button', { name: 'green' }).click();
+  await page.locator('#v-4:not(.vhl-green)').waitFor();
+  expect(await page.locator('#verses .vhl-green').count()).toBe(11);
+  expect(
+    await page.evaluate(() => window.ZanLibrary?.list().map(({ type, ref }) => `${type} ${ref}`)),
+  ).toEqual(['highlight Isaiah 52:13-53:3; 53:5-12', 'bookmark Isaiah 52:13-53:12']);
+});
+
 test('a verse is copied in the chosen form', async () => {
   const text = 'In the beginning God created the heaven and the earth.';
   const page = await openPage('/read/#b=GEN&c=1&v=1', clipboard);

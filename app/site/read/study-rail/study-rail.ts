@@ -88,9 +88,8 @@ function emptyView() {
 }
 
 function verseView(verse: number) {
-  const range = rangeBounds();
   const hint = 'Verses marked † have an Apostolic study note. Verses in red are the words of Jesus Christ.';
-  return html`${range ? selectedRangeCard(range) : nothing} ${selectedVerseCard(verse)} ${crossReferencesSection()}
+  return html`${rangeBounds() ? selectedRangeCard() : nothing} ${selectedVerseCard(verse)} ${crossReferencesSection()}
     ${introduction()} ${chapterNoteCards()}
     <p class="study-hint hub-hint">${t('reader.study.daggerHint', hint)}</p>`;
 }

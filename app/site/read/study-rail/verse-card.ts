@@ -1,11 +1,13 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { displayRef } from '../chapter/loaded-books';
 import { clearVerseRange } from '../chapter/selection';
 import { studyNoteFor } from '../chapter/study-texts';
 import {
   canonicalKey,
   rangeBounds,
+  selectedRows,
   selectionResource,
   shownRef,
   versePlainText,
@@ -13,6 +15,7 @@ import {
   verseResource,
 } from '../chapter/verse-resource';
 import { userNoteBlock } from '../notes/note-editor';
+import { reader } from '../page-names';
 import { buildCopyStr, copyVerse } from './copy-formats';
 import { isBookmarked, toggleBookmarkVerse } from './highlights';
 import { sendButton } from './sending';
@@ -76,14 +79,14 @@ function shareVerse(verse: number): void {
 }
 
 /** The selected range; the card of its first verse stands below it. */
-export function selectedRangeCard({ a, b }: { a: number; b: number }) {
+export function selectedRangeCard() {
   const { ref = '' } = selectionResource();
-  const count = `${b - a + 1} ${t('reader.range.verses', 'verses')}`;
+  const count = `${selectedRows().length} ${t('reader.range.verses', 'verses')}`;
   const shareRange = () => share(selectionResource(), { message: 'Range copied' });
   return keyed(
     ref,
     html`<section class="study-range">
-      <h3 class="study-ref hub-title refchip">${`${shownRef(a)}-${b}`}</h3>
+      <h3 class="study-ref hub-title refchip">${displayRef(reader.state)}</h3>
       <p class="hub-hint">${t('reader.range.selected', 'Range selected')} · ${count}</p>
       <div class="study-actions hub-actions">
         <button

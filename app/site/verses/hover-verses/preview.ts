@@ -1,4 +1,4 @@
-import { readPassage, versesOf } from '../../lib/bible/passage';
+import { readNumbers, versesOf } from '../../lib/bible/passage';
 import type { Reference } from '../../lib/bible/references';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import type { VerseRow } from '../../lib/bible/verse-text';
@@ -32,10 +32,10 @@ export async function show(text: string, anchor: Element): Promise<void> {
   if (shown === preview) draw(preview, anchor);
 }
 
-/** The verses that a reference names, as many as a preview shows. Of several passages, the first. */
+/** The verses that a reference names, as many as a preview shows. */
 async function resolveVerses({ book, spec }: Reference): Promise<VerseRow[]> {
-  const passage = readPassage(book, spec);
-  return passage ? versesOf(await verseFiles.load(book.id), passage).slice(0, MAX_VERSES) : [];
+  const rows = await verseFiles.load(book.id);
+  return (readNumbers(spec) ?? []).flatMap((passage) => versesOf(rows, passage)).slice(0, MAX_VERSES);
 }
 
 function draw(preview: Preview, anchor: Element): void {

@@ -40,7 +40,7 @@ const details = createOverlay(
   },
 );
 
-const matching = () => events.filter(eventMatcher(filters));
+const matching = () => events.filter(eventMatcher(events, filters));
 const xOf = (year: number) => yearToX(year, drawing.width);
 
 function renderTimeline(): void {
@@ -145,7 +145,7 @@ function followAddress(behavior?: ScrollBehavior): void {
   if (id === undefined) details.close();
   const event = events.find((one) => one.id === id);
   if (!event || event === selected) return;
-  if (!eventMatcher(filters)(event)) filters = NO_FILTERS;
+  if (!eventMatcher(events, filters)(event)) filters = NO_FILTERS;
   openDetail(event, behavior);
 }
 

@@ -1,3 +1,5 @@
+import { onceEach } from '../../lib/basics/once-each';
+import { createNearlySearch } from '../../lib/bible/nearly';
 import { centroid } from '../core/geometry';
 import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
 import { CITY_MEDIA, cityKeyFor } from '../popups/city-media';
@@ -83,8 +85,13 @@ function placesHolding(index: PlaceIndexEntry[], key: string): PlaceIndexEntry[]
   const called = (isMeant: (title: string[]) => boolean) =>
     index.filter((place) => !found.includes(place) && titlesOf(place).some(isMeant));
   const others = called((title) => title.join('').startsWith(bare));
-  return [...found, ...(others.length > 0 ? others : called((title) => hasWords(title, words)))];
+  const meant = [...found, ...(others.length > 0 ? others : called((title) => hasWords(title, words)))];
+  return meant.length > 0 ? meant : nearlySearch(index)(key);
 }
+
+const nearlySearch = onceEach((index: PlaceIndexEntry[]) =>
+  createNearlySearch(index, (place) => titlesOf(place).flat().join(' ')),
+);
 
 /** Whether one of a title's words, and what follows on it, begins with the name. Sheba is no part of Beersheba. */
 function speaksOf(title: string[], name: string): boolean {

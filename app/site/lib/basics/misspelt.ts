@@ -13,3 +13,43 @@ export function isWithin(edits: number, one: string, other: string, at = 0, atOt
       isWithin(edits - 1, one, other, at, atOther + 1))
   );
 }
+
+/** The known word that a misspelt one is meant to be. Each has a cost of its own, which speaks against it. */
+export function nearestWord(word: string, known: Map<string, number>): string | undefined {
+  let best: string | undefined;
+  let least = Number.POSITIVE_INFINITY;
+  const sound = soundOf(word);
+  for (const [other, own] of known) {
+    const cost = costOf(word, other, sound) + own;
+    if (cost >= least) continue;
+    best = other;
+    least = cost;
+  }
+  return best;
+}
+
+/** How far a word is from a known one: infinitely far where nobody would take it for that. */
+function costOf(word: string, known: string, sound: string): number {
+  // This rules out nearly all words at their first letters.
+  if (!isWithin(2, word, known)) return Number.POSITIVE_INFINITY;
+  const soundsAlike = soundOf(known) === sound;
+  if (!soundsAlike && known[0] !== word[0]) return Number.POSITIVE_INFINITY;
+  if (isWithin(1, word, known)) return soundsAlike ? 1 : word.length > 5 ? 2 : Number.POSITIVE_INFINITY;
+  const isNear = (soundsAlike && word.length > 5) || word.length > 7;
+  return isNear ? (soundsAlike ? 3 : 4) : Number.POSITIVE_INFINITY;
+}
+
+/** The consonants of a word as they sound. Few people misspell those. */
+function soundOf(word: string): string {
+  return word
+    .replace(/^(?:kn|gn|pn)/, 'n')
+    .replace(/^ps/, 's')
+    .replace(/ph/g, 'f')
+    .replace(/c(?=[eiy])/g, 's')
+    .replace(/g(?=[eiy])/g, 'j')
+    .replace(/ck|c|q/g, 'k')
+    .replace(/x/g, 'ks')
+    .replace(/z/g, 's')
+    .replace(/(?<=.)[aeiouyhw]/g, '')
+    .replace(/(.)\1/g, '$1');
+}

@@ -5,7 +5,7 @@ import { hashEventId, refUrl } from '../links';
 import { choicesOf, countForEra, eventMatcher, type Filters, NO_FILTERS } from './filters';
 
 const ids = (filters: Partial<Filters>) =>
-  TIMELINE_EVENTS.filter(eventMatcher({ ...NO_FILTERS, ...filters })).map(({ id }) => id);
+  TIMELINE_EVENTS.filter(eventMatcher(TIMELINE_EVENTS, { ...NO_FILTERS, ...filters })).map(({ id }) => id);
 
 test.each<[Partial<Filters>, string, boolean]>([
   [{ query: 'GEN 3' }, 'fall', true],
@@ -16,6 +16,10 @@ test.each<[Partial<Filters>, string, boolean]>([
   [{ query: 'Psalm 89' }, 'david_reign', false],
   [{ query: ' mORIAH ' }, 'isaac_offering', true],
   [{ query: '586 BC' }, 'fall_jerusalem', true],
+  [{ query: 'noahs flood' }, 'flood', true],
+  [{ query: 'pauls first journey' }, 'paul_first', true],
+  [{ query: 'crucifiction' }, 'crucifixion', true],
+  [{ query: 'xylophone' }, 'crucifixion', false],
   [{ person: 'John the Baptist' }, 'john_ministry', true],
   [{ person: 'John' }, 'john_ministry', false],
   [{ book: 'MAT' }, 'jesus_birth', true],

@@ -1,4 +1,6 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
+import { onceEach } from '../../lib/basics/once-each';
+import { createNearlySearch } from '../../lib/bible/nearly';
 import { spelledOut } from '../../read/core/references';
 import { withBookName } from '../core/books';
 
@@ -15,19 +17,23 @@ export interface Filters {
 
 export const NO_FILTERS: Filters = { era: 'all', type: 'all', person: '', book: '', query: '' };
 
-/** The test that lets an event pass. */
-export function eventMatcher({ era, type, person, book, query }: Filters) {
+/** The test that lets an event pass. What stands in none of the events is looked for by its words, nearly right. */
+export function eventMatcher(events: BibleTimelineEvent[], { era, type, person, book, query }: Filters) {
   const asked = query.trim();
   // "Gn. 3" is found as "Genesis 3".
   const passage = /\d$/.test(asked) && spelledOut(asked);
   const wordings = [asked, passage || asked].map((text) => text.toLowerCase());
+  const isSaidBy = (event: BibleTimelineEvent) => wordings.some((text) => searchedText(event).includes(text));
+  const meant = events.some(isSaidBy) ? undefined : new Set(nearlySearch(events)(asked));
   return (event: BibleTimelineEvent): boolean =>
     (era === 'all' || event.era === era) &&
     (type === 'all' || event.type === type) &&
     (!person || event.figures.includes(person)) &&
     (!book || event.booksActive.includes(book)) &&
-    wordings.some((text) => searchedText(event).includes(text));
+    (meant?.has(event) ?? isSaidBy(event));
 }
+
+const nearlySearch = onceEach((events: BibleTimelineEvent[]) => createNearlySearch(events, searchedText));
 
 /** Every key that is typed asks for the texts of all events a dozen times. */
 const searchedTexts = new WeakMap<BibleTimelineEvent, string>();
@@ -43,7 +49,7 @@ function searchedText(event: BibleTimelineEvent): string {
 
 /** How many events would show if that era were chosen. */
 export function countForEra(events: BibleTimelineEvent[], filters: Filters, era: string): number {
-  return events.filter(eventMatcher({ ...filters, era })).length;
+  return events.filter(eventMatcher(events, { ...filters, era })).length;
 }
 
 export interface Choices {

@@ -17,7 +17,7 @@ test.each<[Partial<Filters>, string, boolean]>([
   [{ query: ' mORIAH ' }, 'isaac_offering', true],
   [{ query: '586 BC' }, 'fall_jerusalem', true],
   [{ query: 'noahs flood' }, 'flood', true],
-  [{ query: 'pauls first journey' }, 'paul_first', true],
+  [{ query: 'pauls first journey' }, 'paul_first_journey', true],
   [{ query: 'crucifiction' }, 'crucifixion', true],
   [{ query: 'xylophone' }, 'crucifixion', false],
   [{ person: 'John the Baptist' }, 'john_ministry', true],

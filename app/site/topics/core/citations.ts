@@ -1,5 +1,6 @@
+import { inTurn } from '../../lib/basics/in-turn';
 import { bookById } from '../../lib/bible/books';
-import { readNumbers, versesOf } from '../../lib/bible/passage';
+import { overlap, type Passage, readNumbers, versesOf } from '../../lib/bible/passage';
 import type { BookPassage } from '../../lib/bible/references';
 import { runningText, type VerseRow } from '../../lib/bible/verse-text';
 import { type CrossReferences, type TopicRef, topicRef } from './topic-files';
@@ -28,9 +29,19 @@ export function citationsOf(refs: TopicRef[] = []): BookPassage[] {
   return refs.flatMap((ref) => parseTopicRef(ref) ?? []);
 }
 
-/** The passages that belong with a verse, the closest first. Of a longer passage, those of its first verse. */
-export function xrefsOf(xrefs: CrossReferences, { book, c, v }: BookPassage): BookPassage[] {
-  return citationsOf(xrefs[topicRef(book.id, c, v || 1)]);
+/** The passages that belong with a verse, the closest first; with a longer passage, the closest of each verse. */
+export function xrefsOf(xrefs: CrossReferences, passage: BookPassage): BookPassage[] {
+  const lists = versesIn(passage).map((verse) => xrefs[topicRef(passage.book.id, verse.c, verse.v)] ?? []);
+  return citationsOf([...new Set(inTurn(lists))]);
+}
+
+const LONGEST_CHAPTER = 176;
+
+function versesIn(passage: Passage): { c: number; v: number }[] {
+  const { c: first, c2 = first } = passage;
+  return Array.from({ length: c2 - first + 1 }, (_, index) => first + index)
+    .flatMap((c) => Array.from({ length: LONGEST_CHAPTER }, (_, index) => ({ c, v: index + 1 })))
+    .filter((verse) => overlap({ ...verse, v2: null }, passage));
 }
 
 const EXCERPT_VERSES = 3;

@@ -1,3 +1,4 @@
+import { inTurn } from '../../lib/basics/in-turn';
 import { isFiller, tellingWords } from '../../lib/bible/filler';
 import { stem } from '../../lib/bible/stem';
 import { type Lexicon, lexiconOf } from './lexicon';
@@ -95,10 +96,4 @@ function headedBy(stems: string[], index: TopicIndexEntry[], headings: string[])
     if (count > 0) found.push({ row, rank: wanted.length - inLines.length + count / (row.e + 5) });
   }
   return found.sort((a, b) => b.rank - a.rank).map(({ row }) => row);
-}
-
-/** The first of each list, then the second of each …. */
-function inTurn<Item>(lists: Item[][]): Item[] {
-  const length = Math.max(0, ...lists.map((list) => list.length));
-  return Array.from({ length }, (_, place) => lists.flatMap((list) => list.slice(place, place + 1))).flat();
 }

@@ -35,8 +35,18 @@ test('curated verses come first, then those that share the most sub-topics; none
   const { verses } = rankRelated(verse, topics, xrefs);
   expect(verses.map(({ citation, shared }) => [writePassage(citation), shared])).toEqual([
     ['Psalms 2:7', undefined],
-    ['Romans 5:8', undefined],
+    ['Romans 5:8-10', undefined],
     ['Ephesians 2:4', 2],
-    ['John 3:1', 1],
   ]);
+});
+
+test('a passage has the cross-references of all its verses, the closest of each first', () => {
+  const xrefs = { 'JHN|3:16': ['ROM|5:8', 'JHN|3:17'], 'JHN|3:17': ['LUK|9:56', 'JHN|12:47'] };
+  const { verses, subTopics } = rankRelated({ ...verse, v2: 18 }, topicOf(['JHN|3:17']), xrefs);
+  expect(verses.map(({ citation }) => writePassage(citation))).toEqual([
+    'Romans 5:8',
+    'Luke 9:56',
+    'John 12:47',
+  ]);
+  expect(subTopics).toHaveLength(1);
 });

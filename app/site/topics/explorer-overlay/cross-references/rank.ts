@@ -1,56 +1,57 @@
+import { overlap } from '../../../lib/bible/passage';
 import type { BookPassage } from '../../../lib/bible/references';
 import { citationsOf, codesOf, parseTopicRef, xrefsOf } from '../../core/citations';
 import { type CrossReferences, type TopicEntry, type TopicRef, topicRef } from '../../core/topic-files';
 
 export interface RelatedVerse {
-  /** Always a single verse. */
   citation: BookPassage;
-  /** How often it stands in a sub-topic with the verse; nothing for a curated cross-reference. */
+  /** How often it stands in a sub-topic with the passage; nothing for a curated cross-reference. */
   shared?: number;
 }
 
 export interface Related {
   verses: RelatedVerse[];
-  /** The sub-topics that cite the verse. */
+  /** The sub-topics that cite the passage. */
   subTopics: { topic: string; heading: string }[];
 }
 
 const MAX_VERSES = 25;
 
-/** What belongs with a verse: its curated cross-references, then the verses that share most sub-topics with it. */
-export function rankRelated(verse: BookPassage, topics: TopicEntry[], xrefs: CrossReferences): Related {
-  const holdsVerse = matcherOf(verse);
+/** What belongs with a passage: its curated cross-references, then what shares most sub-topics with it. */
+export function rankRelated(passage: BookPassage, topics: TopicEntry[], xrefs: CrossReferences): Related {
+  const isCited = matcherOf(passage);
   const subTopics: Related['subTopics'] = [];
   const neighbours = new Map<string, Required<RelatedVerse>>();
   for (const { n, e } of topics) {
-    for (const { t, r } of e.filter((subTopic) => subTopic.r?.some(holdsVerse))) {
+    for (const { t, r } of e.filter((subTopic) => subTopic.r?.some(isCited))) {
       subTopics.push({ topic: n, heading: t });
       for (const citation of citationsOf(r)) {
-        const shared = (neighbours.get(keyOf(citation))?.shared ?? 0) + 1;
-        neighbours.set(keyOf(citation), { citation: firstVerseOf(citation), shared });
+        const known = neighbours.get(keyOf(citation));
+        neighbours.set(keyOf(citation), { citation, ...known, shared: (known?.shared ?? 0) + 1 });
       }
     }
   }
 
-  const curated = xrefsOf(xrefs, verse).map((citation) => ({ citation: firstVerseOf(citation) }));
+  const curated = xrefsOf(xrefs, passage).map((citation) => ({ citation }));
   const ranked = [...curated, ...[...neighbours.values()].sort((a, b) => b.shared - a.shared)];
-  const met = new Set([keyOf(verse)]);
-  const verses = ranked.filter(({ citation }) => !met.has(keyOf(citation)) && met.add(keyOf(citation)));
+  const met = new Set<string>();
+  const isItself = (other: BookPassage) => other.book === passage.book && overlap(other, passage);
+  const verses = ranked.filter(
+    ({ citation }) => !isItself(citation) && !met.has(keyOf(citation)) && met.add(keyOf(citation)),
+  );
   return { verses: verses.slice(0, MAX_VERSES), subTopics };
-}
-
-export function firstVerseOf({ book, c, v }: BookPassage): BookPassage {
-  return { book, c, v: v || 1, v2: null };
 }
 
 const keyOf = ({ book, c, v }: BookPassage) => topicRef(book.id, c, v || 1);
 
-/** Tells whether a reference holds the verse. Of some 78,000, only those of its chapter have to be read. */
-function matcherOf({ book, c, v }: BookPassage): (ref: TopicRef) => boolean {
-  const verse = v || 1;
-  const inChapter = new RegExp(String.raw`^(?:${codesOf(book.id).join('|')})\|${c}\b`);
+/** Tells whether a reference is to the passage. Of some 78,000, only those of its chapter have to be read. */
+function matcherOf(passage: BookPassage): (ref: TopicRef) => boolean {
+  const { book, c, c2 = c } = passage;
+  const inBook = new RegExp(String.raw`^(?:${codesOf(book.id).join('|')})\|(\d+)`);
   return (ref) => {
-    const cited = inChapter.test(ref) && parseTopicRef(ref);
-    return !!cited && (cited.v ?? 1) <= verse && verse <= (cited.v2 ?? cited.v ?? 1);
+    const chapter = Number(inBook.exec(ref)?.[1]);
+    const cited = c <= chapter && chapter <= c2 && parseTopicRef(ref);
+    // A whole chapter stands for its beginning.
+    return !!cited && overlap({ ...cited, v: cited.v ?? 1 }, passage);
   };
 }

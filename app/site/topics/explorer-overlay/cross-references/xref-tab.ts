@@ -3,19 +3,20 @@ import { type BookPassage, readPassages, writePassage } from '../../../lib/bible
 import { html, nothing } from '../../../lib/page/page';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
+import { excerptOf } from '../../core/citations';
 import { loadTopics, loadXrefs } from '../../core/files';
 import type { CrossReferences } from '../../core/topic-files';
 import { categoryTag, TOPICS_FAILED } from '../../core/views';
 import type { ShowTab } from '../types';
-import { loadBooksOf, NO_SUCH_VERSE, textOf, VERSES_FAILED } from '../verses';
+import { loadBooksOf, NO_SUCH_VERSE, rowsOf, VERSES_FAILED } from '../verses';
 import { blockHead, copyAllButton, referenceForm, UNREADABLE, verseCard } from '../views';
-import { firstVerseOf, type Related, type RelatedVerse, rankRelated } from './rank';
+import { type Related, type RelatedVerse, rankRelated } from './rank';
 
 type OpenTopic = (name: string) => void;
 
 const MAX_CHIPS = 20;
 
-/** Finds the verses that belong with one verse. */
+/** Finds the passages that belong with one. */
 export function createXrefTab(openTopic: OpenTopic): ShowTab {
   return (box) => {
     let latest = 0;
@@ -24,22 +25,21 @@ export function createXrefTab(openTopic: OpenTopic): ShowTab {
     async function runXref(text: string): Promise<void> {
       const lookup = ++latest;
       const show = (output: unknown) => lookup === latest && draw(output);
-      const [cited] = readPassages(text);
-      if (!cited) {
+      const [passage] = readPassages(text);
+      if (!passage) {
         show(failedState(UNREADABLE, { compact: true }));
         return;
       }
-      const verse = firstVerseOf(cited);
       let failure = TOPICS_FAILED;
       try {
         show(loadingState());
         const [topics, xrefs] = await Promise.all([loadTopics(), loadCurated()]);
         failure = 'Cross-reference search failed. Try refreshing the page.';
         show(loadingState('Searching topics…'));
-        const related = rankRelated(verse, topics, xrefs);
+        const related = rankRelated(passage, topics, xrefs);
         failure = VERSES_FAILED;
-        await loadBooksOf([verse, ...related.verses.map(({ citation }) => citation)]);
-        show(related.verses.length > 0 ? relatedView(verse, related, openTopic) : nothingFound(verse));
+        await loadBooksOf([passage, ...related.verses.map(({ citation }) => citation)]);
+        show(related.verses.length > 0 ? relatedView(passage, related, openTopic) : nothingFound(passage));
       } catch (error) {
         console.error('[ZanExplorerOverlay] runXref:', error);
         show(failedState(failure, { retry: () => runXref(text) }));
@@ -67,23 +67,23 @@ function tabView(onSubmit: (text: string) => unknown, output: unknown) {
     <div id="eovXrOut">${output}</div>`;
 }
 
-function nothingFound(verse: BookPassage) {
+function nothingFound(passage: BookPassage) {
   return html`<hgroup class="zan-eov-title">
-      <h3 class="hub-title large">${writePassage(verse)}</h3>
+      <h3 class="hub-title large">${writePassage(passage)}</h3>
       <p class="hub-hint">No cross-references found for this verse.</p>
     </hgroup>
     ${emptyState('Try a nearby verse or open it in the Study Bible for the classic cross-reference view.')}`;
 }
 
-function relatedView(verse: BookPassage, { verses, subTopics }: Related, openTopic: OpenTopic) {
+function relatedView(passage: BookPassage, { verses, subTopics }: Related, openTopic: OpenTopic) {
   return html`<header class="hub-head zan-eov-title">
       <hgroup>
-        <h3 class="hub-title large">${writePassage(verse)}</h3>
+        <h3 class="hub-title large">${writePassage(passage)}</h3>
         <p class="hub-hint">${categoryTag('Cross-refs')} · ${counted(verses.length, 'related verse')} · from ${counted(subTopics.length, 'topical sub-entry', 'topical sub-entries')}</p>
       </hgroup>
       ${copyAllButton(() => verses.map(({ citation }) => citation))}
     </header>
-    <p class="hub-quote zan-eov-anchor"><b>${writePassage(verse)}:</b> ${textOf(verse) || NO_SUCH_VERSE}</p>
+    <p class="hub-quote zan-eov-anchor"><b>${writePassage(passage)}:</b> ${excerptOf(rowsOf(passage), passage) || NO_SUCH_VERSE}</p>
     <section class="zan-eov-block">
       ${blockHead('Related verses', counted(verses.length, 'ref'))}
       <ul class="hub-list">${verses.map(relatedCard)}</ul>

@@ -45,10 +45,24 @@ export function readNumbers(numbers: string): Passage[] | undefined {
       if (!first) return undefined;
       const passage = passageOf(Number(named) || chapter, Number(first), Number(lastChapter), Number(last));
       if (passage.v !== null) chapter = passage.c2 ?? passage.c;
-      passages.push(passage);
+      const before = passages.at(-1);
+      if (before && follows(passage, before)) before.v2 = passage.v2 ?? passage.v;
+      else passages.push(passage);
     }
   }
   return passages;
+}
+
+/** Whether a passage goes on where another one ends, so that both are one: "3:5,6" is "3:5-6". */
+function follows({ c, v, c2 }: Passage, before: Passage): boolean {
+  return (
+    !c2 &&
+    !before.c2 &&
+    c === before.c &&
+    v !== null &&
+    before.v !== null &&
+    v === (before.v2 ?? before.v) + 1
+  );
 }
 
 /** From the first number to the last; without a chapter both are chapters. What isn't there is 0 or no number. */

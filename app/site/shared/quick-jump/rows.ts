@@ -1,5 +1,5 @@
 import { isEverydayWord } from '../../lib/bible/book-names';
-import { readReference } from '../../lib/bible/references';
+import { readReference, readReferences } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { EVERY_TOOL, TOOLS, type Tool, type ToolKey } from '../tools/core/tools';
 
@@ -23,6 +23,7 @@ export interface PaletteRow extends Tile {
 
 const MOST_ROWS = 8;
 const MOST_RECENT = 3;
+const MOST_REFERENCES = 5;
 
 /** Those at hand before anything is typed. All others are found by name. */
 const AT_HAND: ToolKey[] = ['reader', 'builder', 'strongs', 'notebook', 'atlas'];
@@ -112,12 +113,17 @@ function lexiconRows(query: string): PaletteRow[] {
   return [{ icon: '§', title: `Look up “${query}”`, sub: 'Find it in the Greek & Hebrew lexicon', to }];
 }
 
-/** What the numbers mean is the reader's business. Without any, an everyday word is meant as a topic. */
+/** Those to several books, or the one reference. Without numbers, an everyday word is meant as a topic. */
 function referenceRows(query: string): PaletteRow[] {
+  const several = readReferences(query).map(({ book, spec }) => `${book.name} ${spec}`);
+  if (several.length > 1) return several.slice(0, MOST_REFERENCES).map((ref) => referenceRow(ref, ref));
   const { book, spec = '' } = readReference(query) ?? {};
   if (!book || (!spec && isEverydayWord(query))) return [];
-  const sub = `${book.name} ${spec.replaceAll(',', ', ') || '(chapter 1)'}`;
-  return [{ icon: '⌂', title: `Open ${query} in the Study Bible`, sub, to: { address: readerLink(query) } }];
+  return [referenceRow(query, `${book.name} ${spec.replaceAll(',', ', ') || '(chapter 1)'}`)];
+}
+
+function referenceRow(ref: string, sub: string): PaletteRow {
+  return { icon: '⌂', title: `Open ${ref} in the Study Bible`, sub, to: { address: readerLink(ref) } };
 }
 
 /** Who asks, and doesn't quote. */

@@ -23,7 +23,7 @@ export function placeUrl({ id }: BibleTimelineEvent): string {
 
 /** Where the reader shows "NAH 1:1". */
 export function refUrl(ref: string): string {
-  const [, book, chapter, verse] = /^([a-z\d]+)\s+(\d+):(\d+)/i.exec(ref) ?? [];
+  const [, book, chapter, verse] = /^([a-z\d]+)\s+(\d+):([\d:-]+)/i.exec(ref) ?? [];
   return book ? `/read/?b=${readerCode(book.toUpperCase())}&c=${chapter}&v=${verse}` : '/read/';
 }
 

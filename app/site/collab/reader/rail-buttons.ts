@@ -1,6 +1,8 @@
 import { messageOf } from '../../lib/basics/errors';
 import { after } from '../../lib/basics/timing';
 import { cut } from '../../lib/basics/values';
+import { numbersOf, versesOf } from '../../lib/bible/passage';
+import { fetchVerses } from '../../lib/bible/verse-loader';
 import { runningText } from '../../lib/bible/verse-text';
 import { html, railsAreDrawers, render, scrollToMiddle } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -8,7 +10,7 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { toast } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
-import { boundsOf, positionName } from '../../read/core/address';
+import { type Position, passageAt, positionName } from '../../read/core/address';
 import type { QvCollab } from '../../shared/collab';
 
 const MAX_TEXT_LENGTH = 500;
@@ -43,18 +45,19 @@ export function createRailButtons(collab: QvCollab, discuss: (verse: number) => 
   }
 
   async function pin(verse: number): Promise<void> {
-    const { bid: book = '', c: chapter = 0 } = window.state ?? {};
-    const { a, b } = selected(verse);
-    const rows = window.curRows?.filter(([, number]) => a <= number && number <= b) ?? [];
+    const position = selected(verse);
+    const { bid: book, c: chapter } = position;
+    const passage = passageAt(position);
     const label = labelOf(verse);
     try {
+      const rows = versesOf(await fetchVerses('/strongs/', book), passage);
       await collab.pinToTray({
         kind: 'verse',
-        ref: `${book}.${chapter}.${a === b ? a : `${a}-${b}`}`,
+        ref: `${book}.${numbersOf(passage).replace(':', '.')}`,
         label,
         body: cut(runningText(rows), MAX_TEXT_LENGTH),
         sourceTool: 'Reader',
-        payload: { book, chapter, verse: a },
+        payload: { book, chapter, verse: passage.v },
       });
     } catch (error) {
       toast(messageOf(error, 'The verse could not be pinned.'));
@@ -86,10 +89,9 @@ export function createRailButtons(collab: QvCollab, discuss: (verse: number) => 
 }
 
 /** The selected range, else the verse. */
-const selected = (verse: number) =>
-  boundsOf({ v: verse, rangeEnd: window.state?.rangeEnd }) ?? { a: verse, b: verse };
-
-function labelOf(verse: number): string {
+function selected(verse: number): Position {
   const { bid = '', c = 0, rangeEnd } = window.state ?? {};
-  return positionName({ bid, c, v: verse, rangeEnd }, window.bookName);
+  return { bid, c, v: verse, rangeEnd };
 }
+
+const labelOf = (verse: number) => positionName(selected(verse), window.bookName);

@@ -1,4 +1,6 @@
 import { englishName } from '../../lib/bible/books';
+import { contains } from '../../lib/bible/passage';
+import { readPassages } from '../../lib/bible/references';
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { readerLink } from '../../lib/links/resource';
 import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page/page';
@@ -28,6 +30,13 @@ interface PanelActions {
 }
 
 const ADDED_MS = 1600;
+
+/** Whether the panel was opened for a verse, or the user has chosen it. */
+const isMeant = ({ ref, id, chapter, verse }: Shown, number: number) =>
+  number === verse ||
+  readPassages(ref).some(
+    (passage) => passage.book.id === id && contains(passage, { c: chapter, v: number, v2: null }),
+  );
 
 const verseRef = ({ id, chapter, verse }: Shown) => `${englishName(id)} ${chapter}:${verse}`;
 const whole = (number: number | string) => Number.parseInt(String(number), 10) || 1;
@@ -135,7 +144,7 @@ function openClickedRef(event: Event): void {
 function panelView(shown: Shown, { select, send, close }: PanelActions) {
   const { ref, id, chapter, rows, message, added } = shown;
   const verseView = ([, verse, tokens]: VerseRow) =>
-    html`<p id="exp-vp-v-${verse}" class="exp-vp-verse ${verse === shown.verse ? 'sel' : ''}" data-v=${verse}
+    html`<p id="exp-vp-v-${verse}" class="exp-vp-verse ${isMeant(shown, verse) ? 'sel' : ''}" data-v=${verse}
       @click=${() => select(verse)}><sup>${verse}</sup> ${verseText(tokens)}</p>`;
   const sendButton = (target: Target, label: string) =>
     html`<button type="button" id="exp-vp-${target}" class=${added.has(target) ? 'added' : nothing}
@@ -152,7 +161,7 @@ function panelView(shown: Shown, { select, send, close }: PanelActions) {
     </div>
     <footer>
       ${sendButton('notebook', 'Add to Notebook')} ${sendButton('tray', 'Add to Builder Tray')}
-      <a id="exp-vp-reader-link" class="hub-btn-secondary" href=${readerLink(verseRef(shown))} target="_blank"
+      <a id="exp-vp-reader-link" class="hub-btn-secondary" href=${readerLink(readPassages(ref).length > 0 ? ref : verseRef(shown))} target="_blank"
         rel="noopener">Open in Reader</a>
     </footer>`;
 }

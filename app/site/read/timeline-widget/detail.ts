@@ -4,6 +4,7 @@ import { html, nothing, render } from '../../lib/page/page';
 import { closeButtonView, createDialog } from '../../lib/ui/overlays/dialog';
 import type { Overlay } from '../../lib/ui/overlays/layers';
 import { withBookName } from '../../timeline/core/books';
+import { placesAsked } from '../core/address';
 import { eraStyle, findEvent } from './events';
 
 const DETAIL_ID = 'qvTlDetail';
@@ -44,6 +45,6 @@ function detailView({ name, era, dateApprox, desc, figures, refs }: BibleTimelin
 
 export function gotoRef(ref: string): void {
   closeDetail();
-  const place = window.parseRef?.(ref);
-  if (place) window.goToBook?.(place.id, place.c, place.v ?? 1);
+  const [place] = placesAsked(ref);
+  if (place) window.goToBook?.(place.bid, place.c, place.v ?? 1, undefined, place.rangeEnd);
 }

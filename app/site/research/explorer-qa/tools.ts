@@ -93,7 +93,7 @@ async function xrefsAt(
 
   const withText = async (citation: BookPassage) => ({
     ref: writePassage(citation),
-    text: runningText(versesOf(await loadBook(citation.book.id), { ...citation, v2: null })),
+    text: runningText(versesOf(await loadBook(citation.book.id), citation)),
   });
   const verses = cited.slice(0, limit).filter(({ v }) => v !== null);
   return { reference, xrefs: (await Promise.all(verses.map(withText))).filter(({ text }) => text) };

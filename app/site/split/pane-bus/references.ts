@@ -11,7 +11,7 @@ export function referenceOf(element: HTMLElement): { ref: string; canonical: str
   const { verseRef, canonical = '' } = element.dataset;
   if (verseRef || canonical) return { ref: verseRef || canonical, canonical };
   const address = element.getAttribute('href') ?? '';
-  const verse = /\/read\/#(?:.*&)?b=([a-z\d]+)&c=(\d+)&v=(\d+)(-\d+)?/i.exec(address);
+  const verse = /\/read\/#(?:.*&)?b=([a-z\d]+)&c=(\d+)&v=(\d+)(-[\d:]+)?/i.exec(address);
   if (verse) {
     const [, book = '', chapter, first, rest] = verse;
     const canonical = `${book.toUpperCase()}.${chapter}.${first}`;
@@ -25,8 +25,11 @@ export function referenceOf(element: HTMLElement): { ref: string; canonical: str
 /** Most tools link to the reader by its query. Such a link is followed as ever, unless a reader beside it takes it. */
 function queriedReference(address: string): { ref: string; canonical: string } | undefined {
   if (!window.parent.QvSplit?.leadsReader(window)) return undefined;
-  const verse = /\/read\/\?b=([A-Z\d]+)&c=(\d+)&v=(\d+)/.exec(address);
-  if (verse) return { ref: '', canonical: verse.slice(1).join('.') };
+  const [, verse, rest] = /\/read\/\?b=([A-Z\d]+&c=\d+&v=\d+)(-[\d:]+)?/.exec(address) ?? [];
+  if (verse) {
+    const canonical = verse.replace(/&\w=/g, '.');
+    return { ref: rest ? canonical + rest : '', canonical };
+  }
   const ref = decoded(/\/read\/\?ref=([^&#]+)/.exec(address)?.[1] ?? '');
   if (!ref) return undefined;
   const place = parseRef(ref);

@@ -43,7 +43,7 @@ test('books are offered in the order of their codes, and each by its name', () =
 
 test.each([
   ['1JO 4:8', '/read/?b=1JN&c=4&v=8'],
-  ['gen 1:1-3', '/read/?b=GEN&c=1&v=1'],
+  ['gen 1:1-3', '/read/?b=GEN&c=1&v=1-3'],
   ['Genesis', '/read/'],
 ])('%s is read at %s', (ref, address) => {
   expect(refUrl(ref)).toBe(address);

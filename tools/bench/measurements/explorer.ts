@@ -22,6 +22,15 @@ export const measurements: Measurements = async ({ newPage }) => {
       target: 50,
       run: () => firstSearch('end').then(() => timeToFind(page, 'grace', 'end')),
     },
+    {
+      name: 'find a verse that is remembered nearly right',
+      target: 150,
+      run: async () => {
+        await firstSearch('end');
+        await timeToFind(page, 'love is patient', 'end');
+        return timeToFind(page, 'the truth will set you free', 'end');
+      },
+    },
   ];
 };
 

@@ -167,7 +167,7 @@ function misspeltBook(typed: string): Book | undefined {
   const names = [plain(typed), numbered(typed)].map((name) => name.replaceAll(' ', ''));
   const lettersOf = (name: string) => [...name].sort().join('');
   const tests: [least: number, isNear: (known: string, name: string) => boolean][] = [
-    [LONG_ENOUGH - 1, (known, name) => lettersOf(known) === lettersOf(name)],
+    [LONG_ENOUGH - 1, (known, name) => known.length === name.length && lettersOf(known) === lettersOf(name)],
     [LONG_ENOUGH, (known, name) => isWithin(1, known, name)],
     [LONG, (known, name) => isWithin(2, known, name)],
   ];

@@ -40,8 +40,12 @@ const NUMBER_WORD = new RegExp(
   'gi',
 );
 
+/** As most references are stored. A list may have thousands. */
+const IN_DIGITS = /^(?:[1-3] )?[A-Z][a-z]+ [\d:, -]+$/;
+
 /** "Psalm twenty-three verse four" as "Psalm 23:4". */
 function inDigits(typed: string): string {
+  if (IN_DIGITS.test(typed)) return typed;
   const digits = typed.replace(NUMBER_WORD, (_, tens = '', unit = '', alone = '') => {
     const ten = TENS.indexOf(tens.toLowerCase()) + 2;
     return String((tens ? ten * 10 : 0) + UNITS.indexOf((unit || alone).toLowerCase()) + 1);

@@ -54,7 +54,9 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     const rows = topics.flatMap((name) => byName.get(name) ?? []);
     for (const text of asked) {
       const phrase = phraseOf(text);
-      for (const row of rows) add(byPhrase, phrase, row);
+      // Of "loved one" only "love" is left, which is a topic of its own.
+      const isAnother = text.includes(' ') && !phrase.includes(' ') && byName.has(phrase.toUpperCase());
+      if (!isAnother) for (const row of rows) add(byPhrase, phrase, row);
       for (const word of text.split(' ')) words.set(word, 0);
     }
   }

@@ -23,7 +23,7 @@ doctor, nurse, medicine, medication, vaccine, pills, therapy: PHYSICIAN | MEDICI
 anxiety, anxious, worry, worries, worried, stress, stressed, overwhelmed, nervous, pressure, restless, insecure, insecurity: CARE | FEAR | PEACE | TRUST
 scared, scary, afraid, fear, fearful, frightened, terrified, panic, phobia, nightmare: FEAR | COURAGE | FEAR OF GOD | TRUST
 depression, depressed, hopeless, hopelessness, despair, discouraged, discouragement, sad, sadness, unhappy, miserable, burnout, burned out, exhausted, numb, give up, giving up, mental health, mental illness, broken, empty: DESPONDENCY | SORROW | AFFLICTIONS AND ADVERSITIES | HOPE
-lonely, loneliness, alone, abandoned, rejected, rejection, isolated, isolation, left out, single, singleness, unloved, unwanted: FRIENDSHIP | AFFLICTIONS AND ADVERSITIES | COMFORT | LOVE
+lonely, loneliness, alone, abandoned, rejected, rejection, isolated, isolation, left out, unloved, unwanted: FRIENDSHIP | AFFLICTIONS AND ADVERSITIES | COMFORT | LOVE
 grief, grieve, grieving, mourn, bereaved, loss, lose, losing, lost my, loved one, miscarriage, stillbirth, heartbroken, heartbreak, broken heart: BEREAVEMENT | MOURNING | SORROW | COMFORT
 comfort, hard times, difficult times, trials, bad things, evil happen, suffering, suffer, pain, hurt, hurting, hardship, trouble, struggle, crisis, tragedy, unfair, why me: AFFLICTIONS AND ADVERSITIES | SUFFERING | COMFORT | PROVIDENCE
 suicide, suicidal, kill myself, end my life, self harm, cutting, cut myself: SUICIDE | DESPONDENCY | HOPE
@@ -49,6 +49,7 @@ grandma, grandpa, grandparents, grandmother, grandchildren, aunt, uncle, cousin:
 brother, sister, siblings, twins: BROTHER | FAMILY | TWINS
 family, families, relatives, household: FAMILY | PARENTS | CHILDREN | HOME
 in laws, mother in law, father in law: MOTHER-IN-LAW | FATHER-IN-LAW | FAMILY
+single, singleness, unmarried, bachelor, stay single: CELIBACY | VIRGIN | MARRIAGE | FRIENDSHIP
 marriage, marry, married, wedding, spouse, husband, wife, wives, engaged, engagement, fiance, soulmate, anniversary, submit to husband: MARRIAGE | HUSBAND | WIFE | LOVE
 dating, date, boyfriend, girlfriend, courtship, crush, romance, romantic, relationship, relationships, unequally yoked, break up, breakup, kiss, kissing: COURTSHIP | MARRIAGE | CHASTITY | LOVE
 divorce, divorced, remarry, remarriage, separated, separation, custody: DIVORCE | MARRIAGE | HUSBAND

@@ -1,7 +1,6 @@
 import { isFiller } from '../../app/site/lib/bible/filler';
 import type { Lexicons } from '../../app/site/lib/bible/lexicon';
 import type { MemoryAids } from '../../app/site/lib/bible/remembered';
-import { readSubjects } from '../../app/site/topics/core/subjects';
 import { stemOf } from './renderings';
 
 /** By the stem of an English word, the numbers of the entries that explain or render theirs by it. */
@@ -15,11 +14,6 @@ export function meaningsOf(lexicons: Lexicons): MemoryAids['meanings'] {
         numbers.set(stem, (numbers.get(stem) ?? new Set()).add(language + number));
       }
     }
-  }
-  for (const { asked } of readSubjects()) {
-    const stems = asked.filter((text) => !text.includes(' ')).map(stemOf);
-    const known = stems.flatMap((stem) => [...(numbers.get(stem) ?? [])]);
-    for (const stem of stems) if (!numbers.has(stem) && known.length > 0) numbers.set(stem, new Set(known));
   }
   return Object.fromEntries([...numbers].map(([stem, own]) => [stem, [...own].join(' ')]));
 }

@@ -1,7 +1,7 @@
 import { type Book, books } from '../../lib/bible/books';
 import { createLoader } from '../../lib/bible/data-file';
 import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
-import { isByHeart, markedWords, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
+import { isLiteral, markedWords, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
 import { queryBox, select } from '../frame/elements';
 import type { ExplorerModes, QvKjvSearch } from '../frame/page-names';
@@ -34,7 +34,7 @@ async function read(own: Search): Promise<void> {
     await scan(own, reading);
     if (!isOpen()) break;
   }
-  if (isOpen() && isByHeart(own.q)) {
+  if (isOpen() && !isLiteral(own.q)) {
     const found = rememberedVerses(own.q, booksInScope(), verses.loaded, await loadMemoryAids());
     own.hits = found.map(({ book, row }) => hitOf(book, row));
     own.terms = markedWords(own.q);

@@ -29,6 +29,8 @@ test.each([
   ['he was pierced for our transgressions', 'Isaiah 53:5'],
   ['come to me all who are weary', 'Matthew 11:28'],
   ['act justly love mercy walk humbly', 'Micah 6:8'],
+  ['rightousness exalts a nation', 'Proverbs 14:34'],
+  ['forgivness', 'Ephesians 1:7'],
   ['not by might nor by power', 'Zechariah 4:6'],
 ])('%s: %s', (query, ref) => {
   expect(found(query).slice(0, 5)).toContain(ref);
@@ -36,4 +38,8 @@ test.each([
 
 test('a word that is in no verse is not forgotten beside one that is in many', () => {
   expect(found('xylophone God')).toEqual([]);
+});
+
+test('a single word is found only where it stands', () => {
+  expect(found('racism')).toEqual([]);
 });

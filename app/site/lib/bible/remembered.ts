@@ -1,3 +1,4 @@
+import { nearestWord } from '../basics/misspelt';
 import type { Book } from './books';
 import { createLoader, fetchDataFile } from './data-file';
 import { isFiller } from './filler';
@@ -55,10 +56,10 @@ export function rememberedVerses(
   rowsOf: (id: string) => VerseRow[] | undefined,
   { meanings, renown }: MemoryAids,
 ): FoundVerse[] {
-  const wanted = wantedBy(query);
   const texts = books.map((book) => ({ book, rows: rowsOf(book.id) ?? [] }));
   // All words have their numbers before they are looked for.
   for (const { rows } of texts) numbered(rows);
+  const wanted = wantedBy(query, meanings);
   const bits = bitsOf(wanted, meanings);
   const times = wanted.map(() => 0);
   const verses = texts.flatMap(({ book, rows }) =>
@@ -98,9 +99,12 @@ interface Wanted {
 /** So many have a bit of their own in a number. */
 const MOST_WORDS = 31;
 
-function wantedBy(query: string): Wanted[] {
+function wantedBy(query: string, meanings: MemoryAids['meanings']): Wanted[] {
   const words = new Map<string, Wanted>();
-  for (const [word] of asInText(query).matchAll(/[\p{L}\p{N}']+/gu)) {
+  const isKnown = (word: string) =>
+    isFiller(word) || spellingsOf(word).some((one) => vocabulary.has(stem(one)) || meanings[stem(one)]);
+  for (const [typed] of asInText(query).matchAll(/[\p{L}\p{N}']+/gu)) {
+    const word = isKnown(typed) ? typed : (nearestWord(typed, knownWords) ?? typed);
     const inText = inOldWords(word).split('|').flatMap(spellingsOf);
     // Of "for ever", the second word tells more.
     const stems = inText.map((spelling) => stem(spelling.split(' ').at(-1) ?? ''));
@@ -152,7 +156,8 @@ function bitsOf(wanted: Wanted[], meanings: MemoryAids['meanings']): WordBits {
   };
   for (const [word, { stems, isSmall }] of wanted.entries()) {
     mark(own, stems, word);
-    if (!isSmall) mark(meant, meanings[stems[0] ?? '']?.split(' ') ?? [], word);
+    // A word alone says too little of what is meant.
+    if (!isSmall && wanted.length > 1) mark(meant, meanings[stems[0] ?? '']?.split(' ') ?? [], word);
   }
   const telling = wanted.reduce((all, { isSmall }, word) => (isSmall ? all : all | (1 << word)), 0);
   return { own, meant, telling: telling || -1 };
@@ -164,6 +169,8 @@ function bitsOf(wanted: Wanted[], meanings: MemoryAids['meanings']): WordBits {
  */
 const vocabulary = new Map<string, number[]>();
 const places = new Map<string, number>();
+/** The words as they are written, for those that are misspelt. */
+const knownWords = new Map<string, number>();
 const END_OF_VERSE = 0;
 const numberedBooks = new WeakMap<VerseRow[], Uint16Array>();
 
@@ -190,7 +197,9 @@ function placeOf(word: string): number {
   if (known !== undefined) return known;
   const place = places.size + 1;
   places.set(word, place);
-  const key = /^[GH]\d/.test(word) ? word : stem(word.toLowerCase());
+  const isNumber = /^[GH]\d/.test(word);
+  const key = isNumber ? word : stem(word.toLowerCase());
+  if (!isNumber) knownWords.set(word.toLowerCase(), 0);
   vocabulary.set(key, [...(vocabulary.get(key) ?? []), place]);
   return place;
 }

@@ -31,17 +31,14 @@ export function parseTerms(query: string): { pos: string[]; neg: string[] } {
 export function readingsOf(query: string): TextTerms[] {
   const terms = parseTerms(query);
   const [only = '', another] = terms.pos;
-  if (isByHeart(query)) return [{ pos: [query.split(/\s+/).map(inOldWords).join(' ')] }];
+  if (another && !isLiteral(query)) return [{ pos: [query.split(/\s+/).map(inOldWords).join(' ')] }];
   return another || terms.neg.length > 0 || inOldWords(only) === only
     ? [terms]
     : [terms, { pos: [inOldWords(only)] }];
 }
 
-/** Whether a query may be a verse that is remembered nearly right: several words, and no sign that asks for these very ones. */
-export function isByHeart(query: string): boolean {
-  const { pos, neg } = parseTerms(query);
-  return pos.length > 1 && neg.length === 0 && !/["“”]/.test(query);
-}
+/** Whether a query asks for its very words, by quotation marks or a "-". Any other may be remembered nearly right. */
+export const isLiteral = (query: string): boolean => /["“”]/.test(query) || parseTerms(query).neg.length > 0;
 
 /** The telling words of such a query, to be marked in the verses. */
 export const markedWords = (query: string): string[] =>

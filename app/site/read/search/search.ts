@@ -1,7 +1,7 @@
 import { debounced } from '../../lib/basics/timing';
 import { type Book, bookById, books } from '../../lib/bible/books';
 import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
-import { isByHeart, markedWords, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
+import { isLiteral, markedWords, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { isPageCovered, type Overlay } from '../../lib/ui/overlays/layers';
@@ -142,7 +142,7 @@ async function search(): Promise<void> {
     await collect(reading);
     if (hits.length > 0 || !isLatest()) break;
   }
-  if (hits.length === 0 && !isReference && isByHeart(query) && isLatest()) {
+  if (hits.length === 0 && !isReference && !isLiteral(query) && isLatest()) {
     const found = rememberedVerses(query, inScope, loadedRows, await loadMemoryAids());
     hits.push(...found.slice(0, MAX_HITS).map(({ book, row }) => hitOf(book.id, row)));
     terms = markedWords(query);

@@ -11,7 +11,7 @@ import {
   unpointed,
 } from '../../lib/bible/lexicon';
 import { inOldWords, spellingsOf } from '../../lib/bible/spellings';
-import { asInText, isByHeart, parseTerms } from '../../lib/bible/text-search';
+import { asInText, isLiteral, parseTerms } from '../../lib/bible/text-search';
 
 const WORD_SUGGESTIONS = 14;
 const LEXICON_SUGGESTIONS = 16;
@@ -31,7 +31,9 @@ export interface LexiconMatch {
  */
 export function wantedBy(query: string): string[][][] {
   const inText = (word: string) =>
-    isByHeart(query) ? inOldWords(word).split('|').flatMap(spellingsOf) : spellingsOf(word);
+    !isLiteral(query) && parseTerms(query).pos.length > 1
+      ? inOldWords(word).split('|').flatMap(spellingsOf)
+      : spellingsOf(word);
   return parseTerms(query).pos.flatMap((term) => {
     const words = asInText(term).split(/\s+/).map(normWord).filter(Boolean);
     const spellings = words.map((word) => [...new Set(inText(word))]);

@@ -1,9 +1,9 @@
 import { books } from '../../lib/bible/books';
 import { normWord, type OccurrencePair } from '../../lib/bible/concordance';
 import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
-import { isByHeart } from '../../lib/bible/text-search';
+import { isLiteral } from '../../lib/bible/text-search';
 import { show, showLoader } from '../content';
-import { loadVerses, loadWordIndex, verseFiles } from '../data/files';
+import { loadLexiconSearch, loadVerses, loadWordIndex, verseFiles } from '../data/files';
 import { historyRecorder } from '../navigation/history';
 import { setTab } from '../navigation/tabs';
 import { strongs } from '../page-names';
@@ -39,17 +39,21 @@ export async function runWordSearch(query: string): Promise<void> {
     if (pairs.length === 0) break;
   }
   const occurrences = areSeveral ? sharedVerses(lists) : (lists[0] ?? []);
-  const isRemembered = occurrences.length === 0 && isByHeart(query);
-  const nearest = isRemembered ? await nearestVerses(query) : [];
+  const nearest = occurrences.length > 0 || isLiteral(query) ? [] : await nearestVerses(query);
   if (!isLatest()) return;
-  state.occ = isRemembered ? nearest : occurrences;
+  state.occ = nearest.length > 0 ? nearest : occurrences;
   state.areNearest = nearest.length > 0;
   record({ view: 'word', query });
   await strongs.applyScope();
 }
 
-/** The verses that may be meant where none has all the words, each by the place of the first that it has. */
+/**
+ * The verses that may be meant where none has all the words, each by the place of the first that it has. A word of the
+ * lexicons, such as "agape", is looked up there.
+ */
 async function nearestVerses(query: string): Promise<OccurrencePair[]> {
+  const lexicons = await loadLexiconSearch().catch(() => undefined);
+  if (lexicons && lexicons.named(query).length > 0) return [];
   const [aids] = await Promise.all([
     loadMemoryAids(),
     Promise.allSettled(books.map(({ id }) => verseFiles.load(id))),

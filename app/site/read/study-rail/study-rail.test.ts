@@ -102,7 +102,7 @@ test('a passage over the end of a chapter is selected, saved and coloured whole,
   expect(await page.locator('#verses .vhl-green').count()).toBe(11);
   expect(
     await page.evaluate(() => window.ZanLibrary?.list().map(({ type, ref }) => `${type} ${ref}`)),
-  ).toEqual(['highlight Isaiah 52:13-53:3; 53:5-12', 'bookmark Isaiah 52:13-53:12']);
+  ).toEqual(['highlight Isaiah 52:13-53:3, 5-12', 'bookmark Isaiah 52:13-53:12']);
 });
 
 test('a verse is copied in the chosen form', async () => {

@@ -34,7 +34,8 @@ test.each([
   ['1 Cor. 13:4-7', '1 Corinthians 13:4-7'],
   ['Jude 24', 'Jude 1:24'],
   ['Psalm 23', 'Psalms 23'],
-  ['John 3:16,17', null],
+  ['John 3:16,17', 'John 3:16-17'],
+  ['John 3:16,18', null],
   ['constructor 1', null],
 ])('%s is read as %s', (text, display) => {
   const ref = parseRef(text);
@@ -89,11 +90,11 @@ test('a passage comes verse by verse, fifty at most', async () => {
   });
 });
 
-test('cross-references come with their first verse, without those that lead nowhere', async () => {
+test('cross-references come with all their verses, without those that lead nowhere', async () => {
   expect(await tools.get_xrefs({ reference: 'John 3', limit: 4 })).toEqual({
     reference: 'John 3',
     xrefs: [
-      { ref: 'Psalms 23:1-2', text: expect.stringMatching(/I shall not want\.$/) },
+      { ref: 'Psalms 23:1-2', text: expect.stringMatching(/I shall not want\. .* still waters\.$/) },
       { ref: 'Ezekiel 37:3', text: expect.stringContaining('can these bones live?') },
     ],
   });

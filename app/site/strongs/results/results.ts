@@ -73,7 +73,7 @@ function resultsView(list: unknown) {
 function headView() {
   const { mode, query, filtered, wordTokens, bookFilter, scope } = state;
   const isEntry = mode === 'strong';
-  const count = counted(filtered.length, wordTokens.length > 1 ? 'verse' : 'occurrence');
+  const count = counted(filtered.length, state.areNearest || wordTokens.length > 1 ? 'verse' : 'occurrence');
   const remark = isEntry ? remarkOnCount(query) : state.areNearest && NEAREST;
   const within = bookFilter ? englishName(bookFilter) : scope !== 'all' && scope;
   return html`<header class="st-head">

@@ -1,5 +1,6 @@
 import { books } from '../../lib/bible/books';
 import { normWord, type OccurrencePair } from '../../lib/bible/concordance';
+import { isFiller } from '../../lib/bible/filler';
 import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
 import { isLiteral } from '../../lib/bible/text-search';
 import { show, showLoader } from '../content';
@@ -39,8 +40,12 @@ export async function runWordSearch(query: string): Promise<void> {
     if (pairs.length === 0) break;
   }
   const occurrences = areSeveral ? sharedVerses(lists) : (lists[0] ?? []);
-  const nearest = occurrences.length > 0 || isLiteral(query) ? [] : await nearestVerses(query);
+  // Small words are everywhere, and marked they would hide the others.
+  const telling = state.wordTokens.filter(([word = '']) => !isFiller(word));
+  const isMissing = occurrences.length === 0 && !isLiteral(query);
+  const nearest = isMissing ? await nearestVerses(query, telling.flat()) : [];
   if (!isLatest()) return;
+  if (nearest.length > 0) state.wordTokens = telling;
   state.occ = nearest.length > 0 ? nearest : occurrences;
   state.areNearest = nearest.length > 0;
   record({ view: 'word', query });
@@ -51,16 +56,15 @@ export async function runWordSearch(query: string): Promise<void> {
  * The verses that may be meant where none has all the words, each by the place of the first that it has. A word of the
  * lexicons, such as "agape", is looked up there.
  */
-async function nearestVerses(query: string): Promise<OccurrencePair[]> {
-  const lexicons = await loadLexiconSearch().catch(() => undefined);
+async function nearestVerses(query: string, telling: string[]): Promise<OccurrencePair[]> {
+  const lexicons = /\s/.test(query) ? undefined : await loadLexiconSearch().catch(() => undefined);
   if (lexicons && lexicons.named(query).length > 0) return [];
   const [aids] = await Promise.all([
     loadMemoryAids(),
     Promise.allSettled(books.map(({ id }) => verseFiles.load(id))),
   ]);
-  const words = new Set(state.wordTokens.flat());
   return rememberedVerses(query, books, verseFiles.loaded, aids).map(({ id, row: [, , tokens] }) => {
-    const place = tokens.findIndex((token) => words.has(normWord(token)));
+    const place = tokens.findIndex((token) => telling.includes(normWord(token)));
     return [id, Math.max(0, place)];
   });
 }

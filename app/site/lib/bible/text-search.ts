@@ -40,7 +40,15 @@ export function readingsOf(query: string): TextTerms[] {
 /** Whether a query asks for its very words, by quotation marks or a "-". Any other may be remembered nearly right. */
 export const isLiteral = (query: string): boolean => /["“”]/.test(query) || parseTerms(query).neg.length > 0;
 
-/** The telling words of such a query, to be marked in the verses. */
+/** Who asks, and doesn't quote. */
+const QUESTION =
+  /^(?:how|what|why|who|when|where|which|is|are|am|can|could|do(?! not| unto)|does|did|should|will|would|tell|show|find|explain|verses?|scriptures?|i'?m|i (?:feel|need|want))\b|\b(?:verses?|bible)\b|\?$/i;
+
+/** Whether somebody may be looking for a verse by its words, and not for a topic: a sentence that is no question. */
+export const mayQuote = (text: string): boolean =>
+  text.trim().split(/\s+/).length > 3 && !QUESTION.test(text);
+
+/** The telling words of a query, to be marked in the verses that come nearest. */
 export const markedWords = (query: string): string[] =>
   parseTerms(query)
     .pos.filter((word) => !isFiller(word))

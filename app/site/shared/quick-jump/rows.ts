@@ -1,5 +1,6 @@
 import { isEverydayWord } from '../../lib/bible/book-names';
 import { readReference, readReferences } from '../../lib/bible/references';
+import { mayQuote } from '../../lib/bible/text-search';
 import { readerLink } from '../../lib/links/resource';
 import { EVERY_TOOL, TOOLS, type Tool, type ToolKey } from '../tools/core/tools';
 
@@ -126,14 +127,9 @@ function referenceRow(ref: string, sub: string): PaletteRow {
   return { icon: '⌂', title: `Open ${ref} in the Study Bible`, sub, to: { address: readerLink(ref) } };
 }
 
-/** Who asks, and doesn't quote. */
-const QUESTION =
-  /^(?:how|what|why|who|when|where|which|is|are|am|can|could|do|does|did|should|will|would|tell|show|find|explain|verses?|scriptures?|i'?m|i (?:feel|need|want))\b|\b(?:verses?|bible)\b|\?$/i;
-
 /** One who types a sentence looks for its verse; one who types a question, or a word, more often for a topic. */
 function searchRows(query: string): PaletteRow[] {
-  const isSentence = query.split(/\s+/).length > 3 && !QUESTION.test(query);
-  return isSentence ? [textRow(query), topicRow(query)] : [topicRow(query), textRow(query)];
+  return mayQuote(query) ? [textRow(query), topicRow(query)] : [topicRow(query), textRow(query)];
 }
 
 function textRow(query: string): PaletteRow {

@@ -1,18 +1,21 @@
 import { live } from 'lit-html/directives/live.js';
 import { counted } from '../../lib/basics/wording';
-import { readPassages, writePassages } from '../../lib/bible/references';
+import { readPassages, writePassage } from '../../lib/bible/references';
+import { mayQuote } from '../../lib/bible/text-search';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html } from '../../lib/page/page';
 import { CATEGORY_CHOICES, categoryLabel } from './categories';
 
 export const TOPICS_FAILED = 'Could not load topic data. Check your connection and try again.';
 
-/** The way to the verses that were typed where topics or questions are asked for; nothing for any other text. */
+/** The way to the verses that were typed where topics or questions are asked for, by their references or their words. */
 export function typedVerses(text: string) {
-  const passages = readPassages(text);
-  if (passages.length === 0) return undefined;
-  const ref = writePassages(passages);
-  return html`<a class="hub-card" href=${readerLink(ref)}><span class="hub-title">Go to ${ref}</span></a>`;
+  const card = (address: string, label: string) =>
+    html`<a class="hub-card" href=${address}><span class="hub-title">${label}</span></a>`;
+  const refs = readPassages(text).map((passage) => writePassage(passage));
+  if (refs.length > 0) return refs.map((ref) => card(readerLink(ref), `Go to ${ref}`));
+  const address = `/explorer/?mode=search&q=${encodeURIComponent(text.trim())}`;
+  return mayQuote(text) ? card(address, `Find “${text.trim()}” in the Bible`) : undefined;
 }
 
 /** How much a topic holds: "3,832 references · 698 sub-topics". */

@@ -2,6 +2,7 @@ import { text } from 'node:stream/consumers';
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { expectText, openPage, origin, outage } from '../../../tools/testing/page';
+import { WEBSITE_URL } from '../../settings';
 
 const historyOf = (page: Page) => page.evaluate(() => ({ length: history.length, ...history.state }));
 const press = (page: Page, name: string) =>
@@ -17,8 +18,8 @@ async function copiedLink(page: Page, button: string): Promise<string> {
   await page.evaluate(() => navigator.clipboard.writeText(''));
   await page.locator(button).click();
   const read = () => page.evaluate(() => navigator.clipboard.readText());
-  await expect.poll(read).toContain(origin);
-  return (await read()).slice(origin.length);
+  await expect.poll(read).toContain(WEBSITE_URL);
+  return (await read()).slice(WEBSITE_URL.length);
 }
 
 /** A reply that waits until it is let go. */

@@ -66,7 +66,7 @@ test('a range is selected, linked to and let go', async () => {
   await page.getByRole('menuitem', { name: 'Copy text' }).click();
   await expect
     .poll(() => copied(page))
-    .toMatch(/^16\. For God so .*\n17\. For God sent .*\n18\. He that .*$/);
+    .toMatch(/^16\. For God so .*\n17\. For God sent .*\n18\. He that .*\n— John 3:16-18$/);
   await range.getByText('Copy link').click();
   await expect.poll(() => notice(page)).toBe('Link copied');
   expect(await copied(page)).toMatch(/^http.*\/read\/\?ref=John%203%3A16-18$/);

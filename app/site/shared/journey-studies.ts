@@ -23,7 +23,10 @@ export interface JourneyStudies {
   get(id: string): Study | null;
   /** One that may be old, or still on its way from the account. Null once it surely isn't there. */
   seek(id: string): Promise<Study | null>;
-  /** The active study, which may be an older one too. Null where none is. */
+  /**
+   * The study that the journey shows as the active one: the chosen one, which may be old, or else the one that was
+   * changed last. Null where there is none.
+   */
   seekActive(): Promise<Study | null>;
   /** Fulfils when the older ones are there too, which arrive a moment after the page. */
   whole(): Promise<boolean>;
@@ -74,7 +77,8 @@ function createStudies(): JourneyStudies {
     seek,
     async seekActive() {
       const id = readText(ACTIVE_KEY);
-      return id ? seek(id) : null;
+      const chosen = id ? await seek(id) : null;
+      return chosen ?? structuredClone(inOrder(all())[0] ?? null);
     },
     whole: store.whole,
     create(fields) {

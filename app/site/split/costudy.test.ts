@@ -346,7 +346,7 @@ test('a note becomes a document and goes to a friend, whose inbox adds it, keeps
   await card.getByText('Save to Notebook').dblclick();
   await expect.poll(() => badge.textContent()).toBe('1');
   expect(await ben.evaluate(() => window.BibleNotebook?.list())).toMatchObject([
-    { body: 'Whither thou goest' },
+    { body: 'From Ann: “For Sunday”\n\nWhither thou goest' },
   ]);
 
   await exhaustStorage(ben);

@@ -11,6 +11,7 @@ import { noteFrom } from '../../notebook/core/notes';
 import { wordCard } from '../../notebook/core/references/cards';
 import type { NotebookNote } from '../../notebook/core/types';
 import { cleanTags } from '../../research/core/text';
+import { type Gift, senderOf, withGift } from '../../shared/friends/core/gift';
 import type { InboxItem } from '../../shared/friends/types';
 
 type Snapshot = Record<string, unknown>;
@@ -36,20 +37,6 @@ export function isOfUsualShape(record: unknown): boolean {
 export function titleOf({ doc_snapshot, doc_type }: Pick<InboxItem, 'doc_snapshot' | 'doc_type'>): string {
   const { title, word, number }: Snapshot = recordIn(doc_snapshot);
   return [title, word, number, doc_type].map(asText).find(Boolean) ?? UNNAMED.title;
-}
-
-/** Who has sent it, and what they said to it. */
-type Gift = Pick<InboxItem, 'id' | 'sender_name' | 'message'>;
-
-const senderOf = ({ sender_name }: Gift) => `From ${asText(sender_name) || 'a friend'}`;
-
-function withGift(gift: Gift, ...texts: unknown[]): string {
-  const words = asText(gift.message);
-  const heading = senderOf(gift) + (words && `: “${words}”`);
-  return [heading, ...texts]
-    .map((text) => text && asText(text))
-    .filter(Boolean)
-    .join('\n\n');
 }
 
 /** A friend's note. It is unfiled, for the folders are the sender's; a locked one stays locked. */

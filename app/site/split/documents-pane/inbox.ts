@@ -1,10 +1,11 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { dotted } from '../../lib/basics/wording';
 import { elementById, html, nothing } from '../../lib/page/page';
-import { isRecord } from '../../lib/store/storage';
+import { isRecord, recordIn } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { emptyState } from '../../lib/ui/states';
+import { withGift } from '../../shared/friends/core/gift';
 import type { InboxItem } from '../../shared/friends/types';
 import { needSession } from './docs-pane';
 import { saveToNotebook } from './notebook';
@@ -41,7 +42,9 @@ function addToStudy({ doc_snapshot }: InboxItem): void {
 }
 
 function keep(item: InboxItem): void {
-  if (!leaving.has(item.id) && saveToNotebook(item.doc_snapshot)) void markImportedAndRemove(item);
+  const { body, text, ...snapshot } = recordIn(item.doc_snapshot);
+  const note = { ...snapshot, body: withGift(item, body ?? text) };
+  if (!leaving.has(item.id) && saveToNotebook(note)) void markImportedAndRemove(item);
 }
 
 /** Takes a saved share out of the inbox. Where the service refuses, it is back with the next refresh. */

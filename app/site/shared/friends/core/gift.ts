@@ -1,0 +1,17 @@
+import { asText } from '../../../lib/basics/values';
+import type { InboxItem } from '../types';
+
+/** Who has sent something, and what they said to it. */
+export type Gift = Pick<InboxItem, 'id' | 'sender_name' | 'message'>;
+
+export const senderOf = ({ sender_name }: Gift): string => `From ${asText(sender_name) || 'a friend'}`;
+
+/** The texts of what was sent, headed by its sender and their words. */
+export function withGift(gift: Gift, ...texts: unknown[]): string {
+  const words = asText(gift.message);
+  const heading = senderOf(gift) + (words && `: “${words}”`);
+  return [heading, ...texts]
+    .map((text) => text && asText(text))
+    .filter(Boolean)
+    .join('\n\n');
+}

@@ -33,12 +33,16 @@ export function createLikeness(texts: string[]): Likeness {
   };
 }
 
+/** What introduces any speech. */
+const FORMULAS = /\b(?:verily, )*verily,? i say unto (?:you|thee)|\b(?:as i live,|thus) saith the lord\b/g;
+
 /** "Loveth" and "loved" are one word here. "And it came to pass on the morrow," says nothing. */
 function stemsOf(text: string): string[] {
   const words =
     text
       .toLowerCase()
       .replace(/^.{0,9}it came to pass\b[^,]*/, '')
+      .replace(FORMULAS, '')
       .match(/[a-z]+/g) ?? [];
   return words.map((word) => (word.length > 4 ? word.replace(/(eth|est|ed|ing|es|s)$/, '') : word));
 }

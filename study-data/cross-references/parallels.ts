@@ -1,8 +1,8 @@
 import { createLikeness, type Likeness } from './likeness';
-import { findQuotations, type Passage, type Quotations, rewordedPairs } from './quotations';
+import { findQuotations, knownQuotations, type Passage } from './quotations';
 import type { Links } from './rank';
 
-/** From this likeness on, two passages of one Testament tell the same. */
+/** From this likeness on, two passages tell the same. */
 const SAME = 25;
 /** What is enough where the verses before and after both lead there: they are one story, told twice. */
 const SAME_STORY = 14;
@@ -14,12 +14,11 @@ const RARE = 60;
 /** What the rare terms of two verses weigh together, if they may say the same. */
 const RARE_WEIGHT = 15;
 
-/** What a likeness of 1 adds to the closeness of two verses. */
+/** What a likeness of 1 adds to the closeness of two verses: less where only the translation has the same words. */
 const LIKENESS_WEIGHT = 0.1;
+const TRANSLATED_WEIGHT = 0.04;
 /** What a quotation adds: it comes before all else. */
-const QUOTATION_WEIGHT = 5;
-/** From this certainty on, a quotation is worth a reference that the Treasury lacks. */
-const CERTAIN_ENOUGH = 0.4;
+const QUOTATION_WEIGHT = 100;
 /** Verses of one passage are in sight together, and share words all the time. */
 const IN_SIGHT = 6;
 
@@ -29,14 +28,17 @@ export function comparePassages(
   passages: Passage[],
 ): { links: Links; closeness: (verse: number, other: number) => number } {
   const likeness = createLikeness(passages.map(({ text }) => text));
-  const quotes = findQuotations(links, passages, likeness);
+  const quotes = findQuotations(passages);
   const chapters = passages.map(({ ref }) => ref.replace(/:.*/, ''));
   return {
-    links: withParallels(links, passages, { likeness, quotes, chapters }),
+    links: withParallels(links, passages, { likeness, chapters }),
     closeness(verse, other) {
       if (chapters[verse] === chapters[other] && Math.abs(verse - other) < IN_SIGHT) return 0;
       const alike = likeness(Math.max(verse, other), Math.min(verse, other));
-      return LIKENESS_WEIGHT * alike + QUOTATION_WEIGHT * quotes(verse, other);
+      if (quotes(verse, other)) return QUOTATION_WEIGHT + LIKENESS_WEIGHT * alike;
+      return (
+        alike * (passages[verse]?.isNew === passages[other]?.isNew ? LIKENESS_WEIGHT : TRANSLATED_WEIGHT)
+      );
     },
   };
 }
@@ -48,7 +50,7 @@ export function comparePassages(
 function withParallels(
   links: Links,
   passages: Passage[],
-  { likeness, quotes, chapters }: { likeness: Likeness; quotes: Quotations; chapters: string[] },
+  { likeness, chapters }: { likeness: Likeness; chapters: string[] },
 ): Links {
   const complete = links.map((list) => new Set(list));
   function join(verse: number, other: number): void {
@@ -60,15 +62,11 @@ function withParallels(
       .slice(Math.max(0, from - NEAR), from + NEAR + 1)
       .some((list) => list.some((target) => Math.abs(target - to) <= NEAR));
 
-  for (const [verse, quoted] of rewordedPairs(passages)) join(verse, quoted);
-  for (const [verse, list] of links.entries()) {
-    for (const target of list) if (quotes(verse, target) > 0) join(verse, target);
-  }
+  for (const [verse, quoted] of knownQuotations(passages)) join(verse, quoted);
   for (const [verse, other] of pairsWithRareTerms(passages)) {
     if (chapters[verse] === chapters[other]) continue;
     if (complete[verse]?.has(other) && complete[other]?.has(verse)) continue;
-    const isAcross = passages[verse]?.isNew !== passages[other]?.isNew;
-    if (isAcross ? quotes(verse, other) < CERTAIN_ENOUGH : likeness(verse, other) < SAME) continue;
+    if (likeness(verse, other) < SAME) continue;
     if (refersNear(verse, other) || refersNear(other, verse)) join(verse, other);
   }
   for (const [verse, other] of pairsBetween(complete)) {

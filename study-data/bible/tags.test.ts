@@ -86,7 +86,7 @@ const SMALL_WORDS = new Set(
   `i me my mine thou thee thy thine he him his she her it its we us our ye you your they them their the a an o of one
   there that this these those which who whom what when while if as so than but and or nor neither not no to unto into in
   for with by at on upon from out be am art is are was wast were about abroad after again against aside asunder back before
-  hither near nigh over round through together`.split(/\s+/),
+  hither near nigh over round through together man men woman women thing things ones`.split(/\s+/),
 );
 
 test('no number stands on a small word beside the one that usually bears it', () => {
@@ -111,4 +111,29 @@ test('no number stands on a small word beside the one that usually bears it', ()
       });
   });
   expect(misplaced).toEqual([]);
+});
+
+test('no word of the original is counted twice where the English has it in two places', () => {
+  const isPunctuation = (token: string) => !/[a-z]/i.test(token);
+  const doubled = verses.flatMap(({ name, tokens, tagged }) =>
+    tagged.flatMap((first, index) => {
+      const second = tagged.slice(index + 1).find(({ number }) => number === first.number);
+      // Beside each other stand true doubles, such as "surely die".
+      if (!second || second === tagged[index + 1] || second.word === first.word) return [];
+      const pair = [first, second];
+      const isWhole = ({ word, number }: Tagged) => countOf(`${word} ${number}`) > 1;
+      const isSmall = ({ place }: Tagged) => SMALL_WORDS.has((tokens[place] ?? '').toLowerCase());
+      if (tokens.slice(first.place, second.place).some(isPunctuation)) return [];
+      if (pair.every(isWhole) || pair.some(isSmall)) return [];
+      return `${name}: ${first.number} on "${tokens[first.place]}" and "${tokens[second.place]}"`;
+    }),
+  );
+  // The original has the word twice in these, too.
+  const trulyDoubled = new Set(
+    `GEN 33:14, EXO 21:7, EXO 22:26, EXO 36:7, LEV 25:16, NUM 8:19, NUM 16:13, DEU 16:9, JDG 12:14, RUT 2:16, 1SA 29:3,
+    2SA 12:14, 1KI 2:44, 1KI 6:24, 1KI 15:15, 1CH 13:14, 1CH 27:24, EST 1:7, PSA 39:5, ISA 10:1, ISA 21:7, ISA 25:11,
+    JER 22:4, JER 23:32, JER 49:12, JER 51:31, EZK 2:3, EZK 46:12, DAN 3:20, MAT 24:31, JHN 7:26, ROM 14:5, 2CO 3:10,
+    GAL 6:6, PHP 1:4, PHP 2:13, COL 3:25, 1TI 5:16, 1PE 2:24, 1JN 3:4`.split(/,\s+/),
+  );
+  expect(doubled.filter((found) => !trulyDoubled.has(found.replace(/:[^:]*$/, '')))).toEqual([]);
 });

@@ -20,9 +20,10 @@ export function placeTags(tokens: string[], phrases: Phrase[]): Tags {
     const { first, last, number } = phrase;
     if (number) {
       const main = mainWord(words, phrase);
-      const place = OF_SMALL_WORDS.has(number)
-        ? smallWordMeant(words, main, free)
+      const meant = OF_SMALL_WORDS.has(number)
+        ? smallWordMeant(words, main, { number, free })
         : wordMeant(words, main, free);
+      const place = withoutHolder(words, meant, { number, free });
       // The English often leaves out this "but": "*When* Jesus was born".
       const isLeftOut = number === 'G1161' && /^(when|while|as|to|there|after)$/.test(words[place] ?? '');
       if (!isLeftOut && !tags.has(place)) tags.set(place, number);
@@ -31,7 +32,7 @@ export function placeTags(tokens: string[], phrases: Phrase[]): Tags {
       words.fill(ADDED, first, last + 1);
     }
   }
-  return leaveAdverbs(words, withoutRepeats(words, tags));
+  return withoutRepeats(words, leaveAdverbs(words, tags));
 }
 
 const wordSet = (words: string) => new Set(words.split(/\s+/));
@@ -105,26 +106,60 @@ function wordMeant(words: string[], place: number, free: number): number {
   return meant;
 }
 
-/** "And" of "And *when*": the Greek has no "when" there. */
-function smallWordMeant(words: string[], place: number, free: number): number {
-  const meansBefore = words[place] === 'when' && place > free && /^(and|but)$/.test(words[place - 1] ?? '');
-  return meansBefore ? place - 1 : place;
+/** "And" of "And *when*": the Greek has no "when" there. For the article, "which" of "which *are* above". */
+function smallWordMeant(words: string[], place: number, { number, free }: { number: string; free: number }) {
+  const [word = '', before = ''] = [words[place], words[place - 1]];
+  const isRelative =
+    number === 'G3588' && /^(is|are|was|were|am|be)$/.test(word) && /^(which|who|that)$/.test(before);
+  const isJoined = word === 'when' && /^(and|but)$/.test(before);
+  return (isRelative || isJoined) && place > free ? place - 1 : place;
 }
+
+/** Nouns that only hold up the word before them, and the numbers that mean such a noun itself. */
+const HOLDERS = /^(man|woman|men|women|things?|ones|sakes?)('s)?$/;
+const OF_HOLDERS =
+  wordSet(`G435 G442 G444 G730 G1135 G2338 G3056 G3588 G4229 G4487 H120 H376 H582 H606 H802 H1121 H1167 H1397 H1400 H1697 H2145
+  H3627 H4406 H4962 H5315 H5347 H5971`);
+
+/** "Wise" of "the wise *men*", "new" of "a new *thing*", and "these" of "these *things*". */
+function withoutHolder(
+  words: string[],
+  place: number,
+  { number, free }: { number: string; free: number },
+): number {
+  const before = words[place - 1] ?? '';
+  const isTelling = weightOf(before) > AUXILIARY || /^(this|that|these|those|no|what)$/.test(before);
+  const isHolder = HOLDERS.test(words[place] ?? '') && !OF_HOLDERS.has(number);
+  return isHolder && isTelling && place > free ? place - 1 : place;
+}
+
+/** Verbs that only open a phrase: "*caused* a deep sleep to *fall*", "*brought* us good *tidings*". */
+const OPENING =
+  wordSet(`bestowed bringest bringeth bringing brought call cause caused given giving hold laid put putting set setteth
+  tell think thought`);
+/** The Hebrew numbers that mean such a verb itself. */
+const OF_OPENING = wordSet('H935 H3318 H3381 H3947 H5375 H5414 H5927 H6213 H7121 H7760');
 
 /**
  * Where other words cut a phrase in two, the module marks both halves: "*the* Holy *Ghost*", "*took* the captain
- * *away*". The lighter half loses its tag. In Hebrew only a particle does, because there a verb is often truly doubled.
+ * *away*". The half that says less loses its tag. In Hebrew that is only where one half is a particle or opens the
+ * phrase, because there a verb is often truly doubled: "*surely* *die*".
  */
 function withoutRepeats(words: string[], tags: Tags): Tags {
+  const opens = (place: number) =>
+    OPENING.has(words[place] ?? '') || weightOf(words[place]) === LIGHT_WORDS.length - 1;
   const latest = new Map<string, number>();
   for (const [place, number] of tags) {
     const before = latest.get(number);
     latest.set(number, place);
     if (before === undefined || OF_SMALL_WORDS.has(number)) continue;
-    const lead = weightOf(words[place]) - weightOf(words[before]);
-    if (lead === 0 || words.slice(before, place).some(isPunctuation)) continue;
+    if (words.slice(before, place).some(isPunctuation)) continue;
+    const lead =
+      weightOf(words[place]) - weightOf(words[before]) || Number(opens(before)) - Number(opens(place));
+    if (lead === 0) continue;
     const [lighter, heavier] = lead > 0 ? [before, place] : [place, before];
-    if (number.startsWith('H') && weightOf(words[lighter]) !== PARTICLE) continue;
+    const isOpening = lead > 0 && opens(before) && !OF_OPENING.has(number);
+    if (number.startsWith('H') && !isOpening && weightOf(words[lighter]) !== PARTICLE) continue;
     tags.delete(lighter);
     latest.set(number, heavier);
   }

@@ -85,3 +85,12 @@ test('an event leads to its place on the atlas', async () => {
   expect(await text(page, '.city-name')).toBe('The Red Sea Crossing');
   expect(await page.locator('[data-qv-id]').first().getAttribute('data-qv-id')).toBe('Pi-Hahiroth / Red Sea');
 });
+
+test.each([
+  ['paul_first_journey', 'Acts 13:1–3'],
+  ['lazarus', 'John 11:1–44'],
+])('of several visits to one place, %s leads to its own', async (id, ref) => {
+  const page = await openPage(`/timeline/#event=${id}`, { viewport });
+  await page.getByRole('button', { name: '◈ Show on Atlas' }).click();
+  expect(await page.locator('.leaflet-popup [data-qv-id]').first().getAttribute('data-qv-ref')).toBe(ref);
+});

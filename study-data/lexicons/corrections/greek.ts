@@ -264,10 +264,16 @@ export const greek: Corrections = {
     // What the text tells otherwise of a name.
     ['G490', 'a place in Syria', 'the name of a place in Syria, and of one in Pisidia'],
     ['G1007', 'Moabite', 'Mesopotamian'],
+    ['G1050', 'a Christian', 'the name of three or four Christians'],
+    ['G1662', 'an Israelite', 'the name of two Israelites'],
     ['G2332', 'Asia Minor', 'Macedonia'],
     ['G2403', 'Tyrian', 'Zidonian'],
+    ['G2448', 'a part of (or place in) Palestine', 'a tribe of Israel, and its part of Palestine'],
     ['G2503', 'eighth', 'ninth'],
     ['G2582', 'Egyptian', 'Ethiopian'],
+    ['G3532', 'a heretic', 'a proselyte of Antioch'],
+    ['G4605', 'a place in Palestine', 'a place in Phoenicia'],
+    ['G5184', 'a place in Palestine', 'a place in Phoenicia'],
 
     // Words that are another word by a letter or two.
     ['G132', 'Ænĕas', 'Æneas'],

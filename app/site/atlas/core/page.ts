@@ -69,7 +69,7 @@ export interface AtlasCore {
   getPlaceLayers(): Record<string, Layer>;
 }
 
-export type PlaceToJumpTo = Pick<PlaceIndexEntry, 'name' | 'c'> & { tool?: string };
+export type PlaceToJumpTo = Pick<PlaceIndexEntry, 'name' | 'c'> & { tool?: string; ref?: string };
 
 export interface ToolRowOptions {
   key?: string;

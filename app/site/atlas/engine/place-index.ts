@@ -4,6 +4,7 @@ import { CLOSE_ZOOM } from '../core/arrange';
 import type { PlaceToJumpTo } from '../core/page';
 import { atlas, emptyTable } from '../core/page-names';
 import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
+import { layerOfPlace } from '../core/study/study-tool';
 import { BUILT_IN_PLACES } from '../sets/built-in';
 import { readAddress } from './address';
 import { writeAddress } from './history';
@@ -63,7 +64,8 @@ export function atlasJumpToPlace(entry: PlaceToJumpTo | null | undefined): void 
   try {
     // Without animation, since a map that still moves would take the popup out of sight again.
     map.setView(entry.c, Math.max(map.getZoom(), CLOSE_ZOOM), { animate: false });
-    const layer = atlas.atlasFindLayerByName(entry.name);
+    // Where journeys come through a place more than once, the visit that is meant.
+    const layer = layerOfPlace(entry) ?? atlas.atlasFindLayerByName(entry.name);
     if (layer instanceof atlas.AtlasCore.L.Marker) layer.setZIndexOffset(ABOVE_THE_OTHERS);
     layer?.openPopup(entry.c);
   } catch {

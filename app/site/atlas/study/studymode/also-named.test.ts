@@ -30,6 +30,12 @@ function textOf(ref: string): string {
     .join(' ');
 }
 
+/** Whether a text names a place. It writes "Kadeshbarnea", or Kadesh alone. */
+function isNamed(place: string, text: string): boolean {
+  const spellings = [place, place.replace(/-(\w)/g, '$1'), ...(place === 'Kadesh-barnea' ? ['Kadesh'] : [])];
+  return new RegExp(`\\b(?:${spellings.join('|')})\\b`).test(text);
+}
+
 test('the table has every other place of the map that the verses of a place name', () => {
   const named = new Map<string, Set<string>>();
   for (const { ref, name, tool } of index) {
@@ -37,9 +43,7 @@ test('the table has every other place of the map that the verses of a place name
     const others = index.filter(
       (other) => (other.tool === tool || name === 'Levi') && !areAlike(other.name, name),
     );
-    const found = others
-      .flatMap((other) => namesIn(other.name))
-      .filter((one) => new RegExp(`\\b${one}\\b`).test(text));
+    const found = others.flatMap((other) => namesIn(other.name)).filter((one) => isNamed(one, text));
     if (found.length > 0) named.set(ref, new Set([...(named.get(ref) ?? []), ...found]));
   }
   const table = (rows: Iterable<[string, Iterable<string>]>) =>

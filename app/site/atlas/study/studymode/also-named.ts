@@ -27,7 +27,7 @@ const TABLE = `
   Josh. 15:1–63; Gen. 49:8–10 → Reuben
   Josh. 19:1–9; Gen. 49:7 → Judah
   Josh. 13:15–23; Num. 32:1–5 → Gad
-  Josh. 21:1–42; 13:14 → Asher, Bashan, Benjamin, Bezer, Canaan, Dan, Debir, Ephraim, Gad, Galilee, Gezer, Gibeon, Gilead, Golan, Hebron, Issachar, Judah, Kedesh, Libnah, Manasseh, Naphtali, Rehob, Reuben, Shechem, Simeon, Zebulun
+  Josh. 21:1–42; 13:14 → Asher, Bashan, Benjamin, Beth-horon, Bezer, Canaan, Dan, Debir, Ephraim, Gad, Galilee, Gezer, Gibeon, Gilead, Golan, Hebron, Issachar, Judah, Kedesh, Libnah, Manasseh, Naphtali, Rehob, Reuben, Shechem, Simeon, Zebulun
   Acts 13:13 → Paphos
   Acts 13:14–52 → Iconium, Perga
   Acts 14:1–6 → Derbe, Lystra
@@ -139,7 +139,7 @@ const TABLE = `
   Josh. 10:29–30 → Jericho, Makkedah
   Josh. 10:31–33 → Libnah
   Josh. 10:34–35 → Lachish
-  Josh. 10:36–37; 14:6–15 → Eglon, Gilgal
+  Josh. 10:36–37; 14:6–15 → Eglon, Gilgal, Kadesh-barnea
   Josh. 10:38–39; 15:15–17 → Hebron, Libnah
   Josh. 20:7; 21:32 → Hebron, Shechem
   Josh. 20:7; 24:1–25 → Hebron, Jericho, Kedesh, Naphtali
@@ -161,7 +161,8 @@ const TABLE = `
   Rev. 3:7–13 → Jerusalem
   Josh. 15:33–44; 1 Kgs. 10:27 → Jerusalem
   Deut. 3:1–10; Ps. 22:12; Amos 4:1 → Gilead
-  Gen. 26:12; 1 Kgs. 17:1,7 → Gilead`;
+  Gen. 26:12; 1 Kgs. 17:1,7 → Gilead
+  Num. 33:35–36; Deut. 2:8 → Kadesh-barnea`;
 
 /**
  * By a place's reference, the other places of its map that the verses name too: no wrong answers to a question that

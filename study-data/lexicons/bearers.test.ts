@@ -60,9 +60,10 @@ function bearersOf({ id, kjv }: { id: string; kjv: string }): string[] {
   return [...spellings].flatMap((name) =>
     (topics.get(name.replace(/[^A-Za-z]/g, '').toUpperCase())?.e ?? []).flatMap(({ t, r = [] }) => {
       const own = r.flatMap((ref) => {
-        const { book, c, v = 0, v2 = v } = parseTopicRef(ref) ?? {};
-        const count = book && v ? v2 - v + 1 : 0;
-        const refs = Array.from({ length: count }, (_, step) => topicRef(book?.id ?? '', c ?? 0, v + step));
+        const cited = parseTopicRef(ref);
+        if (!cited?.v) return [];
+        const { book, c, v, v2 } = cited;
+        const refs = Array.from({ length: (v2 ?? v) - v + 1 }, (_, step) => topicRef(book.id, c, v + step));
         return refs.filter((one) => verses.get(id)?.has(one));
       });
       const isNew = BEARER.test(t) && own.some((ref) => !told.has(ref));

@@ -274,6 +274,7 @@ export const greek: Corrections = {
     ['G3532', 'a heretic', 'a proselyte of Antioch'],
     ['G4605', 'a place in Palestine', 'a place in Phoenicia'],
     ['G5184', 'a place in Palestine', 'a place in Phoenicia'],
+    ['G5403', 'a region of Palestine', 'a region north of Palestine'],
 
     // Words that are another word by a letter or two.
     ['G132', 'Ænĕas', 'Æneas'],

@@ -32,7 +32,8 @@ async function begin(page: Page, notes = ''): Promise<void> {
       window.BX_App?.rerenderEditor();
     }
     getSelection()?.removeAllRanges();
-    document.querySelector<HTMLElement>('.bx-notes-rich')?._editor?.focus();
+    const end = Number.POSITIVE_INFINITY;
+    document.querySelector<HTMLElement>('.bx-notes-rich')?._editor?.focus({ anchor: end, focus: end });
   }, notes);
 }
 

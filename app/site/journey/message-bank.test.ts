@@ -30,6 +30,8 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
   await press(page, '⊕ Details');
   expect(await page.getByLabel('Quick capture').inputValue()).toBe('');
   await field(page, 'title').fill('Hope');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('. ');
   await field(page, 'category').selectOption('Prayer');
   await field(page, 'verseRefs').fill('Romans 8:28, , John 3:16');
   await field(page, 'tags').fill('Faith, GRACE ,');
@@ -44,7 +46,7 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
     new Date().toLocaleDateString(),
   ]);
   expect(copied).toBe(
-    `# Hope\nCategory: prayer\nVerses: Romans 8:28, John 3:16\nTags: faith, grace\n\nWait\n\n— ${today}`,
+    `# Hope\nCategory: prayer\nVerses: Romans 8:28, John 3:16\nTags: faith, grace\n\nWait.\n\n— ${today}`,
   );
 
   await press(page, 'grace');

@@ -30,6 +30,20 @@ test('a second notice takes the place of the first, and has its full time', asyn
   expect(await notice.count()).toBe(0);
 });
 
+test('a field says what of a paste it had no room for', async () => {
+  const page = await openChrome({});
+  await page.evaluate(() => {
+    const field = Object.assign(document.createElement('textarea'), { maxLength: 10, value: 'By grace' });
+    document.body.append(field);
+    field.setSelectionRange(3, 8);
+    for (const data of ['faith', 'faith alone']) {
+      const event = { inputType: 'insertFromPaste', data, bubbles: true };
+      field.dispatchEvent(new InputEvent('beforeinput', event));
+    }
+  });
+  await page.getByText('There is room for 10 letters here. The last 4 are missing.').waitFor();
+});
+
 test('a dialog keeps the focus, leaves closing to its actions, and gives the focus back', async () => {
   const page = await openChrome();
   const focused = () => page.evaluate(() => document.activeElement?.textContent?.trim());

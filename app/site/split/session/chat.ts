@@ -41,7 +41,7 @@ export function createChat({ code, self, client, onNew, onChange, onSaid }: Chat
       .abortSignal(AbortSignal.timeout(ANSWERS_WITHIN_MS));
     if (isOver) return;
     if (error) retry = setTimeout(fetch, RETRY_MS);
-    else parseList(data, messageFrom).toReversed().forEach(take);
+    else take(parseList(data, messageFrom).toReversed());
   }
 
   function messageFrom({ id, author_id, author_name, body, said_at }: Record<string, unknown>) {
@@ -49,21 +49,31 @@ export function createChat({ code, self, client, onNew, onChange, onSaid }: Chat
     return chatRecordFrom({ id, text: body, name: author_name, color, fromUserId: author_id, ts: said_at });
   }
 
-  function take(message: CostudyChatRecord): void {
-    const known = thread.find(({ id }) => id === message.id);
-    if (!known) add(message);
-    // It had arrived, and only the answer was lost.
-    else if (known.state) change(known, { state: undefined });
+  /** The service's times are everybody's. What it has is sent, also where only the answer was lost. */
+  function take(said: CostudyChatRecord[]): void {
+    const times = new Map(said.map(({ id, ts }) => [id, ts]));
+    const known = new Set(thread.map(({ id }) => id));
+    const fresh = said.filter(({ id }) => !known.has(id));
+    const dated = thread.map((one) => {
+      const ts = times.get(one.id);
+      return ts ? { ...one, ts, state: undefined } : one;
+    });
+    show([...dated, ...fresh]);
+    for (const message of fresh) onNew(message);
   }
 
   function add(message: CostudyChatRecord): void {
-    thread = [...thread, message];
+    show([...thread, message]);
     onNew(message);
-    onChange();
   }
 
   function change(message: CostudyChatRecord, now: Partial<CostudyChatRecord>): void {
-    thread = thread.map((one) => (one.id === message.id ? { ...one, ...now } : one));
+    show(thread.map((one) => (one.id === message.id ? { ...one, ...now } : one)));
+  }
+
+  function show(lines: CostudyChatRecord[]): void {
+    const isWaiting = ({ state }: CostudyChatRecord) => Number(state !== undefined);
+    thread = lines.sort((one, other) => isWaiting(one) - isWaiting(other) || one.ts - other.ts);
     onChange();
   }
 
@@ -73,13 +83,17 @@ export function createChat({ code, self, client, onNew, onChange, onSaid }: Chat
       .abortSignal(AbortSignal.timeout(ANSWERS_WITHIN_MS));
     if (isOver) return;
     change(message, { state: error ? 'unsent' : undefined });
-    if (!error) onSaid();
+    if (error) return;
+    refresh();
+    onSaid();
   }
+
+  const refresh = debounced(SOON_MS, fetch);
 
   return {
     thread: () => thread,
     /** Reads what others have said. */
-    refresh: debounced(SOON_MS, fetch),
+    refresh,
     /** False for a text that says nothing. */
     say(typed: string): boolean {
       const text = cut(typed.trim(), MAX_CHAT_LENGTH);
@@ -91,12 +105,11 @@ export function createChat({ code, self, client, onNew, onChange, onSaid }: Chat
       void send(message);
       return true;
     },
-    /** Tries again with what couldn't be sent. It stands last now, as it will for the others. */
+    /** Tries again with what couldn't be sent. */
     sayAgain(id: string): void {
       const message = thread.find((one) => one.id === id && one.state === 'unsent');
       if (!message) return;
-      thread = [...thread.filter((one) => one !== message), { ...message, ts: Date.now() }];
-      change(message, { state: 'sending' });
+      change(message, { state: 'sending', ts: Date.now() });
       void send(message);
     },
     /** A line of this page's own. */

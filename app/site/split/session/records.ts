@@ -49,16 +49,17 @@ const KEY = /^[a-z\d]{3}\.\d{1,3}\b[\w.-]{0,20}$/i;
 /** No clock is wrong by more. */
 const DAY_MS = 86_400_000;
 
-/** Reads the place to which a peer has gone. It is shown beside the user's own name: so it can only be a place. */
+/**
+ * Reads the place to which a peer has gone. It is shown beside the user's own name: so it can only be a place. One without
+ * a sound time would be news again and again.
+ */
 export function placeFrom(found: unknown): SharedPlace | undefined {
-  const { side, at } = recordIn(found);
-  const canonical = asText(recordIn(found).canonical);
-  const ref = [asText(recordIn(found).ref), canonical]
-    .map((text) => writePassages(readPassages(text)))
-    .find(Boolean);
-  if (!ref || !KEY.test(canonical) || (side !== 'L' && side !== 'R')) return undefined;
-  const time = asTime(at) || Date.now();
-  return { side, canonical, ref, at: time < Date.now() + DAY_MS ? time : Date.now() };
+  const { side, canonical, ref, at } = recordIn(found);
+  const [key, time] = [asText(canonical), asTime(at)];
+  const name = [asText(ref), key].map((text) => writePassages(readPassages(text))).find(Boolean);
+  if (!name || !KEY.test(key) || (side !== 'L' && side !== 'R')) return undefined;
+  if (time === 0 || time > Date.now() + DAY_MS) return undefined;
+  return { side, canonical: key, ref: name, at: time };
 }
 
 /** Whether a place is the later one. Of two that were opened at once, all pages choose the same. */

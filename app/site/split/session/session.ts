@@ -235,7 +235,7 @@ function keepThread(): void {
 
 function hearPlace(payload: Payload): void {
   events.emit('verse_nav', payload);
-  const heard = placeFrom(payload);
+  const heard = placeFrom({ at: Date.now(), ...payload });
   if (heard) followTo(heard);
 }
 

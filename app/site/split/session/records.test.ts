@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { isLater, placeFrom } from './records';
+
+const at = Date.now();
+const place = { side: 'L', canonical: 'ACT.2.38', ref: 'Acts 2:38', at } as const;
+
+test.each<[string, object, object | undefined]>([
+  ['words for a name', { ref: 'is a fool' }, place],
+  ['no book', { canonical: 'XYZ.1.1', ref: '' }, undefined],
+  ['no key', { canonical: '../evil' }, undefined],
+  ['no pane', { side: 'constructor' }, undefined],
+  ['no time', { at: undefined }, undefined],
+  ['a time that never comes', { at: 9e15 }, undefined],
+])('of a place that a peer sends with %s, no more is taken than a place', (_, wrong, taken) => {
+  expect(placeFrom({ ...place, ...wrong })).toEqual(taken);
+});
+
+test('of two places that were opened at once, every page follows the same, and to none twice', () => {
+  const other = { ...place, canonical: 'ROM.8.28' };
+  expect([isLater(other, place), isLater(place, other), isLater(place, place)]).toEqual([true, false, false]);
+});

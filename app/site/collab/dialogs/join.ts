@@ -3,6 +3,7 @@ import { messageOf } from '../../lib/basics/errors';
 import { fieldValue, html } from '../../lib/page/page';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { showNotice } from '../../lib/ui/overlays/notice';
+import { INVITATION, invitedTo } from '../../split/core/invitation';
 import { FRAME, frameButton } from '../core/frame';
 
 const LENGTH = 6;
@@ -39,7 +40,11 @@ export function openJoin(): void {
   }
 
   function paste(event: ClipboardEvent): void {
-    const pasted = event.clipboardData?.getData('text').replace(/\D/g, '').slice(0, LENGTH) ?? '';
+    const text = event.clipboardData?.getData('text') ?? '';
+    const invited = invitedTo(text);
+    // Others study live in the split view, and send links.
+    if (invited) location.assign(`/split/?${INVITATION}=${encodeURIComponent(invited)}`);
+    const pasted = invited ? '' : text.replace(/\D/g, '').slice(0, LENGTH);
     if (pasted.length < LEAST_PASTED) return;
     event.preventDefault();
     digits.splice(0, pasted.length, ...pasted);

@@ -101,7 +101,11 @@ test('Ben follows Ann from map to map, and a place and a map go into the session
   await expect.poll(() => ben.evaluate(() => window._atlasToolId)).toBe('exodus');
   expect(await notice(ann).count(), 'Ann is not told that he followed').toBe(0);
 
-  await ann.locator('.tool-btn[data-id="exodus"]').hover();
+  const row = await ann.locator('.tool-btn[data-id="exodus"]').boundingBox();
+  const button = await ann.locator('.tool-btn[data-id="exodus"] + .atlas-tool-pin').boundingBox();
+  expect(button?.x, 'the button stands beside the map').toBeGreaterThanOrEqual(
+    (row?.x ?? 0) + (row?.width ?? 0),
+  );
   await ann.locator('.tool-btn[data-id="exodus"] + .atlas-tool-pin').click();
   await says(ann, 'Map "Exodus Route" pinned to session');
   await ann
@@ -119,6 +123,16 @@ test('Ben follows Ann from map to map, and a place and a map go into the session
     return window.QvCollab?.endSession();
   });
   await expect.poll(() => ann.locator('[data-collab-pin]').count()).toBe(0);
+});
+
+test('an event of the timeline goes into the session', async () => {
+  const ann = await openAs(await signUpAs('Ann'), '/timeline/#event=pentecost');
+  await ann.evaluate(() => window.QvCollab?.startSession());
+  await ann.locator('.tl-collab-pin').click();
+  await says(ann, 'Day of Pentecost pinned to session');
+  expect(await pinned(ann)()).toMatchObject([
+    ['event', 'Day of Pentecost', expect.stringMatching(/^Day of Pentecost \(~AD 30\) — /), 'Timeline'],
+  ]);
 });
 
 test('a doctrine trace and a passage guide are shared, with a few words of what they say', async () => {

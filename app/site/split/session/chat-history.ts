@@ -3,7 +3,7 @@ import { readJson, writeJson } from '../../lib/store/storage';
 import { chatRecordFrom } from './records';
 import type { CostudyChatRecord } from './types';
 
-// What was said stays on this device, under the session's code. Whoever joins later doesn't get it.
+// What was said also stays on this device, under the session's code: with what couldn't be sent, and who has come.
 
 const KEY_PREFIX = 'zan_costudy_chat_v1:';
 const MAX_RECORDS = 200;

@@ -39,10 +39,13 @@ export function participantFrom(key: string, found: unknown): CostudyParticipant
     userId: key,
     name: nameFrom(name),
     color: safeColor(color || PRESENCE_COLORS[0]),
-    currentVerse: cut(asText(currentVerse), MAX_VERSE_LENGTH),
+    currentVerse: cut(referenceIn(asText(currentVerse)) || asText(currentVerse), MAX_VERSE_LENGTH),
     key,
   };
 }
+
+/** A place as people name it: "Acts 2:38" for "ACT.2.38". Empty for what is no place. */
+const referenceIn = (text: string) => writePassages(readPassages(text));
 
 /** A chapter or a verse, such as "ACT.2.38". */
 const KEY = /^[a-z\d]{3}\.\d{1,3}\b[\w.-]{0,20}$/i;
@@ -56,7 +59,7 @@ const DAY_MS = 86_400_000;
 export function placeFrom(found: unknown): SharedPlace | undefined {
   const { side, canonical, ref, at } = recordIn(found);
   const [key, time] = [asText(canonical), asTime(at)];
-  const name = [asText(ref), key].map((text) => writePassages(readPassages(text))).find(Boolean);
+  const name = [asText(ref), key].map(referenceIn).find(Boolean);
   if (!name || !KEY.test(key) || (side !== 'L' && side !== 'R')) return undefined;
   if (time === 0 || time > Date.now() + DAY_MS) return undefined;
   return { side, canonical: key, ref: name, at: time };

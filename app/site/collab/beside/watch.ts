@@ -1,6 +1,6 @@
 import { loadScript } from '../../lib/page/load-script';
 import type { QvCollab } from '../../shared/collab';
-import { rowIn } from '../core/kinds';
+import { rowIn } from '../core/live-stamp';
 import { findSession, openBeside } from './room';
 
 /** Nobody goes on with a session for longer. */

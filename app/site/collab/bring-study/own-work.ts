@@ -1,10 +1,13 @@
 import { layoutOf } from '../../builder/core/contents';
 import { readDoc } from '../../builder/core/normalise';
+import { openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
+import type { Doc } from '../../builder/core/types';
 import { inOrder } from '../../journey/core/studies';
 import { asText } from '../../lib/basics/values';
 import { openNotes, openSermons, openStudies } from '../../my-library/core/kept';
 import type { ShareType } from '../core/kinds';
+import { stampFor } from '../core/live-stamp';
 import type { CollabResource } from '../core/rows';
 import { type Snapshot, snapshotOfDoc, snapshotOfNote, snapshotOfStudy } from '../resources/snapshots';
 
@@ -22,6 +25,8 @@ export interface OwnWork {
   snapshot(mode: ShareMode): Snapshot;
   /** Keeps it as it is, for others may write in it from now on, and take away what they like. */
   setAside?(): void;
+  /** Notes that all write in it, by the row in which it was shared: what the user writes from now on is added to theirs. */
+  noteSharing?(row: string): void;
 }
 
 /** Opens the user's stores; what it gives reads them as they are then. Older work arrives a moment later. */
@@ -37,6 +42,7 @@ export function openOwnWork(onNews: () => void): () => OwnWork[] {
         snapshot: (mode) => snapshotOfDoc(doc, mode),
         setAside: () =>
           void (window.BX_Snapshots ?? openSnapshots()).push(doc.id, readDoc(doc), 'Before the session'),
+        noteSharing: (row) => noteSharing(doc.id, stampFor(row, readDoc(doc))),
       }),
     ),
     ...inOrder(studies()).map(
@@ -57,4 +63,14 @@ export function openOwnWork(onNews: () => void): () => OwnWork[] {
       }),
     ),
   ];
+}
+
+function noteSharing(id: string, liveText: string): void {
+  const isThis = (doc: Doc) => doc.id === id;
+  const open = window.BX_App?.docs().find(isThis);
+  const doc = open ?? openDocs().load().find(isThis);
+  if (!doc) return;
+  doc.liveText = liveText;
+  if (open) window.BX_App?.markDirty(id);
+  else openDocs().save(doc);
 }

@@ -41,6 +41,7 @@ async function share(collab: QvCollab, { work, mode }: Choice): Promise<void> {
     shareMode: mode,
     snapshot,
   });
+  if (mode === 'collaborate') work.noteSharing?.(row.id);
 
   const shared = { type, id, title, mode };
   collab

@@ -75,6 +75,3 @@ export function documentsIn(rows: CollabResource[]): CollabResource[] {
 
 /** The documents that all members write in. */
 export const liveDocumentsIn = (rows: CollabResource[]) => documentsIn(rows).filter(isLive);
-
-/** The row in which a document was last shared for all to write in: its stamp begins with it. */
-export const rowIn = ({ liveText = '' }: { liveText?: string }) => liveText.split(' ', 1)[0] ?? '';

@@ -67,7 +67,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       greet(): void;
       /** Tells at once what would have waited. */
       hurry(): void;
-      /** The same, and keeps the text at the service. */
+      /** Keeps the text at the service. */
       store(): Promise<void>;
       end(): void;
     }
@@ -284,13 +284,15 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
     );
   }
   const hurry = () => {
+    for (const prepare of preparations) prepare();
     for (const { hurry } of held.values()) hurry();
   };
   const store = async () => {
     hurry();
     await Promise.all([...held.values()].map(({ store }) => store()));
   };
-  window.addEventListener('pagehide', hurry);
+  // Later than this, the way to the others is closed.
+  window.addEventListener('beforeunload', hurry);
 
   const endings = [
     lock.release,
@@ -303,8 +305,9 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       for (const { greet } of held.values()) greet();
     }),
     collab.on('session_ended', () => void store()),
-    collab.onResourceShared((row) => void openAll([row])),
-    () => window.removeEventListener('pagehide', hurry),
+    // Of a document that was shared twice, the earlier row counts.
+    collab.onResourceShared((row) => void opened.then(() => openAll([row]))),
+    () => window.removeEventListener('beforeunload', hurry),
     () => keeping.end(),
   ];
   const opened = collab.getSharedResources().then(openAll);

@@ -1,20 +1,13 @@
 import type { Doc, DocSection } from '../../builder/core/types';
-import { hash32 } from '../../lib/basics/hash';
 import { sameJson } from '../../lib/store/json';
-import { rowIn } from '../core/kinds';
+import { nameOf, rowIn, stampFor } from '../core/live-stamp';
 import type { LiveDocument } from './documents';
 
 /**
- * Says which state of the session's text a stored copy holds: whose text it is, a short name of each section's notes, and
- * the state itself. Other devices of the owner get the copy by way of the account, too, and have to know whether anything
- * was written in it that the session doesn't tell them anyway.
+ * Says which state of the session's text a stored copy holds. Other devices of the owner get the copy by way of the account,
+ * too, and have to know whether anything was written in it that the session doesn't tell them anyway.
  */
-export function stampOf(document: LiveDocument, doc: Doc): string {
-  return [document.row, doc.sections.map(nameOf).join(), document.state()].join(' ');
-}
-
-/** The stamp of a document that has just been shared as it is. */
-export const firstStamp = (row: string, doc: Doc) => `${row} ${doc.sections.map(nameOf).join()}`;
+export const stampOf = (document: LiveDocument, doc: Doc) => stampFor(document.row, doc, document.state());
 
 const stateIn = ({ liveText = '' }: Doc) => liveText.split(' ')[2] ?? '';
 
@@ -49,5 +42,3 @@ export const haveSameFrame = (one: Doc, other: Doc) => sameJson(frameOf(one), fr
 export function frameOf({ updated: _, liveText: __, sections, ...rest }: Doc): object {
   return { ...rest, sections: sections.map(({ notes: _, ...section }) => section) };
 }
-
-const nameOf = ({ id, notes }: DocSection) => hash32(`${id} ${notes}`);

@@ -45,7 +45,8 @@ export async function keepCopies(resources: CollabResource[]): Promise<number> {
     row: resource.id,
     copy: keepCopy(docs, resource, texts[index] as Text),
   }));
-  setAwaited([...awaitedCopies(), ...kept]);
+  const others = awaitedCopies().filter(({ row }) => kept.every((one) => one.row !== row));
+  setAwaited([...others, ...kept]);
   setTimeout(() => void completeCopies(), LOOKS_AGAIN_MS);
   return texts.filter(({ asOf }) => asOf !== undefined).length;
 }

@@ -1,0 +1,118 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { TestUser } from '../../../../backend/testing';
+import { withDocs } from '../../../../tools/testing/builder';
+import { openPage, press } from '../../../../tools/testing/page';
+import { signedIn, signUpAs } from '../../../../tools/testing/service';
+import { weakLine } from '../../../../tools/testing/weak-line';
+
+const vine = {
+  id: 'd_vine',
+  type: 'sermon',
+  title: 'The True Vine',
+  writingStyle: 'standard',
+  sections: ['s_1', 's_2'].map((id) => ({ id, kind: 'point', title: id, notes: 'Abide.', verses: [] })),
+};
+
+async function openAs(user: TestUser, address: string, storage = {}): Promise<Page> {
+  const options = await signedIn(user, { storage, viewport: { width: 1440, height: 900 } });
+  const page = await openPage(address, options);
+  await page.evaluate(() => window.CloudAccount?.ready);
+  return page;
+}
+const field = (page: Page, id: string) => page.locator(`.qv-collab-panel [data-section="${id}"]`);
+const editor = (page: Page, id: string) => page.locator(`[data-sid="${id}"] .bx-editor-content`);
+
+/** Starts a session, lets all write in the host's document, and brings the others in. */
+async function begin(host: Page, others: Page[]): Promise<void> {
+  const code = await host.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
+  for (const page of others) await page.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  await host.clock.runFor(2000);
+  const dialog = host.getByRole('dialog', { name: 'Bring Your Study' });
+  await dialog.getByLabel('How “The True Vine” is shared').selectOption('Collaborate');
+  await press(dialog, 'Share 1 item');
+}
+
+async function write(page: Page, id: string, words: string): Promise<void> {
+  await page.evaluate(() => window.QvCollabPanel?.open('mirror'));
+  await field(page, id).press('Control+End');
+  await page.keyboard.type(words);
+}
+
+async function save(page: Page): Promise<void> {
+  const dialog = page.getByRole('dialog', { name: 'Session Complete' });
+  await press(dialog, 'Save selected items');
+  await dialog.getByText('1 document saved to Builder').waitFor();
+  await page.clock.runFor(3000);
+  await dialog.waitFor({ state: 'detached' });
+}
+
+/** The user's documents, each as its id and what its sections say. */
+const docs = (page: Page) =>
+  page.evaluate(() => {
+    const letters = (notes: string) =>
+      [...notes.matchAll(/"text":"([^"]*)"/g)].map(([, text]) => text).join('');
+    const stored: { id: string; sections: { notes: string }[] }[] = JSON.parse(
+      localStorage.bx_docs_v1 ?? '[]',
+    );
+    return stored.map(({ id, sections }) => [id, ...sections.map(({ notes }) => letters(notes) || notes)]);
+  });
+const texts = async (page: Page) => (await docs(page)).map(([, ...sections]) => sections.join(' '));
+
+test('the evening goes home with everybody, also with who was in the notebook or had no line; then each copy is its owner’s', async () => {
+  const ann = await openAs(await signUpAs('Ann'), '/builder/', withDocs(vine));
+  const ben = await openAs(await signUpAs('Ben'), '/read/');
+  const cara = await openAs(await signUpAs('Cara'), '/read/');
+  const dan = await openAs(await signUpAs('Dan'), '/read/');
+  const weak = await weakLine(dan);
+  await dan.reload();
+  await dan.evaluate(() => window.CloudAccount?.ready);
+  await begin(ann, [ben, cara, dan]);
+  await write(cara, 's_1', ' Cara');
+  // She leaves in mid-word, for a tool that takes no part in sessions.
+  await cara.goto(new URL('/notebook/', cara.url()).href);
+  await expect.poll(() => editor(ann, 's_1').innerText()).toBe('Abide. Cara');
+  await write(dan, 's_1', '');
+  await expect.poll(() => field(dan, 's_1').inputValue()).toBe('Abide. Cara');
+  await weak.cut();
+  await dan.keyboard.type(' Dan');
+  await write(ben, 's_2', ' Ben');
+  await ann.evaluate(() => window.QvCollab?.endSession());
+  await press(ann, 'Skip — close session');
+  await ann.clock.runFor(1000);
+  await save(ben);
+  expect(await texts(ben)).toEqual(['Abide. Cara Abide. Ben']);
+
+  await cara.goto(new URL('/read/', cara.url()).href);
+  await save(cara);
+  expect(await texts(cara)).toEqual(['Abide. Cara Abide. Ben']);
+  weak.mend();
+  await dan.clock.runFor(10_000);
+  await save(dan);
+  expect(await texts(dan)).toEqual(['Abide. Cara Dan Abide. Ben']);
+
+  // What Dan wrote without a line follows where nobody has written since.
+  await cara.goto(new URL('/builder/', cara.url()).href);
+  await expect.poll(() => texts(cara)).toEqual(['Abide. Cara Dan Abide. Ben']);
+
+  // A week later Ben shares his copy, and Cara writes in hers.
+  await editor(cara, 's_1').waitFor();
+  await ben.goto(new URL('/builder/', ben.url()).href);
+  await editor(ben, 's_1').waitFor();
+  await begin(ben, [ann, cara]);
+  await cara.clock.runFor(2000);
+  await press(cara, 'Skip for now');
+  await editor(ben, 's_1').press('Control+End');
+  await ben.keyboard.type(' again');
+  await editor(cara, 's_1').press('Control+End');
+  await cara.keyboard.type(' for me');
+  await editor(cara, 's_2').click();
+  await cara.clock.runFor(3000);
+  expect(await texts(cara)).toEqual(['Abide. Cara Dan for me Abide. Ben']);
+  await ann.evaluate(() => window.QvCollabPanel?.open('mirror'));
+  await expect
+    .poll(() => ben.clock.runFor(1000).then(() => field(ann, 's_1').inputValue()))
+    .toBe('Abide. Cara again');
+  const ids = await Promise.all([ann, ben, cara, dan].map(docs));
+  expect(new Set(ids.flat().map(([id]) => id)).size, 'each has a document of their own').toBe(4);
+});

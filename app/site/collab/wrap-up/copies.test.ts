@@ -112,7 +112,7 @@ test('the evening goes home with everybody, also with who was in the notebook or
   await ann.evaluate(() => window.QvCollabPanel?.open('mirror'));
   await expect
     .poll(() => ben.clock.runFor(1000).then(() => field(ann, 's_1').inputValue()))
-    .toBe('Abide. Cara again');
+    .toBe('Abide. Cara Dan again');
   const ids = await Promise.all([ann, ben, cara, dan].map(docs));
   expect(new Set(ids.flat().map(([id]) => id)).size, 'each has a document of their own').toBe(4);
 });

@@ -66,6 +66,39 @@ test.each([
   expect(snapshots(away)).toContain(earlier);
 });
 
+test.each([
+  ['before', ['One at church.', 'Two.', 'Three.']],
+  ['after', ['One at church.', 'Two.']],
+] as const)(
+  'a sermon in which all write, written in offline %s them, has the words of both in one sentence',
+  async (order, lines) => {
+    const { home, away, meet, rest, write, texts } = await openSermon();
+    away.device.network = 'none';
+    const changes = [
+      () => write(away, 'So One.', 'Two.'),
+      () => {
+        write(home, ...lines);
+        onPage(home, () => {
+          const [doc] = home.stores.docs.load();
+          if (doc) home.stores.docs.save(Object.assign(doc, { liveText: 'row' }));
+        });
+      },
+    ];
+    if (order === 'after') changes.reverse();
+    for (const change of changes) {
+      change();
+      await rest(60_000);
+    }
+    await meet();
+    await meet();
+    const [one, other] = texts();
+    expect(one).toBe(other);
+    expect(one?.match(/\w+/g)?.sort()).toEqual(
+      `p ${'p '.repeat(lines.length - 1)}${lines.join(' ')} So`.match(/\w+/g)?.sort(),
+    );
+  },
+);
+
 test('what left with a closing window is no other device’s version when the writer comes back', async () => {
   const { home, meet, rest, write, texts } = await openSermon();
   write(home, 'One.', 'Two, and');

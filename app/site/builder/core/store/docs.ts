@@ -87,7 +87,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     if (window.QvCollabDocuments?.hasWordsOf(other, later)) return false;
 
     // What several people write in at once is joined word by word: nobody's sentence gives way to another's.
-    const isLive = Reflect.has(later, 'liveText');
+    const isLive = [later, other, received].some((version) => version && 'liveText' in version);
     const joinWith = (mine: StoredDoc, theirs: StoredDoc | undefined) =>
       isChangedHere && theirs ? reconcile(base, mine, theirs, isLive) : { doc: mine, hasConflict: false };
     // Where both have changed one text, the later version has only one side's, whichever that is.

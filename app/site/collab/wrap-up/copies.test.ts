@@ -59,7 +59,7 @@ const docs = (page: Page) =>
   });
 const texts = async (page: Page) => (await docs(page)).map(([, ...sections]) => sections.join(' '));
 
-test('the evening goes home with everybody, also with who was in the notebook or had no line; then each copy is its owner’s', async () => {
+test('the evening goes home with everybody, also with who was in the notebook or had no line', async () => {
   const ann = await openAs(await signUpAs('Ann'), '/builder/', withDocs(vine));
   const ben = await openAs(await signUpAs('Ben'), '/read/');
   const cara = await openAs(await signUpAs('Cara'), '/read/');
@@ -94,12 +94,15 @@ test('the evening goes home with everybody, also with who was in the notebook or
   // What Dan wrote without a line follows where nobody has written since.
   await cara.goto(new URL('/builder/', cara.url()).href);
   await expect.poll(() => texts(cara)).toEqual(['Abide. Cara Dan Abide. Ben']);
+});
 
-  // A week later Ben shares his copy, and Cara writes in hers.
-  await editor(cara, 's_1').waitFor();
-  await ben.goto(new URL('/builder/', ben.url()).href);
-  await editor(ben, 's_1').waitFor();
-  await begin(ben, [ann, cara]);
+test('Ben shares his copy a week later, and what Cara writes in hers stays there', async () => {
+  const [ann, ...users] = await Promise.all(['Ann', 'Ben', 'Cara'].map(signUpAs));
+  const copyOf = { owner: ann?.id, id: 'd_vine', row: 'earlier', kept: '' };
+  const [ben, cara] = (await Promise.all(
+    users.map((user) => openAs(user, '/builder/', withDocs({ ...vine, id: `d_${user.id}`, copyOf }))),
+  )) as [Page, Page];
+  await begin(ben, [cara]);
   await cara.clock.runFor(2000);
   await press(cara, 'Skip for now');
   await editor(ben, 's_1').press('Control+End');
@@ -107,12 +110,7 @@ test('the evening goes home with everybody, also with who was in the notebook or
   await editor(cara, 's_1').press('Control+End');
   await cara.keyboard.type(' for me');
   await editor(cara, 's_2').click();
-  await cara.clock.runFor(3000);
-  expect(await texts(cara)).toEqual(['Abide. Cara Dan for me Abide. Ben']);
-  await ann.evaluate(() => window.QvCollabPanel?.open('mirror'));
-  await expect
-    .poll(() => ben.clock.runFor(1000).then(() => field(ann, 's_1').inputValue()))
-    .toBe('Abide. Cara Dan again');
-  const ids = await Promise.all([ann, ben, cara, dan].map(docs));
-  expect(new Set(ids.flat().map(([id]) => id)).size, 'each has a document of their own').toBe(4);
+  for (const page of [ben, cara, ben]) await page.clock.runFor(3000);
+  expect([await texts(ben), await texts(cara)]).toEqual([['Abide. again Abide.'], ['Abide. for me Abide.']]);
+  expect(await cara.locator('.qv-collab-suggest-actions').count(), 'it is no copy of Ben’s').toBe(0);
 });

@@ -56,6 +56,8 @@ const STATUSES: Record<string, number> = {
   '42501': 403,
   '42883': 404,
   P0: 400,
+  // Procedures name a status by themselves.
+  PT401: 401,
 };
 
 /** Every failure as an answer. The log gets no values of the request: passwords are among them. */

@@ -259,13 +259,24 @@ test('a name belongs to one, and an account goes with everything in it', async (
   expect((await ben.client.rpc('qv_search_users', { p_query: 'lydia' })).data).toEqual([]);
 });
 
-test('whoever a new password has thrown out ends no account and gets no codes, though their token is still good', async () => {
+test('whoever a new password has thrown out reads and changes nothing more, though their token is still good', async () => {
   const owner = await signUp(service);
+  await owner.client.from('user_saves').insert({ user_id: owner.id, tool: 'notebook', data: 'hers' });
   const intruder = newClient(service);
   await intruder.auth.signInWithPassword(owner);
+  expect((await intruder.from('user_saves').select('data')).data).toEqual([{ data: 'hers' }]);
   await owner.client.auth.updateUser({ password: 'another horse' });
-  expect((await intruder.rpc('qv_get_my_profile')).error).toBeNull();
-  expect((await intruder.rpc('qv_delete_my_account')).error?.message).toContain('Sign in again');
-  expect((await intruder.rpc('qv_generate_backup_codes', { p_user_id: owner.id })).error?.code).toBe('42501');
+
+  const saves = JSON.stringify([{ tool: 'notebook', data: 'his' }]);
+  const attempts = {
+    read: () => intruder.from('user_saves').select(),
+    change: () => intruder.from('user_saves').update({ data: 'his' }).eq('user_id', owner.id),
+    'end the account': () => intruder.rpc('qv_delete_my_account'),
+    'get codes': () => intruder.rpc('qv_generate_backup_codes', { p_user_id: owner.id }),
+  };
+  for (const [name, attempt] of Object.entries(attempts)) expect((await attempt()).status, name).toBe(401);
+  expect((await intruder.rpc('qv_batch_save', { saves })).data[0].ok).toBe(false);
+  expect((await owner.client.from('user_saves').select('data')).data).toEqual([{ data: 'hers' }]);
   expect((await owner.client.rpc('qv_delete_my_account')).error).toBeNull();
+  expect((await owner.client.rpc('qv_delete_my_account')).error, 'asked again').toBeNull();
 });

@@ -9,6 +9,8 @@ import { currentUser, renewSession, requireSecondFactor, startSession } from './
 /** A name, a picture's address, and room for more. */
 const LONGEST_DETAILS = 10_000;
 const FEWEST_CHARACTERS = 6;
+/** Mail servers take none that is longer. */
+const LONGEST_ADDRESS = 254;
 
 const TOO_MANY_PASSWORDS =
   'Too many attempts. Please wait a few minutes, or enter the password for one sign-in that is in your mail.';
@@ -207,7 +209,7 @@ async function sendEmailChange(
 
 function readAddress(email: unknown): string {
   const address = String(email).trim().toLowerCase();
-  if (/^[^\s@]+@[^\s@]+$/.test(address)) return address;
+  if (address.length <= LONGEST_ADDRESS && /^[^\s@]+@[^\s@]+$/.test(address)) return address;
   throw new Refusal(400, 'email_address_invalid', 'Unable to validate email address: invalid format');
 }
 

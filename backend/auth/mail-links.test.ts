@@ -60,10 +60,29 @@ test('a new address counts once its link was opened, and links to the former one
   expect(await signIn('saul@example.org')).toBeUndefined();
 
   await client.auth.resetPasswordForEmail('saul@example.org');
+  const reset = mailedLink(service, 'saul@example.org');
   expect(await openLink(mailedLink(service, 'paul@example.org'))).not.toContain('error');
   expect(await signIn('paul@example.org')).toBeUndefined();
   expect(await signIn('saul@example.org')).toBe('invalid_credentials');
-  expect(await openLink(mailedLink(service, 'saul@example.org'))).toContain('error_code=otp_expired');
+  expect(await openLink(reset)).toContain('error_code=otp_expired');
+});
+
+test('whose account a thief has moved to another address gets it back from the mail that tells of it', async () => {
+  const [own, stolen, hidden] = ['mary@example.org', 'judas@example.org', 'barabbas@example.org'];
+  const thief = await newUser(own);
+  for (const email of [stolen, hidden]) {
+    await thief.auth.updateUser({ email });
+    await openLink(mailedLink(service, email));
+  }
+  expect((await thief.auth.updateUser({ password: 'thirty pieces' })).error).toBeNull();
+
+  const page = await openLink(mailedLink(service, own));
+  expect(page).toContain('/new-password#');
+  expect((await thief.auth.getUser()).error).not.toBeNull();
+  expect(await openLink(mailedLink(service, stolen))).toContain('error_code=otp_expired');
+  await choosePassword(service, page, 'precious ointment');
+  expect(await signIn(own, 'precious ointment')).toBeUndefined();
+  expect(await signIn(hidden, 'thirty pieces')).toBe('invalid_credentials');
 });
 
 test('nobody is flooded with mails', async () => {
@@ -77,6 +96,11 @@ test('nobody is flooded with mails', async () => {
     for (let count = 0; count < 11; count++) statuses.push((await ask()).error?.status);
     expect(statuses, mail).toEqual([...Array(10), 429]);
   }
+});
+
+test('an address is no longer than any can be', async () => {
+  const { error } = await reset(`${'x'.repeat(300)}@example.org`);
+  expect(error?.code).toBe('email_address_invalid');
 });
 
 test('a link signs in on this machine alone', async () => {

@@ -6,7 +6,7 @@ import { type Answer, type Call, isLoopback } from '../http';
 import { NO_PASSWORD } from './passwords';
 import { startSession } from './sessions';
 
-type LinkType = 'signup' | 'recovery' | 'email_change';
+type LinkType = 'signup' | 'recovery' | 'email_change' | 'former_address';
 
 const MAILS: Record<LinkType, { subject: string; text: string }> = {
   signup: { subject: 'Confirm your Quorvel account', text: 'Open this link to confirm your address:' },
@@ -15,9 +15,13 @@ const MAILS: Record<LinkType, { subject: string; text: string }> = {
     subject: 'Confirm your new address for Quorvel',
     text: 'Open this link, and from then on you sign in with this address:',
   },
+  former_address: {
+    subject: 'Your Quorvel account has another address now',
+    text: "You no longer sign in with this address, but with the new one. If that wasn't your wish, open this link within a week. It ends all sign-ins, brings this address back and asks for a new password:",
+  },
 };
 
-/** Mails a link that works once, within an hour. */
+/** Mails a link that works once, within an hour or, from a former address, a week. */
 export async function sendLink(
   sql: Transaction,
   { origin, outbox }: Backend,
@@ -91,23 +95,32 @@ type Outcome = Record<string, string>;
 /** Does what the mail promised and sends the browser on. */
 export async function openMailLink(backend: Backend, call: Call): Promise<Answer> {
   const { origin, database } = backend;
-  const outcome = await database.asService((sql) => redeem(sql, backend, call.query.get('token') ?? ''));
+  const outcome = await database.asService((sql) => redeem(sql, backend, call));
   // The website's page for new passwords couldn't reach this service, which therefore has one of its own.
-  const asksForPassword = (outcome?.type ?? call.query.get('type')) === 'recovery';
+  const asksForPassword = /recovery|former_address/.test(outcome?.type ?? call.query.get('type') ?? '');
   const target = new URL(asksForPassword ? `${origin}/auth/v1/new-password` : returnAddress(call));
   target.hash = String(new URLSearchParams(outcome ?? EXPIRED));
   return { status: 303, headers: { Location: String(target) } };
 }
 
-async function redeem(sql: Transaction, { keys }: Backend, token: string): Promise<Outcome | undefined> {
-  const { rows } = await sql.query<{ user_id: string; token_type: LinkType; relates_to: string }>(
+interface Link {
+  user_id: string;
+  token_type: LinkType;
+  relates_to: string;
+  created_at: Date;
+}
+
+async function redeem(sql: Transaction, backend: Backend, call: Call): Promise<Outcome | undefined> {
+  const { rows } = await sql.query<Link>(
     `delete from auth.one_time_tokens
-     where token_hash = $1 and token_type <> 'sign_in' and created_at > now() - interval '1 hour' returning *`,
-    [hashOf(token)],
+     where token_hash = $1 and token_type <> 'sign_in'
+       and created_at > now() - case token_type when 'former_address' then interval '1 week' else '1 hour' end
+     returning *`,
+    [hashOf(call.query.get('token') ?? '')],
   );
   const [link] = rows;
   if (!link) return undefined;
-  const { user_id, token_type: type, relates_to } = link;
+  const { user_id, token_type: type, relates_to, created_at } = link;
   // Anybody may have signed up with the address: its owner, who asks for a new password, confirms none of theirs.
   if (type === 'recovery') {
     await sql.query(
@@ -116,24 +129,38 @@ async function redeem(sql: Transaction, { keys }: Backend, token: string): Promi
     );
   }
   // Whoever opens the link has the address, unless somebody else took it meanwhile.
-  const { rows: users } = await sql.query<{ encrypted_password: string }>(
-    `update auth.users set email = $2, email_confirmed_at = coalesce(email_confirmed_at, now())
-     where id = $1 and not exists (select from auth.users where email = $2 and id <> $1)
-     returning encrypted_password`,
+  const { rows: users } = await sql.query<{ encrypted_password: string; former: string }>(
+    `update auth.users set email = $2, email_confirmed_at = coalesce(users.email_confirmed_at, now())
+     from auth.users as before
+     where users.id = $1 and before.id = $1 and not exists (select from auth.users where email = $2 and id <> $1)
+     returning users.encrypted_password, before.email as former`,
     [user_id, relates_to],
   );
   const [user] = users;
   if (!user) return undefined;
-  // Links that went to the former address are void.
-  if (type === 'email_change') await voidLinks(sql, user_id);
-  if (type !== 'recovery' && user.encrypted_password !== NO_PASSWORD) return { type };
-  const { access_token } = await startSession(sql, keys.secret, user_id, 'otp');
+  if (type === 'email_change') {
+    // Links that went to the former address are void.
+    await voidLinks(sql, user_id);
+    await sendLink(sql, backend, call, { type: 'former_address', userId: user_id, email: user.former });
+  }
+  if (type === 'former_address') {
+    await sql.query('delete from auth.sessions where user_id = $1', [user_id]);
+    await voidLinks(sql, user_id);
+    // Those to later addresses are the thief's.
+    await sql.query('delete from auth.one_time_tokens where user_id = $1 and created_at >= $2', [
+      user_id,
+      created_at,
+    ]);
+  } else if (type !== 'recovery' && user.encrypted_password !== NO_PASSWORD) return { type };
+  const { access_token } = await startSession(sql, backend.keys.secret, user_id, 'otp');
   return { access_token, type: 'recovery' };
 }
 
-/** No link that was mailed for the account so far works any more. */
+/** No link that was mailed for the account so far works any more, but for the way back to a former address. */
 export async function voidLinks(sql: Transaction, userId: string): Promise<void> {
-  await sql.query('delete from auth.one_time_tokens where user_id = $1', [userId]);
+  await sql.query("delete from auth.one_time_tokens where user_id = $1 and token_type <> 'former_address'", [
+    userId,
+  ]);
 }
 
 /** Where a link leads in the end: to a page on this machine, and nowhere else. */

@@ -86,7 +86,7 @@ export async function startBackend(options: BackendOptions): Promise<RunningBack
       return send(response, { json: identity.answer(challenge, originAt(request.socket.localPort)) });
     }
     opening
-      .then((parts) => answer(request, new URL(request.url ?? '/', origin), keys.secret, parts))
+      .then((parts) => answer(request, new URL(request.url ?? '/', origin), keys.secret, parts.services))
       .catch((error) => refusalOf(error).answer)
       .then((result) => send(response, result))
       .catch(() => response.destroy());
@@ -205,7 +205,7 @@ async function answer(
   request: IncomingMessage,
   url: URL,
   secret: string,
-  { services, database }: { services: Map<string, Service>; database: Database },
+  services: Map<string, Service>,
 ): Promise<Answer> {
   const service = services.get(url.pathname.split('/')[1] ?? '');
   if (!service) throw new Refusal(404, 'not_found', 'There is nothing at this address.');
@@ -214,10 +214,7 @@ async function answer(
   const claims = WITHOUT_KEY.test(url.pathname)
     ? (readToken(token, secret) ?? NOBODY)
     : claimsOf(token, secret);
-  if (database.watchdog?.isTurnedAway(claims.sub)) throw TOO_SLOW;
   return service(new Call(request, url, claims));
 }
-
-const TOO_SLOW = new Refusal(429, 'too_slow', 'A request of yours took too long. Please wait ten minutes.');
 
 const NOBODY: Claims = { role: 'anon', exp: 0 };

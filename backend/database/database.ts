@@ -1,4 +1,6 @@
+import { setImmediate } from 'node:timers/promises';
 import type { PGlite, Transaction } from '@electric-sql/pglite';
+import { Refusal } from '../http';
 import type { Claims } from '../tokens';
 import { migrate } from './schema';
 import type { Watchdog } from './watchdog';
@@ -27,19 +29,21 @@ export class Database {
     return new Database(postgres);
   }
 
-  /**
-   * Runs the work with the rights of a token's bearer and no others. Of each user's transactions only one stands in the
-   * database's queue: however many somebody asks for at once, others wait for one of them.
-   */
+  /** Runs the work with the rights of a token's bearer and no others, in their turn. */
   as<T>(claims: Claims, work: (sql: Transaction) => Promise<T>): Promise<T> {
-    const user = claims.sub ?? claims.role;
-    const transact = () =>
-      this.asService(async (sql) => {
-        await become(sql, claims);
-        const run = () => work(sql);
-        return this.watchdog?.watch(user, run) ?? run();
-      });
-    const result = (this.turns.get(user) ?? Promise.resolve()).then(transact);
+    return this.inTurn(claims, async (sql) => {
+      await become(sql, claims);
+      return work(sql);
+    });
+  }
+
+  /**
+   * Runs the service's own work for somebody. Of each user's transactions only one stands in the database's queue:
+   * however many somebody asks for at once, others wait for one of them.
+   */
+  inTurn<T>(claims: Claims, work: (sql: Transaction) => Promise<T>): Promise<T> {
+    const user = nameOf(claims);
+    const result = (this.turns.get(user) ?? Promise.resolve()).then(() => this.asService(work, claims));
     const end = () => {
       if (this.turns.get(user) === turn) this.turns.delete(user);
     };
@@ -48,10 +52,21 @@ export class Database {
     return result;
   }
 
-  /** Runs the work as the service itself, over which row rules have no say. */
-  async asService<T>(work: (sql: Transaction) => Promise<T>): Promise<T> {
+  /**
+   * Runs the work as the service itself, over which row rules have no say. Where it depends on what a user has asked
+   * for, the watchdog has to know who that is.
+   */
+  async asService<T>(work: (sql: Transaction) => Promise<T>, asker?: Claims): Promise<T> {
+    const user = asker && nameOf(asker);
+    if (user && this.watchdog?.isTurnedAway(user)) throw TOO_SLOW;
     try {
-      return await this.postgres.transaction(work);
+      return await this.postgres.transaction(async (sql) => {
+        // PostgreSQL answers within this process. Without a pause, nobody else's request would be read until the last
+        // transaction that waits has ended.
+        await setImmediate();
+        const run = () => work(sql);
+        return user && this.watchdog ? this.watchdog.watch(user, run) : run();
+      });
     } finally {
       if (this.postgres.ready) await this.checkHealth();
     }
@@ -88,6 +103,13 @@ export class Database {
   close(): Promise<void> {
     return this.postgres.close();
   }
+}
+
+const TOO_SLOW = new Refusal(429, 'too_slow', 'A request of yours took too long. Please wait ten minutes.');
+
+/** By whom the watchdog knows somebody: all visitors are one. */
+function nameOf({ sub, role }: Claims): string {
+  return sub ?? role;
 }
 
 /** For the rest of the transaction only what the token's bearer may do can be done. */

@@ -31,8 +31,8 @@ export class Watchdog {
   }
 
   /** Whether a statement of this user has ended the service a short while ago. */
-  isTurnedAway(userId: string | undefined): boolean {
-    return userId !== undefined && Date.now() < (this.offenders.get(userId) ?? 0);
+  isTurnedAway(userId: string): boolean {
+    return Date.now() < (this.offenders.get(userId) ?? 0);
   }
 
   /** The database has broken down, as when it runs out of memory: whose statement was the last is turned away, too. */

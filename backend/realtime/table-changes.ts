@@ -1,20 +1,10 @@
 import type { Backend } from '../backend';
-import { become } from '../database/database';
 import { unsupported } from '../http';
 import { type Catalog, tableOf } from '../rest/catalog';
-import { columnOf, conditions, Values } from '../rest/conditions';
+import { Values } from '../rest/conditions';
+import type { Claims } from '../tokens';
 import type { Channels, Member, Subscription } from './channels';
-
-type Row = Record<string, unknown>;
-
-interface Change {
-  table_name: string;
-  type: 'INSERT' | 'UPDATE' | 'DELETE';
-  record: Row | null;
-  old_record: Row | null;
-  row_text: string;
-  at: Date;
-}
+import { type Change, conditionOf, findVisible, rowOf } from './visible-changes';
 
 /** Has every table of the publication note its changes. */
 const NOTE_CHANGES = `do $$
@@ -27,6 +17,9 @@ const NOTE_CHANGES = `do $$
     end loop;
   end $$`;
 
+/** Everybody waits while rights are asked for these. */
+const MOST_AT_ONCE = 200;
+
 /** Tells the channels' members of changed rows: of those that the row rules let them see, and that they asked for. */
 export async function followTables({ database, catalog }: Backend, channels: Channels): Promise<void> {
   await database.asService((sql) => sql.exec(NOTE_CHANGES));
@@ -34,49 +27,28 @@ export async function followTables({ database, catalog }: Backend, channels: Cha
   const tell = async () => {
     const { rows } = await database.asService((sql) =>
       sql.query<Change>(
-        'with told as (delete from realtime.changes returning *) select * from told order by id',
+        `with told as (
+           delete from realtime.changes where id in (select id from realtime.changes order by id limit $1) returning *
+         ) select * from told order by id`,
+        [MOST_AT_ONCE],
       ),
     );
-    for (const change of rows) {
-      for (const [topic, member] of channels.all()) {
-        const ids: number[] = [];
-        for (const subscription of member.subscriptions) {
-          // A filter may ask a column for what it can't hold; that is its owner's loss alone.
-          const wanted = await concerns(member, subscription, change).catch(() => false);
-          if (wanted) ids.push(subscription.id);
-        }
+    for (const changes of batches(catalog, rows)) {
+      for (const signIn of signInsOn(channels)) await tellSignIn(signIn, changes);
+    }
+    if (rows.length === MOST_AT_ONCE) await tell();
+  };
+
+  const tellSignIn = async ({ claims, members }: SignIn, changes: Change[]) => {
+    const subscriptions = members.flatMap(([, member]) => member.subscriptions);
+    const isVisible = await findVisible(database, catalog, claims, subscriptions, changes);
+    for (const change of changes) {
+      for (const [topic, member] of members) {
+        const ids = member.subscriptions.filter((one) => isVisible(one, change)).map(({ id }) => id);
         if (ids.length > 0)
           channels.send(member, topic, 'postgres_changes', { ids, data: describe(catalog, change) });
       }
     }
-  };
-
-  /** Whether the row is one that the member may see and that the subscription's filter lets through. */
-  const concerns = async (
-    { claims }: Member,
-    subscription: Subscription,
-    change: Change,
-  ): Promise<boolean> => {
-    const { event, table, filter } = subscription;
-    const { type, table_name, record, old_record, row_text } = change;
-    if (table !== table_name || (event !== '*' && event !== type)) return false;
-    if (claims.exp < Date.now() / 1000) return false;
-    const row = record ?? old_record ?? {};
-    if (isForAnother(catalog, table, filter, row)) return false;
-    const { text, values } = rowQuery(catalog, subscription, row);
-    return database.asService(async (sql) => {
-      // Row rules answer only for a row that exists: one that is gone comes back for as long as the question takes.
-      await sql.query("set local session_replication_role = 'replica'");
-      await sql.query(
-        `insert into public."${table}" overriding system value
-         select ($1::text::public."${table}").* on conflict do nothing`,
-        [row_text],
-      );
-      await become(sql, claims);
-      const { rows } = await sql.query(text, values);
-      await sql.rollback();
-      return rows.length > 0;
-    });
   };
 
   let telling = Promise.resolve();
@@ -85,11 +57,38 @@ export async function followTables({ database, catalog }: Backend, channels: Cha
   });
 }
 
-/** Spares the database the question where the filter names another id, as that of another session. */
-function isForAnother(catalog: Catalog, table: string, filter = '', row: Row): boolean {
-  const [, column = '', id = ''] = /^(\w+)=eq\.(.+)$/.exec(filter) ?? [];
-  const isId = tableOf(catalog, table).columns.get(column) === 'uuid';
-  return isId && id.toLowerCase() !== String(row[column]).toLowerCase();
+/** The changes in their order. No row stands twice in a batch: rights are asked for what it is, not for what it was. */
+function batches({ tables }: Catalog, changes: Change[]): Change[][] {
+  const all: Change[][] = [];
+  const names = new Set<string>();
+  for (const change of changes) {
+    const key = tables.get(change.table_name)?.key ?? [];
+    const name = JSON.stringify([change.table_name, ...key.map((column) => rowOf(change)[column])]);
+    if (all.length === 0 || names.has(name)) {
+      all.push([]);
+      names.clear();
+    }
+    names.add(name);
+    all.at(-1)?.push(change);
+  }
+  return all;
+}
+
+/** All who have the same rights, on whatever channels they are. */
+interface SignIn {
+  claims: Claims;
+  members: [topic: string, Member][];
+}
+
+function signInsOn(channels: Channels): Iterable<SignIn> {
+  const signIns = new Map<string | undefined, SignIn>();
+  for (const [topic, member] of channels.all()) {
+    const { claims } = member;
+    if (claims.exp < Date.now() / 1000) continue;
+    const { members } = signIns.get(claims.session_id) ?? { members: [] };
+    signIns.set(claims.session_id, { claims, members: [...members, [topic, member]] });
+  }
+  return signIns.values();
 }
 
 /** Says at once, and not by silence ever after, that a subscription can't be served. */
@@ -99,27 +98,7 @@ export function checkSubscription(catalog: Catalog, subscription: Subscription):
     throw unsupported(`following ${schema}.${table}, which is not in the publication supabase_realtime`);
   }
   if (select) throw unsupported('following some columns only');
-  rowQuery(catalog, subscription, {});
-}
-
-/** Finds the row if the subscription's filter, such as "session_id=eq.7", lets it through. */
-function rowQuery(
-  catalog: Catalog,
-  { table: name, filter }: Subscription,
-  row: Row,
-): { text: string; values: unknown[] } {
-  const table = tableOf(catalog, name);
-  const query = new URLSearchParams(table.key.map((column) => [column, `eq.${row[column]}`]));
-  if (filter) {
-    const [, column = '', expression = ''] = /^([^=]+)=(.*)$/s.exec(filter) ?? [];
-    columnOf(table, column);
-    query.append(column, expression);
-  }
-  const values = new Values();
-  return {
-    text: `select from public."${name}" where ${conditions(table, query, values)}`,
-    values: values.list,
-  };
+  conditionOf(tableOf(catalog, table), subscription.filter, new Values());
 }
 
 function describe({ tables }: Catalog, { table_name, type, record, old_record, at }: Change): object {

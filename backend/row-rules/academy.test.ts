@@ -88,6 +88,14 @@ test('visitors find what is public, members what is published, and librarians al
   }
 });
 
+test('nobody founds academies without end to enrol others there', async () => {
+  const { id, client } = await signUp(service);
+  const found = (count: number) =>
+    client.from('jx_kelderhalls').insert(Array(count).fill({ name: 'Rude words', created_by: id }));
+  expect((await found(20)).error).toBeNull();
+  expect((await found(1)).error?.message).toContain('no more can be sent');
+});
+
 test('nobody enters an academy, rises in it or changes its library by themselves', async () => {
   const item = await addTitle();
   const { data: list } = await founder.client

@@ -55,6 +55,7 @@ const STATUSES: Record<string, number> = {
   '42': 400,
   '42501': 403,
   '42883': 404,
+  '54': 413,
   P0: 400,
   // Procedures name a status by themselves.
   PT401: 401,

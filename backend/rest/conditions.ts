@@ -73,6 +73,8 @@ function group(table: Table, name: string, list: string, values: Values, depth =
 }
 
 const LONGEST_PATTERN = 200;
+/** Shorter patterns take no less time. */
+const SHORTEST_COUNTED = 10;
 
 const COMPARISONS = new Map([
   ['eq', '='],
@@ -99,9 +101,11 @@ function comparison(table: Table, name: string, expression: string, values: Valu
   // Each wildcard takes the search one level deeper.
   const pieces = value.split(/[*%]/);
   refuseDepth(pieces.length);
-  // A long pattern takes minutes on a long text, and everybody else waits.
   if (value.length > LONGEST_PATTERN) throw new Refusal(400, 'PGRST100', 'The pattern is too long.');
-  return `${column} ${sign} ${values.add(pieces.join('%'), type)}`;
+  const search = `${column} ${sign} ${values.add(pieces.join('%'), type)}`;
+  // On long texts it takes minutes, and everybody else waits.
+  const cost = Math.max(value.length, SHORTEST_COUNTED);
+  return `case when backend.spend(octet_length(${column}) * ${cost}::bigint) then ${search} end`;
 }
 
 /** The items of "(a,b(c,d),"e,f")": commas inside parentheses and quotes don't count. */

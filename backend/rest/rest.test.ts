@@ -135,3 +135,11 @@ test('a column that is asked for many times comes once', async () => {
     .eq('id', 1);
   expect(data).toEqual([{ id: 1, ref: 'Gen 1:1' }]);
 });
+
+test('a search that would go through too much text is refused, and a short one goes through it', async () => {
+  const body = `${'a'.repeat(3_000_000)} Amen`;
+  await user.client.from('test_comments').insert({ id: 100, author_id: user.id, body });
+  const search = (pattern: string) => user.client.from('test_comments').select('id').ilike('body', pattern);
+  expect((await search(`%${'a'.repeat(180)}b%`)).error?.message).toContain('too much text');
+  expect((await search('%amen')).data).toEqual([{ id: 100 }]);
+});

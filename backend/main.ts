@@ -34,6 +34,8 @@ async function run(): Promise<void> {
   await becomeOnlyService(dataFolder, BACKEND_PORT, async (port) => (await starting)?.answerAt(port));
   starting = start(new Watchdog(join(dataFolder, 'turned-away')));
   await starting;
+  // Whoever keeps it running starts it again at once, should it end from now on.
+  process.send?.('started');
 }
 
 /** Starts the service. After a quick restart, the one before may still hold the port: then it tries again. */

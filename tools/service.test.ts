@@ -3,7 +3,7 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { CANNOT_START } from '../backend/exit-codes';
 import { keepRunning } from './service';
 
-test('a service that ends starts again, ever more patiently, and once a minute when it says that it cannot', () => {
+test('a service that ends starts again: at once if it worked, else ever more patiently, and once a minute when it says that it cannot', () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   vi.spyOn(console, 'error').mockReturnValue();
@@ -21,6 +21,6 @@ test('a service that ends starts again, ever more patiently, and once a minute w
   };
 
   expect([1, null, 0].map(pauseAfter)).toEqual([1000, 2000, 4000]);
-  vi.advanceTimersByTime(3_600_000);
+  running.emit('message', 'started');
   expect([1, CANNOT_START, CANNOT_START].map(pauseAfter)).toEqual([1000, 60_000, 60_000]);
 });

@@ -13,14 +13,17 @@ const FIRST_PAUSE_MS = 1000;
 const LONGEST_PAUSE_MS = 60_000;
 
 /**
- * Starts the process again whenever it ends, after a pause that grows while it keeps ending soon. What kept it from
- * starting, such as a program at its port, may go as well.
+ * Starts the process again whenever it ends: soon where it had come to work, and after a pause that grows where it
+ * hadn't. What kept it from starting, such as a program at its port, may go as well.
  */
 export function keepRunning(start: () => EventEmitter, pause = FIRST_PAUSE_MS): void {
-  const started = Date.now();
-  start().once('exit', (code) => {
-    const ranLong = Date.now() - started > LONGEST_PAUSE_MS;
-    const wait = code === CANNOT_START ? LONGEST_PAUSE_MS : ranLong ? FIRST_PAUSE_MS : pause;
+  let worked = false;
+  const service = start();
+  service.once('message', () => {
+    worked = true;
+  });
+  service.once('exit', (code) => {
+    const wait = code === CANNOT_START ? LONGEST_PAUSE_MS : worked ? FIRST_PAUSE_MS : pause;
     const restart = () => {
       console.error('The service for accounts had ended, and starts again.');
       keepRunning(start, Math.min(wait * 2, LONGEST_PAUSE_MS));

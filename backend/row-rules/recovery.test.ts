@@ -37,7 +37,7 @@ test('the latest save of a minute is in a save point, also one that nobody asked
   ]);
 });
 
-test('after a year of days, people can go back an hour, a day, a week and a month', async () => {
+test('after a year of days, people can go back an hour, a day, three days, a week and a month', async () => {
   const ann = await signUp(service);
   await save(ann, { library: 'never changed', 'library~part': 'sealed' });
   for (let day = 365; day > 0; day--) {
@@ -49,8 +49,8 @@ test('after a year of days, people can go back an hour, a day, a week and a mont
   await save(ann, { notebook: 'now' });
 
   const points = (await savePoints(ann)) as { notebook: unknown }[];
-  const [now, hour, day, week, month] = points.map(({ notebook }) => notebook);
-  expect([now, hour, day]).toEqual(['now', 'an hour ago', 1]);
+  const [hour, day, days, week, month] = points.map(({ notebook }) => notebook);
+  expect([hour, day, days]).toEqual(['an hour ago', 1, 3]);
   expect(week).toSatisfy((age: number) => age >= 7 && age < 14);
   expect(month).toSatisfy((age: number) => age >= 28 && age < 62);
   expect(points[4]).toMatchObject({ library: 'never changed', 'library~part': 'sealed' });
@@ -82,8 +82,59 @@ test('after a loss, people are first shown the moment before it, however many sa
 
   await wait(ann, '3 days');
   await save(ann, { notebook: 'since' });
-  expect(await notebooks()).toEqual(['since', 'emptied', 'just before', 'two hours earlier', 'yesterday']);
+  expect(await notebooks()).toEqual(['emptied', 'just before', 'two hours earlier', 'yesterday']);
   await save(ann, { qv_removed_v1: 'broken' });
+});
+
+const notes = (...ids: (string | number)[]) => ({
+  notes: ids.map((id) => ({ id, body: 'grace '.repeat(50) })),
+});
+const many = Array.from({ length: 60 }, (_, index) => index);
+
+test.each<[string, [age: string, saves: Record<string, unknown>][], string]>([
+  [
+    'one note, written four days ago and deleted yesterday',
+    [
+      ['3 days', { notebook: notes(...many, 'lost') }],
+      ['26 hours', { notebook: notes(...many) }],
+    ],
+    'lost',
+  ],
+  [
+    'one note of the day before yesterday, though others were written since',
+    [
+      ['1 day', { notebook: notes(1, 2, 'lost', 3) }],
+      ['20 hours', { notebook: notes(1, 2, 3) }],
+      ['10 hours', { notebook: notes(1) }],
+    ],
+    'lost',
+  ],
+  [
+    'notes that went a few at a time',
+    [50, 40, 30, 20, 10].map((count) => ['6 hours', { notebook: notes(...many.slice(0, count)) }]),
+    '59',
+  ],
+  [
+    'all notes, though another tool was emptied after them',
+    [
+      ['1 day', { notebook: notes(1), qv_chat_sessions_v1: notes(...many) }],
+      ['1 day', { qv_chat_sessions_v1: notes() }],
+    ],
+    '59',
+  ],
+])('days later people get back %s', async (_, days, id) => {
+  const ann = await signUp(service);
+  for (let day = 0; day < 14; day++) {
+    await save(ann, { notebook: notes(...many), accent: day });
+    await wait(ann, '1 day');
+  }
+  for (const [age, saves] of days) {
+    await save(ann, saves);
+    await wait(ann, age);
+  }
+  await save(ann, { accent: 'today' });
+  const points = (await savePoints(ann)) as { notebook: ReturnType<typeof notes> }[];
+  expect(points.map(({ notebook }) => notebook.notes.some((note) => String(note.id) === id))).toContain(true);
 });
 
 test('a note that is locked is locked in every save point', async () => {
@@ -133,11 +184,12 @@ test('where an older note is locked, only the device that did it seals the past 
   expect(await seal(ann)).toEqual(['first']);
   await wait(ann, '2 hours');
   await save(ann, { [part]: 'envelope' });
-  expect(await partAt()).toEqual(['envelope', undefined, `first without ${id}`]);
+  expect(await partAt()).toEqual(['envelope', undefined, undefined, `first without ${id}`]);
   expect((await ann.client.rpc('qv_snapshot_account')).data).toBe(true);
   expect(await seal(ann)).toEqual(['second']);
   expect((await ann.client.rpc('qv_snapshot_account')).data).toBe(false);
-  expect(await partAt()).toEqual(['envelope', `second without ${id}`, `first without ${id}`]);
+  const second = `second without ${id}`;
+  expect(await partAt()).toEqual(['envelope', second, second, `first without ${id}`]);
 });
 
 test('a version that nobody has sealed in time leaves only a sign that it is missing', async () => {

@@ -1,4 +1,5 @@
 import { addStyle, html, render } from '../../../lib/page/page';
+import { fetchProven } from '../service/proof';
 import css from './maintenance.css';
 
 const BANNER_ID = 'qvMaintenanceBanner';
@@ -10,7 +11,7 @@ export async function checkMaintenanceMode(): Promise<void> {
   try {
     // Without the service's client, which most people's pages don't load.
     const address = `${SUPABASE_URL}/rest/v1/qv_site_settings?select=value&key=eq.maintenance_mode`;
-    const answer = await fetch(address, { headers: { apikey: SUPABASE_ANON_KEY } });
+    const answer = await fetchProven(address, { headers: { apikey: SUPABASE_ANON_KEY } });
     const [setting] = await answer.json();
     if (setting?.value === 'true') showMaintenanceBanner();
   } catch {

@@ -1,4 +1,4 @@
-import { gunzipSync } from 'node:zlib';
+import { gunzipSync, gzipSync } from 'node:zlib';
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../../../backend/testing';
@@ -61,7 +61,7 @@ test('deleted highlights and notes are back on both devices, and stay', async ()
   const yesterday = (await openRecovery(home)).getByRole('listitem').last();
   await yesterday.getByText('Full Account — 3 tools').waitFor();
   const refuse = (route: Route) => route.fulfill({ status: 500, json: { message: 'broken' } });
-  await home.route('**/user_account_snapshots*', refuse, { times: 1 });
+  await home.route('**/qv_get_account_snapshot*', refuse, { times: 1 });
   await yesterday.getByRole('button', { name: 'Restore All' }).click();
   await yesterday.getByText(/Could not be restored: .*Highlights and bookmarks/).waitFor();
   await home.route('**/user_saves*bible_notes*', (route) => route.abort(), { times: 1 });
@@ -103,6 +103,19 @@ test('tools that the page doesn’t have are restored with My Library’s stores
   expect(await kept(await openReader(user))).toEqual(['blue', note.t]);
   await page.goto('/atlas/');
   await expect.poll(() => page.evaluate(() => localStorage.qv_atlas_notes_v1)).toContain('Abram');
+});
+
+test('older notes are back though no recent one was ever saved', async () => {
+  const note = { id: 'old', title: 'Grace upon grace', body: 'John 1:16', updatedAt: 1 };
+  const part = gzipSync(JSON.stringify({ notes: [note] })).toString('base64');
+  const user = await userWith({ 'notebook~05': part });
+  await user.client.from('user_saves').delete().eq('tool', 'notebook~05');
+  const page = await openPage('/notebook/', await signedIn(user));
+  await settle(page);
+  const yesterday = (await openRecovery(page)).getByRole('listitem').last();
+  await yesterday.getByRole('button', { name: 'Restore All' }).click();
+  await yesterday.getByRole('button', { name: '✓ All Restored' }).waitFor();
+  await page.getByText('Grace upon grace').first().waitFor();
 });
 
 test('a restore whose window is closed goes on with the next page', async () => {

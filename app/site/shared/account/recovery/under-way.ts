@@ -63,11 +63,7 @@ async function restore(
  * the one that is wanted.
  */
 async function loadData(client: SupabaseClient, id: string): Promise<Record<string, unknown> | undefined> {
-  const { data, error } = await client
-    .from('user_account_snapshots')
-    .select('data')
-    .eq('id', id)
-    .maybeSingle();
+  const { data, error } = await client.rpc('qv_get_account_snapshot', { p_id: id });
   if (error) throw error;
-  return isRecord(data?.data) ? data.data : undefined;
+  return isRecord(data) ? data : undefined;
 }

@@ -42,9 +42,7 @@ test('whoever has taken the service’s port hears no password, and the user rea
   await dialog.getByLabel('Password').first().fill(password);
   await page.keyboard.press('Enter');
   await dialog.getByText('Another program has taken the place of your account service').waitFor();
-  expect(heard.filter((request) => !/^GET \/(identity|rest\/v1\/qv_site_settings)/.test(request))).toEqual(
-    [],
-  );
+  expect(heard.filter((request) => !request.startsWith('GET /identity'))).toEqual([]);
 });
 
 test('whoever has taken it later hears neither token nor notebook, nor when the page closes', async () => {
@@ -57,8 +55,6 @@ test('whoever has taken it later hears neither token nor notebook, nor when the 
   await page.locator('#acctBtn').click();
   await page.locator('.hub-danger', { hasText: 'Another program has taken the place' }).waitFor();
   await page.goto('about:blank');
-  expect(heard.filter((request) => !/^GET \/(identity|rest\/v1\/qv_site_settings)/.test(request))).toEqual(
-    [],
-  );
+  expect(heard.filter((request) => !request.startsWith('GET /identity'))).toEqual([]);
   expect(heard.some((request) => request.startsWith('GET /identity'))).toBe(true);
 });

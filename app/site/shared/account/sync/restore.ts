@@ -34,12 +34,10 @@ export async function restoreTools(
   until = Number.POSITIVE_INFINITY,
 ): Promise<RestoreResult> {
   // The marks of that day are no data of the user's: each store lifts its own.
-  const tools = syncedTools
-    .map(({ name }) => name)
-    .filter((tool) => holdsWork(tool) && snapshot[tool] != null);
+  const tools = syncedTools.filter(({ name }) => holdsWork(name) && holds(snapshot, name));
   const userId = currentUser(sync);
   const result: RestoreResult = { failed: [], waiting: [], incomplete: [] };
-  for (const tool of tools) {
+  for (const { name: tool, empty } of tools) {
     const parts = Object.keys(snapshot)
       .filter((name) => name.startsWith(`${tool}~`))
       .map((name) => snapshot[name]);
@@ -49,7 +47,7 @@ export async function restoreTools(
     try {
       if (userId && currentUser(sync) === userId)
         outcome = await restore(sync, tool, {
-          data: snapshot[tool],
+          data: snapshot[tool] ?? empty,
           parts: parts.filter((part) => part !== null),
           until,
         });
@@ -59,6 +57,11 @@ export async function restoreTools(
     if (outcome !== 'restored') result[outcome].push(tool);
   }
   return result;
+}
+
+/** Whether a snapshot has anything of a tool: of some, only the older records may have been saved. */
+function holds(snapshot: Record<string, unknown>, tool: string): boolean {
+  return snapshot[tool] != null || Object.keys(snapshot).some((name) => name.startsWith(`${tool}~`));
 }
 
 async function restoreNow(sync: Sync, tool: string, earlier: Earlier): Promise<Outcome> {

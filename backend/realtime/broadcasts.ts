@@ -2,7 +2,7 @@ import type { WebSocket } from 'ws';
 import type { Backend } from '../backend';
 import { type Answer, type Call, Refusal, refuseDeepJson } from '../http';
 import type { Channels } from './channels';
-import { requirePrivate, requireRight, rightsOn } from './rights';
+import { type Rights, requirePrivate, requireRight, rightsOn } from './rights';
 
 /** How a frame says that its payload is JSON. */
 const JSON_ENCODING = 1;
@@ -49,12 +49,14 @@ interface Broadcast {
 export async function broadcast({ database }: Backend, channels: Channels, call: Call): Promise<Answer> {
   if (call.path.join('/') !== 'api/broadcast') throw new Refusal(404, 'not_found', 'There is nothing here.');
   const { messages = [] } = await call.json<{ messages?: Broadcast[] }>();
+  const known = new Map<string, Rights>();
   for (const { topic: name, event, payload, private: isPrivate } of messages) {
     const topic = `realtime:${name}`;
     requirePrivate(isPrivate);
-    requireRight(await rightsOn(database, topic, call.claims), 'broadcast');
-    if (!channels.maySend(call.claims, JSON.stringify(payload ?? {}).length))
-      throw new Refusal(429, 'too_many_requests', 'You send too much at once.');
+    channels.refuseFlood(call.claims, JSON.stringify(payload ?? {}).length);
+    const rights = known.get(topic) ?? (await rightsOn(database, topic, call.claims));
+    known.set(topic, rights);
+    requireRight(rights, 'broadcast');
     channels.dismissExpired();
     const meta = { sender: call.claims.sub };
     channels.tell(topic, 'broadcast', { type: 'broadcast', event: String(event), payload, meta });

@@ -1,4 +1,5 @@
 import type { WebSocket } from 'ws';
+import { Refusal } from '../http';
 import type { Claims } from '../tokens';
 import type { Rights } from './rights';
 
@@ -110,6 +111,19 @@ export class Channels {
     const isAllowed = bytes <= MOST_SENT;
     this.sent.set(sub, { bytes: isAllowed ? bytes : waiting, at });
     return isAllowed;
+  }
+
+  /** Refuses what would be more than that: each is a question to the database, or work for the others. */
+  refuseFlood(claims: Claims, length = 0): void {
+    if (!this.maySend(claims, length))
+      throw new Refusal(429, 'too_many_requests', 'You send too much at once.');
+  }
+
+  /** Takes everybody off who has joined by a sign-in that has ended. */
+  dismissSignIn(id: string): void {
+    for (const [topic, member] of [...this.all()]) {
+      if (member.claims.session_id === id) this.dismiss(topic, member);
+    }
   }
 
   /** Passes a message on to everyone else. */

@@ -35,7 +35,7 @@ export async function answer(
   try {
     if (event === 'phx_join') {
       if (member) channels.leave(topic, member);
-      const newcomer = await newMember(backend, socket, topic, payload);
+      const newcomer = await newMember(backend, channels, socket, topic, payload);
       refuseTooMany(channels, newcomer);
       reply('ok', { postgres_changes: newcomer.subscriptions });
       return channels.join(topic, newcomer);
@@ -45,8 +45,7 @@ export async function answer(
     if (event === 'phx_leave') channels.leave(topic, member);
     else if (event === 'presence') {
       const state = stateOf(member, payload, channels.statesBeside(member, topic));
-      if (!channels.maySend(member.claims, JSON.stringify(state ?? {}).length))
-        throw new Refusal(429, 'too_many_requests', 'You send too much at once.');
+      channels.refuseFlood(member.claims, JSON.stringify(state ?? {}).length);
       channels.track(topic, member, state);
     } else if (event !== 'access_token') throw unsupported(`the message "${event}"`);
     else if (!(await renew(backend, topic, member, payload))) channels.dismiss(topic, member);
@@ -71,11 +70,13 @@ function refuseTooMany(channels: Channels, newcomer: Member): void {
 
 async function newMember(
   { keys, catalog, database }: Backend,
+  channels: Channels,
   socket: WebSocket,
   topic: string,
   { config = {}, access_token = '' }: Payload,
 ): Promise<Member> {
   const claims = claimsOf(access_token, keys.secret);
+  channels.refuseFlood(claims);
   requirePrivate(config.private);
   const { self, ack, replay } = config.broadcast ?? {};
   if (self || ack || replay) throw unsupported('broadcasts that come back, are confirmed or replayed');

@@ -146,6 +146,14 @@ test("nobody is present as somebody else, and nobody broadcasts where the rules 
 test.each<[string, (user: TestUser) => Promise<unknown>]>([
   ['signs out', ({ client }) => client.auth.signOut()],
   [
+    'was thrown out by a new password',
+    async (user) => {
+      const owner = newClient(service);
+      await owner.auth.signInWithPassword(user);
+      await owner.auth.updateUser({ password: 'another horse' });
+    },
+  ],
+  [
     'has a token that ran out',
     async ({ client }) => {
       vi.setSystemTime(Date.now() + 2 * 3_600_000);

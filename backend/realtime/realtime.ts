@@ -26,6 +26,7 @@ export async function createRealtime(backend: Backend): Promise<Realtime> {
       console.error("A channel's rights weren't asked again:", error.message),
     );
   });
+  await backend.database.listen('ended_sign_ins', (id) => channels.dismissSignIn(id));
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_BODY_BYTES });
 
   return {

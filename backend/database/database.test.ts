@@ -1,6 +1,7 @@
 import { cpSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { emptyPostgres } from '../testing';
 import { Database } from './database';
@@ -81,4 +82,19 @@ test('whoever asks for much at once lets others have their turns in between', as
   await Promise.all(others);
   expect(order.slice(0, 3)).toEqual(['ann', 'ben', 'cat']);
   expect(order).toHaveLength(6);
+});
+
+test('however much one user asks for at once, requests of others are read meanwhile', async () => {
+  const postgres = await emptyPostgres();
+  onTestFinished(() => postgres.close());
+  const database = await Database.on(postgres);
+  let answered = 0;
+  const ask = async () => {
+    await database.as({ role: 'authenticated', sub: 'ann', exp: 0 }, (sql) => sql.query('select 1'));
+    answered++;
+  };
+  const answers = Promise.all(Array.from({ length: 100 }, ask));
+  await setTimeout();
+  expect(answered).toBeLessThan(100);
+  await answers;
 });

@@ -18,7 +18,7 @@ export class Database {
   /** Sees to it that no user's statement keeps the database to itself. */
   watchdog?: Watchdog;
 
-  /** Each user's last transaction that runs or waits. */
+  /** The last transaction of each that runs or waits. */
   private readonly turns = new Map<string, Promise<void>>();
 
   private constructor(private readonly postgres: PGlite) {}
@@ -31,33 +31,41 @@ export class Database {
 
   /** Runs the work with the rights of a token's bearer and no others, in their turn. */
   as<T>(claims: Claims, work: (sql: Transaction) => Promise<T>): Promise<T> {
-    return this.inTurn(claims, async (sql) => {
+    return this.inTurnOf(claims, async (sql) => {
       await become(sql, claims);
       return work(sql);
     });
   }
 
-  /**
-   * Runs the service's own work for somebody. Of each user's transactions only one stands in the database's queue:
-   * however many somebody asks for at once, others wait for one of them.
-   */
-  inTurn<T>(claims: Claims, work: (sql: Transaction) => Promise<T>): Promise<T> {
+  /** Runs the service's own work for somebody, in their turn. */
+  inTurnOf<T>(claims: Claims, work: (sql: Transaction) => Promise<T>): Promise<T> {
     const user = nameOf(claims);
-    const result = (this.turns.get(user) ?? Promise.resolve()).then(() => this.asService(work, claims));
-    const end = () => {
-      if (this.turns.get(user) === turn) this.turns.delete(user);
-    };
-    const turn = result.then(end, end);
-    this.turns.set(user, turn);
-    return result;
+    return this.queue(user, () => this.transact(work, user));
   }
 
   /**
    * Runs the work as the service itself, over which row rules have no say. Where it depends on what a user has asked
    * for, the watchdog has to know who that is.
    */
-  async asService<T>(work: (sql: Transaction) => Promise<T>, asker?: Claims): Promise<T> {
-    const user = asker && nameOf(asker);
+  asService<T>(work: (sql: Transaction) => Promise<T>, asker?: Claims): Promise<T> {
+    return this.queue('service', () => this.transact(work, asker && nameOf(asker)));
+  }
+
+  /**
+   * Of each user's transactions, and of the service's own, only one stands in the database's queue: however many
+   * somebody asks for at once, others wait for one of them.
+   */
+  private queue<T>(name: string, transact: () => Promise<T>): Promise<T> {
+    const result = (this.turns.get(name) ?? Promise.resolve()).then(transact);
+    const end = () => {
+      if (this.turns.get(name) === turn) this.turns.delete(name);
+    };
+    const turn = result.then(end, end);
+    this.turns.set(name, turn);
+    return result;
+  }
+
+  private async transact<T>(work: (sql: Transaction) => Promise<T>, user?: string): Promise<T> {
     if (user && this.watchdog?.isTurnedAway(user)) throw TOO_SLOW;
     try {
       return await this.postgres.transaction(async (sql) => {

@@ -11,7 +11,7 @@ export interface Rights {
 /** Asks the row rules of realtime.messages, as the hosted service does, and refuses whom they don't let listen. */
 export async function rightsOn(database: Database, topic: string, claims: Claims): Promise<Rights> {
   const name = topic.replace(/^realtime:/, '');
-  return database.inTurn(claims, async (sql) => {
+  return database.inTurnOf(claims, async (sql) => {
     await sql.query("select set_config('realtime.topic', $1, true)", [name]);
     await write(sql, 'broadcast');
     await write(sql, 'presence');

@@ -131,7 +131,7 @@ test('an old session shows all its turns, and nothing in them is markup', async 
   expect(await page.getByText('✓').count()).toBe(0);
 
   await exhaustStorage(page);
-  await page.getByRole('button', { name: 'Save to Notebook' }).nth(1).click();
+  await page.getByRole('button', { name: 'Save to Notebook' }).first().click();
   await page.getByText('Storage is full').waitFor();
   expect(await page.getByText('✓').count(), 'what was refused isn’t called added').toBe(0);
 });

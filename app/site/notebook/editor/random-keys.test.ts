@@ -151,6 +151,8 @@ test.each(Array.from({ length: SERIES }, (_, index) => index + 1))(
       written = now;
     }
 
+    // The last steps may have been undone.
+    await keys(page, `{Control+y*${STEPS}}`);
     const { text } = await read(page);
     await keys(page, `{Control+z*${STEPS * 2}}`);
     expect(own((await read(page)).text), `all undone, after ${done.join(' > ')}`).toBe('');

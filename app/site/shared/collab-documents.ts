@@ -3,7 +3,12 @@ import type { StoredDoc } from '../builder/core/store/docs-form';
 import type { Doc } from '../builder/core/types';
 import { whileInSession } from '../collab/core/hook';
 import type { CollabResource } from '../collab/core/rows';
-import { createDocuments, type Documents, type DocumentsRoom, readText } from '../collab/documents/documents';
+import {
+  createDocuments,
+  type Documents,
+  type DocumentsRoom,
+  readSharedText,
+} from '../collab/documents/documents';
 import { followOwnCopies, type OwnCopy } from '../collab/documents/own-copy';
 import { hasWordsOf, haveSameFrame } from '../collab/documents/stamp';
 import { createSurface, type Surface } from '../collab/documents/surface';
@@ -90,7 +95,7 @@ window.QvCollabDocuments ??= {
   async read(resource) {
     const here = documents?.find(resource.id);
     const asOf = await here?.refresh();
-    const text = here ?? (await readText(await library(), resource));
+    const text = here ?? (await readSharedText(await library(), resource));
     return { asOf, sections: text.heads().map((head) => ({ ...head, notes: text.notes(head.id) })) };
   },
   onNew(listener) {

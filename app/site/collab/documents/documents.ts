@@ -1,5 +1,5 @@
 import { tellAll } from '../../lib/basics/listeners';
-import { asText, asTime } from '../../lib/basics/values';
+import { asText, asTime, isShallow } from '../../lib/basics/values';
 import type { TextEdit } from '../../lib/live/text-edit';
 import { randomTail } from '../../lib/store/record-id';
 import { toast } from '../../lib/ui/overlays/notice';
@@ -18,6 +18,8 @@ import { createLiveText, type LiveText } from './live-text';
 const SEND_MS = 1500;
 /** How long words that have come without their beginning wait until it is asked for. */
 const ASK_MS = 300;
+/** Nothing that is shared is nested deeper. What is without end would keep the other documents from opening. */
+const MAX_SNAPSHOT_DEPTH = 20;
 
 /** As much of a session as its documents need. */
 export type DocumentsRoom = Pick<
@@ -34,7 +36,10 @@ export type DocumentsRoom = Pick<
 >;
 
 export interface LiveDocument
-  extends Omit<LiveText, 'listen' | 'apply' | 'since' | 'edits' | 'editsWith' | 'dispose'> {
+  extends Omit<
+    LiveText,
+    'listen' | 'apply' | 'since' | 'known' | 'lacks' | 'edits' | 'editsWith' | 'dispose'
+  > {
   /** The owner's own document. Somebody else may have one of the same id. */
   id: string;
   /** The row in which it was shared, by which the session knows it. */
@@ -144,8 +149,6 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       refresh,
       state: live.state,
       hasReached: live.hasReached,
-      known: live.known,
-      lacks: live.lacks,
       heads: live.heads,
       setHeads: live.setHeads,
       notes: live.notes,
@@ -338,13 +341,13 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
 }
 
 /** The text of a shared row as the service has it, for whoever isn't in its session any more. */
-export async function readText(Y: typeof import('yjs'), resource: CollabResource): Promise<LiveText> {
+export async function readSharedText(Y: typeof import('yjs'), resource: CollabResource): Promise<LiveText> {
   const text = createLiveText(Y, { id: resource.id, sections: sectionsIn(resource.snapshot) });
   for (const edits of await readEdits(resource)) text.apply(edits);
   return text;
 }
 
 function sectionsIn(snapshot: Record<string, unknown>): SectionSnapshot[] {
-  const { sections } = snapshot;
+  const { sections } = isShallow(snapshot, MAX_SNAPSHOT_DEPTH) ? snapshot : {};
   return Array.isArray(sections) ? (sections as SectionSnapshot[]).filter((section) => section?.id) : [];
 }

@@ -1,3 +1,4 @@
+import { dotted } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import type { CollabResource } from '../core/rows';
@@ -9,6 +10,8 @@ export interface Mirror {
   chosen: CollabResource | undefined;
   /** Where the chosen one is written in, as soon as it can be. */
   element: HTMLElement | undefined;
+  /** Two may be called the same: what tells them apart is whose they are. */
+  ownerOf(document: CollabResource): string;
   /** Whether the owner is in the session, whose copy follows. */
   isOwnerThere: boolean;
   choose(document: CollabResource): void;
@@ -29,6 +32,7 @@ export function mirrorView({
   documents,
   chosen,
   element,
+  ownerOf,
   isOwnerThere,
   choose,
   openFullPage,
@@ -54,7 +58,7 @@ export function mirrorView({
       ? html`<label class="qv-collab-choice">Viewing:
           <select @change=${chooseFrom}>${documents.map(
             (document) =>
-              html`<option ?selected=${document === chosen}>${document.title || 'Untitled'}</option>`,
+              html`<option ?selected=${document === chosen}>${dotted(document.title || 'Untitled', ownerOf(document))}</option>`,
           )}</select></label>`
       : nothing
   }

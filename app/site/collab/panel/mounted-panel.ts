@@ -135,6 +135,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
         documents: live,
         chosen,
         element: mirror.elementFor(chosen),
+        ownerOf: ({ owner_id }) => collab.personOf(owner_id).name,
         isOwnerThere: present.some(({ userId }) => userId === chosen?.owner_id),
         openFullPage: () => void openWhole(fullPage),
         bring,

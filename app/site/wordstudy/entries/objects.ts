@@ -175,7 +175,7 @@ export const objects: Category = {
       id: 'veil',
       headword: 'Veil',
       words: [
-        { lang: 'Hebrew', translit: 'poreketh', strong: 'H6532' },
+        { lang: 'Hebrew', translit: 'paroketh', strong: 'H6532' },
         { lang: 'Greek', translit: 'katapetasma', strong: 'G2665' },
       ],
       pos: 'noun',

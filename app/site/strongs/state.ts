@@ -22,7 +22,7 @@ interface PageState {
   page: number;
   /** The words of each term of a search, in every spelling. */
   wordTokens: string[][];
-  /** No verse has all the words; these come nearest. */
+  /** Not all of the verses have all the words; the others come nearest. */
   areNearest: boolean;
   /** Only for an entry: the views above the head of its results and below it. */
   lexCard: (() => unknown) | null;

@@ -1,7 +1,13 @@
 import { type Book, books } from '../../lib/bible/books';
 import { createLoader } from '../../lib/bible/data-file';
 import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
-import { isLiteral, markedWords, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
+import {
+  markedWords,
+  mayMeanOthers,
+  readingsOf,
+  type TextTerms,
+  versesWith,
+} from '../../lib/bible/text-search';
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
 import { queryBox, select } from '../frame/elements';
 import type { ExplorerModes, QvKjvSearch } from '../frame/page-names';
@@ -28,16 +34,17 @@ function run(text = queryBox().value): void {
 
 /** Lists what has the words as they were typed. Where nothing has, a verse may be remembered nearly right. */
 async function read(own: Search): Promise<void> {
-  const isOpen = () => search === own && own.hits.length === 0 && !own.hasFailed;
+  const isOpen = () => search === own && !own.hasFailed;
   for (const reading of readingsOf(own.q)) {
     own.hasFailed = true;
     await scan(own, reading);
-    if (!isOpen()) break;
+    if (!isOpen() || own.hits.length > 0) break;
   }
-  if (isOpen() && !isLiteral(own.q)) {
+  if (isOpen() && mayMeanOthers(own.q, own.hits.length)) {
     const found = rememberedVerses(own.q, booksInScope(), verses.loaded, await loadMemoryAids());
-    own.hits = found.map(({ book, row }) => hitOf(book, row));
-    own.terms = markedWords(own.q);
+    const others = found.map(({ book, row }) => hitOf(book, row));
+    own.hits = [...own.hits, ...others.filter(({ ref }) => own.hits.every((hit) => hit.ref !== ref))];
+    own.terms = [...own.terms, ...markedWords(own.q)];
   }
   if (search !== own) return;
   own.waitsFor = undefined;

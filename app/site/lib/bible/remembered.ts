@@ -28,7 +28,7 @@ export const loadMemoryAids = createLoader<void, MemoryAids>(async () => {
 });
 
 /** How much it counts, beside a word of the text, that one only has its meaning, or that it is a small one. */
-const BY_MEANING = 0.7;
+const BY_MEANING = 0.85;
 const SMALL = 0.7;
 /** How much more a verse counts for each digit of its renown, and how much less for each of its words. */
 const PER_DIGIT = 0.05;
@@ -61,25 +61,28 @@ export function rememberedVerses(
   for (const { rows } of texts) numbered(rows);
   const wanted = wantedBy(query, meanings);
   const bits = bitsOf(wanted, meanings);
-  const times = wanted.map(() => 0);
+  const times = { own: wanted.map(() => 0), meant: wanted.map(() => 0) };
   const verses = texts.flatMap(({ book, rows }) =>
     candidatesIn(rows, bits, times).map((verse) => ({ ...verse, book })),
   );
-  const weights = wanted.map(
-    ({ isSmall }, place) => Math.log(TOTAL / ((times[place] ?? 0) + 1)) * (isSmall ? SMALL : 1),
-  );
+  const rarity = (count = 0) => Math.log(TOTAL / (count + 1));
+  const weights = wanted.map(({ isSmall }, place) => {
+    const own = rarity(times.own[place]) * (isSmall ? SMALL : 1);
+    const meant = Math.min(own, rarity(times.meant[place])) * BY_MEANING;
+    return { own, meant, most: times.own[place] || !times.meant[place] ? own : meant };
+  });
   const scored = verses.map(({ book, index, row, own, meant }) => {
     let score = 0;
     for (const [place, weight] of weights.entries()) {
-      if (own & (1 << place)) score += weight;
-      else if (meant & (1 << place)) score += weight * BY_MEANING;
+      if (own & (1 << place)) score += weight.own;
+      else if (meant & (1 << place)) score += weight.meant;
     }
     const id = book.offset + index;
     const digit = Number(renown[id]) || 0;
     return { book, row, id, score: (score * (1 + PER_DIGIT * digit)) / (1 + PER_WORD * row[2].length) };
   });
   const best = scored.reduce((most, { score }) => Math.max(most, score), 0);
-  const least = Math.max(best * NEAR_BEST, weights.reduce((sum, weight) => sum + weight, 0) * ENOUGH);
+  const least = Math.max(best * NEAR_BEST, weights.reduce((sum, { most }) => sum + most, 0) * ENOUGH);
   return scored
     .filter(({ score }) => score > least)
     .sort((a, b) => b.score - a.score)
@@ -122,7 +125,11 @@ interface Candidate {
 }
 
 /** The verses that have one of the telling words at least. Adds to `times` how many have each word. */
-function candidatesIn(rows: VerseRow[], { own, meant, telling }: WordBits, times: number[]): Candidate[] {
+function candidatesIn(
+  rows: VerseRow[],
+  { own, meant, telling }: WordBits,
+  times: Record<'own' | 'meant', number[]>,
+): Candidate[] {
   const found: Candidate[] = [];
   let [index, ownBits, meantBits] = [0, 0, 0];
   for (const word of numbered(rows)) {
@@ -130,14 +137,19 @@ function candidatesIn(rows: VerseRow[], { own, meant, telling }: WordBits, times
     meantBits |= meant[word] ?? 0;
     if (word !== END_OF_VERSE) continue;
     meantBits |= ownBits;
-    for (let bits = meantBits, place = 0; bits; bits >>>= 1, place++)
-      if (bits & 1) times[place] = (times[place] ?? 0) + 1;
+    count(ownBits, times.own);
+    count(meantBits, times.meant);
     const row = rows[index];
     if (row && meantBits & telling) found.push({ row, index, own: ownBits, meant: meantBits });
     index++;
     ownBits = meantBits = 0;
   }
   return found;
+}
+
+function count(bits: number, times: number[]): void {
+  for (let place = 0; bits >>> place; place++)
+    if (bits & (1 << place)) times[place] = (times[place] ?? 0) + 1;
 }
 
 /** By a word's number, the bits of those in the query that it is, or that it means. */

@@ -16,6 +16,7 @@ const RULES: [today: RegExp, inText: string][] = [
   [/^en(?=treat|clos|sampl|graft)/, 'in'],
   [/^in(?=quir|treat)/, 'en'],
   [/^for(?=ever)/, 'for '],
+  [/^(what|who|where|how)(?=ever$)/, '$1so'], // whatever
   [/^to(?=day$|morrow$|night$)/, 'to '],
   [/^(any|every)(?=one$|thing$|where$|more$|time$)/, '$1 '],
   [/^(strong|corner|sea|under)(?=holds?$|stone$|shore$|side$|foot$)/, '$1 '],

@@ -40,6 +40,18 @@ export function readingsOf(query: string): TextTerms[] {
 /** Whether a query asks for its very words, by quotation marks or a "-". Any other may be remembered nearly right. */
 export const isLiteral = (query: string): boolean => /["“”]/.test(query) || parseTerms(query).neg.length > 0;
 
+/** How many verses with a sentence's very words show that it is quoted to the letter. */
+const QUOTED = 3;
+
+/**
+ * Whether more than the verses with the very words may be meant: there are none, or a longer sentence stands in one by
+ * chance, as "be strong and courageous" in Chronicles.
+ */
+export function mayMeanOthers(query: string, found: number): boolean {
+  if (isLiteral(query)) return false;
+  return found === 0 || (found < QUOTED && query.trim().split(/\s+/).length > 3);
+}
+
 /** Who asks, and doesn't quote. */
 const QUESTION =
   /^(?:how|what|why|who|when|where|which|is|are|am|can|could|do(?! not| unto)|does|did|should|will|would|tell|show|find|explain|verses?|scriptures?|i'?m|i (?:feel|need|want))\b|\b(?:verses?|bible)\b|\?$/i;

@@ -1,7 +1,13 @@
 import { debounced } from '../../lib/basics/timing';
 import { type Book, bookById, books } from '../../lib/bible/books';
 import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
-import { isLiteral, markedWords, readingsOf, type TextTerms, versesWith } from '../../lib/bible/text-search';
+import {
+  markedWords,
+  mayMeanOthers,
+  readingsOf,
+  type TextTerms,
+  versesWith,
+} from '../../lib/bible/text-search';
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { isPageCovered, type Overlay } from '../../lib/ui/overlays/layers';
@@ -142,10 +148,12 @@ async function search(): Promise<void> {
     await collect(reading);
     if (hits.length > 0 || !isLatest()) break;
   }
-  if (hits.length === 0 && !isReference && !isLiteral(query) && isLatest()) {
+  if (!isReference && mayMeanOthers(query, hits.length) && isLatest()) {
     const found = rememberedVerses(query, inScope, loadedRows, await loadMemoryAids());
-    hits.push(...found.slice(0, MAX_HITS).map(({ book, row }) => hitOf(book.id, row)));
-    terms = markedWords(query);
+    const others = found.map(({ book, row }) => hitOf(book.id, row));
+    const isNew = ({ text }: SearchHit) => hits.every((hit) => hit.text !== text);
+    hits.push(...others.filter(isNew).slice(0, MAX_HITS - hits.length));
+    terms = [...terms, ...markedWords(query)];
   }
   show(true);
 }

@@ -84,7 +84,7 @@ function headView() {
   ${remark ? html`<p class="hub-hint">${remark}</p>` : nothing}`;
 }
 
-const NEAREST = 'No verse says it in these words. These come nearest, the likeliest first.';
+const NEAREST = 'Verses that say it in other words stand here too, the likeliest first.';
 
 function nothingFound(): string {
   if (state.wordTokens.length > 1) return 'No verses found containing all those words.';

@@ -2,7 +2,7 @@ import { books } from '../../lib/bible/books';
 import { normWord, type OccurrencePair } from '../../lib/bible/concordance';
 import { isFiller } from '../../lib/bible/filler';
 import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
-import { isLiteral } from '../../lib/bible/text-search';
+import { mayMeanOthers } from '../../lib/bible/text-search';
 import { show, showLoader } from '../content';
 import { loadLexiconSearch, loadVerses, loadWordIndex, verseFiles } from '../data/files';
 import { historyRecorder } from '../navigation/history';
@@ -42,12 +42,13 @@ export async function runWordSearch(query: string): Promise<void> {
   const occurrences = areSeveral ? sharedVerses(lists) : (lists[0] ?? []);
   // Small words are everywhere, and marked they would hide the others.
   const telling = state.wordTokens.filter(([word = '']) => !isFiller(word));
-  const isMissing = occurrences.length === 0 && !isLiteral(query);
-  const nearest = isMissing ? await nearestVerses(query, telling.flat()) : [];
+  const mayBeOthers = mayMeanOthers(query, occurrences.length);
+  const nearest = mayBeOthers ? await nearestVerses(query, telling.flat()) : [];
   if (!isLatest()) return;
   if (nearest.length > 0) state.wordTokens = telling;
-  state.occ = nearest.length > 0 ? nearest : occurrences;
-  state.areNearest = nearest.length > 0;
+  const known = new Set(occurrences.map(([vid]) => vid));
+  state.occ = [...occurrences, ...nearest.filter(([vid]) => !known.has(vid))];
+  state.areNearest = state.occ.length > occurrences.length;
   record({ view: 'word', query });
   await strongs.applyScope();
 }

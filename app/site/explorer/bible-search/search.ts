@@ -41,6 +41,8 @@ async function read(own: Search): Promise<void> {
     if (!isOpen() || own.hits.length > 0) break;
   }
   if (isOpen() && mayMeanOthers(own.q, own.hits.length)) {
+    own.waitsFor = 'all verses';
+    draw();
     const found = rememberedVerses(own.q, booksInScope(), verses.loaded, await loadMemoryAids());
     const others = found.map(({ book, row }) => hitOf(book, row));
     own.hits = [...own.hits, ...others.filter(({ ref }) => own.hits.every((hit) => hit.ref !== ref))];

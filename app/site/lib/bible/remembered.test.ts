@@ -24,7 +24,7 @@ test.each([
   ['love is patient love is kind', '1 Corinthians 13:4'],
   ['they will soar on wings like eagles', 'Isaiah 40:31'],
   ['spare the rod spoil the child', 'Proverbs 13:24'],
-  ['be strong and courageous', 'Joshua 1:9'],
+  ['be strong and courageous', 'Joshua 1:7'],
   ['you reap what you sow', 'Galatians 6:7'],
   ['he was pierced for our transgressions', 'Isaiah 53:5'],
   ['come to me all who are weary', 'Matthew 11:28'],

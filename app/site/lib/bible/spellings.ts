@@ -51,6 +51,6 @@ const OLD_WORDS = new Map(
 
 /** A word of today with those that the text may have for it: "your|thy|thine", "endures|endureth". */
 export function inOldWords(word: string): string {
-  const old = OLD_WORDS.get(word) ?? word.replace(/(?<=[a-z]{2}[^s'])e?s$/, 'eth');
+  const old = OLD_WORDS.get(word) ?? word.replace(/(?<=[a-z]{2}[^s'’])e?s$/, 'eth');
   return old === word ? word : `${word}|${old}`;
 }

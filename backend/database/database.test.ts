@@ -3,9 +3,10 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { emptyPostgres } from '../testing';
+import { emptyPostgres, newClient, signUp, startTestBackend } from '../testing';
 import { Database } from './database';
 import { migrate, readSchema, SOURCE } from './schema';
+import type { Watchdog } from './watchdog';
 
 test('a database of the first release gets every later file, and keeps its data', async () => {
   const postgres = await emptyPostgres();
@@ -97,4 +98,14 @@ test('however much one user asks for at once, requests of others are read meanwh
   await setTimeout();
   expect(answered).toBeLessThan(100);
   await answers;
+});
+
+test('where a visitor has ended the service, visitors wait, and everybody can still sign in', async () => {
+  const isTurnedAway = (user: string) => user === 'anon';
+  const watchdog = { isTurnedAway, watch: (_: string, run: () => unknown) => run() };
+  const service = await startTestBackend({ watchdog: watchdog as unknown as Watchdog });
+  onTestFinished(() => service.close());
+  expect((await newClient(service).from('test_verses').select()).status).toBe(429);
+  const { client } = await signUp(service);
+  expect((await client.from('test_verses').select()).status).toBe(200);
 });

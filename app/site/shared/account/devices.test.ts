@@ -93,6 +93,27 @@ test('a laptop that has been away for hours still knows its user, and sends thei
   expect(await savedRefs(priscilla)).toEqual(['Acts 18']);
 });
 
+test('a device that a new password elsewhere has thrown out is signed out, and keeps its work for the next sign-in', async () => {
+  const martha = await signUp(service);
+  const page = await openDevice(martha);
+  await martha.client.auth.updateUser({ password: 'another horse' });
+  await log(page, 'Luke 10');
+  const isSignedIn = async () => {
+    await page.clock.runFor(1000);
+    return page.evaluate(() => window.CloudAccount?.isSignedIn());
+  };
+  await expect.poll(isSignedIn).toBe(false);
+  expect(await logged(page)).toEqual(['Luke 10']);
+
+  await page.evaluate(
+    (who) => void window.CloudAccount?.connect().then((client) => client?.auth.signInWithPassword(who)),
+    { email: martha.email, password: 'another horse' },
+  );
+  await expect.poll(isSignedIn).toBe(true);
+  await settle(page);
+  expect(await savedRefs(martha)).toEqual(['Luke 10']);
+});
+
 test('a page closed right after a change loses nothing', async () => {
   const other = await signUp(service);
   const page = await openDevice(other);

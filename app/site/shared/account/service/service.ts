@@ -65,7 +65,11 @@ export function createSyncService(account: () => Account): SyncService {
     // The client renews a token by itself when its time is up, and may be about to.
     const { session } = (await auth?.getSession())?.data ?? {};
     if (session && session.access_token !== refused) return session;
-    return (await auth?.refreshSession())?.data.session;
+    const renewed = (await auth?.refreshSession())?.data.session;
+    // A new password elsewhere may have ended the sign-in. The client finds out when it asks for the user, and tells all
+    // pages.
+    if (!renewed) await auth?.getUser();
+    return renewed;
   }
 
   return {

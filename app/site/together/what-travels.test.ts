@@ -296,13 +296,16 @@ test.each(Object.entries(SOURCES))(
     const page = await openPage(at, { storage: STORAGE });
     const opener = page.locator(menu).first();
     const entries = page.locator('.qva-item-lbl');
-    await opener.waitFor();
-    const openMenu = async () => {
-      await opener.dispatchEvent('click');
-      return entries.count();
-    };
     // A page that is still moving to its place closes the menu.
-    await expect.poll(openMenu).toBeGreaterThan(0);
+    const openMenu = () =>
+      expect
+        .poll(async () => {
+          await opener.scrollIntoViewIfNeeded();
+          await opener.dispatchEvent('click');
+          return entries.count();
+        })
+        .toBeGreaterThan(0);
+    await openMenu();
     const offered = await entries.allTextContents();
     await page.keyboard.press('Escape');
     await watchLeaving(page);
@@ -314,7 +317,7 @@ test.each(Object.entries(SOURCES))(
       const { has, expected, notice } = ARRIVALS[label] as Arrival;
       for (const time of ['once', 'twice']) {
         await page.evaluate(() => delete left.address);
-        await opener.dispatchEvent('click');
+        await openMenu();
         await entries.getByText(label, { exact: true }).click();
         const toast = () => page.locator('.hub-toast').textContent();
         try {

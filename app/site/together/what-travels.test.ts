@@ -65,6 +65,12 @@ const SOURCES: Record<string, Source> = {
     'Titus 2:11-12',
     'Teaching us',
   ),
+  'a whole chapter in the dictionary': verse(
+    '/wordstudy/?e=praise',
+    '.ws-ref:has-text("Ps. 150") [data-qv-resource]',
+    'Psalms 150',
+    'Praise ye the LORD',
+  ),
   'a verse that the Explorer has found': verse(
     '/explorer/?mode=search&q=jesus+wept',
     '.exp-hit .qva-trigger',
@@ -229,7 +235,10 @@ const ARRIVALS: Record<string, Arrival> = {
   },
   'Send to Notebook': {
     has: (page) => page.evaluate(() => window.BibleNotebook?.list()),
-    expected: ({ name, says }) => [{ refs: [{ ref: name, text: containing(says) }] }],
+    expected: ({ name, says }) => [
+      // The notebook calls a whole chapter "Psalms Chapter 150".
+      { refs: [{ ref: name.replace(/(?<=^\D+) (?=\d+$)/, ' Chapter '), text: containing(says) }] },
+    ],
     notice: /to a new note$/,
   },
   'Send to Builder Tray': { has: trayOf, expected: inTray },

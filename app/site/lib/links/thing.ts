@@ -46,7 +46,7 @@ export function thingOf(resource: Resource | null | undefined): Thing {
     text: word ? word.def : firstText((isPassage || title) && text),
     word,
     source: firstText(meta?.source, 'Quorvel'),
-    link: firstText(link) || linkOf(resource),
+    link: firstText(link) || linkOf(isPassage && passages ? { type, ref: passages } : resource),
   };
 }
 

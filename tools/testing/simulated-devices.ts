@@ -208,12 +208,12 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
     };
   }
 
-  /** The device's database of parts: it takes a moment, and shows all pages the same. */
+  /** The device's database of parts: it shows all pages the same, and may be slower than the service. */
   function partsOf(page: Page<Stores>): PartsDatabase {
     const { parts } = page.device;
     const use = <Result>(run: () => Result): Promise<Result> =>
       new Promise((resolve) => {
-        after(random() * 2 * STORAGE_LAG_MS, () => {
+        after(random() ** 3 * 2000, () => {
           if (page.isOpen) resolve(onPage(page, run));
         });
       });

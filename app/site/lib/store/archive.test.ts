@@ -108,7 +108,7 @@ test('a record is found when it has arrived, on a new device and a slow line, to
   expect([old, missing, all]).toEqual([['Ruth 1'], [undefined], [true, ...verses]]);
 
   const guest = ask(openPage(library), 'Ruth 1');
-  await rest(200);
+  await rest(15_000);
   expect(guest).toEqual([undefined]);
 });
 
@@ -145,7 +145,7 @@ test('a change of too many records for page storage finds its room in their part
     const items = library.items.map((item) => ({ ...item, color: 'green', at: item.at + 1 }));
     expect(page.stores.write({ ...library, items })).toBe(false);
   });
-  await rest(1000);
+  await rest(15_000);
   expect([...new Set(told)]).toEqual(['qv:storage-taken']);
   const { stores } = await open(home);
   expect(onPage(page, () => stores.read().items.map(({ color }) => color))).toEqual(

@@ -60,8 +60,11 @@ export interface Archive<T>
   areUnsaved(): boolean;
   /** Brings the parts here and in the account together. */
   exchange(account: PartsAccount): Promise<void>;
-  /** A row of recent records, with what the parts in the account have of the others that are recent here. */
-  inAccount(row: T): T;
+  /**
+   * A row of recent records, with what the parts in the account have of the others that are recent here. On a page that
+   * has just opened, it waits for them.
+   */
+  inAccount(row: T): Promise<T>;
 }
 
 /** Other pages may come between so often. */
@@ -112,24 +115,28 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     return done;
   }
 
+  /** One that has yet to begin does for all who ask meanwhile. */
+  function settleNext(): Promise<void> {
+    next ??= inTurn(() => {
+      next = undefined;
+      return settle();
+    });
+    return next;
+  }
+
   return {
     ...view,
     isCurrent: shelf.isCurrent,
-    settle() {
-      // One that has yet to begin does for all who ask meanwhile.
-      next ??= inTurn(() => {
-        next = undefined;
-        return settle();
-      });
-      return next;
-    },
+    settle: settleNext,
     // Of what another page has written, nothing is known yet.
     areUnsaved: () => !shelf.isCurrent() || [...shelf.parts().values()].some(({ isChanged }) => isChanged),
     exchange(account) {
       const row = store.parse(account.row);
       return inTurn(() => exchangeParts(account, shelf, contents, (rows) => settle(rows, row)));
     },
-    inAccount(row) {
+    async inAccount(row) {
+      await work;
+      if (!shelf.isCurrent()) await settleNext();
       const known = contents.recordsIn(row);
       const others = [...contents.recordsIn(store.recent()).keys()].filter((id) => !known.has(id));
       return store.lasting.with(row, new Map([...known, ...recordsOfIds(others, shelf.inAccount)]));

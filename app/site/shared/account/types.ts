@@ -96,7 +96,7 @@ export interface SyncBinding<T> {
 
 export interface SyncedParts<T> {
   /** A row that this device knew, with what it knows the account to have of other records that are recent here. */
-  inAccount(row: T): T;
+  inAccount(row: T): Promise<T>;
   /** Brings the parts and their rows together. */
   exchange(account: PartsAccount): Promise<void>;
   /** Whether any holds what the account lacks. */

@@ -12,7 +12,10 @@ import { syncedTools } from '../tools';
 import { handleOnline } from './page-events';
 import { createAccount } from './test-device';
 
-const sizes = vi.hoisted(() => ({ MOST_RECENT: 100_000, LEAST_RECENT: 50_000 }));
+const { many, few, sizes } = vi.hoisted(() => {
+  const many = { MOST_RECENT: 100_000, LEAST_RECENT: 50_000 };
+  return { many, few: { MOST_RECENT: 10, LEAST_RECENT: 5 }, sizes: { ...many } };
+});
 vi.mock('../../../lib/store/sizes', () => sizes);
 
 beforeEach(() => {
@@ -27,6 +30,9 @@ const tools = syncedTools.filter(({ name }) => name !== REMOVALS && !choices.inc
 /** What nobody sets by hand, or what ends a record. */
 const ownBooks =
   /^(id|uid|created.*|deleted.*|encrypted|history|writers|texts|takenOff|metaUpdated|restoredAt)$/;
+
+/** Verses are only ever taken from a mark, never written. */
+const isFixed = (store: StoreParts<unknown>, name: string) => store.tool === 'library' && name === 'ref';
 
 /** Another value of the same kind; nothing where there is none to go by. */
 function varied(value: unknown): unknown {
@@ -52,7 +58,8 @@ function membersOf(store: StoreParts<unknown>, value: unknown): Member[] {
     if (!isRecord(record)) return record;
     for (const [name, before] of Object.entries(record)) {
       const value = varied(before);
-      if (value === undefined || ownBooks.test(name) || before === changedAt) continue;
+      if (value === undefined || ownBooks.test(name) || isFixed(store, name) || before === changedAt)
+        continue;
       members.push({ id, name, value });
     }
     return record;
@@ -91,45 +98,64 @@ function has(store: StoreParts<unknown>, value: unknown, member: Member): boolea
 
 interface Pair {
   devices: Page<SyncedStore<unknown>>[];
-  /** What each side changes, and whether the second begins or sleeps over it. */
+  /** What each side changes. */
   sides: Member[][];
-  isSecondFirst: boolean;
-  sleeps: boolean;
+  course: Course;
 }
 
+/** Whether the second side begins, whether it sleeps over it, and whether both close the page before they are online. */
+interface Course {
+  isSecondFirst?: true;
+  sleeps?: true;
+  closes?: true;
+}
+
+const courses = ([{}, { sleeps: true }, { closes: true }] as Course[]).flatMap((course) => [
+  course,
+  { ...course, isSecondFirst: true },
+]);
+
 /** Pairs of devices of one account each. Any two members are on different sides in some pair. */
-function openPairs(store: StoreParts<unknown>, members: Member[]): Pair[] {
+function openPairs(store: StoreParts<unknown>, members: Member[]) {
   const bits = Array.from({ length: Math.ceil(Math.log2(Math.max(members.length, 1))) }, (_, bit) => bit);
-  const kinds = bits.flatMap((bit) =>
-    [0, 1, 2, 3].map((kind) => ({ bit, isSecondFirst: kind % 2 > 0, sleeps: kind > 1 })),
-  );
+  const kinds = bits.flatMap((bit) => courses.map((course) => ({ bit, course })));
   const accounts = new Map(kinds.map((_, index) => [`ruth${index}`, createAccount()]));
   const world = createWorld({ accounts, random: () => 0.5, createStores: () => createStore(store) });
-  return kinds.map(({ bit, ...kind }, index) => ({
-    ...kind,
-    devices: [0, 1].map(() => world.openPage(Object.assign(world.createDevice(0), { user: `ruth${index}` }))),
-    sides: [0, 1].map((side) => members.filter((_, place) => ((place >> bit) & 1) === side)),
-  }));
+  const pairs = kinds.map(
+    ({ bit, course }, index): Pair => ({
+      course,
+      devices: [0, 1].map(() =>
+        world.openPage(Object.assign(world.createDevice(0), { user: `ruth${index}` })),
+      ),
+      sides: [0, 1].map((side) => members.filter((_, place) => ((place >> bit) & 1) === side)),
+    }),
+  );
+  return { world, pairs };
 }
 
 const rest = (ms = 5000) => vi.advanceTimersByTimeAsync(ms);
 
-async function meet(pairs: Pair[], order = [0, 1, 0]): Promise<void> {
+async function meet({ world, pairs }: ReturnType<typeof openPairs>, order = [0, 1, 0]): Promise<void> {
   for (const side of order) {
     await rest();
-    for (const page of pairs.flatMap(({ devices }) => devices[side] ?? [])) {
+    for (const { devices } of pairs) {
+      const page = devices[side];
+      if (!page) continue;
       page.device.network = 'good';
-      onPage(page, () => handleOnline(page.sync));
+      if (page.isOpen) onPage(page, () => handleOnline(page.sync));
+      else devices[side] = world.openPage(page.device);
     }
   }
   await rest();
 }
 
+/** How much is recent before the changes, and after them. */
 describe.each([
-  ['recent', { MOST_RECENT: 100_000, LEAST_RECENT: 50_000 }],
-  ['older', { MOST_RECENT: 10, LEAST_RECENT: 5 }],
-])('in %s records', (_, limits) => {
-  beforeEach(() => void Object.assign(sizes, limits));
+  ['recent', many, many],
+  ['older', few, few],
+  ['older, now recent', few, many],
+])('in %s records', (_, before, after) => {
+  beforeEach(() => void Object.assign(sizes, before));
 
   test.each(tools.map(({ title, name, key, perUser }) => [title, name, perUser ? key + PREACHER_ID : key]))(
     '%s: whatever two devices change apart is there afterwards',
@@ -137,36 +163,43 @@ describe.each([
       const store = everyStore.get(name);
       if (!store) throw new Error(`tools/testing/every-store.ts lacks ${name}.`);
       const filled = store.parse(filledStores()[key]);
-      const members = membersOf(store, filled);
-      const pairs = openPairs(store, members);
-      await meet(pairs);
-      for (const {
-        devices: [home],
-      } of pairs)
-        if (home) onPage(home, () => home.stores.write(filled));
-      await meet(pairs);
+      // Then the account's row holds one record alone, if the others are old.
+      const touched = membersOf(store, filled).findLast(({ value }) => !Array.isArray(value));
+      const later = changed(store, filled, touched ? [touched] : []);
+      const members = membersOf(store, later);
+      const opened = openPairs(store, members);
+      const { world, pairs } = opened;
+      await meet(opened);
+      for (const value of [filled, later]) {
+        for (const [home] of pairs.map(({ devices }) => devices))
+          if (home) onPage(home, () => home.stores.write(value));
+        await meet(opened);
+      }
 
+      Object.assign(sizes, after);
       // Where the two sleep over it, the first is online, and the second comes back before the first looks again.
-      for (const { devices, sleeps } of pairs)
-        for (const [side, { device }] of devices.entries()) if (side > 0 || !sleeps) device.network = 'none';
-      const change = ({ devices, sides, isSecondFirst }: Pair, step: number) => {
-        const side = isSecondFirst ? 1 - step : step;
+      for (const { devices, course } of pairs)
+        for (const [side, { device }] of devices.entries())
+          if (side > 0 || !course.sleeps) device.network = 'none';
+      const change = ({ devices, sides, course }: Pair, step: number) => {
+        const side = course.isSecondFirst ? 1 - step : step;
         const page = devices[side];
         if (page)
           onPage(page, () => page.stores.write(changed(store, page.stores.read(), sides[side] ?? [])));
       };
       for (const pair of pairs) change(pair, 0);
-      for (const pair of pairs.filter(({ sleeps }) => !sleeps)) change(pair, 1);
+      for (const pair of pairs.filter(({ course }) => !course.sleeps)) change(pair, 1);
+      await rest(1000);
+      for (const { devices } of pairs.filter(({ course }) => course.closes)) devices.forEach(world.crash);
       await rest(60_000);
-      for (const pair of pairs.filter(({ sleeps }) => sleeps)) change(pair, 1);
-      await meet(pairs, [1, 0, 1]);
-      const lost = pairs.flatMap(({ devices, isSecondFirst, sleeps }) =>
+      for (const pair of pairs.filter(({ course }) => course.sleeps)) change(pair, 1);
+      await meet(opened, [1, 0, 1]);
+      const lost = pairs.flatMap(({ devices, course }) =>
         devices.flatMap((page, side) => {
           const value = onPage(page, () => page.stores.read());
-          const when = `${isSecondFirst ? 'second first' : 'in turn'}${sleeps ? ', after a while' : ''}`;
           return members
             .filter((member) => !has(store, value, member))
-            .map(({ id, name }) => `${name} of ${id} on device ${side}, ${when}`);
+            .map(({ id, name }) => `${name} of ${id} on device ${side}, ${Object.keys(course)}`);
         }),
       );
       expect(lost).toEqual([]);

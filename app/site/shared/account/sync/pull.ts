@@ -119,12 +119,12 @@ async function joinChanges(
   isCurrent: () => boolean,
 ): Promise<unknown> {
   const row = await baseOf(sync, tool, binding, saved);
-  if (!isCurrent() || row === undefined) return undefined;
+  if (row === undefined) return undefined;
+  const base = (await binding.parts?.inAccount(row)) ?? row;
+  if (!isCurrent()) return undefined;
   const [local, received] = [readLocal(binding), saved?.data ?? null];
-  if (received !== null && binding.mergeLocal && hasData(local, binding.emptyValue)) {
-    const base = binding.parts?.inAccount(row) ?? row;
+  if (received !== null && binding.mergeLocal && hasData(local, binding.emptyValue))
     binding.setLocal(binding.mergeLocal(local, received, base), { base, received });
-  }
   return row;
 }
 

@@ -5,6 +5,7 @@ import { readJson, recordIn, removeKey } from '../../lib/store/storage';
 import { tellOfArrival } from './arrival';
 import { assuranceNeedsMfa, getAssurance, isProven } from './assurance';
 import { readTokenClaims } from './core/token';
+import { sendForOtherPages } from './left-behind';
 import { allPagesSaved } from './other-pages';
 import { meetOtherTools } from './sync/first-meeting';
 import {
@@ -76,7 +77,10 @@ export async function boot(account: Account, client: SupabaseClient): Promise<vo
   account.isStarting = false;
 
   const session = storedSession();
-  if (session && isProven(session)) return startSession(account, session);
+  if (session && isProven(session)) {
+    void startSession(account, session).then(() => sendForOtherPages(account.sync));
+    return;
+  }
   account.render();
   if (!session) return;
   console.warn('[Account] clearing an aal1 session that still requires MFA');
@@ -138,8 +142,11 @@ async function admitSignIn(account: Account, client: SupabaseClient, session: Se
 
 /** Publishes a session that has just been proven, and tells everybody. */
 export function adoptSession(account: Account, session: Session): void {
-  startSession(account, session);
-  void meetOtherTools(account.sync).then(announceFilled);
+  void startSession(account, session);
+  void meetOtherTools(account.sync).then((filled) => {
+    announceFilled(filled);
+    return sendForOtherPages(account.sync);
+  });
   tellAll(account.authListeners, session.user);
   setTimeout(() => account.onFreshSignIn(session.user), 250);
 }
@@ -149,11 +156,14 @@ function announceFilled(keys: string[]): void {
   for (const key of keys) window.dispatchEvent(new StorageEvent('storage', { key }));
 }
 
-function startSession(account: Account, session: Session): void {
+/** Fulfils when the page's tools have met the account. */
+function startSession(account: Account, session: Session): Promise<void> {
   account.turns += 1;
   publish(account, session);
-  void tellOfArrival(account.sync, handleSignedIn(account.sync, session.user.id));
+  const arrived = handleSignedIn(account.sync, session.user.id);
+  void tellOfArrival(account.sync, arrived);
   account.onPublished();
+  return arrived;
 }
 
 function endPublishedSession(account: Account): void {

@@ -1,20 +1,14 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { loadScript } from '../../../lib/page/load-script';
 import { isRecord, readJson, recordIn, removeKey, writeJson } from '../../../lib/store/storage';
 import { toast, toastFailure } from '../../../lib/ui/overlays/notice';
 import type { Account } from '../auth';
+import { openAllStores } from '../left-behind';
 import { type RestoreResult, restoreTools } from '../sync/restore';
 
 /** Which save point is being restored, since when. A window that is closed meanwhile leaves it to the next page. */
 const UNDER_WAY = 'qv_restoring_v1';
 /** Held by the page that restores: two at once would each undo the other. */
 const LOCK = 'qv-restore';
-
-/**
- * They bring stores that the page lacks. Years of sermons have no room to wait for their own page, and what changes with
- * every visit would always wait, and then trouble whoever signs out.
- */
-const STORES = ['my-library-data', 'activity-log', 'reading-progress'].map((name) => `/shared/${name}.js`);
 
 /** Brings a save point back; nothing where it can't be had. */
 export function restorePoint(account: Account, point: string): Promise<RestoreResult | undefined> {
@@ -51,10 +45,8 @@ async function restore(
   until?: number,
 ): Promise<RestoreResult | undefined> {
   if (!client) return undefined;
-  const [data] = await Promise.all([
-    loadData(client, point),
-    ...STORES.map((address) => loadScript(address)),
-  ]);
+  // Years of sermons have no room to wait for their own page, and what waits would trouble whoever signs out.
+  const [data] = await Promise.all([loadData(client, point), openAllStores()]);
   return data ? restoreTools(sync, data, until) : undefined;
 }
 

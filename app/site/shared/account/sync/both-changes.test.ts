@@ -110,7 +110,7 @@ interface Course {
   closes?: true;
 }
 
-const courses = ([{}, { sleeps: true }, { closes: true }] as Course[]).flatMap((course) => [
+const courses = ([{}, { sleeps: true }, { closes: true }] as Course[]).flatMap((course): Course[] => [
   course,
   { ...course, isSecondFirst: true },
 ]);

@@ -1,8 +1,9 @@
 import { partsKey } from '../../../lib/store/parts';
+import { randomTail } from '../../../lib/store/record-id';
 import { latestChoiceHolds, type SyncedTool, syncedTools } from '../tools';
 import { MAX_PAYLOAD_BYTES } from './push';
 import { isChanged } from './queue';
-import { currentUser, getLocalTs, setLocalTs, timeOfSaving } from './stamps';
+import { currentUser, getLocalOwner, getLocalTs, setLocalTs, timeOfSaving } from './stamps';
 import { type Sync, settleStatus } from './state';
 import { hasData, readStored, storageKey } from './stores';
 
@@ -33,9 +34,8 @@ async function meet(sync: Sync, userId: string, tool: SyncedTool): Promise<boole
     const row = await sync.service.read(name);
     if (!isStillOurs()) return false;
     const data = readStored(sync, key);
-    // Older records in parts go ahead of the others, which only the tool's own page can see to.
-    const hasParts = sync.storage.getItem(partsKey(key)) !== null;
-    if (!row && hasData(data, empty) && !hasParts) {
+    if (!row && hasData(data, empty)) {
+      if (!(await sendParts(sync, userId, tool, isStillOurs)) || !isStillOurs()) return false;
       const entry = { tool: name, data, updated_at: timeOfSaving(), seen: null };
       const isSaved =
         JSON.stringify(entry).length <= MAX_PAYLOAD_BYTES && (await sync.service.save(userId, entry));
@@ -56,4 +56,29 @@ async function meet(sync: Sync, userId: string, tool: SyncedTool): Promise<boole
     }
   }
   return false;
+}
+
+/** Older records go ahead of the others. False where they can't go as they stand, because the account has some already. */
+async function sendParts(
+  sync: Sync,
+  userId: string,
+  tool: SyncedTool,
+  isStillOurs: () => boolean,
+): Promise<boolean> {
+  const notice = partsKey(storageKey(tool, userId));
+  if (sync.storage.getItem(notice) === null) return true;
+  if ((await sync.service.partTimes(tool.name)).size > 0) return false;
+  for (const { part, text = '' } of await sync.parts.read(tool.name, new Map())) {
+    const entry = {
+      tool: part.name,
+      data: await sync.parts.pack(text),
+      updated_at: timeOfSaving(),
+      seen: null,
+    };
+    if (!isStillOurs() || !(await sync.service.save(userId, entry))) return false;
+    const sent = { ...part, owner: getLocalOwner(sync), follows: entry.updated_at, isChanged: false };
+    if (!isStillOurs() || !(await sync.parts.write(sent, part.version))) return false;
+    sync.storage.setItem(notice, randomTail(10));
+  }
+  return true;
 }

@@ -124,7 +124,7 @@ function storedValue(sync: Sync, tool: SyncedTool): unknown {
 }
 
 /** Settles what pages sent while they closed. Nobody heard whether it arrived, but the account's row tells. */
-async function confirmLastSaves(sync: Sync): Promise<void> {
+export async function confirmLastSaves(sync: Sync): Promise<void> {
   const userId = currentUser(sync);
   const confirmLastSave = async (tool: SyncedTool, sentAt: number) => {
     const row = await sync.service.read(tool.name).catch(() => undefined);

@@ -67,7 +67,7 @@ export interface Binding extends SyncBinding<unknown> {
 export interface Sync {
   service: SyncService;
   vault: Vault;
-  parts: Pick<PartsDatabase, 'read' | 'clear' | 'unpack'>;
+  parts: PartsDatabase;
   storage: Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'key' | 'length'>;
   isOnline(): boolean;
   /** Opens the page anew. With `wipes`, what it still writes on its way out goes when the next one opens. */

@@ -76,7 +76,13 @@ export function createDevice(
       removeItem: (key) => void storage.delete(key),
     },
     vault: beside?.sync.vault ?? createVault(copies),
-    parts: { read: async () => [], clear: async () => {}, unpack: async (packed) => packed },
+    parts: {
+      read: async () => [],
+      write: async () => true,
+      clear: async () => {},
+      pack: async (text) => text,
+      unpack: async (packed) => packed,
+    },
   });
   const stores: Record<string, Store> = {};
   for (const tool of tools) {

@@ -30,6 +30,7 @@ function failure({ retryIn, permanentFailure, lastError }: SyncStatus): Omit<Sta
   // Nothing is tried again before the tool has shrunk.
   if (lastError === 'payload_too_large')
     return { label: 'Sync error', detail: 'too much in one tool to save' };
+  if (lastError === 'other_page') return { label: 'Not all saved yet', detail: 'open these tools once' };
   return { label: 'Sync error', detail: 'retrying…' };
 }
 

@@ -1,0 +1,26 @@
+import { after } from '../../lib/basics/timing';
+import { loadScript } from '../../lib/page/load-script';
+import { confirmLastSaves, unsavedTools } from './sync/session';
+import { currentUser } from './sync/stamps';
+import { type Sync, settleStatus } from './sync/state';
+
+/** They bring the stores of nearly all tools to a page that lacks them. */
+const STORES = ['my-library-data', 'activity-log', 'reading-progress', 'study-plans'];
+/** Other pages may be about to send what they have left in the queue. */
+const PATIENCE_MS = 5000;
+
+export const openAllStores = () => Promise.all(STORES.map((name) => loadScript(`/shared/${name}.js`)));
+
+/**
+ * Sends what the account lacks of tools that this page doesn't have: another page was closed before it could, or both the
+ * device and the account had something at the sign-in. What it takes the tool's own page for, the status tells.
+ */
+export async function sendForOtherPages(sync: Sync): Promise<void> {
+  const left = () => unsavedTools(sync).filter((tool) => !sync.bindings.has(tool));
+  if (left().length > 0) await after(PATIENCE_MS);
+  if (left().length > 0) await confirmLastSaves(sync);
+  if (left().length === 0 || !currentUser(sync) || !sync.isOnline()) return;
+  await openAllStores();
+  for (const tool of left()) sync.failed.set(tool, 'other_page');
+  settleStatus(sync);
+}

@@ -107,6 +107,27 @@ test('a locked note stays locked on all devices, and its text comes back from no
   }
 });
 
+test('where two devices lock another text each, both are there, and each opens by its own passphrase', async () => {
+  const { home, away: train, meet } = await openDevices();
+  const lock = (page: typeof home, text: string) =>
+    onPage(page, () => page.stores.touch('a', sealed(`__ENC__:{"c":"${text}"}`)));
+  lock(home, 'first');
+  await meet();
+  train.device.network = 'none';
+  lock(train, 'on the train');
+  lock(home, 'at home');
+  await meet();
+  await meet();
+  for (const page of [home, train]) {
+    const notes = onPage(page, () => page.stores.load().notes);
+    expect(notes.map(({ body }) => body).sort()).toEqual([
+      '__ENC__:{"c":"at home"}',
+      '__ENC__:{"c":"on the train"}',
+    ]);
+    expect(notes.every(({ encrypted }) => encrypted)).toBe(true);
+  }
+});
+
 test('recovery files a note where it was, and leaves it the day on which it was written', async () => {
   const { home, away, meet, savePoint, restore } = await openDevices();
   const file = (folder: string) =>

@@ -1,3 +1,5 @@
+import { hash32 } from '../../lib/basics/hash';
+import type { Writing } from '../../lib/store/writers';
 import type { NotebookNote } from './types';
 
 /** What the body of an encrypted note begins with. JSON follows. */
@@ -24,4 +26,21 @@ export function sealed(envelope: string) {
 export function readable(note: NotebookNote, unlockedBody?: string): NotebookNote | undefined {
   if (!note.encrypted) return note;
   return unlockedBody === undefined ? undefined : { ...note, body: unlockedBody };
+}
+
+/**
+ * A locked text that another device's text takes the place of, as a note beside that: the same one wherever the two meet.
+ * The passphrase with which it was locked opens it.
+ */
+export function besideLocked(note: NotebookNote, { by, ts, body }: Writing): NotebookNote {
+  const { titledAt, filedAt, takenOff, ...rest } = note;
+  return {
+    ...rest,
+    ...sealed(body),
+    id: `${note.id}_${hash32(body)}`,
+    title: `${note.title} (the other device’s text)`,
+    pinned: false,
+    writers: { [by]: ts },
+    updatedAt: ts,
+  };
 }

@@ -139,3 +139,29 @@ test('no word is lost that is written while a note is being locked, here or else
   await expectToast(page, 'Note copied to clipboard');
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('Open\n\nnot locked yet\n');
 });
+
+test('what another window has locked meanwhile stays beside what is locked here', async () => {
+  const note = aNote('Ruth', { body: await encryptBody('gleans', 'password1'), encrypted: true });
+  const page = await openNotebookPage([note]);
+  const other = await another(page);
+  for (const [each, text] of [
+    [page, 'gleans here'],
+    [other, 'gleans there'],
+  ] as const) {
+    await press(each, 'Unlock Note');
+    await answer(each, 'password1');
+    await each.locator('#nb-body').fill(text);
+  }
+  for (const each of [other, page]) {
+    await act(each, 'lockbtn');
+    await answer(each, 'password1', 'password1');
+    await expectToast(each, 'Note locked');
+  }
+  const stored = await page.evaluate(() =>
+    JSON.parse(localStorage.getItem('bible_study_notebook_v1') ?? '').notes.map(
+      ({ body }: { body: string }) => body,
+    ),
+  );
+  const texts = await Promise.all(stored.map((body: string) => decryptBody(body, 'password1')));
+  expect(texts.sort()).toEqual(['gleans here', 'gleans there']);
+});

@@ -1,11 +1,13 @@
 import { messageOf } from '../../lib/basics/errors';
 import { askBeforeLeaving } from '../../lib/page/leaving';
 import { html } from '../../lib/page/page';
+import { lastWriting } from '../../lib/store/writers';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
 import { withdrawPages } from '../core/account/withdraw';
-import { sealed } from '../core/envelope';
+import { besideLocked, sealed } from '../core/envelope';
 import { report } from '../core/front-end';
+import { writersOf } from '../core/store/form';
 import type { NotebookNote } from '../core/types';
 import type { NotebookPage } from '../shell/state';
 import { cryptoAvailable, decryptBody, encryptBody } from './cipher';
@@ -46,12 +48,22 @@ async function seal(page: NotebookPage, id: string, passphrase: string): Promise
   // A text that was changed meanwhile is encrypted anew: what was typed would be gone, with every version of it.
   if (textToLock(page, id) !== text) return seal(page, id, passphrase);
 
+  const other = lockedMeanwhile(page, id);
+  if (other) page.notebook.save((db) => ({ ...db, notes: [...db.notes, other] }));
   const saved = page.notebook.touch(id, sealed(envelope));
   window.CloudAccount?.forgetCopy('notebook');
   void withdrawPages(page.notebook);
   if (state.unlocked?.id === id) state.unlocked = undefined;
   if (state.request?.noteId === id) state.request = undefined;
-  report(page, saved, 'Note locked');
+  report(page, saved, other ? `Note locked. Another device wrote “${other.title}”` : 'Note locked');
+}
+
+/** The text that another page or device has locked while this one was written, as a note of its own. */
+function lockedMeanwhile({ notebook, state }: NotebookPage, id: string): NotebookNote | undefined {
+  const note = notebook.find(id);
+  const copy = note && unlockedCopy(state, note);
+  if (!copy || copy.envelope === note.body) return undefined;
+  return besideLocked(note, { ...lastWriting(writersOf(note)), body: note.body });
 }
 
 export async function unlockNote(page: NotebookPage, id: string): Promise<void> {

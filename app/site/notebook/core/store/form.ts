@@ -13,7 +13,7 @@ import {
   RECOVERY,
   writersAt,
 } from '../../../lib/store/writers';
-import { sealed } from '../envelope';
+import { besideLocked, isEnvelope, sealed } from '../envelope';
 import { ensure } from '../folders';
 import { givenWay, historyOf, ownVersions } from '../history';
 import { emptyDb, findNote } from '../notes';
@@ -41,10 +41,12 @@ export const notebookForm: StoreForm<NotebookDb> = {
 
 export function mergeLocal(one: NotebookDb, other: NotebookDb): NotebookDb {
   const byId = new Map<string, NotebookNote>();
-  for (const note of [...one.notes, ...other.notes]) {
+  function take(note: NotebookNote): void {
     const rival = byId.get(note.id);
     byId.set(note.id, rival ? mergeNote(rival, note) : note);
+    if (rival?.encrypted && note.encrypted) lockedBeside(rival, note).forEach(take);
   }
+  for (const note of [...one.notes, ...other.notes]) take(note);
   const notes = [...byId.values()].sort(
     (a, b) => (b.updatedAt ?? 0) - (a.updatedAt ?? 0) || compareTexts(a.id, b.id),
   );
@@ -85,7 +87,18 @@ function mergeText(
   return { body, writers, history: historyOf(own, versions) };
 }
 
-const writersOf = ({ writers, updatedAt }: NotebookNote) => writers ?? writersAt(updatedAt);
+/**
+ * Where two devices have locked a text each without knowing of the other, nobody can join the two or show them as versions:
+ * the one that gives way becomes a locked note of its own.
+ */
+function lockedBeside(one: NotebookNote, other: NotebookNote): NotebookNote[] {
+  if (one.body === other.body || sameJson(writersOf(one), writersOf(other))) return [];
+  const [, ...gaveWay] = mergeTexts(authored(one), authored(other)).texts;
+  const note = latest(one, other, ({ updatedAt = 0 }) => updatedAt);
+  return gaveWay.filter(({ body }) => isEnvelope(body)).map((text) => besideLocked(note, text));
+}
+
+export const writersOf = ({ writers, updatedAt }: NotebookNote) => writers ?? writersAt(updatedAt);
 
 /** A note's text with those that gave way to it. */
 function authored(note: NotebookNote): Authored {

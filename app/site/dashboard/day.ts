@@ -23,7 +23,7 @@ export interface PlanContext {
   allDone: boolean;
 }
 
-export type OpenGoal = Pick<Goal, 'title' | 'targetDate'> &
+export type OpenGoal = Pick<Goal, 'id' | 'title' | 'targetDate'> &
   Pick<GoalProgress, 'pct' | 'daysLeft' | 'overdue'>;
 
 /** What the greeting and the next steps are made of. */

@@ -1,7 +1,7 @@
 import { parseLink } from '../lib/links/resource';
 import { elementById, nothing } from '../lib/page/page';
+import { noneYet } from '../lib/ui/none-yet';
 import { toastFailure } from '../lib/ui/overlays/notice';
-import { emptyState } from '../lib/ui/states';
 import { createMessageView } from './core/message-view/message-view';
 import { followSignIn } from './core/views/gate';
 import { offerInstalling } from './install/banner';
@@ -20,7 +20,7 @@ const view = createMessageView(elementById('mbMessages'), {
   empty: () =>
     isWaiting
       ? nothing
-      : emptyState('Use the quick-capture box above to jot your first note.', { title: 'Nothing here yet' }),
+      : noneYet('Use the quick-capture box above to jot your first note.', { title: 'Nothing here yet' }),
   filtersAreTabs: true,
   cardHint: ' — click to open',
   copiedMs: 1400,

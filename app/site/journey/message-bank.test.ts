@@ -120,17 +120,11 @@ test('an address opens its message; editing keeps the words of its verses, and o
   expect(await page.locator('#acctDd > :visible').allInnerTexts()).toEqual(['🛡 Data recovery', 'Sign Out']);
 });
 
-test('a full bank keeps what was typed and says why; its cards come as the user scrolls', async () => {
+test('the 2,001st message is kept, too, and the cards come as the user scrolls', async () => {
   const page = await openSignedIn('/journey/message-bank.html', { storage: storedMessages(2000) });
   await page.getByLabel('Quick note').fill('One more');
   await press(page, 'Save');
-  expect(await page.getByRole('alert').innerText()).toContain('2,000 messages at most');
-  await press(page, '⊕ Details');
-  await press(page, 'Save message');
-  expect(await page.locator('#mbComposeDialog [role=alert]').innerText()).toContain('2,000 messages at most');
-  expect(await field(page, 'body').inputValue()).toBe('One more');
-  await press(page, 'Cancel');
-  expect(await page.getByLabel('Quick note').inputValue()).toBe('One more');
+  await page.locator('.mb-card', { hasText: 'One more' }).waitFor();
 
   await page.getByRole('tab', { name: 'Prayer' }).click();
   const drawn = await page.locator('.mb-card').count();

@@ -1,6 +1,6 @@
 import { percentOf } from '../lib/basics/values';
 import { html, nothing } from '../lib/page/page';
-import { emptyState } from '../lib/ui/states';
+import { noneYet } from '../lib/ui/none-yet';
 import { BOOK_CHAPTERS, BOOK_ORDER, nameOf } from './books';
 
 /** The chapters read, by the book's code. */
@@ -40,7 +40,7 @@ export function coverageView(coverage: Coverage) {
 
 export function topBooksView(topBooks: TopBook[]) {
   if (topBooks.length === 0) {
-    return emptyState('No chapters read yet.', { actions: html`<a href="/read/">Start reading →</a>` });
+    return noneYet('No chapters read yet.', { actions: html`<a href="/read/">Start reading →</a>` });
   }
   const most = topBooks[0]?.count || 1;
   return html`<ol class="hub-bars">

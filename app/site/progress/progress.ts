@@ -1,7 +1,7 @@
 import { debounced } from '../lib/basics/timing';
 import { elementById, html, render, scrollBehavior, whenParsed } from '../lib/page/page';
+import { noneYet } from '../lib/ui/none-yet';
 import { closeRails } from '../lib/ui/rails';
-import { emptyState } from '../lib/ui/states';
 import { BOOK_CHAPTERS, BOOK_NAMES, BOOK_ORDER } from './books';
 import { fmtDate, WEEKS, weeksView, yearView } from './charts';
 import { type Coverage, coverageView, type TopBook, topBooksView } from './coverage';
@@ -43,7 +43,7 @@ function renderDashboard(): void {
 function renderNothingRead(): void {
   renderSummary({});
   const actions = html`<a href="/read/">Open Reader →</a>`;
-  for (const id of [...loading]) show(id, emptyState('Start reading to see your progress.', { actions }));
+  for (const id of [...loading]) show(id, noneYet('Start reading to see your progress.', { actions }));
 }
 
 function goToSection(hash: string, behavior: ScrollBehavior): void {

@@ -3,7 +3,6 @@ import {
   type ItemDraft,
   inOrder,
   itemMark,
-  MAX_STUDIES,
   newStudy,
   type Study,
   type StudyFields,
@@ -30,8 +29,7 @@ export interface JourneyStudies {
   seekActive(): Promise<Study | null>;
   /** Fulfils when the older ones are there too, which arrive a moment after the page. */
   whole(): Promise<boolean>;
-  /** Null when there are 200. */
-  create(fields?: StudyFields): Study | null;
+  create(fields?: StudyFields): Study;
   update(id: string, fields?: StudyFields): Study | null;
   remove(id: string): boolean;
   /** Gives the new item, or the same one that the study had already; null without the study, or without a kind. */
@@ -82,7 +80,6 @@ function createStudies(): JourneyStudies {
     },
     whole: store.whole,
     create(fields) {
-      if (all().length >= MAX_STUDIES) return null;
       const study = newStudy(fields ?? {});
       store.save({ studies: [study, ...all()] });
       return structuredClone(study);
@@ -100,8 +97,8 @@ function createStudies(): JourneyStudies {
     addItem(studyId, draft) {
       const before = find(studyId);
       if (!before || !draft?.kind) return null;
-      const { study, item, dropped } = withItem(before, draft);
-      save(study, dropped);
+      const { study, item } = withItem(before, draft);
+      save(study);
       return structuredClone(item);
     },
     removeItem(studyId, itemId) {

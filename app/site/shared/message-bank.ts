@@ -11,7 +11,6 @@ import {
   CATEGORIES,
   copyOf,
   flagMark,
-  MAX_MESSAGES,
   type Message,
   type MessageDraft,
   type MessageFields,
@@ -97,7 +96,7 @@ function createBank(): MessageBank {
     },
     compose(draft) {
       const message = newMessage(draft ?? {});
-      if (!message || all().length >= MAX_MESSAGES) return null;
+      if (!message) return null;
       store.save({ messages: [message, ...all()] });
       return copyOf(message);
     },

@@ -1,4 +1,5 @@
 import { tellAll } from '../lib/basics/listeners';
+import { allArrived } from '../lib/store/arrival';
 import { openGoals } from '../my-library/core/kept';
 import { followSignIn, watchForChanges } from '../my-library/data/changes';
 import { openCollections } from '../my-library/data/collections';
@@ -21,7 +22,7 @@ function createMyLibraryData(): MyLibraryData {
 
   return {
     list,
-    whole: () => Promise.all([...(window.__qvStores?.values() ?? [])].map((store) => store.whole())),
+    whole: allArrived,
     search: (query) => registry.readAll(memberships(), (items) => searchItems(items, query)),
     goals() {
       // Of no use to the list, so its page doesn't read them.

@@ -1,12 +1,5 @@
 import { replacing } from '../../journey/core/open-store';
-import {
-  itemMark,
-  MAX_STUDIES,
-  newStudy,
-  type Study,
-  studiesStore,
-  withItem,
-} from '../../journey/core/studies';
+import { newStudy, type Study, studiesStore, withItem } from '../../journey/core/studies';
 import { hash32 } from '../../lib/basics/hash';
 import { asText, asTime } from '../../lib/basics/values';
 import { createStore } from '../../lib/store/synced-store';
@@ -64,10 +57,8 @@ export function keepResearch(
   const wanted = choice === NEW_STUDY ? studyId(session) : choice;
   const known = studies.find(({ id }) => id === wanted);
   if (!known && choice !== NEW_STUDY) throw new Error('This study is no longer there.');
-  if (!known && studies.length >= MAX_STUDIES) throw new Error('Could not create study folder.');
 
   let study = known ?? studyFor(session);
-  const dropped: string[] = [];
   for (const item of tray) {
     const { id, kind, ref, label, source_tool, body } = item;
     const isShared = kind === 'shared_resource';
@@ -86,9 +77,8 @@ export function keepResearch(
       isNew && one === added.item ? { ...one, id: `itm_${hash32(id)}_0` } : one,
     );
     study = { ...added.study, items };
-    dropped.push(...added.dropped.map((item) => itemMark(study, item)));
   }
-  const isKept = store.write({ studies: known ? replacing(studies, study) : [study, ...studies] }, dropped);
+  const isKept = store.write({ studies: known ? replacing(studies, study) : [study, ...studies] });
   if (!isKept) throw new Error(NO_ROOM);
   return tray.length;
 }

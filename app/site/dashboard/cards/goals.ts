@@ -1,6 +1,7 @@
 import { percentOf } from '../../lib/basics/values';
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { onceWhole } from '../../lib/ui/none-yet';
 import type { OpenGoal } from '../day';
 import { getDashboard, openGoals } from '../sources';
 import { studyTexts } from '../words';
@@ -17,7 +18,7 @@ function dueLabel({ overdue, daysLeft, targetDate }: OpenGoal): string {
 
 function goalRow(goal: OpenGoal) {
   const [isUrgent, pct] = [goal.overdue || goal.daysLeft === 0, percentOf(goal.pct)];
-  return html`<a class="dbx-goal hub-row" href="/journey/" aria-description="${pct}%">
+  return html`<a class="dbx-goal hub-row" href="/journey/?goal=${encodeURIComponent(goal.id)}" aria-description="${pct}%">
     <span class="hub-row-main hub-excerpt">${goal.title || t('dashboard.goals.unnamed', 'Goal')}</span>
     <small class=${isUrgent ? 'is-urgent' : ''}>${dueLabel(goal)}</small>
     ${bar(pct)}
@@ -47,13 +48,13 @@ export function renderStudy(): void {
         line: t('dashboard.study.emptySub', 'Create one to organize your work'),
         href: '/journey/',
       };
-  draw(
-    'dbxStudy',
+  const row = () =>
     html`<a class="hub-row" id="dbxStudyRow" href=${href}>
       ${sign('▤')}
       <span class="hub-row-main">
         <span class="hub-excerpt" id="dbxStudyName">${name}</span><small id="dbxStudySub">${line}</small>
       </span>
-    </a>`,
-  );
+    </a>`;
+  // The active one may be among those that arrive last.
+  draw('dbxStudy', onceWhole(row));
 }

@@ -1,6 +1,7 @@
 import { percentOf } from '../../lib/basics/values';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { allArrived } from '../../lib/store/arrival';
 import { readText, writeText } from '../../lib/store/storage';
 import { getPlanContext, readStats } from '../sources';
 import { bar, draw } from './parts';
@@ -35,6 +36,10 @@ function firstSteps() {
 }
 
 export function renderOnboarding(): void {
+  void allArrived().then(showFirstSteps);
+}
+
+function showFirstSteps(): void {
   const steps = firstSteps();
   const [done, all] = [steps.filter(({ isDone }) => isDone).length, steps.length];
   elementById('dbx-onboarding').hidden = done === all || isDismissed || readText(DISMISSED_KEY) === '1';

@@ -1,5 +1,5 @@
 import { html, nothing, render } from '../../lib/page/page';
-import { emptyState } from '../../lib/ui/states';
+import { noneYet } from '../../lib/ui/none-yet';
 
 export function draw(id: string, view: unknown): void {
   const box = document.getElementById(id);
@@ -22,5 +22,5 @@ export function bar(pct: number, id?: string) {
 
 /** What an empty card shows: that there is nothing yet, and the way to the first entry. */
 export function invitation(title: string, text: string, link: { label: string; href: string }) {
-  return emptyState(text, { title, actions: html`<a href=${link.href}>${link.label}</a>` });
+  return noneYet(text, { title, actions: html`<a href=${link.href}>${link.label}</a>` });
 }

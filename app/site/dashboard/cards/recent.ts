@@ -4,7 +4,7 @@ import { dotted } from '../../lib/basics/wording';
 import { readerLink } from '../../lib/links/resource';
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
-import { emptyState } from '../../lib/ui/states';
+import { noneYet } from '../../lib/ui/none-yet';
 import { getDashboard, libraryItems } from '../sources';
 import { agoText } from '../words';
 import { draw, invitation, sign, twoLines } from './parts';
@@ -45,7 +45,7 @@ export function renderRecent(): void {
   const dated = events.filter(({ ts }) => ts);
   const shown = (dated.length > 0 ? dated : events).slice(0, SHOWN_EVENTS);
   const none = t('dashboard.activity.empty', 'Nothing here yet — start reading to build your history.');
-  draw('dbxActivity', shown.length > 0 ? shown.map(eventRow) : html`<li>${emptyState(none)}</li>`);
+  draw('dbxActivity', shown.length > 0 ? shown.map(eventRow) : html`<li>${noneYet(none)}</li>`);
 }
 
 function markRow({ type, ref, note, at }: LibraryItem) {

@@ -1,5 +1,6 @@
 import { elementById, html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { allArrived } from '../../lib/store/arrival';
 import { animateNumber } from '../count-up';
 import { KJV_TOTAL_CHAPTERS, readStats } from '../sources';
 import { daysText } from '../words';
@@ -61,5 +62,8 @@ export function renderStats(): void {
         html`<a class="dbx-stat" href=${href}><strong id=${id}></strong> <span>${label}</span> <small>${line}</small></a>`,
     ),
   );
-  for (const { id, figure } of all) animateNumber(elementById(id), figure);
+  for (const { id } of all) elementById(id).textContent ||= '…';
+  void allArrived().then(() => {
+    for (const { id, figure } of all) animateNumber(elementById(id), figure);
+  });
 }

@@ -3,9 +3,9 @@ import { asSearched, patternOf } from '../../lib/basics/searched';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { noneYet } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { toastAction } from '../../lib/ui/overlays/notice';
-import { emptyState } from '../../lib/ui/states';
 import { tabList } from '../../lib/ui/tabs';
 import type { LibraryItem, RecentVerse } from '../core/items';
 
@@ -73,7 +73,7 @@ function listView(view: PanelView) {
           .map((item) => itemRow(view, item));
   return rows.length > 0
     ? html`<ul class="zan-lib-list hub-list">${rows}</ul>`
-    : emptyState(wanted ? `Nothing here matches “${wanted}”.` : emptyText(view.tab), {
+    : noneYet(wanted ? `Nothing here matches “${wanted}”.` : emptyText(view.tab), {
         className: 'zan-lib-empty',
       });
 }

@@ -1,7 +1,7 @@
 import { elementById, html } from '../../lib/page/page';
 import { type Choice, filterChips } from '../../lib/ui/choices';
 import { type GrowingList, growingList } from '../../lib/ui/growing-list';
-import { emptyState } from '../../lib/ui/states';
+import { noneYet } from '../../lib/ui/none-yet';
 import { dayLabel } from '../core/dates';
 import { drawList } from '../core/views/parts';
 import type { TimelineEvent } from '../data/types';
@@ -35,7 +35,7 @@ export function renderActivity(): void {
   const timeline =
     events.length > 0
       ? html`<div>${[...byDay(growing.begin(events))].map(day)}</div>`
-      : emptyState('Open Reader, Explorer, or Word Study — your activity shows up here as you study.', {
+      : noneYet('Open Reader, Explorer, or Word Study — your activity shows up here as you study.', {
           title: 'No activity yet',
         });
   drawList(

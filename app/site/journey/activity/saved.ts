@@ -1,7 +1,7 @@
 import { asText, asTime, cut, firstText } from '../../lib/basics/values';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { emptyState } from '../../lib/ui/states';
+import { noneYet } from '../../lib/ui/none-yet';
 import { addressOf } from '../../my-library/core/title-and-address';
 import type { TrayItem } from '../../tray/core/items';
 import { fmtDate } from '../core/dates';
@@ -14,7 +14,7 @@ export function renderSaved(): void {
     window.JourneyData?.timeline({ kinds: ['tray_add'], limit: 200 }).map(timelineItem);
   const list = rows?.length
     ? html`<ul class="hub-list" @click=${ignoreSecondClick}>${rows}</ul>`
-    : emptyState('Use “+ Tray” on any verse, word, or passage to save it here.', {
+    : noneYet('Use “+ Tray” on any verse, word, or passage to save it here.', {
         title: 'Nothing saved yet',
       });
   drawList(

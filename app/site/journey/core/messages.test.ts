@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
 import { asPlainText, asResource, type ListOptions, listed, matching, statsOf } from './message-lists';
-import { MAX_MESSAGES, type Message, mergeMessages, messagesStore, newMessage, withFields } from './messages';
+import { type Message, mergeMessages, messagesStore, newMessage, withFields } from './messages';
 
 const stored = (...messages: object[]) => messagesStore.parse({ messages });
 const at = (day: number) => new Date(2026, 2, day, 12).getTime();
@@ -19,11 +19,6 @@ checkMerge('messages', messagesStore, {
 
 test('a star that one device gave outlasts an edit on another', () => {
   expect(mergeMessages(starred, edited).messages).toMatchObject([{ body: 'Second', starred: true }]);
-});
-
-test('two devices that have passed the limit together lose no message', () => {
-  const full = stored(...Array.from({ length: MAX_MESSAGES }, (_, n) => ({ id: `m${n}`, updatedAt: 1 })));
-  expect(mergeMessages(full, edited).messages).toHaveLength(MAX_MESSAGES + 1);
 });
 
 test.each([

@@ -56,7 +56,6 @@ export interface MessageFields
 
 export type MessageDraft = MessageFields & { starred?: boolean };
 
-export const MAX_MESSAGES = 2000;
 export const MAX_MESSAGE_TITLE = 300;
 export const MAX_BODY = 20_000;
 const MAX_VERSE_REFS = 30;
@@ -97,7 +96,7 @@ const headingOf = ({ title, category, verseRefs, tags, linkedStudyId }: Message)
 
 /**
  * Merges two devices' messages: each in its later version, with either's star and pin, and with all that was written in
- * it apart. Only writing has a limit.
+ * it apart.
  */
 export function mergeMessages(one: MessagesState, other: MessagesState): MessagesState {
   const both = [...one.messages, ...other.messages];
@@ -207,7 +206,7 @@ export function refsOf({ verseRefs }: Message): string[] {
   return verseRefs.map(({ ref }) => ref).filter(Boolean);
 }
 
-/** A copy made by hand, which leaves the texts where they are: a search copies up to 2,000 messages at each key. */
+/** A copy made by hand, which leaves the texts where they are: a search copies thousands of messages at each key. */
 export function copyOf(message: Message): Message {
   return {
     ...message,

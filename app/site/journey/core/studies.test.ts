@@ -1,14 +1,6 @@
 import { expect, test } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
-import {
-  MAX_STUDIES,
-  mergeStudies,
-  newStudy,
-  type Study,
-  studiesStore,
-  withFields,
-  withItem,
-} from './studies';
+import { mergeStudies, newStudy, type Study, studiesStore, withFields, withItem } from './studies';
 import { itemOf, linkFor } from './study-items';
 
 const stored = (...studies: object[]) => studiesStore.parse({ studies });
@@ -27,11 +19,6 @@ test('the later study gets the items of both, newest first', () => {
   expect(mergeStudies(here, there).studies).toMatchObject([
     { title: 'There', items: [{ id: 'x', ts: 12 }, { id: 'y' }, { id: 'z' }] },
   ]);
-});
-
-test('two devices that have passed the limit together lose no study', () => {
-  const full = stored(...Array.from({ length: MAX_STUDIES }, (_, n) => ({ id: `s${n}`, updated: 1 })));
-  expect(mergeStudies(full, here).studies).toHaveLength(MAX_STUDIES + 1);
 });
 
 test.each([
@@ -76,14 +63,10 @@ test('the same item keeps its place and its note, and gets a new time; another l
   });
 });
 
-test('the 501st item pushes out the oldest', () => {
-  const [full] = stored({
-    id: 's',
-    items: Array.from({ length: 500 }, (_, n) => item(`i${n}`, 500 - n)),
-  }).studies;
-  const { study, dropped } = withItem(full as Study, { kind: 'verse', ref: 'new' });
-  expect([study.items.length, study.items[0]?.ref]).toEqual([500, 'new']);
-  expect(dropped).toMatchObject([{ id: 'i499' }]);
+test('a study takes any number of items', () => {
+  const items = Array.from({ length: 500 }, (_, n) => item(`i${n}`, 500 - n));
+  const [full] = stored({ id: 's', items }).studies;
+  expect(withItem(full as Study, { kind: 'verse', ref: 'new' }).study.items).toHaveLength(501);
 });
 
 test.each([

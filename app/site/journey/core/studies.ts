@@ -46,8 +46,6 @@ export interface StudiesState {
 export type StudyFields = Partial<Pick<Study, 'title' | 'description' | 'color' | 'tags'>>;
 export type ItemDraft = Pick<StudyItem, 'kind'> & Partial<Omit<StudyItem, 'id' | 'ts'>>;
 
-export const MAX_STUDIES = 200;
-const MAX_ITEMS_PER_STUDY = 500;
 export const MAX_STUDY_TITLE = 200;
 export const MAX_DESCRIPTION = 2000;
 const MAX_TAGS = 20;
@@ -80,7 +78,7 @@ export const studiesStore: StoreParts<StudiesState> = {
   }),
 };
 
-/** Merges two devices' studies: each in its later version, with the items of both. Only adding has limits. */
+/** Merges two devices' studies: each in its later version, with the items of both. */
 export function mergeStudies(one: StudiesState, other: StudiesState): StudiesState {
   const both = [...one.studies, ...other.studies];
   const itemsOf = (id: string) => both.flatMap((study) => (study.id === id ? study.items : []));
@@ -162,7 +160,7 @@ export function withFields(
 
 const identityOf = ({ kind, ref, canonical, label }: StudyItem) => [kind, ref, canonical, label].join('|');
 
-/** The study with the item first; one that it has already only gets a new time. The oldest make room. */
+/** The study with the item first; one that it has already only gets a new time. */
 export function withItem(study: Study, draft: ItemDraft, now = Date.now()) {
   // The item as it will be stored, and out of the caller's reach.
   const fresh = asItem({ ...JSON.parse(JSON.stringify(draft)), id: recordId('itm') });
@@ -170,6 +168,5 @@ export function withItem(study: Study, draft: ItemDraft, now = Date.now()) {
   // Items that come in one go keep their order when a merge sorts them by time.
   const item = { ...(known ?? fresh), ts: changeTime((known ?? study.items[0])?.ts, now) };
   const items = known ? study.items.map((other) => (other === known ? item : other)) : [item, ...study.items];
-  const dropped = known ? [] : items.splice(MAX_ITEMS_PER_STUDY);
-  return { study: { ...withFields(study, {}, now), items }, item, dropped };
+  return { study: { ...withFields(study, {}, now), items }, item };
 }

@@ -3,7 +3,7 @@ import { elementById, html, render, scrollToMiddle } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { filterChips } from '../../lib/ui/choices';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { emptyState } from '../../lib/ui/states';
+import { noneYet } from '../../lib/ui/none-yet';
 import type { Goal } from '../core/goals';
 import { drawList } from '../core/views/parts';
 import { goalCard, goalChip } from './goal-card';
@@ -63,8 +63,8 @@ function list() {
     return html`<ul class="jn-goals hub-cards" @click=${ignoreSecondClick}>${repeat(goals, ({ id }) => id, goalCard)}</ul>`;
   }
   return filter === 'done'
-    ? emptyState('Mark a goal done when you’ve finished it.', { title: 'No completed goals' })
-    : emptyState('Create a goal to track what you want to accomplish in your studies.', {
+    ? noneYet('Mark a goal done when you’ve finished it.', { title: 'No completed goals' })
+    : noneYet('Create a goal to track what you want to accomplish in your studies.', {
         title: 'No active goals',
       });
 }

@@ -1,5 +1,6 @@
 import { elementById, html } from '../../lib/page/page';
-import { emptyState, loadingState } from '../../lib/ui/states';
+import { noneYet } from '../../lib/ui/none-yet';
+import { loadingState } from '../../lib/ui/states';
 import { createMessageView, type MessageView } from '../core/message-view/message-view';
 
 export function createMessagesTab(): MessageView {
@@ -10,7 +11,7 @@ export function createMessagesTab(): MessageView {
     composeLabel: '+ Full compose',
     withoutStore: loadingState(),
     empty: () =>
-      emptyState(
+      noneYet(
         html`Tap <strong>+ New message</strong> to write a reflection, prayer, or insight anchored to scripture.`,
         { title: 'No messages yet' },
       ),

@@ -1,6 +1,6 @@
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
-import { MAX_DESCRIPTION, MAX_STUDIES, MAX_STUDY_TITLE } from '../core/studies';
+import { MAX_DESCRIPTION, MAX_STUDY_TITLE } from '../core/studies';
 import { field, openFormDialog } from '../core/views/form-dialog';
 import { openStudy } from './study-dialog';
 
@@ -26,10 +26,8 @@ export function openNewStudy(): void {
         title: value('title'),
         description: value('description'),
       });
-      if (!study)
-        return `You have ${MAX_STUDIES} studies, which is the most. Delete one to make room for this.`;
       close();
-      openStudy(study.id);
+      if (study) openStudy(study.id);
       return undefined;
     },
   });

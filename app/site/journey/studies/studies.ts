@@ -2,6 +2,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { asSearched, patternOf } from '../../lib/basics/searched';
 import { countOf } from '../../lib/basics/wording';
 import { elementById, html, nothing } from '../../lib/page/page';
+import { noneYet } from '../../lib/ui/none-yet';
 import { emptyState } from '../../lib/ui/states';
 import { fmtDate } from '../core/dates';
 import type { Study } from '../core/studies';
@@ -30,7 +31,7 @@ function grid() {
   );
   if (studies.length > 0) return html`<div class="hub-cards">${repeat(studies, ({ id }) => id, card)}</div>`;
   if (query.trim()) return emptyState('Try a different search.', { title: 'No studies match' });
-  return emptyState(
+  return noneYet(
     'Create your first study to organize verses, notes, chats, and sermons around a topic or passage.',
     { title: 'No studies yet' },
   );

@@ -12,6 +12,7 @@ import {
   type Authored,
   asWriters,
   asWriting,
+  deviceName,
   lastWriting,
   mergeTexts,
   RECOVERY,
@@ -49,6 +50,23 @@ export function originAfter(before: Dated | undefined, text: string, now = Date.
   const isRewritten = text !== before?.text;
   const writers = writersAfter({ writers: before?.writers, time: before?.time }, isRewritten, now);
   return { ...(writers && { writers }), ...(!isRewritten && before?.texts && { texts: before.texts }) };
+}
+
+/**
+ * A map's records, with this device as the writer of those that name nobody, as an older Quorvel left them. `time` tells
+ * when each was written.
+ */
+export function signedBy<R extends Origin>(
+  records: Record<string, R>,
+  time: (record: R) => number,
+): Record<string, R> {
+  const name = deviceName();
+  return Object.fromEntries(
+    Object.entries(records).map(([key, record]) => [
+      key,
+      record.writers ? record : { ...record, writers: { [name]: time(record) } },
+    ]),
+  );
 }
 
 /** What two versions of a record have as their text; nothing where the later one says it all. */

@@ -29,6 +29,11 @@ export interface StoreForm<T> {
    * records prevail in a merge with the present one. Only what has changed after `until` stays as it is.
    */
   renew?(earlier: T, present: T, until: number): T;
+  /**
+   * Names this device as the writer of texts that name nobody. A guest's meet those of the account so, and neither is
+   * taken for an earlier version of the other.
+   */
+  signed?(value: T): T;
   /** Where the value is one record, the member that tells when it last changed. */
   time?: keyof T;
   /** Given where there may be thousands of records: the older ones then lie apart, and arrive a moment later. */
@@ -274,6 +279,11 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     onRemoteUpdate: refresh,
     isStored: () => !copy.isAhead(),
     alwaysMerges: true,
+    async beforeFirstMeeting() {
+      if (!parts.signed) return;
+      await archive?.settle().catch(reportUnsettled);
+      keep(parts.signed(read()));
+    },
     ...(removals && { holdsRemoved: (value) => removals.hidesAny(parse(value)) }),
     ...(archive && {
       parts: {

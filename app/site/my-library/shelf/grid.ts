@@ -31,8 +31,9 @@ export function createGrid(shelf: Shelf) {
   }
 
   function draw(): void {
-    const { allItems, view } = shelf.state;
-    const hasCards = allItems.length > 0;
+    const { allItems, view, sort } = shelf.state;
+    // The oldest arrive last.
+    const hasCards = allItems.length > 0 && !(isLoading && sort === 'oldest');
     grid.className = hasCards ? `hub-cards ml-${view}` : '';
     grid.role = hasCards ? 'list' : null;
     const cards = () => repeat(growing.begin(allItems), keyOf, (item) => cardView(item, shelf, toggle));

@@ -5,8 +5,8 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { GrowingList } from '../../lib/ui/growing-list';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import { noneYet } from '../../lib/ui/none-yet';
 import { optionsView } from '../../lib/ui/options';
-import { emptyState } from '../../lib/ui/states';
 import { choosePdfToImport } from '../core/exports/pdf';
 import { ALL, ARCHIVED, UNFILED } from '../core/folders';
 import { asSortMode, countIn, counts, filterNotes, listFolders } from '../core/listing';
@@ -68,7 +68,7 @@ export function importButton(drawer: Drawer) {
 function firstUseView(drawer: Drawer) {
   const actions = [newButton(drawer, '+ New note'), templateButton(drawer)];
   return html`<div class="bn-empty" @click=${ignoreSecondClick}>
-    ${emptyState('Create one, or start from a template.', { mark: '📓', title: 'No notes yet', actions })}
+    ${noneYet('Create one, or start from a template.', { mark: '📓', title: 'No notes yet', actions })}
     ${fullNotebookLink} ${importButton(drawer)}
   </div>`;
 }
@@ -81,7 +81,7 @@ function emptyView(drawer: Drawer) {
       : nothing,
     newButton(drawer, '+ New note'),
   ];
-  return html`<div class="bn-empty">${emptyState(emptyLine(view, searchQuery), { actions })} ${fullNotebookLink}</div>`;
+  return html`<div class="bn-empty">${noneYet(emptyLine(view, searchQuery), { actions })} ${fullNotebookLink}</div>`;
 }
 
 function clearSearch({ update, body }: Drawer): void {

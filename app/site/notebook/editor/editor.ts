@@ -2,7 +2,8 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { emptyState, loadingState } from '../../lib/ui/states';
+import { noneYet } from '../../lib/ui/none-yet';
+import { loadingState } from '../../lib/ui/states';
 import { newNote, updateField } from '../actions/note-actions';
 import { goalRow } from '../core/account/goal-link';
 import { ALL, isSentinel } from '../core/folders';
@@ -103,7 +104,7 @@ function emptyView(page: NotebookPage) {
     ${query ? clearSearchButton(page) : nothing}`;
   return html`<div class="nb-no-note">
     <header>${page.saveState}</header>
-    ${emptyState('Notes you create here will appear in this view.', {
+    ${noneYet('Notes you create here will appear in this view.', {
       mark: icon(query ? icons.search : icons.notebook),
       title: emptyTitle(view, query),
       actions,

@@ -4,6 +4,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { MINUTE, relativeTime } from '../../lib/basics/dates';
 import { html, nothing } from '../../lib/page/page';
 import { type GrowingList, growingList } from '../../lib/ui/growing-list';
+import { onceWhole } from '../../lib/ui/none-yet';
 import { closeRails } from '../../lib/ui/rails';
 import { openCtxMenu } from '../actions/context-menus';
 import { ALL } from '../core/folders';
@@ -58,7 +59,7 @@ function emptyList(page: NotebookPage) {
   const query = queryOf(page.state);
   const invitation = view === ALL && !query ? html`<br>Click <strong>New note</strong> to start.` : nothing;
   return html`<div class="hub-state">
-    <p>${emptyListText(view, query)}${invitation}</p>
+    <p>${onceWhole(() => [emptyListText(view, query), invitation], nothing)}</p>
     ${query ? clearSearchButton(page) : nothing}
   </div>`;
 }

@@ -1,7 +1,14 @@
 import { DAY } from '../../lib/basics/dates';
 import { sameJson } from '../../lib/store/json';
 import { changeTime, latest } from '../../lib/store/latest';
-import { asOrigin, joinTexts, type Origin, originAfter, originOfRecovered } from '../../lib/store/origin';
+import {
+  asOrigin,
+  joinTexts,
+  type Origin,
+  originAfter,
+  originOfRecovered,
+  signedBy,
+} from '../../lib/store/origin';
 import { lastingMap } from '../../lib/store/parts';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
@@ -30,6 +37,7 @@ export const userNotesStore: StoreParts<UserNotes> = {
   parse: asNotes,
   merge: mergeNotes,
   renew: renewNotes,
+  signed: (notes) => signedBy(mapped(notes), ({ m }) => m),
   lasting: lastingMap<UserNoteEntry | string>(
     (note) => (typeof note === 'string' ? 0 : note.m),
     (note) => typeof note !== 'string' && isDeleted(note),
@@ -47,6 +55,12 @@ function asNotes(value: unknown): UserNotes {
     else if (isRecord(found)) notes[key] = { ...found, ...(asEntry(found) as UserNoteEntry) };
   }
   return notes;
+}
+
+/** All entries, the oldest texts too. */
+function mapped(notes: UserNotes): Record<string, UserNoteEntry> {
+  const entries = Object.keys(notes).map((key) => [key, asEntry(notes[key])] as const);
+  return Object.fromEntries(entries.filter((entry): entry is [string, UserNoteEntry] => entry[1] !== null));
 }
 
 /** The note on a verse; null when there is none, or none any more. */

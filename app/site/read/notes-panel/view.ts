@@ -1,8 +1,8 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { fieldValue, html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { noneYet } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
-import { emptyState } from '../../lib/ui/states';
 import { tabList } from '../../lib/ui/tabs';
 import { rowView } from './row-view';
 import type { Choices, Filters, Listing, NotesPanelRow } from './rows';
@@ -64,7 +64,7 @@ function list(state: PanelState, actions: PanelActions) {
 
 function emptyList() {
   const text = t('reader.notes.empty', 'No notes, highlights, or bookmarks match your filters.');
-  return emptyState(text, { className: 'qv-ntp-empty' });
+  return noneYet(text, { className: 'qv-ntp-empty' });
 }
 
 function toolbar({ filters, books, tags }: Listing, { filter, exportAs }: PanelActions) {

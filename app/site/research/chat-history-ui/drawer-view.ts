@@ -2,6 +2,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { html } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import { noneYet } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { emptyState, failedState } from '../../lib/ui/states';
 import { tokenize } from '../core/search';
@@ -52,7 +53,7 @@ function listView(drawer: Drawer, rowCount: number) {
         title: 'No matches',
         mark: icon(icons.search),
       })
-    : emptyState('Research you run in Explorer is saved here automatically.', {
+    : noneYet('Research you run in Explorer is saved here automatically.', {
         title: 'Nothing here yet',
         mark: icon(icons.library),
       });

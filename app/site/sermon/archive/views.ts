@@ -1,5 +1,6 @@
 import { linkOf, readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
+import { noneYet } from '../../lib/ui/none-yet';
 import { emptyState } from '../../lib/ui/states';
 import { type ArchiveEntry, foundIn } from './entries';
 
@@ -48,7 +49,7 @@ export function rowView(
 
 export function noSermonsView() {
   const syncing = html`<small>Already wrote sermons on another device? Open <a href="/builder/">Builder</a> and sign in to sync them, then return to this page.</small>`;
-  return emptyState(
+  return noneYet(
     html`Every sermon you write in the Builder appears here automatically. Create your first sermon, then come back to search, filter, and reopen it in the Builder.`,
     {
       title: 'No sermons yet',

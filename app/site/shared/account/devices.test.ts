@@ -1,8 +1,10 @@
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, test } from 'vitest';
 import { signUp, type TestUser } from '../../../../backend/testing';
-import { openModule } from '../../../../tools/testing/page';
-import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
+import { openModule, openPage } from '../../../../tools/testing/page';
+import { fillParts, onDevice } from '../../../../tools/testing/parts';
+import { lookAgain, service, settle, signedIn, withAccount } from '../../../../tools/testing/service';
+import { tenYears } from '../../../../tools/testing/ten-years';
 
 let user: TestUser;
 beforeAll(async () => {
@@ -17,6 +19,7 @@ async function openDevice(who: TestUser = user): Promise<Page> {
   return page;
 }
 
+const signInOf = ({ email, password }: TestUser) => ({ email, password });
 const syncState = (page: Page) => page.evaluate(() => window.CloudAccount?.getSyncStatus().state);
 
 /** Logs a passage; what waits for a pause then goes up at once. */
@@ -112,6 +115,39 @@ test('a device that a new password elsewhere has thrown out is signed out, and k
   await expect.poll(isSignedIn).toBe(true);
   await settle(page);
   expect(await savedRefs(martha)).toEqual(['Luke 10']);
+});
+
+test('years of a guest’s work follow them into an account that has some, whichever page they sign in on', async () => {
+  const lydia = await signUp(service);
+  await lydia.client.from('user_saves').insert({
+    user_id: lydia.id,
+    tool: 'bible_notes',
+    data: { 'ACT.16.14': { t: 'Whose heart the Lord opened', m: 5 } },
+    updated_at: new Date().toISOString(),
+  });
+  const device = onDevice(tenYears());
+  const page = await openPage('/favicon.svg', withAccount({ storage: device.storage }));
+  await fillParts(page, device);
+  await page.goto('/timeline/');
+  await page.evaluate(async ({ email, password }) => {
+    const client = await window.CloudAccount?.connect();
+    await client?.auth.signInWithPassword({ email, password });
+  }, signInOf(lydia));
+
+  const rows = async () => {
+    await page.clock.runFor(1000);
+    const { data } = await lydia.client.from('user_saves').select('tool');
+    return new Set(data?.map(({ tool }) => tool));
+  };
+  const all = [...device.parts.map(({ name }) => name), 'sermon_builder_docs', 'qv_chat_sessions_v1'];
+  const missing = async () => {
+    const found = await rows();
+    return all.filter((name) => !found.has(name));
+  };
+  await expect.poll(missing, { timeout: 150_000 }).toEqual([]);
+  await settle(page);
+  const { data } = await lydia.client.from('user_saves').select('data').eq('tool', 'bible_notes').single();
+  expect(Object.keys(data?.data).length).toBeGreaterThan(1);
 });
 
 test('a page closed right after a change loses nothing', async () => {

@@ -98,7 +98,10 @@ const stores: Record<string, [form: StoreForm<any>, value: unknown]> = {
       ...(n % 10 === 0 && { turns: many(12, () => ({ q: text(60), a: text(3000) })) }),
     })),
   ],
-  zan_eov_mem_v1: [memorizeForm, many(100, (n) => ({ ref: `John 15:${n}`, txt: text(600), added: time(n) }))],
+  zan_eov_mem_v1: [
+    memorizeForm,
+    many(2000, (n) => ({ ref: `John 15:${n}`, txt: text(600), added: time(n) })),
+  ],
   zan_eov_journal_v1: [journalForm, many(3650, (n) => ({ ref: 'John 15:5', text: text(510), at: time(n) }))],
   ai_study_plans_v1: [
     plansStore,

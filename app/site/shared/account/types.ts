@@ -78,6 +78,8 @@ export interface SyncBinding<T> {
   mergeLocal?(local: T, remote: T, base?: T): T;
   /** What an empty store holds. Compared as JSON text, so the order of members counts. */
   emptyValue?: T;
+  /** Runs before a value that was written without the account meets what that has. */
+  beforeFirstMeeting?(): Promise<void>;
   onRemoteUpdate?(): void;
   /** False while page storage has no room for the value, which then ends with the page. */
   isStored?(): boolean;

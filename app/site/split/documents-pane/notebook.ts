@@ -1,7 +1,7 @@
 import { html, nothing, render } from '../../lib/page/page';
 import { isRecord, readText, recordIn } from '../../lib/store/storage';
+import { noneYet } from '../../lib/ui/none-yet';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
-import { emptyState } from '../../lib/ui/states';
 import { freshNote, noteFrom } from '../../notebook/core/notes';
 import { NOTEBOOK_KEY, openNotebook } from '../../notebook/core/store';
 import type { NotebookNote } from '../../notebook/core/types';
@@ -32,7 +32,7 @@ export function chooseFromNotebook(): void {
     showToast('Notebook unavailable');
     return;
   }
-  const body = notes.length > 0 ? notes.map(noteView) : emptyState('No notebook notes found.');
+  const body = notes.length > 0 ? notes.map(noteView) : noneYet('No notebook notes found.');
   render(
     dialogBox({ title: 'Import from Notebook', body, boxClass: 'narrow' }, chooser.close),
     chooser.element,

@@ -1,8 +1,8 @@
 import { dotted } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { noneYet } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
-import { emptyState } from '../../lib/ui/states';
 import type { SplitLayout } from '../layout/layout';
 import { toolNameForUrl } from '../layout/tools';
 import { MAX_NAME_LENGTH, type SplitWorkspace } from './records';
@@ -48,7 +48,7 @@ export function workspacesView(list: SplitWorkspace[], link: string, actions: Wo
         ${
           rows.length > 0
             ? html`<ul class="ws-list hub-list">${rows}</ul>`
-            : emptyState('No saved workspaces yet. Save the current layout to reuse it later.', {
+            : noneYet('No saved workspaces yet. Save the current layout to reuse it later.', {
                 compact: true,
               })
         }

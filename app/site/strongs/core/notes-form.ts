@@ -1,6 +1,13 @@
 import { changeTime } from '../../lib/store/latest';
 import { mergeMaps } from '../../lib/store/merge';
-import { asOrigin, originAfter, type WithText, withBothTexts, withRenewedText } from '../../lib/store/origin';
+import {
+  asOrigin,
+  originAfter,
+  signedBy,
+  type WithText,
+  withBothTexts,
+  withRenewedText,
+} from '../../lib/store/origin';
 import { lastingInEach, lastingMap } from '../../lib/store/parts';
 import { parseMap } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
@@ -50,6 +57,7 @@ export const notesForm: StoreForm<StrongsNotes> = {
     ),
   records: (notes, sieve) =>
     eachBucket((bucket) => sieve.map(notes[bucket], (key) => noteId(bucket, key), 'updatedAt')),
+  signed: (notes) => eachBucket((bucket) => signedBy(notes[bucket], ({ updatedAt }) => updatedAt)),
   lasting: lastingInEach<StrongsNotes>({ lemmas: lastingNotes, occ: lastingNotes }),
   renew: (earlier, present) =>
     eachBucket((bucket) =>

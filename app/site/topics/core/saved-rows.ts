@@ -1,6 +1,6 @@
 import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { emptyState } from '../../lib/ui/states';
+import { noneYet } from '../../lib/ui/none-yet';
 
 export interface SavedRow {
   text: string;
@@ -11,7 +11,7 @@ export interface SavedRow {
 
 /** A rail's list of saved searches: the explorer's own, or Biblical History's. */
 export function savedRows(rows: SavedRow[], removeSign: string) {
-  if (rows.length === 0) return emptyState('No saved searches yet.', { compact: true });
+  if (rows.length === 0) return noneYet('No saved searches yet.', { compact: true });
   const row = ({ text, title, run, remove }: SavedRow) => html`<li class="hub-row compact exp-saved">
     <span class="hub-row-main hub-one-line" title=${title ?? nothing}>${text}</span>
     <button type="button" class="hub-btn-text hub-accent" @click=${run}>Run</button>

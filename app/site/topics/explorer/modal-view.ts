@@ -3,6 +3,7 @@ import { countOf } from '../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { type Choice, choiceButtons, filterChips } from '../../lib/ui/choices';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { noneYet } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { type Tab, tabList } from '../../lib/ui/tabs';
@@ -131,7 +132,7 @@ function letterList(topics: TopicIndexEntry[]) {
 }
 
 function savedTab({ saved }: Shown, actions: ModalActions) {
-  if (saved.length === 0) return emptyState('No saved searches yet. Save one from the Search tab.');
+  if (saved.length === 0) return noneYet('No saved searches yet. Save one from the Search tab.');
   return html`<ul class="hub-list" @click=${ignoreSecondClick}>${saved.map((record) => savedRow(record, actions))}</ul>`;
 }
 

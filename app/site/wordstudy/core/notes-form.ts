@@ -1,5 +1,12 @@
 import { changeTime } from '../../lib/store/latest';
-import { asOrigin, originAfter, type WithText, withBothTexts, withRenewedText } from '../../lib/store/origin';
+import {
+  asOrigin,
+  originAfter,
+  signedBy,
+  type WithText,
+  withBothTexts,
+  withRenewedText,
+} from '../../lib/store/origin';
 import { lastingMap } from '../../lib/store/parts';
 import { mapOf } from '../../lib/store/records';
 import { recordIn } from '../../lib/store/storage';
@@ -25,6 +32,7 @@ const notes = mapOf<WordStudyNote>(
 /** The user's notes by entry id. The oldest were stored as plain texts. */
 export const notesForm = {
   ...notes,
+  signed: (all: WordStudyNotes) => signedBy(all, ({ updated }) => updated),
   lasting: lastingMap<WordStudyNote>(({ updated }) => updated),
   parse(found: unknown): WordStudyNotes {
     const stored = Object.entries(recordIn(found));

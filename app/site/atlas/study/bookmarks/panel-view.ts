@@ -1,7 +1,7 @@
 import { html } from '../../../lib/page/page';
 import { t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
-import { emptyState } from '../../../lib/ui/states';
+import { noneYet } from '../../../lib/ui/none-yet';
 import { mapPanelHead } from '../../core/map-panel';
 import type { SavedPlace } from '../../core/study/stores';
 import { readerAnchor, setLabel } from '../../core/study/study-tool';
@@ -27,6 +27,6 @@ export function savedPanelView(saved: SavedPlaces, close: () => void) {
   const empty = t('atlas.bookmarks.empty', 'No saved places yet. Star a place to keep it here.');
   return html`${mapPanelHead(title, close, { id: 'atlasBookmarksClose', className: 'atlas-bm-close', label: 'Close' })}
     <div class="atlas-panel-body" @click=${ignoreSecondClick}>
-      ${saved.list().length > 0 ? html`<ul class="hub-list">${saved.list().map(item)}</ul>` : emptyState(empty, { compact: true })}
+      ${saved.list().length > 0 ? html`<ul class="hub-list">${saved.list().map(item)}</ul>` : noneYet(empty, { compact: true })}
     </div>`;
 }

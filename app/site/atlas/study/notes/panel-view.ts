@@ -1,7 +1,7 @@
 import { html } from '../../../lib/page/page';
 import { t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
-import { emptyState } from '../../../lib/ui/states';
+import { noneYet } from '../../../lib/ui/none-yet';
 import { mapPanelHead } from '../../core/map-panel';
 import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
 import type { MapNote } from '../../core/study/stores';
@@ -20,7 +20,7 @@ export function notesPanelView(notes: MapNote[], arePinsOn: boolean, actions: No
   return html`${mapPanelHead('My Map Notes', actions.close, { id: 'notesClose', label: 'Close' })}
     <div class="atlas-panel-body" @click=${ignoreSecondClick}>
       <div id="notesList" class="hub-list">
-        ${list.length > 0 ? list : emptyState('No notes yet. Add one below.', { compact: true })}
+        ${list.length > 0 ? list : noneYet('No notes yet. Add one below.', { compact: true })}
       </div>
     </div>
     <div class="atlas-notes-form" @click=${ignoreSecondClick}>

@@ -1,17 +1,8 @@
 import { html } from '../../../lib/page/page';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
-import {
-  MAX_BODY,
-  MAX_MESSAGE_TITLE,
-  MAX_MESSAGES,
-  type Message,
-  refsOf,
-  type VerseAnchor,
-} from '../messages';
+import { MAX_BODY, MAX_MESSAGE_TITLE, type Message, refsOf, type VerseAnchor } from '../messages';
 import { field, openFormDialog } from '../views/form-dialog';
 import { MB_CATEGORY_LABELS } from './filters';
-
-export const BANK_FULL = `The Message Bank holds ${MAX_MESSAGES.toLocaleString('en')} messages at most. Delete one to make room for this.`;
 
 interface Composition {
   /** The message that is edited. */
@@ -41,7 +32,7 @@ export function openMbCompose({ message, body, onSaved, onCancel }: Composition)
       if (!bank || (!fields.title && !fields.body)) return undefined;
       // A message that was deleted elsewhere meanwhile is written anew, rather than lost with the dialog.
       const saved = (message && bank.update(message.id, fields)) ?? bank.compose(fields);
-      if (!saved) return BANK_FULL;
+      if (!saved) return undefined;
       close();
       onSaved(saved.id);
       return undefined;

@@ -2,7 +2,7 @@ import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { html, nothing, render } from '../../../lib/page/page';
 import { withCommandKey } from '../../../lib/ui/command-key';
 import { MAX_BODY } from '../messages';
-import { BANK_FULL, openMbCompose } from './compose';
+import { openMbCompose } from './compose';
 import type { MessageViewOptions } from './options';
 
 /** The box that saves a note in one step. Its field holds the text, so nothing that is drawn around it disturbs that. */
@@ -15,9 +15,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   function doQuickSave(): void {
     const body = field().value.trim();
     if (!body || !window.MessageBank) return;
-    const isSaved = window.MessageBank.compose({ body, category: 'note' }) !== null;
-    draw(isSaved ? '' : BANK_FULL);
-    if (!isSaved) return;
+    if (!window.MessageBank.compose({ body, category: 'note' })) return;
     field().value = '';
     box.animate(
       { backgroundColor: 'var(--selected)', borderColor: 'var(--accent-ink)', offset: 0 },
@@ -47,22 +45,17 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
     doQuickSave();
   }
 
-  function draw(fault = ''): void {
-    render(
-      html`<textarea rows="2" maxlength=${MAX_BODY} placeholder="Jot a note or verse… (${withCommandKey('↵')} to save)"
+  render(
+    html`<textarea rows="2" maxlength=${MAX_BODY} placeholder="Jot a note or verse… (${withCommandKey('↵')} to save)"
           aria-label=${options.quickLabel} @keydown=${onKey}></textarea>
-        <p class="hub-field-error" role="alert">${fault || nothing}</p>
         <div class="hub-actions">
           <small class="mb-quick-hint">${withCommandKey('↵')} save · Shift↵ new line</small>
           <button type="button" class="hub-btn-quiet" title=${options.hasTooltips ? 'Add title, category and tags' : nothing}
             @click=${addDetails}>⊕ Details</button>
           <button type="button" class="hub-btn-primary" @click=${doQuickSave}>Save</button>
         </div>`,
-      box,
-    );
-  }
-
-  draw();
+    box,
+  );
   askBeforeLeaving(() => (field().value + passedOn).trim() !== '');
   return box;
 }

@@ -3,6 +3,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { countOf } from '../../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { filterChips } from '../../../lib/ui/choices';
+import { noneYet } from '../../../lib/ui/none-yet';
 import { optionsView } from '../../../lib/ui/options';
 import { emptyState } from '../../../lib/ui/states';
 import type { PlanCollection, StudyPlan } from '../../core/plans/records';
@@ -66,7 +67,7 @@ function filterLists({ state, update }: Planner, all: StudyPlan[], collections: 
 }
 
 function noPlans(planner: Planner) {
-  return emptyState('Describe what you want to study in the studio and build your first plan.', {
+  return noneYet('Describe what you want to study in the studio and build your first plan.', {
     mark: '⊞',
     title: 'No study plans yet',
     actions: html`<button type="button" class="hub-btn-primary" @click=${() => startAPlan(planner)}>Start a plan</button>`,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openWorks } from '../../../../../tools/testing/every-work';
-import { onPage } from '../../../../../tools/testing/simulated-devices';
+import { onPage, type Page } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
 import { handleOnline } from './page-events';
 
@@ -97,9 +97,19 @@ test('what one window changes while another fetches a row joins what that row ha
 /** Notes that two people would write in the same place. */
 const places = ['verseNotes', 'wordStudy', 'strongs'] as const;
 
-test.each(places.flatMap((tool) => [true, false].map((isGuestLast) => [tool, isGuestLast] as const)))(
-  '%s: whoever signs in keeps what they wrote before, beside what the account has there (written last: %s)',
-  async (tool, isGuestLast) => {
+/** An older Quorvel notes no writers, as one does that has no name. */
+const nameless = (page: Page<unknown>, isSo: boolean) =>
+  onPage(page, () =>
+    isSo ? window.safeLS?.setItem('qv_device_v1', '') : window.safeLS?.removeItem('qv_device_v1'),
+  );
+
+test.each(
+  places.flatMap((tool) =>
+    [true, false].flatMap((isGuestLast) => [true, false].map((isOld) => [tool, isGuestLast, isOld] as const)),
+  ),
+)(
+  '%s: whoever signs in keeps what they wrote before, beside what the account has there (written last: %s, by an older version: %s)',
+  async (tool, isGuestLast, isOld) => {
     const {
       home,
       away: guest,
@@ -109,8 +119,10 @@ test.each(places.flatMap((tool) => [true, false].map((isGuestLast) => [tool, isG
     } = openTwoDevices(() => openWorks([tool]), ['ruth', undefined]);
     const pages = isGuestLast ? ([home, guest] as const) : ([guest, home] as const);
     for (const page of pages) {
+      nameless(page, isOld);
       onPage(page, () => page.stores[tool]?.write(ID, page === home ? 'Of the account.' : 'Of the guest.'));
       await rest(60_000);
+      nameless(page, false);
     }
     signIn(guest);
     await meet();

@@ -60,6 +60,7 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
   try {
     const row = await sync.service.read(tool);
     if (isCurrent() && row && !sameJson(row.data, readLocal(binding))) await catchUpOnRemovals(sync, binding);
+    if (isCurrent() && row && stamp === null) await binding.beforeFirstMeeting?.();
     // The parts come after this, so that they hold what others have changed in the row, too.
     const base = await joinChanges(sync, tool, binding, row, isCurrent);
     // After the row was read, or what leaves it meanwhile would be seen in neither.

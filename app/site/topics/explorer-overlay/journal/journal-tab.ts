@@ -7,8 +7,8 @@ import { changeTime } from '../../../lib/store/latest';
 import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { growingList } from '../../../lib/ui/growing-list';
+import { noneYet } from '../../../lib/ui/none-yet';
 import { toastAction } from '../../../lib/ui/overlays/notice';
-import { emptyState } from '../../../lib/ui/states';
 import { say } from '../sending';
 import type { ShowTab } from '../types';
 import { tabOf } from '../views';
@@ -120,7 +120,7 @@ function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
 
 /** The notes, newest first. */
 function notesView(notes: JournalNote[], { remove }: Actions) {
-  if (notes.length === 0) return emptyState('No notes yet. Write your first study reflection above.');
+  if (notes.length === 0) return noneYet('No notes yet. Write your first study reflection above.');
   const noteView = (note: JournalNote) => html`<li class="zan-eov-note">
     <header class="hub-head">
       <small>${monthDayAndYear(note.at)} · ${timeOfDay(note.at)}</small>

@@ -2,7 +2,7 @@ import { html } from '../../../lib/page/page';
 import { changeTime } from '../../../lib/store/latest';
 import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
-import { emptyState } from '../../../lib/ui/states';
+import { noneYet } from '../../../lib/ui/none-yet';
 import { say } from '../sending';
 import type { ShowTab } from '../types';
 import { NO_SUCH_VERSE, textToKeep } from '../verses';
@@ -30,7 +30,6 @@ interface Actions {
 }
 
 const KEY = 'zan_eov_mem_v1';
-const MAX_ENTRIES = 100;
 
 /** Verses to learn, one card at a time. */
 export function createMemorize(): Memorize {
@@ -53,12 +52,7 @@ export function createMemorize(): Memorize {
     const txt = holds(ref) ? undefined : await textToKeep(ref);
     if (txt === undefined || holds(ref)) return holds(ref);
     const list = store.read();
-    // Only the oldest makes room: two devices may have brought more verses together, and those stay.
-    const oldest = list.length >= MAX_ENTRIES ? list.slice(0, 1).map((entry) => entry.ref) : [];
-    const isKept = store.write(
-      [...list, { ref, txt, streak: 0, added: changeTime(list.at(-1)?.added) }],
-      oldest,
-    );
+    const isKept = store.write([...list, { ref, txt, streak: 0, added: changeTime(list.at(-1)?.added) }]);
     draw();
     return isKept;
   }
@@ -91,7 +85,7 @@ function memorizeView(list: MemorizeEntry[], card: Card, actions: Actions) {
   return html`${form}${
     shown
       ? [cardView(shown, list.length, card, actions), listView(list, actions)]
-      : emptyState('No verses yet. Add above, or tap ◎ Memorize on a verse in any topic.')
+      : noneYet('No verses yet. Add above, or tap ◎ Memorize on a verse in any topic.')
   }`;
 }
 

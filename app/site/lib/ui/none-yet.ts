@@ -1,0 +1,26 @@
+import { until } from 'lit-html/directives/until.js';
+import { after } from '../basics/timing';
+import { nothing } from '../page/page';
+import { allArrived } from '../store/arrival';
+import { emptyState, loadingState } from './states';
+
+/** Most work is here sooner, and nobody needs to read of it. */
+const PATIENCE_MS = 400;
+
+/** What speaks of all the user's work: it is shown when that is there, and until then something else in its place. */
+export function onceWhole(view: () => unknown, meanwhile: unknown = '…') {
+  return until(allArrived().then(view), meanwhile);
+}
+
+/**
+ * What stands where a list of the user's own work is empty. While some of that is still on its way, it says so: only then
+ * is it certain that there is nothing.
+ */
+export function noneYet(...given: Parameters<typeof emptyState>) {
+  const [, { className, compact } = {}] = given;
+  return until(
+    allArrived().then(() => emptyState(...given)),
+    after(PATIENCE_MS).then(() => loadingState('Fetching your work …', { className, compact })),
+    nothing,
+  );
+}

@@ -22,9 +22,9 @@ import type { CustomPlan } from '../../app/site/reading-plans/core/types';
 import { sessionsStore } from '../../app/site/research/core/store';
 import { workspacesForm } from '../../app/site/split/workspaces/records';
 import { notesForm as strongsForm } from '../../app/site/strongs/core/notes-form';
+import { journalForm } from '../../app/site/topics/core/journal';
+import { memorizeForm } from '../../app/site/topics/core/memorize';
 import { savedStore } from '../../app/site/topics/core/saved-items';
-import { journalForm } from '../../app/site/topics/explorer-overlay/journal/notes';
-import { memorizeForm } from '../../app/site/topics/explorer-overlay/memorize/entries';
 import { trayStore } from '../../app/site/tray/core/items';
 import { notesForm as wordStudyForm } from '../../app/site/wordstudy/core/notes-form';
 

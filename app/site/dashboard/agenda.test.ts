@@ -21,6 +21,7 @@ const planWith = (done: Record<string, true>, refs = ['Ruth 2', 'Ruth 3']) =>
 const lastPassage = { ref: 'John 3', ts: Date.now() - 3.5 * 3_600_000 } as TimelineEvent;
 const study = { id: 's', title: 'Grace', items: [{}], updated: 0 } as Study;
 const goal = (title: string, daysLeft: number | null) => ({
+  id: title,
   title,
   targetDate: null,
   pct: 0,

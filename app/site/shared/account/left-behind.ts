@@ -2,10 +2,10 @@ import { after } from '../../lib/basics/timing';
 import { loadScript } from '../../lib/page/load-script';
 import { confirmLastSaves, unsavedTools } from './sync/session';
 import { currentUser } from './sync/stamps';
-import { type Sync, settleStatus } from './sync/state';
+import { NEEDS_ITS_PAGE, type Sync, settleStatus } from './sync/state';
 
 /** They bring the stores of nearly all tools to a page that lacks them. */
-const STORES = ['my-library-data', 'activity-log', 'reading-progress', 'study-plans'];
+const STORES = ['my-library-data', 'activity-log', 'reading-progress', 'qv-guide-memory', 'other-stores'];
 /** Other pages may be about to send what they have left in the queue. */
 const PATIENCE_MS = 5000;
 
@@ -21,6 +21,6 @@ export async function sendForOtherPages(sync: Sync): Promise<void> {
   if (left().length > 0) await confirmLastSaves(sync);
   if (left().length === 0 || !currentUser(sync) || !sync.isOnline()) return;
   await openAllStores();
-  for (const tool of left()) sync.failed.set(tool, 'other_page');
+  for (const tool of left()) sync.failed.set(tool, NEEDS_ITS_PAGE);
   settleStatus(sync);
 }

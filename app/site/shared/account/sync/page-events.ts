@@ -1,8 +1,8 @@
 import { MAX_PAYLOAD_BYTES, payloadOf, syncPullOne } from './push';
-import { adoptVaultQueue, markOfflineDirty } from './queue';
+import { adoptVaultQueue, isChanged, markOfflineDirty } from './queue';
 import { followOwner } from './session';
 import { currentUser, getLocalTs, timeOf, timeOfSaving } from './stamps';
-import { type SaveEntry, type Sync, setSyncStatus, settleStatus } from './state';
+import { NEEDS_ITS_PAGE, type SaveEntry, type Sync, setSyncStatus, settleStatus } from './state';
 import { waitingRestore } from './waiting-restores';
 
 const VISIBILITY_PULL_THROTTLE = 60_000;
@@ -33,6 +33,11 @@ export function handleVisible(sync: Sync): void {
  */
 export function handleStorage(sync: Sync): void {
   followOwner(sync);
+  for (const [tool, reason] of sync.failed) {
+    if (reason !== NEEDS_ITS_PAGE || isChanged(sync, tool) || getLocalTs(sync, tool) === null) continue;
+    sync.failed.delete(tool);
+    settleStatus(sync);
+  }
   for (const tool of sync.rows.keys()) {
     if (getLocalTs(sync, tool) !== null) continue;
     sync.rows.delete(tool);

@@ -53,6 +53,9 @@ export interface SyncService {
   updateLastSeen(): void;
 }
 
+/** Why a tool isn't saved that only its own page can save. */
+export const NEEDS_ITS_PAGE = 'needs_its_page';
+
 /** The service answered, and refused. Anything else that rejects never reached it. */
 export class Refusal extends Error {}
 

@@ -17,7 +17,7 @@ const cases: [Partial<SyncStatus>, string][] = [
   [{ state: 'error', retryIn: 9, permanentFailure: true }, 'error: Sync error, retrying in 9s…'],
   [{ state: 'error', permanentFailure: true }, 'error: Sync failed, will retry when online'],
   [{ state: 'error', lastError: 'network' }, 'error: Sync error, retrying…'],
-  [{ state: 'error', lastError: 'other_page' }, 'error: Not all saved yet, open these tools once'],
+  [{ state: 'error', lastError: 'needs_its_page' }, 'error: Not all saved yet, open these tools once'],
   [{ state: 'error', lastError: 'payload_too_large' }, 'error: Sync error, too much in one tool to save'],
   [{ state: 'offline' }, 'offline: Offline, changes will sync when online'],
 ];

@@ -1,5 +1,5 @@
 import { relativeTime } from '../../../lib/basics/dates';
-import type { SyncStatus } from '../sync/state';
+import { NEEDS_ITS_PAGE, type SyncStatus } from '../sync/state';
 
 /** What the account's button tells of the saving. */
 export interface StatusLabel {
@@ -30,7 +30,7 @@ function failure({ retryIn, permanentFailure, lastError }: SyncStatus): Omit<Sta
   // Nothing is tried again before the tool has shrunk.
   if (lastError === 'payload_too_large')
     return { label: 'Sync error', detail: 'too much in one tool to save' };
-  if (lastError === 'other_page') return { label: 'Not all saved yet', detail: 'open these tools once' };
+  if (lastError === NEEDS_ITS_PAGE) return { label: 'Not all saved yet', detail: 'open these tools once' };
   return { label: 'Sync error', detail: 'retrying…' };
 }
 

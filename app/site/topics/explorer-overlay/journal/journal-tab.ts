@@ -9,10 +9,10 @@ import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { growingList } from '../../../lib/ui/growing-list';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { toastAction } from '../../../lib/ui/overlays/notice';
+import { type JournalNote, journalForm, journalMarkdown, noteId } from '../../core/journal';
 import { say } from '../sending';
 import type { ShowTab } from '../types';
 import { tabOf } from '../views';
-import { type JournalNote, journalForm, journalMarkdown, noteId } from './notes';
 import { readStreak, type StudyStreak } from './streak';
 
 type Draft = Pick<JournalNote, 'ref' | 'text'>;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { checkMerge } from '../../../../../tools/testing/merge';
-import { journalForm, journalMarkdown } from './notes';
+import { journalForm, journalMarkdown } from '../../core/journal';
 import { type StudyStreak, withDay } from './streak';
 
 const hope = { ref: 'Romans 5:5', text: 'Hope\nmaketh not ashamed', at: 1000 };

@@ -3,11 +3,11 @@ import { changeTime } from '../../../lib/store/latest';
 import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { noneYet } from '../../../lib/ui/none-yet';
+import { type MemorizeEntry, memorizeForm } from '../../core/memorize';
 import { say } from '../sending';
 import type { ShowTab } from '../types';
 import { NO_SUCH_VERSE, textToKeep } from '../verses';
 import { referenceForm, tabOf } from '../views';
-import { type MemorizeEntry, memorizeForm } from './entries';
 
 export interface Memorize {
   show: ShowTab;

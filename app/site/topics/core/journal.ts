@@ -1,6 +1,6 @@
-import { hash32 } from '../../../lib/basics/hash';
-import { lastingList } from '../../../lib/store/parts';
-import { listOf } from '../../../lib/store/records';
+import { hash32 } from '../../lib/basics/hash';
+import { lastingList } from '../../lib/store/parts';
+import { listOf } from '../../lib/store/records';
 
 export interface JournalNote {
   /** It may be empty. */

@@ -1,5 +1,5 @@
-import { lastingList } from '../../../lib/store/parts';
-import { listOf } from '../../../lib/store/records';
+import { lastingList } from '../../lib/store/parts';
+import { listOf } from '../../lib/store/records';
 
 export interface MemorizeEntry {
   /** As it was entered; no two entries have the same. */

@@ -1,4 +1,5 @@
 import { t } from '../lib/page/translate';
+import { addressOf } from '../my-library/core/title-and-address';
 import { readingLink } from '../reading-plans/core/readings';
 import { continueLink, type Day, type OpenGoal, planDayText } from './day';
 import { agoText, daysText, studyTexts } from './words';
@@ -78,7 +79,7 @@ function goalStep(goals: OpenGoal[]): AgendaItem | undefined {
     icon: '⌖',
     title: t('dashboard.agenda.goal', 'Goal: {title}', { title: goal.title }),
     meta: dueText(goal),
-    href: '/journey/',
+    href: addressOf('goal', goal, 'journey'),
     label: t('dashboard.agenda.view', 'View'),
   };
 }

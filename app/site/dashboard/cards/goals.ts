@@ -2,6 +2,7 @@ import { percentOf } from '../../lib/basics/values';
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { onceWhole } from '../../lib/ui/none-yet';
+import { addressOf } from '../../my-library/core/title-and-address';
 import type { OpenGoal } from '../day';
 import { getDashboard, openGoals } from '../sources';
 import { studyTexts } from '../words';
@@ -18,7 +19,7 @@ function dueLabel({ overdue, daysLeft, targetDate }: OpenGoal): string {
 
 function goalRow(goal: OpenGoal) {
   const [isUrgent, pct] = [goal.overdue || goal.daysLeft === 0, percentOf(goal.pct)];
-  return html`<a class="dbx-goal hub-row" href="/journey/?goal=${encodeURIComponent(goal.id)}" aria-description="${pct}%">
+  return html`<a class="dbx-goal hub-row" href=${addressOf('goal', goal, 'journey')} aria-description="${pct}%">
     <span class="hub-row-main hub-excerpt">${goal.title || t('dashboard.goals.unnamed', 'Goal')}</span>
     <small class=${isUrgent ? 'is-urgent' : ''}>${dueLabel(goal)}</small>
     ${bar(pct)}

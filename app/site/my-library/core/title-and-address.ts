@@ -29,6 +29,7 @@ const KINDS: Record<string, Kind> = {
   },
   note: { unnamed: 'Untitled note', address: (own) => linkOf({ type: 'note', id: own('id') }) },
   study: { unnamed: UNTITLED_STUDY, address: (own) => linkOf({ type: 'study', id: own('id') }) },
+  goal: { unnamed: 'Untitled goal', address: (own) => `/journey/#goal=${encoded(own('id'))}` },
   verse,
   highlight: verse,
   bookmark: verse,

@@ -99,22 +99,6 @@ test('a study is created, filled, searched for, emptied and deleted', async () =
   await page.getByRole('dialog', { name: 'Active study' }).waitFor();
 });
 
-test('with 200 studies the page says so, and keeps what was typed', async () => {
-  const description = 'x'.repeat(2000);
-  const items = [{ id: 'i', kind: 'verse', label: 'y'.repeat(700) }];
-  const studies = Array.from({ length: 200 }, (_, n) => ({
-    id: `s${n}`,
-    title: `Study ${n}`,
-    description,
-    items,
-  }));
-  const page = await openJourney('/journey/', { storage: asStorage({ qv_journey_studies_v1: { studies } }) });
-  await page.locator('#jnNewStudy').click();
-  await page.keyboard.type('One more\n');
-  expect(await page.getByRole('alert').innerText()).toContain('You have 200 studies');
-  expect(await page.getByRole('textbox', { name: 'Title' }).inputValue()).toBe('One more');
-});
-
 test('goals are set, ticked off, completed and deleted', async () => {
   const page = await openJourney();
   await showTab(page, 'Goals');

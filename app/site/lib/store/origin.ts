@@ -52,6 +52,15 @@ export function originAfter(before: Dated | undefined, text: string, now = Date.
   return { ...(writers && { writers }), ...(!isRewritten && before?.texts && { texts: before.texts }) };
 }
 
+/** How the writer is called of whom only this much is known. */
+const GUEST = 'guest ';
+
+/** Whether nothing tells that a text was written beside another one, rather than before it. */
+export const isByGuest = ({ writers = {} }: Origin): boolean => {
+  const names = Object.keys(writers);
+  return names.length > 0 && names.every((name) => name.startsWith(GUEST));
+};
+
 /**
  * A map's records, with this device as the writer of those that name nobody, as an older Quorvel left them. `time` tells
  * when each was written.
@@ -60,7 +69,7 @@ export function signedBy<R extends Origin>(
   records: Record<string, R>,
   time: (record: R) => number,
 ): Record<string, R> {
-  const name = deviceName();
+  const name = `${GUEST}${deviceName()}`;
   return Object.fromEntries(
     Object.entries(records).map(([key, record]) => [
       key,

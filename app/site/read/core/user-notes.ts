@@ -3,6 +3,7 @@ import { sameJson } from '../../lib/store/json';
 import { changeTime, latest } from '../../lib/store/latest';
 import {
   asOrigin,
+  isByGuest,
   joinTexts,
   type Origin,
   originAfter,
@@ -121,6 +122,8 @@ const textOf = (note: UserNoteEntry) => ({ ...note, text: note.t, time: note.m }
  */
 function mergeEntries(one: UserNoteEntry, other: UserNoteEntry): UserNoteEntry {
   const later = latest(one, other, ({ m }) => m);
+  const earlier = later === one ? other : one;
+  if (isDeleted(later) && isByGuest(earlier)) return later;
   const both = joinTexts(textOf(one), textOf(other));
   if (!both?.text) return later;
   const { text: t, ...origin } = both;

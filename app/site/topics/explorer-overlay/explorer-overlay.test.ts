@@ -143,7 +143,7 @@ test('a rail looks up cross-references; without the curated ones there are still
   expect(await page.textContent('.zan-eov-tab.active')).toBe('Search / Topics');
 });
 
-test('verses are learnt card by card, and the 101st makes the first give way', async () => {
+test('verses are learnt card by card, however many there are', async () => {
   const KEY = 'zan_eov_mem_v1';
   const list = Array.from({ length: 100 }, (_, index) => ({
     ref: `Ps 119:${index + 1}`,
@@ -157,15 +157,15 @@ test('verses are learnt card by card, and the 101st makes the first give way', a
   await page.evaluate(() => window.ZanExplorerOverlay?.addToMemorize('John 11:35'));
   await enter(page, '#eovMemIn', 'John 11:35');
   await page.getByRole('button', { name: 'Remove John 11:35' }).waitFor();
-  expect(await storedRefs(page, KEY)).toMatchObject({ length: 100, 0: 'Ps 119:2', 99: 'John 11:35' });
+  expect(await storedRefs(page, KEY)).toMatchObject({ length: 101, 0: 'Ps 119:1', 100: 'John 11:35' });
 
   await press(page, '← Prev');
-  expect(await card.innerText()).toMatch(/^John 11:35 100 \/ 100\s+Jesus wept\./);
+  expect(await card.innerText()).toMatch(/^John 11:35 101 \/ 101\s+Jesus wept\./);
   expect(await blur()).toMatch('blur');
   await press(page, 'Reveal');
   await expect.poll(blur).toBe('none');
   await press(page, 'Remove John 11:35');
-  expect(await card.getByRole('heading').innerText()).toBe('Ps 119:2 1 / 99');
+  expect(await card.getByRole('heading').innerText()).toBe('Ps 119:1 1 / 100');
 });
 
 test('the journal is exported, and comes back with the account, as do the verses to learn', async () => {

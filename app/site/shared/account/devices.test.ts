@@ -125,7 +125,7 @@ test('years of a guest’s work follow them into an account that has some, which
     data: { 'ACT.16.14': { t: 'Whose heart the Lord opened', m: 5 } },
     updated_at: new Date().toISOString(),
   });
-  const device = onDevice(tenYears());
+  const device = onDevice({ ...tenYears(), zan_library_v1: { items: [], recent: [] } });
   const page = await openPage('/favicon.svg', withAccount({ storage: device.storage }));
   await fillParts(page, device);
   await page.goto('/timeline/');

@@ -1,3 +1,4 @@
+import { readDoc } from '../../builder/core/normalise';
 import type { Doc } from '../../builder/core/types';
 import type { EditorHandle } from '../../builder/page-names';
 import type { OwnEdits } from '../../lib/live/bound-field';
@@ -10,6 +11,11 @@ import { runsOf } from './runs';
 import { frameOf, hasMet, stampOf } from './stamp';
 
 const BRING_MS = 100;
+/**
+ * So long a version from elsewhere waits: the device that wrote it joins the text by itself, and brings its words along. If
+ * both brought them at once, they would be there twice.
+ */
+const WRITER_JOINS_MS = 5000;
 
 /** Lets the builder's copy and the session's text follow each other. Where several builders are open, one does so. */
 export function followInBuilder(
@@ -37,6 +43,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   /** The notes of each section as both have them. */
   const joined = new Map<string, string>();
   let bringing: ReturnType<typeof setTimeout> | undefined;
+  const versions: Doc[] = [];
+  let joining: ReturnType<typeof setTimeout> | undefined;
   let isWriting = false;
   let hasEnded = false;
   let hasWritten = false;
@@ -73,9 +81,17 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     return isOwnChange;
   }
 
+  /** Brings in what other versions have and the text still lacks. */
+  function joinLate(): void {
+    clearTimeout(joining);
+    joining = undefined;
+    for (const version of versions.splice(0)) joinStored(document, version);
+  }
+
   function join(theirs: Doc): void {
     bring();
-    joinStored(document, theirs);
+    versions.push(readDoc(theirs));
+    joining ??= setTimeout(joinLate, WRITER_JOINS_MS);
     savedFrame = frameOf(theirs);
     const own = docOf(docId);
     const notesHere = new Map(own?.sections.map(({ id, notes }) => [id, notes]));
@@ -141,6 +157,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   if (centre) observer.observe(centre, { childList: true, characterData: true, subtree: true });
   centre?.addEventListener('input', bringSoon);
   window.addEventListener('pagehide', bring, { capture: true });
+  window.addEventListener('beforeunload', joinLate);
   copies.set(docId, { document, beforeSave, join });
   const endings = [
     () => copies.delete(docId),
@@ -152,11 +169,13 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   ];
   return () => {
     bring();
+    joinLate();
     hasEnded = true;
     for (const end of endings) end();
     observer.disconnect();
     centre?.removeEventListener('input', bringSoon);
     window.removeEventListener('pagehide', bring, { capture: true });
+    window.removeEventListener('beforeunload', joinLate);
     clearTimeout(bringing);
   };
 }

@@ -17,13 +17,17 @@ const FILLER = new Set(
 
 export const isFiller = (word: string) => FILLER.has(word);
 
-/** The words of a text that tell what it is about. Of nothing but small words, all are meant. */
-export function tellingWords(text: string): string[] {
+export function wordsIn(text: string): string[] {
   const plain = text
     .normalize('NFD')
     .replace(/\p{Mn}/gu, '')
     .replace(/[‘’ʼ]/g, "'");
-  const words = plain.toLowerCase().match(/[\p{L}\p{N}']+/gu) ?? [];
+  return plain.toLowerCase().match(/[\p{L}\p{N}']+/gu) ?? [];
+}
+
+/** The words of a text that tell what it is about. Of nothing but small words, all are meant. */
+export function tellingWords(text: string): string[] {
+  const words = wordsIn(text);
   const telling = words.filter((word) => !isFiller(word));
   return telling.length > 0 ? telling : words;
 }

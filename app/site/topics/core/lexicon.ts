@@ -1,5 +1,5 @@
 import { nearestWord } from '../../lib/basics/misspelt';
-import { isFiller, tellingWords } from '../../lib/bible/filler';
+import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import { stem } from '../../lib/bible/stem';
 import { readSubjects } from './subjects';
 import type { TopicIndexEntry } from './topic-files';
@@ -54,9 +54,9 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     const rows = topics.flatMap((name) => byName.get(name) ?? []);
     for (const text of asked) {
       const phrase = phraseOf(text);
-      // Of "loved one" only "love" is left, which is a topic of its own.
+      // Of "loved one" and "God's will" one word would be left, which is a topic of its own.
       const isAnother = text.includes(' ') && !phrase.includes(' ') && byName.has(phrase.toUpperCase());
-      if (!isAnother) for (const row of rows) add(byPhrase, phrase, row);
+      for (const row of rows) add(byPhrase, isAnother ? wordsIn(text).map(stem).join(' ') : phrase, row);
       for (const word of text.split(' ')) words.set(word, 0);
     }
   }

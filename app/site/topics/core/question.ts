@@ -1,5 +1,5 @@
 import { inTurn } from '../../lib/basics/in-turn';
-import { isFiller, tellingWords } from '../../lib/bible/filler';
+import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import { stem } from '../../lib/bible/stem';
 import { type Lexicon, lexiconOf } from './lexicon';
 import type { TopicIndexEntry } from './topic-files';
@@ -31,7 +31,7 @@ export function topicsAbout(
   // "No" and "So" are places, but no words to look for in other names.
   const isTelling = !words.every(isFiller);
   const stems = words.map(stem);
-  const parts = partsOf(stems, lexicon);
+  const parts = [...wholePhrases(text, lexicon), ...partsOf(stems, lexicon)];
   const [telling, general] = [false, true].map((isGeneral) =>
     parts.filter(({ stems }) => stems.every((one) => GENERAL.has(one)) === isGeneral),
   ) as [Part[], Part[]];
@@ -63,6 +63,17 @@ function namedAfter([first = '', ...others]: string[], lexicon: Lexicon): TopicI
 }
 
 const LONGEST_PHRASE = 4;
+
+/** The phrases of two words and more that lead somewhere only with their small words: "God's will". */
+function wholePhrases(text: string, lexicon: Lexicon): Part[] {
+  const words = wordsIn(text);
+  return words.flatMap((_, at) => {
+    const phrase = words.slice(at, at + 2);
+    const stems = phrase.map(stem);
+    const topics = phrase.some(isFiller) && lexicon.topicsFor(stems.join(' '));
+    return topics ? { stems, topics } : [];
+  });
+}
 
 /** Takes a question apart into the longest phrases that lead somewhere. */
 function partsOf(stems: string[], lexicon: Lexicon): Part[] {

@@ -215,7 +215,7 @@ test('no note gives way to a new one, and a full storage is told', async () => {
   await exhaustStorage(page);
   await page.fill('#eovJrTxt', 'One too many');
   await press(page, 'Save note');
-  expect(await notice(page)).toMatch('Storage is full');
+  await expect.poll(() => notice(page)).toMatch('Storage is full');
   expect(await page.locator('.zan-eov-note').first().innerText()).toMatch('One too many');
 });
 

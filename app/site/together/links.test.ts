@@ -1,10 +1,10 @@
-import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage } from '../../../tools/testing/page';
 import { wellFilled } from '../../../tools/testing/well-filled';
 import { linkOf, type Resource } from '../lib/links/resource';
 import { pages } from '../pages';
+import { EVERY_TOOL } from '../shared/tools/core/tools';
 
 /** A resource, where its tool shows what is open, and what stands there. */
 const LINKS: [Resource, string, string][] = [
@@ -58,8 +58,9 @@ test('the builder shows the topic it is sent, also from its own Quick Jump, whic
   await page.waitForURL('**/my-library/');
 });
 
-test('every card of the launcher leads to a page of ours, but for the website’s Apologetics', () => {
-  const launcher = readFileSync('app/site/launcher/page.html', 'utf8');
-  const cards = [...launcher.matchAll(/class="launcher-card" href="([^"]*)"/g)].map(([, path]) => path);
-  expect(cards.filter((card) => !pages.some(({ path }) => path === card))).toEqual(['/apologetics/']);
+test('every tool is a page of ours, but for the website’s Apologetics', () => {
+  const addresses = EVERY_TOOL.map(({ folder }) => `/${folder}/`);
+  expect(addresses.filter((address) => !pages.some(({ path }) => path === address))).toEqual([
+    '/apologetics/',
+  ]);
 });

@@ -59,7 +59,8 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
         <option value=${NEW_STUDY}>+ Create new study folder</option>
         ${studies.map((study) => html`<option value=${study.id}>${study.title}</option>`)}
       </select>`,
-      keep: (study) => `${keepResearch(session, tray, common, study)} research items saved to Journey Study`,
+      keep: async (study) =>
+        `${await keepResearch(session, tray, common, study)} research items saved to Journey Study`,
       complaint: 'Journey Study save failed',
     },
     {

@@ -46,16 +46,15 @@ export function keepNote(prefix: 'cn' | 'cd', session: CollabSession, title: str
 }
 
 /** Files what was collected into a study, and gives the number of things. */
-export function keepResearch(
+export async function keepResearch(
   session: CollabSession,
   tray: CollabTrayItem[],
   common: CollabResource[],
   choice: string,
-): number {
+): Promise<number> {
   const store = createStore(studiesStore);
-  const { studies } = store.read();
   const wanted = choice === NEW_STUDY ? studyId(session) : choice;
-  const known = studies.find(({ id }) => id === wanted);
+  const known = await store.find(({ studies }) => studies.find(({ id }) => id === wanted));
   if (!known && choice !== NEW_STUDY) throw new Error('This study is no longer there.');
 
   let study = known ?? studyFor(session);
@@ -78,6 +77,7 @@ export function keepResearch(
     );
     study = { ...added.study, items };
   }
+  const { studies } = store.read();
   const isKept = store.write({ studies: known ? replacing(studies, study) : [study, ...studies] });
   if (!isKept) throw new Error(NO_ROOM);
   return tray.length;

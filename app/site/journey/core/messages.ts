@@ -58,8 +58,6 @@ export type MessageDraft = MessageFields & { starred?: boolean };
 
 export const MAX_MESSAGE_TITLE = 300;
 export const MAX_BODY = 20_000;
-const MAX_VERSE_REFS = 30;
-const MAX_TAGS = 20;
 
 const idOf = ({ id }: Message) => id;
 
@@ -152,7 +150,7 @@ function asMessage(found: Record<string, unknown>): Message | undefined {
 
 function asAnchors(found: unknown): VerseAnchor[] | undefined {
   if (!Array.isArray(found)) return undefined;
-  return found.slice(0, MAX_VERSE_REFS).map((entry: unknown) => {
+  return found.map((entry: unknown) => {
     const { ref, text } = isRecord(entry) ? entry : { ref: entry, text: '' };
     return { ref: cut(asText(ref), 120), text: cut(asText(text), 500) };
   });
@@ -160,10 +158,7 @@ function asAnchors(found: unknown): VerseAnchor[] | undefined {
 
 function asTags(found: unknown): string[] | undefined {
   if (!Array.isArray(found)) return undefined;
-  return found
-    .slice(0, MAX_TAGS)
-    .map((tag) => cut(asText(tag).toLowerCase().trim(), 60).trimEnd())
-    .filter(Boolean);
+  return found.map((tag) => cut(asText(tag).toLowerCase().trim(), 60).trimEnd()).filter(Boolean);
 }
 
 /** A new message; nothing without title and body. The body's beginning serves where there is no title. */

@@ -196,7 +196,7 @@ test('the picker and Quick Jump put pages of the application into a pane, and no
   const page = await openSplit('/strongs/?s=G26');
   await page.keyboard.press('r');
   await page.getByRole('button', { name: 'Strong’s — open on other side' }).getByText('Left side').waitFor();
-  await page.keyboard.type('stud');
+  await page.keyboard.type('study n');
   expect(await page.locator('.tp-row-name:visible').allTextContents()).toEqual(['Study Notebook']);
   await page.keyboard.press('Enter');
   expect(await page.locator('#frame-R').getAttribute('src')).toBe('/notebook/?embed=split');

@@ -89,6 +89,33 @@ const SMALL_WORDS = new Set(
   hither near nigh over round through together man men woman women thing things ones`.split(/\s+/),
 );
 
+test("no two numbers of a verse stand on each other's word", () => {
+  const isSmall = (tokens: string[], { place }: Tagged) =>
+    SMALL_WORDS.has((tokens[place] ?? '').toLowerCase());
+  const exchanged = verses.flatMap(({ name, tokens, tagged }) => {
+    const telling = tagged.filter((word) => !isSmall(tokens, word));
+    return telling.flatMap((first, index) =>
+      telling.slice(index + 1).flatMap((second) => {
+        if (first.number === second.number || first.word === second.word) return [];
+        const gains = [
+          closeness(first, second, 0) - closeness(first, first, 1),
+          closeness(second, first, 0) - closeness(second, second, 1),
+        ];
+        if (Math.min(...gains) < 1 || Math.max(...gains) < 3.5) return [];
+        return `${name}: ${first.number} on "${tokens[first.place]}", ${second.number} on "${tokens[second.place]}"`;
+      }),
+    );
+  });
+  // Here the translators themselves chose the less usual word, twice.
+  const trulySo = new Set(
+    `EXO 10:2, EXO 32:13, LEV 25:47, DEU 21:10, JOS 7:19, 1SA 24:15, 2KI 10:12, 2CH 4:5, EZR 4:22, JOB 7:13, JOB 10:8,
+    JOB 36:28, PSA 68:30, ISA 16:14, ISA 28:25, ISA 38:15, HAB 3:19, LUK 12:48, JHN 8:25, JHN 10:24, JHN 16:2`.split(
+      /,\s+/,
+    ),
+  );
+  expect(exchanged.filter((found) => !trulySo.has(found.replace(/: .*/, '')))).toEqual([]);
+});
+
 test('no number stands on a small word beside the one that usually bears it', () => {
   const misplaced = verses.flatMap(({ name, tokens, tagged }) => {
     const taken = new Set(tagged.map(({ place }) => place));

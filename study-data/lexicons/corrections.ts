@@ -23,6 +23,10 @@ export function correctionsOf(id: string): Corrections {
 const PROOFREADERS_NOTE =
   /(?:lemma|xlit) [^;()]*?corrected to (?:[\u0590-\u05ff]+(?: [\u0590-\u05ff]+)?|[^\s;().]+?(?=xlit|[\s;().]|$))/g;
 
+/** A Hebrew word's other form, and what brackets tell of it behind a stray semicolon: "or לֹה; (Deuteronomy 3:11), a". */
+const BRACKETS_OF_FORM =
+  /(\b(?:or|and|masculine) (?:\([^()]*\) )?[\u0590-\u05ff ]+);((?: \((?:[^()]|\((?:[^()]|\([^()]*\))*\))*\))+)[,;]?(?= |$)/g;
+
 /** The texts of an entry as their author meant them. A number that takes another's place loses the word behind it. */
 export function corrected(id: string, texts: string[]): string[] {
   const { slips, wrongNumbers, missingNumbers } = correctionsOf(id);
@@ -36,7 +40,10 @@ export function corrected(id: string, texts: string[]): string[] {
   };
   for (const [slipOf, wrong, right] of slips) if (slipOf === id) replace(wrong, right);
   mended = mended.map((text) =>
-    text.replace(PROOFREADERS_NOTE, '').replace(/\[(?!idiom|phrase)|(?<!idiom|phrase)\]/g, ''),
+    text
+      .replace(PROOFREADERS_NOTE, '')
+      .replace(BRACKETS_OF_FORM, '$1$2;')
+      .replace(/\[(?!idiom|phrase)|(?<!idiom|phrase)\]/g, ''),
   );
   if (cited) replace(new RegExp(`${cited.replace(/^./, '$&0*')}\\b(?: \\([^)]*\\))?`), meant);
   if (missing) replace(/(identical with|rather from) (?=through)/, `$1 ${missing} `);

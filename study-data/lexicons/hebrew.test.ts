@@ -204,3 +204,10 @@ test('a word of several syllables has its stress on one, and no other word has a
   });
   expect(wrong.map(({ id, pron }) => `${id} ${pron}`)).toEqual([]);
 });
+
+test('what brackets tell of a form stands beside it', () => {
+  const wrong = entries.filter(({ derivation = '' }) =>
+    /\b(?:or|and) [\u0590-\u05ff ]+; \(/.test(derivation),
+  );
+  expect(wrong.map(({ id, derivation }) => `${id} ${derivation}`)).toEqual([]);
+});

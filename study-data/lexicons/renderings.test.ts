@@ -28,8 +28,8 @@ test('the word that stands most often for another in the text is among its rende
   const counts = countRenderings(rows);
   // What only completes another word: "trample under foot", "stony places".
   const completes = new Set(['foot', 'ground', 'him', 'place', 'seed', 'thing'].map(stemOf));
-  // The tool looks like a form of "see".
-  const excepted = new Set(['H4050']);
+  // The tool looks like a form of "see", as "sawn" does; others are a part of what renders them: "damsel or two".
+  const excepted = new Set(['G2031', 'G4249', 'G4359', 'H853', 'H3074', 'H4050', 'H4402', 'H7361']);
   const wrong = entries.flatMap(({ id, kjv }) => {
     const inText = [...(counts.get(id) ?? [])].filter(([word]) => !completes.has(word));
     const terms = renderedBy(kjv);
@@ -39,7 +39,7 @@ test('the word that stands most often for another in the text is among its rende
       );
     const [most = ['', 0]] = inText.toSorted(([, a], [, b]) => b - a);
     const known = Math.max(0, ...inText.map(([word, times]) => (isRendering(word) ? times : 0)));
-    return kjv && !excepted.has(id) && most[1] > 2 && known * 2 <= most[1]
+    return kjv && !excepted.has(id) && (most[1] > 2 ? known * 2 <= most[1] : most[1] > 0 && known === 0)
       ? `${id} ${kjv}, but ${most[1]} times "${most[0]}…"`
       : [];
   });

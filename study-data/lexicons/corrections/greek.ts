@@ -71,6 +71,7 @@ export const greek: Corrections = {
     ['G468', 'recompense', 'recompence'],
     ['G489', 'recompense', 'recompence'],
     ['G616', 'produce', 'bring forth'],
+    ['G619', '--enjoy(-ment)', '--enjoy, pleasure'],
     ['G722', '--plough', '--plow'],
     ['G791', '--fair', '--fair, proper'],
     ['G1245', '--thoroughly', '--throughly'],
@@ -121,6 +122,7 @@ export const greek: Corrections = {
     ['G2826', '--bed', '--couch'],
     ['G2867', '--whiten', '--whited'],
     ['G3021', ', whiten', ''],
+    ['G3043', '--linen', '--linen, flax'],
     ['G3047', '--southwest', '--south west'],
     ['G3190', '--Meleas', '--Melea'],
     ['G3195', 'hereafter) tarry', 'hereafter), tarry'],
@@ -138,11 +140,13 @@ export const greek: Corrections = {
     ['G3794', '--stronghold', '--strong hold'],
     ['G3837', 'everywhere', 'every where'],
     ['G3982', 'conflent', 'confident'],
+    ['G4074', '--Peter, rock', '--Peter, stone'],
     ['G4079', '--rudder', '--helm, rudder'],
     ['G4120', '--plait', '--plat'],
     ['G4130', '--accomplish', '--accomplish, fill'],
     ['G4208', '--farther', '--further'],
     ['G4218', 'afore-(any, some-)time(-s)', 'aforetime, any time, sometime'],
+    ['G4290', '--willingly', '--of a ready mind'],
     ['G4337', '(to unto);', '(to, unto),'],
     ['G4340', 'dur-(eth) for awhile', 'dure for a while'],
     ['G4359', 'over besides', 'owe besides'],
@@ -161,7 +165,10 @@ export const greek: Corrections = {
     ['G4714', 'insurrection,', 'insurrection, sedition,'],
     ['G4822', 'intrust', 'instruct'],
     ['G4860', '--reckon', '--count'],
+    ['G4861', '--like-minded', '--of one accord'],
     ['G4903', 'work(-er) together', 'work together, worker together'],
+    ['G4909', '--allow', '--allow, consent'],
+    ['G4952', '--throw down', '--tare'],
     ['G5092', 'some', 'sum'],
     ['G5217', '(a-)way', 'away, go (thy) way'],
     ['G5225', '--after', '--be, after'],
@@ -229,7 +236,7 @@ export const greek: Corrections = {
     ['G3474', 'fool(-ish, X -ishness)', 'foolish, fool, foolishness'],
     ['G3487', '(spike-)nard', 'spikenard'],
     ['G3581', 'strange(-r)', 'stranger, strange'],
-    ['G3606', 'where(-by, -fore, -upon)', 'wherefore, whereupon, whereby'],
+    ['G3606', 'where(-by, -fore, -upon)', 'where, wherefore, whereupon, whereby'],
     ['G3670', 'con- (pro-)fess', 'confess, profess'],
     ['G3671', 'con- (pro-)fession', 'confession, profession'],
     ['G3735', 'mount(-ain)', 'mountain, mount'],
@@ -510,14 +517,20 @@ export const greek: Corrections = {
 export const HEADWORDS: Record<string, [lemma: string, translit: string]> = {
   G234: ['ἀλίσγημα', 'alísgēma'],
   G239: ['ἀλληλούϊα', 'allēloúïa'],
+  G345: ['ἀνάκειμαι', 'anákeimai'],
   G346: ['ἀνακεφαλαιόομαι', 'anakephalaióomai'],
   G527: ['ἁπαλός', 'hapalós'],
   G703: ['ἀρετή', 'aretḗ'],
+  G734: ['Ἀρτεμᾶς', 'Artemâs'],
+  G957: ['βέλτιον', 'béltion'],
   G1335: ['διήγησις', 'diḗgēsis'],
+  G1361: ['Διοτρέφης', 'Diotréphēs'],
   G1942: ['ἐπικάλυμμα', 'epikálymma'],
   G2276: ['ἧττον', 'hē̂tton'],
+  G2287: ['θανατηφόρος', 'thanatēphóros'],
   G2484: ['Ἰτουραία', 'Itouraía'],
   G2571: ['κάλυμμα', 'kálymma'],
+  G2636: ['καταλαλιά', 'katalaliá'],
   G3028: ['λῆψις', 'lē̂psis'],
   G3116: ['μακροθύμως', 'makrothýmōs'],
   G3336: ['μετάληψις', 'metálēpsis'],
@@ -526,9 +539,11 @@ export const HEADWORDS: Record<string, [lemma: string, translit: string]> = {
   G3801: ['ὁ ὢν καὶ ὁ ἦν καὶ ὁ ἐρχόμενος', 'ho ṑn kaì ho ēn kaì ho erchómenos'],
   G4518: ['σαβαχθανί', 'sabachthaní'],
   G4723: ['στεῖρος', 'steîros'],
+  G5211: ['Ὑμέναιος', 'Hyménaios'],
   G5333: ['φαρμακός', 'pharmakós'],
   G5381: ['φιλοξενία', 'philoxenía'],
   G5516: ['χξϛ', 'chi xi stigma'],
+  G5592: ['ψῦχος', 'psŷchos'],
 };
 
 /** How words are said that the dictionary stresses on another syllable than their accent, or says with a wrong letter. */
@@ -536,37 +551,38 @@ export const PRONUNCIATIONS = new Map(
   `
   G8 ab-ee-ath-ar', G12 ab'-oos-sos, G14 ag-ath-o-er-gheh'-o, G29 ang-ar-yoo'-o, G57 ag'-noce-tos, G62 ag-ram'-mat-os,
   G64 ag-ryoo'-o, G116 ath-ay'-nahee, G162 aheekh-mal-o-tyoo'-o, G164 aheekh-mal'-o-tos, G193 ak-rat-ace', G221
-  al-ex-and-ryooce', G234 al-is'-gay-mah, G250 al-o'-ay, G318 an-ang'-kay, G335 an-ah'-ee-di-ah, G346
-  an-ak-ef-al-ahee-o'-om-ahee, G365 an-an-eh-o'-o, G415 an-el-eh-ay'-mone, G431 an-eps-ee-os', G435 an-ayr', G457
+  al-ex-and-ryooce', G234 al-is'-gay-mah, G250 al-o'-ay, G318 an-ang'-kay, G335 an-ah'-ee-di-ah, G345 an-ak'-i-mahee,
+  G346 an-ak-ef-al-ahee-o'-om-ahee, G365 an-an-eh-o'-o, G415 an-el-eh-ay'-mone, G431 an-eps-ee-os', G435 an-ayr', G457
   an'-oyx-is, G483 an-til-eg'-o, G501 ant-leh'-o, G512 an-o-fel-ace', G523 ap-ahee-teh'-o, G527 hap-al-os', G563
   ap-er-is-pas'-toce, G575 ap-o', G679 ap'-tahee-stos, G699 ar-es-ki'-ah, G703 ar-et-ay', G729 ar'-hraf-os, G749
   ar-khee-er-yooce', G801 as-oon'-et-os, G807 as-khay-mon-eh'-o, G808 as-khay-mos-oo'-nay, G809 as-khay'-mone, G827
   owg-ay', G828 ow-goos'-tos, G882 akh-ah-ee'-ah, G883 akh-ah-ee-kos', G884 akh-ar'-is-tos, G920 bar-ee-o-nas', G954
-  beh-el-dzeb-ool', G966 bayth-sah-ee-dah', G988 blas-fay-mee'-ah, G1003 bo-odz', G1041 bo-mos', G1079 ghen-et-ay',
-  G1100 gloce'-sah, G1102 gnaf-yooce', G1116 gom'-or-hrah, G1119 gon'-oo, G1191 der'-bay, G1197 des'-may, G1217
-  day-mee-oor-gos', G1219 day-mos'-ee-os, G1229 dee-ang-gel'-lo, G1335 dee-ayg'-ay-sis, G1336 dee-ay-nek-ace', G1356
-  dee-op-et-ace', G1422 doos'-kol-os, G1441 heb-dom-ay-kon-tak'-is, G1542 hek-at-on-ta-plah-see'-own, G1554
-  ek-did'-o-mee, G1567 ek-dzay-teh'-o, G1592 ek-mook-tay-rid'-zo, G1597 ek'-pal-ahee, G1641 el-at-ton-eh'-o, G1684
-  em-bah'-ee-no, G1703 emp-aheek'-tace, G1775 hen-ot'-ace, G1802 en-okh', G1824 ex-ow-tace', G1865 ep-ath-royd'-zo,
-  G1866 ep-ah'-ee-net-os, G1942 ep-ee-kal'-oom-mah, G2034 hep-tak'-is, G2074 es-rome', G2092 het'-oy-mos, G2093
-  het-oy'-moce, G2104 yoog-en-ace', G2182 ef-yoo-ret-ace', G2187 ef-rahim', G2190 ekh-thros', G2195 dzak-khah'-yos,
-  G2202 dzyook-tay-ree'-ah, G2295 thou'-mah, G2314 theh-om-akh'-os, G2316 theh-os', G2357 thrace-kos', G2373
-  thoo-mo'-o, G2421 ee-es-sah'-ee, G2455 ee-oo'-das, G2458 ee-oo-nee-as', G2565 kal-lee-el'-ah-yos, G2571
-  kal'-oom-mah, G2584 kap-er-nah-oom', G2747 keng-khreh-ah'-ee, G2790 kith-ar-o-dos', G2858 kol-os-sah-yooce', G2888
-  kos-mok-rat'-ore, G2926 kroop'-tay, G2939 ktis'-tace, G2961 koo-ree-yoo'-o, G3017 lyoo-ee', G3020 lyoo-it-ee-kos',
-  G3023 leh'-ohn, G3035 lith'-ee-nos, G3061 loy-mos', G3069 lood'-dah, G3099 mad-ee-an', G3101 math-ay-tace', G3104
-  mah-ee-nan', G3110 mak-ed-ohn', G3116 mak-roth-oo'-moce, G3338 met-am-el'-om-ahee, G3378 may ook, G3392
-  mee-ah'-ee-no, G3461 moo-ree-as', G3463 moo'-ree-oy, G3487 nar'-dos, G3512 neh-o-ter-ik-os', G3539 no-eh'-o, G3565
-  noom'-fay, G3599 od-ooce', G3625 oy-koo-men'-ay, G3648 hol-ok'-lay-ros, G3649 ol-ol-ood'-zo, G3672
-  hom-ol-og-oo-men'-oce, G3690 ox'-os, G3691 ox-oos', G3714 or-i-nos', G3728 hor-ko-mos-ee'-ah, G3743 hos-ee'-oce,
-  G3793 okh'-los, G3827 pam'-pol-ooce, G3829 pan-dokh-i'-on, G3840 pan'-toth-en, G3954 par-hray-see'-ah, G3969
-  pat-rob-as', G3998 pen-ikh-ros', G3999 pen-tak'-ece, G4119 pli'-own, G4122 pleh-on-ek-teh'-o, G4132 plame'-moo-rah,
-  G4181 pol-oo-mer-oce', G4206 por'-hro, G4207 por'-hro-then, G4208 por-hro-ter'-o, G4252 pris'-kil-lah, G4284
-  pro-ekh'-om-ahee, G4416 pro-tot'-ok-os, G4469 hrak-ah', G4506 hroo'-om-ahee, G4508 hroo-par-os', G4510 hroo-po'-o,
-  G4513 hro-mah-ee-kos', G4519 sab-ah-ohth', G4562 sar-ookh', G4618 sit-yoo-tos', G4639 skee-ah', G4654 skot-id'-zo,
-  G4756 strat-ee-ah', G4832 soom'-mor-fos, G4908 soon-et-os', G4929 soon-tas'-so, G4938 soon'-trim-mah, G5090
-  tim-ah'-yos, G5125 too'-toyce, G5201 hoo-dree'-ah, G5208 hoo'-lay, G5329 far'-es, G5353 fthong'-gos, G5372
-  fil'-ay-tos, G5381 fil-ox-en-ee'-ah, G5416 frag-el'-lee-on, G5583 psyoos'-tace, G5593 psoo-khros'`
+  beh-el-dzeb-ool', G957 bel'-tee-on, G966 bayth-sah-ee-dah', G988 blas-fay-mee'-ah, G1003 bo-odz', G1041 bo-mos',
+  G1079 ghen-et-ay', G1100 gloce'-sah, G1102 gnaf-yooce', G1116 gom'-or-hrah, G1119 gon'-oo, G1191 der'-bay, G1197
+  des'-may, G1217 day-mee-oor-gos', G1219 day-mos'-ee-os, G1229 dee-ang-gel'-lo, G1335 dee-ayg'-ay-sis, G1336
+  dee-ay-nek-ace', G1356 dee-op-et-ace', G1361 dee-ot-ref'-ace, G1422 doos'-kol-os, G1441 heb-dom-ay-kon-tak'-is,
+  G1542 hek-at-on-ta-plah-see'-own, G1554 ek-did'-o-mee, G1567 ek-dzay-teh'-o, G1592 ek-mook-tay-rid'-zo, G1597
+  ek'-pal-ahee, G1641 el-at-ton-eh'-o, G1684 em-bah'-ee-no, G1703 emp-aheek'-tace, G1775 hen-ot'-ace, G1802 en-okh',
+  G1824 ex-ow-tace', G1865 ep-ath-royd'-zo, G1866 ep-ah'-ee-net-os, G1942 ep-ee-kal'-oom-mah, G2034 hep-tak'-is, G2074
+  es-rome', G2092 het'-oy-mos, G2093 het-oy'-moce, G2104 yoog-en-ace', G2182 ef-yoo-ret-ace', G2187 ef-rahim', G2190
+  ekh-thros', G2195 dzak-khah'-yos, G2202 dzyook-tay-ree'-ah, G2287 than-at-ay-for'-os, G2295 thou'-mah, G2314
+  theh-om-akh'-os, G2316 theh-os', G2357 thrace-kos', G2373 thoo-mo'-o, G2421 ee-es-sah'-ee, G2455 ee-oo'-das, G2458
+  ee-oo-nee-as', G2565 kal-lee-el'-ah-yos, G2571 kal'-oom-mah, G2584 kap-er-nah-oom', G2636 kat-al-al-ee-ah', G2747
+  keng-khreh-ah'-ee, G2790 kith-ar-o-dos', G2858 kol-os-sah-yooce', G2888 kos-mok-rat'-ore, G2926 kroop'-tay, G2939
+  ktis'-tace, G2961 koo-ree-yoo'-o, G3017 lyoo-ee', G3020 lyoo-it-ee-kos', G3023 leh'-ohn, G3035 lith'-ee-nos, G3061
+  loy-mos', G3069 lood'-dah, G3099 mad-ee-an', G3101 math-ay-tace', G3104 mah-ee-nan', G3110 mak-ed-ohn', G3116
+  mak-roth-oo'-moce, G3338 met-am-el'-om-ahee, G3378 may ook, G3392 mee-ah'-ee-no, G3461 moo-ree-as', G3463
+  moo'-ree-oy, G3487 nar'-dos, G3512 neh-o-ter-ik-os', G3539 no-eh'-o, G3565 noom'-fay, G3599 od-ooce', G3625
+  oy-koo-men'-ay, G3648 hol-ok'-lay-ros, G3649 ol-ol-ood'-zo, G3672 hom-ol-og-oo-men'-oce, G3690 ox'-os, G3691
+  ox-oos', G3714 or-i-nos', G3728 hor-ko-mos-ee'-ah, G3743 hos-ee'-oce, G3793 okh'-los, G3827 pam'-pol-ooce, G3829
+  pan-dokh-i'-on, G3840 pan'-toth-en, G3954 par-hray-see'-ah, G3969 pat-rob-as', G3998 pen-ikh-ros', G3999
+  pen-tak'-ece, G4119 pli'-own, G4122 pleh-on-ek-teh'-o, G4132 plame'-moo-rah, G4181 pol-oo-mer-oce', G4206 por'-hro,
+  G4207 por'-hro-then, G4208 por-hro-ter'-o, G4252 pris'-kil-lah, G4284 pro-ekh'-om-ahee, G4416 pro-tot'-ok-os, G4469
+  hrak-ah', G4506 hroo'-om-ahee, G4508 hroo-par-os', G4510 hroo-po'-o, G4513 hro-mah-ee-kos', G4519 sab-ah-ohth',
+  G4562 sar-ookh', G4618 sit-yoo-tos', G4639 skee-ah', G4654 skot-id'-zo, G4756 strat-ee-ah', G4832 soom'-mor-fos,
+  G4908 soon-et-os', G4929 soon-tas'-so, G4938 soon'-trim-mah, G5090 tim-ah'-yos, G5125 too'-toyce, G5201
+  hoo-dree'-ah, G5208 hoo'-lay, G5211 hoo-men'-ah-yos, G5329 far'-es, G5353 fthong'-gos, G5372 fil'-ay-tos, G5381
+  fil-ox-en-ee'-ah, G5416 frag-el'-lee-on, G5583 psyoos'-tace, G5593 psoo-khros'`
     .trim()
     .split(/,\s+/)
     .map((pair) => pair.replace(/\s+/g, ' '))

@@ -33,24 +33,26 @@ test('the reader asks for a study once, shows it in its bar, and files verses in
   expect(await picker.innerText()).toContain('You can change this at any time.');
 });
 
-test('an event goes into the chosen study; at 200 studies the typed title stays', async () => {
+test('an event goes into the chosen study, or into a new one of any number', async () => {
   const studies = Array.from({ length: 200 }, (_, n) => ({ id: `s${n}`, title: `Study ${n}`, updated: n }));
   const page = await openModule(scripts, { storage: { qv_journey_studies_v1: JSON.stringify({ studies }) } });
-  await page.evaluate(() => {
-    const event = { kind: 'reader_open', title: 'John 3', source: 'Reader', meta: { day: 1 } };
-    window.StudyPicker?.openSelector();
-    window.StudyPicker?.open(event, { onAdd: (id) => Object.assign(document, { title: id }) });
-  });
+  const choose = () =>
+    page.evaluate(() => {
+      const event = { kind: 'reader_open', title: 'John 3', source: 'Reader', meta: { day: 1 } };
+      window.StudyPicker?.openSelector();
+      window.StudyPicker?.open(event, { onAdd: (id) => Object.assign(document, { title: id }) });
+    });
+  await choose();
   expect(await page.locator('dialog').count()).toBe(1);
   expect(await page.locator('.sp-chip').innerText()).toBe('Reader · John 3');
   await page.getByPlaceholder('Study title…').fill('One more');
   await page.getByRole('button', { name: '+ Create' }).click();
-  expect(await notice(page)).toBe('Could not create study');
-  expect(await page.getByPlaceholder('Study title…').inputValue()).toBe('One more');
+  expect(await notice(page)).toBe('Added to "One more"');
 
+  await choose();
   await page.getByRole('button', { name: 'Add to: Study 198' }).click();
   expect([await notice(page), await page.title()]).toEqual(['Added to "Study 198"', 's198']);
-  expect(await page.evaluate(() => window.JourneyStudies?.list()[0]?.items)).toMatchObject([
+  expect(await page.evaluate(() => window.JourneyStudies?.get('s198')?.items)).toMatchObject([
     { kind: 'verse', label: 'John 3', source: 'Reader', ref: null, extra: { day: 1 } },
   ]);
   expect(await page.evaluate(() => window.StudyPicker?.getActive())).toBeNull();

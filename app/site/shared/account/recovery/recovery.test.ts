@@ -81,11 +81,11 @@ test('tools that the page doesn’t have are restored with My Library’s stores
   const user = await userWith({
     ...saves,
     zan_rp_sessions_v1: [{ bid: 'RUT', chapter: 1, ts: 1 }],
-    qv_atlas_notes_v1: [{ loc: 'Ur', text: 'Abram', ts: 1 }],
+    split_workspaces: [{ id: 'w1', name: 'Acts Study', ts: 1, L: '/read/', R: '/atlas/', r: 50 }],
   });
   const reader = await openReader(user);
   await deleteBoth(reader);
-  await user.client.from('user_saves').update({ data: [] }).eq('tool', 'qv_atlas_notes_v1');
+  await user.client.from('user_saves').update({ data: [] }).eq('tool', 'split_workspaces');
   const page = await reader.context().newPage();
   await page.route('**/plain/', (route) =>
     route.fulfill({
@@ -96,13 +96,13 @@ test('tools that the page doesn’t have are restored with My Library’s stores
   await page.goto('/plain/');
   const yesterday = (await openRecovery(page)).getByRole('listitem').last();
   await yesterday.getByRole('button', { name: 'Restore All' }).click();
-  await yesterday.getByText('on this device: Atlas notes.').waitFor();
+  await yesterday.getByText('on this device: Split workspaces.').waitFor();
 
   await expect.poll(() => kept(reader)).toEqual(['blue', note.t]);
   await settle(reader);
   expect(await kept(await openReader(user))).toEqual(['blue', note.t]);
-  await page.goto('/atlas/');
-  await expect.poll(() => page.evaluate(() => localStorage.qv_atlas_notes_v1)).toContain('Abram');
+  await page.goto('/split/');
+  await expect.poll(() => page.evaluate(() => localStorage.qv_split_workspaces_v1)).toContain('Acts Study');
 });
 
 test('older notes are back though no recent one was ever saved', async () => {

@@ -19,12 +19,14 @@ export function wrap(tag: string, inner: string): string {
   return `<${tag}>${inner}</${tag.split(' ')[0]}>`;
 }
 
-const ADDED_VERSE = new RegExp(`<p class="${VERSE_CLASS}"[^>]*>(.*?)</p>`, 'g');
+const ADDED_VERSE = new RegExp(`<p class="${VERSE_CLASS}"[^>]*?( dir="rtl")?>(.*?)</p>`, 'g');
 
 /** A rich text as markup, in which added verses look like those of the lists. */
 function richHtml(value: RichText, { verse }: Look): string {
   const markup = isRichJSON(value) ? jsonToHTML(withBoldRefs(value)) : esc(value);
-  return markup.replaceAll('\n', '<br>').replace(ADDED_VERSE, (_, inner) => wrap(verse, inner));
+  return markup
+    .replaceAll('\n', '<br>')
+    .replace(ADDED_VERSE, (_, turned = '', inner) => wrap(verse + turned, inner));
 }
 
 export function markupOf(doc: Doc, look: Look, lines = headerLines(doc)): string {

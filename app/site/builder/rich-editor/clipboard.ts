@@ -49,7 +49,9 @@ export function writeTransfer({ lines, isOpen }: Piece, data: DataTransfer): voi
   const blocks = blocksOf(isLineEnd ? lines.slice(0, -1) : lines);
   // Words out of a line are only words, for others too.
   const isText = lines.length === 1 && isOpen.start && isOpen.end;
-  const markup = (isText ? (blocks[0]?.content ?? []) : blocks).map(withOpenLines).map(nodeToHTML).join('');
+  const markup = (isText ? (blocks[0]?.content ?? []) : blocks)
+    .map((node) => nodeToHTML(withOpenLines(node)))
+    .join('');
   const openEnds = Object.entries(isOpen).flatMap(([end, isOne]) => (isOne ? end : []));
   data.setData(
     'text/html',

@@ -1,3 +1,4 @@
+import { directionOf } from '../../lib/basics/direction';
 import {
   asHighlight,
   attributeOf,
@@ -38,7 +39,7 @@ export function nodeToDOM(node: RichNode): Node[] {
       return [withVerseOf(node, line('p', children()))];
     default: {
       const tag = CONTAINER_TAGS.get(node.type);
-      return tag ? [container(tag, children())] : children();
+      return tag ? [element(tag, children())] : children();
     }
   }
 }
@@ -49,13 +50,21 @@ export function element(tag: string, children: Iterable<Node> = []): HTMLElement
   return made;
 }
 
-/** The signs of a Hebrew list stand at its right, those of its inner lists too. The lines find their own direction. */
-function container(tag: string, children: Node[]): HTMLElement {
-  const made = element(tag, children);
-  if (tag !== 'ul' && tag !== 'ol') return made;
-  for (const inner of made.querySelectorAll('[dir]')) inner.removeAttribute('dir');
-  made.dir = 'auto';
-  return made;
+const LINES = 'p, h1, h2, h3, h4, h5, h6';
+
+/** Has each line run as its words do. The signs of a Hebrew list stand at its right, those of its inner lists too. */
+export function turnLines(surface: Element): void {
+  for (const block of surface.querySelectorAll<HTMLElement>(`${LINES}, ul, ol`)) {
+    const list = block.parentElement?.closest<HTMLElement>(':is(ul, ol):not(li *)');
+    const isLine = block.matches(LINES);
+    const texts = isLine ? [block] : [...block.querySelectorAll(LINES)];
+    const around = list?.dir || 'ltr';
+    const own = isLine || !list ? directionOf(texts.map((line) => line.textContent).join(' ')) : undefined;
+    const direction = own && own !== around ? own : '';
+    if (block.dir === direction) continue;
+    if (direction) block.dir = direction;
+    else block.removeAttribute('dir');
+  }
 }
 
 /** A line's element. Browsers show no empty line, and none after a last break, unless one more break holds it open. */

@@ -190,7 +190,7 @@ function shapeOf({ localName, classList, dataset }: HTMLElement): RichNode | und
 /** Whether an element bears only the attributes that drawing would have given it. */
 function hasOwnAttributes(element: HTMLElement): boolean {
   const { localName, attributes, className, dataset, style, dir } = element;
-  const own = attributes.length - (dir === 'auto' ? 1 : 0);
+  const own = attributes.length - (dir ? 1 : 0);
   if (localName === 'mark')
     return own === 2 && !!dataset.color && style.length === 1 && !!style.backgroundColor;
   if (localName === 'p' && className === VERSE_CLASS) return own === (dataset.ref ? 2 : 1);

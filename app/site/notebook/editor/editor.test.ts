@@ -156,7 +156,7 @@ test('a note is formatted, tagged and coloured, and its preview shows markup as 
   const tags = await page
     .locator('#nb-preview *')
     .evaluateAll((all) => all.map(({ localName }) => localName));
-  expect(tags.join(' ')).toBe('h3 blockquote ul li li hr p');
+  expect(tags.join(' ')).toBe('h3 blockquote ul li div li div hr p');
   expect(await page.locator('#nb-preview p').innerText()).toBe('<img src=x onerror=alert(1)>');
   await act(page, 'writetab');
   await page.getByLabel('Status').selectOption('Archived');

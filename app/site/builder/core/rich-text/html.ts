@@ -1,4 +1,6 @@
+import { type Direction, directionOf } from '../../../lib/basics/direction';
 import { escapeHtml as esc } from '../../../lib/basics/markup';
+import { nodeToPlain } from './plain';
 import {
   asHighlight,
   attributeOf,
@@ -17,15 +19,22 @@ export function jsonToHTML(json: string): string {
   return tree ? nodeToHTML(tree) : esc(json);
 }
 
-export function nodeToHTML(node: RichNode): string {
-  const children = () => (node.content ?? []).map(nodeToHTML).join('');
+/** `list` is the direction of the list around the node, where there is one. */
+export function nodeToHTML(node: RichNode, list?: Direction): string {
+  const isList = node.type === 'bulletList' || node.type === 'orderedList';
+  const around = list ?? 'ltr';
+  /** Lines and lists run as their words do, but a list within a list as that one. */
+  const own = () => (isList && list) || directionOf(nodeToPlain(node)) || around;
+  const turned = () => (own() === around ? '' : ` dir="${own()}"`);
+  const children = () =>
+    (node.content ?? []).map((child) => nodeToHTML(child, isList ? own() : list)).join('');
   switch (node.type) {
     case 'text':
       return (node.marks ?? []).reduce(marked, esc(node.text ?? '').replaceAll('\n', '<br>'));
     case 'paragraph':
-      return `<p${attribute(node, 'class')}${attribute(node, 'data-ref')}>${children()}</p>`;
+      return `<p${attribute(node, 'class')}${attribute(node, 'data-ref')}${turned()}>${children()}</p>`;
     case 'heading':
-      return wrapped(`h${levelOf(node)}`, children());
+      return wrapped(`h${levelOf(node)}`, children(), turned());
     case 'codeBlock':
       return `<pre><code>${esc(textOf(node))}</code></pre>`;
     case 'hardBreak':
@@ -33,7 +42,7 @@ export function nodeToHTML(node: RichNode): string {
     case 'horizontalRule':
       return '<hr>';
     default:
-      return wrapped(CONTAINER_TAGS.get(node.type), children());
+      return wrapped(CONTAINER_TAGS.get(node.type), children(), isList ? turned() : '');
   }
 }
 
@@ -43,8 +52,8 @@ function marked(inner: string, { type, attrs }: RichMark): string {
   return `<mark data-color="${colour}" style="background:${colour}">${inner}</mark>`;
 }
 
-function wrapped(tag: string | undefined, inner: string): string {
-  return tag ? `<${tag}>${inner}</${tag}>` : inner;
+function wrapped(tag: string | undefined, inner: string, attributes = ''): string {
+  return tag ? `<${tag}${attributes}>${inner}</${tag}>` : inner;
 }
 
 function attribute(node: RichNode, name: string): string {

@@ -140,3 +140,18 @@ test('a line is added to the tree, whose formatting stays', () => {
   expect(added('plain')).toEqual([paragraph('plain'), paragraph('z')]);
   expect(added('')).toEqual([paragraph('z')]);
 });
+
+test.each([
+  [paragraph('שָׁלוֹם means more than peace.'), '<p>…</p>'],
+  [paragraph('שְׁמַע יִשְׂרָאֵל (Deuteronomy 6:4).'), '<p dir="rtl">…</p>'],
+  [
+    node('bulletList', ...items('חֶסֶד – steadfast love', 'אֱמֶת')),
+    '<ul><li><p>…</p></li><li><p dir="rtl">…</p></li></ul>',
+  ],
+  [
+    node('bulletList', ...items('חֶסֶד', 'אֱמֶת', 'truth')),
+    '<ul dir="rtl"><li><p>…</p></li><li><p>…</p></li><li><p dir="ltr">…</p></li></ul>',
+  ],
+])('lines and lists run as most of their words do: %#', (block, markup) => {
+  expect(jsonToHTML(stored(block)).replace(/(?<=<p[^>]*>)[^<]+/g, '…')).toBe(markup);
+});

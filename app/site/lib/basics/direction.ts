@@ -1,0 +1,15 @@
+export type Direction = 'ltr' | 'rtl';
+
+const WORDS = /[\p{L}\p{M}]+/gu;
+const FROM_THE_RIGHT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
+
+/**
+ * The direction in which a text runs: that of most of its words. So an English sentence may begin with a Hebrew word, and
+ * a Hebrew one end with "(Isaiah 9:6)". Undefined where there are no words.
+ */
+export function directionOf(text: string): Direction | undefined {
+  if (!FROM_THE_RIGHT.test(text)) return /\p{L}/u.test(text) ? 'ltr' : undefined;
+  const words = text.match(WORDS) ?? [];
+  const fromTheRight = words.filter((word) => FROM_THE_RIGHT.test(word)).length;
+  return fromTheRight * 2 > words.length ? 'rtl' : 'ltr';
+}

@@ -2,7 +2,9 @@ import { relativeTime } from '../../lib/basics/dates';
 import { readReference } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
+import { withCommandKey } from '../../lib/ui/command-key';
 import { emptyState } from '../../lib/ui/states';
+import { messageKey } from '../../notebook/core/views/text-keys';
 import { MAX_MESSAGE_LENGTH, MESSAGE_TYPES } from '../core/messages';
 import { faceView, GREY, type Person } from '../core/person';
 import type { CollabMessage, CollabSession } from '../core/rows';
@@ -54,8 +56,9 @@ export function discussionView({ session, messages, authorOf, isPosting, keepDra
         ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${label}</option>`)}
       </select>
       <textarea autofocus rows="3" maxlength=${MAX_MESSAGE_LENGTH} aria-label="Message" @input=${keepDraft}
+        @keydown=${messageKey}
         placeholder="Write your observation, question, or interpretation…"></textarea>
-      <button type="button" class="hub-btn-primary" ?disabled=${isPosting} @click=${post}>Post Message</button>
+      <button type="button" class="hub-btn-primary" title=${withCommandKey('↵')} ?disabled=${isPosting} @click=${post}>Post Message</button>
     </div>`;
 }
 

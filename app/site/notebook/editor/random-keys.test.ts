@@ -6,7 +6,7 @@ import { caretAt, endsOf } from '../../lib/writing/caret';
 import { placeFor, replaced, type Written } from '../../lib/writing/written';
 import { withCard } from '../core/references/cards';
 import { aNote } from '../core/test-notes';
-import { enter, eraseSign, FORMATS, type Format, tab } from '../core/text/commands';
+import { enter, erase, eraseSign, FORMATS, type Format, tab } from '../core/text/commands';
 
 const STEPS = 100;
 /** Whoever has changed much plays more of them: `SERIES=50 ./test notebook/editor/random`. */
@@ -52,9 +52,9 @@ const STEPS_TO_CHOOSE: Step[] = [
   pressing('{Enter}', (written) => enter(written) ?? put(written, '\n')),
   pressing('{Enter}', (written) => enter(written) ?? put(written, '\n')),
   pressing('{Shift+Enter}', (written) => put(written, '\n')),
-  pressing('{Backspace}', (written) => eraseSign(written) ?? erased(written, 1, 0)),
-  pressing('{Backspace}', (written) => eraseSign(written) ?? erased(written, 1, 0)),
-  pressing('{Delete}', (written) => erased(written, 0, 1)),
+  pressing('{Backspace}', (written) => eraseSign(written) ?? erase(written) ?? erased(written, 1, 0)),
+  pressing('{Backspace}', (written) => eraseSign(written) ?? erase(written) ?? erased(written, 1, 0)),
+  pressing('{Delete}', (written) => erase(written) ?? erased(written, 0, 1)),
   pressing('{Control+Backspace}', undefined, 'erase'),
   pressing('{Control+Delete}', undefined, 'erase'),
   pressing('{Tab}', (written) => tab(written, false) ?? written),

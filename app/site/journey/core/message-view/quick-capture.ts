@@ -1,6 +1,7 @@
 import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { html, nothing, render } from '../../../lib/page/page';
 import { withCommandKey } from '../../../lib/ui/command-key';
+import { listKey } from '../../../notebook/core/views/text-keys';
 import { MAX_BODY } from '../messages';
 import { openMbCompose } from './compose';
 import type { MessageViewOptions } from './options';
@@ -40,6 +41,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   }
 
   function onKey(event: KeyboardEvent): void {
+    listKey(event);
     if (event.key !== 'Enter' || !(event.ctrlKey || event.metaKey) || event.isComposing) return;
     event.preventDefault();
     doQuickSave();

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Written } from '../../../lib/writing/written';
-import { enter, eraseSign, FORMATS, type Format, tab } from './commands';
+import { enter, erase, eraseSign, FORMATS, type Format, paste, tab } from './commands';
 
 /** The caret stands at "|", and "^" is the other end of a selection. */
 function read(sketch: string): Written {
@@ -26,9 +26,10 @@ const KEYS: Record<string, (written: Written) => Written | undefined> = {
   Backspace: eraseSign,
   Tab: (written) => tab(written, false),
   'Shift+Tab': (written) => tab(written, true),
+  Cut: erase,
 };
 
-/** A step is a key, a button, or what is typed. */
+/** A step is a key, a button, or what is typed; "<…>" is pasted. */
 function play(sketch: string, steps: string[]): string {
   const type = ({ text, caret }: Written, typed: string) => {
     const [from, to] = [Math.min(caret.anchor, caret.focus), Math.max(caret.anchor, caret.focus)];
@@ -36,6 +37,8 @@ function play(sketch: string, steps: string[]): string {
     return { text: text.slice(0, from) + typed + text.slice(to), caret: { anchor: focus, focus } };
   };
   const after = steps.reduce((written, step) => {
+    const pasted = /^<(.*)>$/s.exec(step)?.[1];
+    if (pasted) return paste(written, pasted) ?? type(written, pasted);
     const command = KEYS[step] ?? FORMATS[step as Format];
     const plain = { Enter: '\n', Tab: '' }[step];
     return command ? (command(written) ?? (plain ? type(written, plain) : written)) : type(written, step);
@@ -68,6 +71,13 @@ test.each([
   ['• a\n• |b\n\t• c', ['Tab'], '• a\n\t• |b\n\t\t• c'],
   ['a|', ['Tab'], 'a\t|'],
   ['^a|', ['Tab'], '^a|'],
+  // cut and paste
+  ['- a\n- c|', ['Enter', '<- b\n>'], '- a\n- c\n- b|'],
+  ['- a\n\t- |', ['<- b\n\t- c\n>'], '- a\n\t- b\n\t\t- c|'],
+  ['1. a\n^2. b\n|3. c', ['Cut'], '1. a\n|2. c'],
+  ['1. a\n2. c|', ['Enter', '<2. b\n>'], '1. a\n2. c\n3. b|'],
+  ['1. a\n|2. c', ['<3. b\n>'], '1. a\n2. b\n|3. c'],
+  ['- |', ['<a>'], '- a|'],
   // bold and italic
   ['a |', ['bold', 'b', 'bold', ' c'], 'a **b** c|'],
   ['|', ['bold', 'bold'], '|'],

@@ -1,5 +1,5 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
-import { lineAt, replaced, type Written } from '../../../lib/writing/written';
+import { lineAt, placeFor, replaced, type Written } from '../../../lib/writing/written';
 import { cutLine, toggleMark, withoutMarks } from './marks';
 import { depthOf, isItem, numberOf, outdented, signOf } from './signs';
 
@@ -76,11 +76,14 @@ function recounted(before: Written, after: Written): Written {
   const list = lines.slice(start, end + 1);
   if (counted(list).join() !== list.join()) return after;
   const newEnd = now.lines.length - (lines.length - end - 1);
-  return withLines(after, [
+  const made = withLines(after, [
     ...now.lines.slice(0, start),
     ...counted(now.lines.slice(start, newEnd)),
     ...now.lines.slice(newEnd),
   ]);
+  // What was cut before a sign is put in there again.
+  const isBeforeSign = after.caret.anchor === after.caret.focus && lineAt(after).offset === 0;
+  return isBeforeSign ? { ...made, caret: caretAt(lineAt(made).start) } : made;
 }
 
 /** Enter goes on with a list or a quotation, and ends it on an empty line. Undefined where it only begins a line. */
@@ -95,6 +98,32 @@ export function enter(written: Written): Written | undefined {
   const { text } = written;
   const made = replaced(text, [start, start + line.length], begun + after);
   return recounted(written, { ...made, caret: caretAt(start + begun.length + signs) });
+}
+
+/** Takes away what is selected. Undefined where no items need other numbers after it: there the browser does as well. */
+export function erase(written: Written): Written | undefined {
+  return written.caret.anchor === written.caret.focus ? undefined : ifRecounted(written, typed(written, ''));
+}
+
+/**
+ * Puts in what has been cut or copied. An item that comes to an empty one takes its place, and its level. Undefined where the
+ * browser does as well.
+ */
+export function paste(written: Written, words: string): Written | undefined {
+  const { text, caret } = written;
+  const { line, start, offset } = lineAt(written);
+  const isEmptyItem = isItem(line) && line === signOf(line) && offset === line.length;
+  if (!isEmptyItem || caret.anchor !== caret.focus || !isItem(words))
+    return ifRecounted(written, replaced(text, endsOf(placeFor(written, words)), words));
+  const [indent = '', own = ''] = [line, words].map((item) => /^[ \t]*/.exec(item)?.[0]);
+  const items = words.replace(/\n$/, '').split('\n');
+  const moved = items.map((item) => (item.startsWith(own) ? indent + item.slice(own.length) : item));
+  return recounted(written, replaced(text, [start, start + line.length], moved.join('\n')));
+}
+
+function ifRecounted(before: Written, after: Written): Written | undefined {
+  const made = recounted(before, after);
+  return made.text === after.text ? undefined : made;
 }
 
 /** Backspace behind a line's sign takes that away, or an item one level out. Undefined anywhere else. */

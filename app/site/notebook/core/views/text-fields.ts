@@ -1,10 +1,9 @@
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
-import type { Command } from '../../../lib/writing/written';
-import { change, writtenField } from '../../../lib/writing/written-field';
+import { writtenField } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
-import { enter, eraseSign, FORMATS, tab } from '../text/commands';
 import type { LinkSuggestions } from './note-links';
+import { noteInput, noteKey, passThrough } from './text-keys';
 
 interface FieldOptions {
   id?: string;
@@ -45,7 +44,7 @@ export function noteField(
   }
   function onKey(event: KeyboardEvent): void {
     links?.onKey(event);
-    if (!event.defaultPrevented) runKey(event);
+    if (!event.defaultPrevented) noteKey(event);
   }
   function onBlur(event: Event): void {
     links?.hide();
@@ -53,29 +52,5 @@ export function noteField(
   }
   return html`<textarea ${writtenField(histories.of(noteId, text), text)} id=${id ?? nothing} class=${className}
     placeholder="Write your study notes here…" aria-label="Note text" aria-description=${description ?? nothing}
-    ?hidden=${isHidden} @input=${onInput} @keydown=${onKey} @keyup=${passThrough} @blur=${onBlur}></textarea>`;
-}
-
-function runKey(event: KeyboardEvent): void {
-  const field = event.currentTarget as HTMLTextAreaElement;
-  const leavesByTab = field.dataset.lastKey === 'Escape';
-  field.dataset.lastKey = event.key;
-  const command = commandOf(event, leavesByTab);
-  if (command && change(field, command)) event.preventDefault();
-}
-
-/** Whoever has come by Tab, on their way through the page, goes on by it. */
-function passThrough({ key, currentTarget }: KeyboardEvent): void {
-  const { dataset } = currentTarget as HTMLElement;
-  if (key === 'Tab') dataset.lastKey ??= 'Escape';
-}
-
-/** What a key means for a note. The rest is the browser's. */
-function commandOf(event: KeyboardEvent, leavesByTab: boolean): Command | undefined {
-  const { key, shiftKey, ctrlKey, metaKey, altKey, isComposing } = event;
-  if (altKey || isComposing) return undefined;
-  if (ctrlKey || metaKey)
-    return shiftKey ? undefined : { b: FORMATS.bold, i: FORMATS.italic }[key.toLowerCase()];
-  if (key === 'Tab') return leavesByTab ? undefined : (written) => tab(written, shiftKey);
-  return shiftKey ? undefined : { Enter: enter, Backspace: eraseSign }[key];
+    ?hidden=${isHidden} @beforeinput=${noteInput} @input=${onInput} @keydown=${onKey} @keyup=${passThrough} @blur=${onBlur}></textarea>`;
 }

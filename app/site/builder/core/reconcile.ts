@@ -35,7 +35,8 @@ export function reconcile<Version extends { updated?: number }>(
       // A line that is being typed at this moment must not move.
       return !isTyped || both?.length === here.length ? both : undefined;
     }
-    if (!isRichJSON(here) || !isRichJSON(there)) return undefined;
+    // A text begins as an empty one, which is no tree, and whoever undoes it all comes back to that.
+    if (!(here === '' || isRichJSON(here)) || !isRichJSON(there)) return undefined;
     return joinBoth(String(was ?? ''), String(here), String(there));
   }
 

@@ -92,7 +92,9 @@ export function noteStep(isWords: boolean): void {
   const after = writtenIn(doc);
   if (sameJson(after, present)) return;
   const field = document.activeElement;
-  const goesOn = isOneStep || (isWords && phrase?.field === field && Date.now() - phrase.at < PAUSE_MS);
+  // An editor says itself where a phrase ends.
+  const isPhrase = field === writer?.surface || Date.now() - (phrase?.at ?? 0) < PAUSE_MS;
+  const goesOn = isOneStep || (isWords && phrase?.field === field && isPhrase);
   const last = goesOn && phrase ? steps[history.done - 1] : undefined;
   const to = whereWriterIs(doc);
   if (last) {
@@ -128,19 +130,29 @@ export function goStep(direction: 'undo' | 'redo'): Place | undefined {
   const step = history?.steps[direction === 'undo' ? history.done - 1 : history.done];
   if (!history || !step) return undefined;
   history.done += direction === 'undo' ? -1 : 1;
-  if (direction === 'undo') takeOver(step.after, step.before);
-  else takeOver(step.before, step.after);
+  const isMade = direction === 'undo' ? takeOver(step.after, step.before) : takeOver(step.before, step.after);
+  // Where others have written over it, the next one is meant.
+  if (!isMade) return goStep(direction);
   settle();
   phrase = undefined;
   return direction === 'undo' ? step.from : step.to;
 }
 
-/** Makes a change to the open document that has been made, or undone, elsewhere in its history. */
-export function takeOver(before: Written, after: Written): void {
+/**
+ * Makes a change to the open document that has been made, or undone, elsewhere in its history. Where others have written
+ * in the same sentence, it is joined with theirs by the words. False where that can't be.
+ */
+export function takeOver(before: Written, after: Written): boolean {
   const doc = currentDoc();
-  if (!doc) return;
-  const joined = reconcile<Written & { updated?: number }>(before, after, writtenIn(doc), false);
-  if (!joined.hasConflict) Object.assign(doc, writtenIn(joined.doc));
+  if (!doc) return false;
+  const now = writtenIn(doc);
+  for (const isByWords of [false, true]) {
+    const joined = reconcile<Written & { updated?: number }>(before, after, now, isByWords);
+    if (joined.hasConflict) continue;
+    Object.assign(doc, writtenIn(joined.doc));
+    return true;
+  }
+  return false;
 }
 
 /** Puts the caret where a step was, also in a section that has been collapsed since. */

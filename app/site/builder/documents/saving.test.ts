@@ -119,6 +119,31 @@ test('what is typed into one section in two panes at the same time is all there,
   for (const pane of [left, right]) await expect.poll(() => words(pane)).toBe('Early He Others came. too');
 });
 
+test('undo and redo give back one’s own words, also where the other pane has written in the same sentence', async () => {
+  const docs = withDocs({ id: 'a', sections: [{ id: 'one' }] });
+  const page = await openSplit('/builder/', '/builder/', { storage: docs });
+  const [left, right] = ['L', 'R'].map((side) =>
+    page.frameLocator(`#frame-${side}`).locator('.bx-editor-content').first(),
+  );
+  await left?.click();
+  await keys(page, 'Eli was old. He saw little.');
+  await expect.poll(() => right?.textContent()).toContain('little.');
+  await right?.click();
+  await keys(page, '{Control+End} Samuel slept.');
+  await expect.poll(() => left?.textContent()).toContain('slept.');
+  await left?.click();
+  for (const [script, text] of [
+    ['{Control+z}', 'Eli was old. Samuel slept.'],
+    ['{Control+z}', 'Samuel slept.'],
+    ['{Control+y*2}', 'Eli was old. He saw little. Samuel slept.'],
+  ] as const) {
+    await keys(page, script);
+    // Which of the two at one place stands first is left open.
+    const sentences = (await left?.textContent())?.match(/\w[^.]+\./g);
+    expect.soft(sentences?.sort().join(' '), script).toBe(text);
+  }
+});
+
 test('a waiting save is finished before another document opens, and before the page goes', async () => {
   const page = await openBuilder([docA, { id: 'b', sections: [{}] }]);
   await stopClock(page);

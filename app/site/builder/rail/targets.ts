@@ -58,7 +58,10 @@ export function getDocSections(doc: Doc): Target[] {
           addLine: (line) => append(field(section, 'notes'), selector, paragraph(line)),
           addVerse(verse) {
             listVerse(doc, id, verse);
-            if (verse.txt) window.BX_RichEditor?.insertVerseChip(editorAt(selector), verse.ref, verse.txt);
+            if (!verse.txt) return;
+            editorAt(selector)?.insertBlocks([verseParagraph(verse.ref, verse.txt)], {
+              keepsSentences: true,
+            });
           },
         };
       });

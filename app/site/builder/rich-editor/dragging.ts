@@ -3,7 +3,7 @@ import { asOneStep } from '../documents/history';
 import { selectionIn } from './caret';
 import { pieceOfTransfer, writeTransfer } from './clipboard';
 import type { Surface } from './surface';
-import { drop, endsOf, erase } from './text/edits';
+import { drop, endsOf, takeOut } from './text/edits';
 import { copyOut } from './text/piece';
 
 /** What is being dragged out of an editor of this page. */
@@ -33,7 +33,7 @@ export function wireDragging(surface: Surface): void {
     dragged = undefined;
     const isInside = source?.surface === surface;
     asOneStep(() => {
-      if (source && !isInside) source.surface.change((writing) => erase(writing, source.from, source.to));
+      if (source && !isInside) source.surface.change((writing) => takeOut(writing, source.from, source.to));
       surface.focus();
       surface.change((writing) => drop(writing, piece, at, isInside ? source : undefined));
     });

@@ -4,7 +4,7 @@ import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
 import { pieceOfTransfer, writeTransfer } from './clipboard';
 import { readLastHighlightColor } from './highlight/colours';
-import { isTypedByBrowser, type Surface } from './surface';
+import { type Command, isTypedByBrowser, type Surface } from './surface';
 import * as edits from './text/edits';
 import { lengthOf, placeAt } from './text/lines';
 import { copyOut } from './text/piece';
@@ -47,7 +47,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   });
 
   /** What a key means for the text. Undefined where the browser does it as well. */
-  function commandOf(event: InputEvent): ((writing: edits.Writing) => edits.Writing | undefined) | undefined {
+  function commandOf(event: InputEvent): Command | undefined {
     const { inputType, data } = event;
     const mark = MARKS.get(inputType as 'formatBold');
     if (mark) return (writing) => edits.toggleMark(writing, mark);
@@ -98,7 +98,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     const command = event.isComposing ? undefined : commandOf(event);
     if (!command) return;
     event.preventDefault();
-    surface.change(command);
+    surface.change(command, event);
     if (inputType === 'insertText' && event.data === ' ') surface.change(edits.beginList);
   });
 

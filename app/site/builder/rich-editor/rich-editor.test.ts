@@ -81,7 +81,7 @@ test('marks, headings and lists', () =>
       ['@Bullet list', 'a{Control+b}b{Control+b}c{Enter}d{Enter}{Enter}e'],
       'ul(li(p(a[bold:b]c))li(p(d))) p(e)',
     ],
-    [['a', '@Bullet list', '{Enter}b', '@Ordered list', 'c'], 'p(a) p(bc)'],
+    [['a', '@Bullet list', '{Enter}b', '@Ordered list', 'c'], 'ol(li(p(a))li(p(bc)))'],
     [['a{Enter}b', '@Ordered list', '{ArrowUp}', '@Ordered list'], 'ol(li(p(a))li(p(b)))'],
     [['a{Enter}b{Enter}c{Control+a}', '@Bullet list'], 'ul(li(p(a))li(p(b))li(p(c)))'],
     [['a{Enter}b{Enter}c{Shift+ArrowUp}', '@Heading 2'], 'p(a) h2(b) h2(c)'],
@@ -217,6 +217,12 @@ test('undo goes back through typing and formatting alike', () =>
     [['one{Control+a}x{Control+z*5}{Control+y}'], 'p(one)'],
     [['one{Enter}two{Control+z*3}{Control+Shift+z*3}!'], 'p(one) p(two!)'],
     [['one{Enter}{Control+z}!{Control+y}'], 'p(one!)'],
+    [['one two{Backspace*3}{Control+z}'], 'p(one two)'],
+    [['one{Enter}two{Backspace*5}{Control+z}!'], 'p(one) p(two!)'],
+    [['one brwn{Backspace*2}own fox{Control+z}{Control+z}'], 'p(one brwn)'],
+    [['one{Shift+Home}two three{Control+z}'], 'p(one)'],
+    [['one{Enter}{Control+b}two{Control+z}'], 'p(one) p()'],
+    [['{Control+b}one{Enter}two{Control+z}'], 'p([bold:one]) p()'],
   ]));
 
 test('what is cut comes back as it was, and undo in another field leaves the notes alone', async () => {
@@ -299,32 +305,38 @@ test('words are dragged within a text, and into another', async () => {
     'one other',
   ]);
   await keys(page, '{Control+z}');
-  expect([await notesSketch(page), await page.locator('#rich_second p').textContent()]).toEqual([
-    'p(two one three)',
-    'other',
-  ]);
+  expect([
+    await notesSketch(page),
+    await page.locator('#rich_second p').textContent(),
+    await page.evaluate(() => String(getSelection())),
+  ]).toEqual(['p(two one three)', 'other', 'one ']);
 });
 
 test('each paragraph and each list runs in the direction of its words', async () => {
   const page = await open();
   await begin(page);
-  await keys(page, 'Grace{Enter}חסד{Enter}- שלום');
-  const sides = await firstNotes(page)
-    .locator('p')
-    .evaluateAll((lines) =>
-      lines.map((line) => {
-        const words = new Range();
-        words.selectNodeContents(line);
-        const [own, around] = [words.getBoundingClientRect(), line.getBoundingClientRect()];
-        return own.right > around.right - 2 ? 'right' : 'left';
-      }),
-    );
-  expect(sides).toEqual(['left', 'right', 'right']);
+  await keys(page, 'Grace{Enter}חסד ואמת (Psalm 23){Enter}שלום means peace{Enter}- שלום{Enter}אמת');
+  const sides = () =>
+    firstNotes(page)
+      .locator('p')
+      .evaluateAll((lines) =>
+        lines.map((line) => {
+          const words = new Range();
+          words.selectNodeContents(line);
+          const [own, around] = [words.getBoundingClientRect(), line.getBoundingClientRect()];
+          return own.right > around.right - 2 ? 'right' : 'left';
+        }),
+      );
+  expect(await sides()).toEqual(['left', 'right', 'left', 'right', 'right']);
   expect(
     await firstNotes(page)
       .locator('ul')
       .evaluate((list) => getComputedStyle(list).direction),
   ).toBe('rtl');
+  await keys(page, ' is truth{Enter}and grace is grace');
+  const list = 'ul(li(p(שלום))li(p(אמת is truth))li(p(and grace is grace)))';
+  expect(await notesSketch(page)).toContain(list);
+  expect(await sides()).toEqual(['left', 'right', 'left', 'left', 'left', 'left']);
 });
 
 test('a letter that is composed is stored once', async () => {

@@ -12,7 +12,7 @@ import { beginStep, followCaret } from '../documents/history';
 import { travel } from '../documents/undo';
 import type { EditorHandle } from '../page-names';
 import { caretOf, endOf, type Point, positionOf, select, selectionIn } from './caret';
-import { blocksToShow, jsonToDOM, nodeToDOM } from './draw';
+import { blocksToShow, jsonToDOM, nodeToDOM, turnLines } from './draw';
 import { type Leaf, type Reading, readSurface } from './read';
 import { marksToType, type, type Writing } from './text/edits';
 import { blocksOf, isRule, linesOf, placeAt } from './text/lines';
@@ -26,8 +26,8 @@ export interface Surface {
   tree(): RichNode;
   /** The text with the caret: with the selection here, else where that last was, else at the end. */
   writing(): Writing;
-  /** Does a command, as one step of the history. False where it gives nothing. */
-  change(command: (writing: Writing) => Writing | undefined): boolean;
+  /** Does a command. It is a step of the history, or goes on with the last one's phrase where a key of that kind asks for it. */
+  change(command: Command, key?: Key): boolean;
   positionOf(point: Point): number;
   /** The position at a point of the window. */
   positionAt(x: number, y: number): number;
@@ -42,6 +42,11 @@ export interface Surface {
   /** Takes over what somebody else has made of the text. The caret goes along with the words around it. */
   receive: EditorHandle['receive'];
 }
+
+/** What a key makes of a text. Undefined where it means nothing there. */
+export type Command = (writing: Writing) => Writing | undefined;
+
+type Key = Pick<InputEvent, 'inputType' | 'data'>;
 
 export function createSurface(
   el: HTMLElement,
@@ -97,6 +102,7 @@ export function createSurface(
       found = readSurface(el);
       if (before) select(before, found.leaves);
     }
+    if (!composed) turnLines(el);
     const { content = [] } = found.tree;
     const isEmpty = el.textContent === '' && content.length === 1 && content.every(isEmptyParagraph);
     el.classList.toggle('is-empty', isEmpty);
@@ -136,16 +142,15 @@ export function createSurface(
   /** Whether a letter is being composed where the browser does wrong, and is put in when it is done. */
   const isBeside = (begun?: Writing) => begun !== undefined && !isTypedByBrowser(begun);
 
-  function change(command: (writing: Writing) => Writing | undefined): boolean {
-    const before = writing();
+  function change(command: Command, key?: Key, before = writing()): boolean {
     const after = command(before);
     if (!after) return false;
     const isHere = selectionIn(el) !== undefined;
     if (after.lines !== before.lines) draw(blocksOf(after.lines));
     place(after.caret, isHere);
     waiting = after.marks && { marks: after.marks, at: after.caret.focus };
-    phrases.end();
-    begin(before.caret);
+    if (!key) phrases.end();
+    if (!key || !phrases.goesOn(key.inputType, key.data, before.caret, after.caret)) begin(before.caret);
     if (store()) {
       notifyInput();
       if (isHere) revealCaret(el);
@@ -164,7 +169,11 @@ export function createSurface(
     caretBefore = caret();
   });
   el.addEventListener('input', (event) => {
-    if (isOwnNews || isBeside(composed)) return;
+    if (isOwnNews) return;
+    if (isBeside(composed)) {
+      reading = tidy();
+      return;
+    }
     const { inputType = '', data = null } = event instanceof InputEvent ? event : {};
     const before = caretBefore ?? caret();
     caretBefore = undefined;
@@ -175,11 +184,19 @@ export function createSurface(
       place(before, document.activeElement === el);
       return;
     }
+    const { content = [] } = reading.tree;
     reading = tidy();
     const after = caret();
     waiting = undefined;
-    // The browser would go on in the looks of what it has taken away.
-    if (inputType.startsWith('delete')) waiting = { marks: marksToType(writing()), at: after.focus };
+    if (inputType.startsWith('delete')) {
+      const gone = marksToType({
+        lines: linesOf(content),
+        caret: { anchor: after.focus, focus: after.focus + 1 },
+      });
+      const marks = marksToType(writing());
+      // The browser would go on in the looks of what it has taken away.
+      if (!sameJson(gone, marks)) waiting = { marks, at: after.focus };
+    }
     remembered = after;
     if (!phrases.goesOn(inputType, data, before, after)) begin(before);
     store();
@@ -191,7 +208,8 @@ export function createSurface(
     const before = composed;
     composed = undefined;
     reading = tidy();
-    if (before && isBeside(before) && data) change(() => type(before, data));
+    if (before && isBeside(before) && data)
+      change(() => type(before, data), { inputType: 'insertText', data }, before);
     else store();
   });
 
@@ -215,6 +233,7 @@ export function createSurface(
     comeBack: () => place(lastCaret(reading.leaves), true),
     rememberCaret() {
       remembered = caret();
+      followCaret(el, remembered);
       const { anchor, focus } = remembered;
       if (waiting?.at !== focus || anchor !== focus) waiting = undefined;
     },

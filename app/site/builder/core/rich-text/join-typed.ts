@@ -38,7 +38,7 @@ function partsIn(lines: RichNode[]): Part[] {
   return lines.flatMap(({ content = [], ...line }): Part[] => {
     const words = content.flatMap((run, index) => {
       const text = run.text && (index === 0 ? ` ${run.text}` : run.text);
-      return text?.match(/\s*\S+|\s+$/g)?.map((word) => ({ ...run, text: word })) ?? [run];
+      return text?.match(/\s?\S+|\s/g)?.map((word) => ({ ...run, text: word })) ?? [run];
     });
     return [line, ...words, 'end'];
   });

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import * as edits from './edits';
-import { pieceOf } from './piece';
+import { copyOut, pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
 
 /** A step is a command, or else what is typed; "<…>" is pasted from elsewhere. */
@@ -45,7 +45,11 @@ test.each([
   ['verse(|ab)', ['c'], 'p(c|) verse(ab)'],
   ['verse(a|b)', ['c'], 'verse(ac|b)'],
   ['verse(a|b) p()', ['Verse'], 'verse(ab) verse(V — t) p(|)'],
-  ['verse(a) p(|b)', ['Backspace'], 'verse(a) p(|b)'],
+  ['verse(a) p(|b)', ['Backspace'], 'verse(^a) p(|b)'],
+  ['p(c) verse(a) p(|b)', ['Backspace', 'Backspace'], 'p(c) p(|b)'],
+  ['p(a|) verse(b) p(c)', ['Delete'], 'p(a) verse(|b) p(^c)'],
+  ['p(a|) verse(b)', ['Delete', 'Delete'], 'p(a) p(|)'],
+  ['p(a) verse(|b)', ['Backspace'], 'p(a|) verse(b)'],
   ['verse(a) p(|)', ['Backspace'], 'verse(a|)'],
   ['verse(a^b) p(c|d)', ['x'], 'verse(a) p(x|d)'],
   ['verse(^a|)', ['x'], 'p(x|)'],
@@ -70,7 +74,10 @@ test.each([
   ['p(a^b) p(|c)', ['H2'], 'h2(a^b) p(|c)'],
   ['ul(li(p(a))li(p(b|))li(p(c)))', ['H2'], 'ul(li(p(a))) h2(b|) ul(li(p(c)))'],
   ['p(^a) ul(li(p(b)ul(li(p(c|)))))', ['Numbers'], 'ol(li(p(^a))li(p(b)ul(li(p(c|)))))'],
-  ['ul(li(p(a)ul(li(p(b|)))))', ['Numbers'], 'p(a) p(b|)'],
+  ['ul(li(p(a)ul(li(p(b|))li(p(c)))))', ['Numbers'], 'ul(li(p(a)ol(li(p(b|))li(p(c)))))'],
+  ['ul(li(p(a|)ul(li(p(b)))))', ['Numbers'], 'ol(li(p(a|)ul(li(p(b)))))'],
+  ['ul(li(p(a))li(p(b|))li(p(c)))', ['Bullets'], 'ul(li(p(a))) p(b|) ul(li(p(c)))'],
+  ['ul(li(p(a)ul(li(p(b|))li(p(c)))))', ['Bullets'], 'ul(li(p(a))) p(b|) ul(li(p(c)))'],
   ['ul(li(p(|a))li(p(b)))', ['Tab', 'Shift+Tab'], 'ul(li(p(|a))li(p(b)))'],
   ['p(-|)', ['Space', 'a'], 'ul(li(p(a|)))'],
   // what is cut and put in
@@ -89,4 +96,19 @@ test.each([
   ['ol(li(p(a|b)))', ['<ul(li(p(c)ul(li(p(d)))))>'], 'ol(li(p(a))li(p(c)ul(li(p(d|))))li(p(b)))'],
 ])('%s, %j', (before, steps, after) => {
   expect(play(before, steps)).toBe(after);
+});
+
+/** The selected words are dropped at "*". */
+test.each([
+  ['p(One ^two| three* four)', 'p(One three ^two| four)'],
+  ['p(First, the ^quick fox| was low. *Then)', 'p(First, the was low. ^quick fox| Then)'],
+  ['p(A ^long day|. He slept.*)', 'p(A. He slept. ^long day|)'],
+  ['p(^Beta is.| Gamma is.) p(Delta is.* Eta)', 'p(Gamma is.) p(Delta is. ^Beta is.| Eta)'],
+  ['p(a ^b| c wo*rd)', 'p(a c wo^b|rd)'],
+])('%s', (sketch, after) => {
+  const { lines, caret } = read(sketch.replace('*', ''));
+  const [from, to] = [caret.anchor, caret.focus];
+  const at = read(sketch.replace(/[\^|]/g, '').replace('*', '|')).caret.focus;
+  const dropped = edits.drop({ lines, caret }, copyOut(lines, from, to), at, { from, to });
+  expect(dropped && draw(dropped)).toBe(after);
 });

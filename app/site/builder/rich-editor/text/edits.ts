@@ -78,22 +78,57 @@ export function insert(writing: Writing, piece: Piece): Writing {
   return carry(writing, made.lines, made.end);
 }
 
+/** Takes out what has been dragged elsewhere, with the space that would be left over where it was words. */
+export function takeOut(writing: Writing, from: number, to: number): Writing {
+  const { lines } = writing;
+  const [before, after] = [letterAt(lines, from - 1), letterAt(lines, to)];
+  const areWords = /\S/.test(letterAt(lines, from)) && /\S/.test(letterAt(lines, to - 1));
+  if (areWords && /^\s?$/.test(before) && after === ' ') return erase(writing, from, to + 1);
+  if (areWords && before === ' ' && /^[,.;:!?)]?$/.test(after)) return erase(writing, from - 1, to);
+  return erase(writing, from, to);
+}
+
+/** Which spaces dropped words need on their sides. Those that land within a word stay as they are. */
+function spacesFor(
+  lines: Line[],
+  at: number,
+  { lines: [line, ...others], isOpen }: Piece,
+): [before: boolean, after: boolean] {
+  const [before, after] = [letterAt(lines, at - 1), letterAt(lines, at)];
+  const words = line?.runs.map(({ text }) => text ?? '\n').join('') ?? '';
+  const isWithinWord = /[\p{L}\p{M}\p{N}]{2}/u.test(before + after);
+  if (others.length > 0 || !isOpen.start || !words.trim() || isWithinWord) return [false, false];
+  const needsSpace = (one: string, other: string) =>
+    /[^\s([“‘—-]$/.test(one) && /^[^\s,.;:!?)\]”’—-]/.test(other);
+  return [needsSpace(before, words), needsSpace(words, after)];
+}
+
+/** The letter behind a position; none at a line's end. */
+function letterAt(lines: Line[], position: number): string {
+  const { index, offset } = placeAt(lines, position);
+  return position < 0 ? '' : (runsBetween(lines[index]?.runs ?? [], offset, offset + 1)[0]?.text ?? '');
+}
+
 /** Puts a dropped piece in at a position, and selects it. What was dragged within the text leaves its old place. */
 export function drop(
   writing: Writing,
-  piece: Piece,
+  dropped: Piece,
   at: number,
   dragged?: { from: number; to: number },
 ): Writing | undefined {
   if (dragged && at >= dragged.from && at <= dragged.to) return undefined;
-  const rest = dragged ? erase(writing, dragged.from, dragged.to) : writing;
+  const rest = dragged ? takeOut(writing, dragged.from, dragged.to) : writing;
   const gone = lengthOfAll(writing.lines) - lengthOfAll(rest.lines);
-  const made = insert(
-    { lines: rest.lines, caret: caretAt(dragged && at > dragged.to ? at - gone : at) },
-    piece,
-  );
-  const { focus } = made.caret;
-  return { lines: made.lines, caret: { anchor: focus - lengthOfAll(piece.lines), focus } };
+  const place = dragged && at > dragged.to ? at - gone : at;
+  const [before, after] = spacesFor(rest.lines, place, dropped);
+  const space = { type: 'text', text: ' ' };
+  const lines = dropped.lines.map((line) => ({
+    ...line,
+    runs: [...(before ? [space] : []), ...line.runs, ...(after ? [space] : [])],
+  }));
+  const made = insert({ lines: rest.lines, caret: caretAt(place) }, { ...dropped, lines });
+  const focus = made.caret.focus - (after ? 1 : 0);
+  return { lines: made.lines, caret: { anchor: focus - lengthOfAll(dropped.lines), focus } };
 }
 
 export function type(writing: Writing, text: string): Writing {
@@ -120,10 +155,23 @@ export const breakLine = (writing: Writing) => insert(writing, textPiece({ type:
 export function erase(writing: Writing, from: number, to: number): Writing {
   const made = put(writing.lines, from, to, textPiece());
   // A verse and one's own words don't join.
-  if (lengthOfAll(made.lines) === lengthOfAll(writing.lines)) return writing;
+  if (lengthOfAll(made.lines) === lengthOfAll(writing.lines)) return besideVerse(writing, from, to);
   // Whoever selects everything, and deletes it, begins anew.
   if (from === 0 && to > 1 && lengthOfAll(made.lines) === 0) return { lines: made.lines, caret: caretAt(0) };
   return carry(writing, made.lines, made.end);
+}
+
+/** Where a key finds a verse beside the caret, it selects that, and takes it away the next time. Out of one it only leads. */
+function besideVerse(writing: Writing, from: number, to: number): Writing {
+  const { lines, caret } = writing;
+  const next = caret.focus === from ? to : from;
+  const [own, index] = [placeAt(lines, caret.focus).index, placeAt(lines, next).index];
+  const verse = lines[index];
+  if (caret.anchor !== caret.focus || own === index || !verse) return writing;
+  if (!isVerse(verse.kind)) return { lines, caret: caretAt(next) };
+  const start = startOf(lines, index);
+  const end = Math.min(start + lengthOf(verse) + 1, lengthOfAll(lines));
+  return { lines, caret: index < own ? { anchor: start, focus: end } : { anchor: end, focus: start } };
 }
 
 /** Backspace at a line's beginning: first it leaves the list or the quote that it begins. Undefined anywhere else. */
@@ -191,26 +239,39 @@ export function toggleHeading(writing: Writing, level: number): Writing {
   return { ...writing, lines };
 }
 
-/** Makes one list of the touched blocks; where all are lists already, paragraphs. */
+/** Makes one list of the touched blocks. Lists of the other kind change theirs, and items of this kind become paragraphs. */
 export function toggleList(writing: Writing, listType: 'bulletList' | 'orderedList'): Writing {
   const { lines } = writing;
   let [first, last] = touched(writing);
+  const isLoneRule = (line: Line) => isRule(line) && line.around.length === 0;
+  const items = lines.slice(first, last + 1).filter((line) => !isLoneRule(line));
+  const lists = items.map(({ around }) => around.findLast(isList));
+  if (lists.every((list) => list?.type === listType)) {
+    const outside = ({ around }: Line) => around.slice(0, around.findIndex(isList));
+    const left = lines.map((line) => (items.includes(line) ? { ...line, around: outside(line) } : line));
+    return { ...writing, lines: left };
+  }
+  if (lists.every(isList)) {
+    const made = new Map(lists.map((list) => [list, { ...list, type: listType }]));
+    const changed = lines.map((line) => ({
+      ...line,
+      around: line.around.map((node) => made.get(node) ?? node),
+    }));
+    return { ...writing, lines: changed };
+  }
   const isOneBlock = (index: number) =>
     lines[index]?.around[0] !== undefined && lines[index]?.around[0] === lines[index + 1]?.around[0];
   while (isOneBlock(first - 1)) first--;
   while (isOneBlock(last)) last++;
-  const isLoneRule = (line: Line) => isRule(line) && line.around.length === 0;
-  const areLists = lines.slice(first, last + 1).every((line) => isList(line.around[0]) || isLoneRule(line));
   const list = { type: listType };
-  const items = new Map<Around | undefined, Around>();
+  const itemsOf = new Map<Around | undefined, Around>();
   const itemFor = (block?: Around) => {
-    const item = items.get(block) ?? { type: 'listItem' };
-    if (block) items.set(block, item);
+    const item = itemsOf.get(block) ?? { type: 'listItem' };
+    if (block) itemsOf.set(block, item);
     return item;
   };
   const changed = lines.map((line, index) => {
     if (index < first || index > last || isLoneRule(line)) return line;
-    if (areLists) return { ...line, around: [] };
     const [outer, ...inner] = line.around;
     if (isList(outer)) return { ...line, around: [list, ...inner] };
     const kind = outer ? line.kind : paragraph();

@@ -17,7 +17,7 @@ test('every verse refers to other verses that exist, each once', () => {
   const isSound = (refs: string[]) =>
     refs.every((ref) => verses.has(ref)) && new Set(refs).size === refs.length;
   expect(Object.entries(all).filter(([verse, refs]) => !isSound([verse, ...refs]))).toEqual([]);
-  expect(Object.keys(all)).toHaveLength(30_506);
+  expect(Object.keys(all)).toHaveLength(30_561);
   expect(Object.values(all).flat().length).toBeGreaterThan(386_000);
 });
 
@@ -44,6 +44,19 @@ test('what quotes and what is quoted lead to each other before all else', () => 
   );
   expect(wrong.map(([ref, others]) => `${ref} should begin with ${[...others]}`)).toEqual([]);
   expect(quotedPairs.length).toBeGreaterThan(450);
+});
+
+test.each([
+  ['2SA|22:15', 'PSA|18:14'],
+  ['2KI|25:30', 'JER|52:34'],
+  ['2KI|9:27', '2CH|22:9'],
+  ['MAT|22:28', 'MRK|12:23'],
+  ['MAT|22:28', 'LUK|20:33'],
+  ['MRK|1:42', 'LUK|5:13'],
+  ['DEU|31:6', 'HEB|13:5'],
+])('%s and %s tell the same, and lead to each other among the first', (verse, other) => {
+  expect(all[verse]?.slice(0, 5)).toContain(other);
+  expect(all[other]?.slice(0, 5)).toContain(verse);
 });
 
 test.each([

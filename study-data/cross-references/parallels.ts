@@ -4,8 +4,9 @@ import type { Links } from './rank';
 
 /** From this likeness on, two passages tell the same. */
 const SAME = 25;
-/** What is enough where the verses before and after both lead there: they are one story, told twice. */
-const SAME_STORY = 14;
+/** What is enough where the verses beside them lead there, or one of the two does: they are one story, told twice. */
+const SAME_STORY = 12;
+const BESIDE = [-3, -2, -1, 1, 2, 3];
 /** How far verses may lie from those of a reference that brings their passages together. */
 const NEAR = 4;
 
@@ -69,19 +70,29 @@ function withParallels(
     if (likeness(verse, other) < SAME) continue;
     if (refersNear(verse, other) || refersNear(other, verse)) join(verse, other);
   }
-  for (const [verse, other] of pairsBetween(complete)) {
+  // The Treasury often names only the one from the other.
+  const oneWay = links.flatMap((list, verse) =>
+    list.filter((other) => !complete[other]?.has(verse)).map((other): [number, number] => [verse, other]),
+  );
+  for (const [verse, other] of [...oneWay, ...pairsBeside(complete)]) {
     if (chapters[verse] !== chapters[other] && likeness(verse, other) >= SAME_STORY) join(verse, other);
   }
   return complete.map((list) => [...list]);
 }
 
-/** The pairs that lie between two others: the verse before leads to one just before the other, and so on after them. */
-function pairsBetween(targets: Set<number>[]): [verse: number, other: number][] {
+/** The pairs beside which two others run: verses near the one lead to verses as near the other, in the same order. */
+function pairsBeside(targets: Set<number>[]): [verse: number, other: number][] {
   return targets.flatMap((own, verse) => {
-    const before = [...(targets[verse - 1] ?? [])].flatMap((target) => [target, target + 1]);
-    const leadsOn = (other: number) => [0, 1].some((step) => targets[verse + 1]?.has(other + step));
-    const others = new Set(before.filter((other) => leadsOn(other) && !own.has(other)));
-    return [...others].map((other): [number, number] => [verse, other]);
+    const timesMet = new Map<number, number>();
+    for (const step of BESIDE) {
+      const met = new Set<number>();
+      for (const target of targets[verse + step] ?? [])
+        for (const shift of [-1, 0, 1]) met.add(target - step + shift);
+      for (const other of met) timesMet.set(other, (timesMet.get(other) ?? 0) + 1);
+    }
+    return [...timesMet].flatMap(([other, times]): [number, number][] =>
+      times > 1 && !own.has(other) ? [[verse, other]] : [],
+    );
   });
 }
 

@@ -25,6 +25,6 @@ test('the place is on the map that is opened, and tells of the event; without on
     return found?.tool !== tool || !placesForPassage(passages, [found]).some(({ _score }) => _score > 1);
   });
   // Their places tell of the same in another chapter.
-  const alike = ['abraham_call', 'exodus_egypt', 'hosea_prophecy', 'esther', 'paul_missionary'];
+  const alike = ['abraham_call', 'hosea_prophecy', 'esther', 'paul_missionary'];
   expect(astray.map(({ id }) => id)).toEqual(alike);
 });

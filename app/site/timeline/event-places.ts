@@ -24,7 +24,7 @@ const MAPS: Record<string, { places: Record<string, string>; others?: string }> 
     places: {
       israel_enslaved: 'Rameses / Goshen',
       passover: 'Rameses / Goshen',
-      exodus_egypt: 'Red Sea',
+      exodus_egypt: 'Rameses / Goshen',
       red_sea: 'Red Sea',
       sinai_law: 'Mount Sinai',
       tabernacle: 'Sinai / Horeb',
@@ -47,7 +47,6 @@ const MAPS: Record<string, { places: Record<string, string>; others?: string }> 
   solomon: { places: { temple_built: 'Jerusalem — Temple Mount' }, others: 'solomon_reign' },
   prophets: {
     places: {
-      elijah_taken: 'Elijah',
       elisha: 'Elisha',
       amos_prophecy: 'Amos',
       hosea_prophecy: 'Hosea',
@@ -60,7 +59,7 @@ const MAPS: Record<string, { places: Record<string, string>; others?: string }> 
       ezekiel_ministry: 'Ezekiel',
       zechariah: 'Zechariah',
     },
-    others: 'elijah jonah zephaniah habakkuk obadiah haggai malachi',
+    others: 'elijah elijah_taken jonah zephaniah habakkuk obadiah haggai malachi',
   },
   jesus: {
     places: {

@@ -131,7 +131,11 @@ test('what Ann says stands once with Ben, who types on, and counts it while he l
   await ben.getByLabel('Message', { exact: true }).focus();
   await ben.keyboard.press('End');
   await ben.keyboard.type('verse 23?');
-  await ann.keyboard.type('Anybody?');
+  // A Tab on the way doesn't lead to the button, which the next space would press.
+  for (const key of ['- a', 'Enter', 'Tab', 'b c', 'Enter', 'Enter', 'Enter', 'd', 'Tab', ' e'])
+    await (/^[A-Z]/.test(key) ? ann.keyboard.press(key) : ann.keyboard.type(key));
+  expect(await ann.getByLabel('Message', { exact: true }).inputValue()).toBe('- a\n\t- b c\nd\t e');
+  await ann.getByLabel('Message', { exact: true }).fill('Anybody?');
   await press(ann, 'Post Message');
   await expect.poll(feedOf(ben)).toEqual([markup, 'Anybody?']);
   expect(await feedOf(ann)()).toEqual([markup, 'Anybody?']);

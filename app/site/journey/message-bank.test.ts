@@ -18,6 +18,10 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
   await page.getByRole('tab', { name: 'Message Bank' }).click();
   await page.getByText('No messages yet').waitFor();
   const jotted = `<i>${'0123456789'.repeat(10)}`.slice(0, 100);
+  await page.getByLabel('Quick capture').fill('- milk');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('bread');
+  expect(await page.getByLabel('Quick capture').inputValue()).toBe('- milk\n- bread');
   await page.getByLabel('Quick capture').fill(jotted);
   await page.keyboard.press('Control+Enter');
   expect(await page.locator('.mb-card :is(.mb-badge, h2, p)').allInnerTexts()).toEqual([

@@ -106,7 +106,7 @@ test('the preview shows markup as text, and attaches what is clicked; notes link
   const tags = await page
     .locator('.nb-preview *')
     .evaluateAll((all) => all.map(({ localName }) => localName).join(' '));
-  expect(tags).toBe('h3 blockquote ul li li hr p strong button p');
+  expect(tags).toBe('h3 blockquote ul li div li div hr p strong button p');
   expect(await page.locator('.nb-preview p').last().innerText()).toBe('<img src=x onerror=alert(1)>');
   await page.getByTitle('Click to attach').dblclick();
   await page.getByTitle('Already attached').waitFor();

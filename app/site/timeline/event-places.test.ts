@@ -28,3 +28,15 @@ test('the place is on the map that is opened, and tells of the event; without on
   const alike = ['abraham_call', 'hosea_prophecy', 'esther', 'paul_missionary'];
   expect(astray.map(({ id }) => id)).toEqual(alike);
 });
+
+test("the place is where the event has its own mark, within a day's journey", () => {
+  const away = [...EVENT_PLACES].flatMap(([id, { place, tool }]) => {
+    const [mark, found] = [eventPlaces[id], place ? placeNamed(index, place, tool) : undefined];
+    if (!mark || !found) return [];
+    const [north, east] = [found.c[0] - mark[0], found.c[1] - mark[1]];
+    const km = 111 * Math.hypot(north, east * Math.cos((mark[0] * Math.PI) / 180));
+    return km > 30 ? `${id} leads to ${place}, ${Math.round(km)} km away` : [];
+  });
+  // Abraham was called in Ur first, and again in Haran.
+  expect(away.filter((found) => !found.startsWith('abraham_call '))).toEqual([]);
+});

@@ -48,7 +48,6 @@ const MAPS: Record<string, { places: Record<string, string>; others?: string }> 
   prophets: {
     places: {
       elisha: 'Elisha',
-      amos_prophecy: 'Amos',
       hosea_prophecy: 'Hosea',
       isaiah_ministry: 'Isaiah',
       micah_prophecy: 'Micah',
@@ -56,10 +55,10 @@ const MAPS: Record<string, { places: Record<string, string>; others?: string }> 
       jeremiah_ministry: 'Jeremiah',
       first_exile: 'Daniel',
       daniel_babylon: 'Daniel',
-      ezekiel_ministry: 'Ezekiel',
       zechariah: 'Zechariah',
     },
-    others: 'elijah elijah_taken jonah zephaniah habakkuk obadiah haggai malachi',
+    others:
+      'elijah elijah_taken jonah amos_prophecy ezekiel_ministry zephaniah habakkuk obadiah haggai malachi',
   },
   jesus: {
     places: {

@@ -79,7 +79,7 @@ test('an event is opened by key, in a crowd and from the list, and its link copi
 });
 
 test('an event leads to its place on the atlas', async () => {
-  const page = await openPage('/timeline/#event=exodus_egypt', { viewport });
+  const page = await openPage('/timeline/#event=red_sea', { viewport });
   await page.getByRole('button', { name: '◈ Show on Atlas' }).click();
   await page.waitForURL('**/atlas/#tool=exodus&place=Red%20Sea');
   expect(await text(page, '.city-name')).toBe('The Red Sea Crossing');

@@ -199,16 +199,19 @@ test('while nothing happens, a page with the panel open asks for nothing but sho
     users.map(async (user) => openPage('/progress/', await signedIn(user))),
   )) as [Page, Page];
   for (const page of [ann, ben]) await page.evaluate(() => window.CloudAccount?.ready);
-  await join(ben, await start(ann));
-  await ann.evaluate(() => window.QvCollabPanel?.open('presence'));
-  await ann.locator('.qv-collab-panel').getByText('Ben').waitFor();
-  await ann.clock.runFor(10_000);
-
   const asked: string[] = [];
   ann.on('request', (request) => {
     const [, table] = /gw_collab_(\w+)/.exec(request.url()) ?? [];
     if (table) asked.push(`${request.method()} ${table}`);
   });
+  await join(ben, await start(ann));
+  await ann.evaluate(() => window.QvCollabPanel?.open('presence'));
+  await ann.locator('.qv-collab-panel').getByText('Ben').waitFor();
+  // Once its channels are there, the page looks at everything again.
+  await expect.poll(() => asked).toContain('GET suggestions');
+  await ann.clock.runFor(10_000);
+  await expect.poll(() => asked).toContain('PATCH participants');
+  asked.length = 0;
   for (let seconds = 0; seconds < 40; seconds += 8) {
     await Promise.all([ann, ben].map((page) => page.clock.runFor(8000)));
     await expect.poll(() => asked.length).toBeGreaterThan(seconds / 8);

@@ -281,7 +281,7 @@ test('what the evening has brought is kept, also where storage was full at first
   await dialog.locator('#qvwu-nb-title').fill('');
   await press(dialog, 'Save selected items');
   await dialog
-    .getByText('2 annotations saved to Notebook · 1 research items saved to Journey Study')
+    .getByText('2 annotations saved to Notebook · 1 research item saved to Journey Study')
     .waitFor();
   await settle(ben);
   await ben.locator('#qvCollabBar').waitFor({ state: 'detached' });

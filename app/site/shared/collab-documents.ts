@@ -9,6 +9,8 @@ import {
   type DocumentsRoom,
   readSharedText,
 } from '../collab/documents/documents';
+import { bringLastWords } from '../collab/documents/last-words';
+import type { LiveText } from '../collab/documents/live-text';
 import { followOwnCopies, type OwnCopy } from '../collab/documents/own-copy';
 import { hasWordsOf, haveSameFrame } from '../collab/documents/stamp';
 import { createSurface, type Surface } from '../collab/documents/surface';
@@ -26,7 +28,7 @@ export interface QvCollabDocuments {
    * What the text of a shared row says now, also after its session. Where the service doesn't answer, it is as it was
    * here at the time `asOf`; and where this page never had it, this fails.
    */
-  read(resource: CollabResource): Promise<{ sections: SectionSnapshot[]; asOf?: number | undefined }>;
+  read(resource: CollabResource): Promise<TextAtService>;
   /** Hears when a document has come. */
   onNew(listener: () => void): () => void;
   /** Is told that a document will be stored. False where only others have changed it. */
@@ -37,6 +39,18 @@ export interface QvCollabDocuments {
   hasWordsOf(earlier: StoredDoc, later: StoredDoc): boolean;
   /** Opens the texts of a session that this device isn't in itself. Answers with what ends that. */
   enter(room: DocumentsRoom): () => void;
+}
+
+export interface TextAtService {
+  sections: SectionSnapshot[];
+  /** Where the rest can't be had yet: from when the text is. */
+  asOf?: number | undefined;
+  /** Names the state in which the text is, for `hasReached`. */
+  state: string;
+  /** Whether the text has all that it had in a state. */
+  hasReached(state: string): boolean;
+  /** Brings what was written last into the owner's document, and tells whether that has changed. During a session that happens by itself. */
+  bringInto?(doc: Doc): boolean;
 }
 
 declare global {
@@ -95,8 +109,15 @@ window.QvCollabDocuments ??= {
   async read(resource) {
     const here = documents?.find(resource.id);
     const asOf = await here?.refresh();
-    const text = here ?? (await readSharedText(await library(), resource));
-    return { asOf, sections: text.heads().map((head) => ({ ...head, notes: text.notes(head.id) })) };
+    const later = here ? undefined : await readSharedText(await library(), resource);
+    const text = here ?? (later as LiveText);
+    return {
+      asOf,
+      sections: text.heads().map((head) => ({ ...head, notes: text.notes(head.id) })),
+      state: text.state(),
+      hasReached: text.hasReached,
+      ...(later && { bringInto: (doc) => bringLastWords({ ...later, row: resource.id }, doc) }),
+    };
   },
   onNew(listener) {
     listeners.add(listener);

@@ -41,6 +41,8 @@ export interface CopySource {
   row: string;
   /** A short name of what the copy said when it was kept: as long as it does, nobody has written in it. */
   kept: string;
+  /** The state in which the text was then. */
+  state?: string;
 }
 
 export interface DocSection {

@@ -12,3 +12,6 @@ export const stampFor = (row: string, { sections }: Doc, state = '') =>
   [row, sections.map(nameOf).join(), state].join(' ');
 
 export const nameOf = ({ id, notes }: DocSection) => hash32(`${id} ${notes}`);
+
+/** Held by the one page that keeps the owner's document in step with the text of a row. */
+export const lockOf = (row: string) => `qv-collab-copy:${row}`;

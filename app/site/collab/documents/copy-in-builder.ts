@@ -4,8 +4,9 @@ import type { EditorHandle } from '../../builder/page-names';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
+import { lockOf } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
-import { joinStored, lockOf, whenTold } from './joining';
+import { joinStored, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
 import { runsOf } from './runs';
 import { frameOf, hasMet, stampOf } from './stamp';
@@ -31,7 +32,7 @@ export function followInBuilder(
     await new Promise((resolve) => signal.addEventListener('abort', resolve, { once: true }));
     end();
   };
-  navigator.locks.request(lockOf(document), { signal }, speak).catch((error) => {
+  navigator.locks.request(lockOf(document.row), { signal }, speak).catch((error) => {
     // To give up waiting for another page is no failure.
     if (!signal.aborted) console.error('[QvCollab] the document and the session went apart:', error);
   });

@@ -1,7 +1,8 @@
 import { openDocs } from '../../builder/core/store/docs';
 import { debounced } from '../../lib/basics/timing';
+import { lockOf } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
-import { joinStored, lockOf, SETTLES_MS, whenTold } from './joining';
+import { joinStored, SETTLES_MS, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
 import { hasMet, stampOf } from './stamp';
 
@@ -32,7 +33,11 @@ export function followInStorage(
 
   /** The builder holds the lock for as long as it is open. */
   const put = () =>
-    void navigator.locks.request(lockOf(document), { ifAvailable: true }, (lock) => lock && putIntoStorage());
+    void navigator.locks.request(
+      lockOf(document.row),
+      { ifAvailable: true },
+      (lock) => lock && putIntoStorage(),
+    );
   const putSoon = debounced(SETTLES_MS, () => whenTold(document, stored).then(put));
   const stop = documents.onChange((changed, sectionId) => {
     if (changed === document && sectionId) putSoon();

@@ -227,7 +227,7 @@ test('what Ben was just writing when Ann ends the session stands in her sermon, 
   await expect.poll(stored(ann, 's_3')).toContain('Point 3 and my last words');
   const wrapUp = ben.getByRole('dialog', { name: 'Session Complete' });
   await press(wrapUp, 'Save selected items');
-  await wrapUp.getByText('1 research items saved to Journey Study · 1 document saved to Builder').waitFor();
+  await wrapUp.getByText('1 research item saved to Journey Study · 1 document saved to Builder').waitFor();
   expect(await ben.evaluate(() => window.BibleNotebook?.list()[0]?.body)).toBe('Bold 2\nPoint 2 of Ben');
   const home = await ben.evaluate(() => window.JourneyStudies?.list()[0]?.items[0]);
   expect(home?.label).toBe('Grace');

@@ -265,7 +265,10 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
     });
     ask();
     tell(document);
-    return refresh();
+    return refresh().then(() => {
+      // The page on which that was written may have closed before anybody heard of it.
+      if (kept) storing.change({ isOwn: false });
+    });
   }
 
   function hear({ type, data }: ToolEvent): void {

@@ -10,9 +10,6 @@ const LOOK_MS = 100;
 /** Longer than the builder waits before it saves. */
 export const SETTLES_MS = 1000;
 
-/** Held by the one page that keeps the user's copy of the document in step. */
-export const lockOf = ({ row }: LiveDocument) => `qv-collab-copy:${row}`;
-
 /**
  * Waits until a copy can be joined with the session's text: one that is ahead of it until the others have told the rest,
  * and one that has never met it until the account brings a version that has.

@@ -7,33 +7,36 @@ import type { LiveDocument } from './documents';
  * Says which state of the session's text a stored copy holds. Other devices of the owner get the copy by way of the account,
  * too, and have to know whether anything was written in it that the session doesn't tell them anyway.
  */
-export const stampOf = (document: LiveDocument, doc: Doc) => stampFor(document.row, doc, document.state());
+export const stampOf = (document: Stamping, doc: Doc) => stampFor(document.row, doc, document.state());
+
+/** What is asked of a text that a copy is joined with. */
+type Stamping = Pick<LiveDocument, 'row' | 'state' | 'hasReached' | 'join'>;
 
 const stateIn = ({ liveText = '' }: Doc) => liveText.split(' ')[2] ?? '';
 
 /** Whether a copy has met the session's text: only then is it known what was written in it beside that. */
-export const hasMet = (document: LiveDocument, doc: Doc) => rowIn(doc) === document.row;
+export const hasMet = (document: Stamping, doc: Doc) => rowIn(doc) === document.row;
 
 /** The sections written in since the copy was saved from the session's text; all of them where it never was. */
-export function writtenSince(document: LiveDocument, doc: Doc): DocSection[] {
+export function writtenSince(document: Stamping, doc: Doc): DocSection[] {
   const saved = new Set(doc.liveText?.split(' ')[1]?.split(','));
   return doc.sections.filter((section) => !hasMet(document, doc) || !saved.has(nameOf(section)));
 }
 
 /** Whether the session's text, as it has come here, has every word that the copy had when it was saved. */
-export const hasComeSoFar = (document: LiveDocument, doc: Doc) =>
+export const hasComeSoFar = (document: Stamping, doc: Doc) =>
   hasMet(document, doc) && document.hasReached(stateIn(doc));
 
 /**
  * Brings what was written in a copy beside the session into its text. What nobody has told of, as after a crash, counts
  * as written beside it, too.
  */
-export function joinCopy(document: LiveDocument, doc: Doc): void {
+export function joinCopy(document: Stamping, doc: Doc): void {
   const sections = hasComeSoFar(document, doc) ? writtenSince(document, doc) : doc.sections;
   document.join(sections, stateIn(doc));
 }
 
-export const hasWordsOf = (document: LiveDocument, doc: Doc) =>
+export const hasWordsOf = (document: Stamping, doc: Doc) =>
   writtenSince(document, doc).length === 0 && hasComeSoFar(document, doc);
 
 /** Whether two versions of a document differ in nothing but their sections' notes. */

@@ -9,6 +9,7 @@ import type {
   CollabSession,
   CollabTrayItem,
 } from '../core/rows';
+import { awaitLastWords } from './copies';
 
 /** What a session has brought. */
 export interface SessionWork {
@@ -40,12 +41,15 @@ export async function collect({ id }: CollabSession): Promise<SessionWork> {
     await loadScript('/shared/collab-documents.js');
     await window.QvCollabDocuments?.settled();
   }
+  const ownId = window.CloudAccount?.getUser()?.id;
+  const own = live.filter(({ owner_id }) => owner_id === ownId);
+  awaitLastWords(own.map(({ id, resource_id }) => ({ row: id, copy: resource_id })));
   const documents = (window.BX_App && window.BX_Data?.loadDocs()) || [];
   return {
     annotations,
     tray: tray.toReversed(),
     discussion: discussion.filter(({ thread_parent_id }) => !thread_parent_id),
     documents: documents.filter((doc) => Reflect.get(doc, '_collab_session_id') === id),
-    common: live.filter(({ owner_id }) => owner_id !== window.CloudAccount?.getUser()?.id),
+    common: live.filter(({ owner_id }) => owner_id !== ownId),
   };
 }

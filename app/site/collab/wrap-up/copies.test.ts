@@ -96,6 +96,37 @@ test('the evening goes home with everybody, also with who was in the notebook or
   await expect.poll(() => texts(cara)).toEqual(['Abide. Cara Dan Abide. Ben']);
 });
 
+test('what Ben wrote without a line before his page closed stays in his copy, and reaches Ann after the end', async () => {
+  const ann = await openAs(await signUpAs('Ann'), '/builder/', withDocs(vine));
+  const ben = await openAs(await signUpAs('Ben'), '/read/');
+  const weak = await weakLine(ben);
+  await ben.reload();
+  await ben.evaluate(() => window.CloudAccount?.ready);
+  await begin(ann, [ben]);
+  await write(ben, 's_1', '');
+  await weak.cut();
+  await ben.keyboard.type(' Ben');
+  const address = ben.url();
+  await ben.goto('about:blank');
+  await ann.evaluate(() => window.QvCollab?.endSession());
+  await press(ann, 'Skip — close session');
+  await ann.clock.runFor(10_000);
+  await editor(ann, 's_1').press('Control+Home');
+  await ann.keyboard.type('Ann: ');
+  await ann.clock.runFor(3000);
+
+  weak.mend();
+  await ben.goto(address);
+  await save(ben);
+  await ben.clock.runFor(20_000);
+  await ann.clock.runFor(60_000);
+  await expect.poll(() => texts(ann)).toEqual(['Ann: Abide. Ben Abide.']);
+  expect(await editor(ann, 's_1').innerText()).toBe('Ann: Abide. Ben');
+  await ann.reload();
+  await ann.clock.runFor(60_000);
+  expect([await texts(ann), await texts(ben)]).toEqual([['Ann: Abide. Ben Abide.'], ['Abide. Ben Abide.']]);
+});
+
 test('Ben shares his copy a week later, and what Cara writes in hers stays there', async () => {
   const [ann, ...users] = await Promise.all(['Ann', 'Ben', 'Cara'].map(signUpAs));
   const copyOf = { owner: ann?.id, id: 'd_vine', row: 'earlier', kept: '' };

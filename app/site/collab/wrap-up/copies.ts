@@ -1,18 +1,22 @@
 import { readDoc } from '../../builder/core/normalise';
 import { type Docs, openDocs } from '../../builder/core/store/docs';
+import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { Doc } from '../../builder/core/types';
 import { hash32 } from '../../lib/basics/hash';
-import { asTime } from '../../lib/basics/values';
+import { asText, asTime } from '../../lib/basics/values';
 import { loadScript } from '../../lib/page/load-script';
+import type { TextAtService } from '../../shared/collab-documents';
 import { answerOf } from '../core/answer';
 import { type AwaitedCopy, awaitedCopies, setAwaited } from '../core/awaited-copies';
+import { lockOf } from '../core/live-stamp';
 import type { CollabResource } from '../core/rows';
-import type { SectionSnapshot } from '../resources/snapshots';
 
 /** Until then, last words may still reach the service from somebody who had no connection. */
 const LATE_WORDS_MS = 10 * 60_000;
 /** By now the others' pages have told the service what was written last. */
 const LOOKS_AGAIN_MS = 15_000;
+/** A page that stays open looks for the words of somebody who had no connection as often as that. */
+const GOES_ON_LOOKING_MS = 60_000;
 
 /** The user's own copy of somebody else's document: the same one on all their devices, and nobody else's. */
 export const copyId = ({ id }: Pick<CollabResource, 'id'>, text = '') =>
@@ -24,13 +28,7 @@ const nameOf = ({ title, sections }: Pick<Doc, 'title' | 'sections'>) =>
 
 const isUntouched = (doc: Doc) => doc.copyOf?.kept === nameOf(doc);
 
-interface Text {
-  sections: SectionSnapshot[];
-  /** Where the rest can't be had yet: from when the text is. */
-  asOf?: number | undefined;
-}
-
-async function read(resource: CollabResource): Promise<Text> {
+async function read(resource: CollabResource): Promise<TextAtService> {
   await loadScript('/shared/collab-documents.js');
   if (!window.QvCollabDocuments) throw new Error('The text could not be loaded.');
   return window.QvCollabDocuments.read(resource);
@@ -43,16 +41,28 @@ export async function keepCopies(resources: CollabResource[]): Promise<number> {
   const texts = await Promise.all(resources.map(read));
   const kept = resources.map((resource, index) => ({
     row: resource.id,
-    copy: keepCopy(docs, resource, texts[index] as Text),
+    copy: keepCopy(docs, resource, texts[index] as TextAtService),
   }));
-  const others = awaitedCopies().filter(({ row }) => kept.every((one) => one.row !== row));
-  setAwaited([...others, ...kept]);
-  setTimeout(() => void completeCopies(), LOOKS_AGAIN_MS);
+  awaitLastWords(kept);
   return texts.filter(({ asOf }) => asOf !== undefined).length;
 }
 
+/** Sees to it that documents still get what somebody writes last in their texts. */
+export function awaitLastWords(copies: AwaitedCopy[]): void {
+  if (copies.length === 0) return;
+  const others = awaitedCopies().filter(({ row }) => copies.every((one) => one.row !== row));
+  setAwaited([...others, ...copies]);
+  lookAgain(LOOKS_AGAIN_MS);
+}
+
+let looking: ReturnType<typeof setTimeout> | undefined;
+function lookAgain(ms: number): void {
+  clearTimeout(looking);
+  looking = setTimeout(() => void completeCopies(), ms);
+}
+
 /** Gives the copy's id. One in which the user has written since stays as it is, and gets another beside it. */
-function keepCopy(docs: Docs, resource: CollabResource, text: Text): string {
+function keepCopy(docs: Docs, resource: CollabResource, text: TextAtService): string {
   const known = docs.load().find(({ id }) => id === copyId(resource));
   if (known && isUntouched(known)) return renew(docs, known, resource, text);
   const copy = copyFrom(resource, text);
@@ -63,14 +73,16 @@ function keepCopy(docs: Docs, resource: CollabResource, text: Text): string {
   return doc.id;
 }
 
-function renew(docs: Docs, known: Doc, resource: CollabResource, text: Text): string {
+/** A copy may have words that never reached the service: a text that lacks them doesn't take its place. */
+function renew(docs: Docs, known: Doc, resource: CollabResource, text: TextAtService): string {
+  if (!text.hasReached(asText(known.copyOf?.state))) return known.id;
   const { title, sections, copyOf } = copyFrom(resource, text);
   if (copyOf?.kept !== known.copyOf?.kept && !docs.save(Object.assign(known, { title, sections, copyOf })))
     throw new Error('There is no room left on this device.');
   return known.id;
 }
 
-function copyFrom(resource: CollabResource, { sections, asOf }: Text): Doc {
+function copyFrom(resource: CollabResource, { sections, asOf, state }: TextAtService): Doc {
   const { id: row, resource_id, owner_id, snapshot, title } = resource;
   const when =
     asOf && ` (as of ${new Date(asOf).toLocaleString([], { dateStyle: 'medium', timeStyle: 'short' })})`;
@@ -85,11 +97,11 @@ function copyFrom(resource: CollabResource, { sections, asOf }: Text): Doc {
       verses: verses.map(({ ref, text }) => ({ ref, txt: text })),
     })),
   });
-  copy.copyOf = { owner: owner_id, id: resource_id, row, kept: nameOf(copy) };
+  copy.copyOf = { owner: owner_id, id: resource_id, row, kept: nameOf(copy), state };
   return copy;
 }
 
-/** Brings copies in which nobody has written up to what their texts say by now. */
+/** Brings the user's own documents, and copies in which nobody has written, up to what their texts say by now. */
 export function completeCopies(): Promise<void> {
   return navigator.locks.request('qv-collab-copies', async () => {
     const done = new Set<AwaitedCopy>();
@@ -97,6 +109,7 @@ export function completeCopies(): Promise<void> {
     for (const entry of awaited) if (await complete(entry).catch(() => false)) done.add(entry);
     const rows = awaited.filter((entry) => !done.has(entry)).map(({ row }) => row);
     setAwaited(awaitedCopies().filter(({ row }) => rows.includes(row)));
+    if (rows.length > 0) lookAgain(GOES_ON_LOOKING_MS);
   });
 }
 
@@ -111,10 +124,27 @@ async function complete({ row, copy }: AwaitedCopy): Promise<boolean> {
   if (!resource) return true;
   const session = await find<{ ended_at: string | null }>('sessions', resource.session_id);
   const text = await read(resource);
-  const docs = openDocs();
-  const known = docs.load().find(({ id }) => id === copy);
-  if (!known || !isUntouched(known)) return true;
   if (text.asOf !== undefined) return false;
-  renew(docs, known, resource, text);
+  if (resource.owner_id === window.CloudAccount?.getUser()?.id) {
+    if (!(await completeOwn(resource, text))) return false;
+  } else {
+    const docs = openDocs();
+    const known = docs.load().find(({ id }) => id === copy);
+    if (!known || !isUntouched(known)) return true;
+    renew(docs, known, resource, text);
+  }
   return Boolean(session?.ended_at) && Date.now() - asTime(session?.ended_at) > LATE_WORDS_MS;
+}
+
+/** Whether the owner's document has all that the text says. As long as one of their pages is in the session, that sees to it. */
+function completeOwn(resource: CollabResource, { bringInto }: TextAtService): Promise<boolean> {
+  return navigator.locks.request(lockOf(resource.id), { ifAvailable: true }, (lock) => {
+    if (!lock || !bringInto) return false;
+    const docs = openDocs();
+    const find = () => docs.load().find(({ id }) => id === resource.resource_id);
+    const [before, doc] = [find(), find()];
+    if (!before || !doc || !bringInto(doc)) return true;
+    (window.BX_Snapshots ?? openSnapshots()).push(doc.id, before, 'Before the session’s last words');
+    return docs.save(doc);
+  });
 }

@@ -1,5 +1,5 @@
 import { inOrder, studiesStore } from '../../journey/core/studies';
-import { countOf, nounFor } from '../../lib/basics/wording';
+import { countOf } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
 import { createReader } from '../../lib/store/reader';
 import { createDrafts } from '../core/drafts';
@@ -38,21 +38,21 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
     {
       name: 'annotations',
       count: annotations.length,
-      title: `${annotations.length} Session Annotations`,
+      title: countOf(annotations.length, 'Session Annotation'),
       hint: 'Save all verse, word, and passage annotations to your Notebook',
       isTicked: true,
       control: html`<input id="qvwu-nb-title" maxlength=${MAX_TITLE_LENGTH} value=${noteTitle}
         placeholder="Notebook entry title…" aria-label="Title of the note" autocomplete="off">`,
       keep(typed) {
         keepNote('cn', session, typed || noteTitle, annotationsText(annotations));
-        return `${annotations.length} annotations saved to Notebook`;
+        return `${countOf(annotations.length, 'annotation')} saved to Notebook`;
       },
       complaint: 'Notebook save failed',
     },
     {
       name: 'tray',
       count: tray.length,
-      title: `${tray.length} Research Tray Items`,
+      title: countOf(tray.length, 'Research Tray Item'),
       hint: 'Save pinned verses, words, and passages to a Journey Study',
       isTicked: true,
       control: html`<select id="qvwu-study-sel" aria-label="Journey Study">
@@ -60,25 +60,25 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
         ${studies.map((study) => html`<option value=${study.id}>${study.title}</option>`)}
       </select>`,
       keep: async (study) =>
-        `${await keepResearch(session, tray, common, study)} research items saved to Journey Study`,
+        `${countOf(await keepResearch(session, tray, common, study), 'research item')} saved to Journey Study`,
       complaint: 'Journey Study save failed',
     },
     {
       name: 'discussion',
       count: discussion.length,
-      title: `${discussion.length} Discussion Posts`,
+      title: countOf(discussion.length, 'Discussion Post'),
       hint: 'Save the full discussion thread as a structured Notebook note',
       isTicked: false,
       keep() {
         keepNote('cd', session, `${title} — Discussion Thread`, discussionText(discussion));
-        return `${discussion.length} discussion posts saved to Notebook`;
+        return `${countOf(discussion.length, 'discussion post')} saved to Notebook`;
       },
       complaint: 'Discussion save failed',
     },
     {
       name: 'builder',
       count: documentCount,
-      title: `${documentCount} Builder ${nounFor(documentCount, 'Document')}`,
+      title: countOf(documentCount, 'Builder Document'),
       hint: 'Save to your personal Builder — already in your account if you authored them',
       isTicked: true,
       async keep() {

@@ -15,12 +15,12 @@ const note = (context_type: string, context_key: string, annotation_type: string
 
 test('annotations stand under their places, in the order in which those were first named', () => {
   const annotations = [
-    note('verse', 'JHN 3:16', 'key_claim', 'God so loved'),
+    note('verse', 'JHN.3.16', 'key_claim', 'God so loved'),
     note('strongs', 'G25', '', 'ἀγαπάω'),
-    note('verse', 'JHN 3:16', 'question', 'The world?'),
+    note('verse', 'JHN.3.16', 'question', 'The world?'),
   ];
   expect(annotationsText(annotations)).toBe(
-    '** JHN 3:16 **\n[key_claim] God so loved\n[question] The world?\n\n** Strong’s G25 **\n[note] ἀγαπάω',
+    '** John 3:16 **\n[key_claim] God so loved\n[question] The world?\n\n** Strong’s G25 **\n[note] ἀγαπάω',
   );
 });
 

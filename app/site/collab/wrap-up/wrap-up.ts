@@ -1,4 +1,5 @@
 import { messageOf } from '../../lib/basics/errors';
+import { nounFor } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { failedState } from '../../lib/ui/states';
@@ -128,8 +129,8 @@ function figuresView({ started_at }: CollabSession, { annotations, tray, discuss
     html`<div><strong>${value}</strong><small>${label}</small></div>`;
   return html`<div class="hub-stats">
     ${started_at ? figure(fmtDuration(Date.now() - Date.parse(started_at)), 'Duration') : nothing}
-    ${figure(annotations.length, 'Annotations')}
-    ${figure(tray.length, 'Research Items')}
-    ${figure(discussion.length, 'Discussion Posts')}
+    ${figure(annotations.length, nounFor(annotations.length, 'Annotation'))}
+    ${figure(tray.length, nounFor(tray.length, 'Research Item'))}
+    ${figure(discussion.length, nounFor(discussion.length, 'Discussion Post'))}
   </div>`;
 }

@@ -122,6 +122,7 @@ export function editMeta(desk: Desk, doc: HeldDoc, meta: Meta): void {
 }
 
 export function editBody(desk: Desk, doc: HeldDoc, body: string, caret: number | null): void {
+  doc.hasWritten = true;
   if (doc.live) {
     doc.live.setBody(body, caret);
     return;

@@ -143,19 +143,28 @@ test('what a strange page puts into a text keeps nobody else’s words from arri
   expect(texts(ann, ben)).toEqual(['Amazing Grace and peace', 'Amazing Grace and peace']);
 });
 
-test('who has a document open hears that a peer has removed it, with the last of its text', () => {
-  const [ann, ben] = [joined('Ann'), joined('Ben')];
+test('who has a document open, or has written in it, hears that a peer has removed it, with the last of its text', () => {
+  const [ann, ben, cara, dan] = ['Ann', 'Ben', 'Cara', 'Dan'].map((name) => joined(name)) as [
+    Peer,
+    Peer,
+    Peer,
+    Peer,
+  ];
   const id = ann.page.docs.createDoc({ title: 'Ruth', body: 'Whither thou goest' });
-  open(id, ann, ben);
+  open(id, ann, ben, cara, dan);
+  cara.page.body.type(', I will go', 18);
+  room.settle();
+  for (const { page } of [cara, dan]) page.docs.closeDoc();
   const heard = vi.fn();
-  for (const { page } of [ann, ben]) page.docs.on('doc-removed', heard);
+  for (const [name, { page }] of Object.entries({ ann, ben, cara, dan }))
+    page.docs.on('doc-removed', ({ snapshot }) => heard(name, snapshot.body));
   ann.page.docs.removeDoc(id);
   room.settle();
-  expect(heard).toHaveBeenCalledOnce();
-  expect(heard).toHaveBeenCalledWith({
-    snapshot: expect.objectContaining({ body: 'Whither thou goest' }),
-    by: '',
-  });
+  const text = 'Whither thou goest, I will go';
+  expect(heard.mock.calls).toEqual([
+    ['ben', text],
+    ['cara', text],
+  ]);
 });
 
 test("two who type at once letter by letter each keep their caret, and a title isn't set back by its own echo", () => {

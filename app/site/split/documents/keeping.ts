@@ -43,6 +43,7 @@ function joinStored({ docs, removed }: Desk, stored: HeldDoc[]): StoredDoc[] {
   const own = [...docs.values()].map((doc) => {
     const other = stored.find(({ id }) => id === doc.id);
     if (other?.state) doc.live?.apply(other.state);
+    if (other?.hasWritten) doc.hasWritten = true;
     return storedForm(!doc.live && other && other.updatedAt > doc.updatedAt ? other : doc);
   });
   const others = stored.filter(({ id }) => !docs.has(id)).map(storedForm);
@@ -81,6 +82,7 @@ function readStored(desk: Desk, code: string) {
       title: asText(found.title),
       state,
       isOwn: !state && found.ownerId === userId,
+      hasWritten: found.hasWritten === true,
     };
   };
   return {
@@ -92,7 +94,7 @@ function readStored(desk: Desk, code: string) {
 }
 
 function storedForm(doc: HeldDoc): StoredDoc {
-  const { id, title, body, refs, tags, createdAt, updatedAt, ownerId, ownerName } = doc;
+  const { id, title, body, refs, tags, createdAt, updatedAt, ownerId, ownerName, hasWritten } = doc;
   return {
     id,
     title,
@@ -103,6 +105,7 @@ function storedForm(doc: HeldDoc): StoredDoc {
     updatedAt,
     ownerId,
     ownerName,
+    hasWritten,
     state: doc.live?.state() ?? doc.state,
   };
 }

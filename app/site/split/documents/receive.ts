@@ -27,7 +27,7 @@ export function receive(desk: Desk, { event, data, fromKey, fromUserId }: Costud
   else if (event === 'y_awareness') doc.live?.applyAwareness(asText(data.update));
 }
 
-/** Removes a document for a peer. Who has it open, or has made it, is told, and may keep the last of it. */
+/** Removes a document for a peer. Who has it open, has made it or has written in it is told, and may keep the last of it. */
 function lose(desk: Desk, doc: HeldDoc, userId: string | null): void {
   const by =
     desk
@@ -35,7 +35,8 @@ function lose(desk: Desk, doc: HeldDoc, userId: string | null): void {
       ?.participants()
       .find((person) => person.userId === userId)?.name ?? '';
   const isOwn = doc.ownerId !== '' && doc.ownerId === ownViewer(desk).userId;
-  if (isOwn || doc.id === desk.openId) desk.events.emit('doc-removed', { snapshot: snapshotOf(doc), by });
+  if (isOwn || doc.hasWritten || doc.id === desk.openId)
+    desk.events.emit('doc-removed', { snapshot: snapshotOf(doc), by });
   discard(desk, doc);
 }
 

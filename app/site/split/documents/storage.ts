@@ -7,6 +7,8 @@ export interface StoredDoc extends CostudyDoc {
    * The document's shared state, in base64. From the text alone a peer would add a second copy of it to the others'.
    */
   state?: string;
+  /** Whether the user has written in it on this device. */
+  hasWritten?: boolean;
 }
 
 export interface StoredSession {

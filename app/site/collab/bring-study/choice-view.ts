@@ -48,11 +48,11 @@ function rowView(work: OwnWork, { ticked, modes, changed }: Choosing) {
   return html`<li class="hub-row">
     <label class="hub-check hub-row-main">
       <input type="checkbox" .checked=${ticked.has(work)} ?disabled=${work.isLocked} @change=${tick}>
-      <span>${work.title}</span>
+      <span>${work.title}${work.origin ? html` <small class="hub-hint">${work.origin}</small>` : nothing}</span>
     </label>
     ${
       work.isWritable
-        ? html`<select aria-label="How “${work.title}” is shared" @change=${choose}>
+        ? html`<select aria-label="How “${work.title}”${work.origin ? ` (${work.origin})` : ''} is shared" @change=${choose}>
             ${MODES.map(([mode, label]) => html`<option value=${mode}>${label}</option>`)}
           </select>`
         : html`<span class="hub-badge">${badge}</span>`

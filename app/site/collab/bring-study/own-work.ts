@@ -4,12 +4,15 @@ import { openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { Doc } from '../../builder/core/types';
 import { inOrder } from '../../journey/core/studies';
-import { asText } from '../../lib/basics/values';
+import { dateWriter } from '../../lib/basics/dates';
+import { asText, asTime } from '../../lib/basics/values';
 import { openNotes, openSermons, openStudies } from '../../my-library/core/kept';
 import type { ShareType } from '../core/kinds';
 import { stampFor } from '../core/live-stamp';
 import type { CollabResource } from '../core/rows';
 import { type Snapshot, snapshotOfDoc, snapshotOfNote, snapshotOfStudy } from '../resources/snapshots';
+
+const savedAt = dateWriter({ dateStyle: 'medium', timeStyle: 'short' });
 
 export type ShareMode = CollabResource['share_mode'];
 
@@ -18,6 +21,8 @@ export interface OwnWork {
   type: ShareType;
   id: string;
   title: string;
+  /** What tells it from others of that title. */
+  origin?: string;
   /** A locked note says nothing to others. */
   isLocked?: boolean;
   /** Whether all can write in it: a document's sections are what a session shares live. */
@@ -38,6 +43,9 @@ export function openOwnWork(onNews: () => void): () => OwnWork[] {
         type: 'builder',
         id: doc.id,
         title: asText(Reflect.get(doc, 'title')) || 'Untitled Document',
+        ...(Reflect.get(doc, 'copyOf') && {
+          origin: `Copy saved ${savedAt(asTime(Reflect.get(doc, 'created')))}`,
+        }),
         isWritable: layoutOf({ writingStyle: asText(Reflect.get(doc, 'writingStyle')) }) === 'sections',
         snapshot: (mode) => snapshotOfDoc(doc, mode),
         setAside: () =>

@@ -64,6 +64,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   const unread = createUnread(collab);
   let participants: CollabParticipant[] = [];
   let tab: PanelTab = 'discussion';
+  let isCut = false;
   /** An answer may come when the session has gone, and another is on. */
   let isRemoved = false;
   const drafts = createDrafts(collab.session()?.id);
@@ -111,6 +112,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     const { live, chosen } = liveDocuments();
     const view = panelView({
       title: collab.session()?.title || 'Study Session',
+      isCut,
       tab,
       unread: unread.counts,
       select,
@@ -240,6 +242,12 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   }
 
   const unfollow = [
+    ...(['connected', 'disconnected'] as const).map((event) =>
+      collab.on(event, () => {
+        isCut = event === 'disconnected';
+        draw();
+      }),
+    ),
     collab.onPresence(draw),
     collab.onParticipants(tellParticipants),
     collab.onMessage(({ eventType, new: row }) => {

@@ -11,6 +11,8 @@ export type PanelTab = 'discussion' | 'research' | 'mirror' | 'presence';
 
 interface Panel {
   title: string;
+  /** Whether the others are out of reach. */
+  isCut: boolean;
   tab: PanelTab;
   unread: Partial<Record<PanelTab, number>>;
   select(tab: PanelTab): void;
@@ -31,7 +33,7 @@ const TABS: [name: PanelTab, label: string, sign: string][] = [
 const paneId = (name: PanelTab) => `qv-collab-pane-${name}`;
 
 export function panelView(panel: Panel) {
-  const { title, tab, unread, select, close } = panel;
+  const { title, isCut, tab, unread, select, close } = panel;
   const panes: Record<PanelTab, unknown> = {
     discussion: discussionView(panel.discussion),
     research: researchView(panel.research),
@@ -44,8 +46,9 @@ export function panelView(panel: Panel) {
     sign: string,
   ) => html`<span aria-hidden="true">${sign}</span> ${text}
     ${unread[name] ? html`<span class="hub-count">${badgeCount(unread[name])}</span>` : nothing}`;
+  const status = isCut ? 'Reconnecting…' : 'Session active';
   return html`<div class="hub-drawer-head">
-      <span class="hub-dot hub-ok" role="img" title="Session active" aria-label="Session active"></span>
+      <span class="hub-dot ${isCut ? 'offline' : 'hub-ok'}" role="img" title=${status} aria-label=${status}></span>
       <h2 class="hub-one-line">${title}</h2>
       ${closeButtonView(close, { label: 'Close panel' })}
     </div>

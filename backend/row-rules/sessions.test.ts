@@ -316,7 +316,7 @@ test('a common text is kept by each of its writers, some minutes after the end, 
     undefined,
     undefined,
   ]);
-  expect(await keep(ben, 'x', { writer_id: ann.id }), 'in another’s name').toBe('42501');
+  expect(await keep(ben, 'x', { writer_id: ann.id, outline: {} }), 'in another’s name').toBe('42501');
   expect(await keep(ben, 'x', { resource_id: toRead }), 'what is only to be read').toBe('42501');
   expect(await keep(cas, 'x'), 'an outsider').toBe('42501');
   expect([await read(ann), await read(cas)]).toEqual([[{ edits: 'a' }, { edits: 'b2' }], []]);

@@ -1,6 +1,7 @@
 import { throttled } from '../../lib/basics/timing';
 import { answerOf } from '../core/answer';
 import type { CollabResource } from '../core/rows';
+import type { LiveText, Outline } from './live-text';
 
 /** While somebody writes, the service gets the text as often as that. */
 const STORE_MS = 20_000;
@@ -11,21 +12,34 @@ const table = () => {
   return client.from('gw_collab_texts');
 };
 
-/** What has been written in a shared text, as each writer's page has last told the service. */
-export async function readEdits({ id }: Pick<CollabResource, 'id'>): Promise<string[]> {
-  const rows = await answerOf<{ edits: string }[]>(table().select('edits').eq('resource_id', id));
-  return rows.map(({ edits }) => edits);
+interface TextRow {
+  writer_id: string;
+  edits: string;
+  outline: unknown;
+}
+
+/** Brings a text up to what has been written in it, as each writer's page has last told the service. */
+export async function refreshText(text: LiveText, { id, owner_id }: CollabResource): Promise<void> {
+  const columns = 'writer_id, edits, outline';
+  const rows = await answerOf<TextRow[]>(table().select(columns).eq('resource_id', id));
+  for (const { writer_id, edits, outline } of rows) {
+    text.apply(edits);
+    if (writer_id === owner_id) text.takeOutline(outline);
+  }
 }
 
 /** Keeps a text at the service, for whoever comes late or is elsewhere at the end. */
-export function createStoring({ id, session_id }: CollabResource, edits: () => string) {
+export function createStoring(
+  { id, session_id }: CollabResource,
+  told: () => { edits: string; outline?: Outline | undefined },
+) {
   let isDue = false;
 
   async function store(): Promise<void> {
     if (!isDue) return;
     isDue = false;
     try {
-      const row = { resource_id: id, session_id, edits: edits() };
+      const row = { resource_id: id, session_id, ...told() };
       await answerOf(table().upsert(row, { onConflict: 'resource_id,writer_id' }));
     } catch (error) {
       isDue = true;

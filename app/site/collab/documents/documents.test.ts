@@ -211,6 +211,13 @@ test('what Ben was just writing when Ann ends the session stands in her sermon, 
   const setAside = () => ann.evaluate(() => window.BX_Snapshots?.forDoc('d_grace').map(({ name }) => name));
   expect(await setAside(), 'whatever the others take away').toContain('Before the session');
 
+  // Which sections there are is hers alone to say.
+  await ben.evaluate(async () => {
+    const [shared] = (await window.QvCollab?.getSharedResources()) ?? [];
+    const outline = { at: Date.now() + 1e9, sections: [] };
+    window.QvCollab?.broadcast('builder_draft_update', { row: shared?.id, outline });
+  });
+
   // Ann removes the section in which he is writing: the next one doesn't get his words.
   await field(ben, 's_2').press('Control+End');
   await ben.keyboard.type(' of Ben');

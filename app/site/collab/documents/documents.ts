@@ -10,9 +10,9 @@ import type { Person } from '../core/person';
 import type { CollabResource } from '../core/rows';
 import { createSectionLock } from '../core/section-lock';
 import type { SectionSnapshot } from '../resources/snapshots';
-import { createStoring, readEdits } from './at-service';
+import { createStoring, refreshText } from './at-service';
 import { createKeeping } from './keeping';
-import { createLiveText, type LiveText } from './live-text';
+import { createLiveText, type LiveText, type SectionHead } from './live-text';
 
 /** While somebody types, their words leave as often as that. */
 const SEND_MS = 1500;
@@ -38,7 +38,17 @@ export type DocumentsRoom = Pick<
 export interface LiveDocument
   extends Omit<
     LiveText,
-    'listen' | 'apply' | 'since' | 'known' | 'lacks' | 'edits' | 'editsWith' | 'dispose'
+    | 'listen'
+    | 'apply'
+    | 'since'
+    | 'known'
+    | 'lacks'
+    | 'edits'
+    | 'editsWith'
+    | 'outline'
+    | 'setHeads'
+    | 'takeOutline'
+    | 'dispose'
   > {
   /** The owner's own document. Somebody else may have one of the same id. */
   id: string;
@@ -46,6 +56,8 @@ export interface LiveDocument
   row: string;
   title: string;
   ownerId: string;
+  /** Tells all which sections the document has now. Only its owner can. */
+  setHeads(heads: SectionHead[]): void;
   /** Takes in what the service has. Without an answer, gives the time from which the text is. */
   refresh(): Promise<number | undefined>;
   /** Tells the others in which section the user is writing: with every key, and without an id when they have left it. */
@@ -68,7 +80,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
     string,
     {
       document: LiveDocument;
-      hear(data: Record<string, unknown>): void;
+      hear(event: ToolEvent): void;
       greet(): void;
       /** Tells at once what would have waited. */
       hurry(): void;
@@ -119,11 +131,15 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       const kept = keeping.read(row);
       return kept ? live.editsWith(kept) : live.edits();
     }
-    const storing = createStoring(resource, toKeep);
+    /** Which sections there are is the owner's to say. */
+    const toldOutline = () =>
+      owner_id === ownId && live.outline().at > 0 ? { outline: live.outline() } : {};
+    const storing = createStoring(resource, () => ({ edits: toKeep(), ...toldOutline() }));
     const changed = new Set<string>();
     let sent = live.known();
     let sending: ReturnType<typeof setTimeout> | undefined;
     let asking: ReturnType<typeof setTimeout> | undefined;
+    let hasNewHeads = false;
     /** Whether there are words of the user's that nobody else has. */
     let isAhead = false;
     /** When this page, or the one before it, last heard of the text. */
@@ -131,7 +147,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
 
     async function refresh(): Promise<number | undefined> {
       try {
-        for (const edits of await readEdits(resource)) live.apply(edits);
+        await refreshText(live, resource);
         heardAt = Date.now();
         return undefined;
       } catch (error) {
@@ -150,7 +166,11 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       state: live.state,
       hasReached: live.hasReached,
       heads: live.heads,
-      setHeads: live.setHeads,
+      setHeads(heads) {
+        if (!live.setHeads(heads)) return;
+        hasNewHeads = true;
+        tellSoon();
+      },
       notes: live.notes,
       holds: live.holds,
       plain: live.plain,
@@ -166,12 +186,16 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       },
     };
 
+    function tellSoon(): void {
+      sending ??= setTimeout(send, SEND_MS);
+      isAhead = true;
+      storing.change({ isOwn: true });
+    }
+
     live.listen({
       onWritten() {
-        sending ??= setTimeout(send, SEND_MS);
-        isAhead = true;
+        tellSoon();
         keeping.keepSoon(row, toKeep);
-        storing.change({ isOwn: true });
       },
       onChange(sectionId, edits) {
         if (edits) {
@@ -195,10 +219,12 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
           .filter((head) => changed.has(head.id))
           .map((head) => ({ ...head, notes: live.notes(head.id) })),
         update: live.since(sent),
+        ...(hasNewHeads && toldOutline()),
       };
       collab.broadcast('builder_draft_update', news);
       isAhead = spoken !== news;
       changed.clear();
+      hasNewHeads = false;
       sent = live.known();
     }
 
@@ -206,7 +232,12 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
     function ask(): void {
       const known = live.known();
       // What was deleted during an outage is no part of that, and goes along.
-      collab.broadcast('mirror_content_request', { ...name, known, update: live.since(known) });
+      collab.broadcast('mirror_content_request', {
+        ...name,
+        ...toldOutline(),
+        known,
+        update: live.since(known),
+      });
     }
 
     function answer(known: string): void {
@@ -217,7 +248,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
         // It can't be read.
         return;
       }
-      collab.broadcast('builder_draft_update', { ...name, sections: [], update });
+      collab.broadcast('builder_draft_update', { ...name, ...toldOutline(), sections: [], update });
       if (live.lacks(known)) ask();
     }
 
@@ -238,9 +269,10 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
 
     held.set(row, {
       document,
-      hear: (data) =>
+      hear: ({ data, from_uid }) =>
         betweenLetters(() => {
           heardAt = Date.now();
+          if (from_uid === owner_id) live.takeOutline(data.outline);
           takeUpdate(data);
           if (typeof data.known === 'string') answer(data.known);
         }),
@@ -271,13 +303,14 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
     });
   }
 
-  function hear({ type, data }: ToolEvent): void {
+  function hear(event: ToolEvent): void {
+    const { type, data } = event;
     if (data.page === page) {
       spoken = data;
       return;
     }
     if (type === 'builder_draft_update' || type === 'mirror_content_request')
-      held.get(asText(data.row))?.hear(data);
+      held.get(asText(data.row))?.hear(event);
   }
 
   const shared: CollabResource[] = [];
@@ -346,7 +379,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
 /** The text of a shared row as the service has it, for whoever isn't in its session any more. */
 export async function readSharedText(Y: typeof import('yjs'), resource: CollabResource): Promise<LiveText> {
   const text = createLiveText(Y, { id: resource.id, sections: sectionsIn(resource.snapshot) });
-  for (const edits of await readEdits(resource)) text.apply(edits);
+  await refreshText(text, resource);
   return text;
 }
 

@@ -2,12 +2,14 @@ import type { Doc, Text as SharedText, Snapshot } from 'yjs';
 import type { RichText } from '../../builder/core/types';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { hash32 } from '../../lib/basics/hash';
-import { asText } from '../../lib/basics/values';
+import { asText, asTime } from '../../lib/basics/values';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
 import { isUsualUpdate, removeObjects } from '../../lib/live/updates';
 import { sameJson } from '../../lib/store/json';
+import { changeTime } from '../../lib/store/latest';
 import { parseList } from '../../lib/store/records';
+import { recordIn } from '../../lib/store/storage';
 import type { SectionSnapshot } from '../resources/snapshots';
 import { joinRuns } from './late-words';
 import { notesOf, type Run, runsOf } from './runs';
@@ -27,6 +29,12 @@ export interface LiveTextListener {
 
 export type SectionHead = Omit<SectionSnapshot, 'notes'>;
 
+/** Which sections a document has, in their order, and when its owner's page has said so. */
+export interface Outline {
+  at: number;
+  sections: SectionHead[];
+}
+
 export type LiveText = ReturnType<typeof createLiveText>;
 
 /** The origin of what others have written, which isn't sent on. */
@@ -44,6 +52,7 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
   const texts = new Map<string, SharedText>();
   const ownEdits = new Map<string, OwnEdits>();
   let listener: LiveTextListener | undefined;
+  let outline: Outline = { at: 0, sections: headsFrom(shared.sections) };
   /** What was missing before words that have come, when it was last told. */
   let missed = '';
 
@@ -84,8 +93,6 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
     return Y.createDocFromSnapshot(doc, Y.createSnapshot(ds, known), new Y.Doc({ gc: false }));
   }
 
-  const about = doc.getMap('about');
-  about.observe(() => listener?.onHeads());
   doc.on('update', (update, origin) => {
     if (origin !== REMOTE) listener?.onWritten(toBase64(update));
   });
@@ -95,12 +102,21 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
       listener = given;
     },
     /** The sections in their order, as the document's owner has them now. */
-    heads(): SectionHead[] {
-      const heads = parseList(about.get('sections') ?? shared.sections, headFrom);
-      return [...new Map(heads.map((head) => [head.id, head])).values()];
+    heads: () => outline.sections,
+    outline: () => outline,
+    /** For the owner's page. Tells whether that is another outline. */
+    setHeads(sections: SectionHead[]): boolean {
+      if (sameJson(sections, outline.sections)) return false;
+      outline = { at: changeTime(outline.at), sections };
+      listener?.onHeads();
+      return true;
     },
-    setHeads(heads: SectionHead[]): void {
-      if (!sameJson(heads, this.heads())) about.set('sections', heads);
+    /** Takes the outline from another page of the owner's: the later one holds. Nobody else's word counts. */
+    takeOutline(found: unknown): void {
+      const { at, sections } = recordIn(found);
+      if (asTime(at) <= outline.at || !Array.isArray(sections)) return;
+      outline = { at: asTime(at), sections: headsFrom(sections) };
+      listener?.onHeads();
     },
     /** As it is stored, with all its looks. Empty where nothing was ever written. */
     notes(id: string): RichText {
@@ -186,6 +202,11 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
       doc.destroy();
     },
   };
+}
+
+/** Each section once. */
+function headsFrom(found: unknown): SectionHead[] {
+  return [...new Map(parseList(found, headFrom).map((head) => [head.id, head])).values()];
 }
 
 function headFrom({ id, type, title, verses }: Record<string, unknown>): SectionHead {

@@ -271,7 +271,7 @@ test('what the evening has brought is kept, also where storage was full at first
   const figures = await dialog.locator('.hub-stats > div').allInnerTexts();
   expect(figures.slice(1).map((figure) => figure.replace(/\s+/g, ' '))).toEqual([
     '2 Annotations',
-    '1 Research Items',
+    '1 Research Item',
     '0 Discussion Posts',
   ]);
   await exhaustStorage(ben);
@@ -296,7 +296,9 @@ test('what the evening has brought is kept, also where storage was full at first
   await expect
     .poll(kept)
     .toEqual([
-      ['Romans 8 Deep Study — Annotations: ** ROM.8.26 **\n[question] Who groans?\n[key_claim] The Spirit'],
+      [
+        'Romans 8 Deep Study — Annotations: ** Romans 8:26 **\n[question] Who groans?\n[key_claim] The Spirit',
+      ],
       [['Romans 8 Deep Study', 'Romans 8:26']],
     ]);
 });

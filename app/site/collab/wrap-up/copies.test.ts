@@ -29,7 +29,7 @@ async function begin(host: Page, others: Page[]): Promise<void> {
   for (const page of others) await page.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
   await host.clock.runFor(2000);
   const dialog = host.getByRole('dialog', { name: 'Bring Your Study' });
-  await dialog.getByLabel('How “The True Vine” is shared').selectOption('Collaborate');
+  await dialog.getByLabel('How “The True Vine”').selectOption('Collaborate');
   await press(dialog, 'Share 1 item');
 }
 

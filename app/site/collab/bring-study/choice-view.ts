@@ -48,7 +48,7 @@ function rowView(work: OwnWork, { ticked, modes, changed }: Choosing) {
   return html`<li class="hub-row">
     <label class="hub-check hub-row-main">
       <input type="checkbox" .checked=${ticked.has(work)} ?disabled=${work.isLocked} @change=${tick}>
-      <span>${work.title}${work.origin ? html` <small class="hub-hint">${work.origin}</small>` : nothing}</span>
+      <span>${work.title}${work.origin ? html`<br><small class="hub-hint">${work.origin}</small>` : nothing}</span>
     </label>
     ${
       work.isWritable

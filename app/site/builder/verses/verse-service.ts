@@ -1,6 +1,6 @@
 import { type Book, bookById, books } from '../../lib/bible/books';
-import { missingChapter, versesOf } from '../../lib/bible/passage';
-import { type BookPassage, writePassage } from '../../lib/bible/references';
+import { versesOf } from '../../lib/bible/passage';
+import { type BookPassage, missingOf, writePassage } from '../../lib/bible/references';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { numberedText, runningText, type VerseRow, verseText } from '../../lib/bible/verse-text';
 import type { VerseQuote } from '../core/types';
@@ -31,8 +31,7 @@ export interface VerseService {
 
 const TIMEOUT_MS = 12_000;
 const UNREADABLE = 'Could not parse reference.';
-
-const whyMissing = (passage: BookPassage) => missingChapter(passage.book, passage) ?? 'Verse not found.';
+const NOT_FOUND = 'Verse not found.';
 
 export function createVerseService(): VerseService {
   const loader = createVerseLoader('/sermon/', { timeoutMs: TIMEOUT_MS });
@@ -52,17 +51,18 @@ export function createVerseService(): VerseService {
   async function fetchVerse(ref: string): Promise<VerseLookup> {
     const [passage, another] = readQuoted(ref);
     if (!passage || another) return { error: UNREADABLE };
+    const missing = missingOf([passage]);
+    if (missing) return { error: missing };
     const text = runningText(await rowsOf(passage));
-    return text
-      ? { ref: writePassage(passage), text, parsed: parsedOf(passage) }
-      : { error: whyMissing(passage) };
+    return text ? { ref: writePassage(passage), text, parsed: parsedOf(passage) } : { error: NOT_FOUND };
   }
 
   async function fetchQuotes(refs: string): Promise<QuoteLookup> {
     const passages = readQuoted(refs);
+    const missing = missingOf(passages);
+    if (missing) return { error: missing };
     const texts = await Promise.all(passages.map(async (passage) => numberedText(await rowsOf(passage))));
-    const missing = passages.find((_, index) => !texts[index]);
-    if (missing) return { error: whyMissing(missing) };
+    if (texts.includes('')) return { error: NOT_FOUND };
     const quotes = passages.map((passage, index) => ({
       ref: writePassage(passage),
       txt: texts[index] ?? '',

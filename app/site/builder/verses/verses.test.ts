@@ -17,7 +17,7 @@ test('verses are added by their references', async () => {
   for (const [ref, message] of Object.entries({
     '1 Cor. 13:4–7': 'Already added',
     'Hezekiah 3:16': 'Could not parse reference.',
-    'John 3:99': 'Verse not found.',
+    'John 3:35-40': 'John 3 has 36 verses.',
     'Acts 2:38; John 30:1': 'John has 21 chapters.',
   })) {
     await add(ref);

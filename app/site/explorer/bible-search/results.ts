@@ -2,8 +2,7 @@ import { guard } from 'lit-html/directives/guard.js';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { counted } from '../../lib/basics/wording';
 import { markedText } from '../../lib/bible/marked-text';
-import { missingChapter } from '../../lib/bible/passage';
-import { type BookPassage, writePassage, writePassages } from '../../lib/bible/references';
+import { type BookPassage, missingOf, writePassage, writePassages } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { type GrowingList, growingList } from '../../lib/ui/growing-list';
@@ -66,13 +65,10 @@ function statusOf({ q, refs, hits: { length }, waitsFor, hasFailed }: Search): s
   return counted(length, 'result') + (length === RESULT_CAP ? ` (first ${RESULT_CAP})` : '');
 }
 
-/** What lies past its book's end is told, and leads nowhere. */
-const missingOf = (refs: BookPassage[]) =>
-  refs.map((passage) => missingChapter(passage.book, passage)).find(Boolean);
-
 function listOf(search: Search, hits: KjvHit[]) {
   const { q, refs, waitsFor, hasFailed, selected } = search;
   if (refs.length > 0) {
+    // What lies past its book's end is told, and leads nowhere.
     const known = refs.filter((passage) => !missingOf([passage]));
     return known.map((passage) => {
       const { book, c, v } = passage;

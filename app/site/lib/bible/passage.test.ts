@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { verses } from '../../../../tools/testing/bible';
-import { type Book, bookById, books, chapterCount } from './books';
+import { type Book, bookById, books, chapterCount, verseCount } from './books';
 import { readPassage, versesOf, withChapter } from './passage';
 import type { VerseRow } from './verse-text';
 
@@ -34,6 +34,7 @@ test.each([
   ['RUT', '1: 2', '1:2'],
   ['RUT', '1:2–9', '1:2 1:3'],
   ['RUT', '1:1,3', '1:1'],
+  ['RUT', '1:1,2', '1:1 1:2'],
   ['RUT', '1:3-2:1', '1:3 2:1'],
   ['RUT', '1:0', ''],
   ['JUD', '2-3', '1:2 1:3'],
@@ -44,7 +45,12 @@ test.each([
   expect(found?.map(([, , [name]]) => name).join(' ')).toBe(names);
 });
 
-test('every book has as many chapters as its text', () => {
-  const endsAt = (id: string, c: number) => verses.has(`${id} ${c}:1`) && !verses.has(`${id} ${c + 1}:1`);
-  expect(books.filter((book) => !endsAt(book.id, chapterCount(book)))).toEqual([]);
+test('every book has as many chapters, and every chapter as many verses, as its text', () => {
+  const counted = books.flatMap((book) =>
+    Array.from({ length: chapterCount(book) }, (_, at) => `${book.id} ${at + 1}:${verseCount(book, at + 1)}`),
+  );
+  const last = [...verses.keys()].filter(
+    (name, at, all) => all[at + 1]?.split(':')[0] !== name.split(':')[0],
+  );
+  expect(counted).toEqual(last);
 });

@@ -26,7 +26,8 @@ export function withChapter(book: Book, numbers: string): string {
 export function readPassage(book: Book, numbers: string): Passage | null {
   const plain = withChapter(book, numbers).replace(/\s*([-–:])\s*/g, (_, sign) => (sign === ':' ? ':' : '-'));
   const [beginning = ''] = /^\d+(?::\d+)?(?:-\d+(?::\d+)?)?/.exec(plain) ?? [];
-  return readNumbers(beginning)?.[0] ?? null;
+  const [passage] = readNumbers(plain) ?? readNumbers(beginning) ?? [];
+  return passage ?? null;
 }
 
 const PIECE = /^(?:(\d{1,3}):)?(\d{1,3})[a-d]?(?:-(?:(\d{1,3}):)?(\d{1,3})[a-d]?)?$/;
@@ -144,11 +145,4 @@ export function versesOf(rows: VerseRow[], passage: Passage): VerseRow[] {
     const place = placeOf(chapter, verse);
     return first <= place && place <= last;
   });
-}
-
-/** Says that a book has no such chapter: "Psalms has 150 chapters." Its verses are known once its text is there. */
-export function missingChapter(book: Book, { c, c2 = c }: Passage): string | undefined {
-  const count = chapterCount(book);
-  if (c > 0 && c2 <= count) return undefined;
-  return `${book.name} has ${count} chapter${count === 1 ? '' : 's'}.`;
 }

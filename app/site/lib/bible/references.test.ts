@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { findBook } from './book-names';
-import { cutAtRefs, readPassages, writePassages } from './references';
+import { cutAtRefs, missingOf, readPassages, writePassages } from './references';
 
 test.each([
   ['song of  solomon', 'SNG'],
@@ -65,6 +65,18 @@ test.each([
   const passages = readPassages(typed);
   expect(writePassages(passages)).toBe(written);
   expect(readPassages(written)).toEqual(passages);
+});
+
+test.each([
+  ['John 3:36; Psalm 150:6; Isaiah 52:13-53:12; Jude 25', undefined],
+  ['Psalm 151', 'Psalms has 150 chapters.'],
+  ['Jude 2:1', 'Jude has 1 chapter.'],
+  ['John 3:40', 'John 3 has 36 verses.'],
+  ['John 3:0', 'John 3 has 36 verses.'],
+  ['John 3:16; 3:35-40', 'John 3 has 36 verses.'],
+  ['Isaiah 52:13-53:13', 'Isaiah 53 has 12 verses.'],
+])('of %s the Bible lacks: %s', (typed, missing) => {
+  expect(missingOf(readPassages(typed))).toBe(missing);
 });
 
 test.each([

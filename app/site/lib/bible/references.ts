@@ -1,6 +1,7 @@
 import { cutAtMatches } from '../basics/pieces';
+import { counted } from '../basics/wording';
 import { findBook, findBookBeforeNumber, isNumbered, spellingsOf } from './book-names';
-import { type Book, books } from './books';
+import { type Book, books, chapterCount, verseCount } from './books';
 import { numbersOf, type Passage, readNumbers, withChapter } from './passage';
 
 /** A book, and the chapters and verses that follow its name: "3:16-18,20", or nothing. */
@@ -92,6 +93,28 @@ export function readPassages(typed: string): BookPassage[] {
 export function readBookPassage(typed: string): BookPassage | undefined {
   const [passage, another] = readPassages(typed);
   return another ? undefined : passage;
+}
+
+/**
+ * Says where the Bible ends before what is asked for: "Psalms has 150 chapters.", "John 3 has 36 verses." Nothing where all
+ * of the passages are there.
+ */
+export function missingOf(passages: BookPassage[]): string | undefined {
+  return passages.map(missingOfOne).find(Boolean);
+}
+
+function missingOfOne({ book, c, v, c2 = c, v2 }: BookPassage): string | undefined {
+  const chapters = chapterCount(book);
+  if (c < 1 || c2 > chapters) return `${book.name} has ${counted(chapters, 'chapter')}.`;
+  const ends: [chapter: number, verse: number][] =
+    v === null
+      ? []
+      : [
+          [c, v],
+          [c2, v2 ?? v],
+        ];
+  const [past] = ends.filter(([chapter, verse]) => verse < 1 || verse > verseCount(book, chapter));
+  return past && `${book.name} ${past[0]} has ${counted(verseCount(book, past[0]), 'verse')}.`;
 }
 
 /** A passage as every tool shows it and reads it back: "John 3", "John 3:16-18", "Isaiah 52:13-53:12". */

@@ -67,7 +67,7 @@ test('scripture is attached, inserted and cross-referenced', async () => {
   const field = page.getByLabel('Add scripture');
   for (const [typed, message, left] of [
     ['Hezekiah 3:16', 'Could not parse "Hezekiah 3:16"', 'Hezekiah 3:16'],
-    ['John 3:99', 'No verses for "John 3:99"', 'John 3:99'],
+    ['John 3:99', 'John 3 has 36 verses.', 'John 3:99'],
     ['Psalm 151', 'Psalms has 150 chapters.', 'Psalm 151'],
     ['Gen 1:1', 'Could not load Genesis 1:1', 'Gen 1:1'],
     ['John 3:16, 18', 'Added John 3:16,18', ''],

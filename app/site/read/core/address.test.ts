@@ -19,6 +19,8 @@ test.each([
   ['?ref=John+3:16#top', '#b=GEN&c=1'],
   ['?ref=Luke+15:11-32', '#b=LUK&c=15&v=11-32'],
   ['?ref=Rom+8:28,31', '#b=ROM&c=8&v=28'],
+  ['?ref=ephesians%202:8,9', '#b=EPH&c=2&v=8-9'],
+  ['?ref=proverb+3+verses+5+and+6', '#b=PRO&c=3&v=5-6'],
   ['?ref=Joshua+3-6', '#b=JOS&c=3'],
   ['#b=LUK&c=15&v=11-32', '#b=LUK&c=15&v=11-32'],
   ['#b=LUK&c=15&v=11-', '#b=LUK&c=15&v=11'],

@@ -1,8 +1,9 @@
 import { bookById, books, englishName } from '../../lib/bible/books';
-import { missingChapter, numbersOf, type Passage, readPassage } from '../../lib/bible/passage';
+import { numbersOf, type Passage, readPassage } from '../../lib/bible/passage';
 import {
   type BookPassage,
   firstReference,
+  missingOf,
   type Reference,
   readPassages,
   readReference,
@@ -21,7 +22,7 @@ export interface Position {
 
 /** What an address asks for. */
 export interface Asked extends Position {
-  /** Why there is nothing to open: the book ends before the chapter that a reference names. */
+  /** Why there is nothing to open: its book or chapter ends before what a reference names. */
   missing?: string;
 }
 
@@ -91,7 +92,7 @@ export function askedBy({ book, spec }: Reference): Asked {
 }
 
 function askedAt(passage: BookPassage): Asked {
-  const missing = passage.c > 0 ? missingChapter(passage.book, passage) : undefined;
+  const missing = passage.c > 0 ? missingOf([passage]) : undefined;
   const position = positionAt(passage);
   return missing ? { bid: position.bid, c: position.c, v: null, missing } : position;
 }

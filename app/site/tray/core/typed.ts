@@ -1,5 +1,4 @@
-import { missingChapter } from '../../lib/bible/passage';
-import { readPassages, writePassage } from '../../lib/bible/references';
+import { missingOf, readPassages, writePassage } from '../../lib/bible/references';
 import { submittedText, takeSubmittedText } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 
@@ -8,7 +7,7 @@ export function takeTypedPassages(event: SubmitEvent): string[] {
   const typed = submittedText(event);
   if (!typed) return [];
   const passages = readPassages(typed);
-  const missing = passages.map((passage) => missingChapter(passage.book, passage)).find(Boolean);
+  const missing = missingOf(passages);
   if (passages.length === 0 || missing) {
     toast(missing ?? 'Could not parse reference.');
     return [];

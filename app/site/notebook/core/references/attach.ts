@@ -1,6 +1,5 @@
 import { withEllipsis } from '../../../lib/basics/wording';
-import { missingChapter, readNumbers } from '../../../lib/bible/passage';
-import { type Reference, readReferences } from '../../../lib/bible/references';
+import { missingOf, readPassages, readReferences } from '../../../lib/bible/references';
 import { fetchVerses } from '../../../lib/bible/verse-loader';
 import { sameJson } from '../../../lib/store/json';
 import { toastFailure } from '../../../lib/ui/overlays/notice';
@@ -32,6 +31,11 @@ async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}
     toastFailure(wording.unreadable);
     return [];
   }
+  const missing = missingOf(readPassages(typed));
+  if (missing) {
+    front.toast(missing);
+    return [];
+  }
   front.toast(wording.resolving);
   try {
     const cards = await Promise.all(
@@ -41,7 +45,7 @@ async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}
       })),
     );
     if (cards.every(({ text }) => text)) return cards;
-    front.toast(references.map(pastTheEnd).find(Boolean) ?? wording.noVerses);
+    front.toast(wording.noVerses);
   } catch {
     front.toast(
       `Could not load ${references.map(cardName).join(', ')}. Check your connection and try again.`,
@@ -49,11 +53,6 @@ async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}
   }
   return [];
 }
-
-const pastTheEnd = ({ book, spec }: Reference) =>
-  readNumbers(spec)
-    ?.map((passage) => missingChapter(book, passage))
-    .find(Boolean);
 
 /** Attaches the cards that a note lacks. `place` tells the user which note that is, where they haven't chosen it. */
 function attach(front: FrontEnd, noteId: string, cards: Card[], place = ''): boolean {

@@ -1,4 +1,5 @@
 import type { Language, OccurrencePair } from '../lib/bible/concordance';
+import type { BookPassage } from '../lib/bible/references';
 import type { AdvancedRow } from './advanced/rows';
 import type { Occurrence, Scope } from './results/occurrences';
 
@@ -22,6 +23,8 @@ interface PageState {
   page: number;
   /** The words of each term of a search, in every spelling. */
   wordTokens: string[][];
+  /** What the query is where it is references. */
+  passages: BookPassage[];
   /** Not all of the verses have all the words; the others come nearest. */
   areNearest: boolean;
   /** Only for an entry: the views above the head of its results and below it. */
@@ -39,6 +42,7 @@ export const state: PageState = {
   filtered: [],
   page: 0,
   wordTokens: [],
+  passages: [],
   areNearest: false,
   lexCard: null,
   distribution: null,
@@ -53,6 +57,7 @@ export function startQuery(mode: PageState['mode'], query: string | null, wordTo
     mode,
     query,
     wordTokens,
+    passages: [],
     areNearest: false,
     occ: null,
     filtered: [],

@@ -189,6 +189,18 @@ test('tabs lead to the lexicons and back, and so does the history', async () => 
   await expectText(page, '.lex-num').toBe('G1');
 });
 
+test('references are the verses that they name', async () => {
+  const page = await openPage('/strongs/');
+  const names = () => page.locator('.vcard .bk').allInnerTexts();
+  await search(page, 'phillipians 4:6-7; Jn 3:16');
+  await expect.poll(names).toEqual(['Philippians 4:6', 'Philippians 4:7', 'John 3:16']);
+  await expectText(page, '.st-head p').toBe('3 verses in the KJV');
+  await search(page, 'john 3:40');
+  await page.getByText('John 3 has 36 verses.').waitFor();
+  await page.goBack();
+  await expect.poll(names).toContain('John 3:16');
+});
+
 test('Back finds a long list where it was left', async () => {
   const page = await openPage('/strongs/?q=love');
   await press(page, 'Next ›');

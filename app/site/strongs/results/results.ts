@@ -4,6 +4,7 @@ import { counted } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import type { OccurrencePair } from '../../lib/bible/concordance';
 import { entryOf, parseStrongsId } from '../../lib/bible/lexicon';
+import { missingOf } from '../../lib/bible/references';
 import { elementById, html, nothing, scrollBehavior } from '../../lib/page/page';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { show } from '../content';
@@ -71,9 +72,10 @@ function resultsView(list: unknown) {
 }
 
 function headView() {
-  const { mode, query, filtered, wordTokens, bookFilter, scope } = state;
+  const { mode, query, filtered, wordTokens, passages, bookFilter, scope } = state;
   const isEntry = mode === 'strong';
-  const count = counted(filtered.length, state.areNearest || wordTokens.length > 1 ? 'verse' : 'occurrence');
+  const areVerses = state.areNearest || wordTokens.length > 1 || passages.length > 0;
+  const count = counted(filtered.length, areVerses ? 'verse' : 'occurrence');
   const remark = isEntry ? remarkOnCount(query) : state.areNearest && NEAREST;
   const within = bookFilter ? englishName(bookFilter) : scope !== 'all' && scope;
   return html`<header class="st-head">
@@ -87,6 +89,8 @@ function headView() {
 const NEAREST = 'Verses that say it in other words stand here too, the likeliest first.';
 
 function nothingFound(): string {
+  const missing = missingOf(state.passages);
+  if (missing) return missing;
   if (state.wordTokens.length > 1) return 'No verses found containing all those words.';
   return state.mode === 'strong' ? `No occurrences found of ${state.query}` : 'No occurrences found.';
 }

@@ -1,6 +1,7 @@
 import { books } from '../../lib/bible/books';
 import { normWord, type OccurrencePair } from '../../lib/bible/concordance';
 import { isFiller } from '../../lib/bible/filler';
+import { readPassages } from '../../lib/bible/references';
 import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
 import { mayMeanOthers } from '../../lib/bible/text-search';
 import { show, showLoader } from '../content';
@@ -11,10 +12,16 @@ import { strongs } from '../page-names';
 import { indexFailure } from '../pieces';
 import { startQuery, state } from '../state';
 import { isPhraseAt, sharedVerses, wantedBy } from './matching';
+import { showPassages } from './passages';
 import { hideSuggestions } from './search-box';
 
-/** Finds every occurrence of a word or "phrase"; of several, the verses that hold them all, or else the nearest. */
+/**
+ * Finds every occurrence of a word or "phrase"; of several, the verses that hold them all, or else the nearest. References
+ * are the verses that they name.
+ */
 export async function runWordSearch(query: string): Promise<void> {
+  const passages = readPassages(query);
+  if (passages.length > 0) return showPassages(query, passages);
   const record = historyRecorder();
   const wanted = wantedBy(query);
   const areSeveral = wanted.length > 1;

@@ -33,7 +33,10 @@ export async function addToSection(entry: TrayEntry): Promise<void> {
 }
 
 export async function addAllVerses(): Promise<void> {
-  const entries = unifiedItems().filter(({ kind }) => kind === 'verse');
+  // In the order in which they were collected: the tray shows the newest first.
+  const entries = unifiedItems()
+    .filter(({ kind }) => kind === 'verse')
+    .reverse();
   if (currentDoc() && entries.length === 0) {
     toast('No verses in tray');
     return;
@@ -45,7 +48,9 @@ export async function addAllVerses(): Promise<void> {
   const fresh = [...new Map(verses.map((verse) => [verse.ref, verse])).values()].filter(
     ({ ref }) => !target.refs.includes(ref),
   );
-  for (const verse of fresh) target.addVerse(verse);
+  asOneStep(() => {
+    for (const verse of fresh) target.addVerse(verse);
+  });
   const count = fresh.length;
   if (count > 0) markDirty();
   showTarget(target);

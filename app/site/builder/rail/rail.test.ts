@@ -38,8 +38,11 @@ test('all verses arrive with their texts, and a collapsed section keeps its form
   await press(page, 'Add all verses');
   await expect.poll(toast(page)).toBe('Added 3 verses to “One”');
   expect(await notesSketch(page)).toMatch(
-    /verse\(1 Thessalonians 5:17 — Pray without ceasing\.\) verse\(John 11:35 — Jesus wept\.\) verse\(Acts 2:38 — Then/,
+    /verse\(Acts 2:38 — Then .*\) verse\(John 11:35 — Jesus wept\.\) verse\(1 Thessalonians 5:17 — Pray without ceasing\.\)/,
   );
+  await page.keyboard.press('Control+z');
+  await expect.poll(() => notesSketch(page)).toBe('p([bold:Grace])');
+  await page.keyboard.press('Control+Shift+Z');
   expect(await page.locator('.bx-verse-chip').count()).toBe(3);
   expect(await page.evaluate(() => localStorage.getItem('bx_tray_v1'))).toBe('[]');
   await press(page, 'Add all verses');

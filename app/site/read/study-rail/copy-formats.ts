@@ -2,8 +2,13 @@ import { copyAndTell } from '../../lib/export/clipboard';
 import { html, render } from '../../lib/page/page';
 import { readText, writeText } from '../../lib/store/storage';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
-import { shownRef, versePlainText } from '../chapter/verse-resource';
 import { afterNoteEditor } from '../notes/note-editor';
+
+/** What is copied: a verse or a range, by its name in the page's language. */
+export interface Copied {
+  ref: string;
+  text: string;
+}
 
 type FormatId = 'plain' | 'ref_first' | 'md';
 
@@ -17,15 +22,14 @@ const formats: { id: FormatId; name: string; copied: string }[] = [
 
 let menu: Popover | undefined;
 
-export function buildCopyStr(verse: number, format: FormatId): string {
-  const [text, ref] = [versePlainText(verse), shownRef(verse)];
+export function buildCopyStr({ ref, text }: Copied, format: FormatId): string {
   if (format === 'ref_first') return `${ref} — ${text}`;
-  if (format === 'md') return `> ${text}\n> — ${ref} (KJV)`;
+  if (format === 'md') return `> ${text.replaceAll('\n', '\n> ')}\n> — ${ref} (KJV)`;
   return `${text}  — ${ref}`;
 }
 
-/** Asks in which form to copy a verse, in a menu under the button that was pressed. */
-export function copyVerse(verse: number, button: HTMLElement): void {
+/** Asks in which form to copy verses, in a menu under the button that was pressed. */
+export function copyVerses(verses: Copied, button: HTMLElement): void {
   if (button.ariaExpanded === 'true') {
     closeCopyMenu();
     return;
@@ -37,18 +41,18 @@ export function copyVerse(verse: number, button: HTMLElement): void {
     escape: afterNoteEditor(closeCopyMenu),
     onClose: () => popover.element.remove(),
   });
-  render(menuView(verse), popover.element);
+  render(menuView(verses), popover.element);
   popover.open(button);
   popover.element.querySelector('button')?.focus();
   menu = popover;
 }
 
-function menuView(verse: number) {
+function menuView(verses: Copied) {
   const last = readText(FORMAT_KEY);
   const choose = ({ id, copied }: (typeof formats)[number]) => {
     closeCopyMenu();
     writeText(FORMAT_KEY, id);
-    void copyAndTell(buildCopyStr(verse, id), copied);
+    void copyAndTell(buildCopyStr(verses, id), copied);
   };
   return html`<div class="hub-menu-heading">Copy as</div>
     ${formats.map(

@@ -72,6 +72,11 @@ test('a range is selected, linked to and let go', async () => {
   expect(await copied(page)).toMatch(/^http.*\/read\/\?ref=John%203%3A16-18$/);
   await page.locator('.study-verse').getByText('Copy link').click();
   await expect.poll(() => copied(page)).toMatch(/ref=John%203%3A16$/);
+  await page.locator('.study-verse').getByRole('button', { name: 'Copy', exact: true }).click();
+  await page.getByRole('button', { name: 'Plain text' }).click();
+  await expect
+    .poll(() => copied(page))
+    .toMatch(/^16\. For God so .*\n17\. .*\n18\. He that .* {2}— John 3:16-18$/);
 
   await page.locator('#v-12').click({ modifiers: ['Shift'] });
   expect(await range.locator('.study-ref').innerText()).toBe('John 3:12-16');

@@ -16,7 +16,7 @@ import {
 } from '../chapter/verse-resource';
 import { userNoteBlock } from '../notes/note-editor';
 import { reader } from '../page-names';
-import { buildCopyStr, copyVerse } from './copy-formats';
+import { buildCopyStr, type Copied, copyVerses } from './copy-formats';
 import { isBookmarked, toggleBookmarkVerse } from './highlights';
 import { sendButton } from './sending';
 import { copyLink, share } from './sharing';
@@ -49,7 +49,7 @@ export function selectedVerseCard(verse: number) {
 function verseActions(verse: number, isAlone: boolean) {
   const saved = isBookmarked(verse);
   return html`<div class="study-actions hub-actions">
-    ${sendAndCopy(verse)}
+    ${sendAndCopy(verse, isAlone ? undefined : selectedVerses)}
     <button
       type="button" class="hub-btn-text"
       title="Copy a shareable link to this verse"
@@ -66,16 +66,26 @@ function verseActions(verse: number, isAlone: boolean) {
   </div>`;
 }
 
-/** The buttons that send or copy a verse, whichever of the chapter it is. */
-export function sendAndCopy(verse: number) {
-  const copy = ({ currentTarget }: Event) => copyVerse(verse, currentTarget as HTMLElement);
+const oneVerse = (verse: number): Copied => ({ ref: shownRef(verse), text: versePlainText(verse) });
+
+const selectedVerses = (): Copied => ({
+  ref: displayRef(reader.state),
+  text: selectionResource().text ?? '',
+});
+
+/** The buttons that send or copy a verse, whichever of the chapter it is. Under a range, all of that is copied. */
+export function sendAndCopy(verse: number, copied = () => oneVerse(verse)) {
+  const copy = ({ currentTarget }: Event) => copyVerses(copied(), currentTarget as HTMLElement);
   const refs = [verseRef(verse)];
   return html`${sendButton('Builder', refs)} ${sendButton('Notebook', refs)}
     <button type="button" class="hub-btn-text" @click=${copy}>${t('reader.study.copy', 'Copy')}</button>`;
 }
 
 function shareVerse(verse: number): void {
-  share(verseResource(verse), { text: buildCopyStr(verse, 'plain'), message: 'Verse copied to clipboard' });
+  share(verseResource(verse), {
+    text: buildCopyStr(oneVerse(verse), 'plain'),
+    message: 'Verse copied to clipboard',
+  });
 }
 
 /** The selected range; the card of its first verse stands below it. */

@@ -12,7 +12,7 @@ const IRREGULAR = new Map(
   took take, taken take, brought bring, thought think, thoughts think, sought seek, caught catch, bought buy,
   sold sell, saw see, seen see, knew know, known know, made make, heard hear, kept keep, left leave, stood stand,
   sat sit, slew slay, slain slay, ate eat, eaten eat, drank drink, drunk drink, wrote write, written write,
-  bare bear, born bear, borne bear, began begin, begun begin, built build, drew draw, drawn draw, fled flee,
+  bare bear, borne bear, began begin, begun begin, built build, drew draw, drawn draw, fled flee,
   found find, forsook forsake, forsaken forsake, held hold, laid lie, lay lie, led lead, met meet, rose rise,
   risen rise, arose arise, ran run, sent send, smote smite, smitten smite, sware swear, sworn swear, won win,
   brethren brother, dwelt dwell, burnt burn, lies lie, broke break, brake break, broken break, clave cleave,

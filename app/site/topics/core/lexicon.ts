@@ -12,8 +12,11 @@ export interface Lexicon {
   named(stem: string): TopicIndexEntry[];
   /** The topics with a word in their names that begins so. */
   beginning(letters: string): TopicIndexEntry[];
-  /** The known word that a misspelt one is meant to be. */
-  respell(word: string): string;
+  /**
+   * The known word that a misspelt one is meant to be. One whose stem is written elsewhere is no slip, though no topic is
+   * called so: "back" isn't meant to be Baca.
+   */
+  respell(word: string, isWritten?: (stem: string) => boolean): string;
 }
 
 const phraseOf = (text: string) => tellingWords(text).map(stem).join(' ');
@@ -60,14 +63,15 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       for (const word of text.split(' ')) words.set(word, 0);
     }
   }
-  const isKnown = (word: string) => words.has(word) || (byStem.has(stem(word)) && !DERIVED.test(word));
 
   return {
     topicsFor: (phrase) => byPhrase.get(phrase),
     named: (stem) => byStem.get(stem) ?? [],
     beginning: (letters) => index.filter(({ s }) => ` ${s}`.includes(` ${letters}`)),
-    respell(word) {
-      if (word.length < 4 || isKnown(word) || isFiller(word)) return word;
+    respell(word, isWritten) {
+      if (word.length < 4 || words.has(word) || isFiller(word)) return word;
+      const one = stem(word);
+      if (!DERIVED.test(word) && (byStem.has(one) || isWritten?.(one))) return word;
       return nearestWord(word, words) ?? word;
     },
   };

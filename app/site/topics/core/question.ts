@@ -27,7 +27,8 @@ export function topicsAbout(
   headings: string[] = [],
 ): TopicIndexEntry[] {
   const lexicon = lexiconOf(index);
-  const words = tellingWords(text).map(lexicon.respell);
+  const isInHeadings = (one: string) => headings.some((lines) => lines.includes(` ${one} `));
+  const words = tellingWords(text).map((word) => lexicon.respell(word, isInHeadings));
   // "No" and "So" are places, but no words to look for in other names.
   const isTelling = !words.every(isFiller);
   const stems = words.map(stem);

@@ -66,6 +66,12 @@ test('a heading about all that is asked leads to its topic', () => {
   expect(namesOf(searchTopics(index, 'a sure anchor', {}, headings))).toBe('');
 });
 
+test('a word that the headings have is no slip for a name', () => {
+  const headings = index.map(({ n }) => (n === 'HOPE' ? ' fath ' : ' sure '));
+  expect(namesOf(searchTopics(index, 'fath'))).toBe('FAITH, SHIELD OF FAITH');
+  expect(namesOf(searchTopics(index, 'fath', {}, headings))).toBe('HOPE');
+});
+
 test('equal scores go by the number of references, within the category and the limit', () => {
   const rows = indexOf('sin offering', 'sin money', 'sin wilderness').map((row, at) => ({
     ...row,

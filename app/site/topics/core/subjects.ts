@@ -7,7 +7,7 @@ const TABLE = `
 die, dying, dead, after death, afterlife, life after death, pass away, near death: DEATH | RESURRECTION | IMMORTALITY | HEAVEN
 eternal life, everlasting life, live forever, immortal: ETERNAL LIFE | IMMORTALITY | HEAVEN
 eternal punishment, lake of fire, damnation, damned, burn in hell, purgatory, underworld, infierno: HELL | PUNISHMENT
-end times, last days, end of the world, rapture, armageddon, apocalypse, doomsday, jesus return, christ return, return of jesus, return of christ: SECOND COMING | MILLENNIUM | ANTICHRIST | TRIBULATION
+end times, last days, end of the world, rapture, armageddon, apocalypse, doomsday, jesus return, christ return, jesus come back, christ come back, return of jesus, return of christ: SECOND COMING | MILLENNIUM | ANTICHRIST | TRIBULATION
 mark of the beast, 666, number of the beast, false prophet: ANTICHRIST | BEASTS | SECOND COMING
 judgment day, last judgment, great white throne, accountable: JUDGMENT | JUDGMENTS
 judge others, judge people, judgmental, judge not, criticize, critical, criticism: UNCHARITABLENESS | CENSORIOUSNESS | JUDGING | FAULT FINDING
@@ -165,7 +165,7 @@ sermon on the mount, beatitudes, blessed are: HAPPINESS | BLESSING | SERMON
 good samaritan: NEIGHBOR | PARABLES | SAMARIA | BENEFICENCE
 prodigal, prodigal son: PRODIGAL SON | PARABLES | PENITENT | FORGIVENESS
 parable, parables, mustard seed: PARABLES
-christmas, nativity, advent, birth of jesus, birth of christ, baby jesus, virgin birth, navidad, manger, three kings, magi, wise men: JESUS | BETHLEHEM | MARY | WISE MEN
+christmas, nativity, advent, birth of jesus, birth of christ, jesus born, christ born, baby jesus, virgin birth, navidad, manger, three kings, magi, wise men: JESUS | BETHLEHEM | MARY | WISE MEN
 easter, good friday, empty tomb, rose from the dead, crucify, crucified, cross, calvary, passion, palm sunday, holy week: CRUCIFIXION | RESURRECTION | CROSS
 birthday, new year, holiday, holidays, celebration, celebrate: FEASTS | TIME | JOY
 noahs ark, great flood, rainbow: FLOOD | NOAH | ARK | RAINBOW

@@ -1,7 +1,7 @@
 import { isFiller } from '../../app/site/lib/bible/filler';
 import type { Lexicons } from '../../app/site/lib/bible/lexicon';
 import type { MemoryAids } from '../../app/site/lib/bible/remembered';
-import { stemOf } from './renderings';
+import { stem } from '../../app/site/lib/bible/stem';
 
 /** By the stem of an English word, the numbers of the entries that explain or render theirs by it. */
 export function meaningsOf(lexicons: Lexicons): MemoryAids['meanings'] {
@@ -10,8 +10,8 @@ export function meaningsOf(lexicons: Lexicons): MemoryAids['meanings'] {
     for (const [number, { def = '', kjv = '' }] of Object.entries(lexicon)) {
       for (const word of `${def} ${kjv}`.toLowerCase().match(/[a-z]{2,}/g) ?? []) {
         if (isFiller(word)) continue;
-        const stem = stemOf(word);
-        numbers.set(stem, (numbers.get(stem) ?? new Set()).add(language + number));
+        const shared = stem(word);
+        numbers.set(shared, (numbers.get(shared) ?? new Set()).add(language + number));
       }
     }
   }

@@ -104,6 +104,18 @@ test('no gloss has a part of a word, such as "loger" for "(astro-) loger"', () =
   expect(wrong).toEqual([]);
 });
 
+test.each([
+  ['H3519', 'glory'],
+  ['H4687', 'commandment'],
+  ['H4941', 'judgment'],
+  ['H2822', 'darkness'],
+  ['H4194', 'death'],
+  ['G4983', 'body'],
+])('%s is "%s" before any word made of that', (number, word) => {
+  const entry = entries.find(({ id }) => id === number);
+  expect(englishGloss(entry ?? {})).toMatch(new RegExp(`^${word}\\b`));
+});
+
 test("a name's entry has each way in which the text spells it", () => {
   const plain = (name: string) => name.replace(/-|'s?$/g, '').toLowerCase();
   /** "Canaanit" of "Canaanitish" and "Canaanites". */

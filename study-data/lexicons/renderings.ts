@@ -1,4 +1,4 @@
-import { stem } from '../../app/site/lib/bible/stem';
+import { IRREGULAR_FORMS } from '../../app/site/lib/bible/stem';
 import { textPlaces, type VerseRow } from '../../app/site/lib/bible/verse-text';
 
 /** How often the text renders a Strong's number by a word. Its forms count as one: "love", "loved" and "loveth". */
@@ -47,5 +47,16 @@ export function withoutBrackets(term: string): string {
   return bare === term ? term : withoutBrackets(bare);
 }
 
-/** What a token's forms have in common: "love" of "Love", "loved" and "loveth,". */
-export const stemOf = (token: string) => stem(token.toLowerCase().replace(/[^a-z']/g, ''));
+/**
+ * What a token's forms have in common: "lov" of "love", "loved" and "loveth". Unlike in a search, "bodily" is another word
+ * than "body".
+ */
+export function stemOf(token: string): string {
+  const word = token.toLowerCase().replace(/'s?$|[^a-z]/g, '');
+  const base = IRREGULAR_FORMS.get(word) ?? word.replace(/men$/, 'man');
+  if (base.length < 3 || base === 'one') return base;
+  return base
+    .replace(/(?<=..)(?:(?<=[aeiouy].*)ings?|eth|edst|est|(?<!e)ed|es|s|e)$/, '')
+    .replace(/([^aeiou])\1$/, '$1')
+    .replace(/(?<=..)y$/, 'i');
+}

@@ -1,35 +1,41 @@
-/** Forms that no ending explains. */
-const IRREGULAR = new Map(
-  `men man, women woman, children child, feet foot, teeth tooth, geese goose, mice mouse, lice louse, oxen ox,
-  dying die, died die, dead die, death die, lying lie, angry anger, hungry hunger, thirsty thirst, given give,
-  gave give, forgave forgive, forgiven forgive, stole steal, stolen steal, theft thief, taught teach,
-  fought fight, wept weep, slept sleep, lost lose, loss lose, spoke speak, spoken speak, speech speak, sang sing,
-  sung sing, fell fall, fallen fall, chose choose, chosen choose, choice choose, believe belief, wise wisdom,
-  proud pride, grieve grief, healthy health, wealthy wealth, marriage marry, poverty poor, strong strength,
-  youth young, prophecy prophesy, prophecies prophesy, repentance repent, deliverance deliver, conversion convert, divination diviner,
-  news tidings, was be, were be, is be, are be, am be, art be, been be, wast be, had have, hath have, hast have,
-  did do, doth do, went go, gone go, came come, said say, saith say, saidst say, spake speak, told tell,
-  took take, taken take, brought bring, thought think, thoughts think, sought seek, caught catch, bought buy,
-  sold sell, saw see, seen see, knew know, known know, made make, heard hear, kept keep, left leave, stood stand,
-  sat sit, slew slay, slain slay, ate eat, eaten eat, drank drink, drunk drink, wrote write, written write,
-  bare bear, borne bear, began begin, begun begin, built build, drew draw, drawn draw, fled flee,
-  found find, forsook forsake, forsaken forsake, held hold, laid lie, lay lie, led lead, met meet, rose rise,
-  risen rise, arose arise, ran run, sent send, smote smite, smitten smite, sware swear, sworn swear, won win,
-  brethren brother, dwelt dwell, burnt burn, lies lie, broke break, brake break, broken break, clave cleave,
-  grew grow, hid hide, hidden hide, shewn shew, strove strive, threw throw, wore wear, wist wit, begat beget,
-  begotten beget, bound bind, rent rend, abode abide, spent spend, shorn shear, drave drive, drove drive,
-  driven drive, swept sweep, wolves wolf, thieves thief, leaves leaf, staves staff, overthrew overthrow,
-  overthrown overthrow, forbad forbid, forgotten forget, forgat forget, blew blow, blown blow, sprang spring,
-  sprung spring, overcame overcome, became become, withdrew withdraw, thrown throw, dealt deal, drunken drink,
-  sank sink, sunk sink, wrung wring, shone shine, shot shoot, fed feed, would will, got get, gat get, gotten get,
-  wives wife, knives knife, calves calf, done do, wrought work, trodden tread, trode tread, torn tear,
-  woven weave, rode ride, awoke awake, stank stink, felt feel, loaves loaf, rang ring, stuck stick, lives life,
-  camest come, wentest go, gavest give, broughtest bring, sentest send, drewest draw, going go, goeth go,
-  goest go, doing do, doeth do, doest do, dost do, axe ax, eyed eye, urged urge, overlaid overlay,
-  engraven engrave, wisely wisdom, service serve`
-    .split(/,\s+/)
-    .map((pair) => pair.split(' ') as [string, string]),
+/** Forms of one word that no ending explains. */
+export const IRREGULAR_FORMS = pairsIn(
+  `was be, were be, is be, are be, am be, art be, been be, wast be, had have, hath have, hast have, did do,
+  doth do, went go, gone go, came come, said say, saith say, saidst say, spake speak, spoken speak, told tell,
+  gave give, given give, took take, taken take, brought bring, thought think, thoughts think, sought seek,
+  taught teach, caught catch, bought buy, sold sell, saw see, seen see, knew know, known know, made make,
+  heard hear, kept keep, left leave, fell fall, fallen fall, stood stand, sat sit, slew slay, slain slay, ate eat,
+  eaten eat, drank drink, drunk drink, wrote write, written write, bare bear, born bear, borne bear, began begin,
+  begun begin, built build, chose choose, chosen choose, drew draw, drawn draw, fled flee, fought fight,
+  found find, forgave forgive, forgiven forgive, forsook forsake, forsaken forsake, held hold, laid lie, lay lie,
+  led lead, lost lose, met meet, rose rise, risen rise, arose arise, ran run, sent send, smote smite,
+  smitten smite, sware swear, sworn swear, wept weep, won win, men man, women woman, children child, feet foot,
+  teeth tooth, brethren brother, dwelt dwell, burnt burn, died die, dead die, lies lie, dying die, broke break,
+  brake break, broken break, clave cleave, grew grow, hid hide, hidden hide, shewn shew, stolen steal,
+  stole steal, strove strive, threw throw, wore wear, wist wit, begat beget, begotten beget, bound bind,
+  rent rend, abode abide, spent spend, shorn shear, drave drive, drove drive, driven drive, swept sweep,
+  wolves wolf, thieves thief, leaves leaf, staves staff, overthrew overthrow, overthrown overthrow, forbad forbid,
+  forgotten forget, forgat forget, blew blow, blown blow, sprang spring, sprung spring, overcame overcome,
+  became become, withdrew withdraw, thrown throw, dealt deal, drunken drink, sank sink, sunk sink, wrung wring,
+  shone shine, shot shoot, fed feed, would will, got get, gat get, gotten get, wives wife, knives knife,
+  calves calf, mice mouse, done do, wrought work, trodden tread, trode tread, torn tear, woven weave, slept sleep,
+  rode ride, awoke awake, stank stink, felt feel, sung sing, sang sing, loaves loaf, oxen ox, rang ring,
+  stuck stick, lives life, camest come, wentest go, gavest give, broughtest bring, sentest send, drewest draw`,
 );
+
+/** Words that are looked for together, though each is one by itself, and some more forms. Nobody who asks for "born" means "bear". */
+const RELATED = pairsIn(
+  `born born, geese goose, lice louse, death die, lying lie, angry anger, hungry hunger, thirsty thirst, theft thief,
+  loss lose, spoke speak, speech speak, choice choose, believe belief, wise wisdom, proud pride, grieve grief,
+  healthy health, wealthy wealth, marriage marry, poverty poor, strong strength, youth young, prophecy prophesy,
+  prophecies prophesy, repentance repent, deliverance deliver, conversion convert, divination diviner,
+  news tidings, going go, goeth go, goest go, doing do, doeth do, doest do, dost do, axe ax, eyed eye, urged urge,
+  overlaid overlay, engraven engrave, wisely wisdom, service serve`,
+);
+
+function pairsIn(text: string): Map<string, string> {
+  return new Map(text.split(/,\s+/).map((pair) => pair.split(' ') as [string, string]));
+}
 
 /** Endings, and what stands in their place. At least so many letters stay before them. */
 const ENDINGS: [ending: RegExp, instead: string][] = [
@@ -57,11 +63,13 @@ const HAS_ENDING = /(?:[sev]|ing|ed|eth|est|edst|ful|ly|ion|men|ment|([^aeiou])\
 /** "Men's" and "thoughts" are irregular only below their endings. */
 const PLURAL = /(?<=ss|sh|ch|x)es$|(?<=[^s])s$/;
 
-/** What all forms of an English word have in common: "forgif" of "forgives", "forgiving" and "forgiveness". */
+/** What an English word and those made of it have in common: "forgif" of "forgives", "forgiving" and "forgiveness". */
 export function stem(word: string): string {
   const bare = word.replace(/'s?$/, '');
-  const known = IRREGULAR.get(bare) ?? IRREGULAR.get(bare.replace(PLURAL, '')) ?? bare;
+  const known = irregular(bare) ?? irregular(bare.replace(PLURAL, '')) ?? bare;
   if (!HAS_ENDING.test(known)) return known;
   const regular = ENDINGS.reduce((rest, [ending, instead]) => rest.replace(ending, instead), known);
   return regular.length > 1 ? regular : word;
 }
+
+const irregular = (word: string) => RELATED.get(word) ?? IRREGULAR_FORMS.get(word);

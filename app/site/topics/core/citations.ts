@@ -1,6 +1,6 @@
 import { inTurn } from '../../lib/basics/in-turn';
-import { bookById } from '../../lib/bible/books';
-import { overlap, type Passage, readNumbers, versesOf } from '../../lib/bible/passage';
+import { bookById, verseCount } from '../../lib/bible/books';
+import { overlap, readNumbers, versesOf } from '../../lib/bible/passage';
 import type { BookPassage } from '../../lib/bible/references';
 import { runningText, type VerseRow } from '../../lib/bible/verse-text';
 import { type CrossReferences, type TopicRef, topicRef } from './topic-files';
@@ -35,12 +35,10 @@ export function xrefsOf(xrefs: CrossReferences, passage: BookPassage): BookPassa
   return citationsOf([...new Set(inTurn(lists))]);
 }
 
-const LONGEST_CHAPTER = 176;
-
-function versesIn(passage: Passage): { c: number; v: number }[] {
-  const { c: first, c2 = first } = passage;
+function versesIn(passage: BookPassage): { c: number; v: number }[] {
+  const { book, c: first, c2 = first } = passage;
   return Array.from({ length: c2 - first + 1 }, (_, index) => first + index)
-    .flatMap((c) => Array.from({ length: LONGEST_CHAPTER }, (_, index) => ({ c, v: index + 1 })))
+    .flatMap((c) => Array.from({ length: verseCount(book, c) }, (_, index) => ({ c, v: index + 1 })))
     .filter((verse) => overlap({ ...verse, v2: null }, passage));
 }
 

@@ -17,7 +17,7 @@ test('every verse refers to other verses that exist, each once', () => {
   const isSound = (refs: string[]) =>
     refs.every((ref) => verses.has(ref)) && new Set(refs).size === refs.length;
   expect(Object.entries(all).filter(([verse, refs]) => !isSound([verse, ...refs]))).toEqual([]);
-  expect(Object.keys(all)).toHaveLength(30_561);
+  expect(Object.keys(all)).toHaveLength(30_553);
   expect(Object.values(all).flat().length).toBeGreaterThan(386_000);
 });
 
@@ -69,6 +69,29 @@ test.each([
   ['PSA|90:4', 'REV|20:3', 'thousand years'],
 ])('%s does not begin with %s, though both have "%s"', (verse, other) => {
   expect(all[verse]?.slice(0, 3)).not.toContain(other);
+});
+
+test.each([
+  ['EXO|8:4', 'EXO|8:8', '1KI|13:6', 'Intreat the LORD'],
+  ['GEN|32:29', 'GEN|32:28', 'GEN|35:10', 'thy name shall be called Israel'],
+  ['NUM|17:13', 'NUM|16:48', '2SA|24:25', 'the plague was stayed'],
+  ['1KI|5:12', '1KI|4:32', 'PRO|1:1', 'three thousand proverbs'],
+  ['1KI|5:6', '1KI|4:26', '1KI|10:26', 'stalls of horses'],
+  ['NEH|4:8', 'NEH|4:14', 'DEU|1:29', 'Be not ye afraid of them'],
+  ['PSA|51:9', 'PSA|51:7', 'NUM|19:18', 'hyssop'],
+  ['PSA|81:11', 'PSA|81:10', 'DEU|5:6', 'which brought thee out of the land of Egypt'],
+  ['DAN|6:23', 'DAN|6:22', 'DAN|3:28', 'sent his angel'],
+  ['2CH|2:11', '2CH|2:12', 'GEN|1:1', 'that made heaven and earth'],
+])('%s leaves to %s the reference to %s: "%s"', (neighbour, meant, target) => {
+  expect(all[meant]).toContain(target);
+  expect(all[target]).toContain(meant);
+  expect(all[neighbour]).not.toContain(target);
+  expect(all[target]).not.toContain(neighbour);
+});
+
+test('a reference to a whole chapter leads to its first verse', () => {
+  expect(all['NEH|12:45']).toContain('1CH|25:1');
+  expect(all['NEH|12:45']).not.toContain('1CH|25:25');
 });
 
 test.each([

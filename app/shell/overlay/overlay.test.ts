@@ -131,6 +131,8 @@ test('the page has a button for the menu, which leaves the focus where the user 
 
 test('arrow keys walk the menus, and Escape, Alt, F10 and a click elsewhere leave them', async () => {
   const { page, focus, chosen } = await openWindow('<button autofocus>Amen</button>');
+  // The browser gives it the focus with the page's first frame, which a busy machine draws after the page has loaded.
+  await expect.poll(focus).toBe('button Amen');
   const steps = [
     ['F10', 'menuitem File'],
     ['ArrowLeft', 'menuitem Help'],

@@ -4,17 +4,12 @@ import type { Position, RangeEnd } from './core/address';
 import type { Place } from './core/references';
 
 /** Where the reader is, and what it is about. Replaced at each deep link: read it at each use, never keep it. */
-export interface ReaderState {
+export interface ReaderState extends Position {
   view: 'read' | 'article';
-  bid: string;
-  c: number;
-  v: number | null;
   /** The verse whose note is open for editing. */
   editing: number | null;
   /** The verse whose note will be deleted if the user confirms it. */
   deletingNote: number | null;
-  /** The other end of a selected range. */
-  rangeEnd?: RangeEnd | null;
 }
 
 /** A place to scroll to when the chapter has been drawn. */

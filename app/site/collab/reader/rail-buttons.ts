@@ -90,8 +90,7 @@ export function createRailButtons(collab: QvCollab, discuss: (verse: number) => 
 
 /** The selected range, else the verse. */
 function selected(verse: number): Position {
-  const { bid = '', c = 0, rangeEnd } = window.state ?? {};
-  return { bid, c, v: verse, rangeEnd };
+  return { bid: '', c: 0, ...window.state, v: verse };
 }
 
 const labelOf = (verse: number) => positionName(selected(verse), window.bookName);

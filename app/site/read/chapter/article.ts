@@ -1,6 +1,7 @@
 import { html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { closeRails } from '../../lib/ui/rails';
+import { NO_RANGE } from '../core/address';
 import { element } from '../elements';
 import { reader } from '../page-names';
 import { returnToPlace } from './hold-place';
@@ -15,7 +16,7 @@ export function showArticle(id: string): void {
   const article = studyArticles().find((other) => other.id === id);
   if (!article) return;
   reader.state.view = 'article';
-  reader.state.rangeEnd = null;
+  Object.assign(reader.state, NO_RANGE);
   closeRails();
   const isLatest = startDrawing();
   const pane = element('readPane');

@@ -1,4 +1,5 @@
 import { scrollToMiddleOf } from '../../lib/page/page';
+import { NO_RANGE } from '../core/address';
 import { element } from '../elements';
 import { updateBookmarkBtn } from '../left-rail/bookmarks';
 import { writeHistory } from '../navigation/movement';
@@ -12,7 +13,7 @@ import { canonicalKey } from './verse-resource';
 /** Selects a verse. With `scroll` it comes to the reading area's middle; `quiet` leaves a closed study rail closed. */
 export function selectVerse(verse: number, scroll = false, quiet = false): void {
   const { state } = reader;
-  if (verse !== state.v) state.rangeEnd = null;
+  if (verse !== state.v) Object.assign(state, NO_RANGE);
   state.v = verse;
   if (state.editing !== verse) state.editing = draftFor(canonicalKey(verse))?.isOpen ? verse : null;
   if (state.deletingNote !== verse) state.deletingNote = null;
@@ -35,7 +36,7 @@ function scrollToVerse(verse: number): void {
 }
 
 export function deselectVerse(): void {
-  Object.assign(reader.state, { v: null, editing: null, deletingNote: null, rangeEnd: null });
+  Object.assign(reader.state, { v: null, editing: null, deletingNote: null, ...NO_RANGE });
   markSelection();
   reader.renderStudy();
   showPlace();
@@ -56,7 +57,7 @@ export function setVerseRange(verse: number): void {
   }
   // The browser takes a click with Shift for the end of a stretch of text.
   getSelection()?.removeAllRanges();
-  state.rangeEnd = verse === state.v ? null : verse;
+  state.rangeEnd = verse === state.v && !state.rangeStart ? null : verse;
   markSelection();
   reader.renderStudy();
   showPlace();
@@ -67,7 +68,7 @@ export function setVerseRange(verse: number): void {
 }
 
 export function clearVerseRange(): void {
-  reader.state.rangeEnd = null;
+  Object.assign(reader.state, NO_RANGE);
   markSelection();
   reader.renderStudy();
   showPlace();

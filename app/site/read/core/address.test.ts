@@ -24,6 +24,10 @@ test.each([
   ['?ref=Joshua+3-6', '#b=JOS&c=3'],
   ['#b=LUK&c=15&v=11-32', '#b=LUK&c=15&v=11-32'],
   ['#b=LUK&c=15&v=11-', '#b=LUK&c=15&v=11'],
+  ['#b=ISA&c=52&v=13-53:12', '#b=ISA&c=52&v=13-53:12'],
+  ['#b=ISA&c=53&v=52:13-53:12', '#b=ISA&c=53&v=52:13-53:12'],
+  ['#b=MAT&c=6&v=5:3-7:29', '#b=MAT&c=6&v=5:3-7:29'],
+  ['#b=ISA&c=60&v=52:13-53:12', '#b=ISA&c=60'],
 ])('/read/%s opens %s', (address, hash) => {
   const { search, hash: fragment } = new URL(`http://reader/read/${address}`);
   expect(readerHash(readAddress(fragment, search))).toBe(hash);

@@ -10,15 +10,25 @@ import {
 } from '../../lib/bible/references';
 import type { VerseRow } from '../../lib/bible/verse-text';
 
+/** A verse of another chapter than the one on screen. */
+interface Elsewhere {
+  c: number;
+  v: number;
+}
+
 /** The other end of a range: a verse of the same chapter, which may lie before the first, or one of a later chapter. */
-export type RangeEnd = number | { c: number; v: number };
+export type RangeEnd = number | Elsewhere;
 
 export interface Position {
   bid: string;
   c: number;
   v: number | null;
+  /** Where a range begins that comes from an earlier chapter. `v` is then the first verse of this one. */
+  rangeStart?: Elsewhere | null;
   rangeEnd?: RangeEnd | null;
 }
+
+export const NO_RANGE = { rangeStart: null, rangeEnd: null };
 
 /** What an address asks for. */
 export interface Asked extends Position {
@@ -29,28 +39,42 @@ export interface Asked extends Position {
 /** Behind a verse: all that follows in its chapter. */
 const TO_THE_END = 999;
 
-/**
- * The first and last verse of a range, as far as it lies in its first chapter; nothing where at most one verse is meant.
- */
-export function boundsOf({ v, rangeEnd }: Pick<Position, 'v' | 'rangeEnd'>): { a: number; b: number } | null {
-  if (!v || !rangeEnd || v === rangeEnd) return null;
+/** The first and last verse of a range, as far as it lies in this chapter; nothing where at most one verse is meant. */
+export function boundsOf({ v, rangeStart, rangeEnd }: Position): { a: number; b: number } | null {
+  if (!v || !rangeEnd || (v === rangeEnd && !rangeStart)) return null;
   if (typeof rangeEnd === 'object') return { a: v, b: TO_THE_END };
   return { a: Math.min(v, rangeEnd), b: Math.max(v, rangeEnd) };
 }
 
 /** What a position names: a chapter, a verse, or all of its range. */
 export function passageAt(position: Position): Passage {
-  const { c, v, rangeEnd } = position;
-  if (v && typeof rangeEnd === 'object' && rangeEnd) return { c, v, c2: rangeEnd.c, v2: rangeEnd.v };
-  const { a = v || null, b = null } = boundsOf(position) ?? {};
-  return { c, v: a, v2: b };
+  const { c, v, rangeStart, rangeEnd } = position;
+  const bounds = boundsOf(position);
+  if (!bounds) return { c, v: v || null, v2: null };
+  const end = typeof rangeEnd === 'object' && rangeEnd;
+  if (!rangeStart && !end) return { c, v: bounds.a, v2: bounds.b };
+  return { ...(rangeStart ?? { c, v }), c2: end ? end.c : c, v2: end ? end.v : bounds.b };
+}
+
+/** Another chapter of the book, with the selected range where that reaches there. */
+export function turnedTo(c: number, position: Position): Position {
+  const { bid } = position;
+  const { c: first, v, c2: last = first, v2 } = passageAt(position);
+  if (first === last || c < first || c > last || !v || !v2) return { bid, c, v: null };
+  return {
+    ...{ bid, c, v: c === first ? v : 1 },
+    rangeStart: c === first ? null : { c: first, v },
+    rangeEnd: c === last ? v2 : { c: last, v: v2 },
+  };
 }
 
 /** The address fragment of a position, as the page writes it. */
 export function readerHash(position: Position): string {
-  const { c, ...passage } = passageAt(position);
-  const verses = passage.v && numbersOf({ c, ...passage }).replace(/^\d+:/, '');
-  return `#b=${position.bid}&c=${c}${verses ? `&v=${verses}` : ''}`;
+  const { bid, c } = position;
+  const passage = passageAt(position);
+  const numbers = numbersOf(passage);
+  const verses = passage.c === c ? numbers.replace(/^\d+:/, '') : numbers;
+  return `#b=${bid}&c=${c}${passage.v ? `&v=${verses}` : ''}`;
 }
 
 /** A position as people write it: "John 3", "John 3:16-18". */
@@ -117,19 +141,23 @@ export function withinBook(rows: VerseRow[], position: Position): Required<Omit<
   const [c, last] = lastOf(position.c);
   const v = rows.some(([chapter, verse]) => chapter === c && verse === position.v) ? position.v : null;
   const { rangeEnd = null } = position;
-  if (!v || !rangeEnd) return { c, v, rangeEnd: null };
-  if (typeof rangeEnd === 'number') return { c, v, rangeEnd: Math.min(rangeEnd, last) };
+  if (!v || !rangeEnd) return { c, v, ...NO_RANGE };
+  const start = position.rangeStart ?? null;
+  const rangeStart = start && { c: start.c, v: Math.min(start.v, lastOf(start.c)[1]) };
+  if (typeof rangeEnd === 'number') return { c, v, rangeStart, rangeEnd: Math.min(rangeEnd, last) };
   const [endChapter, end] = lastOf(rangeEnd.c);
   const verse = Math.min(rangeEnd.v, end);
-  return { c, v, rangeEnd: endChapter > c ? { c: endChapter, v: verse } : verse };
+  return { c, v, rangeStart, rangeEnd: endChapter > c ? { c: endChapter, v: verse } : verse };
 }
 
 function fromFields(fields: Map<string, string>): Position {
   const whole = (key: string) => Math.max(0, Number.parseInt(fields.get(key) ?? '', 10) || 0);
-  const v = whole('v') || null;
-  const [, chapter, verse] = /^\d+-(?:(\d+):)?(\d+)$/.exec(fields.get('v') ?? '') ?? [];
-  const rangeEnd = chapter ? { c: Number(chapter), v: Number(verse) } : Number(verse);
-  return { bid: bookOf(fields.get('b') ?? ''), c: whole('c') || 1, v, ...(v && rangeEnd && { rangeEnd }) };
+  const [bid, c] = [bookOf(fields.get('b') ?? ''), whole('c') || 1];
+  const [, ...numbers] = /^(?:(\d+):)?(\d+)(?:-(?:(\d+):)?(\d+))?/.exec(fields.get('v') ?? '') ?? [];
+  const [first = c, v = 0, last, end] = numbers.map((number) => (number ? Number(number) : undefined));
+  const rangeEnd = last && end ? { c: last, v: end } : end;
+  const position = { bid, c: first, v: v || null, ...(v && rangeEnd && { rangeEnd }) };
+  return first === c ? position : turnedTo(c, position);
 }
 
 /** A book's id exactly as it is written, or its place in the Bible: 43 is John. */

@@ -3,7 +3,7 @@ import { toast } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
 import { bookName, isLoading, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { setPendingRestore } from '../chapter/render';
-import { type Position, type RangeEnd, withinBook } from '../core/address';
+import { type Position, type RangeEnd, turnedTo, withinBook } from '../core/address';
 import { element } from '../elements';
 import { reader, type ScrollRestore } from '../page-names';
 import { neighbours } from './adjacent-books';
@@ -26,16 +26,17 @@ export async function goToBook(
   });
 }
 
-/** Turns the page to a chapter, which slides in from the side it lies on. */
+/** Turns the page to a chapter, which slides in from the side it lies on. A range that goes on there stays selected. */
 export async function navigate(
   bid: string,
   c: number,
   v: number | null = null,
   direction = 0,
 ): Promise<void> {
-  await arrive({ bid, c, v }, () => {
-    reader.renderRead(direction);
-    if (!v) element('readWrap').scrollTop = 0;
+  const position = v || bid !== reader.state.bid ? { bid, c, v } : turnedTo(c, reader.state);
+  await arrive(position, () => {
+    reader.renderRead(direction, { isQuiet: !v });
+    if (!position.v) element('readWrap').scrollTop = 0;
   });
 }
 

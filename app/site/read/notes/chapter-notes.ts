@@ -3,7 +3,7 @@ import { nounFor } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { studyNoteFor } from '../chapter/study-texts';
-import { canonicalKey, shownRef, verseRef } from '../chapter/verse-resource';
+import { canonicalKey, shownRef, versePlainText, verseRef } from '../chapter/verse-resource';
 import { reader } from '../page-names';
 import { sendAndCopy } from '../study-rail/verse-card';
 import { savedNote } from './note-editor';
@@ -62,7 +62,7 @@ function noteCard(verse: number) {
       <button type="button" class="hub-btn-text" title="Select this verse" @click=${() => show(verse)}>
         ${t('reader.study.selectVerse', '↑ Select')}
       </button>
-      ${sendAndCopy(verse)}
+      ${sendAndCopy(verseRef(verse), { ref: shownRef(verse), text: versePlainText(verse) })}
     </div>
   </article>`;
 }

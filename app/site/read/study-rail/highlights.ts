@@ -14,20 +14,20 @@ const chosen = (verse: number): Passage =>
 const chosenRef = (verse: number) => (rangeBounds() ? (selectionResource().ref ?? '') : verseRef(verse));
 
 const covering = (type: 'highlight' | 'bookmark', verse: number) =>
-  marksInBook(type).find((item) => covers(item, chosen(verse)));
+  marksInBook(type).filter((item) => covers(item, chosen(verse)));
 
 export function currentHighlight(verse: number): Colour | 'none' {
-  const item = covering('highlight', verse);
+  const [item] = covering('highlight', verse);
   return item ? asColour(item.color) : 'none';
 }
 
 /** Highlights the selected range, or a verse. Choosing the colour that it has takes that away. */
 export function setHighlightVerse(verse: number, colour: Colour | 'none'): void {
-  const [passage, ref, current] = [chosen(verse), chosenRef(verse), covering('highlight', verse)];
+  const [passage, ref, [current]] = [chosen(verse), chosenRef(verse), covering('highlight', verse)];
   if (colour === 'none') {
-    for (const item of marksInBook('highlight')) uncolour(item, passage);
+    for (const item of marksInBook('highlight')) unmark(item, passage);
   } else if (current && asColour(current.color) === colour) {
-    uncolour(current, passage);
+    unmark(current, passage);
   } else {
     for (const item of marksInBook('highlight'))
       if (passagesOf(item).every((own) => contains(passage, own)))
@@ -36,18 +36,25 @@ export function setHighlightVerse(verse: number, colour: Colour | 'none'): void 
   }
 }
 
-/** Takes a highlight's colour off a passage. Its other verses keep it. */
-function uncolour(item: LibraryItem, passage: Passage): void {
+/** Takes a colour or a bookmark off a passage. Its other verses keep it. */
+function unmark(item: LibraryItem, passage: Passage): void {
   const own = passagesOf(item);
   const [book] = own.map(({ book }) => book);
   if (!book || !own.some((one) => overlap(one, passage))) return;
   const left = passagesWithout(loadedRows(book.id) ?? [], own, passage);
-  if (left.length === 0) window.ZanLibrary?.toggleHighlight(item.ref);
+  if (left.length === 0) toggle(item);
   else window.ZanLibrary?.narrow(item, writePassages(left.map((one) => ({ book, ...one }))));
 }
 
-export const isBookmarked = (verse: number): boolean => covering('bookmark', verse) !== undefined;
+function toggle({ type, ref }: LibraryItem): void {
+  if (type === 'bookmark') window.ZanLibrary?.toggleBookmark(ref);
+  else window.ZanLibrary?.toggleHighlight(ref);
+}
+
+export const isBookmarked = (verse: number): boolean => covering('bookmark', verse).length > 0;
 
 export function toggleBookmarkVerse(verse: number): void {
-  window.ZanLibrary?.toggleBookmark(covering('bookmark', verse)?.ref ?? chosenRef(verse));
+  const bookmarks = covering('bookmark', verse);
+  for (const bookmark of bookmarks) unmark(bookmark, chosen(verse));
+  if (bookmarks.length === 0) window.ZanLibrary?.toggleBookmark(chosenRef(verse));
 }

@@ -70,9 +70,18 @@ test('a range is selected, linked to and let go', async () => {
   await range.getByText('Copy link').click();
   await expect.poll(() => notice(page)).toBe('Link copied');
   expect(await copied(page)).toMatch(/^http.*\/read\/\?ref=John%203%3A16-18$/);
-  await page.locator('.study-verse').getByText('Copy link').click();
-  await expect.poll(() => copied(page)).toMatch(/ref=John%203%3A16$/);
-  await page.locator('.study-verse').getByRole('button', { name: 'Copy', exact: true }).click();
+  // The verse's own card, below the range's, does the same with the range.
+  const verse = page.locator('.study-verse');
+  await verse.getByText('＋ Builder').click();
+  await verse.getByText('＋ Notebook').click();
+  expect(
+    await page.evaluate(() => [window.BuilderTray?.items(), window.BibleNotebook?.list()]),
+  ).toMatchObject([[{ ref: 'John 3:16-18' }], [{ refs: [{ ref: 'John 3:16-18' }] }]]);
+  // The notebook shows where it has put it.
+  await page.keyboard.press('Escape');
+  await verse.getByText('Copy link').click();
+  await expect.poll(() => copied(page)).toMatch(/ref=John%203%3A16-18$/);
+  await verse.getByRole('button', { name: 'Copy', exact: true }).click();
   await page.getByRole('button', { name: 'Plain text' }).click();
   await expect
     .poll(() => copied(page))
@@ -100,14 +109,24 @@ test('a passage over the end of a chapter is selected, saved and coloured whole,
 
   await page.keyboard.press('ArrowRight');
   await page.locator('#v-12.vhl-green').waitFor();
+  // The passage is still selected, here and after a reload.
+  const address = '#b=ISA&c=53&v=52:13-53:12';
+  await expect.poll(() => new URL(page.url()).hash).toBe(address);
+  expect(await range.innerText()).toMatch(/^Isaiah 52:13-53:12\s+Range selected · 15 verses/);
+  expect(await page.locator('#verses .range-sel').count()).toBe(12);
+  await page.reload();
+  await range.waitFor();
+  expect(new URL(page.url()).hash).toBe(address);
   await page.locator('#v-4').click();
   await page.getByText('More — highlight').click();
   await page.getByRole('button', { name: 'green' }).click();
   await page.locator('#v-4:not(.vhl-green)').waitFor();
   expect(await page.locator('#verses .vhl-green').count()).toBe(11);
+  await page.getByText('★ Saved').click();
+  await page.locator('#v-4:not(.vbm)').waitFor();
   expect(
     await page.evaluate(() => window.ZanLibrary?.list().map(({ type, ref }) => `${type} ${ref}`)),
-  ).toEqual(['highlight Isaiah 52:13-53:3, 5-12', 'bookmark Isaiah 52:13-53:12']);
+  ).toEqual(['highlight Isaiah 52:13-53:3, 5-12', 'bookmark Isaiah 52:13-53:3, 5-12']);
 });
 
 test('a verse is copied in the chosen form', async () => {

@@ -12,7 +12,6 @@ import {
   shownRef,
   versePlainText,
   verseRef,
-  verseResource,
 } from '../chapter/verse-resource';
 import { userNoteBlock } from '../notes/note-editor';
 import { reader } from '../page-names';
@@ -21,9 +20,6 @@ import { isBookmarked, toggleBookmarkVerse } from './highlights';
 import { sendButton } from './sending';
 import { copyLink, share } from './sharing';
 import { highlightRow, strongsBreakdown } from './verse-details';
-
-const copyLinkLabel = () => t('reader.action.copyLink', '🔗 Copy link');
-const shareLabel = () => `⬆ ${t('reader.action.share', 'Share')}`;
 
 /** Where the button of the shared action menu goes. */
 const actionsMount = html`<span class="qv-actions-mount" data-qv-mount="verse"></span>`;
@@ -38,7 +34,7 @@ export function selectedVerseCard(verse: number) {
     <p class="study-verse-txt hub-quote">${versePlainText(verse)}</p>
     ${note ? html`<p class="study-note-card hub-edge">${note}</p>` : nothing}
     ${userNoteBlock(verse)}
-    ${keyed(`${ref} ${isAlone}`, verseActions(verse, isAlone))}
+    ${keyed(`${ref} ${isAlone}`, verseActions(verse))}
     <details class="study-more hub-disclosure">
       <summary>${t('reader.study.moreSection', "Highlight & Strong's")}</summary>
       ${highlightRow(verse)} ${strongsBreakdown(verse)}
@@ -46,68 +42,64 @@ export function selectedVerseCard(verse: number) {
   </section>`;
 }
 
-function verseActions(verse: number, isAlone: boolean) {
-  const saved = isBookmarked(verse);
+/** What can be done with the verse; under a range, with all of that. */
+function verseActions(verse: number) {
+  const isSaved = isBookmarked(verse);
   return html`<div class="study-actions hub-actions">
-    ${sendAndCopy(verse, isAlone ? undefined : selectedVerses)}
-    <button
-      type="button" class="hub-btn-text"
-      title="Copy a shareable link to this verse"
-      @click=${() => copyLink(verseResource(verse))}
-    >${copyLinkLabel()}</button>
-    <button type="button" class="hub-btn-text" title="Share this verse" @click=${() => shareVerse(verse)}>${shareLabel()}</button>
+    ${sendAndCopy(selectionResource().ref ?? '', selectedVerses())} ${linkAndShare()}
     <button
       type="button"
       class="vbtn-bookmark hub-btn-text"
-      title="Bookmark this verse"
+      title="Bookmark this ${chosen()}"
       @click=${() => toggleBookmarkVerse(verse)}
-    >${saved ? t('reader.study.saved_verse', '★ Saved') : t('reader.study.save_verse', '☆ Save')}</button>
-    ${isAlone ? actionsMount : nothing}
+    >${isSaved ? t('reader.study.saved_verse', '★ Saved') : t('reader.study.save_verse', '☆ Save')}</button>
+    ${rangeBounds() ? nothing : actionsMount}
   </div>`;
 }
 
-const oneVerse = (verse: number): Copied => ({ ref: shownRef(verse), text: versePlainText(verse) });
+const chosen = () => (rangeBounds() ? 'range' : 'verse');
 
 const selectedVerses = (): Copied => ({
   ref: displayRef(reader.state),
   text: selectionResource().text ?? '',
 });
 
-/** The buttons that send or copy a verse, whichever of the chapter it is. Under a range, all of that is copied. */
-export function sendAndCopy(verse: number, copied = () => oneVerse(verse)) {
-  const copy = ({ currentTarget }: Event) => copyVerses(copied(), currentTarget as HTMLElement);
-  const refs = [verseRef(verse)];
-  return html`${sendButton('Builder', refs)} ${sendButton('Notebook', refs)}
+/** The buttons that send or copy a passage. */
+export function sendAndCopy(ref: string, copied: Copied) {
+  const copy = ({ currentTarget }: Event) => copyVerses(copied, currentTarget as HTMLElement);
+  return html`${sendButton('Builder', [ref])} ${sendButton('Notebook', [ref])}
     <button type="button" class="hub-btn-text" @click=${copy}>${t('reader.study.copy', 'Copy')}</button>`;
 }
 
-function shareVerse(verse: number): void {
-  share(verseResource(verse), {
-    text: buildCopyStr(oneVerse(verse), 'plain'),
-    message: 'Verse copied to clipboard',
-  });
+function linkAndShare() {
+  return html`<button
+      type="button" class="hub-btn-text"
+      title="Copy a shareable link to this ${chosen()}"
+      @click=${() => copyLink(selectionResource())}
+    >${t('reader.action.copyLink', '🔗 Copy link')}</button>
+    <button type="button" class="hub-btn-text" title="Share this ${chosen()}" @click=${shareSelected}>
+      ⬆ ${t('reader.action.share', 'Share')}
+    </button>`;
+}
+
+function shareSelected(): void {
+  const copied = rangeBounds()
+    ? { message: 'Range copied' }
+    : { text: buildCopyStr(selectedVerses(), 'plain'), message: 'Verse copied to clipboard' };
+  share(selectionResource(), copied);
 }
 
 /** The selected range; the card of its first verse stands below it. */
 export function selectedRangeCard() {
   const { ref = '' } = selectionResource();
   const count = `${selectedRows().length} ${t('reader.range.verses', 'verses')}`;
-  const shareRange = () => share(selectionResource(), { message: 'Range copied' });
   return keyed(
     ref,
     html`<section class="study-range">
       <h3 class="study-ref hub-title refchip">${displayRef(reader.state)}</h3>
       <p class="hub-hint">${t('reader.range.selected', 'Range selected')} · ${count}</p>
       <div class="study-actions hub-actions">
-        <button
-          type="button" class="hub-btn-text"
-          title="Copy a shareable link to this range"
-          @click=${() => copyLink(selectionResource())}
-        >${copyLinkLabel()}</button>
-        <button type="button" class="hub-btn-text" title="Share this range" @click=${shareRange}>
-          ${shareLabel()}
-        </button>
-        ${sendButton('Notebook', [ref])} ${sendButton('Builder', [ref])}
+        ${linkAndShare()} ${sendButton('Notebook', [ref])} ${sendButton('Builder', [ref])}
         <button type="button" class="hub-btn-text" @click=${clearVerseRange}>✕ ${t('reader.range.clear', 'Clear')}</button>
         ${actionsMount}
       </div>

@@ -5,6 +5,9 @@ import { filledStores, wellFilled } from '../../../tools/testing/well-filled';
 import { WEBSITE_URL } from '../../settings';
 import { DOCS_KEY } from '../builder/core/store/docs-form';
 import { escapeRegExp } from '../lib/basics/markup';
+import { receivedNote } from '../my-library/core/received';
+import { cardLink } from '../notebook/core/references/parse';
+import type { InboxItem } from '../shared/friends/types';
 
 /** What everybody is to have of a thing who gets it from another tool. */
 interface Sent {
@@ -56,6 +59,13 @@ const SOURCES: Record<string, Source> = {
     '.qv-verse-action',
     'Luke 15:11-32',
     'A certain man had two sons',
+    [],
+  ),
+  'a passage over the end of a chapter': verse(
+    '/read/#b=ISA&c=53&v=52:13-53:12',
+    '.qv-verse-action',
+    'Isaiah 52:13-53:12',
+    'Behold, my servant shall deal prudently',
     [],
   ),
   'a verse of the concordance': verse('/strongs/?s=G26', '.vcard .qva-trigger', 'Matthew 24:12', 'wax cold'),
@@ -340,5 +350,21 @@ test.each(Object.entries(SOURCES))(
       }
     }
     expect(failures).toEqual([]);
+
+    const { shared } = await leftBy(page);
+    if (!shared) return;
+    // What a friend imports leads back to the thing.
+    const gift = {
+      id: '1',
+      sender_name: 'Ann',
+      message: 'For Sunday',
+      doc_type: 'qv_resource',
+      doc_snapshot: shared,
+    };
+    const note = receivedNote(gift as InboxItem);
+    expect(note).toMatchObject({ title: sent.name, body: containing('From Ann: “For Sunday”') });
+    expect(note.refs.map((card) => decodeURIComponent(cardLink(card)))).toEqual([
+      sent.kind === 'word' ? `/strongs/?s=${sent.name.split(' ')[0]}` : sent.link,
+    ]);
   },
 );

@@ -31,6 +31,9 @@ test('things are collected, shown in every panel, and removed', async () => {
   ).toEqual([[], 3]);
   await page.getByRole('button', { name: 'Undo' }).click();
   expect(await panel.locator('.bt-label').allInnerTexts()).toEqual(['<b>Tour</b>', 'Acts 2:38']);
+  await panel.getByRole('textbox').fill('jn 14:6; acts 4:12');
+  await page.keyboard.press('Enter');
+  await expectToast(page, 'Added John 14:6, Acts 4:12 to Builder Tray');
 });
 
 test('a pane hands its verses and words to the page around it, which hears nobody else', async () => {

@@ -64,6 +64,7 @@ function loadTombstone(): string[] {
 
 export function createTray(): BuilderTray {
   const store = createStore({ ...trayStore, onNews: announce });
+  const added: string[] = [];
   const badge = Object.assign(document.createElement('span'), {
     className: 'bn-fab-tray hub-count',
     title: 'Builder Tray',
@@ -108,8 +109,14 @@ export function createTray(): BuilderTray {
     window.dispatchEvent(new CustomEvent('buildertray:changed', { detail: tray.items() }));
   }
 
+  /** Names all that came at once, as from a list that was typed. */
+  function confirm(name: string): void {
+    if (added.length === 0) queueMicrotask(() => added.splice(0));
+    added.push(name);
+    showNotice(`Added ${added.join(', ')} to Builder Tray`, TOAST_MS);
+  }
+
   function push(action: string, draft: TrayDraft, name = ''): Pushed {
-    const confirmation = `Added ${name} to Builder Tray`;
     const items = store.read();
     const known = items.find((item) => isSame(item, draft));
     if (known) {
@@ -120,7 +127,7 @@ export function createTray(): BuilderTray {
     if (isSplitPane()) {
       const { kind, ...content } = draft;
       postToSplitView({ zanTray: true, action, ...content });
-      showNotice(confirmation, TOAST_MS);
+      confirm(name);
       return undefined;
     }
     const id = `t${Date.now().toString(36)}${randomTail(4)}`;
@@ -128,7 +135,7 @@ export function createTray(): BuilderTray {
     const item = { id, ...JSON.parse(JSON.stringify(draft)), addedAt: changeTime(items.at(-1)?.addedAt) };
     const isKept = store.write([...items, item]);
     announce();
-    if (isKept) showNotice(confirmation, TOAST_MS);
+    if (isKept) confirm(name);
     return isKept ? id : null;
   }
 

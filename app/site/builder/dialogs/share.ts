@@ -1,4 +1,5 @@
 import { html } from '../../lib/page/page';
+import { forFriends } from '../../my-library/core/for-friends';
 import {
   choiceIn,
   FRIENDS_OUT_OF_REACH,
@@ -14,7 +15,8 @@ import { showDialog } from './modal';
 export async function openFriendShareModal(friends: QvFriends): Promise<void> {
   const list = await friendsIfReached(friends);
   const doc = structuredClone(currentDoc());
-  if (!doc) return toast('Open a document first');
+  const payload = doc && forFriends('sermon', doc);
+  if (!payload) return toast('Open a document first');
   // Those who study with the user right now are whom they mean.
   if (!list?.length && window.QvCollab?.session()) return window.QvCollabBringStudy?.show();
   if (!list) return toast(FRIENDS_OUT_OF_REACH);
@@ -24,8 +26,8 @@ export async function openFriendShareModal(friends: QvFriends): Promise<void> {
   const send = async (close: () => void) => {
     const choice = choiceIn(element);
     if (!choice) return toast('Please select a friend');
-    if (isTooLargeToShare(doc)) return toast(TOO_LARGE_TO_SHARE);
-    const isSent = await sendToFriend(friends, choice, 'builder_doc', doc);
+    if (isTooLargeToShare(payload.snapshot)) return toast(TOO_LARGE_TO_SHARE);
+    const isSent = await sendToFriend(friends, choice, payload);
     if (isSent) close();
     toast(isSent ? 'Shared with friend!' : 'Share failed. Please try again.');
   };

@@ -1,6 +1,6 @@
 import { DEFAULT_ACCENT as ACCENT } from '../../lib/page/accent';
+import { headerLines } from '../core/blocks';
 import type { Doc } from '../core/types';
-import { headerLines } from './blocks';
 import { GEORGIA, type Look, markupOf, styled, wrap } from './markup';
 
 const TEXT = `${GEORGIA};font-size:14px;line-height:1.7;color:#1a1a1a`;

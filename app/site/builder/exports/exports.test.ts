@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { normDoc } from '../core/normalise';
+import { toPlainText } from '../core/plain-text';
 import { paragraph, verseParagraph, withBlocks } from '../core/rich-text/tree';
 import { toEmailMarkup } from './email';
 import { toMarkdown } from './markdown';
-import { toPlainText } from './plain-text';
 import { toPrintMarkup } from './print';
 import { toWordFile } from './word-file';
 

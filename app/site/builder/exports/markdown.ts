@@ -1,7 +1,7 @@
+import { type Block, blocksOf, headerLines, titleOf } from '../core/blocks';
 import { itemToMarkdown, jsonToMarkdown } from '../core/rich-text/markdown';
 import { isRichJSON } from '../core/rich-text/tree';
 import type { Doc } from '../core/types';
-import { type Block, blocksOf, headerLines, titleOf } from './blocks';
 import { withBoldRefs } from './verses-in-text';
 
 const markdownOf = (value: string) => (isRichJSON(value) ? jsonToMarkdown(withBoldRefs(value, '> ')) : value);

@@ -1,8 +1,8 @@
 import { escapeHtml as esc } from '../../lib/basics/markup';
+import { type Block, blocksOf, headerLines, titleOf } from '../core/blocks';
 import { jsonToHTML } from '../core/rich-text/html';
 import { isRichJSON, VERSE_CLASS } from '../core/rich-text/tree';
 import type { Doc, RichText } from '../core/types';
-import { type Block, blocksOf, headerLines, titleOf } from './blocks';
 import { withBoldRefs } from './verses-in-text';
 
 // Exported markup leaves the application, so it is a string. Every value enters it through `esc` or `richHtml`.

@@ -1,7 +1,7 @@
 import { wordPage } from '../../lib/export/word-page';
 import { DEFAULT_ACCENT } from '../../lib/page/accent';
+import { titleOf } from '../core/blocks';
 import type { Doc } from '../core/types';
-import { titleOf } from './blocks';
 import { GEORGIA, type Look, markupOf, styled } from './markup';
 
 const LOOK: Look = {

@@ -1,13 +1,11 @@
-import { writePassages } from '../../lib/bible/references';
 import { elementById, html, render } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
 import { emptyState, failedState } from '../../lib/ui/states';
 import { refsOfTopic } from '../../topics/core/browse';
 import { categoryLabel, categoryOf } from '../../topics/core/categories';
-import { citationsOf } from '../../topics/core/citations';
 import { loadTopics } from '../../topics/core/files';
 import { findTopic } from '../../topics/core/search';
-import { fillSubTopics } from '../../topics/core/sub-topics';
+import { fillSubTopics, passagesOfTopic } from '../../topics/core/sub-topics';
 import type { TopicEntry } from '../../topics/core/topic-files';
 import { TOPICS_FAILED, topicCounts } from '../../topics/core/views';
 import { type HistoryStep, writeAddress } from '../frame/address';
@@ -23,9 +21,6 @@ interface OpenOptions {
   noScroll?: boolean;
   step?: HistoryStep;
 }
-
-/** How many of a topic's passages go into the Builder Tray. */
-const MOST_SENT = 12;
 
 /** Raised whenever the user asks for another view: a topic that arrives after that stays unseen. */
 let request = 0;
@@ -126,12 +121,6 @@ function renderTopic(topic: TopicEntry): void {
   });
 }
 
-/** What a sermon can make use of: the verses with which a topic begins. */
-function foremostPassages(topic: TopicEntry): string {
-  const passages = citationsOf(refsOfTopic(topic));
-  return writePassages(passages.slice(0, MOST_SENT)) + (passages.length > MOST_SENT ? ' …' : '');
-}
-
 interface Head {
   isCollapsed: boolean;
   isSent: boolean;
@@ -152,7 +141,7 @@ function headView(topic: TopicEntry, { isCollapsed, isSent, toggleAll, onSent }:
 
   function sendToTray({ detail }: MouseEvent): void {
     if (!window.BuilderTray || detail > 1) return;
-    if (window.BuilderTray.pushText(name, foremostPassages(topic), 'Topical Explorer') !== null) onSent();
+    if (window.BuilderTray.pushText(name, passagesOfTopic(topic), 'Topical Explorer') !== null) onSent();
   }
 
   return html`<hgroup>

@@ -122,6 +122,9 @@ export function parseLink(address: string | Partial<Location> | null | undefined
   return named('');
 }
 
+/** An address from outside as our tools would write it, so that it can lead nowhere else; empty for any other. */
+export const ownLink = (address: unknown): string => linkOf(parseLink(firstText(address)).resource);
+
 function splitAddress(address: string | Partial<Location>) {
   if (typeof address !== 'string') {
     const { pathname = '', search = '', hash = '', href = '' } = address;

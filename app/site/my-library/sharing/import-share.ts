@@ -5,7 +5,7 @@ import { openNotebook } from '../../notebook/core/store';
 import type { NotebookNote } from '../../notebook/core/types';
 import { openResearch } from '../../research/core/store';
 import type { InboxItem } from '../../shared/friends/types';
-import { isOfUsualShape, receivedDoc, receivedNote, receivedResource } from './received';
+import { isOfUsualShape, receivedDoc, receivedNote } from '../core/received';
 
 /** Puts a share into the store of its tool, once however often it is tried. False where it isn't kept there. */
 export function importShare(share: InboxItem): boolean {
@@ -22,9 +22,8 @@ function keep(share: InboxItem): boolean {
   if (!isRecord(snapshot) || !isOfUsualShape(snapshot)) return false;
   switch (doc_type) {
     case 'notebook_note':
-      return keepNote(receivedNote(share, snapshot));
     case 'qv_resource':
-      return keepNote(receivedResource(share, snapshot));
+      return keepNote(receivedNote(share));
     case 'builder_doc':
       return keepDoc(receivedDoc(share, snapshot));
     case 'explorer_research':

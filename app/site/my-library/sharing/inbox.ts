@@ -7,10 +7,10 @@ import { redraw } from '../../lib/ui/overlays/layers';
 import { toastFailure } from '../../lib/ui/overlays/notice';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import type { InboxItem } from '../../shared/friends/types';
+import { titleOf } from '../core/received';
 import { isSignedIn, toast } from '../shelf/shelf';
 import { avatarView } from './avatar';
 import { importShare } from './import-share';
-import { titleOf } from './received';
 
 export interface Inbox {
   open(): void;

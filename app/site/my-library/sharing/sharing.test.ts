@@ -1,10 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { docText } from '../../builder/core/contents';
 import { initialsOf } from '../../lib/basics/wording';
+import { cardLink } from '../../notebook/core/references/parse';
+import type { InboxItem } from '../../shared/friends/types';
+import { isOfUsualShape, receivedDoc, receivedNote, titleOf } from '../core/received';
 import type { UnifiedItem } from '../data/types';
 import { createOutbox } from './outbox';
 import { payloadOf, summaryOf } from './payloads';
-import { isOfUsualShape, receivedDoc, receivedNote, receivedResource, titleOf } from './received';
 
 vi.stubGlobal('WEBSITE_URL', 'https://quorvel.example');
 
@@ -56,10 +58,12 @@ test.each([
 });
 
 const giftOf = (id: string, message: string | null = null) => ({ id, sender_name: 'Ann Lee', message });
+const received = (doc_type: InboxItem['doc_type'], doc_snapshot: unknown) =>
+  receivedNote({ ...giftOf('1-2', 'For Sunday'), doc_type, doc_snapshot } as InboxItem);
 
 test('what a stranger sends gets our id and our time, and a locked note stays locked', () => {
   const hostile = { id: 'mine', title: [], refs: [null], tags: [{}, 'hope'], sections: 3, updated: 9e15 };
-  expect(receivedNote(giftOf('1-2'), { ...hostile, body: '__ENC__:{}', folder: 'Theirs' })).toMatchObject({
+  expect(received('notebook_note', { ...hostile, body: '__ENC__:{}', folder: 'Theirs' })).toMatchObject({
     id: 'n_12',
     title: 'Shared item',
     body: '__ENC__:{}',
@@ -67,26 +71,59 @@ test('what a stranger sends gets our id and our time, and a locked note stays lo
     folder: '',
     encrypted: true,
   });
-  expect(receivedNote(giftOf('1'), { body: 'Open', encrypted: true }).encrypted).toBe(false);
+  expect(received('notebook_note', { body: 'Open', encrypted: true }).encrypted).toBe(false);
   expect(receivedDoc(giftOf('1'), hostile, 7)).toMatchObject({ id: 'd_1', title: '', updated: 7 });
 });
 
-const event = { title: 'Pentecost', ref: 'Joel 2:28; Acts 2:4', text: 'Three thousand' };
+const event = { type: 'event', id: 'pentecost', title: 'Pentecost', ref: 'Joel 2:28; Acts 2:4' };
+const place = { type: 'place', id: 'Nineveh', title: 'Nineveh', ref: 'Jonah 3:1-10', meta: { tool: 'ane' } };
 const word = {
-  id: 'G26',
-  title: 'G26 · ἀγάπη — love',
-  text: 'affection',
-  meta: { lemma: 'ἀγάπη', lang: 'G' },
+  ...{ type: 'word', id: 'G26', title: 'G26 · ἀγάπη — love', text: 'affection' },
+  meta: { lemma: 'ἀγάπη', gloss: 'love', lang: 'G' },
 };
+const verse = { type: 'verse', title: 'John 11:35', ref: 'John 11:35', text: 'Jesus wept.' };
 
 test.each([
-  [{ type: 'verse', title: 'John 11:35', ref: 'John 11:35', text: 'Jesus wept.' }, '', ['Jesus wept.']],
-  [{ type: 'event', ...event }, '\n\nThree thousand\n\nJoel 2:28; Acts 2:4', []],
-  [{ type: 'word', ...word }, '\n\naffection', [expect.stringContaining('Lemma: ἀγάπη')]],
-])('a friend’s %j is a note with its name, and with theirs and their words', (snapshot, says, cards) => {
-  const note = receivedResource(giftOf('1', 'For Sunday'), snapshot);
-  expect(note).toMatchObject({ title: snapshot.title, body: `From Ann Lee: “For Sunday”${says}` });
-  expect(note.refs.map(({ text }) => text)).toEqual(cards);
+  [verse, '', 'Jesus wept.', '/read/?ref=John%2011%3A35'],
+  [word, '', 'Lemma: ἀγάπη', '/strongs/?s=G26'],
+  [
+    { ...event, text: 'Three thousand', url: '/timeline/#event=pentecost' },
+    '\n\nJoel 2:28; Acts 2:4',
+    'Three thousand',
+    '/timeline/#event=pentecost',
+  ],
+  [place, '\n\nJonah 3:1-10', '', '/atlas/#tool=ane&place=Nineveh'],
+  // A friend's address leads to our own tools alone.
+  [
+    { ...place, url: 'https://elsewhere.example/atlas/#place=Nineveh&tool=ane' },
+    '\n\nJonah 3:1-10',
+    '',
+    '/atlas/#tool=ane&place=Nineveh',
+  ],
+  [{ ...event, url: 'javascript:alert(1)' }, '\n\nJoel 2:28; Acts 2:4', '', '/timeline/#event=pentecost'],
+])(
+  'a friend’s %j is a note with its name, their words and a card that leads back',
+  (snapshot, body, text, link) => {
+    const note = received('qv_resource', snapshot);
+    expect(note).toMatchObject({ title: snapshot.title, body: `From Ann Lee: “For Sunday”${body}` });
+    expect(note.refs).toMatchObject([{ text: expect.stringContaining(text) }]);
+    expect(note.refs.map(cardLink)).toEqual([link]);
+  },
+);
+
+test('a friend’s sermon or research is a note with its text, where it is kept as one', () => {
+  const sections = [
+    { title: 'Abide', notes: 'In the vine', verses: [{ ref: 'John 15:4', txt: 'Abide in me' }] },
+  ];
+  const sermon = received('builder_doc', { title: 'Vine', sections });
+  expect(sermon.title).toBe('Vine');
+  for (const text of ['For Sunday', 'In the vine', 'John 15:4 — Abide in me'])
+    expect(sermon.body).toContain(text);
+  const research = received('explorer_research', {
+    title: 'Grace',
+    turns: [{ q: 'What is it?', a: 'A gift' }],
+  });
+  expect(research.body).toContain('What is it?\n\nA gift');
 });
 
 test.each(['standard', 'quickpoints', 'teaching', 'devotional'])(
@@ -105,6 +142,6 @@ test.each([
     true,
   ],
   ['empty sections that swell', receivedDoc(giftOf('1'), { sections: Array(9000).fill(0) }), false],
-  ['empty cards that swell', receivedNote(giftOf('1'), { refs: Array(9000).fill(0) }), false],
+  ['empty cards that swell', received('notebook_note', { refs: Array(9000).fill(0) }), false],
   ['nesting without end', JSON.parse(`${'['.repeat(3000)}${']'.repeat(3000)}`), false],
 ])('%s: whether it may be kept', (_, record, mayBeKept) => expect(isOfUsualShape(record)).toBe(mayBeKept));

@@ -2,7 +2,7 @@ import { asText, asTime } from '../../lib/basics/values';
 import { countOf } from '../../lib/basics/wording';
 import { changeTime } from '../../lib/store/latest';
 import { randomTail } from '../../lib/store/record-id';
-import { recordIn } from '../../lib/store/storage';
+import { isRecord, listIn } from '../../lib/store/storage';
 import { writersAfter } from '../../lib/store/writers';
 import { isEnvelope } from './envelope';
 import { saveHistory } from './history';
@@ -115,17 +115,19 @@ export function noteFrom(
   unnamed: { title: string; sourceTool: string },
   now = Date.now(),
 ): NotebookNote {
-  const card = ({ ref, text, sourceTool, addedAt }: Record<string, unknown>): NoteRef => ({
+  const card = ({ ref, text, sourceTool, addedAt, link }: Record<string, unknown>): NoteRef => ({
     ref: asText(ref),
     text: asText(text),
     sourceTool: asText(sourceTool) || unnamed.sourceTool,
     addedAt: asTime(addedAt) || now,
+    ...(asText(link) && { link: asText(link) }),
   });
   return {
     id: uid(),
     title: asText(title) || unnamed.title,
     body: asText(body),
-    refs: Array.isArray(refs) ? refs.map((ref) => card(recordIn(ref))) : [],
+    // A document of a live study may name a passage alone.
+    refs: listIn(refs).map((ref) => card(isRecord(ref) ? { ...ref, ref: ref.ref || ref.refStr } : { ref })),
     folder: '',
     createdAt: now,
     updatedAt: now,

@@ -22,6 +22,8 @@ export interface SentThing {
   passages: string;
   text: string;
   source: string;
+  /** Where it opens. */
+  link: string;
 }
 
 /** What a page in a pane of the split view posts to that view, instead of opening a drawer of its own. */
@@ -43,9 +45,10 @@ export function runRelayed(
   else if (action === 'pushThing') notebook.pushThing?.(asSent(recordIn(thing)));
 }
 
-const asSent = ({ name, passages, text, source }: Record<string, unknown>): SentThing => ({
+const asSent = ({ name, passages, text, source, link }: Record<string, unknown>): SentThing => ({
   name: asText(name),
   passages: asText(passages),
   text: asText(text),
   source: asText(source),
+  link: asText(link),
 });

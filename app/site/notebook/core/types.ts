@@ -71,6 +71,8 @@ export interface NoteRef {
   addedAt: number;
   /** What "Insert" puts into the note, where that isn't the reference with its text. */
   insertOverride?: string;
+  /** Where that opens which isn't a passage or a word, as an event or a place. It may be a friend's. */
+  link?: string;
 }
 
 export interface NoteCrossRef {

@@ -2,6 +2,7 @@ import { loadScript } from '../../lib/page/load-script';
 import { html } from '../../lib/page/page';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { alert } from '../../lib/ui/overlays/questions';
+import { forFriends } from '../../my-library/core/for-friends';
 import {
   choiceIn,
   FRIENDS_OUT_OF_REACH,
@@ -9,7 +10,7 @@ import {
   friendsIfReached,
   sendToFriend,
 } from '../../shared/friends/core/friend-choice';
-import { LOCKED_STAYS, shareSnapshot } from '../core/account/publish';
+import { LOCKED_STAYS } from '../core/account/publish';
 import type { Drawer } from './state';
 
 /** Sends one friend a copy of the note as it is when the dialog opens. */
@@ -21,14 +22,14 @@ export async function openFriendShareModal({ notebook, toast }: Drawer, noteId: 
   if (!friends) return toast(FRIENDS_OUT_OF_REACH);
   if (friends.length === 0) return toast('Add some friends first to share with them!');
   const note = notebook.find(noteId);
-  const snapshot = note && shareSnapshot(note);
-  if (!snapshot) return toast(note ? LOCKED_STAYS : 'No note to share');
+  const payload = note && forFriends('note', note);
+  if (!payload) return toast(note ? LOCKED_STAYS : 'No note to share');
   const online = QvFriends.getOnlineFriendIds();
 
   const share = async (close: () => void) => {
     const choice = choiceIn(element);
     if (!choice) return alert('Please select a friend.');
-    const isShared = await sendToFriend(QvFriends, choice, 'notebook_note', snapshot);
+    const isShared = await sendToFriend(QvFriends, choice, payload);
     if (isShared) close();
     toast(isShared ? 'Shared!' : 'Share failed. Please try again.');
   };
@@ -36,7 +37,7 @@ export async function openFriendShareModal({ notebook, toast }: Drawer, noteId: 
     title: 'Share with a Friend',
     boxClass: 'narrow',
     body: html`<div class="hub-stack">
-      <p>Choose a friend to share <strong>${snapshot.title || 'this note'}</strong> with:</p>
+      <p>Choose a friend to share <strong>${note.title || 'this note'}</strong> with:</p>
       ${friendChoiceView(friends, online, 2)}
     </div>`,
     foot: [{ label: 'Cancel' }, { label: 'Share', primary: true, action: share }],

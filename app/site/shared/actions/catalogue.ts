@@ -94,10 +94,10 @@ const destinations: Destination[] = [
     icon: '▢',
     takes: ({ name }) => name && window.BibleNotebook,
     async take(thing) {
-      const { name, passages, text, word, source } = await withWord(thing);
+      const { name, passages, text, word, source, link } = await withWord(thing);
       if (word) window.BibleNotebook?.pushWord(word);
       else if (isVerse(thing)) window.BibleNotebook?.pushRef(passages, source);
-      else window.BibleNotebook?.pushThing({ name, passages, text, source });
+      else window.BibleNotebook?.pushThing({ name, passages, text, source, link });
     },
   },
   {

@@ -1,11 +1,11 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { dotted } from '../../lib/basics/wording';
 import { elementById, html, nothing } from '../../lib/page/page';
-import { isRecord, recordIn } from '../../lib/store/storage';
+import { isRecord } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { emptyState } from '../../lib/ui/states';
-import { withGift } from '../../shared/friends/core/gift';
+import { contentOf, receivedNote } from '../../my-library/core/received';
 import type { InboxItem } from '../../shared/friends/types';
 import { needSession } from './docs-pane';
 import { saveToNotebook } from './notebook';
@@ -37,14 +37,13 @@ export async function refreshInbox(): Promise<void> {
   if (own === turn) show(items ?? [], items ? NONE : 'Could not load shared documents.');
 }
 
-function addToStudy({ doc_snapshot }: InboxItem): void {
-  if (needSession() && window.CostudyDocs?.importDoc(doc_snapshot)) showToast('Added to Co-Study');
+/** What the sender has written to it is for the user alone. */
+function addToStudy(item: InboxItem): void {
+  if (needSession() && window.CostudyDocs?.importDoc(contentOf(item))) showToast('Added to Co-Study');
 }
 
 function keep(item: InboxItem): void {
-  const { body, text, ...snapshot } = recordIn(item.doc_snapshot);
-  const note = { ...snapshot, body: withGift(item, body ?? text) };
-  if (!leaving.has(item.id) && saveToNotebook(note)) void markImportedAndRemove(item);
+  if (!leaving.has(item.id) && saveToNotebook(receivedNote(item))) void markImportedAndRemove(item);
 }
 
 /** Takes a saved share out of the inbox. Where the service refuses, it is back with the next refresh. */

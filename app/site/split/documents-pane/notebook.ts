@@ -1,5 +1,5 @@
 import { html, nothing, render } from '../../lib/page/page';
-import { isRecord, readText, recordIn } from '../../lib/store/storage';
+import { readText, recordIn } from '../../lib/store/storage';
 import { noneYet } from '../../lib/ui/none-yet';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { freshNote, noteFrom } from '../../notebook/core/notes';
@@ -12,11 +12,8 @@ const chooser = createDialog({ id: 'cs-notebook-modal', label: 'Choose a noteboo
 
 /** Makes a note of a document, or of whatever a friend has sent, and tells the user whether it is kept. */
 export function saveToNotebook(snapshot: unknown): boolean {
-  const found = recordIn(snapshot);
-  const cards = (Array.isArray(found.refs) ? found.refs : []).map((entry: unknown) =>
-    isRecord(entry) ? { ...entry, ref: entry.ref || entry.refStr } : { ref: entry },
-  );
-  const { title, body, refs } = noteFrom({ ...found, refs: cards }, { title: titleOf(''), sourceTool: '' });
+  const unnamed = { title: titleOf(''), sourceTool: '' };
+  const { title, body, refs } = noteFrom(recordIn(snapshot), unnamed);
   const { id } =
     window.BibleNotebook?.newNote({ title, body, refs }) ??
     openNotebook().add(freshNote({ title, body, refs })).note;

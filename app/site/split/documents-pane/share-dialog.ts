@@ -2,6 +2,7 @@ import { asText } from '../../lib/basics/values';
 import { html, nothing, render } from '../../lib/page/page';
 import { isRecord } from '../../lib/store/storage';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
+import { forFriends } from '../../my-library/core/for-friends';
 import type { FriendEntry } from '../../shared/friends/types';
 import { showToast } from './toast';
 
@@ -38,17 +39,21 @@ async function send(sharing: Sharing): Promise<void> {
   const { QvFriends, CostudyDocs } = window;
   const friendId = dialog.element.querySelector<HTMLInputElement>('input:checked')?.value;
   const friend = sharing.friends.find((one) => idOf(one) === friendId);
-  const snapshot = CostudyDocs?.snapshot(sharing.docId);
+  const doc = CostudyDocs?.snapshot(sharing.docId);
+  const payload = doc && forFriends('note', doc);
   if (!friend) return say(sharing, 'Choose a friend to share with.');
   if (!QvFriends) return say(sharing, 'Sharing unavailable.');
   if (!CostudyDocs) return say(sharing, 'Nothing to share.');
-  if (!snapshot) return say(sharing, 'Could not read the document.');
+  if (!payload) return say(sharing, 'Could not read the document.');
 
   say(sharing, 'Sharing…');
   const message = dialog.element.querySelector('textarea')?.value;
-  const { error } = await QvFriends.shareDocument(idOf(friend), snapshot.type, snapshot, message).catch(
-    (failure: unknown) => ({ error: failure ?? {} }),
-  );
+  const { error } = await QvFriends.shareDocument(
+    idOf(friend),
+    payload.docType,
+    payload.snapshot,
+    message,
+  ).catch((failure: unknown) => ({ error: failure ?? {} }));
   if (error)
     return say(sharing, `Could not share: ${asText(isRecord(error) ? error.message : error) || 'error'}`);
   showToast(`Shared with ${friend.full_name || 'friend'}`);

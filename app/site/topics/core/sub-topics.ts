@@ -1,5 +1,5 @@
 import { after } from '../../lib/basics/timing';
-import type { BookPassage } from '../../lib/bible/references';
+import { type BookPassage, writePassages } from '../../lib/bible/references';
 import type { VerseLoader } from '../../lib/bible/verse-loader';
 import { nothing, render } from '../../lib/page/page';
 import { failedState, loadingState } from '../../lib/ui/states';
@@ -74,6 +74,14 @@ function subTopicsOf({ e }: TopicEntry): SubTopic[] {
     }),
     seeAlso: x,
   }));
+}
+
+/** All passages of a topic as a text, a line for each sub-topic. */
+export function passagesOfTopic(topic: TopicEntry): string {
+  return subTopicsOf(topic)
+    .filter(({ citations }) => citations.length > 0)
+    .map(({ title, citations }) => [title, writePassages(citations)].filter(Boolean).join(': '))
+    .join('\n');
 }
 
 /** The sub-topics that follow those that are shown. */

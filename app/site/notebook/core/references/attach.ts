@@ -83,11 +83,12 @@ export async function addRefObj(front: FrontEnd, ...cards: [Card, ...Card[]]): P
 }
 
 /** Attaches a thing with its passages, as one card of its name. */
-export async function pushThing(front: FrontEnd, { name, passages, text, source }: SentThing): Promise<void> {
+export async function pushThing(front: FrontEnd, thing: SentThing): Promise<void> {
+  const { name, passages, text, source, link } = thing;
   const verses = passages ? await lookUp(front, passages) : [];
   const quoted = verses.length > 0 ? verses.map((card) => `${card.ref}\n${wordsOf(card)}`) : [passages];
   const texts = [text, ...quoted].filter(Boolean).join('\n\n');
-  await addRefObj(front, { ref: name, text: texts, sourceTool: source });
+  await addRefObj(front, { ref: name, text: texts, sourceTool: source, link });
 }
 
 /** Attaches what another tool sends, and tells whether it did. */

@@ -1,6 +1,8 @@
 import { readNumbers, versesOf } from '../../../lib/bible/passage';
-import type { Reference } from '../../../lib/bible/references';
+import { type Reference, readPassages, writePassages } from '../../../lib/bible/references';
 import { type VerseRow, verseText } from '../../../lib/bible/verse-text';
+import { linkOf, ownLink } from '../../../lib/links/resource';
+import type { NoteRef } from '../types';
 
 /** The verses that the numbers name, in the order of the book; one that is named twice comes twice. */
 export function resolveVerses(rows: VerseRow[], spec: string): VerseRow[] {
@@ -26,6 +28,15 @@ export function quote(rows: VerseRow[], spec: string): string {
   const verses = resolveVerses(rows, spec);
   const text = cardText(verses.slice(0, MOST_VERSES));
   return verses.length > MOST_VERSES ? `${text}\n\n…` : text;
+}
+
+/** Where that opens which a card names; empty for a name that leads nowhere. */
+export function cardLink({ ref, link }: Pick<NoteRef, 'ref' | 'link'>): string {
+  if (link) return ownLink(link);
+  const [number] = /^[GH]\d+/.exec(ref) ?? [];
+  if (number) return linkOf({ type: 'word', id: number });
+  const passages = writePassages(readPassages(ref));
+  return passages && linkOf({ type: 'verse', ref: passages });
 }
 
 /** Where the reader shows what a card names. It doesn't know the word "Chapter". */

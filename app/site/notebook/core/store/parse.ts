@@ -35,6 +35,7 @@ export function asNote(found: Found): NotebookNote {
       ...asCard(card),
       sourceTool: asText(card.sourceTool),
       ...('insertOverride' in card && { insertOverride: asText(card.insertOverride) }),
+      ...('link' in card && { link: asText(card.link) }),
     })),
     folder: asText(found.folder),
     ...Object.fromEntries(mended),

@@ -4,7 +4,7 @@ import { change } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import { addCrossRef, addScriptureByRef, removeCrossRef, removeRef } from '../references/attach';
 import { stripMarginalia, withCard } from '../references/cards';
-import { readerLink } from '../references/parse';
+import { cardLink, readerLink } from '../references/parse';
 import type { NotebookNote, NoteCrossRef, NoteRef } from '../types';
 import { whileBusy } from './busy';
 
@@ -21,6 +21,8 @@ export function scripturesView(
   note: NotebookNote,
   { emptyText, insertTitle, field }: ScriptureOptions,
 ) {
+  const opener = (ref: string, link: string) =>
+    html`<a class="hub-icon-btn hub-btn-small" href=${link} target="_blank" title="Open" aria-label="Open ${ref}">↗</a>`;
   const cardView = (card: NoteRef) => html`<li class="nb-ref hub-edge">
     <div class="nb-ref-head">
       <strong class="nb-ref-name">${card.ref}</strong>
@@ -33,6 +35,7 @@ export function scripturesView(
             : nothing
         }
         <button type="button" class="hub-btn-text" data-nb="rm" @click=${() => removeRef(front, note.id, card)}>Remove</button>
+        ${cardLink(card) ? opener(card.ref, cardLink(card)) : nothing}
       </span>
     </div>
     <p class="nb-ref-text hub-quote hub-typed">${stripMarginalia(card.text)}</p>

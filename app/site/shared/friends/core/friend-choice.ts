@@ -1,6 +1,6 @@
 import { initialsOf } from '../../../lib/basics/wording';
 import { addStyle, html } from '../../../lib/page/page';
-import type { FriendEntry, OnlineSet, QvFriends, ShareDocType } from '../types';
+import type { FriendEntry, OnlineSet, QvFriends, SharePayload } from '../types';
 import css from './friend-choice.css';
 
 /** The longest message that the service takes. */
@@ -48,8 +48,7 @@ export function choiceIn(dialog: Element): FriendChoice | undefined {
 export function sendToFriend(
   friends: QvFriends,
   { friendId, message }: FriendChoice,
-  docType: ShareDocType,
-  snapshot: object,
+  { docType, snapshot }: SharePayload,
 ): Promise<boolean> {
   return friends.shareDocument(friendId, docType, snapshot, message).then(
     ({ error }) => !error,

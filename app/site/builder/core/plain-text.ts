@@ -1,8 +1,14 @@
-import { plainText } from '../core/rich-text/plain';
-import type { Doc } from '../core/types';
 import { type Block, blocksOf, headerLines, titleOf } from './blocks';
+import { plainText } from './rich-text/plain';
+import type { Doc } from './types';
 
 export function toPlainText(doc: Doc): string {
+  const title = titleOf(doc);
+  return `${title}\n${'='.repeat(title.length)}\n\n${textBelowTitle(doc)}`;
+}
+
+/** All of a document, for a text that bears its title already. */
+export function textBelowTitle(doc: Doc): string {
   const block = ({ heading, named, text, bullets = [], questions = [], verses = [] }: Block) => [
     `\n${heading.toUpperCase()}${named ?? `\n${'-'.repeat(heading.length)}`}\n\n`,
     text ? `${plainText(text)}\n` : '',
@@ -11,9 +17,7 @@ export function toPlainText(doc: Doc): string {
     ...questions.map((question) => `${question.number}. ${plainText(question.text)}\n`),
     ...verses.map(({ ref, txt }) => `   ${ref} — ${txt}\n`),
   ];
-  const title = titleOf(doc);
   return [
-    `${title}\n${'='.repeat(title.length)}\n\n`,
     ...headerLines(doc).map(([label, value]) => `${label} ${value}\n`),
     '\n',
     ...blocksOf(doc).flatMap(block),

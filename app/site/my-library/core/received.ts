@@ -2,17 +2,21 @@
 
 import { layoutOf } from '../../builder/core/contents';
 import { normQuickPoint, normSection, normTeachingPoint, readDoc } from '../../builder/core/normalise';
+import { textBelowTitle } from '../../builder/core/plain-text';
 import { paragraph, parseInitialContent, withBlocks } from '../../builder/core/rich-text/tree';
 import type { Doc } from '../../builder/core/types';
 import { asText, isShallow } from '../../lib/basics/values';
+import { linkOf, ownLink } from '../../lib/links/resource';
 import { recordIn } from '../../lib/store/storage';
 import { isEnvelope } from '../../notebook/core/envelope';
 import { noteFrom } from '../../notebook/core/notes';
 import { wordCard } from '../../notebook/core/references/cards';
 import type { NotebookNote } from '../../notebook/core/types';
+import { answerOf } from '../../research/core/answer-text';
+import { asTurns } from '../../research/core/parse';
 import { cleanTags } from '../../research/core/text';
 import { type Gift, senderOf, withGift } from '../../shared/friends/core/gift';
-import type { InboxItem } from '../../shared/friends/types';
+import type { InboxItem, ShareDocType } from '../../shared/friends/types';
 
 type Snapshot = Record<string, unknown>;
 
@@ -34,32 +38,60 @@ export function isOfUsualShape(record: unknown): boolean {
   return isShallow(record, MAX_DEPTH) && JSON.stringify(record).length <= MAX_SIZE;
 }
 
-export function titleOf({ doc_snapshot, doc_type }: Pick<InboxItem, 'doc_snapshot' | 'doc_type'>): string {
+type Gifted = Pick<InboxItem, 'doc_snapshot' | 'doc_type'>;
+
+export function titleOf({ doc_snapshot, doc_type }: Gifted): string {
   const { title, word, number }: Snapshot = recordIn(doc_snapshot);
   return [title, word, number, doc_type].map(asText).find(Boolean) ?? UNNAMED.title;
 }
 
-/** A friend's note. It is unfiled, for the folders are the sender's; a locked one stays locked. */
-export function receivedNote(gift: Gift, snapshot: Snapshot): NotebookNote {
-  const note = noteFrom(snapshot, UNNAMED);
-  const encrypted = isEnvelope(note.body);
+/** A gift as a note. It is unfiled, for the folders are the sender's; a locked one stays locked. */
+export function receivedNote(gift: InboxItem): NotebookNote {
+  const { body, ...content } = contentOf(gift);
+  const encrypted = isEnvelope(body);
   return {
-    ...note,
+    ...noteFrom(content, UNNAMED),
     id: idFor('n', gift.id),
-    body: encrypted ? note.body : withGift(gift, note.body),
-    tags: cleanTags(snapshot.tags),
+    body: encrypted ? body : withGift(gift, body),
+    tags: content.tags,
     encrypted,
   };
 }
 
-/** A friend's verse, word, event and the like. It is kept as a note; a verse and a word are its card. */
-export function receivedResource(gift: Gift, snapshot: Snapshot): NotebookNote {
-  const { type, id, title, ref, text, meta } = snapshot;
-  const isVerse = type === 'verse' && asText(ref) !== '';
-  const word = type === 'word' && wordCard({ ...recordIn(meta), strong: asText(id), def: asText(text) });
-  const body = withGift(gift, !isVerse && text, !isVerse && !word && ref);
-  const refs = isVerse ? [{ ref, text }] : word ? [word] : [];
-  return { ...noteFrom({ title, body, refs }, UNNAMED), id: idFor('n', gift.id) };
+/** What a gift says, in the form of a note: also for those who can't keep it in its own tool. */
+export function contentOf({ doc_type, doc_snapshot }: Gifted) {
+  const snapshot = recordIn(doc_snapshot);
+  const { title, body, refs } = noteFrom({ ...snapshot, ...textsOf(doc_type, snapshot) }, UNNAMED);
+  return { title, body, refs, tags: cleanTags(snapshot.tags) };
+}
+
+/** The text and the cards of what isn't a note already. */
+function textsOf(docType: ShareDocType, snapshot: Snapshot): Partial<Record<'body' | 'refs', unknown>> {
+  switch (docType) {
+    case 'qv_resource':
+      return cardOf(snapshot);
+    case 'builder_doc':
+      return { body: textBelowTitle(readDoc(snapshot)).trim() };
+    case 'explorer_research':
+      return {
+        body: asTurns(snapshot.turns)
+          .flatMap((turn) => [asText(turn.q), answerOf(turn)])
+          .filter(Boolean)
+          .join('\n\n'),
+      };
+    default:
+      return {};
+  }
+}
+
+/** A verse, a word, an event and the like are their card, which leads back to them. */
+function cardOf(snapshot: Snapshot) {
+  const { type, id, title, ref, text, meta, url } = snapshot;
+  if (type === 'verse' && asText(ref)) return { refs: [{ ref, text }] };
+  if (type === 'word') {
+    return { refs: [wordCard({ ...recordIn(meta), strong: asText(id), def: asText(text) })] };
+  }
+  return { body: ref, refs: [{ ref: title, text, link: ownLink(url) || linkOf(snapshot) }] };
 }
 
 /** A friend's sermon. What they said to it stands where its writing style begins. */

@@ -1,8 +1,8 @@
-import { layoutOf } from '../core/contents';
-import { asStatus, BX_AUDIENCE_LABEL, kindLabel, STATUS_LABELS } from '../core/kinds';
-import { isQuoted, type VerseHolder } from '../core/quoted';
-import { plainText } from '../core/rich-text/plain';
-import type { Doc, RichText, VerseQuote } from '../core/types';
+import { layoutOf } from './contents';
+import { asStatus, BX_AUDIENCE_LABEL, kindLabel, STATUS_LABELS } from './kinds';
+import { isQuoted, type VerseHolder } from './quoted';
+import { plainText } from './rich-text/plain';
+import type { Doc, RichText, VerseQuote } from './types';
 
 /** A heading and what stands under it. Every export writes the same blocks, in this order of their members. */
 export interface Block {

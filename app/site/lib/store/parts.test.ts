@@ -9,7 +9,7 @@ import {
   sameRecords,
   tooMany,
 } from './parts';
-import { LEAST_RECENT, MOST_RECENT } from './sizes';
+import { LEAST_RECENT, LONGEST_RECENT, MOST_RECENT } from './sizes';
 
 interface Note {
   id: string;
@@ -34,14 +34,17 @@ test('a record’s part never changes, or devices would look for it in two', () 
   expect(Math.max(...sizes)).toBeLessThan(200);
 });
 
-test('the oldest records leave where all are too many, and the newest stays whatever its size', () => {
+test('the oldest records leave where all are too many, and the newest stays unless it is too long by itself', () => {
   const tenth = MOST_RECENT / 10;
   const notes = Array.from({ length: 10 }, (_, index) => note(`n${index}`, index, tenth));
   expect(tooMany(byId(...notes.slice(1)), changedAt)).toEqual([]);
   const leaving = tooMany(byId(...notes), changedAt);
   expect(leaving).toEqual(notes.slice(0, leaving.length).map(({ id }) => id));
   expect((10 - leaving.length) * tenth).toBeLessThanOrEqual(LEAST_RECENT);
-  expect(tooMany(byId(note('old', 1), note('huge', 2, 2 * MOST_RECENT)), changedAt)).toEqual(['old']);
+  const leavingBeside = (length: number) =>
+    tooMany(byId(note('old', 1), note('newest', 2, length)), changedAt);
+  expect(leavingBeside(2 * MOST_RECENT)).toEqual(['old']);
+  expect(leavingBeside(LONGEST_RECENT)).toEqual(['old', 'newest']);
 });
 
 test('a part is written anew for what has changed, moves in or is gone, and only then', () => {

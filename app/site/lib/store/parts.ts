@@ -1,7 +1,7 @@
 import { hash32 } from '../basics/hash';
 import { sameJson } from './json';
 import { compareTexts } from './latest';
-import { LEAST_RECENT, MOST_RECENT } from './sizes';
+import { LEAST_RECENT, LONGEST_RECENT, MOST_RECENT } from './sizes';
 
 /**
  * A store's value may outgrow page storage and the account's row. So the recent records stay where they are, and the
@@ -107,7 +107,7 @@ export function partOf(tool: string, id: string): string {
 /** The key in page storage that tells of a store's parts: another text stands there after each write. */
 export const partsKey = (key: string) => `${key}~`;
 
-/** The ids of the oldest records, where all together are too many. The newest always stays. */
+/** The ids of the oldest records, where all together are too many. The newest stays, unless it is too long by itself. */
 export function tooMany(records: ById, changedAt: (record: unknown) => number): string[] {
   const sizes = new Map([...records].map(([id, record]) => [id, JSON.stringify(record)?.length ?? 0]));
   let size = [...sizes.values()].reduce((sum, each) => sum + each, 0);
@@ -115,9 +115,11 @@ export function tooMany(records: ById, changedAt: (record: unknown) => number): 
   const oldestFirst = [...records]
     .sort(([idA, a], [idB, b]) => changedAt(a) - changedAt(b) || compareTexts(idA, idB))
     .map(([id]) => id);
-  return oldestFirst.slice(0, -1).filter((id) => {
-    const leaves = size > LEAST_RECENT;
-    if (leaves) size -= sizes.get(id) ?? 0;
+  const newest = oldestFirst.at(-1);
+  return oldestFirst.filter((id) => {
+    const own = sizes.get(id) ?? 0;
+    const leaves = size > LEAST_RECENT && (id !== newest || own > LONGEST_RECENT);
+    if (leaves) size -= own;
     return leaves;
   });
 }

@@ -96,7 +96,8 @@ export async function syncPullOne(sync: Sync, tool: string): Promise<void> {
 /** Saves a tool by itself, together with what other devices have saved of it. */
 export async function sendAlone(sync: Sync, tool: string): Promise<void> {
   if (waitsForMarks(sync, tool)) await sendAlone(sync, REMOVALS);
-  if ((await findNews(sync, tool)) && mayGo(sync, tool)) await pushOne(sync, tool);
+  const change = sync.pending.get(tool);
+  if ((await findNews(sync, tool)) && mayGo(sync, tool)) await pushOne(sync, tool, change);
 }
 
 /** Whether the removal marks go first: other devices would still take for removed what a tool's row gives back. */
@@ -148,11 +149,15 @@ function progressOf(sync: Sync, tool: string): Progress {
   return { change: sync.pending.get(tool), queuedAt: queuedAt(sync, tool) };
 }
 
-async function pushOne(sync: Sync, tool: string): Promise<void> {
+/** `met` is the tool's last change when it met the account: all up to that one is in its parts where they have room for it. */
+async function pushOne(sync: Sync, tool: string, met: number | undefined): Promise<void> {
   const userId = currentUser(sync);
   if (!userId) return;
   const progress = progressOf(sync, tool);
-  const [entry] = collectEntries(sync, userId, [tool]);
+  const { entries, crowded } = collectEntries(sync, userId, [tool]);
+  if (crowded.length > 0 && progress.change !== met) return sendSoon(sync);
+  if (crowded.length > 0) giveUp(sync, tool, TOO_LARGE);
+  const [entry] = entries;
   if (!entry) return settleStatus(sync);
 
   setSyncStatus(sync, { state: 'syncing' });
@@ -175,19 +180,19 @@ async function pushOne(sync: Sync, tool: string): Promise<void> {
 
 /**
  * Saves several tools in one request. Where that fails, each goes by itself; and so does one that another device has
- * saved meanwhile, and one of which the answer says nothing.
+ * saved meanwhile, one of which the answer says nothing, and one whose records have to move into parts first.
  */
 async function pushBatch(sync: Sync, tools: string[]): Promise<void> {
   const userId = currentUser(sync);
   if (!userId || tools.length === 0) return;
-  const entries = collectEntries(sync, userId, tools);
-  if (entries.length === 0) return settleStatus(sync, { lastSyncAt: Date.now() });
+  const { entries, crowded } = collectEntries(sync, userId, tools);
+  if (entries.length + crowded.length === 0) return settleStatus(sync, { lastSyncAt: Date.now() });
 
   const sent = entries.map((entry) => ({ entry, progress: progressOf(sync, entry.tool) }));
   setSyncStatus(sync, { state: 'syncing' });
   let answers: SaveAnswer[] = [];
   try {
-    answers = await sync.service.saveBatch(entries);
+    if (entries.length > 0) answers = await sync.service.saveBatch(entries);
   } catch (error) {
     const what = error instanceof Refusal ? '[Account] pushBatch RPC error' : '[Account] pushBatch failed';
     console.error(what, reasonOf(error));
@@ -209,26 +214,32 @@ async function pushBatch(sync: Sync, tools: string[]): Promise<void> {
   }
   if (unsettled.length < entries.length) sync.service.takeSnapshot();
   settleStatus(sync, sync.failed.size > 0 ? {} : { lastSyncAt: Date.now() });
-  await Promise.all(unsettled.map((tool) => sendAlone(sync, tool)));
+  await Promise.all([...unsettled, ...crowded].map((tool) => sendAlone(sync, tool)));
 }
 
 /** What the service says of a tool whose row isn't the one that the entry had seen. */
 const CHANGED_ELSEWHERE = 'changed_elsewhere';
 const TOO_LARGE = 'payload_too_large';
 
-function collectEntries(sync: Sync, userId: string, tools: string[]): SaveEntry[] {
+/** What goes of these tools, and which of them have more than a row takes, though parts may take some of it. */
+function collectEntries(
+  sync: Sync,
+  userId: string,
+  tools: string[],
+): { entries: SaveEntry[]; crowded: string[] } {
   const updatedAt = timeOfSaving();
-  const entries: SaveEntry[] = [];
+  const [entries, crowded]: [SaveEntry[], string[]] = [[], []];
   for (const tool of tools) {
     const binding = sync.bindings.get(tool);
     if (!binding) continue;
     const { entry, size, error } = payloadOf(sync, tool, binding, updatedAt);
     if (error) giveUp(sync, tool, error);
     else if (!entry) leaveEmpty(sync, tool, userId);
-    else if (size > MAX_PAYLOAD_BYTES) giveUp(sync, tool, TOO_LARGE);
-    else entries.push(entry);
+    else if (size <= MAX_PAYLOAD_BYTES) entries.push(entry);
+    else if (binding.parts) crowded.push(tool);
+    else giveUp(sync, tool, TOO_LARGE);
   }
-  return entries;
+  return { entries, crowded };
 }
 
 /** The service has saved an entry: its tool is settled unless it has changed since, and the vault keeps a copy. */

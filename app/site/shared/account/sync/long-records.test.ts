@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { openWorks } from '../../../../../tools/testing/every-work';
+import { onPage } from '../../../../../tools/testing/simulated-devices';
+import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
+
+const tools = ['notebook', 'sermons', 'verseNotes', 'wordStudy', 'strongs'] as const;
+const commentary = 'And the word was with God. '.repeat(23_000);
+
+test.each(tools)(
+  '%s: a text too long for the account’s row reaches the other device, and what is typed on, too',
+  async (tool) => {
+    const { home, away, meet, rest } = openTwoDevices(() => openWorks([tool]));
+    const write = (id: string, text: string) => onPage(home, () => home.stores[tool]?.write(id, text));
+    const found = (id: string) => onBoth([home, away], (stores) => stores[tool]?.read().get(id)?.text);
+    await meet();
+    write('RUT.1.1', 'short');
+    write('RUT.2.3', commentary);
+    await rest(3000);
+    expect(home.sync.status).toMatchObject({ state: 'synced', lastError: null, pending: 0 });
+    for (const word of ['first', 'second', 'third']) {
+      write('RUT.2.3', `${commentary} ${word}`);
+      await rest(1000);
+    }
+    await rest(3000);
+    expect(home.sync.status).toMatchObject({ state: 'synced', lastError: null, pending: 0 });
+    await meet();
+    expect(found('RUT.2.3')).toEqual([`${commentary} third`, `${commentary} third`]);
+    expect(found('RUT.1.1')).toEqual(['short', 'short']);
+  },
+);

@@ -37,8 +37,11 @@ interface History {
   standing: Set<string>;
   /** The same of its other members. */
   members: Map<string, Set<string | undefined>>;
+  /** Where it was pinned, tagged or moved: whoever removes it elsewhere may not have seen that. */
+  touchedOn: Set<Device<Works>>;
   /** The time of the latest version that anybody has removed. */
   removed?: number;
+  removedOn?: Device<Works>;
   isLocked?: boolean;
   /** Somebody was told that storage had no room for a change of it. */
   isUncertain?: boolean;
@@ -98,6 +101,7 @@ test.each(days)('day %i of work in all tools', async (seed) => {
       newest: { ts: 0, text: '', writtenAt: 0 },
       standing: new Set(),
       members: new Map(),
+      touchedOn: new Set(),
     };
     histories.set(id, history);
     history.isUncertain ||= !isKept || !after;
@@ -167,8 +171,12 @@ test.each(days)('day %i of work in all tools', async (seed) => {
         lastSet = record;
         return note(page, day, record, ({ store, id }) => store.set?.(id, member, value) === true);
       },
-      touch: (page, { record }) =>
-        record?.store.touch && note(page, day, record, ({ store, id }) => store.touch?.(id) === true),
+      async touch(page, { record }) {
+        if (!record?.store.touch) return;
+        const done = await note(page, day, record, ({ store, id }) => store.touch?.(id) === true);
+        histories.get(record.id)?.touchedOn.add(page.device);
+        return done;
+      },
       async lock(page, { record }) {
         if (!record?.store.lock) return;
         const done = await note(page, day, record, ({ store, id }) => store.lock?.(id) === true);
@@ -176,12 +184,13 @@ test.each(days)('day %i of work in all tools', async (seed) => {
         if (history) history.isLocked = true;
         return done;
       },
-      remove(_, { record }) {
+      remove({ device }, { record }) {
         const history = histories.get(record?.id ?? '');
         if (!record || !history) return;
         const { store, id } = record;
         const work = store.read().get(id);
         history.removed = Math.max(history.removed ?? 0, work?.ts ?? 0);
+        history.removedOn = device;
         for (const text of history.standing) if (work?.text.includes(text)) history.standing.delete(text);
         for (const [name, value] of Object.entries(work?.members ?? {}))
           history.members.get(name)?.delete(value);
@@ -264,6 +273,7 @@ function faultsOf(
     // What was written unseen by whoever removed the record is no less there for a clock that is behind.
     const values = Object.entries(work.members ?? {});
     const isUnseen =
+      [...history.touchedOn].some((device) => device !== history.removedOn) ||
       (keepsTexts.has(kind) && [...standing].some((text) => work.all.includes(text))) ||
       values.some(([name, value]) => members.get(name)?.has(value));
     if (removed === newest.ts && !isUnseen) return `${id} has come back`;

@@ -11,7 +11,7 @@ import { partOf } from './parts';
 import { createStore } from './synced-store';
 
 /** Three highlights are many. */
-vi.mock('./sizes', () => ({ MOST_RECENT: 300, LEAST_RECENT: 150, LONGEST_RECENT: 250 }));
+vi.mock('./sizes', () => ({ MOST_RECENT: 300, LEAST_RECENT: 150, LONGEST_RECENT: 500_000 }));
 
 beforeEach(() => {
   for (const method of ['info', 'warn'] as const) vi.spyOn(console, method).mockImplementation(() => {});

@@ -4,5 +4,5 @@
  */
 export const MOST_RECENT = 100_000;
 export const LEAST_RECENT = 50_000;
-/** A record that is longer leaves page storage even as the newest: with others it wouldn’t fit into the account’s row. */
-export const LONGEST_RECENT = 250_000;
+/** A record that is longer leaves page storage even as the newest: it doesn’t fit into the account’s row. */
+export const LONGEST_RECENT = 500_000;

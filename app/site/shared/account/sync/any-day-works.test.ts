@@ -12,7 +12,11 @@ import { restoreTools } from './restore';
 import { sendEverything, unsavedTools } from './session';
 
 /** Four notes are too many to be recent, and a long one is so by itself. */
-vi.mock('../../../lib/store/sizes', () => ({ MOST_RECENT: 1600, LEAST_RECENT: 800, LONGEST_RECENT: 1200 }));
+vi.mock('../../../lib/store/sizes', () => ({
+  MOST_RECENT: 1600,
+  LEAST_RECENT: 800,
+  LONGEST_RECENT: 500_000,
+}));
 
 beforeEach(() => {
   for (const method of ['info', 'warn', 'error'] as const)

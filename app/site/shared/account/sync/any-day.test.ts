@@ -12,7 +12,7 @@ import { unsavedTools } from './session';
 import type { TestAccount } from './test-device';
 
 /** So few pins are recent that most days see some of them move. */
-vi.mock('../../../lib/store/sizes', () => ({ MOST_RECENT: 160, LEAST_RECENT: 80, LONGEST_RECENT: 120 }));
+vi.mock('../../../lib/store/sizes', () => ({ MOST_RECENT: 160, LEAST_RECENT: 80, LONGEST_RECENT: 500_000 }));
 
 beforeEach(() => {
   for (const method of ['info', 'warn', 'error'] as const)

@@ -13,8 +13,8 @@ import { handleOnline } from './page-events';
 import { createAccount } from './test-device';
 
 const { many, few, sizes } = vi.hoisted(() => {
-  const many = { MOST_RECENT: 100_000, LEAST_RECENT: 50_000, LONGEST_RECENT: 250_000 };
-  return { many, few: { MOST_RECENT: 10, LEAST_RECENT: 5, LONGEST_RECENT: 250_000 }, sizes: { ...many } };
+  const many = { MOST_RECENT: 100_000, LEAST_RECENT: 50_000, LONGEST_RECENT: 500_000 };
+  return { many, few: { MOST_RECENT: 10, LEAST_RECENT: 5, LONGEST_RECENT: 500_000 }, sizes: { ...many } };
 });
 vi.mock('../../../lib/store/sizes', () => sizes);
 

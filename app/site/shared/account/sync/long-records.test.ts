@@ -28,3 +28,25 @@ test.each(tools)(
     expect(found('RUT.1.1')).toEqual(['short', 'short']);
   },
 );
+
+test.each([true, false])(
+  'what two devices change of one such sermon is all there (home last: %s)',
+  async (isHomeLast) => {
+    const { home, away, meet, rest } = openTwoDevices(() => openWorks(['sermons']));
+    const set = (page: typeof home, member: string, value: string) =>
+      onPage(page, () => page.stores.sermons?.set?.('d', member, value));
+    const found = () => onBoth([home, away], ({ sermons }) => sermons?.read().get('d')?.members);
+    await meet();
+    onPage(home, () => home.stores.sermons?.write('d', commentary));
+    await meet();
+    away.device.network = 'none';
+    const changes = [() => set(home, 'theme', 'Grace'), () => set(away, 'speaker', 'Naomi')];
+    for (const change of isHomeLast ? changes.reverse() : changes) {
+      change();
+      await rest(60_000);
+    }
+    await meet();
+    const both = { theme: 'Grace', speaker: 'Naomi' };
+    expect(found()).toEqual([both, both]);
+  },
+);

@@ -57,6 +57,7 @@ export interface MessageFields
 export type MessageDraft = MessageFields & { starred?: boolean };
 
 export const MAX_MESSAGE_TITLE = 300;
+/** What may be typed; what comes from another tool may be longer. */
 export const MAX_BODY = 20_000;
 
 const idOf = ({ id }: Message) => id;
@@ -177,7 +178,7 @@ export function withFields(message: Message, fields: MessageFields): Message {
   return {
     ...message,
     title: cut(asText(title ?? message.title), MAX_MESSAGE_TITLE),
-    body: cut(asText(body ?? message.body), MAX_BODY),
+    body: asText(body ?? message.body),
     category: CATEGORIES.includes(category) ? category : message.category,
     verseRefs: asAnchors(verseRefs) ?? message.verseRefs,
     tags: asTags(tags) ?? message.tags,

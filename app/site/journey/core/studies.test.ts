@@ -40,7 +40,6 @@ test.each([
     { title: `${'a'.repeat(199)}🙏`, description: ' b ' },
     { title: 'a'.repeat(199), description: ' b ' },
   ],
-  [{ tags: Array(21).fill('t') }, { tags: Array(20).fill('t') }],
 ])('a study is made of its fields: %#', (fields, study) => {
   expect(newStudy(fields, 5)).toMatchObject(study);
 });

@@ -48,7 +48,6 @@ export type ItemDraft = Pick<StudyItem, 'kind'> & Partial<Omit<StudyItem, 'id' |
 
 export const MAX_STUDY_TITLE = 200;
 export const MAX_DESCRIPTION = 2000;
-const MAX_TAGS = 20;
 export const UNTITLED_STUDY = 'Untitled study';
 const USUAL_COLOR = 'burgundy';
 
@@ -153,7 +152,7 @@ export function withFields(
     title: cut(asText(title ?? study.title).trim(), MAX_STUDY_TITLE),
     description: cut(asText(description ?? study.description), MAX_DESCRIPTION),
     color: asText(color ?? study.color),
-    tags: Array.isArray(tags) ? tags.slice(0, MAX_TAGS).map(asText) : study.tags,
+    tags: Array.isArray(tags) ? tags.map(asText) : study.tags,
     updated: changeTime(study.updated, now),
   };
 }

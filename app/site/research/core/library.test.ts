@@ -30,7 +30,6 @@ test('titles and tags have their limits', () => {
   expect(truncateTitle(` a\n b ${'x'.repeat(77)}`)).toBe(`a b ${'x'.repeat(75)}…`);
   expect(truncateTitle('x'.repeat(80))).toHaveLength(80);
   expect(cleanTags(`Grace, grace,, Faith ,${'x'.repeat(41)}`)).toEqual(['Grace', 'Faith', 'x'.repeat(40)]);
-  expect(cleanTags(Array.from({ length: 25 }, (_, index) => `t${index}`))).toHaveLength(24);
 });
 
 describe('organising', () => {

@@ -4,7 +4,6 @@ import { listIn } from '../../lib/store/storage';
 
 const TITLE_MAX = 80;
 const TAG_MAX = 40;
-const MAX_TAGS = 24;
 
 /** What came from outside, if it is a text. */
 export const textOf = (found: unknown): string => (typeof found === 'string' ? found : '');
@@ -24,7 +23,7 @@ export function cleanTags(given: unknown): string[] {
     const tag = textOf(entry).trim().slice(0, TAG_MAX).trimEnd();
     if (tag && !byName.has(tag.toLowerCase())) byName.set(tag.toLowerCase(), tag);
   }
-  return [...byName.values()].slice(0, MAX_TAGS);
+  return [...byName.values()];
 }
 
 /** An answer's text without its marks, to be shown in a line. */

@@ -3,7 +3,7 @@ import { openWorks } from '../../../../../tools/testing/every-work';
 import { onPage } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
 
-const tools = ['notebook', 'sermons', 'verseNotes', 'wordStudy', 'strongs'] as const;
+const tools = ['notebook', 'sermons', 'verseNotes', 'wordStudy', 'strongs', 'messages'] as const;
 const commentary = 'And the word was with God. '.repeat(23_000);
 
 test.each(tools)(

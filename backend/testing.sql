@@ -31,6 +31,15 @@ create function public.test_age_saves(p_user uuid, p_by interval) returns void l
   update private.save_points set at = at - p_by where user_id = p_user;
   update private.save_versions set since = since - p_by, until = until - p_by where user_id = p_user;
   update private.versions_to_seal set since = since - p_by, until = until - p_by, at = at - p_by where user_id = p_user;
+  update private.texts_before_locks set since = since - p_by, at = at - p_by where user_id = p_user;
+$$;
+
+-- Lets time pass since the user's sign-ins showed what they did.
+create function public.test_age_sign_ins(p_user uuid, p_by interval) returns void language sql security definer as $$
+  update auth.sessions set amr = (
+    select jsonb_agg(proof || jsonb_build_object('timestamp', (proof ->> 'timestamp')::bigint - extract(epoch from p_by)::bigint))
+    from jsonb_array_elements(amr) as proof
+  ) where user_id = p_user
 $$;
 
 create function public.test_procedures_for_visitors() returns table (name name) language sql as $$

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { hash32 } from '../../app/site/lib/basics/hash';
 import { service } from '../test-service';
-import { newClient, signUp, type TestUser } from '../testing';
+import { authenticatorApp, newClient, signUp, type TestUser } from '../testing';
 
 const admin = newClient(service, service.serviceKey);
 
@@ -205,6 +205,67 @@ test('a version that nobody has sealed in time leaves only a sign that it is mis
   await save(ann, { accent: 1 });
   expect(await seal(ann)).toEqual([]);
   expect((await savePoints(ann)).at(-1)).toEqual({ [part]: null });
+});
+
+test('who has just shown the password has back what notes said before a thief locked them, for two weeks', async () => {
+  const ann = await signUp(service);
+  const id = 'nmm7irjun4kfmt';
+  const part = `notebook~${String(Number.parseInt(hash32(id), 36) % 31).padStart(2, '0')}`;
+  const locked = (...ids: string[]) => ({
+    notes: ids.map((id) => ({ id, body: '__ENC__:{}', encrypted: true })),
+  });
+  await save(ann, {
+    notebook: {
+      notes: [
+        { id: 'a', body: 'grace' },
+        { id: 'b', body: 'open' },
+      ],
+    },
+    [part]: 'packed',
+  });
+  await wait(ann, '2 days');
+  await save(ann, {
+    notebook: {
+      notes: [
+        { id: 'a', body: 'rubbish' },
+        { id: 'b', body: 'open' },
+      ],
+    },
+  });
+  await wait(ann, '2 hours');
+  await save(ann, { notebook: locked('a', id), [part]: 'rubbish, too' });
+  await seal(ann);
+  expect(JSON.stringify(await savePoints(ann))).not.toContain('grace');
+
+  const { data: points } = await ann.client.from('user_account_snapshots').select('id').order('snapshot_at');
+  const textsAt = async (client = ann.client) => {
+    const { data, error } = await client.rpc('qv_get_locked_texts', { p_id: points?.[0]?.id });
+    return error ? error.message : data.map((text: { data: unknown }) => text.data);
+  };
+  const found = [{ notes: [{ id: 'a', body: 'grace' }] }, 'packed'];
+  expect(await textsAt()).toEqual(found);
+  expect((await ann.client.rpc('qv_locked_texts')).data).toMatchObject([{ is_proven: true }]);
+  const ben = await signUp(service);
+  expect(await textsAt(ben.client)).toEqual([]);
+
+  // An old sign-in, as a thief has it, gives nothing: neither with a new token nor with a second factor of his own.
+  const refusal = 'Sign in again to have the texts of locked notes.';
+  await admin.rpc('test_age_sign_ins', { p_user: ann.id, p_by: '16 minutes' });
+  await ann.client.auth.refreshSession();
+  expect(await textsAt()).toBe(refusal);
+  const returned = newClient(service);
+  await returned.auth.signInWithPassword(ann);
+  expect(await textsAt(returned)).toEqual(found);
+  const { data: factor } = await ann.client.auth.mfa.enroll({ factorType: 'totp' });
+  const code = authenticatorApp(factor?.totp.secret ?? '')();
+  expect(
+    (await ann.client.auth.mfa.challengeAndVerify({ factorId: factor?.id ?? '', code })).error,
+  ).toBeNull();
+  expect(await textsAt()).toBe(refusal);
+
+  await wait(ann, '14 days');
+  await save(ann, { accent: 1 });
+  expect((await ann.client.rpc('qv_locked_texts')).data).toEqual([]);
 });
 
 test('save points are their owner’s alone, and nobody writes them', async () => {

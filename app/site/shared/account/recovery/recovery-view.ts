@@ -6,6 +6,7 @@ import * as icons from '../../../lib/ui/icons';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
 import type { RestoreResult } from '../sync/restore';
 import { holdsWork, titleOf } from '../tools';
+import type { LockedTexts } from './locked-texts';
 
 /** The whole account at one moment, and what has become of the wish to have it back. */
 export interface SavePoint {
@@ -20,12 +21,18 @@ export type SavePoints = SavePoint[] | 'loading' | 'failed';
 
 export interface RecoveryActions {
   restore(point: SavePoint): void;
+  /** Whether a restore is to bring back what locked notes said, too. */
+  chooseLocked(isWanted: boolean): void;
   close(): void;
 }
 
 const timeOfDay = dateWriter({ hour: '2-digit', minute: '2-digit' });
 
-export function recoveryView(points: SavePoints, { restore, close }: RecoveryActions) {
+export function recoveryView(
+  points: SavePoints,
+  locked: LockedTexts | undefined,
+  { restore, chooseLocked, close }: RecoveryActions,
+) {
   return html`<div class="hub-modal acct-recovery">
     <div class="hub-modal-head">
       ${icon(icons.shield, 28)}
@@ -34,11 +41,26 @@ export function recoveryView(points: SavePoints, { restore, close }: RecoveryAct
         <p>Your 5 most recent full-account save points — restores every tool at once.</p>
       </div>
     </div>
-    <div class="hub-modal-body">${listView(points, restore)}</div>
+    <div class="hub-modal-body">
+      ${listView(points, restore)}
+      ${locked ? lockedView(locked, chooseLocked) : nothing}
+    </div>
     <div class="hub-modal-foot">
       <button type="button" class="hub-btn-secondary" autofocus @click=${close}>Close</button>
     </div>
   </div>`;
+}
+
+/** For whoever finds notes locked that they haven't locked. */
+function lockedView({ until, isProven }: LockedTexts, choose: RecoveryActions['chooseLocked']) {
+  const day = monthDayAndYear(until);
+  if (!isProven)
+    return html`<p class="hub-hint">Notes were locked lately. If that wasn’t you, sign out and in again, and return
+      here within 15 minutes: until ${day} you can have back what they said.</p>`;
+  return html`<label class="hub-check">
+    <input type="checkbox" @change=${(event: Event) => choose((event.target as HTMLInputElement).checked)}>
+    Also bring back what notes said before they were locked, each as a note of its own (possible until ${day})
+  </label>`;
 }
 
 function listView(points: SavePoints, restore: RecoveryActions['restore']) {

@@ -195,6 +195,35 @@ test('one locked note costs no other its past, and its own text is nowhere', asy
     expect(gunzipSync(Buffer.from(String(part), 'base64')).toString()).not.toMatch(/secret/);
 });
 
+test('notes that a thief has locked come back readable, for who has just signed in', async () => {
+  const notes = ['Grace upon grace', 'Ruth gleans'].map((body, n) => ({
+    id: `n${n}`,
+    title: body,
+    body,
+    updatedAt: 1,
+  }));
+  const user = await userWith({ notebook: { version: 1, activeNoteId: null, folders: [], notes } });
+  const locked = notes.map((note) => ({ ...note, body: '__ENC__:{}', encrypted: true, updatedAt: 2 }));
+  const notebook = { version: 1, activeNoteId: null, folders: [], notes: locked };
+  await user.client.from('user_saves').update({ data: notebook }).eq('tool', 'notebook');
+  const page = await openPage('/notebook/', await signedIn(user));
+  await settle(page);
+  const dialog = await openRecovery(page);
+  await dialog.getByRole('checkbox', { name: /before they were locked/ }).check();
+  await dialog.getByRole('listitem').last().getByRole('button', { name: 'Restore All' }).click();
+  await dialog.getByRole('button', { name: '✓ All Restored' }).waitFor();
+  await dialog.getByRole('button', { name: 'Close' }).click();
+  await page.getByText('Ruth gleans (before it was locked)').first().click();
+  await expect.poll(() => page.locator('#nb-body').inputValue()).toBe('Ruth gleans');
+
+  const options = await signedIn(user);
+  await newClient(service, service.serviceKey).rpc('test_age_sign_ins', { p_user: user.id, p_by: '1 hour' });
+  const later = await openPage('/notebook/', options);
+  await settle(later);
+  await later.evaluate(() => window.CloudAccount?.getSupabaseClient()?.auth.refreshSession());
+  await (await openRecovery(later)).getByText(/sign out and in again/).waitFor();
+});
+
 test('a save that has failed for good leads to the dialog, which tells no snapshots from no answer', async () => {
   const scripts = ['shared/safe-storage', 'shared/account', 'shared/library'];
   const page = await openModule(scripts, await signedIn(await signUp(service)));

@@ -5,6 +5,7 @@ import { listIn } from '../../../lib/store/storage';
 import { createDialog } from '../../../lib/ui/overlays/dialog';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import type { Account } from '../auth';
+import { type LockedTexts, lockedTexts } from './locked-texts';
 import css from './recovery.css';
 import { type RecoveryActions, recoveryView, type SavePoint, type SavePoints } from './recovery-view';
 import { restorePoint } from './under-way';
@@ -22,24 +23,29 @@ export async function openRecoveryModal(account: Account): Promise<void> {
     onClose: () => dialog.element.remove(),
   });
   let points: SavePoints = 'loading';
-  const draw = () => redraw(recoveryView(points, actions), dialog.element);
+  let locked: LockedTexts | undefined;
+  let withLocked = false;
+  const draw = () => redraw(recoveryView(points, locked, actions), dialog.element);
   const actions: RecoveryActions = {
     async restore(point) {
       point.restore = 'underWay';
       draw();
-      point.restore = (await finishBeforeLeaving(restorePoint(account, point.id))) ?? {
+      point.restore = (await finishBeforeLeaving(restorePoint(account, { point: point.id, withLocked }))) ?? {
         failed: point.tools,
         waiting: [],
         incomplete: [],
       };
       draw();
     },
+    chooseLocked(isWanted) {
+      withLocked = isWanted;
+    },
     close: () => dialog.close(),
   };
 
   draw();
   dialog.open();
-  points = await loadSavePoints(client, session.user.id);
+  [points, locked] = await Promise.all([loadSavePoints(client, session.user.id), lockedTexts(client)]);
   draw();
 }
 

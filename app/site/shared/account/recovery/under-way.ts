@@ -1,21 +1,29 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
-import { isRecord, readJson, recordIn, removeKey, writeJson } from '../../../lib/store/storage';
+import { isRecord, listIn, readJson, recordIn, removeKey, writeJson } from '../../../lib/store/storage';
 import { toast, toastFailure } from '../../../lib/ui/overlays/notice';
 import type { Account } from '../auth';
 import { openAllStores } from '../left-behind';
 import { type RestoreResult, restoreTools } from '../sync/restore';
+import { notesBeforeLocks } from './locked-texts';
 
 /** Which save point is being restored, since when. A window that is closed meanwhile leaves it to the next page. */
 const UNDER_WAY = 'qv_restoring_v1';
 /** Held by the page that restores: two at once would each undo the other. */
 const LOCK = 'qv-restore';
 
+/** What of an account is to hold again. */
+interface Wish {
+  point: string;
+  /** Also what notes said that were locked since. */
+  withLocked: boolean;
+}
+
 /** Brings a save point back; nothing where it can't be had. */
-export function restorePoint(account: Account, point: string): Promise<RestoreResult | undefined> {
+export function restorePoint(account: Account, wish: Wish): Promise<RestoreResult | undefined> {
   return navigator.locks.request(LOCK, async () => {
-    writeJson(UNDER_WAY, { point, at: Date.now() });
+    writeJson(UNDER_WAY, { ...wish, at: Date.now() });
     try {
-      return await restore(account, point);
+      return await restore(account, wish);
     } catch (error) {
       console.error('[Account] the snapshot could not be loaded', error);
       return undefined;
@@ -29,10 +37,11 @@ export function restorePoint(account: Account, point: string): Promise<RestoreRe
 export async function finishRestore(account: Account): Promise<void> {
   if (readJson(UNDER_WAY) === undefined || !account.session) return;
   await navigator.locks.request(LOCK, { ifAvailable: true }, async (lock) => {
-    const { point, at } = recordIn(readJson(UNDER_WAY));
+    const { point, withLocked, at } = recordIn(readJson(UNDER_WAY));
     if (!lock || !point) return;
     // Without an answer of the service, the next page tries again.
-    const result = await restore(account, String(point), Number(at) || 0);
+    const wish = { point: String(point), withLocked: withLocked === true };
+    const result = await restore(account, wish, Number(at) || 0);
     removeKey(UNDER_WAY);
     if (result?.failed.length === 0) toast('Data recovery was cut short, and is complete now.');
     else toastFailure('Data recovery was cut short. Start it again from the account menu.');
@@ -41,13 +50,20 @@ export async function finishRestore(account: Account): Promise<void> {
 
 async function restore(
   { client, sync }: Account,
-  point: string,
+  { point, withLocked }: Wish,
   until?: number,
 ): Promise<RestoreResult | undefined> {
   if (!client) return undefined;
   // Years of sermons have no room to wait for their own page, and what waits would trouble whoever signs out.
-  const [data] = await Promise.all([loadData(client, point), openAllStores()]);
-  return data ? restoreTools(sync, data, until) : undefined;
+  const [data, notes] = await Promise.all([
+    loadData(client, point),
+    withLocked ? notesBeforeLocks(client, point) : [],
+    openAllStores(),
+  ]);
+  if (!data) return undefined;
+  const notebook = recordIn(data.notebook);
+  const withNotes = { ...notebook, notes: [...listIn(notebook.notes), ...notes] };
+  return restoreTools(sync, notes.length > 0 ? { ...data, notebook: withNotes } : data, until);
 }
 
 /**

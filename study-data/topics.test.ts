@@ -66,6 +66,49 @@ test('every heading reads cleanly', () => {
 });
 
 test.each([
+  ['SAMUEL', '1SA|13:11-15', /will not continue/],
+  ['BETHLEHEM', '2CH|11:6', /^.*Rehoboam/],
+  ['ESTHER', 'EST|2:7', /Cousin of Mordecai/],
+  ['APOLLOS', '1CO|16:12', /to Corinth/],
+  ['PHINEHAS', 'NUM|25:7-15', /the Midianitish woman/],
+  ['JERUSALEM', '2CH|27:3', /^Walls of, restored and fortified by — Jotham/],
+])('%s says of %s what the text says', (name, ref, heading) => {
+  expect(byName.get(name)?.find(({ t, r }) => t !== KEY_VERSES && r?.includes(ref))?.t).toMatch(heading);
+});
+
+const KIN =
+  /(?:[Ss]on|[Ff]ather|[Mm]other|[Bb]rother|[Ss]ister|[Dd]aughter|[Ww]ife|uncle|[Nn]ephew|niece|[Cc]ousin) of ([A-Z][a-z]+)/g;
+
+/** Kinships that stand in other chapters than the ones cited, or have the name in another form there. */
+const KNOWN_KIN = new Set(
+  `AHIAN Shemidah, AMMIEL Bathsheba, ANIAM Shemidah, ASAPH Berachiah, CHURCH Christ, ELISHAMA Joshua, HARAN Abraham,
+  HEROD Aristobulus, HERODIAS Aristobulus, IMLA Michaiah, JEDIDAH Amon, JOTHAM Gideon, PASHUR Malchiah, SARAH Abraham,
+  SHECHEM Shemidah, TERAH Abraham, ZARA Judah, ZECHARIAH (ZECHARIAS) Berechiah`.split(/,\s+/),
+);
+
+// A misprinted or mistaken name belongs in topics/misprints.ts or topics/slips.ts.
+test('whose son or father somebody is called stands in the chapters cited for it', () => {
+  const chapters = new Map<string, string>();
+  for (const book of books) {
+    for (const [chapter, , tokens] of readBook(`${SITE}/strongs/v`, book)) {
+      const place = `${book.id}|${chapter}`;
+      chapters.set(place, `${chapters.get(place) ?? ''} ${verseText(tokens).toLowerCase()}`);
+    }
+  }
+  const claims = entries.flatMap(({ n, t, r = [] }) =>
+    r.length === 0
+      ? []
+      : [...(t.split(' — ').at(-1) ?? '').matchAll(KIN)].map(([, kin = '']) => ({ n, kin, cited: r })),
+  );
+  const unfounded = claims.filter(
+    ({ kin, cited }) =>
+      !cited.some((ref) => chapters.get(ref.replace(/:.*/, ''))?.includes(kin.toLowerCase())),
+  );
+  expect(unfounded.map(({ n, kin }) => `${n} ${kin}`).filter((claim) => !KNOWN_KIN.has(claim))).toEqual([]);
+  expect(claims.length).toBeGreaterThan(1200);
+});
+
+test.each([
   ['SPEAKING IN TONGUES', 'ACT|2:1-18'],
   ['BAPTISM OF THE HOLY GHOST', 'ACT|1:5'],
   ['WATER BAPTISM', 'ACT|2:38'],
@@ -200,6 +243,15 @@ test.each([
   const [first] = byName.get(name) ?? [];
   expect(first?.t).toBe(KEY_VERSES);
   expect(first?.r?.map((range) => range.replace(/-\d+$/, ''))).toContain(ref);
+});
+
+test.each([
+  ['ELIJAH', 'EZR|10:21'],
+  ['EZRA', 'NEH|12:1'],
+  ['JEHOIADA', '1CH|12:27'],
+  ['ZADOK', '1CH|12:28'],
+])('%s does not begin with another one of that name', (name, ref) => {
+  expect(byName.get(name)?.[0]?.r).not.toContain(ref);
 });
 
 test('the verses chosen by hand are those of topics', () => {

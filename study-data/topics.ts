@@ -19,7 +19,7 @@ import { createKeyVerseFinder, type KeyVerseFinder } from './topics/key-verses';
 import { kindOf, properNamesIn } from './topics/kind';
 import { readEntries, type SourceEntry } from './topics/module';
 import { createTopicFinder, searchForm, topicName } from './topics/names';
-import { isOfNamesakes, readOutline } from './topics/outline';
+import { citedForNamesakes, readOutline } from './topics/outline';
 import { withoutSlips } from './topics/slips';
 import { learnSpelling } from './topics/spelling';
 import { subTopics } from './topics/sub-topics';
@@ -43,7 +43,7 @@ export const topics: Step<'module' | 'text' | 'treasury'> = {
   async make({ module, text }) {
     const bible = new Map(books.map((book) => [book.id, readBook(text, book)]));
     const findKeyVerses = createKeyVerseFinder({ ...(await readTreasury(text)), known: await knownVerses() });
-    const all = readTopics(readEntries(module).map(withoutSlips), bible, findKeyVerses);
+    const all = readTopics(withoutSlips(readEntries(module)), bible, findKeyVerses);
     return new Map([
       ['sermon/topics.js', dataFileText('TOPICS', all)],
       ['sermon/topics_index.js', dataFileText('TOPIC_INDEX', all.map(indexEntry))],
@@ -66,11 +66,11 @@ function readTopics(
   const find = createTopicFinder([...named.map(({ name }) => name), ...COMPOSED_NAMES]);
 
   const byName = new Map<string, TopicSubEntry[]>();
-  const ofNamesakes = new Set<string>();
+  const ofNamesakes = new Map<string, Set<TopicRef>>();
   for (const { name, markup } of named) {
     const findTopic = (link: string) => (find(link) === name ? undefined : find(link));
     const outline = readOutline(markup, verseCount);
-    if (isOfNamesakes(outline)) ofNamesakes.add(name);
+    ofNamesakes.set(name, citedForNamesakes(outline));
     const list = subTopics(outline, { spelling, findTopic });
     // A few entries are nothing but a link to one that the module lacks.
     if (list.length > 0) byName.set(name, [...(byName.get(name) ?? []), ...list]);
@@ -86,7 +86,7 @@ function readTopics(
     .map(([n, e]) => ({
       n,
       c: categoryFor(n, e),
-      e: [...findKeyVerses({ n, e }, ofNamesakes.has(n)), ...e],
+      e: [...findKeyVerses({ n, e }, ofNamesakes.get(n)), ...e],
     }))
     .sort((a, b) => (a.n < b.n ? -1 : 1));
 }

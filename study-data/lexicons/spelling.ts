@@ -1,3 +1,5 @@
+import { createRespeller, itemsOf, pairsOf } from '../respelling';
+
 /** What the dictionaries have run together: "aflag", "forwashing" and "pruningknife". */
 const RUN_TOGETHER = `
   a bar, a basket, a bird, a bow, a bucket, a building, a burden, a camel, a child, a circle, a column, a concubine,
@@ -38,22 +40,8 @@ const MISSPELT = `
   stregthen strengthen, suport support, synogogue synagogue, techically technically, tesseroe tesserae, transitived
   transitively, unleaved unleavened, ususally usually, usused unused, wheras whereas, wollen woollen`;
 
-const RIGHT = new Map([
-  ...listOf(RUN_TOGETHER).map((words) => [words.replace(/[ -]/, '').toLowerCase(), words] as const),
-  ...listOf(MISSPELT).map(
-    (pair) => [pair.slice(0, pair.indexOf(' ')), pair.slice(pair.indexOf(' ') + 1)] as const,
-  ),
+/** A text with its misprints mended. */
+export const wellSpelt = createRespeller([
+  ...itemsOf(RUN_TOGETHER).map((words): [string, string] => [words.replace(/[ -]/, '').toLowerCase(), words]),
+  ...pairsOf(MISSPELT),
 ]);
-
-function listOf(text: string): string[] {
-  return text.split(',').map((item) => item.trim().replace(/\s+/g, ' '));
-}
-
-/** A text with its misprints mended. Capitals stay. */
-export function wellSpelt(text: string): string {
-  return text.replace(/\b[A-Za-z]+/g, (word) => {
-    const right = RIGHT.get(word.toLowerCase());
-    if (!right) return word;
-    return /^[A-Z]/.test(word) ? right.charAt(0).toUpperCase() + right.slice(1) : right;
-  });
-}

@@ -50,8 +50,8 @@ export interface Sources {
   known: Set<TopicRef>;
 }
 
-/** Finds the verses which people mean by a topic. For one of namesakes, those are only the ones chosen by hand. */
-export type KeyVerseFinder = (topic: TopicEntry, isOfNamesakes?: boolean) => TopicSubEntry[];
+/** Finds the verses which people mean by a topic. What it cites for namesakes is none of them, unless it is chosen by hand. */
+export type KeyVerseFinder = (topic: TopicEntry, ofNamesakes?: Set<TopicRef>) => TopicSubEntry[];
 
 export function createKeyVerseFinder({ verses, links, known }: Sources): KeyVerseFinder {
   const ids = new Map(verses.map(({ ref }, id) => [ref, id]));
@@ -112,12 +112,14 @@ export function createKeyVerseFinder({ verses, links, known }: Sources): KeyVers
     return candidates.sort((a, b) => (scores.get(b) ?? 0) - (scores.get(a) ?? 0));
   }
 
-  return (topic, isOfNamesakes = false) => {
-    const references = topic.e.flatMap(({ r = [] }) => r);
-    const isRanked = references.length >= MIN_REFERENCES && !isOfNamesakes;
+  return (topic, ofNamesakes) => {
+    const isRanked = topic.e.flatMap(({ r = [] }) => r).length >= MIN_REFERENCES;
     const telling = (TELLING.get(topic.n) ?? []).map((ref) => ({ ref, verses: versesOf(ref) }));
     const chosen: Pick<Candidate, 'ref' | 'verses'>[] = [];
-    for (const candidate of [...telling, ...(isRanked ? ranked(topic) : [])]) {
+    for (const candidate of [
+      ...telling,
+      ...(isRanked ? ranked(topic).filter(({ ref }) => !ofNamesakes?.has(ref)) : []),
+    ]) {
       const isNear = (verse: number) =>
         chosen.some((other) => other.verses.some((one) => Math.abs(one - verse) < NEAR));
       if (chosen.length < MAX_KEY_VERSES && !candidate.verses.some(isNear)) chosen.push(candidate);

@@ -12,8 +12,7 @@ const RENAMED = new Map([
 
 /** Links that no rule leads to their entry, or that one would lead to a namesake. */
 const MEANT = new Map([
-  ['ADRAMMELECK', 'ADRAMMELECH'],
-  ['AFFILICTION', 'AFFLICTIONS AND ADVERSITIES'],
+  ['AFFLICTION', 'AFFLICTIONS AND ADVERSITIES'],
   ['ALOE', 'ALOES'],
   ['BACKSLIDING', 'BACKSLIDERS'],
   ['CARPENTER', 'CARPENTRY'],
@@ -30,14 +29,11 @@ const MEANT = new Map([
   ['MINISTER', 'MINISTER, CHRISTIAN'],
   ['MINISTER, PRIME', 'MINISTER, CIVIL'],
   ['MINISTERS', 'MINISTER, CHRISTIAN'],
-  ['PERSERVERANCE', 'PERSEVERANCE'],
   ['REASON', 'REASONING'],
   ['RICH', 'RICH, THE'],
   ['SELF-CRIMINATION', 'SELF-INCRIMINATION'],
   ['SPEAKING EVIL', 'SPEAKING'],
-  ['UNCHARITABLNESS', 'UNCHARITABLENESS'],
   ['WOMAN', 'WOMEN'],
-  ['ZERUBBABAL', 'ZERUBBABEL'],
 ]);
 
 /** The name of an entry's topic: in capitals, and without a remark that says nothing more. */

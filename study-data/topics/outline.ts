@@ -29,14 +29,9 @@ const MISPRINTS: [wrong: string | RegExp, right: string][] = [
   [/“ /g, '“'],
   [/\b0F\b/g, 'OF'],
   [/\bONNI/g, 'OMNI'],
-  ['SCIPTURES', 'SCRIPTURES'],
-  ['RIGHTEOUSNFSS', 'RIGHTEOUSNESS'],
   ['S h) aron', 'Sharon'],
-  ['stricking', 'striking'],
-  ['rigteousness', 'righteousness'],
   [/^Oi(?= )/, 'For oil'],
-  ['Aramathaea', 'Arimathaea'],
-  ['Pharoah', 'Pharaoh'],
+  [/^See(?=[A-Z])/, 'See '],
   ['REVERENCEGe', 'REVERENCE Ge'],
   ['2 2 Ch ', '2Ch '],
 ];
@@ -98,13 +93,25 @@ function depthOf(source: string, { words, refs, links }: Line): number {
   return source.startsWith('<item>') ? DEPTH.item : DEPTH.detail;
 }
 
-/** Whether an entry is about many of one name, none of whom has more than half of it: no verse stands for them. */
-export function isOfNamesakes(outline: Line[]): boolean {
-  const citations = ({ refs, under }: Line): number =>
-    refs.length + under.reduce((sum, line) => sum + citations(line), 0);
-  const counts = outline.filter(({ isNumbered }) => isNumbered).map(citations);
-  const all = counts.reduce((sum, count) => sum + count, 0);
-  return counts.length >= 5 && Math.max(...counts) <= all / 2;
+/** Who has less than this part of what is cited for the one with most is hardly meant by the name. */
+const MINOR = 1 / 5;
+
+/**
+ * What an entry cites for those who only share the name that people mean. Of many, of whom none has more than half, it is
+ * nobody's.
+ */
+export function citedForNamesakes(outline: Line[]): Set<TopicRef> {
+  const bearers = outline.filter(({ isNumbered }) => isNumbered).map(citationsOf);
+  const most = Math.max(...bearers.map((refs) => refs.length));
+  if (bearers.length >= 5 && most <= bearers.flat().length / 2) return new Set(outline.flatMap(citationsOf));
+  const [minor, meant] = [true, false].map((isMinor) =>
+    bearers.filter((refs) => refs.length < most * MINOR === isMinor).flat(),
+  );
+  return new Set(minor?.filter((ref) => !meant?.includes(ref)));
+}
+
+function citationsOf({ refs, under }: Line): TopicRef[] {
+  return [...refs, ...under.flatMap(citationsOf)];
 }
 
 function firstWord({ words }: Line): string | undefined {

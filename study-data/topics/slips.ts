@@ -1,3 +1,4 @@
+import { wellPrinted } from './misprints';
 import type { SourceEntry } from './module';
 
 /**
@@ -89,21 +90,138 @@ const SLIPS = `
   ZABDI                        Jos 7:1; 17:18           → Jos 7:1,17,18
   ZEPHATHAH                    2Ch 14:1                 → 2Ch 14:10`;
 
+/**
+ * Statements of the module that the verses beside them deny: most have another's name. In the same form; a line that
+ * stands under the wrong one begins with the mark of a main line.
+ */
+const UNTRUE = `
+  AARON          his son, Nadab                    → his sons, Nadab
+  ABEL-BETH-MAACHAH  by Tiglath                → by Tiglath-pileser
+  AHAZ           king of Asia                      → king of Assyria
+  ALLIANCES      Ahaz and Tiglath                  → Ahaz and Tiglath-pileser
+  AMASA          Sam 2Sa 20:8                      → Slain 2Sa 20:8
+  AMBASSADORS    Ahaz to Tiglath                   → Ahaz to Tiglath-pileser
+  AMMIHUD        Gesher                            → Geshur
+  AMNESTY        To Amos                           → To Amasa
+  AMOZ           Imiah                             → Isaiah
+  ANANIAH        Son of Manseiah                   → Father of Maaseiah
+  APOLLOS        convert at Corinth                → convert at Ephesus
+  APOLLOS        Refuses to return to Rome         → Refuses to return to Corinth
+  ASSYRIA        Jews carried captive to 2Ki 24; 25; 2Ch 36:5-21 → Manasseh, king of Judah, carried away by 2Ch 33:11
+  ASSYRIA        Tiglath 2Ki                       → Tiglath-pileser 2Ki
+  ATHALIAH       Son of Jehoram                    → Son of Jeroham
+  AZARIAH        called OBED                       → called ODED
+  BEALIAH        An Ishmaelite                     → An Israelite
+  BEARD          king of the Amorites              → king of the Ammonites
+  BETHLEHEM      Jeroboam converts                 → Rehoboam converts
+  CHALCOL        Son of Nahor                      → Son of Mahol
+  CHISLON        Father of Eldad                   → Father of Elidad
+  CITIZENS       Jozachar and Jozabad              → Jozachar and Jehozabad
+  CORINTH        Immortalities                     → Immoralities
+  CURSE          Barak commands                    → Balak commands
+  DANIEL         Da 2:6                            → Da 2:46
+  DAVID          Marries Abishag                   → Is cared for by Abishag
+  DAVID          Psalms Eleven at this period of his life Ps 17 → at this period of his life Ps 11; 17
+  DAVID          sword from Abimelech              → sword from Ahimelech
+  DAVID          crowned 2Sa 2:4                   → crowned 2Sa 2:8,9
+  DECISION       2Ki 18:6; 2Ch 15:17               → 2Ki 18:6
+  DECISION       JOASH 2Ki 22:2                    → JOSIAH 2Ki 22:2
+  DISOBEDIENCE TO GOD  king of Assyria to escape   → king of Syria to escape
+  ELIHU          one of Job's three friends        → one who reproved Job and his three friends
+  ELIJAH         after seven years of drought      → after three years and a half of drought
+  ELIJAH         given to 1Ki 9:11                 → given to 1Ki 19:11
+  ELIJAH         a drought 1Ki 17:3                → a drought 1Ki 17:1
+  ESTHER         Niece of Mordecai                 → Cousin of Mordecai
+  ETHIOPIA       Babylonian empire                 → Persian empire
+  ETHIOPIA       Ebel-melech, at the court of Babylon → Ebed-melech, at the court of Zedekiah
+  ETHIOPIA       Invaded Syria                     → Came out against Assyria
+  FASTING        went to Mizpeh for the ark of the covenant → were gathered at Mizpeh by Samuel
+  FASTING        armies of the Canaanites and Syrians → armies of Moab, Ammon, and Seir
+  GENTILES       Ge 12:3,5                         → Ge 12:3
+  GIBEAH         conveyed to, by the Philistines   → conveyed to, by the men of Kirjath-jearim
+  GIBEON         dream concerning righteousness    → dream concerning wisdom
+  GILEAD         Tiglath-pileser, king of Syria    → Tiglath-pileser, king of Assyria
+  HADORAM        Son of Ton                        → Son of Tou
+  HAM            and is cursed by him              → who curses Ham's son, Canaan
+  HANANIAH       Jehoiakim Ne                      → Joiakim Ne
+  HELAH          A wife of Asher                   → A wife of Ashur
+  HILKIAH        Officer of Hezekiah               → Father of Eliakim, an officer of Hezekiah
+  HYPOCRISY      Ith Nu 22                         → Balaam Nu 22
+  HYPOCRISY      Delilah, the wife of Samson       → Delilah, toward Samson
+  INNOCENCY      Jeremiah Jer 2:35                 → Falsely claimed by Israel Jer 2:35
+  INSOMNIA       Nebuchadnezzar Da 6:18            → Darius Da 6:18
+  INSTRUCTION    Symbolically wearing sackcloth    → Symbolically putting off sackcloth
+  ISAIAH         Son of Amos                       → Son of Amoz
+  ISAIAH         Symbolically wears sackcloth, and walks barefoot → Symbolically puts off his sackcloth, and walks naked and barefoot
+  ISRAEL         the king of Baasha                → the king of Bashan
+  ISRAEL         under bonds to the king of Syria  → under bonds to the king of Canaan
+  JEHOSHAPHAT    forces of the Amorites            → forces of the Ammonites
+  JEIEL          ancestor of Jehaziel              → ancestor of Jahaziel
+  JEPHTHAH       concerning bis                    → concerning his
+  JEREMIAH       A Rechabite Jer 35:3              → Sets the Rechabites as an example before the people Jer 35
+  JEREMIAH       the Egyptian, intercedes          → the Ethiopian, intercedes
+  JERUSALEM      Water Gate of Ephraim gate        → Water Gate, and street of the gate of Ephraim
+  JERUSALEM      La 1:5-8; 2Ch 26:9,10             → La 1:5-8
+  JERUSALEM      Walls of, restored                → <lb/>→ Walls of, restored
+  JEZREEL        King Ahab, his wife, and friends  → King Joram, Jezebel, and Ahab's friends
+  JONAH          Jon 1:4                           → Jon 4
+  JOSEPH         Ge 41:11                          → Ge 41:45
+  JOSHUA         The six kings make war            → Five kings make war
+  LUKEWARMNESS   to assist Sisera                  → to fight against Sisera
+  MAASEIAH       Ahaz. killed                      → Ahaz, killed
+  MANASSEH       Blessing or Moses                 → Blessing of Moses
+  MANASSEH       Reallotment of the territory to, by Hazael 2Ki 10:33 → Carried away to Assyria 1Ch 5:26
+  MEGIDDO        one or Solomon's                  → one of Solomon's
+  MESOPOTAMIA    judgments of Gog                  → judgments of God
+  MICHAIAH       Who expounds to the prophecies of Jeremiah read by to the people → Tells the princes the prophecies of Jeremiah that Baruch has read to the people
+  MULE           Ridden by phetic                  → In the prophetic
+  NAHBI          one or the twelve                 → one of the twelve
+  NEBUZARADAN (NEBUZAR-ADAN)  Assyrian army        → Babylonian army
+  OBEDIENCE      Jotham 2Ch 36:22,23               → Jotham 2Ch 27:2
+  PAUL           with the apostle John             → with John Mark
+  PAUL           heals the sick people Ac 19:12    → heals the sick people Ac 19:1-12
+  PAUL           charged with wicked lewdness      → charged with persuading men to worship God contrary to the law
+  PAUL           Crete, Salamis                    → Crete, Salmone
+  PERSECUTION    Of Zachariah                      → Of Zechariah
+  PHINEHAS       the Israelitish woman who had committed abomination → the Israelite and the Midianitish woman
+  PRAYER         victory over the Canaanites       → victory over the Moabites and Ammonites
+  RAB-MAG        An Assyrian prince                → A Babylonian prince
+  RABSARIS       An Assyrian prince                → A Babylonian prince
+  RAMAH          Jude 1:4,5                        → Jud 4:5
+  REPROOF        Elisha, of Jeroboam               → Elisha, of Jehoash
+  RETALIATION    Jews on the Chaldeans             → The Jews on their enemies in Persia
+  ROME           The righteousness the law         → The righteousness of the law
+  ROME           Exhorted humility                 → Exhorted to humility
+  SAMUEL         Israel 1Sa 9:10                   → Israel 1Sa 10:1
+  SAMUEL         his kingdom will be established   → his kingdom will not continue
+  SANCTIFICATION  The alter                         → The altar
+  SAUL           his family. pursues David to wilderness of Ziph; the Ziphites betray David to 1Sa 23 → his family; pursues David to the wilderness of Ziph; the Ziphites betray David to 1Sa 22; 23
+  SEVEN          Elisha' s servant looked          → Elijah's servant looked
+  SHECHEM        Joshua buried at Jos 24:30-32     → Joseph's bones buried at Jos 24:32
+  THANKFULNESS   The Roman centurion for his boy   → The nobleman for his son
+  ZEDEKIAH       The allegiance denounced          → The alliance denounced`;
+
 const BY_ENTRY = new Map<string, { printed: string; meant: string }[]>();
-for (const [, name = '', printed = '', meant = ''] of SLIPS.matchAll(/^ {2}(\S.*?) {2,}(.*?) *→ ?(.*)$/gm)) {
+for (const [, name = '', printed = '', meant = ''] of [SLIPS, UNTRUE]
+  .join('\n')
+  .matchAll(/^ {2}(\S.*?) {2,}(.*?) *→ ?(.*)$/gm)) {
   BY_ENTRY.set(name, [...(BY_ENTRY.get(name) ?? []), { printed, meant }]);
 }
 
-/** The entry as it should have been printed. */
-export function withoutSlips({ name, markup }: SourceEntry): SourceEntry {
-  let corrected = markup;
-  for (const { printed, meant } of BY_ENTRY.get(name) ?? []) {
+/** The entries as they should have been printed. */
+export function withoutSlips(entries: SourceEntry[]): SourceEntry[] {
+  const names = new Set(entries.map(({ name }) => name));
+  for (const name of BY_ENTRY.keys()) if (!names.has(name)) throw new Error(`This edition has no ${name}.`);
+  return entries.map(({ name, markup }) => ({ name, markup: wellPrinted(corrected(name, markup)) }));
+}
+
+function corrected(name: string, markup: string): string {
+  return (BY_ENTRY.get(name) ?? []).reduce((text, { printed, meant }) => {
     // Each number of a citation stands in a tag of its own, and lines break anywhere.
     const pattern = new RegExp(
       [...printed.replaceAll(' ', '\n')].join('(?:<[^>]*>)*').replaceAll('\n', '\\s+'),
     );
-    if (!pattern.test(corrected)) throw new Error(`This edition has no “${printed}” under ${name}.`);
-    corrected = corrected.replace(pattern, meant);
-  }
-  return { name, markup: corrected };
+    if (!pattern.test(text)) throw new Error(`This edition has no “${printed}” under ${name}.`);
+    return text.replace(pattern, meant);
+  }, markup);
 }

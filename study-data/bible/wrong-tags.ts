@@ -449,7 +449,7 @@ const CORRECTIONS: Record<string, string> = {
     though -; 4:5 To 2443, were -, adoption 5206, sons -; 4:8 knew 1492; 4:15 ye 5216, of -; 4:24 Which 3748, things
     -; 4:25 which -; 4:27 desolate 2048, hath -, she 3588, which -; 4:28 Isaac 2464, was -; 5:2 Behold 2396; 5:4
     become -; 6:1 such 5108, one -`,
-  EPH: `1:5 adoption 5206, children -; 3:3 few 3641, words -; 3:4 when -; 3:7 by 2596; 4:8 up -, on 1519, led -; 4:16
+  EPH: `1:5 adoption 5206, children -; 3:3 few 3641, words -; 3:4 when -; 3:7 by 2596; 3:20 abundantly 4053; 4:8 up -, on 1519, led -; 4:16
     that 3588, which -; 4:17 henceforth 3371, not -; 4:21 If 1489, that -; 4:28 thing 3588, which -; 4:29 is -, that
     5100; 4:31 Let -, put -, away 142; 5:5 unclean 169, person -; 5:6 for 1063, of -; 5:12 things 3588, which -; 5:23
     is -, Christ 5547, is -; 5:29 ever 4218, yet -; 5:31 this 5127, cause -; 6:4 wrath -; 6:9 ye -; 6:22 same 5124,
@@ -462,8 +462,8 @@ const CORRECTIONS: Record<string, string> = {
   COL: `1:18 might -, have 1096; 2:18 reward -; 2:20 as 5613, though -; 2:23 things -, have 2192, shew 3056; 3:1 things
     3588, which -; 3:6 which 3739, things' -; 3:22 in 2596; 3:25 receive 2865, wrong -; 4:6 Let -; 4:9 things 3588,
     which -; 4:15 is -, in 2596`,
-  '1TH': `1:5 your 5209, sake -; 3:6 desiring 1971, greatly -; 4:4 know 1492, how -; 4:6 because 1360, that -; 4:11 own
-    2398, business -; 5:8 let -`,
+  '1TH': `1:5 your 5209, sake -; 3:6 desiring 1971, greatly -; 3:10 exceedingly 4053; 4:4 know 1492, how -; 4:6 because 1360, that -; 4:11 own
+    2398, business -; 5:8 let -; 5:13 highly 4053`,
   '2TH': '1:11 count -; 3:7 disorderly -',
   '1TI': `1:3 doctrine -; 1:11 trust -; 1:16 this 5124, cause -, should 3195, hereafter -; 2:1 that -; 3:5 how -; 3:15
     tarry 1019, long -; 4:8 is -, now 3568, is -; 5:9 years 2094, old -; 5:13 things 3588, which -; 5:16 woman -; 5:23

@@ -52,7 +52,7 @@ function derivationAndDefinition(id: string, { derivation, def }: SourceEntry): 
     while (border < derivation.length) border += `${clauses.shift()};`.length;
   }
   const [before, after] = [whole.slice(0, border), whole.slice(border)].map((text) =>
-    balanced(tidy(text)).replace(/(?:[;,]? i\.e\.|;)$/, ''),
+    balanced(tidy(text).replace(/(?:[;,]? i\.e\.|;)$/, '')),
   );
   return [before ?? '', after ?? ''];
 }

@@ -64,3 +64,14 @@ test('who is called a son or daughter of someone is that in the text', () => {
   });
   expect(wrong).toEqual([]);
 });
+
+test('a family and its members are named after the one whose name explains theirs', () => {
+  const families = entries.flatMap(({ id, derivation = '', def = '' }) => {
+    const [, from] = /patronym\w+ from H(\d+)/.exec(derivation) ?? [];
+    const [, ancestor] = /(?:descendants?|inhabitants?)(?: \([^)]*\))? of ([A-Z]\w{2,3})/.exec(def) ?? [];
+    return from && ancestor ? { id, from, ancestor } : [];
+  });
+  const wrong = families.filter(({ from, ancestor }) => !lexicon[from]?.def?.includes(ancestor));
+  expect(wrong).toEqual([]);
+  expect(families.length).toBeGreaterThan(80);
+});

@@ -153,7 +153,6 @@ test('a number stands on a word that renders it, where there is one beside', () 
     'G846',
     'G1917',
     'G2837',
-    'G4057',
     'H816',
     'H2764',
     'H4220',

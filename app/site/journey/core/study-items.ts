@@ -1,6 +1,6 @@
 import { asText } from '../../lib/basics/values';
 import { readPassages } from '../../lib/bible/references';
-import { linkOf } from '../../lib/links/resource';
+import { linkOf, readerLink } from '../../lib/links/resource';
 import { safeLink } from '../../lib/links/safe-link';
 import { addressOf } from '../../my-library/core/title-and-address';
 import { positionAt, readerHash } from '../../read/core/address';
@@ -72,7 +72,8 @@ export function linkFor({ kind, ref, canonical, extra }: StudyItem): string | un
   if (kind === 'shared_resource') return undefined;
   if (canonical?.split('.').length === 3) {
     // The key names the first verse only.
-    const [passage] = readPassages(ref ?? '');
+    const [passage, another] = readPassages(ref ?? '');
+    if (another) return readerLink(ref ?? '');
     return passage
       ? `/read/${readerHash(positionAt(passage))}`
       : addressOf('verse_note', { canonical }, 'journey');

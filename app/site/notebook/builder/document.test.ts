@@ -44,3 +44,21 @@ test('what is no sermon becomes a study, with each reference once', () => {
   });
   expect(documentOf(aNote('n')).sections?.[0]?.title).toBe('Notes');
 });
+
+test('passages are quoted as a sermon does it, and a word or an event is part of its text', () => {
+  const card = (ref: string, text: string, link = '') => ({ ref, text, link, sourceTool: '', addedAt: 1 });
+  const refs = [
+    card('G26 · ἀγάπη', 'affection'),
+    card('Day of Pentecost', 'Three thousand', '/timeline/#event=pentecost'),
+    card('Psalms Chapter 117', '117:1 O praise the LORD\n\n117:2 For his merciful kindness'),
+  ];
+  const { mainText, sections: [section] = [] } = documentOf(aNote('n', { body: 'Own', refs }));
+  expect(mainText).toBe('Psalms 117');
+  expect(section?.verses).toMatchObject([
+    { ref: 'Psalms 117', txt: 'O praise the LORD [2] For his merciful kindness' },
+  ]);
+  const texts = ['Own', 'bold:G26 · ἀγάπη', 'affection', 'bold:Day of Pentecost', 'Three thousand'];
+  expect(outline(JSON.parse(section?.notes ?? ''))).toBe(
+    `doc(${texts.map((text) => `paragraph(${text})`).join('|')})`,
+  );
+});

@@ -1,10 +1,12 @@
 import type { RichNode } from '../../builder/core/rich-text/tree';
 import type { Doc, SectionVerse } from '../../builder/core/types';
 import { capitalised } from '../../lib/basics/wording';
+import { numberedText, type VerseRow } from '../../lib/bible/verse-text';
 import { randomTail } from '../../lib/store/record-id';
 import { wordsOf } from '../core/references/cards';
+import { passagesOf } from '../core/references/parse';
 import { inlinePieces, isRule } from '../core/text/markdown';
-import type { NotebookNote } from '../core/types';
+import type { NotebookNote, NoteRef } from '../core/types';
 
 function builderId(prefix: 'd' | 's' | 'v'): string {
   return `${prefix}_${Date.now().toString(36)}${randomTail(6)}`;
@@ -19,7 +21,7 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
     id: builderId('s'),
     kind: isSermon ? 'point' : 'observation',
     title: capitalised(studyType) || 'Notes',
-    notes: JSON.stringify(nbBodyToBuilderJSON(note.body)),
+    notes: JSON.stringify(nbBodyToBuilderJSON(textOf(note))),
     verses,
   };
   return {
@@ -37,15 +39,30 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
   };
 }
 
+/** What a note says, with its words, events and the like: a document has no cards for them. */
+function textOf({ body, refs }: NotebookNote): string {
+  const things = refs.filter((card) => card.ref.trim() && !passagesOf(card));
+  return [body, ...things.map(({ ref, text }) => `**${ref}**\n${text}`)].join('\n\n');
+}
+
 /** The verses of a note's cards: each reference once, as it was first met. */
 function versesOf({ refs, crossRefs = [] }: NotebookNote): SectionVerse[] {
   const verses = new Map<string, SectionVerse>();
   for (const card of [...refs, ...crossRefs]) {
-    const ref = card.ref.trim();
-    if (!ref || verses.has(ref.toLowerCase())) continue;
-    verses.set(ref.toLowerCase(), { uid: builderId('v'), ref, txt: wordsOf({ ...card, ref }) });
+    const ref = passagesOf(card);
+    if (ref && !verses.has(ref))
+      verses.set(ref, { uid: builderId('v'), ref, txt: quotationOf({ ...card, ref }) });
   }
   return [...verses.values()];
+}
+
+/** A card's verses, told apart as the builder does it. */
+function quotationOf(card: Pick<NoteRef, 'ref' | 'text'>): string {
+  const words = wordsOf(card);
+  const rows = [...words.matchAll(/^(\d+):(\d+) (.*)$/gm)].map(
+    ([, chapter, verse, text = '']): VerseRow => [Number(chapter), Number(verse), [text]],
+  );
+  return rows.length > 0 ? numberedText(rows) : words;
 }
 
 /** A note's text as the builder's editor holds it. That knows more headings and bullets than the preview does. */

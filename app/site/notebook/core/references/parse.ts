@@ -30,12 +30,20 @@ export function quote(rows: VerseRow[], spec: string): string {
   return verses.length > MOST_VERSES ? `${text}\n\n…` : text;
 }
 
+type CardName = Pick<NoteRef, 'ref' | 'link'>;
+
+/** The number of the word that a card is about. */
+const numberOf = ({ ref }: CardName) => /^[GH]\d+/.exec(ref)?.[0];
+
+/** The passages that a card quotes, as every tool writes them; none of a word's, an event's or a place's. */
+export const passagesOf = (card: CardName): string =>
+  card.link || numberOf(card) ? '' : writePassages(readPassages(card.ref));
+
 /** Where that opens which a card names; empty for a name that leads nowhere. */
-export function cardLink({ ref, link }: Pick<NoteRef, 'ref' | 'link'>): string {
-  if (link) return ownLink(link);
-  const [number] = /^[GH]\d+/.exec(ref) ?? [];
+export function cardLink(card: CardName): string {
+  if (card.link) return ownLink(card.link);
+  const [number, passages] = [numberOf(card), passagesOf(card)];
   if (number) return linkOf({ type: 'word', id: number });
-  const passages = writePassages(readPassages(ref));
   return passages && linkOf({ type: 'verse', ref: passages });
 }
 

@@ -43,6 +43,14 @@ export function withEllipsis(text: string, most: number, kept = most): string {
   return text.length > most ? `${cut(text, kept)}…` : text;
 }
 
+/** A text as it is, or the whole words of it for which there is room, and a "…". */
+export function inWholeWords(text: string, most: number): string {
+  if (text.length <= most) return text;
+  const beginning = cut(text, most - 2);
+  const words = beginning.replace(/\s+\S*$/, '');
+  return words === beginning ? cut(text, most) : `${words} …`;
+}
+
 /** Turns straight quotes and apostrophes into those of print, for prose in the book face. */
 export function typeset(text: string): string {
   return text.replace(/(?<=^|[\s([—])'/g, '‘').replaceAll("'", '’');

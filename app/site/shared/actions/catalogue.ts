@@ -1,6 +1,6 @@
 import { waitAtMost } from '../../lib/basics/timing';
-import { cut, firstText } from '../../lib/basics/values';
-import { withEllipsis } from '../../lib/basics/wording';
+import { firstText } from '../../lib/basics/values';
+import { inWholeWords, withEllipsis } from '../../lib/basics/wording';
 import { readPassages, writePassage } from '../../lib/bible/references';
 import { copyAndTell } from '../../lib/export/clipboard';
 import { linkOf, publicLink, type Resource } from '../../lib/links/resource';
@@ -174,11 +174,7 @@ const destinations: Destination[] = [
     takes: ({ name }) => name,
     async take(thing) {
       const whole = await completed(thing);
-      const text = quotation(whole);
-      const letter = [
-        text.length > MAX_MAIL ? `${cut(text, MAX_MAIL).replace(/\s+\S*$/, '')} …` : text,
-        whole.link && publicLink(whole.link),
-      ];
+      const letter = [inWholeWords(quotation(whole), MAX_MAIL), whole.link && publicLink(whole.link)];
       const subject = encodeURIComponent(withEllipsis(whole.name, MAX_SUBJECT));
       const address = `mailto:?subject=${subject}&body=${encodeURIComponent(letter.filter(Boolean).join('\n\n'))}`;
       if (window.qvDesktop) window.qvDesktop.openExternal(address);

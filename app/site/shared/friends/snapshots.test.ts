@@ -50,6 +50,10 @@ test.each([
     { type: 'note', text: 'x'.repeat(9000) },
     { title: 'x'.repeat(160), text: 'x'.repeat(8000) },
   ],
+  [
+    { type: 'verse', ref: `${'John 3:16; '.repeat(18)}Acts 2:38`, text: 'And he said, '.repeat(900) },
+    { ref: 'John 3:16; '.repeat(18).slice(0, -2), text: expect.stringMatching(/And he said, …$/) },
+  ],
   [{ type: 'verse', title: 'Only a title' }, null],
   [{ type: 'constructor', id: 'x' }, null],
   ['John 3:16', null],

@@ -1,5 +1,5 @@
 import { firstText } from '../../lib/basics/values';
-import { oneLine } from '../../lib/basics/wording';
+import { inWholeWords, oneLine } from '../../lib/basics/wording';
 import type { Resource } from '../../lib/links/resource';
 import { isTooLargeToShare } from './core/share-limit';
 import type { ResourceSnapshot, ShareDocType } from './types';
@@ -19,6 +19,7 @@ const RESOURCE_TYPE_ALIASES = new Map([
   ['apologetics_case', 'case'],
   ['cat', 'case'],
 ]);
+const MAX_REF = 200;
 const RESOURCE_META_KEYS = 'occ lemma translit gloss def lang tool mode canonical source'.split(' ');
 
 /** Whether a value is a plain object: no list, date or element. One that was made in another frame counts. */
@@ -45,8 +46,8 @@ export function buildResourceSnapshot(resource: unknown, link?: unknown): Resour
   const named = firstText(given.type).toLowerCase().trim();
   const type = RESOURCE_TYPE_ALIASES.get(named) ?? named;
   const id = firstText(given.id).slice(0, 200);
-  const ref = firstText(given.ref).slice(0, 200);
-  const text = firstText(given.text, given.body).slice(0, 8000);
+  const ref = inWholePassages(firstText(given.ref));
+  const text = inWholeWords(firstText(given.text, given.body), 8000);
   const url = firstText(link, given.url).slice(0, 2000);
   if (!SHARE_RESOURCE_TYPES.includes(type) || !firstText(id, ref, text, url)) return null;
 
@@ -56,6 +57,10 @@ export function buildResourceSnapshot(resource: unknown, link?: unknown): Resour
   const source = firstText(meta.source, 'Quorvel').slice(0, 80);
   return { schema: RESOURCE_SCHEMA, type, id, ref, title, text, url, source, meta };
 }
+
+/** Of a list that is too long, the last passage would lose its end: "John 3:16" would be "John 3:1". */
+const inWholePassages = (ref: string) =>
+  ref.length > MAX_REF ? ref.slice(0, MAX_REF).replace(/[;,][^;,]*$/, '') : ref;
 
 /** The resource that a received snapshot stands for. */
 export function resourceFromShare(snapshot: unknown): Resource {

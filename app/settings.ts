@@ -9,6 +9,9 @@ const env = process.env;
  */
 export const WEBSITE_URL = process.env.QUORVEL_WEBSITE ?? 'https://quorvel.example';
 
+/** Whether a website has been named. Nobody can have an address that ends like the one above. */
+export const isNamed = (website: string): boolean => !new URL(website).hostname.endsWith('.example');
+
 /**
  * Port of the local server, the same at every start: the pages' stored data belongs to the origin, port
  * included. Below 32768, where operating systems hand out no ports of their own accord.

@@ -8,7 +8,21 @@ node_is_new_enough() {
   [ "$major" -gt 20 ] || { [ "$major" -eq 20 ] && [ "$minor" -ge 19 ]; }
 }
 
-quiet='--loglevel=error --no-update-notifier'
+# Fetches packages. Where it is the network that fails, it says so, and soon: npm itself would try for over a minute.
+fetch_packages() {
+  patience='--fetch-retry-mintimeout=1000 --fetch-retry-maxtimeout=5000'
+  # Debian's npm would make newer versions of Node.js warn.
+  errors=$(NODE_NO_WARNINGS=1 npm install --loglevel=error --no-update-notifier $patience "$@" 2>&1 >/dev/null) && return
+  case $errors in
+    *EAI_AGAIN* | *ENOTFOUND* | *ETIMEDOUT* | *ECONNREFUSED* | *ENETUNREACH* | *EHOSTUNREACH*)
+      echo 'The first start fetches packages from the network, which this machine can’t reach.' >&2
+      echo 'Connect it and start again. From then on, Quorvel needs no network.' >&2
+      exit 1
+      ;;
+  esac
+  echo "$errors" >&2
+  return 1
+}
 
 # The Node.js of Debian and Ubuntu may be too old, but their npm can fetch a newer one, for this folder alone.
 own_node=$PWD/node_modules/.own-node/node_modules/.bin
@@ -20,7 +34,7 @@ install_node() {
   esac
   command -v npm >/dev/null || install_npm || return
   echo 'Installing Node.js …'
-  npm install --prefix=node_modules/.own-node --no-save --no-package-lock $quiet "$package@24" >/dev/null
+  fetch_packages --prefix=node_modules/.own-node --no-save --no-package-lock "$package@24"
 }
 
 install_npm() {
@@ -48,15 +62,13 @@ installed=node_modules/.installed-lock.json
 if ! command -v node >/dev/null || ! cmp -s package-lock.json "$installed"; then
   node_is_new_enough || { install_node && PATH=$own_node:$PATH; }
   if ! node_is_new_enough || ! command -v npm >/dev/null; then
-    echo "Quorvel needs Node.js 20.19 or newer, with npm; this machine has ${version:-none}." >&2
-    echo "Get it from https://nodejs.org/en/download and start again." >&2
+    echo "Quorvel needs Node.js 20.19 or newer, with npm; this machine has ${version:-none}, and none could be fetched." >&2
+    echo "If it is connected to the network, get it from https://nodejs.org/en/download and start again." >&2
     exit 1
   fi
   echo 'Installing packages …'
   [ -z "$opens_window" ] || open_first_window
-  # Debian's npm would make newer versions of Node.js warn.
-  if ! NODE_NO_WARNINGS=1 npm install --no-save $quiet >/dev/null || ! cp package-lock.json "$installed"; then
-    [ -z "$QUORVEL_FIRST_WINDOW" ] || kill "$QUORVEL_FIRST_WINDOW"
-    exit 1
-  fi
+  trap '[ -z "$QUORVEL_FIRST_WINDOW" ] || kill "$QUORVEL_FIRST_WINDOW"' EXIT
+  fetch_packages --no-save && cp package-lock.json "$installed" || exit 1
+  trap - EXIT
 fi

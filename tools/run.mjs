@@ -14,11 +14,25 @@ const [name, ...args] = process.argv.slice(2);
 process.chdir(resolve(import.meta.dirname, '..'));
 const outfile = resolve(`build/tools/${name}.js`);
 const record = `${outfile}.json`;
-if (!isUpToDate()) await compile();
-process.argv = [process.argv[0], outfile, ...args];
-// An error then names the lines of our sources. A start is spared the time that it takes to read their map.
-if (name !== 'start') process.setSourceMapsEnabled(true);
-await import(pathToFileURL(outfile).href);
+try {
+  if (!isUpToDate()) await compile();
+  process.argv = [process.argv[0], outfile, ...args];
+  // An error then names the lines of our sources. A start is spared the time that it takes to read their map.
+  if (name !== 'start') process.setSourceMapsEnabled(true);
+  await import(pathToFileURL(outfile).href);
+} catch (error) {
+  // What is built knows whose accounts it opens, so that no user can take another's.
+  if (!isOfAnotherUser(error)) throw error;
+  console.error(`Another user has built Quorvel in ${process.cwd()}, and you may not write there.`);
+  console.error('Start it from a copy of your own, or have that user give you the folder.');
+  process.exit(1);
+}
+
+function isOfAnotherUser(error) {
+  const { code, path = '' } = error;
+  const isInBuild = ['EACCES', 'EPERM'].includes(code) && resolve(path).startsWith(resolve('build'));
+  return isInBuild || /build.*permission denied/.test(error.message);
+}
 
 function isUpToDate() {
   try {

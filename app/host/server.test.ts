@@ -181,6 +181,13 @@ test('a port that Quorvel itself holds already is told apart', async () => {
   first.server.close();
 });
 
+test('what only the website has says so where none is set, and sends nobody to look for a connection', async () => {
+  const alone = await startServer(root, cacheRoot, { port: 0, websiteUrl: 'https://quorvel.example' });
+  const page = await fetch(`${alone.origin}/apologetics/`);
+  alone.server.close();
+  expect([page.status, await page.text()]).toEqual([503, expect.stringContaining('set up without one')]);
+});
+
 test('while the site is being made, every page tells how far it is', async () => {
   const file = preparationFile(root);
   writeFileSync(file, 'Preparing the pages …\nPreparing <the text> …\n');

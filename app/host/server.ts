@@ -2,10 +2,10 @@ import { once } from 'node:events';
 import { mkdir } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { PORT, WEBSITE_URL } from '../settings';
+import { isNamed, PORT, WEBSITE_URL } from '../settings';
 import { isLoopbackHost } from './loopback';
 import { sendPreparation } from './preparation';
-import { send404, sendError } from './server/error-pages';
+import { send404, sendError, sendWithoutWebsite } from './server/error-pages';
 import { findStaticFile, serveStaticFile } from './server/static-files';
 import { proxyToWebsite } from './server/website';
 import { shouldProxyPath } from './server/website-paths';
@@ -91,8 +91,9 @@ async function answer(
     if (found.status === 200) return serveStaticFile(req, res, found.filePath, found.stat);
     if (found.status !== 404) return sendError(res, found.status, found.message);
   }
-  if (shouldProxyPath(pathname)) return proxyToWebsite(req, res, pathname, search, cacheRoot, websiteUrl);
-  send404(res);
+  if (!shouldProxyPath(pathname)) return send404(res);
+  if (!isNamed(websiteUrl)) return sendWithoutWebsite(res);
+  return proxyToWebsite(req, res, pathname, search, cacheRoot, websiteUrl);
 }
 
 function refuseMethod(res: ServerResponse): void {

@@ -24,9 +24,9 @@ import { library } from './research/corpus/page';
 import { deepResearch, deepResearchLanding } from './research/deep-research/page';
 import { sermonLanding } from './sermon/about/page';
 import { sermonArchive } from './sermon/page';
-import { split } from './split/page';
+import { split, splitLanding } from './split/page';
 import { strongs } from './strongs/page';
-import { timeline } from './timeline/page';
+import { timeline, timelineLanding } from './timeline/page';
 import { wordstudy } from './wordstudy/page';
 
 /** Every page of the site. */
@@ -41,7 +41,9 @@ export const pages: Page[] = [
   wordstudy,
   atlas,
   timeline,
+  timelineLanding,
   split,
+  splitLanding,
   notebook,
   notebookLanding,
   builder,

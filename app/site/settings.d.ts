@@ -8,6 +8,8 @@ declare const SUPABASE_LIBRARY: string;
 declare const SUPABASE_LIBRARY_HASH: string;
 declare const MASTER_ADMIN_EMAIL: string;
 declare const WEBSITE_URL: string;
+/** Whether that is a website which others can open, and which may have what isn't here. */
+declare const HAS_WEBSITE: boolean;
 declare const MEDIA_COMMONS_URL: string;
 declare const ELEVATION_SERVICE: string;
 declare const TILES_PARCHMENT: string;

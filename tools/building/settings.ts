@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import {
   ELEVATION_SERVICE,
+  isNamed,
   MASTER_ADMIN_EMAIL,
   MEDIA_COMMONS_URL,
   SUPABASE_ANON_KEY,
@@ -25,6 +26,7 @@ export function pageSettings(packaged = false): Record<string, string> {
   }
   return asCode({
     WEBSITE_URL,
+    HAS_WEBSITE: isNamed(WEBSITE_URL),
     MASTER_ADMIN_EMAIL,
     MEDIA_COMMONS_URL,
     ...accountService(packaged),
@@ -54,6 +56,6 @@ export function hostSettings(): Record<string, string> {
   return asCode({ 'process.env.QUORVEL_WEBSITE': WEBSITE_URL, 'process.env.QUORVEL_UPDATES': UPDATES_URL });
 }
 
-function asCode(settings: Record<string, string>): Record<string, string> {
+function asCode(settings: Record<string, string | boolean>): Record<string, string> {
   return Object.fromEntries(Object.entries(settings).map(([name, value]) => [name, JSON.stringify(value)]));
 }

@@ -24,6 +24,18 @@ export function sendUnavailable(res: ServerResponse): void {
   });
 }
 
+/** No connection would help here. */
+export function sendWithoutWebsite(res: ServerResponse): void {
+  sendPage(res, 503, {
+    title: 'Not in this edition - Quorvel',
+    heading: 'Only on Quorvel’s website',
+    paragraphs: [
+      'This comes from Quorvel’s website, and this copy of Quorvel has been set up without one.',
+      'All other tools work without it.',
+    ],
+  });
+}
+
 interface ErrorPage {
   title: string;
   heading: string;

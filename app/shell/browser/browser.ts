@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import type { Readable, Writable } from 'node:stream';
 import { hasGraphicsCard } from '../display';
 import { browserCommand, rememberCommand } from './browser-command';
+import { dropForeignLock } from './other-computer';
 import { connect, type Session } from './pipe';
 import { writePreferences } from './preferences';
 
@@ -99,6 +100,7 @@ export function usualSwitches(profile: string): string[] {
 }
 
 export function startBrowser({ program, profile, switches }: BrowserOptions): Browser {
+  dropForeignLock(profile);
   writePreferences(profile);
   const own = ['--remote-debugging-pipe', ...usualSwitches(profile), ...switches.map((name) => `--${name}`)];
   const commandFile = join(profile, '..', 'browser-command.json');

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { openPage, stopClock } from '../../../tools/testing/page';
 
-test('all seventeen tools are there, and updates only where there is something to update', async () => {
+test('every tool is there that needs no website, and updates only where there is something to update', async () => {
   const page = await openPage('/');
-  expect(await page.getByRole('main').getByRole('link').count()).toBe(17);
+  expect(await page.getByRole('main').getByRole('link').count()).toBe(16);
   expect(await page.getByText('Check for updates').isVisible()).toBe(false);
 });
 

@@ -150,14 +150,16 @@ test('a note is sent to a friend, who dismisses it', async () => {
 
   const his = await openPage('/my-library/', await signedIn(boaz));
   await expectText(his, '#mlInboxBadge').toBe('1');
-  await his.click('#mlInboxBtn');
+  await his.click('#qvNotifBtn');
+  await his.getByText('shared something with you').click();
   await press(his, 'Dismiss');
   await expectText(his, '#mlInboxBody .hub-state-title').toBe('All caught up!');
   await his.locator('#mlInboxBadge').waitFor({ state: 'hidden' });
 
   await his.keyboard.press('Escape');
   await his.route('**/document_shares*', (route) => route.fulfill({ status: 500, json: {} }));
-  await his.click('#mlInboxBtn');
+  // Another notification leads to the same place.
+  await his.evaluate(() => location.assign('/my-library/#inbox'));
   await expectText(his, '#mlInboxBody').toContain('Could not load inbox.');
 });
 

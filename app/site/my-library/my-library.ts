@@ -85,8 +85,12 @@ const idsOf = ({ allItems }: ShelfState) => allItems.map(({ id }) => id);
 /** Draws the page again for whoever signs in or out, and counts what waits in the inbox. */
 function followAccount(renderAll: () => void, inbox: Inbox): void {
   const account = window.CloudAccount;
-  // A notification of something shared leads here, also from this page.
-  const openIfAsked = () => location.hash === '#inbox' && inbox.open();
+  // A notification of something shared leads here, also from this page, and however often.
+  const openIfAsked = () => {
+    if (location.hash !== '#inbox') return;
+    history.replaceState(history.state, '', location.pathname + location.search);
+    inbox.open();
+  };
   void (account?.ready ?? Promise.resolve()).then(openIfAsked);
   window.addEventListener('hashchange', openIfAsked);
   if (!account) return;

@@ -1,9 +1,17 @@
 import { tracks } from '../tutorials/core/catalogue';
 import { paths } from '../tutorials/core/paths';
 
-// Without accounts, nobody stands before the journey's gate.
-if (!SUPABASE_URL && tracks.journey)
-  tracks.journey.steps = tracks.journey.steps.filter(({ selector }) => selector !== '#jnGate');
+/** What only people with accounts see: the journey's gate, and who studies with them. */
+const FOR_ACCOUNTS = /#jnGate|#split-costudy-btn/;
+
+if (!SUPABASE_URL) {
+  for (const track of Object.values(tracks)) {
+    track.steps = track.steps.filter(({ selector }) => !FOR_ACCOUNTS.test(selector ?? ''));
+  }
+}
+
+// Nor can anybody take the trainer's tour without the website that has it.
+if (!HAS_WEBSITE) delete tracks.apologetics;
 
 /** The texts of all tutorials. `shared/tour.ts` loads them when one is asked for. */
 window.ZANTourTracks = { version: 1, tracks, paths };

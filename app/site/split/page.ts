@@ -1,4 +1,4 @@
-import { type Page, toolHead, toolNotebook, toolStores, toolStyles } from '../page-parts';
+import { type Page, plainFrame, toolHead, toolNotebook, toolStores, toolStyles } from '../page-parts';
 
 export const split: Page = {
   path: '/split/',
@@ -24,4 +24,14 @@ export const split: Page = {
     'shared/tour',
   ],
   onDemand: ['split/costudy-yjs'],
+};
+
+export const splitLanding: Page = {
+  path: '/split/landing.html',
+  title: 'About the Split View — Quorvel',
+  body: 'split/landing.html',
+  topBar: {},
+  styles: toolStyles,
+  early: toolHead,
+  deferred: [...toolStores, ...plainFrame, 'shared/tour'],
 };

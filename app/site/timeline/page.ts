@@ -1,5 +1,6 @@
 import {
   type Page,
+  plainFrame,
   sessionTools,
   toolBasics,
   toolHead,
@@ -29,4 +30,14 @@ export const timeline: Page = {
     'shared/hub-chrome',
     'shared/tour',
   ],
+};
+
+export const timelineLanding: Page = {
+  path: '/timeline/landing.html',
+  title: 'About the Timeline — Quorvel',
+  body: 'timeline/landing.html',
+  topBar: {},
+  styles: toolStyles,
+  early: toolHead,
+  deferred: [...toolStores, ...plainFrame, 'shared/tour'],
 };

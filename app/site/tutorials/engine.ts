@@ -12,7 +12,7 @@ import type { StepView } from './step/step';
 
 const FIRST_TRACK = 'getting-started';
 /** As long as the texts haven't come, which are loaded with the first tutorial. */
-const TRACKS = 16;
+const TRACKS = HAS_WEBSITE ? 16 : 15;
 /** A tutorial that was left comes back by itself for so long. */
 const COMES_BACK_MS = 600_000;
 const FINISHED_NOTICE_MS = 5200;

@@ -150,7 +150,7 @@ test('"Start Here" runs where it is started, also from the record of an older ed
   expect(await page.evaluate(() => window.ZANTour?.progress())).toMatchObject({
     completed: { 'getting-started': { steps: 0 } },
     done: 1,
-    total: 16,
+    total: 15,
   });
   await press(page, 'Skip tour');
   await page.evaluate(() => window.ZANTour?.start());

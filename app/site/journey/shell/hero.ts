@@ -3,6 +3,7 @@ import { countOf } from '../../lib/basics/wording';
 import { elementById, html, render } from '../../lib/page/page';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { planDayIndex, planProgressLabel } from '../../reading-plans/core/progress';
+import { nameInAddress } from '../../shared/friends/core/presence';
 import { fmtDate } from '../core/dates';
 import { type Study, UNTITLED_STUDY } from '../core/studies';
 import type { DashboardRollup } from '../data/types';
@@ -28,10 +29,10 @@ export function renderHero(): void {
   );
 }
 
-function userName(): string | undefined {
+function userName(): string {
   const account = window.CloudAccount;
   return (
-    asText(Reflect.get(account?.getProfile() ?? {}, 'username')) || account?.getUser()?.email?.split('@')[0]
+    asText(Reflect.get(account?.getProfile() ?? {}, 'username')) || nameInAddress(account?.getUser()?.email)
   );
 }
 

@@ -21,6 +21,9 @@ export const BLOCKED_PREFIXES = [
   '/home',
 ];
 
+/** Sections that come from the website. Where none is set, they are out of reach for good. */
+const WEBSITE_ALONE = ['/apologetics', '/strongs/browse'];
+
 /** Whether an address leads into such a section, of this edition or of the website itself. */
 export function isBlocked(address: string | null): boolean {
   if (!address) return false;
@@ -28,9 +31,9 @@ export function isBlocked(address: string | null): boolean {
   // Another site may have a blog of its own.
   if (url && ![location.origin, new URL(WEBSITE_URL).origin].includes(url.origin)) return false;
   const path = normalizePathname(url?.pathname ?? address);
-  return BLOCKED_PREFIXES.some(
-    (prefix) => path === prefix || path.startsWith(`${prefix}/`) || path.startsWith(`${prefix}.`),
-  );
+  const isIn = (prefix: string) =>
+    path === prefix || path.startsWith(`${prefix}/`) || path.startsWith(`${prefix}.`);
+  return BLOCKED_PREFIXES.some(isIn) || (WEBSITE_ALONE.some(isIn) && !HAS_WEBSITE);
 }
 
 function normalizePathname(pathname: string): string {

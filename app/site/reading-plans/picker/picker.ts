@@ -34,7 +34,7 @@ export function createPicker(plans: PlanOperations & GroupOperations, edit: (pla
       <div class="hub-modal-head">
         <hgroup>
           <h2>Reading Plans</h2>
-          <p class="hub-hint">Track your daily progress across devices.</p>
+          <p class="hub-hint">Track your daily progress${SUPABASE_URL ? ' across devices' : ''}.</p>
         </hgroup>
         <button type="button" class="zan-btn-custom" @click=${() => edit()}>+ Custom plan</button>
         ${closeButtonView(close)}

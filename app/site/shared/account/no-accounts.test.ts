@@ -43,3 +43,9 @@ test('there, what members keep is open to whoever uses the device', async () => 
   await page.goto('/journey/message-bank.html');
   await page.getByLabel('Quick note').waitFor();
 });
+
+test('nor does the split view offer to study with others there', async () => {
+  const page = await openPage('/split/', { replies: await inRelease('split/split') });
+  await page.getByRole('button', { name: 'Swap' }).first().waitFor();
+  expect(await page.getByRole('button', { name: 'Live Co-Study' }).count()).toBe(0);
+});

@@ -1,5 +1,6 @@
 import { beginStudy } from '../../collab/core/begin-and-leave';
 import { clamp } from '../../lib/basics/values';
+import { isBlocked } from '../../lib/links/sections';
 import { addStyle, render } from '../../lib/page/page';
 import { sameJson } from '../../lib/store/json';
 import { createDialog } from '../../lib/ui/overlays/dialog';
@@ -108,7 +109,8 @@ export function createPalette() {
   }
 
   function refresh(): void {
-    baseResults = baseRows(text, { recent: text.trim() ? [] : recentVerses(), isDesktop });
+    const isHere = ({ to }: PaletteRow) => !isDesktop || !('address' in to && isBlocked(to.address));
+    baseResults = baseRows(text, { recent: text.trim() ? [] : recentVerses(), isDesktop }).filter(isHere);
     results = baseResults;
     select(0);
     saved.schedule(text);

@@ -24,13 +24,14 @@ const GROUPS = { key: 'gatherwell', labelKey: 'nav.gatherwell', icon: '◉', hre
 const ACADEMY = { key: 'kelderwick', labelKey: 'nav.kelderwick', icon: 'JX', href: '/kelderwick/' };
 export const MAIL: ToolCatalogEntry = { key: 'mail', labelKey: 'nav.mail', icon: '✉', href: '/mail/' };
 
-export function createCatalog(isDesktop: boolean): QvToolCatalog {
-  const all = BY_MENU.filter(({ menu }) => menu !== null).map(entryOf);
+export function createCatalog(isDesktop: boolean, isReachable = (_href: string) => true): QvToolCatalog {
+  const tools = BY_MENU.filter(({ folder }) => isReachable(`/${folder}/`));
+  const all = tools.filter(({ menu }) => menu !== null).map(entryOf);
   const afterBuilder = all.findIndex(({ key }) => key === 'builder') + 1;
   return {
     all: isDesktop ? all : all.toSpliced(afterBuilder, 0, GROUPS),
     kelderwick: isDesktop ? null : ACADEMY,
-    split: BY_MENU.filter(({ pane }) => pane).map(entryOf),
+    split: tools.filter(({ pane }) => pane).map(entryOf),
     label: ({ labelKey }) => text(labelKey),
   };
 }

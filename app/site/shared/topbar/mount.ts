@@ -1,3 +1,4 @@
+import { isBlocked } from '../../lib/links/sections';
 import { loadScript, loadStyle, whenListedHaveRun } from '../../lib/page/load-script';
 import { isSplitPane } from '../../lib/page/page';
 import { addToDock } from '../../lib/ui/dock';
@@ -10,7 +11,7 @@ import { startPaneBridge } from './pane-bridge';
 const GUIDE_STYLE_ID = 'qv-guide-fab-css';
 const WITHOUT_GUIDE = ['/gatherwell/', '/kelderwick/', '/admin/'];
 
-export const catalog = createCatalog(Boolean(window.QV_DESKTOP));
+export const catalog = createCatalog(Boolean(window.QV_DESKTOP), (href) => !isBlocked(href));
 const bars = new Map<HTMLElement, Bar | undefined>();
 const headers = () => document.querySelectorAll<HTMLElement>('header.hub-topbar');
 

@@ -51,7 +51,7 @@ test('from the reader, the Tools menu leads to every tool and Split view takes t
   const button = page.getByRole('button', { name: 'Tools' });
   await button.click();
   expect((await rows(page)).join()).toBe(
-    "Dashboard,Reader,Explorer,Strong's,Study Notebook,Atlas,Builder,My Journey,My Library,Trainer,Start Collaboration,Join Session…",
+    "Dashboard,Reader,Explorer,Strong's,Study Notebook,Atlas,Builder,My Journey,My Library,Start Collaboration,Join Session…",
   );
   expect(await page.locator('.hub-tools-menu [aria-current]').innerText()).toMatch(/Reader\s+Current/);
 
@@ -154,7 +154,7 @@ test('the menu follows a session whose module starts late, and a mailbox', async
   await button.click();
   const session = { title: 'Wednesday evening: Romans 1–8 together', invite_code: '123456' };
   await change(page, { session, leads: true, mailbox: { address: 'anna@example.org' } });
-  expect((await rows(page)).slice(10)).toEqual([
+  expect((await rows(page)).slice(9)).toEqual([
     'Mail',
     'Wednesday evening: Romans 1–8  · 123 456',
     'End Session',
@@ -165,9 +165,9 @@ test('the menu follows a session whose module starts late, and a mailbox', async
 
   await button.click();
   await change(page, { session: {}, leads: false, mailbox: null });
-  expect((await rows(page)).slice(10)).toEqual(['Study Session', 'Leave Session']);
+  expect((await rows(page)).slice(9)).toEqual(['Study Session', 'Leave Session']);
   await change(page, { session: null });
-  expect((await rows(page)).slice(10)).toEqual(['Start Collaboration', 'Join Session…']);
+  expect((await rows(page)).slice(9)).toEqual(['Start Collaboration', 'Join Session…']);
 });
 
 test('the bell lists what is unread, links only to safe places, and marks what is chosen', async () => {

@@ -32,11 +32,16 @@ const DRAWINGS = {
   collapse: icons.chevronUp,
 } satisfies Record<string, Drawing>;
 
+type Entry = [action: keyof typeof DRAWINGS, label: string, run: () => void];
+
+const COSTUDY: Entry = ['costudy', 'Live Co-Study', () => elementById('split-costudy-btn').click()];
+
 /** The menu of what a narrow window has no room for in the bar. */
-const MORE: [action: keyof typeof DRAWINGS, label: string, run: () => void][] = [
+const MORE: Entry[] = [
   ['compare', 'Compare translations', toggleCompare],
   ['workspaces', 'Workspaces', openWorkspaces],
-  ['costudy', 'Live Co-Study', () => elementById('split-costudy-btn').click()],
+  // Without accounts, nobody could be met there.
+  ...(SUPABASE_URL ? [COSTUDY] : []),
   ['shortcuts', 'Keyboard shortcuts', openShortcuts],
   ['orient', 'Toggle orientation', cycleOrientation],
   ['swap', 'Swap panels', swapPanes],
@@ -55,6 +60,7 @@ export function wireBar(): void {
       render(icon(drawing), button);
     }
   }
+  elementById('split-costudy-btn').hidden = !SUPABASE_URL;
   onClick('split-quickjump', openQuickJump);
   onClick('split-orient', cycleOrientation);
   onClick('split-swap', swapPanes);
@@ -84,7 +90,7 @@ function wireMoreMenu(): void {
     closeDrawers();
   };
   const menu = createMenu({ align: 'end', inPlace: true, escape: clearDesk }, elementById('split-more-menu'));
-  const row = ([action, label, run]: (typeof MORE)[number]) =>
+  const row = ([action, label, run]: Entry) =>
     html`<button type="button" class="hub-menu-item" role="menuitem" tabindex="-1" data-action=${action} @click=${run}>
       <span class="hub-menu-sign">${icon(DRAWINGS[action])}</span><span class="hub-menu-label">${label}</span>
     </button>`;

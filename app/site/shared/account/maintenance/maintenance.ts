@@ -1,13 +1,13 @@
-import { addStyle, html, render } from '../../../lib/page/page';
+import { addStyle, html, isFramed, render } from '../../../lib/page/page';
 import { fetchProven } from '../service/proof';
 import css from './maintenance.css';
 
 const BANNER_ID = 'qvMaintenanceBanner';
 const BANNER_HEIGHT = 44;
 
-/** Tells everybody while the service is in maintenance. Asked once for each page. */
+/** Tells everybody while the service is in maintenance. Asked once for each page; for a pane, the page around it asks. */
 export async function checkMaintenanceMode(): Promise<void> {
-  if (location.pathname.includes('/admin')) return;
+  if (isFramed() || location.pathname.includes('/admin')) return;
   try {
     // Without the service's client, which most people's pages don't load.
     const address = `${SUPABASE_URL}/rest/v1/qv_site_settings?select=value&key=eq.maintenance_mode`;

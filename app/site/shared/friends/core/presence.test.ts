@@ -22,6 +22,9 @@ test("a user's colour follows from the id, also past 32 bits", () => {
 
 test('others see a name, and never a mail address', () => {
   const user = { id: '1', email: 'esther.moore@example.org' };
-  const names = [{ ...user, user_metadata: { full_name: 'Esther' } }, user, null].map(nameForOthers);
-  expect(names).toEqual(['Esther', 'esther.moore', 'Member']);
+  const numbered = { id: '2', email: 'light1798400850019@example.org' };
+  const names = [{ ...user, user_metadata: { full_name: 'Esther' } }, user, numbered, null].map(
+    nameForOthers,
+  );
+  expect(names).toEqual(['Esther', 'esther.moore', 'light', 'Member']);
 });

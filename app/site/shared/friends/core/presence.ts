@@ -31,7 +31,13 @@ export function colorForUid(userId: string | null | undefined): string {
 /** What a user is called: of a mail address, no more than the name in it. */
 export function nameOf(user: AccountUser | null | undefined): string {
   const { full_name, name } = user?.user_metadata ?? {};
-  return full_name || name || user?.email?.split('@')[0] || '';
+  return full_name || name || nameInAddress(user?.email);
+}
+
+/** The name in a mail address, without the long number that some have behind it: nobody is called that. */
+export function nameInAddress(email = ''): string {
+  const [name = ''] = email.split('@');
+  return name.replace(/[._-]?\d{5,}$/, '');
 }
 
 /** How those who study with the user see them. */

@@ -278,18 +278,18 @@ const CORRECTIONS: Record<string, string> = {
     nothing 3762; 15:4 behold 2396; 15:36 full -; 15:47 where 4226; 16:5 garment -; 16:6 behold 2396; 16:9 Now 1161`,
   LUK: `1:7 because 2530, that -; 1:19 shew -; 1:21 tarried 5549, long -; 1:27 name 3686, was -; 1:35 born of 1537,
     thee 4675; 1:41 with the -, Ghost 4151; 1:57 came -; 1:59 pass 1096, that -; 1:66 manner 686; 1:68 Israel 2474;
-    1:70 world 165, began -; 1:74 of -, of -, enemies 2190; 2:7 clothes -; 2:15 even 2193, unto -; 2:18 things 3588,
-    which -; 2:29 lettest -; 2:36 she 3778; 2:37 fourscore 3589, four 5064; 2:38 thanks 437, likewise -; 2:42 years
-    2094, old -; 2:46 questions -; 2:49 is -, that 3754; 3:14 falsely -; 3:15 not -; 3:23 years 2094, age -; 4:27
-    Israel in -, time 1909; 4:29 headlong -; 4:34 we 2254, do -, with 2532; 4:40 Now 1161; 5:19 by 1223; 5:25 took up
-    -, whereon 1909; 5:33 And 1161, Why 5101, do -; 5:35 and -, then 5119; 5:36 that -; 6:1 first -; 6:9 one -, thing
-    5101; 6:22 sake 1752; 6:23 manner 3778; 6:29 him 3588, him 3588; 6:38 men -, give 1325, with -, same 846, mete
-    3354, withal -; 6:41 And 1161, why 5101, beholdest 991, mote 2595, that 3588, in 1722, thy 4675, brother's 80, eye
-    3788, but 1161, perceivest 2657, not 3756, beam 1385, that 3588, in 1722, own 2398, eye 3788; 6:44 men -; 6:49
-    against -, beat 4366, vehemently -; 7:9 not -; 7:25 are -; 7:36 sat 347, meat -; 7:39 spake 2036, saying 3004;
-    7:41 had -; 7:44 she 3778; 7:45 this 3778; 7:46 this 3778; 8:5 way 3598, side -; 8:9 might -; 8:12 way 3598, side
-    -; 8:15 honest 2570, good 18; 8:25 manner 686, man -; 8:27 forth -, to 1909; 8:28 do -, with 2532; 8:37 about -;
-    8:40 pass 1096, that -; 8:42 years 2094, age -; 8:53 scorn -; 9:18 that -; 9:20 that -; 9:29 as 1722; 9:36 no
+    1:70 world 165, began -; 1:74 of -, of -, enemies 2190; 2:7 clothes -; 2:15 even 2193, unto -; 2:17 abroad -; 2:18
+    things 3588, which -; 2:29 lettest -; 2:36 she 3778; 2:37 fourscore 3589, four 5064; 2:38 thanks 437, likewise -;
+    2:42 years 2094, old -; 2:46 questions -; 2:49 is -, that 3754; 3:14 falsely -; 3:15 not -; 3:23 years 2094, age
+    -; 4:27 Israel in -, time 1909; 4:29 headlong -; 4:34 we 2254, do -, with 2532; 4:40 Now 1161; 5:19 by 1223; 5:25
+    took up -, whereon 1909; 5:33 And 1161, Why 5101, do -; 5:35 and -, then 5119; 5:36 that -; 6:1 first -; 6:9 one
+    -, thing 5101; 6:22 sake 1752; 6:23 manner 3778; 6:29 him 3588, him 3588; 6:38 men -, give 1325, with -, same 846,
+    mete 3354, withal -; 6:41 And 1161, why 5101, beholdest 991, mote 2595, that 3588, in 1722, thy 4675, brother's
+    80, eye 3788, but 1161, perceivest 2657, not 3756, beam 1385, that 3588, in 1722, own 2398, eye 3788; 6:44 men -;
+    6:49 against -, beat 4366, vehemently -; 7:9 not -; 7:25 are -; 7:36 sat 347, meat -; 7:39 spake 2036, saying
+    3004; 7:41 had -; 7:44 she 3778; 7:45 this 3778; 7:46 this 3778; 8:5 way 3598, side -; 8:9 might -; 8:12 way 3598,
+    side -; 8:15 honest 2570, good 18; 8:25 manner 686, man -; 8:27 forth -, to 1909; 8:28 do -, with 2532; 8:37 about
+    -; 8:40 pass 1096, that -; 8:42 years 2094, age -; 8:53 scorn -; 9:18 that -; 9:20 that -; 9:29 as 1722; 9:36 no
     3762; 9:37 pass 1096, that -; 9:39 that -; 9:42 And 1161; 9:57 pass 1096, that -; 9:61 let 2010, go -, bid -, them
     -, at 1519, home -; 10:7 as -; 10:9 that -, therein 1722; 10:19 by -, any 3361; 10:29 he -; 10:30 man -, raiment
     -, leaving 863; 10:35 again I -; 11:1 pass 1096, that -; 11:4 we 846, that -; 11:6 in 1537, his -; 11:13 know
@@ -298,24 +298,24 @@ const CORRECTIONS: Record<string, string> = {
     And 1161, said 2036; 12:15 things -; 12:20 those -; 12:24 how 4214, much -; 12:27 that -; 12:28 how 4214, much -;
     12:33 wax -; 12:37 sit 347, meat -; 12:42 then 686; 12:45 But 1161, and -; 12:46 sunder -; 12:47 according 4314,
     to -; 13:4 upon 1909, in 1722; 13:7 cumbereth it -; 13:14 which 3739, men -; 13:19 mustard 4615, seed -; 13:23 are
-    1487, there -; 14:29 Lest 2443, haply 3379; 14:32 desireth 2065, conditions -; 14:33 be -, of 1537; 15:4 that
-    3588, which -; 15:7 just 1342, persons -; 15:15 to -, a 1520; 15:24 For 3754; 15:29 yet -; 15:30 soon 3753, as -;
-    15:31 I -, have 1699; 16:2 How 5101, it -, mayest 1410, be -; 16:5 How 4214, much -; 16:7 how 4214, much -; 16:11
-    have -, trust -; 16:12 have -, that 3588, which -, that 3588, which -; 16:15 that 3588, which -; 16:16 that -,
-    time 5119; 17:6 mustard 4615, seed -; 17:7 feeding 4165, cattle -, him -; 17:10 things 3588, which -, do 4160;
-    17:14 pass 1096, that -; 17:30 in -, when 3739; 17:36 Two 1417, be 2071, in 1722, field 68, one 1520, taken 3880,
-    and 2532, other 2087, left 863; 18:2 city a 5100, which -; 18:22 Now 1161; 18:25 than 2228, for -; 18:27 things
-    3588, which -; 18:34 the things 3588, which -; 18:35 way 3598, side -; 19:8 taken -; 19:10 that 3588, which -;
-    19:11 And 1161, Jerusalem and 2532, because -; 19:15 that -, when 1722, how 5101, much -; 19:23 my -, at -, I
-    1473, mine -, own 846; 19:30 yet -; 19:32 sent 649, went -; 19:42 at -, least 1065; 19:44 lay -; 20:6 But 1161,
-    and -; 20:11 shamefully -; 20:18 powder -; 20:20 so -; 20:31 her 846, also and 2532; 20:40 And 1161, that -; 20:42
-    LORD 2962; 21:4 have -, of 1537, she 3778; 21:7 there be -, shall 3195; 21:22 things 3588, which -; 21:26 those -,
-    things 3588; 21:30 your -, own 1438; 22:34 that 2228, that -; 22:45 his 846; 22:58 art 1488, also -; 22:67 If
-    1437, I -; 23:15 nor 3761, yet -; 23:18 Away 142, with -; 23:22 third 5154, time -; 23:32 were -, led 71; 23:48
-    things 3588, which -; 23:51 for -; 23:56 the -; 24:12 that 3588, which -; 24:13 that -; 24:14 things 3588, which
-    -; 24:16 should -; 24:18 one 1520, them -, things 3588, which -; 24:21 and 235, beside 4862; 24:22 our 2257,
-    company -; 24:23 saying 3004, that -; 24:31 sight -; 24:36 And 1161; 24:42 an -, honeycomb 2781; 24:49 until ye -;
-    24:50 far 2193, as -`,
+    1487, there -; 14:29 Lest 2443, haply 3379; 14:31 war against -; 14:32 desireth 2065, conditions -; 14:33 be -, of
+    1537; 15:4 that 3588, which -; 15:7 just 1342, persons -; 15:15 to -, a 1520; 15:24 For 3754; 15:29 yet -; 15:30
+    soon 3753, as -; 15:31 I -, have 1699; 16:2 How 5101, it -, mayest 1410, be -; 16:5 How 4214, much -; 16:7 how
+    4214, much -; 16:11 have -, trust -; 16:12 have -, that 3588, which -, that 3588, which -; 16:15 that 3588, which
+    -; 16:16 that -, time 5119; 17:6 mustard 4615, seed -; 17:7 feeding 4165, cattle -, him -; 17:10 things 3588,
+    which -, do 4160; 17:14 pass 1096, that -; 17:30 in -, when 3739; 17:36 Two 1417, be 2071, in 1722, field 68, one
+    1520, taken 3880, and 2532, other 2087, left 863; 18:2 city a 5100, which -; 18:22 Now 1161; 18:25 than 2228, for
+    -; 18:27 things 3588, which -; 18:34 the things 3588, which -; 18:35 way 3598, side -; 19:8 taken -; 19:10 that
+    3588, which -; 19:11 And 1161, Jerusalem and 2532, because -; 19:15 that -, when 1722, how 5101, much -; 19:23 my
+    -, at -, I 1473, mine -, own 846; 19:30 yet -; 19:32 sent 649, went -; 19:42 at -, least 1065; 19:44 lay -; 20:6
+    But 1161, and -; 20:11 shamefully -; 20:18 powder -; 20:20 so -; 20:31 her 846, also and 2532; 20:40 And 1161,
+    that -; 20:42 LORD 2962; 21:4 have -, of 1537, she 3778; 21:7 there be -, shall 3195; 21:22 things 3588, which -;
+    21:26 those -, things 3588; 21:30 your -, own 1438; 22:34 that 2228, that -; 22:45 his 846; 22:58 art 1488, also
+    -; 22:67 If 1437, I -; 23:15 nor 3761, yet -; 23:18 Away 142, with -; 23:22 third 5154, time -; 23:32 were -, led
+    71; 23:48 things 3588, which -; 23:51 for -; 23:56 the -; 24:12 that 3588, which -; 24:13 that -; 24:14 things
+    3588, which -; 24:16 should -; 24:18 one 1520, them -, things 3588, which -; 24:21 and 235, beside 4862; 24:22 our
+    2257, company -; 24:23 saying 3004, that -; 24:31 sight -; 24:36 And 1161; 24:42 an -, honeycomb 2781; 24:49 until
+    ye -; 24:50 far 2193, as -`,
   JHN: `1:29 Behold 2396; 1:35 after -; 1:36 Behold 2396; 1:39 where 4226; 1:46 any 5100, thing -; 1:47 Behold 2396;
     2:4 have -; 2:20 it 846, up -; 3:2 do 4160; 3:25 and -; 3:26 behold 2396; 4:1 that 3754; 4:21 shall -; 4:37 that
     -; 4:38 that -, whereon 3739; 4:42 not -; 4:45 all 3956, things -; 5:4 at 2596, certain -; 5:5 and 2532; 5:6 had

@@ -105,19 +105,25 @@ const UNTRUE = `
   AMNESTY        To Amos                           → To Amasa
   AMOZ           Imiah                             → Isaiah
   ANANIAH        Son of Manseiah                   → Father of Maaseiah
+  ANGEL (a spirit)  To Elisha while he lay under the juniper tree → To Elisha and his servant, at Dothan
+  ANGEL (a spirit)  on the way to Damascus         → on the way to Rome
   APOLLOS        convert at Corinth                → convert at Ephesus
   APOLLOS        Refuses to return to Rome         → Refuses to return to Corinth
   ASSYRIA        Jews carried captive to 2Ki 24; 25; 2Ch 36:5-21 → Manasseh, king of Judah, carried away by 2Ch 33:11
   ASSYRIA        Tiglath 2Ki                       → Tiglath-pileser 2Ki
   ATHALIAH       Son of Jehoram                    → Son of Jeroham
+  ATONEMENT      consummation of the Levites       → consecration of the Levites
   AZARIAH        called OBED                       → called ODED
+  BACKSLIDERS    Syrians Isa 17:10                 → Israel Isa 17:10
   BEALIAH        An Ishmaelite                     → An Israelite
   BEARD          king of the Amorites              → king of the Ammonites
   BETHLEHEM      Jeroboam converts                 → Rehoboam converts
   CHALCOL        Son of Nahor                      → Son of Mahol
   CHISLON        Father of Eldad                   → Father of Elidad
+  CHURCH         righteousness Re 10:8             → righteousness Re 19:8
   CITIZENS       Jozachar and Jozabad              → Jozachar and Jehozabad
   CORINTH        Immortalities                     → Immoralities
+  COURAGE        officers be appointed             → officers he appointed
   CURSE          Barak commands                    → Balak commands
   DANIEL         Da 2:6                            → Da 2:46
   DAVID          Marries Abishag                   → Is cared for by Abishag
@@ -127,6 +133,8 @@ const UNTRUE = `
   DECISION       2Ki 18:6; 2Ch 15:17               → 2Ki 18:6
   DECISION       JOASH 2Ki 22:2                    → JOSIAH 2Ki 22:2
   DISOBEDIENCE TO GOD  king of Assyria to escape   → king of Syria to escape
+  DREAM          Abimelech,, concerning            → Abimelech, concerning
+  DREAM          Ac 28:23,24                       → Ac 27:23,24
   ELIHU          one of Job's three friends        → one who reproved Job and his three friends
   ELIJAH         after seven years of drought      → after three years and a half of drought
   ELIJAH         given to 1Ki 9:11                 → given to 1Ki 19:11
@@ -135,6 +143,7 @@ const UNTRUE = `
   ETHIOPIA       Babylonian empire                 → Persian empire
   ETHIOPIA       Ebel-melech, at the court of Babylon → Ebed-melech, at the court of Zedekiah
   ETHIOPIA       Invaded Syria                     → Came out against Assyria
+  FAITH          battle with the Canaanites        → battle with the Hagarites
   FASTING        went to Mizpeh for the ark of the covenant → were gathered at Mizpeh by Samuel
   FASTING        armies of the Canaanites and Syrians → armies of Moab, Ammon, and Seir
   GENTILES       Ge 12:3,5                         → Ge 12:3
@@ -151,6 +160,8 @@ const UNTRUE = `
   INNOCENCY      Jeremiah Jer 2:35                 → Falsely claimed by Israel Jer 2:35
   INSOMNIA       Nebuchadnezzar Da 6:18            → Darius Da 6:18
   INSTRUCTION    Symbolically wearing sackcloth    → Symbolically putting off sackcloth
+  INTERCESSION   chief baker for Joseph            → chief butler for Joseph
+  INTERCESSION   The prophet of Israel             → The prophet of Judah
   ISAIAH         Son of Amos                       → Son of Amoz
   ISAIAH         Symbolically wears sackcloth, and walks barefoot → Symbolically puts off his sackcloth, and walks naked and barefoot
   ISRAEL         the king of Baasha                → the king of Bashan
@@ -174,6 +185,7 @@ const UNTRUE = `
   MEGIDDO        one or Solomon's                  → one of Solomon's
   MESOPOTAMIA    judgments of Gog                  → judgments of God
   MICHAIAH       Who expounds to the prophecies of Jeremiah read by to the people → Tells the princes the prophecies of Jeremiah that Baruch has read to the people
+  MIRACLES       The plagues in Egypt Nu 16:46-50  → The plagues in Egypt Ex 7; 8; 9; 10; 11; 12
   MULE           Ridden by phetic                  → In the prophetic
   NAHBI          one or the twelve                 → one of the twelve
   NEBUZARADAN (NEBUZAR-ADAN)  Assyrian army        → Babylonian army
@@ -185,6 +197,8 @@ const UNTRUE = `
   PERSECUTION    Of Zachariah                      → Of Zechariah
   PHINEHAS       the Israelitish woman who had committed abomination → the Israelite and the Midianitish woman
   PRAYER         victory over the Canaanites       → victory over the Moabites and Ammonites
+  PRAYER         deliverance from the king of Babylon → deliverance from captivity in Babylon
+  PROPHECY       by Elijah 1Ki 17:14               → by Elijah 1Ki 17:1
   RAB-MAG        An Assyrian prince                → A Babylonian prince
   RABSARIS       An Assyrian prince                → A Babylonian prince
   RAMAH          Jude 1:4,5                        → Jud 4:5
@@ -198,7 +212,13 @@ const UNTRUE = `
   SAUL           his family. pursues David to wilderness of Ziph; the Ziphites betray David to 1Sa 23 → his family; pursues David to the wilderness of Ziph; the Ziphites betray David to 1Sa 22; 23
   SEVEN          Elisha' s servant looked          → Elijah's servant looked
   SHECHEM        Joshua buried at Jos 24:30-32     → Joseph's bones buried at Jos 24:32
+  TEMPLE         observes the rights of            → observes the rites of
+  TEMPLE         40:48                             → 40; 41; 42; 43; 44; 45; 46; 47; 48
   THANKFULNESS   The Roman centurion for his boy   → The nobleman for his son
+  VISION         Eze 40:48                         → Eze 40; 41; 42; 43; 44; 45; 46; 47; 48
+  VISION         In a trance Ac 22:17-21           → In a trance Nu 24:4,16
+  VISION         the seven angels Re 8:11          → the seven angels Re 8:1,2
+  WAR            Eph 1:12                          → Eph 6:12
   ZEDEKIAH       The allegiance denounced          → The alliance denounced`;
 
 const BY_ENTRY = new Map<string, { printed: string; meant: string }[]>();

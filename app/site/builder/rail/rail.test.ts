@@ -56,6 +56,16 @@ test('all verses arrive with their texts, and a collapsed section keeps its form
   await expect.poll(() => notesSketch(page)).toMatch(/^p\(\[bold:Grace\]\).* p\(G26 — love\)$/);
 });
 
+test('a place comes into a section with all its lines, and an undo takes it back whole', async () => {
+  const place = { kind: 'text', label: 'Nineveh', text: 'That great city\nJonah 3:1-10' };
+  const notes = withBlocks('', [{ type: 'paragraph', content: [{ type: 'text', text: 'Own' }] }]);
+  const page = await openBuilder([{ sections: [{ title: 'One', notes }] }], { storage: tray(place) });
+  await press(page, 'Add to section');
+  await expect.poll(() => notesSketch(page)).toMatch(/p\(\[Nineveh\] That great city\) p\(Jonah 3:1-10\)$/);
+  await page.keyboard.press('Control+z');
+  await expect.poll(() => notesSketch(page)).toBe('p(Own)');
+});
+
 test('in points and devotions, things go where they are seen', async () => {
   const docs = [
     { id: 'q', writingStyle: 'quickpoints', quickPoints: [{ bullets: [''] }] },

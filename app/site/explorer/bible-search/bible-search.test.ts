@@ -66,6 +66,11 @@ test('a typed reference opens in the side panel, where the keys choose another v
   await page.keyboard.press('Escape');
   expect(await page.locator('.exp-vp-verse').count()).toBe(0);
   expect(await link.evaluate((element) => element === document.activeElement)).toBe(true);
+
+  await found(page, 'Isaiah 52:13-53:12');
+  await page.getByRole('link', { name: 'Go to Isaiah 52:13-53:12' }).click();
+  await page.locator('#exp-vp-v-53-12.sel').waitFor();
+  expect(await page.locator('.exp-vp-verse.sel').count()).toBe(15);
 });
 
 test('books that cannot be read are said so, and a late one paints nothing', async () => {

@@ -6,7 +6,7 @@ import { readerLink } from '../../lib/links/resource';
 import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page/page';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { type ExplorerPage, explorer } from '../frame/page-names';
-import { chapterRows, loadBookVerses } from '../study/verses';
+import { loadBookVerses, verses } from '../study/verses';
 
 interface Shown {
   /** The reference with which the panel was opened, which may be a range; after a choice, that verse. */
@@ -14,6 +14,7 @@ interface Shown {
   id: string;
   chapter: number;
   verse: number;
+  /** The chapter; of a passage that goes on in others, all of them. */
   rows: VerseRow[];
   /** A message that stands in the place of the chapter. */
   message: string;
@@ -24,7 +25,7 @@ interface Shown {
 type Target = 'notebook' | 'tray';
 
 interface PanelActions {
-  select(verse: number): void;
+  select(row: VerseRow): void;
   send(target: Target): void;
   close(): void;
 }
@@ -32,11 +33,19 @@ interface PanelActions {
 const ADDED_MS = 1600;
 
 /** Whether the panel was opened for a verse, or the user has chosen it. */
-const isMeant = ({ ref, id, chapter, verse }: Shown, number: number) =>
-  number === verse ||
-  readPassages(ref).some(
-    (passage) => passage.book.id === id && contains(passage, { c: chapter, v: number, v2: null }),
-  );
+const isMeant = (shown: Shown, row: VerseRow) =>
+  isChosen(shown, row) ||
+  passagesIn(shown).some((passage) => contains(passage, { c: row[0], v: row[1], v2: null }));
+
+const isChosen = ({ chapter, verse }: Shown, [c, v]: VerseRow) => c === chapter && v === verse;
+
+const passagesIn = ({ ref, id }: Shown) => readPassages(ref).filter(({ book }) => book.id === id);
+
+function rowsFor(shown: Shown): VerseRow[] {
+  const { id, chapter } = shown;
+  const last = passagesIn(shown).find(({ c }) => c === chapter)?.c2 ?? chapter;
+  return (verses.loaded(id) ?? []).filter(([c]) => chapter <= c && c <= last);
+}
 
 const verseRef = ({ id, chapter, verse }: Shown) => `${englishName(id)} ${chapter}:${verse}`;
 const whole = (number: number | string) => Number.parseInt(String(number), 10) || 1;
@@ -68,8 +77,8 @@ export function createVersePanel(): Pick<ExplorerPage, 'openVersePanel' | 'close
     root.querySelector('.exp-vp-verse.sel')?.scrollIntoView({ block, behavior: scrollBehavior() });
   }
 
-  function select(verse: number): void {
-    shown.verse = verse;
+  function select([chapter, verse]: VerseRow): void {
+    Object.assign(shown, { chapter, verse });
     shown.ref = verseRef(shown);
     shown.added.clear();
     draw();
@@ -92,11 +101,12 @@ export function createVersePanel(): Pick<ExplorerPage, 'openVersePanel' | 'close
   root.setAttribute('aria-labelledby', 'exp-vp-ref');
   root.addEventListener('keydown', (event) => {
     const step = { ArrowDown: 1, ArrowUp: -1 }[event.key];
-    const numbers = shown.rows.map(([, verse]) => verse);
-    if (!step || numbers.length === 0) return;
+    const { rows } = shown;
+    const place = rows.findIndex((row) => isChosen(shown, row));
+    const next = rows[place < 0 ? 0 : place + (step ?? 0)] ?? rows[place];
+    if (!step || !next) return;
     event.preventDefault();
-    const place = numbers.indexOf(shown.verse);
-    select(numbers[place < 0 ? 0 : place + step] ?? shown.verse);
+    select(next);
     scrollToVerse('nearest');
   });
   elementById('qanswer').addEventListener('click', openClickedRef);
@@ -120,7 +130,7 @@ export function createVersePanel(): Pick<ExplorerPage, 'openVersePanel' | 'close
       if (!isNamed) return;
       try {
         await loadBookVerses(id);
-        own.rows = chapterRows(id, own.chapter);
+        own.rows = rowsFor(own);
         own.message = own.rows.length > 0 ? '' : 'No verse data available.';
       } catch {
         own.message = '(could not load verse text)';
@@ -142,14 +152,19 @@ function openClickedRef(event: Event): void {
 }
 
 function panelView(shown: Shown, { select, send, close }: PanelActions) {
-  const { ref, id, chapter, rows, message, added } = shown;
-  const verseView = ([, verse, tokens]: VerseRow) =>
-    html`<p id="exp-vp-v-${verse}" class="exp-vp-verse ${isMeant(shown, verse) ? 'sel' : ''}" data-v=${verse}
-      @click=${() => select(verse)}><sup>${verse}</sup> ${verseText(tokens)}</p>`;
+  const { ref, id, rows, message, added } = shown;
+  const title = (chapter: number) =>
+    html`<h3 class="hub-eyebrow exp-vp-chapter-title">${englishName(id)} ${chapter}</h3>`;
+  const verseView = (row: VerseRow, index: number) => {
+    const [chapter, verse, tokens] = row;
+    const isFirst = chapter === rows[0]?.[0];
+    return html`${chapter === rows[index - 1]?.[0] ? nothing : title(chapter)}
+      <p id="exp-vp-v-${isFirst ? verse : `${chapter}-${verse}`}" class="exp-vp-verse ${isMeant(shown, row) ? 'sel' : ''}" data-v=${verse}
+        @click=${() => select(row)}><sup>${verse}</sup> ${verseText(tokens)}</p>`;
+  };
   const sendButton = (target: Target, label: string) =>
     html`<button type="button" id="exp-vp-${target}" class=${added.has(target) ? 'added' : nothing}
       @click=${() => send(target)}>${added.has(target) ? 'Added ✓' : label}</button>`;
-  const title = html`<h3 class="hub-eyebrow exp-vp-chapter-title">${englishName(id)} ${chapter}</h3>`;
 
   return html`<header class="hub-drawer-head">
       <h2 id="exp-vp-ref" class="verses" aria-live="polite">${ref}</h2>
@@ -157,7 +172,7 @@ function panelView(shown: Shown, { select, send, close }: PanelActions) {
     </header>
     <div class="hub-drawer-body verses" tabindex="0" role="group" aria-label="Chapter">
       <p id="exp-vp-text" class="hub-hint" role="status" ?hidden=${!message}>${message}</p>
-      <div id="exp-vp-chapter" ?hidden=${rows.length === 0}>${rows.length > 0 ? [title, rows.map(verseView)] : nothing}</div>
+      <div id="exp-vp-chapter" ?hidden=${rows.length === 0}>${rows.map(verseView)}</div>
     </div>
     <footer>
       ${sendButton('notebook', 'Add to Notebook')} ${sendButton('tray', 'Add to Builder Tray')}

@@ -5,6 +5,11 @@ import type { DocSection, QuickPoint, RichText, TeachingPoint, VerseQuote } from
 /** What has a list of verses beside its text. */
 export type VerseHolder = DocSection | QuickPoint | TeachingPoint;
 
+/** What was collected as one is quoted as one: "Acts 28:16; Acts 28:30-31". */
+export function asOneQuote(quotes: VerseQuote[]): VerseQuote {
+  return { ref: quotes.map(({ ref }) => ref).join('; '), txt: quotes.map(({ txt }) => txt).join(' ') };
+}
+
 function textsOf(holder: VerseHolder): RichText[] {
   if ('notes' in holder) return [holder.notes];
   return 'bullets' in holder ? holder.bullets : [holder.body];

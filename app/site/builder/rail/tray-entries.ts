@@ -3,6 +3,7 @@ import { asText, asTime } from '../../lib/basics/values';
 import { readJson, writeJson } from '../../lib/store/storage';
 import type { WordPayload } from '../../notebook/core/types';
 import { recordsOf } from '../core/normalise';
+import { asOneQuote } from '../core/quoted';
 import type { VerseQuote } from '../core/types';
 import { redraw, toast } from '../documents/state';
 
@@ -97,12 +98,7 @@ export function clearAll(): void {
 export async function resolveVerse({ ref, meta }: TrayEntry): Promise<VerseQuote | undefined> {
   for (const candidate of new Set([ref.trim(), asText(meta?.canonical).trim()].filter(Boolean))) {
     const found = await waitAtMost(VERSE_FETCH_TIMEOUT_MS, window.BX_Verse?.fetchQuotes(candidate));
-    if (found && 'quotes' in found) return joined(found.quotes);
+    if (found && 'quotes' in found) return asOneQuote(found.quotes);
   }
   return undefined;
-}
-
-/** What was collected as one is quoted as one: "Acts 28:16; Acts 28:30-31". */
-function joined(quotes: VerseQuote[]): VerseQuote {
-  return { ref: quotes.map(({ ref }) => ref).join('; '), txt: quotes.map(({ txt }) => txt).join(' ') };
 }

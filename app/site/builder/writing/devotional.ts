@@ -50,6 +50,7 @@ function keyVerseView(verse: VerseQuote) {
     return lookupRow({
       placeholder: 'Enter a verse reference, e.g. Romans 8:28',
       button: 'Look up',
+      takesOne: true,
       take(doc, found) {
         doc.devotional.keyVerse = found;
         return true;

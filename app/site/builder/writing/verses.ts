@@ -1,7 +1,7 @@
 import { html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { uid } from '../core/normalise';
-import { isQuoted, type VerseHolder } from '../core/quoted';
+import { asOneQuote, isQuoted, type VerseHolder } from '../core/quoted';
 import { verseParagraph } from '../core/rich-text/tree';
 import type { Doc, VerseQuote } from '../core/types';
 import { changed } from '../documents/saving';
@@ -28,12 +28,14 @@ export function listVerse(doc: Doc, holderId: string, verse: VerseQuote): boolea
 interface LookupRow {
   placeholder: string;
   button?: string;
+  /** There is room for one quotation: several passages become that. */
+  takesOne?: true;
   /** Takes the verse into the document that was open when it was asked for. False keeps the reference in the field. */
   take(doc: Doc, verse: VerseQuote): boolean;
 }
 
 /** A field for a reference, with its button. */
-export function lookupRow({ placeholder, button = 'Add', take }: LookupRow) {
+export function lookupRow({ placeholder, button = 'Add', takesOne, take }: LookupRow) {
   async function submit(event: SubmitEvent): Promise<void> {
     event.preventDefault();
     const field = (event.currentTarget as HTMLFormElement).querySelector('input');
@@ -46,7 +48,8 @@ export function lookupRow({ placeholder, button = 'Add', take }: LookupRow) {
     if ('error' in found) return toast(found.error);
     const doc = findDoc(docId);
     // Each of them: one that is there already keeps none of the others out.
-    if (!doc || !found.quotes.map((verse) => take(doc, verse)).some(Boolean)) return;
+    const quotes = takesOne ? [asOneQuote(found.quotes)] : found.quotes;
+    if (!doc || !quotes.map((verse) => take(doc, verse)).some(Boolean)) return;
     // The next reference may be half typed by now.
     if (field.value.trim() === typed) field.value = '';
     changed(docId);

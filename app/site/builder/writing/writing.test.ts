@@ -112,6 +112,15 @@ test('a devotional keeps its key verse until another is found', async () => {
   expect([sketch(doc?.devotional.prayer), await page.getByText('Look up').count()]).toEqual(['p(Amen)', 1]);
 });
 
+test('a key verse may be several passages', async () => {
+  const page = await openBuilder([{ type: 'study', writingStyle: 'devotional' }]);
+  await page.getByLabel('Enter a verse reference').fill('John 14:6; Acts 4:12');
+  await page.keyboard.press('Enter');
+  await page.getByText('John 14:6; Acts 4:12').waitFor();
+  const [doc] = await savedDocs(page);
+  expect(doc?.devotional.keyVerse.txt).toMatch(/^Jesus saith .* by me\. Neither is there .* be saved\.$/);
+});
+
 test('a teaching outline', async () => {
   const page = await openBuilder([{ type: 'study', writingStyle: 'teaching' }]);
   const saved = async () => (await savedDocs(page))[0]?.teachingOutline;

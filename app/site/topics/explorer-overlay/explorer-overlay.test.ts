@@ -166,6 +166,10 @@ test('verses are learnt card by card, however many there are', async () => {
   await expect.poll(blur).toBe('none');
   await press(page, 'Remove John 11:35');
   expect(await card.getByRole('heading').innerText()).toBe('Ps 119:1 1 / 100');
+  await enter(page, '#eovMemIn', 'jn 14:6; acts 4:12');
+  await expect
+    .poll(() => storedRefs(page, KEY))
+    .toMatchObject({ length: 102, 100: 'John 14:6', 101: 'Acts 4:12' });
 });
 
 test('the journal is exported, and comes back with the account, as do the verses to learn', async () => {

@@ -84,21 +84,24 @@ interface ReferenceForm {
   label: string;
   /** Once it has taken a reference, the field is empty for the next. One that can't be read stays, to be corrected. */
   empties?: true;
-  /** Isn't called for an empty field. */
+  /** Isn't called for an empty field. One that `empties` calls it for each passage of a list. */
   onSubmit(text: string): unknown;
 }
 
 /** A field for a reference, and its button. The field's text is its own: other tools fill it from outside. */
 export function referenceForm({ fieldId, placeholder, buttonId, label, empties, onSubmit }: ReferenceForm) {
-  function submit(event: SubmitEvent): void {
+  async function submit(event: SubmitEvent): Promise<void> {
     const text = submittedText(event);
     if (!text) return;
-    if (empties && readPassages(text).length === 0) {
+    const passages = empties ? readPassages(text) : [];
+    if (empties && passages.length === 0) {
       say(UNREADABLE);
       return;
     }
     if (empties) takeSubmittedText(event);
-    onSubmit(text);
+    const refs = passages.length > 1 ? passages.map((passage) => writePassage(passage)) : [text];
+    // Each waits for the last, so that they stand in the order in which they were typed.
+    for (const ref of refs) await onSubmit(ref);
   }
   return html`<form class="zan-eov-row hub-field-row" @submit=${submit}>
     <input type="text" id=${fieldId} autofocus autocomplete="off" placeholder=${placeholder} aria-label="Reference">

@@ -8,6 +8,8 @@ const PREFERENCES = {
   credentials_enable_service: false,
   'autofill.profile_enabled': false,
   'incognito.mode_availability': 1,
+  // Our pages say themselves what was saved. The browser would lay a box of its own over the window's corner.
+  'download_bubble.partial_view_enabled': false,
   // A second download from one click would ask for permission, and the refusal would hold for all later ones.
   'profile.default_content_setting_values.automatic_downloads': 1,
   'profile.content_settings.exceptions.automatic_downloads': {},

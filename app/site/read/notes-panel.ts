@@ -6,6 +6,7 @@ import { growingList } from '../lib/ui/growing-list';
 import { createDialog } from '../lib/ui/overlays/dialog';
 import type { Overlay } from '../lib/ui/overlays/layers';
 import { toastAction } from '../lib/ui/overlays/notice';
+import { onPrintKey } from '../lib/ui/print-key';
 import { toCsv, toMarkdown } from './notes-panel/exports';
 import { loadMarkedVerses } from './notes-panel/marked-verses';
 import css from './notes-panel/panel.css';
@@ -72,6 +73,7 @@ function createOverlay(): Overlay {
   });
   dialog.element.setAttribute('aria-labelledby', 'qv-ntp-title');
   box.className = 'qv-ntp-dialog hub-modal';
+  onPrintKey(actions.print, box);
   dialog.element.append(box);
   return dialog;
 }
@@ -96,6 +98,12 @@ const actions: PanelActions = {
     } catch {
       window.Hub?.toast(t('reader.notes.exportFail', 'Export failed'));
     }
+  },
+
+  /** The sheet copies the panel at once, so the words of all rows have to be there before. */
+  async print() {
+    await loadMarkedVerses(state.listing.rows);
+    window.print();
   },
 
   async open({ place }) {

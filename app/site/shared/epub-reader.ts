@@ -25,6 +25,8 @@ export interface BookView {
   /** To a place, or to a link of the contents. */
   goTo(place: string): Promise<unknown>;
   turn(by: 1 | -1): Promise<unknown>;
+  /** Makes the letters larger. The pages are laid out anew, and so none is cut off. */
+  enlarge(factor: number): void;
   close(): void;
 }
 
@@ -75,6 +77,8 @@ async function open(address: string, signal?: AbortSignal): Promise<BookView> {
     },
     goTo: (place) => view.goTo(place),
     turn: (by) => (by > 0 ? view.next() : view.prev()),
+    enlarge: (factor) =>
+      view.renderer.setStyles?.(`${BOOK_STYLE} html { font-size: ${100 * factor}% !important }`),
     close() {
       view.close();
       view.remove();

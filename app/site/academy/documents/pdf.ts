@@ -128,9 +128,14 @@ function newCanvas({ width, height }: Viewport): HTMLCanvasElement {
 async function textOf(page: PDFPageProxy, viewport: Viewport): Promise<HTMLElement> {
   const { items, styles } = await page.getTextContent();
   const layer = sized('dv-text-layer', viewport);
-  const pieces = items.filter(
-    (item): item is Extract<typeof item, TextItem> => 'str' in item && item.str !== '',
-  );
+  const pieces: TextItem[] = [];
+  for (const item of items) {
+    if (!('str' in item)) continue;
+    if (item.str) pieces.push({ ...item });
+    // Words that are copied over the end of a line, or found there, would be one.
+    const last = pieces.at(-1);
+    if (last && item.hasEOL && !/[\s-]$/.test(last.str)) last.str += ' ';
+  }
   const pen = document.createElement('canvas').getContext('2d');
   layer.append(
     ...pieces.map((item) => {

@@ -70,6 +70,13 @@ test('the library finds, duplicates and deletes; the checklist publishes; an exp
   await page.click('#btnExport');
   const [file] = await Promise.all([page.waitForEvent('download'), page.getByText('Markdown (.md)').click()]);
   expect(file.suggestedFilename()).toBe('grace-truth.md');
+  await page.click('#btnExport');
+  const [word] = await Promise.all([page.waitForEvent('download'), page.getByText('Word (.doc)').click()]);
+  expect(word.suggestedFilename()).toBe('grace-truth.doc');
+  const text = String(Buffer.concat(await (await word.createReadStream()).toArray()));
+  // Word processors know a .doc by its first bytes, and the title must be the first thing in it.
+  expect(text).toMatch(/^\{\\rtf1[ -~\n]+\}$/);
+  expect(text.split('\n').filter((line) => line.includes('\\par}'))[0]).toContain(' Grace & Truth!\\par}');
 
   await page.evaluate(() => window.BX_Checklist?.open());
   await page.getByLabel('Mark as Published').check();

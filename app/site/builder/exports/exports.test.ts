@@ -5,7 +5,7 @@ import { paragraph, verseParagraph, withBlocks } from '../core/rich-text/tree';
 import { toEmailMarkup } from './email';
 import { toMarkdown } from './markdown';
 import { toPrintMarkup } from './print';
-import { toWordFile } from './word-file';
+import { toWordMarkup } from './word-file';
 
 const tree = (text: string) => withBlocks('', [paragraph(text)]);
 const verses = [{ ref: 'John 11:35', txt: 'Jesus wept.' }];
@@ -44,13 +44,13 @@ test('a teaching outline leaves out what is blank, and its questions keep their 
   expect(toEmailMarkup(doc)).not.toContain('Audience');
 });
 
-test.each([toPrintMarkup, toWordFile, toEmailMarkup])('markup in any text stays text (%#)', (write) => {
+test.each([toPrintMarkup, toWordMarkup, toEmailMarkup])('markup in any text stays text (%#)', (write) => {
   const x = '<img src=x>';
   const sections = [x, tree(x), `{${x}`].map((notes) => ({ title: x, notes, verses: [{ ref: x, txt: x }] }));
   expect(write(normDoc({ title: x, theme: x, sections }))).not.toContain('<img');
 });
 
-test.each([toPrintMarkup, toWordFile, toEmailMarkup, toMarkdown, toPlainText])(
+test.each([toPrintMarkup, toWordMarkup, toEmailMarkup, toMarkdown, toPlainText])(
   'a verse that stands in the text is not repeated below it (%#)',
   (write) => {
     const notes = withBlocks('', [verseParagraph('John 11:35', 'Jesus wept.')]);
@@ -69,10 +69,4 @@ test.each([
   const notes = withBlocks('', [verseParagraph('John 11:35', 'Jesus wept.')]);
   for (const section of [{ notes }, { verses }])
     expect(write(normDoc({ sections: [section] }))).toContain(shown);
-});
-
-test('the Word page is all ASCII, by which word processors know it', () => {
-  expect(toWordFile(normDoc({ title: 'ἀγάπη', sections: [{ verses }] }))).toMatch(
-    /^[ -~]+&#8212; Jesus wept[ -~]+$/,
-  );
 });

@@ -1,24 +1,23 @@
 import { wordPage } from '../../lib/export/word-page';
-import { DEFAULT_ACCENT } from '../../lib/page/accent';
 import { titleOf } from '../core/blocks';
 import type { Doc } from '../core/types';
-import { GEORGIA, type Look, markupOf, styled } from './markup';
+import { type Look, markupOf } from './markup';
 
 const LOOK: Look = {
-  title: styled('h1', GEORGIA),
+  title: 'h1',
   meta: 'p',
   rule: 'hr',
-  heading: styled('h2', GEORGIA),
-  text: styled('p', GEORGIA, 'line-height:1.6'),
-  prayer: styled('p', GEORGIA, 'line-height:1.7;font-style:italic'),
-  list: styled('', GEORGIA, 'line-height:1.6'),
-  verse: styled('p', GEORGIA, `margin-left:20px;border-left:3px solid ${DEFAULT_ACCENT};padding-left:10px`),
+  heading: 'h2',
+  text: 'p',
+  prayer: 'p style="font-style:italic"',
+  list: '',
+  verse: 'p style="margin-left:20px"',
   ref: 'strong',
   betweenLines: '<br>',
   dash: '—',
 };
 
-/** The document's Word file: a page for word processors. They don't know `mark`, and would drop the highlights. */
-export function toWordFile(doc: Doc): string {
-  return wordPage(titleOf(doc), markupOf(doc, LOOK).replace(/<(\/?)mark\b/g, '<$1span'));
-}
+export const toWordMarkup = (doc: Doc) => markupOf(doc, LOOK);
+
+/** The document's file for word processors. */
+export const toWordFile = (doc: Doc) => wordPage(titleOf(doc), toWordMarkup(doc));

@@ -1,14 +1,123 @@
-import { escapeHtml } from '../basics/markup';
+import { cutAtHebrew } from '../basics/hebrew';
 
 export const WORD_PAGE_TYPE = 'application/vnd.ms-word';
 
-const WORD_NAMESPACES =
-  'xmlns:o="urn:schemas-microsoft-com:office:office" xmlns:w="urn:schemas-microsoft-com:office:word" xmlns="http://www.w3.org/TR/REC-html40"';
+/** How a paragraph of each kind is set. Lengths are in twentieths of a point, letters in halves. */
+const BLOCKS: Record<string, string> = {
+  h1: '\\sa160\\keepn\\b\\fs44',
+  h2: '\\sb320\\sa80\\keepn\\b\\fs30',
+  h3: '\\sb240\\sa80\\keepn\\b\\fs26',
+  h4: '\\sb200\\sa60\\keepn\\b',
+  li: '\\sa60',
+  tr: '\\sa60',
+  blockquote: '\\li500\\ri500\\sa140',
+};
+const PLAIN = '\\sa140';
+const AROUND = 'body, div, section, article, header, footer, main, p, pre, ul, ol, table, thead, tbody';
+const IS_BLOCK = `${AROUND}, hr, ${Object.keys(BLOCKS)}`;
 
-/** A page that Word opens as its own, around markup in which every text is escaped already. It knows no tokens. */
-export function wordPage(title: string, markup: string, styles = ''): string {
-  const head = `<meta charset="utf-8"><title>${escapeHtml(title)}</title><style>${styles}</style>`;
-  const page = `<html ${WORD_NAMESPACES}><head>${head}</head><body>${markup}</body></html>`;
-  // Word processors guess what a .doc is from its bytes, and may take dashes for the codes of an older format.
-  return page.replace(/\P{ASCII}/gu, (sign) => `&#${sign.codePointAt(0)};`);
+const LETTERS: Record<string, string> = {
+  small: '\\fs20',
+  ...{ b: '\\b', strong: '\\b', i: '\\i', em: '\\i', cite: '\\i', u: '\\ul', s: '\\strike', del: '\\strike' },
+  ...{ th: '\\b', sup: '\\super', sub: '\\sub' },
+};
+
+/** Where a highlighted element has its look. */
+const COLOUR = 'data-word-colour';
+
+/** What a block hands on to the paragraphs in it. */
+interface Around {
+  settings: string;
+  /** How deep in lists it stands. */
+  depth: number;
+  /** An item's sign, which the first paragraph in it takes. */
+  sign: { text: string };
+}
+
+/**
+ * A page's markup as a document that word processors take for one of their own. They open a page as well, but some as a
+ * web page, without its first line.
+ */
+export function wordPage(title: string, markup: string): string {
+  const { body } = new DOMParser().parseFromString(markup, 'text/html');
+  const colours = numberColours(body);
+  const text = paragraphsIn(body, { settings: PLAIN, depth: 0, sign: { text: '' } }).join('\n');
+  const fonts = '{\\fonttbl{\\f0\\froman Georgia;}}';
+  const paper = '\\paperw12240\\paperh15840\\margl1440\\margr1440\\margt1440\\margb1440';
+  return `{\\rtf1\\ansi\\deff0\\uc1${fonts}${colours}{\\info{\\title ${written(title)}}}${paper}\\fs24\n${text}\n}`;
+}
+
+/** The table of what the text is highlighted with; each such element learns its place there. */
+function numberColours(body: HTMLElement): string {
+  const marks = [...body.querySelectorAll('mark')];
+  const colours = [...new Set(marks.map(({ style }) => style.backgroundColor))];
+  for (const mark of marks) {
+    const place = colours.indexOf(mark.style.backgroundColor) + 1;
+    mark.setAttribute(COLOUR, `\\chshdng0\\chcbpat${place}\\cb${place}`);
+  }
+  const entry = (colour: string) => {
+    const [red = 255, green = 255, blue = 0] = colour.match(/\d+/g) ?? [];
+    return `\\red${red}\\green${green}\\blue${blue};`;
+  };
+  return `{\\colortbl;${colours.map(entry).join('')}}`;
+}
+
+function paragraphsIn(block: Element, around: Around): string[] {
+  const paragraphs: string[] = [];
+  let line = '';
+  const end = () => {
+    const text = line.trim();
+    line = '';
+    if (!text) return;
+    paragraphs.push(`{\\pard${around.settings} ${around.sign.text}${text}\\par}`);
+    around.sign.text = '';
+  };
+  for (const node of block.childNodes) {
+    if (!(node instanceof Element) || !node.matches(IS_BLOCK)) {
+      line += lettersOf(node);
+      continue;
+    }
+    end();
+    if (node.localName === 'hr') paragraphs.push('{\\pard\\sa200\\brdrb\\brdrs\\brdrw10\\fs8 \\par}');
+    else paragraphs.push(...paragraphsIn(node, within(node as HTMLElement, around)));
+  }
+  end();
+  return paragraphs;
+}
+
+function within(element: HTMLElement, around: Around): Around {
+  const { localName, dir, style } = element;
+  if (localName === 'ul' || localName === 'ol') return { ...around, depth: around.depth + 1 };
+  const settings = [
+    BLOCKS[localName] ?? around.settings,
+    style.marginLeft ? '\\li400' : '',
+    style.fontStyle === 'italic' ? '\\i' : '',
+    dir === 'rtl' ? '\\rtlpar\\qr' : '',
+  ].join('');
+  if (localName !== 'li') return { ...around, settings };
+  const place = [...(element.parentElement?.children ?? [])].indexOf(element) + 1;
+  const text = `${element.parentElement?.localName === 'ol' ? `${place}.` : written('•')}\\tab `;
+  const left = 360 * around.depth;
+  return { ...around, settings: `${settings}\\fi-360\\li${left}\\tx${left}`, sign: { text } };
+}
+
+function lettersOf(node: Node): string {
+  if (node instanceof Text) return written(node.data.replace(/\s+/g, ' '));
+  if (!(node instanceof Element) || node.matches('style, script')) return '';
+  if (node.localName === 'br') return '\\line ';
+  const inner = [...node.childNodes].map(lettersOf).join('');
+  const look = LETTERS[node.localName] ?? node.getAttribute(COLOUR);
+  return (look ? `{${look} ${inner}}` : inner) + (node.matches('td, th') ? '\\tab ' : '');
+}
+
+/** Letters beyond ASCII by their numbers. Several Hebrew words keep their order only where they are marked as such. */
+function written(text: string): string {
+  return cutAtHebrew(text)
+    .map((part, place) => {
+      const letters = part
+        .replace(/[\\{}]/g, '\\$&')
+        .replace(/[^ -~]/g, (unit) => `\\u${(unit.charCodeAt(0) << 16) >> 16}?`);
+      return place % 2 ? `{\\rtlch ${letters}}` : letters;
+    })
+    .join('');
 }

@@ -1,6 +1,7 @@
 import { countOf } from '../../lib/basics/wording';
 import { DEFAULT_ACCENT } from '../../lib/page/accent';
-import { withoutSigns } from '../core/text/markdown';
+import { inlineMarkdown, isRule } from '../core/text/markdown';
+import { depthOf, isItem, numberOf, signOf } from '../core/text/signs';
 import { fold, plain } from './text';
 import type { OutlineRecord, OutlineSection, PdfPayload, PrintableNote } from './types';
 
@@ -27,6 +28,15 @@ export interface TextStyle {
   indent?: number;
   /** The room below its last line. */
   gap?: number;
+  /** What hangs before its first line, as an item's bullet does. */
+  sign?: string;
+  /** The same text in pieces, where some of its words stand out. */
+  pieces?: Piece[];
+}
+
+export interface Piece {
+  text: string;
+  face: Face;
 }
 
 export type Step = ({ text: string } & TextStyle) | { space: number } | 'rule';
@@ -75,7 +85,7 @@ export function noteLayout(note: PrintableNote): Layout {
   const body = note.body?.trim();
   const count = refs.length > 0 ? `${countOf(refs.length, 'scripture')} referenced` : '';
   const steps = head('STUDY NOTE', note.title || 'Untitled Note', [count], { ...META, size: 9 });
-  steps.push(...line(body && withoutSigns(body), { size: 12, lineHeight: 17, gap: 10 }));
+  if (body) steps.push(...body.split('\n').map(noteLine), { space: 10 });
   if (refs.length > 0) {
     steps.push({ space: 4 }, { text: 'SCRIPTURES REFERENCED', face: 'bold', colour: 'deepRed' });
   } else if (!body) {
@@ -95,6 +105,31 @@ export function noteLayout(note: PrintableNote): Layout {
     footer: 'Ambrel · KJV',
     steps,
     payload: { kind: 'note', data },
+  };
+}
+
+const BODY: TextStyle = { size: 12, lineHeight: 17, gap: 0 };
+const HANGING = 14;
+
+/** A line of a note as its preview shows it. */
+function noteLine(line: string): Step {
+  if (!line.trim()) return { space: 17 };
+  if (isRule(line)) return 'rule';
+  const sign = signOf(line);
+  const runs = inlineMarkdown(line.slice(sign.length).replace(/\[\[(.*?)\]\]/g, '$1'));
+  const text = runs.map((run) => run.text).join('');
+  if (sign.startsWith('#')) {
+    return { text, ...BODY, size: sign.startsWith('##') ? 14 : 16, lineHeight: 22, face: 'bold' };
+  }
+  if (sign.startsWith('>')) return { text, ...BODY, face: 'italic', colour: 'verseGrey', indent: HANGING };
+  const face = ({ bold, italic }: (typeof runs)[number]) => (bold ? 'bold' : italic ? 'italic' : 'normal');
+  const pieces = runs.map((run): Piece => ({ text: run.text, face: face(run) }));
+  const number = numberOf(line);
+  return {
+    text,
+    ...BODY,
+    ...(isItem(line) && { sign: number ? `${number}.` : '•', indent: HANGING * (depthOf(line) + 1) }),
+    ...(pieces.some((piece) => piece.face !== 'normal') && { pieces }),
   };
 }
 

@@ -1,5 +1,5 @@
+import { cutAtHebrew } from '../../lib/basics/hebrew';
 import { fileStemAsTyped } from '../../lib/export/file-names';
-import { cutAtHebrew } from '../core/text/hebrew';
 
 export const safeName = (name: string) => fileStemAsTyped(name, 'document');
 
@@ -37,6 +37,7 @@ export function printable(text: string): string {
     .replaceAll('\t', '    ')
     .replace(/[^\P{Cc}\n]|\p{Default_Ignorable_Code_Point}/gu, '')
     .replace(/^(?![©®™])\p{Extended_Pictographic} /gmu, '')
+    .replace(/\p{Emoji_Presentation} ?/gu, '')
     .replaceAll('─', '–')
     .replaceAll('ᵉ', 'e');
 }
@@ -44,6 +45,13 @@ export function printable(text: string): string {
 /** Whether a PDF's standard fonts can draw a text: they have the characters of Windows-1252, and garble any other. */
 export function fitsStandardFonts(text: string): boolean {
   return !/[^\n -~\u00a0-\u00ff€‚ƒ„…†‡ˆ‰Š‹ŒŽ‘’“”•–—˜™š›œžŸ]/.test(text);
+}
+
+/** A text's words, each with the space behind it. Hebrew ones stay together, or their order would be lost. */
+export function wordsOf(text: string): string[] {
+  return cutAtHebrew(text).flatMap((part, place) =>
+    place % 2 ? part : (part.match(/\s*\S+\s*|\s+/g) ?? []),
+  );
 }
 
 /** A line cut into stretches, each with its characters in the order in which they stand from the left. */

@@ -1,14 +1,16 @@
 import type { jsPDF } from 'jspdf';
 import { scholarlyTypeface, standardTypeface, type Typeface } from './fonts';
-import { COLOURS, type Layout, type Step } from './layouts';
+import { COLOURS, type Layout, type Piece, type Step } from './layouts';
 import { loadWriter } from './libraries';
 import { payloadLines } from './payload';
-import { fitsStandardFonts, printable, visualRuns } from './text';
+import { fitsStandardFonts, printable, visualRuns, wordsOf } from './text';
 
 // The page is US letter. All places are in points from its top left corner.
 const WIDTH = 612;
 const MARGIN = 64;
 const LAST_BASELINE = 702;
+/** How far an item's sign hangs before its text. */
+const SIGN_WIDTH = 14;
 const FOOTER_BASELINE = 766;
 const PAYLOAD_BASELINE = 785;
 const PAYLOAD_LINE_HEIGHT = 3.4;
@@ -48,7 +50,8 @@ function drawSteps(pdf: jsPDF, typeface: Typeface, steps: Step[]): void {
         .setDrawColor(COLOURS.gold)
         .setLineWidth(1)
         .line(MARGIN, y, WIDTH - MARGIN, y);
-      y += 12;
+      // Text stands on its baseline, and needs room for its capitals.
+      y += 18;
     } else if ('space' in step) {
       y += step.space;
     } else {
@@ -59,12 +62,16 @@ function drawSteps(pdf: jsPDF, typeface: Typeface, steps: Step[]): void {
         lineHeight = 1.42 * size,
         indent = 0,
         gap = 6,
+        sign,
+        pieces = [{ text: step.text, face }],
       } = step;
-      const text = typeface(printable(step.text), face);
+      const left = MARGIN + indent;
       pdf.setFontSize(size).setTextColor(COLOURS[colour]);
-      for (const line of pdf.splitTextToSize(text, WIDTH - 2 * MARGIN - indent)) {
+      for (const [place, line] of brokenLines(pdf, typeface, pieces, WIDTH - MARGIN - left).entries()) {
         makeRoom(lineHeight);
-        drawLine(pdf, line, MARGIN + indent, y);
+        if (sign && place === 0) drawLine(pdf, typeface(sign, 'normal'), left - SIGN_WIDTH, y);
+        let x = left;
+        for (const piece of line) x = drawLine(pdf, typeface(piece.text, piece.face), x, y);
         y += lineHeight;
       }
       y += gap;
@@ -72,12 +79,37 @@ function drawSteps(pdf: jsPDF, typeface: Typeface, steps: Step[]): void {
   }
 }
 
-function drawLine(pdf: jsPDF, line: string, left: number, y: number): void {
+/** A text's lines. Where some words stand out, each word finds its own place. */
+function brokenLines(pdf: jsPDF, typeface: Typeface, pieces: Piece[], width: number): Piece[][] {
+  const [first, ...others] = pieces;
+  if (first && others.length === 0) {
+    const lines: string[] = pdf.splitTextToSize(typeface(printable(first.text), first.face), width);
+    return lines.map((text) => [{ ...first, text }]);
+  }
+  const lines: Piece[][] = [[]];
+  let x = 0;
+  for (const { text, face } of pieces) {
+    for (const word of wordsOf(printable(text))) {
+      const needed = pdf.getTextWidth(typeface(word.trimEnd(), face));
+      if (x > 0 && x + needed > width) {
+        lines.push([]);
+        x = 0;
+      }
+      lines.at(-1)?.push({ text: word, face });
+      x += pdf.getTextWidth(typeface(word, face));
+    }
+  }
+  return lines;
+}
+
+/** Draws a stretch of a line, and tells where it ends. */
+function drawLine(pdf: jsPDF, line: string, left: number, y: number): number {
   let x = left;
   for (const run of visualRuns(line)) {
     pdf.text(run, x, y, AS_IT_STANDS);
     x += pdf.getTextWidth(run);
   }
+  return x;
 }
 
 function drawFooters(pdf: jsPDF, footer: string): void {

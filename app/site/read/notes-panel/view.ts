@@ -21,6 +21,7 @@ export interface PanelActions {
   close(): void;
   filter(change: Partial<Filters>): void;
   exportAs(format: ExportFormat): void;
+  print(): Promise<void>;
   open(row: NotesPanelRow): Promise<void>;
   editNote(row: NotesPanelRow): Promise<void>;
   editTags(row: NotesPanelRow): void;
@@ -67,7 +68,7 @@ function emptyList() {
   return noneYet(text, { className: 'qv-ntp-empty' });
 }
 
-function toolbar({ filters, books, tags }: Listing, { filter, exportAs }: PanelActions) {
+function toolbar({ filters, books, tags }: Listing, { filter, exportAs, print }: PanelActions) {
   const tabs = tabList({
     label: t('reader.notes.filterType', 'Filter by type'),
     tabs: TYPES.map(([name, key, label]) => ({ name, label: t(key, label) })),
@@ -92,7 +93,7 @@ function toolbar({ filters, books, tags }: Listing, { filter, exportAs }: PanelA
       aria-label=${t('reader.notes.filterTag', 'Filter by tag')}
       @change=${(event: Event) => filter({ tag: fieldValue(event) })}
     >${options(t('reader.notes.allTags', 'All tags'), tags, filters.tag)}</select>
-    <button type="button" @click=${() => print()}>${t('reader.notes.print', 'Print')}</button>
+    <button type="button" @click=${print}>${t('reader.notes.print', 'Print')}</button>
     ${exportButton('md', t('reader.notes.exportMd', 'Markdown'))}
     ${exportButton('csv', t('reader.notes.exportCsv', 'CSV'))}
   </div>`;

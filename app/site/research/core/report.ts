@@ -23,13 +23,13 @@ export function saveTextFile(title: string, lines: string[]): void {
   saveFile(`${fileStem(title, 'research')}.txt`, lines.join('\n'), 'text/plain;charset=utf-8');
 }
 
-/** Hands the user a template as a Word page. */
-export function saveWordPage(title: string, body: unknown, styles = ''): void {
+/** Hands the user a template as a document for word processors. */
+export function saveWordPage(title: string, body: unknown): void {
   const box = document.createElement('div');
   render(body, box);
   // Takes out the template's own marks, which are the only comments there can be.
   const markup = box.innerHTML.replace(/<!--.*?-->/g, '');
-  saveFile(`${fileStem(title, 'research')}.doc`, wordPage(title, markup, styles), WORD_PAGE_TYPE);
+  saveFile(`${fileStem(title, 'research')}.doc`, wordPage(title, markup), WORD_PAGE_TYPE);
 }
 
 function saveFile(name: string, content: string, type: string): void {

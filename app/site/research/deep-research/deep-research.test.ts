@@ -27,7 +27,7 @@ test('the demonstration exports its report, and keeps its choices', async () => 
   await page.getByText('Try Export').click();
   await page.getByLabel('Word (.doc)').check();
   expect((await exported())[1]).toContain(
-    '<i>The Holy Bible. King James Version. American Bible Society, 1999. Acts 8:16.</i>',
+    '{\\i The Holy Bible. King James Version. American Bible Society, 1999. Acts 8:16.}',
   );
 
   await page.getByText('Try Export').click();

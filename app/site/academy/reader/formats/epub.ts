@@ -48,6 +48,7 @@ async function showBook(opening: Opening, progress: ProgressKeeper, view: BookVi
   opening.viewer = {
     turn: (by) => void view.turn(by),
     goTo: ({ locator }: Place) => locator && void view.goTo(locator),
+    zoom: view.enlarge,
     destroy: view.close,
   };
   await view.start(({ cfi, fraction, isMove }) => {

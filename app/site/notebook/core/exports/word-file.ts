@@ -1,6 +1,6 @@
+import { cutAtHebrew } from '../../../lib/basics/hebrew';
 import { escapeHtml } from '../../../lib/basics/markup';
 import { zipOf } from '../../../lib/export/zip';
-import { cutAtHebrew } from '../text/hebrew';
 
 export const DOCX_TYPE = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
 

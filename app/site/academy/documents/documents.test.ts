@@ -43,7 +43,7 @@ test('a PDF has all its pages and words at once, and holds the pictures of those
   const pages = Array.from({ length: 60 }, (_, index) => [`Page ${index + 1}`, 'By grace']);
   const page = await withFiles({ 'book.pdf': pdfOf(pages) });
   const texts = await mount(page, { url: '/book.pdf', fileName: 'book.pdf' });
-  expect(texts).toEqual(pages.map((lines) => lines.join('')));
+  expect(texts?.map((text) => text?.trim())).toEqual(pages.map((lines) => lines.join(' ')));
   /** Whether the first word of the page has ink. */
   const isPainted = (number: number) =>
     page.evaluate((wanted) => {

@@ -148,6 +148,16 @@ export function isEverydayWord(typed: string): boolean {
 const TITLES =
   /^((?:[1-3]|i{1,3}|1st|first|2nd|second|3rd|third) )?(?:(?:the|book|gospel|letter|epistle|prophet|of|to|according|saint|st|san|el|la|los|libro|evangelio|carta|de|a|seg[uú]n)\b[\s.]*)+/i;
 
+/** The book that somebody calls one: "the book of Ruth", "Gospel of John". */
+export function findTitledBook(typed: string): Book | undefined {
+  if (
+    !/^(?:the |el |la )?(?:\w+ )?(?:book|gospel|letter|epistle|libro|evangelio|carta)\b/i.test(typed.trim())
+  )
+    return undefined;
+  const bare = typed.trim().replace(TITLES, '$1');
+  return findBook(bare) ?? findBook(`1 ${bare}`);
+}
+
 /**
  * The book before a chapter's number, where a name may also be long or misspelt: "isiah", "the book of Ruth". Of several
  * books, "corinthians" is the first.

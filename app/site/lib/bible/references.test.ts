@@ -61,6 +61,12 @@ test.each([
   ['Acts 2:38, Romans 8:28 and 1 John 1:9', 'Acts 2:38; Romans 8:28; 1 John 1:9'],
   ['John 3:16; 4:1,3', 'John 3:16; 4:1, 3'],
   ['Rom 8:28; 12', 'Romans 8:28; 12'],
+  ['1Cor.10,13', '1 Corinthians 10:13'],
+  ['Psalm 119,105', 'Psalms 119:105'],
+  ['Mt 5,3-12', 'Matthew 5:3-12'],
+  ['1 Cor 13;4-7', '1 Corinthians 13:4-7'],
+  ['Ps 23,24', 'Psalms 23; 24'],
+  ['Acts 3,8', 'Acts 3; 8'],
 ])('%j is %s, which reads as the same', (typed, written) => {
   const passages = readPassages(typed);
   expect(writePassages(passages)).toBe(written);

@@ -1,6 +1,6 @@
 import { cutAtMatches } from '../basics/pieces';
 import { counted } from '../basics/wording';
-import { findBook, findBookBeforeNumber, isNumbered, spellingsOf } from './book-names';
+import { findBook, findBookBeforeNumber, findTitledBook, isNumbered, spellingsOf } from './book-names';
 import { type Book, books, chapterCount, verseCount } from './books';
 import { numbersOf, type Passage, readNumbers, withChapter } from './passage';
 
@@ -17,8 +17,21 @@ export function readReference(typed: string): Reference | undefined {
   // What was stored or sent may be no text at all.
   const written = inDigits(String(typed ?? '').trim());
   const [, name = '', numbers = ''] = TYPED.exec(written) ?? [];
-  const book = numbers ? findBookBeforeNumber(name) : findBook(name);
-  return book && { book, spec: withChapter(book, plainNumbers(numbers)) };
+  const book = numbers ? findBookBeforeNumber(name) : (findBook(name) ?? findTitledBook(name));
+  if (!book) return undefined;
+  const isShort = name.trim().toLowerCase() !== book.name.toLowerCase();
+  return { book, spec: withChapter(book, plainNumbers(withColon(book, numbers, isShort))) };
+}
+
+/**
+ * In many countries a comma stands before the verse: "Jn 3,16", "Psalm 119,105"; and ";" is a slip for ":". Two chapters
+ * are meant where there is no such verse, or where a later chapter follows a whole name, as in "Acts 3,8".
+ */
+function withColon(book: Book, numbers: string, isShort: boolean): string {
+  const [, chapter, sign, verse] = /^(\d+)([,;])(\d+)(?:-\d+)?\s*$/.exec(numbers) ?? [];
+  const [c, v] = [Number(chapter), Number(verse)];
+  const isVerse = v <= verseCount(book, c) && ((isShort && sign === ',') || v <= c || v > chapterCount(book));
+  return isVerse ? numbers.replace(/[,;]/, ':') : numbers;
 }
 
 /** What people say between the numbers, and the sign that stands for it. */

@@ -18,6 +18,14 @@ test.each([
   ['forever', 'His mercy endureth for ever'],
   ['baptise', 'to baptize'],
   ['“of the Lord”', 'the day of the Lord'],
+  ['counseled', 'We counselled him'],
+  ['worshipping', 'Worshiping the Lord'],
+  ['judgment', 'The last judgement'],
+  ['fulfill', 'to fulfil all righteousness'],
+  ['center', 'The centre of it'],
+  ['defence', 'In defense of the faith'],
+  ['dialog', 'A dialogue with Trypho'],
+  ['grey', 'Gray hair'],
 ])('%s finds %s', (typed, text) => {
   expect(asSearched(text)).toMatch(patternOf(typed));
 });
@@ -30,6 +38,9 @@ test.each([
   ['Harvest pat', [0, 1]],
   ['harvest nothing', []],
   ['home ', []],
+  ['hravest', [0, 1, 2]],
+  ['patiense frist', [1]],
+  ['"hravest"', []],
   ['"of patience"', [0]],
   ['"patience harvest"', []],
 ])('a search for "%s" finds what holds it, or else what holds its words', (typed, places) => {

@@ -1,4 +1,5 @@
 import { escapeRegExp } from './markup';
+import { nearestWord } from './misspelt';
 
 /**
  * A text as the user's own work is searched: without capitals, accents and vowel points, so that "ελεος" finds "ἔλεος",
@@ -27,20 +28,49 @@ const SPELLINGS: [either: RegExp, both: string][] = [
   [/(?<=[a-z]{2})ou?r(?=$|\W|s|ed|ing|abl|er|ite|y)/g, 'ou?r'],
   [/(?<=[a-z]{2}i)[sz](?=e|ing|ation)/g, '[sz]'],
   [/\bfor ?ever/g, 'for ?ever'],
+  [/(?<=[a-z]{3}[aeio])(l|p)\1?(?=ed|ing|er|or|ous)/g, '$1$1?'], // counselled, traveler, worshiping
+  [/(?<=fulfi|enro|insta|ski|wi)ll?(?=$|\W|s|ful|ment)/g, 'll?'],
+  [/(?<=dg)e?(?=ment)/g, 'e?'], // judgement
+  [/(?<=[a-z]{2}(?:[bpt]|ch))(?:er|re)(?=$|\W|s)/g, '(?:er|re)'], // centre, sceptre
+  [/(?<=(?:def|off|lic|pret)en|practi)[cs](?=e|ing|ive)/g, '[cs]'],
+  [/(?<=[a-z]{2}[ai]?(?:al|ol))og(?:ue)?(?=$|\W|s)/g, 'og(?:ue)?'], // catalogue
+  [/(?<=[a-z]{2})a?e(?=a(?:$|\W|ns?)|ology)/g, 'a?e'], // Judaea, archeology
+  [/\bgr[ae]y/g, 'gr[ae]y'],
+  [/\bpl(?:ow|ough)/g, 'pl(?:ow|ough)'],
+  [/\b[ei]n(?=quir)/g, '[ei]n'],
+  [/\bjewel(?:le)?ry/g, 'jewel(?:le)?ry'],
 ];
 
 const PHRASE = /^\s*["“”](.+)["“”]\s*$/;
 
 /**
  * What holds a query as it was typed. If nothing does, what holds all its words, wherever they stand: nobody remembers an
- * old sentence to the letter. In quotation marks it is meant to the letter. `wordsOf` gives a text as it is searched.
+ * old sentence to the letter. If nothing does either, a word may be misspelt. In quotation marks it is meant to the
+ * letter. `wordsOf` gives a text as it is searched.
  */
 export function searchIn<One>(list: One[], query: string, wordsOf: (one: One) => string): One[] {
   const whole = patternOf(query);
   const found = list.filter((one) => whole.test(wordsOf(one)));
-  const words = query.split(/\s+/).filter(Boolean).map(patternOf);
-  if (found.length > 0 || PHRASE.test(query) || words.length < 2) return found;
-  return list.filter((one) => words.every((word) => word.test(wordsOf(one))));
+  const words = query.split(/\s+/).filter(Boolean);
+  if (found.length > 0 || PHRASE.test(query)) return found;
+  const withAll = (patterns: RegExp[]) =>
+    list.filter((one) => patterns.every((word) => word.test(wordsOf(one))));
+  const scattered = words.length > 1 ? withAll(words.map(patternOf)) : [];
+  if (scattered.length > 0) return scattered;
+  const meant = words.map((word) => respelt(asSearched(word), list, wordsOf));
+  return meant.every((word, place) => word === asSearched(words[place] ?? ''))
+    ? []
+    : withAll(meant.map(patternOf));
+}
+
+/** A word that stands nowhere as the one of the texts that it is meant to be. */
+function respelt<One>(word: string, list: One[], wordsOf: (one: One) => string): string {
+  const pattern = patternOf(word);
+  if (!/^[a-z]{4,}$/.test(word) || list.some((one) => pattern.test(wordsOf(one)))) return word;
+  // Few people miss the first letter, and to take apart only such words is many times as quick.
+  const alike = new RegExp(`\\b${word.charAt(0)}[a-z]{${word.length - 3},${word.length + 1}}\\b`, 'g');
+  const known = new Map(list.flatMap((one) => wordsOf(one).match(alike) ?? []).map((one) => [one, 0]));
+  return nearestWord(word, known) ?? word;
 }
 
 const FOREIGN = /[^\0-\x7f\u2010-\u2027]/;

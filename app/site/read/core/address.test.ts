@@ -32,3 +32,23 @@ test.each([
   const { search, hash: fragment } = new URL(`http://reader/read/${address}`);
   expect(readerHash(readAddress(fragment, search))).toBe(hash);
 });
+
+test.each([
+  ['#b=JHN&c=3&v=40', 'John 3 has 36 verses.'],
+  ['#b=JHN&c=3&v=35-40', 'John 3 has 36 verses.'],
+  ['?b=PSA&c=151', 'Psalms has 150 chapters.'],
+  ['#ref=John+3:40', 'John 3 has 36 verses.'],
+  ['#b=JHN&c=3&v=16', undefined],
+])('/read/%s says what the Bible lacks: %s', (address, missing) => {
+  const { search, hash } = new URL(`http://reader/read/${address}`);
+  expect(readAddress(hash, search).missing).toBe(missing);
+});
+
+test('an address with several passages opens the first, and knows the others', () => {
+  expect(readAddress('', '?ref=jn+14:6;+acts+4:12')).toEqual({
+    bid: 'JHN',
+    c: 14,
+    v: 6,
+    list: 'John 14:6; Acts 4:12',
+  });
+});

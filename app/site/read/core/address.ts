@@ -7,6 +7,7 @@ import {
   type Reference,
   readPassages,
   readReference,
+  writePassages,
 } from '../../lib/bible/references';
 import type { VerseRow } from '../../lib/bible/verse-text';
 
@@ -34,6 +35,8 @@ export const NO_RANGE = { rangeStart: null, rangeEnd: null };
 export interface Asked extends Position {
   /** Why there is nothing to open: its book or chapter ends before what a reference names. */
   missing?: string;
+  /** All that the address names, where that is more than one passage. It opens the first. */
+  list?: string;
 }
 
 /** Behind a verse: all that follows in its chapter. */
@@ -106,6 +109,8 @@ function decode(text: string): string {
 }
 
 function positionOf(text: string): Asked {
+  const [first, ...others] = readPassages(text);
+  if (first && others.length > 0) return { ...askedAt(first), list: writePassages([first, ...others]) };
   const reference = firstReference(text);
   return reference ? askedBy(reference) : { bid: 'GEN', c: 1, v: null };
 }
@@ -150,14 +155,16 @@ export function withinBook(rows: VerseRow[], position: Position): Required<Omit<
   return { c, v, rangeStart, rangeEnd: endChapter > c ? { c: endChapter, v: verse } : verse };
 }
 
-function fromFields(fields: Map<string, string>): Position {
+function fromFields(fields: Map<string, string>): Asked {
   const whole = (key: string) => Math.max(0, Number.parseInt(fields.get(key) ?? '', 10) || 0);
   const [bid, c] = [bookOf(fields.get('b') ?? ''), whole('c') || 1];
   const [, ...numbers] = /^(?:(\d+):)?(\d+)(?:-(?:(\d+):)?(\d+))?/.exec(fields.get('v') ?? '') ?? [];
   const [first = c, v = 0, last, end] = numbers.map((number) => (number ? Number(number) : undefined));
   const rangeEnd = last && end ? { c: last, v: end } : end;
   const position = { bid, c: first, v: v || null, ...(v && rangeEnd && { rangeEnd }) };
-  return first === c ? position : turnedTo(c, position);
+  const book = bookById(bid);
+  const beyond = book && missingOf([{ book, ...passageAt(position) }]);
+  return { ...(first === c ? position : turnedTo(c, position)), ...(beyond && { beyond }) };
 }
 
 /** A book's id exactly as it is written, or its place in the Bible: 43 is John. */

@@ -3,6 +3,7 @@ import type { VerseRow } from '../../lib/bible/verse-text';
 import { whenListedHaveRun } from '../../lib/page/load-script';
 import { html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { toastAction } from '../../lib/ui/overlays/notice';
 import { returnToPlace } from '../chapter/hold-place';
 import { displayRef, loadBook, loadedRows } from '../chapter/loaded-books';
 import { startDrawing } from '../chapter/render';
@@ -10,12 +11,13 @@ import { type Position, positionName, readerHash, withinBook } from '../core/add
 import { openingPosition } from '../core/last-place';
 import { element } from '../elements';
 import { reader } from '../page-names';
+import { searchFor } from '../search/search';
 import { isReturn, startOver, writeHistory } from './movement';
 import { syncSelectors } from './selectors';
 
 /** Goes to the position that the address names, or on from where the reader was left. */
 export async function loadFromHash(): Promise<void> {
-  const { missing, ...position } = openingPosition();
+  const { missing, list, ...position } = openingPosition();
   // Whoever comes back goes on reading: the selected verse's card doesn't cover the text again.
   const isQuiet = isReturn();
   const movement = startOver(position.bid);
@@ -36,6 +38,7 @@ export async function loadFromHash(): Promise<void> {
     }
     reader.renderRead(null, { isQuiet });
     if (!reader.state.v) returnToPlace();
+    if (list) offerAll(list);
     if (window.ActivityLog) logOpening();
     else void whenListedHaveRun().then(logOpening);
   }
@@ -60,6 +63,11 @@ function showMissing(reason: string): void {
       <button type="button" @click=${() => reader.renderRead()}>${t('reader.search.goTo', 'Go to {ref}', { ref: displayRef(reader.state) })}</button>`,
     element('readPane'),
   );
+}
+
+/** The others of several passages stand in the search, as when they are typed. */
+function offerAll(list: string): void {
+  toastAction(list, t('reader.showAll', 'Show all'), () => searchFor(list));
 }
 
 function showFailure(): void {

@@ -63,6 +63,8 @@ test.each([
   ['Caesarea Maritima', 'Caesarea'],
   ['Banias', 'Caesarea Philippi'],
   ['Land of Goshen', 'Rameses / Goshen'],
+  ['damascus road', 'Damascus'],
+  ['mount sinia', 'Sinai / Horeb'],
 ])('a search for %s begins with %s', (query, name) => {
   expect(searchPlaces(whole, query, 'ane')[0]?.name).toBe(name);
 });

@@ -62,7 +62,7 @@ function readTitles({ k, name }: PlaceIndexEntry): string[][] {
 }
 
 /** What may stand in a name or not: "Euphrates River", "Antioch in Pisidia". */
-const LOOSE = /^(in|of|at|by|near|and|river|lake|city|island|land|province|garden)$/;
+const LOOSE = /^(in|of|at|by|near|and|river|lake|city|island|land|province|garden|road|way)$/;
 
 /** Whether a title has all the words, in any order, and also as "Pisidian" for Pisidia. */
 function hasWords(title: string[], words: string[]): boolean {
@@ -86,7 +86,7 @@ function placesHolding(index: PlaceIndexEntry[], key: string): PlaceIndexEntry[]
     index.filter((place) => !found.includes(place) && titlesOf(place).some(isMeant));
   const others = called((title) => title.join('').startsWith(bare));
   const meant = [...found, ...(others.length > 0 ? others : called((title) => hasWords(title, words)))];
-  return meant.length > 0 ? meant : nearlySearch(index)(key);
+  return meant.length > 0 ? meant : nearlySearch(index)(words.join(' '));
 }
 
 const nearlySearch = onceEach((index: PlaceIndexEntry[]) =>

@@ -4,6 +4,8 @@ import { stem } from './stem';
 
 /** Whatever holds less than this of a query, or of what the best one holds, isn't meant. */
 const ENOUGH = 0.5;
+/** How much a word counts that no entry has, beside one that a single entry has: "damascus road" means Damascus. */
+const UNKNOWN = 0.5;
 const NEAR_BEST = 0.8;
 
 /**
@@ -24,7 +26,9 @@ export function createNearlySearch<One>(list: One[], textOf: (one: One) => strin
       const own = stem(word);
       const times = timesOf(own);
       const meant = times > 0 || word.length < 4 ? own : stem(nearestWord(word, known) ?? word);
-      return { meant, weight: Math.log((list.length + 1) / (timesOf(meant) + 0.5)) };
+      const found = timesOf(meant);
+      const rarity = Math.log((list.length + 1) / ((found || 1) + 0.5));
+      return { meant, weight: found > 0 ? rarity : rarity * UNKNOWN };
     });
     const total = wanted.reduce((sum, { weight }) => sum + weight, 0);
     const scored = entries.map(({ one, stems }) => ({

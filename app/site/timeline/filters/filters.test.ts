@@ -18,6 +18,7 @@ test.each<[Partial<Filters>, string, boolean]>([
   [{ query: '586 BC' }, 'fall_jerusalem', true],
   [{ query: 'noahs flood' }, 'flood', true],
   [{ query: 'pauls first journey' }, 'paul_first_journey', true],
+  [{ query: 'damascus road' }, 'paul_conversion', true],
   [{ query: 'crucifiction' }, 'crucifixion', true],
   [{ query: 'xylophone' }, 'crucifixion', false],
   [{ person: 'John the Baptist' }, 'john_ministry', true],

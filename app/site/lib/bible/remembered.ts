@@ -29,9 +29,9 @@ export const loadMemoryAids = createLoader<void, MemoryAids>(async () => {
 
 /** How much it counts, beside a word of the text, that one only has its meaning, or that it is a small one. */
 const BY_MEANING = 0.85;
-const SMALL = 0.7;
+const SMALL = 0.8;
 /** How much more a verse counts for each digit of its renown, and how much less for each of its words. */
-const PER_DIGIT = 0.05;
+const PER_DIGIT = 0.1;
 const PER_WORD = 0.006;
 /** Whatever is this much worse than the best isn't meant. */
 const NEAR_BEST = 0.7;
@@ -44,6 +44,10 @@ export interface FoundVerse {
   row: VerseRow;
   /** Its place among all the Bible's verses. */
   id: number;
+  /** How much of the query it has, from 0 to 1. */
+  likeness: number;
+  /** Whether it has the very words. */
+  isQuoted?: true;
 }
 
 /**
@@ -71,6 +75,7 @@ export function rememberedVerses(
     const meant = Math.min(own, rarity(times.meant[place])) * BY_MEANING;
     return { own, meant, most: times.own[place] || !times.meant[place] ? own : meant };
   });
+  const whole = weights.reduce((sum, { most }) => sum + most, 0);
   const scored = verses.map(({ book, index, row, own, meant }) => {
     let score = 0;
     for (const [place, weight] of weights.entries()) {
@@ -79,10 +84,17 @@ export function rememberedVerses(
     }
     const id = book.offset + index;
     const digit = Number(renown[id]) || 0;
-    return { book, row, id, score: (score * (1 + PER_DIGIT * digit)) / (1 + PER_WORD * row[2].length) };
+    const likeness = score / whole;
+    return {
+      book,
+      row,
+      id,
+      likeness,
+      score: (score * (1 + PER_DIGIT * digit)) / (1 + PER_WORD * row[2].length),
+    };
   });
   const best = scored.reduce((most, { score }) => Math.max(most, score), 0);
-  const least = Math.max(best * NEAR_BEST, weights.reduce((sum, { most }) => sum + most, 0) * ENOUGH);
+  const least = Math.max(best * NEAR_BEST, whole * ENOUGH);
   return scored
     .filter(({ score }) => score > least)
     .sort((a, b) => b.score - a.score)
@@ -106,12 +118,17 @@ function wantedBy(query: string, meanings: MemoryAids['meanings']): Wanted[] {
   const words = new Map<string, Wanted>();
   const isKnown = (word: string) =>
     isFiller(word) || spellingsOf(word).some((one) => vocabulary.has(stem(one)) || meanings[stem(one)]);
-  for (const [typed] of asInText(query).matchAll(/[\p{L}\p{N}']+/gu)) {
+  // Who is "brokenhearted" today, often had "a broken heart".
+  const text = asInText(query).replace(/(?<=[a-z]{4})hearted\b/g, ' heart');
+  for (const [typed] of text.matchAll(/[\p{L}\p{N}']+/gu)) {
     const word = isKnown(typed) ? typed : (nearestWord(typed, knownWords) ?? typed);
     const inText = inOldWords(word).split('|').flatMap(spellingsOf);
     // Of "for ever", the second word tells more.
     const stems = inText.map((spelling) => stem(spelling.split(' ').at(-1) ?? ''));
-    words.set(stem(word), { stems: [stem(word), ...stems], isSmall: isFiller(word) });
+    words.set(stem(word), {
+      stems: [stem(word), ...stems],
+      isSmall: isFiller(word) || isFiller(word.replace(/^(?:an)?others?$/, 'them')),
+    });
   }
   return [...words.values()].slice(0, MOST_WORDS);
 }

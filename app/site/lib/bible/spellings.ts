@@ -32,8 +32,27 @@ const WORDS = new Map(
     .map((pair) => pair.split(' ') as [string, string]),
 );
 
+const NUMBERS =
+  'one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen twenty'.split(
+    ' ',
+  );
+const TENS = new Map([
+  ['30', 'thirty'],
+  ['40', 'forty'],
+  ['50', 'fifty'],
+  ['100', 'hundred'],
+]);
+
+/** "40" as "forty", and "5000" as "five thousand"; the text has no digits. */
+function inWords(digits: string): string {
+  const [, thousands] = /^(\d+),?000$/.exec(digits) ?? [];
+  if (thousands) return `${inWords(thousands)} thousand`;
+  return NUMBERS[Number(digits) - 1] ?? TENS.get(digits) ?? digits;
+}
+
 /** A word as it is typed, and as the Bible's text may have it: "savior" and "saviour", "forever" and "for ever". */
 export function spellingsOf(word: string): string[] {
+  if (/^\d/.test(word)) return [...new Set([word, inWords(word)])];
   const spellings = new Set([word, WORDS.get(word) ?? word]);
   for (const [today, inText] of RULES) {
     for (const spelling of [...spellings]) spellings.add(spelling.replace(today, inText));

@@ -4,9 +4,12 @@ import { isBlocked } from '../../lib/links/sections';
 import { addStyle, render } from '../../lib/page/page';
 import { sameJson } from '../../lib/store/json';
 import { createDialog } from '../../lib/ui/overlays/dialog';
+import { topicUrl } from '../../topics/core/browse';
+import type { Answer } from '../quick-answers/answers';
+import { createAnswerSearch } from './answer-search';
 import { createAsker } from './asker';
 import css from './quick-jump.css';
-import { baseRows, type Destination, type PaletteRow, type Panel, tiles } from './rows';
+import { baseRows, type Destination, mayBeAnswered, type PaletteRow, type Panel, tiles } from './rows';
 import { createSavedSearch } from './saved-search';
 import { type Mode, type PaletteActions, paletteView } from './view';
 
@@ -28,6 +31,12 @@ function openPanel(panel: Panel): void {
   else navigate(page);
 }
 
+/** Beside what the user is at, where the page can. */
+function openTopic(topic: string): void {
+  if (window.ZanExplorerOverlay) window.ZanExplorerOverlay.open({ topic });
+  else navigate(topicUrl(topic));
+}
+
 function recentVerses(): string[] {
   let refs: string[] = [];
   const unregister = window.ZanLibrary?.onChange(({ recent }) => {
@@ -38,7 +47,10 @@ function recentVerses(): string[] {
 }
 
 function navigate(address: string): void {
+  const [, place] = /^\/read\/\?(ref=.*)/.exec(address) ?? [];
   if (window.QvQuickJumpNav) window.QvQuickJumpNav(address);
+  // The reader turns its pages itself, and goes on reading aloud.
+  else if (place && location.pathname === '/read/') location.hash = place;
   else location.assign(address);
 }
 
@@ -46,19 +58,23 @@ export function createPalette() {
   const isDesktop = Boolean(window.QV_DESKTOP);
   let mode: Mode = 'jump';
   let text = '';
-  let baseResults: PaletteRow[] = [];
+  let answers: Answer[] = [];
+  let savedResults: PaletteRow[] = [];
   let results: PaletteRow[] = [];
   let selIdx = 0;
+  /** Whether Enter was pressed before there was an answer to open. */
+  let opensAnswer = false;
 
   addStyle('qjm-style', css);
   const asker = createAsker(showAnswer);
-  const saved = createSavedSearch((savedResults) => {
-    const chosen = results[selIdx];
-    results = [...baseResults, ...savedResults];
-    // Older records arrive later, and Enter is to open the row that somebody has gone to.
-    const place = results.findIndex((row) => sameJson(row, chosen));
-    selIdx = place < 0 ? Math.min(selIdx, results.length - 1) : place;
-    draw();
+  const saved = createSavedSearch((found) => {
+    savedResults = found;
+    showArrived();
+  });
+  const answerSearch = createAnswerSearch((found) => {
+    answers = found;
+    showArrived();
+    if (opensAnswer) enter();
   });
   const dialog = createDialog({
     label: 'Search',
@@ -69,7 +85,7 @@ export function createPalette() {
     },
     onClose() {
       asker.abort();
-      saved.cancel();
+      stopSearches();
     },
   });
   const part = (selector: string) => dialog.element.querySelector<HTMLElement>(selector);
@@ -108,12 +124,36 @@ export function createPalette() {
     if (area && asker.isRunning()) area.scrollTop = area.scrollHeight;
   }
 
+  /** What answered the text before stays until the next answers come, so that nothing flickers under the typing. */
   function refresh(): void {
-    const isHere = ({ to }: PaletteRow) => !isDesktop || !('address' in to && isBlocked(to.address));
-    baseResults = baseRows(text, { recent: text.trim() ? [] : recentVerses(), isDesktop }).filter(isHere);
-    results = baseResults;
+    const isAsked = mayBeAnswered(text);
+    stopSearches();
+    if (!isAsked) answers = [];
+    results = rowsNow();
     select(0);
     saved.schedule(text);
+    if (isAsked) answerSearch.lookFor(text.trim());
+  }
+
+  function stopSearches(): void {
+    [savedResults, opensAnswer] = [[], false];
+    saved.cancel();
+    answerSearch.lookFor('');
+  }
+
+  function rowsNow(): PaletteRow[] {
+    const recent = text.trim() ? [] : recentVerses();
+    const isHere = ({ to }: PaletteRow) => !isDesktop || !('address' in to && isBlocked(to.address));
+    return [...baseRows(text, { recent, isDesktop, answers }).filter(isHere), ...savedResults];
+  }
+
+  /** Enter is to open the row that somebody has gone to, wherever it stands now; or else the first. */
+  function showArrived(): void {
+    const chosen = selIdx > 0 && results[selIdx];
+    results = rowsNow();
+    const place = results.findIndex((row) => sameJson(row, chosen));
+    selIdx = Math.max(0, place);
+    draw();
   }
 
   function select(index: number): void {
@@ -124,21 +164,26 @@ export function createPalette() {
 
   function setMode(chosen: Mode): void {
     [mode, text] = [chosen, ''];
-    saved.cancel();
-    if (mode === 'ask') asker.reset();
-    else refresh();
+    if (mode === 'ask') {
+      stopSearches();
+      asker.reset();
+    } else refresh();
     part('input')?.focus();
   }
 
   function enter(): void {
     const row = results[selIdx];
-    if (mode === 'jump' && row) go(row.to);
+    // Whoever types a verse and presses Enter at once wants the verse. A second time opens the search for it.
+    const waits = !opensAnswer && selIdx === 0 && row?.givesWay && answerSearch.isLooking();
+    opensAnswer = Boolean(waits);
+    if (mode === 'jump' && row && !waits) go(row.to);
     if (mode === 'ask' && text.trim()) asker.ask(text.trim());
   }
 
   function go(to: Destination): void {
     dialog.close();
     if ('panel' in to) openPanel(to.panel);
+    else if ('topic' in to) openTopic(to.topic);
     else navigate(to.address);
   }
 

@@ -53,6 +53,22 @@ test('in the reader, Ctrl+K leads to a recent verse, a panel, a number and a ver
   await page.locator('#v-13.sel').filter({ hasText: 'I can do all things' }).waitFor();
 });
 
+test('Enter opens the verse that a sentence quotes, also when it comes before the answer; a topic opens beside the text', async () => {
+  const page = await openPage('/read/#b=JHN&c=3');
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('weeping may stay for the night');
+  await page.keyboard.press('Enter');
+  await page.locator('#v-5.sel').filter({ hasText: 'weeping may endure for a night' }).waitFor();
+
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('how do I forgive someone');
+  await page.locator('.qjm-verse').filter({ hasText: 'be ye kind one to another' }).waitFor();
+  expect((await titles(page))[0]).toBe('FORGIVENESS');
+  await page.keyboard.press('Enter');
+  await page.getByRole('heading', { name: 'FORGIVENESS' }).waitFor();
+  expect(page.url()).toContain('#b=PSA&c=30&v=5');
+});
+
 test('what the user has kept joins after a pause, and only for the latest text', async () => {
   const requests: Route[] = [];
   const page = await openModule(['shared/links', 'shared/quick-jump'], {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { baseRows } from './rows';
+import { baseRows, mayBeAnswered } from './rows';
 
 const rowsOf = (typed: string, isDesktop = true) =>
   baseRows(typed, { recent: ['Ruth 1:16', 'Job 19:25', 'Jude 24', 'Acts 2:38'], isDesktop });
@@ -55,6 +55,28 @@ test('a sentence is looked for among the verses first, a word among the topics',
   ]);
   expect(titlesOf('how do I deal with my anger')[0]).toBe(topic('how do I deal with my anger'));
   expect(titlesOf('G25')).toEqual(["Strong's G25", topic('G25')]);
+});
+
+test('what answers a text stands below what it names, and above the searches', () => {
+  const answers = [
+    { ref: 'Ruth 1:16', text: 'And Ruth said, …' },
+    { topic: 'RUTH', references: 1 },
+  ];
+  const rows = baseRows('ruth', { recent: [], isDesktop: true, answers });
+  expect(rows.map(({ title, sub, to }) => [title, sub, to])).toEqual([
+    ['Open ruth in the Study Bible', 'Ruth (chapter 1)', { address: '/read/?ref=ruth' }],
+    ['Ruth 1:16', 'And Ruth said, …', { address: '/read/?ref=Ruth%201%3A16' }],
+    ['RUTH', 'Topic · 1 reference', { topic: 'RUTH' }],
+    ['Search topic “ruth”', expect.any(String), { address: '/builder/index.html#topic=ruth' }],
+  ]);
+  expect(['ruth', 'jesus wept', 'job 2 men', 'Ruth 1:16', 'G25', 'ab'].map(mayBeAnswered)).toEqual([
+    true,
+    true,
+    true,
+    false,
+    false,
+    false,
+  ]);
 });
 
 test('nothing typed gives three recent verses and the three panels', () => {

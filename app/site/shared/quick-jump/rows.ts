@@ -1,13 +1,15 @@
+import { counted } from '../../lib/basics/wording';
 import { isEverydayWord } from '../../lib/bible/book-names';
 import { readReference, readReferences } from '../../lib/bible/references';
 import { mayQuote } from '../../lib/bible/text-search';
 import { readerLink } from '../../lib/links/resource';
+import type { Answer } from '../quick-answers/answers';
 import { EVERY_TOOL, TOOLS, type Tool, type ToolKey } from '../tools/core/tools';
 
 /** What opens over the page, or has a page of its own. */
 export type Panel = 'explorer' | 'library' | 'notebook' | 'morph' | 'start' | 'join';
 
-export type Destination = { address: string } | { panel: Panel };
+export type Destination = { address: string } | { panel: Panel } | { topic: string };
 
 export interface Tile {
   /** One sign. */
@@ -20,6 +22,10 @@ export interface PaletteRow extends Tile {
   sub: string;
   /** The heading under which something that the user has kept stands. */
   group?: string;
+  /** Whether `sub` has the words of the Bible. */
+  isScripture?: true;
+  /** Whether other rows may take its place, when what answers the text has arrived. */
+  givesWay?: true;
 }
 
 const MOST_ROWS = 8;
@@ -71,18 +77,24 @@ export function tiles(isDesktop: boolean): Tile[] {
   return isDesktop ? TOOL_ITEMS : [...TOOL_ITEMS, GATHERWELL];
 }
 
-/** The rows that follow from the typed text alone. Their order is fixed, so that hands can learn it. */
-export function baseRows(
-  typed: string,
-  { recent, isDesktop }: { recent: string[]; isDesktop: boolean },
-): PaletteRow[] {
+/** What the rows follow from, beside the typed text. */
+export interface RowSources {
+  recent: string[];
+  isDesktop: boolean;
+  /** They arrive a moment later. */
+  answers?: Answer[];
+}
+
+/** Their order is fixed, so that hands can learn it: what the text names, then what answers it, then the searches. */
+export function baseRows(typed: string, { recent, isDesktop, answers = [] }: RowSources): PaletteRow[] {
   const query = typed.trim();
   if (!query) return [...recent.slice(0, MOST_RECENT).map(recentRow), ...STATIC_ITEMS];
   const lower = query.toLowerCase();
   const isNamed = ({ title }: Tile) => title.toLowerCase().includes(lower);
   const wantsGroup = /^(group|church|congregation|chat|announce|community|fellowship)/.test(lower);
   const named = [...strongsRows(query), ...lexiconRows(query), ...referenceRows(query)];
-  return [
+  const searches = named.length > 0 ? [topicRow(query)] : searchRows(query);
+  const before = [
     ...named,
     ...STATIC_ITEMS.filter(isNamed),
     ...[...tiles(isDesktop), ...(query.length < ENOUGH_OF_NAME ? [] : MORE_TOOLS)]
@@ -91,8 +103,25 @@ export function baseRows(
     ...(wantsGroup && !isDesktop ? [{ ...GATHERWELL, sub: 'Find or create a group' }] : []),
     ...(/morph|concordance|greek|hebrew|strong/.test(lower) ? [MORPH_SEARCH] : []),
     ...(TOGETHER.test(lower) ? STUDY_TOGETHER : []),
-    ...(named.length > 0 ? [topicRow(query)] : searchRows(query)),
-  ].slice(0, MOST_ROWS);
+  ];
+  return [...[...before, ...answers.map(answerRow)].slice(0, MOST_ROWS - searches.length), ...searches];
+}
+
+function answerRow(answer: Answer): PaletteRow {
+  if ('topic' in answer) {
+    const { topic, references } = answer;
+    const sub = `Topic · ${counted(references, 'reference')}`;
+    return { icon: '❖', title: topic, sub, givesWay: true, to: { topic } };
+  }
+  const { ref, text } = answer;
+  const to = { address: readerLink(ref) };
+  return { icon: '⌂', title: ref, sub: text, isScripture: true, givesWay: true, to };
+}
+
+/** Whether verses and topics may answer a text. A reference or a Strong's number says itself what it means. */
+export function mayBeAnswered(typed: string): boolean {
+  const query = typed.trim();
+  return query.length > 2 && strongsRows(query).length === 0 && readReferences(query).length === 0;
 }
 
 function recentRow(ref: string): PaletteRow {
@@ -129,7 +158,8 @@ function referenceRow(ref: string, sub: string): PaletteRow {
 
 /** One who types a sentence looks for its verse; one who types a question, or a word, more often for a topic. */
 function searchRows(query: string): PaletteRow[] {
-  return mayQuote(query) ? [textRow(query), topicRow(query)] : [topicRow(query), textRow(query)];
+  const rows = mayQuote(query) ? [textRow(query), topicRow(query)] : [topicRow(query), textRow(query)];
+  return rows.map((row) => ({ ...row, givesWay: true }));
 }
 
 function textRow(query: string): PaletteRow {

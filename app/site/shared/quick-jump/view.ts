@@ -84,7 +84,7 @@ function tileView({ icon: sign, title, to }: Tile, { go }: PaletteActions) {
 }
 
 function rowView(
-  { icon: sign, title, sub, to }: PaletteRow,
+  { icon: sign, title, sub, isScripture, to }: PaletteRow,
   index: number,
   isSelected: boolean,
   { go }: PaletteActions,
@@ -95,7 +95,7 @@ function rowView(
     @click=${({ detail }: MouseEvent) => detail < 2 && go(to)}>
     <span class="qjm-sign" aria-hidden="true">${sign}</span>
     <span class="qjm-title hub-one-line">${title}</span>
-    <span class="qjm-sub hub-one-line">${sub}</span>
+    <span class="qjm-sub ${isScripture ? 'qjm-verse hub-excerpt' : 'hub-one-line'}">${sub}</span>
     <span class="qjm-hint" aria-hidden="true">↵ Open</span>
   </div>`;
 }

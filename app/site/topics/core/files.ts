@@ -20,7 +20,7 @@ declare global {
 }
 
 export async function loadIndex(): Promise<TopicIndexEntry[]> {
-  return window.TOPIC_INDEX ?? load('TOPIC_INDEX');
+  return self.TOPIC_INDEX ?? load('TOPIC_INDEX');
 }
 
 /** What a search reads of the topics' headings, one text for each topic of the index. */
@@ -37,8 +37,8 @@ export function loadXrefs(): Promise<CrossReferences> {
 }
 
 function load<Value>(constant: Constant): Promise<Value> {
-  window.__qvLoadTopicFile ??= createLoader(fetchJsConst);
-  return window.__qvLoadTopicFile(constant) as Promise<Value>;
+  self.__qvLoadTopicFile ??= createLoader(fetchJsConst);
+  return self.__qvLoadTopicFile(constant) as Promise<Value>;
 }
 
 async function fetchJsConst(constant: Constant): Promise<unknown> {

@@ -6,7 +6,7 @@ import type { TopicIndexEntry } from './topic-files';
 
 /** Words that stand in questions about anything: what else is asked about comes before them. */
 const GENERAL = new Set(
-  'god lord jesus christ christian people person man men woman women life world day time name thing good bad big great'
+  'god lord jesus christ christian people person man men woman women life world day time name thing good bad big great sin'
     .split(' ')
     .map(stem),
 );
@@ -44,14 +44,15 @@ export function topicsAbout(
   // A word that is still being typed.
   const last = words.at(-1) ?? '';
   const begun = isTelling && last.length > 1 && parts.length === 0 ? lexicon.beginning(last) : [];
-  return [
-    ...new Set([
-      ...inTurn([topics, together]),
-      ...alike,
-      ...general.flatMap((part) => part.topics),
-      ...begun,
-    ]),
+  // "Plans" and "plane" have one stem, and nothing in common.
+  const others = new Set(words.filter((word) => word.endsWith('s')).map((word) => word.replace(/s$/, 'e')));
+  const found = [
+    ...inTurn([topics, together]),
+    ...alike,
+    ...general.flatMap((part) => part.topics),
+    ...begun,
   ];
+  return [...new Set(found)].filter(({ s }) => !others.has(s));
 }
 
 /** The topics whose names have all words of a part among others, the largest first. */

@@ -72,6 +72,10 @@ test('a word that the headings have is no slip for a name', () => {
   expect(namesOf(searchTopics(index, 'fath', {}, headings))).toBe('HOPE');
 });
 
+test('words that differ by more than a form find nothing of each other', () => {
+  expect(namesOf(searchTopics(indexOf('plane'), 'plans to prosper you'))).toBe('');
+});
+
 test('equal scores go by the number of references, within the category and the limit', () => {
   const rows = indexOf('sin offering', 'sin money', 'sin wilderness').map((row, at) => ({
     ...row,

@@ -85,7 +85,7 @@ export async function findTopic(
 }
 
 /** A topic without passages of its own is but a way to others: "THANKSGIVING" to "THANKFULNESS". */
-function referredTo(topics: TopicEntry[], topic: TopicEntry): TopicEntry {
+export function referredTo(topics: TopicEntry[], topic: TopicEntry): TopicEntry {
   if (topic.e.some(({ r = [] }) => r.length > 0)) return topic;
   const others = topic.e.flatMap(({ x }) => (x && x !== topic.n ? (topicNamed(topics, x) ?? []) : []));
   const stem = topic.n.slice(0, 5);

@@ -7,7 +7,7 @@ const TABLE = `
 die, dying, dead, after death, afterlife, life after death, pass away, near death: DEATH | RESURRECTION | IMMORTALITY | HEAVEN
 eternal life, everlasting life, live forever, immortal: ETERNAL LIFE | IMMORTALITY | HEAVEN
 eternal punishment, lake of fire, damnation, damned, burn in hell, purgatory, underworld, infierno: HELL | PUNISHMENT
-end times, last days, end of the world, rapture, armageddon, apocalypse, doomsday, jesus return, christ return, jesus come back, christ come back, return of jesus, return of christ: SECOND COMING | MILLENNIUM | ANTICHRIST | TRIBULATION
+end times, last days, end of the world, rapture, armageddon, apocalypse, doomsday, jesus return, christ return, jesus come back, christ come back, coming again, come again, coming back, coming soon, coming of christ, coming of the lord, return of jesus, return of christ: SECOND COMING | MILLENNIUM | ANTICHRIST | TRIBULATION
 mark of the beast, 666, number of the beast, false prophet: ANTICHRIST | BEASTS | SECOND COMING
 judgment day, last judgment, great white throne, accountable: JUDGMENT | JUDGMENTS
 judge others, judge people, judgmental, judge not, criticize, critical, criticism: UNCHARITABLENESS | CENSORIOUSNESS | JUDGING | FAULT FINDING

@@ -1,0 +1,44 @@
+import { readFileSync } from 'node:fs';
+import { expect, test } from 'vitest';
+import { SITE } from '../../../../tools/testing/built';
+import { books } from '../../lib/bible/books';
+import { parseDataFile } from '../../lib/bible/data-file';
+import { answersTo } from './answers';
+
+const read = (path: string) => readFileSync(`${SITE}/${path}`, 'utf8');
+const rows = new Map(books.map(({ id, vfile }) => [id, JSON.parse(read(`strongs/${vfile}`))]));
+const sources = {
+  rowsOf: (id: string) => rows.get(id),
+  aids: {
+    meanings: parseDataFile<Record<string, string>>(read('strongs/meanings.js'), 'MEANINGS'),
+    renown: parseDataFile<string>(read('sermon/renown.js'), 'RENOWN'),
+  },
+  index: parseDataFile<[]>(read('sermon/topics_index.js'), 'TOPIC_INDEX'),
+  headings: parseDataFile<[]>(read('sermon/topics_headings.js'), 'TOPIC_HEADINGS'),
+  topics: parseDataFile<[]>(read('sermon/topics.js'), 'TOPICS'),
+};
+
+const answers = (text: string) =>
+  answersTo(text, sources).map((one) => ('topic' in one ? one.topic : one.ref));
+
+test.each([
+  ['the truth will set you free', 'John 8:32'],
+  ['weeping may stay for the night', 'Psalms 30:5'],
+  ['jesus wept', 'John 11:35'],
+  ['iron sharpens iron', 'Proverbs 27:17'],
+  ['where your treasure is there your heart will be', 'Matthew 6:21'],
+  ['how do i forgive someone who hurt me', 'FORGIVENESS'],
+  ['depression', 'DESPONDENCY'],
+  ['what is grace', 'GRACE'],
+  ['when is jesus coming again', 'SECOND COMING'],
+  ['babtism', 'BAPTISM'],
+])('"%s" is answered by %s first', (text, answer) => {
+  expect(answers(text)[0]).toBe(answer);
+});
+
+test('a verse comes with its words, and a topic with the verses that people mean by it', () => {
+  expect(answersTo('jesus wept', sources)[0]).toEqual({ ref: 'John 11:35', text: 'Jesus wept.' });
+  expect(answers('anxiety')).toEqual(expect.arrayContaining(['ANXIETY', 'Matthew 6:25-34']));
+  expect(answers('anxiety')).not.toContain('CARE');
+  expect(answers('xyzzy')).toEqual([]);
+});

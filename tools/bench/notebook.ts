@@ -1,8 +1,8 @@
-/** Page storage with a notebook of 300 notes and some 450 KB. */
-export function fullNotebook(): Record<string, string> {
+/** Page storage with a notebook of 300 notes and some 450 KB, or of as many as are wanted. */
+export function fullNotebook(length = 300): Record<string, string> {
   const body = (number: number) =>
     `Thought ${number} on grace, and on the faith that takes hold of it.\n`.repeat(10);
-  const notes = Array.from({ length: 300 }, (_, number) => ({
+  const notes = Array.from({ length }, (_, number) => ({
     id: `n${number}`,
     title: `Study ${number}`,
     body: body(number),
@@ -13,5 +13,7 @@ export function fullNotebook(): Record<string, string> {
     updatedAt: 1e12 + number,
   }));
   const folders = [...new Set(notes.map(({ folder }) => folder))];
-  return { bible_study_notebook_v1: JSON.stringify({ version: 1, activeNoteId: 'n299', folders, notes }) };
+  return {
+    bible_study_notebook_v1: JSON.stringify({ version: 1, activeNoteId: `n${length - 1}`, folders, notes }),
+  };
 }

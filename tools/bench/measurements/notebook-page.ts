@@ -5,6 +5,13 @@ import { timeToOpen, timeToType } from '../timing';
 export const measurements: Measurements = async ({ newPage }) => {
   const page = await newPage({ storage: fullNotebook() });
   const open = () => page.goto('/notebook/', { waitUntil: 'networkidle' });
+  const fullPage = await newPage({ storage: fullNotebook(1500) });
+  /** The last key of a word, among the notes that its beginning has left. */
+  const search = async (beginning: string, key: string) => {
+    await fullPage.goto('/notebook/', { waitUntil: 'networkidle' });
+    await fullPage.locator('#nb-search').fill(beginning);
+    return timeToType(fullPage, '#nb-search', key);
+  };
   return [
     {
       name: 'open the page with 300 notes',
@@ -19,6 +26,8 @@ export const measurements: Measurements = async ({ newPage }) => {
         return timeToType(page, '#nb-search', '7');
       },
     },
+    { name: 'search 1,500 notes', target: 50, run: () => search('fait', 'h') },
+    { name: 'search 1,500 notes for a misspelt word', target: 100, run: () => search('thuogh', 't') },
     {
       name: 'take the search back',
       target: 30,

@@ -6,6 +6,25 @@ export const measurements: Measurements = async ({ newPage }) => {
   return [
     { name: 'open Quick Jump', target: 50, run: () => timeToOpen(page) },
     { name: 'follow a key in Quick Jump', target: 16, run: () => slowestKey(page, '1 Corinthians 13:4') },
+    {
+      name: 'follow a key while it answers',
+      target: 16,
+      run: () => slowestKey(page, 'weeping may stay for the night'),
+    },
+    {
+      name: 'answer what is typed, the first time',
+      target: 1000,
+      run: () => timeToOpen(page).then(() => timeToAnswer(page, 'the truth will set you free')),
+    },
+    {
+      name: 'answer what is typed, afterwards',
+      target: 150,
+      async run() {
+        await timeToOpen(page);
+        await timeToAnswer(page, 'the truth will set you free');
+        return timeToAnswer(page, 'how do I forgive someone');
+      },
+    },
   ];
 };
 
@@ -37,5 +56,21 @@ async function slowestKey(page: Page, text: string): Promise<number> {
       slowest = Math.max(slowest, performance.now() - start);
     }
     return slowest;
+  }, text);
+}
+
+/** From the last key of a text to the frame with the verses that answer it. */
+function timeToAnswer(page: Page, text: string): Promise<number> {
+  return page.evaluate(async (text) => {
+    const field = document.activeElement as HTMLInputElement;
+    const verses = () =>
+      [...document.querySelectorAll('.qjm-verse')].map((verse) => verse.textContent).join();
+    const before = verses();
+    const start = performance.now();
+    field.value = text;
+    field.dispatchEvent(new Event('input'));
+    do await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
+    while (verses() === before);
+    return performance.now() - start;
   }, text);
 }

@@ -39,10 +39,11 @@ test('the reader opens where it was left, and the first time at the beginning', 
   await shows(page, 'Ruth 1');
 });
 
-test('an address beyond a book shows its end, and pages turn from book to book up to the ends of the Bible', async () => {
+test('an address beyond a book shows its end and says so, and pages turn from book to book up to the ends of the Bible', async () => {
   const page = await openPage('/read/#b=GEN&c=99');
   await shows(page, 'Genesis 50');
   expect(address(page)).toBe('/read/#b=GEN&c=50');
+  await page.getByText('Genesis has 50 chapters.').waitFor();
   await button(page, 'Next chapter').click();
   await shows(page, 'Exodus 1');
   await page.keyboard.press('ArrowLeft');

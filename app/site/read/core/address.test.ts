@@ -41,7 +41,8 @@ test.each([
   ['#b=JHN&c=3&v=16', undefined],
 ])('/read/%s says what the Bible lacks: %s', (address, missing) => {
   const { search, hash } = new URL(`http://reader/read/${address}`);
-  expect(readAddress(hash, search).missing).toBe(missing);
+  const asked = readAddress(hash, search);
+  expect(asked.missing ?? asked.beyond).toBe(missing);
 });
 
 test('an address with several passages opens the first, and knows the others', () => {

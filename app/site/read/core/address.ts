@@ -35,6 +35,8 @@ export const NO_RANGE = { rangeStart: null, rangeEnd: null };
 export interface Asked extends Position {
   /** Why there is nothing to open: its book or chapter ends before what a reference names. */
   missing?: string;
+  /** What a stored place names in vain: "John 3 has 36 verses." The nearest one opens. */
+  beyond?: string;
   /** All that the address names, where that is more than one passage. It opens the first. */
   list?: string;
 }

@@ -3,7 +3,7 @@ import type { VerseRow } from '../../lib/bible/verse-text';
 import { whenListedHaveRun } from '../../lib/page/load-script';
 import { html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
-import { toastAction } from '../../lib/ui/overlays/notice';
+import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import { returnToPlace } from '../chapter/hold-place';
 import { displayRef, loadBook, loadedRows } from '../chapter/loaded-books';
 import { startDrawing } from '../chapter/render';
@@ -17,7 +17,7 @@ import { syncSelectors } from './selectors';
 
 /** Goes to the position that the address names, or on from where the reader was left. */
 export async function loadFromHash(): Promise<void> {
-  const { missing, list, ...position } = openingPosition();
+  const { missing, beyond, list, ...position } = openingPosition();
   // Whoever comes back goes on reading: the selected verse's card doesn't cover the text again.
   const isQuiet = isReturn();
   const movement = startOver(position.bid);
@@ -38,6 +38,7 @@ export async function loadFromHash(): Promise<void> {
     }
     reader.renderRead(null, { isQuiet });
     if (!reader.state.v) returnToPlace();
+    if (beyond) toast(beyond);
     if (list) offerAll(list);
     if (window.ActivityLog) logOpening();
     else void whenListedHaveRun().then(logOpening);

@@ -55,6 +55,32 @@ test('a dialog leaves the caret where it was, and a search takes it to the next 
   ]);
 });
 
+test('each place that is found shows in the text, also in a collapsed section, and the last one is selected', async () => {
+  const notes = withBlocks('', [paragraph('Grace and more grace')]);
+  const page = await openBuilder([{ sections: [{ notes }, { notes: 'By grace', _collapsed: true }] }]);
+  const shown = () =>
+    page.evaluate(() =>
+      [...(CSS.highlights.get('bx-found-one') ?? [])].map(
+        ({ startContainer, startOffset }) => `${startContainer.textContent?.slice(0, startOffset)}|`,
+      ),
+    );
+  await page.keyboard.press('Control+f');
+  const seen: unknown[] = [];
+  for (const script of ['grace{Enter}', '{Enter}', '{Enter}', '{Enter}', '{Shift+Enter}']) {
+    await keys(page, script);
+    seen.push(...(await shown()), await page.locator('.bx-find-result small').innerText());
+  }
+  const [first, second, third] = [
+    ['|', '1 / 3'],
+    ['Grace and more |', '2 / 3'],
+    ['By |', '3 / 3'],
+  ];
+  expect(seen).toEqual([first, second, third, first, third].flat());
+  await keys(page, '{Escape}faith');
+  expect((await savedDocs(page))[0]?.sections[1]?.notes).toContain('By faith');
+  expect(await shown()).toEqual([]);
+});
+
 test('the library finds, duplicates and deletes; the checklist publishes; an export is named after the title', async () => {
   const page = await openBuilder([
     { id: 'a', title: 'Grace & Truth!' },

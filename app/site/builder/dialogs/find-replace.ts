@@ -1,10 +1,12 @@
 import { nounFor } from '../../lib/basics/wording';
-import { elementById, html } from '../../lib/page/page';
+import { html, nothing } from '../../lib/page/page';
 import { contentsOf } from '../core/contents';
-import { countMatches, patternOf, type Query, replaceIn } from '../core/replace';
+import { replaceIn } from '../core/replace';
+import { showPlace, whereWriterIs } from '../documents/history';
 import { keepSnapshot, markDirty } from '../documents/saving';
-import { layOutAllSections } from '../documents/scrolling';
-import { currentDoc, toast } from '../documents/state';
+import { currentDoc, state, toast } from '../documents/state';
+import { signButton } from '../writing/controls';
+import { clearMatches, type Match, matchesIn, matchFrom, paintMatches } from './matches';
 import { showDialog } from './modal';
 
 const NO_TEXT = 'Enter search text.';
@@ -13,27 +15,35 @@ const result = (count: number, words: string) =>
   html`<span class="bx-found"><strong>${count}</strong> ${words}</span>`;
 
 export function openFindReplace(): void {
-  if (!currentDoc()) {
+  const opened = currentDoc();
+  if (!opened) {
     toast('Open a document first');
     return;
   }
+  const writer = whereWriterIs(opened);
   const input = (name: string) => dialog.element.querySelector<HTMLInputElement>(`[name="${name}"]`);
   const query = () => ({ find: input('find')?.value ?? '', caseSensitive: input('case')?.checked });
-  /** What the last search has found, unless it was replaced since. */
-  let found: Query | undefined;
-  const say = (status: unknown) => dialog.update({ body: body(status) });
+  /** The match that is shown, unless it was replaced since. */
+  let shown: Match | undefined;
+  const say = (status: unknown, place = '') => dialog.update({ body: body(status, place) });
 
-  function find(): void {
+  /** Goes on to the next match behind the caret, or behind the one that is shown. */
+  function find(isBackwards = false): void {
     const [doc, asked] = [currentDoc(), query()];
     if (!doc || !asked.find) {
       say(NO_TEXT);
       return;
     }
-    const count = contentsOf(doc).fields.reduce((sum, { value }) => sum + countMatches(value, asked), 0);
-    found = count ? asked : undefined;
-    say(
-      count ? result(count, `${nounFor(count, 'match', 'matches')} found across all sections.`) : NO_MATCHES,
-    );
+    const matches = matchesIn(doc, asked);
+    shown = matchFrom(matches, shown ?? writer, isBackwards);
+    paintMatches(matches, shown);
+    const { length: count } = matches;
+    if (!shown) say(NO_MATCHES);
+    else
+      say(
+        result(count, `${nounFor(count, 'match', 'matches')} found across all sections.`),
+        `${matches.indexOf(shown) + 1} / ${count}`,
+      );
   }
 
   function replaceAll(): void {
@@ -50,7 +60,8 @@ export function openFindReplace(): void {
       return;
     }
     if (!keepSnapshot(doc)) return;
-    found = undefined;
+    shown = undefined;
+    clearMatches();
     for (const { field, value } of changes) field.write(value);
     markDirty();
     window.BX_App?.rerenderEditor();
@@ -60,60 +71,34 @@ export function openFindReplace(): void {
     toast(`${count} ${words}`);
   }
 
-  const onEnter = (run: () => void) => (event: KeyboardEvent) => {
-    if (event.key === 'Enter' && !event.isComposing) run();
+  const onEnter = (run: (event: KeyboardEvent) => void) => (event: KeyboardEvent) => {
+    if (event.key === 'Enter' && !event.isComposing) run(event);
   };
-  const body = (status: unknown) => html`<div class="hub-stack">
+  const step = (sign: string, title: string, isBackwards: boolean) =>
+    signButton(sign, title, () => find(isBackwards));
+  const body = (status: unknown, place: string) => html`<div class="hub-stack">
     <label class="hub-field">Find
-      <input name="find" placeholder="Search text…" autocomplete="off" autofocus @keydown=${onEnter(find)}></label>
+      <input name="find" placeholder="Search text…" autocomplete="off" autofocus @keydown=${onEnter(({ shiftKey }) => find(shiftKey))}></label>
     <label class="hub-field">Replace with
       <input name="replacement" placeholder="Replacement text…" autocomplete="off" @keydown=${onEnter(replaceAll)}></label>
     <label class="hub-check"><input type="checkbox" name="case"> Case-sensitive</label>
-    <p class="hub-hint bx-find-status" role="status">${status}</p>
+    <div class="bx-find-result">
+      <p class="hub-hint bx-find-status" role="status">${status}</p>
+      ${place ? html`${step('↑', 'Previous match (Shift+Enter)', true)}<small>${place}</small>${step('↓', 'Next match (Enter)', false)}` : nothing}
+    </div>
   </div>`;
   const dialog = showDialog({
     title: '⌕ Find & Replace',
-    body: body(''),
+    body: body('', ''),
+    boxClass: 'narrow bx-find',
     foot: [
-      { label: 'Find', action: find },
+      { label: 'Find', action: () => find() },
       { label: 'Replace all', primary: true, action: replaceAll },
       { label: 'Close' },
     ],
-    onClose: () => found && selectNext(found),
+    onClose() {
+      clearMatches();
+      if (shown) showPlace({ sectionId: state.activeSectionId, ...shown });
+    },
   });
-}
-
-/** Selects the next such text after the caret, in view: whoever looked for it wants to see where it stands. */
-function selectNext(query: Query): void {
-  layOutAllSections();
-  const surfaces = [...document.querySelectorAll<HTMLElement>('.bx-editor-content')];
-  const places = surfaces.flatMap((surface) => placesIn(surface, query));
-  const selection = getSelection();
-  const caret = selection?.rangeCount ? selection.getRangeAt(0).cloneRange() : undefined;
-  caret?.collapse();
-  const isAhead = (place: Range) =>
-    !!caret && caret.comparePoint(place.startContainer, place.startOffset) >= 0;
-  const next = places.find(isAhead) ?? places[0];
-  if (!next) return;
-  const { startContainer, startOffset, endContainer, endOffset } = next;
-  surfaces.find((surface) => surface.contains(startContainer))?.focus({ preventScroll: true });
-  selection?.setBaseAndExtent(startContainer, startOffset, endContainer, endOffset);
-  const centre = elementById('editor');
-  const top = next.getBoundingClientRect().top - centre.getBoundingClientRect().top;
-  centre.scrollTop += top - centre.clientHeight / 2;
-}
-
-function placesIn(surface: HTMLElement, query: Query): Range[] {
-  const places: Range[] = [];
-  const texts = document.createTreeWalker(surface, NodeFilter.SHOW_TEXT);
-  while (texts.nextNode()) {
-    const node = texts.currentNode as Text;
-    for (const { index, 0: text } of node.data.matchAll(patternOf(query))) {
-      const place = new Range();
-      place.setStart(node, index);
-      place.setEnd(node, index + text.length);
-      places.push(place);
-    }
-  }
-  return places;
 }

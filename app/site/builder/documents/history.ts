@@ -13,7 +13,7 @@ const WRITTEN = ['sections', 'quickPoints', 'preachingTitle', 'teachingOutline',
 type Written = Pick<Doc, (typeof WRITTEN)[number]>;
 
 /** Where the writer is: in which section, and at which letters of which of the document's texts. */
-interface Place {
+export interface Place {
   sectionId: string;
   field?: number;
   caret?: Caret;
@@ -57,7 +57,17 @@ function shownFields(doc: Doc): number[] {
 
 const surfaces = () => [...document.querySelectorAll<HTMLElement>('#editorInner .bx-editor-content')];
 
-function whereWriterIs(doc: Doc): Place {
+/** The texts that are on the page, with their editors' elements. */
+export function shownTexts(): { field: number; surface: HTMLElement }[] {
+  const doc = currentDoc();
+  const fields = doc ? shownFields(doc) : [];
+  return surfaces().flatMap((surface, index) => {
+    const field = fields[index];
+    return field === undefined ? [] : [{ field, surface }];
+  });
+}
+
+export function whereWriterIs(doc: Doc): Place {
   const shown = writer ? surfaces().indexOf(writer.surface as HTMLElement) : -1;
   return { sectionId: state.activeSectionId, field: shownFields(doc)[shown], caret: writer?.caret };
 }
@@ -155,14 +165,18 @@ export function takeOver(before: Written, after: Written): boolean {
   return false;
 }
 
-/** Puts the caret where a step was, also in a section that has been collapsed since. */
-export function showPlace({ field, caret }: Place): void {
+/** Gives the element of a text's editor, also in a section that has been collapsed. */
+export function showField(field: number): HTMLElement | undefined {
   const doc = currentDoc();
-  if (!doc || field === undefined) return;
-  const section = layoutOf(doc) === 'sections' ? doc.sections[field] : undefined;
+  const section = doc && layoutOf(doc) === 'sections' ? doc.sections[field] : undefined;
   if (section?._collapsed) {
     section._collapsed = false;
     redraw();
   }
-  surfaces()[shownFields(doc).indexOf(field)]?.parentElement?._editor?.focus(caret);
+  return shownTexts().find((text) => text.field === field)?.surface;
+}
+
+/** Puts the caret where a step was. */
+export function showPlace({ field, caret }: Place): void {
+  if (field !== undefined) showField(field)?.parentElement?._editor?.focus(caret);
 }

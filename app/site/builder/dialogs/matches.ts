@@ -1,0 +1,84 @@
+import { elementById } from '../../lib/page/page';
+import { type Caret, endsOf } from '../../lib/writing/caret';
+import { contentsOf } from '../core/contents';
+import { patternOf, type Query } from '../core/replace';
+import { parseInitialContent } from '../core/rich-text/tree';
+import type { Doc, RichText } from '../core/types';
+import { showField, shownTexts } from '../documents/history';
+import { layOutAllSections } from '../documents/scrolling';
+import { pointAt } from '../rich-editor/caret';
+import { readSurface } from '../rich-editor/read';
+import { linesOf } from '../rich-editor/text/lines';
+
+/** Where a text stands: in which of the document's texts, and at which letters. */
+export interface Match {
+  field: number;
+  caret: Caret;
+}
+
+const [ALL, ONE] = ['bx-found', 'bx-found-one'];
+
+export function matchesIn(doc: Doc, query: Query): Match[] {
+  return contentsOf(doc).fields.flatMap(({ value }, field) =>
+    placesIn(value, query).map((caret) => ({ field, caret })),
+  );
+}
+
+/** As many as can be replaced: none reaches from one run into the next. */
+function placesIn(value: RichText, query: Query): Caret[] {
+  const pattern = patternOf(query);
+  let at = 0;
+  return linesOf(parseInitialContent(value).content ?? []).flatMap(({ runs }) => {
+    const places = runs.flatMap(({ text }) => {
+      const start = at;
+      at += text?.length ?? 1;
+      return [...(text ?? '').matchAll(pattern)].map(({ index, 0: found }) => ({
+        anchor: start + index,
+        focus: start + index + found.length,
+      }));
+    });
+    at += 1;
+    return places;
+  });
+}
+
+/** The match that follows a place, or comes before it. After the last one the first follows. */
+export function matchFrom(matches: Match[], place: Partial<Match>, isBackwards: boolean): Match | undefined {
+  const { field = 0, caret = { anchor: 0, focus: 0 } } = place;
+  const [from, to] = endsOf(caret);
+  const isAhead = (match: Match) =>
+    match.field > field || (match.field === field && match.caret.anchor >= to);
+  const isBehind = (match: Match) =>
+    match.field < field || (match.field === field && match.caret.focus <= from);
+  return isBackwards ? (matches.findLast(isBehind) ?? matches.at(-1)) : (matches.find(isAhead) ?? matches[0]);
+}
+
+/** Colours matches in the text, and brings one of them into view. The writer's own selection stays. */
+export function paintMatches(matches: Match[], one?: Match): void {
+  clearMatches();
+  if (!one) return;
+  layOutAllSections();
+  showField(one.field);
+  const ranges = shownTexts().flatMap(({ field, surface }) => {
+    const found = matches.filter((match) => match.field === field);
+    const { leaves } = found.length > 0 ? readSurface(surface) : { leaves: [] };
+    return found.map((match) => {
+      const range = new Range();
+      range.setStart(...pointAt(match.caret.anchor, leaves, true));
+      range.setEnd(...pointAt(match.caret.focus, leaves));
+      return { match, range };
+    });
+  });
+  const here = ranges.find(({ match }) => match === one)?.range;
+  CSS.highlights.set(ALL, new Highlight(...ranges.map(({ range }) => range)));
+  if (!here) return;
+  CSS.highlights.set(ONE, Object.assign(new Highlight(here), { priority: 1 }));
+  const centre = elementById('editor');
+  const top = here.getBoundingClientRect().top - centre.getBoundingClientRect().top;
+  // On a narrow window the dialog covers the lower half.
+  centre.scrollTop += top - centre.clientHeight / 3;
+}
+
+export function clearMatches(): void {
+  for (const name of [ALL, ONE]) CSS.highlights.delete(name);
+}

@@ -111,6 +111,8 @@ export interface EditorHandle {
   setHighlight(colour?: string): void;
   clearHighlight(): void;
   toggleBlock(type: BlockType, attrs?: { level?: number }): void;
+  /** Goes on with words that the writer has begun elsewhere. */
+  type(words: string): void;
   /** Puts markup in at the caret, reduced to what the tree knows. */
   insertHTML(html: string): void;
   /**

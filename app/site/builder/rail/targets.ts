@@ -46,7 +46,7 @@ export function getDocSections(doc: Doc): Target[] {
       return doc.sections.map((section) => {
         const { id, title, kind, notes, verses } = section;
         const selector = `#rich_${CSS.escape(id)}`;
-        // A verse that has been deleted from the text is still listed, and may come back into the text.
+        // A verse that is only listed may still come into the text.
         const isThere = (verse: VerseQuote) => !editorAt(selector) || isQuoted(section, verse);
         return {
           id,

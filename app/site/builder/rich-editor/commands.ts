@@ -12,6 +12,7 @@ import {
   toggleHeading,
   toggleList,
   toggleMark,
+  type,
 } from './text/edits';
 
 const BLOCKS = { heading: 'h2, h3', bulletList: 'ul', orderedList: 'ol' };
@@ -28,27 +29,31 @@ export function createHandle(surface: Surface): EditorHandle {
       surface.focus(caret);
       revealCaret(el);
     },
-    isActive(type, { level } = {}) {
+    isActive(kind, { level } = {}) {
       if (!selectionIn(el)) return false;
-      const selector = type === 'heading' && level ? `h${level}` : BLOCKS[type as keyof typeof BLOCKS];
+      const selector = kind === 'heading' && level ? `h${level}` : BLOCKS[kind as keyof typeof BLOCKS];
       if (selector)
         return closestIn(el, getSelection()?.getRangeAt(0).startContainer ?? null, selector) !== undefined;
-      return marksToType(surface.writing()).some((mark: RichMark) => mark.type === type);
+      return marksToType(surface.writing()).some((mark: RichMark) => mark.type === kind);
     },
-    toggleMark(type, { color } = {}) {
-      if (type === 'highlight') return setHighlight(color);
+    toggleMark(kind, { color } = {}) {
+      if (kind === 'highlight') return setHighlight(color);
       surface.focus();
-      surface.change((writing) => toggleMark(writing, type));
+      surface.change((writing) => toggleMark(writing, kind));
     },
     applyHighlight: setHighlight,
     removeHighlight: clearHighlight,
     setHighlight,
     clearHighlight,
-    toggleBlock(type, { level = 2 } = {}) {
+    toggleBlock(kind, { level = 2 } = {}) {
       surface.focus();
       surface.change((writing) =>
-        type === 'heading' ? toggleHeading(writing, level) : toggleList(writing, type),
+        kind === 'heading' ? toggleHeading(writing, level) : toggleList(writing, kind),
       );
+    },
+    type(words) {
+      surface.focus();
+      surface.change((writing) => type(writing, words), { inputType: 'insertText', data: words });
     },
     insertHTML(html) {
       const piece = pieceOfMarkup(html);

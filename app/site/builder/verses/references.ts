@@ -1,3 +1,5 @@
+import { spellingsOf } from '../../lib/bible/book-names';
+import { books } from '../../lib/bible/books';
 import type { Passage } from '../../lib/bible/passage';
 import { type BookPassage, cutAtRefs, readPassages } from '../../lib/bible/references';
 
@@ -58,4 +60,17 @@ export function findRefsInText(text?: string | null): RefMatch[] {
 export function refAtEnd(text: string): string | undefined {
   const [last, after] = cutAtRefs(text.trimEnd()).slice(-2);
   return typeof last === 'object' && !after && last.spec.includes(':') ? last.text : undefined;
+}
+
+const ORDINAL = /^(?:[1-3]|i{1,3}|1st|first|2nd|second|3rd|third)\s+/;
+
+/** Whether what is being typed for a reference can no longer become one: two words that begin no book's name. */
+export function areOwnWords(typed: string): boolean {
+  const name = typed
+    .trim()
+    .toLowerCase()
+    .replace(ORDINAL, '')
+    .replace(/\s*\d.*/s, '');
+  const begins = (spelling: string) => spelling.toLowerCase().startsWith(name);
+  return /^\S+\s+\p{L}/u.test(name) && !books.some((book) => spellingsOf(book).some(begins));
 }

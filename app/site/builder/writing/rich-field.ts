@@ -11,6 +11,7 @@ import type { EditorHandle } from '../page-names';
 import { caretOf, elementOf, select, selectionIn } from '../rich-editor/caret';
 import { readSurface, textOfLeaves } from '../rich-editor/read';
 import { wireDropTarget } from './verse-drop';
+import { followText } from './verses';
 
 interface RichFieldOptions {
   /** The field's name, for those who can't see it. */
@@ -49,8 +50,10 @@ class RichFieldDirective extends Directive {
     const onChange = (json: string, isOthers?: boolean) => {
       // A late change through an editor that has left the page would write over what has come since.
       if (!editor?.el.isConnected) return;
+      const before = this.#shown ?? '';
       this.#shown = json;
       this.#field?.write(json);
+      if (drops && !isOthers) followText(drops.id, before, json);
       markDirty(isOthers ? state.currentId : undefined);
     };
     const editor = isNotes

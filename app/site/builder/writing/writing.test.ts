@@ -1,10 +1,12 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import {
+  copy,
   firstNotes,
   keys,
   notesSketch,
   openBuilder,
+  paste,
   savedDocs,
   savedSnapshots,
   sketch,
@@ -54,17 +56,40 @@ test('a verse that is added to a section joins its list and its notes, once', as
   await page.locator('p.bx-verse-inline').click({ clickCount: 3 });
   await page.keyboard.press('Delete');
   expect(await notesSketch(page)).toBe('p(Hello) p()');
-  expect(await add(), 'deleted from the text, and added again').toEqual([
-    'p(Hello) verse(Job 1:1 — text) p()',
-    ['Job 1:1'],
-    '',
-  ]);
+  expect((await savedDocs(page))[0]?.sections[0]?.verses, 'deleted from the text').toEqual([]);
+  expect(await add(), 'and added again').toEqual(['p(Hello) verse(Job 1:1 — text) p()', ['Job 1:1'], '']);
 
   await ask(page, 'Job 1:2');
   await page.keyboard.type('Job 1:3');
   await answer();
   await expect.poll(() => page.locator('.bx-verse-chip').count()).toBe(2);
   expect(await page.inputValue('.bx-add-verse input'), 'the next reference').toBe('Job 1:3');
+});
+
+test('after verses are added the next words go on in the text, and what is cut there leaves the list, until it is back', async () => {
+  const page = await openBuilder([{ sections: [{ notes: 'Hello' }, {}] }]);
+  await page.locator('.bx-add-verse input').first().click();
+  for (const [index, ref] of ['John 11:35', 'Song of Solomon 2:4'].entries()) {
+    await keys(page, `${ref}{Enter}`);
+    await expect.poll(() => page.locator('.bx-verse-chip').count()).toBe(index + 1);
+  }
+  await keys(page, 'So he wept');
+  expect(await notesSketch(page)).toMatch(
+    /^p\(Hello\) verse\(John 11:35 .+\) verse\(Song.+\) p\(So he wept\)$/,
+  );
+  await keys(page, '{Control+z}');
+  expect(await notesSketch(page)).toMatch(/ p\(\)$/);
+
+  const refs = async () =>
+    (await savedDocs(page))[0]?.sections.map(({ verses }) => verses.map(({ ref }) => ref));
+  await page.locator('.bx-verse-inline').first().click({ clickCount: 3 });
+  const cut = await copy(page, 'cut');
+  expect(await refs()).toEqual([['Song of Solomon 2:4'], []]);
+  await page.locator('.bx-editor-content').last().click();
+  await paste(page, cut);
+  expect(await refs()).toEqual([['Song of Solomon 2:4'], ['John 11:35']]);
+  await keys(page, '{Control+z*2}');
+  expect(await refs()).toEqual([['John 11:35', 'Song of Solomon 2:4'], []]);
 });
 
 test('quick points', async () => {

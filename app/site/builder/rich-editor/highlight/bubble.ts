@@ -1,6 +1,6 @@
 import { styleMap } from 'lit-html/directives/style-map.js';
 import { clamp } from '../../../lib/basics/values';
-import { html, render } from '../../../lib/page/page';
+import { elementById, html, render } from '../../../lib/page/page';
 import { createHoverCard, type HoverCard } from '../../../lib/ui/overlays/hover-card';
 import { isPageCovered } from '../../../lib/ui/overlays/layers';
 import type { EditorHandle } from '../../page-names';
@@ -91,26 +91,53 @@ function bubbleView(editor: EditorHandle) {
     aria-label="No highlight" tabindex="-1" @mousedown=${apply()}>∅</button>${colours.map(swatch)}`;
 }
 
-/** Places the bubble above the selection, or below where the window ends or the toolbar would be covered. */
+/** Places the bubble in the margin beside the selection, where it lies over no line; without a margin, above or below. */
 function positionBubble(): void {
   const range = selectedRange();
   if (!shown || !range) return;
   const { element } = shown.card;
-  const { offsetWidth: width, offsetHeight: height } = element;
   const whole = range.getBoundingClientRect();
   const text = whole.width || whole.height ? whole : (range.getClientRects()[0] ?? whole);
+  const pane = shown.editor.el.closest('#editor');
+  const box = pane?.getBoundingClientRect();
+  element.hidden = box !== undefined && (text.bottom < box.top || text.top > box.bottom);
+  element.classList.add('is-beside');
+  const beside = pane && placeInMargin(element, text, pane);
+  if (!beside) element.classList.remove('is-beside');
+  const { left, top } = beside ?? placeAbove(element, text, shown.editor.el);
+  element.style.setProperty('--top', `${clamp(top, GAP, innerHeight - GAP - element.offsetHeight)}px`);
+  element.style.setProperty('--left', `${left}px`);
+}
+
+interface Place {
+  left: number;
+  top: number;
+}
+
+/** The place in the nearer margin; none where the margins are too narrow. */
+function placeInMargin(element: HTMLElement, text: DOMRect, pane: Element): Place | undefined {
+  const margin = Number.parseFloat(getComputedStyle(elementById('editorInner')).paddingLeft);
+  const room = margin - element.offsetWidth;
+  if (room < 0) return undefined;
+  const { left } = pane.getBoundingClientRect();
+  const isLeft = text.left + text.width / 2 < left + pane.clientWidth / 2;
+  return {
+    left: left + room / 2 + (isLeft ? 0 : pane.clientWidth - margin),
+    top: text.top + (text.height - element.offsetHeight) / 2,
+  };
+}
+
+/** The place above the text, or below it where the window ends or the toolbar would be covered. */
+function placeAbove(element: HTMLElement, text: DOMRect, editor: HTMLElement): Place {
+  const { offsetWidth: width, offsetHeight: height } = element;
   const left = clamp(text.left + (text.width - width) / 2, GAP, innerWidth - GAP - width);
   const above = text.top - height - GAP;
-  const toolbar = shown.editor.el.previousElementSibling?.getBoundingClientRect();
+  const toolbar = editor.previousElementSibling?.getBoundingClientRect();
   const coversToolbar =
     toolbar &&
     above < toolbar.bottom &&
     text.top > toolbar.top &&
     left < toolbar.right &&
     left + width > toolbar.left;
-  const pane = shown.editor.el.closest('#editor')?.getBoundingClientRect();
-  element.hidden = pane !== undefined && (text.bottom < pane.top || text.top > pane.bottom);
-  const top = above < GAP || coversToolbar ? text.bottom + GAP : above;
-  element.style.setProperty('--top', `${clamp(top, GAP, innerHeight - height - GAP)}px`);
-  element.style.setProperty('--left', `${left}px`);
+  return { left, top: above < GAP || coversToolbar ? text.bottom + GAP : above };
 }

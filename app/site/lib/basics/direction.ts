@@ -13,3 +13,19 @@ export function directionOf(text: string): Direction | undefined {
   const fromTheRight = words.filter((word) => FROM_THE_RIGHT.test(word)).length;
   return fromTheRight * 2 > words.length ? 'rtl' : 'ltr';
 }
+
+/**
+ * The one direction in which a plain field is to show a text. Undefined where each line shall go by its first letter, which
+ * is all that such a field knows of lines, and right for more of them.
+ */
+export function directionOfField(text: string): Direction | undefined {
+  if (!FROM_THE_RIGHT.test(text)) return undefined;
+  const lines = text.split('\n').flatMap((line) => {
+    const first = /\p{L}/u.exec(line)?.[0];
+    return first ? { begins: directionOf(first), runs: directionOf(line) } : [];
+  });
+  const misled = lines.filter(({ begins, runs }) => begins !== runs).length;
+  const turned = lines.filter(({ runs }) => runs === 'rtl').length;
+  if (Math.min(turned, lines.length - turned) >= misled) return undefined;
+  return turned * 2 > lines.length ? 'rtl' : 'ltr';
+}

@@ -1,5 +1,6 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
+import { directionOfField } from '../basics/direction';
 import { directionOf } from '../live/bound-field';
 import { editBetween, mapPosition } from '../live/text-edit';
 import { type Caret, caretAt } from './caret';
@@ -52,6 +53,13 @@ function put(field: Field, { text, caret }: Written): void {
   field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
+function turn(field: Field): void {
+  const direction = directionOfField(field.value) ?? '';
+  if (field.dir === direction) return;
+  if (direction) field.dir = direction;
+  else field.removeAttribute('dir');
+}
+
 /** Has a field write into a history, and gives what shows another text there. */
 function wire(field: Field, history: History): (text: string) => void {
   const phrases = createPhrases();
@@ -79,6 +87,7 @@ function wire(field: Field, history: History): (text: string) => void {
     if (field.value === history.present().text) history.write(writtenIn(field));
     history.receive(text);
     field.value = text;
+    turn(field);
     select(field, history.present().caret);
   }
 
@@ -93,6 +102,7 @@ function wire(field: Field, history: History): (text: string) => void {
   field.addEventListener('input', (event) => {
     const { late } = composing ?? {};
     if (late !== undefined && late !== history.present().text) return event.stopImmediatePropagation();
+    turn(field);
     const { inputType = '', data = null } = event instanceof InputEvent ? event : {};
     const after = writtenIn(field);
     const isMoved = lastType === 'deleteByDrag' && inputType === 'insertFromDrop';

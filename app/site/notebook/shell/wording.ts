@@ -1,5 +1,6 @@
-import { countOf, countWords } from '../../lib/basics/wording';
+import { countOf } from '../../lib/basics/wording';
 import { ALL, ARCHIVED, UNFILED } from '../core/folders';
+import { countNoteWords } from '../core/text/word-count';
 
 const VIEWS = new Map([
   [ALL, { label: 'All', emptyTitle: 'No notes yet', emptyList: 'No notes yet.' }],
@@ -20,7 +21,7 @@ export function emptyListText(view: string, query: string): string {
 /** Where notes were moved to. */
 export const targetLabel = (folder: string): string => (folder ? `"${folder}"` : 'Unfiled');
 
-export const wordsLabel = (text: string): string => countOf(countWords(text), 'word');
+export const wordsLabel = (text: string): string => countOf(countNoteWords(text), 'word');
 
 /** How long a text is: "1 word · 3 chars". */
 export const wordCount = (text: string): string =>

@@ -1,5 +1,5 @@
 import { dateWriter, dayKey, dayNumber } from '../../lib/basics/dates';
-import { countWords } from '../../lib/basics/wording';
+import { countNoteWords } from '../core/text/word-count';
 import type { NotebookNote } from '../core/types';
 
 /** Names with how often each is used, the most used first. */
@@ -25,7 +25,7 @@ const monthName = dateWriter({ month: 'short' });
 const monthKey = (time: number) => dayKey(new Date(time)).slice(0, -3);
 
 export function statsOf(notes: NotebookNote[], now = Date.now()): NotebookStats {
-  const totalWords = notes.reduce((sum, { body }) => sum + countWords(body), 0);
+  const totalWords = notes.reduce((sum, { body }) => sum + countNoteWords(body), 0);
   const months = lastMonths(notes, new Date(now));
   return {
     totalNotes: notes.length,

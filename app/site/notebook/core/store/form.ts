@@ -1,4 +1,3 @@
-import { countWords } from '../../../lib/basics/wording';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime, compareTexts, latest } from '../../../lib/store/latest';
 import { mergeLists } from '../../../lib/store/merge';
@@ -17,6 +16,7 @@ import { besideLocked, isEnvelope, sealed } from '../envelope';
 import { ensure } from '../folders';
 import { givenWay, historyOf, ownVersions } from '../history';
 import { emptyDb, findNote } from '../notes';
+import { countNoteWords } from '../text/word-count';
 import type { NotebookDb, NotebookNote } from '../types';
 import { mergeMembers, withoutMembers, withRenewedMembers } from './members';
 import { asNotebook } from './parse';
@@ -83,7 +83,7 @@ function mergeText(
   const own = latest(ownVersions(source), ownVersions(rival), (versions) => -versions.length);
   const versions = gaveWay
     .filter((text) => text.body.trim())
-    .map((text) => ({ ...text, wc: countWords(text.body) }));
+    .map((text) => ({ ...text, wc: countNoteWords(text.body) }));
   return { body, writers, history: historyOf(own, versions) };
 }
 

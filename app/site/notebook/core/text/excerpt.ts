@@ -12,6 +12,6 @@ export function excerptOf({ body, encrypted }: Pick<NotebookNote, 'body' | 'encr
   const lines = withoutSigns(body.trimStart().slice(0, ENOUGH_FOR_EXCERPT))
     .split('\n')
     .filter((line) => !isRule(line))
-    .map((line) => line.replace(/^•\s+/, ''));
+    .map((line) => line.replace(/^\s*•\s+/, ''));
   return oneLine(lines.join(' '));
 }

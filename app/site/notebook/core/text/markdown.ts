@@ -52,7 +52,7 @@ export function withoutSigns(body: string): string {
       .join('');
   return body
     .replace(/^(?:##?|>)[ \t]+/gm, '')
-    .replace(/^-[ \t]+/gm, '• ')
+    .replace(/^([ \t]*)-[ \t]+/gm, '$1• ')
     .replace(/\[\[(.*?)\]\]/g, '$1')
     .split('\n')
     .map(plain)

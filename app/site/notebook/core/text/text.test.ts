@@ -5,6 +5,7 @@ import { diffLines } from './diff';
 import { excerptOf } from './excerpt';
 import { inlineMarkdown, inlinePieces, isAttached, parseMarkdown, type Run, withoutSigns } from './markdown';
 import { findBackLinks, getNoteMatches, typedLink, withLink } from './note-links';
+import { countNoteWords } from './word-count';
 
 const written = (runs: Run[]) =>
   runs
@@ -33,15 +34,20 @@ test('each line is a block, and a blank one ends a list', () => {
 });
 
 test('on paper a note has no signs, but all its lines', () => {
-  expect(withoutSigns('# חֶסֶד\n\n- **רַב** _much_\n> quoted [[Ruth]]\n2 - 1')).toBe(
-    'חֶסֶד\n\n• רַב much\nquoted Ruth\n2 - 1',
+  expect(withoutSigns('# חֶסֶד\n\n- **רַב** _much_\n\t- more\n> quoted [[Ruth]]\n2 - 1')).toBe(
+    'חֶסֶד\n\n• רַב much\n\t• more\nquoted Ruth\n2 - 1',
   );
 });
 
 test('a list shows the first words of a note as they read, and nothing of a locked one', () => {
-  const body = '\n## **Born** again\n────────\nHe _asks_:\n- wind\n• water\n\n> See [[Ruth]] and [[Grace]].';
-  expect(excerptOf({ body })).toBe('Born again He asks: wind water See Ruth and Grace.');
+  const body =
+    '\n## **Born** again\n────────\nHe _asks_:\n- wind\n\t- dust\n• water\n\n> See [[Ruth]] and [[Grace]].';
+  expect(excerptOf({ body })).toBe('Born again He asks: wind dust water See Ruth and Grace.');
   expect(excerptOf({ body: '__ENC__:{"c":"x"}', encrypted: true })).toBe('');
+});
+
+test('bullets, numbers and rules are no words', () => {
+  expect(countNoteWords('# The lamp\n- one – two\n\t1. three\n> four\n────────\n- ')).toBe(7);
 });
 
 test.each([

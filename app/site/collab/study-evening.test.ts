@@ -131,12 +131,13 @@ test('what Ann says stands once with Ben, who types on, and counts it while he l
   await ben.getByLabel('Message', { exact: true }).focus();
   await ben.keyboard.press('End');
   await ben.keyboard.type('verse 23?');
-  // A Tab on the way doesn't lead to the button, which the next space would press.
-  for (const key of ['- a', 'Enter', 'Tab', 'b c', 'Enter', 'Enter', 'Enter', 'd', 'Tab', ' e'])
+  // A Tab within a list moves an item. Any other leads to the button, which the next space would press: words go on in the text.
+  for (const key of ['- a', 'Enter', 'Tab', 'b c', 'Enter', 'Enter', 'Enter', 'd', 'Tab', 'e f'])
     await (/^[A-Z]/.test(key) ? ann.keyboard.press(key) : ann.keyboard.type(key));
-  expect(await ann.getByLabel('Message', { exact: true }).inputValue()).toBe('- a\n\t- b c\nd\t e');
+  expect(await ann.getByLabel('Message', { exact: true }).inputValue()).toBe('- a\n\t- b c\nd\te f');
   await ann.getByLabel('Message', { exact: true }).fill('Anybody?');
-  await press(ann, 'Post Message');
+  await ann.keyboard.press('Tab');
+  await ann.keyboard.press('Enter');
   await expect.poll(feedOf(ben)).toEqual([markup, 'Anybody?']);
   expect(await feedOf(ann)()).toEqual([markup, 'Anybody?']);
   await press(ben, 'Post Message');

@@ -21,7 +21,13 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
   await page.getByLabel('Quick capture').fill('- milk');
   await page.keyboard.press('Enter');
   await page.keyboard.type('bread');
-  expect(await page.getByLabel('Quick capture').inputValue()).toBe('- milk\n- bread');
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Enter');
+  for (const key of ['so', 'Tab', 'far so']) {
+    if (key === 'Tab') await page.keyboard.press(key);
+    else await page.keyboard.type(key);
+  }
+  expect(await page.getByLabel('Quick capture').inputValue()).toBe('- milk\n- bread\nso\tfar so');
   await page.getByLabel('Quick capture').fill(jotted);
   await page.keyboard.press('Control+Enter');
   expect(await page.locator('.mb-card :is(.mb-badge, h2, p)').allInnerTexts()).toEqual([

@@ -146,6 +146,7 @@ export const OTHER_USER_KEYS = [
   'qv_restoring_v1',
   'builder_tray_deleted',
   'zan_eov_streak_v1',
+  'zan_eov_journal_draft_v1',
   'zan_eov_compare_v1',
   'qv_notifications_v1',
   'qv_collab_session_v1',

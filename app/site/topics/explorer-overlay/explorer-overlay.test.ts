@@ -240,5 +240,12 @@ test('a verse goes to the tray and the notebook, and a note that was begun outla
 
   await verse.getByText('Open Study Bible').click();
   await page.waitForURL('**/read/**');
-  expect(await stored(page, 'zan_eov_journal_v1')).toMatchObject([{ text: 'Half a thought' }]);
+  await open(page, { tab: 'journal' });
+  await page.locator('#eovJrTxt').click();
+  await page.keyboard.type(', and its end');
+  await press(page, 'Save note');
+  expect(await stored(page, 'zan_eov_journal_v1')).toMatchObject([{ text: 'Half a thought, and its end' }]);
+  await page.reload();
+  await open(page, { tab: 'journal' });
+  expect(await page.inputValue('#eovJrTxt')).toBe('');
 });

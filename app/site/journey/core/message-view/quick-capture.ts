@@ -1,7 +1,7 @@
 import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { html, nothing, render } from '../../../lib/page/page';
 import { withCommandKey } from '../../../lib/ui/command-key';
-import { listKey } from '../../../notebook/core/views/text-keys';
+import { backToText, listKey } from '../../../notebook/core/views/text-keys';
 import { MAX_BODY } from '../messages';
 import { openMbCompose } from './compose';
 import type { MessageViewOptions } from './options';
@@ -58,6 +58,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
         </div>`,
     box,
   );
+  box.addEventListener('keydown', backToText);
   askBeforeLeaving(() => (field().value + passedOn).trim() !== '');
   return box;
 }

@@ -1,4 +1,5 @@
-import { type Command, lineAt } from '../../../lib/writing/written';
+import { endsOf } from '../../../lib/writing/caret';
+import { type Command, lineAt, replaced } from '../../../lib/writing/written';
 import { change } from '../../../lib/writing/written-field';
 import { enter, erase, eraseSign, FORMATS, paste, tab } from '../text/commands';
 import { isItem } from '../text/signs';
@@ -11,11 +12,13 @@ export function noteKey(event: KeyboardEvent): void {
   if (event.key !== 'Tab' || !leavesByTab) run(event, commandOf(event));
 }
 
-/** What is pasted, cut or erased in a text that is written as a note is. */
+/** What is typed, pasted, cut or erased in a text that is written as a note is. */
 export function noteInput(event: InputEvent): void {
-  const { inputType = '', data } = event;
+  const { inputType = '', data, currentTarget } = event;
+  const { selectionStart, selectionEnd } = currentTarget as HTMLTextAreaElement;
+  const isTypedOver = inputType === 'insertText' && selectionStart !== selectionEnd;
   if (inputType.startsWith('delete')) run(event, erase);
-  if (inputType === 'insertFromPaste' && data) run(event, (written) => paste(written, data));
+  if ((isTypedOver || inputType === 'insertFromPaste') && data) run(event, (written) => paste(written, data));
 }
 
 /** A key in a short text elsewhere, which has lists as a note has, but no other signs. */
@@ -24,12 +27,18 @@ export function listKey(event: KeyboardEvent): void {
   run(event, (written) => (isItem(lineAt(written).line) ? command?.(written) : undefined));
 }
 
-/** A key in a message. A Tab after its first words would lead to the button that posts it, and the next space press that. */
-export function messageKey(event: KeyboardEvent): void {
-  listKey(event);
-  const { key, shiftKey, ctrlKey, metaKey } = event;
-  if (key === 'Tab' && !shiftKey && !ctrlKey && !metaKey)
-    run(event, (written) => (written.text ? tab(written, false) : undefined));
+/**
+ * For the keys around a short text and its buttons. Whoever has left the text by Tab, and goes on typing, meant that to be a
+ * letter. So the words go on in the text, where else their first space would press the button.
+ */
+export function backToText({ key, ctrlKey, metaKey, altKey, target, currentTarget }: KeyboardEvent): void {
+  const isLetter = /^\S$/u.test(key) && !ctrlKey && !metaKey && !altKey;
+  const field = (currentTarget as Element).querySelector('textarea');
+  if (!isLetter || !field || !(target instanceof HTMLButtonElement)) return;
+  change(field, ({ text, caret }) => {
+    const [, end] = endsOf(caret);
+    return replaced(text, [end, end], '\t');
+  });
 }
 
 /** Whoever has come by Tab, on their way through the page, goes on by it. */

@@ -1,15 +1,17 @@
 import { live } from 'lit-html/directives/live.js';
 import { dateWriter, monthDayAndYear } from '../../../lib/basics/dates';
+import { asText } from '../../../lib/basics/values';
 import { counted } from '../../../lib/basics/wording';
 import { download } from '../../../lib/export/download';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { changeTime } from '../../../lib/store/latest';
+import { keepJson, readJson, recordIn } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { growingList } from '../../../lib/ui/growing-list';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { toastAction } from '../../../lib/ui/overlays/notice';
-import { listKey } from '../../../notebook/core/views/text-keys';
+import { backToText, listKey } from '../../../notebook/core/views/text-keys';
 import { type JournalNote, journalForm, journalMarkdown, noteId } from '../../core/journal';
 import { say } from '../sending';
 import type { ShowTab } from '../types';
@@ -26,6 +28,7 @@ interface Actions {
 }
 
 const KEY = 'zan_eov_journal_v1';
+const DRAFT_KEY = 'zan_eov_journal_draft_v1';
 const NO_DRAFT: Draft = { ref: '', text: '' };
 const NOTES_AT_ONCE = 30;
 
@@ -40,18 +43,21 @@ export function createJournal(): ShowTab {
   ]);
   const growing = growingList(NOTES_AT_ONCE, null, draw);
   const store = createStore({ key: KEY, tool: KEY, ...journalForm, onNews: draw });
-  /** The note that is being written. It outlasts a look at another tab, and an Escape. */
-  let draft = NO_DRAFT;
+  /** The note that is being written. It outlasts a look at another tab, an Escape, and the page. */
+  let draft = storedDraft();
 
   function draw(): void {
     tab.draw();
     growing.followEnd(document.querySelector('.zan-eov-notes'));
   }
 
+  function keepDraft(next: Draft): void {
+    draft = next;
+    keepJson(DRAFT_KEY, draft);
+  }
+
   const actions: Actions = {
-    type(change) {
-      draft = { ...draft, ...change };
-    },
+    type: (change) => keepDraft({ ...draft, ...change }),
     save() {
       const text = draft.text.trim();
       if (!text) return say('Add some note text');
@@ -61,7 +67,7 @@ export function createJournal(): ShowTab {
         { ref: draft.ref.trim(), text, at: changeTime(notes.at(-1)?.at) },
       ]);
       if (isKept) say('Note saved');
-      draft = NO_DRAFT;
+      keepDraft(NO_DRAFT);
       draw();
     },
     async exportAll() {
@@ -81,8 +87,6 @@ export function createJournal(): ShowTab {
     },
   };
 
-  // The other tabs lead to other pages, and whoever follows them in the middle of a note hasn't given it up.
-  window.addEventListener('pagehide', () => draft.text.trim() && actions.save());
   // The draft must not be left behind for the next user.
   window.CloudAccount?.onAuthChange((user) => {
     if (user) return;
@@ -91,9 +95,16 @@ export function createJournal(): ShowTab {
   });
 
   return (box) => {
+    // Another page may have begun one meanwhile.
+    if (!draft.text) draft = storedDraft();
     tab.show(box);
     draw();
   };
+}
+
+function storedDraft(): Draft {
+  const { ref, text } = recordIn(readJson(DRAFT_KEY));
+  return { ref: asText(ref), text: asText(text) };
 }
 
 function streakCard({ days, streak, best }: StudyStreak) {
@@ -107,7 +118,7 @@ function streakCard({ days, streak, best }: StudyStreak) {
 }
 
 function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
-  return html`<div class="zan-eov-note-form">
+  return html`<div class="zan-eov-note-form" @keydown=${backToText}>
     <input type="text" id="eovJrRef" autocomplete="off" placeholder="Reference (optional) — e.g. John 3:16"
       aria-label="Reference" .value=${live(ref)} @input=${(event: Event) => type({ ref: fieldValue(event) })}>
     <textarea id="eovJrTxt" rows="4" placeholder="Your thoughts, insight, question, or prayer…" aria-label="Note"

@@ -6,7 +6,7 @@ import { caretAt, endsOf } from '../../lib/writing/caret';
 import { placeFor, replaced, type Written } from '../../lib/writing/written';
 import { withCard } from '../core/references/cards';
 import { aNote } from '../core/test-notes';
-import { enter, erase, eraseSign, FORMATS, type Format, tab } from '../core/text/commands';
+import { enter, erase, eraseSign, FORMATS, type Format, move, tab, typeOver } from '../core/text/commands';
 
 const STEPS = 100;
 /** Whoever has changed much plays more of them: `SERIES=50 ./test notebook/editor/random`. */
@@ -23,7 +23,8 @@ interface Step {
   isFree?: 'undo' | 'redo' | 'erase';
 }
 
-const put = (written: Written, text: string) => replaced(written.text, endsOf(placeFor(written, text)), text);
+const put = (written: Written, text: string) =>
+  typeOver(written, text) ?? replaced(written.text, endsOf(placeFor(written, text)), text);
 
 /** Takes away what is selected, or else so many letters on a side of the caret. */
 function erased({ text, caret }: Written, before: number, after: number): Written {
@@ -45,7 +46,50 @@ const button = (format: Format): Step => ({
   makes: FORMATS[format],
 });
 
+interface Place {
+  x: number;
+  y: number;
+  offset: number;
+}
+
+/** A letter amid the selected ones and one elsewhere, as far as they are in sight. */
+function wayToDrag(field: HTMLTextAreaElement): { from?: Place; to?: Place } {
+  const { left, top, right, bottom } = field.getBoundingClientRect();
+  const { selectionStart: start, selectionEnd: end } = field;
+  const places: Place[] = [];
+  for (let y = top + 10; y < Math.min(bottom, innerHeight); y += 9) {
+    for (let x = left + 2; x < right; x += 5) {
+      const found = document.caretPositionFromPoint(x, y);
+      if (found?.offsetNode === field) places.push({ x, y, offset: found.offset });
+    }
+  }
+  return {
+    from: places.find(({ offset }) => offset > start && offset < end),
+    to: places.filter(({ offset }) => offset < start || offset > end).at(field.value.length % 3 ? 0 : -1),
+  };
+}
+
+function dragging(): Step {
+  let to: Place | undefined;
+  return {
+    name: 'drag',
+    async run(page) {
+      const way = await page.locator('#nb-body').evaluate(wayToDrag);
+      to = way.from && way.to;
+      if (!way.from || !to) return;
+      await page.mouse.move(way.from.x, way.from.y);
+      await page.mouse.down();
+      await page.mouse.move(to.x, to.y, { steps: 3 });
+      await page.mouse.up();
+    },
+    makes: (written) => (to ? move(written, to.offset) : written),
+  };
+}
+
 const STEPS_TO_CHOOSE: Step[] = [
+  dragging(),
+  dragging(),
+  pressing('{Control+k}word{Escape}'),
   ...['a', 'word ', 'é. ', '• ', '1. ', '> ', '- x', 'ב'].map((text) =>
     pressing(text, (written) => [...text].reduce(put, written)),
   ),

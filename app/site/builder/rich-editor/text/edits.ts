@@ -1,4 +1,5 @@
 import { type Caret, caretAt } from '../../../lib/writing/caret';
+import { spacesFor, spareSpace } from '../../../lib/writing/spaces';
 import { isVerse, paragraph, type RichMark, type RichNode } from '../../core/rich-text/tree';
 import {
   type Around,
@@ -82,25 +83,10 @@ export function insert(writing: Writing, piece: Piece): Writing {
 export function takeOut(writing: Writing, from: number, to: number): Writing {
   const { lines } = writing;
   const [before, after] = [letterAt(lines, from - 1), letterAt(lines, to)];
-  const areWords = /\S/.test(letterAt(lines, from)) && /\S/.test(letterAt(lines, to - 1));
-  if (areWords && /^\s?$/.test(before) && after === ' ') return erase(writing, from, to + 1);
-  if (areWords && before === ' ' && /^[,.;:!?)]?$/.test(after)) return erase(writing, from - 1, to);
-  return erase(writing, from, to);
-}
-
-/** Which spaces dropped words need on their sides. Those that land within a word stay as they are. */
-function spacesFor(
-  lines: Line[],
-  at: number,
-  { lines: [line, ...others], isOpen }: Piece,
-): [before: boolean, after: boolean] {
-  const [before, after] = [letterAt(lines, at - 1), letterAt(lines, at)];
-  const words = line?.runs.map(({ text }) => text ?? '\n').join('') ?? '';
-  const isWithinWord = /[\p{L}\p{M}\p{N}]{2}/u.test(before + after);
-  if (others.length > 0 || !isOpen.start || !words.trim() || isWithinWord) return [false, false];
-  const needsSpace = (one: string, other: string) =>
-    /[^\s([“‘—-]$/.test(one) && /^[^\s,.;:!?)\]”’—-]/.test(other);
-  return [needsSpace(before, words), needsSpace(words, after)];
+  // Words of several lines have no letter between them that counts.
+  const words = letterAt(lines, from) + letterAt(lines, to - 1);
+  const spare = spareSpace(before, words, after);
+  return erase(writing, spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to);
 }
 
 /** The letter behind a position; none at a line's end. */
@@ -120,7 +106,12 @@ export function drop(
   const rest = dragged ? takeOut(writing, dragged.from, dragged.to) : writing;
   const gone = lengthOfAll(writing.lines) - lengthOfAll(rest.lines);
   const place = dragged && at > dragged.to ? at - gone : at;
-  const [before, after] = spacesFor(rest.lines, place, dropped);
+  const [line, ...others] = dropped.lines;
+  const words = line?.runs.map(({ text }) => text ?? '\n').join('') ?? '';
+  const areWords = others.length === 0 && dropped.isOpen.start;
+  const [before, after] = areWords
+    ? spacesFor(letterAt(rest.lines, place - 1), words, letterAt(rest.lines, place))
+    : [false, false];
   const space = { type: 'text', text: ' ' };
   const lines = dropped.lines.map((line) => ({
     ...line,

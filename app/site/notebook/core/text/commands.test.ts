@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { Written } from '../../../lib/writing/written';
-import { enter, erase, eraseSign, FORMATS, type Format, paste, tab } from './commands';
+import { enter, erase, eraseSign, FORMATS, type Format, move, paste, tab, typeOver } from './commands';
 
 /** The caret stands at "|", and "^" is the other end of a selection. */
 function read(sketch: string): Written {
@@ -41,10 +41,26 @@ function play(sketch: string, steps: string[]): string {
     if (pasted) return paste(written, pasted) ?? type(written, pasted);
     const command = KEYS[step] ?? FORMATS[step as Format];
     const plain = { Enter: '\n', Tab: '' }[step];
-    return command ? (command(written) ?? (plain ? type(written, plain) : written)) : type(written, step);
+    if (!command) return typeOver(written, step) ?? type(written, step);
+    return command(written) ?? (plain ? type(written, plain) : written);
   }, read(sketch));
   return draw(after);
 }
+
+/** The selected words are dropped at "*". */
+test.each([
+  ['First the ^quick fox| was low. *Then more.', 'First the was low. ^quick fox| Then more.'],
+  ['*First the ^quick| fox', '^quick| First the fox'],
+  ['One ^two|, three*', 'One, three ^two|'],
+  ['a ^b| c wo*rd', 'a c wo^b|rd'],
+  ['1. a\n^2. b\n|3. c\n4.* d', '1. a\n2. c\n3. d\n^4. b|'],
+  ['*1. a\n^2. b\n|3. c', '^1. b|\n2. a\n3. c'],
+  ['1. a\n^2. b\n|3. c\n\nEnd*', '1. a\n2. c\n\nEnd\n^2. b|'],
+])('%j', (sketch, after) => {
+  const written = read(sketch.replace('*', ''));
+  const at = sketch.replace(/[\^|]/g, '').indexOf('*');
+  expect(draw(move(written, at))).toBe(after);
+});
 
 test.each([
   // Enter goes on with what the line is
@@ -75,9 +91,13 @@ test.each([
   ['- a\n- c|', ['Enter', '<- b\n>'], '- a\n- c\n- b|'],
   ['- a\n\t- |', ['<- b\n\t- c\n>'], '- a\n\t- b\n\t\t- c|'],
   ['1. a\n^2. b\n|3. c', ['Cut'], '1. a\n|2. c'],
+  ['^1. a\n|2. b\n3. c', ['Cut'], '|1. b\n2. c'],
   ['1. a\n2. c|', ['Enter', '<2. b\n>'], '1. a\n2. c\n3. b|'],
   ['1. a\n|2. c', ['<3. b\n>'], '1. a\n2. b\n|3. c'],
   ['- |', ['<a>'], '- a|'],
+  ['1. a\n^2. b\n3. c\n|4. d', ['x'], '1. a\n2. x|\n3. d'],
+  ['1. a^\n2. b|\n3. c', ['x'], '1. ax|\n2. c'],
+  ['^- a|', ['x'], 'x|'],
   // bold and italic
   ['a |', ['bold', 'b', 'bold', ' c'], 'a **b** c|'],
   ['|', ['bold', 'bold'], '|'],

@@ -1,4 +1,5 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
+import { spacesFor, spareSpace } from '../../../lib/writing/spaces';
 import { lineAt, placeFor, replaced, type Written } from '../../../lib/writing/written';
 import { cutLine, toggleMark, withoutMarks } from './marks';
 import { depthOf, isItem, numberOf, outdented, signOf } from './signs';
@@ -49,10 +50,10 @@ function withLines(
   return { text: lines.join('\n'), caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) } };
 }
 
-/** The items with their numbers in order. The first of a list keeps its own, and further in each begins with 1. */
-function counted(lines: string[]): string[] {
+/** The items with their numbers in order, from that of the first. Further in each list begins with 1. */
+function counted(lines: string[], first = numberOf(lines[0])): string[] {
   let numbers: number[] = [];
-  return lines.map((line) => {
+  return lines.map((line, index) => {
     const depth = depthOf(line);
     const number = numberOf(line);
     numbers = isItem(line) ? numbers.slice(0, depth + 1) : [];
@@ -61,7 +62,8 @@ function counted(lines: string[]): string[] {
       return line;
     }
     const last = numbers[depth];
-    numbers[depth] = last === undefined ? (depth > 0 ? 1 : Number(number)) : last + 1;
+    const begun = index === 0 && first ? Number(first) : Number(number);
+    numbers[depth] = last === undefined ? (depth > 0 ? 1 : begun) : last + 1;
     return line.replace(/\d+/, String(numbers[depth]));
   });
 }
@@ -78,7 +80,7 @@ function recounted(before: Written, after: Written): Written {
   const newEnd = now.lines.length - (lines.length - end - 1);
   const made = withLines(after, [
     ...now.lines.slice(0, start),
-    ...counted(now.lines.slice(start, newEnd)),
+    ...counted(now.lines.slice(start, newEnd), numberOf(list[0])),
     ...now.lines.slice(newEnd),
   ]);
   // What was cut before a sign is put in there again.
@@ -106,6 +108,20 @@ export function erase(written: Written): Written | undefined {
 }
 
 /**
+ * Types over what is selected. Words for several items are an item, as they would be if the signs were none of the text.
+ * Undefined where the browser does as well.
+ */
+export function typeOver(written: Written, words: string): Written | undefined {
+  const { text, caret } = written;
+  if (caret.anchor === caret.focus) return undefined;
+  const [from, to] = endsOf(placeFor(written, words));
+  const { line, offset } = lineAt({ text, caret: caretAt(from) });
+  const areItems = offset === 0 && isItem(line) && text.slice(from, to).includes('\n');
+  const made = recounted(written, replaced(text, [areItems ? from + signOf(line).length : from, to], words));
+  return made.text === replaced(text, [from, to], words).text ? undefined : made;
+}
+
+/**
  * Puts in what has been cut or copied. An item that comes to an empty one takes its place, and its level. Undefined where the
  * browser does as well.
  */
@@ -119,6 +135,36 @@ export function paste(written: Written, words: string): Written | undefined {
   const items = words.replace(/\n$/, '').split('\n');
   const moved = items.map((item) => (item.startsWith(own) ? indent + item.slice(own.length) : item));
   return recounted(written, replaced(text, [start, start + line.length], moved.join('\n')));
+}
+
+/** Moves what is selected to another place, as one drags it there. Whole lines stay lines. */
+export function move({ text, caret }: Written, to: number): Written {
+  const [start, end] = endsOf(caret);
+  if (to >= start && to <= end) return { text, caret };
+  const words = text.slice(start, end);
+  const isLineStart = (at: number) => at === 0 || text[at - 1] === '\n';
+  const areLines = words.endsWith('\n') && isLineStart(start);
+  const spare = areLines ? 0 : spareSpace(letterAt(text, start - 1), words, letterAt(text, end));
+  const gone: [number, number] = [spare < 0 ? start - 1 : start, spare > 0 ? end + 1 : end];
+  const lineEnd = areLines && !isLineStart(to) ? `${text}\n`.indexOf('\n', to) + 1 : to;
+  const place = lineEnd > start ? Math.max(start, lineEnd - (gone[1] - gone[0])) : lineEnd;
+  const rest = recounted({ text, caret }, { ...replaced(text, gone, ''), caret: caretAt(place) });
+  const at = Math.min(rest.caret.focus, rest.text.length);
+  if (lineEnd > text.length) return put(rest, at, `\n${words.slice(0, -1)}`);
+  const [before, after] = areLines
+    ? [false, false]
+    : spacesFor(letterAt(rest.text, at - 1), words, letterAt(rest.text, at));
+  return put(rest, at, `${before ? ' ' : ''}${words}${after ? ' ' : ''}`);
+}
+
+const letterAt = (text: string, at: number) => (text[at] ?? '').replace('\n', '');
+
+/** A text with words at a place, which are selected without the spaces around them. */
+function put(written: Written, at: number, words: string): Written {
+  const anchor = at + words.length - words.trimStart().length;
+  const { text } = replaced(written.text, [at, at], words);
+  const after = { text, caret: { anchor, focus: at + words.trimEnd().length } };
+  return recounted({ ...written, caret: caretAt(at) }, after);
 }
 
 function ifRecounted(before: Written, after: Written): Written | undefined {

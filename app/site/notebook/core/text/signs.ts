@@ -10,6 +10,6 @@ export const isItem = (line = ''): boolean => ITEM.test(line);
 /** How many levels an item is further in than the outermost. */
 export const depthOf = (line = ''): number => ITEM.exec(line)?.[1]?.match(/\t| {1,4}/g)?.length ?? 0;
 
-export const numberOf = (line: string): string | undefined => ITEM.exec(line)?.[2];
+export const numberOf = (line = ''): string | undefined => ITEM.exec(line)?.[2];
 
 export const outdented = (line: string): string => line.replace(/^(?:\t| {1,4})/, '');

@@ -1,7 +1,7 @@
 import { endsOf } from '../../../lib/writing/caret';
 import { type Command, lineAt, replaced } from '../../../lib/writing/written';
-import { change } from '../../../lib/writing/written-field';
-import { enter, erase, eraseSign, FORMATS, paste, tab } from '../text/commands';
+import { change, writtenIn } from '../../../lib/writing/written-field';
+import { enter, erase, eraseSign, FORMATS, move, paste, tab, typeOver } from '../text/commands';
 import { isItem } from '../text/signs';
 
 /** A key in a text that is written as a note is. */
@@ -14,11 +14,22 @@ export function noteKey(event: KeyboardEvent): void {
 
 /** What is typed, pasted, cut or erased in a text that is written as a note is. */
 export function noteInput(event: InputEvent): void {
-  const { inputType = '', data, currentTarget } = event;
-  const { selectionStart, selectionEnd } = currentTarget as HTMLTextAreaElement;
-  const isTypedOver = inputType === 'insertText' && selectionStart !== selectionEnd;
+  const { inputType = '', data } = event;
   if (inputType.startsWith('delete')) run(event, erase);
-  if ((isTypedOver || inputType === 'insertFromPaste') && data) run(event, (written) => paste(written, data));
+  if (inputType === 'insertText' && data) run(event, (written) => typeOver(written, data));
+  if (inputType === 'insertFromPaste' && data) run(event, (written) => paste(written, data));
+}
+
+/** What is dragged within a text is moved by a command. All else that is dropped is the browser's. */
+export function noteDrop(event: DragEvent): void {
+  const { clientX, clientY, ctrlKey, altKey, dataTransfer, currentTarget } = event;
+  const field = currentTarget as HTMLTextAreaElement;
+  const { text, caret } = writtenIn(field);
+  const place = document.caretPositionFromPoint(clientX, clientY);
+  const dragged = text.slice(...endsOf(caret));
+  const isOwn = document.activeElement === field && dataTransfer?.getData('text/plain') === dragged;
+  if (!isOwn || !dragged || ctrlKey || altKey || place?.offsetNode !== field) return;
+  run(event, (written) => move(written, place.offset));
 }
 
 /** A key in a short text elsewhere, which has lists as a note has, but no other signs. */

@@ -124,7 +124,7 @@ export interface EditorHandle {
   append(blocks: RichNode[]): void;
   /** Where the caret stands, or last stood, as `receive` counts positions. */
   caret(): number;
-  /** Shows another text, which the document has by now. Only the blocks that differ are drawn. */
+  /** Shows another text, which the document has by now. The caret stays among its words. */
   show(value: RichText): void;
   /**
    * Puts a whole text, made elsewhere, in the place of this one. `move` tells where a position in the old text has gone,

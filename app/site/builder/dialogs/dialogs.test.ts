@@ -79,6 +79,10 @@ test('each place that is found shows in the text, also in a collapsed section, a
   await keys(page, '{Escape}faith');
   expect((await savedDocs(page))[0]?.sections[1]?.notes).toContain('By faith');
   expect(await shown()).toEqual([]);
+
+  await firstNotes(page).click();
+  await keys(page, '{Control+End}{Control+f}grace{Tab}mercy, and peace{Enter}{Escape}!');
+  expect(await notesSketch(page), 'the caret stays').toBe('p(mercy, and peace and more mercy, and peace!)');
 });
 
 test('the library finds, duplicates and deletes; the checklist publishes; an export is named after the title', async () => {

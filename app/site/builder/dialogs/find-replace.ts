@@ -1,12 +1,12 @@
 import { nounFor } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { contentsOf } from '../core/contents';
-import { replaceIn } from '../core/replace';
-import { showPlace, whereWriterIs } from '../documents/history';
+import { patternOf, replaceIn } from '../core/replace';
+import { type Place, showPlace, whereWriterIs } from '../documents/history';
 import { keepSnapshot, markDirty } from '../documents/saving';
-import { currentDoc, state, toast } from '../documents/state';
+import { currentDoc, toast } from '../documents/state';
 import { signButton } from '../writing/controls';
-import { clearMatches, type Match, matchesIn, matchFrom, paintMatches } from './matches';
+import { clearMatches, matchesIn, matchFrom, paintMatches, placeAfter } from './matches';
 import { showDialog } from './modal';
 
 const NO_TEXT = 'Enter search text.';
@@ -20,12 +20,17 @@ export function openFindReplace(): void {
     toast('Open a document first');
     return;
   }
-  const writer = whereWriterIs(opened);
+  /** Where the search goes on, and the caret in the end: at the match that is shown, or where it was. */
+  let place = whereWriterIs(opened);
+  let isMoved = false;
   const input = (name: string) => dialog.element.querySelector<HTMLInputElement>(`[name="${name}"]`);
   const query = () => ({ find: input('find')?.value ?? '', caseSensitive: input('case')?.checked });
-  /** The match that is shown, unless it was replaced since. */
-  let shown: Match | undefined;
-  const say = (status: unknown, place = '') => dialog.update({ body: body(status, place) });
+  const say = (status: unknown, number = '') => dialog.update({ body: body(status, number) });
+
+  function goTo(next: Place): void {
+    place = next;
+    isMoved = true;
+  }
 
   /** Goes on to the next match behind the caret, or behind the one that is shown. */
   function find(isBackwards = false): void {
@@ -35,8 +40,9 @@ export function openFindReplace(): void {
       return;
     }
     const matches = matchesIn(doc, asked);
-    shown = matchFrom(matches, shown ?? writer, isBackwards);
+    const shown = matchFrom(matches, place, isBackwards);
     paintMatches(matches, shown);
+    if (shown) goTo({ ...place, ...shown });
     const { length: count } = matches;
     if (!shown) say(NO_MATCHES);
     else
@@ -52,15 +58,17 @@ export function openFindReplace(): void {
       say(NO_TEXT);
       return;
     }
+    const replacement = input('replacement')?.value ?? '';
     const changes = contentsOf(doc)
-      .fields.map((field) => ({ field, ...replaceIn(field.value, asked, input('replacement')?.value ?? '') }))
+      .fields.map((field) => ({ field, ...replaceIn(field.value, asked, replacement) }))
       .filter(({ field, value }) => value !== field.value);
     if (changes.length === 0) {
       say(NO_MATCHES);
       return;
     }
     if (!keepSnapshot(doc)) return;
-    shown = undefined;
+    const growth = asked.find.replace(patternOf(asked), replacement).length - asked.find.length;
+    goTo(placeAfter(place, matchesIn(doc, asked), growth));
     clearMatches();
     for (const { field, value } of changes) field.write(value);
     markDirty();
@@ -76,7 +84,7 @@ export function openFindReplace(): void {
   };
   const step = (sign: string, title: string, isBackwards: boolean) =>
     signButton(sign, title, () => find(isBackwards));
-  const body = (status: unknown, place: string) => html`<div class="hub-stack">
+  const body = (status: unknown, number: string) => html`<div class="hub-stack">
     <label class="hub-field">Find
       <input name="find" placeholder="Search text…" autocomplete="off" autofocus @keydown=${onEnter(({ shiftKey }) => find(shiftKey))}></label>
     <label class="hub-field">Replace with
@@ -84,7 +92,7 @@ export function openFindReplace(): void {
     <label class="hub-check"><input type="checkbox" name="case"> Case-sensitive</label>
     <div class="bx-find-result">
       <p class="hub-hint bx-find-status" role="status">${status}</p>
-      ${place ? html`${step('↑', 'Previous match (Shift+Enter)', true)}<small>${place}</small>${step('↓', 'Next match (Enter)', false)}` : nothing}
+      ${number ? html`${step('↑', 'Previous match (Shift+Enter)', true)}<small>${number}</small>${step('↓', 'Next match (Enter)', false)}` : nothing}
     </div>
   </div>`;
   const dialog = showDialog({
@@ -98,7 +106,7 @@ export function openFindReplace(): void {
     ],
     onClose() {
       clearMatches();
-      if (shown) showPlace({ sectionId: state.activeSectionId, ...shown });
+      if (isMoved) showPlace(place);
     },
   });
 }

@@ -53,6 +53,20 @@ export function matchFrom(matches: Match[], place: Partial<Match>, isBackwards: 
   return isBackwards ? (matches.findLast(isBehind) ?? matches.at(-1)) : (matches.find(isAhead) ?? matches[0]);
 }
 
+/** A place in a text in which all matches have been replaced, each of them by so many more letters, or fewer. */
+export function placeAfter<Where extends Partial<Match>>(
+  place: Where,
+  matches: Match[],
+  growth: number,
+): Where {
+  const moved = (position: number) => {
+    const isBefore = ({ field, caret }: Match) => field === place.field && caret.focus <= position;
+    return position + growth * matches.filter(isBefore).length;
+  };
+  const { caret } = place;
+  return caret ? { ...place, caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) } } : place;
+}
+
 /** Colours matches in the text, and brings one of them into view. The writer's own selection stays. */
 export function paintMatches(matches: Match[], one?: Match): void {
   clearMatches();

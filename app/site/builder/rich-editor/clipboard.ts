@@ -1,6 +1,6 @@
 import { nodeToHTML } from '../core/rich-text/html';
 import { nodeToPlain, withSingleBlankLines } from '../core/rich-text/plain';
-import { isEmptyParagraph, paragraph, type RichMark, type RichNode } from '../core/rich-text/tree';
+import type { RichMark, RichNode } from '../core/rich-text/tree';
 import { LINE_END, readForeignWays, takeLineEnd } from './foreign-markup';
 import { readSurface } from './read';
 import { blocksOf, hasWords, linesOf } from './text/lines';
@@ -23,6 +23,8 @@ export function pieceOfMarkup(html: string): Piece | undefined {
     return undefined;
   const piece = pieceOf(lines);
   if (openEnds) {
+    // The line that was drawn for the caret, behind a rule.
+    if (body.querySelector(`[${OPEN_ENDS}] > hr:last-child`)) lines.pop();
     if (isLineEnd) lines.push(lineOf([]));
     return { lines, isOpen: { start: openEnds.includes('start'), end: openEnds.includes('end') } };
   }
@@ -47,11 +49,10 @@ export function writeTransfer({ lines, isOpen }: Piece, data: DataTransfer): voi
   const [last, before] = [lines.at(-1), lines.at(-2)];
   const isLineEnd = before !== undefined && last !== undefined && !hasWords(last);
   const blocks = blocksOf(isLineEnd ? lines.slice(0, -1) : lines);
+  const shown = blocks.map(withOpenLines);
   // Words out of a line are only words, for others too.
   const isText = lines.length === 1 && isOpen.start && isOpen.end;
-  const markup = (isText ? (blocks[0]?.content ?? []) : blocks)
-    .map((node) => nodeToHTML(withOpenLines(node)))
-    .join('');
+  const markup = (isText ? (shown[0]?.content ?? []) : shown).map((node) => nodeToHTML(node)).join('');
   const openEnds = Object.entries(isOpen).flatMap(([end, isOne]) => (isOne ? end : []));
   data.setData(
     'text/html',
@@ -61,8 +62,10 @@ export function writeTransfer({ lines, isOpen }: Piece, data: DataTransfer): voi
   data.setData('text/plain', withSingleBlankLines(text).replace(/\n+$/, ''));
 }
 
-/** The tree with a break in every empty line: without one, markup shows no line there. */
+/** The tree with one more break in a line that is empty, or ends with one: without it, markup shows no line there. */
 function withOpenLines(node: RichNode): RichNode {
-  if (isEmptyParagraph(node)) return { ...paragraph(), content: [{ type: 'hardBreak' }] };
+  const { type, content = [] } = node;
+  const isLine = type === 'paragraph' || type === 'heading';
+  if (isLine && !content.at(-1)?.text) return { ...node, content: [...content, { type: 'hardBreak' }] };
   return { ...node, content: node.content?.map(withOpenLines) };
 }

@@ -5,10 +5,12 @@ import { parseInitialContent, type RichNode } from '../core/rich-text/tree';
 import type { Writing } from './text/edits';
 import * as edits from './text/edits';
 import { linesOf } from './text/lines';
-import { pieceOf } from './text/piece';
+import { copyOut, pieceOf } from './text/piece';
 import { COMMANDS, draw, read } from './text/sketch';
 
 const STEPS = 150;
+/** Whoever has changed much plays more of them: `SERIES=50 ./test rich-editor/random`. */
+const SERIES = Number(process.env.SERIES ?? 3);
 
 /** What is pasted, and what it is as a text. */
 const PASTED = [
@@ -31,7 +33,7 @@ interface Step {
   run(): Promise<unknown>;
   /** What the step makes of the text. Without it only the caret moves, and `anchor` tells where its other end stays. */
   makes?(writing: Writing): Writing | undefined;
-  anchor?(writing: Writing): number;
+  anchor?(writing: Writing, focus: number): number;
   /** Goes through the history. */
   travels?: boolean;
 }
@@ -45,6 +47,69 @@ const typed = (text: string) => (writing: Writing) =>
 /** Does commands one after the other: "Enter|Enter". */
 const played = (names: string) => (writing: Writing) =>
   names.split('|').reduce((before, name) => COMMANDS[name]?.(before) ?? before, writing);
+
+/** Where to take hold of the selected words, where to drop them, and where that is in the text. Not all is in sight. */
+function wayToDrag(surface: Element, turn: number): { from: Place; to: Place; at: number } | undefined {
+  const selection = getSelection();
+  const { anchorNode, anchorOffset = 0, focusNode, focusOffset = 0 } = selection ?? {};
+  const texts: Text[] = [];
+  const walker = document.createTreeWalker(surface, NodeFilter.SHOW_TEXT);
+  while (walker.nextNode()) texts.push(walker.currentNode as Text);
+  const text = texts[turn % texts.length];
+  if (!text || !selection || selection.isCollapsed || !anchorNode || !focusNode) return undefined;
+  const target = new Range();
+  target.setStart(text, turn % text.length);
+  target.setEnd(text, (turn % text.length) + 1);
+  const middles = (range: Range) =>
+    [...range.getClientRects()].flatMap(({ x, y, width, height }) => {
+      const middle = { x: x + width / 2, y: y + height / 2 };
+      const isSeen = width > 4 && surface.contains(document.elementFromPoint(middle.x, middle.y));
+      return isSeen ? [middle] : [];
+    });
+  const [[from], [to]] = [middles(selection.getRangeAt(0)), middles(target)];
+  const place = to && document.caretRangeFromPoint(to.x, to.y);
+  if (!from || !to || !place) return undefined;
+  selection.collapse(place.startContainer, place.startOffset);
+  const at = surface.parentElement?._editor?.caret() ?? 0;
+  selection.setBaseAndExtent(anchorNode, anchorOffset, focusNode, focusOffset);
+  return { from, to, at };
+}
+interface Place {
+  x: number;
+  y: number;
+}
+
+function dragging(page: Page): Step {
+  let turn = 0;
+  let at: number | undefined;
+  return {
+    name: 'drag',
+    async run() {
+      turn += 7;
+      const way = await firstNotes(page).evaluate(wayToDrag, turn);
+      at = way?.at;
+      if (!way) return;
+      await page.mouse.move(way.from.x, way.from.y);
+      await page.mouse.down();
+      await page.mouse.move(way.to.x, way.to.y, { steps: 3 });
+      await page.mouse.up();
+    },
+    makes(writing) {
+      const [from, to] = edits.endsOf(writing);
+      if (at === undefined) return writing;
+      return edits.drop(writing, copyOut(writing.lines, from, to), at, { from, to }) ?? writing;
+    },
+  };
+}
+
+const SOUGHT = /o/gi;
+const replaced = ({ lines, caret }: Writing): Writing => ({
+  caret,
+  lines: lines.map((line) => ({
+    ...line,
+    runs: line.runs.map((run) => (run.text ? { ...run, text: run.text.replace(SOUGHT, 'u') } : run)),
+  })),
+});
 
 function stepsOf(page: Page): Step[] {
   const pressing = (scripts: string, more: (name: string) => Partial<Step>) =>
@@ -104,6 +169,32 @@ function stepsOf(page: Page): Step[] {
       run: () => firstNotes(page).dispatchEvent('keydown', { key: 'Tab', shiftKey }),
       makes: played(shiftKey ? 'Shift+Tab' : 'Tab'),
     })),
+    dragging(page),
+    dragging(page),
+    {
+      name: 'palette',
+      run: () => keys(page, '{Control+k}word{Escape}'),
+      anchor: ({ caret }) => caret.anchor,
+    },
+    {
+      name: 'find',
+      run: () => keys(page, '{Control+f}o{Enter}{Escape}'),
+      anchor: ({ lines, caret }, focus) =>
+        lines.some(({ runs }) => runs.some(({ text }) => text?.match(SOUGHT))) ? focus - 1 : caret.anchor,
+    },
+    {
+      name: 'replace all',
+      run: () => keys(page, '{Control+f}o{Tab}u{Enter}{Escape}'),
+      makes: replaced,
+    },
+    {
+      name: 'highlight',
+      async run() {
+        await page.getByTitle('Highlight text').first().dispatchEvent('mousedown');
+        await page.getByRole('menuitem', { name: 'Yellow' }).click();
+      },
+      makes: (writing) => edits.highlight(writing, '#FFF176'),
+    },
     {
       name: 'cut and paste',
       run: async () => paste(page, await copy(page, 'cut')),
@@ -190,7 +281,7 @@ function shiftByRedraw(surface: Element): number {
   return Math.abs(height - surface.clientHeight);
 }
 
-test.each([1, 2, 3])(
+test.each(Array.from({ length: SERIES }, (_, index) => index + 1))(
   'whatever is pressed, pasted and undone, the text is what the commands make of it, as stored and on screen (series %i)',
   async (series) => {
     const page = await openBuilder([{ sections: [{}] }]);
@@ -209,7 +300,7 @@ test.each([1, 2, 3])(
       const before = draw(writing);
       await step.run();
       done.push(step.name);
-      const where = `step ${count}, ${before}, after ${done.slice(-5).join(' > ')}`;
+      const where = `step ${count}, ${before}, after ${done.slice(-9).join(' > ')}`;
       const [shown, json, shift, focus = 0] = await Promise.all([
         surface.evaluate(lettersOnScreen),
         stored(),
@@ -222,13 +313,16 @@ test.each([1, 2, 3])(
       const wanted = made ?? (step.travels ? undefined : writing);
       if (wanted) expect([draw({ lines: linesIn(json) })], where).toEqual([draw({ lines: wanted.lines })]);
       if (made) expect(focus, `the caret at ${where}`).toBe(made.caret.focus);
-      const anchor = step.anchor?.(writing) ?? focus;
+      const anchor = step.anchor?.(writing, focus) ?? focus;
       // Marks wait as long as the caret stays.
-      const isMoved = step.travels || anchor !== focus || focus !== writing.caret.focus;
+      const hasTravelled = step.travels && draw({ lines: linesIn(json) }) !== draw({ lines: writing.lines });
+      const isMoved = hasTravelled || anchor !== focus || focus !== writing.caret.focus;
       writing = made ?? { ...writing, caret: { anchor, focus }, marks: isMoved ? undefined : writing.marks };
       writing = { ...writing, lines: linesIn(json) };
     }
 
+    // The last steps may have been undone.
+    await keys(page, `{Control+y*${STEPS}}`);
     const last = await stored();
     await keys(page, `{Control+z*${STEPS * 3}}`);
     expect(lettersStored(await stored()), 'all undone').toEqual([]);

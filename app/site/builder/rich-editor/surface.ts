@@ -1,3 +1,4 @@
+import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { type Caret, caretAt } from '../../lib/writing/caret';
 import { createPhrases } from '../../lib/writing/phrases';
@@ -13,7 +14,7 @@ import { travel } from '../documents/undo';
 import type { EditorHandle } from '../page-names';
 import { caretOf, endOf, type Point, positionOf, select, selectionIn } from './caret';
 import { blocksToShow, jsonToDOM, nodeToDOM, turnLines } from './draw';
-import { type Leaf, type Reading, readSurface } from './read';
+import { type Leaf, type Reading, readSurface, textOfLeaves } from './read';
 import { marksToType, type, type Writing } from './text/edits';
 import { blocksOf, isRule, linesOf, placeAt } from './text/lines';
 
@@ -243,10 +244,14 @@ export function createSurface(
       return own !== undefined || travel(direction);
     },
     show(value) {
+      const [text, { anchor, focus }] = [textOfLeaves(reading.leaves), caret()];
+      const isHere = document.activeElement === el;
       draw(blocksToShow(parseInitialContent(value)));
       json = JSON.stringify(reading.tree);
       [waiting, ownEdits] = [undefined, undefined];
-      if (!selectionIn(el)) remembered = undefined;
+      const moved = (position: number) =>
+        positionAfterSameWords(text, textOfLeaves(reading.leaves), position);
+      place({ anchor: moved(anchor), focus: moved(focus) }, isHere);
       phrases.end();
     },
     receive(value, move, given) {

@@ -1,15 +1,11 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
-import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { goOnByEnter } from '../../lib/ui/go-on-by-enter';
-import type { Caret } from '../../lib/writing/caret';
 import type { RichField } from '../core/contents';
 import type { VerseQuote } from '../core/types';
 import { markDirty } from '../documents/saving';
 import { state } from '../documents/state';
-import type { EditorHandle } from '../page-names';
-import { caretOf, elementOf, select, selectionIn } from '../rich-editor/caret';
-import { readSurface, textOfLeaves } from '../rich-editor/read';
+import { elementOf, selectionIn } from '../rich-editor/caret';
 import { wireDropTarget } from './verse-drop';
 import { followText } from './verses';
 
@@ -38,7 +34,7 @@ class RichFieldDirective extends Directive {
     this.#field = field;
     if (field.value !== this.#shown) {
       this.#shown = field.value;
-      if (container._editor) showIn(container._editor, field.value);
+      if (container._editor) container._editor.show(field.value);
       else this.#build(container, field.value, options);
     }
     const surface = container._editor?.el;
@@ -64,35 +60,6 @@ class RichFieldDirective extends Directive {
     if (editor && drops) wireDropTarget(editor.el, drops);
     editor?.el.addEventListener('keydown', goOnByArrow);
   }
-}
-
-function showIn(editor: EditorHandle, value: string): void {
-  const selected = selectedWords(editor.el);
-  editor.show(value);
-  if (selected) selectSameWords(editor.el, selected);
-}
-
-interface SelectedWords {
-  caret: Caret;
-  /** The whole text around them. */
-  text: string;
-}
-
-/** What is selected in an editor that has the focus. */
-function selectedWords(surface?: HTMLElement): SelectedWords | undefined {
-  const selection = surface && surface === document.activeElement && selectionIn(surface);
-  if (!selection) return undefined;
-  const { leaves } = readSurface(surface);
-  return { caret: caretOf(selection, leaves), text: textOfLeaves(leaves) };
-}
-
-/** Selects the same words in a text that has changed elsewhere: what is typed next must not land among others. */
-function selectSameWords(surface: HTMLElement, { caret, text }: SelectedWords): void {
-  const { leaves } = readSurface(surface);
-  const moved = (position: number) => positionAfterSameWords(text, textOfLeaves(leaves), position);
-  // Before the selection: a new editor that gets the focus puts its caret at the end.
-  surface.focus({ preventScroll: true });
-  select({ anchor: moved(caret.anchor), focus: moved(caret.focus) }, leaves);
 }
 
 /**

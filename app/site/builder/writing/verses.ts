@@ -27,7 +27,9 @@ export function listVerse(doc: Doc, holderId: string, verse: VerseQuote): boolea
   return true;
 }
 
-const refsIn = (text: RichText) => new Set(text.match(/(?<="data-ref":)"(?:[^"\\]|\\.)*"/g));
+/** The references of a text's verses, as they stand in its markup: reading all of it would cost every key too much. */
+const refsIn = (text: RichText) =>
+  new Set([...text.matchAll(/"data-ref":("(?:[^"\\]|\\.)*")/g)].map(([, ref]) => ref));
 
 /** After the writer has changed a text: a verse that has left it leaves the list beside it, and one that has come joins that. */
 export function followText(holderId: string, before: RichText, after: RichText): void {

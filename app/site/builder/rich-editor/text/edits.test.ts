@@ -105,6 +105,11 @@ test.each([
   ['p(A ^long day|. He slept.*)', 'p(A. He slept. ^long day|)'],
   ['p(^Beta is.| Gamma is.) p(Delta is.* Eta)', 'p(Gamma is.) p(Delta is. ^Beta is.| Eta)'],
   ['p(a ^b| c wo*rd)', 'p(a c wo^b|rd)'],
+  ['ul(li(verse(V*W ^t)ul(li(p(a|)))))', 'ul(li(verse(V))li(verse(^t)ul(li(p(a|))))li(verse(W)))'],
+  [
+    'ul(li(p(*a))) quote(ul(li(p(^c)ul(li(p(d)))))) p(|e)',
+    'ul(li(quote(ul(li(p(^c)ul(li(p(d)))))))li(p(|a))) p(e)',
+  ],
 ])('%s', (sketch, after) => {
   const { lines, caret } = read(sketch.replace('*', ''));
   const [from, to] = [caret.anchor, caret.focus];

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { sameJson } from '../../../lib/store/json';
 import { isVerse, type RichNode } from '../../core/rich-text/tree';
-import { endsOf, insert, marksToType, type, type Writing } from './edits';
+import { drop, endsOf, insert, marksToType, type, type Writing } from './edits';
 import {
   blocksOf,
   isItem,
@@ -13,7 +13,7 @@ import {
   linesOf,
   placeAt,
 } from './lines';
-import { pieceOf } from './piece';
+import { copyOut, pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
 
 const SERIES = 40;
@@ -106,6 +106,34 @@ function faultIn(blocks: RichNode[]): string | undefined {
   return undefined;
 }
 
+/**
+ * What is dragged moves as it is, with its looks, and only spaces around it may come and go. Into a verse words fall, but
+ * nothing that stands by itself.
+ */
+function expectMoved(before: Writing, at: number): Writing {
+  const { lines } = before;
+  const [from, to] = endsOf(before);
+  const after = drop(before, copyOut(lines, from, to), at, { from, to });
+  if (!after) return before;
+  const where = `${draw(before)} to ${at}: ${draw(after)}`;
+  const isCode = lines.some(({ kind }) => kind.type === 'codeBlock');
+  const seen = (letters: Letters) =>
+    letters.map((letter) => (isCode ? (letter[0] ?? '') : letter)).filter((letter) => letter[0] !== ' ');
+  const [start, end, place] = [from, to, at].map((position) => lettersBefore(before, position)) as Places;
+  const letters = lettersOf(lines);
+  const dragged = letters.slice(start, end);
+  const rest = letters.toSpliced(start, end - start);
+  const moved = seen(rest.toSpliced(place > start ? place - dragged.length : place, 0, ...dragged));
+  const made = seen(lettersOf(after.lines));
+  const isInVerse = isVerse((lines[placeAt(lines, at).index] as Line).kind);
+  if (isInVerse) expect(made.toSorted(), where).toEqual(moved.toSorted());
+  else if (!sameJson(made, moved)) expect(made, where).toEqual(moved);
+  const [first, last] = endsOf(after).map((position) => lettersBefore(after, position)) as Places;
+  expect(seen(lettersOf(after.lines).slice(first, last)), `selected: ${where}`).toEqual(seen(dragged));
+  return after;
+}
+type Places = [number, number, number];
+
 function run(name: string, writing: Writing): Writing {
   if (name.startsWith('<')) return insert(writing, pieceOf(read(name.slice(1, -1)).lines));
   return name.length === 1 ? type(writing, name) : (COMMANDS[name]?.(writing) ?? writing);
@@ -127,6 +155,7 @@ test(`${SERIES * STEPS} random steps agree with a plain row of letters`, () => {
       'move',
       'move',
       'select',
+      'drag',
     ],
     ...PASTED.map((sketch) => `<${sketch}>`),
   ];
@@ -143,10 +172,11 @@ test(`${SERIES * STEPS} random steps agree with a plain row of letters`, () => {
       const [anchor, focus] = [random(length), random(length)];
       const { lines } = writing;
       if (name === 'move') writing = { lines, caret: { anchor: focus, focus } };
-      if (name === 'select') writing = { lines, caret: { anchor, focus } };
+      if (name === 'select' || name === 'drag') writing = { lines, caret: { anchor, focus } };
       const before = blocksOf(lines);
-      const goal = expected(name, writing);
-      const after = run(name, writing);
+      const isDragged = name === 'drag';
+      const after = isDragged ? expectMoved(writing, random(length)) : run(name, writing);
+      const goal = isDragged ? undefined : expected(name, writing);
 
       const where = () => `${draw(writing)} ${name}`;
       // Code has no marks, and takes those of what comes into it.
@@ -155,8 +185,9 @@ test(`${SERIES * STEPS} random steps agree with a plain row of letters`, () => {
       const letters = seen(lettersOf(after.lines));
       const caret = lettersBefore(after, after.caret.focus);
       const isCutAndPasted = name === 'Cut, paste' && lines.every(isPlain);
-      if (!sameJson(letters, seen(goal.letters))) expect(letters, where()).toEqual(seen(goal.letters));
-      if (caret !== goal.caret) expect(caret, `the caret after ${where()}`).toBe(goal.caret);
+      if (goal && !sameJson(letters, seen(goal.letters)))
+        expect(letters, where()).toEqual(seen(goal.letters));
+      if (goal && caret !== goal.caret) expect(caret, `the caret after ${where()}`).toBe(goal.caret);
       if (isCutAndPasted) expect(blocksOf(after.lines)).toEqual(before);
       if (!sameJson(blocksOf(lines), before))
         expect(lines, `${where()} changes the text before`).toEqual(before);

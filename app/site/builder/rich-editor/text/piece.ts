@@ -121,7 +121,7 @@ const canJoin = (one: Line, other: Line) =>
   !hasWords(one) || !hasWords(other) || !(isVerse(one.kind) || isVerse(other.kind));
 
 function joinStart(head: Line, { lines, isOpen }: Piece, isInsertion: boolean): Line[] {
-  const own = lines.map((line) => ({ ...line, around: aroundIn(head, line) }));
+  const own = linesIn(head, lines);
   const [first, ...others] = own as [Line, ...Line[]];
   if (isRule(head)) return isInsertion ? [head, ...own] : own;
   if (!isOpen.start || !canJoin(head, first)) return hasWords(head) ? [head, ...own] : own;
@@ -146,16 +146,20 @@ function joinEnd(made: Line[], tail: Line, isOpen: boolean): void {
   made[made.length - 1] = { ...(isLast ? last : rest), runs: [...last.runs, ...tail.runs] };
 }
 
-/** What is around a line that is put beside another. In a list it becomes an item of that, but a verse goes with its item. */
-function aroundIn(place: Line, line: Line): Around[] {
+/** Lines that are put beside another. In a list they become items of that, but a verse goes with its item. */
+function linesIn(place: Line, lines: Line[]): Line[] {
   const list = place.around.findLastIndex(isList);
-  if (list < 0 || isVerse(line.kind)) return [...place.around, ...line.around];
-  const [outer, ...inner] = line.around;
-  const isOwnItem = isList(outer) && isItem(inner[0]);
-  return [
-    ...place.around.slice(0, list + 1),
-    ...(isOwnItem ? inner : [{ type: 'listItem' }, ...line.around]),
-  ];
+  /** What is in one block stays in one item. */
+  const items = new Map<Around | undefined, Around>();
+  return lines.map((line) => {
+    const [outer, ...inner] = line.around;
+    if (list < 0 || (isVerse(line.kind) && !outer))
+      return { ...line, around: [...place.around, ...line.around] };
+    const item = (outer && items.get(outer)) ?? { type: 'listItem' };
+    items.set(outer, item);
+    const own = isList(outer) && isItem(inner[0]) ? inner : [item, ...line.around];
+    return { ...line, around: [...place.around.slice(0, list + 1), ...own] };
+  });
 }
 
 /** The lines after a change. What followed in the same item goes on with the line that has taken that place. */

@@ -4,7 +4,7 @@ import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
 import { pieceOfTransfer, writeTransfer } from './clipboard';
 import { readLastHighlightColor } from './highlight/colours';
-import { type Command, isTypedByBrowser, type Surface } from './surface';
+import { type Command, isTypedByBrowser, revealCaret, type Surface } from './surface';
 import * as edits from './text/edits';
 import { lengthOf, placeAt } from './text/lines';
 import { copyOut } from './text/piece';
@@ -38,6 +38,15 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     if (isPlainTab && !leavesByTab && surface.change((writing) => edits.tab(writing, shiftKey)))
       event.preventDefault();
     leavesByTab = key === 'Escape';
+    const isArrow = key === 'ArrowUp' || key === 'ArrowDown';
+    // The browser would go on into the midst of the next paragraph.
+    if (isArrow && ctrlKey !== altKey && !metaKey && !isComposing) {
+      event.preventDefault();
+      const writing = surface.writing();
+      const focus = edits.lineBeside(writing, key === 'ArrowDown');
+      surface.focus({ anchor: shiftKey ? writing.caret.anchor : focus, focus });
+      revealCaret(el);
+    }
     // Some keyboards type letters by Control and Alt together.
     const run = (ctrlKey || metaKey) && !altKey && !isComposing && shortcutOf(event);
     if (!run) return;

@@ -147,12 +147,15 @@ function stepsOf(page: Page): Step[] {
       },
     })),
     ...pressing(
-      '{ArrowLeft*2}|{ArrowRight}|{ArrowUp}|{ArrowDown}|{Home}|{End}|{Control+Home}|{Control+End}',
+      '{ArrowLeft*2}|{ArrowRight}|{ArrowUp}|{ArrowDown}|{Control+ArrowUp}|{Control+ArrowDown}|{Home}|{End}|{Control+Home}|{Control+End}',
       () => ({}),
     ),
-    ...pressing('{Shift+ArrowLeft*4}|{Shift+ArrowUp}|{Shift+ArrowDown}|{Shift+End}', () => ({
-      anchor: ({ caret }) => caret.anchor,
-    })),
+    ...pressing(
+      '{Shift+ArrowLeft*4}|{Shift+ArrowUp}|{Shift+ArrowDown}|{Shift+End}|{Control+Shift+ArrowUp}',
+      () => ({
+        anchor: ({ caret }) => caret.anchor,
+      }),
+    ),
     ...pressing('{Control+a}', () => ({ anchor: () => 0 })),
     button('Heading 2', 'H2'),
     button('Bullet list', 'Bullets'),

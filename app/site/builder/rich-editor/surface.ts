@@ -246,12 +246,14 @@ export function createSurface(
     show(value) {
       const [text, { anchor, focus }] = [textOfLeaves(reading.leaves), caret()];
       const isHere = document.activeElement === el;
+      // Where nobody has been yet, the caret belongs at the end.
+      const isKnown = remembered !== undefined || selectionIn(el) !== undefined;
       draw(blocksToShow(parseInitialContent(value)));
       json = JSON.stringify(reading.tree);
       [waiting, ownEdits] = [undefined, undefined];
       const moved = (position: number) =>
         positionAfterSameWords(text, textOfLeaves(reading.leaves), position);
-      place({ anchor: moved(anchor), focus: moved(focus) }, isHere);
+      if (isKnown) place({ anchor: moved(anchor), focus: moved(focus) }, isHere);
       phrases.end();
     },
     receive(value, move, given) {

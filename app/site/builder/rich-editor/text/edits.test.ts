@@ -98,6 +98,17 @@ test.each([
   expect(play(before, steps)).toBe(after);
 });
 
+test('Control and an arrow lead from line to line, whole ones first', () => {
+  const ends = ['p(ab) p(c|d) p(e)', 'p(ab) p(|cd) p(e)', 'p(a|b)'].map((sketch) =>
+    [false, true].map((isBelow) => edits.lineBeside(read(sketch), isBelow)),
+  );
+  expect(ends).toEqual([
+    [3, 6],
+    [0, 6],
+    [0, 2],
+  ]);
+});
+
 /** The selected words are dropped at "*". */
 test.each([
   ['p(One ^two| three* four)', 'p(One three ^two| four)'],

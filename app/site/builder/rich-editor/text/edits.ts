@@ -122,6 +122,13 @@ export function drop(
   return { lines: made.lines, caret: { anchor: focus - lengthOfAll(dropped.lines), focus } };
 }
 
+/** Where Control and an arrow lead: to the beginning of the line, or of the one before or behind it. */
+export function lineBeside({ lines, caret }: Writing, isBelow: boolean): number {
+  const { index, offset } = placeAt(lines, caret.focus);
+  if (isBelow) return index < lines.length - 1 ? startOf(lines, index + 1) : lengthOfAll(lines);
+  return startOf(lines, offset > 0 ? index : Math.max(0, index - 1));
+}
+
 export function type(writing: Writing, text: string): Writing {
   const marks = marksToType(writing);
   const piece = textPiece({ type: 'text', text, ...(marks.length > 0 && { marks }) });

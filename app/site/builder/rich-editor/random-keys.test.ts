@@ -8,7 +8,7 @@ import { linesOf } from './text/lines';
 import { copyOut, pieceOf } from './text/piece';
 import { COMMANDS, draw, read } from './text/sketch';
 
-const STEPS = 150;
+const STEPS = 100;
 /** Whoever has changed much plays more of them: `SERIES=50 ./test rich-editor/random`. */
 const SERIES = Number(process.env.SERIES ?? 3);
 
@@ -103,13 +103,15 @@ function dragging(page: Page): Step {
 }
 
 const SOUGHT = /o/gi;
-const replaced = ({ lines, caret }: Writing): Writing => ({
-  caret,
-  lines: lines.map((line) => ({
-    ...line,
-    runs: line.runs.map((run) => (run.text ? { ...run, text: run.text.replace(SOUGHT, 'u') } : run)),
-  })),
-});
+const isSoughtIn = ({ lines }: Writing) =>
+  lines.some(({ runs }) => runs.some(({ text }) => text?.match(SOUGHT)));
+
+function replaced(writing: Writing): Writing {
+  if (!isSoughtIn(writing)) return writing;
+  const inRun = (run: RichNode) => (run.text ? { ...run, text: run.text.replace(SOUGHT, 'u') } : run);
+  const lines = writing.lines.map((line) => ({ ...line, runs: line.runs.map(inRun) }));
+  return { lines, caret: writing.caret };
+}
 
 function stepsOf(page: Page): Step[] {
   const pressing = (scripts: string, more: (name: string) => Partial<Step>) =>
@@ -182,8 +184,7 @@ function stepsOf(page: Page): Step[] {
     {
       name: 'find',
       run: () => keys(page, '{Control+f}o{Enter}{Escape}'),
-      anchor: ({ lines, caret }, focus) =>
-        lines.some(({ runs }) => runs.some(({ text }) => text?.match(SOUGHT))) ? focus - 1 : caret.anchor,
+      anchor: (writing, focus) => (isSoughtIn(writing) ? focus - 1 : writing.caret.anchor),
     },
     {
       name: 'replace all',

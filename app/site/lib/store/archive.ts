@@ -6,7 +6,7 @@ import { createRenewal } from './archive/renewal';
 import { createShelf } from './archive/shelf';
 import { tidy } from './archive/tidy';
 import { createView, type View } from './archive/view';
-import { type Lasting, recordsOfIds } from './parts';
+import { type ById, type Lasting, recordsOfIds } from './parts';
 import { partsDatabase } from './parts-database';
 
 /** What an archive needs of its store. */
@@ -74,8 +74,12 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   const contents = createContents(store);
   const shelf = createShelf(store, contents, () => view.clear());
   const view = createView(store, contents, shelf.parts);
-  const renew = createRenewal(store, contents, shelf);
-  const meetings = createMeetings(store, contents);
+  const tellOf = createMeetings(store, contents);
+  const renew = createRenewal(store, contents, shelf, (meetings, parts) => {
+    // What the store then joins has to be later than both versions.
+    publish(parts);
+    tellOf(meetings);
+  });
   /** Without its database a device has the recent records alone, which go on following the account. */
   const isWithinReach = partsDatabase()
     .read('', new Map())
@@ -86,13 +90,16 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   let work: Promise<unknown> = Promise.resolve();
   let next: Promise<void> | undefined;
 
+  function publish(parts: Iterable<ById>): void {
+    if (view.publish(parts)) store.onNews();
+  }
+
   async function settle(rows = new Map<string, PartRow>(), row = store.empty): Promise<void> {
     for (let tries = 0; tries < MAX_TRIES; tries++) {
       await shelf.load();
       const recent = contents.recordsIn(row);
       // What others have saved in a part may know nothing of the row.
-      const met = await renew(rows, (id) => shelf.inAccount(id) ?? recent.get(id));
-      if (met) return meetings.add(met);
+      if (await renew(rows, (id) => shelf.inAccount(id) ?? recent.get(id))) return;
     }
     throw new Error('Other pages went on writing parts.');
   }
@@ -106,9 +113,8 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
       } finally {
         // The older records are there to be read, also where nothing can be written.
         await shelf.load();
-        if (view.publish([...shelf.parts().values()].map(({ records }) => records))) store.onNews();
+        publish([...shelf.parts().values()].map(({ records }) => records));
         tidy(store, contents, shelf, view);
-        meetings.tell();
       }
     });
     work = done.catch(() => {});

@@ -1,4 +1,5 @@
 import type { ArchiveParts } from '../archive';
+import { sameJson } from '../json';
 import type { Contents } from './contents';
 
 /** The versions of a record that was changed here and in the account. */
@@ -10,22 +11,15 @@ export interface Meeting {
   base: unknown;
 }
 
-/** Collects the records that have met the account's, until the store can be told of all together. */
+/** Tells the store of all records that have met the account's, each version once: a part may have to be written again. */
 export function createMeetings<T>({ onMet }: ArchiveParts<T>, { valueWith }: Contents<T>) {
-  let met = new Map<string, Meeting>();
-  return {
-    add(meetings: Map<string, Meeting>): void {
-      if (onMet) met = new Map([...met, ...meetings]);
-    },
-    tell(): void {
-      const told = [...met];
-      met = new Map();
-      if (told.length === 0) return;
-      const allOf = (version: keyof Meeting) =>
-        valueWith(
-          new Map(told.flatMap(([id, meeting]) => (meeting[version] ? [[id, meeting[version]]] : []))),
-        );
-      onMet?.(allOf('own'), allOf('present'), { base: allOf('base'), received: allOf('received') });
-    },
+  const told = new Map<string, unknown>();
+  return (meetings: Map<string, Meeting>): void => {
+    const news = [...meetings].filter(([id, { received }]) => !sameJson(received, told.get(id)));
+    if (news.length === 0) return;
+    for (const [id, { received }] of news) told.set(id, received);
+    const allOf = (version: keyof Meeting) =>
+      valueWith(new Map(news.flatMap(([id, meeting]) => (meeting[version] ? [[id, meeting[version]]] : []))));
+    onMet?.(allOf('own'), allOf('present'), { base: allOf('base'), received: allOf('received') });
   };
 }

@@ -15,14 +15,20 @@ const LONG_ABSENCE = 80 * DAY;
 
 /**
  * Writes the parts that have to change: for rows that came from the account, for records that move in, have changed or
- * are gone. Gives the records that were changed here and there; nothing where another page was quicker.
+ * are gone. False where another page was quicker.
  */
-export type Renew = (
-  rows: Map<string, PartRow>,
-  inAccount: Find,
-) => Promise<Map<string, Meeting> | undefined>;
+export type Renew = (rows: Map<string, PartRow>, inAccount: Find) => Promise<boolean>;
 
-export function createRenewal<T>(store: ArchiveParts<T>, contents: Contents<T>, shelf: Shelf): Renew {
+/**
+ * `meet` hears of the records that were changed here and there, with all parts as they are to be. It comes before anything
+ * is written: another page would send what the store has yet to join.
+ */
+export function createRenewal<T>(
+  store: ArchiveParts<T>,
+  contents: Contents<T>,
+  shelf: Shelf,
+  meet: (meetings: Map<string, Meeting>, parts: Iterable<ById>) => void,
+): Renew {
   const { tool, lasting } = store;
   const { recordsIn, valueWith, isSame } = contents;
 
@@ -106,15 +112,17 @@ export function createRenewal<T>(store: ArchiveParts<T>, contents: Contents<T>, 
     const here = allWith(present);
     for (const [name, records] of received)
       present.set(name, joined(parts.get(name), records, here, inAccount));
-    const all = received.size > 0 ? allWith(present) : here;
+    const met = received.size > 0 ? allWith(present) : here;
+    const meetings = meetingsOf(received, here, met, inAccount);
+    if (meetings.size > 0) meet(meetings, present.values());
+    const all = meetings.size > 0 ? allWith(present) : met;
 
     const moving = tooMany(recordsIn(store.recent()), lasting.changedAt);
     const outdated = outdatedParts(tool, present, all, moving);
-    const meetings = meetingsOf(received, here, all, inAccount);
     const written = [...new Set([...outdated.keys(), ...rows.keys()])].map((name) => {
       const records = outdated.get(name) ?? present.get(name) ?? new Map();
       return write(name, records, rows.get(name), received.get(name));
     });
-    return (await Promise.all(written)).every(Boolean) ? meetings : undefined;
+    return (await Promise.all(written)).every(Boolean);
   };
 }

@@ -20,9 +20,15 @@ const browser = await chromium.launch({ executablePath: findBrowser() });
 
 console.log(`Medians of ${RUNS} runs:`);
 for (const name of names) {
-  const file: { measurements: Measurements } = await import(`./bench/measurements/${name}.ts`);
   console.log(name);
-  await measure(await file.measurements({ origin, userData, newPage: pageMaker(browser) }));
+  try {
+    const file: { measurements: Measurements } = await import(`./bench/measurements/${name}.ts`);
+    await measure(await file.measurements({ origin, userData, newPage: pageMaker(browser) }));
+  } catch (error) {
+    // The others are worth having all the same.
+    console.error(error);
+    process.exitCode = 1;
+  }
   // A tool's pages close, or what they go on doing would slow the next one's.
   await Promise.all(browser.contexts().map((context) => context.close()));
 }

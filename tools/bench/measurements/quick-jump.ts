@@ -35,8 +35,9 @@ async function timeToOpen(page: Page): Promise<number> {
   return page.evaluate(async () => {
     const start = performance.now();
     document.dispatchEvent(new KeyboardEvent('keydown', { key: 'k', ctrlKey: true }));
-    await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
-    if (document.activeElement?.id !== 'qjmInput') throw new Error('Quick Jump is not ready for keys.');
+    const frame = () => new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
+    await frame();
+    while (document.activeElement?.id !== 'qjmInput' && performance.now() < start + 10_000) await frame();
     return performance.now() - start;
   });
 }

@@ -23,7 +23,7 @@ export function asNotebook(found: unknown): NotebookDb {
 /** A note from storage or from outside. What the notebook knows of it has its type; optional members may be missing. */
 export function asNote(found: Found): NotebookNote {
   const mended = Object.entries(OPTIONAL_MEMBERS)
-    .filter(([name]) => name in found)
+    .filter(([name]) => found[name] !== undefined)
     .map(([name, mend]) => [name, mend(found[name])]);
   return {
     ...found,

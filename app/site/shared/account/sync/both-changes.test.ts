@@ -206,3 +206,14 @@ describe.each([
     },
   );
 });
+
+test.each(tools.map(({ title, name, key, perUser }) => [title, name, perUser ? key + PREACHER_ID : key]))(
+  '%s: what comes of two versions is stored as it stands, or its part and page storage would differ for ever',
+  (_, name, key) => {
+    const store = everyStore.get(name) ?? expect.unreachable();
+    const value = store.parse(filledStores()[key]);
+    const merged = store.merge(value, changed(store, value, membersOf(store, value).slice(0, 1)));
+    const isStable = sameJson(store.parse(merged), merged);
+    if (!isStable) expect(store.parse(merged)).toStrictEqual(merged);
+  },
+);

@@ -56,6 +56,8 @@ export interface Archive<T>
   isCurrent(): boolean;
   /** Reads the parts, and moves into them what has grown old. */
   settle(): Promise<void>;
+  /** Takes out of page storage what is too much there, and safe elsewhere. */
+  tidy(): void;
   /** Whether any part holds what the account lacks, or may do so. */
   areUnsaved(): boolean;
   /** Brings the parts here and in the account together. */
@@ -90,6 +92,8 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   let work: Promise<unknown> = Promise.resolve();
   let next: Promise<void> | undefined;
 
+  const tidyUp = () => tidy(store, contents, shelf, view);
+
   function publish(parts: Iterable<ById>): void {
     if (view.publish(parts)) store.onNews();
   }
@@ -114,7 +118,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
         // The older records are there to be read, also where nothing can be written.
         await shelf.load();
         publish([...shelf.parts().values()].map(({ records }) => records));
-        tidy(store, contents, shelf, view);
+        tidyUp();
       }
     });
     work = done.catch(() => {});
@@ -134,6 +138,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     ...view,
     isCurrent: shelf.isCurrent,
     settle: settleNext,
+    tidy: tidyUp,
     // Of what another page has written, nothing is known yet.
     areUnsaved: () => !shelf.isCurrent() || [...shelf.parts().values()].some(({ isChanged }) => isChanged),
     exchange(account) {

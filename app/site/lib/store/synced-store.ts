@@ -266,6 +266,8 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       const isSame = sameJson(next, copy.read());
       if (isSame ? !divergence : parts.refuses?.(archive?.whole(next) ?? next, earlier)) return;
       if (!isSame) copy.keep(next);
+      // What the account has may bring back a record that has just left.
+      if (!isSame) archive?.tidy();
       const { base, received } = divergence ?? {};
       parts.onMet?.(earlier, read(), divergence && { base: parse(base), received: parse(received) });
     },

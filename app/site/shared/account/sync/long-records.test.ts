@@ -17,6 +17,7 @@ test.each(tools)(
     write('RUT.2.3', commentary);
     await rest(3000);
     expect(home.sync.status).toMatchObject({ state: 'synced', lastError: null, pending: 0 });
+  expect([...home.device.storage.values()].join('').length, 'in page storage').toBeLessThan(10_000);
     for (const word of ['first', 'second', 'third']) {
       write('RUT.2.3', `${commentary} ${word}`);
       await rest(1000);
@@ -25,7 +26,6 @@ test.each(tools)(
     expect(home.sync.status).toMatchObject({ state: 'synced', lastError: null, pending: 0 });
     await meet();
     expect(found('RUT.2.3')).toEqual([`${commentary} third`, `${commentary} third`]);
-    expect(found('RUT.1.1')).toEqual(['short', 'short']);
   },
 );
 

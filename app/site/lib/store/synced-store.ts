@@ -266,8 +266,6 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       const isSame = sameJson(next, copy.read());
       if (isSame ? !divergence : parts.refuses?.(archive?.whole(next) ?? next, earlier)) return;
       if (!isSame) copy.keep(next);
-      // What the account has may bring back a record that has just left.
-      if (!isSame) archive?.tidy();
       const { base, received } = divergence ?? {};
       parts.onMet?.(earlier, read(), divergence && { base: parse(base), received: parse(received) });
     },
@@ -292,6 +290,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
         exchange: archive.exchange,
         inAccount: (row) => archive.inAccount(parse(row)),
         areUnsaved: archive.areUnsaved,
+        tidy: archive.tidy,
         // Each device decides by itself which of the records in parts are among the recent ones, too.
         isSame: (one, other) => sameJson(recentOf(parse(one), empty), recentOf(parse(other), empty)),
       },

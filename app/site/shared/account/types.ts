@@ -103,6 +103,8 @@ export interface SyncedParts<T> {
   exchange(account: PartsAccount): Promise<void>;
   /** Whether any holds what the account lacks. */
   areUnsaved(): boolean;
+  /** Takes out of the tool's value what is too much there, and safe in a part. */
+  tidy(): void;
   /** Whether two values say the same, but for records that are in a part. */
   isSame(one: T, other: T): boolean;
 }

@@ -17,7 +17,7 @@ test.each(tools)(
     write('RUT.2.3', commentary);
     await rest(3000);
     expect(home.sync.status).toMatchObject({ state: 'synced', lastError: null, pending: 0 });
-  expect([...home.device.storage.values()].join('').length, 'in page storage').toBeLessThan(10_000);
+    expect([...home.device.storage.values()].join('').length, 'in page storage').toBeLessThan(10_000);
     for (const word of ['first', 'second', 'third']) {
       write('RUT.2.3', `${commentary} ${word}`);
       await rest(1000);

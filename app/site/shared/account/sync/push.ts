@@ -154,7 +154,12 @@ async function pushOne(sync: Sync, tool: string, met: number | undefined): Promi
   const userId = currentUser(sync);
   if (!userId) return;
   const progress = progressOf(sync, tool);
-  const { entries, crowded } = collectEntries(sync, userId, [tool]);
+  let { entries, crowded } = collectEntries(sync, userId, [tool]);
+  if (crowded.length > 0) {
+    // The account's row may have brought back what had just left for its part.
+    sync.bindings.get(tool)?.parts?.tidy();
+    ({ entries, crowded } = collectEntries(sync, userId, [tool]));
+  }
   if (crowded.length > 0 && progress.change !== met) return sendSoon(sync);
   if (crowded.length > 0) giveUp(sync, tool, TOO_LARGE);
   const [entry] = entries;

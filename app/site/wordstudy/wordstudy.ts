@@ -76,7 +76,6 @@ mountToolRail(elementById('railRight'), {
     hint: 'The Explorer overlays the whole hub — topical concordance, compare, cross-refs, memorize, journal. Open it to search and send verses back to the tray.',
     topicOfTheDay: true,
   },
-  translated: true,
   closesOnOutsideClick: true,
 });
 initialLoad();

@@ -39,7 +39,7 @@ test('every key that a page or a script names has a text', () => {
 });
 
 test('no English text stands in for a Spanish one', () => {
-  const alike = ['Atlas', 'CSV', 'Gatherwell', 'Kelderwick', 'Markdown', 'Personal', 'Tutorial'];
+  const alike = ['Atlas', 'CSV', 'Gatherwell', 'Kelderwick', 'Markdown', 'NT', 'Personal', 'Tutorial'];
   const spanish = new Map<string, unknown>(Object.entries(es));
   const untranslated = Object.entries(en).filter(
     ([key, text]) => text === spanish.get(key) && !key.startsWith('book.') && !alike.includes(String(text)),

@@ -10,8 +10,6 @@ import { createTrayTab, type TrayTabOptions, trayItems } from './tray-tab';
 export interface ToolRailOptions {
   tray: TrayTabOptions;
   explore: ExploreTabOptions;
-  /** The tabs are named in the page's language. */
-  translated?: boolean;
   /** A click anywhere else closes the page's rails where they are drawers. */
   closesOnOutsideClick?: boolean;
 }
@@ -27,7 +25,6 @@ export function mountToolRail(rail: HTMLElement, options: ToolRailOptions): void
     explorer: explore.view,
     xref: createXrefTab(draw),
   };
-  const label = (key: string, english: string) => (options.translated ? t(key, english) : english);
 
   function select(name: TabName): void {
     current = name;
@@ -43,9 +40,9 @@ export function mountToolRail(rail: HTMLElement, options: ToolRailOptions): void
       selected: current,
       onSelect: select,
       tabs: [
-        { name: 'tray', label: html`${label('lexicon.rail.tray', 'Tray')}${badge}` },
-        { name: 'explorer', label: label('lexicon.rail.explore', 'Explore') },
-        { name: 'xref', label: label('lexicon.rail.xrefs', 'X-Refs') },
+        { name: 'tray', label: html`${t('lexicon.rail.tray', 'Tray')}${badge}` },
+        { name: 'explorer', label: t('lexicon.rail.explore', 'Explore') },
+        { name: 'xref', label: t('lexicon.rail.xrefs', 'X-Refs') },
       ],
     });
     render(

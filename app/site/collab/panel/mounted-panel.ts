@@ -215,6 +215,17 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     scrollToEnd();
   }
 
+  /** The connection is back: what it has kept from leaving goes by itself. Perhaps only the answer was lost. */
+  async function catchUp(): Promise<void> {
+    const known = new Set(messages.rows().map(({ id }) => id));
+    const said = await collab.getDiscussion();
+    if (isRemoved) return;
+    for (const row of said) if (!known.has(row.id)) posting.hear(row);
+    const row = await posting.postAgain();
+    if (row) messages.add(row);
+    draw();
+  }
+
   function openResource(resource: CollabResource): void {
     if (isLive(resource)) {
       mirrored = resource;
@@ -244,8 +255,10 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   const unfollow = [
     ...(['connected', 'disconnected'] as const).map((event) =>
       collab.on(event, () => {
+        const wasCut = isCut;
         isCut = event === 'disconnected';
         draw();
+        if (wasCut && !isCut) void catchUp();
       }),
     ),
     collab.onPresence(draw),

@@ -3,11 +3,19 @@ import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import type { CollabMessage } from '../core/rows';
 
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+interface Posted {
+  field: Field;
+  text: string;
+  type: string | undefined;
+}
+
 /** Posts into the discussion what the user writes in a field, and hears by `changed` when either is another. */
 export function createPosting(collab: QvCollab, changed: () => void) {
   let isPosting = false;
   /** What was posted last, until it is known to have arrived. Its answer may get lost. */
-  let posted: { field: HTMLInputElement | HTMLTextAreaElement; text: string } | undefined;
+  let posted: Posted | undefined;
 
   /** Empties the field of what all can read now. The writer may have gone on meanwhile. */
   function hear({ author_id, body }: CollabMessage): void {
@@ -18,30 +26,32 @@ export function createPosting(collab: QvCollab, changed: () => void) {
     changed();
   }
 
+  /** Fulfils with the message as it stands in the discussion. */
+  async function post(field: Field, type: string | undefined): Promise<CollabMessage | undefined> {
+    const text = field.value;
+    if (isPosting || !text.trim()) return undefined;
+    isPosting = true;
+    posted = { field, text, type };
+    changed();
+    try {
+      const row = await collab.postMessage({ type, body: text.trim() });
+      hear(row);
+      return row;
+    } catch (error) {
+      if (posted) toast(`Not posted: ${messageOf(error, 'please try again.')}`);
+      return undefined;
+    } finally {
+      isPosting = false;
+      changed();
+    }
+  }
+
   return {
     isPosting: () => isPosting,
     hear,
-    /** Fulfils with the message as it stands in the discussion. */
-    async post(
-      field: HTMLInputElement | HTMLTextAreaElement,
-      type: string | undefined,
-    ): Promise<CollabMessage | undefined> {
-      const text = field.value;
-      if (isPosting || !text.trim()) return undefined;
-      isPosting = true;
-      posted = { field, text };
-      changed();
-      try {
-        const row = await collab.postMessage({ type, body: text.trim() });
-        hear(row);
-        return row;
-      } catch (error) {
-        if (posted) toast(`Not posted: ${messageOf(error, 'please try again.')}`);
-        return undefined;
-      } finally {
-        isPosting = false;
-        changed();
-      }
-    },
+    post,
+    /** Tries again with what couldn't be posted, if the user hasn't changed it since. */
+    postAgain: async () =>
+      posted && posted.field.value === posted.text ? post(posted.field, posted.type) : undefined,
   };
 }

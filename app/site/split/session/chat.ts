@@ -10,6 +10,8 @@ import type { CostudyChatRecord, CostudyIdentity } from './types';
 /** On a bad line an answer may never come. */
 const ANSWERS_WITHIN_MS = 15_000;
 const RETRY_MS = 3000;
+/** Later than this, only the user sends what couldn't be sent. */
+const STILL_MEANT_MS = 60 * 60_000;
 /** Several may speak at once. */
 const SOON_MS = 50;
 
@@ -31,6 +33,8 @@ interface ChatParts {
  */
 export function createChat({ code, self, client, onNew, onChange, onSaid }: ChatParts) {
   let thread = loadChatHistory(code);
+  /** What the service doesn't take, however often it is sent. */
+  const refused = new Set<string | undefined>();
   let isOver = false;
   let retry: ReturnType<typeof setTimeout> | undefined;
 
@@ -40,8 +44,21 @@ export function createChat({ code, self, client, onNew, onChange, onSaid }: Chat
       .rpc('qv_costudy_chat', { p_code: code })
       .abortSignal(AbortSignal.timeout(ANSWERS_WITHIN_MS));
     if (isOver) return;
-    if (error) retry = setTimeout(fetch, RETRY_MS);
-    else take(parseList(data, messageFrom).toReversed());
+    if (error) return retryLater();
+    take(parseList(data, messageFrom).toReversed());
+    sayWaiting();
+  }
+
+  function retryLater(): void {
+    clearTimeout(retry);
+    retry = setTimeout(fetch, RETRY_MS);
+  }
+
+  /** The line is back: what it has kept from leaving goes by itself, unless it is old by now. */
+  function sayWaiting(): void {
+    const isDue = ({ id, state, ts }: CostudyChatRecord) =>
+      state === 'unsent' && !refused.has(id) && Date.now() - ts < STILL_MEANT_MS;
+    for (const { id } of thread.filter(isDue)) if (id) sayAgain(id);
   }
 
   function messageFrom({ id, author_id, author_name, body, said_at }: Record<string, unknown>) {
@@ -78,14 +95,27 @@ export function createChat({ code, self, client, onNew, onChange, onSaid }: Chat
   }
 
   async function send(message: CostudyChatRecord): Promise<void> {
-    const { error } = await client
+    const { error, status } = await client
       .rpc('qv_costudy_say', { p_id: message.id, p_code: code, p_text: message.text })
       .abortSignal(AbortSignal.timeout(ANSWERS_WITHIN_MS));
     if (isOver) return;
     change(message, { state: error ? 'unsent' : undefined });
-    if (error) return;
+    if (error) {
+      // Without a status, the service wasn't reached.
+      if (status) refused.add(message.id);
+      else retryLater();
+      return;
+    }
     refresh();
     onSaid();
+  }
+
+  /** Tries again with what couldn't be sent. */
+  function sayAgain(id: string): void {
+    const message = thread.find((one) => one.id === id && one.state === 'unsent');
+    if (!message) return;
+    change(message, { state: 'sending', ts: Date.now() });
+    void send(message);
   }
 
   const refresh = debounced(SOON_MS, fetch);
@@ -105,13 +135,7 @@ export function createChat({ code, self, client, onNew, onChange, onSaid }: Chat
       void send(message);
       return true;
     },
-    /** Tries again with what couldn't be sent. */
-    sayAgain(id: string): void {
-      const message = thread.find((one) => one.id === id && one.state === 'unsent');
-      if (!message) return;
-      change(message, { state: 'sending', ts: Date.now() });
-      void send(message);
-    },
+    sayAgain,
     /** A line of this page's own. */
     announce: ({ name, color }: Pick<CostudyIdentity, 'name' | 'color'>, text: string) =>
       add(chatRecordFrom({ text, name, color })),

@@ -4,6 +4,7 @@ import type { EditorHandle } from '../../builder/page-names';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
+import { keepWhatOthersDelete } from '../core/deletions';
 import { lockOf } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
 import { joinStored, whenTold } from './joining';
@@ -164,8 +165,10 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     () => copies.delete(docId),
     documents.beforeOthers(bring),
     documents.onChange((changed, sectionId, edits) => {
-      if (changed === document && sectionId && !isWriting)
-        take(sectionId, edits && ((position) => edits.reduce(mapPosition, position)));
+      if (changed !== document || !sectionId || isWriting) return;
+      const doc = docOf(docId);
+      if (edits && doc) keepWhatOthersDelete(doc, sectionId, document.notes(sectionId));
+      take(sectionId, edits && ((position) => edits.reduce(mapPosition, position)));
     }),
   ];
   return () => {

@@ -297,7 +297,7 @@ test('one member fills the outline neither with new points nor by changing them,
   expect(await insert(ann, 1700)).toBeUndefined();
 });
 
-test('a common text is kept by each of its writers, some minutes after the end, too, and read by those who were there', async () => {
+test('a common text is kept by each of its writers’ pages, some days after the end, too, and read by those who were there', async () => {
   const [ann, ben, cas] = await Promise.all([signUp(service), signUp(service), signUp(service)]);
   const { id, code } = await start(ann);
   await join(ben, code);
@@ -307,8 +307,8 @@ test('a common text is kept by each of its writers, some minutes after the end, 
   const [text, toRead] = rows.map(({ data }) => data?.[0].id);
   const texts = ({ client }: TestUser) => client.from('gw_collab_texts');
   const keep = async (user: TestUser, edits: string, members = {}) => {
-    const row = { resource_id: text, session_id: id, edits, ...members };
-    return (await texts(user).upsert(row, { onConflict: 'resource_id,writer_id' })).error?.code;
+    const row = { resource_id: text, session_id: id, page: 'one', edits, ...members };
+    return (await texts(user).upsert(row, { onConflict: 'resource_id,writer_id,page' })).error?.code;
   };
   const read = async (user: TestUser) => (await texts(user).select('edits').order('edits')).data;
   expect([await keep(ann, 'a'), await keep(ben, 'b'), await keep(ben, 'b2')]).toEqual([
@@ -320,10 +320,17 @@ test('a common text is kept by each of its writers, some minutes after the end, 
   expect(await keep(ben, 'x', { resource_id: toRead }), 'what is only to be read').toBe('42501');
   expect(await keep(cas, 'x'), 'an outsider').toBe('42501');
   expect([await read(ann), await read(cas)]).toEqual([[{ edits: 'a' }, { edits: 'b2' }], []]);
+  await keep(ben, 'c', { page: 'two', save: 2 });
+  await keep(ben, 'c1', { page: 'two', save: 1 });
+  expect(await read(ann), 'on a bad line, the earlier save comes later').toEqual([
+    { edits: 'a' },
+    { edits: 'b2' },
+    { edits: 'c' },
+  ]);
 
   await ann.client.rpc('qv_collab_end_session', { p_session_id: id });
   expect(await keep(ben, 'b3'), 'last words').toBeUndefined();
-  await age('sessions', id, { ended_at: ago(11) });
+  await age('sessions', id, { ended_at: ago(49 * 60) });
   expect(await keep(ben, 'b4')).toBe('42501');
-  expect(await read(ben)).toEqual([{ edits: 'a' }, { edits: 'b3' }]);
+  expect(await read(ben)).toEqual([{ edits: 'a' }, { edits: 'b3' }, { edits: 'c' }]);
 });

@@ -64,7 +64,8 @@ export function createRoom() {
 
     function broadcastBus(event: string, data = {}): boolean {
       if (!line.isConnected) return false;
-      const message = JSON.parse(JSON.stringify({ event, data, fromUserId: name, fromKey: name }));
+      const said = { event, data, fromUserId: name, fromKey: name, isVouchedFor: true };
+      const message = JSON.parse(JSON.stringify(said));
       sent.push(message);
       for (const other of lines)
         if (other !== line && other.isConnected && other.code === line.code) other.waiting.push(message);
@@ -112,6 +113,8 @@ export function createRoom() {
       page: openPage(),
       stored,
       line,
+      /** Says whatever a strange page may say. */
+      send: broadcastBus,
       /** Connects the peer to the session, also after an outage. */
       join(code = 'ABC234'): void {
         line.code = code;

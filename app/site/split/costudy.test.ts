@@ -260,7 +260,6 @@ test('an outage of minutes ends nothing: the place, the talk and the documents g
   await inTime(() => bodyOf(ann).inputValue()).toBe('Grace abounds');
   await inTime(threadOf(ben)).toContain('We went on to Acts');
   await inTime(addressIn(ben, 'L')).toBe('/read/?embed=split#b=ACT&c=2&v=38');
-  await press(ben, 'Send again');
   const said = ['Hello', 'We went on to Acts', 'Still there?'];
   await expect
     .poll(async () => (await threadOf(ann)()).filter((text) => !text.startsWith('joined')))

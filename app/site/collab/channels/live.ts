@@ -79,35 +79,37 @@ export function createLive(
    * What peers send, each told in the form in which the page's tools expect it. Whatever a message says of its sender, `by`
    * is who has sent it.
    */
-  const hear: Record<Broadcast, (said: Record<string, unknown>, by: Sender) => void> = {
-    section_lock: locks.hear,
-    // Anybody could say so: the service knows.
-    session_ended: onAnnounced.end,
-    code_renewed: onAnnounced.code,
-    verse_sync: ({ book, chapter, verse }, { name, color }) =>
-      bus.emit('verse_sync', {
-        book: cut(asText(book), MAX_PLACE_LENGTH),
-        chapter: Number(asText(chapter)) || 0,
-        verse: Number(asText(verse)) || 0,
-        byName: name,
-        byColor: color,
-      }),
-    verse_insert: ({ docId, sectionId, verseRef, verseText }, { name }) =>
-      bus.emit('verse_insert', {
-        byName: name,
-        docId: asText(docId),
-        sectionId: asText(sectionId),
-        verseRef: cut(asText(verseRef), MAX_PLACE_LENGTH),
-        verseText: asText(verseText),
-      }),
-    tool_event: ({ type, data }, { userId, name }) =>
-      bus.emit('broadcast', {
-        type: asText(type),
-        data: recordIn(data),
-        from_uid: userId,
-        from_display: name,
-      }),
-  };
+  const hear: Record<Broadcast, (said: Record<string, unknown>, by: Sender, isVouchedFor: boolean) => void> =
+    {
+      section_lock: locks.hear,
+      // Anybody could say so: the service knows.
+      session_ended: onAnnounced.end,
+      code_renewed: onAnnounced.code,
+      verse_sync: ({ book, chapter, verse }, { name, color }) =>
+        bus.emit('verse_sync', {
+          book: cut(asText(book), MAX_PLACE_LENGTH),
+          chapter: Number(asText(chapter)) || 0,
+          verse: Number(asText(verse)) || 0,
+          byName: name,
+          byColor: color,
+        }),
+      verse_insert: ({ docId, sectionId, verseRef, verseText }, { name }) =>
+        bus.emit('verse_insert', {
+          byName: name,
+          docId: asText(docId),
+          sectionId: asText(sectionId),
+          verseRef: cut(asText(verseRef), MAX_PLACE_LENGTH),
+          verseText: asText(verseText),
+        }),
+      tool_event: ({ type, data }, { userId, name }, isVouchedFor) =>
+        bus.emit('broadcast', {
+          type: asText(type),
+          data: recordIn(data),
+          from_uid: userId,
+          from_display: name,
+          isVouchedFor,
+        }),
+    };
 
   function personOf(userId: string, otherwise = 'Member'): Person {
     const [seat, known] = [seatOf(userId), present.get(userId)];
@@ -121,7 +123,7 @@ export function createLive(
   function onHeard(event: Broadcast, payload: unknown, sender: string | undefined): void {
     const said = recordIn(payload);
     const userId = sender ?? asText(said.userId ?? said.from_uid);
-    hear[event](said, { userId, ...personOf(userId, 'A participant') });
+    hear[event](said, { userId, ...personOf(userId, 'A participant') }, sender !== undefined);
   }
 
   return {
@@ -201,6 +203,7 @@ export function createLive(
         data: data as ToolEvent['data'],
         from_uid: ownId() ?? '',
         from_display: ownName(),
+        isVouchedFor: true,
       };
       bus.emit('broadcast', event);
       send('tool_event', event);

@@ -1,4 +1,4 @@
-import { asText } from '../../lib/basics/values';
+import { asText, asTime } from '../../lib/basics/values';
 import { parseList } from '../../lib/store/records';
 import { readJson, removeKey, writeJson } from '../../lib/store/storage';
 import { withRoom } from './room';
@@ -9,10 +9,16 @@ const KEY = 'qv_collab_awaited_v1';
 export interface AwaitedCopy {
   row: string;
   copy: string;
+  /** When it is worth looking again. */
+  next: number;
 }
 
 export function awaitedCopies(): AwaitedCopy[] {
-  return parseList(readJson(KEY), ({ row, copy }) => ({ row: asText(row), copy: asText(copy) }));
+  return parseList(readJson(KEY), ({ row, copy, next }) => ({
+    row: asText(row),
+    copy: asText(copy),
+    next: asTime(next),
+  }));
 }
 
 export function setAwaited(copies: AwaitedCopy[]): void {

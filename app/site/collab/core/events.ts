@@ -30,6 +30,8 @@ export interface ToolEvent {
   /** The sender's user id, and the name by which the session knows them. */
   from_uid: string;
   from_display: string;
+  /** Whether the service vouches for the sender, or only the message itself names them. */
+  isVouchedFor: boolean;
 }
 
 /** Where a participant reads. */

@@ -27,8 +27,8 @@ test('of what a tool tells, no more is shown than fits into a notice, all of it 
   });
   const query = 'G'.repeat(100_000);
   for (const from_uid of ['ann', 'ben'])
-    tell({ type: 'search', data: { query }, from_uid, from_display: 'Ben' });
-  tell({ type: 'constructor', data: {}, from_uid: 'ben', from_display: 'Ben' });
+    tell({ type: 'search', data: { query }, from_uid, from_display: 'Ben', isVouchedFor: true });
+  tell({ type: 'constructor', data: {}, from_uid: 'ben', from_display: 'Ben', isVouchedFor: true });
   vi.unstubAllGlobals();
   expect(notices).toEqual([`Ben: ${'G'.repeat(295)}…`]);
   expect(followed).toEqual([query]);

@@ -1,10 +1,10 @@
-import { throttled } from '../../lib/basics/timing';
-import { answerOf } from '../core/answer';
+import { allRowsOf, answerOf } from '../core/answer';
 import type { CollabResource } from '../core/rows';
-import type { LiveText, Outline } from './live-text';
+import type { LiveText, Outline, Said } from './live-text';
 
-/** While somebody writes, the service gets the text as often as that. */
-const STORE_MS = 20_000;
+/** On a bad line an answer may never come. */
+const ANSWERS_WITHIN_MS = 20_000;
+const RETRY_MS = 10_000;
 
 const table = () => {
   const client = window.CloudAccount?.getSupabaseClient();
@@ -12,50 +12,91 @@ const table = () => {
   return client.from('gw_collab_texts');
 };
 
+/** What a page has saved. */
+export interface Save extends Said {
+  page: string;
+}
+
 interface TextRow {
   writer_id: string;
+  page: string;
   edits: string;
   outline: unknown;
 }
 
-/** Brings a text up to what has been written in it, as each writer's page has last told the service. */
-export async function refreshText(text: LiveText, { id, owner_id }: CollabResource): Promise<void> {
-  const columns = 'writer_id, edits, outline';
-  const rows = await answerOf<TextRow[]>(table().select(columns).eq('resource_id', id));
-  for (const { writer_id, edits, outline } of rows) {
-    text.apply(edits);
-    if (writer_id === owner_id) text.takeOutline(outline);
-  }
+/**
+ * Brings a text up to what has been written in it, as each writer's pages have told the service. `take` has it done when
+ * the page is ready for others' words. Answers with the saves.
+ */
+export async function refreshText(
+  text: LiveText,
+  { id, owner_id }: CollabResource,
+  take = (work: () => void) => work(),
+): Promise<Save[]> {
+  const columns = 'writer_id, page, edits, outline';
+  const rows = await allRowsOf<TextRow>(
+    table().select(columns).eq('resource_id', id).order('writer_id').order('page'),
+  );
+  const saves = rows.map(({ writer_id: by, page, edits: update }) => ({ by, page, update }));
+  await new Promise<void>((resolve) =>
+    take(() => {
+      text.apply(...saves);
+      for (const { writer_id, outline } of rows) if (writer_id === owner_id) text.takeOutline(outline);
+      resolve();
+    }),
+  );
+  return saves;
 }
 
-/** Keeps a text at the service, for whoever comes late or is elsewhere at the end. */
+/**
+ * Keeps at the service what the user writes on this page. From there others have it who weren't there: what somebody passes
+ * on of another's words, they don't believe.
+ */
 export function createStoring(
   { id, session_id }: CollabResource,
+  page: string,
   told: () => { edits: string; outline?: Outline | undefined },
 ) {
+  let hasBegun = false;
   let isDue = false;
+  let count = 0;
+  let saving: Promise<void> | undefined;
+  let retry: ReturnType<typeof setTimeout> | undefined;
 
-  async function store(): Promise<void> {
-    if (!isDue) return;
-    isDue = false;
+  async function save(): Promise<void> {
+    clearTimeout(retry);
     try {
-      const row = { resource_id: id, session_id, ...told() };
-      await answerOf(table().upsert(row, { onConflict: 'resource_id,writer_id' }));
+      while (isDue) {
+        isDue = false;
+        const row = { resource_id: id, session_id, page, save: ++count, ...told() };
+        const request = table().upsert(row, { onConflict: 'resource_id,writer_id,page' });
+        await answerOf(request.abortSignal(AbortSignal.timeout(ANSWERS_WITHIN_MS)));
+      }
     } catch (error) {
       isDue = true;
+      retry = setTimeout(store, RETRY_MS);
       console.warn('[QvCollab] a text could not be kept at the service:', error);
     }
+    saving = undefined;
   }
-  const soon = throttled(STORE_MS, store);
+
+  /** Fulfils when all that was written is kept, or couldn't be. */
+  async function store(): Promise<void> {
+    if (hasBegun && isDue) saving ??= save();
+    await saving;
+  }
 
   return {
-    /** To be called with each change. What others write, they keep: it only goes along at the end. */
-    change({ isOwn }: { isOwn: boolean }): void {
-      isDue = true;
-      if (isOwn) soon();
+    /** To be called when it is known what the user's other pages have saved. */
+    begin(): void {
+      hasBegun = true;
     },
-    /** Keeps it now, if it has changed. */
+    /** To be called when the user has written. */
+    change(): void {
+      isDue = true;
+    },
     store,
-    end: soon.cancel,
+    isDue: () => isDue,
+    end: () => clearTimeout(retry),
   };
 }

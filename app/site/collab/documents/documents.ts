@@ -10,14 +10,11 @@ import type { Person } from '../core/person';
 import type { CollabResource } from '../core/rows';
 import { createSectionLock } from '../core/section-lock';
 import type { SectionSnapshot } from '../resources/snapshots';
-import { createStoring, refreshText } from './at-service';
+import { refreshText } from './at-service';
+import { createExchange } from './exchange';
 import { createKeeping } from './keeping';
 import { createLiveText, type LiveText, type SectionHead } from './live-text';
 
-/** While somebody types, their words leave as often as that. */
-const SEND_MS = 1500;
-/** How long words that have come without their beginning wait until it is asked for. */
-const ASK_MS = 300;
 /** Nothing that is shared is nested deeper. What is without end would keep the other documents from opening. */
 const MAX_SNAPSHOT_DEPTH = 20;
 
@@ -39,8 +36,11 @@ export interface LiveDocument
   extends Omit<
     LiveText,
     | 'listen'
+    | 'restore'
     | 'apply'
     | 'since'
+    | 'allSince'
+    | 'unsavedIn'
     | 'known'
     | 'lacks'
     | 'edits'
@@ -80,12 +80,8 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
     string,
     {
       document: LiveDocument;
+      exchange: ReturnType<typeof createExchange>;
       hear(event: ToolEvent): void;
-      greet(): void;
-      /** Tells at once what would have waited. */
-      hurry(): void;
-      /** Keeps the text at the service. */
-      store(): Promise<void>;
       end(): void;
     }
   >();
@@ -93,8 +89,6 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
   const preparations = new Set<() => void>();
   const lock = createSectionLock(collab);
   let locks: SectionLocks = {};
-  /** What this page has said last. Without a connection it says nothing. */
-  let spoken: object | undefined;
   /** What has come while a letter is half made, as after an accent's key: a changed text would break it off. */
   let waiting: (() => void)[] | undefined;
   const keeping = createKeeping(collab.session()?.id ?? '');
@@ -123,37 +117,34 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
   /** Fulfils when the text is here as the service has it, or doesn't answer. */
   function open(resource: CollabResource): Promise<unknown> {
     const { id: row, resource_id: id, title, owner_id, snapshot } = resource;
-    const live = createLiveText(Y, { id: row, sections: sectionsIn(snapshot) });
+    const live = createLiveText(Y, { id: row, sections: sectionsIn(snapshot) }, ownId, owner_id);
     const kept = keeping.read(row);
-    if (kept) live.apply(kept);
+    if (kept) live.restore(kept);
     /** The user's other windows may have kept words that haven't come here, as in an outage. */
     function toKeep(): string {
       const kept = keeping.read(row);
       return kept ? live.editsWith(kept) : live.edits();
     }
-    /** Which sections there are is the owner's to say. */
-    const toldOutline = () =>
-      owner_id === ownId && live.outline().at > 0 ? { outline: live.outline() } : {};
-    const storing = createStoring(resource, () => ({ edits: toKeep(), ...toldOutline() }));
-    const changed = new Set<string>();
-    let sent = live.known();
-    let sending: ReturnType<typeof setTimeout> | undefined;
-    let asking: ReturnType<typeof setTimeout> | undefined;
-    let hasNewHeads = false;
-    /** Whether there are words of the user's that nobody else has. */
-    let isAhead = false;
+    const exchange = createExchange({
+      live,
+      resource,
+      page,
+      ownId,
+      broadcast: (type, data) => collab.broadcast(type, data),
+      toKeep,
+      take: (work) =>
+        betweenLetters(() => {
+          tellAll(preparations);
+          work();
+        }),
+    });
     /** When this page, or the one before it, last heard of the text. */
     let heardAt = keeping.keptAt() || asTime(resource.shared_at);
 
     async function refresh(): Promise<number | undefined> {
-      try {
-        await refreshText(live, resource);
-        heardAt = Date.now();
-        return undefined;
-      } catch (error) {
-        console.warn('[QvCollab] a text could not be read from the service:', error);
-        return heardAt;
-      }
+      if (!(await exchange.refresh())) return heardAt;
+      heardAt = Date.now();
+      return undefined;
     }
 
     const document: LiveDocument = {
@@ -167,9 +158,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       hasReached: live.hasReached,
       heads: live.heads,
       setHeads(heads) {
-        if (!live.setHeads(heads)) return;
-        hasNewHeads = true;
-        tellSoon();
+        if (live.setHeads(heads)) exchange.change();
       },
       notes: live.notes,
       holds: live.holds,
@@ -186,129 +175,46 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       },
     };
 
-    function tellSoon(): void {
-      sending ??= setTimeout(send, SEND_MS);
-      isAhead = true;
-      storing.change({ isOwn: true });
-    }
-
     live.listen({
-      onWritten() {
-        tellSoon();
+      onWritten(_, isInWord) {
+        exchange.write(isInWord);
         keeping.keepSoon(row, toKeep);
       },
       onChange(sectionId, edits) {
         if (edits) {
           keeping.keepSoon(row, toKeep);
-          storing.change({ isOwn: false });
-        } else changed.add(sectionId);
+          exchange.follow();
+        } else exchange.change(sectionId);
         tell(document, sectionId, edits);
       },
       onHeads: () => tell(document),
     });
 
-    const name = { docId: id, row, page };
-
-    function send(): void {
-      clearTimeout(sending);
-      sending = undefined;
-      const news = {
-        ...name,
-        sections: live
-          .heads()
-          .filter((head) => changed.has(head.id))
-          .map((head) => ({ ...head, notes: live.notes(head.id) })),
-        update: live.since(sent),
-        ...(hasNewHeads && toldOutline()),
-      };
-      collab.broadcast('builder_draft_update', news);
-      isAhead = spoken !== news;
-      changed.clear();
-      hasNewHeads = false;
-      sent = live.known();
-    }
-
-    /** Tells how far the text is known here, so that others send the rest, and ask for what they lack. */
-    function ask(): void {
-      const known = live.known();
-      // What was deleted during an outage is no part of that, and goes along.
-      collab.broadcast('mirror_content_request', {
-        ...name,
-        ...toldOutline(),
-        known,
-        update: live.since(known),
-      });
-    }
-
-    function answer(known: string): void {
-      let update: string;
-      try {
-        update = live.since(known);
-      } catch {
-        // It can't be read.
-        return;
-      }
-      collab.broadcast('builder_draft_update', { ...name, ...toldOutline(), sections: [], update });
-      if (live.lacks(known)) ask();
-    }
-
-    /** Every page would answer each question. */
-    function askSoon(): void {
-      asking ??= setTimeout(() => {
-        asking = undefined;
-        ask();
-      }, ASK_MS);
-    }
-
-    function takeUpdate({ update }: Record<string, unknown>): void {
-      // A text without its history can't be joined with what others have written since.
-      if (typeof update !== 'string') return;
-      for (const prepare of preparations) prepare();
-      if (!live.apply(update)) askSoon();
-    }
-
     held.set(row, {
       document,
-      hear: ({ data, from_uid }) =>
-        betweenLetters(() => {
-          heardAt = Date.now();
-          if (from_uid === owner_id) live.takeOutline(data.outline);
-          takeUpdate(data);
-          if (typeof data.known === 'string') answer(data.known);
-        }),
-      greet() {
-        ask();
-        void storing.store();
-        isAhead = sending !== undefined;
+      exchange,
+      hear(event) {
+        heardAt = Date.now();
+        exchange.hear(event);
       },
-      hurry() {
-        if (sending) send();
-      },
-      store: storing.store,
       end() {
-        clearTimeout(sending);
-        clearTimeout(asking);
-        storing.end();
+        exchange.end();
         // The owner's copy has their own words in any case.
-        if (isAhead && owner_id !== ownId)
+        if (exchange.isAhead() && owner_id !== ownId)
           toast(`The session ended before your last words in “${title}” reached the others.`);
         live.dispose();
       },
     });
-    ask();
+    exchange.ask();
     tell(document);
-    return refresh().then(() => {
-      // The page on which that was written may have closed before anybody heard of it.
-      if (kept) storing.change({ isOwn: false });
+    return exchange.begin(kept).then((isRead) => {
+      if (isRead) heardAt = Date.now();
     });
   }
 
   function hear(event: ToolEvent): void {
     const { type, data } = event;
-    if (data.page === page) {
-      spoken = data;
-      return;
-    }
+    if (data.page === page) return;
     if (type === 'builder_draft_update' || type === 'mirror_content_request')
       held.get(asText(data.row))?.hear(event);
   }
@@ -323,12 +229,12 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
     );
   }
   const hurry = () => {
-    for (const prepare of preparations) prepare();
-    for (const { hurry } of held.values()) hurry();
+    tellAll(preparations);
+    for (const { exchange } of held.values()) exchange.sendNow();
   };
   const store = async () => {
     hurry();
-    await Promise.all([...held.values()].map(({ store }) => store()));
+    await Promise.all([...held.values()].map(({ exchange }) => exchange.store()));
   };
   // Later than this, the way to the others is closed.
   window.addEventListener('beforeunload', hurry);
@@ -341,7 +247,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
     }),
     collab.on('broadcast', hear),
     collab.on('connected', () => {
-      for (const { greet } of held.values()) greet();
+      for (const { exchange } of held.values()) exchange.greet();
     }),
     collab.on('session_ended', () => void store()),
     // Of a document that was shared twice, the earlier row counts.
@@ -378,7 +284,8 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
 
 /** The text of a shared row as the service has it, for whoever isn't in its session any more. */
 export async function readSharedText(Y: typeof import('yjs'), resource: CollabResource): Promise<LiveText> {
-  const text = createLiveText(Y, { id: resource.id, sections: sectionsIn(resource.snapshot) });
+  const shared = { id: resource.id, sections: sectionsIn(resource.snapshot) };
+  const text = createLiveText(Y, shared, '', resource.owner_id);
   await refreshText(text, resource);
   return text;
 }

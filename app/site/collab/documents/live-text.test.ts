@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest';
 import * as Y from 'yjs';
 import { plainText } from '../../builder/core/rich-text/plain';
-import { createLiveText } from './live-text';
+import { toBase64 } from '../../lib/basics/base64';
+import { createLiveText, type LiveText } from './live-text';
+
+/** All have one user here, so that each passes on what every other has written. */
+const hear = (live: LiveText, update: string, by = '') => live.apply({ update, by });
 
 const rich = (...content: object[]) => JSON.stringify({ type: 'doc', content });
 const line = (text: string, ...marks: string[]) => ({
@@ -44,7 +48,7 @@ test('what is typed in a plain field changes that alone: marks, lists and the ot
 
 test('undo takes back what was written here, and leaves what others have written meanwhile', () => {
   const [ann, ben] = [createLiveText(Y, SHARED), createLiveText(Y, SHARED)];
-  ben.listen({ onWritten: (update) => ann.apply(update), onChange() {}, onHeads() {} });
+  ben.listen({ onWritten: (update) => void hear(ann, update), onChange() {}, onHeads() {} });
   ann.writePlain('s1', ann.plain('s1').replace('Grace', 'Grace abounds'));
   ben.writePlain('s1', ben.plain('s1').replace('end', 'the end'));
   ann.ownEdits('s1')?.undo();
@@ -56,12 +60,12 @@ test('undo takes back what was written here, and leaves what others have written
 test('what is typed before somebody else’s word stays whole, though both begin with a space', () => {
   const [ann, ben] = [createLiveText(Y, SHARED), createLiveText(Y, SHARED)];
   ben.writePlain('s1', `${ben.plain('s1')} The word`);
-  ann.apply(ben.since());
+  hear(ann, ben.since());
   for (const typed of ['end who', 'end who are']) {
     const notes = ann.notes('s1').replace(/end.*?(?= The)/, typed);
     ann.writeNotes('s1', notes, `Grace\nfirst\nsecond\n${typed}`.length);
   }
-  ben.apply(ann.since());
+  hear(ben, ann.since());
   ben.ownEdits('s1')?.undo();
   expect(ben.plain('s1')).toBe('Grace\nfirst\nsecond\nend who are');
 });
@@ -89,7 +93,7 @@ test('three write at random over a bad line; in the end all have the same text, 
     const id = `s${random(2) + 1}`;
     const word = `w${step}.`;
     if (random(3) === 0) {
-      for (const update of waiting.splice(0).reverse()) live.apply(update);
+      for (const update of waiting.splice(0).reverse()) hear(live, update);
     } else if (random(2) === 0) {
       const text = live.plain(id);
       const at = text.indexOf(' ', random(text.length + 1)) + 1 || text.length;
@@ -102,7 +106,7 @@ test('three write at random over a bad line; in the end all have the same text, 
       words.push(word);
     }
   }
-  for (const one of peers) for (const other of peers) one.live.apply(other.live.since(one.live.known()));
+  for (const one of peers) for (const other of peers) hear(one.live, other.live.since(one.live.known()));
   for (const id of ['s1', 's2']) {
     expect(new Set(peers.map(({ live }) => live.notes(id))).size).toBe(1);
   }
@@ -120,7 +124,7 @@ test('what two windows keep without a connection stands in one state, and a dama
   ];
   one.writePlain('s1', `One. ${one.plain('s1')}`);
   other.writePlain('s1', `${other.plain('s1')} of the other`);
-  expect(next.apply(other.editsWith(one.editsWith('damaged')))).toBe(true);
+  next.restore(other.editsWith(one.editsWith('damaged')));
   expect(next.plain('s1')).toBe('One. Grace\nfirst\nsecond\nend of the other');
 });
 
@@ -130,9 +134,9 @@ test('words that began with some that nobody has are asked for once, and come wi
   ben.listen({ onWritten: (update) => sent.push(update), onChange() {}, onHeads() {} });
   for (const word of ['one ', 'two ', 'three ']) ben.writePlain('s1', word + ben.plain('s1'));
   const [lost = '', ...others] = sent;
-  expect(others.map(ann.apply)).toEqual([false, true]);
-  expect(ann.apply(ann.since())).toBe(true);
-  expect(ann.apply(lost)).toBe(true);
+  expect(others.map((update) => hear(ann, update))).toEqual([false, true]);
+  expect(hear(ann, ann.since())).toBe(true);
+  expect(hear(ann, lost)).toBe(true);
   expect(ann.plain('s1')).toMatch(/^three two one Grace/);
 });
 
@@ -143,7 +147,7 @@ test('what was written beside the others comes in once, word by word, on however
       [desk, ben],
       [ben, desk],
     ] as const)
-      one.apply(other.since(one.known()));
+      hear(one, other.since(one.known()));
   };
   ben.writePlain('s1', ben.plain('s1').replace('first', 'first of Ben'));
   meet();
@@ -175,6 +179,76 @@ test('a crash before anybody has heard the last words costs none of them', () =>
   expect(after.plain('s1')).toBe('Grace\nfirst\nsecond\nend and last words');
 });
 
+/** A text with what a strange page has in its hands. */
+function withDoc(userId = ''): { live: LiveText; doc: Y.Doc } {
+  const docs: Y.Doc[] = [];
+  class Doc extends Y.Doc {
+    constructor(options?: object) {
+      super(options);
+      docs.push(this);
+    }
+  }
+  const live = createLiveText({ ...Y, Doc }, SHARED, userId);
+  return { live, doc: docs[0] as Y.Doc };
+}
+
+test('nobody writes under another’s number, or deletes what they will write', () => {
+  const [ann, late] = [createLiveText(Y, SHARED, 'ann'), createLiveText(Y, SHARED, 'late')];
+  const [ben, mal] = [withDoc('ben'), withDoc('mal')];
+  const write = (text: string) => ben.live.writePlain('s1', `${ben.live.plain('s1')}${text}`);
+  write(' of Ben');
+  for (const live of [ann, mal.live]) hear(live, ben.live.since(), 'ben');
+
+  // Mal goes on where Ben has stopped.
+  mal.doc.clientID = ben.doc.clientID;
+  const text = mal.doc.getText('section:s1');
+  const attacks = [() => text.insert(0, 'x'.repeat(400)), () => text.delete(0, 400)];
+  for (const attack of attacks) {
+    attack();
+    const forged = toBase64(Y.encodeStateAsUpdate(mal.doc));
+    for (const live of [ann, ben.live, late]) hear(live, forged, 'mal');
+  }
+  write(', who goes on');
+  for (const live of [ann, late]) hear(live, ben.live.since(), 'ben');
+  for (const live of [ann, late, ben.live])
+    expect(live.plain('s1')).toBe('Grace\nfirst\nsecond\nend of Ben, who goes on');
+});
+
+test('what somebody passes on of another’s words counts from the document’s owner alone', () => {
+  const [ann, cara, ben] = ['ann', 'cara', 'ben'].map((id) => createLiveText(Y, SHARED, id, 'ann')) as [
+    LiveText,
+    LiveText,
+    LiveText,
+  ];
+  ben.writePlain('s1', `${ben.plain('s1')} of Ben`);
+  for (const live of [ann, cara]) hear(live, ben.since(), 'ben');
+  for (const [by, text] of [
+    ['cara', 'end'],
+    ['ann', 'end of Ben'],
+  ] as const) {
+    const late = createLiveText(Y, SHARED, 'late', 'ann');
+    hear(late, (by === 'ann' ? ann : cara).allSince(late.known()), by);
+    expect(late.plain('s1')).toBe(`Grace\nfirst\nsecond\n${text}`);
+  }
+});
+
+test('a page keeps at the service what its user’s other pages have not', () => {
+  const [first, next] = [createLiveText(Y, SHARED, 'ben'), createLiveText(Y, SHARED, 'ben')];
+  const write = (live: LiveText, text: string) => live.writePlain('s1', `${live.plain('s1')}${text}`);
+  write(first, ' one');
+  const saved = [first.unsavedIn(first.edits(), [])];
+  next.restore(first.edits());
+  expect(next.unsavedIn(next.edits(), saved)).toBe('');
+  write(next, ' two');
+  next.writePlain('s1', next.plain('s1').replace('Grace', ''));
+  const save = next.unsavedIn(next.edits(), saved);
+  const late = createLiveText(Y, SHARED, 'late');
+  late.apply(...[save, ...saved].map((update) => ({ update, by: 'ben' })));
+  expect(late.plain('s1')).toBe('\nfirst\nsecond\nend one two');
+  next.writePlain('s1', next.plain('s1').replace('first', ''));
+  expect(next.unsavedIn(next.edits(), [save, ...saved]), 'a deletion').not.toBe('');
+});
+
 const deep = (levels: number) => JSON.parse('['.repeat(levels) + ']'.repeat(levels));
 
 test.each<[string, (text: Y.Text) => void]>([
@@ -198,13 +272,9 @@ test.each<[string, (text: Y.Text) => void]>([
     (text) => text.format(5, 1, { block: JSON.stringify([0, ...Array(200).fill({ type: 'blockquote' })]) }),
   ],
 ])('%s that a strange page puts into a text does no harm to the words', (_, disturb) => {
-  const [ann, strange] = [createLiveText(Y, SHARED), new Y.Doc()];
-  Y.applyUpdate(
-    strange,
-    Uint8Array.from(atob(ann.since()), (char) => char.charCodeAt(0)),
-  );
-  disturb(strange.getText('section:s1'));
-  ann.apply(btoa(String.fromCharCode(...Y.encodeStateAsUpdate(strange))));
+  const [ann, { live: strange, doc }] = [createLiveText(Y, SHARED), withDoc()];
+  disturb(doc.getText('section:s1'));
+  hear(ann, strange.since());
   ann.writePlain('s1', ann.plain('s1').replace('Grace', 'Grace abounds'));
   expect(ann.plain('s1')).toBe('Grace abounds\nfirst\nsecond\nend');
   expect(plainText(ann.notes('s1')).split(/\s+/)).toEqual(['Grace', 'abounds', 'first', 'second', 'end']);

@@ -6,6 +6,7 @@ import { asText, asTime } from '../../lib/basics/values';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
 import { isUsualUpdate, removeObjects } from '../../lib/live/updates';
+import { isNumberOf, newsBeyond, newWriterNumber, wordsBy } from '../../lib/live/writers';
 import { sameJson } from '../../lib/store/json';
 import { changeTime } from '../../lib/store/latest';
 import { parseList } from '../../lib/store/records';
@@ -19,8 +20,8 @@ type Library = typeof import('yjs');
 
 /** What a document's text tells whoever holds it. */
 export interface LiveTextListener {
-  /** This page has written: the others need the update. */
-  onWritten(update: string): void;
+  /** This page has written: the others need the update. Perhaps the user is in the midst of a word. */
+  onWritten(update: string, isInWord: boolean): void;
   /** The document has got other sections, or another order of them. */
   onHeads(): void;
   /** A section has changed; with `edits` by somebody else's hand. They are in its plain text. */
@@ -35,6 +36,12 @@ export interface Outline {
   sections: SectionHead[];
 }
 
+/** An update, and the user for whose word the service vouches. */
+export interface Said {
+  update: string;
+  by: string;
+}
+
 export type LiveText = ReturnType<typeof createLiveText>;
 
 /** The origin of what others have written, which isn't sent on. */
@@ -46,13 +53,20 @@ const OWN = 'own';
  * The text of a document in which several people write. Their edits merge, in whatever order they arrive and however late.
  * All begin from the text as it was shared: they write it under one identity, so that it counts once.
  */
-export function createLiveText(Y: Library, shared: { id: string; sections: SectionSnapshot[] }) {
+export function createLiveText(
+  Y: Library,
+  shared: { id: string; sections: SectionSnapshot[] },
+  userId = '',
+  ownerId?: string,
+) {
   // What was deleted stays known, so that every earlier state can be looked at again.
-  const doc = new Y.Doc({ gc: false });
+  const newDoc = () => Object.assign(new Y.Doc({ gc: false }), { clientID: newWriterNumber(userId) });
+  const doc = newDoc();
   const texts = new Map<string, SharedText>();
   const ownEdits = new Map<string, OwnEdits>();
   let listener: LiveTextListener | undefined;
   let outline: Outline = { at: 0, sections: headsFrom(shared.sections) };
+  let isInWord = false;
   /** What was missing before words that have come, when it was last told. */
   let missed = '';
 
@@ -61,6 +75,7 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
     if (known) return known;
     const text = doc.getText(`section:${id}`);
     text.observe((event, { origin }) => {
+      if (origin !== REMOTE) isInWord = endsInWord(event.delta);
       listener?.onChange(id, origin === REMOTE ? editsOf(event.delta) : undefined);
     });
     texts.set(id, text);
@@ -86,15 +101,46 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
     }
   }
 
+  function extentFrom(known: string): Map<number, number> {
+    try {
+      return Y.decodeStateVector(fromBase64(known));
+    } catch {
+      return new Map();
+    }
+  }
+
   /** The text as it once was, as far as it is known here. */
   function stateAt({ sv, ds }: Snapshot): Doc {
     const own = Y.decodeStateVector(Y.encodeStateVector(doc));
     const known = new Map([...sv].map(([id, clock]) => [id, Math.min(clock, own.get(id) ?? 0)]));
-    return Y.createDocFromSnapshot(doc, Y.createSnapshot(ds, known), new Y.Doc({ gc: false }));
+    return Y.createDocFromSnapshot(doc, Y.createSnapshot(ds, known), newDoc());
+  }
+
+  /**
+   * Takes in updates as far as they can be read; with a sender, only their own words. What the document's owner passes on of
+   * others' is believed, too: the text is theirs.
+   */
+  function take(updates: (Pick<Said, 'update'> & Partial<Said>)[]): void {
+    doc.transact(() => {
+      for (const { update, by } of updates) {
+        try {
+          const bytes = fromBase64(update);
+          if (isUsualUpdate(Y, bytes))
+            Y.applyUpdate(doc, by === undefined || by === ownerId ? bytes : wordsBy(Y, by, bytes), REMOTE);
+        } catch {
+          // It keeps no other from coming.
+        }
+      }
+      for (const text of texts.values()) removeObjects(text, REMOTE);
+    }, REMOTE);
+    // What isn't written yet can't be deleted. Where such words are only late, the next message says it again.
+    doc.store.pendingDs = null;
+    // The library takes another number by itself when it finds its own in use.
+    if (!isNumberOf(userId, doc.clientID)) doc.clientID = newWriterNumber(userId);
   }
 
   doc.on('update', (update, origin) => {
-    if (origin !== REMOTE) listener?.onWritten(toBase64(update));
+    if (origin !== REMOTE) listener?.onWritten(toBase64(update), isInWord);
   });
 
   return {
@@ -140,29 +186,32 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
     /** What the user has written in the section on this page. */
     ownEdits: (id: string) => ownEdits.get(id),
 
+    /** Takes a state that this device has kept. */
+    restore(kept: string): void {
+      take([{ update: kept }]);
+    },
     /**
-     * Takes what somebody else has written, if it can be read. False where something before it is missing. That is told
-     * once: perhaps nobody has it any more, and whoever comes back with it says so.
+     * Takes what others have written, if it can be read: of each message only its sender's own words. False where something
+     * before them is missing. That is told once: perhaps nobody has it any more, and whoever comes back with it says so.
      */
-    apply(update: string): boolean {
-      try {
-        const bytes = fromBase64(update);
-        if (!isUsualUpdate(Y, bytes)) return true;
-        doc.transact(() => {
-          Y.applyUpdate(doc, bytes, REMOTE);
-          for (const text of texts.values()) removeObjects(text, REMOTE);
-        }, REMOTE);
-      } catch {
-        return true;
-      }
+    apply(...said: Said[]): boolean {
+      take(said);
       const before = missed;
       missed = JSON.stringify([...(doc.store.pendingStructs?.missing ?? [])].sort());
       return missed === '[]' || missed === before;
     },
     /** Tells how far this page knows the text, for `since`. */
     known: () => toBase64(Y.encodeStateVector(doc)),
-    /** All that somebody lacks who knows the text so far; without it, everything. */
-    since: (known?: string) => toBase64(Y.encodeStateAsUpdate(doc, known ? fromBase64(known) : undefined)),
+    /** All that the user has written, on whichever page, and somebody lacks who knows the text so far. */
+    since: (known?: string) =>
+      toBase64(wordsBy(Y, userId, Y.encodeStateAsUpdate(doc, known ? fromBase64(known) : undefined))),
+    /** All that they lack, whoever has written it. Others believe that of the document's owner alone. */
+    allSince: (known: string) => toBase64(Y.encodeStateAsUpdate(doc, fromBase64(known))),
+    /** What a kept state has of the user's words beyond what they had saved. Empty where that is all. */
+    unsavedIn(kept: string, saved: string[]): string {
+      const news = newsBeyond(Y, saved.map(fromBase64), wordsBy(Y, userId, fromBase64(kept)));
+      return news ? toBase64(news) : '';
+    },
     /** All that has been written since the document was shared. */
     edits: () => toBase64(Y.encodeStateAsUpdate(doc, begunSoFar)),
     /** The same, with what a state that was kept has beyond it. */
@@ -192,16 +241,24 @@ export function createLiveText(Y: Library, shared: { id: string; sections: Secti
         joinRuns(Y, { target: textOf(id), past: past.getText(`section:${id}`), runs: runsOf(notes) });
       past.destroy();
     },
-    /** Whether somebody has written what this page lacks. */
-    lacks(known: string): boolean {
+    /** Whether somebody who knows the text so far has words that this page lacks; with `by`, of their own. */
+    lacks(known: string, by?: string): boolean {
       const own = Y.decodeStateVector(Y.encodeStateVector(doc));
-      return [...Y.decodeStateVector(fromBase64(known))].some(([id, clock]) => clock > (own.get(id) ?? 0));
+      return [...extentFrom(known)].some(
+        ([number, clock]) => clock > (own.get(number) ?? 0) && (by === undefined || isNumberOf(by, number)),
+      );
     },
     dispose(): void {
       listener = undefined;
       doc.destroy();
     },
   };
+}
+
+/** Whether a change of the text leaves a word that may go on. */
+function endsInWord(delta: { insert?: unknown }[]): boolean {
+  const last = delta.findLast(({ insert }) => insert)?.insert;
+  return typeof last === 'string' && /[\p{L}\p{N}\p{M}]$/u.test(last);
 }
 
 /** Each section once. */

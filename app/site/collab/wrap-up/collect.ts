@@ -43,7 +43,7 @@ export async function collect({ id }: CollabSession): Promise<SessionWork> {
   }
   const ownId = window.CloudAccount?.getUser()?.id;
   const own = live.filter(({ owner_id }) => owner_id === ownId);
-  awaitLastWords(own.map(({ id, resource_id }) => ({ row: id, copy: resource_id })));
+  awaitLastWords(own.map(({ id, resource_id }) => ({ row: id, copy: resource_id, next: 0 })));
   const documents = (window.BX_App && window.BX_Data?.loadDocs()) || [];
   return {
     annotations,

@@ -8,15 +8,18 @@ import { loadScript } from '../../lib/page/load-script';
 import type { TextAtService } from '../../shared/collab-documents';
 import { answerOf } from '../core/answer';
 import { type AwaitedCopy, awaitedCopies, setAwaited } from '../core/awaited-copies';
+import { keepWhatOthersDelete } from '../core/deletions';
 import { lockOf } from '../core/live-stamp';
 import type { CollabResource } from '../core/rows';
 
 /** Until then, last words may still reach the service from somebody who had no connection. */
-const LATE_WORDS_MS = 10 * 60_000;
+const LATE_WORDS_MS = 2 * 24 * 60 * 60_000;
 /** By now the others' pages have told the service what was written last. */
 const LOOKS_AGAIN_MS = 15_000;
 /** A page that stays open looks for the words of somebody who had no connection as often as that. */
 const GOES_ON_LOOKING_MS = 60_000;
+/** Most of them come soon. After that, any page looks only now and then. */
+const SOON_MS = 10 * 60_000;
 
 /** The user's own copy of somebody else's document: the same one on all their devices, and nobody else's. */
 export const copyId = ({ id }: Pick<CollabResource, 'id'>, text = '') =>
@@ -42,6 +45,7 @@ export async function keepCopies(resources: CollabResource[]): Promise<number> {
   const kept = resources.map((resource, index) => ({
     row: resource.id,
     copy: keepCopy(docs, resource, texts[index] as TextAtService),
+    next: 0,
   }));
   awaitLastWords(kept);
   return texts.filter(({ asOf }) => asOf !== undefined).length;
@@ -77,7 +81,9 @@ function keepCopy(docs: Docs, resource: CollabResource, text: TextAtService): st
 function renew(docs: Docs, known: Doc, resource: CollabResource, text: TextAtService): string {
   if (!text.hasReached(asText(known.copyOf?.state))) return known.id;
   const { title, sections, copyOf } = copyFrom(resource, text);
-  if (copyOf?.kept !== known.copyOf?.kept && !docs.save(Object.assign(known, { title, sections, copyOf })))
+  if (copyOf?.kept === known.copyOf?.kept) return known.id;
+  for (const { id, notes } of sections) keepWhatOthersDelete(known, id, notes);
+  if (!docs.save(Object.assign(known, { title, sections, copyOf })))
     throw new Error('There is no room left on this device.');
   return known.id;
 }
@@ -104,36 +110,41 @@ function copyFrom(resource: CollabResource, { sections, asOf, state }: TextAtSer
 /** Brings the user's own documents, and copies in which nobody has written, up to what their texts say by now. */
 export function completeCopies(): Promise<void> {
   return navigator.locks.request('qv-collab-copies', async () => {
-    const done = new Set<AwaitedCopy>();
-    const awaited = awaitedCopies();
-    for (const entry of awaited) if (await complete(entry).catch(() => false)) done.add(entry);
-    const rows = awaited.filter((entry) => !done.has(entry)).map(({ row }) => row);
-    setAwaited(awaitedCopies().filter(({ row }) => rows.includes(row)));
-    if (rows.length > 0) lookAgain(GOES_ON_LOOKING_MS);
+    const looks = new Map<string, number | undefined>();
+    for (const entry of awaitedCopies())
+      if (entry.next <= Date.now()) looks.set(entry.row, await complete(entry).catch(() => 0));
+    const rest = awaitedCopies().flatMap((entry) => {
+      const next = looks.has(entry.row) ? looks.get(entry.row) : entry.next;
+      return next === undefined ? [] : { ...entry, next };
+    });
+    setAwaited(rest);
+    if (rest.length > 0) lookAgain(GOES_ON_LOOKING_MS);
   });
 }
 
-/** Whether nothing is awaited any more. */
-async function complete({ row, copy }: AwaitedCopy): Promise<boolean> {
+/** Answers with the time from which it is worth looking again; with none when nothing is awaited any more. */
+async function complete({ row, copy }: AwaitedCopy): Promise<number | undefined> {
   const client = window.CloudAccount?.getSupabaseClient();
-  if (!client) return false;
+  if (!client) return 0;
   const find = async <Row>(table: string, id: string) =>
     (await answerOf<Row[]>(client.from(`gw_collab_${table}`).select().eq('id', id)))[0];
   const resource = await find<CollabResource>('shared_resources', row);
   // Nobody reads a session that they have left, or that ended a month ago.
-  if (!resource) return true;
+  if (!resource) return undefined;
   const session = await find<{ ended_at: string | null }>('sessions', resource.session_id);
   const text = await read(resource);
-  if (text.asOf !== undefined) return false;
+  if (text.asOf !== undefined) return 0;
   if (resource.owner_id === window.CloudAccount?.getUser()?.id) {
-    if (!(await completeOwn(resource, text))) return false;
+    if (!(await completeOwn(resource, text))) return 0;
   } else {
     const docs = openDocs();
     const known = docs.load().find(({ id }) => id === copy);
-    if (!known || !isUntouched(known)) return true;
+    if (!known || !isUntouched(known)) return undefined;
     renew(docs, known, resource, text);
   }
-  return Boolean(session?.ended_at) && Date.now() - asTime(session?.ended_at) > LATE_WORDS_MS;
+  const since = session?.ended_at ? Date.now() - asTime(session.ended_at) : 0;
+  if (since > LATE_WORDS_MS) return undefined;
+  return since > SOON_MS ? Date.now() + SOON_MS : 0;
 }
 
 /** Whether the owner's document has all that the text says. As long as one of their pages is in the session, that sees to it. */

@@ -31,7 +31,7 @@ export function setUp(desk: Desk, doc: HeldDoc): void {
       if (doc.id === desk.openId) emitViewers(desk);
     },
   });
-  for (const payload of [doc.pendingState, doc.pendingUpdate]) if (payload) live.apply(payload);
+  for (const heard of [doc.pendingState, doc.pendingUpdate]) if (heard) live.hear(heard);
   doc.pendingState = doc.pendingUpdate = undefined;
   schedulePersist(desk);
   exchangeState(desk, doc);
@@ -49,6 +49,7 @@ function resume(live: LiveDoc, { state, body, firstBody = body, title, refs, isO
 
 /** Exchanges whole states with the peers, both ways: either side may hold edits that the other has never heard of. */
 export function exchangeState(desk: Desk, doc: HeldDoc): void {
+  doc.live?.meet();
   send(desk, 'y_state_req', { docId: doc.id });
   sendState(desk, doc);
 }

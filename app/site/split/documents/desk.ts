@@ -3,7 +3,7 @@ import type { BoundField } from '../../lib/live/bound-field';
 import { NO_COLOR } from '../../shared/friends/core/presence';
 import type { CostudySession } from '../session/types';
 import type { CrdtLibrary, LibraryListener } from './library';
-import type { LiveDoc } from './live-doc';
+import type { Heard, LiveDoc } from './live-doc';
 import type { DocsStorage, StoredDoc } from './storage';
 import type { CostudyDocMeta, DocsEvents, Viewer } from './types';
 
@@ -18,8 +18,8 @@ export interface HeldDoc extends StoredDoc {
   /** The text with which the document was announced before it was live, and from which peers may have begun. */
   firstBody?: string;
   /** The last state and the last update that came before the document was live. */
-  pendingState?: string;
-  pendingUpdate?: string;
+  pendingState?: Heard;
+  pendingUpdate?: Heard;
   /** When a peer sent the last whole text that was taken. */
   lastBodyTime?: number;
   metaTimer?: Timer;

@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import * as Y from 'yjs';
 import { createRoom, type Peer } from '../../../../tools/testing/costudy-peers';
+import { fromBase64, toBase64 } from '../../lib/basics/base64';
+import { isNumberOf } from '../../lib/live/writers';
 
 let room: ReturnType<typeof createRoom>;
 
@@ -118,6 +120,37 @@ test('two windows of one device keep each other’s documents and edits, also wh
   ).toEqual([shared, own].sort());
 });
 
+test('who writes under another’s number, or deletes what is to come, keeps none of their words from arriving', () => {
+  const [ann, ben, mal] = [joined('Ann'), joined('Ben'), joined('Mal')];
+  const id = ann.page.docs.createDoc({ body: 'Grace' });
+  open(id, ann, ben, mal);
+  ben.page.body.type(' and', 5);
+  room.settle();
+
+  const cy = room.addPeer('Cy');
+  for (const isDeletion of [false, true]) {
+    const forged = new Y.Doc();
+    Y.applyUpdate(forged, fromBase64(mal.page.desk.docs.get(id)?.live?.state() ?? ''));
+    const numbers = [...Y.decodeStateVector(Y.encodeStateVector(forged)).keys()];
+    forged.clientID = numbers.find((number) => isNumberOf('Ben', number)) ?? 0;
+    forged.getText('body').insert(0, 'x'.repeat(400));
+    if (isDeletion) forged.getText('body').delete(0, 400);
+    const update = toBase64(Y.encodeStateAsUpdate(forged));
+    mal.send('y_update', { docId: id, update });
+    mal.send('y_state_res', { docId: id, state: update });
+    if (isDeletion) cy.join();
+    // What is passed on counts a moment later.
+    for (const wait of [0, 3000]) {
+      room.deliver();
+      vi.advanceTimersByTime(wait);
+    }
+    ben.page.body.type(' peace', ben.page.body.value.length);
+    room.settle();
+  }
+  open(id, cy);
+  expect(texts(ann, ben, cy)).toEqual(Array(3).fill('Grace and peace peace'));
+});
+
 test('what a strange page puts into a text keeps nobody else’s words from arriving', () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];
   const id = ann.page.docs.createDoc({ body: 'Grace' });
@@ -132,6 +165,7 @@ test('what a strange page puts into a text keeps nobody else’s words from arri
         data: { docId: id, update },
         fromKey: 'm',
         fromUserId: null,
+        isVouchedFor: false,
       });
   }
   ann.page.body.type(' and peace', 5);
@@ -330,6 +364,7 @@ test('without the library the last writer wins, whole and after a pause; when it
     data: { id, body: 'older', ts: 1 },
     fromUserId: 'Ann',
     fromKey: 'Ann',
+    isVouchedFor: true,
   });
   expect([ben.page.body.value, refsOf(ben, id)]).toEqual(['By\ngrace', ['Eph 2:8']]);
 
@@ -375,7 +410,7 @@ test('nothing that a peer sends breaks the documents, and a locked note stays ou
     ['y_awareness', { docId: id, update: 'AQID' }],
   ];
   for (const [event, data] of hostile)
-    ann.page.events.emit('bus', { event, data, fromUserId: null, fromKey: 'x' });
+    ann.page.events.emit('bus', { event, data, fromUserId: null, fromKey: 'x', isVouchedFor: false });
   expect(ann.page.docs.importDoc({ title: 'Diary', body: '__ENC__:{}' })).toBeNull();
   ann.reload();
   ann.join();

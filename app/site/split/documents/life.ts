@@ -20,6 +20,7 @@ export function followStatus(desk: Desk, { state, code }: CostudyStatus): void {
     startSession(desk, code);
   } else if (state === 'error') {
     report(desk, 'offline', 'Connection error.');
+    for (const { live } of desk.docs.values()) live?.part();
   } else {
     endSession(desk);
   }

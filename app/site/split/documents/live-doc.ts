@@ -4,14 +4,22 @@ import { asText } from '../../lib/basics/values';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
 import { isUsualUpdate, removeObjects } from '../../lib/live/updates';
+import { isNumberOf, newWriterNumber } from '../../lib/live/writers';
 import { sameJson } from '../../lib/store/json';
 import { isRecord } from '../../lib/store/storage';
 import { safeColor } from '../../shared/friends/core/presence';
+import { createHearsay } from './hearsay';
 import type { CrdtLibrary } from './library';
 import { joinRefs, refsFrom, titleFrom } from './records';
 import type { CostudyDoc, Viewer } from './types';
 
 export type Meta = Partial<Pick<CostudyDoc, 'title' | 'refs'>>;
+
+/** What a peer has sent, and who that is, where the service vouches for them. */
+export interface Heard {
+  payload: string;
+  by: string | undefined;
+}
 
 /** A document in the form in which the edits of all peers merge, in whatever order they meet. Payloads are base64. */
 export interface LiveDoc {
@@ -28,8 +36,14 @@ export interface LiveDoc {
   /** Writes the versions of a text in turn. Peers that seed the same ones make the very same edits, which count once. */
   seed(...versions: string[]): void;
 
-  /** Takes a peer's whole state or one update. False for what can't be read. */
+  /** Takes a state that this device has kept. False for what can't be read. */
   apply(payload: string): boolean;
+  /** Takes a peer's whole state or one update. */
+  hear(heard: Heard): void;
+  /** To be called with each new connection to the others. */
+  meet(): void;
+  /** To be called when the connection is lost: from now on, this peer writes under a number that nobody has heard. */
+  part(): void;
   applyAwareness(payload: string): void;
   dispose(): void;
 }
@@ -49,6 +63,8 @@ const REMOTE = 'cs-remote';
 
 export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name, color, userId }: Viewer) {
   const doc = new Y.Doc();
+  const hearsay = createHearsay(Y, take);
+  takeNumber();
   const text = doc.getText('body');
   const map = doc.getMap('meta');
   const awareness = new YAwareness.Awareness(doc);
@@ -66,6 +82,33 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       origin === REMOTE ? undefined : toBase64(YAwareness.encodeAwarenessUpdate(awareness, clients)),
     );
   });
+
+  function takeNumber(): void {
+    doc.clientID = newWriterNumber(userId ?? '');
+    hearsay.claim(doc.clientID);
+  }
+
+  function take(updates: Uint8Array[]): void {
+    const before = refs();
+    for (const update of updates) attempt(() => Y.applyUpdate(doc, update, REMOTE));
+    // Nobody deletes what isn't written yet.
+    doc.store.pendingDs = null;
+    // The library takes another number by itself when it finds its own in use.
+    if (!isNumberOf(userId ?? '', doc.clientID)) takeNumber();
+    removeObjects(text, REMOTE);
+    // The references are one value, so of two lists that were written at once only one is left.
+    const all = joinRefs(refs(), before);
+    if (all.length > refs().length) map.set('refs', all);
+  }
+
+  function read(payload: string): Uint8Array | undefined {
+    try {
+      const update = fromBase64(payload);
+      return isUsualUpdate(Y, update) ? update : undefined;
+    } catch {
+      return undefined;
+    }
+  }
 
   const live: LiveDoc = {
     body: () => text.toString(),
@@ -94,23 +137,24 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     },
 
     apply(payload) {
-      const before = refs();
-      const isTaken = attempt(() => {
-        const update = fromBase64(payload);
-        if (!isUsualUpdate(Y, update)) throw new RangeError('Nested too deeply');
-        Y.applyUpdate(doc, update, REMOTE);
-      });
-      if (!isTaken) return false;
-      removeObjects(text, REMOTE);
-      // The references are one value, so of two lists that were written at once only one is left.
-      const all = joinRefs(refs(), before);
-      if (all.length > refs().length) map.set('refs', all);
-      return true;
+      const update = read(payload);
+      if (update) take([update]);
+      return update !== undefined;
     },
+    hear({ payload, by }) {
+      const update = read(payload);
+      if (update) take([by ? hearsay.ownWords(update, by) : update]);
+    },
+    meet() {
+      hearsay.forget();
+      hearsay.claim(doc.clientID);
+    },
+    part: takeNumber,
     applyAwareness: (payload) =>
       attempt(() => YAwareness.applyAwarenessUpdate(awareness, fromBase64(payload), REMOTE)),
     dispose() {
       listener = undefined;
+      hearsay.end();
       // The awareness is destroyed with the document.
       doc.destroy();
     },

@@ -10,20 +10,24 @@ import { bodyFrom, docFrom, joinRefs, refsFrom, snapshotOf, titleFrom } from './
 type Data = Record<string, unknown>;
 
 /** Takes a peer's message. Each reaches every peer, so all of them answer each request. */
-export function receive(desk: Desk, { event, data, fromKey, fromUserId }: CostudyBusMessage): void {
+export function receive(
+  desk: Desk,
+  { event, data, fromKey, fromUserId, isVouchedFor }: CostudyBusMessage,
+): void {
+  const by = (isVouchedFor && fromUserId) || undefined;
   if (!desk.isLive) return;
   if (event === 'y_update' || event === 'y_state_res') desk.livePeers.add(fromKey);
   const doc = desk.docs.get(asText(data.docId ?? data.id));
   if (event === 'doc_list_req') sendList(desk);
   else if (event === 'doc_list') mergeList(desk, data.docs);
-  else if (event === 'doc_add') takeNew(desk, data);
+  else if (event === 'doc_add') takeNew(desk, data, by);
   else if (!doc) return;
   else if (event === 'doc_remove') lose(desk, doc, fromUserId);
   else if (event === 'doc_meta') takeWholeMeta(desk, doc, data, fromKey);
   else if (event === 'doc_body') takeWholeBody(desk, doc, data);
   else if (event === 'y_state_req') sendState(desk, doc);
-  else if (event === 'y_state_res') takePayload(desk, doc, 'pendingState', data.state);
-  else if (event === 'y_update') takePayload(desk, doc, 'pendingUpdate', data.update);
+  else if (event === 'y_state_res') takePayload(desk, doc, 'pendingState', data.state, by);
+  else if (event === 'y_update') takePayload(desk, doc, 'pendingUpdate', data.update, by);
   else if (event === 'y_awareness') doc.live?.applyAwareness(asText(data.update));
 }
 
@@ -75,7 +79,7 @@ function learn(desk: Desk, entry: Data): HeldDoc {
   return doc;
 }
 
-function takeNew(desk: Desk, { doc: entry, snapshot, state }: Data): void {
+function takeNew(desk: Desk, { doc: entry, snapshot, state }: Data, by: string | undefined): void {
   if (!isRecord(entry) || !admit(desk, entry)) return;
   const isNew = !desk.docs.has(asText(entry.id));
   const doc = learn(desk, entry);
@@ -86,15 +90,22 @@ function takeNew(desk: Desk, { doc: entry, snapshot, state }: Data): void {
     if (!state) Object.assign(doc, { body, firstBody: body, refs, updatedAt: Date.now() });
   }
   setUp(desk, doc);
-  takePayload(desk, doc, 'pendingState', state);
+  takePayload(desk, doc, 'pendingState', state, by);
   emitDocs(desk);
   schedulePersist(desk);
 }
 
-function takePayload(desk: Desk, doc: HeldDoc, slot: 'pendingState' | 'pendingUpdate', found: unknown): void {
-  const payload = asText(found);
-  if (doc.live) desk.fields.body.betweenLetters(() => doc.live?.apply(payload));
-  else if (payload) doc[slot] = payload;
+/** `by` is the sender, where the service vouches for them. */
+function takePayload(
+  desk: Desk,
+  doc: HeldDoc,
+  slot: 'pendingState' | 'pendingUpdate',
+  found: unknown,
+  by: string | undefined,
+): void {
+  const payload = { payload: asText(found), by };
+  if (doc.live) desk.fields.body.betweenLetters(() => doc.live?.hear(payload));
+  else if (payload.payload) doc[slot] = payload;
 }
 
 function takeWholeMeta(desk: Desk, doc: HeldDoc, { title, refs }: Data, fromKey: string): void {

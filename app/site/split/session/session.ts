@@ -270,6 +270,7 @@ function hearBus({ event, data, fromUserId, fromKey }: Payload, sender: string |
     data: recordIn(data),
     fromUserId: sender ?? (asText(fromUserId) || null),
     fromKey: asText(fromKey),
+    isVouchedFor: sender !== undefined,
   });
 }
 

@@ -114,4 +114,6 @@ export interface CostudyBusMessage {
   data: Record<string, unknown>;
   fromUserId: string | null;
   fromKey: string;
+  /** Whether the service vouches for the sender, or only the message itself names them. */
+  isVouchedFor: boolean;
 }

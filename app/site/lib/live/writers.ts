@@ -1,0 +1,46 @@
+import { hash32 } from '../basics/hash';
+
+type Library = typeof import('yjs');
+
+// In a shared text, each page writes under a number of its own. What two pages wrote under one would keep the words of
+// one of them from arriving, for good. So a number also tells whose page it is: its upper bits are made of the user's id.
+
+const PAGES = 2 ** 32;
+/** A number has 53 bits. Those below `PAGES` are nobody's: texts begin under them. */
+const MOST_USERS = 2 ** 21 - 1;
+
+const userPart = (userId: string) => (Number.parseInt(hash32(userId), 36) % MOST_USERS) + 1;
+
+/** A number for a new page of the user's. */
+export function newWriterNumber(userId: string): number {
+  const [page = 0] = crypto.getRandomValues(new Uint32Array(1));
+  return userPart(userId) * PAGES + page;
+}
+
+export const isNumberOf = (userId: string, number: number) => Math.floor(number / PAGES) === userPart(userId);
+
+/** Whether words under this number are nobody's: a text begins under it. */
+export const isBeginning = (number: number) => number < PAGES;
+
+export const numbersIn = (Y: Library, update: Uint8Array) => [...Y.parseUpdateMeta(update).from.keys()];
+
+/** An update without the words under some numbers. All that it deletes stays in it. */
+export function withoutWords(Y: Library, update: Uint8Array, numbers: number[]): Uint8Array {
+  if (numbers.length === 0) return update;
+  const allOfThem = new Map(numbers.map((number) => [number, Number.MAX_SAFE_INTEGER]));
+  return Y.diffUpdate(update, Y.encodeStateVector(allOfThem));
+}
+
+/** What an update has of one user's own words. */
+export function wordsBy(Y: Library, userId: string, update: Uint8Array): Uint8Array {
+  const isOthers = (number: number) => !isNumberOf(userId, number);
+  return withoutWords(Y, update, numbersIn(Y, update).filter(isOthers));
+}
+
+/** What an update has beyond some others, deletions included. Nothing where they have all of it. */
+export function newsBeyond(Y: Library, known: Uint8Array[], update: Uint8Array): Uint8Array | undefined {
+  const all = Y.mergeUpdates(known);
+  const extent = Y.encodeStateVectorFromUpdate(all);
+  const snapshot = Y.createSnapshot(Y.decodeUpdate(all).ds, Y.decodeStateVector(extent));
+  return Y.snapshotContainsUpdate(snapshot, update) ? undefined : Y.diffUpdate(update, extent);
+}

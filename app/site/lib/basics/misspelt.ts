@@ -34,10 +34,16 @@ function costOf(word: string, known: string, sound: string): number {
   if (!isWithin(2, word, known)) return Number.POSITIVE_INFINITY;
   const soundsAlike = soundOf(known) === sound;
   if (!soundsAlike && known[0] !== word[0]) return Number.POSITIVE_INFINITY;
-  if (isWithin(1, word, known)) return soundsAlike ? 1 : word.length > 5 ? 2 : Number.POSITIVE_INFINITY;
+  if (isWithin(1, word, known)) {
+    if (soundsAlike) return 1;
+    // In a short word, only letters that changed places are surely a slip: "hynm".
+    return word.length > 5 || lettersOf(word) === lettersOf(known) ? 2 : Number.POSITIVE_INFINITY;
+  }
   const isNear = (soundsAlike && word.length > 5) || word.length > 7;
   return isNear ? (soundsAlike ? 3 : 4) : Number.POSITIVE_INFINITY;
 }
+
+const lettersOf = (word: string) => [...word].sort().join('');
 
 /** The consonants of a word as they sound. Few people misspell those. */
 function soundOf(word: string): string {

@@ -40,6 +40,7 @@ test.each([
   ['home ', []],
   ['hravest', [0, 1, 2]],
   ['patiense frist', [1]],
+  ['hoem', [2]],
   ['"hravest"', []],
   ['"of patience"', [0]],
   ['"patience harvest"', []],

@@ -32,6 +32,8 @@ export const measurements: Measurements = async ({ newPage }) => {
 async function timeToOpen(page: Page): Promise<number> {
   await page.goto('about:blank');
   await page.goto('/read/#b=JHN&c=3', { waitUntil: 'networkidle' });
+  // On a busy machine the scripts may still run when the network rests.
+  await page.waitForFunction(() => window.QuickJump);
   return page.evaluate(async () => {
     const start = performance.now();
     document.dispatchEvent(new KeyboardEvent('keydown', { key: 'k', ctrlKey: true }));

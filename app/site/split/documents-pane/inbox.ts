@@ -5,7 +5,7 @@ import { isRecord } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { emptyState } from '../../lib/ui/states';
-import { contentOf, receivedNote } from '../../my-library/core/received';
+import { contentOf, isOfUsualShape, receivedNote } from '../../my-library/core/received';
 import type { InboxItem } from '../../shared/friends/types';
 import { needSession } from './docs-pane';
 import { saveToNotebook } from './notebook';
@@ -37,13 +37,22 @@ export async function refreshInbox(): Promise<void> {
   if (own === turn) show(items ?? [], items ? NONE : 'Could not load shared documents.');
 }
 
+/** Whether a friend's document can be read. The user is told of one that can't. */
+function isReadable({ doc_snapshot }: InboxItem): boolean {
+  const isUsual = isRecord(doc_snapshot) && isOfUsualShape(doc_snapshot);
+  if (!isUsual) showToast('This document could not be read.');
+  return isUsual;
+}
+
 /** What the sender has written to it is for the user alone. */
 function addToStudy(item: InboxItem): void {
-  if (needSession() && window.CostudyDocs?.importDoc(contentOf(item))) showToast('Added to Co-Study');
+  if (!needSession() || !isReadable(item)) return;
+  if (window.CostudyDocs?.importDoc(contentOf(item))) showToast('Added to Co-Study');
 }
 
 function keep(item: InboxItem): void {
-  if (!leaving.has(item.id) && saveToNotebook(receivedNote(item))) void markImportedAndRemove(item);
+  if (leaving.has(item.id) || !isReadable(item)) return;
+  if (saveToNotebook(receivedNote(item))) void markImportedAndRemove(item);
 }
 
 /** Takes a saved share out of the inbox. Where the service refuses, it is back with the next refresh. */

@@ -9,9 +9,6 @@ import { countRenderings } from './lexicons/renderings';
 import { npmPackage } from './sources';
 import type { Step } from './step';
 
-/** "Unto", "that", "from", "until", "upon" and "with": the text numbers so few of them that their counts tell nothing. */
-const SELDOM_NUMBERED = new Set(['H413', 'H3588', 'H4480', 'H5704', 'H5921', 'H5973']);
-
 /** Strong's dictionaries of the Greek and the Hebrew words. */
 export const lexicons: Step<'dictionaries' | 'verses'> = {
   name: 'lexicons',
@@ -29,7 +26,9 @@ export const lexicons: Step<'dictionaries' | 'verses'> = {
     },
   ],
   make({ dictionaries, verses }) {
-    const counts = countRenderings(books.flatMap((book) => readBook(verses, book)));
+    const text = books.flatMap((book) => readBook(verses, book));
+    const counts = countRenderings(text);
+    const forms = countRenderings(text, (token) => token.toLowerCase());
     const entries = new Map([...readGreek(dictionaries), ...readHebrew(dictionaries)]);
     const tables: Record<Language, Lexicon> = { G: {}, H: {} };
     for (const [id, entry] of entries) {
@@ -37,7 +36,8 @@ export const lexicons: Step<'dictionaries' | 'verses'> = {
         id,
         entry,
         (cited) => entries.get(cited)?.lemma,
-        SELDOM_NUMBERED.has(id) ? undefined : counts.get(id),
+        counts.get(id),
+        forms.get(id),
       );
     }
     return new Map([

@@ -1,22 +1,25 @@
 import type { LexiconEntry } from '../../app/site/lib/bible/concordance';
+import { withoutBrackets } from '../../app/site/lib/bible/lexicon';
 import { correctionsOf } from './corrections';
 import { asInText } from './names';
 import type { SourceEntry } from './read';
-import { mostFrequentFirst, withoutBrackets } from './renderings';
-import { inWholeWords } from './whole-words';
+import { mostFrequentFirst } from './renderings';
+import { USUAL } from './usual';
+import { completed, inWholeWords, withUsualWord } from './whole-words';
 
 /** An entry as the pages show it. A cited number is followed by its word, which `lemmaOf` knows. */
 export function lexiconEntry(
   id: string,
   source: SourceEntry,
   lemmaOf: (id: string) => string | undefined,
-  /** How often the text has each rendering. */
+  /** How often the text has each rendering, its forms together and each by itself. */
   counts?: Map<string, number>,
+  forms?: Map<string, number>,
 ): LexiconEntry {
   const { lemma, translit, pron } = source;
   const [derivation, def] = derivationAndDefinition(id, source);
   const remark = tidy(source.remark);
-  const renderings = renderingsOf(source.kjv, counts);
+  const renderings = renderingsOf(id, source.kjv, counts, forms);
   // The pages know only this remark after the renderings: any other they would take for a part of the last one.
   const compares = renderings !== '' && remark.startsWith('Compare');
   // Cited numbers lose their leading zeros: a link takes four digits at most. The Hebrew dictionary has named most of
@@ -72,17 +75,32 @@ function balanced(text: string): string {
  * The renderings, the most frequent first. Strong marks with "X" and "+" what renders an idiom or several words, not the word alone. These go last, because the
  * first renderings serve as the word's gloss, and that of θεός is not "exceeding".
  */
-function renderingsOf(kjv: string, counts?: Map<string, number>): string {
+function renderingsOf(
+  id: string,
+  kjv: string,
+  counts?: Map<string, number>,
+  forms?: Map<string, number>,
+): string {
   const list = tidy(asInText(kjv, counts))
     .replace(/(?<![\w-])[X+](?= )|\[phrase\]/g, '[idiom]')
     .replaceAll('(- ', '(-')
     .replace(/(?<!\.|\betc)\.$/, '');
   const listed = splitOutsideBrackets(list, ',').map((term) => term.trim());
-  const terms = [...new Set(listed.flatMap((term) => inWholeWords(term, counts)))];
+  const whole = listed.flatMap((term) => inWholeWords(term, counts));
+  const terms = [...new Set(whole.map((term) => withUsualWord(term, counts)))];
   const isLoose = (term: string) => Number(withoutBrackets(term).includes('[idiom]'));
-  return mostFrequentFirst(terms, counts)
-    .sort((a, b) => isLoose(a) - isLoose(b))
-    .join(', ');
+  const ordered = mostFrequentFirst(terms, counts, forms).sort((a, b) => isLoose(a) - isLoose(b));
+  return usualFirst(
+    ordered.map((term) => completed(term, counts)),
+    USUAL.get(id),
+  ).join(', ');
+}
+
+/** The terms behind the usual ones, of which some are among them, perhaps with brackets: "(any) more(-over)". */
+function usualFirst(terms: string[], usual: string[] = []): string[] {
+  const plain = terms.map((term) => term.replace('[idiom] ', ''));
+  const first = usual.map((word) => plain.find((term) => withoutBrackets(term).trim() === word) ?? word);
+  return [...first, ...terms.filter((_, place) => !first.includes(plain[place] ?? ''))];
 }
 
 function splitOutsideBrackets(text: string, separator: string): string[] {

@@ -8,6 +8,7 @@ import { versePlaces } from '../../app/site/lib/bible/verse-text';
 import { SITE } from '../../tools/testing/built';
 import { readBook } from '../bible';
 import { countRenderings, stemOf } from './renderings';
+import { USUAL } from './usual';
 
 const entries = ['G', 'H'].flatMap((language) => {
   const text = readFileSync(`${SITE}/strongs/lexicon_${language}.js`, 'utf8');
@@ -104,16 +105,39 @@ test('no gloss has a part of a word, such as "loger" for "(astro-) loger"', () =
   expect(wrong).toEqual([]);
 });
 
+test('a gloss begins with what the text has most often, in its usual form', () => {
+  const counts = countRenderings(rows);
+  // Parts of several words, and idioms: "any man", "among" for קֶרֶב.
+  const excepted = new Set(
+    'G1538 G5023 G5100 H3474 H4261 H4513 H6013 H6381 H6823 H6903 H7130 H8267 H8482 H8543'.split(' '),
+  );
+  const wrong = entries.flatMap((entry) => {
+    const [most = ['', 0]] = [...(counts.get(entry.id) ?? [])].toSorted(([, a], [, b]) => b - a);
+    const [first = ''] = englishGloss(entry).split(' · ');
+    const times = Math.max(
+      ...first.split(/[ -]/).map((word) => counts.get(entry.id)?.get(stemOf(word)) ?? 0),
+    );
+    return most[1] < 10 || times === most[1] || excepted.has(entry.id) || USUAL.has(entry.id)
+      ? []
+      : `${entry.id} ${first}, but ${most[1]} times "${most[0]}…"`;
+  });
+  expect(wrong).toEqual([]);
+});
+
 test.each([
   ['H3519', 'glory'],
   ['H4687', 'commandment'],
-  ['H4941', 'judgment'],
-  ['H2822', 'darkness'],
-  ['H4194', 'death'],
+  ['H3027', 'hand'],
+  ['H4970', 'when'],
+  ['H817', 'trespass offering'],
+  ['H7665', 'break'],
   ['G4983', 'body'],
-])('%s is "%s" before any word made of that', (number, word) => {
+  ['G4119', 'more'],
+  ['G4203', 'commit fornication'],
+  ['G1632', 'pour out'],
+])('%s is "%s" before anything else', (number, word) => {
   const entry = entries.find(({ id }) => id === number);
-  expect(englishGloss(entry ?? {})).toMatch(new RegExp(`^${word}\\b`));
+  expect(englishGloss(entry ?? {}).split(' · ')[0]).toBe(word);
 });
 
 test("a name's entry has each way in which the text spells it", () => {

@@ -38,7 +38,9 @@ export function englishGloss({ kjv = '' }: LexiconEntry): string {
   // What renders an idiom isn't what the word means: θεός is "God", not "exceeding".
   const own = all.filter((term) => !term.trimStart().startsWith('[idiom]'));
   const found = (own.length > 0 ? own : all)
-    .map((term) => bareTerm(term.replaceAll('[idiom]', '')))
+    .map((term) =>
+      withoutBrackets(term.replaceAll('[idiom]', '')).replace(/\s+/g, ' ').replace(/-? ?$/, '').trim(),
+    )
     .filter(Boolean);
   // Without their qualifiers, "(bond-) servant, (man-) servant" are one.
   const terms = [...new Set(found)];
@@ -57,15 +59,10 @@ function splitOutsideParentheses(text: string): string[] {
   return terms;
 }
 
-/** Without a bracket before it and one behind it, whatever brackets stand inside those. */
-function bareTerm(term: string): string {
-  const parts = term.trim().match(BRACKET_OR_TEXT) ?? [];
-  if (parts[0]?.startsWith('(')) parts.shift();
-  if (parts.at(-1)?.startsWith('(')) parts.pop();
-  return parts.join('').trim().replace(/-$/, '').trim();
+export function withoutBrackets(text: string): string {
+  const bare = text.replace(/\([^()]*\)/g, '');
+  return bare === text ? text : withoutBrackets(bare);
 }
-
-const BRACKET_OR_TEXT = /\((?:[^()]|\([^()]*\))*\)|[^(]+|\(/g;
 
 /**
  * The form in which words are compared: without accents, the raised "e" of transliterations, and capitals; "σ" for "ς",

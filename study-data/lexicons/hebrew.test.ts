@@ -57,6 +57,8 @@ function faultOf(word: string, place: number): string | undefined {
     if (!before && isGuttural && points.includes(SHEVA)) return `a sheva at ${letter}`;
     if (!before && place === 0 && /[בגדכפת]/.test(letter) && !points.includes(DAGESH))
       return `no dagesh in ${letter}`;
+    if (/[\u05b1-\u05b3]/.test(before?.points ?? '') && (points.includes(SHEVA) || points.includes(DAGESH)))
+      return `a half vowel before a closed ${letter}`;
     // "Two" is the only word that is said so.
     if (index === 1 && before?.points.includes(SHEVA) && !/^שת/.test(before.letter + letter)) {
       if (/[בגדכפת]/.test(letter) && points.includes(DAGESH)) return `a dagesh after a sheva in ${letter}`;

@@ -73,7 +73,11 @@ export function readHebrew(folder: string): Dictionary {
   );
   const entries: Dictionary = new Map();
   for (const [id, entry] of Object.entries(table)) {
-    const [lemma, translit] = hebrew.HEADWORDS[id] ?? [entry.lemma ?? '', entry.xlit ?? ''];
+    const printed = entry.xlit ?? '';
+    const [lemma, translit] = hebrew.HEADWORDS[id] ?? [
+      entry.lemma ?? '',
+      hebrew.WRONG_CASE.has(id) ? inOtherCase(printed) : printed,
+    ];
     // "o'fel" is "o'-fel" on the printed page.
     const pron = hebrew.PRONUNCIATIONS.get(id) ?? entry.pron?.replace(/'(?=[a-z])/g, "'-") ?? '';
     const texts = [entry.derivation, entry.strongs_def, entry.kjv_def].map((text = '') => text);
@@ -86,6 +90,13 @@ export function readHebrew(folder: string): Dictionary {
     entries.set(id, { lemma, translit, pron, derivation, def, kjv, remark: remarks.join(' ') });
   }
   return entries;
+}
+
+/** "Gâmûwl" for "gâmûwl", and the other way round. The marks of aleph and ayin have no case. */
+function inOtherCase(translit: string): string {
+  return translit.replace(/[\p{Lu}\p{Ll}]/u, (letter) =>
+    letter === letter.toLowerCase() ? letter.toUpperCase() : letter.toLowerCase(),
+  );
 }
 
 /** Braces mark a text taken over from a kindred entry, which means nothing to a reader. */

@@ -8,14 +8,17 @@ export const HEADWORDS: Record<string, [lemma: string, translit: string]> = {
   H257: ['אַחְבָּן', 'ʼAchbân'],
   H372: ['אִיעֶזֶר', 'ʼÎyʻezer'],
   H397: ['אָכִישׁ', 'ʼÂkîysh'],
+  H428: ['אֵלֶּה', 'ʼêlleh'],
   H465: ['אֱלִיפַל', 'ʼĔlîyphal'],
   H487: ['אַלַמֶּלֶךְ', 'ʼAlammelek'],
   H523: ['אֻמָּה', 'ʼummâh'],
   H571: ['אֱמֶת', 'ʼĕmeth'],
   H588: ['אֲנָחֲרַת', 'ʼĂnâchărath'],
+  H628: ['אֲסַפְסֻף', 'ʼăçaphçuph'],
   H659: ['אֶפַע', 'ʼephaʻ'],
   H687: ['אֵצֶר', 'ʼÊtser'],
   H746: ['אַרְיוֹךְ', 'ʼAryôwk'],
+  H801: ['אִשֶּׁה', 'ʼishsheh'],
   H807: ['אֲשִׁימָא', 'ʼĂshîymâʼ'],
   H815: ['אֶשֶׁל', 'ʼeshel'],
   H872: ['בִּאָה', 'biʼâh'],
@@ -29,6 +32,7 @@ export const HEADWORDS: Record<string, [lemma: string, translit: string]> = {
   H1199: ['בַּעֲרָא', 'Baʻărâʼ'],
   H1206: ['בֹּץ', 'bôts'],
   H1288: ['בָּרַךְ', 'bârak'],
+  H1321: ['בְּשַׂר', 'bᵉsar'],
   H1354: ['גַּב', 'gab'],
   H1385: ['גְּבִנָּה', 'gᵉbinnâh'],
   H1436: ['גְּדַלְיָה', 'Gᵉdalyâh'],
@@ -40,7 +44,7 @@ export const HEADWORDS: Record<string, [lemma: string, translit: string]> = {
   H1646: ['גְּרֻשָׁה', 'gᵉrushâh'],
   H1683: ['דְּבוֹרָה', 'Dᵉbôwrâh'],
   H1696: ['דָּבַר', 'dâbar'],
-  H1705: ['דָּבְרַת', 'Dâbrath'],
+  H1705: ['דָּבְרַת', 'Dâbᵉrath'],
   H1840: ['דָּנִיֵּאל', 'Dânîyêʼl'],
   H1867: ['דָּרְיָוֶשׁ', 'Dârᵉyâvesh'],
   H1868: ['דָּרְיָוֶשׁ', 'Dârᵉyâvesh'],
@@ -53,7 +57,9 @@ export const HEADWORDS: Record<string, [lemma: string, translit: string]> = {
   H2137: ['זְכוֹכִית', 'zᵉkôwkîyth'],
   H2262: ['חֲבַצִּנְיָה', 'Chăbatstsinyâh'],
   H2323: ['חֲדַת', 'chădath'],
+  H2334: ['חַוּוֹת יָאִיר', 'Chavvôwth Yâʼîyr'],
   H2376: ['חֵזֶו', 'chêzev'],
+  H2409: ['חַטָּיָא', 'chaṭṭâyâʼ'],
   H2415: ['חֹטֶר', 'chôṭer'],
   H2501: ['חֵלֶף', 'Chêleph'],
   H2602: ['חֲנָמַל', 'chănâmal'],
@@ -169,7 +175,7 @@ export const HEADWORDS: Record<string, [lemma: string, translit: string]> = {
   H8100: ['שִׁמְעָת', 'Shimʻâth'],
   H8118: ['שֹׁמְרֹנִי', 'Shômᵉrônîy'],
   H8149: ['שְׂנִיר', 'Sᵉnîyr'],
-  H8190: ['שַׁעֲשְׁגַז', 'Shaʻăshgaz'],
+  H8190: ['שַׁעַשְׁגַז', 'Shaʻashgaz'],
   H8216: ['שֵׁפֶל', 'shêphel'],
   H8272: ['שַׂרְאֶצֶר', 'Sarʼetser'],
   H8303: ['שִׂרְיֹן', 'Siryôn'],
@@ -180,6 +186,15 @@ export const HEADWORDS: Record<string, [lemma: string, translit: string]> = {
   H8581: ['תָּעַב', 'tâʻab'],
 };
 
+/** Names that the dictionary transliterates with a small letter at the beginning, and words that it takes for names. */
+export const WRONG_CASE = new Set(
+  `
+  H88 H154 H179 H237 H690 H777 H964 H1065 H1293 H1577 H1920 H2117 H2327 H2466 H2667 H2739 H2870 H2979 H2994
+  H3735 H3922 H4162 H5183 H5332 H5335 H6373 H6559 H6984 H7163 H7421 H7652 H8026`
+    .trim()
+    .split(/\s+/),
+);
+
 /** How words are said that the dictionary says with a wrong letter, or without the hyphen of a line's end. */
 export const PRONUNCIATIONS = new Map(
   `
@@ -189,8 +204,8 @@ export const PRONUNCIATIONS = new Map(
   H230 az-awd', H281 akh-ee-yaw', H316 akh-ar-khale', H351 ay-ko', H358 ay-lone' bayth khaw-nawn',
   H394 ak-zaw-ree', H415 ale el-o-hay' yis-raw-ale', H419 el-dawd', H465 el-ee-fal', H487 al-am-meh'-lek,
   H502 aw-laf', H516 al tash-khayth', H544 oh'-men, H547 o-men-aw', H571 em-eth', H574 ay-meth-aw-nee',
-  H588 an-aw-khar-ath', H611 aw-sone', H632 es-awr', H633 es-awr', H700 ar-oob-both', H716 ar-dee', H730 eh'-rez,
-  H753 o'-rek, H758 ar-awm', H798 ash-doth' hap-pis-gaw', H803 ash-oo-yaw', H815 eh'-shel, H872 bee-aw',
+  H588 an-aw-khar-ath', H611 aw-sone', H628 as-af-soof', H632 es-awr', H633 es-awr', H700 ar-oob-both', H716 ar-dee', H730 eh'-rez,
+  H753 o'-rek, H758 ar-awm', H798 ash-doth' hap-pis-gaw', H801 ish-sheh', H803 ash-oo-yaw', H815 eh'-shel, H872 bee-aw',
   H900 bohg-ed-ohth', H934 bah-heh'-reth, H966 beh'-zek, H1005 bah'-yith, H1019 bayth hag-gil-gawl',
   H1020 bayth hah-yesh-ee-moth', H1024 bayth ham-mar-kaw-both', H1025 bayth haw-ay'-mek,
   H1026 bayth haw-ar-aw-baw', H1099 bel-ee-maw', H1108 bal-ee', H1116 baw-maw', H1180 bah-lee', H1239 baw-kar',
@@ -246,7 +261,7 @@ export const RENDERINGS = new Map(
   `
   H26 Abigail, H146 Adar, H175 Aaronites, H402 fuel, H413 unto, H450 Eliadah, H583 Enosh, H662 refrain,
   H796 Ashdothites, H813 Ashchenaz, H1010 Bethmeon, H1020 Bethjesimoth, H1046 Bethphelet, H1106 Belah,
-  H1144 Benjamites, H1167 owner, H1417 cutting, H1754 burn, H1905 Hagerite, H2075 Zebulunites,
+  H1144 Benjamites, H1167 owner, H1417 cutting, H1905 Hagerite, H2075 Zebulunites,
   H2146 remembrance, H2190 Zavan, H2240 Zatthu, H2273 fellow, H2284 grasshopper, H2488 spoil, H2575 Hemath,
   H2585 Hanoch, H2592 Haniel, H2688 Hazazontamar, H2865 break in pieces, H3035 Jadau, H3063 Jews, H3064 Judah,
   H3083 Jehonathan, H3120 Grecia, H3146 Jehoshaphat, H3292 Jakan, H3324 Izehar, H3359 Jecamiah, H3361 Jokneam,

@@ -11,11 +11,17 @@ import { readBook } from '../bible';
 
 /** The verses of each name, by its number. */
 const verses = new Map<string, Set<string>>();
+/** The peoples that the text counts its bearers among: "Jaziz the Hagerite". */
+const peoples = new Map<string, Set<string>>();
+const FOREIGNER =
+  /^(?:the|an) ((?:Ammon|Moab|Edom|Hager|Gitt|Hitt|Syria|Egypt|Ethiop|Ishm|Jebus|Philis|Arab|Midian)\w+)/;
 for (const book of books) {
   for (const [chapter, verse, tokens, strongs = {}] of readBook(`${SITE}/strongs/v`, book)) {
     for (const place of versePlaces(tokens)) {
       const id = strongs[place] ?? '';
       verses.set(id, (verses.get(id) ?? new Set()).add(topicRef(book.id, chapter, verse)));
+      const [, people] = FOREIGNER.exec(tokens.slice(place + 1, place + 3).join(' ')) ?? [];
+      if (people) peoples.set(id, (peoples.get(id) ?? new Set()).add(people));
     }
   }
 }
@@ -38,6 +44,13 @@ test('no name is said to have more bearers than its verses can tell of', () => {
     return NUMBERS.indexOf(least) + 1 > (verses.get(id)?.size ?? 0);
   });
   expect(wrong.map(({ id, def }) => `${id} ${def}: ${[...(verses.get(id) ?? [])]}`)).toEqual([]);
+});
+
+test('no name of Israelites alone has a bearer whom the text calls a foreigner', () => {
+  const ofIsraelites = names.filter(({ def }) => /(?:an|\w+) Israelites?$/.test(def) && !/ and /.test(def));
+  const wrong = ofIsraelites.filter(({ id }) => peoples.has(id));
+  expect(wrong.map(({ id, def }) => `${id} ${def}: ${[...(peoples.get(id) ?? [])]}`)).toEqual([]);
+  expect(peoples.get('H3151')).toEqual(new Set(['Hagerite']));
 });
 
 const topics = new Map(

@@ -49,3 +49,21 @@ test('a verse that an entry cites has its word', () => {
   );
   expect(wrong).toEqual([]);
 });
+
+/** What is called after a name: damask, what fell from Zeus, and brightness after the month of flowers. */
+const NAMED_AFTER = new Set(['G1356', 'G2059', 'G2105', 'H1833', 'H2122']);
+
+test('no common word derives from a proper name that merely looks like its root', () => {
+  const byId = new Map(entries.map((entry) => [entry.id, entry]));
+  const isName = ({ def = '', kjv = '' }) => /^[A-Z][a-z]/.test(def) && /^[A-Z]/.test(kjv);
+  const wrong = entries.flatMap(({ id, derivation = '', def = '', kjv = '' }) => {
+    if (!/^[^A-Z]/.test(def) || /[A-Z]/.test(kjv) || NAMED_AFTER.has(id)) return [];
+    const roots = derivation.matchAll(
+      /(?:(?:^|[;)] |or [^ ]+ )from|feminine of|denominative from|(?<!form )corresponding to) ([GH]\d+)/g,
+    );
+    return [...roots].flatMap(([, root = '']) =>
+      isName(byId.get(root) ?? {}) ? `${id} ${kjv} from ${root} ${byId.get(root)?.def}` : [],
+    );
+  });
+  expect(wrong).toEqual([]);
+});

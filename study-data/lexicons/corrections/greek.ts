@@ -129,6 +129,7 @@ export const greek: Corrections = {
     ['G2867', '--whiten', '--whited'],
     ['G3021', ', whiten', ''],
     ['G3043', '--linen', '--linen, flax'],
+    ['G3056', ', remove', ''],
     ['G3047', '--southwest', '--south west'],
     ['G3190', '--Meleas', '--Melea'],
     ['G3195', 'hereafter) tarry', 'hereafter), tarry'],

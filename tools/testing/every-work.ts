@@ -15,6 +15,9 @@ import {
   withFields,
 } from '../../app/site/journey/core/messages';
 import { replacing } from '../../app/site/journey/core/open-store';
+import { migratePayload, planFrom } from '../../app/site/journey/core/plans/normalize';
+import { planOperations } from '../../app/site/journey/core/plans/operations';
+import { plansStore } from '../../app/site/journey/core/plans/store';
 import { changeTime } from '../../app/site/lib/store/latest';
 import { createStore, type SyncedStore } from '../../app/site/lib/store/synced-store';
 import { sealed } from '../../app/site/notebook/core/envelope';
@@ -298,6 +301,36 @@ const openers = {
       },
       touch: (id) => write(moved({ state: state(), saved: saved() }, [id], `f${Date.now() % 3}`, Date.now())),
       remove: (id) => write(removed({ state: state(), saved: saved() }, [id], Date.now())),
+    };
+  },
+
+  studyPlans(): WorkStore {
+    const store = createStore(plansStore);
+    const { read, write } = store;
+    let isKept = true;
+    const plans = planOperations({
+      read,
+      save(payload, removed) {
+        isKept = write(migratePayload(payload), removed);
+      },
+    });
+    return {
+      read: () =>
+        new Map(
+          read().plans.map(({ id, overview, updatedAt, title }) => [
+            id,
+            { ts: updatedAt, text: overview, all: overview, members: { title } },
+          ]),
+        ),
+      write(id, overview) {
+        if (plans.get(id)) return plans.update(id, { overview }) !== null && isKept;
+        const plan = planFrom({ id, title: id, overview, createdAt: Date.now(), updatedAt: Date.now() });
+        return write({ ...read(), plans: [...read().plans, plan] });
+      },
+      touch: (id) => plans.togglePinned(id) !== null && isKept,
+      set: (id, member, value) => plans.update(id, { [member]: value }) !== null && isKept,
+      opens: (id) => opens(store, (payload) => payload.plans.find((plan) => plan.id === id)),
+      remove: (id) => plans.remove(id) && isKept,
     };
   },
 

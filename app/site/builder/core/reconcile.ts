@@ -1,4 +1,5 @@
 import { joinVersions, type Versions } from '../../lib/store/versions';
+import type { Writers } from '../../lib/store/writers';
 import { joinTextLists, joinTexts } from './rich-text/join';
 import { joinTyped } from './rich-text/join-typed';
 import { isRichJSON } from './rich-text/tree';
@@ -14,7 +15,7 @@ export interface Reconciled<Version> {
  * Joins what was written here with what was written elsewhere, since the version that both began from. One text that both
  * have changed is joined by its paragraphs and sentences; what is being typed at this moment, in two windows, by its words.
  */
-export function reconcile<Version extends { updated?: number }>(
+export function reconcile<Version extends { updated?: number; writers?: Writers }>(
   base: Version,
   mine: Version,
   theirs: Version,
@@ -40,10 +41,10 @@ export function reconcile<Version extends { updated?: number }>(
     return joinBoth(String(was ?? ''), String(here), String(there));
   }
 
-  // Their time stands: whoever saves the document gives it a later one.
-  const { updated } = theirs;
-  const own = { ...mine, updated };
-  const versions = { base: { ...base, updated }, one: own, other: theirs, chosen: own };
+  // Their time and writers stand: whoever saves the document gives it later ones.
+  const { updated, writers } = theirs;
+  const own = { ...mine, updated, writers };
+  const versions = { base: { ...base, updated, writers }, one: own, other: theirs, chosen: own };
   return { doc: joinVersions(versions, joinWritten), hasConflict };
 }
 

@@ -1,3 +1,5 @@
+import type { Writers } from '../../lib/store/writers';
+
 export type DocType = 'sermon' | 'study';
 export type DocStatus = 'draft' | 'review' | 'published' | 'archived';
 
@@ -28,6 +30,8 @@ export interface Doc {
   sections: DocSection[];
   created: number;
   updated: number;
+  /** By device, when it last changed the document: whoever deletes that may not have seen each change. */
+  writers?: Writers;
   /** For a document that a session writes in: which state of their text this copy held when it was saved. */
   liveText?: string;
   /** For a copy that was kept from a session: whose document it is of, and what is known of that. */

@@ -42,6 +42,6 @@ export const hasWordsOf = (document: Stamping, doc: Doc) =>
 /** Whether two versions of a document differ in nothing but their sections' notes. */
 export const haveSameFrame = (one: Doc, other: Doc) => sameJson(frameOf(one), frameOf(other));
 
-export function frameOf({ updated: _, liveText: __, sections, ...rest }: Doc): object {
+export function frameOf({ updated: _, liveText: __, writers: ___, sections, ...rest }: Doc): object {
   return { ...rest, sections: sections.map(({ notes: _, ...section }) => section) };
 }

@@ -2,6 +2,8 @@ import { DAY } from '../basics/dates';
 import { changeTime, compareTexts } from './latest';
 import { mergeMaps } from './merge';
 import { type Found, parseMap } from './records';
+import { isRecord } from './storage';
+import { asWriters, joinWriters, type Writers } from './writers';
 
 /** The marks' key in page storage, and their name in the account. */
 export const REMOVALS = 'qv_removed_v1';
@@ -15,6 +17,11 @@ interface Mark {
    * removed it, wasn't meant. Without it, the mark hides all that is older than itself.
    */
   of?: number;
+  /**
+   * Who had written in that version, and when. Another device's text may be older than it, and still be unseen: whoever
+   * removed the record may have changed it before.
+   */
+  seen?: Writers;
 }
 
 /** The marks of all stores, by tool and id: "notebook/n1x7". */
@@ -24,11 +31,18 @@ export type Marks = Record<string, Mark>;
 const LASTS_MS = 400 * DAY;
 /** More wouldn't fit into one save. */
 const MAX_MARKS = 4000;
+/** So many of them tell of writers, the newest. */
+const MAX_WITH_WRITERS = 1500;
 
 export function asMarks(found: unknown): Marks {
-  return parseMap(found, ({ at, back, of }) =>
+  return parseMap(found, ({ at, back, of, seen }) =>
     typeof at === 'number'
-      ? { at, ...(back === true && { back }), ...(typeof of === 'number' && { of }) }
+      ? {
+          at,
+          ...(back === true && { back }),
+          ...(typeof of === 'number' && { of }),
+          ...(isRecord(seen) && { seen: asWriters(seen) }),
+        }
       : undefined,
   );
 }
@@ -36,15 +50,20 @@ export function asMarks(found: unknown): Marks {
 export function mergeMarks(one: Marks, other: Marks, now = Date.now()): Marks {
   const lasting = Object.entries(mergeMaps(one, other, { time: 'at', join: joinMarks }))
     .filter(([, { at }]) => now - at <= LASTS_MS)
-    .sort(([nameA, a], [nameB, b]) => b.at - a.at || compareTexts(nameA, nameB));
+    .sort(([nameA, a], [nameB, b]) => b.at - a.at || compareTexts(nameA, nameB))
+    .map(([name, { seen, ...mark }], place): [string, Mark] => [
+      name,
+      seen && place < MAX_WITH_WRITERS ? { ...mark, seen } : mark,
+    ]);
   return Object.fromEntries(lasting.length > MAX_MARKS ? fairShare(lasting) : lasting);
 }
 
 /** The later mark. Of two removals, the one may have known a later version than the other. */
 function joinMarks(later: Mark, earlier: Mark): Mark {
   const hidesAll = !later.back && later.of === undefined;
-  if (hidesAll || earlier.of === undefined || earlier.of <= (later.of ?? 0)) return later;
-  return { ...later, of: earlier.of };
+  if (hidesAll || earlier.of === undefined) return later;
+  const seen = later.seen && earlier.seen && joinWriters(later.seen, earlier.seen);
+  return { ...later, of: Math.max(earlier.of, later.of ?? 0), ...(seen && { seen }) };
 }
 
 /**
@@ -73,11 +92,20 @@ export function removedAt(
   marks: Marks,
   tool: string,
   id: string,
-  { changedAt = 0 }: Found,
+  { record, changedAt = 0 }: Found,
 ): number | undefined {
   const mark = marks[`${tool}/${id}`];
-  return mark && !mark.back && (mark.of ?? mark.at) >= changedAt ? mark.at : undefined;
+  const isMeant = mark && !mark.back && (mark.of ?? mark.at) >= changedAt;
+  return isMeant && !holdsUnseen(record, mark.seen) ? mark.at : undefined;
 }
+
+function holdsUnseen(record: unknown, seen: Writers | undefined): boolean {
+  const writers = seen && writersIn(record);
+  return writers !== undefined && Object.entries(writers).some(([by, ts]) => ts > (seen?.[by] ?? -1));
+}
+
+const writersIn = (record: unknown) =>
+  isRecord(record) && isRecord(record.writers) ? asWriters(record.writers) : undefined;
 
 /** One change of a store: its records before and after, and which of them the user has removed. */
 interface Change {
@@ -100,9 +128,12 @@ export function withChange(marks: Marks, tool: string, { before, after, removed 
     }
   }
   for (const id of removed) {
-    const times = [before, after].flatMap((records) => records.get(id)?.changedAt ?? []);
+    const versions = [before, after].flatMap((records) => records.get(id) ?? []);
+    const times = versions.flatMap(({ changedAt }) => changedAt ?? []);
+    const seen = versions.map(({ record }) => writersIn(record)).find((writers) => writers);
     const at = changeTime(Math.max(lastMarked(id), ...times));
-    added[`${tool}/${id}`] = times.length > 0 ? { at, of: Math.max(...times) } : { at };
+    added[`${tool}/${id}`] =
+      times.length > 0 ? { at, of: Math.max(...times), ...(seen && { seen }) } : { at };
   }
   return Object.keys(added).length > 0 ? mergeMarks(marks, added) : marks;
 }

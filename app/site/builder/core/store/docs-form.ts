@@ -1,6 +1,7 @@
 import { hash32 } from '../../../lib/basics/hash';
 import { lastingList } from '../../../lib/store/parts';
 import { listOf } from '../../../lib/store/records';
+import { joinWriters, type Writers } from '../../../lib/store/writers';
 import { recordsOf, textOf } from '../normalise';
 
 export const DOCS_KEY = 'bx_docs_v1';
@@ -9,16 +10,22 @@ export const DOCS_KEY = 'bx_docs_v1';
 export interface StoredDoc {
   id: string;
   updated?: number;
+  writers?: Writers;
 }
 
 /** The form of the stored list, for whoever reads or merges it. */
 export const docsForm = {
-  ...listOf<StoredDoc>(asStoredDoc, { id: (doc) => doc.id, time: 'updated' }),
+  ...listOf<StoredDoc>(asStoredDoc, { id: (doc) => doc.id, time: 'updated', join: withAllWriters }),
   lasting: lastingList<StoredDoc>(
     ({ id }) => id,
     ({ updated }) => updated,
   ),
 };
+
+/** The later version stands whole, and its store sees to the earlier one's words: so it has met both. */
+function withAllWriters(later: StoredDoc, { writers }: StoredDoc): StoredDoc {
+  return writers ? { ...later, writers: joinWriters(later.writers ?? {}, writers) } : later;
+}
 
 function asStoredDoc(found: Record<string, unknown>): StoredDoc {
   const id = textOf(found.id) || textOf(found.uid) || `d_${hash32(JSON.stringify(found))}_0`;

@@ -3,6 +3,7 @@ import { changeTime } from '../../../lib/store/latest';
 import { timeIn } from '../../../lib/store/merge';
 import { readJson, readText, writeText } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
+import { writersAfter } from '../../../lib/store/writers';
 import { showNotice } from '../../../lib/ui/overlays/notice';
 import type { Divergence } from '../../../shared/account/types';
 import { normDoc, readDoc, uid } from '../normalise';
@@ -95,7 +96,8 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     if (whole.hasConflict && received)
       snapshots.push(own.id, readDoc(received), setAsideAs('Changed elsewhere'));
     const { doc: both, hasConflict } = joinWith(whole.doc, other);
-    const hasMore = !sameJson({ ...both, updated: later.updated }, later);
+    const { updated, writers } = later;
+    const hasMore = !sameJson({ ...both, updated, writers }, later);
     // The account's version may hold nothing that isn't here.
     if (!isReplaced && !hasMore && !hasConflict) return false;
     const version = readDoc(other);
@@ -138,10 +140,12 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
 
   function withStamped(docs: Doc[]): StoredDoc[] {
     for (const doc of docs) {
-      const before = Number(find(doc.id)?.updated) || 0;
+      const { updated, writers } = find(doc.id) ?? {};
+      const before = Number(updated) || 0;
       // What others write in it mustn't prevail over what the user has changed on another device.
       const isOwnChange = window.QvCollabDocuments?.beforeSave(doc) ?? true;
       doc.updated = isOwnChange ? changeTime(before) : before + 1;
+      doc.writers = writersAfter({ writers, time: before }, isOwnChange);
     }
     const copies = new Map(docs.map((doc) => [doc.id, JSON.parse(JSON.stringify(doc)) as StoredDoc]));
     const added = [...copies.values()].filter(({ id }) => !find(id));

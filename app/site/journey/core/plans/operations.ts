@@ -136,11 +136,14 @@ export function planOperations({ read, save }: Shelf) {
     if (!plan) return false;
     const { plans, deleted } = read();
     sessionGenerating.delete(plan.id);
-    save({
-      ...read(),
-      plans: plans.filter((one) => one.id !== plan.id),
-      deleted: { ...deleted, plans: { ...deleted.plans, [plan.id]: changeTime(plan.updatedAt) } },
-    });
+    save(
+      {
+        ...read(),
+        plans: plans.filter((one) => one.id !== plan.id),
+        deleted: { ...deleted, plans: { ...deleted.plans, [plan.id]: plan.updatedAt } },
+      },
+      [plan.id],
+    );
     return true;
   }
 
@@ -228,14 +231,17 @@ export function collectionOperations({ read, save }: Shelf) {
       if (!own) return refusal('Collection not found');
       const { plans, deleted } = read();
       const isInside = (plan: StudyPlan) => plan.collectionId === own.id;
-      save({
-        version: 2,
-        plans: plans.map((plan) =>
-          isInside(plan) ? { ...plan, collectionId: null, updatedAt: changeTime(plan.updatedAt) } : plan,
-        ),
-        collections: allBut(own.id),
-        deleted: { ...deleted, collections: { ...deleted.collections, [own.id]: changeTime(own.updatedAt) } },
-      });
+      save(
+        {
+          version: 2,
+          plans: plans.map((plan) =>
+            isInside(plan) ? { ...plan, collectionId: null, updatedAt: changeTime(plan.updatedAt) } : plan,
+          ),
+          collections: allBut(own.id),
+          deleted: { ...deleted, collections: { ...deleted.collections, [own.id]: own.updatedAt } },
+        },
+        [own.id],
+      );
       return { ok: true, moved: plans.filter(isInside).length };
     },
   };

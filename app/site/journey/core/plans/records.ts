@@ -84,7 +84,10 @@ export interface PlanCollection {
   updatedAt: number;
 }
 
-/** When each record was deleted, by its id. */
+/**
+ * By the id of what was deleted, when that version of it had last changed: what another device did with it meanwhile wasn't
+ * meant. An older Quorvel notes the time of the deletion.
+ */
 export type Tombstones = Record<string, number>;
 
 export interface StudyPlansPayload {

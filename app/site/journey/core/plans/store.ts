@@ -5,10 +5,15 @@ import { migratePayload } from './normalize';
 import type { StudyPlansPayload } from './records';
 import { withTicks, withTicksOf } from './ticks';
 
+const idOf = ({ id }: { id: string }) => id;
+
 /** The name of a tag's mark. A merge unites the tags of two copies, so one that was taken away needs a mark. */
 export const tagMark = (planId: string, tag: string) => `${planId}/${tag.toLowerCase()}`;
 
-/** What `createStore` and `createReader` need to know of the plans. The value has its own tombstones. */
+/**
+ * What `createStore` and `createReader` need to know of the plans. The value has its own tombstones as well, for an older
+ * Quorvel: they last only for a while.
+ */
 export const plansStore = {
   key: 'qv_study_plans_v1',
   tool: 'ai_study_plans_v1',
@@ -26,9 +31,10 @@ export const plansStore = {
   ),
   records: (payload, sieve) => ({
     ...payload,
-    plans: payload.plans.map((plan) => ({
+    plans: sieve.list(payload.plans, idOf, 'updatedAt').map((plan) => ({
       ...withTicks(plan, (name, wasDone) => wasDone && sieve.keeps(name)),
       tags: sieve.list(plan.tags, (tag) => tagMark(plan.id, tag)),
     })),
+    collections: sieve.list(payload.collections, idOf, 'updatedAt'),
   }),
 } satisfies StoreParts<StudyPlansPayload>;

@@ -49,7 +49,8 @@ export function checkMerge<T>(name: string, form: Mergeable<T>, versions: Record
       const [here, there, merged] = [one, other, both].map((value) => versionsIn(form, value));
       for (const [id, { record }] of merged ?? []) {
         const [own, others] = [here, there].map((records) => records?.get(id)?.record);
-        if (!own || !others || sameJson(own, others))
+        // What neither has is a text that gave way, as a record of its own.
+        if ((own ?? others) && (!own || !others || sameJson(own, others)))
           expect(record, 'what only one side has, or both have alike, is as it was').toEqual(own ?? others);
       }
       for (const [third, value] of all) {

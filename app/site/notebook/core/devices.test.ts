@@ -95,7 +95,7 @@ test('a locked note stays locked on all devices, and its text comes back from no
   const before = savePoint();
   train.device.network = 'none';
   onPage(home, () => home.stores.touch('a', sealed('__ENC__:{"c":"x"}')));
-  type(train, ' gleans');
+  onPage(train, () => train.stores.touch('a', { pinned: true }));
   await meet();
   await restore(home, before);
   await meet();

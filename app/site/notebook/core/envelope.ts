@@ -29,16 +29,18 @@ export function readable(note: NotebookNote, unlockedBody?: string): NotebookNot
 }
 
 /**
- * A locked text that another device's text takes the place of, as a note beside that: the same one wherever the two meet.
- * The passphrase with which it was locked opens it.
+ * A text that another one takes the place of, where one of them is locked, as a note beside that: the same one wherever
+ * the two meet. Of a locked text, the passphrase with which it was locked opens it.
  */
 export function besideLocked(note: NotebookNote, { by, ts, body }: Writing): NotebookNote {
   const { titledAt, filedAt, takenOff, ...rest } = note;
+  const isLocked = isEnvelope(body);
   return {
     ...rest,
     ...sealed(body),
+    encrypted: isLocked,
     id: `${note.id}_${hash32(body)}`,
-    title: `${note.title} (the other device’s text)`,
+    title: `${note.title} ${isLocked ? '(the other device’s text)' : '(not locked yet)'}`,
     pinned: false,
     writers: { [by]: ts },
     updatedAt: ts,

@@ -58,8 +58,16 @@ checkMerge('texts that were written apart', notebookForm, {
   train: aNotebook([train]),
   'home, where storage was full': aNotebook([{ ...train, body: 'as late', writers: { home: 5, desk: 7 } }]),
   pinned: aNotebook([pinned]),
-  locked: aNotebook([locked]),
   'of an older Quorvel': aNotebook([aNote('a', { body: 'plain', updatedAt: 4 })]),
+});
+checkMerge('a locked text with others', notebookForm, {
+  locked: aNotebook([locked]),
+  'locked elsewhere': aNotebook([
+    { ...locked, ...sealed('__ENC__:{"c":""}'), writers: { home: 5, desk: 7 }, updatedAt: 7 },
+  ]),
+  office: aNotebook([office]),
+  train: aNotebook([train]),
+  pinned: aNotebook([pinned]),
 });
 
 const mergeAll = (...notes: NotebookNote[]) =>
@@ -88,13 +96,15 @@ test('only five texts that gave way are kept, the newest', () => {
   ]);
 });
 
-test('a locked note stays locked, whatever was written elsewhere or comes back by recovery', () => {
-  const [written, before] = [aNotebook([home]), aNotebook([{ ...home, updatedAt: 99 }])];
-  const present = merge(aNotebook([{ ...locked, aiSummary: null }]), written);
-  const restored = merge(present, notebookForm.renew?.(before, present, Number.POSITIVE_INFINITY) ?? before);
-  for (const db of [present, restored]) {
-    expect(db.notes).toMatchObject([{ encrypted: true, body: '__ENC__:{}', history: [] }]);
-    expect(JSON.stringify(db)).not.toContain('Ruth');
+test('a locked note stays locked, and only what was written without knowing of that stands beside it', () => {
+  const all = [pinned, train].map((note) => aNotebook([note])).reduce(merge, aNotebook([locked]));
+  const restored = merge(all, notebookForm.renew?.(aNotebook([home]), all, Number.POSITIVE_INFINITY) ?? all);
+  for (const { notes } of [all, restored]) {
+    expect(notes).toMatchObject([
+      { id: 'a', encrypted: true, body: '__ENC__:{}', history: [] },
+      { encrypted: false, body: 'An hour’s work', title: 'a (not locked yet)' },
+    ]);
+    expect(notes).toHaveLength(2);
   }
 });
 

@@ -12,7 +12,7 @@ import {
   RECOVERY,
   writersAt,
 } from '../../../lib/store/writers';
-import { besideLocked, isEnvelope, sealed } from '../envelope';
+import { besideLocked, sealed } from '../envelope';
 import { ensure } from '../folders';
 import { givenWay, historyOf, ownVersions } from '../history';
 import { emptyDb, findNote } from '../notes';
@@ -44,7 +44,7 @@ export function mergeLocal(one: NotebookDb, other: NotebookDb): NotebookDb {
   function take(note: NotebookNote): void {
     const rival = byId.get(note.id);
     byId.set(note.id, rival ? mergeNote(rival, note) : note);
-    if (rival?.encrypted && note.encrypted) lockedBeside(rival, note).forEach(take);
+    if (rival?.encrypted || (rival && note.encrypted)) besides(rival, note).forEach(take);
   }
   for (const note of [...one.notes, ...other.notes]) take(note);
   const notes = [...byId.values()].sort(
@@ -75,7 +75,7 @@ function mergeText(
     ? authored(latest(first, last, ({ updatedAt = 0 }) => updatedAt))
     : mergeTexts(authored(first), authored(last));
   const [{ body } = { body: '' }, ...gaveWay] = texts;
-  const writers = (one.writers || other.writers) && joinWriters(writersOf(one), writersOf(other));
+  const writers = (first.writers || last.writers) && joinWriters(writersOf(first), writersOf(last));
   if (locked.length > 0) return { ...sealed(body), writers };
 
   // Where both have it, the one with fewer versions counts: those that were dropped to make room don't come back.
@@ -88,14 +88,16 @@ function mergeText(
 }
 
 /**
- * Where two devices have locked a text each without knowing of the other, nobody can join the two or show them as versions:
- * the one that gives way becomes a locked note of its own.
+ * Nobody can join a locked text with another, or show the two as versions. So what was written on a device that didn't
+ * know of the lock becomes a note of its own: locked, if it was locked there.
  */
-function lockedBeside(one: NotebookNote, other: NotebookNote): NotebookNote[] {
+function besides(one: NotebookNote, other: NotebookNote): NotebookNote[] {
   if (one.body === other.body || sameJson(writersOf(one), writersOf(other))) return [];
-  const [, ...gaveWay] = mergeTexts(authored(one), authored(other)).texts;
+  const { body } = mergeText(one, other);
   const note = latest(one, other, ({ updatedAt = 0 }) => updatedAt);
-  return gaveWay.filter(({ body }) => isEnvelope(body)).map((text) => besideLocked(note, text));
+  return mergeTexts(authored(one), authored(other))
+    .texts.filter((text) => text.body !== body && text.body.trim())
+    .map((text) => besideLocked(note, text));
 }
 
 export const writersOf = ({ writers, updatedAt }: NotebookNote) => writers ?? writersAt(updatedAt);
@@ -128,6 +130,8 @@ function renew(earlier: NotebookDb, present: NotebookDb, until: number): Noteboo
       ...(isRenewed ? withRenewedMembers(note, today) : note),
       ...place,
       ...(isRewritten && { writers: { ...note.writers, [RECOVERY]: changeTime(ts) } }),
+      // What has been locked since stays so.
+      ...(today.encrypted && !note.encrypted && { ...sealed(today.body), writers: writersOf(today) }),
     };
   });
   return { ...earlier, notes };

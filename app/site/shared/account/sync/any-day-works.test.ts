@@ -69,7 +69,15 @@ interface Choice {
 }
 
 /** Where a removal is known by its mark. */
-const hasMarks = new Set<Kind>(['notebook', 'sermons', 'wordStudy', 'strongs', 'messages', 'goals']);
+const hasMarks = new Set<Kind>([
+  'notebook',
+  'sermons',
+  'wordStudy',
+  'strongs',
+  'messages',
+  'goals',
+  'studyPlans',
+]);
 
 /** Where the texts of all devices stay. */
 const keepsTexts = new Set<Kind>(['notebook', 'verseNotes', 'wordStudy', 'strongs', 'messages']);
@@ -271,14 +279,20 @@ function faultsOf(
     if (!work)
       return removed === undefined || (removed < newest.ts && hasMarks.has(kind)) ? `${id} is lost` : [];
     // A version that nobody knew to be locked may be later than the locked one's removal.
-    if (isLocked && removed === undefined)
-      return new RegExp(`<${id}[ >]`).test(everywhere) ? `the text of ${id} has outlasted its lock` : [];
+    if (isLocked && removed === undefined) {
+      const texts = new Set(everywhere.match(new RegExp(`<${id}( as of \\d+)?>`, 'g')));
+      // What was written on a device that didn't know of the lock stands beside it.
+      const isUnseen = (text: string) => [...standing].some((other) => other.includes(text));
+      return [...texts]
+        .filter((text) => !isUnseen(text))
+        .map((text) => `"${text}" has outlasted the lock of ${id}`);
+    }
     if (isLocked || isRestored || kind === 'plans') return [];
     // What was written unseen by whoever removed the record is no less there for a clock that is behind.
     const values = Object.entries(work.members ?? {});
     const isUnseen =
       [...history.touchedOn].some((device) => device !== history.removedOn) ||
-      (keepsTexts.has(kind) && [...standing].some((text) => work.all.includes(text))) ||
+      [...standing].some((text) => work.all.includes(text)) ||
       values.some(([name, value]) => members.get(name)?.has(value));
     if (removed === newest.ts && !isUnseen) return `${id} has come back`;
     const lost = values.filter(([name, value]) => !members.get(name)?.has(value));

@@ -31,6 +31,14 @@ test('a date goes only where a change names it', () => {
   expect(withFields(goal, { targetDate: '' })).toMatchObject({ targetDate: null, scope: 'group:1' });
 });
 
+test('recovery keeps the milestones that were added since', () => {
+  const [before, now] = [['Mark'], ['Mark', 'Luke']].map((ids) =>
+    stored({ id: 'g', milestones: ids.map((id) => ({ id })) }),
+  );
+  const ids = before && now && goalsStore.renew?.(before, now, 1).goals[0]?.milestones.map(({ id }) => id);
+  expect(ids).toEqual(['Mark', 'Luke']);
+});
+
 test('what is due first stands first, and what is done last', () => {
   const { goals } = stored(
     { id: 'done early', doneAt: 1, targetDate: '2026-01-01' },

@@ -66,6 +66,7 @@ export const goalsStore: StoreParts<GoalsState> = {
   empty: { goals: [] },
   parse: (found) => ({ goals: parseList(isRecord(found) && found.goals, asGoal) }),
   merge: mergeGoals,
+  renew: renewGoals,
   lasting: lastingIn(
     'goals',
     lastingList(idOf, ({ updatedAt }) => updatedAt),
@@ -100,6 +101,17 @@ function mergeGoals(one: GoalsState, other: GoalsState): GoalsState {
     })),
   }));
   return { goals: mergeLists(ticked, [], { id: idOf, time: 'updatedAt' }) };
+}
+
+/** Earlier goals for recovery, with the milestones that were added since. */
+function renewGoals({ goals }: GoalsState, present: GoalsState): GoalsState {
+  const today = new Map(present.goals.map((goal) => [goal.id, goal.milestones]));
+  const withAdded = (goal: Goal): Goal => {
+    const known = new Set(goal.milestones.map(({ id }) => id));
+    const added = today.get(goal.id)?.filter(({ id }) => !known.has(id)) ?? [];
+    return { ...goal, milestones: [...goal.milestones, ...added] };
+  };
+  return { goals: goals.map(withAdded) };
 }
 
 function asGoal(found: Record<string, unknown>): Goal | undefined {

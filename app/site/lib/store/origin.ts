@@ -103,15 +103,20 @@ export function withBothTexts<R extends WithText>(time: TimeMember<R>): (later: 
   };
 }
 
-/** The origin of a text that recovery brings back: it takes the place of all that was written since. */
-export function originOfRecovered({ writers }: Origin): Origin {
-  return writers ? { writers: { ...writers, [RECOVERY]: changeTime(lastWriting(writers).ts) } } : {};
+/**
+ * The origin of a text that recovery brings back. It knows of none that was written since: what the present one says besides
+ * stays with it.
+ */
+export function originOfRecovered({ writers }: Origin, present: Origin & { time: number }): Origin {
+  const { ts } = lastWriting(present.writers ?? writersAt(present.time));
+  return { writers: { ...writers, [RECOVERY]: changeTime(ts) } };
 }
 
 /** A record for recovery. Where it is to prevail over the present one, which its time tells, so does its text. */
 export function withRenewedText<R extends Origin>(record: R, present: R | undefined, time: TimeMember<R>): R {
   const isRenewed = present && timeIn(record, time) > timeIn(present, time);
-  return isRenewed ? withOrigin(record, originOfRecovered(present)) : record;
+  if (!isRenewed) return record;
+  return withOrigin(record, originOfRecovered(record, { ...present, time: timeIn(present, time) }));
 }
 
 /** The record with this origin in the place of its own. */

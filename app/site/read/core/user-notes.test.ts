@@ -83,7 +83,7 @@ test('no verse note written offline is lost to a tag, or to another text; deleti
 
   await restore(home, before);
   await meet();
-  expect(texts()).toEqual(['Loved', 'Loved']);
+  expect(texts()).toEqual(Array(2).fill('Loved\n\nBoth, in short'));
   away.device.network = 'none';
   change(away, (notes) => withText(notes, key, 'Loved, and found on the train', Date.now()));
   await rest(10);

@@ -143,7 +143,7 @@ function renewNotes(earlier: UserNotes, present: UserNotes, until: number): User
       t: note.t,
       m: changeTime(m),
       ...(note.tags && { tags: note.tags }),
-      ...originOfRecovered(rival ?? {}),
+      ...(rival && originOfRecovered(note, { ...rival, time: m })),
     };
   }
   return renewed;

@@ -2,7 +2,7 @@ import { waitAtMost } from '../../lib/basics/timing';
 import { partsDatabase } from '../../lib/store/parts-database';
 import { readJson } from '../../lib/store/storage';
 import { type Account, AUTH_STORAGE_KEY, boot, joinSignIn, noticeSignOut } from './auth';
-import { askToDiscard } from './discard-question';
+import { askToDiscard, askToTakeOver } from './discard-question';
 import { leaveSignedOut } from './farewell';
 import { consumeFirstSignupIfPresent } from './first-signup';
 import { checkMaintenanceMode } from './maintenance/maintenance';
@@ -56,6 +56,7 @@ export function createAccount(): Account {
       await waitAtMost(WITHDRAWAL_MS, unsent.withdraw()).catch(() => {});
       return true;
     },
+    mayTakeOver: askToTakeOver,
   };
   return account;
 }

@@ -12,6 +12,7 @@ import {
   handleLostSignIn,
   handleSignedIn,
   handleSignedOut,
+  lostByTakeover,
   sendEverything,
   unsavedTools,
 } from './sync/session';
@@ -47,6 +48,8 @@ export interface Account {
   onFreshSignIn(user: AccountUser): void;
   /** Asks whether a sign-out may throw away what couldn't be saved. */
   mayDiscard(tools: string[]): Promise<boolean>;
+  /** Asks the same of a sign-in, where another account's work lies on the device. */
+  mayTakeOver(tools: string[]): Promise<boolean>;
 }
 
 /** Where the client keeps its session, for all pages. */
@@ -78,8 +81,8 @@ export async function boot(account: Account, client: SupabaseClient): Promise<vo
 
   const session = storedSession();
   if (session && isProven(session)) {
-    void startSession(account, session).then(() => sendForOtherPages(account.sync));
-    return;
+    const begin = () => void startSession(account, session).then(() => sendForOtherPages(account.sync));
+    return takeOver(account, session, begin);
   }
   account.render();
   if (!session) return;
@@ -142,6 +145,31 @@ async function admitSignIn(account: Account, client: SupabaseClient, session: Se
 
 /** Publishes a session that has just been proven, and tells everybody. */
 export function adoptSession(account: Account, session: Session): void {
+  takeOver(account, session, () => welcome(account, session));
+}
+
+const TAKEOVER_LOCK = 'qv-takeover';
+
+/**
+ * Begins with a session. Where another account's sign-in has ended on this device, and left work that was never sent,
+ * that goes with it: so the user is asked first, on one page for all, and may leave the device as it is.
+ */
+function takeOver(account: Account, session: Session, begin: () => void): void {
+  const losses = () => lostByTakeover(account.sync, session.user.id);
+  if (losses().length === 0) {
+    begin();
+    return;
+  }
+  void navigator.locks.request(TAKEOVER_LOCK, async () => {
+    // Meanwhile it may have been answered on another page.
+    if (storedSession()?.user.id !== session.user.id || isSameSignIn(account.session, session)) return;
+    const tools = losses();
+    if (tools.length === 0 || (await account.mayTakeOver(tools))) begin();
+    else if (account.client) await endSession(account.client);
+  });
+}
+
+function welcome(account: Account, session: Session): void {
   void startSession(account, session);
   void meetOtherTools(account.sync).then((filled) => {
     announceFilled(filled);

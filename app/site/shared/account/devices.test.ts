@@ -5,6 +5,7 @@ import { openModule, openPage } from '../../../../tools/testing/page';
 import { fillParts, onDevice } from '../../../../tools/testing/parts';
 import { lookAgain, service, settle, signedIn, withAccount } from '../../../../tools/testing/service';
 import { tenYears } from '../../../../tools/testing/ten-years';
+import { aNote, aNotebook } from '../../notebook/core/test-notes';
 
 let user: TestUser;
 beforeAll(async () => {
@@ -182,6 +183,47 @@ test('the next user of a device finds nothing of the last one', async () => {
   await log(page, 'Ruth 5');
   await expect.poll(() => savedRefs(boaz)).toEqual(['Ruth 5']);
   expect(await savedRefs(naomi)).toEqual(['Ruth 4']);
+});
+
+test('whoever signs in where another account has left unsent work is asked, and the work waits for its own', async () => {
+  const [naomi, boaz] = [await signUp(service), await signUp(service)];
+  const note = aNotebook([aNote('Gleaning')]);
+  const storage = {
+    zan_sync_owner_v1: naomi.id,
+    bible_study_notebook_v1: JSON.stringify(note),
+    zan_offline_queue_v1: '{"notebook":1}',
+  };
+  const page = await openPage('/notebook/', withAccount({ storage }));
+  const signIn = (who: TestUser) =>
+    page.evaluate(
+      (credentials) =>
+        void window.CloudAccount?.connect().then((client) => client?.auth.signInWithPassword(credentials)),
+      signInOf(who),
+    );
+  const isSignedIn = () => page.evaluate(() => window.CloudAccount?.isSignedIn());
+  await signIn(boaz);
+  await page.getByText('Another account has unsaved changes here').waitFor();
+  await page.getByText('• Notebook').waitFor();
+  await page.getByRole('button', { name: 'Don’t sign in' }).click();
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('zan-auth-v1'))).toBeNull();
+  expect(await isSignedIn()).toBe(false);
+
+  await signIn(naomi);
+  const titles = async ({ client }: TestUser) => {
+    await page.clock.runFor(1000);
+    const { data } = await client.from('user_saves').select('data').eq('tool', 'notebook').maybeSingle();
+    return data?.data.notes.map(({ title }: { title: string }) => title);
+  };
+  await expect.poll(() => titles(naomi)).toEqual(['Gleaning']);
+  await settle(page);
+  await page.evaluate(() => localStorage.removeItem('zan-auth-v1'));
+  await page.reload();
+  await page.locator('#nb-body').fill('Nobody has sent this');
+  await signIn(boaz);
+  await page.getByRole('button', { name: 'Sign in and lose them' }).click();
+  await expect.poll(() => page.evaluate(() => window.CloudAccount?.getUser()?.email)).toBe(boaz.email);
+  await expect.poll(() => page.getByText('Gleaning').count()).toBe(0);
+  expect(await titles(boaz)).toBeUndefined();
 });
 
 test('a sign-out reaches every open page, also when the service can’t be told', async () => {

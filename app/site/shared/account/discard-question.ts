@@ -1,17 +1,29 @@
 import { confirm } from '../../lib/ui/overlays/questions';
 import { titleOf } from './tools';
 
+const listed = (tools: string[]) => tools.map((tool) => `• ${titleOf(tool)}`).join('\n');
+
 /**
  * Asks whether a sign-out may throw away changes of these tools that couldn't be saved. Whatever isn't a plain yes
  * keeps the user signed in.
  */
 export function askToDiscard(tools: string[]): Promise<boolean> {
-  const losses = tools.map((tool) => `• ${titleOf(tool)}`).join('\n');
   return confirm({
     title: "Some changes aren't saved",
-    message: `They are only on this device so far. If you sign out now, you lose what is new in:\n\n${losses}`,
+    message: `They are only on this device so far. If you sign out now, you lose what is new in:\n\n${listed(tools)}`,
     ok: 'Sign out and lose them',
     cancel: 'Stay signed in',
+    danger: true,
+  });
+}
+
+/** Asks the same of whoever signs in where another account has left such changes. */
+export function askToTakeOver(tools: string[]): Promise<boolean> {
+  return confirm({
+    title: 'Another account has unsaved changes here',
+    message: `They are only on this device so far, and are saved when that account signs in again. If you sign in with this one now, they are lost. They are in:\n\n${listed(tools)}`,
+    ok: 'Sign in and lose them',
+    cancel: 'Don’t sign in',
     danger: true,
   });
 }

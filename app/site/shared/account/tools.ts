@@ -15,6 +15,8 @@ export interface SyncedTool {
   deviceOnly?: string[];
   /** Pulled before the others at sign-in, because people look there first. */
   first?: true;
+  /** Pages write it by themselves as they open: no work of the user's is lost with it. */
+  isLog?: true;
 }
 
 const noModes = { ai: null, dr: null, trace: null, passage: null, history: null };
@@ -102,12 +104,19 @@ export const syncedTools: SyncedTool[] = [
     key: 'zan_sage_v1',
     empty: { enabled: false, level: 2, updatedAt: 0 },
   },
-  { name: 'activity_log', title: 'Activity log', key: 'qv_activity_log_v1', empty: { events: [] } },
+  {
+    name: 'activity_log',
+    title: 'Activity log',
+    key: 'qv_activity_log_v1',
+    empty: { events: [] },
+    isLog: true,
+  },
   {
     name: 'qv_guide_memory',
     title: "The guide's memory",
     key: 'qv_guide_memory_v1',
     empty: { topics: [], pagesVisited: [], preferences: [], name: null, lastSeen: 0, summary: '' },
+    isLog: true,
   },
 ];
 

@@ -4,7 +4,15 @@ import { partsKey } from '../../../lib/store/parts';
 import { isRecord, recordIn } from '../../../lib/store/storage';
 import { OTHER_USER_KEYS, OTHER_USER_PREFIXES, type SyncedTool, syncedTools } from '../tools';
 import { sendAlone, sendPending, syncPullOne } from './push';
-import { adoptVaultQueue, emptyOfflineQueue, forget, isUnsaved, loadOfflineQueue, queuedAt } from './queue';
+import {
+  adoptVaultQueue,
+  emptyOfflineQueue,
+  forget,
+  isChanged,
+  isUnsaved,
+  loadOfflineQueue,
+  queuedAt,
+} from './queue';
 import { clearAllRetryState } from './retries';
 import {
   currentUser,
@@ -109,6 +117,14 @@ export function unsavedTools(sync: Sync): string[] {
   const others = syncedTools.filter((tool) => !sync.bindings.has(tool.name) && neverMetAccount(sync, tool));
   const names = others.map(({ name }) => name);
   return [...new Set([...bound, ...names, ...loadOfflineQueue(sync).keys(), ...sync.failed.keys()])];
+}
+
+/** What the device's last account would lose if this user took its place. */
+export function lostByTakeover(sync: Sync, userId: string): string[] {
+  const owner = getLocalOwner(sync);
+  if (owner === null || owner === userId) return [];
+  const unsaved = syncedTools.filter((tool) => isChanged(sync, tool.name) || neverMetAccount(sync, tool));
+  return unsaved.filter(({ isLog }) => !isLog).map(({ name }) => name);
 }
 
 function neverMetAccount(sync: Sync, tool: SyncedTool): boolean {

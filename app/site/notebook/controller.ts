@@ -1,6 +1,7 @@
 import { debounced } from '../lib/basics/timing';
+import { atNextSignIn } from '../lib/page/next-sign-in';
 import { sameJson } from '../lib/store/json';
-import { showNotice, toastFailure } from '../lib/ui/overlays/notice';
+import { showNotice } from '../lib/ui/overlays/notice';
 import { createHistories } from '../lib/writing/history';
 import { ALL, ARCHIVED, resolveView } from './core/folders';
 import { filterNotes, isInView, type NoteFilter, storedSort, storedView, storeView } from './core/listing';
@@ -9,6 +10,7 @@ import { openNotebook } from './core/store';
 import type { NotebookDb, NotebookNote } from './core/types';
 import { drawEditor } from './editor/editor';
 import { drawFocusMode } from './editor/focus-mode';
+import { keepEdited } from './locking/lock';
 import { drawDetailPanel } from './panel/detail-panel';
 import { createSaveState } from './shell/save-state';
 import { type NotebookPage, type PageState, queryOf } from './shell/state';
@@ -16,8 +18,6 @@ import { drawSidebar } from './sidebar/sidebar';
 
 const TOAST_MS = 2200;
 const SEARCH_PAUSE_MS = 500;
-
-const NOT_THERE = 'This note isn’t in your notebook. It may have been deleted.';
 
 /** Makes the page, with the note that its address names, or else the one that was open last. */
 export function createNotebookPage(linkedId: string | null): NotebookPage {
@@ -52,16 +52,16 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
   async function open(): Promise<void> {
     const { activeNoteId } = notebook.load();
     if (!notebook.find(linkedId ?? activeNoteId) && (linkedId || activeNoteId)) {
-      state.isOpening = true;
+      state.awaited = 'coming';
       render();
       await (linkedId ? notebook.seek(linkedId) : notebook.whole());
-      state.isOpening = false;
       // The user may have turned to another meanwhile.
       if (state.noteId) return;
     }
     if (linkedId && notebook.find(linkedId)) return selectNote(linkedId);
+    state.awaited = linkedId ? 'missing' : undefined;
     render();
-    if (linkedId) toastFailure(NOT_THERE);
+    if (linkedId) atNextSignIn(() => state.noteId ?? void open());
   }
 
   /** The same list for as long as nothing of it changes: whatever draws asks for it again. */
@@ -93,7 +93,8 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
   function settle(): void {
     const db = notebook.load();
     if (resolveView(state.view, db) !== state.view) setView(resolveView(state.view, db));
-    if (state.isOpening && !state.noteId) return;
+    if (state.awaited && !state.noteId) return;
+    state.awaited = undefined;
     const ids = visibleNotes().map(({ id }) => id);
     state.noteId = [state.noteId, activeNote(db)?.id].find((id) => id && ids.includes(id)) ?? ids[0];
     if (state.taggingId !== state.noteId) state.taggingId = undefined;
@@ -114,8 +115,9 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     repaint();
   }
 
-  /** Draws what came from elsewhere, and never answers it by a write: two pages would go on without end. */
+  /** Draws what came from elsewhere, and doesn't answer it by a write, or two pages would go on without end. */
   function follow(): void {
+    keepEdited(page);
     const written = notebook.find(state.noteId) && isWriting() ? state.noteId : undefined;
     settle();
     // The editor keeps its note, which may have left the search by the very words that are being typed.
@@ -127,6 +129,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
   function repaint(): void {
     if (state.noteId && !notebook.find(state.noteId)) settle();
     const note = notebook.find(state.noteId);
+    if (note && note.id === state.unlocked?.id) state.unlocked.note = note;
     drawSidebar(page);
     drawEditor(page, note);
     drawDetailPanel(page, note);

@@ -3,7 +3,7 @@ import { signUp } from '../../../backend/testing';
 import { expectToast, folderRow, press, shownTitle } from '../../../tools/testing/notebook-page';
 import { asksBeforeLeaving, openPage } from '../../../tools/testing/page';
 import { fillParts, onDevice } from '../../../tools/testing/parts';
-import { service, signedIn } from '../../../tools/testing/service';
+import { service, signedIn, withAccount } from '../../../tools/testing/service';
 import { asStorage } from '../../../tools/testing/storage';
 import { tenYears } from '../../../tools/testing/ten-years';
 
@@ -28,7 +28,7 @@ test('among 1,500 notes an old one opens by its address, and a folder is renamed
   expect(await folderRow(page, 'Folder 3').count()).toBe(0);
 
   await page.goto('/notebook/?note=gone');
-  await page.getByText('This note isn’t in your notebook. It may have been deleted.').waitFor();
+  await page.getByText('This note isn’t in your notebook').waitFor();
 });
 
 test('the window asks before it closes while a renamed folder waits for the account’s notes', async () => {
@@ -52,4 +52,28 @@ test('the window asks before it closes while a renamed folder waits for the acco
   await expectToast(page, 'Folder renamed');
   expect(await folderRow(page, 'New').count()).toBe(1);
   expect(await asksBeforeLeaving(page)).toBe(false);
+});
+
+test('a link that is opened before the sign-in leads to its note afterwards, and to no other meanwhile', async () => {
+  const user = await signUp(service);
+  const notes = ['Boaz', 'Ruth'].map((title) => ({ id: title, title, body: title, updatedAt: 5 }));
+  const { error } = await user.client
+    .from('user_saves')
+    .insert({ user_id: user.id, tool: 'notebook', data: { version: 1, folders: [], notes } });
+  expect(error).toBeNull();
+  const storage = asStorage({
+    bible_study_notebook_v1: { version: 1, folders: [], notes: [{ id: 'own', title: 'Own', body: '' }] },
+  });
+  const page = await openPage('/notebook/?note=Ruth', withAccount({ storage }));
+  await page.getByText('If it is in your account, it opens when you sign in.').waitFor();
+  expect(await page.locator('#nb-body').count()).toBe(0);
+  const { email, password } = user;
+  await page.evaluate(
+    async (credentials) => {
+      const client = await window.CloudAccount?.connect();
+      await client?.auth.signInWithPassword(credentials);
+    },
+    { email, password },
+  );
+  await expect.poll(() => shownTitle(page)).toBe('Ruth');
 });

@@ -1,3 +1,4 @@
+import { atNextSignIn } from '../../lib/page/next-sign-in';
 import { toast } from '../../lib/ui/overlays/notice';
 import { alert } from '../../lib/ui/overlays/questions';
 
@@ -13,11 +14,7 @@ export async function afterSignIn(goOn: () => void): Promise<void> {
     goOn();
     return;
   }
-  const unfollow = account.onAuthChange((user) => {
-    if (!user) return;
-    unfollow();
-    goOn();
-  });
+  atNextSignIn(goOn);
   account.openModal('signin');
   toast('To study together, sign in first, or sign up.');
 }

@@ -3,7 +3,7 @@ import { signUp } from '../../../../backend/testing';
 import { sessionsOf, submit, websiteReplies } from '../../../../tools/testing/explorer';
 import { openPage } from '../../../../tools/testing/page';
 import { libraryInUse, researchReplies } from '../../../../tools/testing/research';
-import { service, signedIn } from '../../../../tools/testing/service';
+import { service, signedIn, withAccount } from '../../../../tools/testing/service';
 import { libraryOf, session, stored } from '../../research/core/test-library';
 
 const RUNS = [
@@ -92,4 +92,24 @@ test('research of years ago opens by its address, and what is gone is said to be
 
   await page.goto('/explorer/#chat=nowhere');
   await page.getByText('This research isn’t in your library').waitFor();
+});
+
+test('research whose address was opened before the sign-in is there afterwards', async () => {
+  const user = await signUp(service);
+  const own = session('c3', { turns: [{ id: 't', q: 'What is grace?', a: 'A gift.' }] });
+  const { state } = libraryOf([own]);
+  const row = { user_id: user.id, tool: 'qv_chat_sessions_v1', data: state };
+  expect((await user.client.from('user_saves').insert(row)).error).toBeNull();
+
+  const page = await openPage('/explorer/#chat=c3', withAccount());
+  await page.getByText('This research isn’t in your library').waitFor();
+  const { email, password } = user;
+  await page.evaluate(
+    async (credentials) => {
+      const client = await window.CloudAccount?.connect();
+      await client?.auth.signInWithPassword(credentials);
+    },
+    { email, password },
+  );
+  await page.getByRole('heading', { name: 'What is grace?' }).waitFor();
 });

@@ -1,3 +1,4 @@
+import { atNextSignIn } from '../../lib/page/next-sign-in';
 import { elementById, scrollBehavior } from '../../lib/page/page';
 import { emptyState, loadingState } from '../../lib/ui/states';
 import { sessionAnswering } from '../../research/core/answer-text';
@@ -19,7 +20,7 @@ export async function followDeepLinks(): Promise<void> {
   const topic = topicOfAddress(location);
 
   if (linked) {
-    if (!(await openWork(linked))) sayMissing();
+    await openLinked(linked);
   } else if (!recalledBefore || !(await openWork(recalledBefore))) {
     if (category) setTopicCategory(category);
     if (topic) openTopic(topic, { step: 'replace' });
@@ -32,7 +33,7 @@ export async function followDeepLinks(): Promise<void> {
 export function followSessionLinks(): void {
   window.addEventListener('hashchange', async () => {
     const linked = linkedSession();
-    if (linked && !(await openWork(linked))) sayMissing();
+    if (linked) await openLinked(linked);
   });
 }
 
@@ -73,6 +74,14 @@ async function openWork(id: string): Promise<boolean> {
     sendRecall('qv:library-open', { item });
   }
   return true;
+}
+
+/** Says it where the work isn't there. It may be in an account that the user signs in to now. */
+async function openLinked(id: string): Promise<void> {
+  if (await openWork(id)) return;
+  sayMissing();
+  const hasGoneOn = watchUser();
+  atNextSignIn(() => hasGoneOn() || void openLinked(id));
 }
 
 function sayMissing(): void {

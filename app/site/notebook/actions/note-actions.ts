@@ -90,6 +90,8 @@ export async function deleteNote(page: NotebookPage, { id, title }: NotebookNote
 
 /** Deletes notes. The editor goes on with the notebook's first one. */
 export function removeNotes(page: NotebookPage, ids: string[], message: string): void {
+  // Nothing of what was written in it is to be kept.
+  if (ids.includes(page.state.unlocked?.id ?? '')) page.state.unlocked = undefined;
   const saved = page.notebook.remove(...ids);
   page.state.noteId = page.notebook.load().notes[0]?.id;
   report(page, saved === 'gone' ? 'kept' : saved, message);

@@ -3,7 +3,7 @@ import { elementById, html, nothing, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { noneYet } from '../../lib/ui/none-yet';
-import { loadingState } from '../../lib/ui/states';
+import { emptyState, loadingState } from '../../lib/ui/states';
 import { newNote, updateField } from '../actions/note-actions';
 import { goalRow } from '../core/account/goal-link';
 import { ALL, isSentinel } from '../core/folders';
@@ -89,9 +89,18 @@ function textView(page: NotebookPage, note: NotebookNote, text: string) {
     <p id="nb-word-count">${wordCount(text)}</p>`;
 }
 
+function missingView() {
+  const isSignedIn = window.CloudAccount?.isSignedIn();
+  const text = isSignedIn
+    ? 'It may have been deleted.'
+    : 'It may have been deleted. If it is in your account, it opens when you sign in.';
+  return emptyState(text, { title: 'This note isn’t in your notebook' });
+}
+
 function emptyView(page: NotebookPage) {
-  const { view, isOpening } = page.state;
-  if (isOpening) return loadingState('Opening your note…');
+  const { view, awaited } = page.state;
+  if (awaited === 'coming') return loadingState('Opening your note…');
+  if (awaited === 'missing') return missingView();
   const query = queryOf(page.state);
   function showAll(): void {
     page.setView(ALL);

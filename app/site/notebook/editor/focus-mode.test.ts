@@ -49,12 +49,15 @@ test('it follows what another page writes, and keeps the words of a note that is
 
   await fromCardMenu(second, 'A', 'Delete note');
   await press(second, 'Delete');
-  await page.getByText('What you write here is not saved').waitFor();
+  await page.getByText('What you write here becomes a note of its own').waitFor();
   await text.fill('newer still');
   await page.clock.runFor(1500);
   expect(await text.inputValue()).toBe('newer still');
   await press(page, 'Save & Exit');
-  expect((await stored(page)).notes).toMatchObject([{ id: 'B', body: '' }]);
+  expect((await stored(page)).notes).toMatchObject([
+    { title: 'A', body: 'newer still' },
+    { id: 'B', body: '' },
+  ]);
 });
 
 test('that storage is full stands in focus mode too, until there is room', async () => {

@@ -4,6 +4,8 @@ import { readText, removeKey, writeText } from '../../lib/store/storage';
 import { isPageCovered } from '../../lib/ui/overlays/layers';
 import { closeRails } from '../../lib/ui/rails';
 import { updateField } from '../actions/note-actions';
+import { report } from '../core/front-end';
+import { freshNote } from '../core/notes';
 import { noteField, titleField } from '../core/views/text-fields';
 import { unlockedHint } from '../locking/lock';
 import { textOf } from '../locking/unlocked-copy';
@@ -55,12 +57,21 @@ export function enterFocus(page: NotebookPage): void {
 
 function exitFocus(page: NotebookPage): void {
   const caret = caretOf('nb-focus-text');
-  const id = page.state.focus?.id;
   storeText(page);
+  const { focus } = page.state;
+  const id = focus?.isAlone ? keepAlone(page, focus) : focus?.id;
   page.state.focus = undefined;
   removeKey(LAYOUT_KEY);
   page.render();
   if (page.state.noteId === id) handOverCaret(caret, 'nb-body');
+}
+
+/** What was written after the note had gone elsewhere becomes a note of its own. */
+function keepAlone(page: NotebookPage, { title, text }: FocusedNote): string {
+  const { note, saved } = page.notebook.add(freshNote({ title, body: text }));
+  page.state.noteId = note.id;
+  report(page, saved, 'Kept as a note of its own');
+  return note.id;
 }
 
 /** Whether the note was deleted or locked elsewhere, so that its words stand on the screen alone. */
@@ -86,7 +97,8 @@ function storeText(page: NotebookPage): void {
   if (focus?.pause === undefined) return;
   clearTimeout(focus.pause);
   focus.pause = undefined;
-  updateField(page, focus.id, 'body', focus.text);
+  focus.isAlone = isAstray(page) && focus.text.trim() !== '';
+  if (!focus.isAlone) updateField(page, focus.id, 'body', focus.text);
 }
 
 export function drawFocusMode(page: NotebookPage): void {
@@ -115,7 +127,7 @@ function overlayView(page: NotebookPage, focus: FocusedNote) {
     drawFocusMode(page);
   }
   const exit = () => exitFocus(page);
-  const lost = html`<p class="hub-message hub-danger" role="alert">This note was deleted or locked elsewhere. What you write here is not saved: copy it before you leave.</p>`;
+  const lost = html`<p class="hub-message hub-danger" role="alert">This note was deleted or locked elsewhere. What you write here becomes a note of its own when you leave focus mode.</p>`;
   return html`<div class="nb-focus-sheet">
       <div class="nb-column">
         <div class="nb-focus-head">

@@ -6,6 +6,7 @@ import {
   another,
   card,
   expectToast,
+  fromCardMenu,
   fromMoreMenu,
   openNotebookPage,
   press,
@@ -164,4 +165,26 @@ test('what another window has locked meanwhile stays beside what is locked here'
   );
   const texts = await Promise.all(stored.map((body: string) => decryptBody(body, 'password1')));
   expect(texts.sort()).toEqual(['gleans here', 'gleans there']);
+});
+
+test('an unlocked note that another window deletes comes back with what is being written in it', async () => {
+  const note = aNote('Ruth', {
+    body: await encryptBody('gleans', 'password1'),
+    encrypted: true,
+    updatedAt: 1,
+  });
+  const page = await openNotebookPage([note, aNote('Boaz')]);
+  await card(page, 'Ruth').click();
+  await press(page, 'Unlock Note');
+  await answer(page, 'password1');
+  await page.locator('#nb-body').fill('gleans all day');
+  const other = await another(page);
+  await fromCardMenu(other, 'Ruth', 'Delete note');
+  await press(other, 'Delete');
+  await expectToast(page, 'Another device has deleted “Ruth”. It is back, with what you are writing.');
+  expect(await page.locator('#nb-body').inputValue()).toBe('gleans all day');
+  await act(page, 'lockbtn');
+  await answer(page, 'password1', 'password1');
+  await expectToast(page, 'Note locked');
+  expect(await decryptBody(await storedBody(page, 'Ruth'), 'password1')).toBe('gleans all day');
 });

@@ -7,6 +7,7 @@ import { emptyState } from '../../lib/ui/states';
 import { withdrawPages } from '../core/account/withdraw';
 import { besideLocked, sealed } from '../core/envelope';
 import { report } from '../core/front-end';
+import { withNewNote } from '../core/notes';
 import { writersOf } from '../core/store/form';
 import type { NotebookNote } from '../core/types';
 import type { NotebookPage } from '../shell/state';
@@ -74,13 +75,14 @@ export async function unlockNote(page: NotebookPage, id: string): Promise<void> 
   if (unlockedCopy(state, note)) return toast('Note is already unlocked');
   if (!(await mayDropEdited(page))) return;
   const passphrase = await passphraseDialog({ title: 'Unlock this note' });
-  const envelope = notebook.find(id)?.body;
-  if (passphrase === undefined || envelope === undefined) return;
+  const locked = notebook.find(id);
+  if (passphrase === undefined || !locked) return;
 
   toast('Decrypting…');
+  const envelope = locked.body;
   const body = await decryptBody(envelope, passphrase).catch(() => undefined);
   if (body === undefined) return toast('Wrong passphrase or corrupted data');
-  state.unlocked = { id, body, envelope, original: body };
+  state.unlocked = { id, body, envelope, original: body, note: locked };
   page.render();
   toast('Note unlocked');
   if (state.noteId === id) document.getElementById('nb-body')?.focus({ preventScroll: true });
@@ -89,6 +91,18 @@ export async function unlockNote(page: NotebookPage, id: string): Promise<void> 
 /** The unlocked note, if its text was changed and isn't locked again: that is kept nowhere else. */
 function editedNote({ notebook, state: { unlocked } }: NotebookPage): NotebookNote | undefined {
   return unlocked && isEdited(unlocked) ? notebook.find(unlocked.id) : undefined;
+}
+
+/**
+ * Another device may delete the unlocked note in which the user writes. Like any other that was changed meanwhile it comes
+ * back, for their words are nowhere else.
+ */
+export function keepEdited({ notebook, state, toast }: NotebookPage): void {
+  const { unlocked } = state;
+  if (!unlocked || !isEdited(unlocked) || notebook.find(unlocked.id)) return;
+  const { note } = unlocked;
+  notebook.save((db) => withNewNote(db, note));
+  toast(`Another device has deleted “${note.title || 'Untitled'}”. It is back, with what you are writing.`);
 }
 
 /** Asks before another note is unlocked, since only one is at a time. */

@@ -10,8 +10,8 @@ export interface PageState {
   search: string;
   /** The note in the editor. */
   noteId?: string;
-  /** The note that the page was opened for is still on its way, and no other takes its place. */
-  isOpening?: boolean;
+  /** The note that the page was opened for is still on its way, or isn't there. Until another is chosen, none takes its place. */
+  awaited?: 'coming' | 'missing';
   selectMode: boolean;
   /** In the order in which they were ticked. The list need not show them any more. */
   selectedIds: string[];
@@ -40,12 +40,16 @@ export interface UnlockedCopy {
   /** What it was read from, and how it read then. */
   envelope: string;
   original: string;
+  /** The note as it was last seen: another device may delete it. */
+  note: NotebookNote;
 }
 
 export interface FocusedNote {
   id: string;
   title: string;
   text: string;
+  /** The note has gone elsewhere, and the text was written on. */
+  isAlone?: boolean;
   /** The pause before the text is stored. It runs while there is something that isn't stored yet. */
   pause?: ReturnType<typeof setTimeout>;
 }

@@ -106,6 +106,16 @@ test('an address opens its message; editing keeps the words of its verses, and o
 
   await press(page, 'Edit');
   await field(page, 'body').fill('He came late');
+  await page.evaluate(() => window.MessageBank?.update('m 1', { body: 'Four days', category: 'prayer' }));
+  await press(page, 'Save message');
+  await page.getByText('Four days').first().waitFor();
+  expect(await page.evaluate(() => window.MessageBank?.get('m 1'))).toMatchObject({
+    body: 'He came late\n\nFour days',
+    category: 'prayer',
+  });
+
+  await press(page, 'Edit');
+  await field(page, 'body').fill('He came late');
   await page.evaluate(() => window.MessageBank?.remove('m 1'));
   await press(page, 'Save message');
   await page.keyboard.press('Escape');
@@ -117,7 +127,7 @@ test('an address opens its message; editing keeps the words of its verses, and o
   });
   await press(page, '⎘ Copy');
   expect(await page.getByRole('textbox', { name: 'Copy:' }).inputValue()).toMatch(
-    /^# He came late\nCategory: note\n/,
+    /^# He came late\nCategory: prayer\n/,
   );
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');

@@ -1,7 +1,15 @@
 import { html } from '../../../lib/page/page';
+import { sameJson } from '../../../lib/store/json';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { listKey } from '../../../notebook/core/views/text-keys';
-import { MAX_BODY, MAX_MESSAGE_TITLE, type Message, refsOf, type VerseAnchor } from '../messages';
+import {
+  MAX_BODY,
+  MAX_MESSAGE_TITLE,
+  type Message,
+  type MessageFields,
+  refsOf,
+  type VerseAnchor,
+} from '../messages';
 import { field, openFormDialog } from '../views/form-dialog';
 import { MB_CATEGORY_LABELS } from './filters';
 
@@ -32,7 +40,8 @@ export function openMbCompose({ message, body, onSaved, onCancel }: Composition)
       };
       if (!bank || (!fields.title && !fields.body)) return undefined;
       // A message that was deleted elsewhere meanwhile is written anew, rather than lost with the dialog.
-      const saved = (message && bank.update(message.id, fields)) ?? bank.compose(fields);
+      const today = message && bank.get(message.id);
+      const saved = today ? bank.update(today.id, changesOf(fields, message, today)) : bank.compose(fields);
       if (!saved) return undefined;
       close();
       onSaved(saved.id);
@@ -40,6 +49,24 @@ export function openMbCompose({ message, body, onSaved, onCancel }: Composition)
     },
   });
 }
+
+/**
+ * What was changed in the dialog. Another device may have changed the rest since it was opened, and where it has written in
+ * the same text, both stay.
+ */
+function changesOf(fields: MessageFields, opened: Message, today: Message): MessageFields {
+  const { title, body } = opened;
+  const before = { ...opened, title: titleInField(title), body: body.trim() };
+  const changed = Object.entries(fields).filter(
+    ([name, value]) => !sameJson(value, before[name as keyof Message]),
+  );
+  const changes: MessageFields = Object.fromEntries(changed);
+  const isBeside = changes.body !== undefined && today.body !== body && !changes.body.includes(today.body);
+  return isBeside ? { ...changes, body: `${changes.body}\n\n${today.body}` } : changes;
+}
+
+/** A title that was taken from a body may have several lines, which its field would run together. */
+const titleInField = (title = '') => title.replace(/\s*\n\s*/g, ' ').trim();
 
 /** Before the next entry. The verses of "Romans 8:28, 31" stay together. */
 const COMMA = /,(?!\s*\d[\d:–-]*\s*(?:,|$))/;
@@ -61,14 +88,12 @@ function anchorsOf(typed: string, before: Message | undefined): VerseAnchor[] {
 }
 
 function fieldsView(message: Message | undefined, body = message?.body ?? '') {
-  // A title that was taken from a body may have several lines, which its field would run together.
-  const title = message?.title.replace(/\s*\n\s*/g, ' ') ?? '';
   const option = ([value, label]: [string, string]) =>
     html`<option value=${value} ?selected=${value === message?.category}>${label}</option>`;
   return html`<div class="mb-compose-head">
       ${field(
         'Title',
-        html`<input name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${title} autofocus
+        html`<input name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${titleInField(message?.title)} autofocus
         @keydown=${goOnByEnter((input) => input.closest('form')?.querySelector('textarea'))}>`,
         '(optional)',
       )}

@@ -71,6 +71,8 @@ test.each([
   ['ESTHER', 'EST|2:7', /Cousin of Mordecai/],
   ['APOLLOS', '1CO|16:12', /to Corinth/],
   ['PHINEHAS', 'NUM|25:7-15', /the Midianitish woman/],
+  ['ISRAEL, PROPHECIES CONCERNING', '1KI|15:16-24', /^History of the kings of Judah — Asa/],
+  ['ANATHOTH', 'JOS|21:18', /^A Levitical city/],
   ['JERUSALEM', '2CH|27:3', /^Walls of, restored and fortified by — Jotham/],
 ])('%s says of %s what the text says', (name, ref, heading) => {
   expect(byName.get(name)?.find(({ t, r }) => t !== KEY_VERSES && r?.includes(ref))?.t).toMatch(heading);
@@ -343,4 +345,17 @@ test.each([
 
 test.each(['xylophone', 'bicycle', 'weird', 'plumber'])('no topic is better than a wrong one: %s', (word) => {
   expect(searchTopics(index, word, {}, headings).matches).toEqual([]);
+});
+
+/** Joshua 20:7-8, by the names that topics have. */
+const REFUGES = ['KEDESH', 'SHECHEM', 'HEBRON', 'BEZER', 'RAMOTHGILEAD', 'GOLAN', 'GALILEE'];
+
+test('only the six cities of refuge are called so', () => {
+  const called = entries.filter(
+    ({ t, r = [] }) => r.length > 0 && /(?:a|the) cit(?:y|ies) of refuge/i.test(t),
+  );
+  const others = ['JOSHUA', 'TYPES'];
+  expect([...new Set(called.map(({ n }) => n))].filter((n) => !others.includes(n)).toSorted()).toEqual(
+    REFUGES.toSorted(),
+  );
 });

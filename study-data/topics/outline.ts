@@ -43,11 +43,12 @@ export function readOutline(markup: string, verseCount: VerseCount): Line[] {
   for (const source of sourceLines(markup)) {
     const line = readLine(source, verseCount);
     let depth = depthOf(source, line);
-    // Details that the module has set as items begin like the one before: "Of Jericho", "Of Ai".
+    // Details that the module has set as items cite verses, and begin like the one before: "Of Jericho", "Of Ai".
     const [item, detail] = open.slice(-2);
     const word = firstWord(line);
     const runsOn = detail?.depth === DEPTH.detail && firstWord(detail.line) === word;
-    if (depth === DEPTH.item && runsOn && item && firstWord(item.line) !== word) depth = DEPTH.detail;
+    if (depth === DEPTH.item && line.refs.length > 0 && runsOn && item && firstWord(item.line) !== word)
+      depth = DEPTH.detail;
 
     while ((open.at(-1)?.depth ?? -1) >= depth) open.pop();
     (open.at(-1)?.line.under ?? outline).push(line);

@@ -98,13 +98,16 @@ const UNTRUE = `
   AARON          his son, Nadab                    → his sons, Nadab
   ABEL-BETH-MAACHAH  by Tiglath                → by Tiglath-pileser
   AHAZ           king of Asia                      → king of Assyria
+  AJALON        Levites. A city of refuge → Levites
   ALLIANCES      Ahaz and Tiglath                  → Ahaz and Tiglath-pileser
+  ALMON         Levitical city of refuge → Levitical city
   AMASA          Sam 2Sa 20:8                      → Slain 2Sa 20:8
   AMBASSADORS    Ahaz to Tiglath                   → Ahaz to Tiglath-pileser
   AMMIHUD        Gesher                            → Geshur
   AMNESTY        To Amos                           → To Amasa
   AMOZ           Imiah                             → Isaiah
   ANANIAH        Son of Manseiah                   → Father of Maaseiah
+  ANATHOTH      City of refuge in Benjamin → A Levitical city in Benjamin
   ANGEL (a spirit)  To Elisha while he lay under the juniper tree → To Elisha and his servant, at Dothan
   ANGEL (a spirit)  on the way to Damascus         → on the way to Rome
   APOLLOS        convert at Corinth                → convert at Ephesus
@@ -117,7 +120,9 @@ const UNTRUE = `
   BACKSLIDERS    Syrians Isa 17:10                 → Israel Isa 17:10
   BEALIAH        An Ishmaelite                     → An Israelite
   BEARD          king of the Amorites              → king of the Ammonites
+  BENJAMIN      crime of the Gibeonites → crime of the men of Gibeah
   BETHLEHEM      Jeroboam converts                 → Rehoboam converts
+  BLASPHEMY     Backslidden Ephesians → Those in Smyrna who say they are Jews, and are not
   CHALCOL        Son of Nahor                      → Son of Mahol
   CHISLON        Father of Eldad                   → Father of Elidad
   CHURCH         righteousness Re 10:8             → righteousness Re 19:8
@@ -125,6 +130,7 @@ const UNTRUE = `
   CORINTH        Immortalities                     → Immoralities
   COURAGE        officers be appointed             → officers he appointed
   CURSE          Barak commands                    → Balak commands
+  DANCING       Herodias dances → The daughter of Herodias dances
   DANIEL         Da 2:6                            → Da 2:46
   DAVID          Marries Abishag                   → Is cared for by Abishag
   DAVID          Psalms Eleven at this period of his life Ps 17 → at this period of his life Ps 11; 17
@@ -132,6 +138,7 @@ const UNTRUE = `
   DAVID          crowned 2Sa 2:4                   → crowned 2Sa 2:8,9
   DECISION       2Ki 18:6; 2Ch 15:17               → 2Ki 18:6
   DECISION       JOASH 2Ki 22:2                    → JOSIAH 2Ki 22:2
+  DIPLOMACY     officers of Nebuchadnezzars court → officers of Darius's court
   DISOBEDIENCE TO GOD  king of Assyria to escape   → king of Syria to escape
   DREAM          Abimelech,, concerning            → Abimelech, concerning
   DREAM          Ac 28:23,24                       → Ac 27:23,24
@@ -139,6 +146,8 @@ const UNTRUE = `
   ELIJAH         after seven years of drought      → after three years and a half of drought
   ELIJAH         given to 1Ki 9:11                 → given to 1Ki 19:11
   ELIJAH         a drought 1Ki 17:3                → a drought 1Ki 17:1
+  ELIJAH        time of Jehoram, king of Israel → time of Jehoram, king of Judah, foretold by letter
+  ELIJAH        Antitype of John the Baptist → Type of John the Baptist
   ESTHER         Niece of Mordecai                 → Cousin of Mordecai
   ETHIOPIA       Babylonian empire                 → Persian empire
   ETHIOPIA       Ebel-melech, at the court of Babylon → Ebed-melech, at the court of Zedekiah
@@ -146,12 +155,16 @@ const UNTRUE = `
   FAITH          battle with the Canaanites        → battle with the Hagarites
   FASTING        went to Mizpeh for the ark of the covenant → were gathered at Mizpeh by Samuel
   FASTING        armies of the Canaanites and Syrians → armies of Moab, Ammon, and Seir
+  FEAR OF GOD   life and peace Hag 1:5 → life and peace Mal 2:5
+  FEAR OF GOD   proclaiming a feast → proclaiming a fast
   GENTILES       Ge 12:3,5                         → Ge 12:3
   GIBEAH         conveyed to, by the Philistines   → conveyed to, by the men of Kirjath-jearim
   GIBEON         dream concerning righteousness    → dream concerning wisdom
   GILEAD         Tiglath-pileser, king of Syria    → Tiglath-pileser, king of Assyria
+  GOD           from Syria 2Sa 7 → from Syria 2Ki 7
   HADORAM        Son of Ton                        → Son of Tou
   HAM            and is cursed by him              → who curses Ham's son, Canaan
+  HAMMOTH-DOR   A city of refuge → A Levitical city
   HANANIAH       Jehoiakim Ne                      → Joiakim Ne
   HELAH          A wife of Asher                   → A wife of Ashur
   HILKIAH        Officer of Hezekiah               → Father of Eliakim, an officer of Hezekiah
@@ -166,6 +179,9 @@ const UNTRUE = `
   ISAIAH         Symbolically wears sackcloth, and walks barefoot → Symbolically puts off his sackcloth, and walks naked and barefoot
   ISRAEL         the king of Baasha                → the king of Bashan
   ISRAEL         under bonds to the king of Syria  → under bonds to the king of Canaan
+  ISRAEL, PROPHECIES CONCERNING  For the history of the above kings see under each name → History of the kings of Judah
+  JAAZER        Levitical city of refuge → Levitical city
+  JAZER         A city of refuge → A Levitical city
   JEHOSHAPHAT    forces of the Amorites            → forces of the Ammonites
   JEIEL          ancestor of Jehaziel              → ancestor of Jahaziel
   JEPHTHAH       concerning bis                    → concerning his
@@ -178,14 +194,23 @@ const UNTRUE = `
   JONAH          Jon 1:4                           → Jon 4
   JOSEPH         Ge 41:11                          → Ge 41:45
   JOSHUA         The six kings make war            → Five kings make war
+  JOY           the feast of tabernacles under Ezra → the feast of unleavened bread
+  JUDGE         Eli led Israel → <lb/>→ Eli led Israel
+  JUDGE         Samuel as the leader → <lb/>→ Samuel as the leader
+  JUDGE         The sons of Samuel → <lb/>→ The sons of Samuel
   LUKEWARMNESS   to assist Sisera                  → to fight against Sisera
   MAASEIAH       Ahaz. killed                      → Ahaz, killed
   MANASSEH       Blessing or Moses                 → Blessing of Moses
   MANASSEH       Reallotment of the territory to, by Hazael 2Ki 10:33 → Carried away to Assyria 1Ch 5:26
+  MARRIAGE      made with the spirit → made by spreading the skirt over the bride
+  MARRIAGE      Parents' consent requires → Parents' consent required
   MEGIDDO        one or Solomon's                  → one of Solomon's
   MESOPOTAMIA    judgments of Gog                  → judgments of God
   MICHAIAH       Who expounds to the prophecies of Jeremiah read by to the people → Tells the princes the prophecies of Jeremiah that Baruch has read to the people
+  MICHAL        for killing Goliath → for killing two hundred Philistines
   MIRACLES       The plagues in Egypt Nu 16:46-50  → The plagues in Egypt Ex 7; 8; 9; 10; 11; 12
+  MONTH         from the wilderness of Zin → from the wilderness of Sinai
+  MONTH         Months in prophecy → <lb/>→ Months in prophecy
   MULE           Ridden by phetic                  → In the prophetic
   NAHBI          one or the twelve                 → one of the twelve
   NEBUZARADAN (NEBUZAR-ADAN)  Assyrian army        → Babylonian army
@@ -196,8 +221,10 @@ const UNTRUE = `
   PAUL           Crete, Salamis                    → Crete, Salmone
   PERSECUTION    Of Zachariah                      → Of Zechariah
   PHINEHAS       the Israelitish woman who had committed abomination → the Israelite and the Midianitish woman
+  POOL          Of Heshbon → <lb/>→ Of Heshbon
   PRAYER         victory over the Canaanites       → victory over the Moabites and Ammonites
   PRAYER         deliverance from the king of Babylon → deliverance from captivity in Babylon
+  PRIEST        Called &#8220;angel → <lb/>→ Called &#8220;angel
   PROPHECY       by Elijah 1Ki 17:14               → by Elijah 1Ki 17:1
   RAB-MAG        An Assyrian prince                → A Babylonian prince
   RABSARIS       An Assyrian prince                → A Babylonian prince
@@ -206,12 +233,15 @@ const UNTRUE = `
   RETALIATION    Jews on the Chaldeans             → The Jews on their enemies in Persia
   ROME           The righteousness the law         → The righteousness of the law
   ROME           Exhorted humility                 → Exhorted to humility
+  SAMSON        Cohabits with Delilah, a prostitute → Goes in to a harlot at Gaza; loves Delilah
   SAMUEL         Israel 1Sa 9:10                   → Israel 1Sa 10:1
   SAMUEL         his kingdom will be established   → his kingdom will not continue
   SANCTIFICATION  The alter                         → The altar
   SAUL           his family. pursues David to wilderness of Ziph; the Ziphites betray David to 1Sa 23 → his family; pursues David to the wilderness of Ziph; the Ziphites betray David to 1Sa 22; 23
   SEVEN          Elisha' s servant looked          → Elijah's servant looked
+  SHEBA         Queen of, visits Solomon → A land whose queen visits Solomon
   SHECHEM        Joshua buried at Jos 24:30-32     → Joseph's bones buried at Jos 24:32
+  SYNAGOGUE     erected by Jairus → erected by a centurion
   TEMPLE         observes the rights of            → observes the rites of
   TEMPLE         40:48                             → 40; 41; 42; 43; 44; 45; 46; 47; 48
   THANKFULNESS   The Roman centurion for his boy   → The nobleman for his son
@@ -219,6 +249,7 @@ const UNTRUE = `
   VISION         In a trance Ac 22:17-21           → In a trance Nu 24:4,16
   VISION         the seven angels Re 8:11          → the seven angels Re 8:1,2
   WAR            Eph 1:12                          → Eph 6:12
+  WIDOW         Priests forbidden to marry → The high priest forbidden to marry
   ZEDEKIAH       The allegiance denounced          → The alliance denounced`;
 
 const BY_ENTRY = new Map<string, { printed: string; meant: string }[]>();

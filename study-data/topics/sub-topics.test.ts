@@ -73,6 +73,16 @@ test.each([
     ['A city, which lay in the hill country to the north of Judah — Built', 'A city — Burnt'],
   ],
   ['a remark', '<lb/>→ (A dish) <lb/>→ Of gold Ge 1 <lb/>→ Of tin Ge 2', ['A dish — Of gold', 'Of tin']],
+  [
+    'what follows a numbered list',
+    '<lb/>1. Josiah <lb/>2. Zedekiah <lb/>→ (History) <list><item>Of Asa Ge 1 </item></list>',
+    ['Josiah', 'Zedekiah', 'History — Of Asa'],
+  ],
+  [
+    'an item with details of its own, which begins like a detail',
+    '<lb/>→ INSTANCES OF <list><item>Pharaoh</item></list><lb/>The hail Ge 1 <item>The Israelites<lb/>The calf Ge 2',
+    ['Instances — Pharaoh — The hail', 'Instances — The Israelites — The calf'],
+  ],
   ['namesakes', '<lb/>1. A city <lb/>2. A Levite Ge 1', ['A city', 'A Levite']],
   [
     'links',

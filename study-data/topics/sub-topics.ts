@@ -41,7 +41,11 @@ export function subTopics(outline: Line[], context: Context, above: Level[] = []
     const isRemark = !level.isSaid && line.under.length === 0 && !POINTS_ELSEWHERE.test(line.words);
     const next = outline[index + 1];
     const isFollowed = next && !(line.isNumbered && next.isNumbered);
-    const canLead = isFollowed && leading.length === 0 && level.text.length <= MAX_LEADING;
+    // The last of a numbered list doesn't lead a list of its own: that is about all of them.
+    const previous = outline[index - 1];
+    const isListed = line.isNumbered && previous?.isNumbered && previous.refs.length === 0;
+    const endsList = isListed && next && next.under.length > 0;
+    const canLead = isFollowed && !endsList && leading.length === 0 && level.text.length <= MAX_LEADING;
     if (isRemark && !canLead && level.text && /[a-z]/.test(line.words)) entries.push({ t: say(path) });
     leading = isRemark && canLead ? [level] : [];
   }

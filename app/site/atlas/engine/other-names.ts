@@ -15,7 +15,7 @@ export const OTHER_NAMES: Record<string, string> = {
   beersheba: "Be'er Sheva",
   jericho: 'City of palm trees, Ariha, Yeriho',
   bethabara: 'Bethany beyond Jordan, al-Maghtas, Jordan River',
-  emmaus: 'Nicopolis, Imwas',
+  emmaus: 'Imwas',
   gibeon: 'al-Jib',
   ai: 'Hai, et-Tell',
   bethel: 'Luz, Beitin',
@@ -143,3 +143,14 @@ export const OTHER_NAMES: Record<string, string> = {
   puteoli: 'Pozzuoli, Naples',
   rome: 'Roma, Italy',
 };
+
+/**
+ * Places of the Bible's text that no map has, though their names are much like those of others. A search for one of them
+ * finds nothing, rather than Tyre for Tarsus.
+ */
+export const ABSENT = new Set(
+  `arabah arad ashan aven beon betah bethbarah bether bethezel bethuel bethul ephrain etam goath gur hammath hauran
+  hazeroth hezron hor humtah iron janoah japhia kerioth lahmam lebonah maacah machbenah mearah migdalel migdol nicopolis
+  nophah on patara pethor rama ramah ramath remeth resen salim saphir senaah sephar shalim shapher shebah shebam shur sur
+  tarsus thebez zanoah zuph`.split(/\s+/),
+);

@@ -40,6 +40,7 @@ test.each([
   ['Sion', 'ane', undefined],
   ['On', 'ane', undefined],
   ['Atlantis', 'ane', undefined],
+  ['Mount Hor', 'ane', undefined],
   ['', 'ane', undefined],
 ])('a link to %j on %s means %j', (name, set, meant) => {
   expect(shown(placeNamed(index, name, set))).toBe(meant);
@@ -65,6 +66,14 @@ test.each([
   ['Land of Goshen', 'Rameses / Goshen'],
   ['damascus road', 'Damascus'],
   ['mount sinia', 'Sinai / Horeb'],
+  ['Gath', 'Philistia'],
+  ['Zion', 'Mt. Zion / Jerusalem'],
+  ['Elah', 'Valley of Elah'],
+  ['Gath-hepher', 'Jonah'],
+  ['Tarsus', undefined],
+  ['Mount Hor', undefined],
+  ['Mount Horeb', 'Sinai / Horeb'],
+  ['Nicopolis', undefined],
 ])('a search for %s begins with %s', (query, name) => {
   expect(searchPlaces(whole, query, 'ane')[0]?.name).toBe(name);
 });

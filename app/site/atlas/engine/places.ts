@@ -3,7 +3,7 @@ import { createNearlySearch } from '../../lib/bible/nearly';
 import { centroid } from '../core/geometry';
 import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
 import { CITY_MEDIA, cityKeyFor } from '../popups/city-media';
-import { OTHER_NAMES } from './other-names';
+import { ABSENT, OTHER_NAMES } from './other-names';
 
 /** A record's entry in the index. One without a name, or with no position of two numbers, has none. */
 export function indexEntry({
@@ -31,7 +31,7 @@ const byName = (a: PlaceIndexEntry, b: PlaceIndexEntry) => a.name.localeCompare(
 const LEFT_OUT = ['mount', 'mt', 'the'];
 
 /** The words of a name, without their marks: people type "Selcuk" and "Izmir". */
-function wordsOf(name: string): string[] {
+export function wordsOf(name: string): string[] {
   const plain = name
     .normalize('NFD')
     .replace(/\p{M}|['’]/gu, '')
@@ -42,7 +42,7 @@ function wordsOf(name: string): string[] {
 const titles = new WeakMap<PlaceIndexEntry, string[][]>();
 
 /** All that a place is called, each name by its words: its own, the title of its card, and what others say. */
-function titlesOf(place: PlaceIndexEntry): string[][] {
+export function titlesOf(place: PlaceIndexEntry): string[][] {
   const known = titles.get(place) ?? readTitles(place);
   titles.set(place, known);
   return known;
@@ -82,9 +82,12 @@ function placesHolding(index: PlaceIndexEntry[], key: string): PlaceIndexEntry[]
   const bare = words.join('');
   if (!bare || found.some(({ k }) => ` ${wordsOf(k).join(' ')}`.includes(` ${words.join(' ')}`)))
     return found;
+  if (ABSENT.has(bare)) return [];
   const called = (isMeant: (title: string[]) => boolean) =>
     index.filter((place) => !found.includes(place) && titlesOf(place).some(isMeant));
-  const others = called((title) => title.join('').startsWith(bare));
+  // Gath is a city of the Philistines before it begins Gath-hepher.
+  const whole = called((title) => title.join('') === bare);
+  const others = whole.length > 0 ? whole : called((title) => title.join('').startsWith(bare));
   const meant = [...found, ...(others.length > 0 ? others : called((title) => hasWords(title, words)))];
   return meant.length > 0 ? meant : nearlySearch(index)(words.join(' '));
 }
@@ -99,12 +102,21 @@ function speaksOf(title: string[], name: string): boolean {
   return bare !== '' && title.some((_, index) => title.slice(index).join('').startsWith(bare));
 }
 
-/** The places whose name holds the query: those of the set first, and in each group those that begin with it. */
+/**
+ * The places whose name holds the query: those of the set first, and in each group those that begin with it, then those
+ * with a word that does. Ezion-geber has less of Zion than Mt. Zion.
+ */
 export function searchPlaces(index: PlaceIndexEntry[], query: string, set: string): PlaceIndexEntry[] {
   const key = keyOf(query);
   if (!key) return [];
-  const rank = ({ tool, k }: PlaceIndexEntry) => (tool === set ? 0 : 2) + (k.startsWith(key) ? 0 : 1);
-  return placesHolding(index, key).sort((a, b) => rank(a) - rank(b) || byName(a, b));
+  const closeness = (place: PlaceIndexEntry) => {
+    if (place.k.startsWith(key)) return 0;
+    return titlesOf(place).some((title) => speaksOf(title, key)) ? 1 : 2;
+  };
+  const ranks = new Map(
+    placesHolding(index, key).map((place) => [place, (place.tool === set ? 0 : 3) + closeness(place)]),
+  );
+  return [...ranks.keys()].sort((a, b) => (ranks.get(a) ?? 0) - (ranks.get(b) ?? 0) || byName(a, b));
 }
 
 /**
@@ -113,13 +125,16 @@ export function searchPlaces(index: PlaceIndexEntry[], query: string, set: strin
  */
 export function placeNamed(index: PlaceIndexEntry[], name: string, set = ''): PlaceIndexEntry | undefined {
   const key = keyOf(name);
+  const bare = wordsOf(key).join('');
   const best = (isMeant: (place: PlaceIndexEntry) => boolean) => {
     const found = index.filter(isMeant);
     return found.find(({ tool }) => tool === set) ?? found[0];
   };
+  const exact = best(({ k }) => k === key);
+  if (exact || ABSENT.has(bare)) return exact;
   return (
-    best(({ k }) => k === key) ??
     best(({ k }) => speaksOf(wordsOf(k), key)) ??
+    best((place) => bare !== '' && titlesOf(place).some((title) => title.join('') === bare)) ??
     best((place) => key.split('/').some((one) => titlesOf(place).some((title) => speaksOf(title, one)))) ??
     best((place) => titlesOf(place).some((title) => hasWords(title, wordsOf(key))))
   );

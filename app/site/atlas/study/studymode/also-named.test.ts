@@ -4,7 +4,8 @@ import { SITE } from '../../../../../tools/testing/built';
 import { books } from '../../../lib/bible/books';
 import { versesOf } from '../../../lib/bible/passage';
 import { runningText, type VerseRow } from '../../../lib/bible/verse-text';
-import { indexEntry } from '../../engine/places';
+import type { PlaceIndexEntry } from '../../core/records';
+import { indexEntry, titlesOf, wordsOf } from '../../engine/places';
 import { citedPieces } from '../../geo/passages';
 import { BUILT_IN_PLACES } from '../../sets/built-in';
 import { THEMATIC } from '../../thematic/thematic';
@@ -30,10 +31,21 @@ function textOf(ref: string): string {
     .join(' ');
 }
 
-/** Whether a text names a place. It writes "Kadeshbarnea", or Kadesh alone. */
-function isNamed(place: string, text: string): boolean {
-  const spellings = [place, place.replace(/-(\w)/g, '$1'), ...(place === 'Kadesh-barnea' ? ['Kadesh'] : [])];
-  return new RegExp(`\\b(?:${spellings.join('|')})\\b`).test(text);
+/**
+ * Whether a text names a place, by any of its names: "Charran" for Haran, "salt sea", "sea of Galilee". It writes
+ * "Kadeshbarnea", or Kadesh alone.
+ */
+function isNamed(place: PlaceIndexEntry, text: string): boolean {
+  const words = ` ${wordsOf(text).join(' ')} `;
+  const own = namesIn(place.name).map(wordsOf);
+  const names = [...own, ...titlesOf(place), ...(own[0]?.[0] === 'kadesh' ? [['kadesh']] : [])];
+  return names.some(
+    (name) =>
+      name.length > 0 &&
+      [name.join(' '), name.join('')].some(
+        (one) => words.includes(` ${one} `) || words.includes(` ${one}ites `),
+      ),
+  );
 }
 
 test('the table has every other place of the map that the verses of a place name', () => {
@@ -43,7 +55,9 @@ test('the table has every other place of the map that the verses of a place name
     const others = index.filter(
       (other) => (other.tool === tool || name === 'Levi') && !areAlike(other.name, name),
     );
-    const found = others.flatMap((other) => namesIn(other.name)).filter((one) => isNamed(one, text));
+    const found = others
+      .filter((other) => isNamed(other, text))
+      .flatMap((other) => namesIn(other.name).slice(0, 1));
     if (found.length > 0) named.set(ref, new Set([...(named.get(ref) ?? []), ...found]));
   }
   const table = (rows: Iterable<[string, Iterable<string>]>) =>

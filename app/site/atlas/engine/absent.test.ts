@@ -15,14 +15,15 @@ const topics = parseDataFile<TopicIndexEntry[]>(
 );
 
 /** Other spellings of places that the maps have, and beginnings of their names. */
-const SPELLINGS = new Set('AR ASKELON CHANAAN CHINNEROTH ELOTH NAZARENE RABBATH TEKOAH'.split(' '));
+const SPELLINGS = new Set('AR ASKELON CHANAAN CHINNEROTH ELOTH NAZARENE RABBATH SENIR TEKOAH'.split(' '));
 
 // A place that no map has belongs in ABSENT.
 test('a search for a place of the Bible finds that place, or none', () => {
   const places = topics.filter(({ n, c }) => c === 'places' && !SPELLINGS.has(n));
   const others = places.flatMap(({ n }) => {
-    const [first] = searchPlaces(index, n, 'ane');
-    const bare = wordsOf(n).join('');
+    const name = n.replace(/ \(.*/, '');
+    const [first] = searchPlaces(index, name, 'ane');
+    const bare = wordsOf(name).join('');
     const isMeant =
       !first ||
       titlesOf(first).some((title) => title.some((_, at) => title.slice(at).join('').startsWith(bare)));

@@ -124,9 +124,20 @@ const UNTRUE = `
   BETHLEHEM      Jeroboam converts                 → Rehoboam converts
   BLASPHEMY     Backslidden Ephesians → Those in Smyrna who say they are Jews, and are not
   CHALCOL        Son of Nahor                      → Son of Mahol
+  CHIDING       Isaac and Laban → Jacob and Laban
   CHISLON        Father of Eldad                   → Father of Elidad
   CHURCH         righteousness Re 10:8             → righteousness Re 19:8
   CITIZENS       Jozachar and Jozabad              → Jozachar and Jehozabad
+  COMMUNION     Isaac, in dreams → Jacob, in dreams
+  CONSPIRACY    Pekahiah 2Ki 15:23-25 → Against Pekahiah 2Ki 15:23-25
+  CONSPIRACY    Pekah 2Ki 15:30 → Against Pekah 2Ki 15:30
+  CONSPIRACY    Amon 2Ki 21:23 → Against Amon 2Ki 21:23
+  CONSPIRACY    Sennacherib 2Ki 19:37 → Against Sennacherib 2Ki 19:37
+  CONSPIRACY    Amaziah 2Ch 25:27 → Against Amaziah 2Ch 25:27
+  CONSPIRACY    Ahasuerus Es → Against Ahasuerus Es
+  CONSPIRACY    Jeremiah Jer → Against Jeremiah Jer
+  CONSPIRACY    Daniel Da → Against Daniel Da
+  CONSPIRACY    Shadrach, Meshach → Against Shadrach, Meshach
   CORINTH        Immortalities                     → Immoralities
   COURAGE        officers be appointed             → officers he appointed
   CURSE          Barak commands                    → Balak commands
@@ -140,8 +151,10 @@ const UNTRUE = `
   DECISION       JOASH 2Ki 22:2                    → JOSIAH 2Ki 22:2
   DIPLOMACY     officers of Nebuchadnezzars court → officers of Darius's court
   DISOBEDIENCE TO GOD  king of Assyria to escape   → king of Syria to escape
+  DISOBEDIENCE TO GOD  to deliver his message to Jeroboam without delay → to eat no bread in Bethel
   DREAM          Abimelech,, concerning            → Abimelech, concerning
   DREAM          Ac 28:23,24                       → Ac 27:23,24
+  EDOM          from the Elanitic Gulf to the Red Sea → from the Dead Sea to the Red Sea
   ELIHU          one of Job's three friends        → one who reproved Job and his three friends
   ELIJAH         after seven years of drought      → after three years and a half of drought
   ELIJAH         given to 1Ki 9:11                 → given to 1Ki 19:11
@@ -157,15 +170,21 @@ const UNTRUE = `
   FASTING        armies of the Canaanites and Syrians → armies of Moab, Ammon, and Seir
   FEAR OF GOD   life and peace Hag 1:5 → life and peace Mal 2:5
   FEAR OF GOD   proclaiming a feast → proclaiming a fast
+  FORTUNE, CHANGES OF  slave to prime minister → slave to prime minister Ge 41:14,41
+  FORTUNE, CHANGES OF  shepherd boy to king → shepherd boy to king 2Sa 7:8
+  FORTY         By spies in the land of promise → <item>Of the spies' search of the land of promise
+  FORTY         By Jesus Mt 4:2 → Of fasting, by Jesus Mt 4:2
   GENTILES       Ge 12:3,5                         → Ge 12:3
   GIBEAH         conveyed to, by the Philistines   → conveyed to, by the men of Kirjath-jearim
   GIBEON         dream concerning righteousness    → dream concerning wisdom
   GILEAD         Tiglath-pileser, king of Syria    → Tiglath-pileser, king of Assyria
+  GILGAL        Eglon, king of Moab, resides and is slain at → Ehud turns back from, and slays Eglon, king of Moab
   GOD           from Syria 2Sa 7 → from Syria 2Ki 7
   HADORAM        Son of Ton                        → Son of Tou
   HAM            and is cursed by him              → who curses Ham's son, Canaan
   HAMMOTH-DOR   A city of refuge → A Levitical city
   HANANIAH       Jehoiakim Ne                      → Joiakim Ne
+  HARVEST       before harvest time → before vintage
   HELAH          A wife of Asher                   → A wife of Ashur
   HILKIAH        Officer of Hezekiah               → Father of Eliakim, an officer of Hezekiah
   HYPOCRISY      Ith Nu 22                         → Balaam Nu 22
@@ -219,12 +238,16 @@ const UNTRUE = `
   PAUL           heals the sick people Ac 19:12    → heals the sick people Ac 19:1-12
   PAUL           charged with wicked lewdness      → charged with persuading men to worship God contrary to the law
   PAUL           Crete, Salamis                    → Crete, Salmone
+  PERJURY       David Ps 35:11 → Against David Ps 35:11
+  PERJURY       Jesus Mt 26:59 → Against Jesus Mt 26:59
+  PERJURY       Stephen Ac 6 → Against Stephen Ac 6
   PERSECUTION    Of Zachariah                      → Of Zechariah
   PHINEHAS       the Israelitish woman who had committed abomination → the Israelite and the Midianitish woman
   POOL          Of Heshbon → <lb/>→ Of Heshbon
   PRAYER         victory over the Canaanites       → victory over the Moabites and Ammonites
   PRAYER         deliverance from the king of Babylon → deliverance from captivity in Babylon
   PRIEST        Called &#8220;angel → <lb/>→ Called &#8220;angel
+  PRISONERS     By the prison guard to Jeremiah → By Ebed-melech to Jeremiah
   PROPHECY       by Elijah 1Ki 17:14               → by Elijah 1Ki 17:1
   RAB-MAG        An Assyrian prince                → A Babylonian prince
   RABSARIS       An Assyrian prince                → A Babylonian prince

@@ -110,6 +110,7 @@ const UNTRUE = `
   ANATHOTH      City of refuge in Benjamin → A Levitical city in Benjamin
   ANGEL (a spirit)  To Elisha while he lay under the juniper tree → To Elisha and his servant, at Dothan
   ANGEL (a spirit)  on the way to Damascus         → on the way to Rome
+  ANGER         persecution of David 1Sa 20:34; 2Ch 25:10 → persecution of David 1Sa 20:34
   APOLLOS        convert at Corinth                → convert at Ephesus
   APOLLOS        Refuses to return to Rome         → Refuses to return to Corinth
   ASSYRIA        Jews carried captive to 2Ki 24; 25; 2Ch 36:5-21 → Manasseh, king of Judah, carried away by 2Ch 33:11
@@ -138,8 +139,12 @@ const UNTRUE = `
   CONSPIRACY    Jeremiah Jer → Against Jeremiah Jer
   CONSPIRACY    Daniel Da → Against Daniel Da
   CONSPIRACY    Shadrach, Meshach → Against Shadrach, Meshach
+  CONVERTS      Sergius Paulus Ac 13:7,12; 26:12-23 → Sergius Paulus Ac 13:7,12
   CORINTH        Immortalities                     → Immoralities
   COURAGE        officers be appointed             → officers he appointed
+  COVETOUSNESS  for twenty pieces of silver → for thirty pieces of silver
+  COVETOUSNESS  Festus, in hoping → Felix, in hoping
+  COVETOUSNESS  a riot against Paul and Silas → a riot against Paul
   CURSE          Barak commands                    → Balak commands
   DANCING       Herodias dances → The daughter of Herodias dances
   DANIEL         Da 2:6                            → Da 2:46
@@ -180,6 +185,7 @@ const UNTRUE = `
   GILEAD         Tiglath-pileser, king of Syria    → Tiglath-pileser, king of Assyria
   GILGAL        Eglon, king of Moab, resides and is slain at → Ehud turns back from, and slays Eglon, king of Moab
   GOD           from Syria 2Sa 7 → from Syria 2Ki 7
+  GREECE        philosophy in Athens Ac 19:9 → philosophy in Athens Ac 17:18
   HADORAM        Son of Ton                        → Son of Tou
   HAM            and is cursed by him              → who curses Ham's son, Canaan
   HAMMOTH-DOR   A city of refuge → A Levitical city
@@ -214,6 +220,7 @@ const UNTRUE = `
   JOSEPH         Ge 41:11                          → Ge 41:45
   JOSHUA         The six kings make war            → Five kings make war
   JOY           the feast of tabernacles under Ezra → the feast of unleavened bread
+  JUDAH         Takes two wives → Takes a wife
   JUDGE         Eli led Israel → <lb/>→ Eli led Israel
   JUDGE         Samuel as the leader → <lb/>→ Samuel as the leader
   JUDGE         The sons of Samuel → <lb/>→ The sons of Samuel
@@ -223,6 +230,7 @@ const UNTRUE = `
   MANASSEH       Reallotment of the territory to, by Hazael 2Ki 10:33 → Carried away to Assyria 1Ch 5:26
   MARRIAGE      made with the spirit → made by spreading the skirt over the bride
   MARRIAGE      Parents' consent requires → Parents' consent required
+  MASSACRE      Royal seed of Athaliah → Royal seed, by Athaliah
   MEGIDDO        one or Solomon's                  → one of Solomon's
   MESOPOTAMIA    judgments of Gog                  → judgments of God
   MICHAIAH       Who expounds to the prophecies of Jeremiah read by to the people → Tells the princes the prophecies of Jeremiah that Baruch has read to the people

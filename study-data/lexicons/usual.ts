@@ -28,12 +28,16 @@ export const USUAL = new Map(
   H4310 who/whom/what, H4480 from/of/out of, H4565 secret place/secretly, H4592 little/few/small,
   H4616 that/for/because of, H4749 beaten work, H4823 trodden under foot, H4970 when/how long, H4994 now/oh,
   H5048 before/against, H5068 offer willingly/offer freely, H5172 use enchantment/divine, H5312 go forth/take forth,
-  H5493 take away/depart/turn aside, H5564 lay/uphold/sustain, H5596 cleave/gather together, H5668 because of/for/that,
-  H5704 until/unto/till, H5750 yet/more/again, H5921 upon/over/against, H5973 with, H5978 with, H5995 sheaf,
-  H6118 because/reward, H6240 ten (behind another number), H6258 now, H6311 here/hither, H6435 lest, H6590 interpret,
-  H6810 younger/little/least, H6999 burn incense/offer incense, H7355 have mercy/have compassion, H7535 only/but/yet,
-  H7617 carry away captive/take captive, H7847 go aside/turn, H7916 hired servant/hireling, H7925 rise early,
-  H8032 heretofore, H8033 there/thither, H8478 under/instead/for, H8648 two/second`
+  H5493 take away/depart/turn aside, H5564 lay/uphold/sustain, H5596 cleave/gather together,
+  H5668 because of/for/that, H5704 until/unto/till, H5750 yet/more/again, H5921 upon/over/against,
+  H5927 go up/come up/bring up, H5973 with, H5978 with, H5995 sheaf, H6118 because/reward, H6153 evening/night,
+  H6191 be prudent/deal subtilly/take crafty counsel, H6240 ten (behind another number), H6258 now,
+  H6311 here/hither, H6435 lest, H6590 interpret, H6810 younger/little/least,
+  H6819 be small/be brought low, H6999 burn incense/offer incense, H7126 come near/draw near/offer,
+  H7258 resting place, H7355 have mercy/have compassion, H7535 only/but/yet, H7617 carry away captive/take captive,
+  H7683 err/sin ignorantly/go astray, H7786 reign/have power/make princes, H7847 go aside/turn,
+  H7916 hired servant/hireling, H7925 rise early, H8032 heretofore, H8033 there/thither, H8478 under/instead/for,
+  H8648 two/second, H8666 return/answer`
     .trim()
     .split(/,\s+/)
     .map((pair) => [pair.slice(0, pair.indexOf(' ')), pair.slice(pair.indexOf(' ') + 1).split('/')] as const),

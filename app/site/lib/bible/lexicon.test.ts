@@ -8,6 +8,8 @@ test.each([
   ['(be-)love(-ed). compare G5368 (φιλέω), G1, G2.', 'love'],
   ['God (gods) (-dess, -ly), [idiom] (very) great', 'God'],
   ['lift (self) up, (in) (the) order, prepare', 'lift up · order · prepare'],
+  ['sing(-er), behold (by mistake for H7789 (שׁוּר)), excellent (from the margin)', 'sing'],
+  ['heel (by mistake for H6119 (עָקֵב))', 'heel'],
   ['[idiom] shortly, [idiom] quickly', 'shortly · quickly'],
   ['after-, (only), [idiom]', 'after'],
   ['(bond-) servant, (man-) servant, bondman', 'servant · bondman'],

@@ -35,8 +35,11 @@ const GLOSS_TERMS = 3;
 export function englishGloss({ kjv = '' }: LexiconEntry): string {
   const [renderings = ''] = kjv.split(/\.\s*Compare/i);
   const all = splitOutsideParentheses(renderings);
-  // What renders an idiom isn't what the word means: θεός is "God", not "exceeding".
-  const own = all.filter((term) => !term.trimStart().startsWith('[idiom]'));
+  // What renders an idiom or another word isn't what the word means: θεός is "God", not "exceeding", and שִׁיר "sing", not
+  // "behold (by mistake for H7789)".
+  const own = all.filter(
+    (term) => !/^\s*\[idiom\]|\((?:perhaps )?(?:by \w+ (?:for|with|error)|from (?:the )?margin)/.test(term),
+  );
   const found = (own.length > 0 ? own : all)
     .map((term) =>
       withoutBrackets(term.replaceAll('[idiom]', '')).replace(/\s+/g, ' ').replace(/-? ?$/, '').trim(),

@@ -83,7 +83,6 @@ export const greek: Corrections = {
     ['G576', 'become', 'come'],
     ['G616', 'produce', 'bring forth'],
     ['G619', '--enjoy(-ment)', '--enjoy, pleasure'],
-    ['G687', '--therefore', '--then, therefore'],
     ['G722', '--plough', '--plow'],
     ['G738', 'new born', 'newborn'],
     ['G764', 'commit (live, that after should live) ungodly', 'live (commit) ungodly'],
@@ -224,6 +223,7 @@ export const greek: Corrections = {
     ['G5605', 'travail in (birth)', 'travail (in birth)'],
 
     // Renderings whose brackets cut a word in two, or leave one that means something else: of σκοτία, "dark".
+    ['G4', '--from', '--kept from'],
     ['G156', '(wh-)ere(-fore)', 'wherefore'],
     ['G189', 'which ye', 'X which ye'],
     ['G191', 'come (to the ears)', 'come to ears'],
@@ -238,6 +238,7 @@ export const greek: Corrections = {
     ['G474', '--have', '--have one to another'],
     ['G539', 'deceit(-ful, -fulness)', 'deceitfulness, deceit, deceitful'],
     ['G642', '--take', '--take from'],
+    ['G679', '--from', '--kept from'],
     ['G763', 'ungodly(-liness)', 'ungodliness, ungodly'],
     ['G847', '(t-)here', 'there, here'],
     ['G862', 'not (in-, un-)corruptible', 'incorruptible, uncorruptible, not corruptible'],

@@ -30,6 +30,8 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     selectedIds: [],
     previewMode: false,
   };
+  /** The note in the editor, while it isn't locked. */
+  let openId: string | undefined;
   let listed: { db: NotebookDb; filter: NoteFilter; notes: NotebookNote[] } | undefined;
   const rememberSoon = debounced(SEARCH_PAUSE_MS, remember);
   const page: NotebookPage = {
@@ -118,6 +120,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
   /** Draws what came from elsewhere, and doesn't answer it by a write, or two pages would go on without end. */
   function follow(): void {
     keepEdited(page);
+    followOwnText();
     const written = notebook.find(state.noteId) && isWriting() ? state.noteId : undefined;
     settle();
     // The editor keeps its note, which may have left the search by the very words that are being typed.
@@ -126,10 +129,21 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     repaint();
   }
 
+  /** Another device has locked the note in the editor, which it had last: what was written here goes on beside it. */
+  function followOwnText(): void {
+    const note = notebook.find(state.noteId);
+    if (!note?.encrypted || note.id !== openId) return;
+    const own = notebook.load().notes.find(({ id, encrypted }) => !encrypted && id.startsWith(`${note.id}_`));
+    if (!own) return;
+    state.noteId = own.id;
+    page.toast(`Another device has locked “${note.title}”. What you wrote is in this note.`);
+  }
+
   function repaint(): void {
     if (state.noteId && !notebook.find(state.noteId)) settle();
     const note = notebook.find(state.noteId);
     if (note && note.id === state.unlocked?.id) state.unlocked.note = note;
+    openId = note?.encrypted ? undefined : note?.id;
     drawSidebar(page);
     drawEditor(page, note);
     drawDetailPanel(page, note);

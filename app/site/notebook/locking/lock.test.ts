@@ -188,3 +188,18 @@ test('an unlocked note that another window deletes comes back with what is being
   await expectToast(page, 'Note locked');
   expect(await decryptBody(await storedBody(page, 'Ruth'), 'password1')).toBe('gleans all day');
 });
+
+test('whoever writes in a note that another device locks goes on beside it', async () => {
+  const note = aNote('Ruth', { body: 'gleans', writers: { home: 1 }, updatedAt: 1 });
+  const page = await openNotebookPage([note]);
+  await page.locator('#nb-body').fill('gleans on the train');
+  const locked = { ...note, body: '__ENC__:{}', encrypted: true, writers: { home: 2 }, updatedAt: 2 };
+  await (await another(page)).evaluate((note) => {
+    const stored = JSON.parse(localStorage.getItem('bible_study_notebook_v1') ?? '');
+    localStorage.setItem('bible_study_notebook_v1', JSON.stringify({ ...stored, notes: [note] }));
+  }, locked);
+  await expectToast(page, 'Another device has locked “Ruth”. What you wrote is in this note.');
+  expect(await page.locator('#nb-body').inputValue()).toBe('gleans on the train');
+  await card(page, 'Ruth').click();
+  await page.getByText('This note is encrypted').waitFor();
+});

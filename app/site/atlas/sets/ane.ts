@@ -56,7 +56,7 @@ export const ANE = [
   jStop(
     'Persepolis',
     [29.94, 52.89],
-    'Ezra 6:14; Esth. 1:1–3',
+    'Ezra 4:5–6',
     'Scripture does not name it, but Darius and Ahasuerus, who built it, ruled the Jews of the return.',
   ),
   jStop(

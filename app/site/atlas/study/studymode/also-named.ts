@@ -5,7 +5,7 @@ const TABLE = `
   Gen. 11:1–9; 2 Kgs. 25:1–11; Dan. 4:30 → Jericho, Jerusalem
   Gen. 10:11–12 → Assur, Nineveh
   Gen. 2:14; 10:11 → Babylon, Calah, Mesopotamia, Nineveh
-  Ezra 6:14; Esth. 1:1–3 → Canaan, Susa
+  Ezra 4:5–6 → Jerusalem
   Gen. 14:15; 2 Kgs. 5:12; Acts 9:1–19 → Canaan, Jerusalem
   1 Kgs. 5:1–12; Ezek. 26:1–14 → Babylon, Jerusalem
   Gen. 10:15,19; 1 Kgs. 17:9 → Canaan

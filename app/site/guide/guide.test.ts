@@ -135,7 +135,7 @@ test('on the split page things open in the focused pane, and only what opens is 
   );
   const page = await openSplit('/timeline/', '/', guide.options);
   await ask(page, 'Search by grammar');
-  await expect.poll(lastSaid(page)).toBe('');
+  await expect.poll(lastSaid(page)).toMatch(/^Sorry/);
   expect(guide.requests[0]).toMatchObject({ pageContext: 'Split-View', pageState: { type: 'split' } });
 
   await ask(page, 'What is grace?');

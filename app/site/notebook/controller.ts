@@ -28,6 +28,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     search: '',
     selectMode: false,
     selectedIds: [],
+    requests: [],
     previewMode: false,
   };
   /** The note in the editor, while it isn't locked. */

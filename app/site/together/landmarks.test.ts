@@ -19,7 +19,7 @@ const LANDMARKS: Record<string, string> = {
     .ws-hdr-builder-btn #wsNoteInput .ws-entry-media`,
   '/atlas/#tool=paul&place=Derbe': `#map #btnAtlasTools #btnAtlasToolSheet #toolList .tool-btn[data-id]:has(.tname)
     .popup-title .popup-note .popup-actions`,
-  '/explorer/?topic=HOPE': `#qbox #qMode #qRunBtn #qresults #qanswer #qsave #expModeTabs #expExportBtn #expTabDeep
+  '/explorer/?topic=HOPE': `#qbox #qRunBtn #qresults #qanswer #qsave #expModeTabs #expExportBtn #expTabDeep
     #expTabPassage #expTabTrace #expTabSearch #expLibBtn #subList .exp-sub-card .exp-sub-head:has(.count)
     .exp-verse-row[data-vref]:has(.vtxt)`,
   '/notebook/': `[data-nb=new] [data-nb=template] [data-nb=focus] [data-nb=selectmode] #nb-search #nb-folder-strip

@@ -21,7 +21,7 @@ import type { VerseRow } from '../lib/bible/verse-text';
 import { quote } from '../notebook/core/references/parse';
 import { readAddress } from '../read/core/address';
 import { parseRef as readerReads, spelledOut } from '../read/core/references';
-import { paragraphize } from '../shared/quick-jump/answer-text';
+import { linkifyRefs as linkifyAnswer } from '../shared/quick-jump/answer-text';
 import { baseRows } from '../shared/quick-jump/rows';
 import { findRefs, parseRef as previewReads } from '../verses/hover-verses/references';
 import { DATA } from '../wordstudy/data';
@@ -151,8 +151,7 @@ test.each(Object.entries(FIELDS))('%s reads every usual spelling', (_, read) => 
 /** Who finds references in prose, and how each is written there. */
 const FINDERS: Record<string, (text: string) => string[]> = {
   'the previews': (text) => findRefs(text).map(({ ref }) => ref),
-  'Quick Jump’s answers': (text) =>
-    paragraphize(text).flatMap((pieces) => pieces.flatMap(({ ref }) => ref ?? [])),
+  'Quick Jump’s answers': (text) => linkifyAnswer(text).flatMap(({ ref }) => ref ?? []),
   'the explorer’s answers': (text) =>
     linkifyRefs(text).flatMap((piece) => (typeof piece === 'string' ? [] : String(piece.values.at(-1)))),
   'notes and research': (text) =>

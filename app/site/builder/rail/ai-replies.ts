@@ -5,24 +5,30 @@ import type { Callbacks } from './ai-client';
 /** One request, as far as it has come. */
 export interface Reply {
   phase: 'idle' | 'streaming' | 'done' | 'failed';
-  /** What has arrived, or the failure in words. */
+  /** What has arrived. */
   text: string;
+  /** Why there is no more of it. */
+  failure?: string;
 }
+
+/** The model may say something before and after it. */
+const FENCED = /```(?:json)?(.*)```/is;
 
 export const IDLE: Reply = { phase: 'idle', text: '' };
 
 /** Callbacks that tell of each step of a reply, beginning at once. An error within a stream outlasts its end. */
 export function followReply(onChange: (reply: Reply) => void): Callbacks {
-  let hasFailed = false;
-  const tell = (phase: Reply['phase'], text: string) => {
-    if (!hasFailed) onChange({ phase, text });
-    hasFailed ||= phase === 'failed';
+  let reply: Reply = IDLE;
+  const tell = (change: Partial<Reply>) => {
+    if (reply.phase === 'failed') return;
+    reply = { ...reply, ...change };
+    onChange(reply);
   };
-  tell('streaming', '');
+  tell({ phase: 'streaming' });
   return [
-    (_chunk, text) => tell('streaming', text),
-    (text) => tell('done', text),
-    (message) => tell('failed', `Error: ${message}`),
+    (_chunk, text) => tell({ text }),
+    (text) => tell({ phase: 'done', text }),
+    (message) => tell({ phase: 'failed', failure: `Error: ${message}` }),
   ];
 }
 
@@ -32,14 +38,17 @@ export interface OutlineRecord {
   notes: string;
 }
 
+/** Notes may come as a list of points. */
+const linesIn = (found: unknown) => (Array.isArray(found) ? found.map(asText).join('\n') : asText(found));
+
 /** The sections of a generated outline; none where the text is no list of records, bare or in a code fence. */
 export function parseOutline(text: string): OutlineRecord[] {
   try {
-    const found: unknown = JSON.parse(text.trim().replace(/^```(json)?|```$/gi, ''));
+    const found: unknown = JSON.parse(FENCED.exec(text)?.[1] ?? text);
     return recordsOf(found).map(({ title, kind, notes }) => ({
       title: asText(title),
       kind: asText(kind),
-      notes: asText(notes),
+      notes: linesIn(notes),
     }));
   } catch {
     return [];

@@ -1,8 +1,11 @@
 import { keyed } from 'lit-html/directives/keyed.js';
+import { linesView, plainLines } from '../../lib/ask/prose';
 import { html, nothing, render } from '../../lib/page/page';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { isDocEmpty, layoutOf } from '../core/contents';
 import { defaultStyle, normSection } from '../core/normalise';
+import { blocksOfProse } from '../core/rich-text/from-prose';
+import { withBlocks } from '../core/rich-text/tree';
 import type { DocType } from '../core/types';
 import { keepSnapshot, markDirty } from '../documents/saving';
 import { currentDoc, state, toast } from '../documents/state';
@@ -111,7 +114,7 @@ export function renderAI(box: HTMLElement): void {
       <button type="button" ?disabled=${!target || phase === 'streaming'} @click=${suggest}>
         ${phase === 'streaming' ? 'Generating…' : 'Suggest next paragraph ✶'}
       </button>
-      ${streamView(tab.suggestion, isBlank ? 'No suggestion returned. Try again.' : text)}
+      ${streamView(tab.suggestion, isBlank ? 'No suggestion returned. Try again.' : undefined)}
       ${phase === 'done' && !isBlank ? actions('Insert into section', insert, () => change({ suggestion: IDLE })) : nothing}`;
   }
 
@@ -119,7 +122,7 @@ export function renderAI(box: HTMLElement): void {
 }
 
 function previewRow({ title, kind, notes }: OutlineRecord, index: number) {
-  return html`<p><strong>${title || `Section ${index + 1}`}</strong> · ${kind}${notes && `\n${notes}`}</p>`;
+  return html`<p><strong>${plainLines(title) || `Section ${index + 1}`}</strong> · ${kind}${notes && '\n'}${linesView(notes)}</p>`;
 }
 
 function actions(label: string, insert: () => unknown, discard: () => void) {
@@ -140,7 +143,7 @@ const activeTarget = () => findTarget(state.activeSectionId) ?? targets()[0];
 function insertSuggestion(targetId: string, text: string): void {
   const target = findTarget(targetId);
   if (target) {
-    target.addLine(text.trim());
+    target.add(blocksOfProse(text));
     markDirty();
     tab.suggestion = IDLE;
     showTarget(target);
@@ -162,8 +165,12 @@ async function insertOutline(records: OutlineRecord[], type: DocType): Promise<v
   if (hasContent && !(await confirm(question))) return;
   const doc = currentDoc();
   if (doc?.id !== asked.id || (hasContent && !keepSnapshot(doc, 'Before outline'))) return;
-  doc.sections = records.map((record) =>
-    normSection({ ...record, kind: record.kind || (type === 'study' ? 'scripture' : 'point') }),
+  doc.sections = records.map(({ title, kind, notes }) =>
+    normSection({
+      title: plainLines(title),
+      kind: kind || (type === 'study' ? 'scripture' : 'point'),
+      notes: notes && withBlocks('', blocksOfProse(notes)),
+    }),
   );
   // The other styles don't show sections. What is written in them stays in the document.
   if (layoutOf(doc) !== 'sections') doc.writingStyle = defaultStyle(doc.type);

@@ -1,3 +1,4 @@
+import { linesView } from '../../lib/ask/prose';
 import { html, nothing } from '../../lib/page/page';
 import type { Reply } from './ai-replies';
 
@@ -6,8 +7,8 @@ export function railSection(heading: string, content: unknown) {
 }
 
 /** An AI's reply as it comes, or what is made of it. */
-export function streamView({ phase, text }: Reply, content: unknown = text) {
-  return phase === 'idle'
-    ? nothing
-    : html`<div class="bx-ai-stream hub-typed ${phase}" role="status" aria-busy=${phase === 'streaming'}>${content}</div>`;
+export function streamView({ phase, text, failure }: Reply, content: unknown = linesView(text)) {
+  if (phase === 'idle') return nothing;
+  const why = failure ? html`<p class="hub-field-error">${failure}</p>` : nothing;
+  return html`<div class="bx-ai-stream hub-typed" role="status" aria-busy=${phase === 'streaming'}>${content}${why}</div>`;
 }

@@ -1,7 +1,9 @@
 import { wordName } from '../../lib/links/thing';
 import { html } from '../../lib/page/page';
 import { layoutOf } from '../core/contents';
+import { blocksOfProse } from '../core/rich-text/from-prose';
 import { countWords } from '../core/rich-text/plain';
+import { paragraph, type RichNode } from '../core/rich-text/tree';
 import type { VerseQuote } from '../core/types';
 import { openModal } from '../dialogs/modal';
 import { asOneStep } from '../documents/history';
@@ -25,7 +27,7 @@ export async function addToSection(entry: TrayEntry): Promise<void> {
   }
   asOneStep(() => {
     if (verse) target.addVerse(verse);
-    else for (const line of linesOf(entry)) target.addLine(line);
+    else target.add(blocksOf(entry));
   });
   markDirty();
   showTarget(target);
@@ -74,9 +76,9 @@ async function quoteOf(entry: TrayEntry): Promise<VerseQuote> {
   return (!entry.text && (await resolveVerse(entry))) || { ref: entry.ref, txt: entry.text };
 }
 
-function linesOf({ kind, payload, label, text }: TrayEntry): string[] {
-  if (kind === 'word') return [wordName(payload ?? {}) || 'Word'];
-  return (label ? `[${label}] ${text}` : text).split(/\n+/);
+function blocksOf({ kind, payload, label, text }: TrayEntry): RichNode[] {
+  if (kind === 'word') return [paragraph(wordName(payload ?? {}) || 'Word')];
+  return blocksOfProse(label ? `[${label}] ${text}` : text);
 }
 
 /** Asks for a target, and gives the function that finds it again as long as its document is the open one. */

@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import {
   notesSketch,
@@ -144,4 +144,39 @@ test('a generated outline replaces the sections after a snapshot; a suggestion i
   await press(page, 'Suggest next paragraph');
   await press(page, 'Insert into section');
   expect(await notesSketch(page)).toBe('p(Again) p(Of water.)');
+});
+
+test('an outline and a suggestion come into the text formatted, after what is written there', async () => {
+  const chunk = (content: string) => ({ choices: [{ delta: { content } }] });
+  const outline = [
+    { title: '**The gift**', kind: 'point', notes: 'Grace is **free**.\n- It saves\n- It teaches' },
+    { title: 'The call', notes: ['1. Repent', '2. Believe'] },
+  ];
+  const replies = {
+    '**/api/builder-ai': (route: Route) =>
+      streamed(
+        chunk(
+          route.request().postDataJSON().mode === 'outline'
+            ? `Here it is:\n\`\`\`json\n${JSON.stringify(outline)}\n\`\`\`\nAmen.`
+            : '## Today\nHe **calls**.\n* Come\n* Stay',
+        ),
+      )(route),
+  };
+  const page = await openBuilder([{ sections: [{}] }], { replies });
+  await page.click('[data-tab=ai]');
+  await page.getByLabel('Topic or verse').fill('Grace');
+  await page.keyboard.press('Enter');
+  await press(page, 'Insert outline');
+  await expect
+    .poll(() => notesSketch(page))
+    .toBe('p(Grace is [bold:free].) ul(li(p(It saves))li(p(It teaches)))');
+
+  await page.getByRole('button', { name: 'Suggest next paragraph' }).click();
+  await press(page, 'Insert into section');
+  await expect
+    .poll(() => notesSketch(page))
+    .toMatch(/teaches\)\)\) h3\(Today\) p\(He \[bold:calls\]\.\) ul\(li/);
+  const [doc] = await savedDocs(page);
+  expect(doc?.sections.map(({ title }) => title)).toEqual(['The gift', 'The call']);
+  expect(sketch(doc?.sections[1]?.notes)).toBe('ol(li(p(Repent))li(p(Believe)))');
 });

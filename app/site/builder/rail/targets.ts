@@ -4,6 +4,7 @@ import { isQuoted } from '../core/quoted';
 import { plainText } from '../core/rich-text/plain';
 import {
   attributeOf,
+  isInline,
   isVerse,
   paragraph,
   parseInitialContent,
@@ -25,18 +26,25 @@ export interface Target {
   verses: number;
   /** Those that it needn't be given again. */
   refs: string[];
-  addLine(line: string): void;
+  add(blocks: RichNode[]): void;
   addVerse(verse: VerseQuote): void;
 }
 
 const editorAt = (selector: string) => document.querySelector<HTMLElement>(selector)?._editor;
 const refsOf = (verses: VerseQuote[]) => verses.map(({ ref }) => ref);
 
-/** Adds a block to a field, through its editor where that is on the page: so it can be undone. */
-function append(target: RichField, selector: string, block: RichNode): void {
+/** Adds blocks to a field, through its editor where that is on the page: so they can be undone. */
+function append(target: RichField, selector: string, blocks: RichNode[]): void {
   const editor = editorAt(selector);
-  if (editor) editor.append([block]);
-  else target.write(withBlocks(target.value, [block]));
+  if (editor) editor.append(blocks);
+  else target.write(withBlocks(target.value, blocks));
+}
+
+/** The lines of blocks, for a place where each is a point by itself. */
+function linesOf(blocks: RichNode[]): RichNode[] {
+  return blocks.flatMap(({ content = [] }) =>
+    content.some((child) => !isInline(child)) ? linesOf(content) : { type: 'paragraph', content },
+  );
 }
 
 /** The targets of the open document. */
@@ -55,7 +63,7 @@ export function getDocSections(doc: Doc): Target[] {
           notes,
           verses: verses.length,
           refs: refsOf(verses.filter(isThere)),
-          addLine: (line) => append(field(section, 'notes'), selector, paragraph(line)),
+          add: (blocks) => append(field(section, 'notes'), selector, blocks),
           addVerse(verse) {
             listVerse(doc, id, verse);
             if (!verse.txt) return;
@@ -73,8 +81,8 @@ export function getDocSections(doc: Doc): Target[] {
         notes: point.body,
         verses: point.verses.length,
         refs: refsOf(point.verses),
-        addLine: (line) =>
-          append(field(point, 'body'), `#tp_${CSS.escape(point.id)} .bx-to-block-editor`, paragraph(line)),
+        add: (blocks) =>
+          append(field(point, 'body'), `#tp_${CSS.escape(point.id)} .bx-to-block-editor`, blocks),
         addVerse: (verse) => listVerse(doc, point.id, verse),
       }));
     case 'quickpoints':
@@ -85,16 +93,16 @@ export function getDocSections(doc: Doc): Target[] {
         notes: bullets.map(plainText).join('\n'),
         verses: verses.length,
         refs: refsOf(verses),
-        addLine(line) {
+        add(blocks) {
           if (!plainText(bullets.at(-1) ?? '').trim()) bullets.pop();
-          bullets.push(withBlocks('', [paragraph(line)]));
+          bullets.push(...linesOf(blocks).map((line) => withBlocks('', [line])));
         },
         addVerse: (verse) => listVerse(doc, id, verse),
       }));
     case 'devotional':
       return DEVOTIONAL_FIELDS.map((id) => {
-        const add = (block: RichNode) => {
-          doc.devotional[id] = withBlocks(doc.devotional[id], [block]);
+        const add = (blocks: RichNode[]) => {
+          doc.devotional[id] = withBlocks(doc.devotional[id], blocks);
         };
         const verses = parseInitialContent(doc.devotional[id]).content?.filter(isVerse) ?? [];
         return {
@@ -104,8 +112,8 @@ export function getDocSections(doc: Doc): Target[] {
           notes: doc.devotional[id],
           verses: verses.length,
           refs: verses.map((verse) => attributeOf(verse, 'data-ref')),
-          addLine: (line) => add(paragraph(line)),
-          addVerse: ({ ref, txt }) => add(txt ? verseParagraph(ref, txt) : paragraph(ref)),
+          add,
+          addVerse: ({ ref, txt }) => add([txt ? verseParagraph(ref, txt) : paragraph(ref)]),
         };
       });
   }

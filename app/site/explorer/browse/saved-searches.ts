@@ -4,8 +4,9 @@ import { type SavedRecord, savedId } from '../../topics/core/saved-items';
 import { savedRows } from '../../topics/core/saved-rows';
 import { createSavedStore } from '../../topics/core/saved-store';
 import { runFromBar, setQuery } from '../frame/command-bar';
-import { queryBox, select, setTopicCategory, topicCategory } from '../frame/elements';
+import { queryBox, setTopicCategory, topicCategory } from '../frame/elements';
 import { modeOfStored } from '../frame/mode-table';
+import { explorer } from '../frame/page-names';
 
 /** The command bar's Save, and the rail's list of all saved searches, whichever tool saved them. */
 export function startSavedSearches(): void {
@@ -26,7 +27,7 @@ export function startSavedSearches(): void {
   elementById('qsave').addEventListener('click', () => {
     const q = queryBox().value.trim();
     if (!q) return;
-    store.saveSearch({ q, cat: topicCategory(), mode: select('qMode').value });
+    store.saveSearch({ q, cat: topicCategory(), mode: explorer.ExplorerModes.getMode() });
     draw();
   });
   draw();
@@ -35,7 +36,7 @@ export function startSavedSearches(): void {
 function run({ q = '', cat, mode }: SavedRecord): void {
   setQuery(q);
   setTopicCategory(cat ?? 'all');
-  select('qMode').value = modeOfStored(mode);
+  explorer.ExplorerModes.setMode(modeOfStored(mode), { focus: false, source: 'saved-search' });
   runFromBar();
   closeRails();
 }

@@ -1,6 +1,6 @@
 import { elementById } from '../../lib/page/page';
 import { writeAddress } from './address';
-import { queryBox, select, setTopicCategory } from './elements';
+import { queryBox } from './elements';
 import { explorer } from './page-names';
 
 export function setQuery(text: string): void {
@@ -15,10 +15,8 @@ export function askAnew(): void {
   queryBox().focus();
 }
 
-/** Runs the command bar's text, in the mode that the hidden select names. */
 export function runFromBar(): void {
   const modes = explorer.ExplorerModes;
-  if (!modes.syncLegacySelection()) return;
   const q = queryBox().value.trim();
   if (q) modes.runCurrent(q);
   else modes.focusCurrentInput();
@@ -31,7 +29,6 @@ export function wireCommandBar(): void {
     runFromBar();
   });
   elementById('qRunBtn').addEventListener('click', runFromBar);
-  select('qCategory').addEventListener('change', () => setTopicCategory(select('qCategory').value));
 }
 
 /**

@@ -29,13 +29,12 @@ export function empty(...ids: SharedPlace[]): void {
 }
 
 /** The category to which topics are narrowed: "all", "doctrine". */
-export const topicCategory = () => select('qcat').value || 'all';
+export const topicCategory = () => select('qCategory').value.replace(/^cat:/, '') || 'all';
 
-/** Sets the topics' category, in the visible choice and the hidden one. What is no category gives `otherwise`. */
+/** Sets the topics' category. What is no category gives `otherwise`. */
 export function setTopicCategory(named: string, otherwise = 'all'): void {
   const name = named.toLowerCase().replace(/^cat:/, '');
   const category = CATEGORY_CHOICES.find((choice) => choice === name) ?? otherwise;
-  select('qcat').value = category;
   select('qCategory').value = `cat:${category}`;
 }
 

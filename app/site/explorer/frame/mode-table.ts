@@ -1,11 +1,11 @@
-/** Each mode with its tab's text, its run button's, and the input that gets the focus: the command bar serves them all. */
+/** Each mode with its tab's text and its run button's. */
 export const MODE_CONFIG = {
-  'mode:search': { label: 'Bible Search', action: 'Search Bible', focus: '#qbox' },
-  'mode:standard': { label: 'Standard AI', action: 'Ask AI', focus: '#qbox' },
-  'mode:deep': { label: 'Deep Research', action: 'Deep Research', focus: '#qbox' },
-  'mode:passage': { label: 'Passage Guide', action: 'Assemble Guide', focus: '#qbox' },
-  'mode:trace': { label: 'Doctrine Trace', action: 'Trace Doctrine', focus: '#qbox' },
-  'mode:history': { label: 'Biblical History', action: 'Search History', focus: '#qbox' },
+  'mode:search': { label: 'Bible Search', action: 'Search Bible' },
+  'mode:standard': { label: 'Standard AI', action: 'Ask AI' },
+  'mode:deep': { label: 'Deep Research', action: 'Deep Research' },
+  'mode:passage': { label: 'Passage Guide', action: 'Assemble Guide' },
+  'mode:trace': { label: 'Doctrine Trace', action: 'Trace Doctrine' },
+  'mode:history': { label: 'Biblical History', action: 'Search History' },
 };
 
 export type Mode = keyof typeof MODE_CONFIG;

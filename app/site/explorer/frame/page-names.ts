@@ -32,8 +32,6 @@ export interface ExplorerModes {
   setQuery(q: string): void;
   /** Empties the command bar and gives it the focus, and takes the last question out of the address. */
   askAnew(): void;
-  /** Takes the mode from the hidden select. False where that holds none. */
-  syncLegacySelection(): boolean;
   syncFromUrl(): Mode;
   /** Fulfils when all modules are there and the address has chosen the mode. */
   whenReady(): Promise<true>;

@@ -1,6 +1,6 @@
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { markTab } from '../../lib/ui/tabs';
-import { queryBox, select, setTopicCategory, topicCategory } from './elements';
+import { queryBox, setTopicCategory, topicCategory } from './elements';
 import { MODE_CONFIG, type Mode } from './mode-table';
 
 const PLACEHOLDERS: Record<Mode, string> = {
@@ -49,7 +49,6 @@ const SHOWN_IN: Record<string, Mode[]> = {
 
 /** Shows the mode in the tabs, the command bar, the hint and the category. */
 export function labelMode(mode: Mode): void {
-  select('qMode').value = mode;
   const tab = document.querySelector(`#expModeTabs [data-mode="${mode}"]`);
   if (tab) markTab(tab);
   elementById('qRunBtn').textContent = MODE_CONFIG[mode].action;

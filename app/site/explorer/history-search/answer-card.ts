@@ -15,11 +15,11 @@ import {
 const MAX_PICTURES = 8;
 const MAX_CAPTION = 90;
 
-/** An answer while it comes. */
-export function streamingCard(q: string, markdown: string) {
-  return html`<article class="hub-card exp-answer bhs-answer" aria-busy="true">
+/** An answer while it comes, or as far as it came. */
+export function unfinishedCard(q: string, markdown: string, { isComing = true } = {}) {
+  return html`<article class="hub-card exp-answer bhs-answer" aria-busy=${isComing}>
     <header><h2 class="hub-title">${q}</h2></header>
-    <div class="bd streaming">${unsafeHTML(renderMarkdown(markdown))}</div>
+    <div class="bd ${isComing ? 'streaming' : ''}">${unsafeHTML(renderMarkdown(markdown))}</div>
   </article>`;
 }
 

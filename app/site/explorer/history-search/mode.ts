@@ -12,7 +12,7 @@ import {
 } from '../../research/core/recall';
 import { textOf } from '../../research/core/text';
 import { savedRows } from '../../topics/core/saved-rows';
-import { buildAnswerCard, streamingCard } from './answer-card';
+import { buildAnswerCard, unfinishedCard } from './answer-card';
 import { DEFAULT_FILTERS, offeredFilters } from './filters';
 import { keepAnswer, listSavedForRail, migrateLegacySaved } from './keeping';
 import { askHistory } from './request';
@@ -122,24 +122,26 @@ async function runSearch(text: string): Promise<void> {
   update({
     inFlight,
     failure: '',
-    result: streamingCard(q, ''),
+    result: unfinishedCard(q, ''),
     showsWelcome: false,
     showsSuggestions: false,
   });
   const onText = throttled(
     REDRAW_MS,
-    (soFar: string) => screen.inFlight === inFlight && update({ result: streamingCard(q, soFar) }),
+    (soFar: string) => screen.inFlight === inFlight && update({ result: unfinishedCard(q, soFar) }),
   );
-  const reply = await askHistory(q, filters, { signal: inFlight.signal, onText });
+  const { answer, failure } = await askHistory(q, filters, { signal: inFlight.signal, onText });
   onText.cancel();
   if (screen.inFlight !== inFlight) return;
 
-  if ('failure' in reply) {
-    update({ inFlight: undefined, failure: reply.failure, result: nothing });
+  if (failure) {
+    // What has been read so far mustn't be taken from under one's eyes.
+    const result = answer ? unfinishedCard(q, answer, { isComing: false }) : nothing;
+    update({ inFlight: undefined, failure, result });
     return;
   }
-  const { id } = keepAnswer(q, reply.answer, filters);
-  update({ inFlight: undefined, result: buildAnswerCard(id, q, reply.answer, filters.era) });
+  const { id } = keepAnswer(q, answer, filters);
+  update({ inFlight: undefined, result: buildAnswerCard(id, q, answer, filters.era) });
   // Whoever has gone on to another mode is reading there, and must not lose the place.
   if (isActive) scrollToTop();
 }

@@ -9,12 +9,12 @@ interface Listening {
   onText(soFar: string): void;
 }
 
-/** The whole answer in Markdown, or what to tell the user in its place. */
+/** The answer in Markdown, and what to tell the user where that isn't all of it. */
 export async function askHistory(
   query: string,
   filters: HistoryFilters,
   { signal, onText }: Listening,
-): Promise<{ answer: string } | { failure: string }> {
+): Promise<{ answer: string; failure?: string }> {
   const body = {
     query,
     ...Object.fromEntries(Object.entries(filters).filter(([, value]) => value !== 'all')),
@@ -23,15 +23,17 @@ export async function askHistory(
   let answer = '';
   try {
     for await (const { type, text, message } of streamRecords('/api/history-search', body, options)) {
-      if (type === 'error') return { failure: `Error: ${message || 'Unknown error'}` };
+      if (type === 'error') return { answer, failure: `Error: ${message || 'Unknown error'}` };
       if (type !== 'delta' || typeof text !== 'string' || !text) continue;
       answer += text;
       onText(answer);
     }
   } catch (error) {
-    return { failure: failureText(error) };
+    return { answer, failure: failureText(error) };
   }
-  return answer ? { answer } : { failure: 'No historical data returned. Please try a different query.' };
+  return answer.trim()
+    ? { answer }
+    : { answer: '', failure: 'No historical data returned. Please try a different query.' };
 }
 
 function failureText(error: unknown): string {

@@ -5,7 +5,7 @@ import { updateExportBar } from '../export/export-bar';
 import { fragmentValue, modeOfAddress, topicOfAddress, updateModeUrl, writeAddress } from '../frame/address';
 import { attempt } from '../frame/attempt';
 import { askAnew, setQuery } from '../frame/command-bar';
-import { scrollToTop, select } from '../frame/elements';
+import { queryBox, scrollToTop } from '../frame/elements';
 import { MODE_CONFIG, type Mode, normalizeMode } from '../frame/mode-table';
 import { type ExplorerModes, explorer, type ModeOptions } from '../frame/page-names';
 import { applyModeVisibility, labelMode } from '../frame/surface';
@@ -87,14 +87,7 @@ function runCurrent(text: string): boolean {
 }
 
 function focusCurrentInput(): void {
-  document.querySelector<HTMLElement>(MODE_CONFIG[current].focus)?.focus({ preventScroll: true });
-}
-
-function syncLegacySelection(): boolean {
-  const mode = normalizeMode(select('qMode').value);
-  if (!mode) select('qMode').value = current;
-  else if (mode !== current) setMode(mode, { focus: false, source: 'hidden-select' });
-  return mode !== undefined;
+  queryBox().focus({ preventScroll: true });
 }
 
 function syncFromUrl(): Mode {
@@ -163,7 +156,6 @@ function wireTabs(): void {
     if (mode)
       explorer.ExplorerModes.setMode(mode, { focus: !isByArrow, source: isByArrow ? 'keyboard' : 'tab' });
   });
-  select('qMode').addEventListener('change', syncLegacySelection);
 }
 
 export function createModes(): ExplorerModes {
@@ -188,7 +180,6 @@ export function createModes(): ExplorerModes {
     focusCurrentInput,
     setQuery,
     askAnew,
-    syncLegacySelection,
     syncFromUrl,
     whenReady: () => ready,
   };

@@ -35,7 +35,7 @@ test('tabs, keys and Back switch the modes, and the query goes along', async () 
   await page.press('#expTabStandard', 'ArrowLeft');
   expect([await focused(page), await page.textContent('#qRunBtn')]).toEqual(['expTabSearch', 'Search Bible']);
   expect(await page.locator('#qanswer *, #qresults *, #qqatop *').count()).toBe(0);
-  expect(await page.inputValue('#qcat')).toBe('all');
+  expect(await page.inputValue('#qCategory')).toBe('cat:all');
   await page.keyboard.press('ArrowLeft');
   expect([await focused(page), await addressOf(page)]).toEqual([
     'expTabHistory',

@@ -1,4 +1,5 @@
 import { ANSWER_FOOT, type Answer, badgeView } from '../../lib/ask/answer';
+import { linesView, plainLines } from '../../lib/ask/prose';
 import { copyOrTell } from '../../lib/export/clipboard';
 import { html, nothing } from '../../lib/page/page';
 import { loadingState } from '../../lib/ui/states';
@@ -24,7 +25,7 @@ const COPIED_MS = 1400;
 export function liveCard(answer: Answer, { newChat, retry }: CardActions) {
   const { question, isStreaming, text, badges, model, error } = answer;
   const isWhole = !isStreaming && !error;
-  const body = error ? html`<span class="hub-field-error" role="alert">${error}</span>` : linkifyRefs(text);
+  const failure = error ? html`<p class="hub-field-error" role="alert">${error}</p>` : nothing;
   const retryRow = html`<div class="hub-actions">
     <button type="button" class="hub-btn-small" data-retry-ask=${question} @click=${retry}>↻ Retry</button>
   </div>`;
@@ -35,7 +36,7 @@ export function liveCard(answer: Answer, { newChat, retry }: CardActions) {
       ${headButtons(newChat, isWhole ? text : undefined)}
     </header>
     <div id="qTools" class="hub-chips exp-tools" ?hidden=${badges.size === 0}>${[...badges.values()].map((badge) => badgeView(badge, '""'))}</div>
-    <div id="qAbody" class="bd hub-typed ${isStreaming ? 'streaming' : ''}" ?data-whole=${isWhole}>${body}</div>
+    <div id="qAbody" class="bd hub-typed ${isStreaming ? 'streaming' : ''}" ?data-whole=${isWhole}>${linesView(text, linkifyRefs)}${failure}</div>
     ${error ? retryRow : nothing}
     <footer>${ANSWER_FOOT}</footer>
   </article>`;
@@ -47,7 +48,7 @@ export function storedCard({ id, q, a }: ShownTurn, newChat: () => void) {
       <h2 class="hub-title">${q || 'Question'}</h2>
       ${headButtons(newChat, a)}
     </header>
-    <div class="bd hub-typed" ?data-whole=${a !== ''}>${a ? linkifyRefs(a) : html`<i class="hub-hint">Answer not saved</i>`}</div>
+    <div class="bd hub-typed" ?data-whole=${a !== ''}>${a ? linesView(a, linkifyRefs) : html`<i class="hub-hint">Answer not saved</i>`}</div>
   </article>`;
 }
 
@@ -56,11 +57,11 @@ function headButtons(newChat: () => void, text: string | undefined) {
   return html`<div class="hub-actions">
     <button type="button" id="expNewChat" class="hub-btn-text" title="Start a new chat" @click=${newChat}>+ New chat</button>
     <button type="button" class="hub-btn-text" data-copy-answer title="Copy answer" ?disabled=${text === undefined}
-      @click=${({ currentTarget }: Event) => copyAnswerText(text?.trim(), currentTarget as HTMLElement)}>Copy</button>
+      @click=${({ currentTarget }: Event) => copyAnswerText(plainLines(text ?? '').trim(), currentTarget as HTMLElement)}>Copy</button>
   </div>`;
 }
 
-async function copyAnswerText(text: string | undefined, button: HTMLElement): Promise<void> {
+async function copyAnswerText(text: string, button: HTMLElement): Promise<void> {
   if (!text || button.ariaDisabled || !(await copyOrTell(text))) return;
   // The button only says that it is disabled: if it were, it would lose the focus.
   Object.assign(button, { textContent: 'Copied', ariaDisabled: 'true' });

@@ -67,7 +67,7 @@ test('an answer is stored, exported and shared, and comes back on another device
     'Ephesians 2:8-9. Romans 4:4. Romans 3:24. John 1:17. Titus 2:11-12. 2 Cor 12:9.',
   );
   expect((await exported(page, 'docx'))[1]).toMatch(
-    /<h1>What is &lt;b&gt;grace\?<\/h1>.*<h2>Scripture References/s,
+    /\\b\\fs44 What is <b>grace\?\\par.*\\b\\fs30 Scripture References/s,
   );
   await page.click('#expExportBtn');
   await page.selectOption('#expExportFmt', 'pdf');
@@ -125,6 +125,23 @@ test('an answer that the user has turned away from is neither shown nor stored',
     expect(await page.textContent('#qanswer')).not.toContain('Faith is');
     expect((await sessionsOf(page)).flatMap(({ turns }) => turns)).toEqual(old.turns);
   }
+});
+
+test('an answer that breaks off stays as far as it came, and is nothing to keep', async () => {
+  const model = await streamingService();
+  const options = { replies: { '**/api/ask/': model.reply } };
+  const page = await openPage('/explorer/', await signedIn(await signUp(service), options));
+  await submit(page, 'Who was Barnabas?');
+  const call = await model.nextCall();
+  call.send({ delta: 'A **Levite** of Cyprus' });
+  await page.locator('.exp-answer strong', { hasText: 'Levite' }).waitFor();
+  call.breakOff();
+  await page.getByRole('button', { name: '↻ Retry' }).waitFor();
+  expect(await page.textContent('#qAbody')).toMatch(/^A Levite of CyprusThe AI helper could not reach/);
+  expect([
+    await page.isVisible('#expExportBar'),
+    (await sessionsOf(page)).flatMap(({ turns }) => turns),
+  ]).toEqual([false, []]);
 });
 
 test('an answer stands under its own question, whatever is asked or typed beside it', async () => {

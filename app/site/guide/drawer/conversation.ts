@@ -33,6 +33,7 @@ interface Turn {
 
 /** Stands in the reply to a user who has told of a fault: what they wrote is to be passed on. */
 const REPORT_SENTINEL = '[AUTO_BUG_REPORT]';
+const NO_REPLY = "Sorry, I couldn't get a response. Please try again.";
 const TURNS_SENT = 20;
 const TITLE_MAX = 80;
 
@@ -82,16 +83,17 @@ export function startConversation(
     const reply = cleanReply.replace(REPORT_SENTINEL, '').trim();
     turns.push({ role: 'assistant', content: reply });
     conversation.isSending = false;
-    say('guide', reply);
+    if (reply) say('guide', reply);
     if (cleanReply.includes(REPORT_SENTINEL)) void reportFault(question, reply, page);
     attempt(() => window.QvGuideMemory?.addInteraction(question, page));
-    if (!isAction(actionType)) return;
     const act = () => {
       const done = executeAction(actionType, actionParams);
       if (done) say('action', done);
+      // It has said nothing, and the page can't do what it asks for.
+      else if (!reply) say('guide', NO_REPLY);
     };
     // Whoever has turned back to their work mustn't be led away from it.
-    if (isWatched()) act();
+    if (!isAction(actionType) || isWatched()) act();
     else offer(act);
   }
 
@@ -115,7 +117,7 @@ async function fetchReply(messages: Turn[], page: string): Promise<string> {
   const answer = parseJson(text);
   if (answer === undefined) throw new Error('The answer is no JSON.');
   const { reply } = recordIn(answer);
-  return typeof reply === 'string' && reply ? reply : "Sorry, I couldn't get a response. Please try again.";
+  return typeof reply === 'string' && reply ? reply : NO_REPLY;
 }
 
 async function reportFault(question: string, reply: string, page: string): Promise<void> {

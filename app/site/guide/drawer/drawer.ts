@@ -8,7 +8,7 @@ import { guideView } from './view';
 /** The drawer in which one talks with the guide about the present page. */
 export function createGuideDrawer(button: HTMLElement) {
   const page = pageNameOf(location.pathname);
-  const conversation = startConversation(page, draw, () => drawer.isOpen());
+  const conversation = startConversation(page, draw, () => drawer.isOpen() && !draft.trim());
   const drawer = createDrawer({
     className: 'qv-guide-drawer',
     label: 'Tovalin',

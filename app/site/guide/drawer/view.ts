@@ -1,4 +1,4 @@
-import { BOLD } from '../../lib/basics/pieces';
+import { linesView } from '../../lib/ask/prose';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
@@ -28,12 +28,7 @@ function bubbleView({ from, text, accept }: Bubble) {
   if (accept) return html`<button type="button" class="hub-btn-small" @click=${accept}>${text} →</button>`;
   if (from === 'action') return html`<p class="qv-guide-action-chip hub-chip">✓ ${text}</p>`;
   if (from === 'user') return html`<p class="qv-guide-msg user">${text}</p>`;
-  return html`<p class="qv-guide-msg ai">${simpleMarkdown(text)}</p>`;
-}
-
-/** Bold text is all that the guide's replies have; their line breaks are the style's business. */
-function simpleMarkdown(text: string) {
-  return text.split(BOLD).map((piece, index) => (index % 2 ? html`<strong>${piece}</strong>` : piece));
+  return html`<p class="qv-guide-msg ai">${linesView(text)}</p>`;
 }
 
 function waitingView() {

@@ -2,6 +2,7 @@ import { messageOf } from '../basics/errors';
 import { throttled } from '../basics/timing';
 import { html } from '../page/page';
 import { recordIn } from '../store/storage';
+import { NO_ANSWER } from './request';
 
 /** An answer of the AI, while it comes and afterwards. */
 export interface Answer {
@@ -12,6 +13,7 @@ export interface Answer {
   badges: Map<string, ToolBadge>;
   /** Who answered. */
   model?: string;
+  /** Why there is no answer, or no more of it than the text. */
   error?: string;
 }
 
@@ -56,7 +58,7 @@ async function fill(answer: Answer, onChange: () => void): Promise<void> {
       },
     });
     answer.text ||= text;
-    if (!answer.text.trim()) throw new Error('The AI gave no answer. Please try again.');
+    if (!answer.text.trim()) throw new Error(NO_ANSWER);
     answer.model = model || 'ready';
   } catch (error) {
     answer.error = failureText(error);

@@ -1,26 +1,38 @@
 import { expect, test } from 'vitest';
-import { parseProse } from './prose';
+import { parseProse, plainLines, type Run } from './prose';
 
-test('bold text that ends its line is a heading', () => {
-  expect(parseProse('**Meaning** \n\nA **deep** love.\n\n \n\nOne\nline', 'ends a line')).toEqual([
-    { heading: 'Meaning' },
-    {
-      runs: [
-        { text: 'A ', isBold: false },
-        { text: 'deep', isBold: true },
-        { text: ' love.', isBold: false },
-      ],
-    },
-    { runs: [{ text: 'One\nline', isBold: false }] },
-  ]);
+/** A block in one line: "# Heading", "A [bold] text", "1. one | two". */
+function sketch(block: ReturnType<typeof parseProse>[number]): string {
+  const line = (runs: Run[]) => runs.map(({ text, isBold }) => (isBold ? `[${text}]` : text)).join('');
+  if ('heading' in block) return `# ${block.heading}`;
+  if ('runs' in block) return line(block.runs);
+  return `${block.isNumbered ? '1.' : '•'} ${block.items.map(line).join(' | ')}`;
+}
+
+test.each([
+  [
+    'ends a line',
+    '**Meaning** \n\nA **deep** love.\n\n \n\nOne\nline',
+    ['# Meaning', 'A [deep] love.', 'One\nline'],
+  ],
+  [
+    'is a line',
+    '**One**  \nText in **bold**\n**Two** and **three**\n\n**Four**',
+    ['# One', 'Text in [bold]\n[Two] and [three]', '# Four'],
+  ],
+  ['is a line', '## The *new* birth\nIt is **given**', ['# The new birth', 'It is [given]']],
+  [
+    'is a line',
+    'So:\n- It **saves**\n\n*   It teaches\n\nAmen',
+    ['So:', '• It [saves] | It teaches', 'Amen'],
+  ],
+  ['is a line', '1. Repent\n2) Believe\n• Pray', ['1. Repent | Believe', '• Pray']],
+  ['is a line', '1. Repent\nNow.\n2. Believe\n- 7 -', ['1. Repent', 'Now.\n2. Believe', '• 7 -']],
+  ['is a line', ' \n', []],
+] as const)('where a heading %s, %j has its blocks', (heading, markdown, blocks) => {
+  expect(parseProse(markdown, heading).map(sketch)).toEqual(blocks);
 });
 
-test('or only bold text that is all of its line', () => {
-  const shapes = parseProse(
-    '**One**  \nText in **bold**\n**Two** and **three**\n\n**Four**',
-    'is a line',
-  ).map((block) =>
-    'heading' in block ? block.heading : block.runs.filter(({ isBold }) => isBold).map(({ text }) => text),
-  );
-  expect(shapes).toEqual(['One', ['bold', 'Two', 'three'], 'Four']);
+test('without bold letters the signs of bold text go, and nothing else', () => {
+  expect(plainLines('**Grace** is 2 * 3\n- one\n-two\n# Two')).toBe('Grace is 2 * 3\n• one\n-two\nTwo');
 });

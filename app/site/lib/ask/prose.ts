@@ -1,5 +1,5 @@
 import { BOLD } from '../basics/pieces';
-import { html } from '../page/page';
+import { html, nothing } from '../page/page';
 
 /** A stretch of an answer's text. */
 export interface Run {
@@ -7,7 +7,7 @@ export interface Run {
   isBold: boolean;
 }
 
-export type ProseBlock = { heading: string } | { runs: Run[] };
+export type ProseBlock = { heading: string } | { runs: Run[] } | { items: Run[][]; isNumbered: boolean };
 
 /** What makes bold text a heading. The services differ. */
 const HEADINGS = {
@@ -15,25 +15,93 @@ const HEADINGS = {
   'is a line': /(?:^|\n)\*\*([^*\n]+)\*\*[ \t]*(?=\n|$)/,
 };
 
-/** Reads the little Markdown in which the services answer: headings, paragraphs, bold text. */
-export function parseProse(markdown: string, heading: keyof typeof HEADINGS): ProseBlock[] {
+const ITEM = /^[ \t]*(•|\d+[.)])[ \t]+(?=\S)/;
+
+/** An answer with "•" before its items, and with its headings in bold, as which the services write most of them. */
+function withOurSigns(markdown: string): string {
   return markdown
+    .replace(
+      /^[ \t]*#{1,6}[ \t]+(.*\S)[ \t]*$/gm,
+      (_, heading: string) => `**${heading.replaceAll('*', '')}**`,
+    )
+    .replace(/^([ \t]*)[-*][ \t]+(?=\S)/gm, '$1• ');
+}
+
+/** Reads the little Markdown in which the services answer: headings, paragraphs, lists, bold text. */
+export function parseProse(markdown: string, heading: keyof typeof HEADINGS): ProseBlock[] {
+  return withOurSigns(markdown)
     .split(HEADINGS[heading])
-    .flatMap((part, index): ProseBlock[] => (index % 2 ? [{ heading: part }] : paragraphsOf(part.trim())));
+    .flatMap((part, index): ProseBlock[] => (index % 2 ? [{ heading: part }] : blocksOf(part.trim())));
+}
+
+function blocksOf(text: string): ProseBlock[] {
+  const blocks: ProseBlock[] = [];
+  let prose: string[] = [];
+  function endProse(): void {
+    blocks.push(...paragraphsOf(prose.join('\n').trim()));
+    prose = [];
+  }
+  for (const line of text.split('\n')) {
+    const sign = ITEM.exec(line);
+    const isNumbered = sign?.[1] !== '•';
+    const open = prose.join('').trim() ? undefined : blocks.at(-1);
+    const list = open && 'items' in open && open.isNumbered === isNumbered ? open : undefined;
+    // A list of ours begins with 1, so that any other number has to stay in the text.
+    const isItem = sign && (list || !isNumbered || Number.parseInt(sign[1] ?? '', 10) === 1);
+    if (!isItem) {
+      prose.push(line);
+      continue;
+    }
+    endProse();
+    const item = runsOf(line.slice(sign[0].length));
+    if (list) list.items.push(item);
+    else blocks.push({ items: [item], isNumbered });
+  }
+  endProse();
+  return blocks;
 }
 
 function paragraphsOf(text: string): { runs: Run[] }[] {
   const paragraphs: Run[][] = [[]];
-  for (const [index, stretch] of text.split(BOLD).entries()) {
+  for (const { text: stretch, isBold } of runsOf(text)) {
     for (const [place, piece] of stretch.split(/\n{2,}/).entries()) {
       if (place > 0) paragraphs.push([]);
-      if (piece) paragraphs.at(-1)?.push({ text: piece, isBold: index % 2 === 1 });
+      if (piece) paragraphs.at(-1)?.push({ text: piece, isBold });
     }
   }
   return paragraphs.filter((runs) => runs.some((run) => run.text.trim())).map((runs) => ({ runs }));
 }
 
+function runsOf(text: string): Run[] {
+  return text
+    .split(BOLD)
+    .map((stretch, index) => ({ text: stretch, isBold: index % 2 === 1 }))
+    .filter((run) => run.text);
+}
+
+type Draw = (text: string) => unknown;
+
 /** Draws the runs of a paragraph. `draw` makes links of whatever the tool knows in a text. */
-export function runsView(runs: Run[], draw: (text: string) => unknown) {
+export function runsView(runs: Run[], draw: Draw) {
   return runs.map(({ text, isBold }) => (isBold ? html`<strong>${draw(text)}</strong>` : draw(text)));
+}
+
+/** Draws an answer's blocks. Its headings stand at different levels. */
+export function proseView(blocks: ProseBlock[], draw: Draw, headingView: (heading: unknown) => unknown) {
+  return blocks.map((block) => {
+    if ('heading' in block) return headingView(draw(block.heading));
+    if ('runs' in block) return html`<p>${runsView(block.runs, draw)}</p>`;
+    const items = block.items.map((item) => html`<li>${runsView(item, draw)}</li>`);
+    return block.isNumbered ? html`<ol>${items}</ol>` : html`<ul>${items}</ul>`;
+  });
+}
+
+/** Draws an answer with its lines as they came, for a place that keeps them. */
+export function linesView(markdown: string, draw: Draw = (text) => text) {
+  return markdown ? runsView(runsOf(withOurSigns(markdown)), draw) : nothing;
+}
+
+/** An answer as it reads where nothing can be bold. */
+export function plainLines(markdown: string): string {
+  return withOurSigns(markdown).replace(BOLD, '$1');
 }

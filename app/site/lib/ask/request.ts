@@ -13,6 +13,9 @@ export type FailureKind =
   /** No reply came, or it broke off. The message is the browser's. */
   | 'network';
 
+/** What the user is told of an answer without a word. */
+export const NO_ANSWER = 'The AI gave no answer. Please try again.';
+
 /** Every failure of a request is one of these. Each tool has its own words for them, so it gets the facts as well. */
 export class AskError extends Error {
   readonly kind: FailureKind;

@@ -55,7 +55,7 @@ async function seal(page: NotebookPage, id: string, passphrase: string): Promise
   window.CloudAccount?.forgetCopy('notebook');
   void withdrawPages(page.notebook);
   if (state.unlocked?.id === id) state.unlocked = undefined;
-  if (state.request?.noteId === id) state.request = undefined;
+  state.requests = state.requests.filter(({ noteId }) => noteId !== id);
   report(page, saved, other ? `Note locked. Another device wrote “${other.title}”` : 'Note locked');
 }
 

@@ -1,5 +1,6 @@
+import { linesView } from '../../lib/ask/prose';
 import { messageOf } from '../../lib/basics/errors';
-import { html, nothing } from '../../lib/page/page';
+import { html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { loadingState } from '../../lib/ui/states';
 import type { NotebookNote } from '../core/types';
@@ -7,16 +8,15 @@ import type { AssistantRequest, NotebookPage } from '../shell/state';
 import { type AIAction, cachedResults, callNotebookAI, KEPT_ACTIONS, withAnswer } from './assistant';
 
 const FAILED = 'AI request failed';
-const ANSWER = 'Answer';
 
-/** Whether a request can go once another note is shown. The answer to a question can't: it is kept nowhere else. */
-export function isSpent(request: AssistantRequest | undefined): boolean {
-  return request?.kind === 'answer' ? request.label !== ANSWER : request?.kind === 'failure';
+/** Whether a request stays when something else is asked or shown. The answer to a question is kept nowhere else. */
+export function isNeeded({ phase, action }: AssistantRequest): boolean {
+  return phase === 'thinking' || (phase === 'answered' && action === 'ask');
 }
 
 export function renderAIPanel(page: NotebookPage, note: NotebookNote) {
   const cached = cachedResults(note);
-  const request = page.state.request?.noteId === note.id ? page.state.request : undefined;
+  const requests = page.state.requests.filter(({ noteId }) => noteId === note.id);
   function askQuestion(): void {
     const question = document.querySelector<HTMLInputElement>('#nb-ai-question')?.value.trim();
     if (question) void runAIAction(page, note.id, 'ask', question);
@@ -36,22 +36,20 @@ export function renderAIPanel(page: NotebookPage, note: NotebookNote) {
       </div>
     </div>
     ${cached.map(({ label, text }) => resultView(html`${label} <span class="hub-badge">cached</span>`, text))}
-    <div id="nb-ai-result" aria-live="polite">${request ? requestView(request) : nothing}</div>`;
+    <div id="nb-ai-result" aria-live="polite">${requests.map(requestView)}</div>`;
 }
 
-function requestView(request: AssistantRequest) {
-  switch (request.kind) {
-    case 'thinking':
-      return loadingState('Thinking…', { compact: true });
-    case 'answer':
-      return resultView(request.label, request.text);
-    case 'failure':
-      return html`<p class="hub-message hub-danger">Error: ${request.message}</p>`;
-  }
+function requestView({ subject, phase, text }: AssistantRequest) {
+  if (phase === 'answered') return resultView(subject, text);
+  return html`<section class="nb-ai-answer"><h3>${subject}</h3>${
+    phase === 'thinking'
+      ? loadingState('Thinking…', { compact: true })
+      : html`<p class="hub-message hub-danger">Error: ${text}</p>`
+  }</section>`;
 }
 
 function resultView(label: unknown, text: string) {
-  return html`<section class="nb-ai-answer"><h3>${label}</h3><p class="hub-typed">${text}</p></section>`;
+  return html`<section class="nb-ai-answer"><h3>${label}</h3><p class="hub-typed">${linesView(text)}</p></section>`;
 }
 
 /** Asks the assistant. It goes on whatever the user turns to, and its result is kept on the note that it is about. */
@@ -66,22 +64,23 @@ async function runAIAction(
   if (!asked) return;
   // Its text is to lie nowhere else, and nobody could make anything of the envelope.
   if (asked.encrypted) return page.toast('The assistant can’t read an encrypted note.');
-  function show(request: AssistantRequest): void {
-    // A late answer doesn't take the place of what was asked about another note since.
-    if (request.kind === 'thinking' || state.request?.noteId === noteId) state.request = request;
-    page.repaint();
-  }
+  const subject = question ?? KEPT_ACTIONS.find((kept) => kept.action === action)?.label ?? '';
+  const own: AssistantRequest = { noteId, action, subject, phase: 'thinking', text: '' };
+  const isSame = (other: AssistantRequest) => other.noteId === noteId && other.subject === subject;
+  if (state.requests.some((other) => isSame(other) && other.phase === 'thinking')) return;
+  state.requests = [...state.requests.filter(isNeeded), own];
+  page.repaint();
 
-  show({ noteId, kind: 'thinking' });
   try {
     const text = await callNotebookAI(action, asked, question);
     const note = notebook.find(noteId);
     const changes = note && withAnswer(note, action, text, asked.body);
     if (changes) notebook.touch(noteId, changes);
-    const label = KEPT_ACTIONS.find((kept) => kept.action === action)?.label ?? ANSWER;
-    show({ noteId, kind: 'answer', label, text });
+    Object.assign(own, { phase: 'answered', text });
+    state.requests = state.requests.filter((other) => other === own || !isSame(other));
   } catch (error) {
-    show({ noteId, kind: 'failure', message: messageOf(error, FAILED) });
+    Object.assign(own, { phase: 'failed', text: messageOf(error, FAILED) });
     page.toast(FAILED);
   }
+  page.repaint();
 }

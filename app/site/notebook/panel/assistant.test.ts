@@ -86,3 +86,34 @@ test('a summary is kept on the note that it was asked for, and is cached until t
   await panel.getByRole('tab').first().press('Escape');
   expect(await panel.getByRole('tab').count()).toBe(0);
 });
+
+test('answers stand under their own questions in whatever order they come, and an empty one erases nothing', async () => {
+  const service = await streamingService();
+  const summary = { aiSummary: 'Remain.', aiBodyHash: hashBody('abide') };
+  const page = await openNotebookPage([aNote('A', { body: 'abide', ...summary })], {
+    replies: { '**/api/ask/': service.reply },
+  });
+  await act(page, 'aitoggle');
+  const ask = async (question: string) => {
+    await page.fill('#nb-ai-question', question);
+    await press(page, 'Ask');
+    return service.nextCall();
+  };
+  const [who, why] = [await ask('Who?'), await ask('Why?')];
+  await press(page, 'Summarise');
+  const empty = await service.nextCall();
+  why.send({ delta: 'For **love**.' });
+  why.end();
+  empty.end();
+  await page.getByText('Error: The AI gave no answer.').waitFor();
+  who.send({ delta: 'The branches.' });
+  who.end();
+  await page.getByText('The branches.').waitFor();
+  const answers = await page.locator('#nb-ai-result .nb-ai-answer').allInnerTexts();
+  expect(answers.map((text) => text.split(/\n+/))).toEqual([
+    ['Who?', 'The branches.'],
+    ['Why?', 'For love.'],
+    ['Summary', 'Error: The AI gave no answer. Please try again.'],
+  ]);
+  expect((await storedNote(page, 'A'))?.aiSummary).toBe('Remain.');
+});

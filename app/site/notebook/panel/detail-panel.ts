@@ -9,7 +9,7 @@ import type { NotebookNote, NoteSnapshot } from '../core/types';
 import { crossRefsView } from '../core/views/cards';
 import { diffView, restoreVersion, versionsView } from '../core/views/history';
 import type { DetailTab, NotebookPage } from '../shell/state';
-import { isSpent, renderAIPanel } from './assistant-tab';
+import { isNeeded, renderAIPanel } from './assistant-tab';
 
 const TABS: Tab<DetailTab>[] = [
   { name: 'ai', label: 'AI' },
@@ -45,7 +45,7 @@ export function drawDetailPanel(page: NotebookPage, note: NotebookNote | undefin
   const tab = state.detailPanel;
   if (state.viewed?.note.id !== note?.id) {
     state.viewed = note && { note, version: versionsOf(note)[0] };
-    if (isSpent(state.request)) state.request = undefined;
+    state.requests = state.requests.filter(isNeeded);
   }
   elementById('nb-main').classList.toggle('has-detail', !!tab);
   elementById('nb-detail-backdrop').hidden = !tab;

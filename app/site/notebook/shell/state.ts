@@ -1,5 +1,6 @@
 import type { FrontEnd } from '../core/front-end';
 import type { NotebookNote, NoteSnapshot } from '../core/types';
+import type { AIAction } from '../panel/assistant';
 
 export type DetailTab = 'ai' | 'xrefs' | 'history';
 
@@ -21,17 +22,21 @@ export interface PageState {
   detailPanel?: DetailTab;
   /** What the detail panel shows. It stands still while the user types. */
   viewed?: { note: NotebookNote; version?: NoteSnapshot };
-  /** The assistant's request that runs, or ran last. */
-  request?: AssistantRequest;
+  /** What the assistant was asked: all that runs, and the answers that are kept nowhere else. */
+  requests: AssistantRequest[];
   unlocked?: UnlockedCopy;
   focus?: FocusedNote;
 }
 
-export type AssistantRequest = { noteId: string } & (
-  | { kind: 'thinking' }
-  | { kind: 'answer'; label: string; text: string }
-  | { kind: 'failure'; message: string }
-);
+export interface AssistantRequest {
+  noteId: string;
+  action: AIAction;
+  /** The question, or what the action's result is called. */
+  subject: string;
+  phase: 'thinking' | 'answered' | 'failed';
+  /** The answer, or why there is none. */
+  text: string;
+}
 
 /** The text of an encrypted note. It lives in this page's memory, and nowhere else. */
 export interface UnlockedCopy {

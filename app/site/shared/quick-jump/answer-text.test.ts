@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { paragraphize } from './answer-text';
+import { linkifyRefs } from './answer-text';
 
 test.each([
   ['See Rom. 8:28-30.', ['Rom 8:28-30']],
@@ -8,7 +8,7 @@ test.each([
   ['John 3:16,18', ['John 3:16']],
   ['john 3:16, Johnson 3, Acts 2000', []],
 ])('"%s" links %j and loses no word', (answer, refs) => {
-  const pieces = paragraphize(answer).flat();
+  const pieces = linkifyRefs(answer);
   expect(pieces.flatMap(({ ref }) => ref ?? [])).toEqual(refs);
   expect(pieces.map(({ text }) => text).join('')).toBe(answer);
 });

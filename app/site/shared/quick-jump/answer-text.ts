@@ -7,13 +7,9 @@ export interface Piece {
   ref?: string;
 }
 
-/** An answer's paragraphs, each with its references found. Single line feeds stay in the text. */
-export function paragraphize(answer: string): Piece[][] {
-  return answer.split(/\n{2,}/).map(linkifyRefs);
-}
-
-function linkifyRefs(paragraph: string): Piece[] {
-  return cutAtRefs(paragraph).map((piece) =>
+/** The pieces of an answer, with its references found. */
+export function linkifyRefs(answer: string): Piece[] {
+  return cutAtRefs(answer).map((piece) =>
     typeof piece === 'string'
       ? { text: piece }
       : { text: piece.text, ref: oneLine(piece.text).replace('.', '') },

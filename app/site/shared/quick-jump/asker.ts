@@ -1,11 +1,12 @@
 import { ask } from '../../lib/ask/ask';
-import { AskError } from '../../lib/ask/request';
+import { AskError, NO_ANSWER } from '../../lib/ask/request';
 import { isMember } from '../../lib/page/members';
 
 /** What the Ask tab shows. */
 export type Answer =
   | { kind: 'hint' | 'error'; text: string }
-  | { kind: 'thinking' | 'arriving' | 'ended'; question: string; text: string };
+  /** With a failure where the answer broke off. */
+  | { kind: 'thinking' | 'arriving' | 'ended'; question: string; text: string; failure?: string };
 
 const IDLE: Answer = {
   kind: 'hint',
@@ -46,8 +47,15 @@ export function createAsker(changed: () => void) {
         onDelta: (_, text) => show({ kind: 'arriving', question, text }),
       },
     ).then(
-      ({ text }): Answer => (text ? { kind: 'ended', question, text } : IDLE),
-      (error): Answer => ({ kind: 'error', text: failureText(error) }),
+      ({ text }): Answer =>
+        text.trim() ? { kind: 'ended', question, text } : { kind: 'error', text: NO_ANSWER },
+      (error): Answer => {
+        const failure = failureText(error);
+        // What has been read so far mustn't be taken from under one's eyes.
+        return answer.kind === 'arriving'
+          ? { ...answer, kind: 'ended', failure }
+          : { kind: 'error', text: failure };
+      },
     );
     if (!signal.aborted) endWith(outcome);
   }

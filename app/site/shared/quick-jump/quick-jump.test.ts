@@ -160,14 +160,14 @@ test('an answer streams in with its verses linked; one that was replaced or canc
 
 test.each([
   [
-    'Rate limited — try later',
-    streamed({ delta: 'a' }, { error: 'Rate limited', detail: 'try later' }, { delta: 'b' }),
+    ['Why?', 'For', 'Rate limited — try later'],
+    streamed({ delta: 'For' }, { error: 'Rate limited', detail: 'try later' }, { delta: 'b' }),
   ],
-  ['Sorry — could not reach the AI service.', (route: Route) => route.abort()],
-  ['Type a question and press Enter.', streamed('[DONE]')],
-])('a reply without an answer ends in "%s"', async (text, reply) => {
+  [['Sorry — could not reach the AI service.'], (route: Route) => route.abort()],
+  [['The AI gave no answer. Please try again.'], streamed('[DONE]')],
+])('a reply without an end leaves %j', async (texts, reply) => {
   const page = await openModule('shared/quick-jump', { body: SIGNED_IN, replies: { '**/api/ask/': reply } });
   await openAskTab(page);
   await ask(page, 'Why?');
-  await expect.poll(answer(page)).toEqual([expect.stringContaining(text)]);
+  await expect.poll(answer(page)).toEqual(texts);
 });

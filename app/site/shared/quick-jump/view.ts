@@ -1,11 +1,12 @@
 import { live } from 'lit-html/directives/live.js';
+import { linesView } from '../../lib/ask/prose';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { withCommandKey } from '../../lib/ui/command-key';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { tabList } from '../../lib/ui/tabs';
-import { type Piece, paragraphize } from './answer-text';
+import { linkifyRefs, type Piece } from './answer-text';
 import type { Answer } from './asker';
 import type { Destination, PaletteRow, Tile } from './rows';
 
@@ -102,13 +103,16 @@ function rowView(
 
 function answerView(answer: Answer, actions: PaletteActions) {
   if (!('question' in answer)) return html`<p class="qjm-answer-${answer.kind}">${answer.text}</p>`;
-  const paragraph = (pieces: Piece[], index: number, all: Piece[][]) => {
-    const hasCursor = answer.kind === 'arriving' && index === all.length - 1;
+  const { kind, question, text, failure } = answer;
+  const link = (stretch: string) => linkifyRefs(stretch).map((piece) => pieceView(piece, actions));
+  const paragraph = (lines: string, index: number, all: string[]) => {
+    const hasCursor = kind === 'arriving' && index === all.length - 1;
     const cursor = hasCursor ? html`<span class="qjm-cursor"></span>` : nothing;
-    return html`<p class="qjm-paragraph">${pieces.map((piece) => pieceView(piece, actions))}${cursor}</p>`;
+    return html`<p class="qjm-paragraph">${linesView(lines, link)}${cursor}</p>`;
   };
-  return html`<p class="qjm-question">${answer.question}</p>
-    ${answer.kind === 'thinking' ? html`<p class="qjm-answer-hint">Thinking…</p>` : paragraphize(answer.text).map(paragraph)}`;
+  return html`<p class="qjm-question">${question}</p>
+    ${kind === 'thinking' ? html`<p class="qjm-answer-hint">Thinking…</p>` : text.split(/\n{2,}/).map(paragraph)}
+    ${failure ? html`<p class="qjm-answer-error">${failure}</p>` : nothing}`;
 }
 
 function pieceView({ text, ref }: Piece, { followLink }: PaletteActions) {

@@ -1,4 +1,4 @@
-import { parseProse, runsView } from '../../lib/ask/prose';
+import { parseProse, proseView } from '../../lib/ask/prose';
 import { html, nothing } from '../../lib/page/page';
 import { printDocument } from '../../lib/ui/print';
 import { withIdChips } from '../pieces';
@@ -9,11 +9,7 @@ const NAMED_NUMBER = /\b([GH]\d{1,5})\b/;
 
 export function studyView(answer: string) {
   const withChips = (text: string) => withIdChips(text, NAMED_NUMBER);
-  return parseProse(answer, 'ends a line').map((block) =>
-    'heading' in block
-      ? html`<h4>${withChips(block.heading)}</h4>`
-      : html`<p>${runsView(block.runs, withChips)}</p>`,
-  );
+  return proseView(parseProse(answer, 'ends a line'), withChips, (heading) => html`<h4>${heading}</h4>`);
 }
 
 export function chainView(answer: string) {

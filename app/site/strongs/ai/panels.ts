@@ -1,3 +1,4 @@
+import { linesView } from '../../lib/ask/prose';
 import type { LexiconEntry, OccurrencePair } from '../../lib/bible/concordance';
 import type { StrongsId } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page/page';
@@ -88,9 +89,11 @@ function createStudyPanel(study: Study, id: string, makeRequest: () => Promise<o
     const earlier = answers.has(id) ? study.view(answers.get(id) ?? '') : nothing;
     if (!run) return earlier;
     const { phase, text } = run;
-    if (phase === 'running' || phase === 'unfinished')
-      return html`<p class="ai-stream hub-typed">${text}</p>`;
-    if (phase !== 'done') return html`<p class="hub-message hub-danger" role="alert">${text}</p>${earlier}`;
+    const soFar = html`<p class="ai-stream hub-typed">${linesView(text)}</p>`;
+    const failure = (reason: string) => html`<p class="hub-message hub-danger" role="alert">${reason}</p>`;
+    if (phase === 'running') return soFar;
+    if (phase === 'unfinished') return html`${soFar}${failure(run.reason)}${earlier}`;
+    if (phase !== 'done') return html`${failure(text)}${earlier}`;
     const { print } = study;
     return html`${study.view(text)}${
       print && buttonRow('🖨 Export / Print Chain', 'Opens print view', () => print(id, text))

@@ -1,4 +1,4 @@
-import { AskError } from '../../lib/ask/request';
+import { AskError, NO_ANSWER } from '../../lib/ask/request';
 import { streamRecords } from '../../lib/ask/stream';
 import type { LexiconEntry, OccurrencePair } from '../../lib/bible/concordance';
 import type { StrongsId } from '../../lib/bible/lexicon';
@@ -8,11 +8,12 @@ import { referenceOf } from '../data/verses';
 import { sampleOf } from './answers';
 
 const VERSE_LENGTH = 200;
+const EMPTY: Outcome = { phase: 'refused', text: NO_ANSWER };
 
 export type Outcome =
   | { phase: 'done'; text: string }
-  /** The stream ended before the answer did. */
-  | { phase: 'unfinished'; text: string }
+  /** The answer broke off, for this reason. */
+  | { phase: 'unfinished'; text: string; reason: string }
   /** The service said that it had failed; or it wasn't reached. The text tells the user. */
   | { phase: 'refused' | 'unreachable'; text: string };
 
@@ -44,20 +45,21 @@ export async function readAnswer(
   onText: (soFar: string) => void,
 ): Promise<Outcome> {
   let text = '';
+  /** What has been read so far mustn't be taken from under one's eyes. */
+  const endedBy = (phase: 'refused' | 'unreachable', reason: string): Outcome =>
+    text.trim() ? { phase: 'unfinished', text, reason } : { phase, text: reason };
   try {
     for await (const record of streamRecords(address, body, { prefix: 'data: ' })) {
-      if (record.type === 'done' && !text.trim())
-        return { phase: 'refused', text: 'The AI gave no answer. Please try again.' };
-      if (record.type === 'done') return { phase: 'done', text };
-      if (record.type === 'error') return { phase: 'refused', text: `Error: ${record.message ?? ''}` };
+      if (record.type === 'done') return text.trim() ? { phase: 'done', text } : EMPTY;
+      if (record.type === 'error') return endedBy('refused', `Error: ${record.message ?? ''}`);
       if (record.type !== 'chunk') continue;
       text += record.text ?? '';
       onText(text);
     }
-    return { phase: 'unfinished', text };
+    return text.trim() ? endedBy('refused', 'The answer broke off. Please try again.') : EMPTY;
   } catch (error) {
     if (!(error instanceof AskError)) throw error;
     const reason = error.kind === 'status' ? `API error ${error.status}` : error.message;
-    return { phase: 'unreachable', text: `Could not connect to AI: ${reason}` };
+    return endedBy('unreachable', `Could not connect to AI: ${reason}`);
   }
 }

@@ -66,7 +66,7 @@ test('a study streams in, may fail and be asked again, and is kept for its entry
   const call = await service.nextCall();
   expect(call.body).toMatchObject({ sid: 'G26', lang: 'G', translit: 'agápē', topVerses: { length: 8 } });
   call.send({ type: 'chunk', text: '**Roots**\nFrom G25, ' });
-  await expectText(page, '.ai-stream').toContain('**Roots**');
+  await expectText(page, '.ai-stream').toContain('Roots');
   await page.getByRole('button', { name: 'Next ›' }).first().click();
   await expectText(page, `${button}:disabled`).toBe('Generating…');
   call.send({ type: 'chunk', text: 'like H157.' }, { type: 'done' });
@@ -81,6 +81,13 @@ test('a study streams in, may fail and be asked again, and is kept for its entry
   await page.locator(button).click();
   (await service.nextCall()).send({ type: 'done' });
   await expectText(page, '.ai-content').toMatch(/The AI gave no answer. Please try again.\s*Roots/);
+
+  await page.locator(button).click();
+  const broken = await service.nextCall();
+  broken.send({ type: 'chunk', text: 'Another ' });
+  await expectText(page, '.ai-stream').toBe('Another');
+  broken.end();
+  await expectText(page, '.ai-content').toMatch(/^Another\s+The answer broke off. Please try again.\s+Roots/);
 });
 
 test('a chain is shown as links, and printed without its buttons', async () => {

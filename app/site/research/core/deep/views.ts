@@ -1,4 +1,4 @@
-import { parseProse, runsView } from '../../../lib/ask/prose';
+import { parseProse, proseView } from '../../../lib/ask/prose';
 import { escapeHtml, unescapeHtml } from '../../../lib/basics/markup';
 import { addStyle, html, nothing, render, scrollBehavior, withLineBreaks } from '../../../lib/page/page';
 import { type CorpusSource, isRestricted, libraryLink } from './replies';
@@ -29,10 +29,10 @@ export function answerView(answer: string, suffix: string, link: (text: string) 
       .map((number, index) => [index > 0 ? ' ' : nothing, citationChip(Number(number), suffix)]);
   const draw = (text: string) =>
     text.split(CITATION).map((part, index) => (index % 2 ? chips(part) : link(part)));
-  return parseProse(answer, 'is a line').map((block) =>
-    'heading' in block
-      ? html`<h3 class="dr-h">${draw(block.heading)}</h3>`
-      : html`<p class="dr-p">${runsView(block.runs, draw)}</p>`,
+  return proseView(
+    parseProse(answer, 'is a line'),
+    draw,
+    (heading) => html`<h3 class="dr-h">${heading}</h3>`,
   );
 }
 

@@ -24,7 +24,7 @@ const MARKS: Partial<Record<Mode, Marks>> = {
   'mode:standard': { place: 'qanswer', blocks: '.exp-answer .bd[data-whole]', refs: '.exp-ref' },
   'mode:deep': {
     place: 'qanswer',
-    blocks: '.dr-answer:not(.streaming), .dr-evidence',
+    blocks: '.dr-turn .dr-answer:not(.streaming), .dr-evidence',
     refs: '.dr-ref, .dr-ev-ref',
   },
   'mode:passage': {

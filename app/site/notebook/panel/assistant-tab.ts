@@ -9,14 +9,16 @@ import { type AIAction, cachedResults, callNotebookAI, KEPT_ACTIONS, withAnswer 
 
 const FAILED = 'AI request failed';
 
-/** Whether a request stays when something else is asked or shown. The answer to a question is kept nowhere else. */
+/** Whether a request stays when another note is shown. The answer to a question is kept nowhere else. */
 export function isNeeded({ phase, action }: AssistantRequest): boolean {
   return phase === 'thinking' || (phase === 'answered' && action === 'ask');
 }
 
 export function renderAIPanel(page: NotebookPage, note: NotebookNote) {
   const cached = cachedResults(note);
-  const requests = page.state.requests.filter(({ noteId }) => noteId === note.id);
+  const isCached = ({ subject, text }: AssistantRequest) =>
+    cached.some((result) => result.label === subject && result.text === text);
+  const requests = page.state.requests.filter((request) => request.noteId === note.id && !isCached(request));
   function askQuestion(): void {
     const question = document.querySelector<HTMLInputElement>('#nb-ai-question')?.value.trim();
     if (question) void runAIAction(page, note.id, 'ask', question);
@@ -68,7 +70,7 @@ async function runAIAction(
   const own: AssistantRequest = { noteId, action, subject, phase: 'thinking', text: '' };
   const isSame = (other: AssistantRequest) => other.noteId === noteId && other.subject === subject;
   if (state.requests.some((other) => isSame(other) && other.phase === 'thinking')) return;
-  state.requests = [...state.requests.filter(isNeeded), own];
+  state.requests = [...state.requests.filter(({ phase }) => phase !== 'failed'), own];
   page.repaint();
 
   try {

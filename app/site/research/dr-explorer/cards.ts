@@ -11,6 +11,7 @@ import {
 } from '../core/deep/replies';
 import { readerLink, readKey } from '../core/deep/verse-keys';
 import { answerView, citationChip, sourcesView, sourceTitle, spinner, when } from '../core/deep/views';
+import type { Asked } from './question';
 import { sendClaim, sendVerse } from './tray';
 
 const GROUNDS = new Map([
@@ -155,9 +156,14 @@ export function liveCard(question: string) {
   </article>`;
 }
 
-export function errorCard(question: string, failure: string) {
-  return html`<div class="dr-card dr-error dr-head hub-card hub-edge hub-danger">
-    <p class="dr-failure" role="alert">${failure}</p>
-    <button type="button" class="hub-btn-small" data-dr-act="retry" data-q=${question}>Retry</button>
-  </div>`;
+/** A question without an answer, or with as much of it as has come. */
+export function errorCard({ question, text }: Asked, failure: string) {
+  return html`<article class="dr-card dr-error hub-card hub-edge hub-danger">
+    ${questionBox(question)}
+    ${when(text, () => html`<div class="dr-answer">${narrativeView(text, 0)}</div>`)}
+    <div class="dr-head">
+      <p class="dr-failure" role="alert">${failure}</p>
+      <button type="button" class="hub-btn-small" data-dr-act="retry" data-q=${question}>Retry</button>
+    </div>
+  </article>`;
 }

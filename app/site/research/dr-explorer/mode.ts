@@ -40,12 +40,13 @@ async function ask(asked: string): Promise<boolean> {
   dropPending();
   lastAsked = question;
   const own = new AbortController();
+  const run = { question, text: '' };
   const isWanted = () => pending === own && (window.ExplorerModes?.getMode() ?? 'mode:deep') === 'mode:deep';
   pending = own;
   turns = [];
   window.ChatHistory?.startNew('dr');
   try {
-    const reply = await askService(window.DR, question, own.signal);
+    const reply = await askService(window.DR, run, own.signal);
     if (!isWanted()) return false;
     const turn = turnOf(question, reply);
     if (!answerOf(turn)) throw new Error('Empty response');
@@ -54,7 +55,7 @@ async function ask(asked: string): Promise<boolean> {
   } catch (error) {
     if (!isWanted()) return false;
     const failure = `Deep Research failed: ${messageOf(error, 'unknown error')}`;
-    showCards(errorCard(question, failure));
+    showCards(errorCard(run, failure));
     showStatus(failure, 'failure');
     return false;
   } finally {

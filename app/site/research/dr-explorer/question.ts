@@ -8,15 +8,22 @@ import { liveCard, loadingCard } from './cards';
 const DR_TIMEOUT_MS = 90_000;
 const EXCERPTS = 12;
 
+/** A question, with as much of its answer as has come. */
+export interface Asked {
+  question: string;
+  text: string;
+}
+
 /**
  * Asks one question and shows that it is under way. Fails when the time is up or `signal` is aborted, whatever the
  * service does, and paints nothing afterwards.
  */
 export async function askService(
   client: DR,
-  question: string,
+  asked: Asked,
   signal: AbortSignal,
 ): Promise<Record<string, unknown>> {
+  const { question } = asked;
   const own = new AbortController();
   const ended = AbortSignal.any([signal, own.signal]);
   const timer = setTimeout(
@@ -32,7 +39,7 @@ export async function askService(
     showStatus(isEvidence ? 'Assembling evidence…' : 'Retrieving Apostolic corpus…');
     const request = isEvidence
       ? client.fetchAskEvidence({ question, k: EXCERPTS })
-      : runNarrativeAsk(client, question, ended);
+      : runNarrativeAsk(client, asked, ended);
     const reply = await Promise.race([request, interruption]);
     if (!isRecord(reply)) throw new Error('Empty response');
     return reply;
@@ -43,19 +50,20 @@ export async function askService(
 }
 
 /** Asks for a streamed answer. One that fails by itself is asked for once more, in one piece. */
-async function runNarrativeAsk(client: DR, question: string, signal: AbortSignal): Promise<unknown> {
-  let received = '';
-  const showSoon = throttled(REDRAW_MS, () => signal.aborted || showStreamed(received));
+async function runNarrativeAsk(client: DR, asked: Asked, signal: AbortSignal): Promise<unknown> {
+  const { question } = asked;
+  const showSoon = throttled(REDRAW_MS, () => signal.aborted || showStreamed(asked.text));
   const onDelta = (delta: string) => {
-    received += delta;
+    asked.text += delta;
     showSoon();
   };
   try {
     return await client.fetchAskStream({ question, k: EXCERPTS, onDelta, signal });
   } catch (error) {
     if (signal.aborted) throw error;
-    showCards(loadingCard(false));
-    return client.fetchAsk({ question, k: EXCERPTS });
+    // What has been read so far mustn't be taken from under one's eyes.
+    if (!asked.text) showCards(loadingCard(false));
+    return await client.fetchAsk({ question, k: EXCERPTS });
   } finally {
     showSoon.cancel();
   }

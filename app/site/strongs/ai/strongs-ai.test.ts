@@ -84,7 +84,7 @@ test('a study streams in, may fail and be asked again, and is kept for its entry
 
   await page.locator(button).click();
   const broken = await service.nextCall();
-  broken.send({ type: 'chunk', text: 'Another ' });
+  broken.send({ type: 'chunk', text: 'Another' });
   await expectText(page, '.ai-stream').toBe('Another');
   broken.end();
   await expectText(page, '.ai-content').toMatch(/^Another\s+The answer broke off. Please try again.\s+Roots/);

@@ -638,6 +638,7 @@ export const hebrew: Corrections = {
     ['H4807', 'Baal, Merib', 'Baal; Merib'],
     ['H4810', 'an epithet of Gideon', 'the son of Jonathan'],
     ['H4820', 'subtilly', 'subtilty'],
+    ['H4822', 'two Israelites', 'three Israelites'],
     ['H4823', 'tread (down) -ing', 'tread (down)'],
     ['H4824', 'Meronoth.', 'Meronoth'],
     ['H4832', 'healing(-lth)', 'healing, health'],

@@ -81,10 +81,10 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
    * snapshot. Where it is known what both began from, the other's words then join the later version, as a new change.
    */
   function join(own: StoredDoc, later: StoredDoc, base?: StoredDoc, received?: StoredDoc): boolean {
-    const isReplaced = !sameJson(own, later);
+    const isReplaced = !isSame(own, later);
     const isChangedHere = base !== undefined && timeIn(base, 'updated') < timeIn(own, 'updated');
     const other = isReplaced ? own : isChangedHere && received;
-    if (!other || sameJson(other, later) || sameJson(other, base)) return false;
+    if (!other || isSame(other, later) || isSame(other, base)) return false;
     if (window.QvCollabDocuments?.hasWordsOf(other, later)) return false;
 
     // What several people write in at once is joined word by word: nobody's sentence gives way to another's.
@@ -183,6 +183,10 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     },
   };
 }
+
+/** Whether two versions say the same. Of the same one, a device may know more writers than another. */
+const isSame = (one: StoredDoc, other: StoredDoc | undefined) =>
+  other !== undefined && sameJson({ ...one, writers: undefined }, { ...other, writers: undefined });
 
 const setAsideAs = (origin: string) => `${origin} · ${new Date().toLocaleString()}`;
 

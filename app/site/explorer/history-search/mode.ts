@@ -119,6 +119,9 @@ async function runSearch(text: string): Promise<void> {
   // These filters are this search's, whatever is chosen while it runs.
   const { filters } = screen;
   const inFlight = new AbortController();
+  const { result: before } = screen;
+  // Asked anew, a question keeps its answer until there is a better one.
+  const earlier = before instanceof HTMLElement && before.dataset.resultName === q ? before : undefined;
   update({
     inFlight,
     failure: '',
@@ -136,8 +139,8 @@ async function runSearch(text: string): Promise<void> {
 
   if (failure) {
     // What has been read so far mustn't be taken from under one's eyes.
-    const result = answer ? unfinishedCard(q, answer, { isComing: false }) : nothing;
-    update({ inFlight: undefined, failure, result });
+    const soFar = answer ? unfinishedCard(q, answer, { isComing: false }) : nothing;
+    update({ inFlight: undefined, failure, result: earlier ?? soFar });
     return;
   }
   const { id } = keepAnswer(q, answer, filters);

@@ -1,5 +1,5 @@
 import { type Answer, startAnswer } from '../../lib/ask/answer';
-import { elementById } from '../../lib/page/page';
+import { elementById, nothing } from '../../lib/page/page';
 import { sameJson } from '../../lib/store/json';
 import { textOf } from '../../research/core/text';
 import type { ChatSession, ChatTurn } from '../../research/core/types';
@@ -23,7 +23,8 @@ let shown: ShownTurn | undefined;
 export function runAskAI(question: string): void {
   if (live?.isStreaming && live.question === question) return;
   attempt(() => elementById('qvdt-mount').__qvdt?.closePanel());
-  shown = undefined;
+  // Asked anew, a question keeps its answer until there is a better one.
+  if (shown?.q !== question) shown = undefined;
   const answer = startAnswer(question, (changed) => changed === live && follow(changed));
   live = answer;
   attempt(() => window.ChatHistory?.startNew('ai'));
@@ -32,7 +33,8 @@ export function runAskAI(question: string): void {
 
 function follow(answer: Answer): void {
   const { question } = answer;
-  showIn('qanswer', liveCard(answer, { newChat, retry: () => runAskAI(question) }));
+  const card = liveCard(answer, { newChat, retry: () => runAskAI(question) });
+  showIn('qanswer', [card, answer.error && shown ? storedCard(shown) : nothing]);
   if (answer.isStreaming || answer.error) return;
   shown = { q: question, a: answer.text };
   attempt(() => {

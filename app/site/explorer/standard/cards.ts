@@ -42,7 +42,7 @@ export function liveCard(answer: Answer, { newChat, retry }: CardActions) {
   </article>`;
 }
 
-export function storedCard({ id, q, a }: ShownTurn, newChat: () => void) {
+export function storedCard({ id, q, a }: ShownTurn, newChat?: () => void) {
   return html`<article class="hub-card exp-answer" data-asked=${q} data-turn-id=${id ?? nothing}>
     <header>
       <h2 class="hub-title">${q || 'Question'}</h2>
@@ -53,9 +53,9 @@ export function storedCard({ id, q, a }: ShownTurn, newChat: () => void) {
 }
 
 /** The buttons of an answer's head. An answer that isn't complete has no text yet, and can't be copied. */
-function headButtons(newChat: () => void, text: string | undefined) {
+function headButtons(newChat: (() => void) | undefined, text: string | undefined) {
   return html`<div class="hub-actions">
-    <button type="button" id="expNewChat" class="hub-btn-text" title="Start a new chat" @click=${newChat}>+ New chat</button>
+    ${newChat ? html`<button type="button" id="expNewChat" class="hub-btn-text" title="Start a new chat" @click=${newChat}>+ New chat</button>` : nothing}
     <button type="button" class="hub-btn-text" data-copy-answer title="Copy answer" ?disabled=${text === undefined}
       @click=${({ currentTarget }: Event) => copyAnswerText(plainLines(text ?? '').trim(), currentTarget as HTMLElement)}>Copy</button>
   </div>`;

@@ -142,6 +142,16 @@ test('an answer that breaks off stays as far as it came, and is nothing to keep'
     await page.isVisible('#expExportBar'),
     (await sessionsOf(page)).flatMap(({ turns }) => turns),
   ]).toEqual([false, []]);
+
+  await page.getByRole('button', { name: '↻ Retry' }).click();
+  const whole = await model.nextCall();
+  whole.send({ delta: 'A son of consolation.' });
+  whole.end();
+  await page.locator('.bd[data-whole]').waitFor();
+  await page.press('#qbox', 'Enter');
+  (await model.nextCall()).end();
+  await page.getByText('The AI gave no answer.').waitFor();
+  expect(await page.textContent('.bd[data-whole]'), 'the good one stays').toBe('A son of consolation.');
 });
 
 test('an answer stands under its own question, whatever is asked or typed beside it', async () => {

@@ -67,7 +67,9 @@ export function createPanel(host: HTMLElement): TracePanel {
     const mayAsk = await isMemberWhenKnown();
     if (signal.aborted) return false;
     if (!mayAsk) return refuse('Sign in to use the Doctrine Trace AI.');
-    result.replaceChildren();
+    // Asked for anew, a trace stays until there is a better one.
+    if (result.querySelector<HTMLElement>('[data-asked]')?.dataset.asked !== doctrine)
+      result.replaceChildren();
     setLoading(doctrine);
     try {
       return await trace(doctrine, signal);

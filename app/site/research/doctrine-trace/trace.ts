@@ -2,14 +2,14 @@ import type { VerseLoader } from '../../lib/bible/verse-loader';
 import { verseText } from '../../lib/bible/verse-text';
 import { isRecord } from '../../lib/store/storage';
 import { asQuote, asVerse, type ScriptureWitness } from '../core/deep/replies';
-import { list, record, text } from '../core/deep/shape';
+import { list, prose, record, text } from '../core/deep/shape';
 import { parseCanonical } from '../core/deep/verse-keys';
 
 const readTrace = record({
   mode: text,
-  summary: text,
+  summary: prose,
   stages: list(
-    record({ title: text, era: text, summary: text, verses: list(asVerse), witnesses: list(asQuote) }),
+    record({ title: prose, era: prose, summary: prose, verses: list(asVerse), witnesses: list(asQuote) }),
   ),
   sources: list(record({ author: text, title: text, year: text, work_type: text, restricted: Boolean })),
 });

@@ -12,9 +12,12 @@ export function showCards(view: unknown): void {
   document.getElementById('qresults')?.replaceChildren();
 }
 
+export const turnCards = (turns: unknown[]) =>
+  turns.map((turn, place) => turnCard(asAnswer(turn), place, place === turns.length - 1));
+
 export function showTurns(turns: unknown[]): void {
   if (turns.length === 0) answerArea()?.replaceChildren();
-  else showCards(turns.map((turn, place) => turnCard(asAnswer(turn), place, place === turns.length - 1)));
+  else showCards(turnCards(turns));
   showStatus('');
 }
 

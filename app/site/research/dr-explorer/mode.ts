@@ -3,10 +3,11 @@ import { addStyle, whenParsed } from '../../lib/page/page';
 import { listIn } from '../../lib/store/storage';
 import type { ZanDRExplorer } from '../../shared/dr-explorer';
 import { answerOf } from '../core/answer-text';
+import { asAnswer } from '../core/deep/replies';
 import { text } from '../core/deep/shape';
 import { addResearchStyles } from '../core/deep/views';
 import { applyRecallFocus, onRecall, type RecalledSession } from '../core/recall';
-import { answerArea, revealLastCard, showCards, showStatus, showTurns } from './answer-area';
+import { answerArea, revealLastCard, showCards, showStatus, showTurns, turnCards } from './answer-area';
 import { errorCard } from './cards';
 import css from './dr-explorer.css';
 import { handOver } from './hand-over';
@@ -43,6 +44,7 @@ async function ask(asked: string): Promise<boolean> {
   const run = { question, text: '' };
   const isWanted = () => pending === own && (window.ExplorerModes?.getMode() ?? 'mode:deep') === 'mode:deep';
   pending = own;
+  const earlier = asAnswer(turns.at(-1)).q === question ? turns : [];
   turns = [];
   window.ChatHistory?.startNew('dr');
   try {
@@ -55,7 +57,9 @@ async function ask(asked: string): Promise<boolean> {
   } catch (error) {
     if (!isWanted()) return false;
     const failure = `Deep Research failed: ${messageOf(error, 'unknown error')}`;
-    showCards(errorCard(run, failure));
+    // Asked anew, a question keeps its answer until there is a better one.
+    turns = earlier;
+    showCards([errorCard(run, failure), turnCards(turns)]);
     showStatus(failure, 'failure');
     return false;
   } finally {

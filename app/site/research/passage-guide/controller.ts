@@ -78,6 +78,7 @@ async function runGuide(asked: unknown, { isRecall = false } = {}): Promise<bool
   if (!shown || latest?.ref === ref) return false;
   const run = { ref };
   latest = run;
+  const earlier = shown.result.querySelector<HTMLElement>('.pg-card');
   try {
     const mayAsk = await isMemberWhenKnown();
     if (latest !== run) return false;
@@ -97,8 +98,11 @@ async function runGuide(asked: unknown, { isRecall = false } = {}): Promise<bool
       shown.result.firstElementChild?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
     return latest === run;
   } catch (error) {
-    if (latest === run) show(failureCard(messageOf(error)), shown.result);
-    return latest === run;
+    if (latest !== run) return false;
+    show(failureCard(messageOf(error)), shown.result);
+    // Asked for anew, a guide gives way to a better one only.
+    if (earlier?.dataset.asked === ref) shown.result.append(earlier);
+    return true;
   } finally {
     if (latest === run) latest = undefined;
   }

@@ -1,7 +1,7 @@
 import { withoutParameters } from '../../lib/links/parameters';
 import { decoded } from '../../lib/links/resource';
 import { asVerse } from '../core/deep/replies';
-import { list, record, text, whole } from '../core/deep/shape';
+import { list, prose, record, text, whole } from '../core/deep/shape';
 
 const verses = list(asVerse);
 
@@ -12,8 +12,8 @@ export const asGuide = record({
   chapter: whole,
   verse_start: whole,
   verses,
-  context: record({ book_overview: text, literary_context: text, audience_setting: text }),
-  structure: list(record({ verse: text, canonical: text, role: text, text })),
+  context: record({ book_overview: prose, literary_context: prose, audience_setting: prose }),
+  structure: list(record({ verse: text, canonical: text, role: text, text: prose })),
   keywords: list(
     record({
       lemma: text,
@@ -26,10 +26,13 @@ export const asGuide = record({
     }),
   ),
   xrefs: list(record({ verse: text, refs: verses })),
-  doctrine: list(record({ point: text, scripture: verses })),
-  application: list(record({ application: text, scripture: verses })),
-  questions: list(text),
-  sermon: record({ thesis: text, points: list(record({ heading: text, summary: text, scripture: verses })) }),
+  doctrine: list(record({ point: prose, scripture: verses })),
+  application: list(record({ application: prose, scripture: verses })),
+  questions: list(prose),
+  sermon: record({
+    thesis: prose,
+    points: list(record({ heading: prose, summary: prose, scripture: verses })),
+  }),
   witnesses: list(
     record({ title: text, author: text, year: text, type: text, snippet: text, verses, mla: text }),
   ),

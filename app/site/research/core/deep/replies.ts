@@ -1,4 +1,4 @@
-import { list, record, text, whole } from './shape';
+import { list, prose, record, text, whole } from './shape';
 
 /** An excerpt of the corpus that an answer cites by its place in the list, counted from 1. */
 const asSource = record({
@@ -31,10 +31,10 @@ export const asAnswer = record({
   mode: text,
   sources: list(asSource),
   answer: text,
-  thesis: text,
-  claims: list(record({ claim: text, scripture: list(asVerse), corpus: list(asQuote) })),
-  objections: list(record({ objection: text, response: text, scripture: list(asVerse) })),
-  summary: text,
+  thesis: prose,
+  claims: list(record({ claim: prose, scripture: list(asVerse), corpus: list(asQuote) })),
+  objections: list(record({ objection: prose, response: prose, scripture: list(asVerse) })),
+  summary: prose,
 });
 export type Answer = ReturnType<typeof asAnswer>;
 

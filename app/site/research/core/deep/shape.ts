@@ -1,3 +1,4 @@
+import { plainLines } from '../../../lib/ask/prose';
 import { isRecord } from '../../../lib/store/storage';
 
 /** Makes something sound of whatever a service, a stored turn or a friend has given. What is missing is empty. */
@@ -6,6 +7,9 @@ export type Reader<Value> = (found: unknown) => Value;
 /** A text, also where a service sends a number. It loses half characters, which no address can hold. */
 export const text: Reader<string> = (found) =>
   typeof found === 'string' || typeof found === 'number' ? String(found).replace(/\p{Cs}/gu, '') : '';
+
+/** What an AI has written for a place that has its own letters and lines: it may come with the signs of bold text. */
+export const prose: Reader<string> = (found) => plainLines(text(found));
 
 /** A whole number; 0 for what is none. */
 export const whole: Reader<number> = (found) => Number.parseInt(text(found), 10) || 0;

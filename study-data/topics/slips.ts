@@ -8,16 +8,26 @@ import type { SourceEntry } from './module';
 const SLIPS = `
   ABIATHAR                     1Sa 22:9-12; 30:9-12     → 1Sa 23:9-12; 30:7,8
   ABLUTION                     36:18-21                 → 30:18-21
+  ABOMINATION                  Pr 11:1; 20:1,23         → Pr 11:1; 20:10,23
+  ABOMINATION                  Le 18:18,20              → Le 18:19
+  ABSALOM                      2Sa 15:17                → 2Sa 15; 16; 17
+  ABSTEMIOUSNESS               Mt 11:19                 → Mt 11:18
   ADULTERY                     Mal 2:5                  → Mal 3:5
   AFFLICTIONS AND ADVERSITIES  Ac 20:23; 24             → Ac 20:23,24
   AFFLICTIONS AND ADVERSITIES  Re 2:21; 22              → Re 2:21,22
   AI                           Jos 7:8                  → Jos 7; 8
   ALMOND                       Nu 11:8                  → Nu 17:8
+  ALOES                        Nu 2:1-6                 → Nu 24:6
   ALTAR                        Ge 8:2                   → Ge 8:20
   AMMINADAB                    Nu 1:7; 2:9              → Nu 1:7; 2:3
   AMRAM                        Ex 6:18; 20              → Ex 6:18,20
   ANATHOTH                     Jos 21:11                → Jos 21:18
+  ANGEL (a spirit)             Lu 1:11-20,26-38         → Lu 1:11-20
+  ANTIOCH                      14:26,27                 → 14:26,27; 18:22
+  ANTIOCH                      14:19-22; 18:22          → 14:19-22
   ARK                          2Sa 6:9; 15:12; 16:4     → 2Sa 6:9; 1Ch 15:12; 16:4
+  ARMIES                       Jer 6:6 Margin.; Eze 26:9 → Jer 6:6; Eze 26:9
+  ASARELAH                     Probably identical with AZAREEL 1Ch 25:18 → Called JESHARELAH 1Ch 25:14
   ASHDOD                       Am 1:8; 9                → Am 1:8; 3:9
   ASSURANCE                    Ps 3:6; 8                → Ps 3:6,8
   BASHAN                       Eze 39:8                 → Eze 39:18
@@ -28,14 +38,33 @@ const SLIPS = `
   BETHESDA                     Joh 5:24                 → Joh 5:2-4
   BIRDS                        Jer 5; 27                → Jer 5:27
   BOCHIM                       Jud 1:5                  → Jud 2:1,5
+  BODY                         6:3,15                   → 6:13,15
+  BREAD                        Ex 16:21                 → Ex 16:31
   CANAAN                       Nu 21:21; 35             → Nu 21:21-35
   CAPERNAUM                    17:24; 27                → 17:24,27
+  CARE                         Mt 9:21                  → Mt 8:19-22
+  CATHOLICITY                  Ac 13:5                  → Ac 13:15
+  CEDAR                        2Ch 1:15; 2:3,4          → 1Ch 22:4
+  CHARACTER                    Isa 26:18                → Isa 26:10
   CHEMARIM                     2Ki 23:15                → 2Ki 23:5
   CHEPHAR-HAAMMONAI            Jos 18:2,4               → Jos 18:24
   CHIDING                      Ge 9:10                  → Ge 20:9,10
+  CHIDING                      Mr 14:27                 → Mr 14:37
+  CHILDREN                     Zec 8:5; 11:16           → Zec 8:5; Mt 11:16
+  CHURCH                       Eze 17:2                 → Eze 17:22-24
+  CHURCH AND STATE             1Ki 5:8                  → 1Ki 5; 6; 7; 8
+  COMMUNION                    1Co 16;                  → 1Co 10:16;
   CONEY                        Ps 18                    → Ps 104:18
+  COUNTENANCE                  Da 1:15                  → Da 1:10
+  CRAFTINESS                   Mr 12:13; 14:18-23       → Mr 12:13,14,18-23
   CURSING                      Ro 12:4                  → Ro 12:14
+  DAVID                        Covenants with Saul 1Sa 26 → Covenants with Saul 1Sa 24:20-22
+  DAVID                        2:13-32; 3:4             → 2:13-32; 3:1
+  DEATH                        Php 2:23                 → Php 1:23
+  DECISION                     1Co 15:8                 → 1Co 15:58
   DEED                         32:12,14; 44             → 32:12,14,44
+  DILIGENCE                    1Ti 3:10                 → 1Ti 5:10
+  DIPLOMACY                    1Ki 1:1-5                → 1Ki 11:1-5
   DROUGHT                      1Ki 17:18                → 1Ki 17; 18
   DUST                         3:19; 23                 → 3:19,23
   EZER                         Ne 3:1,9                 → Ne 3:19
@@ -96,40 +125,98 @@ const SLIPS = `
  */
 const UNTRUE = `
   AARON          his son, Nadab                    → his sons, Nadab
+  ABDON  Son of Gibeon → Son of Jehiel
   ABEL-BETH-MAACHAH  by Tiglath                → by Tiglath-pileser
+  ABISHAG  Wife of David → Cares for David in his old age
+  ACCUSATION, FALSE  the prophet Ahimelech → the priest Ahimelech
+  ADONIKAM  returned with Ezra → returned with Zerubbabel
+  AFFLICTIONS AND ADVERSITIES  Against his house → Eli, when judgments against his house
   AHAZ           king of Asia                      → king of Assyria
+  AHIMELECH  the reign of David → the reign of Saul
+  AHOAH  And IRA → And IRI
   AJALON        Levites. A city of refuge → Levites
   ALLIANCES      Ahaz and Tiglath                  → Ahaz and Tiglath-pileser
+  ALLON-BACHUTH  Rebekah was → Rebekah's nurse was
   ALMON         Levitical city of refuge → Levitical city
   AMASA          Sam 2Sa 20:8                      → Slain 2Sa 20:8
+  AMASHAI  A chieftain of Judah → A priest
   AMBASSADORS    Ahaz to Tiglath                   → Ahaz to Tiglath-pileser
   AMMIHUD        Gesher                            → Geshur
+  AMMONITES  Kings of Baalis → Kings of: Baalis
+  AMMONITES  Kings of Hanun → Kings of: Hanun
+  AMMONITES  Kings of Nahash → Kings of: Nahash
+  AMMONITES  Idols of Milcom → Idols of: Milcom
   AMNESTY        To Amos                           → To Amasa
   AMOZ           Imiah                             → Isaiah
   ANANIAH        Son of Manseiah                   → Father of Maaseiah
   ANATHOTH      City of refuge in Benjamin → A Levitical city in Benjamin
   ANGEL (a spirit)  To Elisha while he lay under the juniper tree → To Elisha and his servant, at Dothan
   ANGEL (a spirit)  on the way to Damascus         → on the way to Rome
+  ANGEL (a spirit)  At the transfiguration of Jesus Mt 17:3; Lu 9:30,31 To Mary → To Mary
+  ANGEL (a spirit)  To Peter and John, while → To the apostles, while
+  ANGEL (a spirit)  To Cornelius, in a dream → To Cornelius, in a vision
   ANGER         persecution of David 1Sa 20:34; 2Ch 25:10 → persecution of David 1Sa 20:34
+  ANGER  Ex 11:8; Nu 20 → Ex 11:8 <item>Moses, toward the Israelites Nu 20
+  ANGER  Es 1:12; 7:7 → Es 1:12 <item>Ahasuerus, toward Haman Es 7:7
+  APHEK  Saul killed at → Philistines gather at, against Saul
   APOLLOS        convert at Corinth                → convert at Ephesus
   APOLLOS        Refuses to return to Rome         → Refuses to return to Corinth
+  ARCHERY  by the Persians → by the Medes
+  AREOPAGUS  Mar's → Mars'
+  ARMIES  Move, in attack → <lb/>→<item>Move, in attack
+  ARMIES  Unusual winter campaign → Season of campaigns
+  ARMIES  A share the spoils → A share of the spoils
+  ARMIES  By Jehoshaphat 2Ch → Ambushes by Jehoshaphat 2Ch
+  ARMIES  Among the Midianites → Panic among the Midianites
+  ARMIES  Among the Philistines → Panic among the Philistines
+  ARMIES  Among the Syrians → Panic among the Syrians
+  ASAPH  A Kohath Levite → A Kohathite Levite
+  ASHER  A city of Shechem → A city near Shechem
+  ASIEL  Grandfather → Great-grandfather
   ASSYRIA        Jews carried captive to 2Ki 24; 25; 2Ch 36:5-21 → Manasseh, king of Judah, carried away by 2Ch 33:11
   ASSYRIA        Tiglath 2Ki                       → Tiglath-pileser 2Ki
   ATHALIAH       Son of Jehoram                    → Son of Jeroham
   ATONEMENT      consummation of the Levites       → consecration of the Levites
+  AUGUSTUS  Lu 2:1; Ac 25 → Lu 2:1 <lb/>→ A title of Nero Ac 25
+  AVEN  name for ON → name for On
+  AVENGER OF BLOOD  set aside. by → set aside, by
+  AVENGER OF BLOOD  FIGURATIVE →
+  AZAREEL  An Aaronite → A Levite
   AZARIAH        called OBED                       → called ODED
+  BABYLON  Samaria 2Ki 17:5-24 Judah → Judah
   BACKSLIDERS    Syrians Isa 17:10                 → Israel Isa 17:10
+  BARNABAS  Brings him to → Brings Paul to
   BEALIAH        An Ishmaelite                     → An Israelite
   BEARD          king of the Amorites              → king of the Ammonites
+  BEARD  1Sa 21:13; Eze → 1Sa 21:13 <lb/>→ Ezekiel Eze
+  BEEROTH  Israelites. Aaron died at → Israelites
+  BENEDICTIONS  Melchizedek. upon → Melchizedek, upon
   BENJAMIN      crime of the Gibeonites → crime of the men of Gibeah
+  BETH-SHEAN  BETH-SHAW → BETH-SHAN
+  BETH-SHEMESH  Called BETH-SHMESH → Called IR-SHEMESH
+  BETH-SHEMESH  A city near Jerusalem → A city of Issachar
   BETHLEHEM      Jeroboam converts                 → Rehoboam converts
   BLASPHEMY     Backslidden Ephesians → Those in Smyrna who say they are Jews, and are not
+  BOWL  Of silver → <lb/>→ Made of silver
+  BUTLER  Ge 40; 1Ki → Ge 40 <lb/>→ Of other kings 1Ki
+  CANAANITES  Isaac forbidden by Abraham → Jacob forbidden by Isaac
+  CANDLESTICK  Ten branches of → Ten in number
+  CAPTIVE  Twenty thousand → Ten thousand
   CHALCOL        Son of Nahor                      → Son of Mahol
+  CHAMPIONSHIP  land David's → and David's
+  CHARACTER  12:1; 1Sa 18:19 → 12:1 <item>SAUL 1Sa 18:19
+  CHEMOSH  of the Amorites → of the Ammonites
   CHIDING       Isaac and Laban → Jacob and Laban
+  CHILDREN  Miracles in behalf of → <lb/>→ Miracles in behalf of
   CHISLON        Father of Eldad                   → Father of Elidad
   CHURCH         righteousness Re 10:8             → righteousness Re 19:8
+  CHURCH  THE GOD OF JACOB → HOUSE OF THE GOD OF JACOB
   CITIZENS       Jozachar and Jozabad              → Jozachar and Jehozabad
+  CITIZENS  Amaziah 2Ki → Conspirators against Amaziah 2Ki
+  CITIZENS  Amon 2Ki → Conspirators against Amon 2Ki
   COMMUNION     Isaac, in dreams → Jacob, in dreams
+  CONSCIENCE  when he took Isaac's wife for a concubine → when he saw that Rebekah was Isaac's wife
+  CONSECRATION  Zichri, of himself → Amasiah, of himself
   CONSPIRACY    Pekahiah 2Ki 15:23-25 → Against Pekahiah 2Ki 15:23-25
   CONSPIRACY    Pekah 2Ki 15:30 → Against Pekah 2Ki 15:30
   CONSPIRACY    Amon 2Ki 21:23 → Against Amon 2Ki 21:23
@@ -139,27 +226,68 @@ const UNTRUE = `
   CONSPIRACY    Jeremiah Jer → Against Jeremiah Jer
   CONSPIRACY    Daniel Da → Against Daniel Da
   CONSPIRACY    Shadrach, Meshach → Against Shadrach, Meshach
+  CONSPIRACY  Joseph's brother, → Joseph's brothers,
+  CONSPIRACY  Miriam and Aaron, against → Miriam, Aaron, and the Israelites, against
+  CONSPIRACY  Paul Ac → Against Paul Ac
+  CONSTANCY  INSTANCES OF Ru → INSTANCES OF <item>Ruth Ru
   CONVERTS      Sergius Paulus Ac 13:7,12; 26:12-23 → Sergius Paulus Ac 13:7,12
+  CONVICTION  Joseph's brother, → Joseph's brothers,
+  CONVICTION  At the preaching → <item>Ninevites, at the preaching
   CORINTH        Immortalities                     → Immoralities
+  CORINTH  16:5-7 And 2Co → 16:5-7; 2Co
+  CORINTH  By Erastus → Erastus
   COURAGE        officers be appointed             → officers he appointed
   COVETOUSNESS  for twenty pieces of silver → for thirty pieces of silver
   COVETOUSNESS  Festus, in hoping → Felix, in hoping
   COVETOUSNESS  a riot against Paul and Silas → a riot against Paul
+  COVETOUSNESS  his, father's → his father's
+  COVETOUSNESS  sparing, Agag → sparing Agag
+  COWARDICE  20,000 Of → 22,000 Of
+  CURIOSITY  And to see Jesus → <item>Of Greeks, to see Jesus
   CURSE          Barak commands                    → Balak commands
+  CURSE  Noah's son → Noah's grandson
+  CURSING  Of parents → Of parents Ex 21:17; Mt 15:4
+  CYMBAL  Day of atonement → Atonement for all Israel, under Hezekiah
+  DAMASCUS  Besieged by Rezon → Rezon reigns in
+  DAN  Jacob and Bilhah → Jacob, by Bilhah
   DANCING       Herodias dances → The daughter of Herodias dances
   DANIEL         Da 2:6                            → Da 2:46
+  DARIUS  Mede, king of Persia → Mede, king over the Chaldeans
   DAVID          Marries Abishag                   → Is cared for by Abishag
   DAVID          Psalms Eleven at this period of his life Ps 17 → at this period of his life Ps 11; 17
   DAVID          sword from Abimelech              → sword from Ahimelech
   DAVID          crowned 2Sa 2:4                   → crowned 2Sa 2:8,9
+  DAVID  lame son of Saul → lame son of Jonathan
+  DAY  Th sixth → The sixth
+  DAY  A figure of spiritual → <lb/>→ A figure of spiritual
+  DEAD (PEOPLE)  Prepared for burial → <lb/>→<item>Prepared for burial
   DECISION       2Ki 18:6; 2Ch 15:17               → 2Ki 18:6
   DECISION       JOASH 2Ki 22:2                    → JOSIAH 2Ki 22:2
+  DECISION  RUTH Ru 1:16; 1Sa → RUTH Ru 1:16 <item>SAUL 1Sa
+  DECISION  NATHANIEL → NATHANAEL
+  DECISION  Ac 2:42; 9:29 → Ac 2:42 <item>PAUL Ac 9:29
+  DECISION  Col 2:5; 2Ti 4:7,8 → 2Ti 4:7,8
+  DECISION  Re 3:4,8,10 → Re 3:4 <item>CHURCH OF PHILADELPHIA Re 3:8,10
+  DEDICATION  See FEAST OF DEDICATION → <lb/>→ FEAST OF DEDICATION
+  DELAIAH  loyal line → royal line
+  DEUEL  Captain of the tribe of Dan → Father of Eliasaph, captain of the tribe of Gad
+  DILIGENCE  Exemplified → <lb/>→ Exemplified
   DIPLOMACY     officers of Nebuchadnezzars court → officers of Darius's court
+  DIPLOMACY  king of Moab → king of Ammon
+  DIPLOMACY  Hushai Absalom's → Hushai to Absalom's
+  DIPLOMACY  in prevent → in trying to prevent
+  DISEASE  Threatened as → <lb/>→<item>Threatened as
   DISOBEDIENCE TO GOD  king of Assyria to escape   → king of Syria to escape
   DISOBEDIENCE TO GOD  to deliver his message to Jeroboam without delay → to eat no bread in Bethel
+  DODAVAH  A prophet → Father of the prophet Eliezer
+  DODO  One of David's → Father of Eleazar, one of David's
+  DRAGON  serpent or the → serpent of the
   DREAM          Abimelech,, concerning            → Abimelech, concerning
   DREAM          Ac 28:23,24                       → Ac 27:23,24
+  DREAM  Cornelius vision → Cornelius' vision
+  EBONY  A fossil → A hard wood
   EDOM          from the Elanitic Gulf to the Red Sea → from the Dead Sea to the Red Sea
+  EDREI  Joshua defeats → Moses defeats
   ELIHU          one of Job's three friends        → one who reproved Job and his three friends
   ELIJAH         after seven years of drought      → after three years and a half of drought
   ELIJAH         given to 1Ki 9:11                 → given to 1Ki 19:11
@@ -235,6 +363,7 @@ const UNTRUE = `
   MESOPOTAMIA    judgments of Gog                  → judgments of God
   MICHAIAH       Who expounds to the prophecies of Jeremiah read by to the people → Tells the princes the prophecies of Jeremiah that Baruch has read to the people
   MICHAL        for killing Goliath → for killing two hundred Philistines
+  MINERALS  See CHRYSOLYTE → See CHRYSOLITE
   MIRACLES       The plagues in Egypt Nu 16:46-50  → The plagues in Egypt Ex 7; 8; 9; 10; 11; 12
   MONTH         from the wilderness of Zin → from the wilderness of Sinai
   MONTH         Months in prophecy → <lb/>→ Months in prophecy

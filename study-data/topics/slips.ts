@@ -15,6 +15,7 @@ const SLIPS = `
   ADULTERY                     Mal 2:5                  → Mal 3:5
   AFFLICTIONS AND ADVERSITIES  Ac 20:23; 24             → Ac 20:23,24
   AFFLICTIONS AND ADVERSITIES  Re 2:21; 22              → Re 2:21,22
+  AFFLICTIONS AND ADVERSITIES  18:19; 27:8              → 18:19; 20:7,8
   AI                           Jos 7:8                  → Jos 7; 8
   ALMOND                       Nu 11:8                  → Nu 17:8
   ALOES                        Nu 2:1-6                 → Nu 24:6
@@ -23,6 +24,10 @@ const SLIPS = `
   AMRAM                        Ex 6:18; 20              → Ex 6:18,20
   ANATHOTH                     Jos 21:11                → Jos 21:18
   ANGEL (a spirit)             Lu 1:11-20,26-38         → Lu 1:11-20
+  ANGEL (a spirit)             Ac 12:23; 27:23,24       → Ac 12:23
+  ANGEL (a spirit)             12:7-10; Heb             → 12:7-10; 27:23,24; Heb
+  ANGEL (a spirit)             17:3; 18:10              → 18:10
+  ANGEL (a spirit)             8:38; 9:4; Lu 9:30,31; 12:8 → 8:38; Lu 12:8
   ANTIOCH                      14:26,27                 → 14:26,27; 18:22
   ANTIOCH                      14:19-22; 18:22          → 14:19-22
   ARK                          2Sa 6:9; 15:12; 16:4     → 2Sa 6:9; 1Ch 15:12; 16:4
@@ -30,6 +35,7 @@ const SLIPS = `
   ASARELAH                     Probably identical with AZAREEL 1Ch 25:18 → Called JESHARELAH 1Ch 25:14
   ASHDOD                       Am 1:8; 9                → Am 1:8; 3:9
   ASSURANCE                    Ps 3:6; 8                → Ps 3:6,8
+  BACKSLIDERS                  2Ki 18:1,12              → 2Ki 18:11,12
   BASHAN                       Eze 39:8                 → Eze 39:18
   BEARD                        Jer 11:5                 → Jer 41:5
   BENAIAH                      1Ki 1:2; 4:4             → 1Ki 1; 2; 4:4
@@ -37,6 +43,8 @@ const SLIPS = `
   BERNICE                      Ac 2:5,13,23             → Ac 25:13,23
   BETHESDA                     Joh 5:24                 → Joh 5:2-4
   BIRDS                        Jer 5; 27                → Jer 5:27
+  BLASPHEMY                    Ps 5:1,2; 10             → Ps 10
+  BLINDNESS                    2:1,12; 2Ti              → 2:11,12; 2Ti
   BOCHIM                       Jud 1:5                  → Jud 2:1,5
   BODY                         6:3,15                   → 6:13,15
   BREAD                        Ex 16:21                 → Ex 16:31
@@ -46,16 +54,19 @@ const SLIPS = `
   CATHOLICITY                  Ac 13:5                  → Ac 13:15
   CEDAR                        2Ch 1:15; 2:3,4          → 1Ch 22:4
   CHARACTER                    Isa 26:18                → Isa 26:10
+  CHASTISEMENT                 94:12,13; 101:3          → 94:12,13
   CHEMARIM                     2Ki 23:15                → 2Ki 23:5
   CHEPHAR-HAAMMONAI            Jos 18:2,4               → Jos 18:24
   CHIDING                      Ge 9:10                  → Ge 20:9,10
   CHIDING                      Mr 14:27                 → Mr 14:37
   CHILDREN                     Zec 8:5; 11:16           → Zec 8:5; Mt 11:16
   CHURCH                       Eze 17:2                 → Eze 17:22-24
+  CHURCH                       33:9; 43:7               → 33:9; Eze 43:7
   CHURCH AND STATE             1Ki 5:8                  → 1Ki 5; 6; 7; 8
   COMMUNION                    1Co 16;                  → 1Co 10:16;
   CONEY                        Ps 18                    → Ps 104:18
   COUNTENANCE                  Da 1:15                  → Da 1:10
+  COVETOUSNESS                 Lu 7:14                  → Lu 8:14
   CRAFTINESS                   Mr 12:13; 14:18-23       → Mr 12:13,14,18-23
   CURSING                      Ro 12:4                  → Ro 12:14
   DAVID                        Covenants with Saul 1Sa 26 → Covenants with Saul 1Sa 24:20-22
@@ -215,6 +226,7 @@ const UNTRUE = `
   CITIZENS  Amaziah 2Ki → Conspirators against Amaziah 2Ki
   CITIZENS  Amon 2Ki → Conspirators against Amon 2Ki
   COMMUNION     Isaac, in dreams → Jacob, in dreams
+  CONCUBINAGE  Practiced by → <lb/>→ Practiced by
   CONSCIENCE  when he took Isaac's wife for a concubine → when he saw that Rebekah was Isaac's wife
   CONSECRATION  Zichri, of himself → Amasiah, of himself
   CONSPIRACY    Pekahiah 2Ki 15:23-25 → Against Pekahiah 2Ki 15:23-25

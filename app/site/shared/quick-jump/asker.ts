@@ -1,5 +1,7 @@
+import { REDRAW_MS } from '../../lib/ask/answer';
 import { ask } from '../../lib/ask/ask';
 import { AskError, NO_ANSWER } from '../../lib/ask/request';
+import { throttled } from '../../lib/basics/timing';
 import { isMember } from '../../lib/page/members';
 
 /** What the Ask tab shows. */
@@ -39,25 +41,22 @@ export function createAsker(changed: () => void) {
     running = new AbortController();
     const { signal } = running;
     show({ kind: 'thinking', question, text: '' });
-    const outcome = await ask(
-      { question, verses: [] },
-      {
-        signal,
-        headers: { accept: 'text/event-stream' },
-        onDelta: (_, text) => show({ kind: 'arriving', question, text }),
+    let text = '';
+    const showSoon = throttled(REDRAW_MS, () => signal.aborted || show({ kind: 'arriving', question, text }));
+    const options = {
+      signal,
+      headers: { accept: 'text/event-stream' },
+      onDelta(_: string, soFar: string) {
+        text = soFar;
+        showSoon();
       },
-    ).then(
-      ({ text }): Answer =>
-        text.trim() ? { kind: 'ended', question, text } : { kind: 'error', text: NO_ANSWER },
-      (error): Answer => {
-        const failure = failureText(error);
-        // What has been read so far mustn't be taken from under one's eyes.
-        return answer.kind === 'arriving'
-          ? { ...answer, kind: 'ended', failure }
-          : { kind: 'error', text: failure };
-      },
-    );
-    if (!signal.aborted) endWith(outcome);
+    };
+    const failure = await ask({ question, verses: [] }, options).then(() => undefined, failureText);
+    showSoon.cancel();
+    if (signal.aborted) return;
+    // What has been read so far mustn't be taken from under one's eyes.
+    if (text.trim()) endWith({ kind: 'ended', question, text, failure });
+    else endWith({ kind: 'error', text: failure ?? NO_ANSWER });
   }
 
   return {

@@ -1,4 +1,6 @@
+import { REDRAW_MS } from '../../lib/ask/answer';
 import { linesView } from '../../lib/ask/prose';
+import { throttled } from '../../lib/basics/timing';
 import type { LexiconEntry, OccurrencePair } from '../../lib/bible/concordance';
 import type { StrongsId } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page/page';
@@ -80,7 +82,9 @@ function createStudyPanel(study: Study, id: string, makeRequest: () => Promise<o
     showProgress('Connecting to AI…');
     const request = await makeRequest();
     if (state.lexCard !== lexCard) return;
-    run = await readAnswer(study.address, { ...request, ...study.extra }, showProgress);
+    const showSoon = throttled(REDRAW_MS, showProgress);
+    run = await readAnswer(study.address, { ...request, ...study.extra }, showSoon);
+    showSoon.cancel();
     if (run.phase === 'done') answers.set(id, run.text);
     repaint();
   }

@@ -78,25 +78,68 @@ const SLIPS = `
   DIPLOMACY                    1Ki 1:1-5                → 1Ki 11:1-5
   DROUGHT                      1Ki 17:18                → 1Ki 17; 18
   DUST                         3:19; 23                 → 3:19,23
+  ETHIOPIA                     Rivers of Ge 10:6 → Rivers of Ge 2:13
   EZER                         Ne 3:1,9                 → Ne 3:19
+  EZRA                         Ezr 10; Ne 13 → Ezr 10
+  FABLE                        Tit 1:7,14 → Tit 1:14
   FASTING                      with 20:29               → with 21:20-29
   FEAR OF GOD                  Isa 3:5                  → Ho 3:5
+  FEAR OF GOD                  Job 5:20-25 → Job 15:20-25
+  FISH                         Hab 1 → Hab 1:15
   FLAGON                       So 2:15                  → So 2:5
   FROGS                        Ps 45                    → Ps 78:45
   GAIUS                        3Jo 1:14                 → 3Jo 1:1-4
+  GAMES                        1Co 1:9 → 1Co 4:9
   GEDERAH                      Jos 15:3,6               → Jos 15:36
   GESHUR                       2Sa 1:3                  → 2Sa 13:37,38
+  GEZER                        9:15-17; 12:23 → 9:15-17
+  GLORIFYING GOD               Ac 11:8 → Ac 11:18
   GNASHING OF TEETH            Ps 35:1,6                → Ps 35:16
+  GOD                          Deborah Jud 4:5 → Deborah Jud 4; 5
+  GOSPEL                       Mt 13:33 → Mt 13:33; Lu 13:20,21
+  GOSPEL                       Mt 13:45,46; Lu 13:20,21 → Mt 13:45,46
   HAMMOLEKETH                  7:17; 18                 → 7:17,18
   HAPPINESS                    37:3,4,7                 → 73:3,4,7
+  HARAN                        2Ki 19:12 → 2Ki 19:12; Isa 37:12
+  HARAN                        24:2,14; Isa 37:12 → 24:2,14
+  HAZOR                        2Ki 15:29; Ne 11:33 → 1Ki 9:15; 2Ki 15:29
+  HAZOR                        Jos 15:23; 1Ki 9:15 → Jos 15:23
+  HEATHEN                      Isa 65:5 → Isa 65:1
   HELL                         1Ki 2:6; 9               → 1Ki 2:6,9
+  HEZRON                       1Ch 4:1; 5:3 → 1Ch 5:3
+  HITTITES                     1Ki 11:1; 2Ch 8:7,8 → 1Ki 11:1
+  HITTITES                     1Ki 9:20,21 → 1Ki 9:20,21; 2Ch 8:7,8
+  HIVITES                      Ge 26:34; 36:2 → Ge 36:2
   HOLY SPIRIT                  Lu 2:10; 12:10           → Lu 12:10
+  HOSPITALITY                  Ac 28:2 → Ac 28:7
   INCENSE                      1Ki 12:23                → 1Ki 12:33
+  INTEGRITY                    Ge 26:9-11 → Ge 20:3-9
   IRON                         Job 19; 24               → Job 19:24
+  IRONY                        Mr 15:19; Joh → Mr 15:9; Joh
+  ISAIAH                       14:27 → 14:28
+  ISAIAH                       7:16-25; 9:2-6 → 7:16-25
+  ISAIAH                       14:9-32 → 14:29-32
+  ISAIAH                       59:9-12 → 56:9-12
+  ISRAEL                       2Sa 15:18 → 2Sa 15; 16; 17; 18
+  ISRAEL, PROPHECIES CONCERNING  2Ch 29:32 → 2Ch 29; 30; 31; 32
+  ISRAEL, PROPHECIES CONCERNING  Jerusalem Ezr 2 → Jerusalem Ezr 8:1-20
+  ITTAI                        18:2; 1Ch 11:31 → 18:2
+  JACOB                        Ge 29:30; Ho → Ge 29; 30; Ho
+  JARHA                        1Ch 2 → 1Ch 2:34,35
   JEBUSITES                    Ex 33:9                  → Ex 33:2
+  JEHOIADA                     2Ch 24:4-16 → 2Ch 24:15,16
   JEHOSHAPHAT                  1Ch 21:2,3               → 2Ch 21:2,3
   JESUS, THE CHRIST            Mr 1:14; 15; Lu 4:14; 15 → Mr 1:14,15; Lu 4:14,15
   JESUS, THE CHRIST            7:21; 22                 → 7:21,22
+  JESUS, THE CHRIST            Mt 1:11; Mr → Mt 4:1-11; Mr
+  JESUS, THE CHRIST            28:16-20 See also 1Co 15:6 → 28:16-20; 1Co 15:6
+  JESUS, THE CHRIST            Da 10:17 → De 10:17
+  JESUS, THE CHRIST            Mr 8:29-36 → Mr 8:22-26
+  JESUS, THE CHRIST            1Th 4:12 → 1Th 4:1,2
+  JESUS, THE CHRIST            2:5 Cf Joh 14:6 → 2:5; Joh 14:6
+  JESUS, THE CHRIST            De 32:18 → De 18:18
+  JESUS, THE CHRIST            De 18:10; Ac → De 18:19; Ac
+  JESUS, THE CHRIST            Mr 14:15; 15:34 → Mr 14:33-35; 15:34
   KENAZ                        1Ch 4; 15                → 1Ch 4:15
   KING                         David 2Ch 20:21          → Jehoshaphat 2Ch 20:21
   LAMB OF GOD                  19:17                    → 19:7,9
@@ -300,61 +343,132 @@ const UNTRUE = `
   EBONY  A fossil → A hard wood
   EDOM          from the Elanitic Gulf to the Red Sea → from the Dead Sea to the Red Sea
   EDREI  Joshua defeats → Moses defeats
+  EL-ELOHE-ISRAEL  altar at Salem → altar at Shalem
+  ELIASAPH       tribe of Dan → tribe of Gad
   ELIHU          one of Job's three friends        → one who reproved Job and his three friends
   ELIJAH         after seven years of drought      → after three years and a half of drought
   ELIJAH         given to 1Ki 9:11                 → given to 1Ki 19:11
   ELIJAH         a drought 1Ki 17:3                → a drought 1Ki 17:1
   ELIJAH        time of Jehoram, king of Israel → time of Jehoram, king of Judah, foretold by letter
   ELIJAH        Antitype of John the Baptist → Type of John the Baptist
+  ENGRAVING      In the priest's girdle → On the stones of the priest's ephod
+  ENON (AENON)   east of the Jordan River → near Salim
+  EPHOD          Jud 8:27; 17:5 → Jud 8:27 <item>Made by Micah Jud 17:5
+  EPICUREANS     Reject John the Baptist Mt 11:18; Lu 7:33 →
   ESTHER         Niece of Mordecai                 → Cousin of Mordecai
+  ETHAN          Two Levites → <lb/>3. Two Levites
   ETHIOPIA       Babylonian empire                 → Persian empire
   ETHIOPIA       Ebel-melech, at the court of Babylon → Ebed-melech, at the court of Zedekiah
   ETHIOPIA       Invaded Syria                     → Came out against Assyria
+  ETHNAN         Grandson of Ashur → Son of Ashur
+  EUPHRATES      Casts the scroll → Seraiah is to cast the scroll
+  EXPORTS        lead, brass, slaves Eze 27:12,13 → lead Eze 27:12 <lb/>→ From Javan, Tubal, and Meshech <item>Slaves, and vessels of brass Eze 27:13
+  EZEKIEL        Feigns dumbness → Is made dumb
   FAITH          battle with the Canaanites        → battle with the Hagarites
+  FALSEHOOD      Rebekah and Isaac, in → Rebekah and Jacob, in
+  FALSEHOOD      Of Jeroboam's wife 1Ki → <item>Jeroboam, in sending his wife disguised 1Ki
   FASTING        went to Mizpeh for the ark of the covenant → were gathered at Mizpeh by Samuel
   FASTING        armies of the Canaanites and Syrians → armies of Moab, Ammon, and Seir
   FEAR OF GOD   life and peace Hag 1:5 → life and peace Mal 2:5
   FEAR OF GOD   proclaiming a feast → proclaiming a fast
+  FEAR OF GOD    Ge 28:16,17; 42:18 → Ge 28:16,17 <item>Joseph, before his brothers Ge 42:18
+  FEAR OF GOD    Hanani, which → Hananiah, which
+  FEAR OF GOD    testimony of Satan → testimony of God
+  FLAX           Robes made of Es 1:16 → Cords made of Es 1:6
+  FORGIVENESS    Moses forgives the Israelites → Moses forgives Miriam and Aaron
   FORTUNE, CHANGES OF  slave to prime minister → slave to prime minister Ge 41:14,41
   FORTUNE, CHANGES OF  shepherd boy to king → shepherd boy to king 2Sa 7:8
   FORTY         By spies in the land of promise → <item>Of the spies' search of the land of promise
   FORTY         By Jesus Mt 4:2 → Of fasting, by Jesus Mt 4:2
+  FRANKINCENSE   In making an offering → Prohibited, in an offering
+  GASHMU         a Samaritan → an Arabian
+  GEBAL          south of Sidon → north of Sidon
+  GEBAL          Given to Reuben → Land of, not yet possessed by Israel
+  GEDOR          An ancestor of Saul → A kinsman of Saul
   GENTILES       Ge 12:3,5                         → Ge 12:3
+  GENTLENESS     Of Paul → <lb/>→ Of Paul
+  GEZER          King of, defeats Joshua → King of, defeated by Joshua
   GIBEAH         conveyed to, by the Philistines   → conveyed to, by the men of Kirjath-jearim
   GIBEON         dream concerning righteousness    → dream concerning wisdom
+  GIBEON         Smitten by David → Philistines smitten from, by David
+  GIHON          A river in Egypt → A river of Eden
   GILEAD         Tiglath-pileser, king of Syria    → Tiglath-pileser, king of Assyria
   GILGAL        Eglon, king of Moab, resides and is slain at → Ehud turns back from, and slays Eglon, king of Moab
+  GOAD           An instrument of torture → An instrument for driving oxen
   GOD           from Syria 2Sa 7 → from Syria 2Ki 7
+  GOD            Rejected → <lb/>→ Rejected
+  GOD            To Solomon 1Ch 22:18 → To Israel 1Ch 22:18
+  GOD            Hezekiah 2Ki 19; Job 1:9-12 → Hezekiah 2Ki 19 <lb/>Job Job 1:9-12
+  GOD            plot, the Book of Esther → plot Es 4; 5; 6; 7; 8; 9
+  GOVERNMENT     Maintains of → Maintenance of
+  GOVERNMENT     36-46; 12:1-16; 21:7-16; 2Ki 10 → 36-46 <item>By Rehoboam 1Ki 12:1-16 <item>By Ahab and Jezebel 1Ki 21:7-16 <item>By Jehu 2Ki 10
   GREECE        philosophy in Athens Ac 19:9 → philosophy in Athens Ac 17:18
+  GUR            Jehu killed → Jehu's men smote
   HADORAM        Son of Ton                        → Son of Tou
+  HALLELUJAH     An, exclamatory → An exclamatory
   HAM            and is cursed by him              → who curses Ham's son, Canaan
   HAMMOTH-DOR   A city of refuge → A Levitical city
+  HANAMEL        Cousin off → Cousin of
+  HANAN          6. A chief → <lb/>6. A chief
+  HANAN          7. An officer → <lb/>7. An officer
   HANANIAH       Jehoiakim Ne                      → Joiakim Ne
   HARVEST       before harvest time → before vintage
+  HARAN          Conquest of, king → Conquest of, by the king
+  HAZAEL         Anointed king by Elijah → Elijah told to anoint
+  HAZAR-SUSAH    a city of Judah → a city of Simeon
+  HEBER          7:31,32; Lu 3:35 → 7:31,32 <lb/>→ An ancestor of Jesus Lu 3:35
   HELAH          A wife of Asher                   → A wife of Ashur
+  HEROD          King of Judah → King of Judaea
   HILKIAH        Officer of Hezekiah               → Father of Eliakim, an officer of Hezekiah
+  HOMAM          HEMAN → HEMAM
+  HOSPITALITY    Syrian spies → Syrian soldiers
   HYPOCRISY      Ith Nu 22                         → Balaam Nu 22
   HYPOCRISY      Delilah, the wife of Samson       → Delilah, toward Samson
   INNOCENCY      Jeremiah Jer 2:35                 → Falsely claimed by Israel Jer 2:35
   INSOMNIA       Nebuchadnezzar Da 6:18            → Darius Da 6:18
   INSTRUCTION    Symbolically wearing sackcloth    → Symbolically putting off sackcloth
+  INSURRECTION   Bichri → Sheba
   INTERCESSION   chief baker for Joseph            → chief butler for Joseph
   INTERCESSION   The prophet of Israel             → The prophet of Judah
+  INTERCESSION   Korah, for → The sons of Korah, for
+  INTERCESSION   Onesiphorus 2Ti → Paul, for Onesiphorus 2Ti
+  INTERCESSION   For the plague of darkness Ex 10:21-23 →
+  IRON           First recorded use of → A metal <item>First recorded use of
+  ISAAC          Gerar, afterward called → Gerar, and to
   ISAIAH         Son of Amos                       → Son of Amoz
   ISAIAH         Symbolically wears sackcloth, and walks barefoot → Symbolically puts off his sackcloth, and walks naked and barefoot
+  ISAIAH         upon the enemies of Israel → upon Israel by its enemies
+  ISAIAH         against false prophets → against unjust rulers
+  ISHI           A name of a god → A name of God
+  ISHIAH         7:3; 24:21,25 → 7:3 <lb/>→ Two Levites 1Ch 24:21,25
   ISRAEL         the king of Baasha                → the king of Bashan
   ISRAEL         under bonds to the king of Syria  → under bonds to the king of Canaan
+  ISRAEL         the Bethlehemite's concubine → the Levite's concubine
   ISRAEL, PROPHECIES CONCERNING  For the history of the above kings see under each name → History of the kings of Judah
+  ISRAEL, PROPHECIES CONCERNING  to lead the remainder of the captivity, forty-nine → to rebuild Jerusalem, and finds the register of the forty-nine
+  ISRAEL, PROPHECIES CONCERNING  forty-two go back to Canaan → forty-two who had come back with Zerubbabel
+  ISSACHAR       of the land by 2Ch → of the land by Assyria 2Ch
+  ITURAEA        northwest → northeast
   JAAZER        Levitical city of refuge → Levitical city
+  JACOB          40 Days mourning → Seventy days of mourning
+  JAHATH         Name of four Levites 1Ch 4:2; 23:10 → A descendant of Judah 1Ch 4:2 <lb/>→ Name of four Levites 1Ch 6:20,43; 23:10
   JAZER         A city of refuge → A Levitical city
+  JEHIEL         Name of two priests who → Name of a priest and another Israelite who
   JEHOSHAPHAT    forces of the Amorites            → forces of the Ammonites
   JEIEL          ancestor of Jehaziel              → ancestor of Jahaziel
+  JEIEL          A priest who was → An Israelite who was
   JEPHTHAH       concerning bis                    → concerning his
   JEREMIAH       A Rechabite Jer 35:3              → Sets the Rechabites as an example before the people Jer 35
   JEREMIAH       the Egyptian, intercedes          → the Ethiopian, intercedes
   JERUSALEM      Water Gate of Ephraim gate        → Water Gate, and street of the gate of Ephraim
   JERUSALEM      La 1:5-8; 2Ch 26:9,10             → La 1:5-8
   JERUSALEM      Walls of, restored                → <lb/>→ Walls of, restored
+  JESHIMON       in the Sinaitic peninsula, east → east
+  JESHUA         returned with Ezra → returned with Zerubbabel
+  JESUS, THE CHRIST  at Aenon → in Judaea
+  JESUS, THE CHRIST  from a mute boy → from a mute man
+  JESUS, THE CHRIST  disciples against, the → disciples against the
+  JESUS, THE CHRIST  and a deaf man cured → and a dumb man cured
   JEZREEL        King Ahab, his wife, and friends  → King Joram, Jezebel, and Ahab's friends
   JONAH          Jon 1:4                           → Jon 4
   JOSEPH         Ge 41:11                          → Ge 41:45

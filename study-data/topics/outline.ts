@@ -27,6 +27,7 @@ const MISPRINTS: [wrong: string | RegExp, right: string][] = [
   [/&amp;gt;|=$/g, ''],
   [/' ([sS])\b/g, "'$1"],
   [/“[ ;]/g, '“'],
+  [/,\)/g, ')'],
   [/\b0F\b/g, 'OF'],
   [/\bONNI/g, 'OMNI'],
   ['S h) aron', 'Sharon'],

@@ -140,14 +140,25 @@ const SLIPS = `
   JESUS, THE CHRIST            De 32:18 → De 18:18
   JESUS, THE CHRIST            De 18:10; Ac → De 18:19; Ac
   JESUS, THE CHRIST            Mr 14:15; 15:34 → Mr 14:33-35; 15:34
+  JEZREEL       1Sa 25:43; 27:3; 29:1,11 → 1Sa 25:43; 27:3
+  JUDGMENTS     Ex 7:14 → Ex 7; 8; 9; 10; 11; 12; 14
   KENAZ                        1Ch 4; 15                → 1Ch 4:15
   KING                         David 2Ch 20:21          → Jehoshaphat 2Ch 20:21
   LAMB OF GOD                  19:17                    → 19:7,9
   LANDMARKS                    Job 24:9                 → Job 24:2
+  LEVITES       with 18:24 And Nu 26:62 → with 18:24; Nu 26:62
+  LIBERALITY    2Co 8:14 → 2Co 8:1-4
   LION                         Da 6:16-24; 7:12         → Da 6:7,12,16-24
+  MACEDONIA     Ac 19:23; 27:2 → Ac 19:29; 27:2
+  MASON         2Sa 5:11 → 2Sa 5:11; 1Ch 14:1
+  MASON         22:6; 1Ch 14:1 → 22:6
   METEOROLOGY AND CELESTIAL PHENOMENA  Ge 7:8           → Ge 7; 8
+  METEOROLOGY AND CELESTIAL PHENOMENA  Ps 78:17-23 → Ps 78:47,48
   MOON                         Jos 10:12; 13            → Jos 10:12,13
   MUSIC                        1Sa 6:15,16              → 1Sa 16:15,16
+  MUSIC         HIGGAION Ps 92:3 → HIGGAION Ps 9:16; 19:14; 92:3
+  MUSIC         plaintive manner.. Ps 9:16 → plaintive manner.)
+  MUSIC         an interlude.. Ps 19:14 → an interlude.)
   NAME                         , for his people Na 1    →
   NOB                          2Sa 22:19                → 1Sa 22:19
   OFFERINGS                    Nu 15:1; 16              → Nu 15:1-16
@@ -155,7 +166,13 @@ const SLIPS = `
   OZEM                         1Ch 2; 15                → 1Ch 2:15
   PARENTS                      Eze 16:44; 45            → Eze 16:44,45
   PENNY                        Mt 18; 28                → Mt 18:28
+  PERSECUTION   2Ki 1:9; 2:23 → 2Ki 1:9
+  PERSECUTION   2Ki 6:31 → 2Ki 2:23; 6:31
+  PHILEMON      Phm 1:25 → Phm 1:1-25
+  PHILISTINES   1Sa 4:6 → 1Sa 4; 5; 6
+  POLYGAMY      See 1Ch 2:8 → Shaharaim 1Ch 8:8
   POWER                        1Ch 16:9                 → 2Ch 16:9
+  PRAYER        with 26:45-75 And Mt 27 → with 26:45-75; Mt 27
   SHEBA                        1Ki 10:1; 13             → 1Ki 10:1-13
   SHIELD                       1Ki 10:16; 17            → 1Ki 10:16,17
   SHIMEI                       19:16; 23                → 19:16-23
@@ -470,48 +487,126 @@ const UNTRUE = `
   JESUS, THE CHRIST  disciples against, the → disciples against the
   JESUS, THE CHRIST  and a deaf man cured → and a dumb man cured
   JEZREEL        King Ahab, his wife, and friends  → King Joram, Jezebel, and Ahab's friends
+  JOASH         See JEHOAHAZ → See JEHOASH
+  JOGLI         A prince of Dan → Father of Bukki, a prince of Dan
   JONAH          Jon 1:4                           → Jon 4
   JOSEPH         Ge 41:11                          → Ge 41:45
   JOSHUA         The six kings make war            → Five kings make war
+  JOTBAH        Called JOTBATH in De 10:7 →
+  JOTBATHAH     The twentieth encampment of Israel Nu 33:33,34 → An encampment of Israel Nu 33:33,34 <lb/>→ Called JOTBATH in De 10:7
   JOY           the feast of tabernacles under Ezra → the feast of unleavened bread
+  JOY           The disciple, after → Of the disciples, after
   JUDAH         Takes two wives → Takes a wife
+  JUDAH         two exiled priests → two exiled Levites
   JUDGE         Eli led Israel → <lb/>→ Eli led Israel
   JUDGE         Samuel as the leader → <lb/>→ Samuel as the leader
   JUDGE         The sons of Samuel → <lb/>→ The sons of Samuel
+  KINDNESS      The Jews to the people → Nehemiah to the people
+  KING          Baasha 1Ki 16:9 → Elah 1Ki 16:9
+  KOZ           seventh division priests → seventh division of priests
+  KOZ           excluded from because → excluded from the priesthood because
+  LAMB          Not to be seethed → A kid not to be seethed
+  LAMB OF GOD   An name → A name
+  LAVER         in the tabernacle, tent of the congregation, and the altar → between the tent of the congregation and the altar
+  LETTERS       Rabshakeh to Hezekiah → King of Assyria to Hezekiah
+  LETTERS       Letters of intercession by Paul and Philemon → Letter of intercession by Paul to Philemon
+  LIBYA         Region north of Egypt → Region west of Egypt
+  LIFE          Long life promised → <lb/>→ Of man <item>Long life promised
+  LIFE          Life of Christ, a ransom → <lb/>→ Life of Christ, a ransom
   LUKEWARMNESS   to assist Sisera                  → to fight against Sisera
   MAASEIAH       Ahaz. killed                      → Ahaz, killed
   MANASSEH       Blessing or Moses                 → Blessing of Moses
   MANASSEH       Reallotment of the territory to, by Hazael 2Ki 10:33 → Carried away to Assyria 1Ch 5:26
+  MANASSEH      Return from captivity 1Ch 9:3 →
+  MANASSEH      Adopted by Jacob Ge 48:5 → <lb/>→ Tribe of <item>Adopted by Jacob Ge 48:5
+  MARAH         The first station → A station
   MARRIAGE      made with the spirit → made by spreading the skirt over the bride
   MARRIAGE      Parents' consent requires → Parents' consent required
   MASSACRE      Royal seed of Athaliah → Royal seed, by Athaliah
+  MATTHIAS      Surnamed JUSTUS →
+  MEASURE       a bushel and a half → a bushel and a ninth
+  MEASURE       An omer, about one bushel → An omer, one-tenth of an ephah
+  MEDEBA        an army and the Ammonites → an army of Syrians and Ammonites
+  MEDES         in the Bablonian province of → in the province of
   MEGIDDO        one or Solomon's                  → one of Solomon's
+  MEPHIBOSHETH  His ingratitude to David → Accused by Ziba of ingratitude to David
+  MERARI        Head the → Head of the
+  MERODACH-BALADAN  King of Persia → King of Babylon
   MESOPOTAMIA    judgments of Gog                  → judgments of God
+  MICAH         Denounces the oppressions → Denounces the oppressions of the rich Mic 6:9-16
   MICHAIAH       Who expounds to the prophecies of Jeremiah read by to the people → Tells the princes the prophecies of Jeremiah that Baruch has read to the people
   MICHAL        for killing Goliath → for killing two hundred Philistines
+  MICHMASH      Prophesy concerning → Prophecy concerning
+  MIDIANITES    under Phineas → under Phinehas
+  MILLSTONE     being of hurled → being hurled
   MINERALS  See CHRYSOLYTE → See CHRYSOLITE
+  MINISTER, Christian  Paul Ac 20:26,27; Col 1:7 → Paul Ac 20:26,27 <item>Epaphras Col 1:7
+  MINISTER, Christian  Hezekiah 2Ch 30:3,5 → Priests under Hezekiah 2Ch 30:3,5
+  MINISTER, Christian  SHEPHERDS Jer → <lb/>→ SHEPHERDS Jer
+  MINISTER, Christian  SOLDIERS OF → <lb/>→ SOLDIERS OF
+  MINISTER, Christian  STARS Re → <lb/>→ STARS Re
+  MINISTER, Christian  STEWARDS OF → <lb/>→ STEWARDS OF
   MIRACLES       The plagues in Egypt Nu 16:46-50  → The plagues in Egypt Ex 7; 8; 9; 10; 11; 12
+  MISCEGENATION  Jacob Ge 28:1 → Isaac Ge 28:1
+  MISSIONS      The first one to do → The first to do
+  MOABITES      passage of Jephthah's army → passage of the Israelites
   MONTH         from the wilderness of Zin → from the wilderness of Sinai
   MONTH         Months in prophecy → <lb/>→ Months in prophecy
+  MONTH         An celebrated in → Passover celebrated by Hezekiah in
   MULE           Ridden by phetic                  → In the prophetic
+  MUSIC         CYMBAL See CYMBAL → See CYMBAL
+  MUSIC         HARP See HARP → See HARP
+  MUSIC         PIPE See PIPE → See PIPE
+  MUSIC         PSALTERY See PSALTERY → See PSALTERY
+  MUSIC         TABRET → Tabret
+  MUSIC         TRUMPET See TRUMPET VIOL → See TRUMPET <item>VIOL
+  NAHATH        secured offerings → sacred offerings
+  NAHATH        Spelled MATHAH in the N. I. V →
   NAHBI          one or the twelve                 → one of the twelve
+  NAPHTALI      Against 1Ki → Military operations against 1Ki
   NEBUZARADAN (NEBUZAR-ADAN)  Assyrian army        → Babylonian army
+  NEHEMIAH      whom he led from Babylon → who came with Zerubbabel from Babylon
+  NETHANEEL     doorkeeper for the ark → trumpeter before the ark
+  NICOPOLIS     Paul lives in → Paul determines to winter in
   OBEDIENCE      Jotham 2Ch 36:22,23               → Jotham 2Ch 27:2
+  OFFERINGS     To be eaten by priests Le 7:11-18 → To be eaten within two days Le 7:16-18
+  OLIVE         commanded to cultivate in the land of promise → to have, but without the oil, if disobedient
+  ONYX          Seen in the foundations → As sardonyx, seen in the foundations
+  OPHEL         A gate in the wall of Jerusalem → A fortified hill of Jerusalem
+  OPHRAH        L. A city → 1. A city
+  OPINION, PUBLIC  Of Peter Ac 12:3 → By Herod Agrippa I, in the case of Peter Ac 12:3
+  PATHRUSIM     Mizraim and an ancestor of the Philistines → Mizraim
   PAUL           with the apostle John             → with John Mark
   PAUL           heals the sick people Ac 19:12    → heals the sick people Ac 19:1-12
   PAUL           charged with wicked lewdness      → charged with persuading men to worship God contrary to the law
   PAUL           Crete, Salamis                    → Crete, Salmone
+  PAUL          help us; &#8220;immediately → help us,&#8221; immediately
+  PELETHITES    Absalom's escort → David's escort in his flight from Absalom
+  PELONITE      Ahijah the prophet → Ahijah, one of David's heroes
   PERJURY       David Ps 35:11 → Against David Ps 35:11
   PERJURY       Jesus Mt 26:59 → Against Jesus Mt 26:59
   PERJURY       Stephen Ac 6 → Against Stephen Ac 6
   PERSECUTION    Of Zachariah                      → Of Zechariah
+  PHASEAH       Also called PHASEAH → Also called PASEAH
+  PHENICE       Also called PHENICIA and PHOENICIA →
+  PHILETUS      teacher at Rome → teacher
   PHINEHAS       the Israelitish woman who had committed abomination → the Israelite and the Midianitish woman
+  PHUT          Also called PUT → Also called Put
+  POLYGAMY      Practiced by Job → Practiced Job
   POOL          Of Heshbon → <lb/>→ Of Heshbon
   PRAYER         victory over the Canaanites       → victory over the Moabites and Ammonites
   PRAYER         deliverance from the king of Babylon → deliverance from captivity in Babylon
+  PRAYER        Lu 7:3-10; Joh 4:50,51 → Lu 7:3-10 <item>The nobleman, for his son Joh 4:50,51
+  PRESUMPTION   Reproving Jesus → Jesus' brethren, in reproving him
   PRIEST        Called &#8220;angel → <lb/>→ Called &#8220;angel
+  PRIEST        THE TIME OF MOSES → FROM MOSES ON
   PRISONERS     By the prison guard to Jeremiah → By Ebed-melech to Jeremiah
+  PROMISES      See, PENITENT → See PENITENT
+  PROMOTION     from a slave to the throne → from a servant to the throne
   PROPHECY       by Elijah 1Ki 17:14               → by Elijah 1Ki 17:1
+  PROPHECY      Inspired Isa → <lb/>→ Inspired Isa
+  PROPHECY      Of apostasy 1Jo → <lb/>→ Foretold <item>Of apostasy 1Jo
+  PRUDENCE      the Jabesh-gileadites → those who had opposed him
   RAB-MAG        An Assyrian prince                → A Babylonian prince
   RABSARIS       An Assyrian prince                → A Babylonian prince
   RAMAH          Jude 1:4,5                        → Jud 4:5

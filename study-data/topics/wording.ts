@@ -12,7 +12,7 @@ const REWORDINGS: [RegExp, string][] = [
   [/^Miscellany of minor sub-topics$/i, ''],
   [/^\(([^()]*)\)$/, '$1'],
   [/(?<=\w)\(/, ' ('],
-  [/[,.]”$/, '”'],
+  [/[,.;]”$/, '”'],
 ];
 
 /** A line's words as a heading. It may be empty. */

@@ -22,6 +22,7 @@ import type { NotebookNote } from '../../notebook/core/types';
 import { userNotesStore } from '../../read/core/user-notes';
 import { readingPlansStore } from '../../reading-plans/core/form';
 import type { ReadingPlanState } from '../../reading-plans/core/types';
+import { isBlank } from '../../research/core/sessions';
 import { sessionsStore } from '../../research/core/store';
 import type { ChatSession } from '../../research/core/types';
 import { type StrongsNotes, strongsNotesStore } from '../../strongs/core/notes-form';
@@ -68,7 +69,7 @@ export function openPlans(onNews: OnNews): () => ReadingPlanState {
 
 export function openChats(onNews: OnNews): () => ChatSession[] {
   const { read } = createStore({ ...sessionsStore, onNews });
-  return () => read().sessions.filter(({ deleted }) => !deleted);
+  return () => read().sessions.filter((session) => !session.deleted && !isBlank(session));
 }
 
 /** Searches, topics, and research from friends. */

@@ -5,7 +5,7 @@ import { createMenu, menuRows } from '../../lib/ui/overlays/menu';
 import type { ChatHistoryUI } from '../../shared/chat-history-ui';
 import css from './chat-history-ui.css';
 import { drawerView, TITLE } from './drawer-view';
-import { filtersOf, isListed, listed, UNFILED } from './listing';
+import { filtersOf, listed, UNFILED } from './listing';
 import { narrowWindow } from './rail-view';
 import { type Contents, type Drawer, firstViewState, type ViewState } from './state';
 
@@ -23,7 +23,7 @@ function readContents(): Contents {
   if (!library) return NO_CONTENTS;
   const { currentByMode, currentId } = library.load();
   return {
-    entries: library.listItems().filter(isListed),
+    entries: library.listItems(),
     folders: library.listFolders(),
     activeIds: new Set([...Object.values(currentByMode), currentId]),
     kilobytes: Math.max(1, Math.round(JSON.stringify(library.exportLibrary()).length / 1024)),

@@ -1,7 +1,7 @@
 import { DAY } from '../../lib/basics/dates';
 import { counted, dotted } from '../../lib/basics/wording';
 import { answerOf } from '../core/answer-text';
-import { matchFilters, UNTITLED } from '../core/entries';
+import { matchFilters } from '../core/entries';
 import type { RecallFocus } from '../core/recall';
 import { clamp, withoutMarkdown } from '../core/text';
 import type { LibraryEntry, LibraryFilters, LibraryHit, LibraryMatch, MatchField } from '../core/types';
@@ -39,11 +39,6 @@ export function filtersOf({ mode, folder, pinned, sources, dateFrom, dateTo }: F
     ...(dateFrom && { dateFrom }),
     ...(dateTo && { dateTo }),
   };
-}
-
-/** A question that got no answer leaves an empty session behind, which its mode's next one fills. */
-export function isListed({ saved, turns, search, title }: LibraryEntry): boolean {
-  return Boolean(saved || turns?.length || search) || title !== UNTITLED;
 }
 
 export function isInRail(entry: LibraryEntry, { type, id = '' }: RailChoice, now = Date.now()): boolean {

@@ -1,19 +1,21 @@
 import { DAY } from '../../lib/basics/dates';
 import type { SavedItem } from '../../topics/core/saved-items';
 import { asFilters, asSearch, asTurns } from './parse';
-import { isLive } from './sessions';
+import { isBlank, isLive } from './sessions';
 import { textOf } from './text';
 import type { ChatSession, ChatTurn, Library, LibraryEntry, LibraryFilters } from './types';
 
 /** What stands for a title where there is none. */
 export const UNTITLED = 'Untitled';
 
-/** Every live session, then every live saved item. */
+/** Every live session that holds something, then every live saved item. */
 export function listEntries({ state, saved }: Library): LibraryEntry[] {
   const folders = new Map(state.folders.filter(isLive).map(({ id, name }) => [id, name]));
-  return [...state.sessions.filter(isLive).map(sessionToItem), ...saved.filter(isLive).map(savedToItem)].map(
-    (entry) => ({ ...entry, folderName: folders.get(entry.folderId ?? '') ?? null }),
-  );
+  const sessions = state.sessions.filter((session) => isLive(session) && !isBlank(session));
+  return [...sessions.map(sessionToItem), ...saved.filter(isLive).map(savedToItem)].map((entry) => ({
+    ...entry,
+    folderName: folders.get(entry.folderId ?? '') ?? null,
+  }));
 }
 
 export function sessionToItem(session: ChatSession): LibraryEntry {

@@ -38,6 +38,15 @@ export const isLive = ({ deleted }: { deleted: boolean }) => !deleted;
 
 export const isUnused = ({ turns, search }: ChatSession) => turns.length === 0 && search === null;
 
+/** Whether a session is empty, as a failed question or "New chat" leaves it behind: nobody has kept anything in it. */
+export const isBlank = (session: ChatSession) =>
+  isUnused(session) &&
+  !session.title &&
+  !session.customTitle &&
+  session.tags.length === 0 &&
+  !session.pinned &&
+  session.folderId === null;
+
 export function liveSession({ sessions }: ChatHistoryState, id: string | null): ChatSession | undefined {
   return sessions.find((session) => session.id === id && !session.deleted);
 }

@@ -1,5 +1,5 @@
 import { DAY } from '../../lib/basics/dates';
-import { isUnused } from './sessions';
+import { isBlank } from './sessions';
 import type { ChatFolder, ChatHistoryState, ChatSession } from './types';
 
 const MAX_FOLDERS = 100;
@@ -20,15 +20,6 @@ export function trimState(state: ChatHistoryState, now = Date.now()): ChatHistor
     tombstones: state.tombstones.slice(0, MAX_TOMBSTONES),
   };
 }
-
-/** Whether a session is empty, as a failed question or "New chat" leaves it behind. */
-const isBlank = (session: ChatSession) =>
-  isUnused(session) &&
-  !session.title &&
-  !session.customTitle &&
-  session.tags.length === 0 &&
-  !session.pinned &&
-  session.folderId === null;
 
 function trimFolders(folders: ChatFolder[]): ChatFolder[] {
   if (folders.length <= MAX_FOLDERS) return folders;

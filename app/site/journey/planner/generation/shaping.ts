@@ -1,3 +1,4 @@
+import { plainLines } from '../../../lib/ask/prose';
 import { asText } from '../../../lib/basics/values';
 import { listIn, recordIn } from '../../../lib/store/storage';
 import type { PlanSession, PlanWeek, StudyPlan } from '../../core/plans/records';
@@ -5,15 +6,18 @@ import { numbersFrom, toInt } from '../../core/plans/values';
 import { normalizeSessionType, SESSION_TYPES } from '../view-model';
 import type { PlanContext, PlanOutline } from './protocol';
 
+/** A text of the service's, without the signs of bold text: a plan has its own letters. */
+const words = (found: unknown) => plainLines(asText(found));
+
 /** The outline in a reply, with exactly `weekCount` weeks, however many the service has sent. */
 export function normalizeOutline(raw: unknown, weekCount: number, goal: string): PlanOutline {
   const { title, overview, weeks } = recordIn(raw);
   return {
-    title: asText(title) || goal || 'Study plan',
-    overview: asText(overview),
+    title: words(title) || goal || 'Study plan',
+    overview: words(overview),
     weeks: numbersFrom(1, weekCount).map((position) => {
       const { week, theme } = recordIn(listIn(weeks)[position - 1]);
-      return { week: toInt(week, position), theme: asText(theme) || `Week ${position}` };
+      return { week: toInt(week, position), theme: words(theme) || `Week ${position}` };
     }),
   };
 }
@@ -24,11 +28,11 @@ function normalizeSession(value: unknown, week: number, day: number, index: numb
   return {
     id: asText(raw.id) || `s_w${week}_d${day}_${type}_${index}`,
     type,
-    title: asText(raw.title) || SESSION_TYPES[type].label,
-    instruction: asText(raw.instruction),
+    title: words(raw.title) || SESSION_TYPES[type].label,
+    instruction: words(raw.instruction),
     passage: asText(raw.passage),
     query: asText(raw.query),
-    prompt: asText(raw.prompt),
+    prompt: words(raw.prompt),
     done: Boolean(raw.done),
   };
 }
@@ -40,9 +44,9 @@ export function normalizeWeek(value: unknown, week: number): PlanWeek {
     .map((one, position) => {
       const day = toInt(one.day, position + 1);
       const sessions = listIn(one.sessions).map((each, index) => normalizeSession(each, week, day, index));
-      return { day, theme: asText(one.theme), sessions };
+      return { day, theme: words(one.theme), sessions };
     });
-  return { week, theme: asText(raw.theme) || `Week ${week}`, days };
+  return { week, theme: words(raw.theme) || `Week ${week}`, days };
 }
 
 /** What the service was told when it built a stored plan, as far as the plan still shows it. */

@@ -246,7 +246,7 @@ test('the summary counts what is kept, and the days on which anything was done',
     lastPassage: { ref: 'John 1:1' },
     planStatus: null,
     activeStudy: null,
-    counts: { verses: 3, chats: 2, notes: 1, tray: 1, lookups: 0, studies: 0, messages: 1, apologetics: 0 },
+    counts: { verses: 3, chats: 1, notes: 1, tray: 1, lookups: 0, studies: 0, messages: 1, apologetics: 0 },
     allNotes: 2,
   });
   expect(rollup.recentActivity).toHaveLength(6);

@@ -154,11 +154,15 @@ const SLIPS = `
   MASON         22:6; 1Ch 14:1 → 22:6
   METEOROLOGY AND CELESTIAL PHENOMENA  Ge 7:8           → Ge 7; 8
   METEOROLOGY AND CELESTIAL PHENOMENA  Ps 78:17-23 → Ps 78:47,48
+  MIRACLES      Ex 3:19,29 → Ex 3:19,20
+  MIRACLES      Mr 2:9-12; 18:42 → Mr 2:9-12; Lu 18:42
   MOON                         Jos 10:12; 13            → Jos 10:12,13
   MUSIC                        1Sa 6:15,16              → 1Sa 16:15,16
   MUSIC         HIGGAION Ps 92:3 → HIGGAION Ps 9:16; 19:14; 92:3
   MUSIC         plaintive manner.. Ps 9:16 → plaintive manner.)
   MUSIC         an interlude.. Ps 19:14 → an interlude.)
+  MUSIC         21:17-20; Jud → Nu 21:17-20; Jud
+  MUSIC         22:3,5,6,27,30 → 23:3,5,6,27,30
   NAME                         , for his people Na 1    →
   NOB                          2Sa 22:19                → 1Sa 22:19
   OFFERINGS                    Nu 15:1; 16              → Nu 15:1-16
@@ -170,9 +174,12 @@ const SLIPS = `
   PERSECUTION   2Ki 6:31 → 2Ki 2:23; 6:31
   PHILEMON      Phm 1:25 → Phm 1:1-25
   PHILISTINES   1Sa 4:6 → 1Sa 4; 5; 6
+  PLAGUE        Flies Ex 8:20 → Flies Ex 8:20-31
+  PLAGUE        12:17,29,30 → 12:12,29,30
   POLYGAMY      See 1Ch 2:8 → Shaharaim 1Ch 8:8
   POWER                        1Ch 16:9                 → 2Ch 16:9
   PRAYER        with 26:45-75 And Mt 27 → with 26:45-75; Mt 27
+  PRIEST        Ne 11:11,20 → Ne 11:3,20
   SHEBA                        1Ki 10:1; 13             → 1Ki 10:1-13
   SHIELD                       1Ki 10:16; 17            → 1Ki 10:16,17
   SHIMEI                       19:16; 23                → 19:16-23
@@ -436,6 +443,7 @@ const UNTRUE = `
   HEBER          7:31,32; Lu 3:35 → 7:31,32 <lb/>→ An ancestor of Jesus Lu 3:35
   HELAH          A wife of Asher                   → A wife of Ashur
   HEROD          King of Judah → King of Judaea
+  HEZIR         A Levite 1Ch 24:15 → A priest 1Ch 24:15
   HILKIAH        Officer of Hezekiah               → Father of Eliakim, an officer of Hezekiah
   HOMAM          HEMAN → HEMAM
   HOSPITALITY    Syrian spies → Syrian soldiers
@@ -515,6 +523,7 @@ const UNTRUE = `
   LIFE          Life of Christ, a ransom → <lb/>→ Life of Christ, a ransom
   LUKEWARMNESS   to assist Sisera                  → to fight against Sisera
   MAASEIAH       Ahaz. killed                      → Ahaz, killed
+  MALICE        Shimei 1Ki 2:8,9 → David toward Shimei 1Ki 2:8,9
   MANASSEH       Blessing or Moses                 → Blessing of Moses
   MANASSEH       Reallotment of the territory to, by Hazael 2Ki 10:33 → Carried away to Assyria 1Ch 5:26
   MANASSEH      Return from captivity 1Ch 9:3 →
@@ -532,6 +541,7 @@ const UNTRUE = `
   MEPHIBOSHETH  His ingratitude to David → Accused by Ziba of ingratitude to David
   MERARI        Head the → Head of the
   MERODACH-BALADAN  King of Persia → King of Babylon
+  MESHULLAM     Two priests who signed the covenant → A priest and a chief who signed the covenant
   MESOPOTAMIA    judgments of Gog                  → judgments of God
   MICAH         Denounces the oppressions → Denounces the oppressions of the rich Mic 6:9-16
   MICHAIAH       Who expounds to the prophecies of Jeremiah read by to the people → Tells the princes the prophecies of Jeremiah that Baruch has read to the people
@@ -568,6 +578,7 @@ const UNTRUE = `
   NEHEMIAH      whom he led from Babylon → who came with Zerubbabel from Babylon
   NETHANEEL     doorkeeper for the ark → trumpeter before the ark
   NICOPOLIS     Paul lives in → Paul determines to winter in
+  OATH          Requires Joseph → Jacob requires Joseph
   OBEDIENCE      Jotham 2Ch 36:22,23               → Jotham 2Ch 27:2
   OFFERINGS     To be eaten by priests Le 7:11-18 → To be eaten within two days Le 7:16-18
   OLIVE         commanded to cultivate in the land of promise → to have, but without the oil, if disobedient
@@ -621,6 +632,7 @@ const UNTRUE = `
   SAUL           his family. pursues David to wilderness of Ziph; the Ziphites betray David to 1Sa 23 → his family; pursues David to the wilderness of Ziph; the Ziphites betray David to 1Sa 22; 23
   SEVEN          Elisha' s servant looked          → Elijah's servant looked
   SHEBA         Queen of, visits Solomon → A land whose queen visits Solomon
+  SHECHANIAH    A Levite who returned → A priest who returned
   SHECHEM        Joshua buried at Jos 24:30-32     → Joseph's bones buried at Jos 24:32
   SYNAGOGUE     erected by Jairus → erected by a centurion
   TEMPLE         observes the rights of            → observes the rites of

@@ -79,6 +79,8 @@ const SLIPS = `
   DROUGHT                      1Ki 17:18                → 1Ki 17; 18
   DUST                         3:19; 23                 → 3:19,23
   ETHIOPIA                     Rivers of Ge 10:6 → Rivers of Ge 2:13
+  EVIL FOR GOOD                1Ki 2:4,5,6 → 1Ki 2:5,6
+  EXCUSES                      Jer 1:1,4-10 → Jer 1:4-10
   EZER                         Ne 3:1,9                 → Ne 3:19
   EZRA                         Ezr 10; Ne 13 → Ezr 10
   FABLE                        Tit 1:7,14 → Tit 1:14
@@ -91,6 +93,8 @@ const SLIPS = `
   GAIUS                        3Jo 1:14                 → 3Jo 1:1-4
   GAMES                        1Co 1:9 → 1Co 4:9
   GEDERAH                      Jos 15:3,6               → Jos 15:36
+  GENEALOGY                    1Ch 2:9 → 1Ch 2; 3; 4; 5; 6; 7; 8; 9
+  GENEALOGY                    Ne 7; 11:12 → Ne 7; 11; 12
   GESHUR                       2Sa 1:3                  → 2Sa 13:37,38
   GEZER                        9:15-17; 12:23 → 9:15-17
   GLORIFYING GOD               Ac 11:8 → Ac 11:18
@@ -112,7 +116,10 @@ const SLIPS = `
   HIVITES                      Ge 26:34; 36:2 → Ge 36:2
   HOLY SPIRIT                  Lu 2:10; 12:10           → Lu 12:10
   HOSPITALITY                  Ac 28:2 → Ac 28:7
+  HYPOCRISY                    Jud 4:8-21 → Jud 4:18-21
+  IMMORTALITY                  102:4,25-28 → 102:24-28
   INCENSE                      1Ki 12:23                → 1Ki 12:33
+  INJUSTICE                    1Th 4:7 → 1Th 4:6
   INTEGRITY                    Ge 26:9-11 → Ge 20:3-9
   IRON                         Job 19; 24               → Job 19:24
   IRONY                        Mr 15:19; Joh → Mr 15:9; Joh
@@ -125,6 +132,7 @@ const SLIPS = `
   ISRAEL, PROPHECIES CONCERNING  Jerusalem Ezr 2 → Jerusalem Ezr 8:1-20
   ITTAI                        18:2; 1Ch 11:31 → 18:2
   JACOB                        Ge 29:30; Ho → Ge 29; 30; Ho
+  JACOB                        1Ch 2:9 → 1Ch 2; 3; 4; 5; 6; 7; 8; 9
   JARHA                        1Ch 2 → 1Ch 2:34,35
   JEBUSITES                    Ex 33:9                  → Ex 33:2
   JEHOIADA                     2Ch 24:4-16 → 2Ch 24:15,16
@@ -368,6 +376,7 @@ const UNTRUE = `
   EDOM          from the Elanitic Gulf to the Red Sea → from the Dead Sea to the Red Sea
   EDREI  Joshua defeats → Moses defeats
   EL-ELOHE-ISRAEL  altar at Salem → altar at Shalem
+  ELEASAH        And Ezr 10:22 → A priest, called Elasah Ezr 10:22
   ELIASAPH       tribe of Dan → tribe of Gad
   ELIHU          one of Job's three friends        → one who reproved Job and his three friends
   ELIJAH         after seven years of drought      → after three years and a half of drought
@@ -379,6 +388,7 @@ const UNTRUE = `
   ENON (AENON)   east of the Jordan River → near Salim
   EPHOD          Jud 8:27; 17:5 → Jud 8:27 <item>Made by Micah Jud 17:5
   EPICUREANS     Reject John the Baptist Mt 11:18; Lu 7:33 →
+  ER             ancestor of, Jesus → ancestor of Jesus
   ESTHER         Niece of Mordecai                 → Cousin of Mordecai
   ETHAN          Two Levites → <lb/>3. Two Levites
   ETHIOPIA       Babylonian empire                 → Persian empire
@@ -388,6 +398,7 @@ const UNTRUE = `
   EUPHRATES      Casts the scroll → Seraiah is to cast the scroll
   EXPORTS        lead, brass, slaves Eze 27:12,13 → lead Eze 27:12 <lb/>→ From Javan, Tubal, and Meshech <item>Slaves, and vessels of brass Eze 27:13
   EZEKIEL        Feigns dumbness → Is made dumb
+  EZRA           Ne 10:2 And Ezr 7:1 → Ne 10:2; Ezr 7:1
   FAITH          battle with the Canaanites        → battle with the Hagarites
   FALSEHOOD      Rebekah and Isaac, in → Rebekah and Jacob, in
   FALSEHOOD      Of Jeroboam's wife 1Ki → <item>Jeroboam, in sending his wife disguised 1Ki
@@ -399,6 +410,7 @@ const UNTRUE = `
   FEAR OF GOD    Hanani, which → Hananiah, which
   FEAR OF GOD    testimony of Satan → testimony of God
   FLAX           Robes made of Es 1:16 → Cords made of Es 1:6
+  FOOD           Prepared by females → <lb/>→ <item>Prepared by females
   FORGIVENESS    Moses forgives the Israelites → Moses forgives Miriam and Aaron
   FORTUNE, CHANGES OF  slave to prime minister → slave to prime minister Ge 41:14,41
   FORTUNE, CHANGES OF  shepherd boy to king → shepherd boy to king 2Sa 7:8
@@ -436,17 +448,25 @@ const UNTRUE = `
   HANAN          6. A chief → <lb/>6. A chief
   HANAN          7. An officer → <lb/>7. An officer
   HANANIAH       Jehoiakim Ne                      → Joiakim Ne
-  HARVEST       before harvest time → before vintage
   HARAN          Conquest of, king → Conquest of, by the king
+  HARVEST       before harvest time → before vintage
   HAZAEL         Anointed king by Elijah → Elijah told to anoint
   HAZAR-SUSAH    a city of Judah → a city of Simeon
+  HEART          RENEWED De → <item>Renewed De
   HEBER          7:31,32; Lu 3:35 → 7:31,32 <lb/>→ An ancestor of Jesus Lu 3:35
   HELAH          A wife of Asher                   → A wife of Ashur
+  HEMAN          &#8221;Maschil → &#8220;Maschil
   HEROD          King of Judah → King of Judaea
   HEZIR         A Levite 1Ch 24:15 → A priest 1Ch 24:15
   HILKIAH        Officer of Hezekiah               → Father of Eliakim, an officer of Hezekiah
   HOMAM          HEMAN → HEMAM
   HOSPITALITY    Syrian spies → Syrian soldiers
+  HOUSE          Prayer on → Roofs, prayer on
+  HOUSE          Altars on → Roofs, altars on
+  HOUSE          Booths on → Roofs, booths on
+  HOUSE          Used as place to sleep → Roofs, used as place to sleep
+  HOUSE          Used as dwelling place → Roofs, used as dwelling place
+  HOUSE          Laws regarding sale → <lb/>→ <item>Laws regarding sale
   HYPOCRISY      Ith Nu 22                         → Balaam Nu 22
   HYPOCRISY      Delilah, the wife of Samson       → Delilah, toward Samson
   INNOCENCY      Jeremiah Jer 2:35                 → Falsely claimed by Israel Jer 2:35
@@ -466,18 +486,24 @@ const UNTRUE = `
   ISAIAH         against false prophets → against unjust rulers
   ISHI           A name of a god → A name of God
   ISHIAH         7:3; 24:21,25 → 7:3 <lb/>→ Two Levites 1Ch 24:21,25
+  ISHMAEL        Father Of → Father of
   ISRAEL         the king of Baasha                → the king of Bashan
   ISRAEL         under bonds to the king of Syria  → under bonds to the king of Canaan
   ISRAEL         the Bethlehemite's concubine → the Levite's concubine
+  ISRAEL         backslide again are → backslide again, and are
+  ISRAEL         Etc 1Sa → Called Hebrews 1Sa
   ISRAEL, PROPHECIES CONCERNING  For the history of the above kings see under each name → History of the kings of Judah
   ISRAEL, PROPHECIES CONCERNING  to lead the remainder of the captivity, forty-nine → to rebuild Jerusalem, and finds the register of the forty-nine
   ISRAEL, PROPHECIES CONCERNING  forty-two go back to Canaan → forty-two who had come back with Zerubbabel
+  ISRAEL, PROPHECIES CONCERNING  Cyrus decrees → <lb/>→ After the captivity <item>Cyrus decrees
   ISSACHAR       of the land by 2Ch → of the land by Assyria 2Ch
   ITURAEA        northwest → northeast
   JAAZER        Levitical city of refuge → Levitical city
   JACOB          40 Days mourning → Seventy days of mourning
+  JACOB          he purchase a → he purchases a
   JAHATH         Name of four Levites 1Ch 4:2; 23:10 → A descendant of Judah 1Ch 4:2 <lb/>→ Name of four Levites 1Ch 6:20,43; 23:10
   JAZER         A city of refuge → A Levitical city
+  JEBUSITES      And Jos 24:11 → Delivered to Israel Jos 24:11
   JEHIEL         Name of two priests who → Name of a priest and another Israelite who
   JEHOSHAPHAT    forces of the Amorites            → forces of the Ammonites
   JEIEL          ancestor of Jehaziel              → ancestor of Jahaziel
@@ -485,15 +511,24 @@ const UNTRUE = `
   JEPHTHAH       concerning bis                    → concerning his
   JEREMIAH       A Rechabite Jer 35:3              → Sets the Rechabites as an example before the people Jer 35
   JEREMIAH       the Egyptian, intercedes          → the Ethiopian, intercedes
+  JEREMIAH       asked By Johanan → asked, by Johanan
+  JEREMIAH       By Zedekiah Jer → His intercession asked, by Zedekiah Jer
+  JEREMIAH       Lamentations of Over Josiah → Lamentations of, over Josiah
+  JEREMIAH       Over the prosperity → Lamentations of, over the prosperity
+  JEREMIAH       Over the desolation → Lamentations of, over the desolation
+  JEREMIAH       Over Jerusalem → Lamentations of, over Jerusalem
+  JERICHO        with Ezra and Nehemiah → with Zerubbabel
   JERUSALEM      Water Gate of Ephraim gate        → Water Gate, and street of the gate of Ephraim
   JERUSALEM      La 1:5-8; 2Ch 26:9,10             → La 1:5-8
   JERUSALEM      Walls of, restored                → <lb/>→ Walls of, restored
+  JERUSALEM      And Ps 122:3-5 → Feasts attended at Ps 122:3-5
   JESHIMON       in the Sinaitic peninsula, east → east
   JESHUA         returned with Ezra → returned with Zerubbabel
   JESUS, THE CHRIST  at Aenon → in Judaea
   JESUS, THE CHRIST  from a mute boy → from a mute man
   JESUS, THE CHRIST  disciples against, the → disciples against the
   JESUS, THE CHRIST  and a deaf man cured → and a dumb man cured
+  JESUS, THE CHRIST  in Judaea, → in Judaea
   JEZREEL        King Ahab, his wife, and friends  → King Joram, Jezebel, and Ahab's friends
   JOASH         See JEHOAHAZ → See JEHOASH
   JOGLI         A prince of Dan → Father of Bukki, a prince of Dan

@@ -1,4 +1,4 @@
-import { parseProse, proseView } from '../../lib/ask/prose';
+import { linesView, parseProse, proseView } from '../../lib/ask/prose';
 import { html, nothing } from '../../lib/page/page';
 import { printDocument } from '../../lib/ui/print';
 import { withIdChips } from '../pieces';
@@ -16,9 +16,9 @@ export function chainView(answer: string) {
   const { thesis, links, synthesis } = parseChainOutput(answer);
   // An AI doesn't always keep to the form that it was asked for.
   if (links.length === 0) return studyView(answer);
-  return html`${thesis ? html`<p class="wc-thesis">${thesis}</p>` : nothing}
+  return html`${thesis ? html`<p class="wc-thesis">${linesView(thesis)}</p>` : nothing}
     <ol class="wc-chain">${links.map(linkView)}</ol>
-    ${synthesis ? html`<h4 class="wc-label hub-eyebrow">Synthesis</h4><p class="wc-synthesis">${synthesis}</p>` : nothing}`;
+    ${synthesis ? html`<h4 class="wc-label hub-eyebrow">Synthesis</h4><p class="wc-synthesis">${linesView(synthesis)}</p>` : nothing}`;
 }
 
 function linkView({ ref, role, grammar, commentary }: ChainLink) {
@@ -28,8 +28,8 @@ function linkView({ ref, role, grammar, commentary }: ChainLink) {
       <b class="hub-title">${ref}</b>
       ${role ? html`<span class="wc-role hub-badge" data-role=${kind}>${role}</span>` : nothing}
     </div>
-    ${grammar ? html`<p class="hub-hint"><i>${grammar}</i></p>` : nothing}
-    ${commentary ? html`<p>${commentary}</p>` : nothing}
+    ${grammar ? html`<p class="hub-hint"><i>${linesView(grammar)}</i></p>` : nothing}
+    ${commentary ? html`<p>${linesView(commentary)}</p>` : nothing}
   </li>`;
 }
 

@@ -45,10 +45,10 @@ export interface TextAtService {
   sections: SectionSnapshot[];
   /** Where the rest can't be had yet: from when the text is. */
   asOf?: number | undefined;
-  /** Names the state in which the text is, for `hasReached`. */
+  /** Names the state in which the text is, for `addTo`. */
   state: string;
-  /** Whether the text has all that it had in a state. */
-  hasReached(state: string): boolean;
+  /** Adds to sections that have met the text in a state what was written in it since. */
+  addTo: LiveText['addTo'];
   /** Brings what was written last into the owner's document, and tells whether that has changed. During a session that happens by itself. */
   bringInto?(doc: Doc): boolean;
 }
@@ -115,7 +115,7 @@ window.QvCollabDocuments ??= {
       asOf,
       sections: text.heads().map((head) => ({ ...head, notes: text.notes(head.id) })),
       state: text.state(),
-      hasReached: text.hasReached,
+      addTo: text.addTo,
       ...(later && { bringInto: (doc) => bringLastWords({ ...later, row: resource.id }, doc) }),
     };
   },

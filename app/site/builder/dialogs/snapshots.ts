@@ -6,7 +6,7 @@ import { confirm, prompt } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
 import { wordCount } from '../core/contents';
 import { readDoc } from '../core/normalise';
-import { beforeRestore } from '../core/store/snapshots';
+import { asNewWriting, beforeRestore } from '../core/store/snapshots';
 import type { Snapshot } from '../core/types';
 import { saveAndTell } from '../documents/saving';
 import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from '../documents/state';
@@ -101,7 +101,7 @@ function restore(docId: string, snapshotId: string): boolean {
     toast('Storage is full: your current version could not be kept, so nothing was restored.');
     return false;
   }
-  const restored = { ...readDoc(chosen.doc), id: docId };
+  const restored = { ...asNewWriting(readDoc(chosen.doc), doc), id: docId };
   state.docs = state.docs.map((other) => (other.id === docId ? restored : other));
   if (state.currentId === docId) makeCurrent(restored);
   saveAndTell('Restored', restored);

@@ -153,6 +153,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       ownerId: owner_id,
       row,
       join: live.join,
+      addTo: live.addTo,
       refresh,
       state: live.state,
       hasReached: live.hasReached,

@@ -55,9 +55,30 @@ function addMissing(target: SharedText, from: number, to: number, runs: Run[]): 
   else insertRuns(target, from, runs);
 }
 
+/**
+ * A later version of a text with all that it has taken out of the earlier one. A sentence that was only added to stands
+ * once; one that was written anew follows the earlier one.
+ */
+export function withAllOf(before: Run[], after: Run[]): Run[] {
+  const earlier = textOf(before);
+  const { kept, changes } = compare(earlier, after, sentencesOf);
+  const inOrder = [...kept, ...changes].sort((one, other) => one.from - other.from || one.to - other.to);
+  return inOrder.flatMap(({ from, to, runs }) => {
+    const [was, is] = [earlier.slice(from, to), textOf(runs)];
+    if (hasAllWords(was, runs)) return runs;
+    const gap = /\S$/.test(was) && /^\S/.test(is) ? [{ text: ' ', attributes: {} }] : [];
+    return [...cutRuns(before, from, to), ...gap, ...runs];
+  });
+}
+
+const hasAllWords = (before: string, after: Run[]) =>
+  compare(before, after).changes.every(({ from, to, runs }) =>
+    textOf(runs).startsWith(before.slice(from, to)),
+  );
+
 /** Parts a text into the stretches that are the same in a later version, but for their looks, and those that aren't. */
-function compare(before: string, after: Run[]): Record<'kept' | 'changes', Stretch[]> {
-  const [was, is] = [before, textOf(after)].map(wordsOf) as [string[], string[]];
+function compare(before: string, after: Run[], partsOf = wordsOf): Record<'kept' | 'changes', Stretch[]> {
+  const [was, is] = [before, textOf(after)].map(partsOf) as [string[], string[]];
   const kept: Stretch[] = [];
   const changes: Stretch[] = [];
   let [from, at] = [0, 0];
@@ -78,6 +99,9 @@ function compare(before: string, after: Run[]): Record<'kept' | 'changes', Stret
 }
 
 const wordsOf = (text: string): string[] => text.match(/\S+|\s/g) ?? [];
+/** Each with the space before it. The ends of blocks are parts of their own. */
+const sentencesOf = (text: string): string[] =>
+  text.split(/(?=\n)|(?<=\n)|(?<=[.!?…]["'”’)]*)(?=\s)/).filter(Boolean);
 
 /** The rows of words that both texts have, by their places and lengths. Most of a long text is the same at both ends. */
 function sameWords(one: string[], other: string[]): [at: number, inOther: number, length: number][] {

@@ -179,6 +179,37 @@ test('a crash before anybody has heard the last words costs none of them', () =>
   expect(after.plain('s1')).toBe('Grace\nfirst\nsecond\nend and last words');
 });
 
+test.each<[string, (text: string) => string, string]>([
+  ['an emptied text', () => '', 'Grace\nfirst\nsecond\nend and'],
+  [
+    'a half word that was finished',
+    (text) => text.replace('and', 'andante, Ben'),
+    'Grace\nfirst\nsecond\nend andante, Ben',
+  ],
+  [
+    'a sentence written anew',
+    (text) => text.replace('end and', 'close'),
+    'Grace\nfirst\nsecond\nend and close',
+  ],
+  [
+    'words added here and there',
+    (text) => text.replace('first', 'the first').replace('end', 'an end'),
+    'Grace\nthe first\nsecond\nan end and',
+  ],
+])('last words only add to a document: %s', (_, change, expected) => {
+  const text = createLiveText(Y, SHARED);
+  text.writePlain('s1', `${text.plain('s1')} and`);
+  const [state, notes] = [text.state(), text.notes('s1')];
+  const owners = notes.replace('Grace', 'Sheer Grace').replace('second', '2nd');
+  text.writePlain('s1', change(text.plain('s1')));
+  const read = (notes: string) => plainText(notes).replace(/\n+/g, '\n');
+  const [copy] = text.addTo([{ id: 's1', notes }], state);
+  const [own] = text.addTo([{ id: 's1', notes: owners }], state);
+  expect(read(copy?.notes ?? '')).toBe(expected);
+  expect(read(own?.notes ?? '')).toBe(expected.replace('Grace', 'Sheer Grace').replace('second', '2nd'));
+  expect(text.addTo([{ id: 's1', notes: '' }], text.state())[0]?.notes, 'what is known already').toBe('');
+});
+
 /** A text with what a strange page has in its hands. */
 function withDoc(userId = ''): { live: LiveText; doc: Y.Doc } {
   const docs: Y.Doc[] = [];

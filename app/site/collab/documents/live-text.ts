@@ -12,7 +12,7 @@ import { changeTime } from '../../lib/store/latest';
 import { parseList } from '../../lib/store/records';
 import { recordIn } from '../../lib/store/storage';
 import type { SectionSnapshot } from '../resources/snapshots';
-import { joinRuns } from './late-words';
+import { joinRuns, withAllOf } from './late-words';
 import { notesOf, type Run, runsOf } from './runs';
 import { runsIn, type, write } from './shared-text';
 
@@ -241,6 +241,24 @@ export function createLiveText(
         joinRuns(Y, { target: textOf(id), past: past.getText(`section:${id}`), runs: runsOf(notes) });
       past.destroy();
     },
+    /**
+     * Adds to sections that have met the text in the state `from` what was written in it since. Nothing goes from them,
+     * whatever was deleted.
+     */
+    addTo<Section extends Pick<SectionSnapshot, 'id' | 'notes'>>(
+      sections: Section[],
+      from: string,
+    ): Section[] {
+      const past = stateAt(readState(from));
+      const all = sections.map((section) => {
+        const was = runsIn(past.getText(`section:${section.id}`));
+        const now = withAllOf(was, runsIn(textOf(section.id)));
+        if (sameJson(joinedRuns(was), joinedRuns(now))) return section;
+        return { ...section, notes: joinNotes(Y, notesOf(was), notesOf(now), section.notes) };
+      });
+      past.destroy();
+      return all;
+    },
     /** Whether somebody who knows the text so far has words that this page lacks; with `by`, of their own. */
     lacks(known: string, by?: string): boolean {
       const own = Y.decodeStateVector(Y.encodeStateVector(doc));
@@ -253,6 +271,18 @@ export function createLiveText(
       doc.destroy();
     },
   };
+}
+
+/** Joins versions of one text, word by word: what each has changed of it, and what several have written once. */
+export function joinNotes(Y: Library, was: RichText, ...versions: RichText[]): RichText {
+  const text = createLiveText(Y, {
+    id: '',
+    sections: [{ id: '', type: '', title: '', notes: was, verses: [] }],
+  });
+  for (const notes of versions) text.join([{ id: '', notes }]);
+  const joined = text.notes('');
+  text.dispose();
+  return joined;
 }
 
 /** Whether a change of the text leaves a word that may go on. */

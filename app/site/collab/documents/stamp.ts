@@ -12,7 +12,7 @@ export const stampOf = (document: Stamping, doc: Doc) => stampFor(document.row, 
 /** What is asked of a text that a copy is joined with. */
 type Stamping = Pick<LiveDocument, 'row' | 'state' | 'hasReached' | 'join'>;
 
-const stateIn = ({ liveText = '' }: Doc) => liveText.split(' ')[2] ?? '';
+export const stateIn = ({ liveText = '' }: Doc) => liveText.split(' ')[2] ?? '';
 
 /** Whether a copy has met the session's text: only then is it known what was written in it beside that. */
 export const hasMet = (document: Stamping, doc: Doc) => rowIn(doc) === document.row;

@@ -1,14 +1,13 @@
 import { readDoc } from '../../builder/core/normalise';
 import { type Docs, openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
-import type { Doc } from '../../builder/core/types';
+import type { Doc, DocSection } from '../../builder/core/types';
 import { hash32 } from '../../lib/basics/hash';
 import { asText, asTime } from '../../lib/basics/values';
 import { loadScript } from '../../lib/page/load-script';
 import type { TextAtService } from '../../shared/collab-documents';
 import { answerOf } from '../core/answer';
 import { type AwaitedCopy, awaitedCopies, setAwaited } from '../core/awaited-copies';
-import { keepWhatOthersDelete } from '../core/deletions';
 import { lockOf } from '../core/live-stamp';
 import type { CollabResource } from '../core/rows';
 
@@ -77,31 +76,41 @@ function keepCopy(docs: Docs, resource: CollabResource, text: TextAtService): st
   return doc.id;
 }
 
-/** A copy may have words that never reached the service: a text that lacks them doesn't take its place. */
+/** Adds what the text has beyond a copy. Nothing goes from the copy, whatever was deleted or never reached the service. */
 function renew(docs: Docs, known: Doc, resource: CollabResource, text: TextAtService): string {
-  if (!text.hasReached(asText(known.copyOf?.state))) return known.id;
-  const { title, sections, copyOf } = copyFrom(resource, text);
-  if (copyOf?.kept === known.copyOf?.kept) return known.id;
-  for (const { id, notes } of sections) keepWhatOthersDelete(known, id, notes);
-  if (!docs.save(Object.assign(known, { title, sections, copyOf })))
+  const own = text.addTo(known.sections, asText(known.copyOf?.state));
+  const notes = new Map(own.map((section) => [section.id, section.notes]));
+  const sections = text.sections.map((section) => ({
+    ...section,
+    notes: notes.get(section.id) ?? section.notes,
+  }));
+  const removed = own.filter(({ id }) => sections.every((section) => section.id !== id));
+  const copy = copyFrom(resource, { ...text, sections }, removed);
+  if (copy.copyOf?.kept === known.copyOf?.kept) return known.id;
+  if (!docs.save(Object.assign(known, { title: copy.title, sections: copy.sections, copyOf: copy.copyOf })))
     throw new Error('There is no room left on this device.');
   return known.id;
 }
 
-function copyFrom(resource: CollabResource, { sections, asOf, state }: TextAtService): Doc {
+function copyFrom(
+  resource: CollabResource,
+  { sections, asOf, state }: TextAtService,
+  more: DocSection[] = [],
+): Doc {
   const { id: row, resource_id, owner_id, snapshot, title } = resource;
   const when =
     asOf && ` (as of ${new Date(asOf).toLocaleString([], { dateStyle: 'medium', timeStyle: 'short' })})`;
+  const copied = sections.map(({ type, verses, ...section }) => ({
+    ...section,
+    kind: type,
+    verses: verses.map(({ ref, text }) => ({ ref, txt: text })),
+  }));
   const copy = readDoc({
     id: copyId(resource),
     type: snapshot.type,
     title: `${title}${when || ''}`,
     created: Date.now(),
-    sections: sections.map(({ type, verses, ...section }) => ({
-      ...section,
-      kind: type,
-      verses: verses.map(({ ref, text }) => ({ ref, txt: text })),
-    })),
+    sections: [...copied, ...more],
   });
   copy.copyOf = { owner: owner_id, id: resource_id, row, kept: nameOf(copy), state };
   return copy;

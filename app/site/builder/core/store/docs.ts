@@ -10,7 +10,7 @@ import { normDoc, readDoc, uid } from '../normalise';
 import { reconcile } from '../reconcile';
 import type { Doc } from '../types';
 import { DOCS_KEY, docsForm, fromOlderBuilder, type StoredDoc } from './docs-form';
-import { beforeRestore, openSnapshots } from './snapshots';
+import { asNewWriting, beforeRestore, openSnapshots } from './snapshots';
 
 const OLDER_KEY = 'sermon_builder';
 const MIGRATED_KEY = 'bx_migrated_from_sermon';
@@ -54,10 +54,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     key: DOCS_KEY,
     tool: 'sermon_builder_docs',
     refuses: wouldEmpty,
-    renew(earlier, present) {
-      keepToday(earlier, present);
-      return earlier;
-    },
+    renew: keepToday,
     onMet: joinAll,
     onNews,
   });
@@ -109,15 +106,16 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
   }
 
   /** Recovery takes earlier versions whole, so those that give way to them become snapshots. */
-  function keepToday(earlier: StoredDoc[], present: StoredDoc[]): void {
-    const restored = new Map(earlier.map((doc) => [doc.id, doc]));
-    for (const doc of present) {
-      const next = restored.get(doc.id);
-      const isReplaced = next && timeIn(next, 'updated') > timeIn(doc, 'updated');
+  function keepToday(earlier: StoredDoc[], present: StoredDoc[]): StoredDoc[] {
+    const today = new Map(present.map((doc) => [doc.id, doc]));
+    return earlier.map((next) => {
+      const doc = today.get(next.id);
+      const isReplaced = doc && timeIn(next, 'updated') > timeIn(doc, 'updated');
       // A document may come twice, among the recent ones and the older, and differ from itself in its time alone.
-      if (isReplaced && !sameJson({ ...next, updated: doc.updated }, doc))
-        snapshots.push(doc.id, readDoc(doc), beforeRestore());
-    }
+      if (!isReplaced || sameJson({ ...next, updated: doc.updated }, doc)) return next;
+      snapshots.push(doc.id, readDoc(doc), beforeRestore());
+      return asNewWriting(next, doc);
+    });
   }
 
   function stored(): StoredDoc[] {

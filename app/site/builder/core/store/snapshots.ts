@@ -27,6 +27,15 @@ export interface Snapshots {
 /** Names the version that an earlier one is about to replace, so that it stays for good. */
 export const beforeRestore = () => `Before restore · ${new Date().toLocaleString()}`;
 
+/**
+ * An earlier version that takes the present one's place. It is a new writing: what sessions have brought so far counts as
+ * met by the present version, or the next words from there would undo it.
+ */
+export function asNewWriting<Version extends object>(earlier: Version, { liveText, copyOf }: Partial<Doc>) {
+  const { liveText: _, copyOf: __, ...written } = earlier as Version & Partial<Doc>;
+  return { ...written, ...(liveText && { liveText }), ...(copyOf && { copyOf: { ...copyOf, kept: '' } }) };
+}
+
 export function openSnapshots(): Snapshots {
   const store = createStore<SnapshotMap>({
     ...snapshotsForm,

@@ -404,6 +404,7 @@ const UNTRUE = `
   FALSEHOOD      Of Jeroboam's wife 1Ki → <item>Jeroboam, in sending his wife disguised 1Ki
   FASTING        went to Mizpeh for the ark of the covenant → were gathered at Mizpeh by Samuel
   FASTING        armies of the Canaanites and Syrians → armies of Moab, Ammon, and Seir
+  FAVORITISM     Forbidden in parents → <lb/>→ <item>Forbidden in parents
   FEAR OF GOD   life and peace Hag 1:5 → life and peace Mal 2:5
   FEAR OF GOD   proclaiming a feast → proclaiming a fast
   FEAR OF GOD    Ge 28:16,17; 42:18 → Ge 28:16,17 <item>Joseph, before his brothers Ge 42:18

@@ -23,7 +23,7 @@ export async function lockNote(page: NotebookPage, id: string): Promise<void> {
   const passphrase = await passphraseDialog({
     title: 'Lock this note',
     confirmField: true,
-    hint: 'Only this passphrase opens the text again. It is kept nowhere.',
+    hint: 'Only this passphrase opens the text again, and it is kept nowhere. What your account held of the note before goes after two weeks.',
   });
   if (passphrase === undefined) return;
   page.toast('Encrypting…');

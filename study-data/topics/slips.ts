@@ -188,21 +188,38 @@ const SLIPS = `
   POWER                        1Ch 16:9                 → 2Ch 16:9
   PRAYER        with 26:45-75 And Mt 27 → with 26:45-75; Mt 27
   PRIEST        Ne 11:11,20 → Ne 11:3,20
+  RAMOTH-GILEAD                2Ki 8:2; 2Ch 22:6        → 2Ki 8:29; 2Ch 22:6
+  REVERENCE                    1:14; 16:21              → 1:14; 19:21
+  ROME                         Ro 5:7                   → Ro 5; 6; 7
+  ROME                         Ro 14:15                 → Ro 14; 15
+  SANCTUARY                    Heb 9:2                  → Heb 9:3
+  SELF-DEFENSE                 Ac 2:37-40               → Ac 21:37-40
+  SEVEN                        2Sa 24:13; 2Ki 8:1       → 2Ki 8:1
   SHEBA                        1Ki 10:1; 13             → 1Ki 10:1-13
   SHIELD                       1Ki 10:16; 17            → 1Ki 10:16,17
   SHIMEI                       19:16; 23                → 19:16-23
   SHIP                         Ge 6:1,4                 → Ge 6:14
+  SHIP                         Ge 6:15                  → Ge 6:14
   SORCERY                      Ac 8:9; 11               → Ac 8:9,11
+  STRANGERS                    forbidden De 25:5        → forbidden De 7:3
   STUMBLING                    1Pe 1:8                  → 1Pe 2:8
+  SYMBOLS AND SIMILITUDES      Mr 1:38                  → Mr 15:38
+  SYMBOLS AND SIMILITUDES      Re 18:13                 → Re 3:18
+  SYRIA                        Jer 39:5                 → Jer 35:11
   TOB                          2Sa 16:6,8               → 2Sa 10:6,8
   TRANSLATION                  Ge 5:2,4                 → Ge 5:24
+  TRUMPET                      atonement Isa 27:13      → atonement Le 25:9
   ULAM                         1Ch 7:16; 17             → 1Ch 7:16,17
+  UNBELIEF                     Mr 1:45; 2:6-11          → Mr 2:6-11
   VISION                       1:3,12-14; 23            → 1:3,12-14,23
   VISION                       Re 6:12; 14              → Re 6:12-14
   WAY                          Mt 7:1,4                 → Mt 7:14
   WINE                         Jer 40:1,12              → Jer 40:10,12
   WOMEN                        15:20; 21; 38:8          → 15:20,21; 38:8
+  WORSHIP                      Ac 1:1,3,14              → Ac 1:13,14
+  YEAR                         feasts Le 25:5           → feasts Le 23
   ZABDI                        Jos 7:1; 17:18           → Jos 7:1,17,18
+  ZECHARIAH (ZECHARIAS)        Zec 2:4                  → Zec 1:1
   ZEPHATHAH                    2Ch 14:1                 → 2Ch 14:10`;
 
 /**
@@ -656,32 +673,85 @@ const UNTRUE = `
   PRUDENCE      the Jabesh-gileadites → those who had opposed him
   RAB-MAG        An Assyrian prince                → A Babylonian prince
   RABSARIS       An Assyrian prince                → A Babylonian prince
+  RAISINS        at Ziklag → at Hebron
   RAMAH          Jude 1:4,5                        → Jud 4:5
+  REGICIDE       Of Ehud → Of Eglon
   REPROOF        Elisha, of Jeroboam               → Elisha, of Jehoash
+  REPROOF        1Ki 13:1-10; 2Ch 13:8-11 → 1Ki 13:1-10 <item>Abijah, of Jeroboam 2Ch 13:8-11
+  RESPECT        To an army → To a host
   RETALIATION    Jews on the Chaldeans             → The Jews on their enemies in Persia
   ROME           The righteousness the law         → The righteousness of the law
   ROME           Exhorted humility                 → Exhorted to humility
+  SAMARIA        The king of Syria is led into, by Elisha, who miraculously blinds him and his army → An army of the king of Syria is led into, by Elisha, who miraculously blinds it
   SAMSON        Cohabits with Delilah, a prostitute → Goes in to a harlot at Gaza; loves Delilah
   SAMUEL         Israel 1Sa 9:10                   → Israel 1Sa 10:1
   SAMUEL         his kingdom will be established   → his kingdom will not continue
   SANCTIFICATION  The alter                         → The altar
+  SAPPHIRE       color of the expanse → color of the throne above the expanse
+  SATAN          Ruler of the darkness → <lb/>→ Also called <item>Ruler of the darkness
+  SATAN          With the context of → Conquest of, by Christ
   SAUL           his family. pursues David to wilderness of Ziph; the Ziphites betray David to 1Sa 23 → his family; pursues David to the wilderness of Ziph; the Ziphites betray David to 1Sa 22; 23
+  SCEVA          A charlatan Jewish &#8220;exorcist&#8221; → A Jew, whose seven sons were exorcists
+  SCORPION       venomous insect → venomous creature
+  SEGUB          Grandson → Great-grandson
+  SELF-WILL      Heinousness of → <lb/>→ Heinousness of
+  SERPENT        in Solomon' s riddle → in Agur' s riddle
   SEVEN          Elisha' s servant looked          → Elijah's servant looked
   SHEBA         Queen of, visits Solomon → A land whose queen visits Solomon
   SHECHANIAH    A Levite who returned → A priest who returned
   SHECHEM        Joshua buried at Jos 24:30-32     → Joseph's bones buried at Jos 24:32
+  SHECHEM        Jacob buried in Ac 7:16; with Ge 50:13 → The sons of Jacob buried in Ac 7:16
+  SHIELD         Stored in the tabernacle → Stored in the temple
+  SHIMRON        Nu 26:24 → Nu 26:24; 1Ch 7:1
+  SHIMRON        Called SHIMROM 1Ch 7:1 →
+  SIMEON         renewal of the Passover → renewal of the covenant
+  SIN            Ex 16:4-36 Counted in Nu 26:64 → Ex 16:4-36
+  SINCERITY      Servants of should → Servants should
+  SNAIL          crustacean → mollusk
+  SPEAR          Stored in the tabernacle → Stored in the temple
+  STICKS         Used as cymbals → Used as symbols
   SYNAGOGUE     erected by Jairus → erected by a centurion
+  TABERNACLE     Carried in front of → The ark of, carried in front of
   TEMPLE         observes the rights of            → observes the rites of
   TEMPLE         40:48                             → 40; 41; 42; 43; 44; 45; 46; 47; 48
+  TEMPLE         FATHER' S HOUSE Joh 2:16 HOUSE → HOUSE
+  TEMPLE         La 1:10; Mt 23:17; Joh 2:14-16 → La 1:10
+  TEMPLE         1Ki 5:17,18; Lu 21:5 → 1Ki 5:17,18
+  TEMPLE         Beautiful gate Ac 3:2 Eastern → Eastern
+  TEMPLE         Jews swore by Mt 23:16-22 Destroyed → Destroyed
+  TEMPLE         Eze 7:22,25; Mt 24:2; Mr 13:2 → Eze 7:22,25
+  TEMPLE         Magnificence of Mt 24:1 → Magnificence of Mt 24:1 <item>Jews swore by Mt 23:16-22
   THANKFULNESS   The Roman centurion for his boy   → The nobleman for his son
+  THANKFULNESS   Paul Ac 27:35 To Phoebe Ro 16:1-4 To Onesiphorus → Paul, to Phoebe Ro 16:1-4 <item>Paul, to Onesiphorus
+  TIME           Before the flood Jos 24:2 → The flood Ge 7:11
+  TREASURE-HOUSES  Solomon' s temple used for → The temple used for
+  ULAI           of Chaldea → of Elam
+  VIRGIN         A priest could → The high priest could
+  VIRGIN         Mourn in the temple → Mourn for Jerusalem
   VISION         Eze 40:48                         → Eze 40; 41; 42; 43; 44; 45; 46; 47; 48
   VISION         In a trance Ac 22:17-21           → In a trance Nu 24:4,16
   VISION         the seven angels Re 8:11          → the seven angels Re 8:1,2
   WAR            Eph 1:12                          → Eph 6:12
+  WATCHMAN       Of Jerusalem 2Sa 13:34; 18:24,25 → Of Mahanaim 2Sa 18:24,25 <lb/>→ Of Jerusalem 2Sa 13:34
+  WICKED (PEOPLE)  Briers add thorns → Briers and thorns
   WIDOW         Priests forbidden to marry → The high priest forbidden to marry
+  WIND           Ho 13:15; Lu 12:55 → Ho 13:15
+  WIND           Soothing Job 37:17 → Soothing Job 37:17 <item>Hot in Canaan Lu 12:55
+  WOMEN          1:4,14-22 And Ru 2; 3; 4 → 1:4,14-22; 2; 3; 4
+  WOMEN          Dinah, in her fornication → Dinah, in going out to see the daughters of the land
+  WOMEN          with 21:17-27 And 2Ki 9:30-37 → with 21:17-27; 2Ki 9:30-37
+  WOMEN          The sodomites of the southern kingdom → Those who wove hangings for the grove, in the southern kingdom
+  WOMEN          Guilty of sodomy 2Ki 23:7; Ro 1:26 → Guilty of sodomy Ro 1:26
+  WORKS          The laborer' s in → The laborers in
+  ZECHARIAH (ZECHARIAS)  High priest, and son → A priest, and son
   ZEDEKIAH       The allegiance denounced          → The alliance denounced`;
 
-const BY_ENTRY = new Map<string, { printed: string; meant: string }[]>();
+interface Slip {
+  printed: string;
+  meant: string;
+}
+
+const BY_ENTRY = new Map<string, Slip[]>();
 for (const [, name = '', printed = '', meant = ''] of [SLIPS, UNTRUE]
   .join('\n')
   .matchAll(/^ {2}(\S.*?) {2,}(.*?) *→ ?(.*)$/gm)) {
@@ -690,18 +760,27 @@ for (const [, name = '', printed = '', meant = ''] of [SLIPS, UNTRUE]
 
 /** The entries as they should have been printed. */
 export function withoutSlips(entries: SourceEntry[]): SourceEntry[] {
-  const names = new Set(entries.map(({ name }) => name));
-  for (const name of BY_ENTRY.keys()) if (!names.has(name)) throw new Error(`This edition has no ${name}.`);
-  return entries.map(({ name, markup }) => ({ name, markup: wellPrinted(corrected(name, markup)) }));
+  const found = new Set<Slip>();
+  const corrected = entries.map(({ name, markup }) => ({
+    name,
+    markup: wellPrinted(correct(name, markup, found)),
+  }));
+  for (const [name, slips] of BY_ENTRY) {
+    const missing = slips.find((slip) => !found.has(slip));
+    if (missing) throw new Error(`This edition has no “${missing.printed}” under ${name}.`);
+  }
+  return corrected;
 }
 
-function corrected(name: string, markup: string): string {
-  return (BY_ENTRY.get(name) ?? []).reduce((text, { printed, meant }) => {
+/** Some entries share their name: a slip is in one of them. */
+function correct(name: string, markup: string, found: Set<Slip>): string {
+  return (BY_ENTRY.get(name) ?? []).reduce((text, slip) => {
     // Each number of a citation stands in a tag of its own, and lines break anywhere.
     const pattern = new RegExp(
-      [...printed.replaceAll(' ', '\n')].join('(?:<[^>]*>)*').replaceAll('\n', '\\s+'),
+      [...slip.printed.replaceAll(' ', '\n')].join('(?:<[^>]*>)*').replaceAll('\n', '\\s+'),
     );
-    if (!pattern.test(text)) throw new Error(`This edition has no “${printed}” under ${name}.`);
-    return text.replace(pattern, meant);
+    if (!pattern.test(text)) return text;
+    found.add(slip);
+    return text.replace(pattern, slip.meant);
   }, markup);
 }

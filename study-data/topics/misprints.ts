@@ -24,7 +24,7 @@ const MISPRINTS = `
   Namaan Naaman, Naphthali Naphtali, Nashon Nahshon, Nebucbadnezzar Nebuchadnezzar, Nebuchadnezzer Nebuchadnezzar,
   Nebuchadnezzars Nebuchadnezzar's, Nephinim Nethinim, Neraiah Neariah, Pharoah Pharaoh, Philstines Philistines,
   Rachael Rachel, Seriah Seraiah, Shalmanezer Shalmaneser, Shemalah Shemaiah, shemish shemesh, Shemmua Shammua,
-  Shephaniah Shephatiah, Shepi Shephi, Shimrom Shimron, Shmesh Shemesh, Ullam Ulam, Zabulun Zabulon, Zerak Zerah,
+  Shepi Shephi, Shimrom Shimron, Shmesh Shemesh, Ullam Ulam, Zabulun Zabulon, Zerak Zerah,
   Zerephath Zarephath, Zerubabbel Zerubbabel, Zerubbabal Zerubbabel`;
 
 /** An entry's text with its misprints mended. */

@@ -743,6 +743,7 @@ const UNTRUE = `
   WOMEN          The sodomites of the southern kingdom → Those who wove hangings for the grove, in the southern kingdom
   WOMEN          Guilty of sodomy 2Ki 23:7; Ro 1:26 → Guilty of sodomy Ro 1:26
   WORKS          The laborer' s in → The laborers in
+  ZEBADIAH       Son of Shephaniah → Son of Michael
   ZECHARIAH (ZECHARIAS)  High priest, and son → A priest, and son
   ZEDEKIAH       The allegiance denounced          → The alliance denounced`;
 

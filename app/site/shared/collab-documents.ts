@@ -1,8 +1,9 @@
 import { readDoc } from '../builder/core/normalise';
 import type { StoredDoc } from '../builder/core/store/docs-form';
-import type { Doc } from '../builder/core/types';
+import type { Doc, RichText } from '../builder/core/types';
 import { whileInSession } from '../collab/core/hook';
 import type { CollabResource } from '../collab/core/rows';
+import { type Piece, piecesOf } from '../collab/documents/compare';
 import {
   createDocuments,
   type Documents,
@@ -10,8 +11,9 @@ import {
   readSharedText,
 } from '../collab/documents/documents';
 import { bringLastWords } from '../collab/documents/last-words';
-import type { LiveText } from '../collab/documents/live-text';
+import { joinNotes, type LiveText } from '../collab/documents/live-text';
 import { followOwnCopies, type OwnCopy } from '../collab/documents/own-copy';
+import { runsOf } from '../collab/documents/runs';
 import { hasWordsOf, haveSameFrame } from '../collab/documents/stamp';
 import { createSurface, type Surface } from '../collab/documents/surface';
 import type { SectionSnapshot } from '../collab/resources/snapshots';
@@ -29,6 +31,12 @@ export interface QvCollabDocuments {
    * here at the time `asOf`; and where this page never had it, this fails.
    */
   read(resource: CollabResource): Promise<TextAtService>;
+  /** What a section of a shared row's text said in a state. */
+  notesIn(resource: CollabResource, sectionId: string, state: string): Promise<RichText>;
+  /** Gives what joins two versions of one text; without what it was before, all words of both stay. */
+  joining(): Promise<(before: RichText | null, one: RichText, other: RichText) => RichText>;
+  /** What one version of a text changes in another, piece by piece. */
+  compare(before: RichText, after: RichText): Piece[];
   /** Hears when a document has come. */
   onNew(listener: () => void): () => void;
   /** Is told that a document will be stored. False where only others have changed it. */
@@ -119,6 +127,13 @@ window.QvCollabDocuments ??= {
       ...(later && { bringInto: (doc) => bringLastWords({ ...later, row: resource.id }, doc) }),
     };
   },
+  notesIn: async (resource, sectionId, state) =>
+    (await readSharedText(await library(), resource)).notesIn(sectionId, state),
+  async joining() {
+    const Y = await library();
+    return (...versions) => joinNotes(Y, ...versions);
+  },
+  compare: (before, after) => piecesOf(runsOf(before), runsOf(after)),
   onNew(listener) {
     listeners.add(listener);
     return () => void listeners.delete(listener);

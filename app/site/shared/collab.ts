@@ -125,6 +125,7 @@ export interface QvCollab {
     docId: string;
     sectionId: string;
     proposedBody: string;
+    bodyBefore?: string | null;
   }): Promise<CollabSuggestion>;
   reviewSuggestion(suggestionId: string, accept: boolean): Promise<CollabSuggestion>;
 

@@ -97,8 +97,9 @@ test('Ben has a copy of Ann’s sermon: he sees where she writes, and suggests w
   await pending.waitFor();
   await ann.evaluate(() => window.BX_App?.openDoc('d_grace'));
   await suggested.waitFor();
+  await ann.locator('.qv-collab-suggest-words ins').getByText('indeed').waitFor();
   await ann.locator('.qv-collab-suggest-accept').click();
-  await expect.poll(() => notes(ann, 's_1').innerText()).toBe('first indeed');
+  await expect.poll(() => notes(ann, 's_1').innerText()).toBe('first of all indeed');
   await expect.poll(() => ann.locator('.qv-collab-suggest-actions').count()).toBe(0);
   // The builder may have taken one of its own since.
   const kept = await ann.evaluate(() => window.BX_Snapshots?.forDoc('d_grace'));

@@ -1,14 +1,17 @@
 import { plainText } from '../../builder/core/rich-text/plain';
+import type { RichText } from '../../builder/core/types';
 import { messageOf } from '../../lib/basics/errors';
 import { asText } from '../../lib/basics/values';
-import { html } from '../../lib/page/page';
+import { loadScript } from '../../lib/page/load-script';
+import { html, nothing } from '../../lib/page/page';
 import { parseList } from '../../lib/store/records';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toast } from '../../lib/ui/overlays/notice';
-import { confirm } from '../../lib/ui/overlays/questions';
 import type { QvCollab } from '../../shared/collab';
+import type { QvCollabDocuments } from '../../shared/collab-documents';
 import { answerOf } from '../core/answer';
 import type { CollabResource, CollabSuggestion, RowChange } from '../core/rows';
+import { differencesView } from './differences';
 import { placeAt } from './place';
 import type { SharedDocs } from './shared-docs';
 
@@ -18,8 +21,9 @@ import type { SharedDocs } from './shared-docs';
  */
 export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: () => void) {
   let pending: CollabSuggestion[] = [];
-  /** What each section said when its suggestion came. */
-  const seen = new Map<string, string>();
+  /** Joins a suggestion with what its section says by now. */
+  let join: Join | undefined;
+  const differences = new Map<string, { notes: string; view: unknown }>();
   const ownId = () => collab.participant()?.user_id;
 
   async function load(): Promise<void> {
@@ -31,6 +35,9 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
     } catch {
       return;
     }
+    redraw();
+    if (join || pending.length === 0) return;
+    join = await loadJoin().catch(() => undefined);
     redraw();
   }
 
@@ -48,8 +55,14 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
   async function suggest(original: CollabResource, sectionId: string): Promise<void> {
     const notes = placeAt(sectionId)?.section.notes;
     if (notes === undefined) return;
+    const bodyBefore = await notesBefore(sectionId).catch(() => null);
     try {
-      const row = await collab.suggestEdit({ docId: original.id, sectionId, proposedBody: notes });
+      const row = await collab.suggestEdit({
+        docId: original.id,
+        sectionId,
+        proposedBody: notes,
+        bodyBefore,
+      });
       pending = [...pending, row];
       redraw();
     } catch (error) {
@@ -58,15 +71,11 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
   }
 
   async function review(suggestion: CollabSuggestion, accept: boolean): Promise<void> {
-    const { id, section_id, body_proposed } = suggestion;
+    const { id, section_id } = suggestion;
     const place = placeAt(section_id);
-    if (accept) {
-      if (!place) return;
-      const hasChanged = seen.get(id) !== place.section.notes;
-      const question = 'This section has changed since. Put the suggested text in its place?';
-      if (hasChanged && !(await confirm({ message: question, ok: 'Replace' }))) return;
-    }
+    if (accept && !place) return;
     try {
+      join ??= await loadJoin();
       await collab.reviewSuggestion(id, accept);
     } catch (error) {
       toast(messageOf(error, 'Please try again.'));
@@ -75,9 +84,8 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
     pending = pending.filter((other) => other !== suggestion);
     const [now, doc] = [placeAt(section_id), window.BX_App?.doc()];
     if (accept && doc && now && now.docId === place?.docId) {
-      // The suggestion began from the writer's copy, which may lack what was written here before.
       window.BX_Snapshots?.push(doc.id, doc, 'Before a suggestion');
-      now.section.notes = body_proposed;
+      now.section.notes = join(now.section.notes, suggestion);
       window.BX_App?.markDirty();
       window.BX_App?.rerenderEditor();
       toast('Accepted. The text before it is under Snapshots.');
@@ -85,14 +93,25 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
     redraw();
   }
 
+  /** What the section would say otherwise, if the suggestion were taken over now. */
+  function differencesOf(suggestion: CollabSuggestion): unknown {
+    const notes = placeAt(suggestion.section_id)?.section.notes;
+    if (!join || notes === undefined) return nothing;
+    const known = differences.get(suggestion.id);
+    if (known?.notes === notes) return known.view;
+    const pieces = window.QvCollabDocuments?.compare(notes, join(notes, suggestion)) ?? [];
+    const view = differencesView(pieces);
+    differences.set(suggestion.id, { notes, view });
+    return view;
+  }
+
   function reviewView(suggestion: CollabSuggestion) {
-    const { id, section_id, author_id } = suggestion;
-    if (!seen.has(id)) seen.set(id, placeAt(section_id)?.section.notes ?? '');
     return html`<p @click=${ignoreSecondClick}>
-      <span>${collab.personOf(author_id).name} suggested changes</span>
-      <button type="button" class="qv-collab-suggest-accept hub-btn-small" @click=${() => review(suggestion, true)}>Accept ✓</button>
-      <button type="button" class="qv-collab-suggest-reject hub-btn-small" @click=${() => review(suggestion, false)}>Reject ✗</button>
-    </p>`;
+        <span>${collab.personOf(suggestion.author_id).name} suggested changes</span>
+        <button type="button" class="qv-collab-suggest-accept hub-btn-small" @click=${() => review(suggestion, true)}>Accept ✓</button>
+        <button type="button" class="qv-collab-suggest-reject hub-btn-small" @click=${() => review(suggestion, false)}>Reject ✗</button>
+      </p>
+      ${differencesOf(suggestion)}`;
   }
 
   const suggestionsFor = (row: CollabResource | undefined, sectionId: string) =>
@@ -124,6 +143,30 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
       ownFor(shared.original(), sectionId).length > 0 ? ['Suggestion pending'] : [],
     stop,
   };
+}
+
+type Join = (notes: RichText, suggestion: CollabSuggestion) => RichText;
+
+async function texts(): Promise<QvCollabDocuments> {
+  await loadScript('/shared/collab-documents.js');
+  if (!window.QvCollabDocuments) throw new Error('The text could not be loaded.');
+  return window.QvCollabDocuments;
+}
+
+async function loadJoin(): Promise<Join> {
+  const join = await (await texts()).joining();
+  return (notes, { body_before, body_proposed }) => join(body_before, body_proposed, notes);
+}
+
+/** What a section of the user's copy said when that was kept, as long as the service has the text of then. */
+async function notesBefore(sectionId: string): Promise<RichText | null> {
+  const { row, state } = window.BX_App?.doc()?.copyOf ?? {};
+  const client = window.CloudAccount?.getSupabaseClient();
+  if (!row || !state || !client) return null;
+  const [resource] = await answerOf<CollabResource[]>(
+    client.from('gw_collab_shared_resources').select().eq('id', row),
+  );
+  return resource ? (await texts()).notesIn(resource, sectionId, state) : null;
 }
 
 const asNotes = ({ id, notes }: Record<string, unknown>) => ({ id: asText(id), notes: asText(notes) });

@@ -88,6 +88,8 @@ export interface CollabSuggestion {
   section_id: string;
   author_id: string;
   body_proposed: string;
+  /** What the section said when its writer began, where that is known. */
+  body_before: string | null;
   status: 'pending' | 'accepted' | 'rejected';
   reviewed_by: string | null;
   reviewed_at: string | null;

@@ -49,6 +49,7 @@ export interface LiveDocument
     | 'setHeads'
     | 'takeOutline'
     | 'dispose'
+    | 'notesIn'
   > {
   /** The owner's own document. Somebody else may have one of the same id. */
   id: string;

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import * as Y from 'yjs';
 import { plainText } from '../../builder/core/rich-text/plain';
 import { toBase64 } from '../../lib/basics/base64';
-import { createLiveText, type LiveText } from './live-text';
+import { createLiveText, joinNotes, type LiveText } from './live-text';
 
 /** All have one user here, so that each passes on what every other has written. */
 const hear = (live: LiveText, update: string, by = '') => live.apply({ update, by });
@@ -208,6 +208,17 @@ test.each<[string, (text: string) => string, string]>([
   expect(read(copy?.notes ?? '')).toBe(expected);
   expect(read(own?.notes ?? '')).toBe(expected.replace('Grace', 'Sheer Grace').replace('second', '2nd'));
   expect(text.addTo([{ id: 's1', notes: '' }], text.state())[0]?.notes, 'what is known already').toBe('');
+});
+
+test.each([
+  ['Abide. In him.', 'Abide. Much fruit.'],
+  [null, 'Abide. In him. Much fruit.'],
+])('a suggestion joins what its owner has written since; it began from %j', (before, expected) => {
+  const [suggested, now] = ['Abide. Much fruit.', 'Ann: Abide. In him. We sing.'];
+  const joined = plainText(joinNotes(Y, before, suggested, now));
+  const words = (text: string) => text.split(/\s+/).sort();
+  expect(words(joined)).toEqual(words(`Ann: We sing. ${expected}`));
+  expect(joinNotes(Y, before, suggested, joined), 'accepted twice').toBe(joinNotes(Y, null, joined, joined));
 });
 
 /** A text with what a strange page has in its hands. */

@@ -12,7 +12,8 @@ import { changeTime } from '../../lib/store/latest';
 import { parseList } from '../../lib/store/records';
 import { recordIn } from '../../lib/store/storage';
 import type { SectionSnapshot } from '../resources/snapshots';
-import { joinRuns, withAllOf } from './late-words';
+import { sharedRuns, withAllOf } from './compare';
+import { joinRuns } from './late-words';
 import { notesOf, type Run, runsOf } from './runs';
 import { runsIn, type, write } from './shared-text';
 
@@ -259,6 +260,13 @@ export function createLiveText(
       past.destroy();
       return all;
     },
+    /** What a section said in a state. */
+    notesIn(id: string, state: string): RichText {
+      const past = stateAt(readState(state));
+      const notes = notesOf(runsIn(past.getText(`section:${id}`)));
+      past.destroy();
+      return notes;
+    },
     /** Whether somebody who knows the text so far has words that this page lacks; with `by`, of their own. */
     lacks(known: string, by?: string): boolean {
       const own = Y.decodeStateVector(Y.encodeStateVector(doc));
@@ -273,13 +281,17 @@ export function createLiveText(
   };
 }
 
-/** Joins versions of one text, word by word: what each has changed of it, and what several have written once. */
-export function joinNotes(Y: Library, was: RichText, ...versions: RichText[]): RichText {
+/**
+ * Joins two versions of one text, word by word: what each has changed of it, and what both have written once. Where nobody
+ * knows what it was, all words of both stay.
+ */
+export function joinNotes(Y: Library, before: RichText | null, one: RichText, other: RichText): RichText {
+  const was = before ?? notesOf(sharedRuns(runsOf(one), runsOf(other)));
   const text = createLiveText(Y, {
     id: '',
     sections: [{ id: '', type: '', title: '', notes: was, verses: [] }],
   });
-  for (const notes of versions) text.join([{ id: '', notes }]);
+  for (const notes of [one, other]) text.join([{ id: '', notes }]);
   const joined = text.notes('');
   text.dispose();
   return joined;

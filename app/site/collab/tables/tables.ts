@@ -167,12 +167,13 @@ export function createTables(bus: Bus, seat: () => Attendance | undefined) {
     getOutline: () => orNone(read<CollabOutlineItem>('outline', 'position')),
     onOutlineChange: (listener) => bus.on('db:outline', listener),
 
-    suggestEdit: ({ docId, sectionId, proposedBody }) =>
+    suggestEdit: ({ docId, sectionId, proposedBody, bodyBefore = null }) =>
       add('suggestions', {
         doc_id: docId,
         section_id: sectionId,
         author_id: ownId(),
         body_proposed: proposedBody,
+        body_before: bodyBefore,
       }),
     reviewSuggestion: (id, accept) =>
       change('suggestions', id, {

@@ -1,0 +1,120 @@
+import { commonParts } from '../../builder/core/rich-text/join';
+import type { Run } from './runs';
+import { cutRuns } from './shared-text';
+
+/** A stretch of the past text, and what the other version has in its place. */
+interface Stretch {
+  from: number;
+  to: number;
+  runs: Run[];
+}
+
+/**
+ * A later version of a text with all that it has taken out of the earlier one. A sentence that was only added to stands
+ * once; one that was written anew follows the earlier one.
+ */
+export function withAllOf(before: Run[], after: Run[]): Run[] {
+  const earlier = textOf(before);
+  const { kept, changes } = compare(earlier, after, sentencesOf);
+  return inOrder([...kept, ...changes]).flatMap(({ from, to, runs }) => {
+    const [was, is] = [earlier.slice(from, to), textOf(runs)];
+    if (hasAllWords(was, runs)) return runs;
+    return [...cutRuns(before, from, to), ...gapBetween(was, is), ...runs];
+  });
+}
+
+/** What keeps two words apart that come to stand side by side. */
+export const gapBetween = (before: string, after: string): Run[] =>
+  /\S$/.test(before) && /^\S/.test(after) ? [{ text: ' ', attributes: {} }] : [];
+
+const hasAllWords = (before: string, after: Run[]) =>
+  compare(before, after).changes.every(({ from, to, runs }) =>
+    textOf(runs).startsWith(before.slice(from, to)),
+  );
+
+/** Parts a text into the stretches that are the same in a later version, but for their looks, and those that aren't. */
+export function compare(
+  before: string,
+  after: Run[],
+  partsOf = wordsOf,
+): Record<'kept' | 'changes', Stretch[]> {
+  const [was, is] = [before, textOf(after)].map(partsOf) as [string[], string[]];
+  const kept: Stretch[] = [];
+  const changes: Stretch[] = [];
+  let [from, at] = [0, 0];
+  function add(stretches: Stretch[], old: string[], fresh: string[]): void {
+    const [length, newLength] = [old, fresh].map((words) => words.join('').length) as [number, number];
+    const runs = cutRuns(after, at, at + newLength);
+    if (length + newLength > 0) stretches.push({ from, to: from + length, runs });
+    from += length;
+    at += newLength;
+  }
+  let [old, fresh] = [0, 0];
+  for (const [oldEnd, freshEnd, length] of [...sameWords(was, is), [was.length, is.length, 0] as const]) {
+    add(changes, was.slice(old, oldEnd), is.slice(fresh, freshEnd));
+    [old, fresh] = [oldEnd + length, freshEnd + length];
+    add(kept, was.slice(oldEnd, old), is.slice(freshEnd, fresh));
+  }
+  return { kept, changes };
+}
+
+const wordsOf = (text: string): string[] => text.match(/\S+|\s/g) ?? [];
+/** Each with the space before it. The ends of blocks are parts of their own. */
+const sentencesOf = (text: string): string[] =>
+  text.split(/(?=\n)|(?<=\n)|(?<=[.!?…]["'”’)]*)(?=\s)/).filter(Boolean);
+
+/** The rows of words that both texts have, by their places and lengths. Most of a long text is the same at both ends. */
+function sameWords(one: string[], other: string[]): [at: number, inOther: number, length: number][] {
+  const shorter = Math.min(one.length, other.length);
+  let begin = 0;
+  while (begin < shorter && one[begin] === other[begin]) begin++;
+  let end = 0;
+  while (end < shorter - begin && one.at(-1 - end) === other.at(-1 - end)) end++;
+  const [restOfOne, restOfOther] = [one, other].map((words) => words.slice(begin, words.length - end)) as [
+    string[],
+    string[],
+  ];
+  const rows: [number, number, number][] = [[0, 0, begin]];
+  for (const [here, there] of commonParts(restOfOne, restOfOther)) {
+    const [last] = rows.slice(-1);
+    const [at, inOther] = [begin + here, begin + there];
+    if (last && last[0] + last[2] === at && last[1] + last[2] === inOther) last[2]++;
+    else rows.push([at, inOther, 1]);
+  }
+  // A mere space between two changed words would let others' words come between them.
+  const isOfWords = ([at, , length]: (typeof rows)[0], index: number) =>
+    index === 0 || /[^ ]/.test(one.slice(at, at + length).join(''));
+  return [...rows.filter(isOfWords), [one.length - end, other.length - end, end]];
+}
+
+export const textOf = (runs: Run[]) => runs.map(({ text }) => text).join('');
+
+/** What two versions have in common. */
+export const sharedRuns = (one: Run[], other: Run[]): Run[] =>
+  compare(textOf(one), other).kept.flatMap(({ runs }) => runs);
+
+/** A stretch of a text, and what became of it. */
+export interface Piece {
+  text: string;
+  is: 'same' | 'removed' | 'added';
+}
+
+/** What a later version says, with what it has taken out. */
+export function piecesOf(before: Run[], after: Run[]): Piece[] {
+  const earlier = textOf(before);
+  const { kept, changes } = compare(earlier, after);
+  return inOrder([...kept, ...changes])
+    .flatMap((stretch): Piece[] => {
+      const text = textOf(stretch.runs);
+      if (kept.includes(stretch)) return [{ text, is: 'same' }];
+      const removed = earlier.slice(stretch.from, stretch.to);
+      return [
+        { text: removed, is: 'removed' },
+        { text, is: 'added' },
+      ];
+    })
+    .filter(({ text }) => text);
+}
+
+const inOrder = (stretches: Stretch[]) =>
+  stretches.sort((one, other) => one.from - other.from || one.to - other.to);

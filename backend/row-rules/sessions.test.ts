@@ -328,6 +328,10 @@ test('a common text is kept by each of its writers’ pages, some days after the
     { edits: 'c' },
   ]);
 
+  const late = { resource_id: text, session_id: id, page: 'two', edits: 'c1', save: 1 };
+  const skipped = texts(ben).upsert(late, { onConflict: 'resource_id,writer_id,page' }).select('save');
+  expect((await skipped).data, 'its page learns of that').toEqual([]);
+
   await ann.client.rpc('qv_collab_end_session', { p_session_id: id });
   expect(await keep(ben, 'b3'), 'last words').toBeUndefined();
   await age('sessions', id, { ended_at: ago(49 * 60) });

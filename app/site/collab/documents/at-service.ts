@@ -15,11 +15,14 @@ const table = () => {
 /** What a page has saved. */
 export interface Save extends Said {
   page: string;
+  /** How often it has saved. */
+  save: number;
 }
 
 interface TextRow {
   writer_id: string;
   page: string;
+  save: number;
   edits: string;
   outline: unknown;
 }
@@ -33,11 +36,11 @@ export async function refreshText(
   { id, owner_id }: CollabResource,
   take = (work: () => void) => work(),
 ): Promise<Save[]> {
-  const columns = 'writer_id, page, edits, outline';
+  const columns = 'writer_id, page, save, edits, outline';
   const rows = await allRowsOf<TextRow>(
     table().select(columns).eq('resource_id', id).order('writer_id').order('page'),
   );
-  const saves = rows.map(({ writer_id: by, page, edits: update }) => ({ by, page, update }));
+  const saves = rows.map(({ writer_id: by, edits: update, page, save }) => ({ by, page, save, update }));
   await new Promise<void>((resolve) =>
     take(() => {
       text.apply(...saves);
@@ -50,12 +53,14 @@ export async function refreshText(
 
 /**
  * Keeps at the service what the user writes on this page. From there others have it who weren't there: what somebody passes
- * on of another's words, they don't believe.
+ * on of another's words, they don't believe. Where the user's pages save under one name, `takeSaved` takes in what another
+ * has saved there, and gives how often that was.
  */
 export function createStoring(
   { id, session_id }: CollabResource,
   page: string,
   told: () => { edits: string; outline?: Outline | undefined },
+  takeSaved: (page: string) => Promise<number>,
 ) {
   let hasBegun = false;
   let isDue = false;
@@ -69,8 +74,12 @@ export function createStoring(
       while (isDue) {
         isDue = false;
         const row = { resource_id: id, session_id, page, save: ++count, ...told() };
-        const request = table().upsert(row, { onConflict: 'resource_id,writer_id,page' });
-        await answerOf(request.abortSignal(AbortSignal.timeout(ANSWERS_WITHIN_MS)));
+        const request = table().upsert(row, { onConflict: 'resource_id,writer_id,page' }).select('save');
+        const kept = await answerOf<object[]>(request.abortSignal(AbortSignal.timeout(ANSWERS_WITHIN_MS)));
+        // The service skips what comes under an earlier count than it has.
+        if (kept.length > 0) continue;
+        isDue = true;
+        count = await takeSaved(page);
       }
     } catch (error) {
       isDue = true;

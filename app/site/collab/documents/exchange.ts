@@ -39,15 +39,13 @@ export function createExchange({ live, resource, page, ownId, broadcast, toKeep,
   const isOwner = owner_id === ownId;
   /** What the user's other pages had saved when this one came. Those saves stay, so it needn't repeat them. */
   let savedBefore: string[] = [];
-  const storing = createStoring(resource, page, () => ({
-    edits: live.unsavedIn(toKeep(), savedBefore),
-    ...toldOutline(),
-  }));
+  const toldWords = () => ({ edits: live.unsavedIn(toKeep(), savedBefore), ...toldOutline() });
+  const storing = createStoring(resource, page, toldWords, takeSaved);
   /**
    * The owner's pages also keep all that they have heard. Of somebody whose page closed or broke down in mid-word, nobody
    * else may have the last letters, on which others have built.
    */
-  const storingAll = createStoring(resource, ALL, () => ({ edits: toKeep() }));
+  const storingAll = createStoring(resource, ALL, () => ({ edits: toKeep() }), takeSaved);
   const storeAllSoon = throttled(STORE_ALL_MS, storingAll.store);
   const changed = new Set<string>();
   let hasNewHeads = false;
@@ -75,6 +73,11 @@ export function createExchange({ live, resource, page, ownId, broadcast, toKeep,
       console.warn('[QvCollab] a text could not be read from the service:', error);
       return undefined;
     }
+  }
+  async function takeSaved(name: string): Promise<number> {
+    const saves = await refresh();
+    if (!saves) throw new Error('The service can’t be reached.');
+    return saves.find(({ by, page }) => by === ownId && page === name)?.save ?? 0;
   }
   const refreshSoon = throttled(REFRESH_MS, async () => {
     await refresh();

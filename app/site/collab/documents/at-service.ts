@@ -43,7 +43,9 @@ export async function refreshText(
   const saves = rows.map(({ writer_id: by, edits: update, page, save }) => ({ by, page, save, update }));
   await new Promise<void>((resolve) =>
     take(() => {
-      text.apply(...saves);
+      // What somebody says of their letters counts once. The owner's pages have heard it when others wrote beside them.
+      const isOwners = ({ by }: Save) => by === owner_id;
+      text.apply(...saves.filter(isOwners), ...saves.filter((save) => !isOwners(save)));
       for (const { writer_id, outline } of rows) if (writer_id === owner_id) text.takeOutline(outline);
       resolve();
     }),

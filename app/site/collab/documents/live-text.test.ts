@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import * as Y from 'yjs';
+import { withoutLetters } from '../../../../tools/testing/forgetting';
 import { plainText } from '../../builder/core/rich-text/plain';
-import { toBase64 } from '../../lib/basics/base64';
+import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { createLiveText, joinNotes, type LiveText } from './live-text';
 
 /** All have one user here, so that each passes on what every other has written. */
@@ -254,6 +255,20 @@ test('nobody writes under another’s number, or deletes what they will write', 
   for (const live of [ann, late]) hear(live, ben.live.since(), 'ben');
   for (const live of [ann, late, ben.live])
     expect(live.plain('s1')).toBe('Grace\nfirst\nsecond\nend of Ben, who goes on');
+});
+
+test('who says that their own letters were forgotten takes nobody’s words along', () => {
+  const [ben, ann] = [createLiveText(Y, SHARED, 'ben'), createLiveText(Y, SHARED, 'ann')];
+  const mal = withDoc('mal');
+  const known = mal.live.known();
+  mal.live.writePlain('s1', `${mal.live.plain('s1')} Amen.`);
+  hear(ben, mal.live.since(), 'mal');
+  ben.writePlain('s1', ben.plain('s1').replace(' Amen.', ' Amen. We sing.'));
+  const forgotten = withoutLetters(Y, fromBase64(mal.live.since(known)));
+  const honest = { update: ben.since(), by: 'ben' };
+  ann.apply({ update: toBase64(forgotten), by: 'mal' }, honest);
+  ann.apply({ update: mal.live.since(), by: 'mal' });
+  expect(ann.plain('s1')).toContain('We sing.');
 });
 
 test('what somebody passes on of another’s words counts from the document’s owner alone', () => {

@@ -1,18 +1,19 @@
 import type { Text } from 'yjs';
 import { isShallow } from '../basics/values';
 
-type Library = Pick<typeof import('yjs'), 'decodeUpdate' | 'Item'>;
+type Library = Pick<typeof import('yjs'), 'decodeUpdate' | 'Item' | 'GC'>;
 
 /** Nothing that pages write into a shared text is nested deeper. */
 const MAX_DEPTH = 20;
 
 /**
  * Whether a peer's update may be taken in. One that is nested without end could never be told to anybody again, and all
- * words of the text with it.
+ * words of the text with it. One that forgets where its letters stood would take along what others have written beside
+ * them: no page of ours forgets that.
  */
-export function isUsualUpdate({ decodeUpdate, Item }: Library, update: Uint8Array): boolean {
-  return decodeUpdate(update).structs.every(
-    (struct: unknown) => !(struct instanceof Item) || isShallow(valuesOf(struct.content), MAX_DEPTH),
+export function isUsualUpdate({ decodeUpdate, Item, GC }: Library, update: Uint8Array): boolean {
+  return decodeUpdate(update).structs.every((struct: unknown) =>
+    struct instanceof Item ? isShallow(valuesOf(struct.content), MAX_DEPTH) : !(struct instanceof GC),
   );
 }
 

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import * as Y from 'yjs';
 import { createRoom, type Peer } from '../../../../tools/testing/costudy-peers';
+import { withoutLetters } from '../../../../tools/testing/forgetting';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { isNumberOf } from '../../lib/live/writers';
 
@@ -149,6 +150,25 @@ test('who writes under another’s number, or deletes what is to come, keeps non
   }
   open(id, cy);
   expect(texts(ann, ben, cy)).toEqual(Array(3).fill('Grace and peace peace'));
+});
+
+test('who says that their own letters were forgotten takes nobody’s words along', () => {
+  const [ann, mal] = [joined('Ann'), joined('Mal')];
+  const id = ann.page.docs.createDoc({ body: 'Grace' });
+  open(id, ann, mal);
+  mal.page.body.type(' Amen.', 5);
+  room.settle();
+  ann.page.body.type(' We sing.', 11);
+  room.settle();
+  const state = fromBase64(mal.page.desk.docs.get(id)?.live?.state() ?? '');
+  const cy = room.addPeer('Cy');
+  cy.join();
+  mal.send('doc_add', { doc: { id }, state: toBase64(withoutLetters(Y, state)) });
+  room.settle();
+  vi.advanceTimersByTime(3000);
+  room.settle();
+  open(id, cy);
+  expect(texts(ann, cy)).toEqual(Array(2).fill('Grace Amen. We sing.'));
 });
 
 test('what a strange page puts into a text keeps nobody else’s words from arriving', () => {

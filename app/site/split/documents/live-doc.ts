@@ -62,7 +62,8 @@ export interface LiveListener {
 const REMOTE = 'cs-remote';
 
 export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name, color, userId }: Viewer) {
-  const doc = new Y.Doc();
+  // Nothing is forgotten, not even what a strange page has put in: others believe no update that does.
+  const doc = new Y.Doc({ gc: false });
   const hearsay = createHearsay(Y, take);
   takeNumber();
   const text = doc.getText('body');

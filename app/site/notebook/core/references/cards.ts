@@ -45,13 +45,15 @@ export function wordCard(word: Partial<WordPayload> | undefined): Card {
   };
 }
 
-/** Puts a card in the place of the selection, on lines of its own. */
+/** Puts a card in the place of the selection, on lines of its own. The writer's next words have their own line behind it. */
 export function withCard({ text, caret }: Written, card: Card): Written {
   const [from, to] = endsOf(caret);
   const content = card.insertOverride || `${card.ref}\n${stripMarginalia(card.text)}`;
   const start = text.slice(0, from).trimEnd().length;
-  const end = text.length - text.slice(to).trimStart().length;
-  const upToCaret = start > 0 ? `\n${content}` : content;
-  const made = replaced(text, [start, end], end < text.length ? `${upToCaret}\n` : upToCaret);
+  const rest = text.slice(to);
+  const end = text.length - rest.trimStart().length;
+  const upToCaret = `${start > 0 ? '\n' : ''}${content}\n`;
+  const isAtLineEnd = /^[ \t]*\n/.test(rest) && end < text.length;
+  const made = replaced(text, [start, end], isAtLineEnd ? `${upToCaret}\n` : upToCaret);
   return { ...made, caret: caretAt(start + upToCaret.length) };
 }

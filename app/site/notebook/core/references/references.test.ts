@@ -78,11 +78,12 @@ test('a word becomes a card of what is known of it', () => {
 });
 
 test.each([
-  ['[]', 'Ref\nText|'],
-  ['one [] two', 'one\nRef\nText|\ntwo'],
-  ['one\n\n[gone]\n', 'one\nRef\nText|'],
-  ['[]two', 'Ref\nText|\ntwo'],
-])('inserted into %j, a card has lines of its own', (marked, result) => {
+  ['[]', 'Ref\nText\n|'],
+  ['one [] two', 'one\nRef\nText\n|two'],
+  ['one\n\n[gone]\n', 'one\nRef\nText\n|'],
+  ['one[]\ntwo', 'one\nRef\nText\n|\ntwo'],
+  ['[]two', 'Ref\nText\n|two'],
+])('inserted into %j, a card has lines of its own, and so have the next words', (marked, result) => {
   const card: Card = { ref: 'Ref', text: 'Text + 1.1 note', sourceTool: '' };
   const body = marked.replace(/[[\]]/g, '');
   const selected = { anchor: marked.indexOf('['), focus: marked.indexOf(']') - 1 };

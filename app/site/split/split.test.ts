@@ -27,6 +27,14 @@ test('the page opens with reader and explorer, and is arranged by keys and by dr
   expect(await page.evaluate(() => document.activeElement?.localName), 'no pane takes the keyboard').toBe(
     'body',
   );
+  await page.evaluate(() => {
+    const field = Object.assign(document.createElement('textarea'), { maxLength: 5 });
+    document.body.append(field);
+    const event = { inputType: 'insertFromPaste', data: 'A long message', bubbles: true };
+    field.dispatchEvent(new InputEvent('beforeinput', event));
+    field.remove();
+  });
+  await expectToast(page, 'There is room for 5 letters here. The last 9 are missing.');
   const isSamePage = await markPane(page, 'L');
 
   const divider = page.locator('#split-divider');

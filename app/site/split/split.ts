@@ -1,5 +1,6 @@
 import { elementById } from '../lib/page/page';
 import { tellOfFullStorage } from '../lib/ui/overlays/storage-full';
+import { tellOfLostPastes } from '../lib/ui/pastes';
 import type { RailSide } from '../lib/ui/rails';
 import { wireBar } from './controls/bar';
 import { wireDivider } from './controls/divider';
@@ -87,6 +88,7 @@ window.QvQuickJumpNav = openInActivePane;
 window.SplitToast = toast;
 
 tellOfFullStorage();
+tellOfLostPastes();
 wirePanes();
 wireDivider();
 wireBar();

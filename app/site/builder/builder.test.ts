@@ -215,6 +215,9 @@ test('focus mode, the caret and undo all outlast a redraw', async () => {
 
   await page.locator('[data-focus-btn="b"]').click();
   expect(await classes()).toEqual(['bx-focus-dim', 'bx-focus-on']);
+  await keys(page, 'On.');
+  expect(sketch((await savedDocs(page))[0]?.sections[1]?.notes), 'written without a click').toBe('p(On.)');
+  await page.locator('[data-focus-btn="b"]').focus();
   await keys(page, '{Shift+?}');
   await page.locator('#modalRoot').getByText('Force save now').waitFor();
   await keys(page, '{Escape}');
@@ -233,6 +236,17 @@ test('whoever has clicked into another text still gets a deleted section back by
   expect(await page.locator('.bx-sec-block').count()).toBe(1);
   await keys(page, '{Control+z}');
   expect(await page.locator('.bx-sec-block').count()).toBe(2);
+});
+
+test('a title is undone as a part of its document, and Tab leads from it to the text', async () => {
+  const page = await openBuilder([{ sections: sections('a') }]);
+  await page.getByText('+ Add section').click();
+  await keys(page, 'Grace{Tab}abc{Control+z*2}');
+  const titles = () =>
+    page.locator('.bx-sec-title').evaluateAll((all) => all.map((one) => Reflect.get(one, 'value')));
+  expect((await titles()).at(-1)).toBe('');
+  await keys(page, '{Control+z}');
+  expect(await titles()).toHaveLength(1);
 });
 
 test('the builder reopens where the writer was at work', async () => {

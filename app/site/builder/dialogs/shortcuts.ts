@@ -7,7 +7,7 @@ const SHORTCUTS = [
   ['Shift+?', 'Open this shortcuts panel'],
   ['Escape', 'Close modal / exit focus mode'],
   ['⌘Enter / Ctrl+Enter', 'Add a new section'],
-  ['⌘F / Ctrl+F', 'Open Find & Replace'],
+  ['⌘F / Ctrl+F, Ctrl+H', 'Open Find & Replace'],
   ['⌘Z / Ctrl+Z', 'Undo'],
 ];
 

@@ -106,7 +106,8 @@ export function noteStep(isWords: boolean): void {
   const isPhrase = field === writer?.surface || Date.now() - (phrase?.at ?? 0) < PAUSE_MS;
   const goesOn = isOneStep || (isWords && phrase?.field === field && isPhrase);
   const last = goesOn && phrase ? steps[history.done - 1] : undefined;
-  const to = whereWriterIs(doc);
+  // In a title the browser keeps the caret.
+  const to = field instanceof HTMLTextAreaElement ? { sectionId: state.activeSectionId } : whereWriterIs(doc);
   if (last) {
     Object.assign(last, { after, to });
   } else {

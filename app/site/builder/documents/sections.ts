@@ -14,7 +14,7 @@ export function setActiveSection(id: string): void {
   scrollToActiveSection();
 }
 
-/** Marks the section that is being written in. */
+/** Marks the section in which the writer is. */
 export function markActiveSection(id: string): void {
   if (state.activeSectionId === id) return;
   state.activeSectionId = id;

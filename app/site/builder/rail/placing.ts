@@ -1,5 +1,6 @@
 import { wordName } from '../../lib/links/thing';
 import { html } from '../../lib/page/page';
+import { closeRails } from '../../lib/ui/rails';
 import { layoutOf } from '../core/contents';
 import { blocksOfProse } from '../core/rich-text/from-prose';
 import { countWords } from '../core/rich-text/plain';
@@ -9,7 +10,7 @@ import { openModal } from '../dialogs/modal';
 import { asOneStep } from '../documents/history';
 import { markDirty } from '../documents/saving';
 import { currentDoc, state, toast } from '../documents/state';
-import { getDocSections, type Target } from './targets';
+import { editorAt, getDocSections, type Target } from './targets';
 import { resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';
 
 const NO_DOCUMENT = 'Open or create a document first';
@@ -63,12 +64,16 @@ export async function addAllVerses(): Promise<void> {
   );
 }
 
-/** Redraws, and brings the target into view. It comes after the placing, which needs the editors on the page. */
-export function showTarget({ id }: Target): void {
+/**
+ * Redraws, and leads the writer on in the target's text. It comes after the placing, which needs the editors on the page.
+ */
+export function showTarget({ id, selector }: Target): void {
   const doc = currentDoc();
   const isSection = doc !== null && layoutOf(doc) === 'sections';
   if (isSection) state.activeSectionId = id;
-  window.BX_App?.rerenderEditor(isSection);
+  window.BX_App?.rerenderEditor(isSection && !editorAt(selector));
+  closeRails();
+  editorAt(selector)?.focus();
 }
 
 /** The entry's verse with its text, which is waited for: a quotation without one would end in a dash. */

@@ -66,6 +66,20 @@ test('a place comes into a section with all its lines, and an undo takes it back
   await expect.poll(() => notesSketch(page)).toBe('p(Own)');
 });
 
+test('a verse from the tray goes to the section that one has clicked into, and one writes on behind it', async () => {
+  const storage = tray({ ref: 'John 11:35', text: 'Jesus wept.' });
+  const page = await openBuilder([{ sections: [{ notes: 'One' }, { notes: 'Two' }] }], { storage });
+  await page.locator('.bx-editor-content').first().pressSequentially('!');
+  await page.locator('.bx-editor-content').last().click();
+  await press(page, 'Add to section');
+  await page.keyboard.press('Enter');
+  await expect.poll(toast(page)).toMatch(/^Added to/);
+  await page.keyboard.type('So did they.');
+  expect((await savedDocs(page))[0]?.sections.map(({ notes }) => sketch(notes)).at(-1)).toBe(
+    'p(Two) verse(John 11:35 — Jesus wept.) p(So did they.)',
+  );
+});
+
 test('in points and devotions, things go where they are seen', async () => {
   const docs = [
     { id: 'q', writingStyle: 'quickpoints', quickPoints: [{ bullets: [''] }] },

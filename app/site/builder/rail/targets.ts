@@ -22,6 +22,8 @@ export interface Target {
   kind: string;
   /** What is written there. */
   notes: RichText;
+  /** Finds the element with the editor in which one goes on writing there. A collapsed section has none. */
+  selector: string;
   /** How many verses it has. */
   verses: number;
   /** Those that it needn't be given again. */
@@ -30,7 +32,7 @@ export interface Target {
   addVerse(verse: VerseQuote): void;
 }
 
-const editorAt = (selector: string) => document.querySelector<HTMLElement>(selector)?._editor;
+export const editorAt = (selector: string) => document.querySelector<HTMLElement>(selector)?._editor;
 const refsOf = (verses: VerseQuote[]) => verses.map(({ ref }) => ref);
 
 /** Adds blocks to a field, through its editor where that is on the page: so they can be undone. */
@@ -61,6 +63,7 @@ export function getDocSections(doc: Doc): Target[] {
           title,
           kind,
           notes,
+          selector,
           verses: verses.length,
           refs: refsOf(verses.filter(isThere)),
           add: (blocks) => append(field(section, 'notes'), selector, blocks),
@@ -74,23 +77,27 @@ export function getDocSections(doc: Doc): Target[] {
         };
       });
     case 'teaching':
-      return doc.teachingOutline.points.map((point, index) => ({
-        id: point.id,
-        title: point.title || `Teaching Point ${index + 1}`,
-        kind: 'point',
-        notes: point.body,
-        verses: point.verses.length,
-        refs: refsOf(point.verses),
-        add: (blocks) =>
-          append(field(point, 'body'), `#tp_${CSS.escape(point.id)} .bx-to-block-editor`, blocks),
-        addVerse: (verse) => listVerse(doc, point.id, verse),
-      }));
+      return doc.teachingOutline.points.map((point, index) => {
+        const selector = `#tp_${CSS.escape(point.id)} .bx-to-block-editor`;
+        return {
+          id: point.id,
+          title: point.title || `Teaching Point ${index + 1}`,
+          kind: 'point',
+          notes: point.body,
+          selector,
+          verses: point.verses.length,
+          refs: refsOf(point.verses),
+          add: (blocks) => append(field(point, 'body'), selector, blocks),
+          addVerse: (verse) => listVerse(doc, point.id, verse),
+        };
+      });
     case 'quickpoints':
       return doc.quickPoints.map(({ id, title, bullets, verses }, index) => ({
         id,
         title: title || `Point ${index + 1}`,
         kind: 'point',
         notes: bullets.map(plainText).join('\n'),
+        selector: `#qp_${CSS.escape(id)} .bx-line:last-of-type .bx-qp-bullet-editor`,
         verses: verses.length,
         refs: refsOf(verses),
         add(blocks) {
@@ -110,6 +117,7 @@ export function getDocSections(doc: Doc): Target[] {
           title: DEVOTIONAL_PARTS[id],
           kind: 'devotional',
           notes: doc.devotional[id],
+          selector: `.bx-dev-field-editor:has([aria-label="${DEVOTIONAL_PARTS[id]}"])`,
           verses: verses.length,
           refs: verses.map((verse) => attributeOf(verse, 'data-ref')),
           add,

@@ -73,6 +73,8 @@ function showSection(id: string): void {
 function goTo(elementId: string): void {
   closeRails();
   scrollTo(elementId);
+  const text = document.getElementById(elementId)?.querySelector<HTMLElement>('.bx-editor-content');
+  text?.focus({ preventScroll: true });
 }
 
 function onDrag(event: DragEvent): void {

@@ -109,13 +109,14 @@ function shortcutOf(event: KeyboardEvent): (() => void) | undefined {
   const isIn = (selector: string) => target instanceof Element && target.closest(selector) !== null;
   if (isCommand && key === 's') return saveNow;
   if (isCommand && key === 'p' && !shiftKey && currentDoc() && !isPageCovered()) return printNow;
-  if (event.defaultPrevented || isPageCovered() || isInLayer(event) || isIn('input, select, .bx-title-in'))
+  if (event.defaultPrevented || isPageCovered() || isInLayer(event) || isIn('input, select'))
     return undefined;
   if (shiftKey && key === '?' && !isIn('textarea, [contenteditable]')) return openShortcutsModal;
   if (isCommand && key === 'Enter') return addSection;
-  if (isCommand && /^[zy]$/i.test(key) && !isIn('textarea'))
-    return () => travel(key === 'z' ? 'undo' : 'redo');
-  if (isCommand && key === 'f' && !isIn('textarea')) return openFindReplace;
+  // Titles are a part of the document, and of its history.
+  if (isIn('textarea:not(.bx-title-in)')) return undefined;
+  if (isCommand && /^[zy]$/i.test(key)) return () => travel(key === 'z' ? 'undo' : 'redo');
+  if (isCommand && (key === 'f' || key === 'h')) return openFindReplace;
   return undefined;
 }
 

@@ -1,15 +1,14 @@
 import { currentDoc, redraw, state, toast } from '../documents/state';
+import { focusEditor } from './rich-field';
 
 /** Dims every section but one. */
 export function toggleFocusMode(sectionId: string): void {
   if (!currentDoc()) return;
-  if (state._focusSectionId === sectionId) {
-    exitFocusMode();
-    return;
-  }
-  focusOn(sectionId);
+  const isOn = state._focusSectionId !== sectionId;
+  focusOn(isOn ? sectionId : '');
   redraw();
-  toast('Focus mode — press Esc or click again to exit');
+  focusEditor(document.getElementById(`rich_${sectionId}`));
+  if (isOn) toast('Focus mode — press Esc or click again to exit');
 }
 
 export function exitFocusMode(): void {

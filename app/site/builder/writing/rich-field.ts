@@ -68,13 +68,23 @@ class RichFieldDirective extends Directive {
  */
 export const richField = directive(RichFieldDirective);
 
-/** For the keys of a title, above whichever text. */
-export const goOnToText = goOnByEnter((title) => {
+/** The next text below an element. */
+function textBelow(element: HTMLElement): HTMLElement | undefined {
   const isBelow = (editor: Element) =>
-    (title.compareDocumentPosition(editor) & Node.DOCUMENT_POSITION_FOLLOWING) !== 0;
-  const editors = [...document.querySelectorAll<HTMLElement>('#editorInner .bx-editor-content')];
-  return editors.find(isBelow);
-});
+    (element.compareDocumentPosition(editor) & Node.DOCUMENT_POSITION_FOLLOWING) !== 0;
+  return [...document.querySelectorAll<HTMLElement>('#editorInner .bx-editor-content')].find(isBelow);
+}
+
+const goOnToTextByEnter = goOnByEnter(textBelow);
+
+/** For the keys of a title. Tab passes over the buttons beside it, which Shift+Tab leads to from the text. */
+export function goOnToText(event: KeyboardEvent): void {
+  goOnToTextByEnter(event);
+  const text = event.key === 'Tab' && !event.shiftKey && textBelow(event.currentTarget as HTMLElement);
+  if (!text) return;
+  event.preventDefault();
+  text.focus();
+}
 
 /** The arrows go on from one text to the next, as if there were one page. */
 function goOnByArrow(event: KeyboardEvent): void {

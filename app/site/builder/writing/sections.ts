@@ -40,7 +40,7 @@ function block(section: DocSection) {
     'bx-focus-dim': focusedId !== '' && focusedId !== id,
   };
   return html`<section class="bx-sec-block ${classMap(classes)}" id="block_${id}" data-sid=${id}
-    @input=${() => markActiveSection(id)}>
+    @focusin=${() => markActiveSection(id)}>
     ${head(section)} ${_collapsed ? nothing : body(section)}
   </section>`;
 }

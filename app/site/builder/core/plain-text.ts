@@ -1,5 +1,5 @@
 import { type Block, blocksOf, headerLines, titleOf } from './blocks';
-import { plainText } from './rich-text/plain';
+import { layOut } from './rich-text/plain';
 import type { Doc } from './types';
 
 export function toPlainText(doc: Doc): string {
@@ -11,10 +11,10 @@ export function toPlainText(doc: Doc): string {
 export function textBelowTitle(doc: Doc): string {
   const block = ({ heading, named, text, bullets = [], questions = [], verses = [] }: Block) => [
     `\n${heading.toUpperCase()}${named ?? `\n${'-'.repeat(heading.length)}`}\n\n`,
-    text ? `${plainText(text)}\n` : '',
-    ...bullets.map((bullet) => `  • ${plainText(bullet)}\n`),
+    text ? `${layOut(text)}\n` : '',
+    ...bullets.map((bullet) => `  • ${layOut(bullet)}\n`),
     bullets.length > 0 ? '\n' : '',
-    ...questions.map((question) => `${question.number}. ${plainText(question.text)}\n`),
+    ...questions.map((question) => `${question.number}. ${layOut(question.text)}\n`),
     ...verses.map(({ ref, txt }) => `   ${ref} — ${txt}\n`),
   ];
   return [

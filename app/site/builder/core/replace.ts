@@ -1,5 +1,5 @@
 import { escapeRegExp } from '../../lib/basics/markup';
-import { isRichJSON, parseTree, type RichNode } from './rich-text/tree';
+import { isRichJSON, isVerse, parseTree, type RichNode } from './rich-text/tree';
 import type { RichText } from './types';
 
 export interface Query {
@@ -12,12 +12,8 @@ export function patternOf({ find, caseSensitive }: Query): RegExp {
   return new RegExp(escapeRegExp(find), caseSensitive ? 'g' : 'gi');
 }
 
-export function countMatches(value: RichText, query: Query): number {
-  return replaceIn(value, query, '').matches;
-}
-
 /**
- * Replaces in the writer's words, run by run: a match never spans two. In the replacement "$&" stands for what was found,
+ * Replaces in the writer's words, run by run: a match never spans two. Those of the Bible aren't the writer's. In the replacement "$&" stands for what was found,
  * and "$$" for a dollar sign. A field without changes comes back as it is.
  */
 export function replaceIn(
@@ -34,10 +30,11 @@ export function replaceIn(
     isChanged ||= replaced !== text;
     return replaced;
   };
-  const inNode = (node: RichNode): RichNode =>
-    node.type === 'text'
-      ? { ...node, text: inRun(node.text ?? '') }
-      : { ...node, content: node.content?.map(inNode) };
+  function inNode(node: RichNode): RichNode {
+    if (isVerse(node)) return node;
+    if (node.type === 'text') return { ...node, text: inRun(node.text ?? '') };
+    return { ...node, content: node.content?.map(inNode) };
+  }
 
   const tree = isRichJSON(value) && parseTree(value);
   const replaced = tree ? JSON.stringify(inNode(tree)) : inRun(value);

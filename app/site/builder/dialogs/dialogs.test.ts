@@ -8,12 +8,15 @@ import {
   savedDocs,
   savedSnapshots,
 } from '../../../../tools/testing/builder';
-import { paragraph, withBlocks } from '../core/rich-text/tree';
+import { paragraph, verseParagraph, withBlocks } from '../core/rich-text/tree';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 
 test('the searched text is literal; replacing leaves trees whole, and takes a snapshot first', async () => {
-  const notes = withBlocks('', [paragraph('a paragraph of text, a type of text')]);
+  const notes = withBlocks('', [
+    paragraph('a paragraph of text, a type of text'),
+    verseParagraph('John 11:35', 'Jesus wept.'),
+  ]);
   const page = await openBuilder([{ id: 'a', sections: [{ notes }] }]);
   await page.keyboard.press('Control+f');
   const run = async (button: string, find: string, replacement = '') => {
@@ -28,7 +31,11 @@ test('the searched text is literal; replacing leaves trees whole, and takes a sn
   expect(await run('Replace all', 'text', 'word')).toBe('2 replacements made.');
   expect(await run('Find', 'w.rd')).toBe('No matches found.');
   expect(await run('Replace all', 'TYPE', '$&s at $$1')).toBe('1 replacement made.');
-  expect(await notesSketch(page)).toBe('p(a paragraph of word, a types at $1 of word)');
+  expect(await run('Find', 'Jesus')).toBe('1 match found across all sections.');
+  expect(await run('Replace all', 'Jesus', 'He')).toBe('Bible quotations stay as they are.');
+  expect(await notesSketch(page)).toBe(
+    'p(a paragraph of word, a types at $1 of word) verse(John 11:35 — Jesus wept.)',
+  );
   expect(JSON.stringify(await savedSnapshots(page))).toContain('a type of text');
 });
 

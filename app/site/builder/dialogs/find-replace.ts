@@ -11,6 +11,7 @@ import { showDialog } from './modal';
 
 const NO_TEXT = 'Enter search text.';
 const NO_MATCHES = 'No matches found.';
+const QUOTED = 'Bible quotations stay as they are.';
 const result = (count: number, words: string) =>
   html`<span class="bx-found"><strong>${count}</strong> ${words}</span>`;
 
@@ -62,20 +63,28 @@ export function openFindReplace(): void {
     const changes = contentsOf(doc)
       .fields.map((field) => ({ field, ...replaceIn(field.value, asked, replacement) }))
       .filter(({ field, value }) => value !== field.value);
+    const matches = matchesIn(doc, asked);
+    const isAnyQuoted = matches.some(({ isQuoted }) => isQuoted);
     if (changes.length === 0) {
-      say(NO_MATCHES);
+      say(isAnyQuoted ? QUOTED : NO_MATCHES);
       return;
     }
     if (!keepSnapshot(doc)) return;
     const growth = asked.find.replace(patternOf(asked), replacement).length - asked.find.length;
-    goTo(placeAfter(place, matchesIn(doc, asked), growth));
+    goTo(
+      placeAfter(
+        place,
+        matches.filter(({ isQuoted }) => !isQuoted),
+        growth,
+      ),
+    );
     clearMatches();
     for (const { field, value } of changes) field.write(value);
     markDirty();
     window.BX_App?.rerenderEditor();
     const count = changes.reduce((sum, { matches }) => sum + matches, 0);
     const words = `${nounFor(count, 'replacement')} made`;
-    say(result(count, `${words}.`));
+    say(result(count, `${words}.${isAnyQuoted ? ` ${QUOTED}` : ''}`));
     toast(`${count} ${words}`);
   }
 

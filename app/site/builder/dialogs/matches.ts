@@ -2,7 +2,7 @@ import { elementById } from '../../lib/page/page';
 import { type Caret, endsOf } from '../../lib/writing/caret';
 import { contentsOf } from '../core/contents';
 import { patternOf, type Query } from '../core/replace';
-import { parseInitialContent } from '../core/rich-text/tree';
+import { isVerse, parseInitialContent } from '../core/rich-text/tree';
 import type { Doc, RichText } from '../core/types';
 import { showField, shownTexts } from '../documents/history';
 import { layOutAllSections } from '../documents/scrolling';
@@ -14,27 +14,29 @@ import { linesOf } from '../rich-editor/text/lines';
 export interface Match {
   field: number;
   caret: Caret;
+  /** Whether it is the Bible's, which is found, but never replaced. */
+  isQuoted: boolean;
 }
 
 const [ALL, ONE] = ['bx-found', 'bx-found-one'];
 
 export function matchesIn(doc: Doc, query: Query): Match[] {
   return contentsOf(doc).fields.flatMap(({ value }, field) =>
-    placesIn(value, query).map((caret) => ({ field, caret })),
+    placesIn(value, query).map((place) => ({ field, ...place })),
   );
 }
 
 /** As many as can be replaced: none reaches from one run into the next. */
-function placesIn(value: RichText, query: Query): Caret[] {
+function placesIn(value: RichText, query: Query): Omit<Match, 'field'>[] {
   const pattern = patternOf(query);
   let at = 0;
-  return linesOf(parseInitialContent(value).content ?? []).flatMap(({ runs }) => {
+  return linesOf(parseInitialContent(value).content ?? []).flatMap(({ kind, runs }) => {
     const places = runs.flatMap(({ text }) => {
       const start = at;
       at += text?.length ?? 1;
       return [...(text ?? '').matchAll(pattern)].map(({ index, 0: found }) => ({
-        anchor: start + index,
-        focus: start + index + found.length,
+        caret: { anchor: start + index, focus: start + index + found.length },
+        isQuoted: isVerse(kind),
       }));
     });
     at += 1;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { normDoc } from '../core/normalise';
 import { toPlainText } from '../core/plain-text';
-import { paragraph, verseParagraph, withBlocks } from '../core/rich-text/tree';
+import { paragraph, type RichNode, verseParagraph, withBlocks } from '../core/rich-text/tree';
 import { toEmailMarkup } from './email';
 import { toMarkdown } from './markdown';
 import { toPrintMarkup } from './print';
@@ -27,6 +27,22 @@ test('quick points, to the blank line', () => {
   );
   expect(toPlainText(doc)).toBe(
     'Tears\n=====\n\nTheme: Grief\nStatus: Draft\n\n\nPREACHING TITLE: He Cares\n\n\nPOINT 1: NEAR\n-------------\n\n  • one\n  • two\n\n\nPOINT 2\n-------\n\n   John 11:35 — Jesus wept.\n',
+  );
+});
+
+test('as plain text, lists keep their signs and their levels', () => {
+  const item = (text: string, ...more: RichNode[]): RichNode => ({
+    type: 'listItem',
+    content: [paragraph(text), ...more],
+  });
+  const inner = { type: 'orderedList', content: [item('one'), item('two')] };
+  const notes = withBlocks('', [
+    paragraph('So:'),
+    { type: 'bulletList', content: [item('First', inner), item('Then')] },
+    paragraph('Amen'),
+  ]);
+  expect(toPlainText(normDoc({ sections: [{ notes }] }))).toContain(
+    '\n\nSo:\n\n• First\n  1. one\n  2. two\n• Then\n\nAmen\n',
   );
 });
 

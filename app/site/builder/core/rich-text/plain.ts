@@ -29,6 +29,28 @@ export function nodeToPlain({ type, text = '', content = [] }: RichNode): string
   return type === 'text' ? text : content.map(nodeToPlain).join('') + (ENDINGS.get(type) ?? '');
 }
 
+/** A field as a text that is read without any formatting: lists have their signs, and their levels. */
+export function layOut(value: string): string {
+  const tree = isRichJSON(value) && parseTree(value);
+  return tree ? withSingleBlankLines(nodeLaidOut(tree)).trim() : value;
+}
+
+export function nodeLaidOut(node: RichNode): string {
+  const { type, content = [] } = node;
+  if (type === 'bulletList' || type === 'orderedList') {
+    const items = content.map((item, index) =>
+      itemLaidOut(item, type === 'bulletList' ? '• ' : `${index + 1}. `),
+    );
+    return `${items.join('')}\n`;
+  }
+  return type === 'doc' || type === 'blockquote' ? content.map(nodeLaidOut).join('') : nodeToPlain(node);
+}
+
+function itemLaidOut({ content = [] }: RichNode, sign: string): string {
+  const lines = content.map((block) => nodeLaidOut(block).trimEnd()).join('\n');
+  return `${sign}${lines.replace(/\n(?=.)/g, `\n${' '.repeat(sign.length)}`)}\n`;
+}
+
 export function withSingleBlankLines(text: string): string {
   return text.replace(/\n{3,}/g, '\n\n');
 }

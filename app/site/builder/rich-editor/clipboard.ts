@@ -1,5 +1,5 @@
 import { nodeToHTML } from '../core/rich-text/html';
-import { nodeToPlain, withSingleBlankLines } from '../core/rich-text/plain';
+import { nodeLaidOut, withSingleBlankLines } from '../core/rich-text/plain';
 import type { RichMark, RichNode } from '../core/rich-text/tree';
 import { LINE_END, readForeignWays, takeLineEnd } from './foreign-markup';
 import { readSurface } from './read';
@@ -8,6 +8,8 @@ import { lineOf, type Piece, pieceOf } from './text/piece';
 
 /** Says of markup that an editor of ours has written it, and which ends of it are open. */
 const OPEN_ENDS = 'data-bx-open';
+/** And what it was there. */
+const WAS = 'data-bx-was';
 
 /**
  * Markup as a piece of a text; nothing where it has no words. A document that is only parsed runs no script and loads no
@@ -26,7 +28,8 @@ export function pieceOfMarkup(html: string): Piece | undefined {
     // The line that was drawn for the caret, behind a rule.
     if (body.querySelector(`[${OPEN_ENDS}] > hr:last-child`)) lines.pop();
     if (isLineEnd) lines.push(lineOf([]));
-    return { lines, isOpen: { start: openEnds.includes('start'), end: openEnds.includes('end') } };
+    const was = body.querySelector(`[${WAS}]`)?.getAttribute(WAS) as Piece['was'];
+    return { lines, was, isOpen: { start: openEnds.includes('start'), end: openEnds.includes('end') } };
   }
   return isLineEnd ? { lines, isOpen: { ...piece.isOpen, end: false } } : piece;
 }
@@ -45,7 +48,7 @@ export function pieceOfTransfer(data: DataTransfer, marks: RichMark[]): Piece | 
 }
 
 /** Writes a piece for pasting, here or in other programs. */
-export function writeTransfer({ lines, isOpen }: Piece, data: DataTransfer): void {
+export function writeTransfer({ lines, isOpen, was = 'letters' }: Piece, data: DataTransfer): void {
   const [last, before] = [lines.at(-1), lines.at(-2)];
   const isLineEnd = before !== undefined && last !== undefined && !hasWords(last);
   const blocks = blocksOf(isLineEnd ? lines.slice(0, -1) : lines);
@@ -56,9 +59,9 @@ export function writeTransfer({ lines, isOpen }: Piece, data: DataTransfer): voi
   const openEnds = Object.entries(isOpen).flatMap(([end, isOne]) => (isOne ? end : []));
   data.setData(
     'text/html',
-    `<div ${OPEN_ENDS}="${openEnds.join(' ')}" style="white-space:pre-wrap">${markup}${isLineEnd ? LINE_END : ''}</div>`,
+    `<div ${OPEN_ENDS}="${openEnds.join(' ')}" ${WAS}="${was}" style="white-space:pre-wrap">${markup}${isLineEnd ? LINE_END : ''}</div>`,
   );
-  const text = nodeToPlain({ type: 'doc', content: blocks });
+  const text = nodeLaidOut({ type: 'doc', content: blocks });
   data.setData('text/plain', withSingleBlankLines(text).replace(/\n+$/, ''));
 }
 

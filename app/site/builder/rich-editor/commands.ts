@@ -12,7 +12,7 @@ import {
   toggleHeading,
   toggleList,
   toggleMark,
-  type,
+  typeOn,
 } from './text/edits';
 
 const BLOCKS = { heading: 'h2, h3', bulletList: 'ul', orderedList: 'ol' };
@@ -53,7 +53,7 @@ export function createHandle(surface: Surface): EditorHandle {
     },
     type(words) {
       surface.focus();
-      surface.change((writing) => type(writing, words), { inputType: 'insertText', data: words });
+      surface.change((writing) => typeOn(writing, words), { inputType: 'insertText', data: words });
     },
     insertHTML(html) {
       const piece = pieceOfMarkup(html);

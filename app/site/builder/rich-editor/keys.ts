@@ -131,7 +131,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       if (!selectionIn(el) || from === to || !event.clipboardData) return;
       event.preventDefault();
       writeTransfer(copyOut(writing.lines, from, to), event.clipboardData);
-      if (type === 'cut') surface.change((now) => edits.erase(now, from, to));
+      if (type === 'cut') surface.change((now) => edits.takeOut(now, from, to));
     });
   }
 }

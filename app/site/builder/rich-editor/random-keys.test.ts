@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { copy, firstNotes, keys, openBuilder, paste, savedDocs } from '../../../../tools/testing/builder';
-import { parseInitialContent, type RichNode } from '../core/rich-text/tree';
+import { isVerse, parseInitialContent, type RichNode } from '../core/rich-text/tree';
 import type { Writing } from './text/edits';
 import * as edits from './text/edits';
 import { linesOf } from './text/lines';
@@ -109,7 +109,9 @@ const isSoughtIn = ({ lines }: Writing) =>
 function replaced(writing: Writing): Writing {
   if (!isSoughtIn(writing)) return writing;
   const inRun = (run: RichNode) => (run.text ? { ...run, text: run.text.replace(SOUGHT, 'u') } : run);
-  const lines = writing.lines.map((line) => ({ ...line, runs: line.runs.map(inRun) }));
+  const lines = writing.lines.map((line) =>
+    isVerse(line.kind) ? line : { ...line, runs: line.runs.map(inRun) },
+  );
   return { lines, caret: writing.caret };
 }
 

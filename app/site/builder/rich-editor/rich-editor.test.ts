@@ -177,7 +177,7 @@ test('whole lines that are cut or copied are lines again where they are pasted',
     ['{ArrowUp*2}{Home}{Shift+ArrowDown}', '', 'p(a) p(b) p(c)'],
     ['{ArrowUp*2}{Home}{Shift+ArrowDown}', '{ArrowDown}', 'p(b) p(a) p(c)'],
     ['{ArrowUp*2}{End}{Shift+ArrowDown}', '{ArrowDown}{End}', 'p(a) p(c) p(b)'],
-    ['{ArrowUp*2}{Home}{Shift+ArrowDown}', '{Control+End}{Enter}', 'p(b) p(c) p(a) p()'],
+    ['{ArrowUp*2}{Home}{Shift+ArrowDown}', '{Control+End}{Enter}', 'p(b) p(c) p(a)'],
   ] as const) {
     await begin(page);
     await keys(page, `a{Enter}b{Enter}c${select}`);

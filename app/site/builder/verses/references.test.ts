@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { writePassages } from '../../lib/bible/references';
-import { findRefsInText, parseRef, readQuoted, refAtEnd } from './references';
+import { areOwnWords, findRefsInText, parseRef, readQuoted, refAtEnd } from './references';
 
 test.each([
   ['John 3:16 (KJV)', 'John 3:16'],
@@ -35,4 +35,17 @@ test('references are found in running text, and at its end', () => {
     ['Rom 8:28', 18],
   ]);
   expect(['as in Rom 8:28 ', 'John 3', 'Jn 3:16'].map(refAtEnd)).toEqual(['Rom 8:28', undefined, 'Jn 3:16']);
+});
+
+test.each([
+  ['So he', true],
+  ['- a', true],
+  ['John 4 is a', true],
+  ['1. First, he', true],
+  ['1 Cor', false],
+  ['Song of S', false],
+  ['John 4 and Acts', false],
+  ['John 4:5 to 8; first sam', false],
+])('“%s” are own words: %s', (typed, expected) => {
+  expect(areOwnWords(typed)).toBe(expected);
 });

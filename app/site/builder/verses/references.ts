@@ -64,13 +64,17 @@ export function refAtEnd(text: string): string | undefined {
 
 const ORDINAL = /^(?:[1-3]|i{1,3}|1st|first|2nd|second|3rd|third)\s+/;
 
-/** Whether what is being typed for a reference can no longer become one: two words that begin no book's name. */
+/** What may stand between two references, or within one: "John 4 and Acts 2", "John 4 verses 5 to 8". */
+const JOINING = /^(?:(?:and|with|also|see|cf\.?|to|through|ff?\.?|chapters?|ch\.?|verses?|vv?\.?)\s+)+/;
+
+/** Whether what is being typed for references can no longer become one: behind its last number, two words begin no book's name. */
 export function areOwnWords(typed: string): boolean {
   const name = typed
     .trim()
     .toLowerCase()
-    .replace(ORDINAL, '')
-    .replace(/\s*\d.*/s, '');
+    .replace(/^.*\d[^\p{L}]*/su, '')
+    .replace(JOINING, '')
+    .replace(ORDINAL, '');
   const begins = (spelling: string) => spelling.toLowerCase().startsWith(name);
   return /^\S+\s+\p{L}/u.test(name) && !books.some((book) => spellingsOf(book).some(begins));
 }

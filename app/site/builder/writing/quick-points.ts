@@ -57,7 +57,9 @@ function rememberBullet({ target, currentTarget }: FocusEvent): void {
 function bulletRow(point: QuickPoint, bullet: RichField, index: number) {
   function onKey(event: KeyboardEvent): void {
     const { key, shiftKey, ctrlKey, metaKey, isComposing, currentTarget } = event;
-    if (shiftKey || ctrlKey || metaKey || isComposing) return;
+    if (ctrlKey || metaKey || isComposing) return;
+    if (key === 'Tab') goToBullet(event, shiftKey ? -1 : 1);
+    if (key === 'Tab' || shiftKey) return;
     const isEmpty = (currentTarget as HTMLElement)._editor?.el.classList.contains('is-empty');
     if (key === 'Enter') insertBullet(point, index + 1);
     // A held key stops at an empty bullet, and doesn't eat into the one above.
@@ -67,8 +69,19 @@ function bulletRow(point: QuickPoint, bullet: RichField, index: number) {
   }
   return html`<div class="bx-line">
     <span class="bx-line-mark" aria-hidden="true">•</span>
-    <div class="bx-qp-bullet-editor" @keydown=${onKey} ${richField(bullet, { label: `Note ${index + 1}`, drops: point })}></div>
+    <div class="bx-qp-bullet-editor" @keydown=${{ handleEvent: onKey, capture: true }} ${richField(bullet, { label: `Note ${index + 1}`, drops: point })}></div>
   </div>`;
+}
+
+/** These bullets have no levels, and nobody means a letter by Tab: it leads on, and out of the list at its end. */
+function goToBullet(event: KeyboardEvent, step: 1 | -1): void {
+  // The editor would type it.
+  event.stopPropagation();
+  const bullet = event.currentTarget as HTMLElement;
+  const bullets = [...(bullet.closest('.bx-qp-card')?.querySelectorAll<HTMLElement>(BULLET) ?? [])];
+  const next = bullets[bullets.indexOf(bullet) + step];
+  if (next) event.preventDefault();
+  focusEditor(next);
 }
 
 function insertBullet({ id, bullets }: QuickPoint, index: number): void {

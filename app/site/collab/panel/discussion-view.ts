@@ -4,7 +4,7 @@ import { readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { withCommandKey } from '../../lib/ui/command-key';
 import { emptyState } from '../../lib/ui/states';
-import { backToText, listKey } from '../../notebook/core/views/text-keys';
+import { backToText, listKey, movableWords } from '../../notebook/core/views/text-keys';
 import { MAX_MESSAGE_LENGTH, MESSAGE_TYPES } from '../core/messages';
 import { faceView, GREY, type Person } from '../core/person';
 import type { CollabMessage, CollabSession } from '../core/rows';
@@ -56,7 +56,7 @@ export function discussionView({ session, messages, authorOf, isPosting, keepDra
       <select aria-label="Type of message">
         ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${label}</option>`)}
       </select>
-      <textarea autofocus rows="3" maxlength=${MAX_MESSAGE_LENGTH} aria-label="Message" @input=${keepDraft}
+      <textarea ${movableWords()} autofocus rows="3" maxlength=${MAX_MESSAGE_LENGTH} aria-label="Message" @input=${keepDraft}
         @keydown=${listKey}
         placeholder="Write your observation, question, or interpretation…"></textarea>
       <button type="button" class="hub-btn-primary" title=${withCommandKey('↵')} ?disabled=${isPosting} @click=${post}>Post Message</button>

@@ -1,4 +1,27 @@
-// The spaces around words that are moved. A letter is empty at a line's end.
+// Words, and the spaces around those that are moved. A letter is empty at a line's end.
+
+/**
+ * What something cut, copied or dragged was of its text, and is to be at its new place: letters go in as they are, whole words
+ * have spaces around them, and lines their ends. A text's last line can't be selected with its end: it comes as a line among
+ * lines, and as words among words.
+ */
+export type Was = 'letters' | 'words' | 'lines' | 'last line';
+
+const [WORD_BEFORE, WORD_BEHIND] = [/[\p{L}\p{M}\p{N}'’]+$/u, /^[\p{L}\p{M}\p{N}'’]+/u];
+
+/** The word that a place is in the midst of. At either end it is in none. */
+export function wordAround(text: string, at: number): [from: number, to: number] | undefined {
+  const [before, behind] = [WORD_BEFORE.exec(text.slice(0, at)), WORD_BEHIND.exec(text.slice(at))];
+  return before && behind ? [at - before[0].length, at + behind[0].length] : undefined;
+}
+
+/** Whether two texts would run into each other. */
+export const needSpace = (one: string, other: string) =>
+  /[^\s([“‘—-]$/.test(one) && /^[^\s,.;:!?)\]”’—-]/.test(other);
+
+/** Whether a text stands by itself between its neighbours, as whole words do. Only then does it need spaces elsewhere. */
+export const areWords = (before: string, text: string, after: string) =>
+  text.trim() !== '' && !needSpace(before, text) && !needSpace(text, after);
 
 /** On which side a space is left over where words are taken out: before them (-1), behind them (1), or on none. */
 export function spareSpace(before: string, words: string, after: string): -1 | 0 | 1 {
@@ -7,11 +30,12 @@ export function spareSpace(before: string, words: string, after: string): -1 | 0
   return before === ' ' && /^[,.;:!?)]?$/.test(after) ? -1 : 0;
 }
 
-/** Which spaces words need where they are put in. Those that land within a word stay as they are. */
-export function spacesFor(before: string, words: string, after: string): [before: boolean, after: boolean] {
+/** How many spaces words need more at their two ends where they are put in. Those that land within a word stay as they are. */
+export function spacesFor(before: string, words: string, after: string): [before: number, after: number] {
   const isWithinWord = /[\p{L}\p{M}\p{N}]{2}/u.test(before + after);
-  if (!words.trim() || isWithinWord) return [false, false];
-  const needsSpace = (one: string, other: string) =>
-    /[^\s([“‘—-]$/.test(one) && /^[^\s,.;:!?)\]”’—-]/.test(other);
-  return [needsSpace(before, words), needsSpace(words, after)];
+  if (!words.trim() || isWithinWord) return [0, 0];
+  const isDoubled = (one: string, other: string) => one.endsWith(' ') && other.startsWith(' ');
+  const missing = (one: string, other: string) =>
+    isDoubled(one, other) ? -1 : Number(needSpace(one, other));
+  return [missing(before, words), missing(words, after)];
 }

@@ -20,6 +20,28 @@ import { openPage } from '../../../../tools/testing/page';
 import { exhaustStorage } from '../../../../tools/testing/storage';
 import { aNote } from '../core/test-notes';
 
+test('what is cut and pasted keeps its spaces, and a last line its end', async () => {
+  const page = await openNotebookPage([aNote('a', { body: 'one two three\nlast' })]);
+  const moved = (from: number, to: number, at: number) =>
+    page.locator('#nb-body').evaluate(
+      (field: HTMLTextAreaElement, [start = 0, end = 0, place = 0]) => {
+        const clipboardData = new DataTransfer();
+        const fire = (type: string) =>
+          field.dispatchEvent(new ClipboardEvent(type, { clipboardData, bubbles: true, cancelable: true }));
+        field.setSelectionRange(start, end);
+        fire('cut');
+        field.setSelectionRange(place, place);
+        fire('paste');
+        return field.value;
+      },
+      [from, to, at],
+    );
+  expect(await moved(4, 7, 9)).toBe('one three two\nlast');
+  expect(await moved(14, 18, 0)).toBe('last\none three two');
+  await page.keyboard.press('Control+z');
+  expect((await stored(page)).notes[0]?.body).toBe('one three two');
+});
+
 test('every key is stored, and its text becomes a version; "Saved" is said only when it was', async () => {
   const page = await openNotebookPage();
   const [body, saveState] = [page.locator('#nb-body'), page.locator('#nb-save-state')];

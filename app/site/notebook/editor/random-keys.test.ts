@@ -6,7 +6,17 @@ import { caretAt, endsOf } from '../../lib/writing/caret';
 import { placeFor, replaced, type Written } from '../../lib/writing/written';
 import { withCard } from '../core/references/cards';
 import { aNote } from '../core/test-notes';
-import { enter, erase, eraseSign, FORMATS, type Format, move, tab, typeOver } from '../core/text/commands';
+import {
+  enter,
+  erase,
+  eraseSign,
+  FORMATS,
+  type Format,
+  move,
+  tab,
+  typeOver,
+  typeSignAgain,
+} from '../core/text/commands';
 
 const STEPS = 100;
 /** Whoever has changed much plays more of them: `SERIES=50 ./test notebook/editor/random`. */
@@ -25,6 +35,9 @@ interface Step {
 
 const put = (written: Written, text: string) =>
   typeOver(written, text) ?? replaced(written.text, endsOf(placeFor(written, text)), text);
+
+const typeKey = (written: Written, letter: string) =>
+  (letter === ' ' && typeSignAgain(written)) || put(written, letter);
 
 /** Takes away what is selected, or else so many letters on a side of the caret. */
 function erased({ text, caret }: Written, before: number, after: number): Written {
@@ -91,7 +104,7 @@ const STEPS_TO_CHOOSE: Step[] = [
   dragging(),
   pressing('{Control+k}word{Escape}'),
   ...['a', 'word ', 'é. ', '• ', '1. ', '> ', '- x', 'ב'].map((text) =>
-    pressing(text, (written) => [...text].reduce(put, written)),
+    pressing(text, (written) => [...text].reduce(typeKey, written)),
   ),
   pressing('{Enter}', (written) => enter(written) ?? put(written, '\n')),
   pressing('{Enter}', (written) => enter(written) ?? put(written, '\n')),

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { caretAt } from '../../../lib/writing/caret';
 import * as edits from './edits';
+import { lengthOfAll } from './lines';
 import { copyOut, pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
 
@@ -24,7 +26,8 @@ test.each([
   ['ul(li(p(a)p(|)p(b)))', ['Enter'], 'ul(li(p(a))li(p(|)p(b)))'],
   ['quote(p(a)p(|)p(b))', ['Enter'], 'quote(p(a)) p(|) quote(p(b))'],
   ['p(a) ul(li(p(|b))li(p(c)))', ['Backspace'], 'p(a) p(|b) ul(li(p(c)))'],
-  ['ul(li(p(a))li(p(|b)))', ['Backspace'], 'ul(li(p(a|b)))'],
+  ['ul(li(p(a))li(p(|b))li(p(c)))', ['Backspace'], 'ul(li(p(a))) p(|b) ul(li(p(c)))'],
+  ['ul(li(p(a))li(p(|b))li(p(c)))', ['Backspace', 'Backspace'], 'ul(li(p(a|b))li(p(c)))'],
   ['ul(li(p(a)ul(li(p(|b))li(p(c)))))', ['Backspace'], 'ul(li(p(a))li(p(|b)ul(li(p(c)))))'],
   ['p() h2(|a)', ['Backspace'], 'h2(|a)'],
   ['h2(|a)', ['Backspace'], 'p(|a)'],
@@ -61,11 +64,12 @@ test.each([
     ['Bold', 'a', 'Bold', 'Enter', 'Tab', 'b'],
     'ul(li(p(x))li(p([bold:a])ul(li(p(b|)))))',
   ],
-  ['p(a|b)', ['Bold', 'Delete', 'c'], 'p(a[bold:c]|)'],
+  ['p(a |b)', ['Bold', 'Delete', 'c'], 'p(a [bold:c]|)'],
   ['p(a|)', ['Bold', 'H2', 'Numbers', 'Shift+Tab', 'c'], 'ol(li(p(a[bold:c]|)))'],
   ['p([bold+#ff0:a]|)', ['Enter', 'b'], 'p([bold+#ff0:a]) p([bold:b]|)'],
   ['p([bold:^ab|]c)', ['x'], 'p([bold:x]|c)'],
   ['p([bold:^ab|]c)', ['Bold'], 'p(^ab|c)'],
+  ['p(by gr|ace alone)', ['Bold', 'x'], 'p(by [bold:grx|ace] alone)'],
   // highlights
   ['p([#0f0:a|b]c)', ['Yellow'], 'p([#ff0:a|b]c)'],
   ['p([#0f0:a^b|c])', ['Clear'], 'p([#0f0:a]^b[#0f0:|c])'],
@@ -80,6 +84,10 @@ test.each([
   ['ul(li(p(a)ul(li(p(b|))li(p(c)))))', ['Bullets'], 'ul(li(p(a))) p(b|) ul(li(p(c)))'],
   ['ul(li(p(|a))li(p(b)))', ['Tab', 'Shift+Tab'], 'ul(li(p(|a))li(p(b)))'],
   ['p(-|)', ['Space', 'a'], 'ul(li(p(a|)))'],
+  ['ul(li(p(a))li(p(-|)))', ['Space', 'b'], 'ul(li(p(a))li(p(b|)))'],
+  ['ol(li(p(a))li(p(2.|)))', ['Space', 'b'], 'ol(li(p(a))li(p(b|)))'],
+  ['ol(li(p(a))li(p(12.|)))', ['Space', 'b'], 'ol(li(p(a))li(p(12. b|)))'],
+  ['p(2.|)', ['Space', 'b'], 'p(2. b|)'],
   // what is cut and put in
   [
     'ul(li(p(one))li(p(^two))li(p(|three)))',
@@ -109,8 +117,21 @@ test('Control and an arrow lead from line to line, whole ones first', () => {
   ]);
 });
 
-/** The selected words are dropped at "*". */
+/** The selected words are dropped at "*". Cut and pasted there, they give the same. */
 test.each([
+  ['p(rot ^gelb| blau* gruen)', 'p(rot blau ^gelb| gruen)'],
+  ['p(rot ^gelb |blau* gruen)', 'p(rot blau ^gelb| gruen)'],
+  ['p(^Rot,| gelb und blau*)', 'p(gelb und blau ^Rot,|)'],
+  ['p(3:^16| and John 3:*)', 'p(3: and John 3:^16|)'],
+  ['p(un^do|ne and re*)', 'p(unne and re^do|)'],
+  // a last line has no end of its own
+  ['p(*Bea went.) p(^Cleo sat.|)', 'p(^Cleo sat.) p(|Bea went.)'],
+  ['p(As she *said.) p(^Cleo sat.|)', 'p(As she ^Cleo sat.| said.)'],
+  ['p(^Alpha eins.) p(|Beta zwei.*)', 'p(Beta zwei.) p(^Alpha eins.|)'],
+  ['p(^Alpha eins.) p(|Beta zwei.*) p(Gamma)', 'p(Beta zwei.) p(^Alpha eins.|) p(Gamma)'],
+  ['ul(li(p(*one))li(p(two))li(p(^three|)))', 'ul(li(p(^three))li(p(|one))li(p(two)))'],
+  ['ul(li(p(^one))li(p(|two))li(p(three*)))', 'ul(li(p(two))li(p(three))li(p(^one|)))'],
+  ['h2(*A) p(a) h2(^B) p(b|)', 'h2(^B) p(b) h2(|A) p(a)'],
   ['p(One ^two| three* four)', 'p(One three ^two| four)'],
   ['p(First, the ^quick fox| was low. *Then)', 'p(First, the was low. ^quick fox| Then)'],
   ['p(A ^long day|. He slept.*)', 'p(A. He slept. ^long day|)'],
@@ -127,4 +148,8 @@ test.each([
   const at = read(sketch.replace(/[\^|]/g, '').replace('*', '|')).caret.focus;
   const dropped = edits.drop({ lines, caret }, copyOut(lines, from, to), at, { from, to });
   expect(dropped && draw(dropped)).toBe(after);
+  const rest = edits.takeOut({ lines, caret }, from, to);
+  const place = at > to ? at - lengthOfAll(lines) + lengthOfAll(rest.lines) : at;
+  const pasted = edits.insert({ ...rest, caret: caretAt(place) }, copyOut(lines, from, to));
+  expect(draw({ lines: pasted.lines })).toBe(after.replace(/[\^|]/g, ''));
 });

@@ -1,5 +1,5 @@
 import { type Caret, caretAt } from '../../../lib/writing/caret';
-import { spacesFor, spareSpace } from '../../../lib/writing/spaces';
+import { needSpace, spacesFor, spareSpace, wordAround } from '../../../lib/writing/spaces';
 import { isVerse, paragraph, type RichMark, type RichNode } from '../../core/rich-text/tree';
 import {
   type Around,
@@ -13,12 +13,14 @@ import {
   type Line,
   lengthOf,
   lengthOfAll,
+  letterAt,
   linesOf,
   placeAt,
   runsBetween,
   startOf,
+  wordsOf,
 } from './lines';
-import { copyOut, lineOf, type Piece, put, textPiece } from './piece';
+import { copyOut, isToEnd, lineOf, type Piece, put, textPiece } from './piece';
 
 /** What is being written. Every command makes another of it, and knows nothing of a page. */
 export interface Writing {
@@ -68,6 +70,12 @@ function replacedBy(writing: Writing, { lines, isOpen }: Piece): [from: number, 
 
 /** Puts a piece in the place of the selection. */
 export function insert(writing: Writing, piece: Piece): Writing {
+  const { lines, end } = place(writing, piece);
+  return carry(writing, lines, end);
+}
+
+/** Puts a piece in, and tells where it begins and ends. */
+function place(writing: Writing, piece: Piece): { lines: Line[]; start: number; end: number } {
   const { lines } = writing;
   let [from, to] = replacedBy(writing, piece);
   const { index, offset } = placeAt(lines, from);
@@ -75,24 +83,58 @@ export function insert(writing: Writing, piece: Piece): Writing {
   // A verse is never cut in two by what stands by itself.
   if (from === to && offset > 0 && !piece.isOpen.start && line && isVerse(line.kind))
     from = to = startOf(lines, index) + lengthOf(line);
-  const made = put(lines, from, to, piece);
-  return carry(writing, made.lines, made.end);
+  const fitted = withEnds(lines, from, to, piece);
+  const [before, after] = spacesAround(lines, from, to, fitted);
+  const spaced = withSpaces(fitted, before, after);
+  const made = put(lines, from, to, spaced);
+  const end = made.end - Math.max(0, after);
+  return { lines: made.lines, start: made.end - lengthOfAll(spaced.lines) + Math.max(0, before), end };
 }
 
-/** Takes out what has been dragged elsewhere, with the space that would be left over where it was words. */
+/** A piece with the line ends that it needs at a place. */
+function withEnds(lines: Line[], from: number, to: number, piece: Piece): Piece {
+  const { was, isOpen } = piece;
+  if (was !== 'lines' && was !== 'last line') return piece;
+  const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
+  const isLineEnd = end.offset === lengthOf(lines[end.index] as Line);
+  const own = piece.lines.slice(0, -1);
+  const [first, last] = [own[0], own.at(-1)] as [Line, Line];
+  const isParted = start.offset > 0 && needSpace(letterAt(lines, from - 1), wordsOf(first.runs));
+  const isAmidWords = isLineEnd ? start.offset > 0 && !isParted : start.offset > 0 || from < to;
+  if (was === 'last line' && isAmidWords) return { ...textPiece(...first.runs), was: 'words' };
+  // An empty line above others stays, as it does below what is pasted there.
+  const isFilled = was === 'last line' || start.offset > 0 || from < to || end.index === lines.length - 1;
+  if (!isLineEnd || !isFilled || isVerse(last.kind)) return piece;
+  return { lines: own, isOpen: { start: isOpen.start && !isParted, end: true } };
+}
+
+function spacesAround(lines: Line[], from: number, to: number, { was, lines: own }: Piece): [number, number] {
+  if (was !== 'words' || own.length > 1) return [0, 0];
+  return spacesFor(letterAt(lines, from - 1), wordsOf(own[0]?.runs ?? []), letterAt(lines, to));
+}
+
+/** Words with a space more or less at their ends. */
+function withSpaces(piece: Piece, before: number, after: number): Piece {
+  const [line] = piece.lines;
+  if (!line || (before === 0 && after === 0)) return piece;
+  const space = { type: 'text', text: ' ' };
+  const words = runsBetween(line.runs, before < 0 ? 1 : 0, lengthOf(line) - (after < 0 ? 1 : 0));
+  const runs = [...(before > 0 ? [space] : []), ...words, ...(after > 0 ? [space] : [])];
+  return { ...piece, lines: [{ ...line, runs }] };
+}
+
+/**
+ * Takes out what is cut, or dragged elsewhere: words with the space that would be left over, and the text's last lines with
+ * the end of the one above them.
+ */
 export function takeOut(writing: Writing, from: number, to: number): Writing {
   const { lines } = writing;
-  const [before, after] = [letterAt(lines, from - 1), letterAt(lines, to)];
-  // Words of several lines have no letter between them that counts.
-  const words = letterAt(lines, from) + letterAt(lines, to - 1);
-  const spare = spareSpace(before, words, after);
+  const above = lines[placeAt(lines, from).index - 1];
+  if (above && hasWords(above) && isToEnd(lines, from, to)) return erase(writing, from - 1, to);
+  const { lines: taken, was } = copyOut(lines, from, to);
+  const words = was === 'words' ? wordsOf(taken.flatMap(({ runs }) => runs)) : '';
+  const spare = spareSpace(letterAt(lines, from - 1), words, letterAt(lines, to));
   return erase(writing, spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to);
-}
-
-/** The letter behind a position; none at a line's end. */
-function letterAt(lines: Line[], position: number): string {
-  const { index, offset } = placeAt(lines, position);
-  return position < 0 ? '' : (runsBetween(lines[index]?.runs ?? [], offset, offset + 1)[0]?.text ?? '');
 }
 
 /** Puts a dropped piece in at a position, and selects it. What was dragged within the text leaves its old place. */
@@ -105,21 +147,10 @@ export function drop(
   if (dragged && at >= dragged.from && at <= dragged.to) return undefined;
   const rest = dragged ? takeOut(writing, dragged.from, dragged.to) : writing;
   const gone = lengthOfAll(writing.lines) - lengthOfAll(rest.lines);
-  const place = dragged && at > dragged.to ? at - gone : at;
-  const [line, ...others] = dropped.lines;
-  const words = line?.runs.map(({ text }) => text ?? '\n').join('') ?? '';
-  const areWords = others.length === 0 && dropped.isOpen.start;
-  const [before, after] = areWords
-    ? spacesFor(letterAt(rest.lines, place - 1), words, letterAt(rest.lines, place))
-    : [false, false];
-  const space = { type: 'text', text: ' ' };
-  const lines = dropped.lines.map((line) => ({
-    ...line,
-    runs: [...(before ? [space] : []), ...line.runs, ...(after ? [space] : [])],
-  }));
-  const made = insert({ lines: rest.lines, caret: caretAt(place) }, { ...dropped, lines });
-  const focus = made.caret.focus - (after ? 1 : 0);
-  return { lines: made.lines, caret: { anchor: focus - lengthOfAll(dropped.lines), focus } };
+  const caret = caretAt(dragged && at > dragged.to ? at - gone : at);
+  // Nobody drops letters of another program into a word.
+  const made = place({ lines: rest.lines, caret }, { ...dropped, was: dropped.was ?? 'words' });
+  return { lines: made.lines, caret: { anchor: made.start, focus: made.end } };
 }
 
 /** Where Control and an arrow lead: to the beginning of the line, or of the one before or behind it. */
@@ -172,13 +203,13 @@ function besideVerse(writing: Writing, from: number, to: number): Writing {
   return { lines, caret: index < own ? { anchor: start, focus: end } : { anchor: end, focus: start } };
 }
 
-/** Backspace at a line's beginning: first it leaves the list or the quote that it begins. Undefined anywhere else. */
+/** Backspace at a line's beginning: first it leaves the item or the quote that it begins. Undefined anywhere else. */
 export function eraseBeginning(writing: Writing): Writing | undefined {
   const { lines, caret } = writing;
   const { index, offset } = placeAt(lines, caret.focus);
   const [line, before] = [lines[index], lines[index - 1]];
   if (caret.anchor !== caret.focus || offset > 0 || !line) return undefined;
-  const block = line.around.at(isItem(line.around.at(-1)) ? -2 : -1);
+  const block = line.around.at(-1);
   if (block && !before?.around.includes(block)) return { ...writing, lines: leaveBlock(lines, index) };
   if (before) return erase(writing, caret.focus - 1, caret.focus);
   return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
@@ -349,11 +380,17 @@ function mark(lines: Line[], from: number, to: number, change: (marks: RichMark[
 const without = (marks: RichMark[], type: string) => marks.filter((one) => one.type !== type);
 const has = (marks: RichMark[] | undefined, type: string) => marks?.some((one) => one.type === type) ?? false;
 
-/** Switches a mark: of the selected words or, without any, of the next letter. */
+/** Switches a mark: of the selected words, of the word that the caret is in, or else of the next letter. */
 export function toggleMark(writing: Writing, type: string): Writing {
   const [from, to] = endsOf(writing);
   const set = (marks: RichMark[], isOn: boolean) => [...without(marks, type), ...(isOn ? [{ type }] : [])];
   if (from === to) {
+    const { index, offset } = placeAt(writing.lines, from);
+    const word = wordAround(wordsOf(writing.lines[index]?.runs ?? []), offset);
+    if (word) {
+      const [anchor, focus] = word.map((at) => from - offset + at) as [number, number];
+      return { ...toggleMark({ ...writing, caret: { anchor, focus } }, type), caret: writing.caret };
+    }
     const marks = marksToType(writing);
     return { ...writing, marks: inOrder(set(marks, !has(marks, type))) };
   }
@@ -400,8 +437,8 @@ export function insertVerses(writing: Writing, blocks: RichNode[], keepsSentence
   const [, position] = endsOf(writing);
   const { index, offset } = placeAt(lines, position);
   const runs = lines[index]?.runs ?? [];
-  const before = runsBetween(runs, 0, offset).map(({ text }) => text ?? '\n');
-  const isBetween = !keepsSentences || /(^|[.!?:;…]["'”’)]*)\s*$/.test(before.join(''));
+  const before = wordsOf(runsBetween(runs, 0, offset));
+  const isBetween = !keepsSentences || /(^|[.!?:;…]["'”’)]*)\s*$/.test(before);
   const place = isBetween ? position : position - offset + lengthOf({ runs });
   const verses = { lines: [...linesOf(blocks), lineOf([])], isOpen: { start: false, end: true } };
   const made = insert({ ...writing, caret: caretAt(place) }, verses);
@@ -418,17 +455,33 @@ export function append(writing: Writing, blocks: RichNode[]): Writing {
 }
 
 /** What a list begins with where it is typed as on a typewriter. */
-const LIST_SIGN = /^(?:[-*•]|(1[.)]))\s$/;
+const LIST_SIGN = /^(?:([-*•])|(\d{1,3})[.)])\s$/;
 
-/** Makes a list of a line that has just begun as one. Undefined where it hasn't. */
+/** Makes a list of a line that has just begun as one, and takes the sign from an item that has its own. Undefined elsewhere. */
 export function beginList(writing: Writing): Writing | undefined {
   const { lines, caret } = writing;
   const { index, offset } = placeAt(lines, caret.focus);
   const line = lines[index];
-  if (caret.anchor !== caret.focus || !line || !isPlain(line) || offset > 3) return undefined;
-  const typed = runsBetween(line.runs, 0, offset).map(({ text }) => text ?? '\n');
-  const sign = LIST_SIGN.exec(typed.join(''));
-  if (!sign) return undefined;
+  const [, bullet, number] = LIST_SIGN.exec(wordsOf(runsBetween(line?.runs ?? [], 0, offset))) ?? [];
+  if (caret.anchor !== caret.focus || !line || !(bullet || number)) return undefined;
+  const listType = bullet ? 'bulletList' : 'orderedList';
+  const [list, item] = line.around.slice(-2);
+  const isItsOwn =
+    isItem(item) && list?.type === listType && (!number || Number(number) === numberIn(list, lines, index));
+  if (!isItsOwn && !(isPlain(line) && (bullet || number === '1'))) return undefined;
   const begun = erase(writing, caret.focus - offset, caret.focus);
-  return toggleList(begun, sign[1] ? 'orderedList' : 'bulletList');
+  return isItsOwn ? begun : toggleList(begun, listType);
+}
+
+/** The number of the item that a line is in. */
+function numberIn(list: Around, lines: Line[], index: number): number {
+  const items = lines.slice(0, index + 1).map(({ around }) => around[around.indexOf(list) + 1]);
+  return new Set(items.filter((_, at) => lines[at]?.around.includes(list))).size;
+}
+
+/** Types words that have been begun elsewhere, and may begin a list. */
+export function typeOn(writing: Writing, words: string): Writing {
+  const [sign = ''] = /^\S+\s/.exec(words) ?? [];
+  const begun = type(writing, sign);
+  return type(beginList(begun) ?? begun, words.slice(sign.length));
 }

@@ -137,6 +137,15 @@ export function placeAt(lines: Line[], position: number): { index: number; offse
   return { index: 0, offset: 0 };
 }
 
+/** The letter behind a position; none at a line's end. */
+export function letterAt(lines: Line[], position: number): string {
+  const { index, offset } = placeAt(lines, position);
+  return position < 0 ? '' : wordsOf(runsBetween(lines[index]?.runs ?? [], offset, offset + 1));
+}
+
+/** The letters of some runs, in which a break is a line feed. */
+export const wordsOf = (runs: RichNode[]) => runs.map(({ text }) => text ?? '\n').join('');
+
 /** Where a line begins. */
 export const startOf = (lines: Line[], index: number) =>
   index > 0 ? lengthOfAll(lines.slice(0, index)) + 1 : 0;

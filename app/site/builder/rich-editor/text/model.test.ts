@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { sameJson } from '../../../lib/store/json';
+import { wordAround } from '../../../lib/writing/spaces';
 import { isVerse, type RichNode } from '../../core/rich-text/tree';
 import { drop, endsOf, insert, marksToType, type, type Writing } from './edits';
 import {
@@ -12,6 +13,7 @@ import {
   lengthOfAll,
   linesOf,
   placeAt,
+  wordsOf,
 } from './lines';
 import { copyOut, pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
@@ -82,6 +84,11 @@ function expected(name: string, before: Writing): { letters: Letters; caret: num
   if (name === 'Cut, paste') return replaced(selected);
   const caret = lettersBefore(before, before.caret.focus);
   const isBold = selected.some((letter) => !/bare|bold/.test(letter));
+  const word = name === 'Bold' && isCaret && wordAround(wordsOf(before.lines[index]?.runs ?? []), offset);
+  if (word) {
+    const [anchor, focus] = word.map((at) => before.caret.focus - offset + at) as [number, number];
+    return { letters: expected(name, { ...before, caret: { anchor, focus } }).letters, caret: from };
+  }
   const looks = { Bold: isBold ? ['bold'] : [], Yellow: ['#ff0'], Clear: [] }[name];
   if (!looks || isCaret) return { letters, caret };
   const removed = name === 'Bold' ? / bold/ : / #\w+/;
@@ -181,14 +188,20 @@ test(`${SERIES * STEPS} random steps agree with a plain row of letters`, () => {
       const where = () => `${draw(writing)} ${name}`;
       // Code has no marks, and takes those of what comes into it.
       const isCode = [writing, after].some((one) => one.lines.some(({ kind }) => kind.type === 'codeBlock'));
-      const seen = (letters: Letters) => (isCode ? letters.map((letter) => letter[0]) : letters);
-      const letters = seen(lettersOf(after.lines));
-      const caret = lettersBefore(after, after.caret.focus);
-      const isCutAndPasted = name === 'Cut, paste' && lines.every(isPlain);
+      // What is cut and pasted may have other spaces around it.
+      const isCut = name === 'Cut, paste';
+      const seen = (letters: Letters) =>
+        letters
+          .filter((letter) => !isCut || letter[0] !== ' ')
+          .map((letter) => (isCode ? (letter[0] ?? '') : letter));
+      const all = lettersOf(after.lines);
+      const letters = seen(all);
+      const caret = seen(all.slice(0, lettersBefore(after, after.caret.focus))).length;
+      const goalCaret = goal && seen(goal.letters.slice(0, goal.caret)).length;
       if (goal && !sameJson(letters, seen(goal.letters)))
         expect(letters, where()).toEqual(seen(goal.letters));
-      if (goal && caret !== goal.caret) expect(caret, `the caret after ${where()}`).toBe(goal.caret);
-      if (isCutAndPasted) expect(blocksOf(after.lines)).toEqual(before);
+      if (goal && caret !== goalCaret) expect(caret, `the caret after ${where()}`).toBe(goalCaret);
+      if (isCut && lines.every(isPlain)) expect(after.lines, where()).toHaveLength(lines.length);
       if (!sameJson(blocksOf(lines), before))
         expect(lines, `${where()} changes the text before`).toEqual(before);
       const fault = faultIn(blocksOf(after.lines));

@@ -1,3 +1,4 @@
+import { areWords, type Was } from '../../../lib/writing/spaces';
 import { isVerse, paragraph, type RichNode } from '../../core/rich-text/tree';
 import {
   type Around,
@@ -11,10 +12,12 @@ import {
   type Line,
   lengthOf,
   lengthOfAll,
+  letterAt,
   linesOf,
   placeAt,
   runsBetween,
   startOf,
+  wordsOf,
 } from './lines';
 
 /**
@@ -24,6 +27,8 @@ import {
 export interface Piece {
   lines: Line[];
   isOpen: { start: boolean; end: boolean };
+  /** Nobody knows it of what comes from elsewhere. */
+  was?: Was;
 }
 
 export const lineOf = (runs: RichNode[], kind = paragraph()): Line => ({ around: [], kind, runs });
@@ -53,13 +58,21 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   const [first, last] = [lines[start.index], lines[end.index]];
   if (!first || !last) return textPiece();
   const isWhole = start.offset === 0 && end.offset === lengthOf(last);
+  const isLast = isToEnd(lines, from, to);
   // Words out of a line are only words. But a whole verse stays one.
-  if (first === last && !(isWhole && isVerse(first.kind))) return textPiece(...(taken[0]?.runs ?? []));
+  const words = wordsOf(taken.flatMap(({ runs }) => runs));
+  const stoodApart = areWords(letterAt(lines, from - 1), words, letterAt(lines, to));
+  const was = stoodApart ? 'words' : 'letters';
+  if (first === last && !isLast && !(isWhole && isVerse(first.kind)))
+    return { ...textPiece(...(taken[0]?.runs ?? [])), was };
   const shared = sharedBy(taken);
   const pieces = taken.map((line) => ({ ...line, around: line.around.slice(shared) }));
   const hasEnd = first !== last && end.offset === 0;
-  if (hasEnd) pieces[pieces.length - 1] = lineOf([]);
+  if (hasEnd) pieces.pop();
+  if (hasEnd || isLast) pieces.push(lineOf([]));
+  const areLines = start.offset === 0 && (hasEnd || isLast);
   return {
+    was: first === last && isLast ? 'last line' : areLines ? 'lines' : was,
     // Put in twice, they mustn't share their lists.
     lines: linesOf(blocksOf(pieces)),
     isOpen: {
@@ -67,6 +80,12 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
       end: end.offset < lengthOf(last) || isPlain(pieces.at(-1) as Line),
     },
   };
+}
+
+/** Whether whole lines are meant, of which the last is the text's own: there is nothing behind it to select its end by. */
+export function isToEnd(lines: Line[], from: number, to: number): boolean {
+  const last = lines.at(-1);
+  return !!last && hasWords(last) && placeAt(lines, from).offset === 0 && to === lengthOfAll(lines);
 }
 
 /** How many of the blocks around some lines are none of their own. Items stay items, so they keep their list. */

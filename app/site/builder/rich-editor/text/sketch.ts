@@ -124,15 +124,18 @@ export const COMMANDS: Record<string, (writing: Writing) => Writing | undefined>
   Clear: (writing) => edits.highlight(writing),
   Verse: (writing) => edits.insertVerses(writing, [verseParagraph('V', 't')]),
   'Verse between sentences': (writing) => edits.insertVerses(writing, [verseParagraph('V', 't')], true),
-  Space: (writing) => edits.beginList(edits.type(writing, ' ')),
+  Space(writing) {
+    const typed = edits.type(writing, ' ');
+    return edits.beginList(typed) ?? typed;
+  },
   'Cut, paste'(writing) {
     const ends = edits.endsOf(writing);
     const piece = copyOut(writing.lines, ...ends);
-    return edits.insert(edits.erase(writing, ...ends), piece);
+    return edits.insert(edits.takeOut(writing, ...ends), piece);
   },
   'Cut, paste at the start'(writing) {
     const ends = edits.endsOf(writing);
     const piece = copyOut(writing.lines, ...ends);
-    return edits.insert({ ...edits.erase(writing, ...ends), caret: { anchor: 0, focus: 0 } }, piece);
+    return edits.insert({ ...edits.takeOut(writing, ...ends), caret: { anchor: 0, focus: 0 } }, piece);
   },
 };

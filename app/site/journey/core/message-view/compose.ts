@@ -1,7 +1,7 @@
 import { html } from '../../../lib/page/page';
 import { sameJson } from '../../../lib/store/json';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
-import { listKey } from '../../../notebook/core/views/text-keys';
+import { listKey, movableWords } from '../../../notebook/core/views/text-keys';
 import {
   MAX_BODY,
   MAX_MESSAGE_TITLE,
@@ -99,7 +99,7 @@ function fieldsView(message: Message | undefined, body = message?.body ?? '') {
       )}
       ${field('Category', html`<select name="category">${[...MB_CATEGORY_LABELS].map(option)}</select>`)}
     </div>
-    ${field('Message', html`<textarea name="body" rows="6" maxlength=${MAX_BODY} placeholder="Write your message here…" .value=${body} @keydown=${listKey}></textarea>`)}
+    ${field('Message', html`<textarea ${movableWords()} name="body" rows="6" maxlength=${MAX_BODY} placeholder="Write your message here…" .value=${body} @keydown=${listKey}></textarea>`)}
     ${field(
       'Verse references',
       html`<input name="verseRefs" maxlength="500" placeholder="John 3:16, Romans 8:28…" value=${message ? refsOf(message).join(', ') : ''}>`,

@@ -1,7 +1,7 @@
 import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { html, nothing, render } from '../../../lib/page/page';
 import { withCommandKey } from '../../../lib/ui/command-key';
-import { backToText, listKey } from '../../../notebook/core/views/text-keys';
+import { backToText, listKey, movableWords } from '../../../notebook/core/views/text-keys';
 import { MAX_BODY } from '../messages';
 import { openMbCompose } from './compose';
 import type { MessageViewOptions } from './options';
@@ -48,7 +48,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   }
 
   render(
-    html`<textarea rows="2" maxlength=${MAX_BODY} placeholder="Jot a note or verse… (${withCommandKey('↵')} to save)"
+    html`<textarea ${movableWords()} rows="2" maxlength=${MAX_BODY} placeholder="Jot a note or verse… (${withCommandKey('↵')} to save)"
           aria-label=${options.quickLabel} @keydown=${onKey}></textarea>
         <div class="hub-actions">
           <small class="mb-quick-hint">${withCommandKey('↵')} save · Shift↵ new line</small>

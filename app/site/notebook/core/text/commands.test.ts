@@ -1,6 +1,20 @@
 import { expect, test } from 'vitest';
 import type { Written } from '../../../lib/writing/written';
-import { enter, erase, eraseSign, FORMATS, type Format, move, paste, tab, typeOver } from './commands';
+import {
+  copyOut,
+  enter,
+  erase,
+  eraseSign,
+  FORMATS,
+  type Format,
+  move,
+  paste,
+  putIn,
+  tab,
+  takeOut,
+  typeOver,
+  typeSignAgain,
+} from './commands';
 
 /** The caret stands at "|", and "^" is the other end of a selection. */
 function read(sketch: string): Written {
@@ -27,6 +41,7 @@ const KEYS: Record<string, (written: Written) => Written | undefined> = {
   Tab: (written) => tab(written, false),
   'Shift+Tab': (written) => tab(written, true),
   Cut: erase,
+  ' ': typeSignAgain,
 };
 
 /** A step is a key, a button, or what is typed; "<…>" is pasted. */
@@ -40,15 +55,23 @@ function play(sketch: string, steps: string[]): string {
     const pasted = /^<(.*)>$/s.exec(step)?.[1];
     if (pasted) return paste(written, pasted) ?? type(written, pasted);
     const command = KEYS[step] ?? FORMATS[step as Format];
-    const plain = { Enter: '\n', Tab: '' }[step];
+    const plain = { Enter: '\n', Tab: '', ' ': ' ' }[step];
     if (!command) return typeOver(written, step) ?? type(written, step);
     return command(written) ?? (plain ? type(written, plain) : written);
   }, read(sketch));
   return draw(after);
 }
 
-/** The selected words are dropped at "*". */
+/** The selected words are dropped at "*". Cut and pasted there, they give the same. */
 test.each([
+  ['rot ^gelb| blau* gruen', 'rot blau ^gelb| gruen'],
+  ['rot ^gelb |blau* gruen', 'rot blau ^gelb| gruen'],
+  ['3:^16| and John 3:*', '3: and John 3:^16|'],
+  ['*Bea went.\n^Cleo sat.|', '^Cleo sat.|\nBea went.'],
+  ['As she *said.\n^Cleo sat.|', 'As she ^Cleo sat.| said.'],
+  ['^Alpha eins.\n|Beta zwei.*', 'Beta zwei.\n^Alpha eins.|'],
+  ['*- one\n- two\n^- three|', '^- three|\n- one\n- two'],
+  ['8. a\n^9. b\n|10. c\n11. d*', '8. a\n9. c\n10. d\n^11. b|'],
   ['First the ^quick fox| was low. *Then more.', 'First the was low. ^quick fox| Then more.'],
   ['*First the ^quick| fox', '^quick| First the fox'],
   ['One ^two|, three*', 'One, three ^two|'],
@@ -60,12 +83,19 @@ test.each([
   const written = read(sketch.replace('*', ''));
   const at = sketch.replace(/[\^|]/g, '').indexOf('*');
   expect(draw(move(written, at))).toBe(after);
+  const { words, was } = copyOut(written);
+  const pasted = putIn(takeOut(written, at), words, was);
+  // Only dropped lines fall below the one that they come to.
+  if (was !== 'lines' || sketch.endsWith('*')) expect(pasted.text).toBe(after.replace(/[\^|]/g, ''));
 });
 
 test.each([
   // Enter goes on with what the line is
   ['• a|', ['Enter', 'b', 'Enter', 'Enter', 'c'], '• a\n• b\nc|'],
   ['• a|b', ['Enter'], '• a\n• |b'],
+  ['- a|', ['Enter', '-', ' ', 'b'], '- a\n- b|'],
+  ['1. a|', ['Enter', '2.', ' ', 'b'], '1. a\n2. b|'],
+  ['1. a|', ['Enter', '12.', ' ', 'b'], '1. a\n2. 12. b|'],
   ['\t- a|', ['Enter', 'Enter', 'Enter'], '\t- a\n|'],
   ['> a|', ['Enter', 'b', 'Enter', 'Enter'], '> a\n> b\n|'],
   ['# a|', ['Enter', 'b'], '# a\nb|'],
@@ -102,6 +132,8 @@ test.each([
   ['a |', ['bold', 'b', 'bold', ' c'], 'a **b** c|'],
   ['|', ['bold', 'bold'], '|'],
   ['by ^grace| alone', ['bold', 'italic'], 'by **_^grace|_** alone'],
+  ['by gra|ce alone', ['bold'], 'by **gra|ce** alone'],
+  ['by **gra|ce** alone', ['bold'], 'by gra|ce alone'],
   ['by ^grace| alone', ['bold', 'bold'], 'by ^grace| alone'],
   ['by |grace ^alone', ['bold'], 'by **|grace^** alone'],
   ['a **b** ^c|', ['bold'], 'a **b** **^c|**'],

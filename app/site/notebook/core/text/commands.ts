@@ -1,5 +1,5 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
-import { spacesFor, spareSpace } from '../../../lib/writing/spaces';
+import { areWords, needSpace, spacesFor, spareSpace, type Was } from '../../../lib/writing/spaces';
 import { lineAt, placeFor, replaced, type Written } from '../../../lib/writing/written';
 import { cutLine, toggleMark, withoutMarks } from './marks';
 import { depthOf, isItem, numberOf, outdented, signOf } from './signs';
@@ -121,51 +121,108 @@ export function typeOver(written: Written, words: string): Written | undefined {
   return made.text === replaced(text, [from, to], words).text ? undefined : made;
 }
 
+/** What is selected, and what that is of the text. */
+export function copyOut({ text, caret }: Written): { words: string; was: Was } {
+  const [from, to] = endsOf(caret);
+  const words = text.slice(from, to);
+  const isWhole = isLineStart(text, from) && words.trim() !== '';
+  if (isWhole && words.endsWith('\n')) return { words, was: 'lines' };
+  if (isWhole && to === text.length) return { words, was: words.includes('\n') ? 'lines' : 'last line' };
+  return { words, was: areWords(letterAt(text, from - 1), words, letterAt(text, to)) ? 'words' : 'letters' };
+}
+
 /**
- * Puts in what has been cut or copied. An item that comes to an empty one takes its place, and its level. Undefined where the
- * browser does as well.
+ * Takes out what is cut, or dragged elsewhere: words with the space that would be left over, and the text's last lines with
+ * the end of the one above them. The caret stays at its place, or goes to another.
  */
-export function paste(written: Written, words: string): Written | undefined {
+export function takeOut(written: Written, at?: number): Written {
+  const { text, caret } = written;
+  const [from, to] = endsOf(caret);
+  const { words, was } = copyOut(written);
+  const spare = was === 'words' ? spareSpace(letterAt(text, from - 1), words, letterAt(text, to)) : 0;
+  const isLast = /line/.test(was) && !words.endsWith('\n') && letterAt(text, from - 2) !== '';
+  const gone: [number, number] = [spare < 0 || isLast ? from - 1 : from, spare > 0 ? to + 1 : to];
+  const place = at === undefined || at < gone[1] ? Math.min(at ?? from, gone[0]) : at - gone[1] + gone[0];
+  return recounted(written, { ...replaced(text, gone, ''), caret: caretAt(place) });
+}
+
+/**
+ * Puts in what has been cut, copied or dragged, with the spaces or the line ends that part it from what is around it. An
+ * item that comes to an empty one takes its place, and its level.
+ */
+export function putIn(written: Written, words: string, was?: Was): Written {
+  const made = placed(written, words, was);
+  return { ...made, caret: caretAt(made.caret.focus) };
+}
+
+/** The text with something put in, which is selected. */
+function placed(written: Written, words: string, was: Was = 'letters'): Written {
   const { text, caret } = written;
   const { line, start, offset } = lineAt(written);
   const isEmptyItem = isItem(line) && line === signOf(line) && offset === line.length;
-  if (!isEmptyItem || caret.anchor !== caret.focus || !isItem(words))
-    return ifRecounted(written, replaced(text, endsOf(placeFor(written, words)), words));
-  const [indent = '', own = ''] = [line, words].map((item) => /^[ \t]*/.exec(item)?.[0]);
-  const items = words.replace(/\n$/, '').split('\n');
-  const moved = items.map((item) => (item.startsWith(own) ? indent + item.slice(own.length) : item));
-  return recounted(written, replaced(text, [start, start + line.length], moved.join('\n')));
+  if (isEmptyItem && caret.anchor === caret.focus && isItem(words)) {
+    const [indent = '', own = ''] = [line, words].map((item) => /^[ \t]*/.exec(item)?.[0]);
+    const items = words.replace(/\n$/, '').split('\n');
+    const moved = items.map((item) => (item.startsWith(own) ? indent + item.slice(own.length) : item));
+    return withSelected(written, [start, start + line.length], moved.join('\n'));
+  }
+  if (/line/.test(was)) return putLines(written, words.replace(/\n$/, ''), was);
+  const [from, to] = endsOf(placeFor(written, words));
+  const [before, after] =
+    was === 'words' ? spacesFor(letterAt(text, from - 1), words, letterAt(text, to)) : [0, 0];
+  const own = words.slice(before < 0 ? 1 : 0, after < 0 ? -1 : undefined);
+  return withSelected(written, [from, to], own, [before > 0 ? ' ' : '', after > 0 ? ' ' : '']);
 }
 
-/** Moves what is selected to another place, as one drags it there. Whole lines stay lines. */
-export function move({ text, caret }: Written, to: number): Written {
+/** Puts words between two places, with what parts them from others, and selects them. */
+function withSelected(
+  written: Written,
+  [from, to]: [number, number],
+  words: string,
+  [before, after] = ['', ''],
+): Written {
+  const { text } = replaced(written.text, [from, to], before + words + after);
+  const anchor = from + before.length;
+  return recounted(written, { text, caret: { anchor, focus: anchor + words.length } });
+}
+
+/** Whole lines stay lines. Only a last one, which can't be selected with its end, is words where it comes among words. */
+function putLines(written: Written, lines: string, was: Was): Written {
+  const { text } = written;
+  const [from, to] = endsOf(placeFor(written, `${lines}\n`));
+  const [isStart, isEnd] = [isLineStart(text, from), letterAt(text, to) === ''];
+  const isParted = !isStart && (isItem(lines) || needSpace(letterAt(text, from - 1), lines));
+  const isAmidWords = isEnd ? !isStart && !isParted : !isStart || from < to;
+  if (was === 'last line' && isAmidWords) return placed(written, lines.slice(signOf(lines).length), 'words');
+  // An empty line above others stays, as it does below what is pasted there.
+  const isFilled = was === 'last line' || !isStart || from < to || to === text.length;
+  if (!isEnd || !isFilled) return withSelected(written, [from, to], `${lines}\n`);
+  return withSelected(written, [from, to], lines, [isParted ? '\n' : '', '']);
+}
+
+/** Pastes. Undefined where the browser does as well. */
+export function paste(written: Written, words: string, was?: Was): Written | undefined {
+  const made = putIn(written, words, was);
+  return made.text === replaced(written.text, endsOf(written.caret), words).text ? undefined : made;
+}
+
+/** Moves what is selected to another place, as one drags it there, and selects it. Whole lines fall below another. */
+export function move(written: Written, to: number): Written {
+  const { text, caret } = written;
   const [start, end] = endsOf(caret);
-  if (to >= start && to <= end) return { text, caret };
-  const words = text.slice(start, end);
-  const isLineStart = (at: number) => at === 0 || text[at - 1] === '\n';
-  const areLines = words.endsWith('\n') && isLineStart(start);
-  const spare = areLines ? 0 : spareSpace(letterAt(text, start - 1), words, letterAt(text, end));
-  const gone: [number, number] = [spare < 0 ? start - 1 : start, spare > 0 ? end + 1 : end];
-  const lineEnd = areLines && !isLineStart(to) ? `${text}\n`.indexOf('\n', to) + 1 : to;
-  const place = lineEnd > start ? Math.max(start, lineEnd - (gone[1] - gone[0])) : lineEnd;
-  const rest = recounted({ text, caret }, { ...replaced(text, gone, ''), caret: caretAt(place) });
-  const at = Math.min(rest.caret.focus, rest.text.length);
-  if (lineEnd > text.length) return put(rest, at, `\n${words.slice(0, -1)}`);
-  const [before, after] = areLines
-    ? [false, false]
-    : spacesFor(letterAt(rest.text, at - 1), words, letterAt(rest.text, at));
-  return put(rest, at, `${before ? ' ' : ''}${words}${after ? ' ' : ''}`);
+  if (to >= start && to <= end) return written;
+  const { words, was } = copyOut(written);
+  const isAmid = was === 'lines' && !isLineStart(text, to);
+  const place = isAmid ? Math.min(`${text}\n`.indexOf('\n', to) + 1, text.length) : to;
+  const rest = takeOut(written, place);
+  const made = placed(rest, words, was);
+  const selected = made.text.slice(...endsOf(made.caret));
+  const anchor = made.caret.anchor + selected.length - selected.trimStart().length;
+  return { text: made.text, caret: { anchor, focus: anchor + selected.trim().length } };
 }
 
+const isLineStart = (text: string, at: number) => at === 0 || text[at - 1] === '\n';
 const letterAt = (text: string, at: number) => (text[at] ?? '').replace('\n', '');
-
-/** A text with words at a place, which are selected without the spaces around them. */
-function put(written: Written, at: number, words: string): Written {
-  const anchor = at + words.length - words.trimStart().length;
-  const { text } = replaced(written.text, [at, at], words);
-  const after = { text, caret: { anchor, focus: at + words.trimEnd().length } };
-  return recounted({ ...written, caret: caretAt(at) }, after);
-}
 
 function ifRecounted(before: Written, after: Written): Written | undefined {
   const made = recounted(before, after);
@@ -179,6 +236,17 @@ export function eraseSign(written: Written): Written | undefined {
   if (written.caret.anchor !== written.caret.focus || !sign || offset !== sign.length) return undefined;
   const without = depthOf(line) > 0 ? outdented(line) : line.slice(sign.length);
   return recounted(written, withLines(written, written.text.split('\n').with(index, without)));
+}
+
+/** Whoever types the sign that an item has got by itself means that one. To be called before the space behind it. */
+export function typeSignAgain({ text, caret }: Written): Written | undefined {
+  const { line, start, offset } = lineAt({ text, caret });
+  const sign = signOf(line);
+  const typed = line.slice(sign.length, offset);
+  const number = numberOf(line);
+  const isAgain = number ? typed === `${number}.` || typed === `${number})` : /^[-*•]$/.test(typed);
+  if (caret.anchor !== caret.focus || !isItem(line) || !isAgain) return undefined;
+  return replaced(text, [start + sign.length, start + offset], '');
 }
 
 /**

@@ -1,5 +1,6 @@
 import { BOLD } from '../../../lib/basics/pieces';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
+import { wordAround } from '../../../lib/writing/spaces';
 import { lineAt, replaced, type Written } from '../../../lib/writing/written';
 import { isRule } from './markdown';
 import { signOf } from './signs';
@@ -148,11 +149,16 @@ export function toggleMark(written: Written, name: Mark): Written {
   };
 }
 
-/** Without a selection the caret leaves marked words, or finds an example to type over. */
+/** Without a selection the word around the caret is meant. Beside one, the caret leaves marked words, or finds an example to type over. */
 function markNext(written: Written, name: Mark): Written {
   const { text, caret } = written;
   const { line, start, offset } = lineAt(written);
   if (!takesMarks(line)) return written;
+  const [from, to] = wordAround(line, offset) ?? [];
+  if (from !== undefined && to !== undefined) {
+    const made = toggleMark({ text, caret: { anchor: start + from, focus: start + to } }, name);
+    return { ...made, caret: caretAt(made.caret.anchor + offset - from) };
+  }
   if (spansIn(line, name).some((span) => span.start <= offset && offset <= span.end)) {
     const { before, after } = cutLine(line, offset);
     const made = replaced(text, [start, start + line.length], before + after);

@@ -68,15 +68,16 @@ test(`through ${SERIES * STEPS} random steps, words keep their letters and their
       const where = `${JSON.stringify(written)} ${name} ${JSON.stringify(after)}`;
       const letters = lettersOf(after);
       const bare = (all: string[]) => all.map((one) => one.at(-1));
+      const others = (all: string[]) => all.map((one) => one.replace(name === 'bold' ? 'B' : 'I', ''));
       if ((name === 'bold' || name === 'italic') && written.caret.anchor === written.caret.focus) {
         // Whoever presses it types on.
         written = replaced(after.text, endsOf(after.caret), 'x');
         const typed = lettersOf(written);
-        if (typed.length > before.length) expect(typed.toSpliced(from, 1), where).toEqual(before);
+        if (typed.length > before.length)
+          expect(others(typed.toSpliced(from, 1)), where).toEqual(others(before));
         continue;
       }
       if (name === 'bold' || name === 'italic') {
-        const others = (all: string[]) => all.map((one) => one.replace(name === 'bold' ? 'B' : 'I', ''));
         expect(others(letters), where).toEqual(others(before));
       } else if (name === 'h1' || name === 'h2') expect(bare(letters), where).toEqual(bare(before));
       else if (name.length === 1)

@@ -3,7 +3,7 @@ import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { writtenField } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import type { LinkSuggestions } from './note-links';
-import { noteDrop, noteInput, noteKey, passThrough } from './text-keys';
+import { movableWords, noteInput, noteKey, passThrough } from './text-keys';
 
 interface FieldOptions {
   id?: string;
@@ -50,7 +50,7 @@ export function noteField(
     links?.hide();
     delete (event.currentTarget as HTMLElement).dataset.lastKey;
   }
-  return html`<textarea ${writtenField(histories.of(noteId, text), text)} id=${id ?? nothing} class=${className}
+  return html`<textarea ${writtenField(histories.of(noteId, text), text)} ${movableWords()} id=${id ?? nothing} class=${className}
     placeholder="Write your study notes here…" aria-label="Note text" aria-description=${description ?? nothing}
-    ?hidden=${isHidden} @beforeinput=${noteInput} @drop=${noteDrop} @input=${onInput} @keydown=${onKey} @keyup=${passThrough} @blur=${onBlur}></textarea>`;
+    ?hidden=${isHidden} @beforeinput=${noteInput} @input=${onInput} @keydown=${onKey} @keyup=${passThrough} @blur=${onBlur}></textarea>`;
 }

@@ -1,7 +1,23 @@
+import { noChange } from 'lit-html';
+import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { endsOf } from '../../../lib/writing/caret';
+import type { Was } from '../../../lib/writing/spaces';
 import { type Command, lineAt, replaced } from '../../../lib/writing/written';
 import { change, writtenIn } from '../../../lib/writing/written-field';
-import { enter, erase, eraseSign, FORMATS, move, paste, tab, typeOver } from '../text/commands';
+import {
+  copyOut,
+  enter,
+  erase,
+  eraseSign,
+  FORMATS,
+  move,
+  paste,
+  putIn,
+  tab,
+  takeOut,
+  typeOver,
+  typeSignAgain,
+} from '../text/commands';
 import { isItem } from '../text/signs';
 
 /** A key in a text that is written as a note is. */
@@ -20,8 +36,31 @@ export function noteInput(event: InputEvent): void {
   if (inputType === 'insertFromPaste' && data) run(event, (written) => paste(written, data));
 }
 
+/** Says on the clipboard what a copied text was of its own. */
+const WAS = 'application/x-qv-was';
+
+/** Cuts or copies, and says what it was. */
+function copyWords(event: ClipboardEvent): void {
+  const { type, clipboardData } = event;
+  const field = event.currentTarget as HTMLTextAreaElement;
+  const { words, was } = copyOut(writtenIn(field));
+  if (!words || !clipboardData) return;
+  clipboardData.setData('text/plain', words);
+  clipboardData.setData(WAS, was);
+  event.preventDefault();
+  if (type === 'cut') change(field, takeOut);
+}
+
+/** Pastes what one of these fields has copied. All else is the browser's, and what is too long: it tells of that. */
+function pasteWords(event: ClipboardEvent): void {
+  const field = event.currentTarget as HTMLTextAreaElement;
+  const [words, was] = ['text/plain', WAS].map((type) => event.clipboardData?.getData(type));
+  const pasted = words && was ? putIn(writtenIn(field), words, was as Was) : undefined;
+  if (pasted && (field.maxLength < 0 || pasted.text.length <= field.maxLength)) run(event, () => pasted);
+}
+
 /** What is dragged within a text is moved by a command. All else that is dropped is the browser's. */
-export function noteDrop(event: DragEvent): void {
+function moveByDrag(event: DragEvent): void {
   const { clientX, clientY, ctrlKey, altKey, dataTransfer, currentTarget } = event;
   const field = currentTarget as HTMLTextAreaElement;
   const { text, caret } = writtenIn(field);
@@ -31,6 +70,28 @@ export function noteDrop(event: DragEvent): void {
   if (!isOwn || !dragged || ctrlKey || altKey || place?.offsetNode !== field) return;
   run(event, (written) => move(written, place.offset));
 }
+
+class MovableWords extends Directive {
+  #isWired = false;
+
+  render() {
+    return noChange;
+  }
+
+  override update({ element }: ElementPart) {
+    const field = element as HTMLTextAreaElement;
+    if (!this.#isWired) {
+      for (const type of ['cut', 'copy'] as const) field.addEventListener(type, copyWords);
+      field.addEventListener('paste', pasteWords);
+      field.addEventListener('drop', moveByDrag);
+    }
+    this.#isWired = true;
+    return noChange;
+  }
+}
+
+/** Has words keep their spaces, and lines their ends, wherever in a field they are moved: `<textarea ${movableWords()}>`. */
+export const movableWords = directive(MovableWords);
 
 /** A key in a short text elsewhere, which has lists as a note has, but no other signs. */
 export function listKey(event: KeyboardEvent): void {
@@ -70,5 +131,5 @@ function commandOf(event: KeyboardEvent): Command | undefined {
   if (ctrlKey || metaKey)
     return shiftKey ? undefined : { b: FORMATS.bold, i: FORMATS.italic }[key.toLowerCase()];
   if (key === 'Tab') return (written) => tab(written, shiftKey);
-  return shiftKey ? undefined : { Enter: enter, Backspace: eraseSign }[key];
+  return shiftKey ? undefined : { Enter: enter, Backspace: eraseSign, ' ': typeSignAgain }[key];
 }

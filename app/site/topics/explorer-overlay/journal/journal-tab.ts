@@ -11,7 +11,7 @@ import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { growingList } from '../../../lib/ui/growing-list';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { toastAction } from '../../../lib/ui/overlays/notice';
-import { backToText, listKey } from '../../../notebook/core/views/text-keys';
+import { backToText, listKey, movableWords } from '../../../notebook/core/views/text-keys';
 import { type JournalNote, journalForm, journalMarkdown, noteId } from '../../core/journal';
 import { say } from '../sending';
 import type { ShowTab } from '../types';
@@ -121,7 +121,7 @@ function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
   return html`<div class="zan-eov-note-form" @keydown=${backToText}>
     <input type="text" id="eovJrRef" autocomplete="off" placeholder="Reference (optional) — e.g. John 3:16"
       aria-label="Reference" .value=${live(ref)} @input=${(event: Event) => type({ ref: fieldValue(event) })}>
-    <textarea id="eovJrTxt" rows="4" placeholder="Your thoughts, insight, question, or prayer…" aria-label="Note"
+    <textarea ${movableWords()} id="eovJrTxt" rows="4" placeholder="Your thoughts, insight, question, or prayer…" aria-label="Note"
       .value=${live(text)} @input=${(event: Event) => type({ text: fieldValue(event) })} @keydown=${listKey}></textarea>
     <div class="hub-actions" @click=${ignoreSecondClick}>
       <button type="button" class="hub-btn-primary" @click=${save}>Save note</button>

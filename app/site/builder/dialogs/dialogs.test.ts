@@ -60,6 +60,10 @@ test('a dialog leaves the caret where it was, and a search takes it to the next 
     'By |grace',
     '|Grace',
   ]);
+
+  await page.reload();
+  await page.locator('.bx-sec-title').last().click();
+  expect(await find(), 'from the section whose title has the focus').toBe('By |grace');
 });
 
 test('each place that is found shows in the text, also in a collapsed section, and the last one is selected', async () => {

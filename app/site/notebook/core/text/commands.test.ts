@@ -128,6 +128,7 @@ test.each([
   ['1. a\n^2. b\n3. c\n|4. d', ['x'], '1. a\n2. x|\n3. d'],
   ['1. a^\n2. b|\n3. c', ['x'], '1. ax|\n2. c'],
   ['^- a|', ['x'], 'x|'],
+  ['^- a\n- b|', ['x'], 'x|'],
   // bold and italic
   ['a |', ['bold', 'b', 'bold', ' c'], 'a **b** c|'],
   ['|', ['bold', 'bold'], '|'],

@@ -108,7 +108,8 @@ export function erase(written: Written): Written | undefined {
 }
 
 /**
- * Types over what is selected. Words for several items are an item, as they would be if the signs were none of the text.
+ * Types over what is selected. Words for several items are an item, as they would be if the signs were none of the text. But
+ * whoever replaces everything begins anew.
  * Undefined where the browser does as well.
  */
 export function typeOver(written: Written, words: string): Written | undefined {
@@ -116,7 +117,8 @@ export function typeOver(written: Written, words: string): Written | undefined {
   if (caret.anchor === caret.focus) return undefined;
   const [from, to] = endsOf(placeFor(written, words));
   const { line, offset } = lineAt({ text, caret: caretAt(from) });
-  const areItems = offset === 0 && isItem(line) && text.slice(from, to).includes('\n');
+  const isAll = from === 0 && to === text.length;
+  const areItems = offset === 0 && !isAll && isItem(line) && text.slice(from, to).includes('\n');
   const made = recounted(written, replaced(text, [areItems ? from + signOf(line).length : from, to], words));
   return made.text === replaced(text, [from, to], words).text ? undefined : made;
 }

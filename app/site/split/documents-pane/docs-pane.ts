@@ -31,7 +31,14 @@ const focusOverlay = createDialog({
   onClose: () => bodyPlace.append(bodyField),
 });
 
-let state: DocsState = { hasSession: false, statusMessage: '', metas: [], open: undefined, viewers: [] };
+let state: DocsState = {
+  hasSession: false,
+  statusMessage: '',
+  metas: [],
+  open: undefined,
+  viewers: [],
+  lost: [],
+};
 
 const actions: DocsActions = {
   create() {
@@ -47,9 +54,13 @@ const actions: DocsActions = {
     bodyField.focus();
   },
   async remove(id) {
-    const question = { message: 'Delete this document? This cannot be undone.', ok: 'Delete', danger: true };
-    if (await confirm(question)) window.CostudyDocs?.removeDoc(id);
+    const message = 'Delete this document for everybody? This cannot be undone.';
+    if (await confirm({ message, ok: 'Delete', danger: true })) window.CostudyDocs?.removeDoc(id);
   },
+  keepLost(doc) {
+    if (saveToNotebook(doc.snapshot)) actions.letGo(doc);
+  },
+  letGo: (doc) => update({ lost: state.lost.filter((other) => other !== doc) }),
   back() {
     window.CostudyDocs?.closeDoc();
     document.querySelector<HTMLElement>('.cs-tab.active')?.focus();
@@ -98,7 +109,9 @@ function follow(docs: CostudyDocs): void {
     const isTyping = document.activeElement === titleField || document.activeElement === bodyField;
     const title = withEllipsis(titleOf(snapshot.title), MAX_NOTICE_TITLE);
     const message = `${by || 'Somebody'} has deleted “${title}” for everybody.`;
-    toastAction(message, 'Save to Notebook', () => saveToNotebook(snapshot));
+    const doc = { snapshot, by };
+    update({ lost: [...state.lost, doc] });
+    toastAction(message, 'Save to Notebook', () => actions.keepLost(doc));
     // The next keys were meant for the document: here they do nothing.
     if (isTyping) queueMicrotask(() => elementById('cs-pane-docs').focus());
   });

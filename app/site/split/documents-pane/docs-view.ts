@@ -3,7 +3,7 @@ import { dotted } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
-import type { CostudyDocMeta, DocRef, OpenDocMeta, Viewer } from '../documents/types';
+import type { CostudyDocMeta, CostudyDocSnapshot, DocRef, OpenDocMeta, Viewer } from '../documents/types';
 import { timeAgo, titleOf } from './wording';
 
 export interface DocsState {
@@ -13,6 +13,13 @@ export interface DocsState {
   metas: CostudyDocMeta[];
   open: OpenDocMeta | undefined;
   viewers: Viewer[];
+  /** What others have deleted, until the user has kept it or lets it go. */
+  lost: LostDoc[];
+}
+
+export interface LostDoc {
+  snapshot: CostudyDocSnapshot;
+  by: string;
 }
 
 export interface DocsActions {
@@ -20,6 +27,8 @@ export interface DocsActions {
   importNote(): void;
   open(id: string): void;
   remove(id: string): void;
+  keepLost(doc: LostDoc): void;
+  letGo(doc: LostDoc): void;
   back(): void;
   focus(): void;
   save(): void;
@@ -37,12 +46,15 @@ export interface EditorParts {
 const SESSION_EMPTY = 'Start or join a Co-Study session to collaborate on documents.';
 
 export function docsView(state: DocsState, parts: EditorParts, actions: DocsActions) {
-  const { hasSession, metas, open } = state;
+  const { hasSession, metas, open, lost } = state;
   const empty = hasSession ? 'No documents yet. Create one to start collaborating.' : SESSION_EMPTY;
   return html`<div class="hub-actions" @click=${ignoreSecondClick}>
       <button type="button" class="hub-btn-small" ?disabled=${!hasSession} @click=${actions.create}>New Doc</button>
       <button type="button" class="hub-btn-small" @click=${actions.importNote}>From Notebook</button>
     </div>
+    <ul class="hub-list" ?hidden=${open || lost.length === 0}>
+      ${lost.map((doc) => lostView(doc, actions))}
+    </ul>
     <ul class="csd-list hub-list" ?hidden=${open || metas.length === 0} @click=${ignoreSecondClick}>
       ${repeat(
         metas,
@@ -56,12 +68,23 @@ export function docsView(state: DocsState, parts: EditorParts, actions: DocsActi
 
 function rowView({ id, title, updatedAt, ownerName }: CostudyDocMeta, actions: DocsActions) {
   return html`<li class="hub-row" data-id=${id}>
-    <div class="hub-row-main">
+    <div class="hub-row-main" @click=${() => actions.open(id)}>
       <p class="hub-title hub-excerpt">${titleOf(title)}</p>
       <small>${dotted(timeAgo(updatedAt), ownerName)}</small>
     </div>
     <button type="button" class="hub-btn-small" @click=${() => actions.open(id)}>Open</button>
     <button type="button" class="hub-btn-text hub-danger" @click=${() => actions.remove(id)}>Delete</button>
+  </li>`;
+}
+
+function lostView(doc: LostDoc, actions: DocsActions) {
+  return html`<li class="hub-row">
+    <div class="hub-row-main">
+      <p class="hub-title hub-excerpt">${titleOf(doc.snapshot.title)}</p>
+      <small>Deleted for everybody by ${doc.by || 'somebody'}</small>
+    </div>
+    <button type="button" class="hub-btn-small" @click=${() => actions.keepLost(doc)}>Save to Notebook</button>
+    <button type="button" class="hub-btn-text" @click=${() => actions.letGo(doc)}>Let go</button>
   </li>`;
 }
 

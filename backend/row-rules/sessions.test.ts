@@ -230,6 +230,18 @@ test('a code lets in while it is good and there is room, and guessing ends after
   expect(await join(cas, open.code)).toBe('contributor');
 });
 
+test('nobody has another’s colour, and who comes again keeps theirs', async () => {
+  const [ann, ben, cas] = await Promise.all([signUp(service), signUp(service), signUp(service)]);
+  const { id, code } = await start(ann);
+  for (const user of [ben, cas, ben, cas]) await join(user, code);
+  const { data } = await ann.client
+    .from('gw_collab_participants')
+    .select('color')
+    .eq('session_id', id)
+    .order('joined_at');
+  expect(data).toEqual(['#c0392b', '#27ae60', '#e67e22'].map((color) => ({ color })));
+});
+
 test('two minutes of silence free a seat, until the next sign of life', async () => {
   const [ann, ben, cas] = await Promise.all([signUp(service), signUp(service), signUp(service)]);
   const { id, code } = await start(ann, 2);

@@ -127,6 +127,43 @@ test('what Ben wrote without a line before his page closed stays in his copy, an
   expect([await texts(ann), await texts(ben)]).toEqual([['Ann: Abide. Ben Abide.'], ['Abide. Ben Abide.']]);
 });
 
+test('what others delete in a session comes back for good, and what they delete after its end goes from nobody', async () => {
+  const ann = await openAs(await signUpAs('Ann'), '/builder/', withDocs(vine));
+  const [ben, mal] = [
+    await openAs(await signUpAs('Ben'), '/read/'),
+    await openAs(await signUpAs('Mal'), '/read/'),
+  ];
+  const weak = await weakLine(mal);
+  await mal.reload();
+  await mal.evaluate(() => window.CloudAccount?.ready);
+  await begin(ann, [ben, mal]);
+  await write(ben, 's_1', ' Remain in the vine, and bear much fruit.');
+  await expect.poll(() => editor(ann, 's_1').innerText()).toContain('much fruit.');
+  await write(mal, 's_1', '');
+  await expect.poll(() => field(mal, 's_1').inputValue()).toContain('much fruit.');
+  await field(mal, 's_1').fill('');
+  await expect.poll(() => texts(ann)).not.toEqual([expect.stringContaining('fruit')]);
+  await weak.cut();
+  await field(mal, 's_2').fill('Nothing.');
+
+  await ann.evaluate(() => window.QvCollab?.endSession());
+  await press(ann, 'Skip — close session');
+  await ann.clock.runFor(10_000);
+  await save(ben);
+  await ann.evaluate(() => window.BX_App?.openSnapshots());
+  const deleted = ann.locator('.bx-snapshot', { hasText: 'Before others deleted text' });
+  await deleted.getByText('Restore').click();
+  await press(ann, 'OK');
+  const restored = 'Abide. Remain in the vine, and bear much fruit.';
+  await expect.poll(() => texts(ann)).toEqual([`${restored} Abide.`]);
+
+  weak.mend();
+  await mal.clock.runFor(20_000);
+  for (const page of [ann, ben, ann, ben]) await page.clock.runFor(60_000);
+  await expect.poll(() => texts(ann)).toEqual([`${restored} Abide. Nothing.`]);
+  await expect.poll(() => texts(ben)).toEqual([expect.stringMatching(/ Abide\. Nothing\.$/)]);
+});
+
 test('Ben shares his copy a week later, and what Cara writes in hers stays there', async () => {
   const [ann, ...users] = await Promise.all(['Ann', 'Ben', 'Cara'].map(signUpAs));
   const copyOf = { owner: ann?.id, id: 'd_vine', row: 'earlier', kept: '' };

@@ -165,7 +165,8 @@ async function copyInviteLink(): Promise<void> {
   const link = window.CostudySession?.getInviteUrl() || shownCode();
   if (!link || !(await copyOrShow(link, 'Copy this invite link'))) return;
   showCopied('cs-link-btn', 'Link');
-  toast('Invite link copied');
+  // Without the website the address opens nowhere, but the field for a code takes it.
+  toast(HAS_WEBSITE ? 'Invite link copied' : 'Invite link copied. Others paste it where they enter a code.');
 }
 
 function showCopied(id: string, label: string): void {

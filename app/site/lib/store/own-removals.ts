@@ -27,6 +27,11 @@ export function trackRemovals<T>(tool: string, records: Records<T>, marks: Synce
       return last.rest;
     },
     hidesAny: (value: T) => sift(value) !== value,
+    /** A sign-out takes the marks with the records, and removes none. */
+    isRemoved(id: string): boolean {
+      const mark = marks.read()[`${tool}/${id}`];
+      return mark !== undefined && !mark.back;
+    },
     /** Marks what a change has removed or given back. False when page storage didn't take the marks. */
     mark(before: T, after: T, removed: string[]): boolean {
       // A key removes nothing, and what it leaves alone needs no mark.

@@ -72,6 +72,8 @@ export interface SyncedStore<T> {
   write(value: T, removed?: string[]): boolean;
   /** Removes records on all devices, by the ids that `records` gives them. Answers as `write` does. */
   remove(...ids: string[]): boolean;
+  /** Whether the user has removed a record, here or elsewhere. One that went with a sign-out wasn't removed. */
+  isRemoved(id: string): boolean;
   /**
    * Whether all that was written is kept. A change of many may be too much for page storage at first, and then goes to
    * where the older records lie: so this answers when it is certain. The window asks before it closes earlier.
@@ -96,6 +98,7 @@ export interface SyncedStore<T> {
 interface PageStore<T> {
   read(): T;
   write(value: T, removed: string[], writer?: () => void): boolean;
+  isRemoved(id: string): boolean;
   isKept(): Promise<boolean>;
   ready(): Promise<void>;
   whole(): Promise<boolean>;
@@ -125,6 +128,7 @@ export function createStore<T>(parts: StoreParts<T>): SyncedStore<T> {
     read: store.read,
     write: (value, removed = []) => store.write(value, removed, listener),
     remove: (...ids) => store.write(store.read(), ids, listener),
+    isRemoved: store.isRemoved,
     isKept: store.isKept,
     ready: store.ready,
     whole: store.whole,
@@ -319,6 +323,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   return {
     read,
     write,
+    isRemoved: (id) => removals?.isRemoved(id) === true,
     isKept,
     ready: account.ready,
     whole: haveAll,

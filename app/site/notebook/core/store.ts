@@ -23,6 +23,8 @@ export interface Notebook {
   /** Never to be changed in place. */
   load(): NotebookDb;
   find(id: string | null | undefined): NotebookNote | undefined;
+  /** Whether the user has deleted a note, here or elsewhere. One that went with a sign-out wasn't deleted. */
+  isDeleted(id: string): boolean;
   /** A note that may be old, or still on its way from the account. Nothing once it surely isn't there. */
   seek(id: string): Promise<NotebookNote | undefined>;
   /** Fulfils when the older notes are there too, which arrive a moment after the page; with false if they are out of reach. */
@@ -95,6 +97,7 @@ export function openNotebook(onNews?: () => void): Notebook {
   return {
     load,
     find,
+    isDeleted: store.isRemoved,
     seek: (id) => store.find((db) => findNote(db, id)),
     whole: store.whole,
     isKept: store.isKept,

@@ -189,6 +189,17 @@ test('an unlocked note that another window deletes comes back with what is being
   expect(await decryptBody(await storedBody(page, 'Ruth'), 'password1')).toBe('gleans all day');
 });
 
+test('an unlocked note that goes with a sign-out doesn’t come back for the next user', async () => {
+  const note = aNote('Ruth', { body: await encryptBody('gleans', 'password1'), encrypted: true });
+  const page = await openNotebookPage([note]);
+  await press(page, 'Unlock Note');
+  await answer(page, 'password1');
+  await page.locator('#nb-body').fill('gleans all day');
+  await (await another(page, '/favicon.svg')).evaluate(() => localStorage.clear());
+  await expect.poll(() => card(page, 'Ruth').count()).toBe(0);
+  expect(await allStored(page)).not.toContain('Ruth');
+});
+
 test('whoever writes in a note that another device locks goes on beside it', async () => {
   const note = aNote('Ruth', { body: 'gleans', writers: { home: 1 }, updatedAt: 1 });
   const page = await openNotebookPage([note]);

@@ -95,11 +95,12 @@ function editedNote({ notebook, state: { unlocked } }: NotebookPage): NotebookNo
 
 /**
  * Another device may delete the unlocked note in which the user writes. Like any other that was changed meanwhile it comes
- * back, for their words are nowhere else.
+ * back, for their words are nowhere else. After a sign-out it doesn't: it would go to whoever signs in next.
  */
 export function keepEdited({ notebook, state, toast }: NotebookPage): void {
   const { unlocked } = state;
-  if (!unlocked || !isEdited(unlocked) || notebook.find(unlocked.id)) return;
+  if (!unlocked || !isEdited(unlocked) || notebook.find(unlocked.id) || !notebook.isDeleted(unlocked.id))
+    return;
   const { note } = unlocked;
   notebook.save((db) => withNewNote(db, note));
   toast(`Another device has deleted “${note.title || 'Untitled'}”. It is back, with what you are writing.`);

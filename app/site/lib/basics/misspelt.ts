@@ -50,7 +50,7 @@ function soundOf(word: string): string {
   return word
     .replace(/^(?:kn|gn|pn)/, 'n')
     .replace(/^ps/, 's')
-    .replace(/ph/g, 'f')
+    .replace(/ph(?!erd|old)/g, 'f') // but "shepherd" and "uphold"
     .replace(/c(?=[eiy])/g, 's')
     .replace(/g(?=[eiy])/g, 'j')
     .replace(/ck|c|q/g, 'k')

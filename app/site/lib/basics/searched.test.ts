@@ -47,3 +47,19 @@ test.each([
 ])('a search for "%s" finds what holds it, or else what holds its words', (typed, places) => {
   expect(searchIn(sentences, typed, asSearched)).toEqual(places.map((place) => sentences[place]));
 });
+
+test.each([
+  ['forgiveness', 'To forgive is hard'],
+  ['tithing', 'On tithes'],
+  ['anxiety', 'Be anxious for nothing'],
+  ['anxious', 'My anxieties'],
+  ['running', 'Run with patience'],
+  ['prayed', 'When ye pray'],
+  ['loving', 'Love one another'],
+  ['taught', 'What to teach'],
+  ['happiness', 'Happy is the man'],
+  ['shepard', 'The good shepherd'],
+  ['shepard', 'The LORD is my shepherd, and he shared it'],
+])('"%s" finds its other form in "%s"', (typed, text) => {
+  expect(searchIn([text, 'Hats, cares and a letter'], typed, asSearched)).toEqual([text]);
+});

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { asSearched } from '../basics/searched';
 import { searchWithPassages } from './passage-search';
 
 const refs = [
@@ -21,10 +22,28 @@ test.each([
   ['words', [0, 1, 2, 3, 4, 5, 6]],
 ])('a search for "%s" among what is about passages', (query, places) => {
   const found = searchWithPassages(
-    refs,
+    refs.map((ref) => ({ ref })),
     query,
     () => 'words',
-    (ref) => [ref],
+    ({ ref }) => [ref],
   );
-  expect(found).toEqual(places.map((place) => refs[place]));
+  expect(found).toEqual(places.map((place) => ({ ref: refs[place] })));
+});
+
+test.each([
+  ['Ephesians 4:32', 'Eph 4:32 and a letter to write'],
+  ['phillipians 4:6', 'Anna: phil 4:6-7'],
+  ['psalm 23 verse 1', 'Sang Psalm 23 with the children'],
+  ['lk 10:25', 'for Sunday (Luke 10:25-37)'],
+  ['1 Corinthians 13:4', 'first the kettle, then 1 cor 13'],
+])('a search for "%s" finds a text that cites it otherwise', (query, text) => {
+  const texts = [{ text }, { text: 'Luke 11:25, at 10:25, and 4 plates' }];
+  expect(
+    searchWithPassages(
+      texts,
+      query,
+      (one) => asSearched(one.text),
+      () => [],
+    ),
+  ).toEqual([{ text }]);
 });

@@ -1,12 +1,12 @@
 import { searchIn } from '../basics/searched';
 import { overlap } from './passage';
-import { readPassages } from './references';
+import { type BookPassage, citedIn, readPassages } from './references';
 
 /**
  * `searchIn`, for what is about passages. Where the query names one, it also finds whatever touches that: "lk 15:20" finds
- * a sermon on "Luke 15:11-32".
+ * a sermon on "Luke 15:11-32", and a note with "Lk 15:11-32" among its words.
  */
-export function searchWithPassages<One>(
+export function searchWithPassages<One extends object>(
   list: One[],
   query: string,
   wordsOf: (one: One) => string,
@@ -15,8 +15,16 @@ export function searchWithPassages<One>(
   const found = searchIn(list, query, wordsOf);
   const wanted = readPassages(query);
   if (wanted.length === 0) return found;
-  const isWanted = (ref: string) =>
-    readPassages(ref).some((one) => wanted.some((other) => one.book === other.book && overlap(one, other)));
+  const isWanted = (one: BookPassage) =>
+    wanted.some((other) => one.book === other.book && overlap(one, other));
+  const passagesOf = (one: One) => {
+    const known = passages.get(one) ?? [...refsOf(one), ...citedIn(wordsOf(one))].flatMap(readPassages);
+    passages.set(one, known);
+    return known;
+  };
   const known = new Set(found);
-  return list.filter((one) => known.has(one) || refsOf(one).some(isWanted));
+  return list.filter((one) => known.has(one) || passagesOf(one).some(isWanted));
 }
+
+/** They are read once of each record: a list may have thousands, and is searched at every key. */
+const passages = new WeakMap<object, BookPassage[]>();

@@ -160,10 +160,10 @@ const NUMBERS = String.raw`\d{1,3}(?::\d{1,3}(?:\s*[-–]\s*\d{1,3}(?::\d{1,3})?
  * written above: "mark 3" and "job 2" are seldom references. A caller may add everyday words that name a book even
  * before a mere chapter, and say by a pattern which numbers may follow a name.
  */
-export function createRefCutter(words: string[] = [], numbers = NUMBERS) {
+export function createRefCutter(words: string[] = [], numbers = NUMBERS, flags = 'g') {
   let pattern: RegExp | undefined;
   return (text: string): (string | CitedReference)[] => {
-    pattern ??= citationPattern(words, numbers);
+    pattern ??= new RegExp(citationPattern(words, numbers), flags);
     return cutAtMatches(text, pattern, ([written]) => {
       const reference = readReference(written);
       return reference && { ...reference, text: written };
@@ -172,6 +172,12 @@ export function createRefCutter(words: string[] = [], numbers = NUMBERS) {
 }
 
 export const cutAtRefs = /* @__PURE__ */ createRefCutter();
+
+const cutInAnyCase = /* @__PURE__ */ createRefCutter([], NUMBERS, 'gi');
+
+/** The references in a text that is searched. Capitals don't count there, and "mark 3" may well be one. */
+export const citedIn = (text: string): string[] =>
+  cutInAnyCase(text).flatMap((piece) => (typeof piece === 'string' ? [] : piece.text));
 
 /**
  * The passage that a text of the user's is about: the one that it is, or begins with, or the first that it cites. So
@@ -183,7 +189,7 @@ export function firstReference(text: string): Reference | undefined {
   return readReference(text) ?? readReference(beginning) ?? cited();
 }
 
-function citationPattern(words: string[], numbers: string): RegExp {
+function citationPattern(words: string[], numbers: string): string {
   const namesOf = (some: Book[]) =>
     some
       .flatMap(spellingsOf)
@@ -199,5 +205,5 @@ function citationPattern(words: string[], numbers: string): RegExp {
   const beforeVerse = String.raw`(?:${numbered}|${any})\.?\s*(?=\d+:\d)`;
   // In "Genesis 1 John 1:9" the first number belongs to the second book.
   const ofNextBook = String.raw`(?!${numbered}\.?\s+\d)`;
-  return new RegExp(String.raw`\b(?:${beforeChapter}|${beforeVerse})${ofNextBook}${numbers}`, 'g');
+  return String.raw`\b(?:${beforeChapter}|${beforeVerse})${ofNextBook}${numbers}`;
 }

@@ -73,3 +73,27 @@ export function stem(word: string): string {
 }
 
 const irregular = (word: string) => RELATED.get(word) ?? IRREGULAR_FORMS.get(word);
+
+/** The irregular forms by their stems, when they are first asked for. */
+const irregularForms = new Map<string, string[]>();
+
+/**
+ * A pattern for the forms of a word in a text without capitals. A few that `stem` takes for others are among them: "hope"
+ * has "hoped" and "hopeful", "anxious" has "anxiety".
+ */
+export function formsOf(word: string): string {
+  if (irregularForms.size === 0) {
+    for (const form of [...IRREGULAR_FORMS, ...RELATED].flat())
+      irregularForms.set(stem(form), [...(irregularForms.get(stem(form)) ?? []), form]);
+  }
+  const own = stem(word);
+  const root = own
+    .replace(/e$/, '')
+    .replace(/(?<=..)i(?:ous|ety)$/, 'i(?:ous|et(?:y|ies))')
+    .replace(/f$/, '[fv]')
+    .replace(/y$/, '[iy]')
+    .replace(/([bdglmnprt])$/, '$1$1?');
+  const ending = `(?:s|d|th|st|ly|ness|ment|ful(?:ly|ness)?)${own.endsWith('e') ? '' : '?'}`;
+  const regular = `${root}(?:e${ending}?|ings?|a?tion|ion${own.endsWith('e') ? '' : `|${ending}`})`;
+  return `\\b(?:${[regular, ...(irregularForms.get(own) ?? [])].join('|')})\\b`;
+}

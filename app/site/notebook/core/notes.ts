@@ -28,12 +28,24 @@ export function activeNote(db: NotebookDb): NotebookNote | undefined {
 
 /**
  * The note that takes what other tools send: the one on show, or the one that the user opened last. One that is put
- * away or locked takes nothing, nor does one that only happens to be the newest.
+ * away or locked takes nothing, nor does one that only happens to be the newest, or was only made for something else that
+ * was sent. `sent` is what the thing is called, for which there may be such a note.
  */
-export function receivingNote(db: NotebookDb, shownId: string | undefined): NotebookNote | undefined {
-  const note = findNote(db, shownId) ?? findNote(db, db.activeNoteId);
-  return note?.encrypted || note?.status === 'archived' ? undefined : note;
+export function receivingNote(
+  db: NotebookDb,
+  shownId: string | undefined,
+  sent?: string,
+): NotebookNote | undefined {
+  const takes = ({ encrypted, status }: NotebookNote) => !encrypted && status !== 'archived';
+  const shown = findNote(db, shownId);
+  if (shown) return takes(shown) ? shown : undefined;
+  const last = findNote(db, db.activeNoteId);
+  if (last && takes(last) && !isMadeForSent(last)) return last;
+  return db.notes.find((note) => note.title === sent && takes(note) && isMadeForSent(note));
 }
+
+/** Whether a note is called as what was sent to it, and nobody has written in it. */
+const isMadeForSent = ({ title, body, refs }: NotebookNote) => !body && refs[0]?.ref === title;
 
 export function withActive(db: NotebookDb, id: string): NotebookDb {
   return db.activeNoteId !== id && findNote(db, id) ? { ...db, activeNoteId: id } : db;

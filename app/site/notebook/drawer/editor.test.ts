@@ -59,6 +59,21 @@ test('what is sent goes into no note that was put away, locked, or never opened 
   expect((await stored(page)).notes[2]?.body).toBe('He wept');
 });
 
+test('a note that was only made for a verse takes no other one, once it is closed', async () => {
+  const page = await openDrawer(aNotebook([]));
+  const send = (ref: string) => page.evaluate((verse) => window.BibleNotebook?.pushRef(verse), ref);
+  for (const [ref, notice] of [
+    ['John 3:16', 'Added John 3:16 to a new note'],
+    ['Psalm 23:1-6', 'Added Psalms 23:1-6 to a new note'],
+    ['John 3:16', 'John 3:16 is already in “John 3:16”'],
+  ] as const) {
+    await press(page, 'Close');
+    await send(ref);
+    await expectToast(page, notice);
+  }
+  expect((await stored(page)).notes.map(({ title }) => title)).toEqual(['Psalms 23:1-6', 'John 3:16']);
+});
+
 test('scripture is attached, inserted and cross-referenced', async () => {
   const page = await openDrawer(aNotebook([aNote('Love', { body: 'one two' })]), {
     replies: { '**/*-GEN.json': (route: { abort(): unknown }) => route.abort() },

@@ -76,7 +76,7 @@ function attach(front: FrontEnd, noteId: string, cards: Card[], place = ''): boo
 export async function addRefObj(front: FrontEnd, ...cards: [Card, ...Card[]]): Promise<void> {
   const { notebook } = front;
   await front.opened();
-  const known = receivingNote(notebook.load(), front.shownId());
+  const known = receivingNote(notebook.load(), front.shownId(), cards[0].ref);
   const { id, title } = known ?? notebook.add(freshNote({ title: cards[0].ref })).note;
   front.selectNote(id);
   attach(front, id, cards, known ? `“${withEllipsis(title || 'Untitled', 40)}”` : 'a new note');

@@ -3,7 +3,7 @@ import { withEllipsis } from '../lib/basics/wording';
 import { html, nothing } from '../lib/page/page';
 import { ignoreSecondClick } from '../lib/ui/double-click';
 import { takeTypedPassages } from './core/typed';
-import type { TrayItem } from './items';
+import { addressOf, type TrayItem } from './items';
 import type { BuilderTray } from './tray';
 
 const PREVIEW_LENGTH = 90;
@@ -45,9 +45,10 @@ function jumpToBuilder(): void {
 
 function itemView(tray: BuilderTray, item: TrayItem) {
   const [label, detail] = linesOf(item);
+  const address = addressOf(item);
   return html`<li class="bt-item">
     <div class="bt-names">
-      <strong class="bt-label">${label}</strong>
+      <strong class="bt-label">${address ? html`<a href=${address}>${label}</a>` : label}</strong>
       ${item.source ? html`<span class="bt-source hub-chip">${item.source}</span>` : nothing}
     </div>
     <button type="button" class="hub-icon-btn hub-btn-small" title="Remove" aria-label="Remove"

@@ -32,6 +32,7 @@ export interface BuilderTray {
   pushVerse(ref: string | Record<string, unknown>, source?: Source): Pushed;
   /** Also takes options alone, with `payload` among them. */
   pushWord(word: Partial<WordPayload> | Record<string, unknown>, source?: Source): Pushed;
+  /** With a `link` among the options, the item leads back to where it comes from. */
   pushText(label: string, text: string, source?: Source): Pushed;
   /** With `title` or `label`, and `text`. */
   pushText(options: Record<string, unknown>, further?: Record<string, unknown>): Pushed;
@@ -83,13 +84,10 @@ export function createTray(): BuilderTray {
         announce();
       });
     },
-    pushVerse(ref, source) {
-      const draft = verseDraft(ref, source);
-      return push('pushVerse', draft, draft.ref);
-    },
-    pushWord: (word, source) => push('pushWord', wordDraft(word, source), 'word'),
+    pushVerse: (ref, source) => push('pushVerse', verseDraft(ref, source)),
+    pushWord: (word, source) => push('pushWord', wordDraft(word, source)),
     pushText: (first: unknown, second?: unknown, third?: unknown) =>
-      push('pushText', textDraft(first, second, third), 'text'),
+      push('pushText', textDraft(first, second, third)),
     openBuilder: () => location.assign('/builder/index.html?tray=1'),
     updateBadge,
     attachPanel(container) {
@@ -116,7 +114,7 @@ export function createTray(): BuilderTray {
     showNotice(`Added ${added.join(', ')} to Builder Tray`, TOAST_MS);
   }
 
-  function push(action: string, draft: TrayDraft, name = ''): Pushed {
+  function push(action: string, draft: TrayDraft): Pushed {
     const items = store.read();
     const known = items.find((item) => isSame(item, draft));
     if (known) {
@@ -127,7 +125,7 @@ export function createTray(): BuilderTray {
     if (isSplitPane()) {
       const { kind, ...content } = draft;
       postToSplitView({ zanTray: true, action, ...content });
-      confirm(name);
+      confirm(nameOf(draft));
       return undefined;
     }
     const id = `t${Date.now().toString(36)}${randomTail(4)}`;
@@ -135,7 +133,7 @@ export function createTray(): BuilderTray {
     const item = { id, ...JSON.parse(JSON.stringify(draft)), addedAt: changeTime(items.at(-1)?.addedAt) };
     const isKept = store.write([...items, item]);
     announce();
-    if (isKept) confirm(name);
+    if (isKept) confirm(nameOf(draft));
     return isKept ? id : null;
   }
 

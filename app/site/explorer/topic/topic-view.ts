@@ -1,3 +1,4 @@
+import { linkOf } from '../../lib/links/resource';
 import { elementById, html, render } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
 import { emptyState, failedState } from '../../lib/ui/states';
@@ -141,7 +142,8 @@ function headView(topic: TopicEntry, { isCollapsed, isSent, toggleAll, onSent }:
 
   function sendToTray({ detail }: MouseEvent): void {
     if (!window.BuilderTray || detail > 1) return;
-    if (window.BuilderTray.pushText(name, passagesOfTopic(topic), 'Topical Explorer') !== null) onSent();
+    const way = { source: 'Topical Explorer', link: linkOf({ type: 'topic', id: name }) };
+    if (window.BuilderTray.pushText(name, passagesOfTopic(topic), way) !== null) onSent();
   }
 
   return html`<hgroup>

@@ -57,12 +57,13 @@ export const selectedRows = (): VerseRow[] => versesOf(loadedRows(reader.state.b
 
 /** What is selected: a range with its verses numbered, or the one verse. */
 export function selectionResource(): Resource {
-  const { bid: book, c: chapter, v } = reader.state;
+  const { bid: book, v } = reader.state;
   if (!rangeBounds()) return verseResource(v ?? 1);
-  const { v: from, v2: to, c2: toChapter } = selectedPassage();
+  // It may begin in an earlier chapter than the one on screen.
+  const { c: chapter, v: from, v2: to, c2: toChapter } = selectedPassage();
   const numberOf = (c: number, verse: number) => (c === chapter ? verse : `${c}:${verse}`);
   const ref = positionName(reader.state);
-  const canonical = canonicalKey(from ?? 1);
+  const canonical = `${book}.${chapter}.${from}`;
   return {
     type: 'verse',
     ref,

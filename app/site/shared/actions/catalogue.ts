@@ -215,11 +215,11 @@ const withWord = (thing: Thing) => (thing.word ? completed(thing) : thing);
 
 /** Puts a thing into the Builder Tray, which tells the user. Null where it isn't kept. */
 async function collect(thing: Thing) {
-  const { resource, name, passages, text, word, source } = await withWord(thing);
+  const { resource, name, passages, text, word, source, link } = await withWord(thing);
   const tray = window.BuilderTray;
   if (word) return tray?.pushWord(word, source);
   if (isVerse(thing)) return tray?.pushVerse(passages, { source, canonical: resource.meta?.canonical });
-  return tray?.pushText(name, [text, passages].filter(Boolean).join('\n'), source);
+  return tray?.pushText(name, [text, passages].filter(Boolean).join('\n'), { source, link });
 }
 
 async function addToStudy(thing: Thing): Promise<void> {

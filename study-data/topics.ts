@@ -1,6 +1,7 @@
 import { books } from '../app/site/lib/bible/books';
 import { dataFileText } from '../app/site/lib/bible/data-file';
 import { type VerseRow, verseText } from '../app/site/lib/bible/verse-text';
+import { referredTo } from '../app/site/topics/core/search';
 import {
   type TopicEntry,
   type TopicIndexEntry,
@@ -46,7 +47,13 @@ export const topics: Step<'module' | 'text' | 'treasury'> = {
     const all = readTopics(withoutSlips(readEntries(module)), bible, findKeyVerses);
     return new Map([
       ['sermon/topics.js', dataFileText('TOPICS', all)],
-      ['sermon/topics_index.js', dataFileText('TOPIC_INDEX', all.map(indexEntry))],
+      [
+        'sermon/topics_index.js',
+        dataFileText(
+          'TOPIC_INDEX',
+          all.map((topic) => indexEntry(topic, referredTo(all, topic))),
+        ),
+      ],
       ['sermon/topics_headings.js', dataFileText('TOPIC_HEADINGS', all.map(searchedHeadings))],
     ]);
   },
@@ -105,6 +112,7 @@ function verseCountOf(bible: Map<string, VerseRow[]>): VerseCount {
   return (book, chapter) => counts.get(`${book} ${chapter}`) ?? 0;
 }
 
-function indexEntry({ n, c, e }: TopicEntry): TopicIndexEntry {
-  return { n, s: searchForm(n), r: e.flatMap(({ r = [] }) => r).length, e: e.length, c };
+/** What only refers to another topic has as many references as that, since it opens there. */
+function indexEntry({ n, c, e }: TopicEntry, treated: TopicEntry): TopicIndexEntry {
+  return { n, s: searchForm(n), r: treated.e.flatMap(({ r = [] }) => r).length, e: e.length, c };
 }

@@ -43,6 +43,18 @@ const COMPOSED: Record<string, (Part | Gathered)[]> = {
     ['HOLY SPIRIT', 'Withdrawn from incorrigible sinners'],
     ['HOLY SPIRIT', 'Instances', 'Withdrawn from'],
   ],
+  LONELINESS: [
+    {
+      t: 'God is with those who are alone',
+      r: ['DEU|31:8', 'PSA|27:10', 'PSA|68:6', 'ISA|41:10', 'HEB|13:5'],
+    },
+    { t: 'Promises of Jesus', r: ['MAT|28:20', 'JHN|14:18'] },
+    { t: 'It is not good to be alone', r: ['GEN|2:18', 'ECC|4:9-12'] },
+    { t: 'Prayers in', r: ['PSA|25:16', 'PSA|102:6-7', 'PSA|142:4-5'] },
+    { t: 'Instances — Elijah', r: ['1KI|19:10'] },
+    { t: 'Instances — Jesus', r: ['MAT|26:40', 'JHN|16:32'] },
+    { t: 'Instances — Paul', r: ['2TI|4:16-17'] },
+  ],
   'NAME OF JESUS': [
     ['JESUS', '“In his name”', 'In his name'],
     ['JESUS', 'Names, appellations, and titles of', 'Names and titles'],

@@ -1,5 +1,4 @@
 import { loadingState } from '../../lib/ui/states';
-import { searchQuestion } from '../../topics/core/search';
 import { typedVerses } from '../../topics/core/views';
 import { writeAddress } from '../frame/address';
 import { empty, showIn, topicCategory } from '../frame/elements';
@@ -23,10 +22,7 @@ export async function previewTopics(q: string): Promise<void> {
   renderQaTop(parsed);
   showIn('qstatus', loadingState('Searching', { compact: true }));
   try {
-    const { matches } = await searchQuestion(search, q, parsed?.expandedQuery, {
-      category,
-      limit: MAX_MATCHES,
-    });
+    const { matches } = await search(q, { category, limit: MAX_MATCHES });
     if (own !== generation) return;
     renderMatchList(matches, { verses: typedVerses(q) });
     explorer.__expLastMatches = matches;

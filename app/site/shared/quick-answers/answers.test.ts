@@ -32,6 +32,13 @@ test.each([
   ['what is grace', 'GRACE'],
   ['when is jesus coming again', 'SECOND COMING'],
   ['babtism', 'BAPTISM'],
+  ['god is love', '1 John 4:8'],
+  ['be still and know that i am god', 'Psalms 46:10'],
+  ['loneliness', 'LONELINESS'],
+  ['being alone', 'LONELINESS'],
+  ['dating', 'COURTSHIP'],
+  ['death of a child', 'BEREAVEMENT'],
+  ['is it a sin to be angry', 'ANGER'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
 });

@@ -7,6 +7,7 @@ import { mayQuote } from '../../lib/bible/text-search';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { refsOfTopic } from '../../topics/core/browse';
 import { citationsOf, excerptOf } from '../../topics/core/citations';
+import { isSubject } from '../../topics/core/question';
 import { referredTo, searchTopics } from '../../topics/core/search';
 import type { TopicEntry, TopicIndexEntry } from '../../topics/core/topic-files';
 
@@ -53,7 +54,7 @@ export function answersTo(text: string, sources: AnswerSources): Answer[] {
       ref,
       text: excerptOf(rowsOf(passage.book.id) ?? [], passage),
     }));
-  const answers = isQuotation(text, verses)
+  const answers = isQuotation(text, verses, isSubject(index, text))
     ? [verseAnswers(verses.slice(0, MOST_FIRST).map(passageOf)), topicAnswers]
     : [
         topicAnswers,
@@ -70,9 +71,11 @@ export function answersTo(text: string, sources: AnswerSources): Answer[] {
 const passageOf = ({ book, row: [c, v] }: FoundVerse): BookPassage => ({ book, c, v, v2: null });
 
 /** Also where it is short, or begins as a question does: "Jesus wept", "Where your treasure is, there …". */
-function isQuotation(text: string, [best, , third]: FoundVerse[]): boolean {
+function isQuotation(text: string, [best, , third]: FoundVerse[], isSubject: boolean): boolean {
   if (!best) return false;
   const { length } = wordsIn(text);
+  // "Death of a child" is a subject, and "God is love" a verse.
+  if (isSubject && !(best.isQuoted && length > 2)) return false;
   const isRare = best.isQuoted && !third?.isQuoted;
   return mayQuote(text) || (length > 1 && isRare) || (length > 5 && best.likeness > QUOTED);
 }

@@ -19,6 +19,9 @@ export interface Lexicon {
   respell(word: string, isWritten?: (stem: string) => boolean): string;
 }
 
+/** A topic with fewer references treats of a mere word. */
+const FEW = 4;
+
 const phraseOf = (text: string) => tellingWords(text).map(stem).join(' ');
 
 const lexicons = new WeakMap<TopicIndexEntry[], Lexicon>();
@@ -59,7 +62,11 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       const phrase = phraseOf(text);
       // Of "loved one" and "God's will" one word would be left, which is a topic of its own.
       const isAnother = text.includes(' ') && !phrase.includes(' ') && byName.has(phrase.toUpperCase());
-      for (const row of rows) add(byPhrase, isAnother ? wordsIn(text).map(stem).join(' ') : phrase, row);
+      const key = isAnother ? wordsIn(text).map(stem).join(' ') : phrase;
+      for (const row of rows) add(byPhrase, key, row);
+      // Who asks about dating doesn't mean the date in a list of fruits.
+      const isAside = (row: TopicIndexEntry) => Number(row.r < FEW && !rows.includes(row));
+      byPhrase.get(key)?.sort((a, b) => isAside(a) - isAside(b));
       for (const word of text.split(' ')) words.set(word, 0);
     }
   }

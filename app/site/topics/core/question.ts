@@ -55,6 +55,10 @@ export function topicsAbout(
   return [...new Set(found)].filter(({ s }) => !others.has(s));
 }
 
+/** Whether a text as a whole is a subject that leads to topics. */
+export const isSubject = (index: TopicIndexEntry[], text: string): boolean =>
+  Boolean(lexiconOf(index).topicsFor(tellingWords(text).map(stem).join(' ')));
+
 /** The topics whose names have all words of a part among others, the largest first. */
 function namedAfter([first = '', ...others]: string[], lexicon: Lexicon): TopicIndexEntry[] {
   const hasOthers = (row: TopicIndexEntry) => others.every((one) => lexicon.named(one).includes(row));

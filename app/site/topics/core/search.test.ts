@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { stem } from '../../lib/bible/stem';
 import { topicOfDay, topicsUnder } from './browse';
 import { categoryOf } from './categories';
-import { findTopic, type SearchFilters, searchQuestion, searchTopics } from './search';
+import { findTopic, type SearchFilters, searchTopics } from './search';
 
 const indexOf = (...slugs: string[]) => slugs.map((s) => ({ n: s.toUpperCase(), s, r: 1, e: 1 }));
 const index = indexOf(
@@ -84,15 +84,6 @@ test('equal scores go by the number of references, within the category and the l
   expect(namesOf(searchTopics(rows, 'sin', { limit: 0 }))).toBe('SIN MONEY, SIN OFFERING, SIN WILDERNESS');
   expect(namesOf(searchTopics(rows, 'sin', { category: 'all', limit: 1 }))).toBe('SIN MONEY');
   expect(namesOf(searchTopics(rows, 'sin', { category: 'worship' }))).toBe('SIN OFFERING');
-});
-
-test.each([
-  ['what is hope like', 'FAITH', 'FAITH, HOPE'],
-  ['hope', 'UNKNOWN', 'HOPE'],
-  ['law -grace', 'GRACE', 'LAW'],
-  ['law OR hope', 'HOPE', 'HOPE, LAW, GRACE AND LAW, LAWFUL GRACE'],
-])('"%s", taken to be about %s, finds %s', async (typed, subject, names) => {
-  expect(namesOf(await searchQuestion(search, typed, subject, {}))).toBe(names);
 });
 
 test('a topic is found by its name in any case, or by one search', async () => {

@@ -101,18 +101,3 @@ function topicNamed(topics: TopicEntry[], name: string): TopicEntry | undefined 
     topics.find(({ n }) => lettersOf(n) === letters)
   );
 }
-
-/** Searches for a question as typed, and puts first what it was understood to be about. */
-export async function searchQuestion(
-  search: TopicSearch,
-  typed: string,
-  subject: string | undefined,
-  filters: SearchFilters,
-): Promise<TopicSearchResult> {
-  const result = await search(typed, filters);
-  if (!subject || subject === typed || hasOperators(typed)) return result;
-  const { matches } = await search(subject, { ...filters, limit: 1 });
-  const seen = new Set(matches.map(({ name }) => name));
-  const all = [...matches, ...result.matches.filter(({ name }) => !seen.has(name))];
-  return { ...result, matches: all.slice(0, filters.limit || 60) };
-}

@@ -23,9 +23,12 @@ doctor, nurse, medicine, medication, vaccine, pills, therapy: PHYSICIAN | MEDICI
 anxiety, anxious, worry, worries, worried, stress, stressed, overwhelmed, nervous, pressure, restless, insecure, insecurity: CARE | FEAR | PEACE | TRUST
 scared, scary, afraid, fear, fearful, frightened, terrified, panic, phobia, nightmare: FEAR | COURAGE | FEAR OF GOD | TRUST
 depression, depressed, hopeless, hopelessness, despair, discouraged, discouragement, sad, sadness, unhappy, miserable, burnout, burned out, exhausted, numb, give up, giving up, mental health, mental illness, broken, empty: DESPONDENCY | SORROW | AFFLICTIONS AND ADVERSITIES | HOPE
-lonely, loneliness, alone, abandoned, rejected, rejection, isolated, isolation, left out, unloved, unwanted: FRIENDSHIP | AFFLICTIONS AND ADVERSITIES | COMFORT | LOVE
-grief, grieve, grieving, mourn, bereaved, loss, lose, losing, lost my, loved one, miscarriage, stillbirth, heartbroken, heartbreak, broken heart: BEREAVEMENT | MOURNING | SORROW | COMFORT
+lonely, loneliness, alone, abandoned, rejected, rejection, isolated, isolation, left out, unloved, unwanted: LONELINESS | FRIENDSHIP | AFFLICTIONS AND ADVERSITIES | COMFORT | LOVE
+grief, grieve, grieving, mourn, bereaved, loss, lose, losing, lost my, loved one, miscarriage, stillbirth, death of a child, losing a child, child died, losing a parent, parent died, losing a spouse, heartbroken, heartbreak, broken heart: BEREAVEMENT | MOURNING | SORROW | COMFORT
 comfort, hard times, difficult times, trials, bad things, evil happen, suffering, suffer, pain, hurt, hurting, hardship, trouble, struggle, crisis, tragedy, unfair, why me: AFFLICTIONS AND ADVERSITIES | SUFFERING | COMFORT | PROVIDENCE
+trauma, traumatic, traumatized, ptsd, flashbacks: AFFLICTIONS AND ADVERSITIES | COMFORT | FEAR
+perfectionism, perfectionist: PERFECTION | GRACE | WORKS
+euthanasia, assisted suicide, assisted dying, mercy killing: HOMICIDE | SUICIDE | LIFE
 suicide, suicidal, kill myself, end my life, self harm, cutting, cut myself: SUICIDE | DESPONDENCY | HOPE
 angry, anger, mad, temper, rage, furious, annoyed, frustrated, frustration, irritated: ANGER | STRIFE | PATIENCE
 strength, strong, weak, weakness, powerless: STRENGTH | POWER | COURAGE
@@ -133,7 +136,8 @@ lords prayer: LORD'S PRAYER | PRAYER
 fast, fasting, lent, ayuno: FASTING | PRAYER
 meditate, meditation, mindfulness: MEDITATION | WORD OF GOD
 saved, salvation, go to heaven, get to heaven, become a christian, accept jesus, sinners prayer, get saved, salvacion, altar call: SALVATION | PLAN OF SALVATION | REPENTANCE | FAITH
-lose my salvation, lose salvation, once saved always saved, eternal security, assurance, assurance of salvation, fall away, backslide, backsliding, backslider, walk away, deconstruct, deconstruction: ASSURANCE | PERSEVERANCE | APOSTASY | BACKSLIDERS
+lose my salvation, lose salvation, once saved always saved, eternal security, assurance, assurance of salvation, fall away: ASSURANCE | PERSEVERANCE | APOSTASY | BACKSLIDERS
+backslide, backsliding, backslider, walk away, deconstruct, deconstruction, prodigal child: BACKSLIDERS | APOSTASY | PERSEVERANCE
 unforgivable sin, unpardonable sin, blaspheme the holy spirit, blasphemy against the holy spirit: UNPARDONABLE SIN | BLASPHEMY | HOLY SPIRIT
 born again, new birth, new life, regenerate, new creation, transformed, transformation, change my life, start over, fresh start, second chance: NEW BIRTH | REGENERATION | CONVERSION | REPENTANCE
 forgive, forgiveness, forgiving, pardon, bitter, bitterness, resentment, resentful, grudge, grudges, unforgiveness, let go, perdon: FORGIVENESS | MALICE | RECONCILIATION

@@ -1,10 +1,10 @@
 import { live } from 'lit-html/directives/live.js';
 import { counted } from '../../lib/basics/wording';
 import { readPassages, writePassage } from '../../lib/bible/references';
-import { mayQuote } from '../../lib/bible/text-search';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html } from '../../lib/page/page';
 import { CATEGORY_CHOICES, categoryLabel } from './categories';
+import { hasOperators } from './query';
 
 export const TOPICS_FAILED = 'Could not load topic data. Check your connection and try again.';
 
@@ -15,7 +15,10 @@ export function typedVerses(text: string) {
   const refs = readPassages(text).map((passage) => writePassage(passage));
   if (refs.length > 0) return refs.map((ref) => card(readerLink(ref), `Go to ${ref}`));
   const address = `/explorer/?mode=search&q=${encodeURIComponent(text.trim())}`;
-  return mayQuote(text) ? card(address, `Find “${text.trim()}” in the Bible`) : undefined;
+  // Verses begin as questions do, too: "Where two or three are gathered …".
+  return text.trim().split(/\s+/).length > 2 && !hasOperators(text)
+    ? card(address, `Find “${text.trim()}” in the Bible`)
+    : undefined;
 }
 
 /** How much a topic holds: "3,832 references · 698 sub-topics". */

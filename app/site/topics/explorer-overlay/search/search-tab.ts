@@ -4,7 +4,7 @@ import { loadScript } from '../../../lib/page/load-script';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { loadTopics } from '../../core/files';
 import { hasOperators } from '../../core/query';
-import { findTopic, searchQuestion, type TopicSearch } from '../../core/search';
+import { findTopic, type TopicSearch } from '../../core/search';
 import type { TopicEntry } from '../../core/topic-files';
 import { TOPICS_FAILED } from '../../core/views';
 import { say } from '../sending';
@@ -57,10 +57,10 @@ export function createSearchTab(lists: VerseLists): SearchTab {
       state = { text, category };
       return drawSearch();
     }
-    const { topic: subject = null, intent, expandedQuery } = window.ZanQA?.parse(query) ?? {};
+    const { topic: subject = null, intent } = window.ZanQA?.parse(query) ?? {};
     const question = { topic: hasOperators(query) ? null : subject, intent };
     update({ ...change, question, hasFailed: false });
-    const found = await searchQuestion(search, query, expandedQuery, { category, limit: MAX_MATCHES }).then(
+    const found = await search(query, { category, limit: MAX_MATCHES }).then(
       ({ matches }) => ({ matches }),
       () => ({ hasFailed: true }),
     );

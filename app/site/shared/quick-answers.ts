@@ -18,6 +18,9 @@ async function loadSources(): Promise<AnswerSources> {
   return { rowsOf: verses.loaded, aids, index, headings, topics };
 }
 
+// It is started as soon as somebody may type. The first search takes longest, since all books are prepared for it.
+void loadSources().then((sources) => answersTo('be strong and courageous', sources));
+
 // This runs as a worker: to read the whole Bible for each text would hold up the typing.
 addEventListener('message', async ({ data }: MessageEvent<string>) => {
   postMessage(answersTo(data, await loadSources()));

@@ -3,7 +3,7 @@ import type { Answer } from '../quick-answers/answers';
 
 /**
  * Looks for the verses and topics that answer what is typed. One text is looked up at a time, and then the latest: whoever
- * types on waits for no earlier one. The worker, with all that it reads, comes with the first text.
+ * types on waits for no earlier one. The worker, with all that it reads, comes when it is first needed.
  */
 export function createAnswerSearch(found: (answers: Answer[]) => void) {
   let worker: Worker | undefined;
@@ -38,6 +38,10 @@ export function createAnswerSearch(found: (answers: Answer[]) => void) {
 
   return {
     isLooking: () => wanted !== '',
+    /** Has the worker read what it needs, while somebody is still typing. */
+    prepare(): void {
+      worker ??= start();
+    },
     lookFor(text: string): void {
       wanted = text;
       if (!text) return;

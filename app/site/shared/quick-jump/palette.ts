@@ -190,6 +190,7 @@ export function createPalette() {
   function open(): void {
     setMode('jump');
     dialog.open();
+    answerSearch.prepare();
   }
 
   document.addEventListener('keydown', (event) => {

@@ -368,3 +368,20 @@ test.each(Object.entries(SOURCES))(
     ]);
   },
 );
+
+test('a topic has buttons of its own, and arrives by those', async () => {
+  const page = await openPage('/explorer/?topic=ANGER', { storage: STORAGE });
+  const link = '/explorer/?topic=ANGER';
+  for (const notice of ['Added ANGER to Builder Tray', 'ANGER is already in the Builder Tray']) {
+    await page.locator('#topicToTray').click();
+    await expect.poll(() => page.locator('.hub-toast').textContent()).toBe(notice);
+    expect(await trayOf(page)).toMatchObject([
+      { kind: 'text', label: 'ANGER', text: containing('James 1:19'), meta: { link } },
+    ]);
+    expect(await page.locator('.bt-label a').first().getAttribute('href')).toBe(link);
+    await page.reload();
+  }
+  await page.getByText('Open in Builder').click();
+  await page.waitForURL('**/builder/#topic=ANGER');
+  await expect.poll(() => page.getByText('James 1:19').count()).toBeGreaterThan(0);
+});

@@ -164,6 +164,31 @@ test('what others delete in a session comes back for good, and what they delete 
   await expect.poll(() => texts(ben)).toEqual([expect.stringMatching(/ Abide\. Nothing\.$/)]);
 });
 
+test('a week later Ben suggests what he has added to his copy, and Ann’s words of the meantime stay', async () => {
+  const ann = await openAs(await signUpAs('Ann'), '/builder/', withDocs(vine));
+  const ben = await openAs(await signUpAs('Ben'), '/read/');
+  await begin(ann, [ben]);
+  await write(ben, 's_1', ' In him.');
+  await expect.poll(() => editor(ann, 's_1').innerText()).toBe('Abide. In him.');
+  await ann.evaluate(() => window.QvCollab?.endSession());
+  await press(ann, 'Skip — close session');
+  await save(ben);
+  await editor(ann, 's_1').fill('Ann: Abide.');
+  await ann.clock.runFor(3000);
+
+  await ben.goto(new URL('/builder/', ben.url()).href);
+  await begin(ann, [ben]);
+  await ben.clock.runFor(2000);
+  await press(ben, 'Skip for now');
+  await editor(ben, 's_1').press('Control+End');
+  await ben.keyboard.type(' Much fruit.');
+  await editor(ben, 's_2').click();
+  await ben.locator('#block_s_1').getByRole('button', { name: 'Suggest to Ann' }).click();
+  await ann.locator('.qv-collab-suggest-words ins').getByText('Much fruit.').waitFor();
+  await ann.locator('.qv-collab-suggest-accept').click();
+  await expect.poll(() => editor(ann, 's_1').innerText()).toBe('Ann: Abide. Much fruit.');
+});
+
 test('Ben shares his copy a week later, and what Cara writes in hers stays there', async () => {
   const [ann, ...users] = await Promise.all(['Ann', 'Ben', 'Cara'].map(signUpAs));
   const copyOf = { owner: ann?.id, id: 'd_vine', row: 'earlier', kept: '' };

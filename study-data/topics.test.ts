@@ -269,6 +269,7 @@ const UNNAMED = new Set([
   'CURTAINS EXO|27:9-18',
   'JORAM 2KI|8:4',
   'JORAM 2KI|8:5',
+  'MIDIANITES JDG|8:24',
   'NOB 1SA|21:9',
   'RUTH RUT|4:21',
   'RUTH RUT|4:22',

@@ -1,40 +1,42 @@
 /**
- * The numbers that the module has wrong, by their verses: each word that bears another number stands before the right
- * one, and before a dash if it should bear none. Where a word stands in the verse twice, the words before it tell which
- * is meant. Numbers are Greek in the New Testament, and Hebrew in the Old.
+ * The numbers that the module has wrong or leaves out, by their verses: each word that bears another number, or none,
+ * stands before the right one, and before a dash if it should bear none. Where a word stands in the verse twice, the
+ * words before it tell which is meant. Numbers are Greek in the New Testament, and Hebrew in the Old.
  */
 const CORRECTIONS: Record<string, string> = {
   GEN: `1:20 moving 8318, creature 5315, hath -; 2:14 goeth 1980, toward -; 2:18 help 5828, meet -; 2:19 name 8034,
     thereof -; 2:20 help 5828, meet -; 2:21 Adam 120; 3:6 fruit 6529, thereof -; 3:18 Thorns 6975, also -; 4:25 Adam
     121; 6:16 side 6654, thereof -; 7:3 keep -; 7:11 In -; 8:4 seventeenth 7651; 8:7 went forth 3318, to -; 8:11
-    evening 6153; 11:9 thence did -; 11:25 nineteen 8672; 12:16 entreated -; 14:5 fourteenth 702; 14:14 eighteen 8083;
-    15:2 steward 4943; 15:16 come -, hither 2008; 16:1 bare 3205, children -; 17:12 stranger 5236; 17:25 thirteen
-    7969; 17:27 stranger 5236; 18:6 hearth -; 18:12 being old 2204, also -; 18:14 Is -; 18:22 turned 6437, faces -;
-    19:2 abide -; 19:15 And -, when 3644; 19:18 Lord 136; 20:7 pray for 1157, thee -; 21:20 archer 7199; 21:29 What
-    4100, these 2007; 22:2 Take 3947, now -; 23:9 worth -; 24:12 send -; 24:27 left 5800, destitute -; 24:43 Give -;
-    25:7 threescore 7657, fifteen 2568; 25:23 two 8147, manner -; 26:13 became -; 26:14 great 7227, store -; 27:3
-    venison 6720; 27:46 what 4100, good -; 28:11 sleep -; 29:20 love 160, had -; 30:26 for -, whom 2004; 30:34 would
-    3863, be -; 31:2 toward -, as 8543; 31:5 toward -, as 8543; 31:31 take 1497, force -; 31:55 rose -; 32:10 worthy
-    6994, least -; 33:11 and because 3588; 33:19 Shechem's 7928; 34:2 Shechem 7928; 34:4 Shechem 7928; 34:6 Shechem
-    7928; 34:8 Shechem 7928; 34:11 Shechem 7928; 34:13 Shechem 7928; 34:14 cannot 3201; 34:18 Shechem 7928; 34:20
-    Shechem 7928; 34:24 Shechem 7928; 34:26 Shechem 7928, Shechem's 7928; 37:2 seventeen 7651; 37:19 dreamer 2472;
-    37:23 of -; 38:5 again 3254, conceived -; 38:17 kid 1423; 38:21 way 1870, side -; 39:1 Egyptian 4713; 39:10 lie by
-    681, her -; 39:14 Hebrew 5680; 39:15 with 681, me -; 39:16 by 681, her -; 39:18 with 681, me -; 39:20 prison 5470,
-    prison 5470; 39:21 prison 5470; 39:22 prison 5470, prison 5470; 39:23 prison 5470; 40:1 butler 4945; 40:2 butlers
-    4945; 40:3 prison 5470; 40:5 butler 4945, prison 5470; 40:9 butler 4945; 40:13 butler 4945; 40:17 manner -,
-    bakemeats 3978; 40:20 butler 4945; 40:21 butler 4945; 40:23 butler 4945; 41:9 butler 4945; 41:16 in 1107, me -;
-    41:21 still -, favoured 4758; 41:48 up in 8432, same -; 43:2 eaten 398; 43:9 not 3808; 44:23 more 3254; 45:1 Cause
-    -; 45:2 wept 1065; 45:16 well 5869; 45:20 Also -; 46:18 sixteen 8337; 47:28 seventeen 7651; 48:7 way when -, yet
-    5750; 48:14 wittingly -; 49:28 every -; 50:20 save -`,
+    evening 6153; 8:13 first 259; 11:9 thence did -; 11:25 nineteen 8672; 12:16 entreated -; 14:5 fourteenth 702;
+    14:14 eighteen 8083; 15:2 steward 4943; 15:16 come -, hither 2008; 16:1 bare 3205, children -; 17:12 stranger
+    5236; 17:25 thirteen 7969; 17:27 stranger 5236; 18:6 hearth -; 18:12 being old 2204, also -; 18:14 Is -; 18:22
+    turned 6437, faces -; 19:2 abide -; 19:15 And -, when 3644; 19:18 Lord 136; 20:7 pray for 1157, thee -; 21:20
+    archer 7199; 21:29 What 4100, these 2007; 22:2 Take 3947, now -; 23:9 worth -; 24:12 send -; 24:27 left 5800,
+    destitute -; 24:43 Give -; 25:7 threescore 7657, fifteen 2568; 25:23 two 8147, manner -; 26:13 became -; 26:14
+    great 7227, store -; 27:3 venison 6720; 27:46 what 4100, good -; 28:11 sleep -; 29:20 love 160, had -; 30:26 for
+    -, whom 2004; 30:34 would 3863, be -; 31:2 toward -, as 8543; 31:5 toward -, as 8543; 31:31 take 1497, force -;
+    31:55 rose -; 32:6 four 702; 32:10 worthy 6994, least -; 33:11 and because 3588; 33:19 Shechem's 7928; 34:2
+    Shechem 7928; 34:4 Shechem 7928; 34:6 Shechem 7928; 34:8 Shechem 7928; 34:11 Shechem 7928; 34:13 Shechem 7928;
+    34:14 cannot 3201; 34:18 Shechem 7928; 34:20 Shechem 7928; 34:24 Shechem 7928; 34:26 Shechem 7928, Shechem's 7928;
+    37:2 seventeen 7651; 37:19 dreamer 2472; 37:23 of -; 38:5 again 3254, conceived -; 38:17 kid 1423; 38:21 way 1870,
+    side -; 39:1 Egyptian 4713; 39:10 lie by 681, her -; 39:14 Hebrew 5680; 39:15 with 681, me -; 39:16 by 681, her -;
+    39:18 with 681, me -; 39:20 prison 5470, prison 5470; 39:21 prison 5470; 39:22 prison 5470, prison 5470; 39:23
+    prison 5470; 40:1 butler 4945; 40:2 butlers 4945; 40:3 prison 5470; 40:5 butler 4945, prison 5470; 40:9 butler
+    4945; 40:13 butler 4945; 40:17 manner -, bakemeats 3978; 40:20 butler 4945; 40:21 butler 4945; 40:23 butler 4945;
+    41:9 butler 4945; 41:16 in 1107, me -; 41:21 still -, favoured 4758; 41:48 up in 8432, same -; 43:2 eaten 398;
+    43:9 not 3808; 44:23 more 3254; 45:1 Cause -; 45:2 wept 1065; 45:16 well 5869; 45:20 Also -; 46:18 sixteen 8337;
+    47:15 presence 5048; 47:28 seventeen 7651; 48:7 way when -, yet 5750; 48:14 wittingly -; 49:28 every -; 50:20 save
+    -`,
   EXO: `1:17 saved -; 1:18 saved -; 2:14 thee -; 2:23 process 7227; 3:1 kept 7462; 3:14 Israel I AM 1961; 4:10 I -;
     8:28 for 1157, me -; 9:16 very -, deed 199, this 2063, cause 5668; 9:18 such 3644, been -, foundation 3245; 9:24
     mingled 3947; 12:18 fourteenth 702; 12:29 dungeon 953; 12:43 stranger 5236; 12:48 uncircumcised 6189, person -;
     14:11 wherefore 4100, thus 2063; 16:12 even 6153; 17:12 on the one 259, side -, on the other 259, side -; 17:16
     sworn 3676; 18:16 between -, one 376; 19:19 sounded -; 21:21 two 3117; 21:22 mischief 611, follow -; 21:23
     mischief 611, follow -; 21:29 push 5056, horn -; 22:9 both 8147, parties -; 22:14 with 5973, it -; 23:22 adversary
-    6696, adversaries 6887; 24:10 sapphire 5601, stone -; 24:14 do -; 27:4 network 7568; 28:42 nakedness 6172; 29:38
-    by day -; 30:23 much -; 30:34 these sweet -; 32:18 sing 6030; 35:2 holy 6944, day -; 38:25 threescore 7657,
-    fifteen 2568; 39:3 into -; 39:17 wreathen 5688, chains -; 39:18 chains -; 39:43 all 3605`,
+    6696, adversaries 6887; 24:4 twelve 8147; 24:10 sapphire 5601, stone -; 24:14 do -; 25:12 other side 6763; 27:4
+    network 7568; 28:42 nakedness 6172; 29:38 by day -; 30:23 much -; 30:34 these sweet -; 32:18 sing 6030; 35:2 holy
+    6944, day -; 38:25 threescore 7657, fifteen 2568; 39:3 into -; 39:17 wreathen 5688, chains -; 39:18 chains -;
+    39:43 all 3605`,
   LEV: `1:5 bullock 1241; 1:8 lay -; 2:3 offerings -; 2:10 offerings -; 2:11 any offering -; 4:27 any 5315, one 259;
     5:7 for -; 5:11 able 5381, bring -; 5:12 handful 7062; 6:4 took 1497, violently -; 6:5 add -, trespass 819,
     offering -; 6:18 offerings -; 6:23 wholly 3632, burnt -; 7:30 offerings -; 7:35 offerings -; 10:12 offerings -;
@@ -48,19 +50,19 @@ const CORRECTIONS: Record<string, string> = {
     -, Egyptian 4713, man of Israel 3481; 24:15 curseth 7043; 24:18 beast 929; 25:26 able to redeem 1353; 25:28
     restore 7725; 26:22 few 4591, number -; 26:31 sweet 5207, odours -; 26:44 be -; 27:8 ability 5381; 27:29 None
     3808, be -`,
-  NUM: `1:16 These 1992, were -, renowned 7148, in -; 1:20 eldest 1060, son -; 1:27 threescore 7657, fourteen 702; 2:4
-    threescore 7657, fourteen 702; 2:16 second 8145, rank -; 2:24 third 7992, rank -; 3:43 threescore 7657, thirteen
-    7969; 3:46 threescore 7657, thirteen 7969; 4:7 cover 5262, withal -; 6:4 vine 1612, tree -; 6:9 any -, man 4191;
-    6:23 this 3541, wise -; 7:78 twelfth 8147; 10:9 against -, enemy 6862; 10:10 solemn 4150, days -; 10:31 knowest
-    3045; 11:29 all 3605; 12:12 dead 4191; 13:2 every 259, man 376; 13:24 cluster 811, grapes -; 13:32 in 8432, it -;
-    14:14 day 3119, time -; 14:37 Even -; 14:38 men 376; 15:8 bullock 1241; 15:30 stranger 1616; 16:13 make 8323,
-    altogether 1571; 16:40 stranger 2114; 16:46 therein -, out from 6440; 17:13 cometh 7131, thing -, near 7131; 18:13
-    first 1061, ripe -; 19:17 burnt 8316, heifer -; 20:19 high 4546, way -; 21:8 fiery 8314, serpent -; 22:17 great -;
-    22:31 fell 7812, flat -; 22:39 Kirjathhuzoth 7155; 24:1 pleased 2895; 24:6 river's 5104, side -; 24:11 great -;
-    24:17 Sheth 8351; 24:22 Nevertheless 518, shall -; 25:14 Israelite 3478; 26:22 threescore 7657, sixteen 8337; 27:3
-    was -, in 8432; 31:15 saved -; 31:27 parts -; 31:33 threescore 7657, twelve 8147; 31:37 threescore 7657, fifteen
-    2568; 31:38 threescore 7657, twelve 8147; 31:43 sheep 6629; 32:29 pass 5674, over -; 32:32 We 5168, will -; 33:3
-    fifteenth 2568; 33:54 divide -; 34:18 divide -`,
+  NUM: `1:16 These 1992, were -, renowned 7148, in -; 1:20 eldest 1060, son -; 1:27 threescore 7657, fourteen 702;
+    2:4 threescore 7657, fourteen 702; 2:16 second 8145, rank -; 2:24 third 7992, rank -; 3:43 threescore 7657,
+    thirteen 7969; 3:46 threescore 7657, thirteen 7969; 4:7 cover 5262, withal -; 6:4 vine 1612, tree -; 6:9 any -,
+    man 4191; 6:23 this 3541, wise -; 7:78 twelfth 8147; 7:84 silver twelve 6240; 10:9 against -, enemy 6862; 10:10
+    solemn 4150, days -; 10:31 knowest 3045; 11:29 all 3605; 12:12 dead 4191; 13:2 every 259, man 376; 13:24 cluster
+    811, grapes -; 13:32 in 8432, it -; 14:14 day 3119, time -; 14:37 Even -; 14:38 men 376; 15:8 bullock 1241; 15:30
+    stranger 1616; 16:13 make 8323, altogether 1571; 16:40 stranger 2114; 16:46 therein -, out from 6440; 17:13 cometh
+    7131, thing -, near 7131; 18:13 first 1061, ripe -; 19:17 burnt 8316, heifer -; 20:19 high 4546, way -; 21:8 fiery
+    8314, serpent -; 22:17 great -; 22:31 fell 7812, flat -; 22:39 Kirjathhuzoth 7155; 24:1 pleased 2895; 24:6 river's
+    5104, side -; 24:11 great -; 24:17 Sheth 8351; 24:22 Nevertheless 518, shall -; 25:14 Israelite 3478; 26:22
+    threescore 7657, sixteen 8337; 27:3 was -, in 8432; 31:15 saved -; 31:27 parts -; 31:33 threescore 7657, twelve
+    8147; 31:37 threescore 7657, fifteen 2568; 31:38 threescore 7657, twelve 8147; 31:43 sheep 6629; 32:29 pass 5674,
+    over -; 32:32 We 5168, will -; 33:3 fifteenth 2568; 33:54 divide -; 34:18 divide -`,
   DEU: `1:23 tribe 7626; 1:35 Surely -, one 376; 2:23 Avims 5757; 2:25 nations 5971; 2:36 all 3605; 5:29 O 4310, that
     5414, an -, them -; 9:8 provoked -; 9:14 of -; 14:6 cleaveth 8156, cleft 8157; 14:15 owl 3284; 15:2 creditor 4874;
     16:4 leavened 7603, bread -; 18:1 offerings -; 19:6 slayer 7523; 20:19 siege 4692; 21:3 heifer 5697; 21:4 strike
@@ -68,11 +70,12 @@ const CORRECTIONS: Record<string, string> = {
     3027, also -; 24:6 taketh -; 25:4 treadeth 1758; 25:5 stranger 2114; 26:10 firstfruits 7225; 28:13 above 4605,
     only -; 28:38 in -; 30:4 outmost -, parts 7097; 32:8 divided -; 33:13 coucheth 7257, beneath 8478; 33:21 first
     7225, part -`,
-  JOS: `2:1 house 1004; 4:18 dry 2724, land -; 6:20 fell 5307, flat -; 6:25 saved -; 7:7 Alas 162, O -; 7:14 by man -;
-    7:17 by man -; 7:18 by man -; 8:4 go -; 8:12 side of the city 5892; 8:29 eventide 6153; 9:5 provision 6720; 9:25
-    behold 2009, we -; 11:15 undone -; 13:3 Avites 5757; 13:6 hill 2022, country -; 13:14 sacrifices -; 13:22 among
-    413, them -; 15:1 south 8486, coast -; 19:8 Ramath 7418; 22:14 chief 1, prince 5387; 23:11 therefore -, yourselves
-    5315; 24:15 seem 5869, you -, whom 4310; 24:32 of Shechem 7928`,
+  JOS: `2:1 house 1004; 4:18 dry 2724, land -; 6:20 fell 5307, flat -; 6:25 saved -; 7:7 Alas 162, O -; 7:14 by man
+    -; 7:17 by man -; 7:18 by man -; 8:4 go -; 8:12 side of the city 5892; 8:29 eventide 6153; 9:5 provision 6720;
+    9:25 behold 2009, we -; 11:15 undone -; 13:3 Avites 5757; 13:6 hill 2022, country -; 13:14 sacrifices -; 13:22
+    among 413, them -; 15:1 south 8486, coast -; 19:8 Ramath 7418; 21:36 tribe 4294, suburbs 4054, suburbs 4054; 21:37
+    suburbs 4054, suburbs 4054; 22:14 chief 1, prince 5387; 23:11 therefore -, yourselves 5315; 24:15 seem 5869, you
+    -, whom 4310; 24:32 of Shechem 7928`,
   JDG: `4:20 Is -, there 3426, here -; 6:8 prophet 5030; 6:19 kid 1423; 6:25 years 8141, old -; 7:8 all 3605; 7:19 had
     -, but 389; 8:1 Why 4100, thou -; 8:3 said 1696, that 1697; 8:14 threescore 7657, seventeen 7651; 8:18 As 3644,
     thou -; 9:28 Shechem 7928, Shechem 7928; 9:29 would 5414, under -; 9:32 therefore -, up 6965; 9:48 as 3644, I -;
@@ -83,32 +86,33 @@ const CORRECTIONS: Record<string, string> = {
     house of God 410; 20:31 house of God 410; 20:35 Benjamites 1144; 20:36 Benjamites 1144; 20:38 appointed 4150, sign
     -; 20:40 Benjamites 1144; 20:43 Benjamites 1144; 21:2 house of God 410; 21:10 valiantest 2428; 21:11 man 2145`,
   RUT: `1:4 women -; 3:7 heap 6194, corn -; 3:10 latter 314, end -; 3:13 kinsman's 1350, part -; 4:1 Ho -`,
-  '1SA': `1:19 rose -; 3:8 third 7992, time -; 3:17 more 3254, also -; 6:7 from 310, them -; 8:2 firstborn 1060; 9:22
-    made 5414, sit -; 9:27 still -, while 3117; 13:1 year 8141; 13:21 forks 7053; 14:2 pomegranate 7416, tree -; 14:27
-    oath -; 14:28 oath -; 14:44 more 3254, also -; 14:52 valiant man 1121; 15:9 every -, thing 4399; 16:2 heifer 5697;
-    17:4 champion 1143; 17:12 Ephrathite 673; 17:23 champion 1143; 17:30 from 681, him -, answered -; 18:15 behaved -;
-    18:17 valiant 2428; 18:27 full 4390, tale -; 19:12 down -; 20:6 all -; 20:18 to David -; 20:31 die 4194; 22:4 all
-    3605, while 3117; 22:7 Hear 8085, now -; 22:8 made 3772, league -; 24:20 know 3045, well -; 25:7 all 3605, while
-    3117; 25:16 all 3605, while 3117; 25:22 light -; 25:24 of thine handmaid 519; 25:25 Let -, regard 7760; 27:11
-    saved -, all 3605, while 3117; 29:7 displease 7451; 30:11 Egyptian 4713; 30:13 Amalekite 6003; 30:16 all 3605`,
+  '1SA': `1:19 rose -; 3:8 third 7992, time -; 3:17 more 3254, also -; 6:7 from 310, them -; 8:2 firstborn 1060;
+    9:22 made 5414, sit -; 9:27 still -, while 3117; 13:1 year 8141; 13:21 forks 7053; 14:2 pomegranate 7416, tree -;
+    14:27 oath -; 14:28 oath -; 14:44 more 3254, also -; 14:52 valiant man 1121; 15:9 every -, thing 4399; 16:2 heifer
+    5697; 17:4 champion 1143; 17:12 Ephrathite 673; 17:23 champion 1143; 17:30 from 681, him -, answered -; 18:15
+    behaved -; 18:17 valiant 2428; 18:27 full 4390, tale -; 19:12 down -; 20:6 all -; 20:18 to David -; 20:31 die
+    4194; 22:4 all 3605, while 3117; 22:7 Hear 8085, now -; 22:8 made 3772, league -; 24:8 afterward 310; 24:20 know
+    3045, well -; 25:7 all 3605, while 3117; 25:16 all 3605, while 3117; 25:22 light -; 25:24 of thine handmaid 519;
+    25:25 Let -, regard 7760; 27:11 saved -, all 3605, while 3117; 29:7 displease 7451; 30:11 Egyptian 4713; 30:13
+    Amalekite 6003; 30:16 all 3605`,
   '2SA': `1:6 horsemen 6571; 1:13 stranger 1616; 2:7 valiant 2428; 2:26 latter 314, end -; 3:1 and stronger -, and
     weaker -; 3:9 more 3254, also -; 3:16 weeping 1058; 3:19 and that seemed 5869, good 2896; 3:35 more 3254, also -;
     3:39 evil 7451; 4:8 hath -; 4:10 thinking 5869, brought -; 6:20 vain 7386, fellows -; 7:20 can -; 8:4 footmen
     7273; 8:10 wars 4421; 9:1 there 3426, yet -; 11:15 from 310, him -; 11:20 approached 5066, nigh -; 12:10 never
     5769; 12:18 will 6213, then -, himself -; 13:12 such 3651, ought -; 13:17 now -, out 2351; 13:24 let -; 13:28
     valiant 2428; 14:7 left 7604, leave 7760; 14:19 none 786, can -; 17:10 valiant 2428; 17:12 we 5168, light 5117;
-    17:13 until -; 17:23 gat 3212, home -; 18:9 servants 5650; 18:14 thus -, with 6440; 18:19 enemies 341; 18:20 Thou
-    -; 18:31 all 3605; 18:33 would 5414, thee -; 19:17 Benjamin 1144; 19:18 ferry 5679, boat -; 19:34 live 2416; 19:36
-    little 4592, way -; 20:5 tarried 309, longer -; 22:45 Strangers 5236; 22:46 Strangers 5236; 23:13 harvest 7105,
-    time -; 24:12 say 1696, saith 559, may -, do 6213`,
+    17:13 until -; 17:23 gat 3212, home -; 18:9 servants 5650; 18:14 thus -, with 6440, midst 3820; 18:19 enemies 341;
+    18:20 Thou -; 18:31 all 3605; 18:33 would 5414, thee -; 19:17 Benjamin 1144; 19:18 ferry 5679, boat -; 19:34 live
+    2416; 19:36 little 4592, way -; 20:5 tarried 309, longer -; 22:45 Strangers 5236; 22:46 Strangers 5236; 23:13
+    harvest 7105, time -; 24:12 say 1696, saith 559, may -, do 6213`,
   '1KI': `2:17 say -; 2:20 say -, say -; 2:23 more 3254, also -; 3:28 feared the king 4428; 4:13 Ramothgilead 7433;
     4:24 sides 5676; 4:30 east 6924, country -; 6:18 open 6358; 6:29 open 6358; 6:32 open 6358; 6:35 open 6358; 6:37
     laid -; 7:14 widow's 490; 7:15 apiece 259; 7:26 hand 2947, breadth -; 7:40 So Hiram made -, end 3615; 7:45 bright
-    4803; 9:26 navy 590, ships -; 10:5 cupbearers 4945; 10:15 Arabia 6152; 12:16 So -, answered 7725; 13:4 pull -,
-    again 7725; 15:25 two -; 16:21 followed 310; 17:17 was -, so 3966; 18:4 fifty 2572; 18:5 save -; 18:6 pass 5674,
-    throughout -; 18:21 long 4970, between 5921; 18:40 let -, one 376; 18:44 seventh 7637, time -; 19:21 from 310, him
-    -; 20:10 more 3254, also -; 20:15 two -; 20:36 was departed from 681, him -; 22:4 as 3644, thou -; 22:27 prison
-    3608; 22:28 all -`,
+    4803; 8:22 presence 5048, of -; 9:26 navy 590, ships -; 10:5 cupbearers 4945; 10:15 Arabia 6152; 12:16 So -,
+    answered 7725; 13:4 pull -, again 7725; 15:25 two -; 16:21 followed 310; 17:17 was -, so 3966; 18:4 fifty 2572;
+    18:5 save -; 18:6 pass 5674, throughout -; 18:21 long 4970, between 5921; 18:40 let -, one 376; 18:44 seventh
+    7637, time -; 19:21 from 310, him -; 20:10 more 3254, also -; 20:15 two -; 20:36 was departed from 681, him -;
+    21:13 presence 5048; 22:4 as 3644, thou -; 22:27 prison 3608; 22:28 all -`,
   '2KI': `4:25 saw 7200, afar -; 4:41 harm 7451; 5:13 how 637, then -; 5:23 bound two -; 8:5 restored -; 9:30 painted
     6320; 10:3 Look 7200, even -; 10:32 short -; 11:15 followeth 310; 11:18 officers 6486; 14:14 hostages 8594; 15:25
     Gileadites 1569; 17:4 prison 3608; 17:34 named 8034; 18:27 piss 7890; 21:15 provoked -, since 4480; 22:7 reckoning
@@ -117,14 +121,14 @@ const CORRECTIONS: Record<string, string> = {
   '1CH': `2:55 Hemath 2575; 4:14 craftsmen 2796; 5:7 reckoned -; 8:32 against 5048, them -; 9:32 shewbread 4635; 11:2 over
     my people 5971; 11:19 lives 5315, jeopardy -; 17:18 can -; 18:4 footmen 7273; 18:10 war 4421; 19:18 footmen 7273;
     20:6 toes -; 23:29 shewbread 4635; 25:1 workmen 4399; 28:1 course -`,
-  '2CH': `2:6 burn 6999, sacrifice -; 2:17 strangers 1616; 3:17 that on the right 3233, hand -; 4:10 east 6924, end -;
-    5:1 things -; 5:12 east 4217, end -; 7:6 sounded 2690, trumpets -; 9:4 cupbearers 4945; 13:3 set 631, array -;
-    13:8 kingdom 4467; 13:11 shewbread 4635; 18:26 prison 3608; 19:6 judgment 4941; 20:25 precious 2530; 22:1 band
-    1416, men -; 23:8 dismissed 6362; 23:14 ranges 7713, followeth 310; 25:24 hostages 8594; 26:15 far 7350, abroad -;
-    27:5 Ammonites 5983, So 2063, unto -; 28:5 great 1419, multitude -; 28:8 took 962, also -; 30:5 proclamation 6963;
-    30:24 great 7230, number -; 32:18 Jews' 3066, speech -; 32:30 west 4628, side -; 33:14 west 4628, side -, very
-    3966, height -; 33:19 seers 2335; 34:12 overseers 6485, set 5329; 35:5 people 5971; 35:7 people 5971, kids 5795;
-    35:12 people 5971; 35:13 people 5971; 35:18 did -; 36:22 proclamation 6963`,
+  '2CH': `2:6 burn 6999, sacrifice -; 2:17 strangers 1616; 3:17 that on the right 3233, hand -; 4:10 east 6924, end
+    -; 4:12 of the two 8147; 5:1 things -; 5:12 east 4217, end -; 6:12 presence 5048; 7:6 sounded 2690, trumpets -;
+    9:4 cupbearers 4945; 13:3 set 631, array -; 13:8 kingdom 4467; 13:11 shewbread 4635; 18:26 prison 3608; 19:6
+    judgment 4941; 20:25 precious 2530; 22:1 band 1416, men -; 23:8 dismissed 6362; 23:14 ranges 7713, followeth 310;
+    25:24 hostages 8594; 26:15 far 7350, abroad -; 27:5 Ammonites 5983, So 2063, unto -; 28:5 great 1419, multitude -;
+    28:8 took 962, also -; 30:5 proclamation 6963; 30:24 great 7230, number -; 32:18 Jews' 3066, speech -; 32:30 west
+    4628, side -; 33:14 west 4628, side -, very 3966, height -; 33:19 seers 2335; 34:12 overseers 6485, Meshullam of the sons 1121, set 5329; 35:5 people 5971; 35:7 people 5971, kids 5795; 35:12 people 5971; 35:13 people 5971;
+    35:18 did -; 36:22 proclamation 6963`,
   EZR: `1:1 proclamation 6963; 2:12 two -; 2:65 whom 428, and there -; 2:68 offered 5068, freely -; 3:6 laid -; 3:11
     laid -; 3:12 laid -; 4:12 to 5922, us -; 4:21 from 4481, me -; 4:22 heed 2095, do 5648; 4:24 it ceased 989; 5:2
     with 5974, them -; 5:8 known 3046; 5:12 wrath -; 5:17 concerning this 1836, matter -; 6:11 Also -, I 4481; 7:13
@@ -143,43 +147,43 @@ const CORRECTIONS: Record<string, string> = {
     31:35 adversary 7379; 33:15 deep -, sleep 8639; 34:27 from 310, him -; 34:30 hypocrite 2611; 34:33 refuse 3988;
     36:16 strait 6862; 37:3 directeth 8281, it -; 38:25 overflowing 7858, waters -; 39:4 young 1121, ones -; 39:16
     young 1121, ones -; 39:22 turneth 7725, back -; 41:22 turned 1750, joy -; 42:2 canst 3201, do -; 42:9 Job 347`,
-  PSA: `3:7 cheek 3895, bone -; 9:6 cities 5892; 10:10 poor 2489; 12:8 men 120; 15:4 person 959, contemned 3988; 17:8
-    eye 5869; 18:44 strangers 5236; 18:45 strangers 5236; 22:7 shoot 6362; 28:1 become -, like 4911; 29:1 mighty 410;
-    35:27 righteous 6664, cause -; 37:7 pass -; 39:3 then -; 40:6 sin 2401, offering -; 42:4 kept 2287, holyday -;
-    44:3 got -; 46:9 sunder -; 49:7 None 376, can -; 49:10 brutish 1198, person -; 49:17 carry 3947, nothing -; 51:19
-    whole burnt offering -; 55:19 afflict 6031; 63:10 sword 2719; 64:5 laying -; 65:3 Iniquities 5771; 65:10
+  PSA: `3:7 cheek 3895, bone -; 9:6 cities 5892; 10:10 poor 2489; 12:8 men 120; 15:4 person 959, contemned 3988;
+    17:8 eye 5869; 18:44 strangers 5236; 18:45 strangers 5236; 22:7 shoot 6362; 28:1 become -, like 4911; 29:1 mighty
+    410; 35:27 righteous 6664, cause -; 37:7 pass -; 39:3 then -; 40:6 sin 2401, offering -; 42:4 kept 2287, holyday
+    -; 44:3 got -; 46:9 sunder -; 49:7 None 376, can -; 49:10 brutish 1198, person -; 49:17 carry 3947, nothing -;
+    51:19 whole burnt offering -; 55:19 afflict 6031; 63:10 sword 2719; 64:5 laying -; 65:3 Iniquities 5771; 65:10
     abundantly -; 69:31 better -; 71:14 and more -; 71:22 psaltery 5035; 73:28 But -, me 589; 74:7 dwelling 4908,
     place -; 77:7 will -, more 3254; 78:20 also can -; 78:26 south 8486, wind -; 78:38 many 7235, time -; 89:47 men
     120; 90:10 threescore -; 97:9 high 5945, above -, far 3966, above -; 99:5 footstool 1916; 103:11 high 1361, above
-    -; 107:14 sunder -; 107:16 sunder -; 107:38 suffereth -; 117:2 merciful -; 118:6 can -; 123:4 proud 1349; 131:1
-    great 1419, matters -; 131:2 a weaned 1580, child -; 133:1 unity -; 135:6 deep 8415, places -; 137:3 song 7892;
-    139:9 uttermost 319, parts -; 139:11 about 1157, me -; 139:18 more 7235, number -; 140:11 speaker 3956; 141:8
-    leave -; 141:9 snares 6341; 145:6 terrible 3372, acts -`,
-  PRO: `1:21 chief 7218, place -; 3:31 oppressor 2555; 5:8 Remove -; 5:15 running waters out 8432, of -; 6:28 Can -,
-    one 376; 7:9 evening 6153; 8:26 highest 7218, part -; 8:30 Then -, by 681; 9:3 upon -, highest 1610; 10:3 suffer
-    -; 10:20 little 4592, worth -; 11:13 talebearer 7400; 13:5 lying 8267; 13:7 nothing 3605, yet -; 13:23 poor 7326;
-    14:5 lie 3576, lies 3577; 16:4 all 3605, himself 4617; 16:30 bringeth 3615, pass -; 17:24 understanding 995; 19:19
-    man -; 19:22 man -, than -; 21:19 wilderness 4057; 22:7 lender 3867; 22:20 thee -; 23:30 tarry 309, long -; 23:35
-    yet 5750, again 3254; 24:30 slothful 6102; 25:11 fitly 655; 25:22 coals 1513, fire -; 28:19 enough 7646; 28:24
-    destroyer 7843; 29:3 keepeth 7462, company -; 29:12 lies 8267; 30:8 lies 3577; 30:31 greyhound 2223; 30:32 thought
-    2161, evil -; 31:27 looketh 6822, well -`,
+    -; 107:14 sunder -; 107:16 sunder -; 107:38 suffereth -; 116:14 presence 5048; 116:18 presence 5048; 117:2
+    merciful -; 118:6 can -; 123:4 proud 1349; 131:1 great 1419, matters -; 131:2 a weaned 1580, child -; 133:1 unity
+    -; 135:6 deep 8415, places -; 137:3 song 7892; 139:9 uttermost 319, parts -; 139:11 about 1157, me -; 139:18 more
+    7235, number -; 140:11 speaker 3956; 141:8 leave -; 141:9 snares 6341; 145:6 terrible 3372, acts -`,
+  PRO: `1:21 chief 7218, place -; 3:31 oppressor 2555; 4:7 getting get 7069; 5:8 Remove -; 5:15 running waters out
+    8432, of -; 6:28 Can -, one 376; 7:9 evening 6153; 8:26 highest 7218, part -; 8:30 Then -, by 681; 9:3 upon -,
+    highest 1610; 10:3 suffer -; 10:20 little 4592, worth -; 11:13 talebearer 7400; 13:5 lying 8267; 13:7 nothing
+    3605, yet -; 13:23 poor 7326; 14:5 lie 3576, lies 3577; 16:4 all 3605, himself 4617; 16:30 bringeth 3615, pass -;
+    17:24 understanding 995; 19:19 man -; 19:22 man -, than -; 21:19 wilderness 4057; 22:7 lender 3867; 22:20 thee -;
+    23:30 tarry 309, long -; 23:35 yet 5750, again 3254; 24:30 slothful 6102; 25:11 fitly 655; 25:22 coals 1513, fire
+    -; 28:19 enough 7646; 28:24 destroyer 7843; 29:3 keepeth 7462, company -; 29:12 lies 8267; 30:8 lies 3577; 30:31
+    greyhound 2223; 30:32 thought 2161, evil -; 31:27 looketh 6822, well -`,
   ECC: `1:16 great 1431, estate -, gotten -, more 3254; 1:17 this -, also 1571; 2:1 Go 3212, now -; 2:2 What 4100, it
     2090; 3:19 one 259, thing -; 3:21 man 120; 5:8 be higher than 5921, they -; 6:2 stranger 5237; 6:5 than -, other
     2088; 8:12 hundred 3967, times -; 9:4 For 3588, him 4310; 10:1 stinking 887, savour -`,
   SNG: `1:7 for -, why 4100; 4:9 ravished 3823, heart -, ravished 3823, heart -; 4:16 north 6828, wind -; 5:1 yea drink
     7937, abundantly -; 5:9 that thou -, so 3602; 5:12 set 4402`,
-  ISA: `1:4 anger -; 1:18 Come 3212, now -; 5:24 flame 3852; 6:1 also -; 6:11 utterly 7582, desolate 8077; 6:12
-    removed -; 8:21 hardly 7185, bestead -; 9:12 stretched 5186, still 5750; 9:17 stretched 5186, still 5750; 9:21
-    stretched 5186, still 5750; 10:4 Without 1115, shall -, stretched 5186, still 5750; 10:6 tread 4823; 10:30 of -;
-    11:8 weaned 1580, child -; 13:18 men -; 13:21 owls 3284; 14:21 cities 5892; 14:29 serpent -; 15:4 armed 2502,
-    soldiers -; 17:14 eveningtide 6153; 18:5 pruning 4211, hooks -; 19:6 turn -; 21:14 to 7125, him -; 22:7 set 7896;
-    23:11 holds -; 25:10 dunghill 4087; 27:2 sing 6030; 28:19 From 1767, time -; 28:28 threshing 1758; 29:13 removed
-    -; 30:6 serpent -; 30:20 removed 3670, corner -; 30:21 turn 541, hand -; 30:29 kept -; 30:32 every 3605, place -;
-    34:13 owls 3284; 35:10 obtain joy 8342, gladness 8057; 36:12 piss 7890; 41:19 shittah 7848, tree -; 43:20 owls
-    3284; 44:3 dry 3004, ground -; 44:12 smith 2796; 45:2 cut 1438, sunder -; 47:8 none 657, else -; 47:10 none 657,
-    else -; 49:19 desolate 8074, places -; 49:23 queens thy nursing 3243, mothers -; 51:11 gladness 8342; 53:3 hid
-    4564, were -; 54:1 travail 2342, child -; 54:12 carbuncles 688; 56:12 more 1419, abundant 3499; 57:13 all 3605;
-    62:8 Surely 518, will -; 63:16 ignorant 3045; 65:11 troop 1408; 66:1 footstool 1916; 66:3 cut -`,
+  ISA: `1:4 anger -; 1:7 presence 5048; 1:18 Come 3212, now -; 5:24 flame 3852; 6:1 also -; 6:11 utterly 7582,
+    desolate 8077; 6:12 removed -; 8:21 hardly 7185, bestead -; 9:12 stretched 5186, still 5750; 9:17 stretched 5186,
+    still 5750; 9:21 stretched 5186, still 5750; 10:4 Without 1115, shall -, stretched 5186, still 5750; 10:6 tread
+    4823; 10:30 of -; 11:8 weaned 1580, child -; 13:18 men -; 13:21 owls 3284; 14:21 cities 5892; 14:29 serpent -;
+    15:4 armed 2502, soldiers -; 17:14 eveningtide 6153; 18:5 pruning 4211, hooks -; 19:6 turn -; 21:14 to 7125, him
+    -; 22:7 set 7896; 23:11 holds -; 25:10 dunghill 4087; 27:2 sing 6030; 28:19 From 1767, time -; 28:28 threshing
+    1758; 29:13 removed -; 30:6 serpent -; 30:20 removed 3670, corner -; 30:21 turn 541, hand -; 30:29 kept -; 30:32
+    every 3605, place -; 34:13 owls 3284; 35:10 obtain joy 8342, gladness 8057; 36:12 piss 7890; 41:19 shittah 7848,
+    tree -; 43:20 owls 3284; 44:3 dry 3004, ground -; 44:12 smith 2796; 45:2 cut 1438, sunder -; 47:8 none 657, else
+    -; 47:10 none 657, else -; 49:19 desolate 8074, places -; 49:23 queens thy nursing 3243, mothers -; 51:11 gladness
+    8342; 53:3 hid 4564, were -; 54:1 travail 2342, child -; 54:12 carbuncles 688; 56:12 more 1419, abundant 3499;
+    57:13 all 3605; 62:8 Surely 518, will -; 63:16 ignorant 3045; 65:11 troop 1408; 66:1 footstool 1916; 66:3 cut -`,
   JER: `1:3 carrying -; 2:21 degenerate 5494, plant -; 3:19 from 310, me -; 5:6 thence 2007, shall -; 5:7 full 7646;
     5:17 wherein 2007, thou -; 6:14 daughter -; 6:26 only 3173, son -; 7:16 prayer for 1157, them -; 7:32 till -, no
     369; 8:6 spake 1696, aright -; 12:6 fair 2896, words -; 12:10 foot -; 15:11 remnant 8293; 15:15 longsuffering 750;
@@ -201,11 +205,11 @@ const CORRECTIONS: Record<string, string> = {
     21:11 handled 8610, furbished 4803; 21:16 on -; 21:20 Ammonites 5983; 21:27 shall be -; 21:28 Ammonites 5983; 23:9
     Assyrians 804; 23:12 Assyrians 804; 23:15 Babylonians 894; 23:17 Babylonians 894; 23:23 Babylonians 894, Assyrians
     804; 23:37 pass 5674, through -; 24:11 in 8432, it -; 24:17 tire 6287, head -; 25:2 Ammonites 5983; 25:3 Ammonites
-    5983; 25:5 Ammonites 5983; 25:10 Ammonites 5983, Ammonites 5983; 26:14 upon -; 30:5 mingled 6154; 37:22 they shall
-    be -, more 5750; 39:14 continual 8548, employment -; 40:10 eastward 6921; 41:16 three 7969, stories -; 42:9 east
-    6921, side -; 42:20 profane 2455, place -; 43:6 by 681, me -; 43:9 put -; 44:7 strangers 5236; 44:9 stranger 5236;
-    45:1 holy 6944, portion -; 45:17 prince's 5387, part -; 45:25 seventh 7637, seven 7651; 47:2 without 2351, utter
-    -; 47:22 country -`,
+    5983; 25:5 Ammonites 5983; 25:10 Ammonites 5983, Ammonites 5983; 26:14 upon -; 30:5 mingled 6154; 32:1 year in the
+    twelfth 8147; 37:22 they shall be -, more 5750; 39:14 continual 8548, employment -; 40:10 eastward 6921; 40:39 and
+    two 8147; 41:16 three 7969, stories -; 42:9 east 6921, side -; 42:20 profane 2455, place -; 43:6 by 681, me -;
+    43:9 put -; 44:7 strangers 5236; 44:9 stranger 5236; 45:1 holy 6944, portion -; 45:17 prince's 5387, part -; 45:25
+    seventh 7637, seven 7651; 47:2 without 2351, utter -; 47:22 country -`,
   DAN: `1:8 portion -; 1:13 portion -; 1:15 portion -; 1:20 ten 6235, times 3027, better -; 2:5 from 4481, me -; 2:20
     and ever 5957; 2:22 with 5974, him -; 2:31 sawest 2370, great 7690; 2:41 but -; 3:12 have -, regarded 7761; 3:17
     and -; 3:19 seven 7655, times -; 3:28 in 5922, him -; 4:6 Therefore -; 4:8 came 5954, in -; 4:10 saw 2370; 4:12
@@ -250,10 +254,10 @@ const CORRECTIONS: Record<string, string> = {
     to -, another 3739; 25:20 And 2532, so -, behold 2396; 25:22 behold 2396; 25:25 lo 2396; 25:29 away -; 25:34 Come
     1205, ye -; 25:41 left 2176, hand -; 26:8 what 5101, purpose -; 26:12 For 1063, that -, she 3778; 26:13 there
     shall -, that this 3778; 26:24 for -, that 846, he -; 26:33 because 1722, of -; 26:35 yet -; 26:38 even 2193, unto
-    -; 26:39 little 3397, further -; 26:44 third 5154, time -; 26:55 laid -; 26:65 spoken 987, blasphemy -, behold
-    2396; 26:69 Now 1161; 27:15 unto -, a 1520; 27:19 Have -, nothing 3367, do -; 27:24 just 1342, person -; 27:38
-    were -, crucified 4717; 27:42 he -, cannot 1410; 27:44 teeth -; 27:49 Let 863, be -; 27:54 Now 1161; 27:64 him
-    846, away -; 28:14 come -`,
+    -; 26:39 little 3397, further -; 26:44 third 5154, time -; 26:50 came 4334; 26:55 laid -; 26:65 spoken 987,
+    blasphemy -, behold 2396; 26:69 Now 1161; 27:15 unto -, a 1520; 27:19 Have -, nothing 3367, do -; 27:24 just 1342,
+    person -; 27:38 were -, crucified 4717; 27:42 he -, cannot 1410; 27:44 teeth -; 27:49 Let 863, be -; 27:54 Now
+    1161; 27:64 him 846, away -; 28:14 come -`,
   MRK: `1:19 little 3641, further -, who -, were -; 1:24 what 5101, have -, we 2254, do -; 1:40 canst 1410, make -;
     1:42 soon -; 1:43 and -; 2:2 no 3371, room -, much 3366, as -; 2:13 sea 2281, side -; 2:16 How 5101, it -; 2:21
     the new 2537, piece -; 2:24 Behold 2396; 3:3 man 444; 3:16 surnamed 3686, Peter 4074; 3:20 much 3383, as -; 3:26
@@ -282,60 +286,60 @@ const CORRECTIONS: Record<string, string> = {
     things 3588, which -; 2:29 lettest -; 2:36 she 3778; 2:37 fourscore 3589, four 5064; 2:38 thanks 437, likewise -;
     2:42 years 2094, old -; 2:46 questions -; 2:49 is -, that 3754; 3:14 falsely -; 3:15 not -; 3:23 years 2094, age
     -; 4:27 Israel in -, time 1909; 4:29 headlong -; 4:34 we 2254, do -, with 2532; 4:40 Now 1161; 5:19 by 1223; 5:25
-    took up -, whereon 1909; 5:33 And 1161, Why 5101, do -; 5:35 and -, then 5119; 5:36 that -; 6:1 first -; 6:9 one
-    -, thing 5101; 6:22 sake 1752; 6:23 manner 3778; 6:29 him 3588, him 3588; 6:38 men -, give 1325, with -, same 846,
-    mete 3354, withal -; 6:41 And 1161, why 5101, beholdest 991, mote 2595, that 3588, in 1722, thy 4675, brother's
-    80, eye 3788, but 1161, perceivest 2657, not 3756, beam 1385, that 3588, in 1722, own 2398, eye 3788; 6:44 men -;
-    6:49 against -, beat 4366, vehemently -; 7:9 not -; 7:25 are -; 7:36 sat 347, meat -; 7:39 spake 2036, saying
-    3004; 7:41 had -; 7:44 she 3778; 7:45 this 3778; 7:46 this 3778; 8:5 way 3598, side -; 8:9 might -; 8:12 way 3598,
-    side -; 8:15 honest 2570, good 18; 8:25 manner 686, man -; 8:27 forth -, to 1909; 8:28 do -, with 2532; 8:37 about
-    -; 8:40 pass 1096, that -; 8:42 years 2094, age -; 8:53 scorn -; 9:18 that -; 9:20 that -; 9:29 as 1722; 9:36 no
-    3762; 9:37 pass 1096, that -; 9:39 that -; 9:42 And 1161; 9:57 pass 1096, that -; 9:61 let 2010, go -, bid -, them
-    -, at 1519, home -; 10:7 as -; 10:9 that -, therein 1722; 10:19 by -, any 3361; 10:29 he -; 10:30 man -, raiment
-    -, leaving 863; 10:35 again I -; 11:1 pass 1096, that -; 11:4 we 846, that -; 11:6 in 1537, his -; 11:13 know
-    1492, how -, how 4214, much -; 11:22 him -, from him -, all -, wherein 1909; 11:29 gathered 1865, thick -; 11:33
-    secret 2927, place -; 11:39 inward 2081, part -; 11:41 such -, things 1751; 11:42 undone -; 11:53 speak -; 12:13
-    And 1161, said 2036; 12:15 things -; 12:20 those -; 12:24 how 4214, much -; 12:27 that -; 12:28 how 4214, much -;
-    12:33 wax -; 12:37 sit 347, meat -; 12:42 then 686; 12:45 But 1161, and -; 12:46 sunder -; 12:47 according 4314,
-    to -; 13:4 upon 1909, in 1722; 13:7 cumbereth it -; 13:14 which 3739, men -; 13:19 mustard 4615, seed -; 13:23 are
-    1487, there -; 14:29 Lest 2443, haply 3379; 14:31 war against -; 14:32 desireth 2065, conditions -; 14:33 be -, of
-    1537; 15:4 that 3588, which -; 15:7 just 1342, persons -; 15:15 to -, a 1520; 15:24 For 3754; 15:29 yet -; 15:30
-    soon 3753, as -; 15:31 I -, have 1699; 16:2 How 5101, it -, mayest 1410, be -; 16:5 How 4214, much -; 16:7 how
-    4214, much -; 16:11 have -, trust -; 16:12 have -, that 3588, which -, that 3588, which -; 16:15 that 3588, which
-    -; 16:16 that -, time 5119; 17:6 mustard 4615, seed -; 17:7 feeding 4165, cattle -, him -; 17:10 things 3588,
-    which -, do 4160; 17:14 pass 1096, that -; 17:30 in -, when 3739; 17:36 Two 1417, be 2071, in 1722, field 68, one
-    1520, taken 3880, and 2532, other 2087, left 863; 18:2 city a 5100, which -; 18:22 Now 1161; 18:25 than 2228, for
-    -; 18:27 things 3588, which -; 18:34 the things 3588, which -; 18:35 way 3598, side -; 19:8 taken -; 19:10 that
-    3588, which -; 19:11 And 1161, Jerusalem and 2532, because -; 19:15 that -, when 1722, how 5101, much -; 19:23 my
-    -, at -, I 1473, mine -, own 846; 19:30 yet -; 19:32 sent 649, went -; 19:42 at -, least 1065; 19:44 lay -; 20:6
-    But 1161, and -; 20:11 shamefully -; 20:18 powder -; 20:20 so -; 20:31 her 846, also and 2532; 20:40 And 1161,
-    that -; 20:42 LORD 2962; 21:4 have -, of 1537, she 3778; 21:7 there be -, shall 3195; 21:22 things 3588, which -;
-    21:26 those -, things 3588; 21:30 your -, own 1438; 22:34 that 2228, that -; 22:45 his 846; 22:58 art 1488, also
-    -; 22:67 If 1437, I -; 23:15 nor 3761, yet -; 23:18 Away 142, with -; 23:22 third 5154, time -; 23:32 were -, led
-    71; 23:48 things 3588, which -; 23:51 for -; 23:56 the -; 24:12 that 3588, which -; 24:13 that -; 24:14 things
-    3588, which -; 24:16 should -; 24:18 one 1520, them -, things 3588, which -; 24:21 and 235, beside 4862; 24:22 our
-    2257, company -; 24:23 saying 3004, that -; 24:31 sight -; 24:36 And 1161; 24:42 an -, honeycomb 2781; 24:49 until
-    ye -; 24:50 far 2193, as -`,
+    took up -, whereon 1909; 5:33 And 1161, Why 5101, do -; 5:35 and -, then 5119; 5:36 that -; 6:1 first -; 6:4
+    shewbread 4286; 6:9 one -, thing 5101; 6:22 sake 1752; 6:23 manner 3778; 6:29 him 3588, him 3588; 6:38 men -, give
+    1325, with -, same 846, mete 3354, withal -; 6:41 And 1161, why 5101, beholdest 991, mote 2595, that 3588, in
+    1722, thy 4675, brother's 80, eye 3788, but 1161, perceivest 2657, not 3756, beam 1385, that 3588, in 1722, own
+    2398, eye 3788; 6:44 men -; 6:49 against -, beat 4366, vehemently -; 7:9 not -; 7:25 are -; 7:36 sat 347, meat -;
+    7:39 spake 2036, saying 3004; 7:41 had -; 7:44 she 3778; 7:45 this 3778; 7:46 this 3778; 8:5 way 3598, side -; 8:9
+    might -; 8:12 way 3598, side -; 8:15 honest 2570, good 18; 8:25 manner 686, man -; 8:27 forth -, to 1909; 8:28 do
+    -, with 2532; 8:37 about -; 8:40 pass 1096, that -; 8:42 years 2094, age -; 8:53 scorn -; 9:18 that -; 9:20 that
+    -; 9:29 as 1722; 9:36 no 3762; 9:37 pass 1096, that -; 9:39 that -; 9:42 And 1161; 9:57 pass 1096, that -; 9:61
+    let 2010, go -, bid -, them -, at 1519, home -; 10:7 as -; 10:9 that -, therein 1722; 10:19 by -, any 3361; 10:29
+    he -; 10:30 man -, raiment -, leaving 863; 10:35 again I -; 11:1 pass 1096, that -; 11:4 we 846, that -; 11:6 in
+    1537, his -; 11:13 know 1492, how -, how 4214, much -; 11:22 him -, from him -, all -, wherein 1909; 11:29
+    gathered 1865, thick -; 11:33 secret 2927, place -; 11:39 inward 2081, part -; 11:41 such -, things 1751; 11:42
+    undone -; 11:53 speak -; 12:13 And 1161, said 2036; 12:15 things -; 12:20 those -; 12:24 how 4214, much -; 12:27
+    that -; 12:28 how 4214, much -; 12:33 wax -; 12:37 sit 347, meat -; 12:42 then 686; 12:45 But 1161, and -; 12:46
+    sunder -; 12:47 according 4314, to -; 13:4 upon 1909, in 1722; 13:7 cumbereth it -; 13:14 which 3739, men -; 13:19
+    mustard 4615, seed -; 13:23 are 1487, there -; 14:29 Lest 2443, haply 3379; 14:31 war against -; 14:32 desireth
+    2065, conditions -; 14:33 be -, of 1537; 15:4 that 3588, which -; 15:7 just 1342, persons -; 15:15 to -, a 1520;
+    15:24 For 3754; 15:29 yet -; 15:30 soon 3753, as -; 15:31 I -, have 1699; 16:2 How 5101, it -, mayest 1410, be -;
+    16:5 How 4214, much -; 16:7 how 4214, much -; 16:11 have -, trust -; 16:12 have -, that 3588, which -, that 3588,
+    which -; 16:15 that 3588, which -; 16:16 that -, time 5119; 17:6 mustard 4615, seed -; 17:7 feeding 4165, cattle
+    -, him -; 17:10 things 3588, which -, do 4160; 17:14 pass 1096, that -; 17:30 in -, when 3739; 17:36 Two 1417, be
+    2071, in 1722, field 68, one 1520, taken 3880, and 2532, other 2087, left 863; 18:2 city a 5100, which -; 18:22
+    Now 1161; 18:25 than 2228, for -; 18:27 things 3588, which -; 18:34 the things 3588, which -; 18:35 way 3598, side
+    -; 19:8 taken -; 19:10 that 3588, which -; 19:11 And 1161, Jerusalem and 2532, because -; 19:15 that -, when 1722,
+    how 5101, much -; 19:23 my -, at -, I 1473, mine -, own 846; 19:30 yet -; 19:32 sent 649, went -; 19:42 at -,
+    least 1065; 19:44 lay -; 20:6 But 1161, and -; 20:11 shamefully -; 20:18 powder -; 20:20 so -; 20:31 her 846, also
+    and 2532; 20:40 And 1161, that -; 20:42 LORD 2962; 21:4 have -, of 1537, she 3778; 21:7 there be -, shall 3195;
+    21:22 things 3588, which -; 21:26 those -, things 3588; 21:30 your -, own 1438; 22:34 that 2228, that -; 22:45 his
+    846; 22:58 art 1488, also -; 22:67 If 1437, I -; 23:15 nor 3761, yet -; 23:18 Away 142, with -; 23:22 third 5154,
+    time -; 23:32 were -, led 71; 23:48 things 3588, which -; 23:51 for -; 23:56 the -; 24:12 that 3588, which -;
+    24:13 that -; 24:14 things 3588, which -; 24:16 should -; 24:18 one 1520, them -, things 3588, which -; 24:21 and
+    235, beside 4862; 24:22 our 2257, company -; 24:23 saying 3004, that -; 24:31 sight -; 24:36 And 1161; 24:42 an -,
+    honeycomb 2781; 24:49 until ye -; 24:50 far 2193, as -`,
   JHN: `1:29 Behold 2396; 1:35 after -; 1:36 Behold 2396; 1:39 where 4226; 1:46 any 5100, thing -; 1:47 Behold 2396;
     2:4 have -; 2:20 it 846, up -; 3:2 do 4160; 3:25 and -; 3:26 behold 2396; 4:1 that 3754; 4:21 shall -; 4:37 that
     -; 4:38 that -, whereon 3739; 4:42 not -; 4:45 all 3956, things -; 5:4 at 2596, certain -; 5:5 and 2532; 5:6 had
-    2192, been -; 5:14 Behold 2396; 5:18 was -, his 2398; 6:9 a 1520, here -; 6:19 So 3767, when -; 6:21 whither 3739,
-    they -; 6:23 after -; 6:51 that 3739; 6:66 back 3694; 7:8 full 4137, come -; 7:9 these 5023, words -; 7:26 lo
-    2396; 7:31 do 4160; 7:47 Are 3361, also 2532; 8:30 these 5023, words -; 8:38 ye do that -; 9:5 long 3752, as -;
-    9:21 is 2192, of -; 9:22 he 846, was -; 9:24 again 1208; 9:25 one 1520, thing -; 9:32 world 165, began -; 9:40
-    these 5023, words -; 10:12 whose 3739, not 3756; 10:27 hear 191, voice 5456; 11:3 behold 2396; 11:6 still -; 11:11
-    sleep -; 11:15 that 3754, intent 2443; 11:25 yet -; 11:33 also -, he -; 11:36 Behold 2396; 11:48 thus 3779, alone
-    -; 11:53 forth -; 12:5 Why 5101, was -; 12:6 put 906, therein -; 12:13 forth -, to 1519; 12:19 prevail 5623,
-    behold 2396; 12:29 people 3793, therefore 3767; 12:37 though -; 13:1 when -; 13:10 save 2228; 13:15 do 4160; 13:22
-    one -, on 1519; 13:28 what 5101, intent -; 13:35 one -, to 1722; 13:37 thy 4675, sake -; 14:9 yet -; 14:11 very
-    846, sake 1223; 15:4 no 3761, more -; 15:8 Herein 5129, is -; 15:9 so 2504, have -; 15:22 they had -; 15:24 did
-    4160, had -; 16:12 them -; 16:21 soon 3752, as -; 16:29 Lo 2396; 17:1 These 5023, words -; 17:2 give 1325, many as
-    3739, thou -; 17:8 given 1325; 17:10 are -; 17:11 now -, am 1510; 17:22 given 1325; 18:1 these 5023, words -;
-    18:11 I -; 18:14 he 3588, which -; 18:17 that -, He 1565; 18:21 behold 2396; 18:28 hall 4232, judgment -; 18:31 is
-    -, lawful 1832; 18:39 unto -; 19:4 Behold 2396; 19:5 Behold 2396; 19:14 Behold 2396; 19:15 Away 142, with -, away
-    142, with -; 19:20 was -, crucified 4717, was 2258; 19:41 there was -, wherein 3739, was -, never -, man 3762;
-    20:1 The -; 20:10 own 1438, home -; 20:15 hence -; 20:20 had -; 21:9 laid 1945, thereon -; 21:11 fifty 4004, three
-    5140; 21:14 third 5154, time -; 21:17 third 5154, time -, third 5154, time -; 21:25 things 3745, which -`,
+    2192, been -; 5:14 Behold 2396; 5:18 was -, his 2398; 6:9 a 1520, here -; 6:19 So 3767, when -, five 4002; 6:21
+    whither 3739, they -; 6:23 after -; 6:51 that 3739; 6:66 back 3694; 7:8 full 4137, come -; 7:9 these 5023, words
+    -; 7:26 lo 2396; 7:31 do 4160; 7:47 Are 3361, also 2532; 8:30 these 5023, words -; 8:38 ye do that -; 9:5 long
+    3752, as -; 9:21 is 2192, of -; 9:22 he 846, was -; 9:24 again 1208; 9:25 one 1520, thing -; 9:32 world 165, began
+    -; 9:40 these 5023, words -; 10:12 whose 3739, not 3756; 10:27 hear 191, voice 5456; 11:3 behold 2396; 11:6 still
+    -; 11:11 sleep -; 11:15 that 3754, intent 2443; 11:25 yet -; 11:33 also -, he -; 11:36 Behold 2396; 11:48 thus
+    3779, alone -; 11:53 forth -; 12:5 Why 5101, was -; 12:6 put 906, therein -; 12:13 forth -, to 1519; 12:19 prevail
+    5623, behold 2396; 12:29 people 3793, therefore 3767; 12:37 though -; 13:1 when -; 13:10 save 2228; 13:15 do 4160;
+    13:22 one -, on 1519; 13:28 what 5101, intent -; 13:35 one -, to 1722; 13:37 thy 4675, sake -; 14:9 yet -; 14:11
+    very 846, sake 1223; 15:4 no 3761, more -; 15:8 Herein 5129, is -; 15:9 so 2504, have -; 15:22 they had -; 15:24
+    did 4160, had -; 16:12 them -; 16:21 soon 3752, as -; 16:29 Lo 2396; 17:1 These 5023, words -; 17:2 give 1325,
+    many as 3739, thou -; 17:8 given 1325; 17:10 are -; 17:11 now -, am 1510; 17:22 given 1325; 18:1 these 5023, words
+    -; 18:11 I -; 18:14 he 3588, which -; 18:17 that -, He 1565; 18:21 behold 2396; 18:28 hall 4232, judgment -; 18:31
+    is -, lawful 1832; 18:39 unto -; 19:4 Behold 2396; 19:5 Behold 2396; 19:14 Behold 2396; 19:15 Away 142, with -,
+    away 142, with -; 19:20 was -, crucified 4717, was 2258; 19:41 there was -, wherein 3739, was -, never -, man
+    3762; 20:1 The -; 20:10 own 1438, home -; 20:15 hence -; 20:20 had -; 21:9 laid 1945, thereon -; 21:11 fifty 4004,
+    three 5140; 21:14 third 5154, time -; 21:17 third 5154, time -, third 5154, time -; 21:25 things 3745, which -`,
   ACT: `1:2 after -; 1:3 of -, pertaining 4012, to -; 1:8 after -; 1:22 day that -, must -, ordained 1096; 2:12 one
     243; 2:25 my 3450, face -; 2:30 that -, that -; 2:34 LORD 2962; 2:37 Now 1161; 2:39 are -; 2:42 continued 4342,
     stedfastly -; 2:45 every -; 2:46 from 2596, to house -; 2:47 as -; 3:6 such 3739, as -; 3:7 and -; 3:10 at that
@@ -347,11 +351,11 @@ const CORRECTIONS: Record<string, string> = {
     and -; 5:22 and -; 5:24 whereunto 5101; 5:25 and -; 5:26 and -; 5:29 answered and -; 5:34 among -, little 1024,
     space -; 5:38 now 3569; 5:40 apostles and -; 6:1 number -; 6:2 and -; 6:12 him and -; 7:6 evil -; 7:14 and -, to
     -; 7:16 money of 3844, of -, of -; 7:20 fair and -; 7:21 took -; 7:24 oppressed and -; 7:28 Wilt 2309, as thou -,
-    diddest 337; 7:33 thy -; 7:37 that -; 7:55 up -, stedfastly -, and -; 7:58 and -, name 2564, was -; 7:60 and -,
-    charge -; 8:4 went 1330, every -, where -; 8:6 unto -; 8:7 and that were -; 8:9 But 1161, was -; 8:14 Now 1161;
-    8:17 Holy 40, Ghost 4151; 8:20 that -, with 1223; 8:24 none 3367, these -; 9:6 have -; 9:8 hand -; 9:22 strength
-    -; 9:23 after 5613, that -; 9:36 woman -; 9:37 whom -; 10:5 surname 1941, is -; 10:6 sea 2281, side -; 10:7
-    continually -; 10:8 things -; 10:9 On -, as -, they 1565; 10:21 wherefore ye -; 10:28 how 5613, that -; 10:32
+    diddest 337; 7:33 thy -; 7:36 Red 2063; 7:37 that -; 7:55 up -, stedfastly -, and -; 7:58 and -, name 2564, was -;
+    7:60 and -, charge -; 8:4 went 1330, every -, where -; 8:6 unto -; 8:7 and that were -; 8:9 But 1161, was -; 8:14
+    Now 1161; 8:17 Holy 40, Ghost 4151; 8:20 that -, with 1223; 8:24 none 3367, these -; 9:6 have -; 9:8 hand -; 9:22
+    strength -; 9:23 after 5613, that -; 9:36 woman -; 9:37 whom -; 10:5 surname 1941, is -; 10:6 sea 2281, side -;
+    10:7 continually -; 10:8 things -; 10:9 On -, as -, they 1565; 10:21 wherefore ye -; 10:28 how 5613, that -; 10:32
     surname 1941, is -, sea 2281, side -; 10:42 is he 3588, which -; 10:47 that -; 11:4 rehearsed -; 11:5 as 5613,
     been -, even 891, to -; 11:13 surname 1941, is -; 11:16 how 5613, that -; 11:19 far 2193, as -; 11:22 far 2193, as
     -; 11:26 pass 1096, that -; 11:29 according 2531, to -; 12:7 Arise up -; 12:10 passed 4281, through -; 12:12
@@ -498,30 +502,30 @@ const CORRECTIONS: Record<string, string> = {
   '2JN': '1:3 you 5216; 1:5 that -',
   '3JN': '1:6 godly 2316, sort -; 1:7 Because 1063, that -',
   JUD: '1:5 though -; 1:6 first 746, estate -',
-  REV: `1:5 first 4416, begotten -; 1:7 they -, because 1909, of -; 1:15 as 5613, if -; 2:5 or -, else 1487; 2:18 like
-    5613, unto -; 2:23 unto -; 3:9 them -; 3:11 that -; 3:19 love I -; 5:11 was 2258, thousand 3461, times -; 5:13
-    such 3739, as -; 6:8 fourth 5067, part -; 6:11 were should 3195, be -; 6:15 men -; 7:9 man -; 7:13 whence 4159,
-    they -; 8:7 The -, third 5154, part -; 8:8 third 5154, part -; 8:9 third 5154, part -, third 5154, part -; 8:10
-    upon the third 5154, part -; 8:11 waters 5204, wormwood 894, and 2532, many 4183, men 444, died 599, of 1537,
-    waters 5204; 8:12 third 5154, part -, third 5154, part -, third 5154, part -, third 5154, part -, third 5154, part
-    -; 8:13 through 1722, with -; 9:11 Greek 1673, tongue -; 9:15 third 5154, part -; 9:18 third 5154, part -; 10:6
-    things that -, therein 846, are -, therein 846, are -, things 3588, which -; 10:9 make -, belly 2836, bitter 4087;
-    10:10 soon 3753, as -; 11:1 and 2532, angel 32, stood 2476; 11:13 tenth 1182, part -; 12:4 third 5154, part -,
-    soon 3752, as -; 12:14 for -; 13:10 be -; 13:13 so -, that 2443; 13:15 give 1325; 13:17 save 3361, he -; 13:18 six
-    -; 14:7 sea 2281, and 2532; 14:18 him -, that 3588, vine 288, earth 1093; 14:20 even 891, unto -, space 575, of -;
-    15:3 servant 1401, God 2316, and 2532, song 5603, Lamb 721, saying 3004, Great 3173, and 2532, marvellous 2298,
-    thy 4675, works 2041, Lord 2962, God 2316, Almighty 3841, just 1342, and 2532, true 228, thy 4675, ways 3598, King
-    935; 15:6 their -; 16:8 power -; 16:14 go 1607, forth -, unto 1909, kings 935, earth 1093, and 2532, whole 3650,
-    world 3625, gather 4863, them 846, to 1519, battle 4171, that 1565, great 3173, day 2250, God 2316; 16:18 such
-    3634, as -; 17:4 was 2258; 17:8 beast 2342, that 3739, sawest 1492, was 2258, and 2532, is 2076, not 3756, and
-    2532, shall 3195, ascend 305, of 1537, pit 12, and 2532, go 5217, into 1519, perdition 684, and 2532, that -,
-    dwell 2730, on 1909, earth 1093, wonder 2296, whose 3739, names 3686, were -, not 3756, written 1125, in 1909,
-    book 975, life 2222, from 575, foundation 2602, world 2889, behold 991, beast 2342, that 3748, was 2258, and 2532,
-    is 2076, not 3756, yet 2539, is 2076; 17:10 short 3641, space -; 18:1 another 243, angel 32, come 2597, down -,
-    from 1537, heaven 3772, having 2192, great 3173, power 1849, and 2532, earth 1093, lightened 5461, with 1537,
-    glory 1391; 18:19 reason 1537, of -; 18:22 any -; 19:16 name 3686, written 1125, KING 935, AND 2532, LORD 2962;
-    19:18 them -, that 3588, free and 2532, bond 1401; 20:3 must 1163, be -; 21:12 written 1924, thereon -; 21:13 and
-    2532; 21:27 no 3756, wise -; 22:20 He 3588, which -`,
+  REV: `1:5 first 4416, begotten -; 1:7 they -, because 1909, of -; 1:12 golden 5552; 1:15 as 5613, if -; 2:5 or -,
+    else 1487; 2:18 like 5613, unto -; 2:23 unto -; 3:9 them -; 3:11 that -; 3:19 love I -; 5:11 was 2258, thousand
+    3461, times -; 5:13 such 3739, as -; 6:8 fourth 5067, part -; 6:11 were should 3195, be -; 6:15 men -; 7:9 man -;
+    7:13 whence 4159, they -; 8:7 The -, third 5154, part -; 8:8 third 5154, part -; 8:9 third 5154, part -, third
+    5154, part -; 8:10 upon the third 5154, part -; 8:11 waters 5204, wormwood 894, and 2532, many 4183, men 444, died
+    599, of 1537, waters 5204; 8:12 third 5154, part -, third 5154, part -, third 5154, part -, third 5154, part -,
+    third 5154, part -; 8:13 through 1722, with -; 9:11 Greek 1673, tongue -; 9:15 third 5154, part -; 9:18 third
+    5154, part -; 10:6 things that -, therein 846, are -, therein 846, are -, things 3588, which -; 10:9 make -, belly
+    2836, bitter 4087; 10:10 soon 3753, as -; 11:1 and 2532, angel 32, stood 2476; 11:13 tenth 1182, part -; 12:4
+    third 5154, part -, soon 3752, as -; 12:14 for -; 13:10 be -; 13:13 so -, that 2443; 13:15 give 1325; 13:17 save
+    3361, he -; 13:18 six -; 14:7 sea 2281, and 2532; 14:18 him -, that 3588, vine 288, earth 1093; 14:20 even 891,
+    unto -, space 575, of -; 15:3 servant 1401, God 2316, and 2532, song 5603, Lamb 721, saying 3004, Great 3173, and
+    2532, marvellous 2298, thy 4675, works 2041, Lord 2962, God 2316, Almighty 3841, just 1342, and 2532, true 228,
+    thy 4675, ways 3598, King 935; 15:6 their -; 16:8 power -; 16:14 go 1607, forth -, unto 1909, kings 935, earth
+    1093, and 2532, whole 3650, world 3625, gather 4863, them 846, to 1519, battle 4171, that 1565, great 3173, day
+    2250, God 2316; 16:18 such 3634, as -; 17:4 was 2258; 17:8 beast 2342, that 3739, sawest 1492, was 2258, and 2532,
+    is 2076, not 3756, and 2532, shall 3195, ascend 305, of 1537, pit 12, and 2532, go 5217, into 1519, perdition 684,
+    and 2532, that -, dwell 2730, on 1909, earth 1093, wonder 2296, whose 3739, names 3686, were -, not 3756, written
+    1125, in 1909, book 975, life 2222, from 575, foundation 2602, world 2889, behold 991, beast 2342, that 3748, was
+    2258, and 2532, is 2076, not 3756, yet 2539, is 2076; 17:10 short 3641, space -; 18:1 another 243, angel 32, come
+    2597, down -, from 1537, heaven 3772, having 2192, great 3173, power 1849, and 2532, earth 1093, lightened 5461,
+    with 1537, glory 1391; 18:19 reason 1537, of -; 18:22 any -; 19:16 name 3686, written 1125, KING 935, AND 2532,
+    LORD 2962; 19:18 them -, that 3588, free and 2532, bond 1401; 20:3 must 1163, be -; 21:12 written 1924, thereon -;
+    21:13 and 2532; 21:27 no 3756, wise -; 22:20 He 3588, which -`,
 };
 
 /** A verse's corrections by its name: 'ACT 20:7' has "And 1161, upon 1722". */

@@ -27,7 +27,7 @@ export const USUAL = new Map(
   H3772 cut off/cut down/make a covenant, H3808 not/no/neither, H4050 saw, H4100 what/how/why, H4116 make haste,
   H4310 who/whom/what, H4480 from/of/out of, H4565 secret place/secretly, H4592 little/few/small,
   H4616 that/for/because of, H4749 beaten work, H4823 trodden under foot, H4970 when/how long, H4994 now/oh,
-  H5048 before/against, H5068 offer willingly/offer freely, H5172 use enchantment/divine, H5312 go forth/take forth,
+  H5048 before/against, H5068 offer willingly/offer freely, H5127 flee/put to flight, H5172 use enchantment/divine, H5312 go forth/take forth,
   H5493 take away/depart/turn aside, H5564 lay/uphold/sustain, H5596 cleave/gather together,
   H5668 because of/for/that, H5704 until/unto/till, H5750 yet/more/again, H5921 upon/over/against,
   H5927 go up/come up/bring up, H5973 with, H5978 with, H5995 sheaf, H6118 because/reward, H6153 evening/night,

@@ -235,8 +235,11 @@ const UNTRUE = `
   ADONIKAM  returned with Ezra → returned with Zerubbabel
   AFFLICTIONS AND ADVERSITIES  Against his house → Eli, when judgments against his house
   AHAZ           king of Asia                      → king of Assyria
+  AHIHUD         A son of Bela → A Benjamite
+  AHIJAH         Son of Bela → A Benjamite
   AHIMELECH  the reign of David → the reign of Saul
   AHOAH  And IRA → And IRI
+  AIJELETH SHAHAR  See TITLE → See the title of
   AJALON        Levites. A city of refuge → Levites
   ALLIANCES      Ahaz and Tiglath                  → Ahaz and Tiglath-pileser
   ALLON-BACHUTH  Rebekah was → Rebekah's nurse was
@@ -250,9 +253,11 @@ const UNTRUE = `
   AMMONITES  Kings of Nahash → Kings of: Nahash
   AMMONITES  Idols of Milcom → Idols of: Milcom
   AMNESTY        To Amos                           → To Amasa
+  AMON           families of the Nethinim → families of Solomon's servants
   AMOZ           Imiah                             → Isaiah
   ANANIAH        Son of Manseiah                   → Father of Maaseiah
   ANATHOTH      City of refuge in Benjamin → A Levitical city in Benjamin
+  ANGEL (Holy Trinity)  1Sa 29:9; 2Sa 14:17,20; 19:27; Ac 27:23; Ga 4:14 → Ac 27:23
   ANGEL (a spirit)  To Elisha while he lay under the juniper tree → To Elisha and his servant, at Dothan
   ANGEL (a spirit)  on the way to Damascus         → on the way to Rome
   ANGEL (a spirit)  At the transfiguration of Jesus Mt 17:3; Lu 9:30,31 To Mary → To Mary
@@ -295,6 +300,9 @@ const UNTRUE = `
   BEEROTH  Israelites. Aaron died at → Israelites
   BENEDICTIONS  Melchizedek. upon → Melchizedek, upon
   BENJAMIN      crime of the Gibeonites → crime of the men of Gibeah
+  BERECHIAH      1Ch 15:17,23 → 1Ch 15:17
+  BERECHIAH      A warrior of Ephraim → A chief of Ephraim
+  BERECHIAH      A brother of Zerubbabel → A son of Zerubbabel
   BETH-SHEAN  BETH-SHAW → BETH-SHAN
   BETH-SHEMESH  Called BETH-SHMESH → Called IR-SHEMESH
   BETH-SHEMESH  A city near Jerusalem → A city of Issachar
@@ -401,6 +409,8 @@ const UNTRUE = `
   ELIJAH         a drought 1Ki 17:3                → a drought 1Ki 17:1
   ELIJAH        time of Jehoram, king of Israel → time of Jehoram, king of Judah, foretold by letter
   ELIJAH        Antitype of John the Baptist → Type of John the Baptist
+  EMBROIDERY     On the garments of Sisera → On the spoil that Sisera's mother expected
+  EN-GEDI        Built by the Amorites → Inhabited by the Amorites
   ENGRAVING      In the priest's girdle → On the stones of the priest's ephod
   ENON (AENON)   east of the Jordan River → near Salim
   EPHOD          Jud 8:27; 17:5 → Jud 8:27 <item>Made by Micah Jud 17:5
@@ -427,6 +437,7 @@ const UNTRUE = `
   FEAR OF GOD    Ge 28:16,17; 42:18 → Ge 28:16,17 <item>Joseph, before his brothers Ge 42:18
   FEAR OF GOD    Hanani, which → Hananiah, which
   FEAR OF GOD    testimony of Satan → testimony of God
+  FEASTS         See TABERNACLES → See TABERNACLES, FEAST OF
   FLAX           Robes made of Es 1:16 → Cords made of Es 1:6
   FOOD           Prepared by females → <lb/>→ <item>Prepared by females
   FORGIVENESS    Moses forgives the Israelites → Moses forgives Miriam and Aaron
@@ -595,14 +606,20 @@ const UNTRUE = `
   MERARI        Head the → Head of the
   MERODACH-BALADAN  King of Persia → King of Babylon
   MESHULLAM     Two priests who signed the covenant → A priest and a chief who signed the covenant
+  MESHULLAM      Two priests who returned with Zerubbabel from Babylon Ne 12:13,16,33 → Two priests in the days of Joiakim Ne 12:13,16 <lb/>→ One who took part in the dedication of the wall Ne 12:33
   MESOPOTAMIA    judgments of Gog                  → judgments of God
   MICAH         Denounces the oppressions → Denounces the oppressions of the rich Mic 6:9-16
   MICHAIAH       Who expounds to the prophecies of Jeremiah read by to the people → Tells the princes the prophecies of Jeremiah that Baruch has read to the people
   MICHAL        for killing Goliath → for killing two hundred Philistines
   MICHMASH      Prophesy concerning → Prophecy concerning
-  MIDIANITES    under Phineas → under Phinehas
+  MIDIANITES    under Phineas → under Phinehas Nu 31:6,7
+  MIDIANITES     Five of their kings killed → Five of their kings killed Nu 31:8
+  MIDIANITES     The women taken captive → The women taken captive Nu 31:9
+  MIDIANITES     Cities burned; → Cities burned Nu 31:10
+  MIDIANITES     And rich spoil taken → Rich spoil taken
   MILLSTONE     being of hurled → being hurled
   MINERALS  See CHRYSOLYTE → See CHRYSOLITE
+  MINIAMIN       A priest who came from Babylon with Zerubbabel → A family of priests in the days of Joiakim, and a priest at the dedication of the wall
   MINISTER, Christian  Paul Ac 20:26,27; Col 1:7 → Paul Ac 20:26,27 <item>Epaphras Col 1:7
   MINISTER, Christian  Hezekiah 2Ch 30:3,5 → Priests under Hezekiah 2Ch 30:3,5
   MINISTER, Christian  SHEPHERDS Jer → <lb/>→ SHEPHERDS Jer
@@ -645,6 +662,7 @@ const UNTRUE = `
   PAUL           charged with wicked lewdness      → charged with persuading men to worship God contrary to the law
   PAUL           Crete, Salamis                    → Crete, Salmone
   PAUL          help us; &#8220;immediately → help us,&#8221; immediately
+  PEDAIAH        Grandfather of King Josiah → Grandfather of King Jehoiakim
   PELETHITES    Absalom's escort → David's escort in his flight from Absalom
   PELONITE      Ahijah the prophet → Ahijah, one of David's heroes
   PERJURY       David Ps 35:11 → Against David Ps 35:11

@@ -334,6 +334,7 @@ export const greek: Corrections = {
     ['G5624', 'profit(-able)', 'profitable, profit'],
 
     // What the text tells otherwise of a name.
+    ['G128', ' (as a blackamoor)', ''],
     ['G490', 'a place in Syria', 'the name of a place in Syria, and of one in Pisidia'],
     ['G1007', 'Moabite', 'Mesopotamian'],
     ['G1050', 'a Christian', 'the name of three or four Christians'],
@@ -350,11 +351,14 @@ export const greek: Corrections = {
     ['G2582', 'Egyptian', 'Ethiopian'],
     ['G2957', 'a region of', 'a city of'],
     ['G2958', 'Quirinus', 'Quirinius'],
+    ['G2959', 'Cyria, a Christian woman', 'a lady; or Cyria, the name of a Christian woman'],
     ['G3018', 'Lewis', 'Levis'],
     ['G3128', 'an Israelite', 'the name of two Israelites'],
     ['G3161', 'an Israelite and a Christian', 'the name of two Israelites'],
     ['G3532', 'a heretic', 'a proselyte of Antioch'],
+    ['G3533', 'Macedonia', 'Epirus'],
     ['G3801', 'epithet of Christ', 'epithet of God'],
+    ['G4481', 'an Egyptian idol', 'a god whose sign was a star'],
     ['G4549', 'the Jewish name of Paul', 'the first king of Israel; also the Jewish name of Paul'],
     ['G4558', 'a place in Palestine', 'a place in Phoenicia'],
     ['G4605', 'a place in Palestine', 'a place in Phoenicia'],

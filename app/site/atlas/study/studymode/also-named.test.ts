@@ -39,6 +39,8 @@ function isNamed(place: PlaceIndexEntry, text: string): boolean {
   const words = ` ${wordsOf(text).join(' ')} `;
   const own = namesIn(place.name).map(wordsOf);
   const names = [...own, ...titlesOf(place), ...(own[0]?.[0] === 'kadesh' ? [['kadesh']] : [])];
+  // Whoever takes a ship in Galilee crosses its sea.
+  if (place.name === 'Sea of Galilee' && place.tool === 'galilee') names.push(['ship'], ['sea'], ['lake']);
   return names.some(
     (name) =>
       name.length > 0 &&

@@ -133,7 +133,10 @@ const TABLE = `
   1 Kgs. 19:19–21; 2 Kgs. 2:9–15; 5:1–14 → Elijah
   Matt. 11:20–22; Luke 10:13 → Bethsaida
   John 6:1,23 → Sea of Galilee
-  Mark 6:45; Luke 9:10 → Bethsaida
+  Mark 6:45; Luke 9:10 → Bethsaida, Sea of Galilee
+  Mark 5:1–20; Luke 8:26–39 → Sea of Galilee
+  Matt. 15:39; Luke 8:2 → Sea of Galilee
+  Matt. 4:13; 8:5–17; Mark 2:1–12 → Sea of Galilee
   Mark 6:30–44; John 21:1–14 → Sea of Galilee, Tiberias
   Num. 13:21; 34:3 → Hamath, Rehob
   Num. 13:17,22,29 → Hebron

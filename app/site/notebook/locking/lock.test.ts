@@ -200,6 +200,39 @@ test('an unlocked note that goes with a sign-out doesn’t come back for the nex
   expect(await allStored(page)).not.toContain('Ruth');
 });
 
+test('a sign-out in another window asks about an unlocked note first, and whoever stays has lost nothing', async () => {
+  const note = aNote('Ruth', { body: await encryptBody('gleans', 'password1'), encrypted: true });
+  const page = await openNotebookPage([note], await signedIn(await signUp(service)));
+  await settle(page);
+  const questions: string[] = [];
+  page.on('dialog', (dialog) => {
+    questions.push(dialog.type());
+    void dialog.dismiss();
+  });
+  await press(page, 'Unlock Note');
+  await answer(page, 'password1');
+  const body = page.locator('#nb-body');
+  await body.fill('gleans all day');
+  const other = await another(page);
+  const signOut = async () => {
+    await other.getByRole('button', { name: /^Account/ }).click();
+    await other.getByRole('button', { name: 'Sign Out' }).click();
+    await other.getByRole('alertdialog').getByText('What you are writing in another window').waitFor();
+  };
+  await signOut();
+  await press(other, 'Stay signed in');
+  await other.getByRole('button', { name: /^Account/ }).waitFor();
+  expect(await body.inputValue()).toBe('gleans all day');
+  expect(await allStored(page)).toContain('Ruth');
+
+  await signOut();
+  await press(other, 'Sign out and lose them');
+  await page.getByRole('button', { name: 'Sign In' }).first().waitFor();
+  await expect.poll(() => card(page, 'Ruth').count()).toBe(0);
+  expect(await allStored(page)).not.toContain('Ruth');
+  expect(questions).toEqual([]);
+});
+
 test('whoever writes in a note that another device locks goes on beside it', async () => {
   const note = aNote('Ruth', { body: 'gleans', writers: { home: 1 }, updatedAt: 1 });
   const page = await openNotebookPage([note]);

@@ -21,6 +21,7 @@ import {
 } from './sync/page-events';
 import { createSync } from './sync/state';
 import { openVault } from './sync/vault';
+import { followTypedTexts } from './typed-texts';
 import { followUnsent } from './unsent';
 
 /** A sign-out waits no longer for the other devices to be told. */
@@ -48,6 +49,7 @@ export function createAccount(): Account {
     turns: 0,
     sync,
     unsent,
+    typed: followTypedTexts(),
     render: () => {},
     onPublished: () => void refreshProfile(account),
     onFreshSignIn: consumeFirstSignupIfPresent,

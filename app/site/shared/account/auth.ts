@@ -18,6 +18,7 @@ import {
 } from './sync/session';
 import { currentUser } from './sync/stamps';
 import type { Sync } from './sync/state';
+import type { TypedTexts } from './typed-texts';
 import type { AccountUser, Mailbox, Profile } from './types';
 import type { Unsent } from './unsent';
 
@@ -29,6 +30,7 @@ export interface Account {
   connection?: Promise<void>;
   sync: Sync;
   unsent: Unsent;
+  typed: TypedTexts;
   /** The published session: proven, with its second factor where the account has one. Nobody else counts as signed in. */
   session: Session | null;
   profile: Profile | null;
@@ -215,8 +217,9 @@ export function noticeSignOut(account: Account): void {
 export async function signOut(account: Account, discard = false): Promise<boolean> {
   const { client, sync } = account;
   if (!client) return false;
-  const unsaved = account.session && !discard ? await saveForTheLastTime(sync) : [];
+  const unsaved = account.session && !discard ? await saveForTheLastTime(account) : [];
   if (unsaved.length > 0 && !(await account.mayDiscard(unsaved))) return false;
+  account.typed.letGo();
 
   account.mfaFlowActive = false;
   account.turns += 1;
@@ -228,13 +231,16 @@ export async function signOut(account: Account, discard = false): Promise<boolea
 }
 
 /** Tells what isn't saved when the time is up. */
-async function saveForTheLastTime(sync: Sync): Promise<string[]> {
+async function saveForTheLastTime({ sync, typed }: Account): Promise<string[]> {
+  // The question has pages keep what they can, which is then sent along.
+  const typedTexts = await typed.find();
   const [othersAreDone] = await Promise.all([
     allPagesSaved(LAST_SAVE_MS),
     sendEverything(sync, LAST_SAVE_MS),
   ]);
   const unsaved = unsavedTools(sync);
-  return unsaved.length > 0 || othersAreDone ? unsaved : ['Another open page'];
+  const tools = unsaved.length > 0 || othersAreDone ? unsaved : ['Another open page'];
+  return [...typedTexts, ...tools];
 }
 
 /** The session as the client has stored it, for all pages. */

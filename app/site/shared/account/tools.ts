@@ -181,5 +181,12 @@ export const OTHER_USER_KEYS = [
   'qv_family_household_v1',
 ];
 
+/** Those of them that hold what is typed and not yet saved or sent, in the named member or anywhere. */
+export const DRAFTS: { key: string; title: string; member?: string }[] = [
+  { key: 'qv_note_drafts_v1', title: 'Notes on verses that aren’t saved yet' },
+  { key: 'zan_eov_journal_draft_v1', title: 'The journal’s new note', member: 'text' },
+  { key: 'qv_collab_drafts_v1', title: 'What you haven’t sent to those who study with you', member: 'texts' },
+];
+
 /** Beginnings of further keys that go at sign-out; a name of their own follows. */
 export const OTHER_USER_PREFIXES = ['zan_costudy_chat_v1:', 'jx_lib_facets_v1_'];

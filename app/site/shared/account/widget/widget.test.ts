@@ -77,6 +77,18 @@ test('a sign-out asks before it throws away what could not be saved, and then ne
   expect(await page.evaluate(() => localStorage.getItem('zan-auth-v1'))).toBeNull();
 });
 
+test('a sign-out asks about a note on a verse that isn’t saved yet', async () => {
+  const page = await openModule(scripts, await signedIn(await signUp(service)));
+  const drafts = JSON.stringify({ 'JHN.3.16': { text: { typed: 'so loved', before: '' }, isOpen: true } });
+  await page.evaluate((text) => localStorage.setItem('qv_note_drafts_v1', text), drafts);
+  await page.getByRole('button', { name: 'Account' }).click();
+  await page.getByRole('button', { name: 'Sign Out' }).click();
+  await page.getByRole('alertdialog').getByText('Notes on verses that aren’t saved yet').waitFor();
+  await page.getByRole('button', { name: 'Stay signed in' }).click();
+  await page.getByRole('button', { name: 'Account' }).waitFor();
+  expect(await page.evaluate(() => localStorage.getItem('qv_note_drafts_v1'))).toBe(drafts);
+});
+
 test('a sign-out waits for what another open page is saving, and takes along what the page still writes', async () => {
   const page = await openModule(scripts, await signedIn(await signUp(service)));
   const other = await page.context().newPage();

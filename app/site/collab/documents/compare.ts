@@ -1,4 +1,4 @@
-import { commonParts } from '../../builder/core/rich-text/join';
+import { commonParts } from '../../lib/store/join-lists';
 import type { Run } from './runs';
 import { cutRuns } from './shared-text';
 

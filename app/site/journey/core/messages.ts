@@ -72,6 +72,7 @@ export const messagesStore: StoreParts<MessagesState> = {
   parse: (found) => ({ messages: parseList(isRecord(found) ? found.messages : found, asMessage) }),
   merge: mergeMessages,
   renew: renewMessages,
+  written: 'body',
   lasting: lastingIn(
     'messages',
     lastingList(idOf, ({ updatedAt }) => updatedAt),

@@ -3,8 +3,9 @@
  * knowing of each other, both texts stay in it, one below the other.
  */
 
+import { hash32 } from '../basics/hash';
 import { sameJson } from './json';
-import { changeTime } from './latest';
+import { changeTime, compareTexts } from './latest';
 import { type TimeMember, timeIn } from './merge';
 import { parseList } from './records';
 import { isRecord } from './storage';
@@ -92,6 +93,24 @@ const writersOf = ({ writers, time }: Dated) => writers ?? writersAt(time);
 function authored(dated: Dated): Authored {
   const writers = writersOf(dated);
   return { writers, texts: dated.texts ?? [{ ...lastWriting(writers), body: dated.text }] };
+}
+
+/** Whether two versions of a record each have a text that the other's writer never saw. */
+export function areApart({ writers: one }: Origin, { writers: other }: Origin): boolean {
+  if (!one || !other) return false;
+  const knows = (writers: Writers, { by, ts }: Omit<Writing, 'body'>) => (writers[by] ?? -1) >= ts;
+  return !knows(one, lastWriting(other)) && !knows(other, lastWriting(one));
+}
+
+/**
+ * The origin of a text that was joined from all that these writers have written. Every device that joins the same names it
+ * the same, and no other text is taken for an earlier one of it.
+ */
+export function originOfJoined(writers: Writers): Origin {
+  const known = Object.entries(writers).sort(([one], [other]) => compareTexts(one, other));
+  return {
+    writers: { ...writers, [`joined ${hash32(JSON.stringify(known))}`]: lastWriting(writers).ts + 1 },
+  };
 }
 
 /** The `join` of a merge: the later version of a record, with what the earlier one says that its writer never saw. */

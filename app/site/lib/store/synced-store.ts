@@ -36,6 +36,11 @@ export interface StoreForm<T> {
   signed?(value: T): T;
   /** Where the value is one record, the member that tells when it last changed. */
   time?: keyof T;
+  /**
+   * The member of its records that holds a text without a History, or a list of short ones. What two devices have changed
+   * in it is joined by words and entries, where it is known what both began from.
+   */
+  written?: string;
   /** Given where there may be thousands of records: the older ones then lie apart, and arrive a moment later. */
   lasting?: Lasting<T>;
   /** Members that belong to one device, such as the open note: no merge touches them, and they are never sent. */

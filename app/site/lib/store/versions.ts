@@ -1,6 +1,7 @@
+import { joinListed, joinPlainTexts } from './join-lists';
 import { sameJson } from './json';
 import { latest } from './latest';
-import { withOrigin } from './origin';
+import { areApart, asOrigin, originOfJoined, withOrigin } from './origin';
 import { recordsOf } from './parts';
 import { type Found, withRecords } from './records';
 import { isRecord, recordIn } from './storage';
@@ -110,7 +111,7 @@ function areNames(found: unknown): found is string[] {
   );
 }
 
-type Form<T> = Pick<StoreForm<T>, 'merge' | 'records' | 'lasting' | 'time'>;
+type Form<T> = Pick<StoreForm<T>, 'merge' | 'records' | 'lasting' | 'time' | 'written'>;
 type Fields = Record<string, unknown>;
 
 /** Gives a record's version for the merged value, by its id. */
@@ -132,13 +133,31 @@ export function mergeSince<T>(form: Form<T>, base: T, one: T, other: T): T {
     const [base, one, other, chosen] = all as [Fields, Fields, Fields, Fields];
     if (sameJson(one, base) || sameJson(other, base)) return record;
     // Who wrote a text is told of that very text, and the store's merge has chosen it by that.
-    const both = withOrigin(joinVersions({ base, one, other, chosen }), chosen);
+    const joined = withOrigin(joinVersions({ base, one, other, chosen }), chosen);
+    const both = { ...joined, ...joinWritten(form.written, { base, one, other, chosen }) };
     if (sameJson(both, chosen)) return record;
     hasMore = true;
     return changedAt === undefined ? both : { ...both, ...laterTimes(base, chosen, changedAt) };
   });
   // The store's own rules have the last word.
   return hasMore ? form.merge(joined, merged) : merged;
+}
+
+/** The text that two devices have changed apart, with both changes; nothing where they can't be joined. */
+function joinWritten(member = '', { base, one, other, chosen }: Versions<Fields>): Fields | undefined {
+  const { writers } = asOrigin(chosen);
+  if (!writers || !areApart(asOrigin(one), asOrigin(other))) return undefined;
+  const versions = [base, ...inFixedOrder(one, other, (version) => version[member])];
+  const joined = joinContents(versions.map((version) => version[member]));
+  return joined === undefined
+    ? undefined
+    : { texts: undefined, ...originOfJoined(writers), [member]: joined };
+}
+
+function joinContents([was, here, there]: unknown[]): unknown {
+  if (Array.isArray(was) && Array.isArray(here) && Array.isArray(there)) return joinListed(was, here, there);
+  const areTexts = [was, here, there].every((version) => typeof version === 'string');
+  return areTexts ? joinPlainTexts(was as string, here as string, there as string) : undefined;
 }
 
 const isLater = (version: Found, base: Found) => (version.changedAt ?? 0) >= (base.changedAt ?? 0);

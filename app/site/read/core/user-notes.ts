@@ -38,6 +38,7 @@ export const userNotesStore: StoreParts<UserNotes> = {
   parse: asNotes,
   merge: mergeNotes,
   renew: renewNotes,
+  written: 't',
   signed: (notes) => signedBy(mapped(notes), ({ m }) => m),
   lasting: lastingMap<UserNoteEntry | string>(
     (note) => (typeof note === 'string' ? 0 : note.m),

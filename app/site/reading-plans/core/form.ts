@@ -204,6 +204,7 @@ export const readingPlansStore = {
   parse: asPlans,
   merge: mergePlans,
   renew: renewPlans,
+  written: 'days',
   records: siftPlans,
   // A year's plan that a dozen people follow takes 50,000 characters.
   lasting: lastingInEach<ReadingPlanState>({

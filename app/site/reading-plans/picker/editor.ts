@@ -1,11 +1,13 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { live } from 'lit-html/directives/live.js';
 import { fieldValue, html } from '../../lib/page/page';
+import { joinListed } from '../../lib/store/join-lists';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { createDialog, type Dialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { toastAction } from '../../lib/ui/overlays/notice';
 import { customPlanById } from '../core/plans';
+import type { CustomPlan } from '../core/types';
 import type { PlanOperations } from './types';
 
 /** What has been typed. The store hears of it only on saving. */
@@ -69,6 +71,23 @@ function editorView(draft: Draft, actions: Actions) {
   );
 }
 
+/** What was changed in the form. Another page or device may have changed the rest since it was opened. */
+function changesOf(
+  { name, desc, days }: Omit<Draft, 'readings'> & { days: string[] },
+  opened: Draft,
+  today: CustomPlan,
+) {
+  return {
+    ...(name !== opened.name && { name }),
+    ...(desc !== opened.desc && { desc }),
+    days: joinListed(
+      opened.readings,
+      days,
+      today.days.map(({ reading }) => reading),
+    ),
+  };
+}
+
 /** The form in which the user writes a plan of their own. */
 export function createEditor(plans: PlanOperations, closePicker: () => void) {
   let dialog: Dialog | undefined;
@@ -103,7 +122,7 @@ export function createEditor(plans: PlanOperations, closePicker: () => void) {
       // Another device may have deleted it meanwhile: what was typed is then a new plan.
       const edited = customPlanById(plans.getProgress(), draft.id);
       close();
-      if (edited) plans.updateCustom(edited.id, plan);
+      if (edited) plans.updateCustom(edited.id, changesOf(plan, JSON.parse(asOpened), edited));
       else plans.createCustom(plan);
     },
     remove() {

@@ -60,6 +60,29 @@ test('a plan that was stopped by a slip is as it was after Undo, also beside a n
   expect((await stored(page, KEY)).biy).toEqual(biy);
 });
 
+test('an open form changes only what was changed in it', async () => {
+  const plan = {
+    id: 'custom_1',
+    name: 'Lent',
+    desc: 'with Mark',
+    days: [{ reading: 'Mark 1' }, { reading: 'Mark 2' }],
+  };
+  const page = await openModule(['shared/reading-plans', 'shared/hub-chrome'], {
+    storage: { [KEY]: JSON.stringify({ custom_plans: [plan] }) },
+  });
+  await page.evaluate(() => window.ZanPlans?.openCustomEditor('custom_1'));
+  await page.getByLabel('Plan name').fill('Lent with Mark');
+  await page.getByLabel('Day 1', { exact: true }).fill('Mark 1:1–20');
+  await page.evaluate(() =>
+    window.ZanPlans?.updateCustom('custom_1', { desc: 'for all', days: ['Mark 1', 'Mark 2', 'Isaiah 53'] }),
+  );
+  await press(page, 'Save plan');
+  const days = [{ reading: 'Mark 1:1–20' }, { reading: 'Mark 2' }, { reading: 'Isaiah 53' }];
+  expect((await stored(page, KEY)).custom_plans).toMatchObject([
+    { name: 'Lent with Mark', desc: 'for all', days },
+  ]);
+});
+
 test('the user writes a plan, changes it and deletes it', async () => {
   const page = await openModule(['shared/reading-plans', 'shared/hub-chrome']);
   await page.evaluate(() => window.ZanPlans?.open());

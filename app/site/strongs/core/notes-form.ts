@@ -57,6 +57,7 @@ export const notesForm: StoreForm<StrongsNotes> = {
     ),
   records: (notes, sieve) =>
     eachBucket((bucket) => sieve.map(notes[bucket], (key) => noteId(bucket, key), 'updatedAt')),
+  written: 'text',
   signed: (notes) => eachBucket((bucket) => signedBy(notes[bucket], ({ updatedAt }) => updatedAt)),
   lasting: lastingInEach<StrongsNotes>({ lemmas: lastingNotes, occ: lastingNotes }),
   renew: (earlier, present) =>

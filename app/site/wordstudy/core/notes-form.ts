@@ -32,6 +32,7 @@ const notes = mapOf<WordStudyNote>(
 /** The user's notes by entry id. The oldest were stored as plain texts. */
 export const notesForm = {
   ...notes,
+  written: 'text',
   signed: (all: WordStudyNotes) => signedBy(all, ({ updated }) => updated),
   lasting: lastingMap<WordStudyNote>(({ updated }) => updated),
   parse(found: unknown): WordStudyNotes {

@@ -1,7 +1,7 @@
+import { joinLists } from '../../../lib/store/join-lists';
 import { sameJson } from '../../../lib/store/json';
 import { compareTexts } from '../../../lib/store/latest';
 import type { RichText } from '../types';
-import { joinLists } from './join';
 import { isInline, paragraph, parseInitialContent, type RichNode } from './tree';
 
 /** A word with the space before it, as also the first of a line has here, a line break, or a line's beginning or end. */

@@ -1,0 +1,153 @@
+import { sameJson } from './json';
+
+/** What one version has put in the place of some parts of the text before: of none, where it has only added. */
+interface Change<Part> {
+  from: number;
+  to: number;
+  parts: Part[];
+}
+
+/** Joins what two versions have made of the same parts. */
+type JoinBoth<Part> = (before: Part[], ours: Part[], others: Part[]) => Part[] | undefined;
+type JoinAdded<Part> = (ours: Part[], others: Part[]) => Part[] | undefined;
+
+/**
+ * Joins two versions of a list, part by part; `joinBoth` what both have changed. Nothing where that gives nothing. What both
+ * have added in one place all stays there, unless `joinAdded` knows better.
+ */
+export function joinLists<Part>(
+  before: Part[],
+  ours: Part[],
+  others: Part[],
+  joinBoth: JoinBoth<Part> = () => undefined,
+  joinAdded: JoinAdded<Part> = withAll,
+): Part[] | undefined {
+  const [mine, theirs] = [changesOf(before, ours), changesOf(before, others)];
+  const joined: Part[] = [];
+  let at = 0;
+  for (const { from, to } of placesOf([...mine, ...theirs])) {
+    const made = (changes: Change<Part>[]) => versionOf(before, from, to, changes);
+    const parts = joinPlace(before.slice(from, to), made(mine), made(theirs), joinBoth, joinAdded);
+    if (!parts) return undefined;
+    joined.push(...before.slice(at, from), ...parts);
+    at = to;
+  }
+  return [...joined, ...before.slice(at)];
+}
+
+function changesOf<Part>(before: Part[], after: Part[]): Change<Part>[] {
+  const changes: Change<Part>[] = [];
+  let [from, begin] = [0, 0];
+  for (const [to, end] of [...commonParts(before, after), [before.length, after.length] as const]) {
+    const parts = after.slice(begin, end);
+    // So many for so many: each has been written anew in its own place.
+    if (parts.length > 0 && parts.length === to - from)
+      changes.push(
+        ...parts.map((part, index) => ({ from: from + index, to: from + index + 1, parts: [part] })),
+      );
+    else if (to > from || parts.length > 0) changes.push({ from, to, parts });
+    [from, begin] = [to + 1, end + 1];
+  }
+  return changes;
+}
+
+/** Where the text has changed. Changes that touch the same parts share a place; neighbours don't. */
+function placesOf(changes: Change<unknown>[]): { from: number; to: number }[] {
+  const places: { from: number; to: number }[] = [];
+  for (const { from, to } of changes.toSorted((a, b) => a.from - b.from || a.to - b.to)) {
+    const last = places.at(-1);
+    const isSame = last && (from < last.to || (from === last.from && to === last.to));
+    if (isSame) last.to = Math.max(last.to, to);
+    else places.push({ from, to });
+  }
+  return places;
+}
+
+function versionOf<Part>(before: Part[], from: number, to: number, changes: Change<Part>[]): Part[] {
+  const parts: Part[] = [];
+  let at = from;
+  for (const change of changes) {
+    const isHere =
+      from === to ? change.from === from && change.to === to : change.from < to && change.to > from;
+    const isAdded = from < to && change.from === change.to && change.from > from && change.from < to;
+    if (!isHere && !isAdded) continue;
+    parts.push(...before.slice(at, change.from), ...change.parts);
+    at = change.to;
+  }
+  return [...parts, ...before.slice(at, to)];
+}
+
+function joinPlace<Part>(
+  before: Part[],
+  ours: Part[],
+  others: Part[],
+  joinBoth: JoinBoth<Part>,
+  joinAdded: JoinAdded<Part>,
+): Part[] | undefined {
+  if (sameJson(ours, before)) return others;
+  if (sameJson(others, before) || sameJson(ours, others)) return ours;
+  return joinBoth(before, ours, others) ?? (before.length === 0 ? joinAdded(ours, others) : undefined);
+}
+
+/** All of both; what they have in common stands there once. */
+function withAll<Part>(ours: Part[], others: Part[]): Part[] {
+  const all: Part[] = [];
+  let [mine, theirs] = [0, 0];
+  for (const [here, there] of [...commonParts(ours, others), [ours.length, others.length] as const]) {
+    all.push(...ours.slice(mine, here), ...others.slice(theirs, there), ...ours.slice(here, here + 1));
+    [mine, theirs] = [here + 1, there + 1];
+  }
+  return all;
+}
+
+/** The longest row of parts that two lists have in common, as pairs of their places. */
+export function commonParts<Part>(one: Part[], other: Part[]): (readonly [number, number])[] {
+  const [names, otherNames] = [one, other].map((list) => list.map((part) => JSON.stringify(part))) as [
+    string[],
+    string[],
+  ];
+  // How many parts the rests of both lists have in common, from each pair of places on.
+  const lengths = names.map(() => new Uint16Array(other.length + 1));
+  lengths.push(new Uint16Array(other.length + 1));
+  const from = (here: number, there: number) => lengths[here]?.[there] ?? 0;
+  for (let here = one.length - 1; here >= 0; here--) {
+    for (let there = other.length - 1; there >= 0; there--) {
+      const length =
+        names[here] === otherNames[there]
+          ? from(here + 1, there + 1) + 1
+          : Math.max(from(here + 1, there), from(here, there + 1));
+      (lengths[here] as Uint16Array)[there] = length;
+    }
+  }
+  const pairs: (readonly [number, number])[] = [];
+  for (let here = 0, there = 0; here < one.length && there < other.length; ) {
+    if (names[here] === otherNames[there]) pairs.push([here++, there++]);
+    else if (from(here + 1, there) >= from(here, there + 1)) here++;
+    else there++;
+  }
+  return pairs;
+}
+
+/** Joins two versions of a list of short entries. Of one that both have written anew, both stay. */
+export const joinListed = <Part>(before: Part[], ours: Part[], others: Part[]): Part[] =>
+  joinLists(before, ours, others, (_, mine, theirs) => withAll(mine, theirs)) ?? ours;
+
+/**
+ * Joins two versions of a plain text: by lines, within a line by sentences, and within a sentence by words. Nothing where
+ * both have changed the same words.
+ */
+export function joinPlainTexts(before: string, ours: string, others: string): string | undefined {
+  const joinWords = within(/(?<=\s)(?=\S)|(?<=\S)(?=\s)/, undefined, () => undefined);
+  const joinSentences = within(/(?<=[.!?…]["'”’)]*)(?=\s)/, joinWords);
+  return joinLists(before.split('\n'), ours.split('\n'), others.split('\n'), joinSentences)?.join('\n');
+}
+
+/** Joins what two versions have made of one piece of text, by its smaller pieces. */
+function within(end: RegExp, joinBoth?: JoinBoth<string>, joinAdded?: JoinAdded<string>): JoinBoth<string> {
+  return (...versions) => {
+    if (versions.some(({ length }) => length !== 1)) return undefined;
+    const [before = [], ours = [], others = []] = versions.map(([text = '']) => text.split(end));
+    const pieces = joinLists(before, ours, others, joinBoth, joinAdded);
+    return pieces && [pieces.join('')];
+  };
+}

@@ -183,7 +183,7 @@ test('a port that Quorvel itself holds already is told apart', async () => {
 
 test('what only the website has says so where none is set, and sends nobody to look for a connection', async () => {
   const alone = await startServer(root, cacheRoot, { port: 0, websiteUrl: 'https://quorvel.example' });
-  const page = await fetch(`${alone.origin}/apologetics/`);
+  const page = await fetch(`${alone.origin}/apologetics/trainer/`);
   alone.server.close();
   expect([page.status, await page.text()]).toEqual([503, expect.stringContaining('set up without one')]);
 });

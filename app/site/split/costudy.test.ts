@@ -46,7 +46,7 @@ test('Ben follows an invitation, and the two chat and read the same verse and ch
   const code = await startSession(ann);
   expect(code).toMatch(/^[A-HJ-NP-Z2-9]{6}$/);
   await ann.locator('#cs-link-btn').click();
-  await expectToast(ann, 'Invite link copied');
+  await expectToast(ann, 'Invite link copied. Others paste it where they enter a code.');
   expect(await ann.evaluate(() => navigator.clipboard.readText())).toMatch(
     new RegExp(`/split/\\?costudy=${code}$`),
   );

@@ -212,7 +212,7 @@ test('the picker and Quick Jump put pages of the application into a pane, and no
 
   await page.locator('#split-divider').press('r');
   await page.keyboard.press('ArrowUp');
-  expect(await page.locator('.tp-row:focus').textContent()).toContain('Apologetics');
+  expect(await page.locator('.tp-row:focus').textContent()).toContain('My Library');
   await page.getByRole('button', { name: 'Custom URL' }).click();
   await page.keyboard.type('https://example.org/');
   await page.locator('#tp-go').click();

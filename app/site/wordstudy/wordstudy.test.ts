@@ -147,7 +147,9 @@ test('a note follows the account, its removal too, and nothing of it outlasts a 
   await desk.clock.pauseAt(Date.now() + 120_000);
   await noteAt(desk).fill('Typed last');
   await noteAt(desk).blur();
-  await desk.evaluate(() => window.CloudAccount?.signOut());
+  await desk.evaluate(() => void window.CloudAccount?.signOut());
+  await desk.clock.resume();
+  await expect.poll(() => stored(desk, NOTES)).toBe(null);
   await desk.clock.runFor(700);
   expect([await stored(desk, NOTES), await noteAt(desk).inputValue()]).toEqual([null, '']);
   await lookAgain(laptop);

@@ -259,6 +259,8 @@ test('documents follow the account, and what is typed at the sign-out is not lef
   await stopClock(desk);
   await firstNotes(desk).fill('private');
   await desk.evaluate(() => void window.CloudAccount?.signOut());
+  // The other pages have a second to tell of what is typed there.
+  await desk.clock.runFor(1000);
   await expect
     .poll(() => desk.evaluate(() => localStorage.getItem('zan_sync_owner_v1')).catch(() => 'reloading'))
     .toBe(null);

@@ -189,7 +189,8 @@ test('the journal is exported, and comes back with the account, as do the verses
   await expect.poll(() => storedRefs(page, 'zan_eov_mem_v1')).toEqual(['Rom 8:28']);
 
   await page.fill('#eovJrTxt', 'For nobody else');
-  await page.evaluate(() => window.CloudAccount?.signOut());
+  await page.evaluate(() => void window.CloudAccount?.signOut());
+  await press(page, 'Sign out and lose them');
   await page.getByText('No notes yet.').waitFor();
   await expect.poll(() => page.inputValue('#eovJrTxt')).toBe('');
   await page.keyboard.press('Escape');

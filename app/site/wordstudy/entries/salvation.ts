@@ -122,7 +122,7 @@ export const salvation: Category = {
       headword: 'Sin',
       words: [
         { lang: 'Greek', translit: 'hamartia', strong: 'G266' },
-        { lang: 'Hebrew', translit: 'chattaah', strong: 'H2403' },
+        { lang: 'Hebrew', translit: 'chattath', strong: 'H2403' },
       ],
       pos: 'noun',
       meaning: 'An offence against God; the guilt of it; the power that holds the offender.',

@@ -1,5 +1,6 @@
 import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { Doc } from '../../builder/core/types';
+import { after } from '../../lib/basics/timing';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { LiveDocument } from './documents';
 import { hasComeSoFar, hasMet, joinCopy } from './stamp';
@@ -17,7 +18,7 @@ export const SETTLES_MS = 1000;
 export async function whenTold(document: LiveDocument, copy: () => Doc | undefined): Promise<void> {
   const deadline = Date.now() + PATIENCE_MS;
   const isClear = (doc = copy()) => !doc || saysTheSame(document, doc) || hasComeSoFar(document, doc);
-  while (!isClear() && Date.now() < deadline) await new Promise((resolve) => setTimeout(resolve, LOOK_MS));
+  while (!isClear() && Date.now() < deadline) await after(LOOK_MS);
 }
 
 /** Joins the copy that a page finds. The words of one that has never met the session's text become a snapshot. */

@@ -1,4 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
+import { after } from '../../lib/basics/timing';
 import type { QvCollab } from '../../shared/collab';
 import { answerOf } from '../core/answer';
 import type { Attendance } from '../core/events';
@@ -93,7 +94,7 @@ export function createTables(bus: Bus, seat: () => Attendance | undefined) {
       } catch (error) {
         if (!since || seat() !== since) throw error;
       }
-      await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+      await after(RETRY_MS);
       if (seat() !== since) return [];
     }
   }

@@ -51,9 +51,9 @@ function wordPattern(word: string): RegExp {
 const PHRASE = /^\s*["“”](.+)["“”]\s*$/;
 
 /**
- * What holds a query as it was typed, or a single word in any form. If nothing does, what holds all its words, wherever they stand: nobody remembers an
- * old sentence to the letter. If nothing does either, a word may be misspelt. In quotation marks it is meant to the
- * letter. `wordsOf` gives a text as it is searched.
+ * What holds a query as it was typed, or a single word in any form. If nothing does, what holds all its words, wherever
+ * they stand: nobody remembers an old sentence to the letter. If nothing does either, a word may be misspelt. In quotation
+ * marks it is meant to the letter. `wordsOf` gives a text as it is searched.
  */
 export function searchIn<One>(list: One[], query: string, wordsOf: (one: One) => string): One[] {
   const whole = wordPattern(query);

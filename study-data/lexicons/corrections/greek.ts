@@ -336,10 +336,17 @@ export const greek: Corrections = {
     // What the text tells otherwise of a name.
     ['G128', ' (as a blackamoor)', ''],
     ['G490', 'a place in Syria', 'the name of a place in Syria, and of one in Pisidia'],
+    ['G711', 'a Christian', 'a man in Rome'],
     ['G1007', 'Moabite', 'Mesopotamian'],
     ['G1050', 'a Christian', 'the name of three or four Christians'],
+    [
+      'G1086',
+      'a Gergesene (i.e. Girgashite) or one of the aborigines of Palestine',
+      'a Gergesene, or inhabitant of a region east of the Sea of Galilee',
+    ],
     ['G1361', 'Christianity', 'John'],
     ['G1662', 'an Israelite', 'the name of two Israelites'],
+    ['G2061', 'an apostate Christian', 'a Christian who turned away from Paul'],
     ['G2194', 'a region of Palestine', 'a tribe of Israel, and its region'],
     ['G2264', 'four', 'three'],
     ['G2269', 'an Edomite', 'the brother of Jacob, from whom the Edomites came'],
@@ -363,8 +370,11 @@ export const greek: Corrections = {
     ['G4558', 'a place in Palestine', 'a place in Phoenicia'],
     ['G4605', 'a place in Palestine', 'a place in Phoenicia'],
     ['G5184', 'a place in Palestine', 'a place in Phoenicia'],
+    ['G5211', 'an opponent of Christianity', 'a false teacher'],
+    ['G5372', 'an opposer of Christianity', 'a false teacher'],
     ['G5403', 'a region of Palestine', 'a region north of Palestine'],
 
+    ['G5436', 'an apostate Christian', 'a Christian who turned away from Paul'],
     // Meanings that are another word's, and Greek words that are said to come from Latin, which has them from Greek.
     ['G559', 'of Latin origin', 'of uncertain derivation'],
     ['G2864', 'merely the scalp', 'merely the hair as such'],

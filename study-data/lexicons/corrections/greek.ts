@@ -338,6 +338,7 @@ export const greek: Corrections = {
     ['G490', 'a place in Syria', 'the name of a place in Syria, and of one in Pisidia'],
     ['G711', 'a Christian', 'a man in Rome'],
     ['G1007', 'Moabite', 'Mesopotamian'],
+    ['G1043', 'an archangel', 'an angel'],
     ['G1050', 'a Christian', 'the name of three or four Christians'],
     [
       'G1086',

@@ -13,25 +13,16 @@ export const measurements: Measurements = async ({ newPage }) => {
   const page = await pageOfSomebody(newPage, await startTestBackend(), { bx_docs_v1: JSON.stringify([doc]) });
   await page.goto('/builder/');
   await page.evaluate(() => window.CloudAccount?.ready);
-  await page.evaluate(async ({ id, title, sections }) => {
-    await window.QvCollab?.startSession();
-    const shared = sections.map(({ id, kind, title, notes }) => ({
-      id,
-      type: kind,
-      title,
-      notes,
-      verses: [],
-    }));
-    await window.QvCollab?.shareResource({
-      resourceType: 'builder_doc',
-      resourceId: id,
-      title,
-      shareMode: 'collaborate',
-      snapshot: { sections: shared },
-    });
-  }, doc);
+  await page.evaluate(() => window.QvCollab?.startSession());
+  await page.getByRole('checkbox', { name: doc.title }).check();
+  await page.getByRole('combobox').and(page.locator('dialog *')).selectOption('collaborate');
+  await page.getByRole('button', { name: 'Share 1 item' }).click();
+  await page.locator(NOTES).click();
+  await page.keyboard.type('a');
   // The copy here and the session's text have been joined.
-  await page.waitForFunction(() => localStorage.getItem('qv_collab_documents_v1')?.includes('"agreed":{"'));
+  await page.waitForFunction(() =>
+    localStorage.getItem('qv_collab_documents_v1')?.includes('"documents":{"'),
+  );
   return [
     { name: 'type a key into a shared sermon of 10,000 words', target: 16, run: () => timeOfKey(page) },
   ];

@@ -32,7 +32,7 @@ test('Monday, offline: she reads John 3, and follows a word', STEP, async () => 
   await page.getByRole('option', { name: 'John', exact: true }).click();
   await page.getByText('Chapters of John').waitFor();
   await page.getByRole('button', { name: 'Chapter 3', exact: true }).click();
-  await page.getByRole('button', { name: 'John 3:16', exact: true }).click();
+  await page.getByRole('button', { name: 'John 3:16 For God so loved' }).click();
   await study(page).getByText('Add my study note').first().click();
   await study(page).locator('textarea').first().fill(VERSE_NOTE);
   await study(page).getByRole('button', { name: 'Save', exact: true }).click();

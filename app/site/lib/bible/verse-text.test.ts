@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { escapeHtml } from '../basics/markup';
-import { searchedText, titleText, verseText } from './verse-text';
+import { searchedText, stanzaText, titleText, verseText } from './verse-text';
 
 test.each([
   [['And', 'God', 'said', ',', 'Let', 'there', 'be', 'light', ':'], 'And God said, Let there be light:'],
@@ -18,12 +18,12 @@ test('a verse becomes safe markup by escaping each token', () => {
 });
 
 test.each([
-  ['LORD . + 23.0 A Psalm of David . + 23.1 want : Heb . lack', 'A Psalm of David.'],
-  ['thy word . + 119.0 ב BETH .', ''],
-  ['the light . + 1.4 the light', ''],
-  ['Jesus wept .', ''],
-])('the title in "%s" is "%s"', (row, title) => {
+  ['LORD . + 23.0 A Psalm of David . + 23.1 want : Heb . lack', 'A Psalm of David.', ''],
+  ['thy word . + 119.0 ב BETH .', '', 'ב BETH.'],
+  ['the light . + 1.4 the light', '', ''],
+  ['Jesus wept .', '', ''],
+])('the title in "%s" is "%s", and the stanza is called "%s"', (row, title, stanza) => {
   const tokens = row.split(' ');
-  expect(titleText(tokens)).toBe(title);
+  expect([titleText(tokens), stanzaText(tokens)]).toEqual([title, stanza]);
   expect(searchedText(tokens)).toBe(title ? `${title} LORD.` : verseText(tokens));
 });

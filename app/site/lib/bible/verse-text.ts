@@ -43,15 +43,20 @@ export function versePlaces(tokens: string[]): number[] {
   return [...(end < 0 ? tokens : tokens.slice(0, end)).keys()];
 }
 
-/**
- * The places of a psalm's title among the tokens of its first verse, "+ 23.0 A Psalm of David .". What else is noted
- * above a verse is the letter of its stanza, in Hebrew.
- */
-export function titlePlaces(tokens: string[]): number[] {
+/** The places of what is noted above a verse: "+ 23.0 A Psalm of David .", "+ 119.0 א ALEPH .". */
+function placesAbove(tokens: string[]): number[] {
   const start = tokens.indexOf('+') + 2;
-  if (start < 2 || !tokens[start - 1]?.endsWith('.0') || !/^[A-Z]/.test(tokens[start] ?? '')) return [];
+  if (start < 2 || !tokens[start - 1]?.endsWith('.0')) return [];
   const end = tokens.indexOf('+', start);
   return Array.from({ length: (end < 0 ? tokens.length : end) - start }, (_, place) => start + place);
+}
+
+const isTitle = ([first = -1]: number[], tokens: string[]) => /^[A-Z]/.test(tokens[first] ?? '');
+
+/** The places of a psalm's title among the tokens of its first verse. */
+export function titlePlaces(tokens: string[]): number[] {
+  const places = placesAbove(tokens);
+  return isTitle(places, tokens) ? places : [];
 }
 
 /** The places of all that counts as the Bible's text: a psalm's title does, the other notes don't. */
@@ -60,6 +65,12 @@ export const textPlaces = (tokens: string[]): number[] => [...versePlaces(tokens
 /** "A Psalm of David.", or nothing. It stands above the psalm, and is no part of what its first verse says. */
 export function titleText(tokens: string[]): string {
   return verseText(titlePlaces(tokens).map((place) => tokens[place] ?? ''));
+}
+
+/** "א ALEPH.", where a stanza begins that is called by its letter, or nothing. */
+export function stanzaText(tokens: string[]): string {
+  const places = placesAbove(tokens);
+  return isTitle(places, tokens) ? '' : verseText(places.map((place) => tokens[place] ?? ''));
 }
 
 /** What a search reads: a verse with the title above it. */

@@ -1,5 +1,5 @@
 import { clamp } from '../../lib/basics/values';
-import { titleText, type VerseRow, verseText } from '../../lib/bible/verse-text';
+import { stanzaText, titleText, type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { neighbours } from '../navigation/adjacent-books';
@@ -63,14 +63,15 @@ function verse(row: VerseRow) {
     hasUserNote && 'has-unote',
     window.WORDS_OF_CHRIST?.[canonical] && 'woc',
   ];
-  return html`<p
+  const stanza = stanzaText(tokens);
+  return html`${stanza ? html`<h2 class="psalm-stanza">${stanza}</h2>` : nothing}<p
       class=${classes.filter(Boolean).join(' ')}
       id="v-${number}"
       data-v=${number}
       tabindex="0"
       role="button"
       aria-label="${bookName(bid)} ${chapter}:${number}"
-      aria-describedby="vt-${number}"
+      aria-labelledby="v-${number} vt-${number}"
     ><sup class="vn vnum">${number}</sup><span class="vtxt" id="vt-${number}">${withDivineName(verseText(tokens))}</span>${
       hasStudyNote ? html`<sup class="dagger">†</sup>` : nothing
     }${hasUserNote ? html`<sup class="unote-mark">✎</sup>` : nothing}</p> ${interlinearRow(row)}`;

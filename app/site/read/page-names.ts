@@ -23,8 +23,6 @@ export interface ScrollRestore {
 export interface DrawingOptions {
   /** The same chapter is drawn again: the text stays where it is. */
   keepSelection?: boolean;
-  /** Where the study rail is a drawer, it stays closed. */
-  isQuiet?: boolean;
 }
 
 /**

@@ -249,6 +249,37 @@ test.each([
   expect(Math.min(...buttons)).toBeGreaterThanOrEqual(text);
 });
 
+test('after whatever was pressed, closed or left, Space and Page Down scroll the text', async () => {
+  const page = await openPage('/read/#b=ACT&c=2');
+  await shows(page, 'Acts 2');
+  const scrolled = () => page.locator('#readWrap').evaluate((area) => area.scrollTop);
+  async function scrolls(after: string): Promise<void> {
+    for (const key of ['PageDown', 'Space']) {
+      const before = await scrolled();
+      await page.keyboard.press(key);
+      await expect.poll(scrolled, `${key} after ${after}`).toBeGreaterThan(before);
+    }
+    await page.locator('#readWrap').evaluate((area) => {
+      area.scrollTop = 0;
+    });
+  }
+  await page.locator('#v-3').click();
+  await scrolls('a click on a verse');
+  await button(page, '☆ Save').click();
+  await scrolls('a button of its card');
+  await button(page, '☆ Save').or(button(page, '★ Saved')).press('Enter');
+  await page.keyboard.press('Escape');
+  await scrolls('the card');
+  for (const opener of ['.zan-lib-fab', '.ab-launcher', '#btnReadSettings']) {
+    await page.locator(opener).press('Enter');
+    await page.keyboard.press('Escape');
+    await scrolls(opener);
+  }
+  await page.locator('.zan-lib-fab').click();
+  await page.locator('.zan-lib-close').click();
+  await scrolls('a closed panel');
+});
+
 test('a dialog over the page keeps its keys', async () => {
   const page = await openPage('/read/#b=JHN&c=3');
   await shows(page, 'John 3');
@@ -276,6 +307,8 @@ test('on a narrow window the rails are drawers, and the picker goes step by step
   expect(address(page)).toBe('/read/#b=EXO&c=20&v=3');
 
   const study = page.locator('#railRight');
+  expect(await study.isVisible(), 'over the verse that was chosen').toBe(false);
+  await page.locator('#v-3').click();
   await study.waitFor();
   await page.keyboard.press('Escape');
   await study.waitFor({ state: 'hidden' });
@@ -407,12 +440,12 @@ test('a pane of the split view shows the text as it was set, and offers no setti
   expect(await page.locator('#btnReadSettings').isVisible()).toBe(false);
 });
 
-test('a verse is called by its reference, and described by its words', async () => {
+test('whoever hears the page hears a verse with its reference, and the letters of Psalm 119', async () => {
   const page = await openPage('/read/#b=JHN&c=11');
-  const words = await page
-    .getByRole('button', { name: 'John 11:35' })
-    .evaluate((verse) => document.getElementById(verse.getAttribute('aria-describedby') ?? '')?.textContent);
-  expect(words).toBe('Jesus wept.');
+  await page.getByRole('button', { name: 'John 11:35 Jesus wept.', exact: true }).waitFor();
+  await page.goto('/read/#b=PSA&c=119');
+  await page.getByRole('heading', { name: 'ת TAU.' }).waitFor();
+  expect(await page.locator('#verses').getByRole('heading').count()).toBe(22);
 });
 
 test('the chapter’s own title isn’t marked as a reference to it', async () => {

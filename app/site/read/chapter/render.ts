@@ -52,7 +52,7 @@ export function renderRead(direction?: number | null, options: DrawingOptions = 
   }, SLIDE_OUT_MS);
 }
 
-function draw(isLatest: () => boolean, { keepSelection, isQuiet }: DrawingOptions): void {
+function draw(isLatest: () => boolean, { keepSelection }: DrawingOptions): void {
   const focused = document.activeElement;
   if (!keepSelection) letGo();
   render(keyed(isLatest, buildReadHtml()), element('readPane'));
@@ -62,9 +62,8 @@ function draw(isLatest: () => boolean, { keepSelection, isQuiet }: DrawingOption
   const { bid, c, v } = reader.state;
   const restore = pendingRestore?.bid === bid && pendingRestore.c === c ? pendingRestore : undefined;
   pendingRestore = undefined;
-  // In a pane the verse is sent from elsewhere, to be read: a drawer would cover it, and take the keyboard from there.
-  const leavesDrawer = keepSelection || isQuiet || window.parent !== window;
-  if (v) reader.selectVerse(v, !keepSelection && !restore, leavesDrawer);
+  // Whoever comes to a verse wants to read it, and a drawer would cover it.
+  if (v) reader.selectVerse(v, !keepSelection && !restore, true);
   else reader.renderStudy();
   applyAllHighlights();
   if (!keepSelection) takeFocusAlong(focused);

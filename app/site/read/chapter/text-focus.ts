@@ -1,13 +1,12 @@
+import { takesLetters } from '../../lib/ui/field-keys';
+import { isOverPage } from '../../lib/ui/overlays/layers';
 import { element } from '../elements';
 import { reader } from '../page-names';
 import { displayRef } from './loaded-books';
 
 const SCROLL_KEYS = ['PageUp', 'PageDown', 'ArrowUp', 'ArrowDown', 'Home', 'End', ' '];
-/** The buttons after which the user reads on, since what they do is done at once. */
-const BRIEF_BUTTONS = [
-  ...['navPrev', 'navNext', 'cnPrev', 'cnNext'],
-  ...['fontDec', 'fontInc', 'btnPinChap', 'btnBookmarkPos', 'btnInterlinear'],
-];
+/** What Space presses. */
+const PRESSED = 'button, summary, [role="button"]';
 
 /** Gives the text the focus whenever the user may be reading, for the browser's keys scroll what has it. */
 export function focusText(): void {
@@ -25,18 +24,28 @@ export function takeFocusAlong(focused: Element | null): void {
   else element('readNews').textContent = displayRef(reader.state);
 }
 
-/** Keeps the focus in the text when such a button is clicked: Space would press it again instead of scrolling. */
+/**
+ * After a click, and after Escape, the user reads on: Space would press the last button again instead of scrolling.
+ * Only whoever goes by the Tab key keeps their place among the buttons.
+ */
 export function wireTextFocus(): void {
-  const leaveKeysToText = (event: Event) => {
-    event.preventDefault();
-    focusText();
-  };
-  for (const id of BRIEF_BUTTONS) element(id).addEventListener('mousedown', leaveKeysToText);
+  // What the click does gives the focus first.
+  window.addEventListener('click', ({ detail }) => detail > 0 && setTimeout(leaveKeysToText));
+  // And what the key has closed gives it back.
+  window.addEventListener('keyup', ({ key }) => key === 'Escape' && leaveKeysToText());
 }
 
-/** Takes a key that scrolls to the text, unless a rail has the focus, or a button that Space presses. */
-export function passToText({ key, target }: KeyboardEvent): void {
-  if (!SCROLL_KEYS.includes(key)) return;
-  const isInBar = target instanceof Element && target.closest('.hub-topbar, .chapnav');
-  if (target === document.body || (isInBar && key !== ' ')) focusText();
+function leaveKeysToText(): void {
+  const focused = document.activeElement;
+  const isInUse = focused instanceof HTMLElement && (takesLetters(focused) || isOverPage(focused));
+  if (!isInUse) focusText();
+}
+
+/** Takes a key that scrolls to the text, unless a rail has its own use for it, or a button that Space presses. */
+export function passToText({ key, target, defaultPrevented }: KeyboardEvent): void {
+  if (!SCROLL_KEYS.includes(key) || defaultPrevented || !(target instanceof Element)) return;
+  const rail = target.closest('.hub-rail');
+  const isTaken = rail && rail.scrollHeight > rail.clientHeight;
+  if (isTaken || element('readWrap').contains(target) || (key === ' ' && target.matches(PRESSED))) return;
+  focusText();
 }

@@ -1,5 +1,8 @@
+import { railsAreDrawers } from '../../lib/page/page';
+import { isWrittenAbout } from '../notes/note-drafts';
 import { reader } from '../page-names';
 import { deselectVerse, setVerseRange } from './selection';
+import { canonicalKey } from './verse-resource';
 
 /**
  * A click on a verse selects it, or lets it go; with Shift it selects all verses up to there. A double click is for a
@@ -23,6 +26,9 @@ function chooseVerse({ target, shiftKey }: MouseEvent | KeyboardEvent): void {
   if (!verse) return;
   const number = Number(verse.dataset.v);
   if (shiftKey) setVerseRange(number);
-  else if (number === reader.state.v) deselectVerse();
+  else if (number === reader.state.v && !wantsCard(number)) deselectVerse();
   else reader.selectVerse(number, false);
 }
+
+/** Whoever chooses the selected verse again may want its card: where it lies in a closed drawer, or to see their note. */
+const wantsCard = (verse: number) => railsAreDrawers() || isWrittenAbout(canonicalKey(verse));

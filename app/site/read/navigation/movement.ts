@@ -41,11 +41,6 @@ export function startOver(bid: string): Movement {
   return startMovement(bid);
 }
 
-/** Whether the user comes back to a history entry that the reader has shown before. */
-export function isReturn(): boolean {
-  return history.state?.tool === TOOL;
-}
-
 /** Writes a position into the history. An entry that is replaced keeps what else it holds. */
 export function writeHistory(position: Position, method: 'pushState' | 'replaceState'): void {
   const kept = method === 'replaceState' ? history.state : undefined;

@@ -35,7 +35,7 @@ export async function navigate(
 ): Promise<void> {
   const position = v || bid !== reader.state.bid ? { bid, c, v } : turnedTo(c, reader.state);
   await arrive(position, () => {
-    reader.renderRead(direction, { isQuiet: !v });
+    reader.renderRead(direction);
     if (!position.v) element('readWrap').scrollTop = 0;
   });
 }

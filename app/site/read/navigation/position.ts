@@ -12,14 +12,12 @@ import { openingPosition } from '../core/last-place';
 import { element } from '../elements';
 import { reader } from '../page-names';
 import { searchFor } from '../search/search';
-import { isReturn, startOver, writeHistory } from './movement';
+import { startOver, writeHistory } from './movement';
 import { syncSelectors } from './selectors';
 
 /** Goes to the position that the address names, or on from where the reader was left. */
 export async function loadFromHash(): Promise<void> {
   const { missing, beyond, list, ...position } = openingPosition();
-  // Whoever comes back goes on reading: the selected verse's card doesn't cover the text again.
-  const isQuiet = isReturn();
   const movement = startOver(position.bid);
   reader.state = { view: 'read', ...position, editing: null, deletingNote: null };
   writeHistory(position, 'replaceState');
@@ -36,7 +34,7 @@ export async function loadFromHash(): Promise<void> {
       showMissing(missing);
       return;
     }
-    reader.renderRead(null, { isQuiet });
+    reader.renderRead();
     if (!reader.state.v) returnToPlace();
     if (beyond) toast(beyond);
     if (list) offerAll(list);

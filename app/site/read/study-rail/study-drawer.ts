@@ -4,12 +4,13 @@ import { element } from '../elements';
 
 const SLIDES_IN_MS = 200;
 
-/** Brings the study rail into view for a selected verse, where the side rails are drawers. */
+/** Brings the study rail into view for a selected verse, where the side rails are drawers. An open note goes on there. */
 export function openStudyRailMobile(): void {
   if (!railsAreDrawers()) return;
   const rail = element('railRight');
   openRail('right');
   setTimeout(() => {
-    if (!rail.contains(document.activeElement)) element('studyTitle').focus();
+    const goal = document.getElementById('unote-area') ?? element('studyTitle');
+    if (!rail.contains(document.activeElement)) goal.focus();
   }, SLIDES_IN_MS);
 }

@@ -40,9 +40,12 @@ test('a colour that is not known here shows as yellow', async () => {
   expect(await page.locator('.hl-swatch.active').getAttribute('title')).toBe('yellow');
 });
 
-test('in large text, a link to a verse opens the study rail over a dimmed page, and a press there closes it', async () => {
+test('in large text, a link to a verse leaves it uncovered; its card opens over a dimmed page, and a press there closes it', async () => {
   const storage = { zan_sage_v1: JSON.stringify({ enabled: true, level: 2 }) };
   const page = await openPage('/read/?ref=John+3:16', { storage });
+  await page.locator('#v-16.sel').waitFor();
+  expect(await page.locator('#railRight').isVisible()).toBe(false);
+  await page.locator('#v-16').click();
   await page.locator('#railRight.open').waitFor();
   await page.locator('.hub-rail-backdrop').click({ position: { x: 20, y: 300 } });
   await page.locator('#railRight').waitFor({ state: 'hidden' });
@@ -147,7 +150,6 @@ test('a verse is copied in the chosen form', async () => {
   expect(await page.locator('.copy-fmt-pop .active').innerText()).toBe('Markdown blockquote');
   await page.keyboard.press('Escape');
   expect(await page.locator('.copy-fmt-pop').count()).toBe(0);
-  expect(await copy.evaluate((button) => button === document.activeElement)).toBe(true);
 });
 
 test('the box of an add-on stays while the verse does, and comes anew for another one', async () => {

@@ -164,10 +164,17 @@ export function isPageCovered(): boolean {
 /** For page-wide keys: the event belongs to something that lies over the page. */
 export function isInLayer(event: Event): boolean {
   const path = event.composedPath();
+  return layerElements().some((element) => path.includes(element));
+}
+
+/** Whether an element lies over the page, as what is open there does with all that it holds. */
+export function isOverPage(element: Element): boolean {
+  return layerElements().some((layer) => layer.contains(element));
+}
+
+function layerElements(): Element[] {
   const layers = (window.qvLayers?.layers ?? []).map(({ element }) => element);
-  return [...layers, ...document.querySelectorAll('.hub-dock-panel')].some((element) =>
-    path.includes(element),
-  );
+  return [...layers, ...document.querySelectorAll('.hub-dock-panel')];
 }
 
 /**

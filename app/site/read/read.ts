@@ -22,6 +22,7 @@ import { handleHashChange, loadFromHash } from './navigation/position';
 import { wireRefPicker } from './navigation/ref-picker';
 import { syncSelectors, updateRefBar } from './navigation/selectors';
 import { editUserNote } from './notes/note-editor';
+import './notes/notes-api';
 import { type ReaderPage, reader } from './page-names';
 import { initSearch, irsOpen } from './search/search';
 import { initReadSettings } from './settings/reading-settings';

@@ -38,8 +38,8 @@ export interface ZanLibrary {
   /** Calls back at once, and after every change; returns what unregisters it. */
   onChange(listener: (library: LibraryState) => void): () => void;
   toast(text: string): void;
-  /** The side panel. */
-  open(): void;
+  /** The side panel, on a shelf of its own or on the last one. */
+  open(shelf?: 'highlight' | 'bookmark' | 'recent'): void;
   close(): void;
   toggle(): void;
 }

@@ -34,13 +34,20 @@ interface PanelView {
 
 const MAX_RECENT = 50;
 
+/** This panel has verses alone. */
+const elsewhere = html`<a href="/my-library/">Your notes, and all else that you keep</a>`;
+
 const tabs: { name: Tab; label: string; empty: string }[] = [
   {
     name: 'highlight',
     label: '✦ Highlights',
-    empty: 'No highlights yet. Long-press a verse in the Study Bible, or use ✦ from any tool.',
+    empty: 'No highlights yet. Select a verse in the Study Bible: its colours are under “More”.',
   },
-  { name: 'bookmark', label: '❋ Bookmarks', empty: 'No bookmarks yet.' },
+  {
+    name: 'bookmark',
+    label: '❋ Bookmarks',
+    empty: 'No bookmarks yet. Select a verse in the Study Bible, and press “Save”.',
+  },
   { name: 'recent', label: '◷ Recent', empty: 'No recent verses yet.' },
 ];
 
@@ -75,6 +82,7 @@ function listView(view: PanelView) {
     ? html`<ul class="zan-lib-list hub-list">${rows}</ul>`
     : noneYet(wanted ? `Nothing here matches “${wanted}”.` : emptyText(view.tab), {
         className: 'zan-lib-empty',
+        actions: elsewhere,
       });
 }
 

@@ -8,7 +8,8 @@ import css from './panel.css';
 import { panelView, type Shelves, type Tab } from './panel-view';
 
 export interface Panel {
-  open(): void;
+  /** Without a shelf, the one that was shown last. */
+  open(shelf?: Tab): void;
   close(): void;
   toggle(): void;
   /** Brings the star's count up to date, and the list while it is in sight. */
@@ -49,7 +50,8 @@ export function createPanel(shelves: Shelves): Panel {
     growing.followEnd(drawer.element.querySelector('.zan-lib-list'));
   }
 
-  function open(): void {
+  function open(shelf = tab): void {
+    tab = shelf;
     // The star counts bookmarks, too: whoever has nothing else isn't met by "No highlights yet".
     const isEmpty = (type: Tab) => shelves.list(type).length === 0;
     if (tab === 'highlight' && isEmpty('highlight') && !isEmpty('bookmark')) tab = 'bookmark';
@@ -61,7 +63,7 @@ export function createPanel(shelves: Shelves): Panel {
   addStyle('zan-lib-style', css);
   if (!isSplitPane()) {
     whenParsed(() => {
-      star = addStar(open);
+      star = addStar(() => open());
       refresh();
     });
   }

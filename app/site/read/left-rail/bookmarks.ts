@@ -1,13 +1,17 @@
-import { html, render } from '../../lib/page/page';
+import type { LibraryItem } from '../../highlights/core/items';
+import { writePassages } from '../../lib/bible/references';
+import { html, nothing, render, whenParsed } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { followStored } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
-import { displayRef } from '../chapter/loaded-books';
+import { bookName, displayRef } from '../chapter/loaded-books';
+import { passagesOf } from '../chapter/marks';
 import { scrolledPercent } from '../chapter/reading-area';
+import { positionAt } from '../core/address';
 import { element } from '../elements';
-import { reader } from '../page-names';
+import { goTo, reader } from '../page-names';
 import {
   addBookmark,
   BOOKMARKS_KEY,
@@ -18,10 +22,14 @@ import {
   restoreBookmark,
 } from './bookmark-store';
 
+/** So many verses are listed. The library has them all. */
+const MOST_VERSES = 8;
+
 export function initBookmarks(): void {
   element('btnBookmarkPos').addEventListener('click', toggleBookmark);
   followStored(BOOKMARKS_KEY, redraw);
   redraw();
+  whenParsed(() => window.ZanLibrary?.onChange(renderBookmarks));
 }
 
 function toggleBookmark(): void {
@@ -57,15 +65,24 @@ export function updateBookmarkBtn(): void {
   button.ariaPressed = String(isBookmarked);
 }
 
+/** Lists where the user stopped reading, and then the verses that are bookmarked themselves. */
 export function renderBookmarks(): void {
   const bookmarks = loadBookmarks();
   const [newest] = bookmarks;
+  const verses = window.ZanLibrary?.list('bookmark') ?? [];
   const empty = t(
     'reader.bookmark.empty',
     'No bookmarks yet. Tap the bookmark icon in the toolbar to save your place.',
   );
   render(
-    newest ? [continueCard(newest), bookmarks.map(bookmarkRow)] : html`<p class="hub-hint">${empty}</p>`,
+    newest || verses.length > 0
+      ? [
+          newest ? continueCard(newest) : nothing,
+          bookmarks.map(placeRow),
+          verses.slice(0, MOST_VERSES).map(verseRow),
+          verses.length > MOST_VERSES ? allVerses(verses.length) : nothing,
+        ]
+      : html`<p class="hub-hint">${empty}</p>`,
     element('bookmarkList'),
   );
 }
@@ -77,14 +94,38 @@ function continueCard(bookmark: PositionBookmark) {
   </button>`;
 }
 
-function bookmarkRow(bookmark: PositionBookmark) {
-  const ref = displayRef(bookmark);
+const placeRow = (bookmark: PositionBookmark) =>
+  row(
+    displayRef(bookmark),
+    t('reader.bookmark.saved', 'Saved'),
+    () => openBookmark(bookmark),
+    () => remove(bookmark),
+  );
+
+function verseRow(item: LibraryItem) {
+  const passages = passagesOf(item);
+  const [first] = passages;
+  const ref = writePassages(passages, ({ id }) => bookName(id)) || item.ref;
+  const removeVerse = () => {
+    const takeBack = window.ZanLibrary?.remove(item.id);
+    if (takeBack) toastAction(t('reader.bookmark.removed', 'Bookmark removed'), 'Undo', takeBack);
+  };
+  return row(ref, '★', () => first && goTo(positionAt(first)), removeVerse);
+}
+
+function row(ref: string, mark: string, open: () => unknown, removeIt: () => void) {
   return html`<div class="rail-row" @click=${ignoreSecondClick}>
-    <button type="button" class="rail-entry hub-row compact" aria-label=${ref} @click=${() => openBookmark(bookmark)}>
-      <span class="hub-row-main">${ref}</span> <small>${t('reader.bookmark.saved', 'Saved')}</small>
+    <button type="button" class="rail-entry hub-row compact" aria-label=${ref} @click=${open}>
+      <span class="hub-row-main">${ref}</span> <small>${mark}</small>
     </button>
-    <button type="button" class="hub-icon-btn hub-btn-small" aria-label=${t('reader.bookmark.remove', 'Remove bookmark')} @click=${() => remove(bookmark)}>✕</button>
+    <button type="button" class="hub-icon-btn hub-btn-small" aria-label=${t('reader.bookmark.remove', 'Remove bookmark')} @click=${removeIt}>✕</button>
   </div>`;
+}
+
+function allVerses(count: number) {
+  return html`<button type="button" class="hub-btn-text hub-accent" @click=${() => window.ZanLibrary?.open('bookmark')}>
+    ${t('reader.bookmark.all', 'All {n} bookmarked verses', { n: count })}
+  </button>`;
 }
 
 async function openBookmark({ bid, c, v, scrollPct }: PositionBookmark): Promise<void> {

@@ -10,11 +10,12 @@ import type { PanelActions, PanelState } from './view';
 const date = dateWriter({ month: 'short', day: 'numeric', year: 'numeric' });
 
 export function rowView(row: NotesPanelRow, { tagDraft, confirming }: PanelState, actions: PanelActions) {
-  const { kind, id, text, tags } = row;
+  const { kind, id, text, tags, isUnsaved } = row;
   const words = markedWords(row);
   return html`<li class="qv-ntp-row qv-ntp-${kind} hub-edge" @click=${ignoreSecondClick}>
     ${heading(row, actions)} ${words ? html`<p class="hub-quote">${words}</p>` : nothing}
     ${text ? html`<p class="hub-typed">${text}</p>` : nothing}
+    ${isUnsaved ? html`<small class="unote-draft">${t('reader.notes.unsaved', 'Not saved yet')}</small>` : nothing}
     ${
       tags.length > 0
         ? html`<p class="hub-chips refchip">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</p>`
@@ -55,7 +56,10 @@ function heading(row: NotesPanelRow, { open }: PanelActions) {
 }
 
 function editButtons(row: NotesPanelRow, { editNote, editTags }: PanelActions) {
-  return html`<button type="button" class="hub-btn-text" @click=${() => editNote(row)}>${t('reader.study.editNote', '✎ Edit')}</button>
+  const edit = html`<button type="button" class="hub-btn-text" @click=${() => editNote(row)}>${t('reader.study.editNote', '✎ Edit')}</button>`;
+  // The tags that are typed with a note are saved with it.
+  if (row.isUnsaved) return edit;
+  return html`${edit}
     <button type="button" class="hub-btn-text" @click=${() => editTags(row)}>${t('reader.notes.tagsBtn', '# Tags')}</button>`;
 }
 

@@ -20,6 +20,8 @@ export interface NotesPanelRow {
   color: string;
   /** 0 when unknown. */
   at: number;
+  /** A note that holds something typed and not saved yet. */
+  isUnsaved?: true;
 }
 
 export interface Filters {

@@ -12,21 +12,26 @@ export function collectRows(): NotesPanelRow[] {
 
 function noteRows(): NotesPanelRow[] {
   const notes = window.QvNotesAPI;
-  return (notes?.load() ?? []).flatMap(({ key, entry }) => {
-    const place = notes?.keyParse(key);
+  if (!notes) return [];
+  const saved = notes.load().map(({ key, entry }) => {
+    const { t: text, m: at, tags = [] } = typeof entry === 'string' ? { t: entry, m: 0 } : entry;
+    return { key, text, tags, at };
+  });
+  const unsaved = notes.unsaved().map((note) => ({ ...note, isUnsaved: true as const }));
+  const latest = new Map([...saved, ...unsaved].map((note) => [note.key, note]));
+  return [...latest.values()].flatMap(({ key: id, at, ...note }) => {
+    const place = notes.keyParse(id);
     if (!place) return [];
-    const { t: text, m, tags = [] } = typeof entry === 'string' ? { t: entry, m: 0 } : entry;
     const ref = positionName(place);
     return {
+      ...note,
       kind: 'note',
-      id: key,
+      id,
       place,
       ref,
       shownRef: positionName(place, nameOf),
-      text,
-      tags,
       color: '',
-      at: asTime(m),
+      at: asTime(at),
     };
   });
 }

@@ -65,7 +65,8 @@ function list(state: PanelState, actions: PanelActions) {
 
 function emptyList() {
   const text = t('reader.notes.empty', 'No notes, highlights, or bookmarks match your filters.');
-  return noneYet(text, { className: 'qv-ntp-empty' });
+  const elsewhere = t('reader.notes.elsewhere', 'Your other notes, and all else that you keep');
+  return noneYet(text, { className: 'qv-ntp-empty', actions: html`<a href="/my-library/">${elsewhere}</a>` });
 }
 
 function toolbar({ filters, books, tags }: Listing, { filter, exportAs, print }: PanelActions) {

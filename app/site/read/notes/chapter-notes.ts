@@ -2,6 +2,7 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { nounFor } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { closeRails } from '../../lib/ui/rails';
 import { studyNoteFor } from '../chapter/study-texts';
 import { canonicalKey, shownRef, versePlainText, verseRef } from '../chapter/verse-resource';
 import { reader } from '../page-names';
@@ -68,5 +69,6 @@ function noteCard(verse: number) {
 }
 
 function show(verse: number): void {
-  reader.selectVerse(verse, true);
+  closeRails();
+  reader.selectVerse(verse, true, true);
 }

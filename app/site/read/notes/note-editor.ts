@@ -5,9 +5,10 @@ import { t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { markUserNotes } from '../chapter/verse-marks';
 import { canonicalKey } from '../chapter/verse-resource';
+import { applyDraft, isOvertaken, type NoteFields, withTyped } from '../core/note-draft';
 import { reader } from '../page-names';
-import { applyDraft, isOvertaken, type NoteFields, withTyped } from './draft';
-import { draftFor, dropDraft, keepDraft } from './note-drafts';
+import { openStudyRailMobile } from '../study-rail/study-drawer';
+import { draftFor, dropDraft, keepDraft, removeNote, savedFields } from './note-drafts';
 import { getUserNote, getUserNoteTags, setUserNote, setUserNoteTags } from './notes-store';
 
 const noteLabel = () => t('reader.study.studyNote', 'My study note');
@@ -113,10 +114,6 @@ function newerText(text: string) {
   </div>`;
 }
 
-function savedFields(key: string): NoteFields {
-  return { text: getUserNote(key), tags: getUserNoteTags(key).join(', ') };
-}
-
 let focusedArea: HTMLTextAreaElement | null = null;
 
 /** Called after each drawing: an editor that has just opened takes the focus; one that was there keeps its caret. */
@@ -135,6 +132,7 @@ export function editUserNote(verse: number): void {
   if (draft) keepDraft(key, { ...draft, isOpen: true });
   Object.assign(reader.state, { editing: verse, deletingNote: null });
   reader.renderStudy();
+  openStudyRailMobile();
 }
 
 /** Closes the open editor. What was typed is there when the note is opened again. */
@@ -170,8 +168,7 @@ function saveUserNoteEdit(key: string): void {
 }
 
 function deleteUserNote(key: string): void {
-  dropDraft(key);
-  setUserNote(key, '');
+  removeNote(key);
   reader.state.deletingNote = null;
   redraw('.unote-add');
 }

@@ -1,5 +1,9 @@
+import { asTime } from '../../lib/basics/values';
 import { isRecord } from '../../lib/store/storage';
 import { isOvertaken as isTextOvertaken, type Typing, withOvertaking } from '../../lib/store/typing';
+
+/** Where what is typed waits, by verse ("JHN.3.16"). */
+export const NOTE_DRAFTS_KEY = 'qv_note_drafts_v1';
 
 /** A note as the editor's two fields hold it. */
 export interface NoteFields {
@@ -14,12 +18,14 @@ export interface NoteDraft {
   tags?: Typing;
   /** Whether the editor comes back with the verse. A draft that was put aside waits until the note is opened again. */
   isOpen: boolean;
+  /** When it was last typed into; 0 for a draft from before times were kept. */
+  at: number;
 }
 
 export function asDraft(found: unknown): NoteDraft | undefined {
   if (!isRecord(found)) return undefined;
   const [text, tags] = [asTyping(found.text), asTyping(found.tags)];
-  return text || tags ? { text, tags, isOpen: found.isOpen === true } : undefined;
+  return text || tags ? { text, tags, isOpen: found.isOpen === true, at: asTime(found.at) } : undefined;
 }
 
 function asTyping(found: unknown): Typing | undefined {
@@ -37,7 +43,7 @@ export function withTyped(
 ): NoteDraft | undefined {
   const change =
     typed === saved[field] ? undefined : { typed, before: draft?.[field]?.before ?? saved[field] };
-  return asDraft({ ...draft, [field]: change, isOpen: true });
+  return asDraft({ ...draft, [field]: change, isOpen: true, at: Date.now() });
 }
 
 /** Whether the note has got a text, on another page or device, that the draft knows nothing of. */

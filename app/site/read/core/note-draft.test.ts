@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { applyDraft, asDraft, type NoteDraft, withTyped } from './draft';
+import { applyDraft, asDraft, type NoteDraft, withTyped } from './note-draft';
 
 const note = { text: 'Saved', tags: 'love, hope' };
 

@@ -15,7 +15,7 @@ import { refreshStudy } from './studies/study-dialog';
 const ACCOUNT_WAIT_MS = 2000;
 const WITHOUT_ACCOUNT_MS = 800;
 
-const app = elementById('jnApp');
+const [gate, app] = [elementById('jnGate'), elementById('jnApp')];
 
 /** What draws each tab. The planner's is missing, as it draws its own. */
 const tabs: Record<string, () => void> = {
@@ -43,6 +43,8 @@ function renderParts(parts: Record<string, () => void>): void {
   }
 }
 
+const holdsAny = (store: { list(): unknown[] } | undefined) => (store?.list() ?? []).length > 0;
+
 function renderAll(): void {
   renderParts({ renderHero, renderTab, renderGoalsStrip, refreshStudy });
 }
@@ -58,11 +60,17 @@ function switchTab({ target }: Event): void {
   renderParts({ renderTab });
 }
 
-const updateGate = followSignIn(elementById('jnGate'), app, () => {
-  renderAll();
-  handleDeepLink();
+const updateGate = followSignIn({
+  gate,
+  content: app,
+  hasWork: () =>
+    [window.JourneyStudies, window.JourneyGoals, window.StudyPlans, window.MessageBank].some(holdsAny),
+  onShown() {
+    renderAll();
+    handleDeepLink();
+  },
 });
-// What a guest has made on this device opens over the gate.
+// A reading plan opens over the gate.
 void window.CloudAccount?.ready.then(() => app.hidden && handleDeepLink());
 setTimeout(updateGate, window.CloudAccount ? ACCOUNT_WAIT_MS : WITHOUT_ACCOUNT_MS);
 
@@ -71,7 +79,11 @@ elementById('jnTabs').addEventListener('keydown', tabKeys);
 elementById('jnNewStudy').addEventListener('click', openNewStudy);
 
 // The studies' changes come by this feed too.
-window.JourneyData?.onChange(renderAll);
+window.JourneyData?.onChange(() => {
+  // A guest's older work arrives late.
+  if (!gate.hidden) updateGate();
+  renderAll();
+});
 window.JourneyGoals?.onChange(() => renderParts({ renderTab, renderGoalsStrip }));
 window.MessageBank?.onChange(() => renderParts({ renderTab }));
 

@@ -6,7 +6,7 @@ import { createMessageView } from './core/message-view/message-view';
 import { followSignIn } from './core/views/gate';
 import { offerInstalling } from './install/banner';
 
-const body = elementById('mbBody');
+const [gate, body] = [elementById('mbGate'), elementById('mbBody')];
 const bank = window.MessageBank;
 /** Whether the account has yet to answer. Until then, an empty list may only be a new device. */
 let isWaiting = true;
@@ -47,8 +47,17 @@ async function openLinked(id: string): Promise<void> {
   }
 }
 
-followSignIn(elementById('mbGate'), body, showMessages);
-bank?.onChange(showMessages);
+const updateGate = followSignIn({
+  gate,
+  content: body,
+  hasWork: () => (bank?.list({ archived: true }) ?? []).length > 0,
+  onShown: showMessages,
+});
+bank?.onChange(() => {
+  // A guest's older messages arrive late.
+  if (!gate.hidden) updateGate();
+  showMessages();
+});
 void bank?.ready.then(() => {
   isWaiting = false;
   showMessages();

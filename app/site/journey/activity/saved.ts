@@ -1,4 +1,5 @@
 import { asText, asTime, cut, firstText } from '../../lib/basics/values';
+import { safeLink } from '../../lib/links/safe-link';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneYet } from '../../lib/ui/none-yet';
@@ -14,8 +15,9 @@ export function renderSaved(): void {
     window.JourneyData?.timeline({ kinds: ['tray_add'], limit: 200 }).map(timelineItem);
   const list = rows?.length
     ? html`<ul class="hub-list" @click=${ignoreSecondClick}>${rows}</ul>`
-    : noneYet('Use “+ Tray” on any verse, word, or passage to save it here.', {
+    : noneYet('Use “＋ Builder” on any verse, word, or passage to save it here.', {
         title: 'Nothing saved yet',
+        actions: html`<a href="/my-library/?kind=bookmark,highlight">Your bookmarks and highlights</a>`,
       });
   drawList(
     html`<p class="hub-hint">Verses, words, and text snippets you've saved to your Builder Tray.</p> ${list}`,
@@ -39,7 +41,7 @@ function trayCard(item: Item) {
   });
 }
 
-function linesOf({ kind, ref, payload, label, title, text = '' }: Item) {
+function linesOf({ kind, ref, payload, label, title, text = '', meta }: Item) {
   if (kind === 'verse') {
     return {
       glyph: '⌂',
@@ -49,7 +51,10 @@ function linesOf({ kind, ref, payload, label, title, text = '' }: Item) {
     };
   }
   const excerpt = cut(text, 80);
-  if (kind !== 'word') return { glyph: '✎', title: firstText(label, title, 'Saved item'), detail: excerpt };
+  if (kind !== 'word') {
+    const name = firstText(label, title, 'Saved item');
+    return { glyph: '✎', title: name, detail: excerpt, address: safeLink(meta?.link) };
+  }
   const [strong, lemma] = [asText(payload?.strong), asText(payload?.lemma)];
   const word = strong || lemma;
   return {

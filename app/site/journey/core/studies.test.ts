@@ -84,6 +84,9 @@ test.each([
   ],
   [{ kind: 'link', extra: { url: 'javascript:alert(1)' } }, undefined],
   [itemOf({ kind: 'notebook_note', title: 'Grace' }), undefined],
+  [itemOf({ kind: 'notebook_note', title: 'Grace', url: '/notebook/?note=n1' }), '/notebook/?note=n1'],
+  [itemOf({ kind: 'notebook_note', meta: { noteId: 'n1' } }), '/notebook/?note=n1'],
+  [itemOf({ kind: 'reading_plan', meta: { planId: 'nt90' } }), '/journey/?plan=nt90'],
 ])('%j opens at %s', (draft, address) => {
   expect(linkFor(withItem(newStudy({}), draft).item)).toBe(address);
 });

@@ -157,7 +157,9 @@ export function withFields(
   };
 }
 
-const identityOf = ({ kind, ref, canonical, label }: StudyItem) => [kind, ref, canonical, label].join('|');
+/** Two notes may have one title: what names no passage and no id is known by its address. */
+const identityOf = ({ kind, ref, canonical, label, extra }: StudyItem) =>
+  [kind, ref, canonical, label, ref || canonical ? '' : extra?.url].join('|');
 
 /** The study with the item first; one that it has already only gets a new time. */
 export function withItem(study: Study, draft: ItemDraft, now = Date.now()) {

@@ -13,6 +13,8 @@ export interface FiledEvent {
   ref?: string | null;
   canonical?: string | null;
   source?: string | null;
+  /** Where it opens. */
+  url?: string | null;
   meta?: Record<string, unknown> | null;
 }
 
@@ -51,8 +53,9 @@ const KIND_LABELS = new Map([
   ['shared_resource', 'Shared'],
 ]);
 
-export function itemOf({ title, kind = '', ref, canonical, source, meta }: FiledEvent): ItemDraft {
-  return { kind: ITEM_KINDS.get(kind) ?? 'link', ref, canonical, label: title, source, extra: meta };
+export function itemOf({ title, kind = '', ref, canonical, source, url, meta }: FiledEvent): ItemDraft {
+  const extra = url ? { ...meta, url } : meta;
+  return { kind: ITEM_KINDS.get(kind) ?? 'link', ref, canonical, label: title, source, extra };
 }
 
 export function labelForKind(kind: string): string {
@@ -79,9 +82,12 @@ export function linkFor({ kind, ref, canonical, extra }: StudyItem): string | un
       : addressOf('verse_note', { canonical }, 'journey');
   }
 
-  const { sessionId, docId, strongs } = extra ?? {};
+  const { sessionId, docId, strongs, noteId, planId } = extra ?? {};
+  // What was filed from the activity without its address.
+  if (kind === 'link' && noteId) return addressOf('note', { id: noteId }, 'journey');
   const ids: Record<string, unknown> = {
     chat: sessionId,
+    reading_plan: planId,
     passage_guide: ref,
     sermon: docId,
     wordstudy: strongs,

@@ -13,7 +13,7 @@ export const tutorial: TutorialTrack = {
     overview(
       'Sign in or continue as guest',
       '#jnGate',
-      'Your journey brings together what you do in all the tools, once you are signed in. The next steps tell you what you find here then; as a guest, you can read and study in the other tools.',
+      'Your journey brings together what you do in all the tools. Signed in, you have it on all your devices; as a guest, it stays on this one.',
     ),
     step(
       'Your dashboard',

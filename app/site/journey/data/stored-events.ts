@@ -4,6 +4,7 @@ import type { StoredDoc } from '../../builder/core/store/docs-form';
 import { asText, asTime, cut, firstText } from '../../lib/basics/values';
 import { countOf } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
+import { safeLink } from '../../lib/links/safe-link';
 import { addressOf, titleOf } from '../../my-library/core/title-and-address';
 import type { VerseNote } from '../../my-library/core/verse-notes';
 import { excerptOf } from '../../notebook/core/text/excerpt';
@@ -51,6 +52,7 @@ export function notebookEvent(note: NotebookNote): TimelineEvent | undefined {
     ts: note.updatedAt || note.createdAt || 0,
     title,
     subtitle: '',
+    url: addressOf('note', note, 'journey'),
     meta: { noteId: id, refCount: refs.length },
   });
   return {
@@ -81,7 +83,8 @@ export function verseNoteEvent({ key, text, time, hasHighlight, hasBookmark }: V
 }
 
 export function trayEvent(item: TrayItem): TimelineEvent {
-  const { id, kind, ref, addedAt, meta } = item;
+  const { id, kind, ref, payload, addedAt, meta } = item;
+  const { strong: strongs, lemma } = payload ?? {};
   const [title, subtitle] = trayLines(item);
   return eventOf({
     id: `tray:${id}`,
@@ -92,7 +95,10 @@ export function trayEvent(item: TrayItem): TimelineEvent {
     subtitle,
     ref,
     canonical: meta?.canonical,
-    url: ref && addressOf('verse', { ref }, 'journey'),
+    url:
+      (ref && addressOf('verse', { ref }, 'journey')) ||
+      (kind === 'word' && addressOf('wordstudy', { strongs, lemma }, 'journey')) ||
+      safeLink(meta?.link),
     meta: { trayKind: kind, item },
   });
 }
@@ -115,6 +121,7 @@ export function planEvent({ id, name, progress, definition }: StartedPlan): Time
     ts: progress.startedAt,
     title: name,
     subtitle: planProgressLabel(progress, definition?.days ?? 0),
+    url: addressOf('reading_plan', { id }, 'journey'),
     meta: { planId: id, plan: progress, def: definition },
   });
 }

@@ -1,15 +1,28 @@
 import { isMember } from '../../../lib/page/members';
 
+interface Parts {
+  gate: HTMLElement;
+  content: HTMLElement;
+  /** Whether something of the user's lies on this device. A guest's own work is never shut away. */
+  hasWork(): boolean;
+  /** Called whenever the content appears. */
+  onShown(): void;
+}
+
 /**
- * Shows the content to a user who is signed in, and the gate to anybody else, as soon as the account has settled. Calls
- * back whenever the content appears. What it returns decides at once, by what is known so far.
+ * Shows the content to a user who is signed in, to a guest who has work here or goes on without an account, and to
+ * anybody else the gate, as soon as the account has settled. What it returns decides at once, by what is known so far.
  */
-export function followSignIn(gate: HTMLElement, content: HTMLElement, onShown: () => void): () => void {
+export function followSignIn({ gate, content, hasWork, onShown }: Parts): () => void {
   const account = window.CloudAccount;
+  /** Who has been let in as a guest stays, also without the last study. */
+  let isGuest = false;
+  let hasLeft = false;
 
   function updateGate(): void {
     const wasShown = !content.hidden;
-    gate.hidden = isMember();
+    isGuest ||= !isMember() && !hasLeft && hasWork();
+    gate.hidden = isMember() || isGuest;
     content.hidden = !gate.hidden;
     if (!content.hidden && !wasShown) onShown();
     if (!content.hidden || !wasShown) return;
@@ -17,8 +30,16 @@ export function followSignIn(gate: HTMLElement, content: HTMLElement, onShown: (
     for (const box of document.querySelectorAll('.jn-dialog, .sp-modal')) box.closest('dialog')?.close();
   }
 
-  gate.querySelector('button')?.addEventListener('click', () => account?.openModal('signin'));
+  gate.querySelector('.hub-btn-primary')?.addEventListener('click', () => account?.openModal('signin'));
+  gate.querySelector('[data-guest]')?.addEventListener('click', () => {
+    isGuest = true;
+    updateGate();
+  });
   account?.ready.then(updateGate, updateGate);
-  account?.onAuthChange(updateGate);
+  account?.onAuthChange((user) => {
+    isGuest = false;
+    hasLeft = !user;
+    updateGate();
+  });
   return updateGate;
 }

@@ -37,7 +37,7 @@ function initApp(data: MyLibraryData): void {
   const sharePanel = createSharePanel(shelf);
   const inbox = createInbox({ onCount: () => renderToolbar(), onImport: renderAll });
   const renderToolbar = createToolbar(shelf, {
-    chips: kindChips(data.sources()),
+    chips: () => kindChips(data.sources()),
     inbox,
     toggleSidebar: () => toggleRail('left'),
   });

@@ -11,7 +11,7 @@ import { type Choices, isSignedIn, type Shelf } from './shelf/shelf';
 const SEARCH_PAUSE_MS = 250;
 
 interface ToolbarParts {
-  chips: Chip[];
+  chips(): Chip[];
   inbox: Inbox;
   toggleSidebar(): void;
 }
@@ -23,8 +23,6 @@ export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, to
 
   const onSort = ({ target }: Event) =>
     choose({ sort: (target as HTMLSelectElement).value as Choices['sort'] });
-
-  const kinds = chips.map(({ kind, label }): Choice<string> => [kind, label]);
 
   const viewButton = (view: Choices['view'], id: string, label: string, drawing: Drawing) =>
     html`<button type="button" class="hub-icon-btn" id=${id} title=${label} aria-label=${label}
@@ -44,8 +42,8 @@ export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, to
     </div>
     <div class="ml-toolbar-row">
       <div class="hub-chips" id="mlKindFilters" role="group" aria-label="Kinds">${choiceButtons(
-        kinds,
-        (kind) => kind === state.kind,
+        chips().map(({ kind, label }): Choice<string> => [kind, label]),
+        (kind) => state.kind.split(',').includes(kind),
         (kind) => choose({ kind }),
       )}</div>
       <div class="hub-actions">

@@ -49,3 +49,6 @@ function createExplorerOverlay(): ZanExplorerOverlay {
 }
 
 window.ZanExplorerOverlay ??= createExplorerOverlay();
+// My Library leads here to what is kept in the panel.
+const linked = (['journal', 'mem'] as const).find((tab) => location.hash === `#${tab}`);
+if (linked) window.ZanExplorerOverlay.open({ tab: linked });

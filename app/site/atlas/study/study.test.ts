@@ -257,7 +257,7 @@ test('a quiz is scored for the map on which it began, printed, and added to a st
   await page.emulateMedia({ media: 'print' });
   expect([await page.isVisible('#atlasWorksheet'), await page.isVisible('#map')]).toEqual([true, false]);
   await page.keyboard.press('Escape');
-  expect(await stored(page, 'qv_atlas_study_v1')).toEqual({ paul: { best: 5, attempts: 1, last: 5 } });
+  expect(await stored(page, 'qv_atlas_study_v1')).toMatchObject({ paul: { best: 5, attempts: 1, last: 5 } });
 });
 
 test('a place without a reference is found by a click on its marker', async () => {

@@ -35,7 +35,7 @@ function tiles() {
     },
     {
       id: 'dbxStatNotes',
-      href: notes > 0 ? '/my-library/' : '/notebook/',
+      href: notes > 0 ? '/my-library/?kind=note,verse_note' : '/notebook/',
       figure: notes,
       label: t('dashboard.stats.notes', 'Notes'),
       line:
@@ -45,7 +45,7 @@ function tiles() {
     },
     {
       id: 'dbxStatHighlights',
-      href: '/my-library/',
+      href: highlights > 0 ? '/my-library/?kind=highlight' : '/my-library/',
       figure: highlights,
       label: t('dashboard.stats.highlights', 'Highlights'),
       line: bookmarksText(bookmarks),

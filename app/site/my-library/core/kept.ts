@@ -4,12 +4,16 @@
  * broken store is an empty one. None of it may be changed in place. `onNews` hears of every change.
  */
 
+import { SCORES_KEY, type StoredScore, scoresIn } from '../../atlas/core/study/scores';
+import { type MapNote, notesStore, placesStore, type SavedPlace } from '../../atlas/core/study/stores';
 import { openDocs } from '../../builder/core/store/docs';
 import type { StoredDoc } from '../../builder/core/store/docs-form';
 import { type LibraryItem, type LibraryState, libraryStore, visibleItems } from '../../highlights/core/items';
 import { type ActivityEvent, activityStore } from '../../journey/core/activity';
 import { type Goal, goalsStore, inOrder } from '../../journey/core/goals';
 import { type Message, messagesStore } from '../../journey/core/messages';
+import type { StudyPlan } from '../../journey/core/plans/records';
+import { plansStore } from '../../journey/core/plans/store';
 import { type Study, studiesStore } from '../../journey/core/studies';
 import { onceEach } from '../../lib/basics/once-each';
 import { asText } from '../../lib/basics/values';
@@ -19,6 +23,7 @@ import { followStored, isRecord, readJson, recordIn } from '../../lib/store/stor
 import { createStore } from '../../lib/store/synced-store';
 import { openNotebook } from '../../notebook/core/store';
 import type { NotebookNote } from '../../notebook/core/types';
+import { asDraft, NOTE_DRAFTS_KEY } from '../../read/core/note-draft';
 import { userNotesStore } from '../../read/core/user-notes';
 import { readingPlansStore } from '../../reading-plans/core/form';
 import type { ReadingPlanState } from '../../reading-plans/core/types';
@@ -26,11 +31,13 @@ import { isBlank } from '../../research/core/sessions';
 import { sessionsStore } from '../../research/core/store';
 import type { ChatSession } from '../../research/core/types';
 import { type StrongsNotes, strongsNotesStore } from '../../strongs/core/notes-form';
+import { type JournalNote, journalForm } from '../../topics/core/journal';
+import { type MemorizeEntry, memorizeForm } from '../../topics/core/memorize';
 import { liveRecords, type SavedRecord, savedStore } from '../../topics/core/saved-items';
 import { type TrayItem, trayStore } from '../../tray/core/items';
 import { type WordStudyNotes, wordStudyNotesStore } from '../../wordstudy/core/notes-form';
 import { asTrainerEntries, type TrainerItem } from './apologetics';
-import { type VerseNote, verseNotesIn } from './verse-notes';
+import { type VerseNote, verseNotesIn, withDrafts } from './verse-notes';
 
 type Found = Record<string, unknown>;
 type OnNews = () => void;
@@ -93,14 +100,16 @@ export function openVerseNotes(onNews: OnNews): () => VerseNote[] {
   // What a later key says of a verse prevails.
   const older = ['bible_notes_v1', 'qv_bible_user_notes_v1'].map((key) => follow(key, recordIn, onNews));
   const { read } = createStore({ ...userNotesStore, onNews });
-  let sources: Found[] = [];
+  const drafts = follow(NOTE_DRAFTS_KEY, (found) => parseMap(found, asDraft), onNews);
+  let sources: object[] = [];
   let notes: VerseNote[] = [];
   return () => {
-    const present = [...older.map((notes) => notes()), read()];
+    const [saved, unsaved] = [[...older.map((notes) => notes()), read()], drafts()];
+    const present = [...saved, unsaved];
     // There may be thousands, and whoever lists them knows one again by its object.
     if (present.some((source, index) => source !== sources[index])) {
       sources = present;
-      notes = verseNotesIn(Object.assign({}, ...sources));
+      notes = withDrafts(verseNotesIn(Object.assign({}, ...saved)), unsaved);
     }
     return notes;
   };
@@ -114,6 +123,38 @@ export function openStrongsNotes(onNews: OnNews): () => StrongsNotes {
 /** By the dictionary's entries. */
 export function openWordStudyNotes(onNews: OnNews): () => WordStudyNotes {
   return createStore({ ...wordStudyNotesStore, onNews }).read;
+}
+
+/** What people write on the atlas about places. */
+export function openMapNotes(onNews: OnNews): () => MapNote[] {
+  return createStore({ ...notesStore, onNews }).read;
+}
+
+/** The places that are starred on the atlas. */
+export function openPlaces(onNews: OnNews): () => SavedPlace[] {
+  return createStore({ ...placesStore, onNews }).read;
+}
+
+/** The scores of the atlas's quizzes, by map set. */
+export function openQuizScores(onNews: OnNews): () => Record<string, StoredScore> {
+  return follow(SCORES_KEY, scoresIn, onNews);
+}
+
+/** Dated notes, the oldest first. */
+export function openJournal(onNews: OnNews): () => JournalNote[] {
+  return createStore({ ...journalForm, ...storedAs('zan_eov_journal_v1'), onNews }).read;
+}
+
+/** Verses to learn. */
+export function openMemorize(onNews: OnNews): () => MemorizeEntry[] {
+  return createStore({ ...memorizeForm, ...storedAs('zan_eov_mem_v1'), onNews }).read;
+}
+
+const storedAs = (key: string) => ({ key, tool: key });
+
+export function openStudyPlans(onNews: OnNews): () => StudyPlan[] {
+  const { read } = createStore({ ...plansStore, onNews });
+  return () => read().plans;
 }
 
 /** Oldest first. */

@@ -69,6 +69,12 @@ const KINDS: Record<string, Kind> = {
     unnamed: 'Untitled message',
     address: (own) => `/journey/message-bank.html?msg=${encoded(own('id'))}`,
   },
+  journal: { unnamed: 'Journal note' },
+  study_plan: { unnamed: 'Untitled plan', address: (own) => `/journey/#plan=${encoded(own('id'))}` },
+  map_note: { unnamed: 'Map note', address: (own) => `/atlas/#place=${encoded(own('loc'))}` },
+  place: {
+    address: (own) => linkOf({ type: 'place', id: own('name', 'title'), meta: { tool: own('tool') } }),
+  },
   // Its address is `trainerLink`.
   apologetics: { unnamed: 'CAT item' },
 };

@@ -1,12 +1,15 @@
 /** What each tool's record is as an item of the library. */
 
+import type { StoredScore } from '../../atlas/core/study/scores';
+import { type MapNote, noteId, placeId, type SavedPlace } from '../../atlas/core/study/stores';
 import { recordsOf } from '../../builder/core/normalise';
 import { plainText } from '../../builder/core/rich-text/plain';
 import type { LibraryItem } from '../../highlights/core/items';
 import type { Message } from '../../journey/core/messages';
+import type { StudyPlan } from '../../journey/core/plans/records';
 import type { Study } from '../../journey/core/studies';
 import { asText, asTime, firstText } from '../../lib/basics/values';
-import { dotted } from '../../lib/basics/wording';
+import { countOf, dotted } from '../../lib/basics/wording';
 import { books, englishName } from '../../lib/bible/books';
 import { isRecord } from '../../lib/store/storage';
 import { excerptOf } from '../../notebook/core/text/excerpt';
@@ -14,6 +17,8 @@ import { startedPlans, writtenAt } from '../../reading-plans/core/plans';
 import type { ReadingPlanState } from '../../reading-plans/core/types';
 import type { ChatSession } from '../../research/core/types';
 import type { StrongsNote, StrongsNotes } from '../../strongs/core/notes-form';
+import { type JournalNote, noteId as journalId } from '../../topics/core/journal';
+import type { MemorizeEntry } from '../../topics/core/memorize';
 import { type SavedRecord, savedId } from '../../topics/core/saved-items';
 import type { WordStudyNotes } from '../../wordstudy/core/notes-form';
 import { isUsersEntry, type TrainerItem, trainerLabel } from '../core/apologetics';
@@ -129,13 +134,14 @@ export function savedTopicItem(saved: SavedRecord): ItemDraft {
   };
 }
 
-export function verseNoteItem({ key, text, time }: VerseNote): ItemDraft {
+export function verseNoteItem({ key, text, tags, time, isUnsaved }: VerseNote): ItemDraft {
   const [book = '', ...numbers] = key.split('.');
   return {
     id: `verse:${key}`,
     title: `${englishName(book)} ${numbers.join(':')}`,
-    preview: makePreview(text),
+    preview: makePreview(isUnsaved ? `Not saved yet: ${text}` : text),
     text,
+    tags,
     at: time,
     raw: { canonical: key },
   };
@@ -170,6 +176,63 @@ export function wordStudyNoteItems(notes: WordStudyNotes): ItemDraft[] {
     text,
     at: updated,
     raw: { entry },
+  }));
+}
+
+export function studyPlanItem(plan: StudyPlan): ItemDraft {
+  const { title, overview, updatedAt, createdAt } = plan;
+  return {
+    ...common(plan),
+    title: titled('study_plan', title),
+    preview: makePreview(overview),
+    text: overview,
+    at: updatedAt || createdAt,
+  };
+}
+
+export function journalItem(note: JournalNote): ItemDraft {
+  const { ref, text, at } = note;
+  const title = ref || titled('journal', '');
+  return {
+    id: `journal:${journalId(note)}`,
+    title,
+    preview: makePreview(text),
+    text,
+    at,
+    url: '/progress/#journal',
+  };
+}
+
+export function memorizeItem({ ref, txt, added }: MemorizeEntry): ItemDraft {
+  const preview = makePreview(txt);
+  return { id: `memorize:${ref}`, title: ref, preview, text: txt, at: added, url: '/progress/#mem' };
+}
+
+export function mapNoteItem(note: MapNote): ItemDraft {
+  const { loc, text, ts } = note;
+  return {
+    id: `map-note:${noteId(note)}`,
+    title: titled('map_note', loc),
+    preview: makePreview(text),
+    text,
+    at: ts,
+    raw: note,
+  };
+}
+
+export function placeItem(place: SavedPlace): ItemDraft {
+  const { name, ref, ts } = place;
+  return { id: `place:${placeId(place)}`, title: name, preview: makePreview(ref), at: ts, raw: place };
+}
+
+/** The best result on each map. */
+export function quizItems(scores: Record<string, StoredScore>): ItemDraft[] {
+  return Object.entries(scores).map(([tool, { label, best, total, attempts, at }]) => ({
+    id: `quiz:${tool}`,
+    title: `Atlas study — ${label || tool}`,
+    preview: dotted(`Best score ${best}${total ? ` / ${total}` : ''}`, countOf(attempts, 'attempt')),
+    at,
+    url: `/atlas/#tool=${encodeURIComponent(tool)}`,
   }));
 }
 

@@ -53,7 +53,7 @@ export function filterItems(items: UnifiedItem[], criteria?: Criteria): UnifiedI
   const { kind, tag, collId } = criteria ?? {};
   return items.filter(
     (item) =>
-      (!kind || item.kind === kind) &&
+      (!kind || kind.split(',').includes(item.kind)) &&
       (!tag || item.tags.includes(asText(tag).toLowerCase())) &&
       (!collId || item.collections.includes(asText(collId))),
   );

@@ -91,6 +91,7 @@ export interface SourceSummary {
 }
 
 export interface Criteria {
+  /** One, or several parted by commas. */
   kind?: string;
   tag?: string;
   collId?: string;

@@ -96,7 +96,7 @@ function cardView(item: UnifiedItem, shelf: Shelf, toggle: (id: string, withShif
 function emptyView({ query, kind }: Choices) {
   const mark = '📚';
   if (query) return emptyState(`No results for ‘${query}’`, { mark });
-  if (kind) return emptyState(`No ${pluralOf(kind)} saved yet`, { mark });
+  if (kind) return emptyState(`No ${kind.split(',').map(pluralOf).join(' or ')} saved yet`, { mark });
   return emptyState(
     html`Save a sermon in <a href="/builder/">Builder</a>, take notes in <a href="/notebook/">Notebook</a>, or
       highlight a verse in the <a href="/read/">Reader</a>`,

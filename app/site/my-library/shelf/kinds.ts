@@ -6,7 +6,7 @@ interface Kind {
   chip?: string;
   /** One of the inks for kinds of things. */
   ink: number;
-  /** Whether the filter shows only where a source gives such items. */
+  /** Whether the filter shows only where there are such items. */
   isRare?: true;
 }
 
@@ -21,11 +21,16 @@ const KINDS = new Map<string, Kind>([
   ['chat', { badge: 'AI Chat', chip: 'AI Chats', ink: 6 }],
   ['wordstudy', { badge: 'Word Study', chip: 'Word Studies', ink: 5 }],
   ['strongs', { badge: "Strong's", chip: "Strong's", ink: 2 }],
+  ['message', { badge: 'Message', chip: 'Messages', ink: 8 }],
+  ['apologetics', { badge: 'Apologetics', chip: 'Apologetics', ink: 6 }],
   ['verse_note', { badge: 'Verse Note', chip: 'Verse Notes', ink: 7, isRare: true }],
   ['saved_topic', { badge: 'Saved Search', chip: 'Saved Searches', ink: 4, isRare: true }],
+  ['study_plan', { badge: 'Study Plan', chip: 'Study Plans', ink: 3, isRare: true }],
+  ['journal', { badge: 'Journal', ink: 4, isRare: true }],
+  ['memory_verse', { badge: 'Memory Verse', chip: 'Memory Verses', ink: 2, isRare: true }],
+  ['map_note', { badge: 'Map Note', chip: 'Map Notes', ink: 1, isRare: true }],
+  ['place', { badge: 'Place', chip: 'Places', ink: 5, isRare: true }],
   ['link', { badge: 'Link', ink: 1, isRare: true }],
-  ['message', { badge: 'Message', chip: 'Messages', ink: 8, isRare: true }],
-  ['apologetics', { badge: 'Apologetics', chip: 'Apologetics', ink: 6, isRare: true }],
 ]);
 
 export interface Chip {
@@ -37,9 +42,10 @@ export const badgeOf = (kind: string) => KINDS.get(kind)?.badge ?? kind;
 export const toneOf = (kind: string) => `var(--cat-${KINDS.get(kind)?.ink ?? 8})`;
 export const pluralOf = (kind: string) => KINDS.get(kind)?.chip ?? `${badgeOf(kind)}s`;
 
-export function kindChips(sources: Pick<SourceSummary, 'kind'>[]): Chip[] {
-  const usual = [...KINDS].filter(([, { isRare }]) => !isRare).map(([kind]) => kind);
-  const given = sources.flatMap(({ kind }) => (kind && KINDS.has(kind) ? kind : []));
-  const chipOf = (kind: string) => ({ kind, label: KINDS.get(kind)?.chip ?? badgeOf(kind) });
-  return [{ kind: '', label: 'All' }, ...[...new Set([...usual, ...given])].map(chipOf)];
+export function kindChips(sources: Pick<SourceSummary, 'kind' | 'count'>[]): Chip[] {
+  const filled = new Set(sources.filter(({ count }) => count > 0).map(({ kind }) => kind));
+  const chips = [...KINDS]
+    .filter(([kind, { isRare }]) => !isRare || filled.has(kind))
+    .map(([kind, { badge, chip }]) => ({ kind, label: chip ?? badge }));
+  return [{ kind: '', label: 'All' }, ...chips];
 }

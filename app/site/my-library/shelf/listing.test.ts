@@ -7,8 +7,9 @@ test('titles are ordered by their codes, whatever their case', () => {
   expect(sorted(items, 'az').map(({ title }) => title)).toEqual(['', 'apple', 'Banana', 'zeal', 'Éxodo']);
 });
 
-test('a known kind gets a chip when a source gives it, once', () => {
-  const chips = kindChips(['message', 'note', null, 'recipe', 'link', 'message'].map((kind) => ({ kind })));
-  expect(chips.slice(10).map(({ label }) => label)).toEqual(["Strong's", 'Messages', 'Link']);
+test('a rare kind gets a chip when there is something of it', () => {
+  const sources = { place: 0, recipe: 1, note: 1, link: 1 };
+  const chips = kindChips(Object.entries(sources).map(([kind, count]) => ({ kind, count })));
+  expect(chips.slice(10).map(({ label }) => label)).toEqual(["Strong's", 'Messages', 'Apologetics', 'Link']);
   expect(pluralOf('link')).toBe('Links');
 });

@@ -4,7 +4,7 @@ import type { MyLibraryData, UnifiedItem } from '../data/types';
 /** What the user has chosen to see. None of it outlasts the page. */
 export interface Choices {
   view: 'grid' | 'list';
-  /** Empty for all kinds. */
+  /** Empty for all kinds; several are parted by commas. */
   kind: string;
   /** Empty for all items. */
   collId: string;
@@ -31,8 +31,10 @@ export interface Shelf {
   selectedItems(): UnifiedItem[];
 }
 
+/** A count elsewhere leads to what it counts: "?kind=note,verse_note". */
 export function newState(): ShelfState {
-  return { view: 'grid', kind: '', collId: '', sort: 'newest', query: '', selected: new Set(), allItems: [] };
+  const kind = new URLSearchParams(location.search).get('kind') ?? '';
+  return { view: 'grid', kind, collId: '', sort: 'newest', query: '', selected: new Set(), allItems: [] };
 }
 
 export const isSignedIn = () => window.CloudAccount?.isSignedIn() ?? false;

@@ -12,7 +12,7 @@ import { ALL, ARCHIVED, UNFILED } from '../core/folders';
 import { asSortMode, countIn, counts, filterNotes, listFolders } from '../core/listing';
 import { countOfNotes } from '../core/notes';
 import type { NotebookDb, NotebookNote } from '../core/types';
-import { statusBadge } from '../core/views/labels';
+import { notesElsewhere, statusBadge } from '../core/views/labels';
 import { openFolderDialog, toggleFolderMenu } from './folder-actions';
 import { startNewNote } from './note-actions';
 import { noteMenuButton } from './note-menu';
@@ -69,7 +69,7 @@ function firstUseView(drawer: Drawer) {
   const actions = [newButton(drawer, '+ New note'), templateButton(drawer)];
   return html`<div class="bn-empty" @click=${ignoreSecondClick}>
     ${noneYet('Create one, or start from a template.', { mark: '📓', title: 'No notes yet', actions })}
-    ${fullNotebookLink} ${importButton(drawer)}
+    ${fullNotebookLink} ${notesElsewhere} ${importButton(drawer)}
   </div>`;
 }
 
@@ -81,7 +81,9 @@ function emptyView(drawer: Drawer) {
       : nothing,
     newButton(drawer, '+ New note'),
   ];
-  return html`<div class="bn-empty">${noneYet(emptyLine(view, searchQuery), { actions })} ${fullNotebookLink}</div>`;
+  return html`<div class="bn-empty">
+    ${noneYet(emptyLine(view, searchQuery), { actions })} ${fullNotebookLink} ${notesElsewhere}
+  </div>`;
 }
 
 function clearSearch({ update, body }: Drawer): void {

@@ -9,6 +9,7 @@ import { goalRow } from '../core/account/goal-link';
 import { ALL, isSentinel } from '../core/folders';
 import type { NotebookNote } from '../core/types';
 import { scripturesView } from '../core/views/cards';
+import { notesElsewhere } from '../core/views/labels';
 import { backLinksView, createLinkSuggestions, type LinkSuggestions } from '../core/views/note-links';
 import { renderMarkdown } from '../core/views/preview';
 import { noteField } from '../core/views/text-fields';
@@ -110,7 +111,7 @@ function emptyView(page: NotebookPage) {
     <button type="button" class="hub-btn-primary" data-nb="new" @click=${() => newNote(page)}
       >${isSentinel(view) ? 'New note' : 'New note in this folder'}</button>
     ${view === ALL ? nothing : html`<button type="button" data-nb="showall" @click=${showAll}>Show all notes</button>`}
-    ${query ? clearSearchButton(page) : nothing}`;
+    ${query ? clearSearchButton(page) : nothing} ${notesElsewhere}`;
   return html`<div class="nb-no-note">
     <header>${page.saveState}</header>
     ${noneYet('Notes you create here will appear in this view.', {

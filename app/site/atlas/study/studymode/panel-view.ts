@@ -4,9 +4,10 @@ import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
 import { refLinksView } from '../../core/ref-links';
+import type { StudyScore } from '../../core/study/scores';
 import { type QuestionActions, questionView } from './question-view';
 import type { AtlasStudyQuestion } from './questions';
-import { addToJourney, PERFECT, type StudyScore, sendResult } from './results';
+import { addToJourney, PERFECT, sendResult } from './results';
 import { answerOf, promptOf, type Session, scoreText } from './session';
 import { worksheetView } from './worksheet';
 

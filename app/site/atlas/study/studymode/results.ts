@@ -3,31 +3,25 @@ import { recordId } from '../../../lib/store/record-id';
 import { readJson, recordIn, writeJson } from '../../../lib/store/storage';
 import { toast } from '../../../lib/ui/overlays/notice';
 import { sendToNotebook } from '../../core/study/hand-off';
+import { SCORES_KEY, type StoredScore, type StudyScore, scoresIn } from '../../core/study/scores';
 import { shortened } from './questions';
 import { answerOf, promptOf, type Session, scoreText } from './session';
 
-/** The scores of all completed sessions on one map set. They stay on this device. */
-export interface StudyScore {
-  best: number;
-  attempts: number;
-  last: number;
-}
-
 export type AtlasStudyResult = ReturnType<typeof resultOf>;
 
-const SCORES_KEY = 'qv_atlas_study_v1';
 export const PERFECT = 'Perfect score — nothing missed.';
 
 export function scoreOf(tool: string): StudyScore {
-  const { best, attempts, last } = recordIn(recordIn(readJson(SCORES_KEY))[tool]);
-  const count = (found: unknown) => (Number.isInteger(found) ? (found as number) : 0);
-  return { best: count(best), attempts: count(attempts), last: count(last) };
+  return scoresIn(readJson(SCORES_KEY))[tool] ?? { best: 0, attempts: 0, last: 0 };
 }
 
 /** Gives the new record, also where storage didn't take it. */
-export function recordScore({ tool, score }: Session): StudyScore {
+export function recordScore({ tool, label, score, questions }: Session): StudyScore {
   const { best, attempts } = scoreOf(tool);
-  const record = { best: Math.max(best, score), attempts: attempts + 1, last: score };
+  const record: StoredScore = {
+    ...{ best: Math.max(best, score), attempts: attempts + 1, last: score },
+    ...{ label, total: questions.length, at: Date.now() },
+  };
   writeJson(SCORES_KEY, { ...recordIn(readJson(SCORES_KEY)), [tool]: record });
   return record;
 }

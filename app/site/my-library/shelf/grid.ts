@@ -5,6 +5,7 @@ import { asTime, toggled } from '../../lib/basics/values';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { growingList } from '../../lib/ui/growing-list';
 import { emptyState, loadingState } from '../../lib/ui/states';
+import { notesElsewhere } from '../../notebook/core/views/labels';
 import type { UnifiedItem } from '../data/types';
 import { badgeOf, pluralOf, toneOf } from './kinds';
 import type { Choices, Shelf } from './shelf';
@@ -96,7 +97,9 @@ function cardView(item: UnifiedItem, shelf: Shelf, toggle: (id: string, withShif
 function emptyView({ query, kind }: Choices) {
   const mark = '📚';
   if (query) return emptyState(`No results for ‘${query}’`, { mark });
-  if (kind) return emptyState(`No ${kind.split(',').map(pluralOf).join(' or ')} saved yet`, { mark });
+  const actions = kind === 'note' && notesElsewhere;
+  if (kind)
+    return emptyState(`No ${kind.split(',').map(pluralOf).join(' or ')} saved yet`, { mark, actions });
   return emptyState(
     html`Save a sermon in <a href="/builder/">Builder</a>, take notes in <a href="/notebook/">Notebook</a>, or
       highlight a verse in the <a href="/read/">Reader</a>`,

@@ -257,7 +257,7 @@ test('after whatever was pressed, closed or left, Space and Page Down scroll the
     for (const key of ['PageDown', 'Space']) {
       const before = await scrolled();
       await page.keyboard.press(key);
-      await expect.poll(scrolled, `${key} after ${after}`).toBeGreaterThan(before);
+      await expect.poll(scrolled, { message: `${key} after ${after}` }).toBeGreaterThan(before);
     }
     await page.locator('#readWrap').evaluate((area) => {
       area.scrollTop = 0;

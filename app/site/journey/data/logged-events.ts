@@ -1,5 +1,6 @@
 import { asText, asTime, firstText } from '../../lib/basics/values';
 import { englishName } from '../../lib/bible/books';
+import { readerLink } from '../../lib/links/resource';
 import { safeLink } from '../../lib/links/safe-link';
 import { isRecord } from '../../lib/store/storage';
 import { addressOf } from '../../my-library/core/title-and-address';
@@ -75,7 +76,7 @@ function chapterOpened(payload: Payload): Details {
   const rebuilt = `${firstText(book, englishName(asText(payload.book_code)), 'Passage')} ${firstText(payload.chapter, 1)}${verse}`;
   const logged = asText(payload.ref);
   const ref = !logged || /^undefined\b/i.test(logged) ? rebuilt : logged;
-  const url = safeLink(payload.url);
+  const url = safeLink(payload.url) ?? readerLink(ref);
   return {
     kind: 'reader_open',
     source: 'Reader',

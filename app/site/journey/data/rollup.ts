@@ -1,9 +1,10 @@
+import { readerLink } from '../../lib/links/resource';
 import { isUsersEntry } from '../../my-library/core/apologetics';
 import { type StartedPlan, startedPlans } from '../../reading-plans/core/plans';
 import { streakDays } from '../core/dates';
 import type { Kept } from './kept';
 import { collect } from './timeline';
-import type { DashboardRollup } from './types';
+import type { DashboardRollup, TimelineEvent } from './types';
 
 export function rollupOf(kept: Kept): DashboardRollup {
   const events = collect(kept);
@@ -12,7 +13,8 @@ export function rollupOf(kept: Kept): DashboardRollup {
   const writtenVerseNotes = verseNotes.filter(({ text }) => text).length;
   return {
     streakDays: readingStreak() ?? streakDays(events.map(({ ts }) => ts)),
-    lastPassage: events.find(({ kind }) => kind === 'reader_open') ?? events.find(({ ref }) => ref) ?? null,
+    lastPassage:
+      events.find(({ kind }) => kind === 'reader_open') ?? passageOf(events.find(({ ref }) => ref)),
     planStatus: latestPlan(startedPlans(kept.plans)),
     activeStudyId: studies[0]?.id ?? null,
     activeStudy: studies[0] ?? null,
@@ -29,6 +31,11 @@ export function rollupOf(kept: Kept): DashboardRollup {
     allNotes: writtenVerseNotes + kept.notes.length,
     recentActivity: events.slice(0, 10),
   };
+}
+
+/** The passage that something names, such as a message or a note: to go on reading there, not to open that. */
+function passageOf(event: TimelineEvent | undefined): TimelineEvent | null {
+  return event?.ref ? { ...event, title: event.ref, subtitle: '', url: readerLink(event.ref) } : null;
 }
 
 function readingStreak(): number | undefined {

@@ -68,7 +68,7 @@ test.each<[string, Record<string, unknown>, object[]]>([
       { id: 'n3', body: '## Born again\n\nBy **night**', updatedAt: 1 },
     ),
     [
-      { id: 'notebook:n1', title: 'Untitled note', subtitle: 'x'.repeat(120), url: null },
+      { id: 'notebook:n1', title: 'Untitled note', subtitle: 'x'.repeat(120), url: '/notebook/?note=n1' },
       { ts: 8, subtitle: 'Ruth 1:16', meta: { noteId: 'n2', refCount: 1 } },
       { subtitle: 'Born again By night' },
     ],
@@ -98,7 +98,7 @@ test.each<[string, Record<string, unknown>, object[]]>([
     },
     [
       { id: 'tray:0', subtitle: 'Saved from Reader', canonical: 'JHN.1.1', url: '/read/?ref=John%201%3A1' },
-      { title: 'חֶסֶד', subtitle: 'Hebrew entry', url: null },
+      { title: 'חֶסֶד', subtitle: 'Hebrew entry', url: expect.stringMatching(/^\/wordstudy\/#lemma=/) },
       { title: 'A thought', subtitle: 'Abide' },
     ],
   ],
@@ -111,7 +111,12 @@ test.each<[string, Record<string, unknown>, object[]]>([
         nt90: { startedAt: daysAgo(3.1), done: { 0: true, 1: true } },
       },
     },
-    [{ id: 'plan:nt90', title: 'New Testament in 90 Days', subtitle: 'Day 4 of 90 · 2 done' }],
+    [
+      {
+        ...{ id: 'plan:nt90', title: 'New Testament in 90 Days', subtitle: 'Day 4 of 90 · 2 done' },
+        url: '/journey/?plan=nt90',
+      },
+    ],
   ],
   [
     'sermons',
@@ -147,7 +152,7 @@ test.each<[string, Record<string, unknown>, object[]]>([
       ['unknown'],
     ),
     [
-      { id: 'act:a0', title: 'John 3', ref: 'John 3', subtitle: '', url: null },
+      { id: 'act:a0', title: 'John 3', ref: 'John 3', subtitle: '', url: '/read/?ref=John%203' },
       { kind: 'wordstudy', title: 'Love', subtitle: 'agapē', url: '/wordstudy/#lemma=Love' },
       { kind: 'strongs', subtitle: 'ἀγάπη', url: '/strongs/?s=G26', meta: { strongs: 'G26' } },
       { subtitle: 'Book: Ruth', url: '/explorer/#pg=Ruth%201' },
@@ -243,7 +248,7 @@ test('the summary counts what is kept, and the days on which anything was done',
   const rollup = rollupOf(keptOf({ ...mixed, builder_tray: [{ id: 't', kind: 'verse' }] })());
   expect(rollup).toMatchObject({
     streakDays: 2,
-    lastPassage: { ref: 'John 1:1' },
+    lastPassage: { title: 'John 1:1', url: '/read/?ref=John%201%3A1' },
     planStatus: null,
     activeStudy: null,
     counts: { verses: 3, chats: 1, notes: 1, tray: 1, lookups: 0, studies: 0, messages: 1, apologetics: 0 },

@@ -1,6 +1,6 @@
 import { joinVersions, type Versions } from '../../lib/store/versions';
 import type { Writers } from '../../lib/store/writers';
-import { joinTextLists, joinTexts } from './rich-text/join';
+import { joinRichTextLists, joinRichTexts } from './rich-text/join';
 import { joinTyped } from './rich-text/join-typed';
 import { isRichJSON } from './rich-text/tree';
 import type { RichText } from './types';
@@ -21,18 +21,18 @@ export function reconcile<Version extends { updated?: number; writers?: Writers 
   theirs: Version,
   isTyped = true,
 ): Reconciled<Version> {
-  const joinBoth = isTyped ? joinTyped : joinTexts;
+  const joinBoth = isTyped ? joinTyped : joinRichTexts;
   let hasConflict = false;
 
   function joinWritten({ base, one, other }: Versions<unknown>): unknown {
-    const both = joinTextsOf(base, one, other);
+    const both = joinRichTextsOf(base, one, other);
     hasConflict ||= both === undefined;
     return both;
   }
 
-  function joinTextsOf(was: unknown, here: unknown, there: unknown): unknown {
+  function joinRichTextsOf(was: unknown, here: unknown, there: unknown): unknown {
     if (areTexts(was) && areTexts(here) && areTexts(there)) {
-      const both = joinTextLists(was, here, there, joinBoth);
+      const both = joinRichTextLists(was, here, there, joinBoth);
       // A line that is being typed at this moment must not move.
       return !isTyped || both?.length === here.length ? both : undefined;
     }

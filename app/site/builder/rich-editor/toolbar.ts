@@ -1,6 +1,7 @@
 import { styleMap } from 'lit-html/directives/style-map.js';
 import { html, nothing, render } from '../../lib/page/page';
 import { withCommandKey } from '../../lib/ui/command-key';
+import { moveAlong } from '../../lib/ui/tabs';
 import type { EditorHandle } from '../page-names';
 import { createPalette } from './highlight/palette';
 import type { Surface } from './surface';
@@ -72,17 +73,9 @@ export function createToolbar(surface: Surface, handle: EditorHandle): HTMLEleme
     );
   }
 
-  toolbar.addEventListener('keydown', moveAlong);
+  // The toolbar is one stop for the Tab key.
+  toolbar.addEventListener('keydown', (event) => moveAlong(event, 'button'));
   handle._refreshToolbar = refresh;
   refresh();
   return toolbar;
-}
-
-/** Moves the focus along the toolbar, which is one stop for the Tab key. */
-function moveAlong(event: KeyboardEvent): void {
-  const step = { ArrowLeft: -1, ArrowRight: 1 }[event.key];
-  if (!step || event.defaultPrevented) return;
-  event.preventDefault();
-  const buttons = [...(event.currentTarget as Element).querySelectorAll('button')];
-  buttons.at((buttons.indexOf(event.target as HTMLButtonElement) + step) % buttons.length)?.focus();
 }

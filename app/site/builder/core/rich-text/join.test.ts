@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { sketch } from '../../../../../tools/testing/builder';
-import { joinTexts } from './join';
+import { joinRichTexts } from './join';
 import { paragraph, withBlocks } from './tree';
 
 /** "One. Two.|Three." is a text of two paragraphs. */
@@ -18,11 +18,11 @@ test.each([
   ['one sentence', 'A b. C.', 'A c. C.', 'A d. C.', ''],
   ['removed, and written in', 'A.|B.|C.', 'A.|C.', 'A.|B!|C.', ''],
 ])('%s', (_name, was, here, there, both) => {
-  expect(sketch(joinTexts(text(was), text(here), text(there)))).toBe(both);
+  expect(sketch(joinRichTexts(text(was), text(here), text(there)))).toBe(both);
 });
 
 test('a joined text is stored as if it had been typed', () => {
-  expect(joinTexts(text('A. B.'), text('X. B.'), text('A. B. C.'))).toBe(text('X. B. C.'));
+  expect(joinRichTexts(text('A. B.'), text('X. B.'), text('A. B. C.'))).toBe(text('X. B. C.'));
 });
 
 test('what a sentence looks like is kept', () => {
@@ -35,5 +35,5 @@ test('what a sentence looks like is kept', () => {
     line(run('A '), run('b', bold), run('. C.'), run(' D.', bold)),
     line(run('A '), run('b', bold), run('. X.')),
   ];
-  expect(sketch(joinTexts(was, here, there))).toBe('p(A [bold:b]. X.[bold: D.])');
+  expect(sketch(joinRichTexts(was, here, there))).toBe('p(A [bold:b]. X.[bold: D.])');
 });

@@ -7,7 +7,7 @@ import { parseInitialContent, type RichNode } from './tree';
  * Joins two versions of a rich text: by paragraphs, and within a paragraph by sentences. Nothing where both have changed
  * one sentence, which then would be one that nobody has written.
  */
-export function joinTexts(was: RichText, here: RichText, there: RichText): RichText | undefined {
+export function joinRichTexts(was: RichText, here: RichText, there: RichText): RichText | undefined {
   const [before, ours, others] = [was, here, there].map(
     (text) => parseInitialContent(text).content ?? [],
   ) as [RichNode[], RichNode[], RichNode[]];
@@ -16,11 +16,11 @@ export function joinTexts(was: RichText, here: RichText, there: RichText): RichT
 }
 
 /** Joins two versions of a list of rich texts, and by `join` those that both have changed. */
-export function joinTextLists(
+export function joinRichTextLists(
   was: RichText[],
   here: RichText[],
   there: RichText[],
-  join: typeof joinTexts,
+  join: typeof joinRichTexts,
 ): RichText[] | undefined {
   return joinLists(was, here, there, (before, ours, others) => {
     const [[text], [mine], [theirs]] = [before, ours, others];

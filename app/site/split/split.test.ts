@@ -266,7 +266,10 @@ test('a layout is kept under a name, saved again, opened and deleted', async () 
   await expectToast(page, 'Layout link copied');
   await rows.getByText('Open').click();
   await expectToast(page, 'Opened workspace “Acts Study”');
-  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(page.url());
+  const copied = new URL(await page.evaluate(() => navigator.clipboard.readText()));
+  const { origin, href } = new URL(page.url());
+  expect(copied.origin, 'what others open isn’t on this machine').not.toBe(origin);
+  expect(origin + copied.href.slice(copied.origin.length)).toBe(href);
   expect(await stored()).toMatchObject([{ name: 'Acts Study' }]);
 
   await exhaustStorage(page);

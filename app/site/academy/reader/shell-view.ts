@@ -1,3 +1,4 @@
+import { publicOrigin } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { copyCitation, returnBorrow, startDownload } from './actions';
 import { citationsOf } from './citations';
@@ -103,7 +104,7 @@ function citationBox(opening: Opening) {
   };
   return html`<div class="jxlr-popover academy-popover" id="jxlrCitePopover" role="dialog" aria-label="Cite this item">
     <h2>Cite this item</h2>
-    ${citationsOf(opening, location.origin).map(
+    ${citationsOf(opening, publicOrigin()).map(
       ([style, text]) => html`<div class="jxlr-citation">
         <strong>${style}</strong><span>${text}</span>
         <button type="button" class="hub-btn-small" @click=${() => copyCitation(text, style)}>Copy</button>

@@ -34,7 +34,7 @@ export function workspacesView(list: SplitWorkspace[], link: string, actions: Wo
           <input id="ws-url" readonly .value=${link} @focus=${(event: Event) => (event.target as HTMLInputElement).select()}>
           <button type="button" @click=${() => actions.copyLink()}>Copy layout link</button>
         </div>
-        <p class="hub-hint">Anyone who opens this link lands in this exact layout.</p>
+        <p class="hub-hint" ?hidden=${!HAS_WEBSITE}>Anyone who opens this link lands in this exact layout.</p>
       </section>
       <form @submit=${submit}>
         <h3><label for="ws-name">Save current layout</label></h3>

@@ -1,3 +1,4 @@
+import { publicLink } from '../../lib/links/resource';
 import { elementById } from '../../lib/page/page';
 import { createStore } from '../../lib/store/synced-store';
 import { redraw } from '../../lib/ui/overlays/layers';
@@ -85,7 +86,7 @@ function report(isKept: boolean, message: string): void {
 }
 
 function linkTo(linked: SplitLayout): string {
-  return `${location.origin}${location.pathname}${location.search}#${hashString(linked)}`;
+  return publicLink(`${location.pathname}${location.search}#${hashString(linked)}`);
 }
 
 async function copyLink(linked: SplitLayout = layout()): Promise<void> {

@@ -64,9 +64,10 @@ export type EarlyPart = string | { inline: string };
 /** What every page begins with: the desktop flag, and the guard that keeps to this edition's sections. */
 export const everyPage: EarlyPart[] = [{ inline: 'shared/desktop-flag' }, 'shared/desktop-shell'];
 
-/** The head of a tool page, so that the first frame has the right theme, accent and text size. */
+/** The head of a tool page, so that the first frame has the right language, theme, accent and text size. */
 export const toolHead: EarlyPart[] = [
   'shared/sage-boot',
+  { inline: 'shared/early-language' },
   { inline: 'shared/early-ground.css' },
   { inline: 'shared/early-theme' },
   { inline: 'shared/early-accent' },

@@ -55,6 +55,7 @@ ${[
 <body${page.tool ? ` data-tool="${page.tool}"` : ''}>
 ${page.topBar ? topBarHtml(page.topBar) : ''}
 ${withSettings(markup, page)}
+<script>window.QvPhrases?.page()</script>
 ${(page.atOnce ?? []).map(script).join('\n')}
 </body>
 </html>

@@ -8,5 +8,6 @@ export const launcher: Page = {
   insertions: { TOOLS: toolCards() },
   styles: ['shared/tokens', 'launcher/launcher'],
   inOneFile: true,
+  early: [{ inline: 'shared/early-language' }],
   atOnce: ['launcher/launcher'],
 };

@@ -1,8 +1,8 @@
 import { tellAll } from '../lib/basics/listeners';
 import { whenParsed } from '../lib/page/page';
 import { writeText } from '../lib/store/storage';
-import { LANGUAGE_KEY, LOCALES, type Locale, lang, loadTexts, t } from './i18n/texts';
-import { translatePage } from './i18n/translate-page';
+import { LANGUAGE_KEY, LOCALES, type Locale, lang, loadTexts, t } from './i18n/core/texts';
+import { translatePage } from './i18n/core/translate-page';
 
 export interface QvI18n {
   /** The text of a key in the page's language. A key that the language lacks gives the fallback, else itself. */

@@ -1,4 +1,5 @@
 import { html, nothing } from '../lib/page/page';
+import { phrase } from '../lib/page/translate';
 import { repaint } from './content';
 
 interface PanelParts {
@@ -29,8 +30,8 @@ export function createPanel(isOpen = false): Panel {
       <header>
         <button type="button" class="st-fold" aria-expanded=${panel.isOpen} aria-controls="${id}Body" @click=${toggle}>
           <span class="st-fold-mark" aria-hidden="true">${panel.isOpen ? '▾' : '▸'}</span>
-          ${badge ? html`<span class="hub-badge hub-accent">${badge}</span>` : nothing}
-          <span>${title}</span>
+          ${badge ? html`<span class="hub-badge hub-accent">${phrase(badge)}</span>` : nothing}
+          <span>${phrase(title)}</span>
           ${summary ? html`<small>${summary}</small>` : nothing}
         </button>
         ${aside}

@@ -2,6 +2,7 @@ import { messageOf } from '../lib/basics/errors';
 import type { Language } from '../lib/bible/concordance';
 import { englishGloss, parseStrongsId } from '../lib/bible/lexicon';
 import { html, nothing } from '../lib/page/page';
+import { phrase } from '../lib/page/translate';
 import { failedState } from '../lib/ui/states';
 import { moveAlong } from '../lib/ui/tabs';
 import { strongs } from './page-names';
@@ -39,7 +40,9 @@ export function withIdChips(text: string, pattern: RegExp) {
 
 /** A field of a lexicon entry, unless the entry lacks it. */
 export function fieldView(label: string, value: unknown) {
-  return value ? html`<div class="lf"><h3 class="hub-eyebrow">${label}</h3><p>${value}</p></div>` : nothing;
+  return value
+    ? html`<div class="lf"><h3 class="hub-eyebrow">${phrase(label)}</h3><p>${value}</p></div>`
+    : nothing;
 }
 
 export function lexiconFailure(error: unknown, retry: () => unknown) {

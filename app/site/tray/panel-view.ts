@@ -1,6 +1,7 @@
 import { asText } from '../lib/basics/values';
 import { withEllipsis } from '../lib/basics/wording';
 import { html, nothing } from '../lib/page/page';
+import { phrase } from '../lib/page/translate';
 import { ignoreSecondClick } from '../lib/ui/double-click';
 import { takeTypedPassages } from './core/typed';
 import { addressOf, type TrayItem } from './items';
@@ -49,7 +50,7 @@ function itemView(tray: BuilderTray, item: TrayItem) {
   return html`<li class="bt-item">
     <div class="bt-names">
       <strong class="bt-label">${address ? html`<a href=${address}>${label}</a>` : label}</strong>
-      ${item.source ? html`<span class="bt-source hub-chip">${item.source}</span>` : nothing}
+      ${item.source ? html`<span class="bt-source hub-chip">${phrase(item.source)}</span>` : nothing}
     </div>
     <button type="button" class="hub-icon-btn hub-btn-small" title="Remove" aria-label="Remove"
       @click=${() => tray.remove(item.id)}>✕</button>

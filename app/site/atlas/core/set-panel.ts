@@ -1,10 +1,11 @@
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import type { LegendRow, MapSet, PanelNote } from './map-set';
 import { refLinksView } from './ref-links';
 
 /** The cards under the list of maps: title, legend, toggles and note. */
 export function setPanelView({ label, title = label, desc, legendHeading, legend, toggles, note }: MapSet) {
-  return html`<div class="panel-card"><h3>${title}</h3><p class="desc">${desc}</p></div>
+  return html`<div class="panel-card"><h3>${phrase(title)}</h3><p class="desc">${phrase(desc)}</p></div>
     <div class="panel-card"><h4>${legendHeading}</h4>${legend.map(legendRow)}</div>
     ${toggles ? html`<div class="panel-card">${Object.entries(toggles).map(toggleRow)}</div>` : nothing}
     ${note ? html`<div class="panel-card">${noteView(note)}</div>` : nothing}`;
@@ -13,7 +14,7 @@ export function setPanelView({ label, title = label, desc, legendHeading, legend
 function legendRow({ mark, colour, text, opacity = 1, ref }: LegendRow) {
   return html`<div class="legend-row">
     <span class="legend-${mark}" style="--tone: ${colour}; opacity: ${opacity}"></span>
-    <span>${text} ${ref ? html`<small>(${refLinksView(ref)})</small>` : nothing}</span>
+    <span>${phrase(text)} ${ref ? html`<small>(${refLinksView(ref)})</small>` : nothing}</span>
   </div>`;
 }
 

@@ -1,4 +1,5 @@
 import { elementById, html, render, scrollWithin } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { closeRails } from '../../lib/ui/rails';
 import { atlas, emptyTable } from '../core/page-names';
 import type { MapSetEntry, MapSetSpec, RouteDef } from '../core/records';
@@ -62,7 +63,7 @@ export function buildToolList(): void {
   const button = ({ id, label, desc }: MapSetEntry, index: number) =>
     html`<button type="button" class="tool-btn hub-row" data-id=${id} title=${desc} @click=${() => atlas.loadTool(id)}>
       <span class="num">${index + 1}</span>
-      <span class="hub-row-main"><span class="tname">${label}</span> <span class="tsub hub-one-line">${desc}</span></span>
+      <span class="hub-row-main"><span class="tname">${phrase(label)}</span> <span class="tsub hub-one-line">${phrase(desc)}</span></span>
     </button>`;
   render(atlas.TOOLS.map(button), elementById('toolList'));
 }

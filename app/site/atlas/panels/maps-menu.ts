@@ -1,4 +1,5 @@
 import { fieldValue, html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { mapPanelHead } from '../core/map-panel';
 import { atlas } from '../core/page-names';
@@ -88,7 +89,7 @@ function setRow({ id, label, desc }: MapSetEntry, index: number, load: (id: stri
   return html`<button type="button" class="atlas-maps-item hub-row ${isLoaded ? 'active' : ''}" role="menuitem"
     data-id=${id} aria-current=${isLoaded} @click=${() => load(id)}>
     <span class="num">${index + 1}</span>
-    <span class="hub-row-main"><span class="lbl-name">${label}</span> <span class="lbl-desc">${desc}</span></span>
+    <span class="hub-row-main"><span class="lbl-name">${phrase(label)}</span> <span class="lbl-desc">${phrase(desc)}</span></span>
   </button>`;
 }
 

@@ -1,4 +1,5 @@
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 
 export interface ToolSheetRow {
   key: string;
@@ -43,8 +44,8 @@ export function toolRowView(
   const active = isActive ? 'is-active' : '';
   const content = html`<span class="atlas-tool-row-icon" aria-hidden="true">${icon}</span>
     <span class="atlas-tool-row-text">
-      <span class="atlas-tool-row-name">${label}</span>
-      <span class="atlas-tool-row-desc">${desc}</span>
+      <span class="atlas-tool-row-name">${phrase(label)}</span>
+      <span class="atlas-tool-row-desc">${phrase(desc)}</span>
     </span>`;
   if (!printId) {
     return html`<button type="button" class="atlas-tool-row ${active}" data-tool-key=${key} data-target=${id}

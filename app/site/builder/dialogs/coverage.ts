@@ -1,5 +1,6 @@
 import { counted } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { readingMinutes } from '../core/contents';
 import { byTestament, type CoverageSummary, collect } from '../core/coverage';
 import { currentDoc, toast } from '../documents/state';
@@ -55,7 +56,7 @@ export function figures(values: Record<string, string | number>) {
 /** A name with a bar and a figure. The bar is filled by `share`, from 0 to 1. */
 export function barRow(name: string, share: number, figure: unknown) {
   return html`<div class="bx-bar-row">
-    <span>${name}</span> <progress max="100" value=${Math.min(100, Math.round(share * 100))} aria-hidden="true"></progress>
+    <span>${phrase(name)}</span> <progress max="100" value=${Math.min(100, Math.round(share * 100))} aria-hidden="true"></progress>
     <small>${figure}</small>
   </div>`;
 }

@@ -1,12 +1,13 @@
 import { elementById, html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { markTab } from '../../lib/ui/tabs';
 import { queryBox, setTopicCategory, topicCategory } from './elements';
 import { MODE_CONFIG, type Mode } from './mode-table';
 
 const PLACEHOLDERS: Record<Mode, string> = {
   'mode:search': 'Search the Bible — words, "exact phrase", -exclude…',
-  'mode:standard': 'Search topics, questions, scripture…',
-  'mode:deep': 'Ask a question for Deep Research…',
+  'mode:standard': phrase('Search topics, questions, scripture…'),
+  'mode:deep': phrase('Ask a question for Deep Research…'),
   'mode:passage': 'Enter a passage — e.g. “Acts 2:38” or “John 3”…',
   'mode:trace': 'Enter a doctrine to trace — e.g. “baptism in Jesus’ name”…',
   'mode:history': 'Search Biblical history, archaeology, manuscripts…',

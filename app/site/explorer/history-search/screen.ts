@@ -1,4 +1,5 @@
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { type Choice, filterChips } from '../../lib/ui/choices';
 import { optionsView } from '../../lib/ui/options';
 import { loadingState } from '../../lib/ui/states';
@@ -60,13 +61,17 @@ function filtersView({ filters, areFiltersOpen }: Screen, { update }: ScreenActi
     update({ filters: { ...filters, [member]: value } });
   const selects = FILTER_SELECTS.map(({ member, id, label, options }) => {
     return html`<label class="hub-field">
-      <span>${label}</span>
+      <span>${phrase(label)}</span>
       <select id=${id} aria-label=${label}
         @change=${(event: Event) => choose(member, fieldValue(event))}>${optionsView(Object.entries(options), filters[member])}</select>
     </label>`;
   });
   const eras = ERAS.map(({ id, label, tooltip, dot }): Choice<string> => {
-    return [id, html`<span class="hub-dot" style="--tone: ${dot}"></span>${label}`, { title: tooltip }];
+    return [
+      id,
+      html`<span class="hub-dot" style="--tone: ${dot}"></span>${phrase(label)}`,
+      { title: tooltip },
+    ];
   });
 
   return html`<div id="bhs-filters" class=${areFiltersOpen ? 'open' : nothing}>

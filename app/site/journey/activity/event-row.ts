@@ -1,4 +1,5 @@
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { timeLabel } from '../core/dates';
 import { itemOf } from '../core/study-items';
 import type { EventKind, TimelineEvent } from '../data/types';
@@ -34,7 +35,7 @@ export function row({ glyph, title, source, detail, time, actions }: Row) {
     <span class="jn-glyph hub-avatar" aria-hidden="true">${glyph}</span>
     <div class="hub-row-main">
       <p class="jn-event-title hub-title hub-excerpt">${title}</p>
-      <small class="jn-event-sub"><span>${source}${detail ? html` · <bdi>${detail}</bdi>` : nothing}</span> <time>${time}</time></small>
+      <small class="jn-event-sub"><span>${phrase(source)}${detail ? html` · <bdi>${detail}</bdi>` : nothing}</span> <time>${time}</time></small>
     </div>
     ${actions}
   </li>`;

@@ -1,6 +1,7 @@
 import { asText } from '../../lib/basics/values';
 import { countOf } from '../../lib/basics/wording';
 import { elementById, html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { planDayIndex, planProgressLabel } from '../../reading-plans/core/progress';
 import { nameInAddress } from '../../shared/friends/core/presence';
@@ -39,7 +40,7 @@ function userName(): string {
 function stats({ streakDays, counts, allNotes }: DashboardRollup) {
   const { studies, chats, verses, lookups } = counts;
   const tile = ([name, count]: [string, number]) =>
-    html`<div class="jn-stat"><strong>${onceWhole(() => count)}</strong> <small>${name}</small></div>`;
+    html`<div class="jn-stat"><strong>${onceWhole(() => count)}</strong> <small>${phrase(name)}</small></div>`;
   return html`<div class="hub-stats" id="jnStats">
     <div class="streak">
       <strong class="hub-accent">${streakDays > 0 ? html`<span class="jn-flame">🔥\u00a0</span>` : ''}${streakDays}</strong>

@@ -1,8 +1,10 @@
+import { pageLanguage, phrase } from '../page/translate';
+
 /** A way to write dates. It is made when first wanted: a browser takes long over a page's first one. */
 export function dateWriter(options: Intl.DateTimeFormatOptions): (time: number) => string {
   let format: Intl.DateTimeFormat | undefined;
   return (time) => {
-    format ??= new Intl.DateTimeFormat(undefined, options);
+    format ??= new Intl.DateTimeFormat(pageLanguage(), options);
     return format.format(time);
   };
 }
@@ -56,10 +58,10 @@ export interface RelativeTimeOptions {
 }
 
 const ENGLISH_AGES = {
-  justNow: () => 'just now',
-  minutes: (n: number) => `${n}m ago`,
-  hours: (n: number) => `${n}h ago`,
-  days: (n: number) => `${n}d ago`,
+  justNow: () => phrase('just now'),
+  minutes: (n: number) => phrase(`${n}m ago`),
+  hours: (n: number) => phrase(`${n}h ago`),
+  days: (n: number) => phrase(`${n}d ago`),
 };
 
 /**
@@ -77,10 +79,10 @@ export function relativeTime(when: unknown, options: RelativeTimeOptions = {}): 
   const hours = whole(minutes / 60);
   const days = whole(hours / 24);
 
-  if (minutes < 1) return seconds < justNow ? words.justNow() : `${seconds}s ago`;
+  if (minutes < 1) return seconds < justNow ? words.justNow() : phrase(`${seconds}s ago`);
   if (minutes < 60) return words.minutes(minutes);
   if (hours < 24 || upTo === 'hours') return words.hours(hours);
-  if (yesterday && time >= new Date(now).setHours(0, 0, 0, 0) - DAY) return 'Yesterday';
+  if (yesterday && time >= new Date(now).setHours(0, 0, 0, 0) - DAY) return phrase('Yesterday');
   return days < 7 || upTo === 'days' ? words.days(days) : date(time, now);
 }
 

@@ -1,6 +1,13 @@
-import { html } from 'lit-html';
+import { html as plainHtml } from 'lit-html';
 
-export { html, nothing, render, svg } from 'lit-html';
+export { nothing, render, svg } from 'lit-html';
+
+const phrases = globalThis.window?.QvPhrases;
+
+/** A template. Its own words are shown in the page's language. */
+export const html: typeof plainHtml = phrases
+  ? (strings, ...values) => plainHtml(phrases.template(strings), ...phrases.values(strings, values))
+  : plainHtml;
 
 /** Adds a module's styles to the page, once however often it is called. */
 export function addStyle(id: string, css: string): void {

@@ -1,5 +1,19 @@
 /** A text in the page's language, with `{name}` places filled in; the English one while no other is there. */
 export function t(key: string, fallback: string, values: Record<string, string | number> = {}): string {
-  const text = window.QvI18n?.t(key, fallback) ?? fallback;
+  const early = () => window.__i18nCache?.[document.documentElement.lang]?.[key];
+  const text = window.QvI18n?.t(key, fallback) ?? early() ?? fallback;
   return text.replace(/\{(\w+)\}/g, (place, name: string) => String(values[name] ?? place));
+}
+
+/**
+ * What the code says, in the page's language: for texts that have no key of their own. Templates are looked up by `html`.
+ * What the user has written doesn't pass through here.
+ */
+export function phrase(text: string): string {
+  return globalThis.window?.QvPhrases?.text(text) ?? text;
+}
+
+/** For dates and numbers: the page's language, or what the browser chooses on an English page. */
+export function pageLanguage(): string | undefined {
+  return globalThis.window?.QvPhrases && document.documentElement.lang;
 }

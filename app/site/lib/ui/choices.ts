@@ -1,6 +1,7 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { html } from '../page/page';
+import { phrase } from '../page/translate';
 
 /** Something to choose: its value, what its button shows, and further attributes of the button. */
 export type Choice<Value> = readonly [
@@ -16,7 +17,7 @@ export function filterChips<Value>(
   chosen: Value,
   choose: (value: Value) => void,
 ) {
-  return html`<div class="hub-chips" role="group" aria-label=${label}>${choiceButtons(choices, (value) => value === chosen, choose)}</div>`;
+  return html`<div class="hub-chips" role="group" aria-label=${phrase(label)}>${choiceButtons(choices, (value) => value === chosen, choose)}</div>`;
 }
 
 /**
@@ -32,7 +33,7 @@ export function choiceButtons<Value>(
   return choices.map(([value, label, attributes = {}]) => {
     const isPressed = isChosen(value);
     return html`<button type="button" class="${className} ${isPressed ? 'active' : ''}" aria-pressed=${isPressed}
-      ${withAttributes(attributes)} @click=${() => choose(value)}>${label}</button>`;
+      ${withAttributes(attributes)} @click=${() => choose(value)}>${typeof label === 'string' ? phrase(label) : label}</button>`;
   });
 }
 

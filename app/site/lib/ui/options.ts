@@ -1,5 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { html } from '../page/page';
+import { phrase } from '../page/translate';
 
 /** A select's entries. A value that none of them has selects the first. */
 export function optionsView(entries: (readonly [value: string, label: string])[], value = '') {
@@ -9,6 +10,6 @@ export function optionsView(entries: (readonly [value: string, label: string])[]
   );
   return entries.map(
     ([other, label], index) =>
-      html`<option value=${other} .selected=${live(index === chosen)}>${label}</option>`,
+      html`<option value=${other} .selected=${live(index === chosen)}>${phrase(label)}</option>`,
   );
 }

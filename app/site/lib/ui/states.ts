@@ -1,5 +1,6 @@
 import type { TemplateResult } from 'lit-html';
 import { html, nothing } from '../page/page';
+import { phrase } from '../page/translate';
 import { icon } from './icon';
 import * as icons from './icons';
 
@@ -39,7 +40,7 @@ export function loadingState(label = 'Loading…', options: StateOptions = {}) {
     <svg class="qv-spin__star" width=${size} height=${size} viewBox="0 0 32 32" aria-hidden="true">
       <path d=${STAR} fill="var(--accent-ink)"></path>
     </svg>
-    <p>${label}</p>
+    <p>${phrase(label)}</p>
   </div>`;
 }
 
@@ -49,7 +50,7 @@ export function failedState(text: string, options: FailedOptions = {}) {
   const mark = compact ? undefined : icon(icons.alert);
   const actions =
     retry &&
-    html`<button type="button" class=${compact ? 'hub-btn-small' : nothing} @click=${() => retry()}>${retryLabel}</button>`;
+    html`<button type="button" class=${compact ? 'hub-btn-small' : nothing} @click=${() => retry()}>${phrase(retryLabel)}</button>`;
   return html`<div class=${classes(options)} role="alert">${parts(text, { ...options, mark, actions })}</div>`;
 }
 
@@ -60,8 +61,8 @@ function classes({ compact, className }: StateOptions): string {
 function parts(text: string | TemplateResult, { mark, title, actions }: EmptyOptions) {
   return [
     mark ? html`<span class="hub-state-mark" aria-hidden="true">${mark}</span>` : nothing,
-    title ? html`<p class="hub-state-title">${title}</p>` : nothing,
-    html`<p>${text}</p>`,
+    title ? html`<p class="hub-state-title">${phrase(title)}</p>` : nothing,
+    html`<p>${typeof text === 'string' ? phrase(text) : text}</p>`,
     actions ? html`<div class="hub-actions">${actions}</div>` : nothing,
   ];
 }

@@ -1,4 +1,5 @@
 import { html, nothing } from '../page/page';
+import { phrase } from '../page/translate';
 
 export interface Tab<Name extends string> {
   name: Name;
@@ -25,8 +26,8 @@ export function tabList<Name extends string>(list: TabList<Name>) {
   const tab = ({ name, label, id, controls }: Tab<Name>) =>
     html`<button type="button" role="tab" id=${id ?? nothing} class="${tabClass} ${name === selected ? 'active' : ''}"
       data-tab=${name} aria-selected=${name === selected} aria-controls=${controls ?? nothing}
-      tabindex=${name === selected ? 0 : -1} @click=${() => onSelect(name)}>${label}</button>`;
-  return html`<div role="tablist" class=${className ?? nothing} aria-label=${label} @keydown=${tabKeys}>
+      tabindex=${name === selected ? 0 : -1} @click=${() => onSelect(name)}>${typeof label === 'string' ? phrase(label) : label}</button>`;
+  return html`<div role="tablist" class=${className ?? nothing} aria-label=${phrase(label)} @keydown=${tabKeys}>
     ${tabs.map(tab)}
   </div>`;
 }
@@ -41,7 +42,7 @@ export function tabKeys(event: KeyboardEvent): void {
 
 /** The arrows, Home and End move the focus along a row of things inside the listening element. Gives the one reached. */
 export function moveAlong(event: KeyboardEvent, selector: string): HTMLElement | undefined {
-  if (event.altKey || event.ctrlKey || event.metaKey) return undefined;
+  if (event.defaultPrevented || event.altKey || event.ctrlKey || event.metaKey) return undefined;
   const stops = [...(event.currentTarget as HTMLElement).querySelectorAll<HTMLElement>(selector)];
   const index = stops.indexOf(event.target as HTMLElement);
   const next = { ArrowLeft: index - 1, ArrowRight: (index + 1) % stops.length, Home: 0, End: -1 }[event.key];

@@ -1,5 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { elementById, html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
@@ -37,7 +38,7 @@ export function createSidebar({ data, state, choose }: Shelf) {
       <button type="button" class="hub-icon-btn hub-btn-small" aria-label="Manage collection" title="Rename or delete"
         aria-haspopup="menu" @click=${({ currentTarget }: Event) => openCollMenu(currentTarget as Element, id)}>${icon(icons.more)}</button>
     </div>`;
-    return html`<div class="ml-coll">${rowView('', 'All Items', items.length)}</div>
+    return html`<div class="ml-coll">${rowView('', phrase('All Items'), items.length)}</div>
       ${repeat(data.getCollections(), ({ id }) => id, collectionView)}
       <button type="button" class="hub-row compact ml-coll-new" @click=${() => openNewCollDialog(data)}>+ New Collection</button>`;
   }

@@ -1,3 +1,4 @@
+import { phrase } from '../../lib/page/translate';
 import type { SourceSummary } from '../data/types';
 
 interface Kind {
@@ -38,9 +39,9 @@ export interface Chip {
   label: string;
 }
 
-export const badgeOf = (kind: string) => KINDS.get(kind)?.badge ?? kind;
+export const badgeOf = (kind: string) => phrase(KINDS.get(kind)?.badge ?? kind);
 export const toneOf = (kind: string) => `var(--cat-${KINDS.get(kind)?.ink ?? 8})`;
-export const pluralOf = (kind: string) => KINDS.get(kind)?.chip ?? `${badgeOf(kind)}s`;
+export const pluralOf = (kind: string) => phrase(KINDS.get(kind)?.chip ?? `${badgeOf(kind)}s`);
 
 export function kindChips(sources: Pick<SourceSummary, 'kind' | 'count'>[]): Chip[] {
   const filled = new Set(sources.filter(({ count }) => count > 0).map(({ kind }) => kind));

@@ -1,6 +1,7 @@
 import { clamp } from '../../lib/basics/values';
 import { badgeCount } from '../../lib/basics/wording';
 import { html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { isRecord, readJson, removeKey, writeJson } from '../../lib/store/storage';
 import { addToDock } from '../../lib/ui/dock';
 import { icon } from '../../lib/ui/icon';
@@ -22,7 +23,7 @@ export function createButton(press: () => void) {
     type: 'button',
     className: 'bn-fab hub-icon-btn',
     title: 'Notebook',
-    ariaLabel: 'Open notebook',
+    ariaLabel: phrase('Open notebook'),
     ariaExpanded: 'false',
   });
   element.addEventListener('click', press);

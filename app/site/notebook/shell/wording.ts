@@ -1,4 +1,5 @@
 import { countOf } from '../../lib/basics/wording';
+import { phrase } from '../../lib/page/translate';
 import { ALL, ARCHIVED, UNFILED } from '../core/folders';
 import { countNoteWords } from '../core/text/word-count';
 
@@ -8,7 +9,7 @@ const VIEWS = new Map([
   [ARCHIVED, { label: 'Archived', emptyTitle: 'No notes in Archived', emptyList: 'No archived notes.' }],
 ]);
 
-export const viewLabel = (view: string): string => VIEWS.get(view)?.label ?? view;
+export const viewLabel = (view: string): string => phrase(VIEWS.get(view)?.label ?? '') || view;
 
 export function emptyTitle(view: string, query: string): string {
   return query ? `No matches for ‘${query}’` : (VIEWS.get(view)?.emptyTitle ?? 'No notes in this folder');

@@ -1,4 +1,5 @@
 import { html, isSplitPane, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { readText, writeText } from '../../lib/store/storage';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
 import { element } from '../elements';
@@ -99,10 +100,10 @@ function row(setting: Setting) {
       aria-pressed=${isChosen}
       data-rs="${setting.name}:${value}"
       @click=${() => setReadSetting(setting, value)}
-    >${label}</button>`;
+    >${phrase(label)}</button>`;
   };
   return html`<div class="qv-rs-row" role="group" aria-label=${setting.label}>
-    <span>${setting.label}</span>
+    <span>${phrase(setting.label)}</span>
     <span class="segments">${Object.entries(setting.options).map(option)}</span>
   </div>`;
 }

@@ -1,5 +1,6 @@
 import { DAY } from '../../lib/basics/dates';
 import { percentOf } from '../../lib/basics/values';
+import { phrase } from '../../lib/page/translate';
 import type { PlanProgress, ReadingPlanState } from './types';
 
 /** The members of the stored value that are no plan's progress. */
@@ -53,5 +54,5 @@ export function withDay(progress: PlanProgress | undefined, day: number, isDone:
 export function planProgressLabel(progress: PlanProgress, days: number, now = Date.now()): string {
   const day =
     days > 0 ? `${standingOf(progress, days, now).day + 1} of ${days}` : planDayIndex(progress, now) + 1;
-  return `Day ${day} · ${Object.keys(progress.done).length} done`;
+  return phrase(`Day ${day} · ${Object.keys(progress.done).length} done`);
 }

@@ -1,6 +1,7 @@
 import { counted } from '../../lib/basics/wording';
 import { cutAtRefs } from '../../lib/bible/references';
 import { html, nothing, withLineBreaks } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { askedBy, readerHash } from '../../read/core/address';
 import {
   type Answer,
@@ -69,9 +70,9 @@ function actionsRow(place: number) {
   const action = (name: string, label: string) =>
     html`<button type="button" class="hub-btn-small" data-dr-act=${name} data-turn=${place} .textContent=${label}></button>`;
   return html`<div class="dr-actions hub-actions">
-    ${action('copy', 'Copy')}
-    ${when(window.BibleNotebook?.importNote, () => action('note', 'Save to Notebook'))}
-    ${when(window.BuilderTray?.pushText, () => action('tray', 'Send to Builder Tray'))}
+    ${action('copy', phrase('Copy'))}
+    ${when(window.BibleNotebook?.importNote, () => action('note', phrase('Save to Notebook')))}
+    ${when(window.BuilderTray?.pushText, () => action('tray', phrase('Send to Builder Tray')))}
   </div>`;
 }
 

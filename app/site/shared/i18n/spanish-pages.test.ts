@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { Page, Route } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { expectText, openPage } from '../../../../tools/testing/page';
+import { expectText, openPage, press } from '../../../../tools/testing/page';
 import { wellFilled } from '../../../../tools/testing/well-filled';
 import { pages } from '../../pages';
 import es from '../locales/es.json';
@@ -10,7 +10,7 @@ import es from '../locales/es.json';
 const markupOf = (body: string) => readFileSync(join(import.meta.dirname, '../..', body), 'utf8');
 const keyedPages = pages.filter(({ body }) => markupOf(body).includes('data-i18n')).map(({ path }) => path);
 
-/** What scripts write: on the dashboard before the texts have come, elsewhere after. */
+/** What scripts write. */
 const drawn: Record<string, (page: Page) => Promise<void>> = {
   '/dashboard/': (page) => expectText(page, '#dbxHeatmapSummary').toContain('en los últimos 7 días'),
   async '/read/'(page) {
@@ -34,17 +34,23 @@ function keysNotInSpanish(page: Page): Promise<string[]> {
     );
 }
 
-test.each(keyedPages)('%s is in Spanish, also when the texts come last', async (path) => {
-  let letTextsCome = () => {};
-  const mayCome = new Promise<void>((resolve) => {
-    letTextsCome = resolve;
-  });
-  const page = await openPage(path, {
-    storage: { ...wellFilled(), zan_lang_v1: 'es' },
-    replies: { '**/es.json*': (route: Route) => mayCome.then(() => route.continue()) },
-  });
-  letTextsCome();
-  await page.locator('html[lang=es]').waitFor();
+test.each(keyedPages)('%s is in Spanish', async (path) => {
+  const page = await openPage(path, { storage: { ...wellFilled(), zan_lang_v1: 'es' } });
   await drawn[path]?.(page);
   await expect.poll(() => keysNotInSpanish(page)).toEqual([]);
+});
+
+test('what has no key of its own is in Spanish too, and neither the Bible’s words nor the user’s are', async () => {
+  const storage = { ...wellFilled(), zan_lang_v1: 'es' };
+  const page = await openPage('/strongs/?q=G26', { storage });
+  await expectText(page, '#wordFamily').toContain('Familia de la palabra');
+  expect(await page.title()).toBe('Concordancia de Strong — Quorvel');
+  await expectText(page, '.lex-gloss').toBe('love · charity · dear');
+
+  await page.goto('/journey/');
+  await page.click('#jnNewStudy');
+  const dialog = page.getByRole('dialog');
+  await dialog.getByRole('textbox').first().fill('Notes');
+  await press(dialog, 'Crear');
+  await page.getByRole('heading', { name: 'Notes', exact: true }).first().waitFor();
 });

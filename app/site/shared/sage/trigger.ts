@@ -1,3 +1,4 @@
+import { phrase } from '../../lib/page/translate';
 import { addToDock } from '../../lib/ui/dock';
 import { summaryOf } from './rules';
 import type { SageStore } from './store';
@@ -9,7 +10,7 @@ export function addTrigger(store: SageStore): HTMLButtonElement | undefined {
   trigger.type = 'button';
   trigger.className = 'zan-sage-btn';
   trigger.textContent = 'Aa';
-  trigger.ariaLabel = 'Zove Vove display settings';
+  trigger.ariaLabel = phrase('Zove Vove display settings');
   trigger.ariaHasPopup = 'dialog';
   trigger.ariaExpanded = 'false';
   trigger.setAttribute('aria-controls', 'zanSagePop');

@@ -1,4 +1,5 @@
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { barePath } from '../layout/addresses';
 import type { SplitTool, SplitToolSection } from '../layout/catalog';
@@ -40,7 +41,7 @@ export function pickerView(
     return html`<button type="button" class="tp-row hub-row ${className}" ?hidden=${!matches(tool)}
       aria-label=${label ?? nothing} @click=${() => actions.select(tool.url)}>
       <span class="tp-row-icon">${toolIcon(tool.icon, 18)}</span>
-      <span class="hub-row-main"><span class="tp-row-name">${tool.name}</span><small>${tool.sub}</small></span>
+      <span class="hub-row-main"><span class="tp-row-name">${phrase(tool.name)}</span><small>${phrase(tool.sub)}</small></span>
       ${badge ? html`<span class="hub-badge">${badge}</span>` : nothing}
     </button>`;
   };

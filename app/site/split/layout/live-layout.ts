@@ -1,6 +1,7 @@
 import { debounced } from '../../lib/basics/timing';
 import { clamp } from '../../lib/basics/values';
 import { elementById, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { shownAddress } from '../panes/frames';
@@ -114,7 +115,7 @@ function showArrangement(): void {
   if (orient) root.dataset.orient = orient;
   else delete root.dataset.orient;
   button.classList.toggle('active', isStacked);
-  labelButton(button, isStacked ? 'Switch to side-by-side layout' : 'Switch to stacked layout');
+  labelButton(button, isStacked ? 'Switch to side-by-side layout' : phrase('Switch to stacked layout'));
   render(icon(isStacked ? icons.columns : icons.rows), button);
   showRatio();
 }

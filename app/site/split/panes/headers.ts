@@ -1,4 +1,5 @@
 import { html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import type { RailSide } from '../../lib/ui/rails';
@@ -44,7 +45,7 @@ function headerView(side: Side) {
     <button type="button" id="tool-${side}" class="split-tool hub-btn-quiet hub-btn-small" aria-haspopup="dialog"
       title="Choose a page for the ${SIDE_WORD[side]} panel" @click=${() => openPicker(side)}>
       <span id="tool-${side}-icon">${toolIcon(tool.icon, 16)}</span>
-      <span id="tool-${side}-name" class="split-tool-name hub-one-line">${tool.name}</span>
+      <span id="tool-${side}-name" class="split-tool-name hub-one-line">${phrase(tool.name)}</span>
       ${icon(icons.chevronDown, 14)}
     </button>
     ${drawerButton(side, 'left')}${drawerButton(side, 'right')}

@@ -1,5 +1,6 @@
 import type { Language } from '../../lib/bible/concordance';
 import { elementById } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { strongs } from '../page-names';
 import { emptySearchBox, searchField } from '../search/search-box';
 import { activeLexicon, LEXICON_TABS, state, type TabName } from '../state';
@@ -9,7 +10,7 @@ import { renderConcHome } from './home';
 const TABS: TabName[] = ['conc', 'gk', 'hb', 'about'];
 
 const PLACEHOLDERS = {
-  G: 'Search Greek lexicon (love, agapao, G2424)…',
+  G: phrase('Search Greek lexicon (love, agapao, G2424)…'),
   H: 'Search Hebrew lexicon (spirit, ruwach, H7307)…',
   words: "Word · Strong's (G3056, H3068) · phrase",
 };

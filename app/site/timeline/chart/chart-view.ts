@@ -1,6 +1,7 @@
 import { cache } from 'lit-html/directives/cache.js';
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { html, nothing, svg } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ERAS, eraColor, fmtYear, type TimelineEra } from '../core/eras';
 import { type Crowd, extentOf, layOut, type Marker } from './layout';
 import { axisY, bandY, ERA_H, MARKER_R, rowY, type Size, tickYears, yearToX } from './scale';
@@ -67,7 +68,7 @@ function bandLabelView(era: TimelineEra, chart: Chart) {
   // A long name is narrowed rather than run into its neighbour's.
   const isTight = era.label.length * 7.2 > width - 8;
   return svg`<text class="tl-band-label" style="--era: ${era.color}" x=${Math.round(x + width / 2)} y=${y + ERA_H - 8}
-    textLength=${isTight ? width - 8 : nothing} lengthAdjust="spacingAndGlyphs">${era.label.toUpperCase()}</text>`;
+    textLength=${isTight ? width - 8 : nothing} lengthAdjust="spacingAndGlyphs">${phrase(era.label).toUpperCase()}</text>`;
 }
 
 function axisView({ width, height }: Size) {

@@ -1,4 +1,5 @@
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ERAS, type TimelineEra } from '../core/eras';
 import { markerShape } from './shapes';
 
@@ -15,7 +16,7 @@ export function erasView(activeEra: string, count: (era: string) => number, choo
     html`<button type="button" class="tl-legend-item hub-row compact ${['all', id].includes(activeEra) ? '' : 'dimmed'}"
       data-era-legend=${id} style="--era: ${color}" aria-current=${id === activeEra} @click=${() => choose(id)}>
       <span class="tl-swatch"></span>
-      <span class="hub-row-main">${label}</span>
+      <span class="hub-row-main">${phrase(label)}</span>
       <small class="tl-legend-count" data-era-count=${id}>${count(id)}</small>
     </button>`;
   return ERAS.map(row);

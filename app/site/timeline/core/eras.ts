@@ -1,3 +1,4 @@
+import { phrase } from '../../lib/page/translate';
 /** A stretch of biblical history. Years are negative before Christ. */
 export interface TimelineEra {
   id: string;
@@ -27,7 +28,7 @@ export function eraColor(id: string): string {
 }
 
 export function eraLabel(id: string): string {
-  return ERAS.find((era) => era.id === id)?.label ?? id;
+  return phrase(ERAS.find((era) => era.id === id)?.label ?? id);
 }
 
 /** "586 BC", "AD 70". There was no year 0. */

@@ -1,4 +1,5 @@
 import { addStyle } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { toolPage } from '../core/pages';
 import css from './launcher.css';
 
@@ -27,8 +28,8 @@ export function addLauncher(open: () => void): void {
   button.type = 'button';
   button.id = 'zanTourLaunch';
   button.className = 'hub-icon-btn zan-tour-launch';
-  button.title = 'Tutorial for this tool';
-  button.ariaLabel = 'Open tutorial for this tool';
+  button.title = phrase('Tutorial for this tool');
+  button.ariaLabel = phrase('Open tutorial for this tool');
   button.textContent = '?';
   button.addEventListener('click', open);
 

@@ -5,6 +5,7 @@ import type { VerseLoader } from '../../lib/bible/verse-loader';
 import { runningText } from '../../lib/bible/verse-text';
 import { copyAndTell } from '../../lib/export/clipboard';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { takeTypedPassages } from '../../tray/core/typed';
@@ -75,7 +76,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
     return html`<li class="tool-rail-item">
       <div class="hub-head">
         <strong class="hub-title">${head}</strong>
-        ${item.source ? html`<span class="hub-chip">${item.source}</span>` : nothing}
+        ${item.source ? html`<span class="hub-chip">${phrase(item.source)}</span>` : nothing}
       </div>
       <p class=${isVerse && body ? 'hub-quote hub-excerpt' : 'hub-hint'}>${isVerse ? body || placeholder : body}</p>
       <div class="hub-actions">
@@ -115,7 +116,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
 }
 
 function textButton(label: string, press: () => void) {
-  return html`<button type="button" class="hub-btn-text" @click=${press}>${label}</button>`;
+  return html`<button type="button" class="hub-btn-text" @click=${press}>${phrase(label)}</button>`;
 }
 
 function openBuilder(): void {

@@ -1,5 +1,6 @@
 import { typeset } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { breadcrumb } from './pieces';
 import type { Guide } from './view-state';
 
@@ -11,10 +12,10 @@ interface GuidePage {
 }
 
 export const GUIDES: Record<Guide, GuidePage> = {
-  use: { label: 'How to Use This Dictionary', body: () => paragraphs(DATA.howToUse) },
-  guide: { label: 'Responsible Word-Study Guide', body: () => paragraphs(DATA.guide) },
+  use: { label: phrase('How to Use This Dictionary'), body: () => paragraphs(DATA.howToUse) },
+  guide: { label: phrase('Responsible Word-Study Guide'), body: () => paragraphs(DATA.guide) },
   errors: {
-    label: 'Common Word-Study Errors',
+    label: phrase('Common Word-Study Errors'),
     heading: 'Common Word-Study Errors to Avoid',
     body: () => html`<ul>${DATA.errors.map(errorItem)}</ul>`,
   },

@@ -1,4 +1,5 @@
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
 import type { WordStudyEntry } from '../dictionary';
@@ -47,7 +48,7 @@ function nothingFound(q: string) {
 function titleOf({ cat, letter, q }: ViewState): string {
   if (cat) return cat;
   if (letter) return `Entries — ${letter}`;
-  return q ? `Search: "${q}"` : 'All Entries';
+  return q ? `Search: "${q}"` : phrase('All Entries');
 }
 
 function entryCard(entry: WordStudyEntry) {

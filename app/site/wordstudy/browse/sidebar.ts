@@ -1,13 +1,14 @@
 import { elementById, html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { page } from '../page-names';
 import { GUIDES } from './guides';
 import { countIn, initialOf, inLanguage } from './listing';
 import type { Guide, LanguageFilter, ViewState } from './view-state';
 
 const LANGUAGES: [LanguageFilter, label: string][] = [
-  ['all', 'All'],
-  ['he', 'Hebrew'],
-  ['gk', 'Greek'],
+  ['all', phrase('All')],
+  ['he', phrase('Hebrew')],
+  ['gk', phrase('Greek')],
 ];
 
 export function buildSidebar(state: ViewState): void {
@@ -29,7 +30,7 @@ function languageBar({ lang }: ViewState) {
 function categoryList({ view, cat, q, lang }: ViewState) {
   const admitted = inLanguage(DATA, lang);
   return [
-    row('All Entries', () => page.goHome(), admitted.length, view === 'home' && !q),
+    row(phrase('All Entries'), () => page.goHome(), admitted.length, view === 'home' && !q),
     ...DATA.categories.map((label) =>
       row(label, () => page.selectCat(label), countIn(admitted, label), view === 'list' && label === cat),
     ),
@@ -50,6 +51,6 @@ function guideList() {
 
 function row(label: string, open: () => void, count?: number, isCurrent = false) {
   return html`<button type="button" class="hub-row compact" aria-current=${isCurrent ? 'page' : nothing} @click=${open}>
-    <span class="hub-row-main">${label}</span> ${count === undefined ? nothing : html`<small>${count}</small>`}
+    <span class="hub-row-main">${phrase(label)}</span> ${count === undefined ? nothing : html`<small>${count}</small>`}
   </button>`;
 }

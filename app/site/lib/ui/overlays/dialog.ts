@@ -1,5 +1,5 @@
 import { addStyle, html, nothing, render, whenParsed } from '../../page/page';
-import { t } from '../../page/translate';
+import { phrase, t } from '../../page/translate';
 import css from './dialog.css';
 import { createOverlay, focusInside, named, type Overlay, type OverlayOptions } from './layers';
 
@@ -132,10 +132,10 @@ export function dialogBox(
   leave = close,
 ) {
   const own = (part: string) => (partClass ? `${partClass}-${part}` : '');
-  const heading = html`<h2 id=${titleId ?? nothing} class=${own('title') || nothing}>${title}</h2>`;
+  const heading = html`<h2 id=${titleId ?? nothing} class=${own('title') || nothing}>${phrase(title)}</h2>`;
   return html`<div class="hub-modal ${boxClass}">
     <div class="hub-modal-head ${own('head')}">
-      ${subtitle ? html`<hgroup>${heading}<p class="hub-hint ${own('sub')}">${subtitle}</p></hgroup>` : heading}
+      ${subtitle ? html`<hgroup>${heading}<p class="hub-hint ${own('sub')}">${phrase(subtitle)}</p></hgroup>` : heading}
       ${closeButton === false ? nothing : closeButtonView(leave)}
     </div>
     <div class="hub-modal-body ${own('body')}">${body}</div>
@@ -157,7 +157,7 @@ export function closeButtonView(
   }: Pick<OverlayOptions, 'id' | 'className' | 'label'> = {},
 ) {
   return html`<button type="button" id=${id ?? nothing} class="hub-icon-btn ${className}" data-close
-    aria-label=${label} @click=${() => close()}>✕</button>`;
+    aria-label=${phrase(label)} @click=${() => close()}>✕</button>`;
 }
 
 function footButton(button: DialogButton, close: () => void) {
@@ -174,7 +174,7 @@ function footButton(button: DialogButton, close: () => void) {
     }
   }
   return html`<button type="button" id=${id ?? nothing} class="hub-btn-${look} ${className}" ?disabled=${disabled}
-    ?autofocus=${autofocus} @click=${run}>${label}</button>`;
+    ?autofocus=${autofocus} @click=${run}>${phrase(label)}</button>`;
 }
 
 export interface OpenDialog {

@@ -1,5 +1,6 @@
 import { clamp } from '../../basics/values';
 import { html, nothing, render } from '../../page/page';
+import { phrase } from '../../page/translate';
 import { createPopover, type Popover, type PopoverOptions } from './popover';
 
 export interface MenuOptions extends Omit<PopoverOptions, 'role' | 'takesFocus'> {
@@ -70,7 +71,9 @@ export type MenuRow = MenuItem | { heading: string } | 'separator';
 export function menuRows(rows: MenuRow[]) {
   return rows.map((row) => {
     if (row === 'separator') return html`<hr>`;
-    return 'heading' in row ? html`<div class="hub-menu-heading">${row.heading}</div>` : menuItem(row);
+    return 'heading' in row
+      ? html`<div class="hub-menu-heading">${phrase(row.heading)}</div>`
+      : menuItem(row);
   });
 }
 
@@ -79,8 +82,8 @@ function menuItem({ label, sign, hint, id, className = '', danger, disabled, che
     role=${checked === undefined ? 'menuitem' : 'menuitemradio'} aria-checked=${checked ?? nothing} tabindex="-1"
     ?disabled=${disabled} @click=${() => run()}>
     ${sign ? html`<span class="hub-menu-sign" aria-hidden="true">${sign}</span>` : nothing}
-    <span class="hub-menu-label">${label}</span>
-    ${hint ? html`<span class="hub-menu-hint">${hint}</span>` : nothing}
+    <span class="hub-menu-label">${phrase(label)}</span>
+    ${hint ? html`<span class="hub-menu-hint">${phrase(hint)}</span>` : nothing}
     ${checked ? html`<span class="hub-menu-sign" aria-hidden="true">✓</span>` : nothing}
   </button>`;
 }

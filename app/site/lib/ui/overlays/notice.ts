@@ -1,3 +1,4 @@
+import { phrase } from '../../page/translate';
 import { focusWhole } from '../keep-focus';
 import { showOnTop } from './on-top';
 
@@ -26,7 +27,7 @@ export function showNotice(message: string, duration = NOTICE_MS, action?: Notic
   element.removeAttribute('id');
   element.removeAttribute(FAILURE);
   showOnTop(element);
-  element.textContent = message;
+  element.textContent = phrase(message);
   if (action) {
     const control = element.appendChild(actionElement(action, hide));
     // One press of Tab leads to "Undo", also from where the focus goes when the thing that had it is removed.
@@ -85,11 +86,14 @@ function createElement(): HTMLElement {
 
 function actionElement(action: NoticeAction, hide: () => void): HTMLElement {
   if ('href' in action) {
-    return Object.assign(document.createElement('a'), { href: action.href, textContent: action.label });
+    return Object.assign(document.createElement('a'), {
+      href: action.href,
+      textContent: phrase(action.label),
+    });
   }
   const button = Object.assign(document.createElement('button'), {
     type: 'button',
-    textContent: action.label,
+    textContent: phrase(action.label),
   });
   button.addEventListener('click', () => {
     hide();

@@ -1,5 +1,5 @@
 import { html, nothing } from '../../page/page';
-import { t } from '../../page/translate';
+import { phrase, t } from '../../page/translate';
 import { type DialogButton, type DialogOptions, openDialog } from './dialog';
 
 export interface Question extends Omit<DialogOptions, 'onClose'> {
@@ -68,19 +68,19 @@ export function prompt(question: string | TextQuestion): Promise<string | null> 
       event.preventDefault();
       submit();
     };
-    const label = message ?? title ?? '';
+    const label = phrase(message ?? title ?? '');
     const line = (
       fault?: string,
-    ) => html`<input type=${type} value=${value} placeholder=${placeholder ?? nothing}
+    ) => html`<input type=${type} value=${value} placeholder=${placeholder ? phrase(placeholder) : nothing}
       maxlength=${maxLength ?? nothing} aria-label=${label} aria-invalid=${fault !== undefined} autocomplete="off" autofocus>`;
     const lines = (
       fault?: string,
-    ) => html`<textarea rows=${rows} .value=${value} placeholder=${placeholder ?? nothing}
+    ) => html`<textarea rows=${rows} .value=${value} placeholder=${placeholder ? phrase(placeholder) : nothing}
       maxlength=${maxLength ?? nothing} aria-label=${label} aria-invalid=${fault !== undefined} autofocus></textarea>`;
     const form = (fault?: string) => html`<form class="hub-question" novalidate @submit=${onSubmit}>
-      ${title && message ? html`<p>${message}</p>` : nothing}
+      ${title && message ? html`<p>${phrase(message)}</p>` : nothing}
       ${rows ? lines(fault) : line(fault)}
-      ${fault ? html`<p role="alert">${fault}</p>` : nothing}
+      ${fault ? html`<p role="alert">${phrase(fault)}</p>` : nothing}
     </form>`;
     const dialog = ask({ role: 'dialog', ...asked }, choices(asked, submit), () => resolve(null), form());
     field()?.select();
@@ -108,7 +108,7 @@ function ask(
   onClose: () => void,
   form?: unknown,
 ) {
-  const text = title && message ? html`<div class="hub-question"><p>${message}</p></div>` : nothing;
+  const text = title && message ? html`<div class="hub-question"><p>${phrase(message)}</p></div>` : nothing;
   return openDialog({
     role: 'alertdialog',
     ...options,

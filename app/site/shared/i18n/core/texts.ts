@@ -1,5 +1,5 @@
-import { withFingerprint } from '../../lib/page/load-script';
-import { readText } from '../../lib/store/storage';
+import { withFingerprint } from '../../../lib/page/load-script';
+import { readText } from '../../../lib/store/storage';
 
 export interface Locale {
   code: string;

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import phrases from '../../locales/es-phrases.json';
+import { createPhrases } from './phrases';
+
+const known = {
+  Save: 'Guardar',
+  'Search & replace': 'Buscar y reemplazar',
+  notes: 'notas',
+  'of {} verses': 'de {} versículos',
+  '{}m ago': 'hace {} min',
+  '“{}” is already there': '«{}» ya está',
+};
+const { text, template, values } = createPhrases(known);
+const strings = (markup: TemplateStringsArray, ..._: unknown[]) => markup;
+
+test.each([
+  ['Save', 'Guardar'],
+  ['☆ Save', '☆ Guardar'],
+  ['5m ago', 'hace 5 min'],
+  ['1,204 notes', '1,204 notas'],
+  ['“Save” is already there', '«Save» ya está'],
+  ['Save the date', 'Save the date'],
+  ['constructor', 'constructor'],
+])('"%s" is "%s"', (english, spanish) => {
+  expect(text(english)).toBe(spanish);
+});
+
+test('a template keeps what is put into it, where it stands', () => {
+  const english = strings`<p title="Save" data-x="Save">${1} of ${2} verses
+    <b>Search &amp; replace</b></p> ${3}`;
+  const spanish = template(english);
+  expect([...spanish]).toEqual([
+    '<p title="Guardar" data-x="Save">',
+    ' de ',
+    ' versículos\n    <b>Buscar y reemplazar</b></p> ',
+    '',
+  ]);
+  expect(template(english), 'or all would be drawn anew').toBe(spanish);
+});
+
+test('of what is put in, only tips and counts are looked up: the rest may be somebody’s own words', () => {
+  const place = strings`<input .value=${1} value="${2}" placeholder=${3}> ${4} <p>${5}</p>`;
+  expect(values(place, ['Save', '3 notes', 'Save', '3 notes', 'Save'])).toEqual([
+    ...['Save', '3 notes', 'Guardar', '3 notas', 'Save'],
+  ]);
+});
+
+test('every phrase has as many places in Spanish', () => {
+  const places = (said: string) => said.split('{}').length;
+  expect(Object.entries(phrases).filter(([english, spanish]) => places(english) !== places(spanish))).toEqual(
+    [],
+  );
+});

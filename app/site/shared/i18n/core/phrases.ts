@@ -1,0 +1,119 @@
+import { escapeHtml, unescapeHtml } from '../../../lib/basics/markup';
+
+/** What Quorvel's code says in English, in another language. */
+export interface Phrases {
+  /** A text by itself. One that isn't known stays as it is. */
+  text(text: string): string;
+  /** A template's own words. What is put into it may be the user's, or the Bible's, and stays. */
+  template(strings: TemplateStringsArray): TemplateStringsArray;
+  /** What is put into a template: only counts, tips, and what the common buttons and labels say is looked up. */
+  values(strings: TemplateStringsArray, values: unknown[]): unknown[];
+  /** The page's own markup, before any script has put something into it. */
+  page(): void;
+}
+
+/** Stands in a phrase for what is put in there: "Chapter {} of {}". */
+const PLACE = '{}';
+/** Titles, tips and empty fields speak, too. */
+const SPEAKING = ['title', 'aria-label', 'placeholder', 'alt', 'label', 'data-print-title'];
+const SPEAKING_IN_MARKUP = new RegExp(`(\\s(?:${SPEAKING.join('|')})=")([^"]+)`, 'g');
+const SPEAKS_NEXT = new RegExp(`\\s(?:${SPEAKING.join('|')})=$`);
+const TAGS = /(<(?:"[^"]*"|[^">])*>)/;
+/** The element that a place stands in says what the application says: it has one of the common looks for that. */
+const IN_LABEL =
+  /<(?:(?:th|summary|legend|label|h4)\b|\w+[^<>]*\bhub-(?:btn|eyebrow|badge|menu|brand))[^<>]*>[^<>]*$/;
+/** "3 verses": neither the user nor the Bible writes such a text by itself. */
+const COUNT = /^\d[\d.,]* \p{L}/u;
+/** Numbers, and what stands in quotation marks, may be anything: "“{}” is already there". */
+const VARYING = /\d+(?:[.,:–-]\d+)*|(?<=“)[^”]+(?=”)/g;
+
+export function createPhrases(known: Record<string, string>): Phrases {
+  const templates = new WeakMap<TemplateStringsArray, TemplateStringsArray>();
+  const places = new WeakMap<TemplateStringsArray, { speaks: boolean; isText: boolean }[]>();
+  const find = (words: string) => (Object.hasOwn(known, words) ? known[words] : undefined);
+
+  /** A phrase is known as a whole, or without the signs, spaces and places around its words. */
+  function translated(text: string): string | undefined {
+    const whole = find(text.trim().replace(/\s+/g, ' '));
+    if (whole !== undefined) return text.replace(/\S(.*\S)?/s, () => whole);
+    const parts = /^((?:\{\}|[^\p{L}{}])*)(.*?)((?:\{\}|\s)*)$/su.exec(text);
+    const [, before = '', words = '', after = ''] = parts ?? [];
+    const found = words && find(words.replace(/\s+/g, ' '));
+    return found ? before + found + after : undefined;
+  }
+
+  function translatedMarkup(text: string): string {
+    const found = translated(unescapeHtml(text));
+    return found === undefined ? text : escapeHtml(found);
+  }
+
+  /** "3 notes saved" is known as "{} notes saved". */
+  function text(said: string): string {
+    const numbers = said.match(VARYING) ?? [];
+    let next = 0;
+    return (
+      translated(said) ??
+      translated(said.replace(VARYING, PLACE))?.replaceAll(PLACE, () => numbers[next++] ?? '') ??
+      said
+    );
+  }
+
+  function template(strings: TemplateStringsArray): TemplateStringsArray {
+    const earlier = templates.get(strings);
+    if (earlier) return earlier;
+    const parts = strings
+      .join(PLACE)
+      .split(TAGS)
+      .map((part, index) =>
+        index % 2
+          ? part.replace(SPEAKING_IN_MARKUP, (_, name: string, said: string) => name + translatedMarkup(said))
+          : translatedMarkup(part),
+      )
+      .join('')
+      .split(PLACE);
+    // A template that has braces of its own stays in English.
+    const found = parts.length === strings.length ? Object.assign(parts, { raw: parts }) : strings;
+    templates.set(strings, found);
+    return found;
+  }
+
+  /** For each place of a template, whether the application speaks there, and whether it is a text at all. */
+  function placesOf(strings: TemplateStringsArray): { speaks: boolean; isText: boolean }[] {
+    const earlier = places.get(strings);
+    if (earlier) return earlier;
+    let before = '';
+    const found = strings.map((part) => {
+      before += part;
+      const isText = !/<[^<>]*$/.test(before);
+      const speaks = SPEAKS_NEXT.test(before) || (isText && IN_LABEL.test(before));
+      before += PLACE;
+      return { speaks, isText };
+    });
+    places.set(strings, found);
+    return found;
+  }
+
+  const values = (strings: TemplateStringsArray, given: unknown[]) =>
+    given.map((value, place) => {
+      if (typeof value !== 'string') return value;
+      const { speaks, isText } = placesOf(strings)[place] ?? {};
+      return speaks || (isText && COUNT.test(value)) ? text(value) : value;
+    });
+
+  function page(): void {
+    document.title = text(document.title);
+    const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+    while (texts.nextNode()) {
+      const node = texts.currentNode as Text;
+      const found = node.parentElement?.closest('script, style') ? undefined : translated(node.data);
+      if (found) node.data = found;
+    }
+    for (const name of SPEAKING) {
+      for (const element of document.body.querySelectorAll(`[${name}]`)) {
+        element.setAttribute(name, text(element.getAttribute(name) ?? ''));
+      }
+    }
+  }
+
+  return { text, template, values, page };
+}

@@ -145,8 +145,9 @@ const CORRECTIONS: Record<string, string> = {
     come 935, now -; 18:17 street 2351; 19:7 heard I cry 7768, aloud -; 20:13 keep 4513, still -; 20:25 glittering
     1300, sword -; 24:18 waters 4325; 24:24 way -; 26:10 waters 4325; 28:1 Surely -, there 3426; 30:29 owls 3284;
     31:35 adversary 7379; 33:15 deep -, sleep 8639; 34:27 from 310, him -; 34:30 hypocrite 2611; 34:33 refuse 3988;
-    36:16 strait 6862; 37:3 directeth 8281, it -; 38:25 overflowing 7858, waters -; 39:4 young 1121, ones -; 39:16
-    young 1121, ones -; 39:22 turneth 7725, back -; 41:22 turned 1750, joy -; 42:2 canst 3201, do -; 42:9 Job 347`,
+    36:16 strait 6862; 37:3 directeth 8281, it -; 38:25 overflowing 7858, waters -; 39:4 young 1121, ones -; 39:13
+    goodly 5965, peacocks 7443, feathers 5133, ostrich 2624; 39:16 young 1121, ones -; 39:22 turneth 7725, back -;
+    41:22 turned 1750, joy -; 42:2 canst 3201, do -; 42:9 Job 347`,
   PSA: `3:7 cheek 3895, bone -; 9:6 cities 5892; 10:10 poor 2489; 12:8 men 120; 15:4 person 959, contemned 3988;
     17:8 eye 5869; 18:44 strangers 5236; 18:45 strangers 5236; 22:7 shoot 6362; 28:1 become -, like 4911; 29:1 mighty
     410; 35:27 righteous 6664, cause -; 37:7 pass -; 39:3 then -; 40:6 sin 2401, offering -; 42:4 kept 2287, holyday

@@ -66,6 +66,8 @@ test('paragraph marks and margin notes are neither shown nor exported', () => {
   });
 });
 
-test('a count says so where the text bears few of the numbers', () => {
-  expect(['H3605', 'H430', null].map((id) => remarkOnCount(id) !== '')).toEqual([true, false, false]);
+test('a count says what it leaves out: most places of a small word, and the second of two words in one', () => {
+  expect(remarkOnCount('H3605')).toContain('far more often');
+  expect(remarkOnCount('H2267')).toContain('only one of them');
+  expect(remarkOnCount(null)).toBe('');
 });

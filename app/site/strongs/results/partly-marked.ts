@@ -9,9 +9,11 @@ const PARTLY_MARKED = new Set(
   H8478 G3588`.split(/\s+/),
 );
 
-/** What a count of a word's occurrences leaves unsaid, if anything. */
+/** What a count of a word's occurrences leaves unsaid: the text bears one number for each English word. */
 export function remarkOnCount(id: string | null): string {
-  if (!id || !PARTLY_MARKED.has(id)) return '';
+  if (!id) return '';
   const original = id.startsWith('G') ? 'Greek' : 'Hebrew';
-  return `The text marks this small word only here and there: the ${original} has it far more often.`;
+  return PARTLY_MARKED.has(id)
+    ? `The text marks this small word only here and there: the ${original} has it far more often.`
+    : `Where one English word renders two ${original} ones, the text marks only one of them.`;
 }

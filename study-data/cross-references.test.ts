@@ -17,7 +17,7 @@ test('every verse refers to other verses that exist, each once', () => {
   const isSound = (refs: string[]) =>
     refs.every((ref) => verses.has(ref)) && new Set(refs).size === refs.length;
   expect(Object.entries(all).filter(([verse, refs]) => !isSound([verse, ...refs]))).toEqual([]);
-  expect(Object.keys(all)).toHaveLength(30_553);
+  expect(Object.keys(all)).toHaveLength(30_546);
   expect(Object.values(all).flat().length).toBeGreaterThan(386_000);
 });
 
@@ -82,11 +82,35 @@ test.each([
   ['PSA|81:11', 'PSA|81:10', 'DEU|5:6', 'which brought thee out of the land of Egypt'],
   ['DAN|6:23', 'DAN|6:22', 'DAN|3:28', 'sent his angel'],
   ['2CH|2:11', '2CH|2:12', 'GEN|1:1', 'that made heaven and earth'],
+  ['PSA|51:13', 'PSA|51:11', '2KI|17:20', 'Cast me not away from thy presence'],
+  ['EXO|22:27', 'EXO|22:28', '1KI|2:8', 'nor curse the ruler of thy people'],
+  ['SNG|7:5', 'SNG|7:4', 'NUM|21:26', 'the fishpools in Heshbon'],
+  ['PSA|30:8', 'PSA|30:7', 'JOB|4:5', 'I was troubled'],
+  ['PSA|48:9', 'PSA|48:8', '1KI|10:7', 'As we have heard, so have we seen'],
+  ['PSA|92:15', 'PSA|92:14', 'DEU|34:7', 'fruit in old age'],
 ])('%s leaves to %s the reference to %s: "%s"', (neighbour, meant, target) => {
   expect(all[meant]).toContain(target);
   expect(all[target]).toContain(meant);
   expect(all[neighbour]).not.toContain(target);
   expect(all[target]).not.toContain(neighbour);
+});
+
+test.each([
+  ['PSA|34:1', '1SA|21:13', 'when he changed his behaviour'],
+  ['DEU|23:22', 'ECC|5:5', 'it shall be no sin in thee'],
+])('%s keeps the reference to %s, though both may count as the Hebrew Bible does: "%s"', (verse, other) => {
+  expect(all[verse]).toContain(other);
+  expect(all[other]).toContain(verse);
+});
+
+test.each([
+  ['REV|21:15', 'EXO|40:3', 'EZK|40:3'],
+  ['PSA|104:16', 'PSA|92:2', 'PSA|92:12'],
+  ['1CH|27:6', '2SA|22:20', '2SA|23:20'],
+  ['2CH|1:17', '2KI|10:29', '1KI|10:29'],
+])('%s leads not to %s, a misprint, but to %s', (verse, misprint, meant) => {
+  expect(all[verse]).not.toContain(misprint);
+  expect(all[verse]).toContain(meant);
 });
 
 test('a reference to a whole chapter leads to its first verse', () => {

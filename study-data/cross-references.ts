@@ -16,7 +16,7 @@ export const crossReferences: Step<'treasury' | 'text'> = {
     {
       work: 'The Treasury of Scripture Knowledge',
       licence: 'Public domain',
-      note: 'The references of each verse are in an order of our own. We add some between verses that say the same.',
+      note: 'The references of each verse are in an order of our own. We correct misprints, and add some between verses that say the same.',
     },
     {
       work: "The Treasury's references as tables, by the MetaV project",

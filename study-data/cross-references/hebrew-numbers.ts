@@ -1,5 +1,10 @@
 import type { Likeness } from './likeness';
-import type { Links } from './rank';
+import { createNearness } from './nearness';
+import type { Passage } from './quotations';
+import { type Links, neighboursOf } from './rank';
+import { type Reading, readings } from './read-by-eye';
+
+type Place = [verse: number, other: number];
 
 /**
  * Where the Hebrew Bible numbers its verses in another way: the first of such a run by its Hebrew number, and the verse
@@ -33,7 +38,7 @@ const runs = readRuns(
   [
     RUNS,
     ...TITLED.map((psalm) => `PSA ${psalm}:2 ${psalm}:1`),
-    ...TITLED_AT_LENGTH.map((psalm) => `PSA ${psalm}:3 ${psalm}:1`),
+    ...TITLED_AT_LENGTH.map((psalm) => `PSA ${psalm}:2 ${psalm}:1, ${psalm}:3 ${psalm}:1`),
   ].join(';'),
 );
 
@@ -56,39 +61,65 @@ function byHebrewNumber(ref: string): string {
   return run ? `${run.chapter}:${run.verse + Number(verse) - run.from}` : ref;
 }
 
-/** How much more two verses must have in common than the two that are printed, to be the ones that are meant. */
-const LEAST_GAIN = {
-  /** The reference stands there too. */
-  given: -3,
-  /** The one that it leads to there points back. */
-  pointedBack: 0,
-  otherwise: 5,
-};
+/** How much nearer two verses must be than the two that are printed, to be the ones that are meant. */
+const LEAST_GAIN = 1;
+/** What it says for them that the Treasury has the reference there as well. */
+const GIVEN = 3.5;
+/** What it says against them that the next verse has the same reference: that one is then meant for this verse. */
+const COPIED = 2.5;
 
 /**
- * Puts each reference where it belongs. Part of the Treasury's tables counts as the Hebrew Bible does, at both ends, and
- * nothing marks that part. But what it refers to mostly stands at the right verse as well, or is nearer to it in words.
+ * Puts each reference where it belongs. The Treasury's tables are two that were laid together. The one leads one way, or
+ * to the New Testament, and its numbers are ours. The other relates verses of the Old Testament, always both ways, and
+ * counts as the Hebrew Bible does, at both ends. But some references of the first go both ways too, and nothing marks
+ * them: what a verse refers to else tells most, and the rest was read (`read-by-eye.ts`).
  */
-export function inOurNumbers(links: Links, refs: string[], likeness: Likeness): Links {
-  const ids = new Map(refs.map((ref, id) => [ref, id]));
-  const meant = refs.map((ref, id) => ids.get(byHebrewNumber(ref)) ?? id);
+export function inOurNumbers(links: Links, passages: Passage[], likeness: Likeness): Links {
+  const ids = new Map(passages.map(({ ref }, id) => [ref, id]));
+  const meant = passages.map(({ ref }, id) => ids.get(byHebrewNumber(ref)) ?? id);
+  const counted = new Map(meant.map((id, printed) => [id, printed]));
   const given = links.map((list) => new Set(list));
-  const isMeant = (verse: number, target: number) => {
-    const [other = verse, otherTarget = target] = [meant[verse], meant[target]];
-    if (other === verse && otherTarget === target) return false;
-    const sign = given[other]?.has(otherTarget)
-      ? 'given'
-      : given[otherTarget]?.has(other)
-        ? 'pointedBack'
-        : 'otherwise';
-    return likeness(other, otherTarget) - likeness(verse, target) >= LEAST_GAIN[sign];
-  };
-  const sorted = links.map(() => new Set<number>());
+  const goesBothWays = (verse: number, other: number) =>
+    !!given[verse]?.has(other) && !!given[other]?.has(verse);
+  const isInDoubt = (verse: number, other: number) =>
+    (meant[verse] !== verse || meant[other] !== other) &&
+    !passages[verse]?.isNew &&
+    !passages[other]?.isNew &&
+    goesBothWays(verse, other);
+
+  const sure = links.map((list, verse) => new Set(list.filter((other) => !isInDoubt(verse, other))));
+  const nearness = createNearness(neighboursOf(sure), likeness);
+  const read = new Map<string, Reading['belongs']>();
+  for (const { ref, other, belongs } of readings) {
+    const [a = -1, b = -1] = [ids.get(ref), ids.get(other)].sort((a = -1, b = -1) => a - b);
+    if (a < 0 || !isInDoubt(a, b)) throw new Error(`Nothing is in doubt between ${ref} and ${other}.`);
+    read.set(`${a},${b}`, belongs);
+  }
+
+  /** The verses that a reference in doubt is meant for, if there are any. */
+  function placeOf(verse: number, other: number): Place | undefined {
+    const printed: Place = [verse, other];
+    const byNumber: Place = [meant[verse] ?? verse, meant[other] ?? other];
+    const reading = read.get(`${verse},${other}`);
+    if (reading) return { printed, counted: byNumber, nowhere: undefined }[reading];
+    const [a, b] = byNumber;
+    if (a === b) return printed;
+    const asked = [verse, other, a, b];
+    const isGiven = given[a]?.has(b) || given[b]?.has(a);
+    const copy: Place = [counted.get(verse) ?? verse, counted.get(other) ?? other];
+    const isCopied = (copy[0] !== verse || copy[1] !== other) && goesBothWays(...copy);
+    const gain = nearness(a, b, asked) - nearness(verse, other, asked);
+    return gain + (isGiven ? GIVEN : 0) - (isCopied ? COPIED : 0) >= LEAST_GAIN ? byNumber : printed;
+  }
+
   for (const [verse, list] of links.entries()) {
-    for (const target of list) {
-      if (isMeant(verse, target)) sorted[meant[verse] ?? verse]?.add(meant[target] ?? target);
-      else sorted[verse]?.add(target);
+    for (const other of list) {
+      if (other <= verse || !isInDoubt(verse, other)) continue;
+      const [a, b] = placeOf(verse, other) ?? [];
+      if (a === undefined || b === undefined) continue;
+      sure[a]?.add(b);
+      sure[b]?.add(a);
     }
   }
-  return sorted.map((list) => [...list]);
+  return sure.map((list) => [...list]);
 }

@@ -45,7 +45,7 @@ export function rank(links: Links, closeness = (_verse: number, _target: number)
 }
 
 /** Two verses are neighbours when either refers to the other. */
-function neighboursOf(targets: Set<number>[]): Links {
+export function neighboursOf(targets: Set<number>[]): Links {
   const neighbours = targets.map((list) => [...list]);
   for (const [verse, list] of targets.entries()) {
     for (const target of list) if (!targets[target]?.has(verse)) neighbours[target]?.push(verse);

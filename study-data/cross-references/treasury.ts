@@ -7,6 +7,7 @@ import { inOurNumbers } from './hebrew-numbers';
 import { createLikeness } from './likeness';
 import type { Passage } from './quotations';
 import type { Links } from './rank';
+import { withoutSlips } from './slips';
 import { byFirstVerse } from './whole-chapters';
 
 /** The Treasury of Scripture Knowledge, as a step's source. */
@@ -27,5 +28,6 @@ export async function readTreasury(text: string): Promise<{ verses: Passage[]; l
   const links = verses.map(({ place }) => getByBCV(place).flatMap((name) => ids.get(name) ?? []));
   const refs = verses.map(({ ref }) => ref);
   const likeness = createLikeness(verses.map(({ text }) => text));
-  return { verses, links: inOurNumbers(byFirstVerse(links, refs, likeness), refs, likeness) };
+  const placed = inOurNumbers(byFirstVerse(links, refs, likeness), verses, likeness);
+  return { verses, links: withoutSlips(placed, verses, likeness) };
 }

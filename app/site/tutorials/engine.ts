@@ -40,7 +40,11 @@ export function createTour(): ZANTour {
     if (!data || !view) return undefined;
     parts ??= {
       data,
-      steps: view.createStepView({ move: (by) => running && goTo(running.index + by), skip, leaveBy }),
+      steps: view.createStepView({
+        move: (by) => running && goTo(running.index + by),
+        skip: () => stop(true),
+        leaveBy,
+      }),
       picker: view.createPicker({ start: (id) => void start(id), reset: resetProgress }),
     };
     return parts;
@@ -49,6 +53,8 @@ export function createTour(): ZANTour {
   async function start(id = FIRST_TRACK, { step = 0, resume: goesOn = false }: StartOptions = {}) {
     const loaded = await load();
     if (!loaded) return;
+    // From now on the device remembers the step, and Back leads to the page alone.
+    forgetRequest();
     const track = trackOf(loaded, id);
     if (!track) return openPicker();
     loaded.picker.close();
@@ -80,7 +86,6 @@ export function createTour(): ZANTour {
     const title = running?.track.title;
     finish();
     stop();
-    forgetRequest();
     showNotice(`Tour complete: ${title}`, FINISHED_NOTICE_MS, {
       label: 'See all guides',
       href: '/how-to-use/',
@@ -126,13 +131,9 @@ export function createTour(): ZANTour {
     parts?.steps.close();
   }
 
-  function skip(): void {
-    stop(true);
-    forgetRequest();
-  }
-
   async function openPicker(): Promise<void> {
     const loaded = await load();
+    forgetRequest();
     loaded?.picker.open(loaded.data, readProgress().completed);
   }
 
@@ -179,7 +180,7 @@ function isEmbedded(): boolean {
   return isFramed() || new URLSearchParams(location.search).get('embed') === 'split';
 }
 
-/** A tutorial that has ended isn't started again by the address when the page is opened anew. */
+/** What the address asked for has been heard: opened anew, or by Back, the page doesn't start over. */
 function forgetRequest(): void {
   const { pathname, search, hash } = location;
   const rest = withoutParameters(search, 'tour', 'step');

@@ -165,6 +165,16 @@ test('a rail that only members have is opened for nobody else', async () => {
   expect(await page.locator('.hub-rail.open').count()).toBe(0);
 });
 
+test('a guide that was finished by its closing link, or left, stays so on Back', async () => {
+  const page = await openStep('/atlas/?tour=atlas&step=8');
+  await card(page).getByRole('link', { name: 'Word Study Lexicon' }).click();
+  await title(page).toBe('Search the dictionary');
+  await page.goBack();
+  await page.waitForFunction(() => window.ZANTour && document.readyState === 'complete');
+  expect([new URL(page.url()).search, await card(page).count()]).toEqual(['', 0]);
+  expect(await stored(page)).toMatchObject({ completed: { atlas: {} }, active: { track: 'wordstudy' } });
+});
+
 test('a pane of the split view neither offers nor starts a tutorial', async () => {
   const page = await openPage('/sermon/?embed=split&tour=sermon');
   await page.waitForFunction(() => window.ZANTour);

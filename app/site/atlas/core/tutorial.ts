@@ -1,6 +1,13 @@
 import { closing, overview, step } from '../../tutorials/core/steps';
 import type { TutorialTrack } from '../../tutorials/core/tracks';
 
+/** The popup of a place, if none is open. */
+function openPopup(): unknown {
+  if (document.querySelector('.popup-actions')) return false;
+  const places = window.AtlasCore?.getPlaceLayers() ?? {};
+  return (places.Jerusalem ?? Object.values(places)[0])?.openPopup();
+}
+
 export const tutorial: TutorialTrack = {
   title: 'Biblical Atlas',
   subtitle: 'See every place and route on the map',
@@ -29,13 +36,13 @@ export const tutorial: TutorialTrack = {
       'Open a marker',
       '.leaflet-popup-content',
       'A press on a dot tells you what the place was and what happened there. The references in it open the passage in the Reader.',
-      { placement: 'top' },
+      { placement: 'left', before: openPopup },
     ),
     step(
       'Act on a place',
       '.popup-actions',
       'Under each place, you find what you can do with it: save it, write a note or send it to the Builder. <b>Study this place</b> looks up more about it.',
-      { placement: 'top' },
+      { placement: 'left', before: openPopup },
     ),
     step(
       'Keep place notes',

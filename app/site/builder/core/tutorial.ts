@@ -63,6 +63,7 @@ export const tutorial: TutorialTrack = {
       'Set the status',
       '#bxStatusPill',
       'Beside the title of a message, mark it as a draft, in review, published or archived. Among many messages, you then see at once which are ready for Sunday and which still need you.',
+      { instead: '#docTitle' },
     ),
     step(
       'Export and share',

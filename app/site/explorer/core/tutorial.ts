@@ -29,12 +29,13 @@ export const tutorial: TutorialTrack = {
       'Read the verses first',
       '#qresults',
       'Below your question, you find the subjects that fit it. Open one to see its verses in good order, and choose up to four of them to compare side by side.',
-      { placement: 'top' },
+      { placement: 'top', instead: '#qbox' },
     ),
     step(
       'Save, export, share',
       '#expExportBtn',
       'Once there is an answer, its buttons let you save it as a document or send it to somebody. With <b>New chat</b> you begin afresh; the old one is kept for you.',
+      { instead: '#qRunBtn' },
     ),
     step(
       'Deep Research',

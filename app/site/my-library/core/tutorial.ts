@@ -32,8 +32,8 @@ export const tutorial: TutorialTrack = {
     step(
       'Collections',
       '#mlCollList',
-      'A collection holds what belongs to one project, from whichever tool it comes: all for a series of sermons, say. A thing can lie in several.',
-      { placement: besideRail.left, mobilePlacement: 'bottom' },
+      'With an account, you have collections. Each holds what belongs to one project, from whichever tool it comes: all for a series of sermons, say.',
+      { placement: besideRail.left, mobilePlacement: 'bottom', instead: '#acctSlot' },
     ),
     step(
       'Select many items',

@@ -44,13 +44,13 @@ export const tutorial: TutorialTrack = {
       'Focus mode',
       '[data-nb="focus"]',
       '<b>Focus</b> clears everything away but your note, and counts your words. Press <code>Esc</code> when you want the rest back.',
-      { placement: 'top' },
+      { placement: 'top', instead: '#nb-editor' },
     ),
     step(
       'AI, cross-refs, and history',
       '#nb-detail-panel, [data-nb="aitoggle"]',
       'Open <b>History</b> above a note to see how it read before, and bring a lost paragraph back. <b>Xrefs</b> keeps related verses; <b>AI</b> sums up, if its service can be reached.',
-      { placement: besideRail.right, mobilePlacement: 'bottom' },
+      { placement: besideRail.right, mobilePlacement: 'bottom', instead: '#nb-editor' },
     ),
     step(
       'Bulk actions',

@@ -30,7 +30,7 @@ export const tutorial: TutorialTrack = {
       'Read the layers',
       '#qanswer',
       'The report comes in layers, and each names its verses. Press one to read it in its chapter, or a Strong’s number to see the word behind it.',
-      { placement: 'top' },
+      { placement: 'top', instead: '#qbox' },
     ),
     step(
       'Save the report',
@@ -42,6 +42,7 @@ export const tutorial: TutorialTrack = {
       'Send evidence to Builder',
       '#expNewChat, [data-dr-act="new"]',
       'Under an answer, <b>Send to Builder Tray</b> keeps its verses and claims for your next sermon. With <b>New chat</b>, you begin another question.',
+      { instead: '#qRunBtn' },
     ),
     step(
       'Go deeper',

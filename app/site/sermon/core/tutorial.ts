@@ -35,6 +35,7 @@ export const tutorial: TutorialTrack = {
       'Row actions',
       '#sa-deeplink',
       'Under <b>⋯</b> beside a message, you find what else you can do with it: read its text in the Reader, look up its places on the map, or send it by mail.',
+      { instead: '#sa-list' },
     ),
     closing(
       'The archive fills by itself with every message that you write, so there is nothing to file. Begin the next one in the <a href="/builder/?tour=builder">Builder</a>.',

@@ -42,7 +42,7 @@ export const tutorial: TutorialTrack = {
       'Parallel passages',
       '#parallel-strip',
       'The Gospels often tell the same event. If your passage has such parallels, a strip above the panes names them, and you read two accounts side by side.',
-      { placement: 'top' },
+      { instead: '[data-side="L"] > .split-pane-head' },
     ),
     step(
       'Live Co-Study',

@@ -40,7 +40,14 @@ export const tutorial: TutorialTrack = {
       'Act on the event',
       '#tlDetail',
       'From here, go to the passage, or to the place on the map where there is one. <b>Event</b> sends what you read to your Notebook or the Builder.',
-      { placement: besideRail.right, mobilePlacement: 'bottom' },
+      {
+        placement: besideRail.right,
+        mobilePlacement: 'bottom',
+        before() {
+          if (document.querySelector('#tlDetail.open')) return false;
+          return document.querySelector('.tl-marker[tabindex="0"]')?.dispatchEvent(new MouseEvent('click'));
+        },
+      },
     ),
     step(
       'List view and print',

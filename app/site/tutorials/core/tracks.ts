@@ -31,6 +31,8 @@ export interface TutorialStep
   extends Pick<Aspects, 'title' | 'body'>,
     Partial<Omit<Aspects, 'title' | 'body'>>,
     Partial<{ [Name in keyof Aspects as `mobile${Capitalize<Name>}`]: Aspects[Name] }> {
+  /** What it points at as long as the page has nothing of that: the place where it will stand. */
+  instead?: string;
   /** The step ends when the user does this, and leaves them the page for it. */
   waitFor?: AwaitedAction;
   /** What they are to do, in a few words. */

@@ -24,12 +24,8 @@ test.each([
     'top',
     { placement: 'bottom', left: 530, top: 116 },
   ],
-  [
-    'in the middle, away from a corner',
-    box(4, 4, 40, 40),
-    'right',
-    { placement: 'center', left: 530, top: 340 },
-  ],
+  ['slid into the window', box(4, 4, 40, 40), 'right', { placement: 'right', left: 60, top: 8 }],
+  ['slid along the foot', box(1390, 850, 40, 40), 'top', { placement: 'top', left: 1052, top: 614 }],
   ['in a corner, off what fills the page', ofThePage, 'top', { placement: 'center', left: 1044, top: 664 }],
   ['beside the part in sight', box(1130, 100, 300, 3000), 'left', { placement: 'left', left: 734, top: 390 }],
   ['in the middle by wish', box(700, 60, 40, 40), 'center', { placement: 'center', left: 530, top: 340 }],
@@ -40,6 +36,6 @@ test.each([
 
 test('the card leaves the field free in which the user is typing', () => {
   const [button, title] = [box(12, 156, 134, 28), box(474, 60, 700, 50)];
-  expect(cardBeside(button, 'bottom', card, wide)).toMatchObject({ placement: 'right', left: 162 });
-  expect(cardBeside(button, 'bottom', card, wide, title)).toMatchObject({ placement: 'center', top: 340 });
+  expect(cardBeside(button, 'right', card, wide)).toMatchObject({ placement: 'right', left: 162 });
+  expect(cardBeside(button, 'right', card, wide, title)).toMatchObject({ placement: 'bottom', top: 200 });
 });

@@ -79,8 +79,9 @@ function clipped(box: Box, view: Size): Box {
 }
 
 /**
- * The wanted side of the target, or the first of the others where the card fits; else the middle of the window, or a
- * corner if it would lie on the target there. The field in which the user is typing stays free as well.
+ * On the wanted side of the target, or the first of the others where the card fits, slid along it as far as the window
+ * asks; else in the middle or the corner of the window where it hides least. The field in which the user is typing stays free
+ * as well.
  */
 export function cardBeside(
   target: Box | undefined,
@@ -90,22 +91,25 @@ export function cardBeside(
   field?: Box,
 ): { placement: Placement; left: number; top: number } {
   const middle = { left: (view.width - card.width) / 2, top: (view.height - card.height) / 2 };
-  const corner = { left: view.width - card.width - GAP, top: view.height - card.height - GAP };
   if (!target || wanted === 'center') return { placement: 'center', ...inside(middle, card, view) };
 
   // Of what is larger than the window, the card stands beside the part in sight.
   const seen = clipped(target, view);
   const sides: Placement[] = [wanted, 'bottom', 'top', 'right', 'left'];
-  const places = sides.map((placement) => ({ placement, ...besideOf(seen, placement, card) }));
   const { width, height } = card;
-  const covers = (spot: Spot, box?: Box) => box !== undefined && overlap({ ...spot, width, height }, box);
-  const free = covers(middle, seen) || covers(middle, field) ? corner : middle;
-  return (
-    places.find((place) => sameSpot(place, inside(place, card, view)) && !covers(place, field)) ?? {
-      placement: 'center',
-      ...inside(free, card, view),
-    }
-  );
+  const ring = ringAround(seen, view);
+  const covered = (spot: Spot, box?: Box) => (box ? sharedArea({ ...spot, width, height }, box) : 0);
+  const places = sides.map((placement) => ({
+    placement,
+    ...inside(besideOf(seen, placement, card), card, view),
+  }));
+  const beside = places.find((place) => covered(place, ring) + covered(place, field) === 0);
+  if (beside) return beside;
+  const [right, bottom] = [view.width - width - GAP, view.height - height - GAP];
+  const corners = [bottom, GAP].flatMap((top) => [right, GAP].map((left) => ({ left, top })));
+  const spots = [middle, ...corners].map((spot) => inside(spot, card, view));
+  const losses = spots.map((spot) => covered(spot, seen) + covered(spot, field));
+  return { placement: 'center', ...(spots[losses.indexOf(Math.min(...losses))] ?? middle) };
 }
 
 type Spot = Pick<Box, 'left' | 'top'>;
@@ -118,17 +122,10 @@ function inside({ left, top }: Spot, card: Size, view: Size): Spot {
   };
 }
 
-function sameSpot(one: Spot, other: Spot): boolean {
-  return one.left === other.left && one.top === other.top;
-}
-
-function overlap(one: Box, other: Box): boolean {
-  return (
-    one.left < other.left + other.width &&
-    other.left < one.left + one.width &&
-    one.top < other.top + other.height &&
-    other.top < one.top + one.height
-  );
+function sharedArea(one: Box, other: Box): number {
+  const across = Math.min(one.left + one.width, other.left + other.width) - Math.max(one.left, other.left);
+  const down = Math.min(one.top + one.height, other.top + other.height) - Math.max(one.top, other.top);
+  return Math.max(0, across) * Math.max(0, down);
 }
 
 function besideOf(target: Box, side: Placement, card: Size): Spot {

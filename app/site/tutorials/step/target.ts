@@ -72,8 +72,16 @@ function matchesOf(step: TutorialStep): Element[] {
     .filter((element) => element !== null);
 }
 
+function hasSize(element: Element | null): boolean {
+  const { width, height } = element?.getBoundingClientRect() ?? new DOMRect();
+  return width > 0 && height > 0;
+}
+
 function selectorsOf(step: TutorialStep): string[] {
-  return fieldOf(step, 'highlight') === false ? [] : (fieldOf(step, 'selector') ?? '').split(',');
+  if (fieldOf(step, 'highlight') === false) return [];
+  const own = (fieldOf(step, 'selector') ?? '').split(',');
+  // A rail that is shut away has its size, and so has what lies in it.
+  return step.instead && !own.map(matchOf).some(hasSize) ? [step.instead] : own;
 }
 
 /** Of many matches, as the verses of a chapter, one that can be seen: the page may have its reasons to stand there. */

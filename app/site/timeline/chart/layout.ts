@@ -31,15 +31,15 @@ const MAX_LABEL = 22;
  * The width that a label takes for each letter, at the usual text size. A letter is a little narrower on average, which
  * keeps neighbours apart.
  */
-const LETTER = 5.5;
-const LINE = 13;
+const LETTER = 6.6;
+const LINE = 15;
 /** Half of the largest shape. */
 const MARKER_ROOM = 9;
 const EDGE = 8;
 const CROWD_GAP = 20;
 const UNDER_THE_YEARS = 30;
 /** How many times wider than usual a drawing may become. */
-const WIDEST = 5;
+const WIDEST = 7;
 
 export function labelText(name: string): string {
   return withEllipsis(name, MAX_LABEL, MAX_LABEL - 1);

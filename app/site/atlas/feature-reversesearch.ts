@@ -47,7 +47,7 @@ startOnce('ReverseSearch', () => {
     find() {
       outcome = search(input().value);
       draw();
-      highlights.show(outcome.results);
+      highlights.show(outcome.results)[0]?.openPopup();
     },
     go(place) {
       if (railsAreDrawers()) panel.close();
@@ -58,8 +58,8 @@ startOnce('ReverseSearch', () => {
       if (!results[0]) return;
       if (results[0].tool && results[0].tool !== loadedSet()) window.loadTool?.(results[0].tool);
       const points = results.map(({ c }) => c);
-      // Without animation, since a map that still moves would take the popup out of sight again.
-      window._atlasMap?.fitBounds(points, { ...clearOfPanels(48), maxZoom: 12, animate: false });
+      // A popup would move the map, and with it the first places out of sight.
+      window._atlasMap?.closePopup().fitBounds(points, { ...clearOfPanels(48), maxZoom: 12, animate: false });
       highlights.show(results);
     },
   };

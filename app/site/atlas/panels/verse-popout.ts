@@ -25,7 +25,8 @@ export function addVersePopout(): void {
 
   document.addEventListener('click', (event) => {
     const link = event.target instanceof Element && event.target.closest<HTMLAnchorElement>(REFERENCE_LINKS);
-    if (!link) return;
+    // In the split view, a reader beside the map may have taken it.
+    if (!link || event.defaultPrevented) return;
     event.preventDefault();
     opener = link;
     render(popoutView(passageOf(link), close), panel);

@@ -11,6 +11,9 @@ export const ignoreSecondClick = {
   },
 };
 
+/** Here a double click has a meaning of its own, whatever lies under the pointer. */
+export const HEARS_DOUBLE_CLICKS = 'data-hears-double-clicks';
+
 const CONTROLS = 'a, button, summary, label, input, select, [role="button"]';
 /** What a second click would only switch back. */
 const SWITCHES = [
@@ -48,7 +51,8 @@ export function forgiveDoubleClicks(): void {
     if (detail < 2) [pressed, said] = [control, labelOf(control)];
     // "Save" that has become "Saved" would take it back.
     const isOther = control !== pressed || labelOf(control) !== said;
-    isSpare = detail === 2 && (isOther || (control?.matches(SWITCHES) ?? false));
+    const isMeant = target instanceof Element && target.closest(`[${HEARS_DOUBLE_CLICKS}]`);
+    isSpare = detail === 2 && !isMeant && (isOther || (control?.matches(SWITCHES) ?? false));
   });
   listen('click');
   listen('dblclick');

@@ -1,5 +1,6 @@
 import type { LeafletMouseEvent } from 'leaflet';
 import type { LeafletMap } from '../../../lib/map/map';
+import { HEARS_DOUBLE_CLICKS } from '../../../lib/ui/double-click';
 import type { Point } from '../records';
 import { isMarker, positionOf } from './study-tool';
 
@@ -40,11 +41,13 @@ export function pickPoints(map: LeafletMap, onPick: (point: Point) => void): () 
   // Two tools may be picking at once, and each takes its own mark away.
   const mark = `atlas-picking-${crypto.randomUUID()}`;
   frame.classList.add(mark);
+  frame.toggleAttribute(HEARS_DOUBLE_CLICKS, true);
   map.on(onMapEvents).closePopup();
 
   return () => {
     ended.abort();
     frame.classList.remove(mark);
+    frame.toggleAttribute(HEARS_DOUBLE_CLICKS, frame.className.includes('atlas-picking'));
     map.off(onMapEvents);
   };
 }

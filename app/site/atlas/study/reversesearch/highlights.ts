@@ -11,13 +11,14 @@ export function createHighlights() {
     marked = [];
   }
 
-  function show(results: ScoredPlace[]): void {
+  /** Gives the marked layers, the best first. */
+  function show(results: ScoredPlace[]): Layer[] {
     clear();
     marked = results
       .filter(({ tool }) => !tool || tool === loadedSet())
       .flatMap((place) => layerOfPlace(place) ?? []);
     for (const layer of marked) mark(layer, true);
-    marked[0]?.openPopup();
+    return marked;
   }
 
   return { show, clear };

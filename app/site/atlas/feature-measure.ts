@@ -14,6 +14,8 @@ export interface AtlasMeasure {
   clear(): void;
   /** Also asks for the heights. */
   finish(): void;
+  /** Shows a saved measurement. */
+  open(id: string): void;
 }
 
 declare global {

@@ -18,6 +18,12 @@ export function pathLength(line: Point[]): number {
   return line.reduce((sum, point, index) => sum + haversine(line[index - 1], point), 0);
 }
 
+const MI_PER_KM = 0.621371;
+
+export function lengthText(km: number, between: string): string {
+  return `${km.toFixed(2)} km ${between} ${(km * MI_PER_KM).toFixed(2)} mi`;
+}
+
 /** Square kilometres, reckoned on a plane that touches the earth at the ring's mean latitude. */
 export function polygonArea(ring: Point[]): number {
   const middle = centroid(ring);

@@ -20,6 +20,7 @@ test.each([
     place: '',
     passage: '',
     event: '',
+    measurement: '',
     tour: false,
     ...asked,
   });

@@ -6,6 +6,8 @@ export interface Asked {
   place: string;
   passage: string;
   event: string;
+  /** The id of a saved measurement. */
+  measurement: string;
   tour: boolean;
 }
 
@@ -17,6 +19,7 @@ export function readAddress({ hash, search }: Pick<Location, 'hash' | 'search'>)
     place: decoded(find(/[#&]place=([^&]*)/) ?? ''),
     passage: decoded(find(/[#&?]ref=([^&]*)/, both) ?? find(/[#&?]q=([^&]*)/, both) ?? ''),
     event: decoded(find(/[#&]event=([^&]*)/) ?? ''),
+    measurement: decoded(find(/[#&]measurement=([^&]*)/) ?? ''),
     tour: /[#&]tour=1(&|$)/.test(hash),
   };
 }

@@ -5,7 +5,14 @@
  */
 
 import { SCORES_KEY, type StoredScore, scoresIn } from '../../atlas/core/study/scores';
-import { type MapNote, notesStore, placesStore, type SavedPlace } from '../../atlas/core/study/stores';
+import {
+  type MapNote,
+  measurementsStore,
+  notesStore,
+  placesStore,
+  type SavedMeasurement,
+  type SavedPlace,
+} from '../../atlas/core/study/stores';
 import { openDocs } from '../../builder/core/store/docs';
 import type { StoredDoc } from '../../builder/core/store/docs-form';
 import { type LibraryItem, type LibraryState, libraryStore, visibleItems } from '../../highlights/core/items';
@@ -133,6 +140,11 @@ export function openMapNotes(onNews: OnNews): () => MapNote[] {
 /** The places that are starred on the atlas. */
 export function openPlaces(onNews: OnNews): () => SavedPlace[] {
   return createStore({ ...placesStore, onNews }).read;
+}
+
+/** Paths that were measured on the atlas. */
+export function openMeasurements(onNews: OnNews): () => SavedMeasurement[] {
+  return createStore({ ...measurementsStore, onNews }).read;
 }
 
 /** The scores of the atlas's quizzes, by map set. */

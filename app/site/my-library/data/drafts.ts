@@ -1,7 +1,14 @@
 /** What each tool's record is as an item of the library. */
 
+import { lengthText, pathLength } from '../../atlas/core/geometry';
 import type { StoredScore } from '../../atlas/core/study/scores';
-import { type MapNote, noteId, placeId, type SavedPlace } from '../../atlas/core/study/stores';
+import {
+  type MapNote,
+  noteId,
+  placeId,
+  type SavedMeasurement,
+  type SavedPlace,
+} from '../../atlas/core/study/stores';
 import { recordsOf } from '../../builder/core/normalise';
 import { plainText } from '../../builder/core/rich-text/plain';
 import type { LibraryItem } from '../../highlights/core/items';
@@ -223,6 +230,18 @@ export function mapNoteItem(note: MapNote): ItemDraft {
 export function placeItem(place: SavedPlace): ItemDraft {
   const { name, ref, ts } = place;
   return { id: `place:${placeId(place)}`, title: name, preview: makePreview(ref), at: ts, raw: place };
+}
+
+export function measurementItem(measurement: SavedMeasurement): ItemDraft {
+  const { id, tool, points, notes, ts } = measurement;
+  return {
+    id,
+    title: notes || 'Measurement',
+    preview: lengthText(pathLength(points), '·'),
+    at: ts,
+    raw: measurement,
+    url: `/atlas/#tool=${encodeURIComponent(tool || 'ane')}&measurement=${encodeURIComponent(id)}`,
+  };
 }
 
 /** The best result on each map. */

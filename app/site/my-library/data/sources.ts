@@ -11,6 +11,7 @@ import {
   openJournal,
   openMapNotes,
   openMarks,
+  openMeasurements,
   openMemorize,
   openMessages,
   openNotes,
@@ -35,6 +36,7 @@ import {
   journalItem,
   mapNoteItem,
   markItem,
+  measurementItem,
   memorizeItem,
   messageItem,
   noteItem,
@@ -106,6 +108,12 @@ export function builtInSources(onNews: () => void): SourceSpec[] {
     plain('memorize', 'Verses to Memorize', 'memory_verse', items(openMemorize(onNews), memorizeItem)),
     plain('atlas-notes', 'Map Notes', 'map_note', items(openMapNotes(onNews), mapNoteItem)),
     plain('atlas-places', 'Saved Places', 'place', items(openPlaces(onNews), placeItem)),
+    plain(
+      'atlas-measurements',
+      'Measurements',
+      'measurement',
+      items(openMeasurements(onNews), measurementItem),
+    ),
     // On the atlas, its own source takes the place of this one.
     plain('atlas-study', 'Atlas Study', 'study', allOf(openQuizScores(onNews), quizItems)),
   ];

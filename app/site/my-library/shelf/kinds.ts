@@ -31,6 +31,7 @@ const KINDS = new Map<string, Kind>([
   ['memory_verse', { badge: 'Memory Verse', chip: 'Memory Verses', ink: 2, isRare: true }],
   ['map_note', { badge: 'Map Note', chip: 'Map Notes', ink: 1, isRare: true }],
   ['place', { badge: 'Place', chip: 'Places', ink: 5, isRare: true }],
+  ['measurement', { badge: 'Measurement', chip: 'Measurements', ink: 6, isRare: true }],
   ['link', { badge: 'Link', ink: 1, isRare: true }],
 ]);
 

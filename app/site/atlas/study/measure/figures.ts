@@ -1,4 +1,4 @@
-import { haversine, pathLength, polygonArea } from '../../core/geometry';
+import { haversine, lengthText, pathLength, polygonArea } from '../../core/geometry';
 import type { Point } from '../../core/records';
 import type { ElevationProfile } from './elevation';
 
@@ -8,11 +8,7 @@ export interface Measurement {
   closed: boolean;
 }
 
-const MI_PER_KM = 0.621371;
 const MI2_PER_KM2 = 0.386102;
-
-const lengthText = (km: number, between: string) =>
-  `${km.toFixed(2)} km ${between} ${(km * MI_PER_KM).toFixed(2)} mi`;
 
 export function areaText(points: Point[], between: string): string {
   const km2 = polygonArea(points);

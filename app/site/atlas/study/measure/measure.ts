@@ -2,10 +2,10 @@ import type { LeafletMap } from '../../../lib/map/map';
 import { render } from '../../../lib/page/page';
 import { randomTail } from '../../../lib/store/record-id';
 import { createStore } from '../../../lib/store/synced-store';
-import { toast } from '../../../lib/ui/overlays/notice';
+import { toast, toastAction } from '../../../lib/ui/overlays/notice';
 import { prompt } from '../../../lib/ui/overlays/questions';
 import { haversine } from '../../core/geometry';
-import { createMapPanel } from '../../core/map-panel';
+import { clearOfPanels, createMapPanel } from '../../core/map-panel';
 import type { Point } from '../../core/records';
 import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
 import { pickPoints } from '../../core/study/picking';
@@ -26,7 +26,7 @@ const FIELDS = 'input, textarea, select, [contenteditable]';
 const isFocusIn = (selector: string) => Boolean(document.activeElement?.closest(selector));
 
 export function createMeasure() {
-  const store = createStore(measurementsStore);
+  const store = createStore({ ...measurementsStore, onNews: () => state.phase !== 'idle' && drawPanel() });
   const panel = createMapPanel(
     {
       id: 'atlasMeasurePanel',
@@ -52,6 +52,15 @@ export function createMeasure() {
       show({ ...state, closed: true });
       toast(`Area ${areaText(state.points, '/')}`);
     },
+    open,
+    remove(measurement) {
+      store.remove(measurement.id);
+      drawPanel();
+      toastAction('Measurement deleted', 'Undo', () => {
+        store.write([...store.read(), measurement]);
+        drawPanel();
+      });
+    },
     toNotebook: () => sendToNotebook(TITLE, summaryText(state, state.profile)),
     toBuilder: () => sendToBuilder(TITLE, summaryText(state, state.profile)),
   };
@@ -71,7 +80,7 @@ export function createMeasure() {
   }
 
   function drawPanel(): void {
-    render(measurePanelView(state, actions), panel.element);
+    render(measurePanelView(state, store.read(), actions), panel.element);
     if (isFocusIn('#atlasMeasurePanel [hidden]')) panel.element.focus();
     const canvas = panel.element.querySelector('canvas');
     if (canvas && state.profile) renderChart(canvas, state.profile);
@@ -97,6 +106,21 @@ export function createMeasure() {
     if (state.phase === 'measuring') return;
     reset('measuring');
     toast('Measure: click the map to add points');
+  }
+
+  /** Shows a saved measurement, with what can be done with it. */
+  function open(id: string): void {
+    const saved = store.read().find((measurement) => measurement.id === id);
+    if (!saved) {
+      toast('This measurement is no longer here');
+      return;
+    }
+    reset('finished');
+    show({ ...state, points: saved.points, label: saved.notes });
+    window.AtlasCore?.onReady(() => {
+      if (saved.points.length > 0)
+        window._atlasMap?.fitBounds(saved.points, { ...clearOfPanels(48), maxZoom: 12, animate: false });
+    });
   }
 
   function stop(): void {
@@ -143,7 +167,10 @@ export function createMeasure() {
     const ts = Date.now();
     const id = `m_${ts.toString(36)}_${randomTail(6)}`;
     const isKept = store.write([...store.read(), { id, ts, tool, points, notes: label.trim() }]);
-    if (isKept) toast('Measurement saved');
+    if (isKept) {
+      show({ ...state, label: label.trim() });
+      toast('Measurement saved');
+    }
   }
 
   function onEscape(): void {
@@ -161,7 +188,7 @@ export function createMeasure() {
     finish();
   });
 
-  return { toggle: () => (state.phase === 'measuring' ? stop() : start()), start, stop, clear, finish };
+  return { toggle: () => (state.phase === 'measuring' ? stop() : start()), start, stop, clear, finish, open };
 }
 
 /** Takes over the map's clicks. Returns what gives them back. */

@@ -1,6 +1,8 @@
 import { html, nothing } from '../../../lib/page/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { lengthText, pathLength } from '../../core/geometry';
 import { mapPanelHead } from '../../core/map-panel';
+import type { SavedMeasurement } from '../../core/study/stores';
 import type { ElevationProfile } from './elevation';
 import { type Figure, legsOf, type Measurement, totalsOf } from './figures';
 
@@ -9,24 +11,29 @@ export interface MeasureState extends Measurement {
   profile?: ElevationProfile;
   /** What stands in the place of the chart. */
   note?: string;
+  /** Under which name it was saved. */
+  label?: string;
 }
 
-export type MeasureActions = Record<
-  'finish' | 'closeArea' | 'requestElevation' | 'clear' | 'save' | 'toNotebook' | 'toBuilder' | 'close',
-  () => void
->;
+type Action =
+  'finish' | 'closeArea' | 'requestElevation' | 'clear' | 'save' | 'toNotebook' | 'toBuilder' | 'close';
+
+export interface MeasureActions extends Record<Action, () => void> {
+  open(id: string): void;
+  remove(measurement: SavedMeasurement): void;
+}
 
 const HINTS = { idle: '', measuring: 'Click map to add · Enter finish · Esc clear', finished: 'Finished' };
 
-export function measurePanelView(state: MeasureState, actions: MeasureActions) {
-  const { points, closed, phase, profile, note } = state;
+export function measurePanelView(state: MeasureState, saved: SavedMeasurement[], actions: MeasureActions) {
+  const { points, closed, phase, profile, note, label } = state;
   const isPath = points.length >= 2;
   const button = (label: string, run: () => void, isShown: boolean, look = '') =>
     html`<button type="button" class="hub-btn-small ${look}" ?hidden=${!isShown} @click=${() => run()}>${label}</button>`;
 
   return html`${mapPanelHead('📐 Measure', actions.close, { label: 'Close' })}
     <div class="atlas-panel-body">
-      <p class="amp-hint">${HINTS[phase]}</p>
+      <p class="amp-hint">${(phase === 'finished' && label) || HINTS[phase]}</p>
       <div class="amp-stats">${phase === 'idle' ? nothing : statisticsView(state)}</div>
       <div class="hub-actions amp-actions" @click=${ignoreSecondClick}>
         ${button('Finish', actions.finish, isPath && phase !== 'finished', 'hub-btn-primary')}
@@ -40,7 +47,21 @@ export function measurePanelView(state: MeasureState, actions: MeasureActions) {
       <canvas class="amp-chart" ?hidden=${!profile} role="img"
         aria-label=${profile ? `Elevation from ${Math.round(profile.min)} to ${Math.round(profile.max)} m` : nothing}></canvas>
       <p class="amp-note hub-hint" role="status" ?hidden=${!note}>${note}</p>
+      ${points.length === 0 && saved.length > 0 ? savedView(saved, actions) : nothing}
     </div>`;
+}
+
+/** The latest first. */
+function savedView(saved: SavedMeasurement[], { open, remove }: MeasureActions) {
+  const row = (measurement: SavedMeasurement) => html`<li class="hub-row compact">
+    <button type="button" class="hub-row-main hub-btn-text" @click=${() => open(measurement.id)}>${measurement.notes || 'Measurement'}</button>
+    <small>${lengthText(pathLength(measurement.points), '·')}</small>
+    <button type="button" class="hub-icon-btn hub-btn-small" aria-label="Delete ${measurement.notes || 'measurement'}"
+      @click=${() => remove(measurement)}>✕</button>
+  </li>`;
+  const latest = saved.toSorted((a, b) => b.ts - a.ts);
+  return html`<h3 class="hub-eyebrow">Saved measurements</h3>
+    <ul class="amp-saved hub-list" @click=${ignoreSecondClick}>${latest.map(row)}</ul>`;
 }
 
 function statisticsView(state: MeasureState) {

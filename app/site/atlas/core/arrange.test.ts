@@ -62,3 +62,25 @@ test("an area's name gives way to a mark, and goes where there is no room", () =
   expect(names[0]).toEqual([0, -16]);
   expect(names.at(-1)).toBeUndefined();
 });
+
+test('a stop without room for its badge has its number before its name, and a nameless pile that of its town', () => {
+  const named = (x: number, number: number, text: string, more = {}) => {
+    const mark = badge(x, number, text);
+    return { ...mark, label: { text, width: 60, height: 14, numberWidth: 10, ...more } };
+  };
+  const [antioch, seleucia] = marksOf([named(0, 1, 'Antioch'), named(-8, 2, 'Seleucia')]);
+  expect([antioch?.labelShift, seleucia?.isCovered]).toEqual([[44, 0], true]);
+  expect(seleucia?.labelShift, 'wider by its number').toEqual([-41, 0]);
+
+  const gate = named(0, 1, 'Sheep Gate', { isLocal: true });
+  const town: MarkToPlace = { x: 1, y: 0, size: 13, label: { text: 'Jerusalem', width: 60, height: 14 } };
+  expect(marksOf([gate, town])).toMatchObject([{ isUntold: true }, { isUntold: false }]);
+  expect(marksOf([gate, town], { isClose: true })[0]).toMatchObject({ isUntold: false });
+});
+
+test('a star leaves the spot and the name to the place itself', () => {
+  const star = { ...badge(0, undefined, 'Antioch (Syria)'), isSpare: true };
+  const [starred, place] = marksOf([star, badge(0, 1, 'Antioch')]);
+  expect([starred?.shift, starred?.labelShift, place?.shift]).toEqual([[22, 0], undefined, [0, 0]]);
+  expect(marksOf([star])[0]?.labelShift).toBeDefined();
+});

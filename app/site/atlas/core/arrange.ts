@@ -18,7 +18,19 @@ export interface MarkToPlace {
   size: number;
   /** On its badge. */
   number?: number;
-  label?: { text: string; width: number; height: number };
+  label?: MarkLabel;
+  /** It marks what another mark may show already, as a star does. That one keeps the spot, and names it. */
+  isSpare?: boolean;
+}
+
+export interface MarkLabel {
+  text: string;
+  width: number;
+  height: number;
+  /** Of the number that stands before the name where the badge has no room for it. */
+  numberWidth?: number;
+  /** Only a close map has it: from afar it would be taken for the name of the town. */
+  isLocal?: boolean;
 }
 
 export interface Placed {
@@ -31,6 +43,8 @@ export interface Placed {
   covers?: { count: number; shift: Shift };
   /** From the mark's own spot to the middle of its label; none where the label has no room in sight. */
   labelShift?: Shift;
+  /** The map doesn't say which place it is, or which stop. */
+  isUntold?: boolean;
 }
 
 export interface Scene {
@@ -102,17 +116,31 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
   }
   const nameSpots = (name: Box) => NAME_SHIFTS.map((shift) => shifted(name, shift));
   const nameShifts = names.map((name) => letter(name, nameSpots(name)));
-  for (const mark of ranked) {
+  const hasName = ({ label }: Placing) => label !== undefined && (isClose || !label.isLocal);
+  for (const mark of ranked.filter(hasName)) {
+    const label = mark.label as MarkLabel;
+    const hasLostNumber = mark.isCovered && Boolean(mark.number);
     // Stops on one spot need its name once.
-    const isNamed = ranked.some(
-      (other) => other.labelShift && other.label?.text === mark.label?.text && onOneSpot(other, mark),
-    );
-    // A label beside a dot that can't be seen would be taken for that of the mark over it.
-    const isHidden =
+    const isNamed =
+      !hasLostNumber &&
+      ranked.some(
+        (other) =>
+          other.labelShift && (mark.isSpare || other.label?.text === label.text) && onOneSpot(other, mark),
+      );
+    const over =
       mark.isCovered &&
-      standing.some((other) => distance(mark, shifted(other, other.shift)) < other.size / 2);
-    if (mark.label && !isNamed && !isHidden)
-      mark.labelShift = letter(mark, labelSpots(boxOf(mark), mark.label, frame));
+      standing.find((other) => distance(mark, shifted(other, other.shift)) < other.size / 2);
+    // A label beside a dot that can't be seen would be taken for that of the mark over it.
+    if (!isNamed && !(over && hasName(over) && !hasLostNumber)) {
+      const width = label.width + (hasLostNumber ? (label.numberWidth ?? 0) : 0);
+      const spots = labelSpots(boxOf(over || mark), { ...label, width }, frame, mark.isCovered);
+      mark.labelShift = letter(mark, spots);
+    }
+    mark.isUntold = !isNamed && !mark.labelShift;
+  }
+  for (const mark of ranked) {
+    if (mark.label && !hasName(mark)) mark.isUntold = true;
+    if (!liesIn(frame, { ...mark, width: 0, height: 0 })) mark.isUntold = false;
   }
   countCovered(placing, standing, taken);
   return { marks: placing, names: nameShifts };
@@ -123,7 +151,10 @@ function byRank(marks: Placing[]): Placing[] {
   const stops = new Map(marks.map((mark) => [mark, marks.filter((other) => onOneSpot(mark, other)).length]));
   return marks.toSorted(
     (a, b) =>
-      b.size - a.size || (stops.get(b) ?? 0) - (stops.get(a) ?? 0) || (a.number ?? 0) - (b.number ?? 0),
+      Number(a.isSpare ?? false) - Number(b.isSpare ?? false) ||
+      b.size - a.size ||
+      (stops.get(b) ?? 0) - (stops.get(a) ?? 0) ||
+      (a.number ?? 0) - (b.number ?? 0),
   );
 }
 
@@ -146,7 +177,7 @@ function placeMarks(ranked: Placing[], isClose: boolean): void {
   const onTheirSpots = [...standing];
   for (const mark of ranked.filter(({ isCovered }) => isCovered)) {
     const host = onTheirSpots.find(
-      (other) => distance(mark, other) < (other.size - mark.size) / 2 + ONE_SPOT,
+      (other) => distance(mark, other) < Math.abs(other.size - mark.size) / 2 + ONE_SPOT,
     );
     if (!host && !isClose) continue;
     const step = (mark.size + (host ?? mark).size) / 2 - 2;
@@ -189,13 +220,19 @@ function boxOf(mark: Placing): Box {
 
 /**
  * Where a mark's label may stand, the best spot first: to the right, to the left, below, above, there as far in as the
- * frame wants it, at a corner.
+ * frame wants it, at a corner. That of a pile may be a line or two farther away, or beyond the badges beside it.
  */
-function labelSpots(mark: Box, { width, height }: Omit<Box, 'x' | 'y'>, frame: Box): Box[] {
+function labelSpots(
+  mark: Box,
+  { width, height }: Omit<Box, 'x' | 'y'>,
+  frame: Box,
+  isInPile: boolean,
+): Box[] {
   const across = (mark.width + width) / 2 + LABEL_GAP + 1;
   const down = (mark.height + height) / 2 + 1;
   const corner = across - mark.width / 3;
-  const beside = [0, -height / 2, height / 2].flatMap((y): Shift[] => [
+  const lines = isInPile ? [1, -1, 1.5, -1.5, 2, -2].map((line) => line * height) : [];
+  const beside = [0, -height / 2, height / 2, ...lines].flatMap((y): Shift[] => [
     [across, y],
     [-across, y],
   ]);
@@ -205,7 +242,8 @@ function labelSpots(mark: Box, { width, height }: Omit<Box, 'x' | 'y'>, frame: B
     [x, down],
     [x, -down],
   ]);
-  return [...beside, ...beyond].map((shift) => shifted({ ...mark, width, height }, shift));
+  const pastBadges = isInPile ? [across + mark.width, -across - mark.width].map((x): Shift => [x, 0]) : [];
+  return [...beside, ...beyond, ...pastBadges].map((shift) => shifted({ ...mark, width, height }, shift));
 }
 
 function overlaps(a: Box, b: Box): boolean {

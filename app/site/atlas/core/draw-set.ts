@@ -1,12 +1,10 @@
 import type { Layer, Marker, Point as Pixel, PolylineOptions, Tooltip } from 'leaflet';
 import { escapeHtml } from '../../lib/basics/markup';
 import { html, render } from '../../lib/page/page';
-import type { AreaName, Label, MapSet, Mark, Shape } from './map-set';
+import type { AreaName, MapSet, Mark, Shape } from './map-set';
 import type { AtlasCore } from './page';
 import type { Described, Point } from './records';
 import { setPanelView } from './set-panel';
-
-const LABEL_OFFSET: Record<Label['side'], [x: number, y: number]> = { right: [6, 3], top: [0, -4] };
 
 /** Puts a map set on the map: its layers, its panel and its view. Before the map has started, it does nothing. */
 export function drawSet(core: AtlasCore | undefined, set: MapSet): void {
@@ -50,24 +48,22 @@ function popupOf(core: AtlasCore, { name, ref, note, apostolic, img }: Described
     : core.popupHtml(name, ref, note, apostolic);
 }
 
-function marker(core: AtlasCore, { place, colour, number, label }: Mark): Marker {
+function marker(core: AtlasCore, { place, colour, number, label = place.name, isInTown }: Mark): Marker {
   const icon = number === undefined ? core.placeIcon(colour) : core.stopIcon(number, colour);
-  const title = label?.shown === 'on hover' ? '' : place.name;
   const spoken = number === undefined ? place.name : `${number} ${place.name}`;
-  const mark = core.L.marker(place.c, { icon, title, riseOnHover: true }).bindPopup(popupOf(core, place));
+  const mark = core.L.marker(place.c, { icon, title: place.name, riseOnHover: true });
   mark.on('add', () => {
     const element = mark.getElement();
     element?.setAttribute('aria-label', spoken);
     element?.setAttribute('aria-haspopup', 'dialog');
   });
-  return label ? mark.bindTooltip(tooltipOf(core, label.text ?? place.name, label)) : mark;
+  return mark.bindPopup(popupOf(core, place)).bindTooltip(labelOf(core, label, isInTown));
 }
 
-export function tooltipOf({ L }: AtlasCore, text: string, { shown, side }: Label): Tooltip {
-  const options = { content: escapeHtml(text), direction: side, offset: LABEL_OFFSET[side], opacity: 1 };
-  if (shown === 'on hover') return L.tooltip({ ...options, className: 'map-label on-hover' });
-
-  const label = L.tooltip({ ...options, className: 'map-label', permanent: true });
+/** The name that stands beside a mark, where the engine finds room for it. */
+export function labelOf({ L }: AtlasCore, text: string, isInTown = false): Tooltip {
+  const className = `map-label ${isInTown ? 'is-in-town' : ''}`;
+  const label = L.tooltip({ content: escapeHtml(text), className, permanent: true, opacity: 1 });
   // The library would lay the map out anew to measure each label, whenever it is added or zoomed. Ours only keeps to
   // its marker's spot: the engine measures all labels at once, and moves each to where it has room.
   const keepToSpot = (spot: Pixel) => L.DomUtil.setPosition(label.getElement() as HTMLElement, spot);

@@ -51,14 +51,10 @@ export interface Mark {
   place: AtlasPlace;
   colour: string;
   number?: number;
-  label?: Label;
-}
-
-export interface Label {
-  shown: 'always' | 'on hover';
-  side: 'right' | 'top';
-  /** Where it isn't the place's name. */
-  text?: string;
+  /** What the map writes beside it, where that isn't the place's name. */
+  label?: string;
+  /** It lies in a town, of which a map from afar has the name alone. */
+  isInTown?: true;
 }
 
 export interface Stroke {
@@ -89,10 +85,8 @@ export interface AreaName {
   width: number;
 }
 
-export const NAMED: Label = { shown: 'always', side: 'right' };
-
-export function dots(places: AtlasPlace[], colour: string, label?: Label): Mark[] {
-  return places.map((place) => ({ kind: 'mark', place, colour, label }));
+export function dots(places: AtlasPlace[], colour: string): Mark[] {
+  return places.map((place) => ({ kind: 'mark', place, colour }));
 }
 
 export function stops(places: AtlasPlace[], colour: string): Mark[] {

@@ -61,9 +61,9 @@ export function toggleLayer(key: string, on: boolean): void {
 
 export function buildToolList(): void {
   const button = ({ id, label, desc }: MapSetEntry, index: number) =>
-    html`<button type="button" class="tool-btn hub-row" data-id=${id} title=${desc} @click=${() => atlas.loadTool(id)}>
+    html`<button type="button" class="tool-btn hub-row" data-id=${id} @click=${() => atlas.loadTool(id)}>
       <span class="num">${index + 1}</span>
-      <span class="hub-row-main"><span class="tname">${phrase(label)}</span> <span class="tsub hub-one-line">${phrase(desc)}</span></span>
+      <span class="hub-row-main"><span class="tname">${phrase(label)}</span> <span class="tsub">${phrase(desc)}</span></span>
     </button>`;
   render(atlas.TOOLS.map(button), elementById('toolList'));
 }

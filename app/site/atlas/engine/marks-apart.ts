@@ -1,26 +1,33 @@
 import type { Layer, Marker } from 'leaflet';
 import type { LeafletMap, MapLibrary } from '../../lib/map/map';
-import { arrange, CLOSE_ZOOM, type Shift } from '../core/arrange';
+import { arrange, CLOSE_ZOOM, type MarkLabel, type Placed, type Shift } from '../core/arrange';
+import { isInTown, type KeyEntry, keyOf, nameOf, type ShownMark, shownMark } from '../core/marks';
 
-interface Shown {
+interface Shown extends ShownMark {
   x: number;
   y: number;
   marker: Marker;
-  icon: HTMLElement;
-  sign: HTMLElement;
+  /** The element of its name, if that is always shown. */
   label: HTMLElement | undefined;
 }
+
+/** Of a label, as the style sheet has them, in parts of its letters' size. */
+const [LINE_HEIGHT, DIGIT, NUMBER_GAP] = [1.1, 0.6, 0.3];
 
 /** By each of its marks, a pile of them: the one that shows, and those that it covers. */
 let piles = new WeakMap<Layer, Marker[]>();
 let isDue = false;
 let arrangeAll = () => {};
+let untold: KeyEntry[] = [];
 
 /** The marks that lie on one pile with this one, itself among them. */
 export function pileOf(marker: Layer): Marker[] {
   if (isDue) arrangeMarks();
   return piles.get(marker) ?? [];
 }
+
+/** What the map has no room to say. */
+export const keyOfMap = () => untold;
 
 /** Arranges the map's marks and labels at once. After a move, and when marks come and go, that happens by itself. */
 export function arrangeMarks(): void {
@@ -56,36 +63,43 @@ export function keepMarksApart(L: MapLibrary, map: LeafletMap): void {
 }
 
 function moveApart(map: LeafletMap, markers: Marker[]): void {
-  function showing(selector: string): Shown[] {
-    return markers.flatMap((marker) => {
-      const [icon, tooltip] = [marker.getElement(), marker.getTooltip()];
-      const sign = icon?.querySelector<HTMLElement>(selector);
-      if (!icon || !sign) return [];
-      const { x, y } = map.project(marker.getLatLng());
-      const label = tooltip?.options.permanent ? tooltip.getElement() : undefined;
-      return { x, y, marker, icon, sign, label };
-    });
-  }
-  const [marks, names] = [showing('.stop-marker, .place-dot'), showing('.tribe-label')];
+  const spotOf = (marker: Marker) => {
+    const { x, y } = map.project(marker.getLatLng());
+    return { x, y };
+  };
+  const marks = markers.flatMap((marker): Shown | [] => {
+    const [shown, tooltip] = [shownMark(marker), marker.getTooltip()];
+    const label = tooltip?.options.permanent ? tooltip.getElement() : undefined;
+    return shown ? { ...shown, ...spotOf(marker), marker, label } : [];
+  });
+  const names = markers.flatMap((marker) => {
+    const icon = marker.getElement();
+    const name = icon?.querySelector<HTMLElement>('.tribe-label');
+    return icon && name ? { icon, ...spotOf(marker), ...sizeOf(name) } : [];
+  });
   const size = map.getSize();
   const placed = arrange({
-    marks: marks.map(({ x, y, sign, label }) => ({
-      x,
-      y,
-      size: sign.offsetWidth,
-      number: Number(sign.textContent),
-      label: label && { text: label.textContent, ...sizeOf(label) },
-    })),
-    names: names.map(({ x, y, sign }) => ({ x, y, ...sizeOf(sign) })),
+    marks: marks.map((mark) => ({ ...mark, size: mark.sign.offsetWidth, label: measured(mark) })),
+    names,
     frame: { ...map.project(map.getCenter()), width: size.x, height: size.y },
     isClose: map.getZoom() >= CLOSE_ZOOM,
   });
 
   piles = new WeakMap();
+  untold = keyOf(
+    marks.map((mark, index) => ({
+      ...mark,
+      ...(placed.marks[index] as Placed),
+      name: nameOf(mark.marker),
+      size: 0,
+      label: undefined,
+    })),
+  );
   placed.marks.forEach(({ shift, isCovered, covers, labelShift }, index) => {
-    const { icon, label } = marks[index] ?? {};
+    const { icon, label, number } = marks[index] ?? {};
     move(icon, shift);
     icon?.classList.toggle('atlas-covered', isCovered);
+    showNumber(label, isCovered ? number : undefined);
     // A label has its corner on the marker's spot, and the shift is that of its middle.
     move(label, labelShift, '50%');
 
@@ -111,6 +125,29 @@ function move(element: HTMLElement | undefined, shift: Shift | undefined, back =
   element?.classList.toggle('atlas-crowded-out', !shift);
   if (element && shift)
     element.style.translate = `calc(${shift[0]}px - ${back}) calc(${shift[1]}px - ${back})`;
+}
+
+/** A stop that has no room for its badge has its number before its name. */
+function showNumber(label: HTMLElement | undefined, number: number | undefined): void {
+  if (!label || label.dataset.number === number?.toString()) return;
+  if (number) label.dataset.number = String(number);
+  else delete label.dataset.number;
+  label.style.setProperty('--digits', String(String(number).length));
+}
+
+/** The size of a mark's label without the number that may stand before the name. */
+function measured({ label, number = 0, marker }: Shown): MarkLabel | undefined {
+  if (!label) return undefined;
+  const { width, height } = sizeOf(label);
+  const numberWidth = (height / LINE_HEIGHT) * (String(number).length * DIGIT + NUMBER_GAP);
+  const isNumbered = label.dataset.number !== undefined;
+  return {
+    text: label.textContent,
+    width: width - (isNumbered ? numberWidth : 0),
+    height,
+    numberWidth,
+    isLocal: isInTown(marker),
+  };
 }
 
 function sizeOf({ offsetWidth, offsetHeight }: HTMLElement) {

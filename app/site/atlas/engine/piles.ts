@@ -1,7 +1,7 @@
 import type { Marker, Popup } from 'leaflet';
 import type { MapLibrary } from '../../lib/map/map';
 import { html, render } from '../../lib/page/page';
-import { popupContentOf } from '../core/study/study-tool';
+import { nameOf, shownMark } from '../core/marks';
 import { pileOf } from './marks-apart';
 
 const CURRENT = '.popup-pile > [aria-current="true"]';
@@ -17,22 +17,24 @@ export function leadThroughPiles(L: MapLibrary): void {
 function addPile(popup: Popup): void {
   const own: Marker | undefined = Reflect.get(popup, '_source');
   const pile = own ? pileOf(own) : [];
-  const actions = popup.getElement()?.querySelector('.popup-actions');
-  if (pile.length === 0 || !actions) return;
+  const content = popup.getElement()?.querySelector('.leaflet-popup-content');
+  if (pile.length === 0 || !content) return;
 
   function open(marker: Marker): void {
     marker.openPopup();
     marker.getPopup()?.getElement()?.querySelector<HTMLElement>(CURRENT)?.focus({ preventScroll: true });
   }
   const stop = (marker: Marker) => {
-    const name = popupContentOf(marker)?.querySelector<HTMLElement>('[data-qv-id]')?.dataset.qvId;
-    const sign = marker.getElement()?.querySelector('.stop-marker, .place-dot')?.cloneNode(true);
+    const name = marker.options.title || nameOf(marker);
+    const sign = shownMark(marker)?.sign.cloneNode(true);
     return html`<button type="button" aria-current=${marker === own} @click=${() => open(marker)}>
       <span class="popup-pile-sign">${sign}</span>${name}</button>`;
   };
   const box = Object.assign(document.createElement('div'), { className: 'popup-pile' });
   render(html`<p>Close together here</p>${pile.map(stop)}`, box);
-  actions.before(box);
+  const actions = content.querySelector('.popup-actions');
+  if (actions) actions.before(box);
+  else content.append(box);
   const current = box.querySelector<HTMLElement>(CURRENT);
   box.scrollTop = (current?.offsetTop ?? 0) - box.offsetTop - box.clientHeight / 2;
 }

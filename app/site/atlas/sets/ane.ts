@@ -1,4 +1,4 @@
-import { dotRow, dots, line, type MapSet, NAMED, swatchRow, viewBetween } from '../core/map-set';
+import { dotRow, dots, line, type MapSet, swatchRow, viewBetween } from '../core/map-set';
 import { C, WATER } from '../core/palette';
 import { jStop } from '../core/records';
 import { at } from '../core/sites';
@@ -133,7 +133,7 @@ export const ane: MapSet = {
   desc: 'Major lands and cities of the biblical world — from Ur and Babylon to Egypt and Canaan.',
   places: [...ANE, ...REGIONS],
   layers: {
-    ane: [...dots(ANE, C.burgundy, NAMED), ...dots(REGIONS, C.gold, NAMED)],
+    ane: [...dots(ANE, C.burgundy), ...dots(REGIONS, C.gold)],
     rivers: [
       line(ANE_RIVERS.Euphrates, RIVER, {
         name: 'Euphrates River',

@@ -88,7 +88,7 @@ export const galilee: MapSet = {
   desc: "A detailed map of the lake and its shoreline cities — site of most of Jesus' miracles and teaching.",
   places: GALILEE_SITES,
   layers: {
-    galilee: dots(GALILEE_SITES, C.burgundy, { shown: 'on hover', side: 'right' }),
+    galilee: dots(GALILEE_SITES, C.burgundy),
     galileeshoreline: line(GALILEE_SHORELINE, { color: WATER, weight: 2.5, opacity: 0.7 }),
   },
   legendHeading: 'Legend',

@@ -1,5 +1,5 @@
 import type { Journey } from '../core/journeys';
-import { type MapSet, NAMED, route, type Shape, stops } from '../core/map-set';
+import { type MapSet, route, type Shape, stops } from '../core/map-set';
 import type { JourneyName } from '../core/page';
 import type { AtlasPlace } from '../core/records';
 
@@ -23,7 +23,7 @@ export function journeys<Dataset extends JourneyName>(
     layers: byLayer((journey) => [
       ...stops(stopsOf(journey), journey.color).map((stop) => ({
         ...stop,
-        label: { ...NAMED, text: shortName(stop.place.name) },
+        label: shortName(stop.place.name),
       })),
       ...lines(stopsOf(journey), journey.color),
     ]),

@@ -1,4 +1,4 @@
-import { dotRow, dots, type MapSet, NAMED, route, stops, swatchRow, viewBetween } from '../core/map-set';
+import { dotRow, dots, type MapSet, route, stops, swatchRow, viewBetween } from '../core/map-set';
 import { C } from '../core/palette';
 import { jStop, via } from '../core/records';
 import { at } from '../core/sites';
@@ -168,8 +168,8 @@ export const pentecost: MapSet = {
   places: [PENTECOST_CENTER, ...PENTECOST_NATIONS, ...GOSPEL_SPREAD],
   layers: {
     pentecost: [
-      ...dots(PENTECOST_NATIONS, C.gold, { shown: 'on hover', side: 'top' }),
-      ...dots([PENTECOST_CENTER], C.burgundy, { ...NAMED, text: 'Jerusalem' }),
+      ...dots(PENTECOST_NATIONS, C.gold),
+      { kind: 'mark', place: PENTECOST_CENTER, colour: C.burgundy, label: 'Jerusalem' },
     ],
     spread: [
       ...stops(GOSPEL_SPREAD, C.burgundy),

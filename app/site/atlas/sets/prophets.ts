@@ -90,7 +90,6 @@ function group(name: ReturnType<typeof groupOf>, colour: string) {
   return dots(
     PROPHETS.filter((prophet) => groupOf(prophet) === name),
     colour,
-    { shown: 'on hover', side: 'top' },
   );
 }
 

@@ -1,4 +1,4 @@
-import { dotRow, dots, type Label, type MapSet, rectangle, swatchRow, viewBetween } from '../core/map-set';
+import { dotRow, dots, type MapSet, rectangle, swatchRow, viewBetween } from '../core/map-set';
 import { C } from '../core/palette';
 import { type Bounds, jStop } from '../core/records';
 import { at } from '../core/sites';
@@ -68,18 +68,13 @@ export const SOLOMON_BOUNDS: Bounds = [
   [36.0, 38.6],
 ];
 
-const ON_HOVER: Label = { shown: 'on hover', side: 'right' };
-
 export const solomon: MapSet = {
   id: 'solomon',
   label: "Solomon's Kingdom",
   desc: 'The extent of the unified kingdom, the First Temple, and the great trading empire (1 Kings 1–11).',
   places: SOLOMON,
   layers: {
-    solomon: [
-      ...dots(SOLOMON.slice(0, 1), C.gold, ON_HOVER),
-      ...dots(SOLOMON.slice(1), C.burgundy, ON_HOVER),
-    ],
+    solomon: [...dots(SOLOMON.slice(0, 1), C.gold), ...dots(SOLOMON.slice(1), C.burgundy)],
     solomonbounds: rectangle(SOLOMON_BOUNDS, {
       color: C.gold,
       weight: 2,

@@ -2,7 +2,8 @@ import { buffer } from 'node:stream/consumers';
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { asksBeforeLeaving, openPage, type PageOptions, press } from '../../../../tools/testing/page';
-import { stored } from '../../../../tools/testing/storage';
+import { asStorage, stored } from '../../../../tools/testing/storage';
+import { at } from '../core/sites';
 
 async function openAtlas(address: string, options: PageOptions = {}): Promise<Page> {
   const page = await openPage(`/atlas/${address}`, { viewport: { width: 1440, height: 900 }, ...options });
@@ -104,7 +105,9 @@ test('a passage in the address lists its places, and marks those of the map', as
   expect(await count(page, '.atlas-revsearch-hit')).toBe(0);
   await press(page, 'Show all on one map');
   expect(await count(page, '.atlas-revsearch-hit')).toBeGreaterThan(3);
+  expect(await count(page, '.leaflet-popup'), 'which would move the first places out of sight').toBe(0);
   // Three journeys begin at Antioch.
+  await press(page, 'Find places');
   expect(await text(page, '.leaflet-popup :is(.popup-ref, .city-ref)')).toBe('Acts 13:1–3');
 
   await page.locator('#atlasRevSearchClose').click();
@@ -177,6 +180,30 @@ test('a path is measured, profiled and saved', async () => {
   await page.mouse.dblclick(1000, 150);
   await toasted(page, 'Measurement finished');
   expect(await count(page, '.amp-dot')).toBe(2);
+
+  await page.keyboard.press('Escape');
+  await useTool(page, 'measure');
+  await page.mouse.click(800, 150);
+  await page.locator('.leaflet-marker-icon[aria-label="Babylon"]').dblclick();
+  await toasted(page, 'Measurement finished');
+  expect(await count(page, '.amp-dot')).toBe(2);
+});
+
+test('a saved measurement is found again, in My Library and on the map', async () => {
+  const path = { id: 'm_1', ts: 1, tool: 'paul', points: [at.philippi, at.corinth], notes: 'By the sea' };
+  const storage = asStorage({ qv_atlas_measurements_v1: [path, { ...path, id: 'm_2', notes: '' }] });
+  const page = await openPage('/my-library/', { viewport: { width: 1440, height: 900 }, storage });
+  await page.getByText('By the sea').click();
+  await page.waitForURL('**/atlas/#tool=paul**');
+  await expect.poll(() => count(page, '.amp-dot')).toBe(2);
+  expect(await text(page, '.amp-hint')).toBe('By the sea');
+
+  await page.keyboard.press('Escape');
+  await useTool(page, 'measure');
+  await page.getByRole('button', { name: 'Delete measurement' }).click();
+  await press(page, 'By the sea');
+  expect(await count(page, '.amp-dot')).toBe(2);
+  expect(await stored(page, 'qv_atlas_measurements_v1')).toMatchObject([{ id: 'm_1' }]);
 });
 
 test('a link starts a tour, and a map without routes says so', async () => {
@@ -318,15 +345,29 @@ test('without a network the map is exported once, and printed alone', async () =
   expect([await page.isVisible('#map'), await page.isVisible('#railLeft')]).toEqual([true, false]);
 });
 
-test('on paper every place has its name, also where the screen shows it only to who points at it', async () => {
-  const page = await openAtlas('#tool=exodus');
-  const labels = () => page.locator('#map .map-label:visible').allTextContents();
-  expect(await labels()).toEqual([]);
+test('every stop has its name and number, on the map or in the key under a printed one', async () => {
+  const page = await openAtlas('#tool=jesus');
+  await page.evaluate(() => document.fonts.ready);
   await page.evaluate(() => window.dispatchEvent(new Event('beforeprint')));
-  expect(await labels()).toHaveLength(14);
-  expect(await labels()).toContain('Sinai / Horeb');
-  await page.evaluate(() => window.dispatchEvent(new Event('afterprint')));
-  expect(await labels()).toEqual([]);
+  const untold = await page.evaluate(() => {
+    const textOf = (selector: string) =>
+      [...document.querySelectorAll(selector)].map((one) => one.textContent.trim());
+    const key = textOf('.atlas-print-key-mark').map((text) => text.replace(/\s+/g, ' '));
+    return [...document.querySelectorAll<HTMLElement>('#map .atlas-covered')].filter((icon) => {
+      const [number, ...name] = (icon.ariaLabel ?? '').split(' ');
+      const isTold = (text: string) =>
+        text.startsWith(`${number} `) && name.join(' ').includes(text.split(' ')[1] ?? '');
+      const labels = [
+        ...document.querySelectorAll<HTMLElement>('.map-label[data-number]:not(.atlas-crowded-out)'),
+      ];
+      return ![...key, ...labels.map(({ dataset, textContent }) => `${dataset.number} ${textContent}`)].some(
+        isTold,
+      );
+    }).length;
+  });
+  expect(untold).toBe(0);
+  expect(await count(page, '#map .atlas-covered')).toBeGreaterThan(5);
+  expect(await count(page, '.atlas-print-key-mark')).toBeGreaterThan(3);
 });
 
 test('the card of a tour is about its stop, or there is none', async () => {

@@ -147,6 +147,8 @@ export const DE = withAll({
   ],
 });
 
+const RETURN_TOWNS = ['Tadmor', 'Damascus', 'Jerusalem'];
+
 export const DE_ROUTE = [
   jStop(
     'Babylon',
@@ -207,8 +209,12 @@ export const exileReturn: MapSet = {
   layers: {
     exile_assyria: dots(DE.assyria, PURPLE),
     exile_babylon: dots(DE.babylon, BLUE),
-    exile_return: [...dots(DE.returnStops, GREEN), route(DE_ROUTE, dashed(GREEN))],
-    exile_jerusalem: stops(DE.jerusalem, C.gold),
+    exile_return: [
+      // Each is named after who returned, and the map names its town.
+      ...dots(DE.returnStops, GREEN).map((mark, index) => ({ ...mark, label: RETURN_TOWNS[index] })),
+      route(DE_ROUTE, dashed(GREEN)),
+    ],
+    exile_jerusalem: stops(DE.jerusalem, C.gold).map((gate) => ({ ...gate, isInTown: true as const })),
   },
   legendHeading: 'Legend & Toggles',
   legend: [

@@ -1,5 +1,6 @@
 import type { LayerGroup } from 'leaflet';
 import { html, nothing, render } from '../../../lib/page/page';
+import { labelOf } from '../../core/draw-set';
 import type { AtlasCore } from '../../core/page';
 import type { SavedPlace } from '../../core/study/stores';
 import { readerAnchor, setLabel } from '../../core/study/study-tool';
@@ -26,16 +27,17 @@ export function createStarLayer(saved: SavedPlaces) {
   return { rebuild };
 }
 
-function badgeOf({ L }: AtlasCore, place: SavedPlace, saved: SavedPlaces) {
+function badgeOf(core: AtlasCore, place: SavedPlace, saved: SavedPlaces) {
   const c = resolveCoords(place);
   if (!c) return undefined;
-  const icon = L.divIcon({
+  const html = '<div class="stop-marker" style="--tone: var(--accent)">★</div>';
+  const icon = core.L.divIcon({
     className: 'atlas-bm-badge',
-    html: '★',
+    html,
     iconSize: [24, 24],
     popupAnchor: [0, -13],
   });
-  const badge = L.marker(c, { icon, zIndexOffset: 500, title: place.name });
+  const badge = core.L.marker(c, { icon, title: place.name }).bindTooltip(labelOf(core, place.name));
   badge.on('add', () => badge.getElement()?.setAttribute('aria-label', `★ ${place.name}`));
   return badge.bindPopup(() => popupOf(place, saved), { minWidth: 160 });
 }

@@ -1,5 +1,6 @@
 import type { LeafletMap, MapLibrary } from '../../../lib/map/map';
 import { C } from '../../core/palette';
+import { drawKey, heightOf, keyLines } from './key';
 import { newPen, type Pen, SCALE, SERIF } from './pen';
 import { creditOf, drawTiles } from './tiles';
 import { drawVectors } from './vectors';
@@ -9,17 +10,25 @@ const PLAQUE = 'rgb(255 255 255 / 0.84)';
 /** The map as it stands now, in the inks of paper. Nothing when there is no ground to show. */
 export async function pictureOf(L: MapLibrary, map: LeafletMap, title: string): Promise<Blob | null> {
   const size = map.getSize();
-  const [pen, above] = [newPen(size), newPen(size)];
-  if (!pen || !above) return null;
+  const above = newPen(size);
+  if (!above) return null;
   // What lies over the tiles is drawn before the wait for them, in which the user may move the map.
-  drawVectors(above, L, map);
+  const untold = drawVectors(above, L, map);
   drawChrome(above, title, size);
   drawCredit(above, creditOf(L, map), size);
 
+  const face = getComputedStyle(map.getContainer()).fontFamily;
+  const key = keyLines(above, untold, face, size.x);
+  const pen = newPen({ x: size.x, y: size.y + heightOf(key) });
+  if (!pen) return null;
   pen.fillStyle = '#ffffff';
   pen.fillRect(0, 0, size.x, size.y);
   if ((await drawTiles(pen, L, map)) === 0) return null;
   pen.drawImage(above.canvas, 0, 0, above.canvas.width / SCALE, above.canvas.height / SCALE);
+  // The last tiles reach below the map.
+  pen.fillStyle = '#ffffff';
+  pen.fillRect(0, size.y, size.x, heightOf(key));
+  drawKey(pen, key, face, size.y);
   return new Promise((resolve) => pen.canvas.toBlob(resolve, 'image/png'));
 }
 

@@ -1,13 +1,15 @@
 import type { Marker } from 'leaflet';
-import { addStyle } from '../../../lib/page/page';
+import { addStyle, html, render } from '../../../lib/page/page';
 import { alert } from '../../../lib/ui/overlays/questions';
-import { tooltipOf } from '../../core/draw-set';
-import { NAMED } from '../../core/map-set';
-import { nameOnPaper } from '../../core/study/paper-name';
+import { labelOf } from '../../core/draw-set';
+import { nameOf } from '../../core/marks';
 import { printMap, titleForPaper } from '../../core/study/print-map';
 import { isMarker } from '../../core/study/study-tool';
-import { arrangeMarks } from '../../engine/marks-apart';
+import { arrangeMarks, keyOfMap } from '../../engine/marks-apart';
 import css from './print.css';
+
+/** Of the key, on a narrow sheet. */
+const LETTERS_IN_LINE = 105;
 
 /** Printing the page, by whatever means, prints the map as it stands on the screen, and names its places. */
 export function addPrintSnapshot(): void {
@@ -19,9 +21,14 @@ export function addPrintSnapshot(): void {
     window._atlasMap?.on('resize', noteSize);
     noteSize();
   });
+  const key = Object.assign(document.createElement('div'), { className: 'atlas-print-key' });
+  document.querySelector('.atlas-map-wrap')?.append(key);
   window.addEventListener('beforeprint', () => {
     titleForPaper();
     const takeAway = nameMarks();
+    render(keyView(), key);
+    const lines = Math.ceil(key.textContent.replace(/\s+/g, ' ').length / LETTERS_IN_LINE);
+    document.getElementById('map')?.style.setProperty('--key-height', `${lines * 13}pt`);
     window.addEventListener('afterprint', takeAway, { once: true });
   });
 }
@@ -35,15 +42,15 @@ function noteSize(): void {
   map.getContainer().style.setProperty('--shown-height', `${y}px`);
 }
 
-/** Gives a lasting label to each mark that on the screen tells its name only when it is pointed at. */
+/** Gives a lasting label to each event, whose name shows on the screen only when it is pointed at. */
 function nameMarks(): () => void {
   const unnamed: Marker[] = [];
   window._atlasMap?.eachLayer((layer) => {
-    if (isMarker(layer) && !layer.getTooltip()?.options.permanent && nameOnPaper(layer)) unnamed.push(layer);
+    if (isMarker(layer) && layer.getTooltip()?.options.permanent === false) unnamed.push(layer);
   });
   const restore = unnamed.map((marker) => {
-    const [own, name] = [marker.getTooltip(), nameOnPaper(marker)];
-    if (window.AtlasCore) marker.unbindTooltip().bindTooltip(tooltipOf(window.AtlasCore, name, NAMED));
+    const [own, name] = [marker.getTooltip(), nameOf(marker)];
+    if (window.AtlasCore) marker.unbindTooltip().bindTooltip(labelOf(window.AtlasCore, name));
     return () => {
       marker.unbindTooltip();
       if (own) marker.bindTooltip(own);
@@ -54,4 +61,15 @@ function nameMarks(): () => void {
     for (const one of restore) one();
     arrangeMarks();
   };
+}
+
+/** What the map has no room to say. */
+function keyView() {
+  return keyOfMap().map(
+    ({ near, marks }) => html`<span><b>${near ? `Near ${near}:` : 'Also here:'}</b>
+      ${marks.map(
+        ({ name, number, colour }) =>
+          html`<span class="atlas-print-key-mark"><i style="--tone: ${colour}">${number ?? ''}</i> ${name}</span> `,
+      )}</span> `,
+  );
 }

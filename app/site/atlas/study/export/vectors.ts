@@ -2,12 +2,11 @@ import type { CircleMarker, LatLng, Marker, PathOptions, Polyline } from 'leafle
 import type { LeafletMap, MapLibrary } from '../../../lib/map/map';
 import { RIM_WIDTH } from '../../../lib/map/rimmed-lines';
 import { colourOf } from '../../../lib/ui/colour';
-import { arrange, CLOSE_ZOOM, type Placed, type Shift } from '../../core/arrange';
+import { arrange, CLOSE_ZOOM, type MarkToPlace, type Placed, type Shift } from '../../core/arrange';
+import { isInTown, type KeyEntry, keyOf, nameOf, shownMark } from '../../core/marks';
 import { C } from '../../core/palette';
-import { nameOnPaper } from '../../core/study/paper-name';
 import type { Pen } from './pen';
 
-const MAX_LABELS = 80;
 /** In pixels of the screen, as all sizes here. A picture is projected as large as the map is on a screen. */
 const [BADGE, DOT, LABEL_SIZE] = [24, 13, 14];
 
@@ -18,8 +17,10 @@ interface Lettering {
   height: number;
 }
 
-/** Lines and areas from their geometry, and over them the marks, each with its name. */
-export function drawVectors(pen: Pen, L: MapLibrary, map: LeafletMap): void {
+/**
+ * Lines and areas from their geometry, and over them the marks, each with its name. Gives what there was no room to say.
+ */
+export function drawVectors(pen: Pen, L: MapLibrary, map: LeafletMap): KeyEntry[] {
   const markers: Marker[] = [];
   const shapes: [path: Path2D, style: PathOptions][] = [];
   pen.lineJoin = pen.lineCap = 'round';
@@ -39,7 +40,7 @@ export function drawVectors(pen: Pen, L: MapLibrary, map: LeafletMap): void {
     paint(pen, path, { ...rim, stroke, weight: weight + RIM_WIDTH });
   }
   for (const [path, style] of shapes) paint(pen, path, style);
-  drawMarkers(pen, map, markers);
+  return drawMarkers(pen, map, markers);
 }
 
 function ringsOf(vertices: unknown[]): LatLng[][] {
@@ -99,18 +100,16 @@ function inkOf(colour: string | undefined): string {
   return token ? colourOf(`--${token}`, 'light') : colour || C.gold;
 }
 
-/** A badge with its number, or a dot. */
-interface Sign {
-  x: number;
-  y: number;
-  size: number;
+/** A place's mark, as it is drawn. */
+interface Sign extends MarkToPlace {
+  name: string;
   colour: string;
+  /** Its number, or a star. */
   text: string;
-  number?: number;
-  label?: Lettering;
 }
 
-function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): void {
+/** Gives what there was no room to say. */
+function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): KeyEntry[] {
   const face = getComputedStyle(map.getContainer()).fontFamily;
   const spotOf = (marker: Marker) => map.latLngToContainerPoint(marker.getLatLng());
   const areaName = (marker: Marker) => marker.getElement()?.querySelector('.tribe-label');
@@ -118,6 +117,7 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): void {
     pen.font = font;
     return { text, font, width: pen.measureText(text).width, height: LABEL_SIZE + 2 };
   }
+  const labelFont = `600 ${LABEL_SIZE}px ${face}`;
 
   // The name of an area is lettering, and marks no spot.
   const names = markers.flatMap((marker) => {
@@ -126,75 +126,79 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): void {
     const font = `600 ${LABEL_SIZE}px ${getComputedStyle(name).fontFamily}`;
     return { ...spotOf(marker), ...measured(name.textContent, font) };
   });
-  const signs = markers
-    .filter((marker) => !areaName(marker))
-    .map((marker): Sign => {
-      const sign = marker.getElement()?.querySelector<HTMLElement>('.stop-marker, .place-dot');
-      const text = sign?.textContent ?? '';
-      const name = nameOnPaper(marker);
-      return {
-        ...spotOf(marker),
-        size: text ? BADGE : DOT,
-        colour: sign?.style.getPropertyValue('--tone') || C.gold,
-        text,
-        number: Number(text),
-        label: name ? measured(name, `600 ${LABEL_SIZE}px ${face}`) : undefined,
-      };
-    });
-  const areLabelled = signs.filter(({ label }) => label).length <= MAX_LABELS;
+  const signs = markers.flatMap((marker): Sign | [] => {
+    const shown = shownMark(marker);
+    if (!shown) return [];
+    const { colour, number, isSpare, sign } = shown;
+    const [text, name] = [sign.textContent.trim(), nameOf(marker)];
+    const numberWidth = measured(`${number} `, labelFont).width;
+    const label = name ? { ...measured(name, labelFont), numberWidth, isLocal: isInTown(marker) } : undefined;
+    return { ...spotOf(marker), size: text ? BADGE : DOT, name, colour, number, isSpare, text, label };
+  });
 
   const { x: width, y: height } = map.getSize();
   const placed = arrange({
-    marks: signs.map((sign) => ({ ...sign, label: areLabelled ? sign.label : undefined })),
+    marks: signs,
     names,
     frame: { x: width / 2, y: height / 2, width, height },
     isClose: map.getZoom() >= CLOSE_ZOOM,
   });
   const drawn = signs.map((sign, index) => ({ ...sign, ...(placed.marks[index] as Placed) }));
-  for (const sign of drawn.toSorted((a, b) => Number(b.isCovered) - Number(a.isCovered))) {
-    drawSign(pen, sign, face);
+  for (const { isCovered, shift, size, text, ...sign } of drawn.toSorted(byCover)) {
+    const spot = { x: sign.x + shift[0], y: sign.y + shift[1] };
+    const look = isCovered ? { size: Math.min(size, DOT - 3), text: '' } : { size, text };
+    drawBadge(pen, { ...sign, ...spot, ...look }, face);
   }
   for (const [index, name] of names.entries()) write(pen, name, name, placed.names[index]);
-  for (const sign of drawn) write(pen, sign.label, sign, sign.labelShift);
+  for (const { name, number, isCovered, ...sign } of drawn) {
+    const text = isCovered && number ? `${number} ${name}` : name;
+    write(pen, { text, font: labelFont }, sign, sign.labelShift);
+  }
+  // What the user has laid on the map, as the points of a measurement, keeps its spot above all else.
+  for (const marker of markers.filter((one) => !shownMark(one) && !areaName(one))) {
+    const { offsetWidth: size = DOT, textContent: text = '' } = marker.getElement() ?? {};
+    drawBadge(pen, { ...spotOf(marker), size, colour: 'var(--accent)', text: text.trim() }, face);
+  }
+  return keyOf(drawn);
 }
 
-function drawSign(
+const byCover = (a: Placed, b: Placed) => Number(b.isCovered) - Number(a.isCovered);
+
+/** Draws a badge with its number, or a dot. */
+export function drawBadge(
   pen: Pen,
-  { x, y, size, colour, text, shift, isCovered }: Sign & Placed,
+  { x, y, size, colour, text }: Pick<Sign, 'x' | 'y' | 'size' | 'colour' | 'text'>,
   face: string,
 ): void {
-  const radius = (isCovered ? Math.min(size, DOT - 3) : size) / 2 - 1;
-  const [left, top] = [x + shift[0], y + shift[1]];
   pen.beginPath();
-  pen.arc(left, top, radius, 0, 2 * Math.PI);
-  pen.fillStyle = colour;
+  pen.arc(x, y, size / 2 - 1, 0, 2 * Math.PI);
+  pen.fillStyle = inkOf(colour);
   pen.fill();
   pen.strokeStyle = '#ffffff';
   pen.lineWidth = 2;
   pen.stroke();
-  if (isCovered) return;
-  pen.font = `700 ${LABEL_SIZE - 2}px ${face}`;
+  pen.font = `700 ${Math.round(size / 2)}px ${face}`;
   pen.textAlign = 'center';
   pen.textBaseline = 'middle';
   pen.fillStyle = '#ffffff';
-  pen.fillText(text, left, top + 0.5);
+  pen.fillText(text, x, y + 0.5);
 }
 
 /** Writes a name or a label beside its spot. One without a shift has no room, and is left out. */
 function write(
   pen: Pen,
-  lettering: Lettering | undefined,
+  { text, font }: Pick<Lettering, 'text' | 'font'>,
   spot: { x: number; y: number },
   shift?: Shift,
 ): void {
-  if (!lettering || !shift) return;
+  if (!shift) return;
   const [x, y] = [spot.x + shift[0], spot.y + shift[1]];
-  pen.font = lettering.font;
+  pen.font = font;
   pen.textAlign = 'center';
   pen.textBaseline = 'middle';
   pen.strokeStyle = '#ffffff';
   pen.lineWidth = 4;
-  pen.strokeText(lettering.text, x, y);
+  pen.strokeText(text, x, y);
   pen.fillStyle = '#1f1f1f';
-  pen.fillText(lettering.text, x, y);
+  pen.fillText(text, x, y);
 }

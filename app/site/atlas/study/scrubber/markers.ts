@@ -1,10 +1,10 @@
 import type { LayerGroup, Marker } from 'leaflet';
 import type { BibleTimelineEvent } from '../../../bible/timeline-events';
+import { escapeHtml } from '../../../lib/basics/markup';
 import { linkOf } from '../../../lib/links/resource';
 import { html, nothing } from '../../../lib/page/page';
 import { isRecord } from '../../../lib/store/storage';
 import { withBookName } from '../../../timeline/core/books';
-import { tooltipOf } from '../../core/draw-set';
 import { markupOf } from '../../core/markup-of';
 import type { AtlasCore } from '../../core/page';
 import type { Point } from '../../core/records';
@@ -44,8 +44,12 @@ export function createEventMarkers() {
 function markerOf(core: AtlasCore, event: BibleTimelineEvent, anchor: Point): Marker {
   const marker = core.L.marker(anchor, { icon: core.placeIcon(core.C.burgundy), riseOnHover: true });
   marker.on('add', () => marker.getElement()?.setAttribute('aria-label', event.name));
-  const label = tooltipOf(core, event.name, { shown: 'on hover', side: 'right' });
-  return marker.bindPopup(popupFor(core, event)).bindTooltip(label);
+  return marker.bindPopup(popupFor(core, event)).bindTooltip(escapeHtml(event.name), {
+    className: 'map-label on-hover',
+    direction: 'right',
+    offset: [6, 3],
+    opacity: 1,
+  });
 }
 
 function popupFor(core: AtlasCore, { id, name, desc, refs }: BibleTimelineEvent): HTMLElement {

@@ -1,0 +1,56 @@
+import type { Marker } from 'leaflet';
+import { unescapeHtml } from '../../lib/basics/markup';
+import type { MarkToPlace, Placed } from './arrange';
+
+/** What the map shows for a place: its sign, and what the arrangement has to know of it. */
+export interface ShownMark {
+  icon: HTMLElement;
+  sign: HTMLElement;
+  /** The sign's ink. */
+  colour: string;
+  number: number | undefined;
+  isSpare: boolean;
+}
+
+/** Nothing for a marker that shows no place, as the name of an area or a point that was measured. */
+export function shownMark(marker: Marker): ShownMark | undefined {
+  const icon = marker.getElement();
+  const sign = icon?.querySelector<HTMLElement>('.stop-marker, .place-dot');
+  if (!icon || !sign) return undefined;
+  const colour = sign.style.getPropertyValue('--tone');
+  const isSpare = icon.classList.contains('atlas-bm-badge');
+  return { icon, sign, colour, number: Number(sign.textContent) || undefined, isSpare };
+}
+
+/** The name that a map writes beside a marker. */
+export function nameOf(marker: Marker): string {
+  const name = marker.getTooltip()?.getContent();
+  return typeof name === 'string' ? unescapeHtml(name) : '';
+}
+
+export const isInTown = (marker: Marker) =>
+  marker.getTooltip()?.options.className?.includes('is-in-town') ?? false;
+
+/** What a map has no room to say, beside the nearest name that it does say. */
+export interface KeyEntry {
+  near: string;
+  marks: { name: string; colour: string; number?: number }[];
+}
+
+type Told = MarkToPlace & Placed & { name: string; colour: string };
+
+export function keyOf(marks: Told[]): KeyEntry[] {
+  const named = marks.filter(({ labelShift }) => labelShift);
+  const key = new Map<string, KeyEntry>();
+  for (const { x, y, name, colour, number } of marks.filter(({ isUntold }) => isUntold)) {
+    const distances = named.map((other) => Math.hypot(other.x - x, other.y - y));
+    const near = named[distances.indexOf(Math.min(...distances))]?.name ?? '';
+    const entry = key.get(near) ?? { near, marks: [] };
+    if (
+      !entry.marks.some((other) => other.name === name && other.number === number && other.colour === colour)
+    )
+      entry.marks.push({ name, colour, number });
+    key.set(near, entry);
+  }
+  return [...key.values()];
+}

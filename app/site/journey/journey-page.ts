@@ -1,4 +1,5 @@
 import { elementById } from '../lib/page/page';
+import { oneTabStopInRows } from '../lib/ui/tab-stop';
 import { markTab, tabKeys } from '../lib/ui/tabs';
 import { renderActivity } from './activity/activity';
 import { renderSaved } from './activity/saved';
@@ -74,6 +75,8 @@ const updateGate = followSignIn({
 void window.CloudAccount?.ready.then(() => app.hidden && handleDeepLink());
 setTimeout(updateGate, window.CloudAccount ? ACCOUNT_WAIT_MS : WITHOUT_ACCOUNT_MS);
 
+const rowsOfActivity = { rows: '.jn-event', main: '.jn-event .hub-card-link', more: '.jn-event button' };
+oneTabStopInRows(elementById('jnActivity'), { ...rowsOfActivity, way: 'column' });
 elementById('jnTabs').addEventListener('click', switchTab);
 elementById('jnTabs').addEventListener('keydown', tabKeys);
 elementById('jnNewStudy').addEventListener('click', openNewStudy);

@@ -65,7 +65,10 @@ function initApp(data: MyLibraryData): void {
   function renderSelection(): void {
     grid.render();
     const bar = elementById('mlActionBar');
+    const hadFocus = bar.contains(document.activeElement);
     bar.hidden = state.selected.size === 0;
+    // Whoever has gone by the Tab key stands among the cards again.
+    if (hadFocus && bar.hidden) document.querySelector<HTMLElement>('.ml-card[tabindex="0"]')?.focus();
     render(actionBarView(shelf, actions), bar);
   }
 

@@ -3,6 +3,7 @@ import { elementById, fieldValue, html, nothing, render } from '../lib/page/page
 import { type Choice, choiceButtons } from '../lib/ui/choices';
 import { type Drawing, icon } from '../lib/ui/icon';
 import * as icons from '../lib/ui/icons';
+import { oneTabStop } from '../lib/ui/tab-stop';
 import { dotView } from './collections/colors';
 import type { Inbox } from './sharing/inbox';
 import type { Chip } from './shelf/kinds';
@@ -60,7 +61,9 @@ export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, to
       </div>
     </div>`;
 
-  return () => void render(view(), elementById('mlToolbar'));
+  const toolbar = elementById('mlToolbar');
+  oneTabStop(toolbar, '#mlKindFilters .hub-chip');
+  return () => void render(view(), toolbar);
 }
 
 const badgeText = (count: number) => (count > 9 ? '9+' : count);

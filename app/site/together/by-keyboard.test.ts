@@ -62,6 +62,19 @@ test("on the timeline an event's details follow its mark, and Escape leads back 
   await page.locator('#tlDetail').waitFor({ state: 'hidden' });
 });
 
+test('in My Library the kinds are one step, the cards another, and a card has its box', async () => {
+  const marks = ['John 3:16', 'Ruth 2:3', 'Acts 2:38'].map((ref, n) => ({ id: `h${n}`, ref, at: 9 - n }));
+  const page = await openPage('/my-library/', { storage: asStorage({ zan_library_v1: { items: marks } }) });
+  await page.locator('.ml-card').nth(2).waitFor();
+  await page.locator('#mlSearch').focus();
+  expect(await press(page, 'Tab', 'ArrowRight')).toBe('Sermons');
+  expect(await press(page, 'Tab', 'Tab', 'Tab', 'Tab', 'ArrowRight')).toContain('Ruth 2:3');
+  expect(await press(page, 'Tab')).toBe('Select Ruth 2:3');
+  await press(page, 'Space');
+  await page.getByText('1 item selected').waitFor();
+  expect(await press(page, 'Tab', 'Escape')).toContain('Ruth 2:3');
+});
+
 test('whoever follows a reference in the reader goes on from there, and hears where a turned page has led', async () => {
   const page = await openPage('/read/#b=JHN&c=3&v=16');
   await page.locator('#v-16').waitFor();

@@ -4,6 +4,7 @@ import { addToDock } from '../../lib/ui/dock';
 import { growingList } from '../../lib/ui/growing-list';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { redraw } from '../../lib/ui/overlays/layers';
+import { oneTabStopInRows } from '../../lib/ui/tab-stop';
 import css from './panel.css';
 import { panelView, type Shelves, type Tab } from './panel-view';
 
@@ -28,6 +29,8 @@ export function createPanel(shelves: Shelves): Panel {
   const drawer = createDrawer({ className: 'zan-lib-panel', label: 'My Library' });
   const growing = growingList(ROWS_AT_ONCE, null, drawList);
   const { close } = drawer;
+  const rows = { rows: '.zan-lib-item', main: '.zan-lib-item a', more: '.zan-lib-x' };
+  oneTabStopInRows(drawer.element, { ...rows, way: 'column' });
 
   function refresh(): void {
     if (star) render(starView(shelves.count(MORE_THAN_BADGE)), star);

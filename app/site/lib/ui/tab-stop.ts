@@ -61,6 +61,19 @@ export function oneTabStop(box: Element, selector: string, way: Way = 'grid') {
   };
 }
 
+/** The same for rows that have something more to press: from a row, the Tab key leads to its own, and to no other's. */
+export function oneTabStopInRows(
+  box: Element,
+  { rows, main, more, way }: { rows: string; main: string; more: string; way?: Way },
+): void {
+  oneTabStop(box, main, way);
+  const stopAt = oneTabStop(box, more, way);
+  box.addEventListener('focusin', ({ target }) => {
+    if (target instanceof Element && target.matches(main))
+      stopAt(target.closest(rows)?.querySelector<HTMLElement>(more));
+  });
+}
+
 type Goal = () => HTMLElement | undefined;
 
 function goals(all: HTMLElement[], index: number, way: Way): Record<string, Goal | undefined> {

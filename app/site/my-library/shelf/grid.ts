@@ -5,6 +5,7 @@ import { asTime, toggled } from '../../lib/basics/values';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { growingList } from '../../lib/ui/growing-list';
 import { emptyState, loadingState } from '../../lib/ui/states';
+import { oneTabStopInRows } from '../../lib/ui/tab-stop';
 import { notesElsewhere } from '../../notebook/core/views/labels';
 import type { UnifiedItem } from '../data/types';
 import { badgeOf, pluralOf, toneOf } from './kinds';
@@ -18,6 +19,7 @@ const keyOf = ({ source, id }: UnifiedItem) => `${source}/${id}`;
 export function createGrid(shelf: Shelf) {
   const [content, grid] = [elementById('mlContent'), elementById('mlGrid')];
   const growing = growingList(CARDS_AT_ONCE, content, draw);
+  oneTabStopInRows(grid, { rows: '.ml-card', main: '.ml-card', more: '.ml-card-check input' });
   let isLoading = false;
   let lastToggled = '';
 

@@ -65,7 +65,8 @@ const updateGate = followSignIn({
   gate,
   content: app,
   hasWork: () =>
-    [window.JourneyStudies, window.JourneyGoals, window.StudyPlans, window.MessageBank].some(holdsAny),
+    [window.JourneyStudies, window.JourneyGoals, window.StudyPlans, window.MessageBank].some(holdsAny) ||
+    Boolean(window.JourneyData?.dashboard().planStatus),
   onShown() {
     renderAll();
     handleDeepLink();

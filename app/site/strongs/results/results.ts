@@ -6,6 +6,7 @@ import type { OccurrencePair } from '../../lib/bible/concordance';
 import { entryOf, parseStrongsId } from '../../lib/bible/lexicon';
 import { missingOf } from '../../lib/bible/references';
 import { elementById, html, nothing, scrollBehavior } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { show } from '../content';
 import { loadLexicon, loadLexiconSearch, loadVerses } from '../data/files';
@@ -83,7 +84,7 @@ function headView() {
     <p role="status">${count}${isEntry ? '' : ' in the KJV'}${within ? ` · ${within}` : ''}</p>
     ${filtered.length > 0 ? exportControlsView() : nothing}
   </header>
-  ${remark ? html`<p class="hub-hint">${remark}</p>` : nothing}`;
+  ${remark ? html`<p class="hub-hint">${phrase(remark)}</p>` : nothing}`;
 }
 
 const NEAREST = 'Verses that say it in other words stand here too, the likeliest first.';

@@ -12,6 +12,7 @@ import {
 } from '../app/site/lib/bible/concordance';
 import { dataFileText } from '../app/site/lib/bible/data-file';
 import { textPlaces, type VerseRow } from '../app/site/lib/bible/verse-text';
+import { packText } from '../app/site/lib/bible/whole-text';
 import { readBook, verseFiles } from './bible';
 import type { Step } from './step';
 
@@ -31,11 +32,20 @@ export const concordance: Step<'verses'> = {
   sources: { verses: verseFiles },
   credits: [],
   make({ verses }) {
-    const { words, numbers } = findOccurrences(books.flatMap((book) => readBook(verses, book)));
-    const files = [...wordFiles(words), ...numberFiles(numbers)];
+    const rows = books.flatMap((book) => readBook(verses, book));
+    const { words, numbers } = findOccurrences(rows);
+    const files = [...wordFiles(words), ...numberFiles(numbers), ...textFiles(rows)];
     return new Map(files.map(([path, text]) => [`strongs/${path}`, text]));
   },
 };
+
+function textFiles(rows: VerseRow[]): [path: string, content: string | Uint8Array][] {
+  const { words, numbers } = packText(rows);
+  return [
+    ['idx/text_words.js', dataFileText('TEXT_WORDS', words)],
+    ['idx/text.bin', new Uint8Array(numbers.buffer)],
+  ];
+}
 
 function findOccurrences(rows: VerseRow[]): { words: Occurrences; numbers: Occurrences } {
   const words: Occurrences = new Map();

@@ -1,5 +1,5 @@
 /** File contents by their path in the site: 'sermon/topics.js'. */
-export type SiteFiles = Map<string, string>;
+export type SiteFiles = Map<string, string | Uint8Array>;
 
 /**
  * One kind of study data. A step only computes its files: `prepare` writes them, and runs the step again when its

@@ -1,10 +1,13 @@
 import { books } from '../app/site/lib/bible/books';
 import { dataFileText } from '../app/site/lib/bible/data-file';
 import { type VerseRow, verseText } from '../app/site/lib/bible/verse-text';
+import { refsOfTopic } from '../app/site/topics/core/browse';
 import { referredTo } from '../app/site/topics/core/search';
 import {
+  MOST_LEADING,
   type TopicEntry,
   type TopicIndexEntry,
+  type TopicLead,
   type TopicRef,
   type TopicSubEntry,
   topicRef,
@@ -21,6 +24,7 @@ import { kindOf, properNamesIn } from './topics/kind';
 import { readEntries, type SourceEntry } from './topics/module';
 import { createTopicFinder, searchForm, topicName } from './topics/names';
 import { citedForNamesakes, readOutline } from './topics/outline';
+import { withParts } from './topics/parts';
 import { withoutSlips } from './topics/slips';
 import { learnSpelling } from './topics/spelling';
 import { subTopics } from './topics/sub-topics';
@@ -55,6 +59,13 @@ export const topics: Step<'module' | 'text' | 'treasury'> = {
         ),
       ],
       ['sermon/topics_headings.js', dataFileText('TOPIC_HEADINGS', all.map(searchedHeadings))],
+      [
+        'sermon/topics_leads.js',
+        dataFileText(
+          'TOPIC_LEADS',
+          all.map((topic) => leadOf(referredTo(all, topic))),
+        ),
+      ],
     ]);
   },
 };
@@ -83,6 +94,8 @@ function readTopics(
     if (list.length > 0) byName.set(name, [...(byName.get(name) ?? []), ...list]);
   }
   for (const name of COMPOSED_NAMES) byName.set(name, compose(name, byName, spelling));
+  const whole = [...byName].map(([name, list]) => [name, withParts(list, byName)] as const);
+  for (const [name, list] of whole) byName.set(name, list);
   const categoryFor = (name: string, entries: TopicSubEntry[]) => {
     // A topic may only refer to another, and then it is the same under another name.
     const isReference = entries.every(({ r = [] }) => r.length === 0);
@@ -111,6 +124,12 @@ function verseCountOf(bible: Map<string, VerseRow[]>): VerseCount {
     for (const [chapter, verse] of rows) counts.set(`${book} ${chapter}`, verse);
   return (book, chapter) => counts.get(`${book} ${chapter}`) ?? 0;
 }
+
+/** The topic that has the passages, and the first of them. */
+const leadOf = (treated: TopicEntry): TopicLead => [
+  treated.n,
+  ...refsOfTopic(treated).slice(0, MOST_LEADING),
+];
 
 /** What only refers to another topic has as many references as that, since it opens there. */
 function indexEntry({ n, c, e }: TopicEntry, treated: TopicEntry): TopicIndexEntry {

@@ -1,3 +1,5 @@
+import type { Answer } from './quick-answers/answers';
+import type { AnswerSearch } from './quick-jump/answer-search';
 import { createPalette } from './quick-jump/palette';
 
 /** The palette of Ctrl+K: jumps to a verse, a Strong's number, a tool or anything that the user has kept, or asks. */
@@ -5,6 +7,8 @@ export interface QuickJump {
   /** Shows the palette empty, on its Jump tab; also when it is open. */
   open(): void;
   close(): void;
+  /** For other fields in which people ask, or type a verse: they find what the palette finds. */
+  createAnswerSearch(found: (answers: Answer[]) => void): AnswerSearch;
 }
 
 declare global {

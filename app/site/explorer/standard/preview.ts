@@ -1,4 +1,5 @@
 import { loadingState } from '../../lib/ui/states';
+import { createFieldAnswers } from '../../topics/core/answers';
 import { typedVerses } from '../../topics/core/views';
 import { writeAddress } from '../frame/address';
 import { empty, showIn, topicCategory } from '../frame/elements';
@@ -9,6 +10,8 @@ import { renderQaTop } from './banner';
 const MAX_MATCHES = 40;
 
 let generation = 0;
+let drawPreview = () => {};
+const answersFor = createFieldAnswers(() => drawPreview());
 
 /** Lists the topics that go with a question, under its answer. Nothing of it is stored. */
 export async function previewTopics(q: string): Promise<void> {
@@ -24,7 +27,10 @@ export async function previewTopics(q: string): Promise<void> {
   try {
     const { matches } = await search(q, { category, limit: MAX_MATCHES });
     if (own !== generation) return;
-    renderMatchList(matches, { verses: typedVerses(q) });
+    drawPreview = () => {
+      if (own === generation) renderMatchList(matches, { verses: typedVerses(q, answersFor(q)) });
+    };
+    drawPreview();
     explorer.__expLastMatches = matches;
   } catch {
     if (own === generation) showIn('qstatus', 'Topic preview unavailable — press Enter to search.');

@@ -1,29 +1,32 @@
 import { nounFor } from '../../lib/basics/wording';
-import { html, nothing } from '../../lib/page/page';
+import { html } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
-import { topicCounts } from '../../topics/core/views';
+import { type FoundVerses, topicCounts, withVerses } from '../../topics/core/views';
 import { empty, showIn } from '../frame/elements';
 import { reducedMatch, type StoredMatch } from './match';
 import { topicRow } from './topic-row';
 import { openTopic } from './topic-view';
 
+const NO_VERSES: FoundVerses = { cards: [], after: 0 };
+
 /**
  * Lists the topics that a search has found. `stored` marks those of an earlier search, of which only the first may have
- * been kept. `verses` leads to those that were typed, and stands first.
+ * been kept. `verses` are those that were typed or that answer a question.
  */
 export function renderMatchList(
   found: unknown[],
-  { total = 0, stored = false, verses }: { total?: number; stored?: boolean; verses?: unknown } = {},
+  {
+    total = 0,
+    stored = false,
+    verses = NO_VERSES,
+  }: { total?: number; stored?: boolean; verses?: FoundVerses } = {},
 ): void {
   const matches = found
     .map(reducedMatch)
     .filter(({ name }, place, all) => name && all.findIndex((one) => one.name === name) === place);
-  if (matches.length === 0) {
+  if (matches.length === 0 && verses.cards.length === 0) {
     empty('qstatus');
-    showIn(
-      'qresults',
-      verses ?? emptyState('No matching topics. Try broader terms, drop filters, or use OR / -word.'),
-    );
+    showIn('qresults', emptyState('No matching topics. Try broader terms, drop filters, or use OR / -word.'));
     return;
   }
   const count = total > 0 ? total : matches.length;
@@ -33,7 +36,7 @@ export function renderMatchList(
   );
   showIn(
     'qresults',
-    html`<div class="hub-cards exp-matches">${verses ?? nothing}${matches.map(matchView)}</div>`,
+    html`<div class="hub-cards exp-matches">${withVerses(matches.map(matchView), verses)}</div>`,
   );
 }
 

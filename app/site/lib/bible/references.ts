@@ -37,7 +37,7 @@ function withColon(book: Book, numbers: string, isShort: boolean): string {
 /** What people say between the numbers, and the sign that stands for it. */
 const SPOKEN: [words: RegExp, sign: string][] = [
   [/(?<=\d)[\s,]*(?:verses?|vers[ií]culos?|vers?|vss?|vv?)[\s.]*(?=\d)/gi, ':'],
-  [/(?<=\D)\b(?:chapters?|chap|ch|cap[ií]tulos?|cap)\b[\s.]*(?=\d)/gi, ''],
+  [/(?<=\D)\b(?:chapters?|chap|chp|chpt|ch|cap[ií]tulos?|cap)\b[\s.]*(?=\d)/gi, ''],
   [/(?<=\d)\s*(?:to|through|thru|until|al)\s*(?=\d)/gi, '-'],
   [/(?<=\d)\s*(?:and|&|y)\s*(?=\d)/gi, ','],
   // The translation, which often comes along when a reference is copied.

@@ -2,10 +2,11 @@ import { nearestWord } from '../basics/misspelt';
 import type { Book } from './books';
 import { createLoader, fetchDataFile } from './data-file';
 import { isFiller } from './filler';
+import { END_OF_VERSE, isWord, knownWords, numbered, vocabulary, vocabularySize } from './numbered-text';
 import { inOldWords, spellingsOf } from './spellings';
 import { stem } from './stem';
 import { asInText } from './text-search';
-import { textPlaces, type VerseRow } from './verse-text';
+import type { VerseRow } from './verse-text';
 
 /** What helps to find a verse that is remembered in other words. */
 export interface MemoryAids {
@@ -30,9 +31,18 @@ export const loadMemoryAids = createLoader<void, MemoryAids>(async () => {
 /** How much it counts, beside a word of the text, that one only has its meaning, or that it is a small one. */
 const BY_MEANING = 0.85;
 const SMALL = 0.8;
-/** How much more a verse counts for each digit of its renown, and how much less for each of its words. */
+/** How much more a verse counts for each digit of its renown, and how much less for each of its words and their numbers. */
 const PER_DIGIT = 0.1;
-const PER_WORD = 0.006;
+const PER_WORD = 0.004;
+/** How much more it counts when it has the words in the order in which they are remembered, and close together. */
+const IN_ORDER = 1;
+/** What a word gains by standing beside the next, however small it is, and what each one costs that stands between them. */
+const BESIDE = 1;
+const GAP = 1;
+/** Whatever has more of a query, but for what is lost in adding, has its very words. */
+const WHOLE = 0.999;
+/** So many of the likeliest verses are looked at for the order of their words. */
+const MOST_ORDERED = 400;
 /** Whatever is this much worse than the best isn't meant. */
 const NEAR_BEST = 0.7;
 /** A verse has at least so much of the query. */
@@ -46,8 +56,10 @@ export interface FoundVerse {
   id: number;
   /** How much of the query it has, from 0 to 1. */
   likeness: number;
-  /** Whether it has the very words. */
-  isQuoted?: true;
+  /** How much of it stands together there, in its order, from 0 to 1. */
+  nearness: number;
+  /** Whether it has the very words, in whatever form. */
+  isQuoted: boolean;
 }
 
 /**
@@ -63,42 +75,78 @@ export function rememberedVerses(
   const texts = books.map((book) => ({ book, rows: rowsOf(book.id) ?? [] }));
   // All words have their numbers before they are looked for.
   for (const { rows } of texts) numbered(rows);
-  const wanted = wantedBy(query, meanings);
+  const { wanted, sequence } = wantedBy(query, meanings);
   const bits = bitsOf(wanted, meanings);
   const times = { own: wanted.map(() => 0), meant: wanted.map(() => 0) };
   const verses = texts.flatMap(({ book, rows }) =>
     candidatesIn(rows, bits, times).map((verse) => ({ ...verse, book })),
   );
   const rarity = (count = 0) => Math.log(TOTAL / (count + 1));
-  const weights = wanted.map(({ isSmall }, place) => {
+  const weights = wanted.map(({ isSmall }, place): Weight => {
     const own = rarity(times.own[place]) * (isSmall ? SMALL : 1);
     const meant = Math.min(own, rarity(times.meant[place])) * BY_MEANING;
     return { own, meant, most: times.own[place] || !times.meant[place] ? own : meant };
   });
   const whole = weights.reduce((sum, { most }) => sum + most, 0);
-  const scored = verses.map(({ book, index, row, own, meant }) => {
+  const scored = verses.map((verse) => {
     let score = 0;
     for (const [place, weight] of weights.entries()) {
-      if (own & (1 << place)) score += weight.own;
-      else if (meant & (1 << place)) score += weight.meant;
+      if (verse.own & (1 << place)) score += weight.own;
+      else if (verse.meant & (1 << place)) score += weight.meant;
     }
-    const id = book.offset + index;
+    const id = verse.book.offset + verse.index;
     const digit = Number(renown[id]) || 0;
-    const likeness = score / whole;
-    return {
-      book,
-      row,
-      id,
-      likeness,
-      score: (score * (1 + PER_DIGIT * digit)) / (1 + PER_WORD * row[2].length),
-    };
+    const worth = (1 + PER_DIGIT * digit) / (1 + PER_WORD * verse.words.length);
+    return { ...verse, id, worth, likeness: score / whole, score: score * worth };
   });
-  const best = scored.reduce((most, { score }) => Math.max(most, score), 0);
-  const least = Math.max(best * NEAR_BEST, whole * ENOUGH);
-  return scored
-    .filter(({ score }) => score > least)
+  scored.sort((a, b) => b.score - a.score);
+  const sentence = sequence.reduce((sum, place) => sum + (weights[place]?.most ?? 0) + BESIDE, 0);
+  const ordered = scored.slice(0, MOST_ORDERED).map(({ book, row, id, worth, likeness, score, words }) => {
+    const together = orderIn(words, sequence, bits, weights);
+    const nearness = together / sentence;
+    const isQuoted = nearness > WHOLE;
+    return { book, row, id, likeness, nearness, isQuoted, score: score + IN_ORDER * together * worth };
+  });
+  const best = ordered.reduce((most, { score }) => Math.max(most, score), 0);
+  return ordered
+    .filter(({ score, likeness }) => score > best * NEAR_BEST && likeness > ENOUGH)
     .sort((a, b) => b.score - a.score)
     .slice(0, MOST_VERSES);
+}
+
+/**
+ * How much of the query stands together in a verse, as the sum of the weights: the best of all ways to lay some of its
+ * words beside some of the verse's, both in their order.
+ */
+function orderIn(verse: Uint16Array, sequence: number[], bits: WordBits, weights: Weight[]): number {
+  let most = 0;
+  // By the place in the query, the best way that ends there, with the verse's words so far.
+  let before = new Float64Array(sequence.length + 1);
+  for (const { own, meant } of wordsOf(verse, bits)) {
+    const next = new Float64Array(sequence.length + 1);
+    for (const [index, place] of sequence.entries()) {
+      const weight = weights[place];
+      const worth = (own >> place) & 1 ? weight?.own : (meant >> place) & 1 ? weight?.meant : undefined;
+      const together = worth === undefined ? 0 : (before[index] ?? 0) + worth + BESIDE;
+      const apart = Math.max(before[index + 1] ?? 0, next[index] ?? 0) - GAP;
+      const value = Math.max(together, apart, 0);
+      next[index + 1] = value;
+      if (value > most) most = value;
+    }
+    before = next;
+  }
+  return most;
+}
+
+/** For each word of a verse, which of the query's it is, and which it means by its Strong's number. */
+function wordsOf(verse: Uint16Array, { own, meant }: WordBits): { own: number; meant: number }[] {
+  const words: { own: number; meant: number }[] = [];
+  for (const place of verse) {
+    const last = words.at(-1);
+    if (isWord(place)) words.push({ own: own[place] ?? 0, meant: 0 });
+    else if (last) last.meant |= meant[place] ?? 0;
+  }
+  return words;
 }
 
 /** The Bible's verses. */
@@ -111,11 +159,20 @@ interface Wanted {
   isSmall: boolean;
 }
 
+/** How much a word counts where a verse has it, where it only means it, and at most. */
+interface Weight {
+  own: number;
+  meant: number;
+  most: number;
+}
+
 /** So many have a bit of their own in a number. */
 const MOST_WORDS = 31;
 
-function wantedBy(query: string, meanings: MemoryAids['meanings']): Wanted[] {
+/** The different words of a query, and by their places among these, all its words in their order. */
+function wantedBy(query: string, meanings: MemoryAids['meanings']): { wanted: Wanted[]; sequence: number[] } {
   const words = new Map<string, Wanted>();
+  const order: string[] = [];
   const isKnown = (word: string) =>
     isFiller(word) || spellingsOf(word).some((one) => vocabulary.has(stem(one)) || meanings[stem(one)]);
   // Who is "brokenhearted" today, often had "a broken heart".
@@ -125,18 +182,24 @@ function wantedBy(query: string, meanings: MemoryAids['meanings']): Wanted[] {
     const inText = inOldWords(word).split('|').flatMap(spellingsOf);
     // Of "for ever", the second word tells more.
     const stems = inText.map((spelling) => stem(spelling.split(' ').at(-1) ?? ''));
+    order.push(stem(word));
     words.set(stem(word), {
       stems: [stem(word), ...stems],
       isSmall: isFiller(word) || isFiller(word.replace(/^(?:an)?others?$/, 'them')),
     });
   }
-  return [...words.values()].slice(0, MOST_WORDS);
+  const known = [...words.keys()].slice(0, MOST_WORDS);
+  return {
+    wanted: [...words.values()].slice(0, MOST_WORDS),
+    sequence: order.map((one) => known.indexOf(one)).filter((place) => place >= 0),
+  };
 }
 
 /** A verse with some of the words: `own` has the bits of those that it has, and `meant` of those that it means as well. */
 interface Candidate {
   row: VerseRow;
   index: number;
+  words: Uint16Array;
   own: number;
   meant: number;
 }
@@ -148,8 +211,10 @@ function candidatesIn(
   times: Record<'own' | 'meant', number[]>,
 ): Candidate[] {
   const found: Candidate[] = [];
-  let [index, ownBits, meantBits] = [0, 0, 0];
-  for (const word of numbered(rows)) {
+  const words = numbered(rows);
+  let [index, start, ownBits, meantBits] = [0, 0, 0, 0];
+  for (let at = 0; at < words.length; at++) {
+    const word = words[at] ?? 0;
     ownBits |= own[word] ?? 0;
     meantBits |= meant[word] ?? 0;
     if (word !== END_OF_VERSE) continue;
@@ -157,8 +222,10 @@ function candidatesIn(
     count(ownBits, times.own);
     count(meantBits, times.meant);
     const row = rows[index];
-    if (row && meantBits & telling) found.push({ row, index, own: ownBits, meant: meantBits });
+    if (row && meantBits & telling)
+      found.push({ row, index, own: ownBits, meant: meantBits, words: words.subarray(start, at) });
     index++;
+    start = at + 1;
     ownBits = meantBits = 0;
   }
   return found;
@@ -178,7 +245,7 @@ interface WordBits {
 }
 
 function bitsOf(wanted: Wanted[], meanings: MemoryAids['meanings']): WordBits {
-  const [own, meant] = [new Int32Array(places.size + 1), new Int32Array(places.size + 1)];
+  const [own, meant] = [new Int32Array(vocabularySize()), new Int32Array(vocabularySize())];
   const mark = (bits: Int32Array, words: string[], word: number) => {
     for (const place of words.flatMap((one) => vocabulary.get(one) ?? []))
       bits[place] = (bits[place] ?? 0) | (1 << word);
@@ -190,45 +257,4 @@ function bitsOf(wanted: Wanted[], meanings: MemoryAids['meanings']): WordBits {
   }
   const telling = wanted.reduce((all, { isSmall }, word) => (isSmall ? all : all | (1 << word)), 0);
   return { own, meant, telling: telling || -1 };
-}
-
-/**
- * The text's words and Strong's numbers have numbers of our own, which are quicker to compare. Here they are found by a
- * word's stem.
- */
-const vocabulary = new Map<string, number[]>();
-const places = new Map<string, number>();
-/** The words as they are written, for those that are misspelt. */
-const knownWords = new Map<string, number>();
-const END_OF_VERSE = 0;
-const numberedBooks = new WeakMap<VerseRow[], Uint16Array>();
-
-/** The words and Strong's numbers of a book by their places in the vocabulary. It is made once for each. */
-function numbered(rows: VerseRow[]): Uint16Array {
-  const known = numberedBooks.get(rows);
-  if (known) return known;
-  const words: number[] = [];
-  for (const [, , tokens, strongs = {}] of rows) {
-    for (const place of textPlaces(tokens)) {
-      words.push(placeOf(tokens[place] ?? ''));
-      const number = strongs[place];
-      if (number) words.push(placeOf(number));
-    }
-    words.push(END_OF_VERSE);
-  }
-  const made = Uint16Array.from(words);
-  numberedBooks.set(rows, made);
-  return made;
-}
-
-function placeOf(word: string): number {
-  const known = places.get(word);
-  if (known !== undefined) return known;
-  const place = places.size + 1;
-  places.set(word, place);
-  const isNumber = /^[GH]\d/.test(word);
-  const key = isNumber ? word : stem(word.toLowerCase());
-  if (!isNumber) knownWords.set(word.toLowerCase(), 0);
-  vocabulary.set(key, [...(vocabulary.get(key) ?? []), place]);
-  return place;
 }

@@ -63,7 +63,8 @@ export function spellingsOf(word: string): string[] {
 /** What the text says for the small words of today. */
 const OLD_WORDS = new Map(
   `you thee|thou|ye, your thy|thine, yours thine, yourself thyself, has hath, have hast|hath, does doth|doeth, do doest,
-  says saith, are art|be, will shall|wilt, shall shalt, can canst, must shall, spirit ghost, don't not, cannot not`
+  says saith, are art|be, will shall|wilt, shall shalt, can canst, must shall, spirit ghost, don't not, cannot not, who which|that,
+  those them|they`
     .split(/,\s+/)
     .map((pair) => pair.split(' ') as [string, string]),
 );

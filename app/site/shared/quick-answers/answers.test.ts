@@ -15,7 +15,7 @@ const sources = {
   },
   index: parseDataFile<[]>(read('sermon/topics_index.js'), 'TOPIC_INDEX'),
   headings: parseDataFile<[]>(read('sermon/topics_headings.js'), 'TOPIC_HEADINGS'),
-  topics: parseDataFile<[]>(read('sermon/topics.js'), 'TOPICS'),
+  leads: parseDataFile<[]>(read('sermon/topics_leads.js'), 'TOPIC_LEADS'),
 };
 
 const answers = (text: string) =>

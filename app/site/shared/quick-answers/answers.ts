@@ -5,11 +5,10 @@ import { type BookPassage, writePassage } from '../../lib/bible/references';
 import type { FoundVerse, MemoryAids } from '../../lib/bible/remembered';
 import { mayQuote } from '../../lib/bible/text-search';
 import type { VerseRow } from '../../lib/bible/verse-text';
-import { refsOfTopic } from '../../topics/core/browse';
 import { citationsOf, excerptOf } from '../../topics/core/citations';
 import { isSubject } from '../../topics/core/question';
-import { referredTo, searchTopics } from '../../topics/core/search';
-import type { TopicEntry, TopicIndexEntry } from '../../topics/core/topic-files';
+import { searchTopics } from '../../topics/core/search';
+import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
 
 /** What answers a typed text: a verse with its words, or a topic. */
 export type Answer = { ref: string; text: string } | { topic: string; references: number };
@@ -19,7 +18,7 @@ export interface AnswerSources {
   aids: MemoryAids;
   index: TopicIndexEntry[];
   headings: string[];
-  topics: TopicEntry[];
+  leads: TopicLead[];
 }
 
 const MOST_ANSWERS = 5;
@@ -27,45 +26,44 @@ const MOST_ANSWERS = 5;
 const MOST_FIRST = 3;
 /** A verse with less of a question isn't what it is about. */
 const NEAR = 0.6;
-/** One with more of a longer text is quoted by it. */
-const QUOTED = 0.95;
+/** A verse that has so much of a sentence, together and in its order, is quoted by it. */
+const QUOTED = 0.6;
+/** With fewer words than this, a text is rather a subject than a sentence. */
+const SENTENCE = 4;
 
 /**
  * The verses that a sentence quotes, and what it is about; or, of a question or a subject, its topics, and then the verses
  * that people mean by them, with the one whose words come nearest.
  */
 export function answersTo(text: string, sources: AnswerSources): Answer[] {
-  const { rowsOf, aids, index, headings, topics } = sources;
+  const { rowsOf, aids, index, headings, leads } = sources;
   const verses = meantVerses(text, rowsOf, aids);
   // By the topic that has the verses: ANXIETY only leads to CARE.
-  const found = new Map<TopicEntry, string>();
-  for (const { name } of searchTopics(index, text, {}, headings).matches) {
-    const topic = topics.find(({ n }) => n === name);
-    const treated = topic && referredTo(topics, topic);
-    if (treated && !found.has(treated)) found.set(treated, name);
+  const found = new Map<string, { topic: string; references: number; refs: TopicRef[] }>();
+  for (const { name, refs: references } of searchTopics(index, text, {}, headings).matches) {
+    const [treated, ...refs] = leads[index.findIndex(({ n }) => n === name)] ?? [name];
+    if (!found.has(treated)) found.set(treated, { topic: name, references, refs });
     if (found.size === MOST_FIRST) break;
   }
-  const topicAnswers = [...found].map(([treated, topic]) => ({
-    topic,
-    references: refsOfTopic(treated).length,
-  }));
+  const topicAnswers = [...found.values()].map(({ topic, references }) => ({ topic, references }));
   const verseAnswers = (passages: BookPassage[]) =>
     [...new Map(passages.map((passage) => [writePassage(passage), passage]))].map(([ref, passage]) => ({
       ref,
       text: excerptOf(rowsOf(passage.book.id) ?? [], passage),
     }));
-  const answers = isQuotation(text, verses, isSubject(index, text))
-    ? [verseAnswers(verses.slice(0, MOST_FIRST).map(passageOf)), topicAnswers]
-    : [
-        topicAnswers,
-        verseAnswers(
-          inTurn([
-            ...[...found.keys()].map((topic) => citationsOf(refsOfTopic(topic).slice(0, MOST_FIRST))),
-            verses.filter(({ likeness }) => likeness > NEAR).map(passageOf),
-          ]),
-        ),
-      ];
-  return answers.flat().slice(0, MOST_ANSWERS);
+  const quoted = verseAnswers(verses.slice(0, MOST_FIRST).map(passageOf));
+  const subject = isSubject(index, text);
+  if (isQuotation(text, verses, subject)) return [...quoted, ...topicAnswers].slice(0, MOST_ANSWERS);
+  if (mayQuote(text)) {
+    // A few words of a verse, or what it is about: "turn the other cheek", "caring for aging parents".
+    const both = subject ? [topicAnswers, quoted] : [quoted, topicAnswers];
+    return inTurn<Answer>(both).slice(0, MOST_ANSWERS);
+  }
+  const cited = [...found.values()].map(({ refs }) => citationsOf(refs));
+  const near = verses.filter(({ likeness }) => likeness > NEAR).map(passageOf);
+  const isSentence = wordsIn(text).length >= SENTENCE;
+  const others = verseAnswers(inTurn(isSentence ? [near, ...cited] : [...cited, near]));
+  return [...topicAnswers, ...others].slice(0, MOST_ANSWERS);
 }
 
 const passageOf = ({ book, row: [c, v] }: FoundVerse): BookPassage => ({ book, c, v, v2: null });
@@ -74,8 +72,8 @@ const passageOf = ({ book, row: [c, v] }: FoundVerse): BookPassage => ({ book, c
 function isQuotation(text: string, [best, , third]: FoundVerse[], isSubject: boolean): boolean {
   if (!best) return false;
   const { length } = wordsIn(text);
-  // "Death of a child" is a subject, and "God is love" a verse.
-  if (isSubject && !(best.isQuoted && length > 2)) return false;
-  const isRare = best.isQuoted && !third?.isQuoted;
-  return mayQuote(text) || (length > 1 && isRare) || (length > 5 && best.likeness > QUOTED);
+  if (best.isQuoted && length > 2) return true;
+  // "Broken heart" is a subject, and "Jesus wept" a verse.
+  if (isSubject) return false;
+  return (best.isQuoted && length > 1 && !third?.isQuoted) || (length >= SENTENCE && best.nearness > QUOTED);
 }

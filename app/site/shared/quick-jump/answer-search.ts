@@ -2,51 +2,69 @@ import { withFingerprint } from '../../lib/page/load-script';
 import type { Answer } from '../quick-answers/answers';
 
 /**
- * Looks for the verses and topics that answer what is typed. One text is looked up at a time, and then the latest: whoever
- * types on waits for no earlier one. The worker, with all that it reads, comes when it is first needed.
+ * A field's search for the verses and topics that answer what is typed. One text is looked up at a time, and then the
+ * latest: whoever types on waits for no earlier one.
  */
-export function createAnswerSearch(found: (answers: Answer[]) => void) {
+export interface AnswerSearch {
+  isLooking(): boolean;
+  /** Has the worker read what it needs, while somebody is still typing. */
+  prepare(): void;
+  /** Looks for the answers to a text in place of the one before; for none, without a text. */
+  lookFor(text: string): void;
+}
+
+/** Makes the searches of all the page's fields. Their one worker, with all that it reads, comes when it is first needed. */
+export function createAnswerSearches(): (found: (answers: Answer[]) => void) => AnswerSearch {
   let worker: Worker | undefined;
-  /** The latest text, until it is answered. */
-  let wanted = '';
-  /** The one that the worker has. */
-  let underWay = '';
-
-  function next(): void {
-    underWay = wanted;
-    if (wanted) worker?.postMessage(wanted);
-  }
-
-  function receive(answers: Answer[]): void {
-    const isLatest = underWay === wanted;
-    if (isLatest) wanted = '';
-    next();
-    if (isLatest) found(answers);
-  }
+  /** It answers one after the other. */
+  let waiting: ((answers: Answer[]) => void)[] = [];
 
   function start(): Worker {
     const started = new Worker(withFingerprint('/shared/quick-answers.js'));
-    started.onmessage = ({ data }: MessageEvent<Answer[]>) => receive(data);
+    started.onmessage = ({ data }: MessageEvent<Answer[]>) => waiting.shift()?.(data);
     started.onerror = () => {
       started.terminate();
       worker = undefined;
-      [wanted, underWay] = ['', ''];
-      found([]);
+      const left = waiting;
+      waiting = [];
+      for (const receive of left) receive([]);
     };
     return started;
   }
 
-  return {
-    isLooking: () => wanted !== '',
-    /** Has the worker read what it needs, while somebody is still typing. */
-    prepare(): void {
-      worker ??= start();
-    },
-    lookFor(text: string): void {
-      wanted = text;
-      if (!text) return;
-      worker ??= start();
-      if (!underWay) next();
-    },
+  function ask(text: string, receive: (answers: Answer[]) => void): void {
+    worker ??= start();
+    waiting.push(receive);
+    worker.postMessage(text);
+  }
+
+  return (found) => {
+    /** The latest text, until it is answered. */
+    let wanted = '';
+    /** The one that the worker has. */
+    let underWay = '';
+
+    function next(): void {
+      underWay = wanted;
+      if (wanted) ask(wanted, receive);
+    }
+
+    function receive(answers: Answer[]): void {
+      const isLatest = underWay === wanted;
+      if (isLatest) wanted = '';
+      next();
+      if (isLatest) found(answers);
+    }
+
+    return {
+      isLooking: () => wanted !== '',
+      prepare() {
+        worker ??= start();
+      },
+      lookFor(text) {
+        wanted = text;
+        if (text && !underWay) next();
+      },
+    };
   };
 }

@@ -6,7 +6,8 @@ import { sameJson } from '../../lib/store/json';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { topicUrl } from '../../topics/core/browse';
 import type { Answer } from '../quick-answers/answers';
-import { createAnswerSearch } from './answer-search';
+import type { QuickJump } from '../quick-jump';
+import { createAnswerSearches } from './answer-search';
 import { createAsker } from './asker';
 import css from './quick-jump.css';
 import { baseRows, type Destination, mayBeAnswered, type PaletteRow, type Panel, tiles } from './rows';
@@ -54,7 +55,7 @@ function navigate(address: string): void {
   else location.assign(address);
 }
 
-export function createPalette() {
+export function createPalette(): QuickJump {
   const isDesktop = Boolean(window.QV_DESKTOP);
   let mode: Mode = 'jump';
   let text = '';
@@ -71,6 +72,7 @@ export function createPalette() {
     savedResults = found;
     showArrived();
   });
+  const createAnswerSearch = createAnswerSearches();
   const answerSearch = createAnswerSearch((found) => {
     answers = found;
     showArrived();
@@ -202,5 +204,5 @@ export function createPalette() {
   });
   // The browser may keep the page as it was left, for the way back.
   window.addEventListener('pagehide', dialog.close);
-  return { open, close: dialog.close };
+  return { open, close: dialog.close, createAnswerSearch };
 }

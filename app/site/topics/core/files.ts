@@ -1,9 +1,10 @@
 import { createLoader, fetchFile, parseDataFile } from '../../lib/bible/data-file';
-import type { CrossReferences, TopicEntry, TopicIndexEntry } from './topic-files';
+import type { CrossReferences, TopicEntry, TopicIndexEntry, TopicLead } from './topic-files';
 
 const FILES = {
   TOPIC_INDEX: 'topics_index.js',
   TOPIC_HEADINGS: 'topics_headings.js',
+  TOPIC_LEADS: 'topics_leads.js',
   TOPICS: 'topics.js',
   XREFS: 'xrefs.js',
 };
@@ -26,6 +27,10 @@ export async function loadIndex(): Promise<TopicIndexEntry[]> {
 /** What a search reads of the topics' headings, one text for each topic of the index. */
 export function loadHeadings(): Promise<string[]> {
   return load('TOPIC_HEADINGS');
+}
+
+export function loadLeads(): Promise<TopicLead[]> {
+  return load('TOPIC_LEADS');
 }
 
 export function loadTopics(): Promise<TopicEntry[]> {

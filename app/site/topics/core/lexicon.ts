@@ -56,12 +56,13 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     }
     for (const name of namesOf(row.n)) add(byPhrase, phraseOf(name), row);
   }
+  const named = new Set(byPhrase.keys());
   for (const { asked, topics } of readSubjects()) {
     const rows = topics.flatMap((name) => byName.get(name) ?? []);
     for (const text of asked) {
       const phrase = phraseOf(text);
       // Of "loved one" and "God's will" one word would be left, which is a topic of its own.
-      const isAnother = text.includes(' ') && !phrase.includes(' ') && byName.has(phrase.toUpperCase());
+      const isAnother = text.includes(' ') && !phrase.includes(' ') && named.has(phrase);
       const key = isAnother ? wordsIn(text).map(stem).join(' ') : phrase;
       for (const row of rows) add(byPhrase, key, row);
       // Who asks about dating doesn't mean the date in a list of fruits.

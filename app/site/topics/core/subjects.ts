@@ -17,6 +17,16 @@ reincarnation, karma, past life: DEATH | RESURRECTION | RETRIBUTION
 cielo, heavenly home, paradise, mansions: HEAVEN | PARADISE
 
 // Body and mind
+thoughts, my thoughts, thought life, overthink, overthinking, intrusive thoughts, negative thoughts, bad thoughts, racing thoughts, negativity, renew my mind, my mind: IMAGINATION | CARE | HEART | PEACE
+mental breakdown, nervous breakdown, bipolar, schizophrenia, ocd, adhd, psychology, counseling, counselling, counselor: COUNSEL | DESPONDENCY | COMFORT | INSANITY
+shy, shyness, social anxiety, public speaking, stage fright, impostor syndrome, imposter syndrome, speak in public: COURAGE | CONFIDENCE | FEAR | BOLDNESS
+self care, take care of myself, take a break, day off, sabbatical, work life balance, slow down: REST | SABBATH | SLEEP | BODY
+breast cancer, hiv, aids, stroke, heart attack, syndrome, epilepsy, asthma, allergy, allergies, menopause, pms, migraine, transfusion, injury, injured, life support, hospice, terminal illness: DISEASE | SICKNESS | MIRACLES | PHYSICIAN
+lose weight, losing weight, weight loss, bulimia, sugar, junk food, body shaming, binge eating: GLUTTONY | BODY | TEMPERANCE | APPETITE
+plastic surgery, cosmetic surgery, botox, wrinkles: BEAUTY | BODY | COSMETICS | VANITY
+organ donation, organ donor, donate blood, donate organs, organ transplant: LOVE | BODY | UNSELFISHNESS | BENEFICENCE
+homesick, culture shock, moving away, new city, relocate, relocating: LONELINESS | COUNTRY | STRANGERS | GUIDANCE
+lockdown, quarantined: QUARANTINE | LONELINESS | PESTILENCE
 heal, healing, health, healthy, sick, sickness, ill, illness, cure, cancer, covid, virus, flu, diabetes, surgery, hospital, chronic, disability, disabled, handicap, autism, dementia, alzheimer: DISEASE | MIRACLES | PHYSICIAN | AFFLICTIONS AND ADVERSITIES
 pandemic, epidemic, plague: PLAGUE | PESTILENCE | DISEASE
 doctor, nurse, medicine, medication, vaccine, pills, therapy: PHYSICIAN | MEDICINE | DISEASE
@@ -45,6 +55,15 @@ guilt, guilty, ashamed, shame, regret, remorse, embarrassed: CONSCIENCE | REPENT
 blind, deaf, lame, crippled, wheelchair, mute: BLINDNESS | DEAFNESS | LAMENESS | DISEASE
 
 // At home
+death of a parent, death of a mother, death of a father, death of a spouse, death of a friend, death of a loved one, death of a pet, losing a pet, pet died, losing a friend, survivors guilt: BEREAVEMENT | MOURNING | SORROW | COMFORT
+stepmother, stepfather, stepchildren, stepchild, stepparent, stepson, blended family, empty nest, godparents, godmother, godfather: FAMILY | PARENTS | CHILDREN
+homeschool, homeschooling, teach my children, sunday school, youth group, youth ministry: INSTRUCTION | CHILDREN | TEACHERS | PARENTS
+boundaries, setting boundaries, set boundaries, healthy boundaries, say no, saying no, codependency, codependent, toxic relationship, manipulation, manipulative, manipulate, gaslighting, gaslight, controlling people, passive aggressive: PRUDENCE | BAD COMPANY | DECEIT | WISDOM
+people pleasing, people pleaser, please people, approval, approval of others, fear of man, validation: FLATTERY | OPINION, PUBLIC | POPULARITY | FEAR
+betrayed, betrayal by a friend, backstabbing, trust issues, broken trust, disappointed by people: BETRAYAL | TREACHERY | FRIENDS | FORGIVENESS
+flirt, flirting, seduce, long distance relationship, situationship, valentine, valentines, valentines day, online dating: COURTSHIP | LOVERS | LOVE | CHASTITY
+cheating on, cheated on, cheats on, extramarital, open marriage: ADULTERY | MARRIAGE | WIFE | HUSBAND
+surrogate, surrogacy, cloning, clone, embryo: CHILDREN | CONCEPTION | BARRENNESS | CREATION
 baby, babies, kid, kids, toddler, newborn, child, children, parent, parents, parenting, teenager, teen, teens, raise, raising, son, daughter, spank, spanking, mom and dad, adoption, orphan, foster: CHILDREN | PARENTS | FAMILY | ORPHAN
 mom, mum, mommy, mother, mothers day: MOTHER | PARENTS | WOMEN
 dad, daddy, father, fathers day, fatherhood: FATHER | PARENTS | FATHERHOOD
@@ -73,6 +92,15 @@ neighbor, neighbors, neighborhood: NEIGHBOR | LOVE | CHARITABLENESS
 home, house, housing, moving house, new home: HOME | HOUSE | FAMILY
 
 // Money, work and society
+goals, set goals, setting goals, goal setting, ambition, ambitious, new year resolutions, resolutions, my future, future plans, make plans, planning: DILIGENCE | GUIDANCE | AMBITION | PROVIDENCE
+writing a will, estate: INHERITANCE | WILL | PROPERTY
+shopping, shopping addiction, spend, spending, overspending, hoard, hoarding, clutter, declutter, minimalism, minimalist, save money, saving money, thrift, frugal: FRUGALITY | COVETOUSNESS | EXTRAVAGANCE | MONEY
+quit my job, quitting my job, job search, looking for work, job interview, resign: LABOR | WORK | GUIDANCE | CARE
+fomo, missing out, keeping up with the joneses, hustle, hustle culture, fame, famous, celebrity, celebrities, influencers: CONTENTMENT | ENVY | WORLDLINESS | POPULARITY
+marathon, running a race, cheerleading, gymnastics, coach, training for: RACE | GAMES | PERSEVERANCE
+anime, cartoons, comics, novels, concert, concerts, nightclub: AMUSEMENTS AND WORLDLY PLEASURES | WORLDLINESS | PLEASURE
+conspiracy theory, conspiracy theories, illuminati, freemason, freemasons, secret society: CONSPIRACY | SECRET | FABLE | TRUTH
+endangered species, hunting animals, animal testing, animal cruelty, animal rights: ANIMALS | CRUELTY | HUNTING
 money, wealth, wealthy, rich, riches, finances, financial, salary, possessions, millionaire, invest, investing, savings, bank, budget, materialism, crypto, bills, dinero: MONEY | RICHES | LIBERALITY | CONTENTMENT
 prosperity, prosperity gospel, prosper, success, successful, succeed, blessed, blessings: PROSPERITY | BLESSING | RICHES
 debt, loan, loans, borrow, lend, mortgage, credit card, interest, owe, bankrupt, bankruptcy: DEBT | LENDING | USURY | BORROWING
@@ -107,6 +135,16 @@ dance, dancing, disco, club: DANCING | AMUSEMENTS AND WORLDLY PLEASURES
 time management, busy, busyness, waste time: TIME | DILIGENCE | REST
 
 // With God
+god is silent, silence of god, why is god silent, god answer me, god answer, god answers, god hear me, god hears, god says no, god not answering, waiting for an answer: PRAYER | WAITING | PATIENCE | FAITH
+spiritual dryness, dry season, spiritually dry, far from god, distant from god, distance from god, desert season, wilderness season, closer to god, draw near to god: BACKSLIDERS | SEEKERS | THIRST | PRAYER
+angry at god, mad at god, disappointed with god, blame god, question god, questioning god: MURMURING | AFFLICTIONS AND ADVERSITIES | DOUBTING | SUBMISSION
+church hurt, hurt by the church, spiritual abuse, leave church, leaving church, bad pastor: CHURCH | FORGIVENESS | STRIFE | FALSE TEACHERS
+jehovahs witnesses, jehovahs witness, scientology, orthodox church, pray to mary, praying to mary, pray to saints, rosary, relics: RELIGION | DOCTRINES | IDOLATRY | FALSE TEACHERS
+manifesting, manifestation, law of attraction, chakra, chakras, numerology, angel numbers, dungeons and dragons, reiki, fortune telling, evil eye, black magic, sleep paralysis: SORCERY | WITCHCRAFT | DIVINATION | SUPERSTITION
+hanukkah, jewish holidays, feast days, ash wednesday, epiphany: FEASTS | DEDICATION | FASTING
+santa, santa claus, christmas tree, christmas gifts, st nicholas: JESUS | GIVING | IDOLATRY | LIBERALITY
+holy trinity, blessed trinity: TRINITY | GOD | HOLY SPIRIT
+accountability partner, small groups, bible study group, home group, life group: FELLOWSHIP | CHURCH | UNITY
 gods will, will of god, gods plan, plan for my life, purpose, meaning of life, guidance, direction, calling, called, what should i do, destiny: GUIDANCE | WILL | CALL | PROVIDENCE
 existence of god, god exist, is god real, proof of god, prove god, atheist, atheism, agnostic, who made god: GOD | ATHEISM | UNBELIEF | CREATION
 hear god, voice of god, god speak, gods voice, listen to god, know god: GUIDANCE | WORD OF GOD | PRAYER
@@ -165,6 +203,8 @@ dream, dreams, vision, visions: DREAM | VISION
 lukewarm, apathy, apathetic, complacent, complacency: LUKEWARMNESS | BACKSLIDERS
 
 // Stories and feasts
+golden rule, do unto others, treat others, treat people: GOLDEN RULE | LOVE | NEIGHBOR
+siblings of jesus, jesus siblings, brothers of jesus: JESUS | BROTHER | JAMES
 sermon on the mount, beatitudes, blessed are: HAPPINESS | BLESSING | SERMON
 good samaritan: NEIGHBOR | PARABLES | SAMARIA | BENEFICENCE
 prodigal, prodigal son: PRODIGAL SON | PARABLES | PENITENT | FORGIVENESS
@@ -243,7 +283,7 @@ obey, obedience, disobey, disobedient, disobedience, rebel, rebellious, rebellio
 worldly, worldliness, in the world, love of the world: WORLDLINESS | WORLD
 provide, provision, god provides, needs, daily bread: PROVIDENCE | PROMISES | CARE
 animal, animals, pet, pets, dog, dogs, cat, cats, puppy, pets in heaven, birds, bugs: ANIMALS | BIRDS | INSECTS
-pig, pigs, pork, bacon, shellfish, unclean food, kosher, eat meat, meat, vegetarian, vegan, vegetarianism: CLEAN AND UNCLEAN ANIMALS | SWINE | FOOD | VEGETARIANS
+pig, pigs, pork, bacon, shellfish, unclean food, kosher, eat meat, meat, vegetarian, vegan, veganism, vegetarianism: CLEAN AND UNCLEAN ANIMALS | SWINE | FOOD | VEGETARIANS
 food, cooking, eat, eating, hunger, restaurant, coffee, caffeine: FOOD | EATING | HUNGER | DRINK
 storm, hurricane, tornado, rain, drought, weather, natural disaster, natural disasters, earthquake, tsunami: METEOROLOGY AND CELESTIAL PHENOMENA | EARTHQUAKES | RAIN | PROVIDENCE
 hospitality, hospitable, guests, welcome, welcoming, visitors: HOSPITALITY | GUEST | STRANGERS

@@ -17,6 +17,13 @@ export interface TopicIndexEntry {
   c?: Category;
 }
 
+/**
+ * A row of `TOPIC_LEADS` in /sermon/topics_leads.js, in the order of the index: the name of the topic that has the passages,
+ * which may be another one, and the first few of these. So who only shows them needn't load all topics.
+ */
+export type TopicLead = [treated: string, ...refs: TopicRef[]];
+export const MOST_LEADING = 3;
+
 /** A row of `TOPICS` in /sermon/topics.js. */
 export interface TopicEntry {
   /** The name and the category, as in the index. */

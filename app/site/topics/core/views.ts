@@ -2,24 +2,45 @@ import { live } from 'lit-html/directives/live.js';
 import { counted } from '../../lib/basics/wording';
 import { readPassages, writePassage } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
-import { fieldValue, html } from '../../lib/page/page';
+import { fieldValue, html, nothing } from '../../lib/page/page';
+import type { Answer } from '../../shared/quick-answers/answers';
 import { CATEGORY_CHOICES, categoryLabel } from './categories';
 import { hasOperators } from './query';
 
 export const TOPICS_FAILED = 'Could not load topic data. Check your connection and try again.';
 
-/** The way to the verses that were typed where topics or questions are asked for, by their references or their words. */
-export function typedVerses(text: string) {
-  const card = (address: string, label: string) =>
-    html`<a class="hub-card" href=${address}><span class="hub-title">${label}</span></a>`;
-  const refs = readPassages(text).map((passage) => writePassage(passage));
-  if (refs.length > 0) return refs.map((ref) => card(readerLink(ref), `Go to ${ref}`));
-  const address = `/explorer/?mode=search&q=${encodeURIComponent(text.trim())}`;
-  // Verses begin as questions do, too: "Where two or three are gathered …".
-  return text.trim().split(/\s+/).length > 2 && !hasOperators(text)
-    ? card(address, `Find “${text.trim()}” in the Bible`)
-    : undefined;
+/** What stands among the topics that a text has found. */
+export interface FoundVerses {
+  cards: unknown[];
+  /** The topics that come before them, where the text asks for something. */
+  after: number;
 }
+
+/**
+ * The verses that were typed where topics or questions are asked for: by their references, or by their words, with what the
+ * search for answers has found by now.
+ */
+export function typedVerses(text: string, answers: Answer[] = []): FoundVerses {
+  const query = text.trim();
+  const card = (address: string, label: string, words?: string) =>
+    html`<a class="hub-card" href=${address}><span class="hub-title">${label}</span>
+      ${words ? html`<span class="hub-scripture">${words}</span>` : nothing}</a>`;
+  const refs = readPassages(query).map((passage) => writePassage(passage));
+  if (refs.length > 0) return { cards: refs.map((ref) => card(readerLink(ref), `Go to ${ref}`)), after: 0 };
+  const verses = answers.flatMap((answer) => ('ref' in answer ? answer : []));
+  const cards = verses.map(({ ref, text: words }) => card(readerLink(ref), ref, words));
+  // Verses begin as questions do, too: "Where two or three are gathered …".
+  if (query.split(/\s+/).length > 2 && !hasOperators(query)) {
+    const address = `/explorer/?mode=search&q=${encodeURIComponent(query)}`;
+    cards.push(card(address, `Find “${query}” in the Bible`));
+  }
+  const first = answers.findIndex((answer) => 'ref' in answer);
+  return { cards, after: Math.max(0, first) };
+}
+
+/** The cards of topics, with the verses in their place among them. */
+export const withVerses = (topics: unknown[], { cards, after }: FoundVerses): unknown[] =>
+  topics.toSpliced(after, 0, ...cards);
 
 /** How much a topic holds: "3,832 references · 698 sub-topics". */
 export function topicCounts(references: number, subTopics?: number): string {

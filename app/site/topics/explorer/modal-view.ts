@@ -7,6 +7,7 @@ import { noneYet } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { type Tab, tabList } from '../../lib/ui/tabs';
+import type { Answer } from '../../shared/quick-answers/answers';
 import { LETTERS, topicsUnder, topicUrl } from '../core/browse';
 import { CATEGORY_CHOICES, categoryLabel, categoryOf } from '../core/categories';
 import type { SavedRecord } from '../core/saved-items';
@@ -15,10 +16,12 @@ import type { TopicIndexEntry } from '../core/topic-files';
 import {
   categorySelect,
   categoryTag,
+  type FoundVerses,
   TOPICS_FAILED,
   topicCardText,
   topicCounts,
   typedVerses,
+  withVerses,
 } from '../core/views';
 import type { ModalTab, SearchedTopics } from './types';
 
@@ -35,6 +38,7 @@ export interface ModalState extends Partial<SearchedTopics> {
 }
 
 interface Shown extends ModalState {
+  answers: Answer[];
   letter: string;
   saved: SavedRecord[];
 }
@@ -85,7 +89,7 @@ function searchTab(shown: Shown, actions: ModalActions) {
       <code>"quoted phrases"</code>.</p>
     <div id="zan-te-otd">${ofTheDay ? topicOfTheDay(ofTheDay) : nothing}</div>
     ${waitingForIndex(shown, actions)}
-    <div id="zan-te-results">${matches ? results(matches, typedVerses(query)) : nothing}</div>`;
+    <div id="zan-te-results">${matches ? results(matches, typedVerses(query, shown.answers)) : nothing}</div>`;
 }
 
 function waitingForIndex({ index, hasFailed }: Shown, { search }: ModalActions) {
@@ -102,14 +106,14 @@ function topicOfTheDay(topic: TopicIndexEntry) {
   </div>`;
 }
 
-function results(matches: TopicMatch[], verses: unknown) {
-  if (matches.length === 0)
-    return verses ?? emptyState('No matching topics. Try broader terms or drop filters.');
-  const cards = matches.map(({ name, category, refs, entries }) =>
+function results(matches: TopicMatch[], verses: FoundVerses) {
+  const topics = matches.map(({ name, category, refs, entries }) =>
     topicCard(name, category, topicCounts(refs, entries)),
   );
-  return html`<p class="hub-hint zan-te-count" role="status">${countOf(matches.length, 'topic')} matched</p>
-    <div class="hub-cards compact">${verses ?? nothing}${cards}</div>`;
+  const cards = withVerses(topics, verses);
+  if (cards.length === 0) return emptyState('No matching topics. Try broader terms or drop filters.');
+  return html`<p class="hub-hint zan-te-count" role="status" ?hidden=${topics.length === 0}>${countOf(topics.length, 'topic')} matched</p>
+    <div class="hub-cards compact">${cards}</div>`;
 }
 
 function topicCard(name: string, category: string, counts: string) {

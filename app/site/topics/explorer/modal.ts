@@ -2,6 +2,7 @@ import { debounced } from '../../lib/basics/timing';
 import { addStyle } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { focusInside, type Overlay, redraw } from '../../lib/ui/overlays/layers';
+import { createFieldAnswers } from '../core/answers';
 import { topicOfDay } from '../core/browse';
 import type { SavedRecord } from '../core/saved-items';
 import { createSavedStore } from '../core/saved-store';
@@ -27,9 +28,11 @@ export function createModal(
   const saved = createSavedStore(() => dialog?.isOpen() && draw());
   let dialog: Overlay | undefined;
   const updateSoon = debounced(TYPING_PAUSE_MS, update);
+  const answersFor = createFieldAnswers(draw);
 
   function draw(): void {
-    const shown = { ...state, letter: window._zanTeLetter ?? 'A', saved: saved.live() };
+    const answers = answersFor(state.query);
+    const shown = { ...state, answers, letter: window._zanTeLetter ?? 'A', saved: saved.live() };
     if (dialog) redraw(modalView(shown, actions), dialog.element);
   }
 

@@ -2,6 +2,7 @@ import { type Answer, startAnswer } from '../../../lib/ask/answer';
 import { debounced } from '../../../lib/basics/timing';
 import { loadScript } from '../../../lib/page/load-script';
 import { redraw } from '../../../lib/ui/overlays/layers';
+import { createFieldAnswers } from '../../core/answers';
 import { loadTopics } from '../../core/files';
 import { hasOperators } from '../../core/query';
 import { findTopic, type TopicSearch } from '../../core/search';
@@ -36,11 +37,13 @@ export function createSearchTab(lists: VerseLists): SearchTab {
   let topic: TopicEntry | undefined;
   let box: HTMLElement | undefined;
   const searchSoon = debounced(TYPING_PAUSE_MS, runSearch);
+  const answersFor = createFieldAnswers(drawSearch);
   let latestSearch = 0;
   let latestTopic = 0;
 
   function drawSearch(): void {
-    if (box?.isConnected && !topic) redraw(searchView(state, actions), box);
+    if (box?.isConnected && !topic)
+      redraw(searchView({ ...state, found: answersFor(state.text) }, actions), box);
   }
 
   function update(change: Partial<SearchState>): void {

@@ -4,8 +4,16 @@ import { nounFor } from '../../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
 import type { QuestionIntent } from '../../../research/explorer-qa/question';
+import type { Answer as FoundAnswer } from '../../../shared/quick-answers/answers';
 import type { TopicMatch } from '../../core/search';
-import { categorySelect, TOPICS_FAILED, topicCardText, topicCounts, typedVerses } from '../../core/views';
+import {
+  categorySelect,
+  TOPICS_FAILED,
+  topicCardText,
+  topicCounts,
+  typedVerses,
+  withVerses,
+} from '../../core/views';
 import { answerCard } from './answer-view';
 
 /** What the text was understood to ask. */
@@ -24,6 +32,8 @@ export interface SearchState {
   matches?: TopicMatch[];
   hasFailed?: boolean;
   answer?: Answer;
+  /** What the top search finds for the text. */
+  found?: FoundAnswer[];
 }
 
 export interface SearchActions {
@@ -72,14 +82,13 @@ function questionBar({ topic, intent }: Question, { ask }: SearchActions) {
     <button type="button" id="eqAskBtn" class="hub-btn-primary hub-btn-small" @click=${ask}>Ask AI</button>`;
 }
 
-function results({ text, question, matches, hasFailed }: SearchState, { openTopic }: SearchActions) {
+function results({ text, question, matches, found, hasFailed }: SearchState, { openTopic }: SearchActions) {
   if (!matches) return question && !hasFailed ? loadingState('Loading topic index…') : nothing;
-  const verses = typedVerses(text);
-  if (matches.length === 0)
-    return verses ?? emptyState('No matching topics. Try broader terms or OR / -word.');
   const card = ({ name, category, refs, entries }: TopicMatch) =>
     html`<button type="button" class="hub-card zan-eov-match" @click=${() => openTopic(name)}>
       ${topicCardText(name, category, topicCounts(refs, entries))}
     </button>`;
-  return html`<div class="hub-cards compact">${verses ?? nothing}${matches.map(card)}</div>`;
+  const cards = withVerses(matches.map(card), typedVerses(text, found));
+  if (cards.length === 0) return emptyState('No matching topics. Try broader terms or OR / -word.');
+  return html`<div class="hub-cards compact">${cards}</div>`;
 }

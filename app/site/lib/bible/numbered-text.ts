@@ -1,0 +1,58 @@
+import { stem } from './stem';
+import { textPlaces, type VerseRow } from './verse-text';
+
+/**
+ * The text's words and Strong's numbers have numbers of our own, which are quicker to compare. Here they are found by a
+ * word's stem.
+ */
+export const vocabulary = new Map<string, number[]>();
+const places = new Map<string, number>();
+/** The words as they are written, for those that are misspelt. */
+export const knownWords = new Map<string, number>();
+export const END_OF_VERSE = 0;
+/** By their numbers, what are words; the others are Strong's numbers and punctuation. */
+const areWords: boolean[] = [];
+const numberedBooks = new WeakMap<VerseRow[], Uint16Array>();
+
+/** How many numbers there are by now. */
+export const vocabularySize = (): number => places.size + 1;
+
+/**
+ * The words of a book by their numbers, each followed by that of its Strong's number, if it has one. It is made once for
+ * each book.
+ */
+export function numbered(rows: VerseRow[]): Uint16Array {
+  const known = numberedBooks.get(rows);
+  if (known) return known;
+  const words: number[] = [];
+  for (const [, , tokens, strongs = {}] of rows) {
+    for (const place of textPlaces(tokens)) {
+      words.push(placeOf(tokens[place] ?? ''));
+      const number = strongs[place];
+      if (number) words.push(placeOf(number));
+    }
+    words.push(END_OF_VERSE);
+  }
+  const made = Uint16Array.from(words);
+  numberedBooks.set(rows, made);
+  return made;
+}
+
+/** Spares the counting to a book whose words are numbered by what `placeOf` says of them. */
+export const setNumbered = (rows: VerseRow[], words: Uint16Array): unknown => numberedBooks.set(rows, words);
+
+export const isWord = (place: number): boolean => areWords[place] === true;
+
+export const isStrongs = (word: string): boolean => /^[GH]\d/.test(word);
+
+export function placeOf(word: string): number {
+  const known = places.get(word);
+  if (known !== undefined) return known;
+  const place = places.size + 1;
+  places.set(word, place);
+  areWords[place] = !isStrongs(word) && /[\p{L}\p{N}]/u.test(word);
+  const key = isStrongs(word) ? word : stem(word.toLowerCase());
+  if (!isStrongs(word)) knownWords.set(word.toLowerCase(), 0);
+  vocabulary.set(key, [...(vocabulary.get(key) ?? []), place]);
+  return place;
+}

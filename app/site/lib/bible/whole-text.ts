@@ -1,0 +1,69 @@
+import { type Book, books, verseCount } from './books';
+import { createLoader, fetchDataFile, fetchFile } from './data-file';
+import { END_OF_VERSE, isStrongs, placeOf, setNumbered } from './numbered-text';
+import { titlePlaces, type VerseRow, versePlaces } from './verse-text';
+
+/**
+ * The whole Bible for searches, in a quarter of what its books take: `/strongs/idx/text.bin` has each word and each Strong's
+ * number by its place in the list `/strongs/idx/text_words.js`, from 1 on, and a 0 at the end of each verse.
+ */
+export interface WholeText {
+  words: string[];
+  numbers: Uint16Array;
+}
+
+/** Without the Strong's numbers in their places, and the notes of the margin. */
+export type RowsOf = (id: string) => VerseRow[] | undefined;
+
+export function packText(rows: VerseRow[]): WholeText {
+  const places = new Map<string, number>();
+  const placeFor = (word: string) => {
+    const place = places.get(word) ?? places.size + 1;
+    places.set(word, place);
+    return place;
+  };
+  const numbers = rows.flatMap(([, , tokens, strongs = {}]) => {
+    const title = titlePlaces(tokens);
+    const first = title[0] ?? 0;
+    // A title is known by the two tokens before it.
+    const kept = [...versePlaces(tokens), ...(title.length > 0 ? [first - 2, first - 1, ...title] : [])];
+    const words = kept.flatMap((place) => [tokens[place] ?? '', strongs[place] ?? '']).filter(Boolean);
+    return [...words.map(placeFor), END_OF_VERSE];
+  });
+  return { words: [...places.keys()], numbers: Uint16Array.from(numbers) };
+}
+
+/** The books' verses. Their words needn't be numbered again for `rememberedVerses`. */
+export function unpackText({ words, numbers }: WholeText): RowsOf {
+  const own = Uint16Array.from([END_OF_VERSE, ...words.map(placeOf)]);
+  const tokens = ['', ...words.map((word) => (isStrongs(word) ? '' : word))];
+  const numbered = numbers.map((number) => own[number] ?? 0);
+  let at = 0;
+  const rowsOfBook = (book: Book): VerseRow[] => {
+    const start = at;
+    const rows: VerseRow[] = [];
+    for (let chapter = 1; verseCount(book, chapter) > 0; chapter++) {
+      for (let verse = 1; verse <= verseCount(book, chapter); verse++) {
+        const text: string[] = [];
+        for (; numbers[at]; at++) {
+          const token = tokens[numbers[at] ?? 0];
+          if (token) text.push(token);
+        }
+        at++;
+        rows.push([chapter, verse, text]);
+      }
+    }
+    setNumbered(rows, numbered.subarray(start, at));
+    return rows;
+  };
+  const all = new Map(books.map((book) => [book.id, rowsOfBook(book)]));
+  return (id) => all.get(id);
+}
+
+export const loadWholeText = createLoader<void, RowsOf>(async () => {
+  const [words, file] = await Promise.all([
+    fetchDataFile<string[]>('/strongs/idx/text_words.js', 'TEXT_WORDS'),
+    fetchFile('/strongs/idx/text.bin'),
+  ]);
+  return unpackText({ words, numbers: new Uint16Array(await file.arrayBuffer()) });
+});

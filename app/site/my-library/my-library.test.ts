@@ -4,7 +4,7 @@ import { newClient, signUp, type TestUser } from '../../../backend/testing';
 import { button, expectText, openPage, press } from '../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../tools/testing/service';
 import { asStorage, exhaustStorage, stored } from '../../../tools/testing/storage';
-import { signedInOffline } from '../../../tools/testing/well-filled';
+import { filledStores, signedInOffline } from '../../../tools/testing/well-filled';
 
 const NOTEBOOK = 'bible_study_notebook_v1';
 
@@ -180,6 +180,43 @@ test('a note is sent to a friend, who dismisses it', async () => {
   // Another notification leads to the same place.
   await his.evaluate(() => location.assign('/my-library/#inbox'));
   await expectText(his, '#mlInboxBody').toContain('Could not load inbox.');
+});
+
+test('a note, a sermon and research that are sent together arrive whole', async () => {
+  const [ruth, boaz] = await twoFriends();
+  const { bx_docs_v1 } = filledStores();
+  const refs = [{ ref: 'Luke 15:11-32', text: 'A certain man had two sons' }];
+  const turns = [{ id: 't1', q: 'Why wait?', a: 'Wait on the LORD (Psalm 27:14).' }];
+  const work = asStorage({
+    bx_docs_v1,
+    [NOTEBOOK]: { notes: [{ id: 'n1', title: 'Two sons', body: 'He ran to him', refs, updatedAt: 2000 }] },
+    qv_chat_sessions_v1: { sessions: [{ id: 'c1', title: 'Waiting', turns }] },
+  });
+  const hers = await openPage('/my-library/', await signedIn(ruth, { storage: work }));
+  const sent = ['Two sons', 'The True Vine', 'Waiting'];
+  for (const title of sent) await hers.getByLabel(`Select ${title}`).check();
+  await press(hers, 'Share');
+  await hers.locator('.ml-friend').click();
+  await hers.fill('#mlShareMessage', 'For Sunday');
+  await press(hers, 'Send');
+  await notice(hers).toEqual(['Shared successfully!']);
+
+  const his = await openPage('/my-library/', await signedIn(boaz));
+  await his.click('#mlInboxBtn');
+  for (const title of sent) {
+    const row = his.locator('.ml-share', { hasText: title });
+    await row.getByRole('button', { name: 'Import' }).click();
+    await row.waitFor({ state: 'detached' });
+  }
+  const [note] = (await stored(his, NOTEBOOK)).notes;
+  expect(note).toMatchObject({ title: 'Two sons', body: expect.stringMatching(/For Sunday.*He ran/s), refs });
+  const [sermon] = await stored(his, 'bx_docs_v1');
+  expect(sermon).toMatchObject({ title: 'The True Vine', mainText: 'John 15:1-8' });
+  for (const text of ['For Sunday', 'Nothing looks so dead.', 'John 15:5'])
+    expect(JSON.stringify(sermon)).toContain(text);
+  const research = JSON.stringify(await stored(his, 'zan_topic_saved_v1'));
+  for (const text of ['Waiting', 'For Sunday', 'Wait on the LORD (Psalm 27:14).'])
+    expect(research).toContain(text);
 });
 
 test('what a friend sends is imported once, beside the user’s own work, and reaches the account', async () => {

@@ -34,6 +34,12 @@ test.each([
   ['babtism', 'BAPTISM'],
   ['god is love', '1 John 4:8'],
   ['be still and know that i am god', 'Psalms 46:10'],
+  ['the lord is my shepard', 'Psalms 23:1'],
+  ['this is the day the lord has made', 'Psalms 118:24'],
+  ['if god is for us who can be against us', 'Romans 8:31'],
+  ['he will wipe away every tear', 'Isaiah 25:8'],
+  ['who was moses wife', 'Exodus 18:2'],
+  ['overthinking', 'IMAGINATION'],
   ['loneliness', 'LONELINESS'],
   ['being alone', 'LONELINESS'],
   ['dating', 'COURTSHIP'],
@@ -41,6 +47,12 @@ test.each([
   ['is it a sin to be angry', 'ANGER'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
+});
+
+test('a topic that is a part of another has the passages of that part', () => {
+  const [rejection] = answersTo('rejection', sources);
+  expect(rejection).toEqual({ topic: 'REJECTION', references: expect.toSatisfy((count) => count < 200) });
+  expect(answers('rejection')).toEqual(expect.arrayContaining(['LONELINESS', 'Isaiah 53:1-4']));
 });
 
 test('a verse comes with its words, and a topic with the verses that people mean by it', () => {

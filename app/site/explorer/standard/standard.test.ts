@@ -35,6 +35,19 @@ test('a reference leads to its verse first, signed out as well', async () => {
   expect(await page.textContent('#qanswer')).toBe('');
 });
 
+test('a verse that is remembered by a few words stands among the topics, here and in the topics’ dialog', async () => {
+  const page = await openPage('/explorer/?q=turn+the+other+cheek');
+  const verse = { hasText: /^Matthew 5:39.*turn to him the other also/ };
+  await page.locator('.exp-matches > :nth-child(-n + 5)').filter(verse).waitFor();
+  await page.evaluate(() => window.ZanTopicExplorer?.open('do justice love mercy walk humbly'));
+  await page
+    .locator('#zan-te-results .hub-card')
+    .first()
+    .filter({ hasText: /^Micah 6:8/ })
+    .click();
+  await page.waitForURL('**/read/**');
+});
+
 test('an answer is stored, exported and shared, and comes back on another device', async () => {
   const [user, friend] = [await signUp(service), await signUp(service)];
   const admin = newClient(service, service.serviceKey);

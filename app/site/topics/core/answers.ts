@@ -1,3 +1,4 @@
+import { loadScript } from '../../lib/page/load-script';
 import type { Answer } from '../../shared/quick-answers/answers';
 import type { AnswerSearch } from '../../shared/quick-jump/answer-search';
 
@@ -9,16 +10,23 @@ export function createFieldAnswers(arrived: () => void): (text: string) => Answe
   let search: AnswerSearch | undefined;
   let asked = '';
   let answers: Answer[] = [];
+
+  async function lookFor(query: string): Promise<void> {
+    // A query may come with the address, before the top search is there.
+    if (!window.QuickJump) await loadScript('/shared/quick-jump.js');
+    search ??= window.QuickJump?.createAnswerSearch((found) => {
+      answers = found;
+      arrived();
+    });
+    if (query === asked) search?.lookFor(query);
+  }
+
   return (text) => {
     const query = text.trim();
     if (query === asked) return answers;
     asked = query;
     if (!query) answers = [];
-    search ??= window.QuickJump?.createAnswerSearch((found) => {
-      answers = found;
-      arrived();
-    });
-    search?.lookFor(query);
+    void lookFor(query);
     return answers;
   };
 }

@@ -75,3 +75,17 @@ test('in the split view, the pane in use is printed, wherever the key is pressed
   await page.keyboard.press('Control+p');
   await expect.poll(printed).toBe(2);
 });
+
+test('links on paper lead to the website, and on the screen into the application again', async () => {
+  const body = '<a href="/read/#b=JHN&c=3">John 3</a> <a href="https://example.org/">Elsewhere</a>';
+  const page = await openModule('shared/hub-chrome', { body });
+  const addresses = () =>
+    page.locator('a').evaluateAll((links) => links.map((link) => link.getAttribute('href')));
+  const before = await addresses();
+  await page.evaluate(() => dispatchEvent(new Event('beforeprint')));
+  const [verse, elsewhere] = await addresses();
+  expect(verse).toMatch(/^https:\/\/[^/]+\/read\/#b=JHN&c=3$/);
+  expect(elsewhere).toBe('https://example.org/');
+  await page.evaluate(() => dispatchEvent(new Event('afterprint')));
+  expect(await addresses()).toEqual(before);
+});

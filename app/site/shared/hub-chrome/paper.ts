@@ -1,3 +1,4 @@
+import { publicLink } from '../../lib/links/resource';
 import { isFramed } from '../../lib/page/page';
 import { COPY_FOR_PAPER } from '../../lib/ui/growing-list';
 import { topModal } from '../../lib/ui/overlays/on-top';
@@ -11,6 +12,7 @@ export function preparePaper(): void {
   if (isFramed()) onPrintKey(() => window.print());
   const added: Element[] = [];
   let places: [element: Element, top: number][] = [];
+  let links: [link: Element, address: string][] = [];
   addEventListener('beforeprint', () => {
     places = [...document.querySelectorAll('body *')].flatMap((element) =>
       element.scrollTop > 0 ? [[element, element.scrollTop]] : [],
@@ -20,13 +22,25 @@ export function preparePaper(): void {
     }
     const layer = layerInUse();
     if (layer) added.push(copyToPage(layer));
+    links = ownLinks();
+    for (const [link, address] of links) link.setAttribute('href', publicLink(address));
   });
   addEventListener('afterprint', () => {
+    for (const [link, address] of links.splice(0)) link.setAttribute('href', address);
     for (const element of added.splice(0)) element.remove();
     // On paper nothing scrolls, so the reader's place is gone when the page is back on the screen.
     requestAnimationFrame(() => {
       for (const [element, top] of places) element.scrollTop = top;
     });
+  });
+}
+
+/** The links that lead into Quorvel. Who gets the sheets as a PDF can't open this machine's own address. */
+function ownLinks(): [link: Element, address: string][] {
+  const links = [...document.querySelectorAll<HTMLAnchorElement>('a[href]')];
+  return links.flatMap((link) => {
+    const { origin, pathname, search, hash } = link;
+    return origin === location.origin ? [[link, link.getAttribute('href') ?? pathname + search + hash]] : [];
   });
 }
 

@@ -44,9 +44,9 @@ const WHOLE = 0.999;
 /** So many of the likeliest verses are looked at for the order of their words. */
 const MOST_ORDERED = 400;
 /** Whatever is this much worse than the best isn't meant. */
-const NEAR_BEST = 0.7;
+const NEAR_BEST = 0.55;
 /** A verse has at least so much of the query. */
-const ENOUGH = 0.45;
+const ENOUGH = 0.38;
 const MOST_VERSES = 100;
 
 export interface FoundVerse {

@@ -101,14 +101,14 @@ marathon, running a race, cheerleading, gymnastics, coach, training for: RACE | 
 anime, cartoons, comics, novels, concert, concerts, nightclub: AMUSEMENTS AND WORLDLY PLEASURES | WORLDLINESS | PLEASURE
 conspiracy theory, conspiracy theories, illuminati, freemason, freemasons, secret society: CONSPIRACY | SECRET | FABLE | TRUTH
 endangered species, hunting animals, animal testing, animal cruelty, animal rights: ANIMALS | CRUELTY | HUNTING
-money, wealth, wealthy, rich, riches, finances, financial, salary, possessions, millionaire, invest, investing, savings, bank, budget, materialism, crypto, bills, dinero: MONEY | RICHES | LIBERALITY | CONTENTMENT
+money, wealth, wealthy, rich, riches, finances, financial, salary, possessions, millionaire, invest, investing, savings account, bank, budget, materialism, crypto, bills, dinero: MONEY | RICHES | LIBERALITY | CONTENTMENT
 prosperity, prosperity gospel, prosper, success, successful, succeed, blessed, blessings: PROSPERITY | BLESSING | RICHES
 debt, loan, loans, borrow, lend, mortgage, credit card, interest, owe, bankrupt, bankruptcy: DEBT | LENDING | USURY | BORROWING
 give, giving, generous, generosity, charity, donate, donation, donations, offering, fundraising: LIBERALITY | ALMS | BENEFICENCE | TITHES
 tithe, tithes, tithing, ten percent, diezmo: TITHES | LIBERALITY
 poor, poverty, homeless, homelessness, needy, hungry, beggar, welfare, orphans and widows, social justice: POOR | POVERTY | BEGGARS | JUSTICE
 gamble, gambling, lottery, casino, betting, bet, poker, raffle, scratch cards: BETTING | COVETOUSNESS | LOT, THE | MONEY
-work, working, job, jobs, career, employed, employee, coworkers, promotion, workplace, profession, business, entrepreneur, trabajo: LABOR | INDUSTRY | DILIGENCE | EMPLOYEE
+work, working, workaholic, job, jobs, career, employed, employee, coworkers, promotion, workplace, profession, business, entrepreneur, trabajo: LABOR | INDUSTRY | DILIGENCE | EMPLOYEE
 boss, employer, manager, unemployed, unemployment, fired, laid off, lost my job: EMPLOYER | LABOR | SERVANT | CARE
 lazy, laziness, sloth, idle, idleness, procrastinate, procrastination, couch potato: SLOTHFULNESS | IDLENESS | LABOR
 government, politics, political, politician, president, prime minister, authorities, authority, law of the land, vote, voting, election day, democrat, republican, king, leaders: GOVERNMENT | RULERS | CITIZENS | POLITICS

@@ -100,6 +100,10 @@ test.each([
   ['p(a^b) ul(li(p(c))li(p(d|e)))', ['Cut, paste'], 'p(ab) ul(li(p(c))li(p(d|e)))'],
   ['p(a|b)', ['<h2(c)>'], 'p(a) h2(c|) p(b)'],
   ['p(a|b)', ['<p(c) p(d)>'], 'p(ac) p(d|b)'],
+  ['h2(|a)', ['<p(c) p(d)>'], 'p(c) h2(d|a)'],
+  ['h2(|)', ['<p(c) p(d)>'], 'h2(c) p(d|)'],
+  ['ul(li(p(|a)))', ['<h2(c)>'], 'h2(c|) ul(li(p(a)))'],
+  ['p(a) hr(|)', ['Enter', 'b'], 'p(a) hr() p() p(b|)'],
   ['ul(li(p(a|)ul(li(p(b)))))', ['<p(c) p(d)>'], 'ul(li(p(ac))li(p(d|)ul(li(p(b)))))'],
   ['ol(li(p(a|b)))', ['<ul(li(p(c)ul(li(p(d)))))>'], 'ol(li(p(a))li(p(c)ul(li(p(d|))))li(p(b)))'],
 ])('%s, %j', (before, steps, after) => {
@@ -132,6 +136,12 @@ test.each([
   ['ul(li(p(*one))li(p(two))li(p(^three|)))', 'ul(li(p(^three))li(p(|one))li(p(two)))'],
   ['ul(li(p(^one))li(p(|two))li(p(three*)))', 'ul(li(p(two))li(p(three))li(p(^one|)))'],
   ['h2(*A) p(a) h2(^B) p(b|)', 'h2(^B) p(b) h2(|A) p(a)'],
+  // lines keep their looks, and leave those to the line that they are put above
+  ['p(^Why.) p(|One) h2(*Head)', 'p(One) p(^Why.) h2(|Head)'],
+  ['h2(*Head) p(One) p(^Why.|)', 'p(^Why.) h2(|Head) p(One)'],
+  ['p(^Why.) p(|One) ul(li(p(*a))li(p(b)))', 'p(One) p(^Why.) ul(li(p(|a))li(p(b)))'],
+  ['p(^Why.) p(|One) ul(li(p(a))li(p(*b)))', 'p(One) ul(li(p(a))li(p(^Why.))li(p(|b)))'],
+  ['p(^Why.) p(|One) quote(p(*a))', 'p(One) p(^Why.) quote(p(|a))'],
   ['p(One ^two| three* four)', 'p(One three ^two| four)'],
   ['p(First, the ^quick fox| was low. *Then)', 'p(First, the was low. ^quick fox| Then)'],
   ['p(A ^long day|. He slept.*)', 'p(A. He slept. ^long day|)'],
@@ -140,7 +150,7 @@ test.each([
   ['ul(li(verse(V*W ^t)ul(li(p(a|)))))', 'ul(li(verse(V))li(verse(^t)ul(li(p(a|))))li(verse(W)))'],
   [
     'ul(li(p(*a))) quote(ul(li(p(^c)ul(li(p(d)))))) p(|e)',
-    'ul(li(quote(ul(li(p(^c)ul(li(p(d)))))))li(p(|a))) p(e)',
+    'quote(ul(li(p(^c)ul(li(p(d)))))) ul(li(p(|a))) p(e)',
   ],
 ])('%s', (sketch, after) => {
   const { lines, caret } = read(sketch.replace('*', ''));

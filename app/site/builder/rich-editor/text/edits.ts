@@ -223,13 +223,7 @@ export function enter(writing: Writing): Writing {
   const line = lines[index];
   if (from === to && line && !hasWords(line) && line.around.length > 0)
     return { ...writing, lines: leaveBlock(lines, index) };
-  const made = insert(writing, { lines: [lineOf([]), lineOf([])], isOpen: { start: true, end: true } });
-  const begun = placeAt(made.lines, endsOf(made)[0]).index;
-  const above = made.lines[begun - 1];
-  // An empty line above a heading is none.
-  if (above && !hasWords(above) && above.kind.type === 'heading')
-    made.lines = made.lines.with(begun - 1, { ...above, kind: paragraph() });
-  return made;
+  return insert(writing, { lines: [lineOf([]), lineOf([])], isOpen: { start: true, end: true } });
 }
 
 /** Takes a line out of the innermost block around it, which goes on below. */

@@ -106,18 +106,22 @@ export function put(lines: Line[], from: number, to: number, piece: Piece): { li
   const [text] = piece.lines;
   if (!first || !last || !text) return { lines, end: from };
   const isInsertion = from === to;
-  const head = { ...first, runs: runsBetween(first.runs, 0, start.offset) };
   const tail =
     isInsertion && isRule(last)
       ? { ...last, kind: paragraph(), runs: [] }
       : { ...last, runs: runsBetween(last.runs, end.offset) };
+  const isCut = piece.lines.length > 1 || !piece.isOpen.end;
+  const isAbove = isCut && start.offset === 0 && !isRule(first) && (hasWords(tail) || !hasWords(text));
+  const head = isAbove
+    ? placeAbove(lines, start.index, piece)
+    : { ...first, runs: runsBetween(first.runs, 0, start.offset) };
   const isWithin = first === last && isTextWithin(head, piece, tail, isInsertion);
   const made = isWithin
     ? [{ ...head, runs: [...head.runs, ...text.runs] }]
     : joinStart(head, piece, isInsertion);
   const length = lengthOfAll(made);
   if (isWithin) made[0]?.runs.push(...tail.runs);
-  else joinEnd(made, tail, piece.isOpen.end);
+  else joinEnd(made, tail, piece, isAbove);
 
   const before = lines.slice(0, start.index);
   const after = lines.slice(end.index + 1);
@@ -125,6 +129,20 @@ export function put(lines: Line[], from: number, to: number, piece: Piece): { li
     lines: [...before, ...made, ...inItemOf(made.at(-1) ?? last, last, after)],
     end: startOf(lines, start.index) + length,
   };
+}
+
+/**
+ * An empty line for lines that are put above another, whose looks they don't take on. Whole ones, unless they are items, stay
+ * out of the list or the quote that it begins.
+ */
+function placeAbove(lines: Line[], index: number, piece: Piece): Line {
+  const { around } = lines[index] as Line;
+  const [first, last] = [piece.lines[0], piece.lines.at(-1)] as [Line, Line];
+  const areWhole = hasWords(first) && !(piece.isOpen.end && hasWords(last));
+  const isOutside = areWhole && !isList(first.around[0]);
+  const begun = around.findIndex((block) => !lines[index - 1]?.around.includes(block));
+  const goesAround = isOutside && begun >= 0 && !isItem(around[begun]) ? around.slice(0, begun) : around;
+  return { around: goesAround, kind: paragraph(), runs: [] };
 }
 
 /** Whether a piece changes the words of a single line. What is put beside the words of a verse doesn't belong to it. */
@@ -148,7 +166,7 @@ function joinStart(head: Line, { lines, isOpen }: Piece, isInsertion: boolean): 
   return [{ ...(isHead ? head : first), runs: [...head.runs, ...first.runs] }, ...others];
 }
 
-function joinEnd(made: Line[], tail: Line, isOpen: boolean): void {
+function joinEnd(made: Line[], tail: Line, { lines, isOpen }: Piece, isAbove: boolean): void {
   const last = made.at(-1) as Line;
   const item = itemOf(tail);
   // What is cut off an item is an item itself.
@@ -157,11 +175,11 @@ function joinEnd(made: Line[], tail: Line, isOpen: boolean): void {
   const rest = isCutOff
     ? { ...tail, around: tail.around.map((node) => (node === item ? { ...item } : node)) }
     : tail;
-  if (!isOpen || !canJoin(last, tail)) {
+  if (!isOpen.end || !canJoin(last, tail)) {
     if (hasWords(tail)) made.push(rest);
     return;
   }
-  const isLast = hasWords(last) || !hasWords(tail);
+  const isLast = !hasWords(tail) || (hasWords(last) && !(isAbove && isPlain(lines.at(-1) as Line)));
   made[made.length - 1] = { ...(isLast ? last : rest), runs: [...last.runs, ...tail.runs] };
 }
 

@@ -3,6 +3,7 @@ import { withEllipsis } from '../lib/basics/wording';
 import { html, nothing } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
 import { ignoreSecondClick } from '../lib/ui/double-click';
+import { stayInText } from '../lib/ui/stay-in-text';
 import { takeTypedPassages } from './core/typed';
 import { addressOf, type TrayItem } from './items';
 import type { BuilderTray } from './tray';
@@ -33,7 +34,7 @@ export function panelView(tray: BuilderTray) {
             open the Builder to drop them into your outline.
           </p>`
     }
-    <form class="bt-add hub-field-row" @submit=${addByRef}>
+    <form class="bt-add hub-field-row" @mousedown=${stayInText} @submit=${addByRef}>
       <input placeholder="Quick-add a reference: Acts 2:38, John 3…" aria-label="Quick-add a reference" autocomplete="off">
       <button class="hub-btn-small">+ Add</button>
     </form>`;

@@ -1,10 +1,8 @@
 import { nounFor } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
-import { caretAt } from '../../lib/writing/caret';
-import { contentsOf, layoutOf } from '../core/contents';
+import { contentsOf } from '../core/contents';
 import { patternOf, replaceIn } from '../core/replace';
-import type { Doc } from '../core/types';
-import { type Place, showPlace, whereWriterIs } from '../documents/history';
+import { type Place, showPlace, whereToGoOn } from '../documents/history';
 import { keepSnapshot, markDirty } from '../documents/saving';
 import { currentDoc, toast } from '../documents/state';
 import { signButton } from '../writing/controls';
@@ -17,14 +15,6 @@ const QUOTED = 'Bible quotations stay as they are.';
 const result = (count: number, words: string) =>
   html`<span class="bx-found"><strong>${count}</strong> ${words}</span>`;
 
-/** At the caret or, for whoever is elsewhere in another section, at the beginning of that. */
-function placeToBegin(doc: Doc): Place {
-  const place = whereWriterIs(doc);
-  const field = doc.sections.findIndex(({ id }) => id === place.sectionId);
-  const isThere = layoutOf(doc) !== 'sections' || field < 0 || field === place.field;
-  return isThere ? place : { ...place, field, caret: caretAt(0) };
-}
-
 export function openFindReplace(): void {
   const opened = currentDoc();
   if (!opened) {
@@ -32,7 +22,7 @@ export function openFindReplace(): void {
     return;
   }
   /** Where the search goes on, and the caret in the end: at the match that is shown, or where it was. */
-  let place = placeToBegin(opened);
+  let place = whereToGoOn(opened);
   let isMoved = false;
   const input = (name: string) => dialog.element.querySelector<HTMLInputElement>(`[name="${name}"]`);
   const query = () => ({ find: input('find')?.value ?? '', caseSensitive: input('case')?.checked });

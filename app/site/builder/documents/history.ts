@@ -1,4 +1,5 @@
 import { sameJson } from '../../lib/store/json';
+import { textIn } from '../../lib/ui/stay-in-text';
 import type { Caret } from '../../lib/writing/caret';
 import { contentsOf, layoutOf } from '../core/contents';
 import { copyOf } from '../core/normalise';
@@ -55,7 +56,8 @@ function shownFields(doc: Doc): number[] {
   return [...contentsOf(doc).fields.keys()].filter(isShown);
 }
 
-const surfaces = () => [...document.querySelectorAll<HTMLElement>('#editorInner .bx-editor-content')];
+/** The elements of the editors on the page. */
+export const surfaces = () => [...document.querySelectorAll<HTMLElement>('#editorInner .bx-editor-content')];
 
 /** The texts that are on the page, with their editors' elements. */
 export function shownTexts(): { field: number; surface: HTMLElement }[] {
@@ -70,6 +72,14 @@ export function shownTexts(): { field: number; surface: HTMLElement }[] {
 export function whereWriterIs(doc: Doc): Place {
   const shown = writer ? surfaces().indexOf(writer.surface as HTMLElement) : -1;
   return { sectionId: state.activeSectionId, field: shownFields(doc)[shown], caret: writer?.caret };
+}
+
+/** Where the writer goes on: at the caret or, for whoever is elsewhere in another section, in the text of that. */
+export function whereToGoOn(doc: Doc, sectionId = state.activeSectionId): Place {
+  const place = whereWriterIs(doc);
+  const field = doc.sections.findIndex(({ id }) => id === sectionId);
+  const isThere = layoutOf(doc) !== 'sections' || field < 0 || field === place.field;
+  return isThere ? { ...place, sectionId } : { sectionId, field };
 }
 
 /** Tells where the caret of an editor is. */
@@ -93,25 +103,28 @@ export function asOneStep(change: () => void): void {
   isOneStep = false;
 }
 
-/** Notes a change that the writer has made to the open document. Words that follow each other are one step. */
-export function noteStep(isWords: boolean): void {
+/** Notes a change that the writer has made to the open document. Words that follow each other are one step. False for none. */
+export function noteStep(isWords: boolean): boolean {
   const doc = currentDoc();
   const history = doc && histories.get(doc.id);
-  if (!history) return;
+  if (!history) return false;
   const { steps, present } = history;
   const after = writtenIn(doc);
-  if (sameJson(after, present)) return;
+  if (sameJson(after, present)) return false;
   const field = document.activeElement;
   // An editor says itself where a phrase ends.
   const isPhrase = field === writer?.surface || Date.now() - (phrase?.at ?? 0) < PAUSE_MS;
   const goesOn = isOneStep || (isWords && phrase?.field === field && isPhrase);
   const last = goesOn && phrase ? steps[history.done - 1] : undefined;
   // In a title the browser keeps the caret.
-  const to = field instanceof HTMLTextAreaElement ? { sectionId: state.activeSectionId } : whereWriterIs(doc);
+  const isTitle = isWords && field instanceof HTMLTextAreaElement;
+  const to = isTitle ? { sectionId: state.activeSectionId } : whereWriterIs(doc);
   if (last) {
     Object.assign(last, { after, to });
   } else {
-    const from = begun ?? { sectionId: history.sectionId };
+    const { sectionId } = history;
+    // The page still shows the texts as they were.
+    const from = begun ?? (isTitle ? { sectionId } : whereToGoOn({ ...doc, ...present }, sectionId));
     steps.splice(history.done, steps.length, { before: present, after, from, to });
     if (steps.length > MAX_STEPS) steps.shift();
     history.done = steps.length;
@@ -119,6 +132,13 @@ export function noteStep(isWords: boolean): void {
   begun = undefined;
   phrase = isWords || isOneStep ? { field, at: Date.now() } : undefined;
   Object.assign(history, { present: after, sectionId: to.sectionId });
+  return true;
+}
+
+/** Notes where the writer is after a change of more than words, once the page shows the texts in their new places. */
+export function noteWhereItLeads(): void {
+  const [doc, step] = [currentDoc(), lastStep()];
+  if (doc && step) step.to = whereToGoOn(doc);
 }
 
 /** Takes in what has changed without the writer's doing: no undo takes that back. */
@@ -177,7 +197,15 @@ export function showField(field: number): HTMLElement | undefined {
   return shownTexts().find((text) => text.field === field)?.surface;
 }
 
-/** Puts the caret where a step was. */
-export function showPlace({ field, caret }: Place): void {
-  if (field !== undefined) showField(field)?.parentElement?._editor?.focus(caret);
+/** Puts the caret where a step was. One without a caret was made in a section's title, or by its buttons. */
+export function showPlace({ sectionId, field, caret }: Place): void {
+  if (field === undefined || !caret) goOnIn(sectionId, field === undefined);
+  else showField(field)?.parentElement?._editor?.focus(caret);
+}
+
+/** Leads the writer into a section, unless they are in it. */
+export function goOnIn(sectionId: string, isTitle = false): void {
+  const section = document.getElementById(`block_${sectionId}`);
+  if (section?.contains(document.activeElement)) return;
+  (isTitle ? section?.querySelector('textarea') : textIn(section))?.focus({ preventScroll: true });
 }

@@ -7,7 +7,7 @@ import { readDoc } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
 import { DOCS_KEY, type StoredDoc } from '../core/store/docs-form';
 import type { Doc } from '../core/types';
-import { noteStep, settle } from './history';
+import { noteStep, noteWhereItLeads, settle } from './history';
 import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from './state';
 import { builderData, snapshots, docs as store } from './stores';
 import { updateWordCount } from './word-count';
@@ -57,9 +57,10 @@ export function markDirty(docId?: string): void {
 
 /** Notes that more than words has changed, and redraws. */
 export function changed(docId = state.currentId): void {
-  noteStep(false);
+  const isStep = noteStep(false);
   saveSoon(docId);
   redraw();
+  if (isStep) noteWhereItLeads();
 }
 
 /** Saves a document after a pause. False where it has been deleted. */

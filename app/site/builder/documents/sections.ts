@@ -2,7 +2,8 @@ import { layoutOf, wordCount } from '../core/contents';
 import { copyOfSection } from '../core/new-doc';
 import { normQuickPoint, normSection, normTeachingPoint, readDoc } from '../core/normalise';
 import type { Doc, DocSection } from '../core/types';
-import { changed, markDirty } from './saving';
+import { goOnIn } from './history';
+import { changed } from './saving';
 import { scrollToActiveSection } from './scrolling';
 import { currentDoc, redraw, state, toast } from './state';
 import { builderData, snapshots } from './stores';
@@ -45,9 +46,10 @@ export function addSection(kind?: string): void {
   if (layout !== 'sections') return;
   const section = normSection({ kind }, doc.type);
   doc.sections.push(section);
-  markDirty();
   if (state._focusSectionId) state._focusSectionId = section.id;
-  setActiveSection(section.id);
+  state.activeSectionId = section.id;
+  changed();
+  scrollToActiveSection();
   focusTitle(`block_${section.id}`, { preventScroll: true });
 }
 
@@ -124,7 +126,9 @@ export function duplicateSection(id: string): void {
     state.activeSectionId = copy.id;
     return true;
   });
-  if (isDone) scrollToActiveSection();
+  if (!isDone) return;
+  goOnIn(state.activeSectionId);
+  scrollToActiveSection();
 }
 
 /** Moves an entry within its list. False where that changes nothing. */

@@ -1,5 +1,5 @@
 import { toastAction } from '../../lib/ui/overlays/notice';
-import { beginStep, goStep, lastStep, type Step, showPlace, takeOver } from './history';
+import { beginStep, goOnIn, goStep, lastStep, type Step, showPlace, takeOver } from './history';
 import { changed } from './saving';
 import { scrollToActiveSection } from './scrolling';
 import { state } from './state';
@@ -33,7 +33,9 @@ export function tellOfRemoval(message: string): void {
 function takeBack(step: Step): void {
   beginStep();
   takeOver(step.after, step.before);
-  state.activeSectionId = step.from.sectionId;
+  const { sectionId } = step.from;
+  state.activeSectionId = sectionId;
   changed();
+  goOnIn(sectionId);
   scrollToActiveSection();
 }

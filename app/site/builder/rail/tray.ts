@@ -3,6 +3,7 @@ import { copyAndTell } from '../../lib/export/clipboard';
 import { html, nothing, render } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { stayInText } from '../../lib/ui/stay-in-text';
 import { takeTypedPassages } from '../../tray/core/typed';
 import { type TrayItemTexts, trayItemTexts } from '../../words/core/tray-item';
 import { addAllVerses, addToSection } from './placing';
@@ -53,7 +54,7 @@ function trayView(entries: TrayEntry[]) {
     ${entries.some(({ kind }) => kind === 'verse') ? html`<button type="button" @click=${addAllVerses}>＋ Add all verses to section</button>` : nothing}
     <button type="button" class="hub-btn-quiet" @click=${askToClear}>Clear all</button>`;
   return html`<p class="hub-hint">${hint}</p>
-    <form class="bx-tray-add hub-field-row" @submit=${quickAdd}>
+    <form class="bx-tray-add hub-field-row" @mousedown=${stayInText} @submit=${quickAdd}>
       <input id="bxTrayAdd" placeholder="Add: John 3:16, Acts 2:38…" aria-label="Reference to add" autocomplete="off" spellcheck="false">
       <button id="bxTrayAddGo">＋ Add</button>
     </form>

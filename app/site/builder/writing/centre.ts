@@ -3,10 +3,12 @@ import { elementById, html, render } from '../../lib/page/page';
 import { loadingState } from '../../lib/ui/states';
 import { type Layout, layoutOf } from '../core/contents';
 import type { Doc } from '../core/types';
+import { surfaces } from '../documents/history';
 import { newBlank } from '../documents/list';
 import { currentDoc, state } from '../documents/state';
 import { devotionalView, endChangeOfKeyVerse } from './devotional';
 import { quickPointsView } from './quick-points';
+import { isBelow } from './rich-field';
 import { lookUpMissingTexts } from './section-verses';
 import { sectionsView } from './sections';
 import { teachingView } from './teaching';
@@ -30,14 +32,13 @@ export function renderDoc(doc: Doc | null, layout?: Layout): void {
 export function repaintDoc(doc = currentDoc(), layout?: Layout): void {
   if (doc?.id !== shownId) endChangeOfKeyVerse();
   const focused = document.hasFocus() && document.activeElement;
+  const textsAbove = focused ? surfaces().filter((text) => !isBelow(text, focused)) : [];
   render(doc ? keyed(doc.id, VIEWS[layout ?? layoutOf(doc)](doc)) : emptyView(), elementById('editorInner'));
-  // A block that changes its place loses the focus on the way.
-  if (
-    focused instanceof HTMLElement &&
-    focused !== document.activeElement &&
-    document.activeElement === document.body
-  )
-    focused.focus();
+  // A block that changes its place loses the focus on the way. Where it is gone, the writer goes on in the text above it.
+  const isLost = focused instanceof HTMLElement && document.activeElement === document.body;
+  if (isLost && focused.isConnected) focused.focus();
+  else if (isLost && doc?.id === shownId)
+    (textsAbove.findLast((text) => text.isConnected) ?? surfaces()[0])?.focus({ preventScroll: true });
   if (shownId && doc?.id !== shownId) elementById('editor').scrollTop = 0;
   shownId = doc?.id;
 }

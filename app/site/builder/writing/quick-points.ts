@@ -1,5 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html } from '../../lib/page/page';
+import { stayInText } from '../../lib/ui/stay-in-text';
 import { field, fieldsOf, type RichField } from '../core/contents';
 import { normQuickPoint } from '../core/normalise';
 import type { Doc, QuickPoint } from '../core/types';
@@ -34,7 +35,7 @@ function card(point: QuickPoint, index: number) {
     const shown = cardOf(id);
     return shown ? lastBullets.get(shown)?._editor : undefined;
   };
-  return html`<section class="hub-card bx-point bx-qp-card" id="qp_${id}" data-pid=${id} @focusin=${rememberBullet}>
+  return html`<section class="hub-card bx-point bx-qp-card" id="qp_${id}" data-pid=${id} @focusin=${rememberBullet} @mousedown=${stayInText}>
     <div class="bx-point-head">
       <span class="hub-badge hub-accent">Point ${String(index + 1).padStart(2, '0')}</span>
       ${titleInput('bx-qp-card-title-in', 'Point title…', field(point, 'title'))}

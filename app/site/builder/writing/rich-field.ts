@@ -3,6 +3,7 @@ import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { goOnByEnter } from '../../lib/ui/go-on-by-enter';
 import type { RichField } from '../core/contents';
 import type { VerseQuote } from '../core/types';
+import { surfaces } from '../documents/history';
 import { markDirty } from '../documents/saving';
 import { state } from '../documents/state';
 import { elementOf, selectionIn } from '../rich-editor/caret';
@@ -68,12 +69,10 @@ class RichFieldDirective extends Directive {
  */
 export const richField = directive(RichFieldDirective);
 
-/** The next text below an element. */
-function textBelow(element: HTMLElement): HTMLElement | undefined {
-  const isBelow = (editor: Element) =>
-    (element.compareDocumentPosition(editor) & Node.DOCUMENT_POSITION_FOLLOWING) !== 0;
-  return [...document.querySelectorAll<HTMLElement>('#editorInner .bx-editor-content')].find(isBelow);
-}
+export const isBelow = (text: Element, element: Element) =>
+  (element.compareDocumentPosition(text) & Node.DOCUMENT_POSITION_FOLLOWING) !== 0;
+
+const textBelow = (element: HTMLElement) => surfaces().find((text) => isBelow(text, element));
 
 const goOnToTextByEnter = goOnByEnter(textBelow);
 
@@ -92,8 +91,8 @@ function goOnByArrow(event: KeyboardEvent): void {
   const { shiftKey, ctrlKey, metaKey, altKey, defaultPrevented, isComposing } = event;
   if (!step || shiftKey || ctrlKey || metaKey || altKey || defaultPrevented || isComposing) return;
   const surface = event.currentTarget as HTMLElement;
-  const surfaces = [...document.querySelectorAll<HTMLElement>('#editorInner .bx-editor-content')];
-  const next = surfaces[surfaces.indexOf(surface) + step];
+  const texts = surfaces();
+  const next = texts[texts.indexOf(surface) + step];
   const selection = selectionIn(surface);
   if (!next || !selection?.isCollapsed) return;
   const line = boxOf(selection.getRangeAt(0));

@@ -1,6 +1,7 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { stayInText } from '../../lib/ui/stay-in-text';
 import { field, fieldsOf } from '../core/contents';
 import { normTeachingOutline, normTeachingPoint } from '../core/normalise';
 import type { Doc, RichText, TeachingOutline, TeachingPoint } from '../core/types';
@@ -53,7 +54,7 @@ function card(point: TeachingPoint, index: number) {
     description: 'Expand this point — explanation, illustrations, applications…',
     drops: point,
   });
-  return html`<section class="hub-card bx-point bx-to-point" id="tp_${id}" data-tpid=${id}>
+  return html`<section class="hub-card bx-point bx-to-point" id="tp_${id}" data-tpid=${id} @mousedown=${stayInText}>
     <div class="bx-point-head">
       <span class="hub-badge hub-accent">${index + 1}</span>
       ${titleInput('bx-to-point-title-in', 'Teaching point title…', field(point, 'title'))}
@@ -78,7 +79,7 @@ function questionsView(questions: RichText[]) {
     tellOfRemoval('Question removed');
   };
   const rows = fieldsOf(questions).map(
-    (question, index) => html`<div class="bx-line bx-to-question">
+    (question, index) => html`<div class="bx-line bx-to-question" @mousedown=${stayInText}>
       <span class="bx-line-mark">${index + 1}.</span>
       <div class="bx-to-question-editor" ${richField(question, { label: `Review question ${index + 1}` })}></div>
       <div class="bx-block-actions" @click=${ignoreSecondClick}>${signButton('✕', 'Remove', remove(index))}</div>

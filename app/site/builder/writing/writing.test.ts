@@ -92,6 +92,42 @@ test('after verses are added the next words go on in the text, and what is cut t
   expect(await refs()).toEqual([['John 11:35', 'Song of Solomon 2:4'], []]);
 });
 
+test('after a button, and after an undo, the next words go on in the text', async () => {
+  const cases: [steps: string, texts: string[]][] = [
+    ['Move up', ['two so on', 'one']],
+    ['Move up, {Control+z}', ['one', 'two so on']],
+    ['Move up, {Control+z}, {Control+y}', ['two so on', 'one']],
+    ['Duplicate', ['one', 'two', 'two so on']],
+    ['Change kind, Prayer', ['one', 'two so on']],
+    ['Collapse section, Expand section', ['one', 'two so on']],
+    ['Delete, OK', ['one so on']],
+    ['Delete, OK, {Control+z}', ['one', 'two so on']],
+    ['Delete, OK, Undo', ['one', 'two so on']],
+    ['+ Add section, {Control+z}', ['one', 'two so on']],
+  ];
+  const sections = [{ notes: 'one' }, { notes: 'two' }];
+  const page = await openBuilder(cases.map(([id]) => ({ id, sections })));
+  const texts = page.locator('.bx-editor-content');
+  for (const [id, wanted] of cases) {
+    await page.evaluate((docId) => window.BX_App?.openDoc(docId), id);
+    await texts.last().click();
+    for (const step of id.split(', ')) {
+      if (step.startsWith('{')) await keys(page, step);
+      else
+        await page
+          .getByRole(step === 'Prayer' ? 'menuitemradio' : 'button', { name: step })
+          .last()
+          .click();
+    }
+    await keys(page, '{End} so on');
+    const current = await page.evaluate(() => window.BX_App?.activeSectionId());
+    const inCurrent = await page.locator(`#block_${current} .bx-editor-content`).textContent();
+    expect
+      .soft([await texts.allTextContents(), inCurrent], id)
+      .toEqual([wanted, wanted.find((text) => text.includes('so on'))]);
+  }
+});
+
 test('quick points', async () => {
   const page = await openBuilder();
   await newFromMenu(page, '#bxSermonBtn', 'Quick Points');

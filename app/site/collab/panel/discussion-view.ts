@@ -4,6 +4,7 @@ import { readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { withCommandKey } from '../../lib/ui/command-key';
 import { emptyState } from '../../lib/ui/states';
+import { stayInText } from '../../lib/ui/stay-in-text';
 import { backToText, listKey, movableWords } from '../../notebook/core/views/text-keys';
 import { MAX_MESSAGE_LENGTH, MESSAGE_TYPES } from '../core/messages';
 import { faceView, GREY, type Person } from '../core/person';
@@ -52,7 +53,7 @@ export function discussionView({ session, messages, authorOf, isPosting, keepDra
             )}</li>`
       }
     </ol>
-    <div class="qv-collab-composer" @keydown=${pressed}>
+    <div class="qv-collab-composer" @keydown=${pressed} @mousedown=${stayInText}>
       <select aria-label="Type of message">
         ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${label}</option>`)}
       </select>

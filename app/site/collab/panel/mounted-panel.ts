@@ -208,6 +208,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
 
   async function post(): Promise<void> {
     const field = composer();
+    field?.focus();
     const row =
       field && (await posting.post(field, find<HTMLSelectElement>('.qv-collab-composer select')?.value));
     if (row) messages.add(row);

@@ -1,4 +1,5 @@
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { stayInText } from '../../lib/ui/stay-in-text';
 import { faceView, GREY, type Person } from '../core/person';
 import type { CollabAnnotation } from '../core/rows';
 import { ANN_TYPE_LABELS } from './annotation-types';
@@ -22,7 +23,7 @@ export function threadView(thread: Thread) {
   const { verse, annotations, isSaving, keepDraft, add, close } = thread;
   const beginnings = annotations.filter((annotation) => !annotation.thread_parent_id);
   return html`${beginnings.map((annotation) => itemView(annotation, thread))}
-    <div class="qv-collab-ann-form">
+    <div class="qv-collab-ann-form" @mousedown=${stayInText}>
       <select id="qvrt-type-${verse}" class="qv-collab-select" aria-label="Type of annotation">
         ${[...ANN_TYPE_LABELS].map(([value, { label }]) => html`<option value=${value}>${label}</option>`)}
       </select>

@@ -40,6 +40,7 @@ export function createThreads(collab: QvCollab, verses: Verses) {
     const body = field?.value.trim();
     if (!body || !field || !type || saving.has(element)) return;
     const [key, typed] = [verses.keyOf(verse), field.value];
+    field.focus();
     saving.add(element);
     draw(verse, element);
     try {

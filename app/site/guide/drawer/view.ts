@@ -3,6 +3,7 @@ import { fieldValue, html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
+import { stayInText } from '../../lib/ui/stay-in-text';
 import type { Bubble, Conversation } from './conversation';
 
 interface Actions {
@@ -43,7 +44,7 @@ function questionView(draft: string, { type, send }: Actions) {
     event.preventDefault();
     send();
   }
-  return html`<div class="qv-guide-question">
+  return html`<div class="qv-guide-question" @mousedown=${stayInText}>
     <textarea id="qvGuideInput" rows="1" placeholder="Ask Tovalin anything…" aria-label="Message" autofocus
       .value=${draft} @input=${(event: Event) => type(fieldValue(event))} @keydown=${sendByEnter}></textarea>
     <button type="button" id="qvGuideSend" class="hub-btn-primary" aria-label="Send" ?disabled=${!draft.trim()}

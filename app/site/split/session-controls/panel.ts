@@ -4,6 +4,7 @@ import { withoutParameters } from '../../lib/links/parameters';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { toastAction } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { stayInText } from '../../lib/ui/stay-in-text';
 import { nameForOthers } from '../../shared/friends/core/presence';
 import { codeIn, INVITATION } from '../core/invitation';
 import { frameOf } from '../panes/frames';
@@ -31,6 +32,7 @@ export function wireCostudy(): void {
     'cs-leave-btn': leave,
   };
   for (const [id, listener] of Object.entries(clicks)) elementById(id).addEventListener('click', listener);
+  chatField().parentElement?.addEventListener('mousedown', stayInText);
   chatField().addEventListener('keydown', (event) => {
     if (event.key !== 'Enter' || event.shiftKey || event.isComposing) return;
     event.preventDefault();

@@ -2,6 +2,7 @@ import { html } from '../../../lib/page/page';
 import { t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { noneYet } from '../../../lib/ui/none-yet';
+import { stayInText } from '../../../lib/ui/stay-in-text';
 import { mapPanelHead } from '../../core/map-panel';
 import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
 import type { MapNote } from '../../core/study/stores';
@@ -23,7 +24,7 @@ export function notesPanelView(notes: MapNote[], arePinsOn: boolean, actions: No
         ${list.length > 0 ? list : noneYet('No notes yet. Add one below.', { compact: true })}
       </div>
     </div>
-    <div class="atlas-notes-form" @click=${ignoreSecondClick}>
+    <div class="atlas-notes-form" @click=${ignoreSecondClick} @mousedown=${stayInText}>
       <input type="text" id="notesLoc" placeholder="Location name (e.g. Jerusalem)" aria-label="Location name" autocomplete="off">
       <textarea id="notesText" rows="3" placeholder="Your personal study note…" aria-label="Note"></textarea>
       <button type="button" id="notesAdd" class="hub-btn-primary" @click=${actions.add}>+ Add Note</button>

@@ -1,6 +1,7 @@
 import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { html, nothing, render } from '../../../lib/page/page';
 import { withCommandKey } from '../../../lib/ui/command-key';
+import { stayInText } from '../../../lib/ui/stay-in-text';
 import { backToText, listKey, movableWords } from '../../../notebook/core/views/text-keys';
 import { MAX_BODY } from '../messages';
 import { openMbCompose } from './compose';
@@ -15,6 +16,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
 
   function doQuickSave(): void {
     const body = field().value.trim();
+    field().focus();
     if (!body || !window.MessageBank) return;
     if (!window.MessageBank.compose({ body, category: 'note' })) return;
     field().value = '';
@@ -30,6 +32,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
     const onCancel = () => {
       passedOn = '';
       field().value = body;
+      field().focus();
     };
     const onSaved = (id: string) => {
       passedOn = '';
@@ -59,6 +62,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
     box,
   );
   box.addEventListener('keydown', backToText);
+  box.addEventListener('mousedown', stayInText);
   askBeforeLeaving(() => (field().value + passedOn).trim() !== '');
   return box;
 }

@@ -1,5 +1,6 @@
 import { askBeforeLeaving } from '../../page/leaving';
 import { render } from '../../page/page';
+import { takesLetters } from '../field-keys';
 import { keepTabInside } from './keep-tab-inside';
 import { showOnTop, topModal } from './on-top';
 
@@ -74,7 +75,7 @@ export function createOverlay<Shown extends HTMLElement>(
 ): Overlay<Shown> {
   const { onScrim, isWritten, show, hide } = behaviour;
   let layer: Layer | undefined;
-  /** Takes the focus back where the opener can't: a narrow window hides many a button. */
+  /** Takes the focus back where the opener can't, as a narrow window hides many a button, and where somebody was writing. */
   let focusedBefore: Element | null = null;
 
   function open(opener = document.activeElement): void {
@@ -112,10 +113,13 @@ export function createOverlay<Shown extends HTMLElement>(
     element.classList.remove('open');
     hide();
     raiseNotice();
-    const heir = opener?.checkVisibility() ? opener : focusedBefore;
+    const heirs = [opener, focusedBefore].filter(
+      (one) => one instanceof HTMLElement && one.checkVisibility(),
+    ) as HTMLElement[];
+    const text = heirs.find(takesLetters);
     // After a click, a closing dialog leaves the field the focus without its caret, and no key would get into it.
-    if (hadFocus && heir instanceof HTMLTextAreaElement) heir.blur();
-    if (hadFocus && heir instanceof HTMLElement) heir.focus({ preventScroll: true });
+    if (hadFocus) text?.blur();
+    if (hadFocus) (text ?? heirs[0])?.focus({ preventScroll: true });
     onClose?.();
   }
 

@@ -1,5 +1,6 @@
 import { html, nothing } from '../../../lib/page/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { stayInText } from '../../../lib/ui/stay-in-text';
 import { change } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import { addCrossRef, addScriptureByRef, removeCrossRef, removeRef } from '../references/attach';
@@ -43,7 +44,7 @@ export function scripturesView(
   return html`<section class="nb-scriptures">
     <h3 class="hub-eyebrow">Attached Scriptures</h3>
     ${note.refs.length > 0 ? html`<ul class="nb-refs">${note.refs.map(cardView)}</ul>` : html`<p class="hub-hint">${emptyText}</p>`}
-    <form class="nb-add-row hub-field-row wrap nb-add-scripture" @submit=${onAdd(([typed = '']) => addScriptureByRef(front, note.id, typed))}>
+    <form class="nb-add-row hub-field-row wrap nb-add-scripture" @mousedown=${stayInText} @submit=${onAdd(([typed = '']) => addScriptureByRef(front, note.id, typed))}>
       <input placeholder="Add: John 3:16, Rom 8, Heb 11…" aria-label="Add scripture" autocomplete="off">
       <button data-nb="addscripture">+ Add</button>
     </form>
@@ -82,7 +83,7 @@ export function crossRefsView(
   </li>`;
   return html`
     ${crossRefs.length > 0 ? html`<ul class="nb-xrefs hub-list">${crossRefs.map(cardView)}</ul>` : html`<p class="hub-hint">${emptyText}</p>`}
-    <form class="nb-add-row hub-field-row wrap" @submit=${onAdd(([ref = '', reason = '']) => addCrossRef(front, id, ref, reason))}>
+    <form class="nb-add-row hub-field-row wrap" @mousedown=${stayInText} @submit=${onAdd(([ref = '', reason = '']) => addCrossRef(front, id, ref, reason))}>
       <input placeholder="John 3:16…" aria-label="Cross-reference" maxlength="60" autocomplete="off">
       <input placeholder=${reasonPlaceholder} aria-label="Reason" maxlength="100" autocomplete="off">
       <button data-nb="addxref">+ Add</button>

@@ -8,9 +8,11 @@ import { changeTime } from '../../../lib/store/latest';
 import { keepJson, readJson, recordIn } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
+import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { growingList } from '../../../lib/ui/growing-list';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { toastAction } from '../../../lib/ui/overlays/notice';
+import { stayInText } from '../../../lib/ui/stay-in-text';
 import { backToText, listKey, movableWords } from '../../../notebook/core/views/text-keys';
 import { type JournalNote, journalForm, journalMarkdown, noteId } from '../../core/journal';
 import { say } from '../sending';
@@ -69,6 +71,7 @@ export function createJournal(): ShowTab {
       if (isKept) say('Note saved');
       keepDraft(NO_DRAFT);
       draw();
+      noteField()?.focus();
     },
     async exportAll() {
       await store.whole();
@@ -117,10 +120,17 @@ function streakCard({ days, streak, best }: StudyStreak) {
   </section>`;
 }
 
+const noteField = () => document.querySelector<HTMLElement>('#eovJrTxt');
+
 function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
-  return html`<div class="zan-eov-note-form" @keydown=${backToText}>
+  function onKey(event: KeyboardEvent): void {
+    backToText(event);
+    if (event.key === 'Enter' && (event.ctrlKey || event.metaKey) && !event.repeat) save();
+  }
+  return html`<div class="zan-eov-note-form" @keydown=${onKey} @mousedown=${stayInText}>
     <input type="text" id="eovJrRef" autocomplete="off" placeholder="Reference (optional) — e.g. John 3:16"
-      aria-label="Reference" .value=${live(ref)} @input=${(event: Event) => type({ ref: fieldValue(event) })}>
+      aria-label="Reference" .value=${live(ref)} @input=${(event: Event) => type({ ref: fieldValue(event) })}
+      @keydown=${goOnByEnter(noteField)}>
     <textarea ${movableWords()} id="eovJrTxt" rows="4" placeholder="Your thoughts, insight, question, or prayer…" aria-label="Note"
       .value=${live(text)} @input=${(event: Event) => type({ text: fieldValue(event) })} @keydown=${listKey}></textarea>
     <div class="hub-actions" @click=${ignoreSecondClick}>

@@ -2,6 +2,7 @@ import { asText } from '../../../lib/basics/values';
 import { wordName } from '../../../lib/links/thing';
 import { caretAt, endsOf } from '../../../lib/writing/caret';
 import { replaced, type Written } from '../../../lib/writing/written';
+import { withoutBegunItem } from '../text/signs';
 import type { NoteRef, WordPayload } from '../types';
 
 /** What there is of a card before it is attached. */
@@ -49,9 +50,11 @@ export function wordCard(word: Partial<WordPayload> | undefined): Card {
 export function withCard({ text, caret }: Written, card: Card): Written {
   const [from, to] = endsOf(caret);
   const content = card.insertOverride || `${card.ref}\n${stripMarginalia(card.text)}`;
-  const start = text.slice(0, from).trimEnd().length;
+  const start = withoutBegunItem(text.slice(0, from)).length;
   const rest = text.slice(to);
-  const end = text.length - rest.trimStart().length;
+  // The next line may be further in.
+  const gap = rest.trim() ? /^(?:[ \t]*\n)+|^[ \t]*/.exec(rest)?.[0] : rest;
+  const end = to + (gap?.length ?? 0);
   const upToCaret = `${start > 0 ? '\n' : ''}${content}\n`;
   const isAtLineEnd = /^[ \t]*\n/.test(rest) && end < text.length;
   const made = replaced(text, [start, end], isAtLineEnd ? `${upToCaret}\n` : upToCaret);

@@ -83,6 +83,8 @@ test.each([
   ['one\n\n[gone]\n', 'one\nRef\nText\n|'],
   ['one[]\ntwo', 'one\nRef\nText\n|\ntwo'],
   ['[]two', 'Ref\nText\n|two'],
+  ['- one[]\n\t- two', '- one\nRef\nText\n|\n\t- two'],
+  ['- one\n- []', '- one\nRef\nText\n|'],
 ])('inserted into %j, a card has lines of its own, and so have the next words', (marked, result) => {
   const card: Card = { ref: 'Ref', text: 'Text + 1.1 note', sourceTool: '' };
   const body = marked.replace(/[[\]]/g, '');

@@ -13,3 +13,7 @@ export const depthOf = (line = ''): number => ITEM.exec(line)?.[1]?.match(/\t| {
 export const numberOf = (line = ''): string | undefined => ITEM.exec(line)?.[2];
 
 export const outdented = (line: string): string => line.replace(/^(?:\t| {1,4})/, '');
+
+/** A text up to its last words: an item that Enter has begun, and nobody has written, is none. */
+export const withoutBegunItem = (text: string) =>
+  text.replace(/(?<=\n)[ \t]*(?:[•-]|\d{1,3}[.)])\s*$/, '').trimEnd();

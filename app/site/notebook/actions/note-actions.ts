@@ -59,6 +59,8 @@ export function openTemplates(page: NotebookPage): void {
 function begin(page: NotebookPage, note: NotebookNote, message?: string): void {
   if (page.state.view === ARCHIVED) page.setView(ALL);
   page.state.search = '';
+  // Whoever begins a note wants to write in it.
+  page.state.previewMode = false;
   add(page, note, message);
   closeRails();
   const title = titleInput();

@@ -40,7 +40,10 @@ export function editorView(drawer: Drawer, note: NotebookNote, suggestions: Link
         ${titleField(drawer, note.id, note.title, {
           className: 'bn-title',
           store: storing(drawer, note.id, 'title'),
-          goOn: field,
+          goOn() {
+            drawer.update({ previewMode: false });
+            return field();
+          },
         })}
         ${selectsView(drawer, note)} ${badgesView(note)}
       </div>

@@ -30,6 +30,7 @@ function prepareList({ state, update }: Drawer): string {
 /** Adds a note and opens it, with its title selected: the first thing typed replaces that. */
 function begin(drawer: Drawer, wanted: NotebookNote, message?: string): void {
   const { note, saved } = drawer.notebook.add(wanted);
+  drawer.update({ previewMode: false });
   drawer.selectNote(note.id);
   report(drawer, saved, message);
   const title = drawer.body.querySelector<HTMLInputElement>('.bn-title');

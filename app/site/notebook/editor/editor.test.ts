@@ -42,6 +42,22 @@ test('what is cut and pasted keeps its spaces, and a last line its end', async (
   expect((await stored(page)).notes[0]?.body).toBe('one three two');
 });
 
+test('after a preview, and after a click on the toolbar, the next words are the text’s', async () => {
+  const page = await openNotebookPage([aNote('Old', { body: 'one' })]);
+  await act(page, 'prevtab');
+  await act(page, 'new');
+  for (const words of ['New', 'Enter', 'two', 'pin', ' so on']) {
+    if (words === 'Enter') await page.keyboard.press(words);
+    else if (words === 'pin') await act(page, words);
+    else await page.keyboard.type(words);
+  }
+  expect((await stored(page)).notes).toMatchObject([{ title: 'New', body: 'two so on', pinned: true }, {}]);
+  await act(page, 'prevtab');
+  await page.locator('#nb-title').press('Enter');
+  await page.keyboard.type('!');
+  expect((await stored(page)).notes[0]?.body).toBe('two so on!');
+});
+
 test('every key is stored, and its text becomes a version; "Saved" is said only when it was', async () => {
   const page = await openNotebookPage();
   const [body, saveState] = [page.locator('#nb-body'), page.locator('#nb-save-state')];

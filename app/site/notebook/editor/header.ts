@@ -8,6 +8,7 @@ import { type NotebookNote, STATUSES, STUDY_TYPES } from '../core/types';
 import { titleField } from '../core/views/text-fields';
 import { toneOf } from '../shell/colours';
 import type { NotebookPage } from '../shell/state';
+import { showText } from './preview-mode';
 import { tagRow } from './tags';
 import { toolbar } from './toolbar';
 
@@ -31,7 +32,7 @@ export function editorHeader(page: NotebookPage, note: NotebookNote) {
           id: 'nb-title',
           className: 'nb-title',
           store: (title) => updateField(page, id, 'title', title),
-          goOn: () => document.getElementById('nb-body'),
+          goOn: () => showText(page),
         })}
       </div>
       <div class="nb-meta">

@@ -1,6 +1,7 @@
 import { html, nothing, render } from '../../lib/page/page';
 import { createMenu } from '../../lib/ui/overlays/menu';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
+import { stayInText } from '../../lib/ui/stay-in-text';
 import { commandRows } from '../actions/commands';
 import { changeNote, togglePin } from '../actions/note-actions';
 import type { NotebookNote } from '../core/types';
@@ -10,6 +11,7 @@ import { showDetailPanel } from '../panel/detail-panel';
 import { COLORS, labelOf, toneOf } from '../shell/colours';
 import type { DetailTab, NotebookPage } from '../shell/state';
 import { enterFocus } from './focus-mode';
+import { showPreview, showText } from './preview-mode';
 
 const colourPopover = createPopover({ className: 'nb-colours', label: 'Color label' });
 const moreMenu: Popover = createMenu({
@@ -37,7 +39,7 @@ export function toolbar(page: NotebookPage, note: NotebookNote) {
       () => showDetailPanel(page, detailPanel === tab ? undefined : tab),
       detailPanel === tab,
     );
-  return html`<div class="nb-toolbar">
+  return html`<div class="nb-toolbar" @mousedown=${stayInText}>
     <div role="group" aria-label="Note">
       ${button('focus', '⛶ Focus', 'Distraction-free writing (⌘⇧F)', () => enterFocus(page))}
       ${button('pin', pinned ? 'Pinned' : 'Pin', pinned ? 'Unpin' : 'Pin to top', () => togglePin(page, id), pinned)}
@@ -46,8 +48,8 @@ export function toolbar(page: NotebookPage, note: NotebookNote) {
         ><span class="hub-dot" style=${toneOf(note.color)}></span> Color</button>
     </div>
     <div role="group" aria-label="View" ?hidden=${isLocked}>
-      ${button('prevtab', 'Preview', 'Preview rendered markdown', () => setPreview(page, true), previewMode)}
-      ${previewMode ? button('writetab', 'Edit', 'Back to edit', () => setPreview(page, false)) : nothing}
+      ${button('prevtab', 'Preview', 'Preview rendered markdown', () => showPreview(page), previewMode)}
+      ${previewMode ? button('writetab', 'Edit', 'Back to edit', () => showText(page)?.focus({ preventScroll: true })) : nothing}
     </div>
     <div role="group" aria-label="Tools">
       ${
@@ -70,12 +72,6 @@ export function toolbar(page: NotebookPage, note: NotebookNote) {
 function button(action: string, label: string, title: string, run: () => unknown, isActive?: boolean) {
   return html`<button type="button" class="hub-btn-quiet hub-btn-small" data-nb=${action} title=${title}
     aria-pressed=${isActive ?? nothing} @click=${run}>${label}</button>`;
-}
-
-function setPreview(page: NotebookPage, previewMode: boolean): void {
-  page.state.previewMode = previewMode;
-  page.repaint();
-  if (!previewMode) document.getElementById('nb-body')?.focus({ preventScroll: true });
 }
 
 function toggleColours(page: NotebookPage, note: NotebookNote, { currentTarget }: Event): void {

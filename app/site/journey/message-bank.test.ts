@@ -28,13 +28,16 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
     else await page.keyboard.type(key);
   }
   expect(await page.getByLabel('Quick capture').inputValue()).toBe('- milk\n- bread\nso\tfar so');
-  await page.getByLabel('Quick capture').fill(jotted);
+  await page.getByLabel('Quick capture').fill('Shopping\n- bread');
+  await page.keyboard.press('Enter');
+  await press(page, 'Save');
+  await page.keyboard.type(jotted);
   await page.keyboard.press('Control+Enter');
   expect(await page.locator('.mb-card :is(.mb-badge, h2, p)').allInnerTexts()).toEqual([
-    'Note',
-    jotted.slice(0, 80),
-    jotted,
+    ...['Note', jotted.slice(0, 80), jotted],
+    ...['Note', 'Shopping', 'Shopping - bread'],
   ]);
+  await page.evaluate(() => window.MessageBank?.remove(window.MessageBank.list().at(-1)?.id ?? ''));
 
   await page.keyboard.type('Wait');
   await press(page, '⊕ Details');

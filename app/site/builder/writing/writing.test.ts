@@ -100,6 +100,7 @@ test('after a button, and after an undo, the next words go on in the text', asyn
     ['Duplicate', ['one', 'two', 'two so on']],
     ['Change kind, Prayer', ['one', 'two so on']],
     ['Collapse section, Expand section', ['one', 'two so on']],
+    ['Library, Close', ['one', 'two so on']],
     ['Delete, OK', ['one so on']],
     ['Delete, OK, {Control+z}', ['one', 'two so on']],
     ['Delete, OK, Undo', ['one', 'two so on']],

@@ -1,5 +1,6 @@
 import { messageOf } from '../../lib/basics/errors';
 import { toast } from '../../lib/ui/overlays/notice';
+import { withoutBegunItem } from '../../notebook/core/text/signs';
 import type { QvCollab } from '../../shared/collab';
 import type { CollabMessage } from '../core/rows';
 
@@ -19,7 +20,12 @@ export function createPosting(collab: QvCollab, changed: () => void) {
 
   /** Empties the field of what all can read now. The writer may have gone on meanwhile. */
   function hear({ author_id, body }: CollabMessage): void {
-    if (!posted || body !== posted.text.trim() || author_id !== collab.participant()?.user_id) return;
+    if (
+      !posted ||
+      body !== withoutBegunItem(posted.text.trim()) ||
+      author_id !== collab.participant()?.user_id
+    )
+      return;
     const { field, text } = posted;
     if (field.value.startsWith(text)) field.value = field.value.slice(text.length);
     posted = undefined;
@@ -29,12 +35,13 @@ export function createPosting(collab: QvCollab, changed: () => void) {
   /** Fulfils with the message as it stands in the discussion. */
   async function post(field: Field, type: string | undefined): Promise<CollabMessage | undefined> {
     const text = field.value;
-    if (isPosting || !text.trim()) return undefined;
+    const body = withoutBegunItem(text.trim());
+    if (isPosting || !body) return undefined;
     isPosting = true;
     posted = { field, text, type };
     changed();
     try {
-      const row = await collab.postMessage({ type, body: text.trim() });
+      const row = await collab.postMessage({ type, body });
       hear(row);
       return row;
     } catch (error) {

@@ -1,6 +1,7 @@
 import { html } from '../../../lib/page/page';
 import { sameJson } from '../../../lib/store/json';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
+import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { listKey, movableWords } from '../../../notebook/core/views/text-keys';
 import {
   MAX_BODY,
@@ -33,7 +34,7 @@ export function openMbCompose({ message, body, onSaved, onCancel }: Composition)
       const bank = window.MessageBank;
       const fields = {
         title: value('title'),
-        body: value('body'),
+        body: withoutBegunItem(value('body')),
         category: value('category'),
         verseRefs: anchorsOf(value('verseRefs'), message),
         tags: entriesIn(value('tags')),

@@ -1,7 +1,9 @@
+import { cut } from '../../../lib/basics/values';
 import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { html, nothing, render } from '../../../lib/page/page';
 import { withCommandKey } from '../../../lib/ui/command-key';
 import { stayInText } from '../../../lib/ui/stay-in-text';
+import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { backToText, listKey, movableWords } from '../../../notebook/core/views/text-keys';
 import { MAX_BODY } from '../messages';
 import { openMbCompose } from './compose';
@@ -15,10 +17,11 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   let passedOn = '';
 
   function doQuickSave(): void {
-    const body = field().value.trim();
+    const body = withoutBegunItem(field().value.trim());
     field().focus();
     if (!body || !window.MessageBank) return;
-    if (!window.MessageBank.compose({ body, category: 'note' })) return;
+    const [firstLine = ''] = body.split('\n');
+    if (!window.MessageBank.compose({ title: cut(firstLine, 80), body, category: 'note' })) return;
     field().value = '';
     box.animate(
       { backgroundColor: 'var(--selected)', borderColor: 'var(--accent-ink)', offset: 0 },

@@ -29,8 +29,15 @@ export function openFormDialog(options: FormDialog): void {
     const fault = submit((name) => String(values.get(name) ?? '').trim(), finish);
     if (fault) dialog.update({ body: form(fault) });
   }
+  function onKey(event: KeyboardEvent): void {
+    if (event.key !== 'Enter' || !(event.ctrlKey || event.metaKey) || event.repeat) return;
+    event.preventDefault();
+    (event.currentTarget as HTMLFormElement).requestSubmit();
+  }
   // Enter in a field needs a button within the form, and presses the hidden one.
-  const form = (fault = '') => html`<form class="hub-stack" autocomplete="off" @submit=${onSubmit}>
+  const form = (
+    fault = '',
+  ) => html`<form class="hub-stack" autocomplete="off" @submit=${onSubmit} @keydown=${onKey}>
     ${fields}
     <p class="hub-field-error" role="alert">${fault || nothing}</p>
     <button hidden></button>

@@ -75,6 +75,24 @@ test('Escape closes one thing at a time, whichever module opened it, and the foc
   expect(await happened(page)).toEqual(['page: Escape']);
 });
 
+test('whoever was writing writes on after a dialog in which they have clicked', async () => {
+  const page = await openBlocks();
+  await page.evaluate(() => {
+    const fields = ui.html`<input><textarea></textarea>`;
+    ui.render(fields, document.getElementById('box') as HTMLElement);
+  });
+  const fields = await page.locator('#box > *').all();
+  for (const field of fields) {
+    await field.focus();
+    await page.keyboard.type('Grace');
+    await page.evaluate(() => void ui.openDialog({ title: 'Ask', body: 'An answer' }));
+    await page.getByText('An answer').last().click();
+    await page.keyboard.press('Escape');
+    await page.keyboard.type('!');
+    expect(await field.inputValue()).toBe('Grace!');
+  }
+});
+
 test('a text that was written goes only after a question, with its dialog or with the page', async () => {
   const page = await openBlocks();
   await page.evaluate(() => {

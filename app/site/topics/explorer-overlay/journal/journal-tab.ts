@@ -13,6 +13,7 @@ import { growingList } from '../../../lib/ui/growing-list';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { toastAction } from '../../../lib/ui/overlays/notice';
 import { stayInText } from '../../../lib/ui/stay-in-text';
+import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { backToText, listKey, movableWords } from '../../../notebook/core/views/text-keys';
 import { type JournalNote, journalForm, journalMarkdown, noteId } from '../../core/journal';
 import { say } from '../sending';
@@ -61,7 +62,7 @@ export function createJournal(): ShowTab {
   const actions: Actions = {
     type: (change) => keepDraft({ ...draft, ...change }),
     save() {
-      const text = draft.text.trim();
+      const text = withoutBegunItem(draft.text.trim());
       if (!text) return say('Add some note text');
       const notes = store.read();
       const isKept = store.write([

@@ -18,6 +18,7 @@ import type { Study } from '../../journey/core/studies';
 import { asText, asTime, firstText } from '../../lib/basics/values';
 import { countOf, dotted } from '../../lib/basics/wording';
 import { books, englishName } from '../../lib/bible/books';
+import { phrase, t } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import { excerptOf } from '../../notebook/core/text/excerpt';
 import { startedPlans, writtenAt } from '../../reading-plans/core/plans';
@@ -146,7 +147,7 @@ export function verseNoteItem({ key, text, tags, time, isUnsaved }: VerseNote): 
   return {
     id: `verse:${key}`,
     title: `${englishName(book)} ${numbers.join(':')}`,
-    preview: makePreview(isUnsaved ? `Not saved yet: ${text}` : text),
+    preview: makePreview(isUnsaved ? `${t('reader.notes.unsaved', 'Not saved yet')}: ${text}` : text),
     text,
     tags,
     at: time,
@@ -249,7 +250,7 @@ export function quizItems(scores: Record<string, StoredScore>): ItemDraft[] {
   return Object.entries(scores).map(([tool, { label, best, total, attempts, at }]) => ({
     id: `quiz:${tool}`,
     title: `Atlas study — ${label || tool}`,
-    preview: dotted(`Best score ${best}${total ? ` / ${total}` : ''}`, countOf(attempts, 'attempt')),
+    preview: dotted(phrase(`Best score ${best}${total ? ` / ${total}` : ''}`), countOf(attempts, 'attempt')),
     at,
     url: `/atlas/#tool=${encodeURIComponent(tool)}`,
   }));

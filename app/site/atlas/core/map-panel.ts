@@ -7,6 +7,7 @@ import {
   type Overlay,
   type OverlayOptions,
 } from '../../lib/ui/overlays/layers';
+import { PRINTS_PAGE } from '../../lib/ui/overlays/on-top';
 
 /** A popup fits beside a panel that leaves so much of the map's width. */
 const POPUP_ROOM = 300;
@@ -28,6 +29,7 @@ export function createMapPanel(options: OverlayOptions, corner: Corner = 'top ri
   element.role = 'dialog';
   element.tabIndex = -1;
   element.dataset.corner = corner;
+  element.toggleAttribute(PRINTS_PAGE, true);
   document.body.append(element);
   new ResizeObserver(hideCovered).observe(element);
   window.addEventListener('resize', hideCovered);

@@ -336,6 +336,15 @@ test('without a network the map is exported once, and printed alone', async () =
   expect(picture.readUInt32BE(16), 'its width').toBe(2 * 1160);
   expect(picture.length, 'more than an empty sheet').toBeGreaterThan(200_000);
 
+  // Whoever has just written a note prints the map, too.
+  await page.evaluate(() => window.AtlasNotes?.open('Malta'));
+  await page.emulateMedia({ media: 'print' });
+  await page.evaluate(() => window.dispatchEvent(new Event('beforeprint')));
+  expect(await page.isVisible('#map')).toBe(true);
+  await page.evaluate(() => window.dispatchEvent(new Event('afterprint')));
+  await page.emulateMedia({ media: 'screen' });
+  await page.keyboard.press('Escape');
+
   await page.locator('#btnAtlasToolSheet').click();
   await press(page, 'Print current map');
   await page.emulateMedia({ media: 'print' });

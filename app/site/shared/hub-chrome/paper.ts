@@ -1,7 +1,7 @@
 import { publicLink } from '../../lib/links/resource';
 import { isFramed } from '../../lib/page/page';
 import { COPY_FOR_PAPER } from '../../lib/ui/growing-list';
-import { topModal } from '../../lib/ui/overlays/on-top';
+import { PRINTS_PAGE, topModal } from '../../lib/ui/overlays/on-top';
 import { onPrintKey } from '../../lib/ui/print-key';
 
 /** Fields that hold a text. On paper one would show only what fits into it, and a page's end would cut its lines. */
@@ -46,7 +46,10 @@ function ownLinks(): [link: Element, address: string][] {
 
 /** The dialog or drawer that the user is in, which then is what they want to print. */
 function layerInUse(): Element | undefined {
-  const layers = window.qvLayers?.layers.filter(({ kind }) => kind !== 'fleeting') ?? [];
+  const layers =
+    window.qvLayers?.layers.filter(
+      ({ kind, element }) => kind !== 'fleeting' && !element.hasAttribute(PRINTS_PAGE),
+    ) ?? [];
   return (
     topModal()?.element ?? layers.findLast(({ element }) => element.contains(document.activeElement))?.element
   );

@@ -154,10 +154,15 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): KeyEntry[] {
     const text = isCovered && number ? `${number} ${name}` : name;
     write(pen, { text, font: labelFont }, sign, sign.labelShift);
   }
+  const corner = map.getContainer().getBoundingClientRect();
   // What the user has laid on the map, as the points of a measurement, keeps its spot above all else.
   for (const marker of markers.filter((one) => !shownMark(one) && !areaName(one))) {
-    const { offsetWidth: size = DOT, textContent: text = '' } = marker.getElement() ?? {};
-    drawBadge(pen, { ...spotOf(marker), size, colour: 'var(--accent)', text: text.trim() }, face);
+    const icon = marker.getElement();
+    if (!icon) continue;
+    // A pin stands over its place.
+    const { left, top, width: size } = icon.getBoundingClientRect();
+    const spot = { x: left - corner.left + size / 2, y: top - corner.top + size / 2 };
+    drawBadge(pen, { ...spot, size, colour: 'var(--accent)', text: icon.textContent.trim() }, face);
   }
   return keyOf(drawn);
 }

@@ -10,6 +10,9 @@ declare global {
   }
 }
 
+/** How far over its place a pin stands. */
+const ABOVE = 9;
+
 /** The pins belong to no map set, and stay through a switch. */
 export function showPins(notes: MapNote[], areOn: boolean): void {
   const [map, L] = [window._atlasMap, window.L];
@@ -31,8 +34,9 @@ export function showPins(notes: MapNote[], areOn: boolean): void {
     const icon = L.divIcon({
       className: 'atlas-note-pin',
       iconSize: [14, 14],
-      iconAnchor: [7 - earlier * 10, 14],
-      popupAnchor: [earlier * 10, -13],
+      // Its point is on the edge of the place's own mark, whose number stays in sight.
+      iconAnchor: [7 - earlier * 10, 14 + ABOVE],
+      popupAnchor: [earlier * 10, -13 - ABOVE],
     });
     const popup = markupOf(html`<div class="popup-note hub-typed">${text}</div>`);
     pins.addLayer(

@@ -2,6 +2,9 @@ import type { Layer } from './layers';
 
 // Apart from the layers, so that a script that only gives notice needn't carry the drawing library.
 
+/** On a panel beside the page: whoever prints from it means the page. */
+export const PRINTS_PAGE = 'data-prints-page';
+
 /**
  * Shows an element above everything, inside the topmost modal layer: outside it, nobody could reach or hear it. The Tab
  * key leads into it from the `source`.

@@ -1,3 +1,4 @@
+import { phrase } from '../../../lib/page/translate';
 import type { KeyEntry } from '../../core/marks';
 import type { Pen } from './pen';
 import { drawBadge } from './vectors';
@@ -30,7 +31,7 @@ export function keyLines(pen: Pen, key: KeyEntry[], face: string, width: number)
     left += wide + GAP;
   }
   for (const { near, marks } of key) {
-    add(near ? `Near ${near}:` : 'Also here:', 700);
+    add(near ? `${phrase('Near')} ${near}:` : phrase('Also here:'), 700);
     for (const { name, ...mark } of marks) add(name, 400, mark);
   }
   return lines;

@@ -1,5 +1,6 @@
 import type { Marker } from 'leaflet';
 import { addStyle, html, render } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { alert } from '../../../lib/ui/overlays/questions';
 import { labelOf } from '../../core/draw-set';
 import { nameOf } from '../../core/marks';
@@ -66,7 +67,7 @@ function nameMarks(): () => void {
 /** What the map has no room to say. */
 function keyView() {
   return keyOfMap().map(
-    ({ near, marks }) => html`<span><b>${near ? `Near ${near}:` : 'Also here:'}</b>
+    ({ near, marks }) => html`<span><b>${near ? `${phrase('Near')} ${near}:` : phrase('Also here:')}</b>
       ${marks.map(
         ({ name, number, colour }) =>
           html`<span class="atlas-print-key-mark"><i style="--tone: ${colour}">${number ?? ''}</i> ${name}</span> `,

@@ -1,5 +1,5 @@
 import { vi } from 'vitest';
-import { handleOnline, handleVisible } from '../../app/site/shared/account/sync/page-events';
+import { handleBack, handleOnline } from '../../app/site/shared/account/sync/page-events';
 import { handleSignedOut, sendEverything, unsavedTools } from '../../app/site/shared/account/sync/session';
 import { createAccount, type TestAccount } from '../../app/site/shared/account/sync/test-device';
 import { createWorld, type Device, onPage, type Page } from './simulated-devices';
@@ -107,7 +107,7 @@ export async function playDay<Stores, Choice>(parts: DayParts<Stores, Choice>): 
   }
 
   const comings: Record<string, (page: Page<Stores>) => unknown> = {
-    look: ({ sync }) => handleVisible(sync),
+    look: ({ sync }) => handleBack(sync),
     weather({ device }) {
       const wasOffline = device.network === 'none';
       device.network = pick(['good', 'bad', 'bad', 'none']);

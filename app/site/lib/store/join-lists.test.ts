@@ -19,7 +19,12 @@ test.each([
   ['One.\n\nTwo.', 'One!\n\nTwo.', 'One.\n\nTwo.\n\nThree.', 'One!\n\nTwo.\n\nThree.'],
   ['One two three.', 'One three.', 'One two four.', 'One four.'],
   ['God is love.', 'God is light.', 'God is spirit.', undefined],
-  ['God is love.', 'God is great love.', 'God is true love.', undefined],
+  ['God is love.', 'God is great love.', 'God is true love.', 'God is great true love.'],
+  ['One.', 'Zero.\nOne. Two.', 'One. Three.', 'Zero.\nOne. Two. Three.'],
+  ['One. Two.', 'One.\n\nTwo!', 'One. Two. Three.', 'One.\n\nTwo! Three.'],
+  ['Milk, eggs', 'Milk, eggs, bread', 'Milk, eggs, wine', 'Milk, eggs, bread, wine'],
+  ['', 'Begun here.', 'And there.', 'Begun here.\nAnd there.'],
+  ['List:\n', 'List:\nbread\n', 'List:\nwine\n', 'List:\nbread\nwine\n'],
   ['God is love. He is light.', '', 'God is love. He is spirit.', undefined],
 ])('"%s" becomes "%s" here and "%s" there', (was, here, there, both) => {
   expect(joinPlainTexts(was, here, there)).toBe(both);

@@ -8,7 +8,7 @@ interface Change<Part> {
 }
 
 /** Joins what two versions have made of the same parts. */
-type JoinBoth<Part> = (before: Part[], ours: Part[], others: Part[]) => Part[] | undefined;
+export type JoinBoth<Part> = (before: Part[], ours: Part[], others: Part[]) => Part[] | undefined;
 type JoinAdded<Part> = (ours: Part[], others: Part[]) => Part[] | undefined;
 
 /**
@@ -132,21 +132,46 @@ export function commonParts<Part>(one: Part[], other: Part[]): (readonly [number
 export const joinListed = <Part>(before: Part[], ours: Part[], others: Part[]): Part[] =>
   joinLists(before, ours, others, (_, mine, theirs) => withAll(mine, theirs)) ?? ours;
 
+/** Between a word and what isn't one. Vowel signs belong to the word. */
+const WORD_ENDS =
+  /(?<=[\p{L}\p{M}\p{N}])(?=[^\p{L}\p{M}\p{N}])|(?<=[^\p{L}\p{M}\p{N}])(?=[\p{L}\p{M}\p{N}])/u;
+/** Of so many pieces and more, compared with each other, a page would stand still. */
+const MAX_PAIRS = 10_000_000;
+
 /**
- * Joins two versions of a plain text: by lines, within a line by sentences, and within a sentence by words. Nothing where
- * both have changed the same words.
+ * Joins two versions of a plain text: by lines, within lines by sentences, and within sentences by words. What both have
+ * added in one place follows each other. Where both have changed the same words, `settle` tells which sentence holds; without
+ * it, there is no joined text.
  */
-export function joinPlainTexts(before: string, ours: string, others: string): string | undefined {
-  const joinWords = within(/(?<=\s)(?=\S)|(?<=\S)(?=\s)/, undefined, () => undefined);
-  const joinSentences = within(/(?<=[.!?…]["'”’)]*)(?=\s)/, joinWords);
-  return joinLists(before.split('\n'), ours.split('\n'), others.split('\n'), joinSentences)?.join('\n');
+export function joinPlainTexts(
+  before: string,
+  ours: string,
+  others: string,
+  settle: JoinBoth<string> = () => undefined,
+): string | undefined {
+  const joinWords = within('', WORD_ENDS, undefined, (mine, theirs) => [...mine, ...theirs]);
+  const orSettled =
+    (join: JoinBoth<string>): JoinBoth<string> =>
+    (...versions) =>
+      join(...versions) ?? settle(...versions);
+  const joinSentences = within('\n', /(?<=[.!?…]["'”’)]*)(?=\s)|(?<=\n)/, orSettled(joinWords));
+  const joinLines: JoinBoth<string> = (was, mine, theirs) =>
+    was.join('').trim() ? joinSentences(was, mine, theirs) : withAll(mine, theirs);
+  const lines = joinLists(before.split('\n'), ours.split('\n'), others.split('\n'), orSettled(joinLines));
+  return lines?.join('\n');
 }
 
-/** Joins what two versions have made of one piece of text, by its smaller pieces. */
-function within(end: RegExp, joinBoth?: JoinBoth<string>, joinAdded?: JoinAdded<string>): JoinBoth<string> {
+/** Joins what two versions have made of the same pieces of text, by smaller pieces. */
+function within(
+  seam: string,
+  end: RegExp,
+  joinBoth?: JoinBoth<string>,
+  joinAdded?: JoinAdded<string>,
+): JoinBoth<string> {
   return (...versions) => {
-    if (versions.some(({ length }) => length !== 1)) return undefined;
-    const [before = [], ours = [], others = []] = versions.map(([text = '']) => text.split(end));
+    if (versions.some(({ length }) => length === 0)) return undefined;
+    const [before = [], ours = [], others = []] = versions.map((texts) => texts.join(seam).split(end));
+    if (before.length * Math.max(ours.length, others.length) > MAX_PAIRS) return undefined;
     const pieces = joinLists(before, ours, others, joinBoth, joinAdded);
     return pieces && [pieces.join('')];
   };

@@ -11,6 +11,7 @@ import type { Records } from './records';
 import { marksStore } from './removals';
 import { tellStorageFull, tellStorageTaken } from './storage';
 import { mergeSince } from './versions';
+import type { Writing } from './writers';
 
 /** What a store's value is like. `listOf` and `mapOf` give it for the two plainest kinds. */
 export interface StoreForm<T> {
@@ -37,10 +38,12 @@ export interface StoreForm<T> {
   /** Where the value is one record, the member that tells when it last changed. */
   time?: keyof T;
   /**
-   * The member of its records that holds a text without a History, or a list of short ones. What two devices have changed
-   * in it is joined by words and entries, where it is known what both began from.
+   * The member of its records that holds a text, or a list of short ones. What two devices have changed in it is joined by
+   * words and entries, where it is known what both began from.
    */
   written?: string;
+  /** A record's `history`, where texts that gave way stand in one: without those that are in its text after all. */
+  historyWithout?(isInText: (writing: Omit<Writing, 'body'>) => boolean, record: object): unknown[];
   /** Given where there may be thousands of records: the older ones then lie apart, and arrive a moment later. */
   lasting?: Lasting<T>;
   /** Members that belong to one device, such as the open note: no merge touches them, and they are never sent. */

@@ -1,4 +1,4 @@
-import { joinListed, joinPlainTexts } from './join-lists';
+import { type JoinBoth, joinListed, joinPlainTexts } from './join-lists';
 import { sameJson } from './json';
 import { latest } from './latest';
 import { areApart, asOrigin, originOfJoined, withOrigin } from './origin';
@@ -6,6 +6,7 @@ import { recordsOf } from './parts';
 import { type Found, withRecords } from './records';
 import { isRecord, recordIn } from './storage';
 import type { StoreForm } from './synced-store';
+import { lastWriting, type Writing } from './writers';
 
 /** Two versions of anything, what both began from, and what holds where both have changed the same. */
 export interface Versions<Version> {
@@ -111,7 +112,7 @@ function areNames(found: unknown): found is string[] {
   );
 }
 
-type Form<T> = Pick<StoreForm<T>, 'merge' | 'records' | 'lasting' | 'time' | 'written'>;
+type Form<T> = Pick<StoreForm<T>, 'merge' | 'records' | 'lasting' | 'time' | 'written' | 'historyWithout'>;
 type Fields = Record<string, unknown>;
 
 /** Gives a record's version for the merged value, by its id. */
@@ -134,7 +135,7 @@ export function mergeSince<T>(form: Form<T>, base: T, one: T, other: T): T {
     if (sameJson(one, base) || sameJson(other, base)) return record;
     // Who wrote a text is told of that very text, and the store's merge has chosen it by that.
     const joined = withOrigin(joinVersions({ base, one, other, chosen }), chosen);
-    const both = { ...joined, ...joinWritten(form.written, { base, one, other, chosen }) };
+    const both = { ...joined, ...joinWritten(form, { base, one, other, chosen }) };
     if (sameJson(both, chosen)) return record;
     hasMore = true;
     return changedAt === undefined ? both : { ...both, ...laterTimes(base, chosen, changedAt) };
@@ -143,21 +144,39 @@ export function mergeSince<T>(form: Form<T>, base: T, one: T, other: T): T {
   return hasMore ? form.merge(joined, merged) : merged;
 }
 
-/** The text that two devices have changed apart, with both changes; nothing where they can't be joined. */
-function joinWritten(member = '', { base, one, other, chosen }: Versions<Fields>): Fields | undefined {
+/**
+ * The text that two devices have changed apart, with both changes. Where they can't be joined, nothing; but for one with a
+ * History, in which stands what gives way: then that is one sentence, and not all that its writer has written.
+ */
+function joinWritten<T>(
+  { written: member = '', historyWithout }: Form<T>,
+  { base, one, other, chosen }: Versions<Fields>,
+): Fields | undefined {
   const { writers } = asOrigin(chosen);
   if (!writers || !areApart(asOrigin(one), asOrigin(other))) return undefined;
   const versions = [base, ...inFixedOrder(one, other, (version) => version[member])];
-  const joined = joinContents(versions.map((version) => version[member]));
-  return joined === undefined
-    ? undefined
-    : { texts: undefined, ...originOfJoined(writers), [member]: joined };
+  const [was, here, there] = versions.map((version) => version[member]);
+  const whole = joinContents(was, here, there);
+  const isHereChosen = sameJson(here, chosen[member]);
+  const joined =
+    whole ??
+    (historyWithout && joinContents(was, here, there, (_, ours, others) => (isHereChosen ? ours : others)));
+  if (joined === undefined) return undefined;
+  const both = [one, other].map((version) => lastWriting(asOrigin(version).writers ?? {}));
+  const isInText = ({ by, ts }: Omit<Writing, 'body'>) =>
+    whole !== undefined && both.some((writing) => writing.by === by && writing.ts === ts);
+  return {
+    texts: undefined,
+    ...(historyWithout && { history: historyWithout(isInText, chosen) }),
+    ...originOfJoined(writers),
+    [member]: joined,
+  };
 }
 
-function joinContents([was, here, there]: unknown[]): unknown {
+function joinContents(was: unknown, here: unknown, there: unknown, settle?: JoinBoth<string>): unknown {
   if (Array.isArray(was) && Array.isArray(here) && Array.isArray(there)) return joinListed(was, here, there);
   const areTexts = [was, here, there].every((version) => typeof version === 'string');
-  return areTexts ? joinPlainTexts(was as string, here as string, there as string) : undefined;
+  return areTexts ? joinPlainTexts(was as string, here as string, there as string, settle) : undefined;
 }
 
 const isLater = (version: Found, base: Found) => (version.changedAt ?? 0) >= (base.changedAt ?? 0);

@@ -39,19 +39,43 @@ test('what was written on the train survives a pin, and a few words at home that
     });
   }
 
-  train.device.network = 'none';
-  type(train, ' An hour of work.');
-  await rest(1000);
-  type(home, ' Amen.');
+  // As often as they like: each has its own place in the text, and the same one at its end.
+  for (let day = 1; day <= 7; day++) {
+    train.device.network = 'none';
+    onPage(train, () => train.stores.touch('a', ({ body }) => ({ body: `Day ${day}.\n${body}` })));
+    type(train, ` An hour ${day}.`);
+    await rest(1000);
+    type(home, ` Amen ${day}.`);
+    await meet();
+  }
+  const { body: both = '', history } = noteOn(home) ?? {};
+  expect(both).toBe(noteOn(train)?.body);
+  for (let day = 1; day <= 7; day++)
+    for (const words of [`Day ${day}.`, `An hour ${day}.`, `Amen ${day}.`])
+      expect(both.split(words)).toHaveLength(2);
+  expect(history?.filter(({ by }) => by)).toEqual([]);
+});
+
+test('of two texts for the same words, the one that gives way is in the History of both devices for good', async () => {
+  const { home, away: train, meet, rest } = await openDevices();
+  const write = (page: NotebookPage, ...lines: string[]) =>
+    onPage(page, () => page.stores.touch('a', { body: lines.join('\n') }));
+  write(home, 'Harvest', 'Ruth 2', 'Boaz');
   await meet();
-  type(home, ' And thirty more keys after that.');
-  await meet();
+  const days = [1, 2, 3, 4, 5, 6, 7];
+  for (const day of days) {
+    const [first = '', , last = ''] = noteOn(train)?.body.split('\n') ?? [];
+    train.device.network = 'none';
+    write(train, `Harvest ${day}`, `Written on the train ${day}`, last);
+    await rest(1000);
+    write(home, first, `Said at home ${day}`, `Boaz ${day}`);
+    await meet();
+  }
   for (const page of [home, train]) {
-    const { body, history } = noteOn(page) ?? {};
-    expect(body).toMatch(/Boaz\. Amen\. And thirty more keys after that\.$/);
-    expect(history?.filter(({ by }) => by).map((version) => version.body)).toEqual([
-      expect.stringMatching(/Boaz\. An hour of work\.$/),
-    ]);
+    const { body, history = [] } = noteOn(page) ?? {};
+    expect(body).toBe('Harvest 7\nSaid at home 7\nBoaz 7');
+    const gaveWay = history.filter(({ by }) => by).map((version) => version.body.split('\n')[1]);
+    expect(gaveWay).toEqual(days.map((day) => `Written on the train ${day}`));
   }
 });
 

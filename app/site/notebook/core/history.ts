@@ -5,8 +5,6 @@ import type { NotebookNote, NoteSnapshot } from './types';
 const MAX_VERSIONS = 20;
 /** How many characters the versions of one note may have together. */
 const MAX_LENGTH = 51_200;
-/** Those that gave way to another device's text are kept beside the others, and never pushed out by typing. */
-const MAX_GIVEN_WAY = 5;
 /** Who pauses for longer begins a new version. */
 const PAUSE_MS = 5 * MINUTE;
 /** Up to so many words may change without leaving a version: slips of the pen. */
@@ -19,14 +17,13 @@ export function ownVersions({ history = [] }: NotebookNote): NoteSnapshot[] {
   return history.filter((version) => !hasGivenWay(version));
 }
 
-/** The versions that gave way to the note's text. */
+/** The versions that gave way to the note's text. Nobody has taken their words out of it, so they stay for good. */
 export function givenWay({ history = [] }: NotebookNote): NoteSnapshot[] {
   return history.filter(hasGivenWay);
 }
 
 export function historyOf(own: NoteSnapshot[], gaveWay: NoteSnapshot[]): NoteSnapshot[] {
-  const oldestFirst = (versions: NoteSnapshot[]) => versions.toSorted((a, b) => a.ts - b.ts);
-  return gaveWay.length > 0 ? oldestFirst([...oldestFirst(gaveWay).slice(-MAX_GIVEN_WAY), ...own]) : own;
+  return gaveWay.length > 0 ? [...gaveWay, ...own].toSorted((a, b) => a.ts - b.ts) : own;
 }
 
 /** The note with its present text as the newest version; the very same note where that needs none. */

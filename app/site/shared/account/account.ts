@@ -2,6 +2,7 @@ import { waitAtMost } from '../../lib/basics/timing';
 import { partsDatabase } from '../../lib/store/parts-database';
 import { readJson } from '../../lib/store/storage';
 import { type Account, AUTH_STORAGE_KEY, boot, joinSignIn, noticeSignOut } from './auth';
+import { whenBack } from './coming-back';
 import { askToDiscard, askToTakeOver } from './discard-question';
 import { leaveSignedOut } from './farewell';
 import { consumeFirstSignupIfPresent } from './first-signup';
@@ -12,11 +13,11 @@ import { createHostedClient } from './service/hosted-client';
 import { keepProven } from './service/proof';
 import { createSyncService } from './service/service';
 import {
+  handleBack,
   handleOffline,
   handleOnline,
   handleStorage,
   handleUnload,
-  handleVisible,
   restoreQueue,
 } from './sync/page-events';
 import { createSync } from './sync/state';
@@ -97,9 +98,7 @@ export function followPage(account: Account): void {
   window.addEventListener('online', () => handleOnline(sync));
   window.addEventListener('offline', () => handleOffline(sync));
   window.addEventListener('pagehide', () => handleUnload(sync));
-  document.addEventListener('visibilitychange', () => {
-    if (document.visibilityState === 'visible') handleVisible(sync);
-  });
+  whenBack(() => handleBack(sync));
   showUnsavedChanges(sync);
   window.addEventListener('storage', ({ key, newValue }) => {
     if (SUPABASE_URL && key === AUTH_STORAGE_KEY && newValue) void connect(account);

@@ -61,6 +61,16 @@ test('what two devices write, one of them offline, comes together', async () => 
   expect(await logged(home)).toEqual(['Ruth 1', 'Ruth 2', 'Ruth 3']);
 });
 
+test('a page that stayed in sight has the other device’s work when somebody reaches for it', async () => {
+  const boaz = await signUp(service);
+  const [desk, laptop] = [await openDevice(boaz), await openDevice(boaz)];
+  await log(laptop, 'Ruth 1');
+  await expect.poll(() => savedRefs(boaz)).toEqual(['Ruth 1']);
+  await desk.clock.runFor(60_000);
+  await desk.mouse.move(50, 50);
+  await expect.poll(() => logged(desk)).toEqual(['Ruth 1']);
+});
+
 test('highlights reach the other device, and one whose storage was lost has them again', async () => {
   const naomi = await signUp(service);
   const [home, office] = [await openDevice(naomi), await openDevice(naomi)];

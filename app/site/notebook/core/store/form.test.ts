@@ -83,17 +83,11 @@ test('a pin takes no text back, and a text that nobody there had seen stays as a
   expect(mergeAll(after, train).history?.[0]).toMatchObject({ body: 'An hour’s work' });
 });
 
-test('only five texts that gave way are kept, the newest', () => {
+test('however many texts have given way, all stay', () => {
   const apart = [1, 2, 3, 4, 5, 6, 7, 8].map((hour) =>
     aNote('a', { body: `of ${hour}`, writers: { home: 0, [`device${hour}`]: hour }, updatedAt: hour }),
   );
-  expect(mergeAll(...apart).history?.map(({ body }) => body)).toEqual([
-    'of 3',
-    'of 4',
-    'of 5',
-    'of 6',
-    'of 7',
-  ]);
+  expect(mergeAll(...apart).history).toHaveLength(7);
 });
 
 test('a locked note stays locked, and only what was written without knowing of that stands beside it', () => {

@@ -28,6 +28,12 @@ export const notebookForm: StoreForm<NotebookDb> = {
   merge: mergeLocal,
   records,
   renew,
+  written: 'body',
+  historyWithout: (isInText, note: NotebookNote) =>
+    historyOf(
+      ownVersions(note),
+      givenWay(note).filter(({ by = '', ts }) => !isInText({ by, ts })),
+    ),
   lasting: lastingIn(
     'notes',
     lastingList(

@@ -19,7 +19,7 @@ export function handleOffline(sync: Sync): void {
 }
 
 /** Somebody comes back to the page: they may have worked elsewhere meanwhile. */
-export function handleVisible(sync: Sync): void {
+export function handleBack(sync: Sync): void {
   followOwner(sync);
   const now = Date.now();
   if (!currentUser(sync) || now - sync.lastVisibilityPull < VISIBILITY_PULL_THROTTLE) return;

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { bindSync } from './binding';
-import { handleOnline, handleUnload, handleVisible } from './page-events';
+import { handleBack, handleOnline, handleUnload } from './page-events';
 import { type Decision, decidePull, type Findings } from './pull';
 import { handleLostSignIn, handleSignedOut, sendEverything, unsavedTools } from './session';
 import { createAccount, createDevice, signIn, type TestDevice } from './test-device';
@@ -115,7 +115,7 @@ test('two devices that change the same tool, one of them offline, both end with 
 
   expect(account.rows.get('notes')?.data).toEqual(['x', 'y']);
   expect(notesOf(office)).toEqual(['x', 'y']);
-  handleVisible(home.sync);
+  handleBack(home.sync);
   await rest(1000);
   expect(notesOf(home)).toEqual(['x', 'y']);
   expect(office.sync.status.state).toBe('synced');
@@ -160,7 +160,7 @@ test('what the user deletes while the service is away stays deleted', async () =
 
   device.edit('notes', []);
   await rest(1000);
-  handleVisible(device.sync);
+  handleBack(device.sync);
   await rest(1000);
   expect(notesOf(device)).toEqual([]);
 });
@@ -297,7 +297,7 @@ test('a page brings back nothing of a user whom another page has signed out, and
   await rest(1000);
 
   account.latency = 100;
-  handleVisible(other.sync);
+  handleBack(other.sync);
   handleSignedOut(page.sync);
   await rest(1000);
   expect(notesOf(other)).toEqual([]);
@@ -475,7 +475,7 @@ test('a pull that is answered late takes back no newer save', async () => {
   const { service } = device.sync;
   const { read } = service;
   service.read = (tool) => read(tool).then((row) => new Promise((resolve) => setTimeout(resolve, 5000, row)));
-  handleVisible(device.sync);
+  handleBack(device.sync);
   device.edit('notes', ['new']);
   await rest(20_000);
   expect([notesOf(device), account.rows.get('notes')?.data]).toEqual([['new'], ['new']]);

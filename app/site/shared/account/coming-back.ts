@@ -1,0 +1,21 @@
+import { MINUTE } from '../../lib/basics/dates';
+
+/**
+ * Calls when somebody comes back to the page, who may have worked elsewhere meanwhile: it comes into sight, or it stood
+ * there all the while, as on a desk, and is touched after a rest.
+ */
+export function whenBack(onBack: () => void): void {
+  let touchedAt = Date.now();
+  function touch(): void {
+    const hasRested = Date.now() - touchedAt >= MINUTE;
+    touchedAt = Date.now();
+    if (hasRested) onBack();
+  }
+  // Whoever reaches for the mouse will write a moment later: by then the other device's words are there.
+  for (const type of ['pointermove', 'pointerdown', 'wheel', 'keydown'])
+    window.addEventListener(type, touch, { capture: true, passive: true });
+  window.addEventListener('focus', onBack);
+  document.addEventListener('visibilitychange', () => {
+    if (document.visibilityState === 'visible') onBack();
+  });
+}

@@ -142,6 +142,40 @@ test('a collection is made, filled, renamed and deleted', async () => {
   expect(await meta()).toEqual({ collections: [], memberships: { n1: [], h1: [] } });
 });
 
+test('dialogs of collections leave what nobody touches in them as it is by then', async () => {
+  const user = await signUp(service);
+  const page = await openPage('/my-library/', await signedIn(user, { storage }));
+  const ids = await page.evaluate(() => {
+    const names = ['Easter', 'Lent', 'Advent'];
+    const ids = names.map((name) => window.MyLibraryData?.createCollection(name, 'green').id ?? '');
+    window.MyLibraryData?.setMemberships('n1', ids.slice(0, 1));
+    return ids;
+  });
+  const [easter = '', lent = '', advent = ''] = ids;
+  for (const title of ['Grace notes', 'John 3:16']) await page.getByLabel(`Select ${title}`).check();
+  await press(page, 'Add to Collection');
+  const isHalf = (box: HTMLInputElement) => box.indeterminate;
+  expect(await page.getByLabel('Easter').evaluate(isHalf as (box: unknown) => boolean)).toBe(true);
+  await page.getByLabel('Lent').check();
+  await page.evaluate((id) => window.MyLibraryData?.setMemberships('h1', [id]), advent);
+  await page.click('#mlAddCollSave');
+  expect((await stored(page, `qv_my_library_meta_v1_${user.id}`)).memberships).toEqual({
+    n1: [easter, lent],
+    h1: [advent, lent],
+  });
+
+  await page
+    .locator(`.ml-coll[data-id=${easter}]`)
+    .getByRole('button', { name: 'Manage collection' })
+    .click();
+  await page.getByRole('menuitem', { name: 'Rename' }).click();
+  await page.evaluate((id) => window.MyLibraryData?.renameCollection(id, 'Easter week'), easter);
+  await press(page, 'Blue');
+  await page.click('#mlNewCollSubmit');
+  const { collections } = await stored(page, `qv_my_library_meta_v1_${user.id}`);
+  expect(collections[0]).toMatchObject({ name: 'Easter week', color: 'blue' });
+});
+
 async function twoFriends(): Promise<[TestUser, TestUser]> {
   const [ruth, boaz] = [await signUp(service), await signUp(service)];
   await newClient(service, service.serviceKey)

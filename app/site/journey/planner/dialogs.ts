@@ -28,7 +28,8 @@ export function showRenamePlan({ plans }: Planner, plan: StudyPlan): void {
     submitLabel: 'Save',
     submit(value, close) {
       if (!value('name')) return askForName();
-      plans.update(plan.id, { title: value('name') });
+      // An untouched name is no wish: another device may have given another one meanwhile.
+      if (value('name') !== plan.title) plans.update(plan.id, { title: value('name') });
       close();
     },
   });
@@ -40,7 +41,8 @@ export function showMovePlan({ plans }: Planner, plan: StudyPlan): void {
     [UNFILED, 'Unfiled'],
     ...collections.map(({ id, name }) => [id, name] as const),
   ];
-  const options = optionsView(choices, collectionOf(plan, collections)?.id ?? UNFILED);
+  const present = collectionOf(plan, collections)?.id ?? UNFILED;
+  const options = optionsView(choices, present);
   const hint =
     collections.length > 0
       ? 'Choose where this plan lives.'
@@ -52,7 +54,7 @@ export function showMovePlan({ plans }: Planner, plan: StudyPlan): void {
       <p class="hub-hint">${hint}</p>`,
     submitLabel: 'Move',
     submit(value, close): undefined {
-      plans.moveToCollection(plan.id, value('collection'));
+      if (value('collection') !== present) plans.moveToCollection(plan.id, value('collection'));
       close();
     },
   });
@@ -82,8 +84,9 @@ export function showCollectionDialog(planner: Planner, collection: PlanCollectio
     submitLabel: 'Save',
     submit(value, close) {
       if (!value('name')) return askForName();
-      const result = planner.plans.renameCollection(collection.id, value('name'));
-      if (!result.ok) return result.error;
+      const isRenamed = value('name') !== collection.name;
+      const result = isRenamed && planner.plans.renameCollection(collection.id, value('name'));
+      if (result && !result.ok) return result.error;
       close();
     },
   });

@@ -1,5 +1,7 @@
 /** A field in which somebody types, while another page or device may save a text in its place. */
 
+import { joinPlainTexts } from './join-lists';
+
 /** What was typed into a field, and what was saved there when the typing began. */
 export interface Typing {
   typed: string;
@@ -11,10 +13,12 @@ export function isOvertaken({ typed, before }: Typing, saved: string): boolean {
   return saved !== before && !typed.includes(saved);
 }
 
-/** What is to be saved: the typed text, below one that was saved meanwhile. */
+/** What is to be saved: the typed text, joined with one that was saved meanwhile, or below it. */
 export function withOvertaking(typing: Typing, saved: string): string {
   if (!isOvertaken(typing, saved)) return typing.typed;
   const { typed, before } = typing;
+  const both = before && typed && joinPlainTexts(before, saved, typed);
+  if (both) return both;
   // What only goes on from the old text needn't repeat it.
   const goesOn = typed.startsWith(before) && /^\s/.test(typed.slice(before.length));
   const own = (goesOn ? typed.slice(before.length) : typed).trim();

@@ -5,23 +5,36 @@ import type { Collection } from '../data/types';
 import { type Shelf, toast } from '../shelf/shelf';
 import { dotView } from './colors';
 
-/** Asks for new collections for all selected items, also for those that the grid doesn't list. */
+/**
+ * Asks for new collections for all selected items, also for those that the grid doesn't list. A box that nobody touches
+ * changes nothing: it is half ticked where some of them are in that collection.
+ */
 export function openAddCollDialog({ data, state }: Shelf): void {
   const collections = data.getCollections();
   const memberships = [...state.selected].map(data.getMemberships);
+  /** Whether all items are in a collection at first; undefined where only some are. */
+  const areIn = (id: string) => {
+    const isIn = memberships.map((ids) => ids.includes(id));
+    return isIn.every(Boolean) || (isIn.some(Boolean) ? undefined : false);
+  };
+  const before = new Map(collections.map(({ id }) => [id, areIn(id)]));
 
   function save(close: () => void): void {
-    const ticked = [...dialog.element.querySelectorAll<HTMLInputElement>(':checked')].map(
-      ({ value }) => value,
+    const boxes = [...dialog.element.querySelectorAll<HTMLInputElement>('#mlAddCollList input')];
+    const touched = boxes.filter(
+      ({ value, checked, indeterminate }) => !indeterminate && checked !== before.get(value),
     );
+    const ticked = touched.filter(({ checked }) => checked).map(({ value }) => value);
+    const untouched = (id: string) => !touched.some(({ value }) => value === id);
     // Whoever has selected all means also what has arrived since.
-    data.setMemberships([...state.selected], ticked);
+    data.setMemberships([...state.selected], (present) => [...present.filter(untouched), ...ticked]);
     close();
     toast('Collections updated.');
   }
 
   const rowView = ({ id, name, color }: Collection) => html`<label class="hub-check">
-    <input type="checkbox" value=${id} .checked=${memberships.every((ids) => ids.includes(id))}>
+    <input type="checkbox" value=${id} .checked=${before.get(id) === true}
+      .indeterminate=${before.get(id) === undefined}>
     ${dotView(color)}${name}
   </label>`;
 

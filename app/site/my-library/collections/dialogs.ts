@@ -16,9 +16,12 @@ export function openNewCollDialog(data: Collections): void {
 export function openEditCollDialog(data: Collections, id: string): void {
   const collection = find(data, id);
   if (!collection) return;
-  openCollDialog('Rename Collection', 'Save', collection, (name, color) =>
-    data.updateCollection(id, name, color),
-  );
+  // What wasn't changed here may have been changed on another device meanwhile.
+  openCollDialog('Rename Collection', 'Save', collection, (name, color) => {
+    const today = find(data, id) ?? collection;
+    const isRecoloured = color !== (collection.color || USUAL_COLOR);
+    data.updateCollection(id, name === collection.name ? today.name : name, isRecoloured ? color : undefined);
+  });
 }
 
 function openCollDialog(

@@ -61,13 +61,15 @@ export function openCollections(onChange: () => void): Collections & { membershi
     deleteCollection: (id) => save(withoutCollection(store.read(), id), [id]),
     setMemberships(itemIds, collectionIds) {
       const { memberships } = store.read();
-      const [items, wanted] = [textsOf([itemIds].flat()), textsOf(collectionIds)];
-      const takenAway = items.flatMap((item) =>
-        collectionsOf(memberships, item)
-          .filter((id) => !wanted.includes(id))
-          .map((id) => membershipMark(id, item)),
+      const changes = textsOf([itemIds].flat()).map((item) => {
+        const present = collectionsOf(memberships, item);
+        const wanted = typeof collectionIds === 'function' ? collectionIds(present) : collectionIds;
+        return { item, present, wanted: textsOf(wanted) };
+      });
+      const takenAway = changes.flatMap(({ item, present, wanted }) =>
+        present.filter((id) => !wanted.includes(id)).map((id) => membershipMark(id, item)),
       );
-      const entries = Object.fromEntries(items.map((item) => [item, wanted]));
+      const entries = Object.fromEntries(changes.map(({ item, wanted }) => [item, wanted]));
       save({ memberships: { ...memberships, ...entries } }, takenAway);
     },
     getMemberships: (itemId) => collectionsOf(store.read().memberships, asText(itemId)),

@@ -31,8 +31,11 @@ export interface Collections {
   updateCollection(id: string, name: string, color?: string): void;
   /** Its items stay in the library. */
   deleteCollection(id: string): void;
-  /** Replaces the collections of an item, or of several in one change. */
-  setMemberships(itemIds: string | string[], collectionIds: string[]): void;
+  /** Gives an item, or several in one change, these collections, or those that come of the ones that each is in. */
+  setMemberships(
+    itemIds: string | string[],
+    collectionIds: string[] | ((present: string[]) => string[]),
+  ): void;
   getMemberships(itemId: string): string[];
 }
 

@@ -8,7 +8,7 @@ test.each([
   ['text', '', {}, { text: '' }],
   ['text', 'Typed', { tags: 'faith' }, { text: 'Typed', tags: 'faith' }],
   ['text', 'Typed', { text: 'Newer' }, { text: 'Newer\n\nTyped' }],
-  ['text', 'Saved and typed', { text: 'Saved again' }, { text: 'Saved again\n\nand typed' }],
+  ['text', 'Saved and typed', { text: 'Saved again' }, { text: 'Saved again and typed' }],
   ['text', 'Newer, and typed', { text: 'Newer' }, { text: 'Newer, and typed' }],
   ['text', '', { text: 'Newer' }, { text: 'Newer' }],
   ['text', 'Typed', { text: '', tags: '' }, { text: 'Typed', tags: '' }],

@@ -1,5 +1,7 @@
 import { html } from '../../../lib/page/page';
+import { joinListed } from '../../../lib/store/join-lists';
 import { sameJson } from '../../../lib/store/json';
+import { withOvertaking } from '../../../lib/store/typing';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { listKey, movableWords } from '../../../notebook/core/views/text-keys';
@@ -56,14 +58,19 @@ export function openMbCompose({ message, body, onSaved, onCancel }: Composition)
  * the same text, both stay.
  */
 function changesOf(fields: MessageFields, opened: Message, today: Message): MessageFields {
-  const { title, body } = opened;
+  const { title, body, verseRefs, tags } = opened;
   const before = { ...opened, title: titleInField(title), body: body.trim() };
-  const changed = Object.entries(fields).filter(
-    ([name, value]) => !sameJson(value, before[name as keyof Message]),
-  );
-  const changes: MessageFields = Object.fromEntries(changed);
-  const isBeside = changes.body !== undefined && today.body !== body && !changes.body.includes(today.body);
-  return isBeside ? { ...changes, body: `${changes.body}\n\n${today.body}` } : changes;
+  const joined = {
+    ...fields,
+    ...(fields.body !== undefined && {
+      body: withOvertaking({ typed: fields.body, before: body.trim() }, today.body),
+    }),
+    verseRefs: fields.verseRefs && joinListed(verseRefs, fields.verseRefs, today.verseRefs),
+    tags: fields.tags && joinListed(tags, fields.tags, today.tags),
+  };
+  const isChanged = (name: string) =>
+    !sameJson(fields[name as keyof MessageFields], before[name as keyof Message]);
+  return Object.fromEntries(Object.entries(joined).filter(([name]) => isChanged(name)));
 }
 
 /** A title that was taken from a body may have several lines, which its field would run together. */

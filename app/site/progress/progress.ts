@@ -1,6 +1,6 @@
 import { debounced } from '../lib/basics/timing';
 import { elementById, html, render, scrollBehavior, whenParsed } from '../lib/page/page';
-import { noneYet } from '../lib/ui/none-yet';
+import { noneYet, onceWhole } from '../lib/ui/none-yet';
 import { closeRails } from '../lib/ui/rails';
 import { BOOK_CHAPTERS, BOOK_NAMES, BOOK_ORDER } from './books';
 import { fmtDate, WEEKS, weeksView, yearView } from './charts';
@@ -10,8 +10,9 @@ const LOOKS = 20;
 const LOOK_EVERY_MS = 150;
 const REDRAW_MS = 250;
 
-/** The boxes that still hold the "Loading…" of the page's markup. */
-const loading = new Set(['heatmapWrap', 'covGrid', 'weeklyChartWrap', 'topBooksList']);
+const FIGURES = ['statStreak', 'statLongest', 'statChapters', 'statBooks'];
+/** The boxes that still hold what the page's markup says meanwhile. */
+const loading = new Set(['heatmapWrap', 'covGrid', 'weeklyChartWrap', 'topBooksList', ...FIGURES]);
 
 function show(id: string, view: unknown): void {
   if (loading.delete(id)) elementById(id).replaceChildren();
@@ -24,8 +25,11 @@ const renderWeeklyChart = (dailyCounts: number[]) => show('weeklyChartWrap', wee
 const renderTopBooks = (topBooks: TopBook[]) => show('topBooksList', topBooksView(topBooks));
 
 function renderSummary({ current = 0, longest = 0, chapters = 0, books = 0 }): void {
-  const figures = { statStreak: current, statLongest: longest, statChapters: chapters, statBooks: books };
-  for (const [id, figure] of Object.entries(figures)) elementById(id).textContent = String(figure);
+  for (const [index, figure] of [current, longest, chapters, books].entries())
+    show(
+      FIGURES[index] ?? '',
+      onceWhole(() => figure, '—'),
+    );
 }
 
 function renderDashboard(): void {

@@ -4,11 +4,12 @@ import { DOCS_KEY } from '../builder/core/store/docs-form';
 import { debounced } from '../lib/basics/timing';
 import { countOf } from '../lib/basics/wording';
 import { decoded } from '../lib/links/resource';
-import { elementById, html, render, scrollToMiddle, whenParsed } from '../lib/page/page';
+import { elementById, html, nothing, render, scrollToMiddle, whenParsed } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
 import { createReader } from '../lib/store/reader';
 import { readJson } from '../lib/store/storage';
 import { type Choice, choiceButtons } from '../lib/ui/choices';
+import { onceWhole } from '../lib/ui/none-yet';
 import { loadingState } from '../lib/ui/states';
 import { loadIndex } from '../topics/core/files';
 import type { TopicIndexEntry } from '../topics/core/topic-files';
@@ -95,7 +96,7 @@ function drawSuggestions(): void {
 function drawChips(): void {
   const chip = (topic: string, label: unknown): Choice<string> => [topic, label, { 'data-topic': topic }];
   const topics = topicCounts(docs).map(({ label, count }) =>
-    chip(label, html`${label} <strong>${count}</strong>`),
+    chip(label, html`${label} <strong>${onceWhole(() => count, nothing)}</strong>`),
   );
   const chosen = filters().topic.toLowerCase();
   const isChosen = (topic: string) => topic.toLowerCase() === chosen;
@@ -109,7 +110,7 @@ function drawList(): void {
   const [list, set] = [elementById('sa-list'), filters()];
   const shown = shownOf(docs, set);
   const count = countOf(shown.length, 'item') + (set.q || set.topic || set.type ? ' (filtered)' : '');
-  elementById('sa-count').textContent = docs.length > 0 ? count : '';
+  render(docs.length > 0 ? onceWhole(() => count, 'Fetching your work …') : nothing, elementById('sa-count'));
   list.ariaBusy = 'false';
   if (docs.length === 0) {
     render(isWhole ? noSermonsView() : loadingState(), list);

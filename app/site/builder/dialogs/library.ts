@@ -5,8 +5,8 @@ import { dotted } from '../../lib/basics/wording';
 import { searchWithPassages } from '../../lib/bible/passage-search';
 import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { noneYet } from '../../lib/ui/none-yet';
 import { confirm } from '../../lib/ui/overlays/questions';
-import { emptyState } from '../../lib/ui/states';
 import { contentsOf, docText, wordCount } from '../core/contents';
 import { BX_AUDIENCE_LABEL, BX_AUDIENCE_OPTIONS, STATUS_LABELS } from '../core/kinds';
 import type { Doc, DocType } from '../core/types';
@@ -122,7 +122,7 @@ export function openLibrary(): void {
           )}</ul>
         </section>`,
       )}
-      ${listed.length > 0 ? nothing : emptyState('No documents match. Try a different search.')}
+      ${listed.length > 0 ? nothing : noneYet('No documents match. Try a different search.')}
     </div>`;
   }
 

@@ -1,6 +1,7 @@
 import { elementById, html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { allArrived } from '../../lib/store/arrival';
+import { onceWhole } from '../../lib/ui/none-yet';
 import { animateNumber } from '../count-up';
 import { KJV_TOTAL_CHAPTERS, readStats } from '../sources';
 import { daysText } from '../words';
@@ -59,7 +60,7 @@ export function renderStats(): void {
     'dbxStats',
     all.map(
       ({ id, href, label, line }) =>
-        html`<a class="dbx-stat" href=${href}><strong id=${id}></strong> <span>${label}</span> <small>${line}</small></a>`,
+        html`<a class="dbx-stat" href=${href}><strong id=${id}></strong> <span>${label}</span> <small>${onceWhole(() => line)}</small></a>`,
     ),
   );
   for (const { id } of all) elementById(id).textContent ||= '…';

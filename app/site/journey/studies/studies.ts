@@ -3,7 +3,6 @@ import { asSearched, patternOf } from '../../lib/basics/searched';
 import { countOf } from '../../lib/basics/wording';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { noneYet } from '../../lib/ui/none-yet';
-import { emptyState } from '../../lib/ui/states';
 import { fmtDate } from '../core/dates';
 import type { Study } from '../core/studies';
 import { drawList, searchField } from '../core/views/parts';
@@ -30,7 +29,7 @@ function grid() {
     [title, description].some((text) => wanted.test(asSearched(text))),
   );
   if (studies.length > 0) return html`<div class="hub-cards">${repeat(studies, ({ id }) => id, card)}</div>`;
-  if (query.trim()) return emptyState('Try a different search.', { title: 'No studies match' });
+  if (query.trim()) return noneYet('Try a different search.', { title: 'No studies match' });
   return noneYet(
     'Create your first study to organize verses, notes, chats, and sermons around a topic or passage.',
     { title: 'No studies yet' },

@@ -1,7 +1,7 @@
 import { yearIfOther } from '../../lib/basics/dates';
 import { countOf } from '../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../lib/page/page';
-import { emptyState } from '../../lib/ui/states';
+import { noneYet } from '../../lib/ui/none-yet';
 import { nearDay } from '../core/dates';
 import { MAX_STUDY_TITLE, type Study } from '../core/studies';
 import type { FiledEvent } from '../core/study-items';
@@ -64,7 +64,7 @@ function studyList(state: PickerState, { pick }: PickerActions) {
   const { mode, studies, activeId } = state;
   if (studies.length === 0) {
     const hint = 'Create your first study above to start organizing.';
-    return mode === 'add' ? emptyState(hint, { title: 'No studies yet', className: 'sp-empty' }) : nothing;
+    return mode === 'add' ? noneYet(hint, { title: 'No studies yet', className: 'sp-empty' }) : nothing;
   }
   const row = (study: Study) => {
     const { id, title, items, updated } = study;

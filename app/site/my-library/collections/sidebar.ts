@@ -3,6 +3,7 @@ import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import { onceWhole } from '../../lib/ui/none-yet';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
 import { closeRails } from '../../lib/ui/rails';
 import type { Collection, UnifiedItem } from '../data/types';
@@ -19,7 +20,7 @@ export function createSidebar({ data, state, choose }: Shelf) {
       choose({ collId });
     }
     return html`<button type="button" class="hub-row compact" aria-current=${collId === state.collId} @click=${show}>
-      ${dot}<span class="ml-coll-name hub-one-line">${name}</span><small>${count}</small>
+      ${dot}<span class="ml-coll-name hub-one-line">${name}</span><small>${onceWhole(() => count)}</small>
     </button>`;
   }
 

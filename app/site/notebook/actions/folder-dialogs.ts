@@ -1,6 +1,7 @@
 import { html, nothing } from '../../lib/page/page';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import { onceWhole } from '../../lib/ui/none-yet';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { ALL, asChange, canonicalName, moveNote, removeFolder, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
@@ -46,7 +47,7 @@ export function openMoveDialog(page: NotebookPage, ids: string[]): void {
       run();
     };
     return html`<button type="button" class="hub-row ${count === undefined ? 'nb-move-new' : ''}" autofocus @click=${choose}>
-      ${icon(sign)}<span class="hub-row-main">${name}</span>${count === undefined ? nothing : html`<small>${count}</small>`}
+      ${icon(sign)}<span class="hub-row-main">${name}</span>${count === undefined ? nothing : html`<small>${onceWhole(() => count)}</small>`}
     </button>`;
   };
   const dialog = openDialog({

@@ -5,7 +5,7 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { GrowingList } from '../../lib/ui/growing-list';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { noneYet } from '../../lib/ui/none-yet';
+import { noneYet, onceWhole } from '../../lib/ui/none-yet';
 import { optionsView } from '../../lib/ui/options';
 import { choosePdfToImport } from '../core/exports/pdf';
 import { ALL, ARCHIVED, UNFILED } from '../core/folders';
@@ -34,7 +34,7 @@ export function listView(drawer: Drawer, db: NotebookDb, begin: GrowingList['beg
     ${headView(drawer)} ${navigationView(drawer, db)}
     <div class="bn-sort">
       <label>Sort <select aria-label="Sort notes" @change=${sort}>${optionsView(SORT_MODES, sortMode)}</select></label>
-      <span class="bn-count" role="status">${count}</span>
+      <span class="bn-count" role="status">${onceWhole(() => count)}</span>
     </div>
     ${
       notes.length > 0
@@ -111,7 +111,7 @@ function navigationView(drawer: Drawer, db: NotebookDb) {
     html`<li class="bn-nav-item">
       <button type="button" class="bn-nav-row hub-row compact" aria-current=${view === drawer.state.view}
         @click=${() => drawer.update({ view })}>
-        ${icon(sign)}<span class="hub-row-main">${name}</span><small>${count}</small>
+        ${icon(sign)}<span class="hub-row-main">${name}</span><small>${onceWhole(() => count)}</small>
       </button>
       ${menu}
     </li>`;

@@ -2,6 +2,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { html, nothing } from '../../lib/page/page';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import { onceWhole } from '../../lib/ui/none-yet';
 import { openFolderCtxMenu } from '../actions/context-menus';
 import { openFolderDialog } from '../actions/folder-dialogs';
 import { ALL, ARCHIVED, isSentinel, UNFILED } from '../core/folders';
@@ -48,7 +49,7 @@ function rowView(page: NotebookPage, { view, sign, count }: Row) {
   return html`<div class="nb-folder" @dragenter=${drop} @dragover=${drop} @dragleave=${drop} @drop=${drop}>
     <button type="button" class="hub-row compact" data-nb="view" data-view=${view}
       aria-current=${view === page.state.view} @click=${choose}>
-      ${icon(sign)}<span class="hub-row-main">${viewLabel(view)}</span><small>${count}</small>
+      ${icon(sign)}<span class="hub-row-main">${viewLabel(view)}</span><small>${onceWhole(() => count)}</small>
     </button>
     ${
       isSentinel(view)

@@ -1,6 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { elementById, fieldValue, html, nothing, render } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { onceWhole } from '../../lib/ui/none-yet';
 import { optionsView } from '../../lib/ui/options';
 import { newNote, openTemplates } from '../actions/note-actions';
 import { asSortMode, countIn, storedSort, storeSort } from '../core/listing';
@@ -25,7 +26,7 @@ export function drawSidebar(page: NotebookPage): void {
   const notes = page.visibleNotes();
   const total = countIn(db, state.view);
   const amount = queryOf(state) ? `${notes.length} of ${total}` : countOfNotes(total);
-  const count = `${amount} in ${viewLabel(state.view)}`;
+  const count = onceWhole(() => `${amount} in ${viewLabel(state.view)}`);
   render(
     [
       searchView(page, count),
@@ -41,7 +42,7 @@ export function drawSidebar(page: NotebookPage): void {
   keepShownCardInSight(notes, state.noteId);
 }
 
-function searchView(page: NotebookPage, count: string) {
+function searchView(page: NotebookPage, count: unknown) {
   const query = queryOf(page.state);
   function clear(): void {
     setSearch(page, '');
@@ -70,7 +71,7 @@ function headView(page: NotebookPage) {
   </div>`;
 }
 
-function sortView(page: NotebookPage, count: string) {
+function sortView(page: NotebookPage, count: unknown) {
   function sort(event: Event): void {
     storeSort(asSortMode(fieldValue(event)));
     page.render();

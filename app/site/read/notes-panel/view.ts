@@ -1,7 +1,7 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { fieldValue, html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
-import { noneYet } from '../../lib/ui/none-yet';
+import { noneYet, onceWhole } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { tabList } from '../../lib/ui/tabs';
 import { rowView } from './row-view';
@@ -47,7 +47,7 @@ export function panelView(state: PanelState, actions: PanelActions) {
   const unit = rows.length === 1 ? t('reader.notes.item', 'item') : t('reader.notes.items', 'items');
   return html`<header class="qv-ntp-head">
       <h2 id="qv-ntp-title">${t('reader.notes.title', 'Notes & Highlights')}</h2>
-      <span role="status">${rows.length} ${unit}</span>
+      <span role="status">${onceWhole(() => `${rows.length} ${unit}`)}</span>
       ${closeButtonView(actions.close, { label: t('reader.notes.close', 'Close') })}
     </header>
     ${toolbar(state.listing, actions)}

@@ -18,7 +18,7 @@ export function drawerView(drawer: Drawer, rowCount: number) {
   const { selectMode } = drawer.view;
   return html`<div class="exp-lib-head hub-drawer-head">
       <h2>${TITLE}</h2>
-      <span class="exp-lib-count hub-chip" aria-live="polite">${drawer.hits?.length ?? 0}</span>
+      <span class="exp-lib-count hub-chip" aria-live="polite">${drawer.hits?.length ?? '…'}</span>
       <button type="button" class="hub-btn-quiet" aria-pressed=${selectMode}
         @click=${() => drawer.change({ selectMode: !selectMode, selected: new Set() })}>${selectMode ? 'Done' : 'Select'}</button>
       ${closeButtonView(drawer.close, { className: 'exp-lib-close', label: 'Close research library' })}

@@ -1,7 +1,6 @@
 import { linkOf, readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { noneYet } from '../../lib/ui/none-yet';
-import { emptyState } from '../../lib/ui/states';
 import { type ArchiveEntry, foundIn } from './entries';
 
 const MAX_REFS = 6;
@@ -66,7 +65,7 @@ export function noMatchView(text: string, slug: string | undefined, onClear: () 
   const explore =
     slug &&
     html`<a class="hub-btn-secondary" href="/explorer/?topic=${encodeURIComponent(slug)}">Explore “${text}” in Explorer</a>`;
-  return emptyState('Try a different search term, topic, or type.', {
+  return noneYet('Try a different search term, topic, or type.', {
     title: 'No sermons match',
     actions: html`<button type="button" id="sa-clear" @click=${onClear}>Clear filters</button> ${explore}`,
   });

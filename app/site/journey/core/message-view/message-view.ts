@@ -2,7 +2,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { html, nothing } from '../../../lib/page/page';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { growingList } from '../../../lib/ui/growing-list';
-import { emptyState } from '../../../lib/ui/states';
+import { noneYet } from '../../../lib/ui/none-yet';
 import { tabKeys } from '../../../lib/ui/tabs';
 import { CATEGORIES } from '../messages';
 import { drawList, searchField } from '../views/parts';
@@ -79,7 +79,7 @@ export function createMessageView(box: HTMLElement, options: MessageViewOptions)
     if (!messages) return options.withoutStore;
     if (messages.length === 0) {
       if (!query && wanted.filter === 'all') return options.empty();
-      return emptyState(query ? 'Try a different search.' : 'Try another filter.', {
+      return noneYet(query ? 'Try a different search.' : 'Try another filter.', {
         title: 'No messages match',
       });
     }

@@ -3,9 +3,8 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { countOf } from '../../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { filterChips } from '../../../lib/ui/choices';
-import { noneYet } from '../../../lib/ui/none-yet';
+import { noneYet, onceWhole } from '../../../lib/ui/none-yet';
 import { optionsView } from '../../../lib/ui/options';
-import { emptyState } from '../../../lib/ui/states';
 import type { PlanCollection, StudyPlan } from '../../core/plans/records';
 import { startAPlan } from '../composer/composer';
 import { showCollectionDialog } from '../dialogs';
@@ -79,7 +78,7 @@ function noneInView({ update }: Planner) {
     update(NO_FILTER);
     focusOn('plSearch');
   }
-  return emptyState('Try a different search, collection, status, or tag.', {
+  return noneYet('Try a different search, collection, status, or tag.', {
     mark: '⊞',
     title: 'No plans in this view',
     actions: html`<button type="button" @click=${clearAllFilters}>Clear filters</button>`,
@@ -105,7 +104,7 @@ export function libraryView(planner: Planner, all: StudyPlan[]) {
         <p class="hub-eyebrow">Library</p>
         <h3 class="hub-title" id="plLibraryTitle" tabindex="-1">Your study plans</h3>
       </div>
-      <p class="hub-hint" id="plCount" role="status">${count}</p>
+      <p class="hub-hint" id="plCount" role="status">${onceWhole(() => count)}</p>
     </div>
     ${searchAndStatus(planner)}
     ${filterLists(planner, all, collections)}

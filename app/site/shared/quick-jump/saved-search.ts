@@ -32,7 +32,7 @@ export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
       ...(attempt(() => window.MyLibraryData?.search(query)) ?? []),
       ...savedGoalItems(goals(), query),
     ];
-    const rows = attempt(() => savedRows(items, window.MyLibraryData?.addressOf));
+    const rows = attempt(() => savedRows(items, query, window.MyLibraryData?.addressOf));
     if (rows?.length) found(rows);
   }
 

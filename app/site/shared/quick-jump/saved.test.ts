@@ -5,11 +5,23 @@ test('groups keep their order and give five rows each, until there are twenty', 
   const items = ['builder', 'apologetics', 'message-bank', 'journey', 'atlas'].flatMap((source) =>
     ['1', '2', '3', '4', '5', '6'].map((title) => ({ source, title })),
   );
-  expect(savedRows(items).map(({ group, title }) => `${group} ${title}`)).toEqual(
+  expect(savedRows(items, '').map(({ group, title }) => `${group} ${title}`)).toEqual(
     ['My Library', 'Studies', 'Messages', 'Apologetics'].flatMap((group) =>
       [1, 2, 3, 4, 5].map((n) => `${group} ${n}`),
     ),
   );
+});
+
+test('the very name comes first, then what begins with it, however many newer ones there are', () => {
+  const titles = (source: string, ...names: string[]) => names.map((title) => ({ source, title }));
+  const newer = ['And grace', 'By grace', 'Grace and law', 'Grace and truth', 'On grace', 'grace'];
+  const items = ['notebook', 'journey', 'message-bank', 'apologetics'].flatMap((source) =>
+    titles(source, ...newer),
+  );
+  const rows = savedRows([...items, ...titles('builder', 'All of grace', 'Grace')], 'Grace ');
+  const inGroup = (label: string) => rows.filter(({ group }) => group === label).map(({ title }) => title);
+  expect(inGroup('Messages').slice(0, 3)).toEqual(['grace', 'Grace and law', 'Grace and truth']);
+  expect(inGroup('Documents')).toEqual(['Grace']);
 });
 
 test('goals are found by title or note, whatever else was stored among them', () => {
@@ -19,7 +31,7 @@ test('goals are found by title or note, whatever else was stored among them', ()
     { note: `romans ${'x'.repeat(90)}` },
     { title: 'Psalms' },
   ];
-  expect(savedRows([{ source: 'journey' }, ...savedGoalItems(goals, 'ROMANS')])).toMatchObject([
+  expect(savedRows([{ source: 'journey' }, ...savedGoalItems(goals, 'ROMANS')], 'romans')).toMatchObject([
     { title: 'Untitled', sub: 'Studies' },
     {
       title: 'Letters',
@@ -32,7 +44,8 @@ test('goals are found by title or note, whatever else was stored among them', ()
 });
 
 test('an item opens at its own address, and one without any in My Library', () => {
-  const rows = savedRows([{ source: 'apologetics', url: '/apologetics/#cat=1' }, { source: 'constructor' }]);
+  const items = [{ source: 'apologetics', url: '/apologetics/#cat=1' }, { source: 'constructor' }];
+  const rows = savedRows(items, '');
   expect(rows.map(({ to }) => to)).toEqual([
     { address: '/my-library/index.html' },
     { address: '/apologetics/#cat=1' },

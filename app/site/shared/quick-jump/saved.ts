@@ -22,27 +22,39 @@ const SAVED_BUCKETS = [
   { label: 'Documents', icon: '✎', sources: ['builder'] },
 ];
 
-/** Rows for the first few items of each group, in the order given. Before My Library has come, there are only goals. */
+/**
+ * Rows for the first few items of each group: those that bear the very name that was typed, then those whose names begin
+ * with it, then the others, each in the order given. Before My Library has come, there are only goals.
+ */
 export function savedRows(
   items: SavedItem[],
+  query: string,
   addressOf: MyLibraryData['addressOf'] = ({ url = null }) => url,
 ): PaletteRow[] {
+  const wanted = asSearched(query.trim());
+  function distanceOf({ title = '' }: SavedItem): number {
+    const name = asSearched(title.trim());
+    return name === wanted ? 0 : name.startsWith(wanted) ? 1 : 2;
+  }
   const bucketOf = ({ source = '' }: SavedItem) =>
     SAVED_BUCKETS.find(({ sources }) => sources.includes(source)) ?? SAVED_BUCKETS[0];
-  return SAVED_BUCKETS.flatMap((bucket) =>
+  const offered = SAVED_BUCKETS.flatMap((bucket) =>
     items
       .filter((item) => bucketOf(item) === bucket)
-      .slice(0, SAVED_GROUP_CAP)
-      .map(
-        (item): PaletteRow => ({
-          icon: bucket.icon,
-          title: firstText(item.title, 'Untitled'),
-          sub: shortPreview(item.preview) || bucket.label,
-          group: bucket.label,
-          to: { address: addressOf(item, 'jump') || '/my-library/index.html' },
-        }),
-      ),
-  ).slice(0, SAVED_TOTAL_CAP);
+      .map((item) => ({ item, ...bucket, distance: distanceOf(item) }))
+      .sort((a, b) => a.distance - b.distance)
+      .slice(0, SAVED_GROUP_CAP),
+  );
+  const listed = new Set(offered.toSorted((a, b) => a.distance - b.distance).slice(0, SAVED_TOTAL_CAP));
+  return offered
+    .filter((row) => listed.has(row))
+    .map(({ item, icon, label }) => ({
+      icon,
+      title: firstText(item.title, 'Untitled'),
+      sub: shortPreview(item.preview) || label,
+      group: label,
+      to: { address: addressOf(item, 'jump') || '/my-library/index.html' },
+    }));
 }
 
 /** The journey's goals whose title or note holds the query. My Library doesn't list goals. */

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { onPage, type Page } from '../../../../tools/testing/simulated-devices';
 import { openTwoDevices } from '../../../../tools/testing/two-devices';
 import { sealed } from './envelope';
+import { asChange, createFolder, moveNote, renameFolder } from './folders';
 import { withChanged } from './notes';
 import { type Notebook, type NoteChange, openNotebook } from './store';
 import { aNote } from './test-notes';
@@ -167,4 +168,31 @@ test('recovery files a note where it was, and leaves it the day on which it was 
   await meet();
   for (const page of [home, away])
     expect(noteOn(page)).toMatchObject({ folder: 'Judges', updatedAt: written });
+});
+
+test('what is filed into a folder that another device renames meanwhile is in the renamed one', async () => {
+  const { home, away: train, meet, rest } = await openDevices();
+  const change = (page: NotebookPage, operation: Parameters<typeof asChange>[0]) =>
+    onPage(page, () => page.stores.save(asChange(operation)));
+  change(home, (db) => createFolder(db, 'Sermons'));
+  await meet();
+  for (const isLast of [true, false]) {
+    const [old = '', next = ''] = isLast ? ['Sermons', 'Preached'] : ['Preached', 'Sunday'];
+    change(home, (db) => moveNote(db, 'a', ''));
+    await meet();
+    train.device.network = 'none';
+    const steps = [
+      () => change(home, (db) => renameFolder(db, old, next)),
+      () => change(train, (db) => moveNote(db, 'a', old)),
+    ];
+    for (const step of isLast ? steps : steps.reverse()) {
+      step();
+      await rest(1000);
+    }
+    await meet();
+    for (const page of [home, train]) {
+      expect(noteOn(page)?.folder).toBe(next);
+      expect(onPage(page, () => page.stores.load().folders)).toEqual([next]);
+    }
+  }
 });

@@ -1,7 +1,8 @@
 import { onceEach } from '../../lib/basics/once-each';
 import { asText } from '../../lib/basics/values';
+import { changeTime } from '../../lib/store/latest';
 import { findNote, withChanged } from './notes';
-import type { NotebookDb } from './types';
+import type { NotebookDb, NotebookNote } from './types';
 
 /** The views that are no folders. */
 export const ALL = '__all__';
@@ -58,11 +59,13 @@ export function normalizeName(name: unknown): string {
 
 /**
  * Registers every folder that a note names, each in the spelling first met, and files the notes under that spelling.
- * The very same notebook where all is in order, as the other rules expect it.
+ * A note whose folder has another name by now goes there. The very same notebook where all is in order, as the other rules
+ * expect it.
  */
 export function ensure(db: NotebookDb): NotebookDb {
   const sound = soundFolders(db.folders);
-  if (sound && db.notes.every(({ folder }) => folder === '' || sound.has(folder))) return db;
+  const isInPlace = (note: NotebookNote) => (note.folder ? sound?.has(note.folder) : !placeAnew(db, note));
+  if (sound && db.notes.every(isInPlace)) return db;
   const forms = new Map<string, string>();
   const canonical = new Map<string, string>();
   for (const found of new Set([...db.folders, ...db.notes.map((note) => note.folder)])) {
@@ -72,10 +75,21 @@ export function ensure(db: NotebookDb): NotebookDb {
   }
   const folders = [...forms.values()];
   const notes = db.notes.map((note) => {
-    const folder = canonical.get(note.folder) ?? '';
+    const folder = canonical.get(note.folder) || placeAnew({ ...db, folders }, note);
     return folder === note.folder ? note : { ...note, folder };
   });
   return isSameList(folders, db.folders) && isSameList(notes, db.notes) ? db : { ...db, folders, notes };
+}
+
+/** The folder of a note whose former one may have been renamed; empty where that is gone. */
+function placeAnew({ folders, renamed = {} }: NotebookDb, { formerFolder }: NotebookNote): string {
+  const passed = new Set<string>();
+  let folder = formerFolder;
+  while (folder && !folders.includes(folder) && !passed.has(folder)) {
+    passed.add(folder);
+    folder = Object.hasOwn(renamed, folder) ? renamed[folder]?.to : undefined;
+  }
+  return folder && folders.includes(folder) ? folder : '';
 }
 
 /** Folders that need no mending. Each key that a user presses asks for those of thousands of notes. */
@@ -110,7 +124,9 @@ function withName(db: NotebookDb, current: string, name: string): FolderResult<{
   const error = faultOf(name) ?? (isTaken ? 'A folder with that name already exists' : undefined);
   if (error) return { ok: false, error };
   const folders = [...db.folders.filter((folder) => folder !== current), name].sort(byName);
-  return { ok: true, name, db: { ...(current ? refiled(db, current, name) : db), folders } };
+  if (!current || current === name) return { ok: true, name, db: { ...db, folders } };
+  const renamed = { ...db.renamed, [current]: { to: name, at: changeTime(db.renamed?.[current]?.at) } };
+  return { ok: true, name, db: { ...refiled(db, current, name), folders, renamed } };
 }
 
 /** Deletes a folder. Its notes stay, unfiled. */

@@ -11,8 +11,15 @@ export interface NotebookDb {
   activeNoteId: string | null;
   /** A folder is nothing but its name. */
   folders: string[];
+  /** What folders are called now, by their earlier names: another device may have filed a note by one meanwhile. */
+  renamed?: Record<string, Renaming>;
   /** A new note goes to the front; a merge puts the last changed first. */
   notes: NotebookNote[];
+}
+
+export interface Renaming {
+  to: string;
+  at: number;
 }
 
 /** A note. Other tools write some too, with fewer members or with some of their own, which travel along untouched. */
@@ -26,6 +33,8 @@ export interface NotebookNote {
   refs: NoteRef[];
   /** Empty for a note that is unfiled. */
   folder: string;
+  /** Where it was filed before that folder went. It may only have another name, of which this device hears a moment later. */
+  formerFolder?: string;
   /** When it was last moved. A move is no change of the note, and leaves `updatedAt` as it is. */
   filedAt?: number;
   tags?: string[];

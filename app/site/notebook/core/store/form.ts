@@ -1,6 +1,6 @@
 import { sameJson } from '../../../lib/store/json';
 import { changeTime, compareTexts, latest } from '../../../lib/store/latest';
-import { mergeLists } from '../../../lib/store/merge';
+import { mergeLists, mergeMaps } from '../../../lib/store/merge';
 import { lastingIn, lastingList } from '../../../lib/store/parts';
 import type { Sieve } from '../../../lib/store/records';
 import type { StoreForm } from '../../../lib/store/synced-store';
@@ -57,7 +57,14 @@ export function mergeLocal(one: NotebookDb, other: NotebookDb): NotebookDb {
     (a, b) => (b.updatedAt ?? 0) - (a.updatedAt ?? 0) || compareTexts(a.id, b.id),
   );
   const folders = mergeLists(one.folders, other.folders, { id: (name) => name.toLowerCase() });
-  return ensure({ version: 1, activeNoteId: one.activeNoteId, folders, notes });
+  const renamed = mergeMaps(one.renamed ?? {}, other.renamed ?? {}, { time: 'at' });
+  return ensure({
+    version: 1,
+    activeNoteId: one.activeNoteId,
+    folders,
+    ...((one.renamed || other.renamed) && { renamed }),
+    notes,
+  });
 }
 
 /** Merges two copies of a note: one device may write, another move it, and a third give it a title. */
@@ -152,11 +159,11 @@ function records(db: NotebookDb, sieve: Sieve): NotebookDb {
   const folders = sieve.list(db.folders, folderId);
   const notes = sieve.list(db.notes, (note) => note.id, 'updatedAt');
   if (folders.length === db.folders.length) return { ...db, notes };
-  // A note that still named a deleted folder would register it anew.
-  const unfiled = (note: NotebookNote) => ({ ...note, folder: '' });
-  return {
+  // A note that still named a folder that is gone would register it anew.
+  const unfiled = (note: NotebookNote) => ({ ...note, folder: '', formerFolder: note.folder });
+  return ensure({
     ...db,
     folders,
-    notes: notes.map((note) => (folders.includes(note.folder) ? note : unfiled(note))),
-  };
+    notes: notes.map((note) => (!note.folder || folders.includes(note.folder) ? note : unfiled(note))),
+  });
 }

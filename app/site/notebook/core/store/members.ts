@@ -10,7 +10,7 @@ import type { NotebookNote } from '../types';
 
 type Members = Pick<
   NotebookNote,
-  'folder' | 'filedAt' | 'title' | 'titledAt' | 'tags' | 'refs' | 'crossRefs' | 'takenOff'
+  'folder' | 'formerFolder' | 'filedAt' | 'title' | 'titledAt' | 'tags' | 'refs' | 'crossRefs' | 'takenOff'
 >;
 
 /** The members that hold several things, and how one of them is known. */
@@ -36,7 +36,10 @@ export function withTimes(before: NotebookNote, after: NotebookNote): NotebookNo
   const takenOff = marksAfter(before, after);
   return {
     ...after,
-    ...(before.folder !== after.folder && { filedAt: changeTime(before.filedAt) }),
+    ...(before.folder !== after.folder && {
+      filedAt: changeTime(before.filedAt),
+      formerFolder: undefined,
+    }),
     ...(before.title !== after.title && { titledAt: changeTime(before.titledAt) }),
     ...(takenOff !== after.takenOff && { takenOff }),
   };
@@ -67,6 +70,7 @@ function thingsIn(note: NotebookNote, name: ListName): FoundThings {
 /** The rest of a note, of which the later version holds as a whole. */
 export function withoutMembers<Note extends Members>({
   folder,
+  formerFolder,
   filedAt,
   title,
   titledAt,
@@ -83,7 +87,11 @@ export function withoutMembers<Note extends Members>({
 export function mergeMembers(one: NotebookNote, other: NotebookNote): Members {
   const later = latest(one, other, ({ updatedAt = 0 }) => updatedAt);
   const earlier = later === one ? other : one;
-  const place = ({ folder, filedAt }: NotebookNote) => ({ folder, filedAt });
+  const place = ({ folder, formerFolder, filedAt }: NotebookNote) => ({
+    folder,
+    ...(formerFolder && { formerFolder }),
+    filedAt,
+  });
   const naming = ({ title, titledAt = 0, updatedAt = 0 }: NotebookNote) => ({ title, titledAt, updatedAt });
   const [first, second] = [naming(one), naming(other)];
   const time = first.titledAt === second.titledAt ? 'updatedAt' : 'titledAt';

@@ -1,5 +1,5 @@
 import { asText, asTime } from '../../../lib/basics/values';
-import { parseList } from '../../../lib/store/records';
+import { parseList, parseMap } from '../../../lib/store/records';
 import { asMarks } from '../../../lib/store/removals';
 import { isRecord } from '../../../lib/store/storage';
 import { asWriters } from '../../../lib/store/writers';
@@ -11,11 +11,14 @@ type Found = Record<string, unknown>;
 /** The notebook in whatever was stored or received, with its folders as they were found. */
 export function asNotebook(found: unknown): NotebookDb {
   if (!isRecord(found)) return emptyDb();
-  const { activeNoteId, folders, notes } = found;
+  const { activeNoteId, folders, renamed, notes } = found;
   return {
     version: 1,
     activeNoteId: asText(activeNoteId) || null,
     folders: Array.isArray(folders) ? folders.map(asText) : [],
+    ...(isRecord(renamed) && {
+      renamed: parseMap(renamed, ({ to, at }) => ({ to: asText(to), at: asTime(at) })),
+    }),
     notes: parseList(notes, (note) => (asText(note.id) ? asNote(note) : undefined)),
   };
 }
@@ -50,6 +53,7 @@ const asFlag = (value: unknown) => value === true;
 const asResult = (value: unknown) => (typeof value === 'string' ? value : null);
 
 const OPTIONAL_MEMBERS: { [Name in keyof NotebookNote]?: (value: unknown) => NotebookNote[Name] } = {
+  formerFolder: asText,
   filedAt: asTime,
   titledAt: asTime,
   takenOff: asMarks,

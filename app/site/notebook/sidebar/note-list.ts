@@ -46,7 +46,7 @@ export function noteList(page: NotebookPage, visible: NotebookNote[]) {
   const pinned = notes.filter((note) => note.pinned);
   const others = notes.filter((note) => !note.pinned);
   const label = (text: string) => html`<h2 class="nb-list-label hub-eyebrow">${text}</h2>`;
-  return html`<div id="nb-list" @keydown=${(event: KeyboardEvent) => walkCards(page, event)}>
+  return html`<div id="nb-list" class=${page.state.selectMode ? 'selecting' : ''} @keydown=${(event: KeyboardEvent) => walkCards(page, event)}>
     ${pinned.length > 0 ? [label('Pinned'), cards(page, pinned)] : nothing}
     ${pinned.length > 0 && others.length > 0 ? label('Notes') : nothing}
     ${others.length > 0 ? cards(page, others) : nothing}
@@ -66,13 +66,13 @@ function emptyList(page: NotebookPage) {
 
 /** The cards. The list is drawn at every key, but a card only when something of it has changed, or its age may have. */
 function cards(page: NotebookPage, notes: NotebookNote[]) {
-  const { noteId, selectMode, selectedIds } = page.state;
+  const { noteId, selectedIds } = page.state;
   const selected = new Set(selectedIds);
   const minute = Math.floor(Date.now() / MINUTE);
   function card(note: NotebookNote) {
     const looks: CardLooks = {
       isShown: note.id === noteId,
-      isSelected: selectMode ? selected.has(note.id) : undefined,
+      isSelected: selected.has(note.id),
     };
     return guard([note, minute, looks.isShown, looks.isSelected], () => cardView(page, note, looks));
   }
@@ -81,8 +81,7 @@ function cards(page: NotebookPage, notes: NotebookNote[]) {
 
 interface CardLooks {
   isShown: boolean;
-  /** Whether the card is ticked; undefined outside select mode. */
-  isSelected: boolean | undefined;
+  isSelected: boolean;
 }
 
 function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected }: CardLooks) {
@@ -107,12 +106,8 @@ function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected 
     @contextmenu=${(event: MouseEvent) => openCtxMenu(page, event, id)}
     @dragstart=${(event: DragEvent) => startDrag(event, id)} @dragend=${endDrag}>
     <div class="nb-card-head">
-      ${
-        isSelected === undefined
-          ? nothing
-          : html`<input type="checkbox" data-nb="cardcb" aria-label="Select ${title}" tabindex=${tabindex}
-              .checked=${live(isSelected)} @change=${() => toggleCheckRow(page, id)}>`
-      }
+      <input type="checkbox" data-nb="cardcb" aria-label="Select ${title}" tabindex=${tabindex}
+        .checked=${live(isSelected)} @change=${() => toggleCheckRow(page, id)}>
       <button type="button" class="nb-card-title" tabindex=${tabindex}>${title}</button>
       ${note.pinned ? mark('✦', 'Pinned') : nothing} ${note.encrypted ? mark('🔒', 'Encrypted') : nothing}
       ${statusBadge(note.status)}

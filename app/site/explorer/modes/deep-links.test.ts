@@ -103,6 +103,8 @@ test('research whose address was opened before the sign-in is there afterwards',
 
   const page = await openPage('/explorer/#chat=c3', withAccount());
   await page.getByText('This research isn’t in your library').waitFor();
+  // The next question may be begun meanwhile.
+  await page.fill('#qbox', 'What is h');
   const { email, password } = user;
   await page.evaluate(
     async (credentials) => {
@@ -112,4 +114,5 @@ test('research whose address was opened before the sign-in is there afterwards',
     { email, password },
   );
   await page.getByRole('heading', { name: 'What is grace?' }).waitFor();
+  await expect.poll(() => page.inputValue('#qbox')).toBe('What is h');
 });

@@ -43,10 +43,12 @@ function linkedSession(): string | undefined {
 
 /** Tells whether the user has turned to something else since, and mustn't be called back by what arrives late. */
 function watchUser(): () => boolean {
-  const place = () => [location.href, explorer.ExplorerModes.getMode(), queryBox().value].join('\n');
+  const place = () => [location.href, explorer.ExplorerModes.getMode()].join('\n');
   const before = place();
   return () => place() !== before;
 }
+
+const OPENING = 'Opening your research';
 
 /**
  * Opens a session or a saved item, which may be years old and a moment away. False where the library surely hasn't got
@@ -57,22 +59,26 @@ async function openWork(id: string): Promise<boolean> {
   if (!library) return false;
   const savedItem = () => library.listSavedItems().find((saved) => saved.id === id);
   const hasGoneOn = watchUser();
-  showIn('qanswer', loadingState('Opening your research'));
+  const typedBefore = queryBox().value;
+  showIn('qanswer', loadingState(OPENING));
   const found = await library.find(() => library.getById(id) ?? savedItem());
+  const isShown = elementById('qanswer').textContent?.includes(OPENING);
+  if (isShown) empty('qanswer');
   if (hasGoneOn()) return true;
-  empty('qanswer');
   if (!found) return false;
 
   // A reload is to find what is on the page by then, which may be something else.
   writeAddress({ item: null });
   history.replaceState(history.state, '', location.pathname + location.search);
-  const item = savedItem();
+  const [item, typed] = [savedItem(), queryBox().value];
   if (recallOpenSession(library.switchTo(id))) {
     // Only an answer needs scrolling to: a passage guide stands above its place, which is empty then.
     elementById('qanswer').firstElementChild?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
   } else if (item) {
     sendRecall('qv:library-open', { item });
   }
+  // The next question may have been begun meanwhile.
+  if (typed !== typedBefore) setQuery(typed);
   return true;
 }
 
@@ -94,9 +100,9 @@ async function runQuery(q: string): Promise<void> {
   setQuery(q);
   const library = window.ChatHistory;
   const mode = explorer.ExplorerModes.getMode();
-  const hasGoneOn = watchUser();
+  const [hasGoneOn, shown] = [watchUser(), queryBox().value];
   await library?.whole();
-  if (hasGoneOn()) return;
+  if (hasGoneOn() || queryBox().value !== shown) return;
   const answered = library && sessionAnswering(library.listAll(), storedName(mode), q);
   if (answered && recallOpenSession(library.switchTo(answered.id))) {
     if (mode === 'mode:standard') previewTopics(q);

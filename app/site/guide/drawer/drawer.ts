@@ -1,3 +1,4 @@
+import { askBeforeLeaving } from '../../lib/page/leaving';
 import { addStyle, render } from '../../lib/page/page';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { startConversation } from './conversation';
@@ -20,6 +21,7 @@ export function createGuideDrawer(button: HTMLElement) {
   });
   let draft = '';
   let shown = 0;
+  askBeforeLeaving(() => draft.trim() !== '');
 
   function draw(): void {
     const list = drawer.element.querySelector('#qvGuideMessages');

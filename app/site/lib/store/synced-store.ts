@@ -224,9 +224,11 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
 
   function refresh(): void {
     const value = read();
-    // What seems to be missing may have moved into a part.
-    if (archive?.isCurrent() === false) void archive.settle().catch(reportUnsettled);
-    else if (copy.isAhead() && keep(value)) tellStorageTaken();
+    if (archive?.isCurrent() === false) {
+      // What seems to be missing may have moved into a part. But the page may close before it has read that.
+      if (copy.isAhead()) keep(value);
+      void archive.settle().catch(reportUnsettled);
+    } else if (copy.isAhead() && keep(value)) tellStorageTaken();
     else if (copy.isAhead() && isOvertaken) refuse();
     isOvertaken = false;
     const last = shown;

@@ -1,3 +1,4 @@
+import { countOf, dotted } from '../../lib/basics/wording';
 import { wordName } from '../../lib/links/thing';
 import { html } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
@@ -115,7 +116,7 @@ function pickSection(targets: Target[]): Promise<string | undefined> {
       return html`<button type="button" class="hub-card bx-pick" aria-current=${isCurrent} ?autofocus=${isCurrent} @click=${choose}>
         <span class="bx-pick-number">${index + 1}</span>
         <strong>${title || kind.replace(/^./, (letter) => letter.toUpperCase()) || `Section ${index + 1}`}</strong>
-        <small>${countWords(notes)} words · ${verses} verses${isCurrent ? ' · current' : ''}</small>
+        <small>${dotted(countOf(countWords(notes), 'word'), countOf(verses, 'verse'), isCurrent && 'current')}</small>
       </button>`;
     };
     const close = openModal({

@@ -1,6 +1,7 @@
 import { DAY } from '../../lib/basics/dates';
 import { withEllipsis } from '../../lib/basics/wording';
 import { elementById, html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { isRecord, listIn, readSession, writeSession } from '../../lib/store/storage';
 import { runFromBar, setQuery } from '../frame/command-bar';
 import { queryBox } from '../frame/elements';
@@ -31,7 +32,7 @@ async function loadSuggestions(): Promise<void> {
   const button = elementById('expChipsRefresh') as HTMLButtonElement;
   const hadFocus = document.activeElement === button;
   button.disabled = true;
-  button.textContent = '… loading';
+  button.textContent = phrase('… loading');
   try {
     const reply = await fetch(`/api/dr-suggest?n=8&seed=${Date.now()}`);
     const { suggestions } = await reply.json();
@@ -40,7 +41,7 @@ async function loadSuggestions(): Promise<void> {
     // The chips that are there serve as well.
   }
   button.disabled = false;
-  button.textContent = '↻ Refresh';
+  button.textContent = phrase('↻ Refresh');
   if (hadFocus && document.activeElement === document.body) button.focus();
 }
 

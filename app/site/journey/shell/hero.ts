@@ -22,7 +22,7 @@ export function renderHero(): void {
   const rollup = window.JourneyData?.dashboard();
   if (!rollup) return;
   const study = window.JourneyStudies?.getActive() ?? (isWhole ? rollup.activeStudy : undefined);
-  elementById('jnGreeting').textContent = ['Welcome back', userName()].filter(Boolean).join(', ');
+  elementById('jnGreeting').textContent = [phrase('Welcome back'), userName()].filter(Boolean).join(', ');
   render(
     html`${stats(rollup)}
       <div class="jn-cards">${passageCard(rollup)} ${planCard(rollup)} ${studyCard(study)}</div>`,

@@ -18,6 +18,7 @@ test.each([
   ['☆ Save', '☆ Guardar'],
   ['5m ago', 'hace 5 min'],
   ['1,204 notes', '1,204 notas'],
+  ['3 notes · Ruth · 5m ago', '3 notas · Ruth · hace 5 min'],
   ['“Save” is already there', '«Save» ya está'],
   ['Save the date', 'Save the date'],
   ['constructor', 'constructor'],

@@ -14,6 +14,7 @@ export interface Phrases {
 
 /** Stands in a phrase for what is put in there: "Chapter {} of {}". */
 const PLACE = '{}';
+const DOT = ' · ';
 /** Titles, tips and empty fields speak, too. */
 const SPEAKING = ['title', 'aria-label', 'placeholder', 'alt', 'label', 'data-print-title'];
 const SPEAKING_IN_MARKUP = new RegExp(`(\\s(?:${SPEAKING.join('|')})=")([^"]+)`, 'g');
@@ -47,14 +48,14 @@ export function createPhrases(known: Record<string, string>): Phrases {
     return found === undefined ? text : escapeHtml(found);
   }
 
-  /** "3 notes saved" is known as "{} notes saved". */
+  /** "3 notes saved" is known as "{} notes saved", and "4 words · 1 verse" by its parts. */
   function text(said: string): string {
     const numbers = said.match(VARYING) ?? [];
     let next = 0;
     return (
       translated(said) ??
       translated(said.replace(VARYING, PLACE))?.replaceAll(PLACE, () => numbers[next++] ?? '') ??
-      said
+      (said.includes(DOT) ? said.split(DOT).map(text).join(DOT) : said)
     );
   }
 

@@ -3,7 +3,7 @@ import { asOneStep } from '../documents/history';
 import { selectionIn } from './caret';
 import { pieceOfTransfer, writeTransfer } from './clipboard';
 import type { Surface } from './surface';
-import { drop, endsOf, takeOut } from './text/edits';
+import { drop, endsToMove, takeOut } from './text/edits';
 import { copyOut } from './text/piece';
 
 /** What is being dragged out of an editor of this page. */
@@ -13,7 +13,7 @@ let dragged: { surface: Surface; from: number; to: number } | undefined;
 export function wireDragging(surface: Surface): void {
   const { el } = surface;
   el.addEventListener('dragstart', ({ dataTransfer }) => {
-    const [from, to] = endsOf(surface.writing());
+    const [from, to] = endsToMove(surface.writing());
     if (!dataTransfer || from === to || !selectionIn(el)) return;
     dragged = { surface, from, to };
     dataTransfer.effectAllowed = 'copyMove';

@@ -127,7 +127,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   for (const type of ['copy', 'cut'] as const) {
     el.addEventListener(type, (event) => {
       const writing = surface.writing();
-      const [from, to] = edits.endsOf(writing);
+      const [from, to] = type === 'cut' ? edits.endsToMove(writing) : edits.endsOf(writing);
       if (!selectionIn(el) || from === to || !event.clipboardData) return;
       event.preventDefault();
       writeTransfer(copyOut(writing.lines, from, to), event.clipboardData);

@@ -95,7 +95,7 @@ function dragging(page: Page): Step {
       await page.mouse.up();
     },
     makes(writing) {
-      const [from, to] = edits.endsOf(writing);
+      const [from, to] = edits.endsToMove(writing);
       if (at === undefined) return writing;
       return edits.drop(writing, copyOut(writing.lines, from, to), at, { from, to }) ?? writing;
     },

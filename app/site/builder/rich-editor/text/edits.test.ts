@@ -135,6 +135,11 @@ test.each([
   ['p(^Alpha eins.) p(|Beta zwei.*) p(Gamma)', 'p(Beta zwei.) p(^Alpha eins.|) p(Gamma)'],
   ['ul(li(p(*one))li(p(two))li(p(^three|)))', 'ul(li(p(^three))li(p(|one))li(p(two)))'],
   ['ul(li(p(^one))li(p(|two))li(p(three*)))', 'ul(li(p(two))li(p(three))li(p(^one|)))'],
+  ['p(^Snow fell.) p(Rain came.|) p(Sun shone.*)', 'p(Sun shone.) p(^Snow fell.) p(Rain came.|)'],
+  [
+    'p(*Sun shone.) p(^Snow fell.) p(Rain came.|) p(End)',
+    'p(^Snow fell.) p(Rain came.) p(|Sun shone.) p(End)',
+  ],
   ['h2(*A) p(a) h2(^B) p(b|)', 'h2(^B) p(b) h2(|A) p(a)'],
   // lines keep their looks, and leave those to the line that they are put above
   ['p(^Why.) p(|One) h2(*Head)', 'p(One) p(^Why.) h2(|Head)'],
@@ -154,7 +159,7 @@ test.each([
   ],
 ])('%s', (sketch, after) => {
   const { lines, caret } = read(sketch.replace('*', ''));
-  const [from, to] = [caret.anchor, caret.focus];
+  const [from, to] = edits.endsToMove({ lines, caret });
   const at = read(sketch.replace(/[\^|]/g, '').replace('*', '|')).caret.focus;
   const dropped = edits.drop({ lines, caret }, copyOut(lines, from, to), at, { from, to });
   expect(dropped && draw(dropped)).toBe(after);

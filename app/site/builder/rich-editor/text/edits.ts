@@ -35,6 +35,15 @@ export const endsOf = ({ caret: { anchor, focus } }: Writing): [from: number, to
   Math.max(anchor, focus),
 ];
 
+/** What is cut or dragged: several lines, selected from the first letter to the last, take their last end along. */
+export function endsToMove(writing: Writing): [from: number, to: number] {
+  const { lines } = writing;
+  const [from, to] = endsOf(writing);
+  const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
+  const areLines = start.offset === 0 && start.index < end.index && end.offset > 0;
+  return areLines && letterAt(lines, to) === '' && to < lengthOfAll(lines) ? [from, to + 1] : [from, to];
+}
+
 /** The marks that the next letter gets: of the letter before it, or of the first that it replaces. */
 export function marksToType(writing: Writing): RichMark[] {
   const [from, to] = endsOf(writing);

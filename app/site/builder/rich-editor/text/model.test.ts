@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { sameJson } from '../../../lib/store/json';
 import { wordAround } from '../../../lib/writing/spaces';
 import { isVerse, type RichNode } from '../../core/rich-text/tree';
-import { drop, endsOf, insert, marksToType, type, type Writing } from './edits';
+import { drop, endsOf, endsToMove, insert, marksToType, type, type Writing } from './edits';
 import {
   blocksOf,
   isItem,
@@ -119,7 +119,7 @@ function faultIn(blocks: RichNode[]): string | undefined {
  */
 function expectMoved(before: Writing, at: number): Writing {
   const { lines } = before;
-  const [from, to] = endsOf(before);
+  const [from, to] = endsToMove(before);
   const after = drop(before, copyOut(lines, from, to), at, { from, to });
   if (!after) return before;
   const where = `${draw(before)} to ${at}: ${draw(after)}`;

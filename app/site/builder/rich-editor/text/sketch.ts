@@ -129,12 +129,12 @@ export const COMMANDS: Record<string, (writing: Writing) => Writing | undefined>
     return edits.beginList(typed) ?? typed;
   },
   'Cut, paste'(writing) {
-    const ends = edits.endsOf(writing);
+    const ends = edits.endsToMove(writing);
     const piece = copyOut(writing.lines, ...ends);
     return edits.insert(edits.takeOut(writing, ...ends), piece);
   },
   'Cut, paste at the start'(writing) {
-    const ends = edits.endsOf(writing);
+    const ends = edits.endsToMove(writing);
     const piece = copyOut(writing.lines, ...ends);
     return edits.insert({ ...edits.takeOut(writing, ...ends), caret: { anchor: 0, focus: 0 } }, piece);
   },

@@ -12,6 +12,7 @@ import {
   putIn,
   tab,
   takeOut,
+  toMove,
   typeOver,
   typeSignAgain,
 } from './commands';
@@ -70,6 +71,7 @@ test.each([
   ['*Bea went.\n^Cleo sat.|', '^Cleo sat.|\nBea went.'],
   ['As she *said.\n^Cleo sat.|', 'As she ^Cleo sat.| said.'],
   ['^Alpha eins.\n|Beta zwei.*', 'Beta zwei.\n^Alpha eins.|'],
+  ['^Snow fell.\nRain came.|\nSun shone.*', 'Sun shone.\n^Snow fell.\nRain came.|'],
   ['*- one\n- two\n^- three|', '^- three|\n- one\n- two'],
   ['8. a\n^9. b\n|10. c\n11. d*', '8. a\n9. c\n10. d\n^11. b|'],
   ['First the ^quick fox| was low. *Then more.', 'First the was low. ^quick fox| Then more.'],
@@ -83,8 +85,9 @@ test.each([
   const written = read(sketch.replace('*', ''));
   const at = sketch.replace(/[\^|]/g, '').indexOf('*');
   expect(draw(move(written, at))).toBe(after);
-  const { words, was } = copyOut(written);
-  const pasted = putIn(takeOut(written, at), words, was);
+  const cut = toMove(written);
+  const { words, was } = copyOut(cut);
+  const pasted = putIn(takeOut(cut, at), words, was);
   // Only dropped lines fall below the one that they come to.
   if (was !== 'lines' || sketch.endsWith('*')) expect(pasted.text).toBe(after.replace(/[\^|]/g, ''));
 });

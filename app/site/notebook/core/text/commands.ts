@@ -123,6 +123,13 @@ export function typeOver(written: Written, words: string): Written | undefined {
   return made.text === replaced(text, [from, to], words).text ? undefined : made;
 }
 
+/** What is cut or dragged: several lines, selected from the first letter to the last, take their last end along. */
+export function toMove({ text, caret }: Written): Written {
+  const [from, to] = endsOf(caret);
+  const areLines = isLineStart(text, from) && text.slice(from, to).includes('\n') && !isLineStart(text, to);
+  return areLines && text[to] === '\n' ? { text, caret: { anchor: from, focus: to + 1 } } : { text, caret };
+}
+
 /** What is selected, and what that is of the text. */
 export function copyOut({ text, caret }: Written): { words: string; was: Was } {
   const [from, to] = endsOf(caret);
@@ -209,7 +216,8 @@ export function paste(written: Written, words: string, was?: Was): Written | und
 }
 
 /** Moves what is selected to another place, as one drags it there, and selects it. Whole lines fall below another. */
-export function move(written: Written, to: number): Written {
+export function move(selected: Written, to: number): Written {
+  const written = toMove(selected);
   const { text, caret } = written;
   const [start, end] = endsOf(caret);
   if (to >= start && to <= end) return written;
@@ -218,9 +226,9 @@ export function move(written: Written, to: number): Written {
   const place = isAmid ? Math.min(`${text}\n`.indexOf('\n', to) + 1, text.length) : to;
   const rest = takeOut(written, place);
   const made = placed(rest, words, was);
-  const selected = made.text.slice(...endsOf(made.caret));
-  const anchor = made.caret.anchor + selected.length - selected.trimStart().length;
-  return { text: made.text, caret: { anchor, focus: anchor + selected.trim().length } };
+  const moved = made.text.slice(...endsOf(made.caret));
+  const anchor = made.caret.anchor + moved.length - moved.trimStart().length;
+  return { text: made.text, caret: { anchor, focus: anchor + moved.trim().length } };
 }
 
 const isLineStart = (text: string, at: number) => at === 0 || text[at - 1] === '\n';

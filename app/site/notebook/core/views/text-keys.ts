@@ -15,6 +15,7 @@ import {
   putIn,
   tab,
   takeOut,
+  toMove,
   typeOver,
   typeSignAgain,
 } from '../text/commands';
@@ -43,12 +44,13 @@ const WAS = 'application/x-qv-was';
 function copyWords(event: ClipboardEvent): void {
   const { type, clipboardData } = event;
   const field = event.currentTarget as HTMLTextAreaElement;
-  const { words, was } = copyOut(writtenIn(field));
+  const written = writtenIn(field);
+  const { words, was } = copyOut(type === 'cut' ? toMove(written) : written);
   if (!words || !clipboardData) return;
   clipboardData.setData('text/plain', words);
   clipboardData.setData(WAS, was);
   event.preventDefault();
-  if (type === 'cut') change(field, takeOut);
+  if (type === 'cut') change(field, (now) => takeOut(toMove(now)));
 }
 
 /** Pastes what one of these fields has copied. All else is the browser's, and what is too long: it tells of that. */

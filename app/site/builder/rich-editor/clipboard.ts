@@ -1,7 +1,10 @@
+import { NOTE_TYPE, WAS_TYPE } from '../../lib/writing/clipboard';
+import type { Was } from '../../lib/writing/spaces';
 import { nodeToHTML } from '../core/rich-text/html';
 import { nodeLaidOut, withSingleBlankLines } from '../core/rich-text/plain';
 import type { RichMark, RichNode } from '../core/rich-text/tree';
 import { LINE_END, readForeignWays, takeLineEnd } from './foreign-markup';
+import { noteTextOf, pieceOfNote } from './note-text';
 import { readSurface } from './read';
 import { blocksOf, hasWords, linesOf } from './text/lines';
 import { lineOf, type Piece, pieceOf } from './text/piece';
@@ -44,7 +47,10 @@ function pieceOfText(text: string, marks: RichMark[]): Piece | undefined {
 
 /** What is pasted or dropped. A text without a look of its own gets the marks that typing would get. */
 export function pieceOfTransfer(data: DataTransfer, marks: RichMark[]): Piece | undefined {
-  return pieceOfMarkup(data.getData('text/html')) ?? pieceOfText(data.getData('text/plain'), marks);
+  const piece = pieceOfMarkup(data.getData('text/html'));
+  if (piece) return piece;
+  const [text, was] = [data.getData('text/plain'), data.getData(WAS_TYPE)];
+  return text && was ? pieceOfNote(text, was as Was) : pieceOfText(text, marks);
 }
 
 /** Writes a piece for pasting, here or in other programs. */
@@ -61,6 +67,8 @@ export function writeTransfer({ lines, isOpen, was = 'letters' }: Piece, data: D
     'text/html',
     `<div ${OPEN_ENDS}="${openEnds.join(' ')}" ${WAS}="${was}" style="white-space:pre-wrap">${markup}${isLineEnd ? LINE_END : ''}</div>`,
   );
+  data.setData(WAS_TYPE, was);
+  data.setData(NOTE_TYPE, noteTextOf(isLineEnd ? lines.slice(0, -1) : lines));
   const text = nodeLaidOut({ type: 'doc', content: blocks });
   data.setData('text/plain', withSingleBlankLines(text).replace(/\n+$/, ''));
 }

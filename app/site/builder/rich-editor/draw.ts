@@ -3,6 +3,7 @@ import {
   asHighlight,
   attributeOf,
   CONTAINER_TAGS,
+  firstNumber,
   isVerse,
   levelOf,
   MARK_TAGS,
@@ -39,7 +40,9 @@ export function nodeToDOM(node: RichNode): Node[] {
       return [withVerseOf(node, line('p', children()))];
     default: {
       const tag = CONTAINER_TAGS.get(node.type);
-      return tag ? [element(tag, children())] : children();
+      const shown = tag && element(tag, children());
+      if (shown && firstNumber(node) > 1) shown.setAttribute('start', String(firstNumber(node)));
+      return shown ? [shown] : children();
     }
   }
 }

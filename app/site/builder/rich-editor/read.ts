@@ -1,6 +1,7 @@
 import { sameJson } from '../../lib/store/json';
 import {
   CONTAINER_TAGS,
+  firstNumber,
   isVerse,
   paragraph,
   type RichMark,
@@ -122,7 +123,13 @@ export function readSurface(root: Element, keepsSpaces = true): Reading {
     }
     const isList = type === 'bulletList' || type === 'orderedList';
     if (isList && blocks.some((block) => block.type !== 'listItem')) isTidy = false;
-    place.blocks.push({ type, content: isList ? asItems(blocks) : blocks });
+    const start =
+      type === 'orderedList' ? firstNumber({ type, attrs: { start: element.getAttribute('start') } }) : 1;
+    place.blocks.push({
+      type,
+      ...(start > 1 && { attrs: { start } }),
+      content: isList ? asItems(blocks) : blocks,
+    });
   }
 
   function readElement(element: HTMLElement, outer: Place): void {
@@ -193,6 +200,7 @@ function hasOwnAttributes(element: HTMLElement): boolean {
   const own = attributes.length - (dir ? 1 : 0);
   if (localName === 'mark')
     return own === 2 && !!dataset.color && style.length === 1 && !!style.backgroundColor;
+  if (localName === 'ol') return own === (Number(element.getAttribute('start')) > 1 ? 1 : 0);
   if (localName === 'p' && className === VERSE_CLASS) return own === (dataset.ref ? 2 : 1);
   return own === 0;
 }

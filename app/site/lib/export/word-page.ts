@@ -95,8 +95,9 @@ function within(element: HTMLElement, around: Around): Around {
     dir === 'rtl' ? '\\rtlpar\\qr' : '',
   ].join('');
   if (localName !== 'li') return { ...around, settings };
-  const place = [...(element.parentElement?.children ?? [])].indexOf(element) + 1;
-  const text = `${element.parentElement?.localName === 'ol' ? `${place}.` : written('•')}\\tab `;
+  const list = element.parentElement;
+  const number = [...(list?.children ?? [])].indexOf(element) + Number(list?.getAttribute('start') ?? 1);
+  const text = `${list?.localName === 'ol' ? `${number}.` : written('•')}\\tab `;
   const left = 360 * around.depth;
   return { ...around, settings: `${settings}\\fi-360\\li${left}\\tx${left}`, sign: { text } };
 }

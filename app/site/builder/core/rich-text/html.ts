@@ -5,6 +5,7 @@ import {
   asHighlight,
   attributeOf,
   CONTAINER_TAGS,
+  firstNumber,
   levelOf,
   MARK_TAGS,
   parseTree,
@@ -42,9 +43,11 @@ export function nodeToHTML(node: RichNode, list?: Direction): string {
     case 'horizontalRule':
       return '<hr>';
     default:
-      return wrapped(CONTAINER_TAGS.get(node.type), children(), isList ? turned() : '');
+      return wrapped(CONTAINER_TAGS.get(node.type), children(), isList ? turned() + startOf(node) : '');
   }
 }
+
+const startOf = (list: RichNode) => (firstNumber(list) > 1 ? ` start="${firstNumber(list)}"` : '');
 
 function marked(inner: string, { type, attrs }: RichMark): string {
   if (type !== 'highlight') return wrapped(MARK_TAGS.get(type), inner);

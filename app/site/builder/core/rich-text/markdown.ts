@@ -1,5 +1,5 @@
 import { withSingleBlankLines } from './plain';
-import { isInline, levelOf, parseTree, type RichNode, textOf } from './tree';
+import { firstNumber, isInline, levelOf, parseTree, type RichNode, textOf } from './tree';
 
 const SIGNS = new Map([
   ['bold', '**'],
@@ -37,7 +37,7 @@ function nodeToMarkdown(node: RichNode, sign = '- '): string {
     case 'bulletList':
       return `${content.map((item) => nodeToMarkdown(item)).join('')}\n`;
     case 'orderedList':
-      return `${content.map((item, index) => nodeToMarkdown(item, `${index + 1}. `)).join('')}\n`;
+      return `${content.map((item, index) => nodeToMarkdown(item, `${index + firstNumber(node)}. `)).join('')}\n`;
     case 'listItem':
       return itemToMarkdown(sign, blocksToMarkdown(content));
     case 'blockquote':

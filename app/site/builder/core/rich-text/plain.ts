@@ -1,5 +1,5 @@
 import { countWords as countPlainWords } from '../../../lib/basics/wording';
-import { isRichJSON, parseTree, type RichNode } from './tree';
+import { firstNumber, isRichJSON, parseTree, type RichNode } from './tree';
 
 const ENDINGS = new Map([
   ['paragraph', '\n\n'],
@@ -39,7 +39,7 @@ export function nodeLaidOut(node: RichNode): string {
   const { type, content = [] } = node;
   if (type === 'bulletList' || type === 'orderedList') {
     const items = content.map((item, index) =>
-      itemLaidOut(item, type === 'bulletList' ? '• ' : `${index + 1}. `),
+      itemLaidOut(item, type === 'bulletList' ? '• ' : `${index + firstNumber(node)}. `),
     );
     return `${items.join('')}\n`;
   }

@@ -77,6 +77,12 @@ export function parseInitialContent(value: unknown): RichNode {
   return (isRichJSON(text) && parseTree(text)) || { type: 'doc', content: [paragraph(text)] };
 }
 
+/** The number of a list's first item: a list may go on after an explanation. */
+export function firstNumber({ attrs }: RichNode): number {
+  const start = Number(attrs?.start);
+  return Number.isInteger(start) && start > 1 && start < 1000 ? start : 1;
+}
+
 export function paragraph(text = ''): RichNode {
   return { type: 'paragraph', ...(text && { content: [{ type: 'text', text }] }) };
 }

@@ -88,6 +88,16 @@ test.each([
   ['ol(li(p(a))li(p(2.|)))', ['Space', 'b'], 'ol(li(p(a))li(p(b|)))'],
   ['ol(li(p(a))li(p(12.|)))', ['Space', 'b'], 'ol(li(p(a))li(p(12. b|)))'],
   ['p(2.|)', ['Space', 'b'], 'p(2. b|)'],
+  // numbers go on after an explanation
+  [
+    'ol(li(p(a))) p(why) p(2.|)',
+    ['Space', 'b', 'Enter', '3.', 'Space', 'c'],
+    'ol(li(p(a))) p(why) ol2(li(p(b))li(p(c|)))',
+  ],
+  ['ol(li(p(a|))) p(why) ol2(li(p(b)))', ['Enter', 'c'], 'ol(li(p(a))li(p(c|))) p(why) ol3(li(p(b)))'],
+  ['ol(li(p(a))li(p(|b))li(p(c)))', ['Numbers'], 'ol(li(p(a))) p(|b) ol2(li(p(c)))'],
+  ['ol(li(p(|a))) p(why) ol2(li(p(b)))', ['Numbers'], 'p(|a) p(why) ol(li(p(b)))'],
+  ['p(|) ol5(li(p(b)))', ['x'], 'p(x|) ol5(li(p(b)))'],
   // what is cut and put in
   [
     'ul(li(p(one))li(p(^two))li(p(|three)))',

@@ -3,6 +3,8 @@ import { needSpace, spacesFor, spareSpace, wordAround } from '../../../lib/writi
 import { isVerse, paragraph, type RichMark, type RichNode } from '../../core/rich-text/tree';
 import {
   type Around,
+  blocksOf,
+  GOES_ON,
   hasWords,
   inOrder,
   isItem,
@@ -15,6 +17,7 @@ import {
   lengthOfAll,
   letterAt,
   linesOf,
+  nextNumber,
   placeAt,
   runsBetween,
   startOf,
@@ -272,7 +275,11 @@ export function toggleHeading(writing: Writing, level: number): Writing {
 }
 
 /** Makes one list of the touched blocks. Lists of the other kind change theirs, and items of this kind become paragraphs. */
-export function toggleList(writing: Writing, listType: 'bulletList' | 'orderedList'): Writing {
+export function toggleList(
+  writing: Writing,
+  listType: 'bulletList' | 'orderedList',
+  attrs?: Around['attrs'],
+): Writing {
   const { lines } = writing;
   let [first, last] = touched(writing);
   const isLoneRule = (line: Line) => isRule(line) && line.around.length === 0;
@@ -284,7 +291,7 @@ export function toggleList(writing: Writing, listType: 'bulletList' | 'orderedLi
     return { ...writing, lines: left };
   }
   if (lists.every(isList)) {
-    const made = new Map(lists.map((list) => [list, { ...list, type: listType }]));
+    const made = new Map(lists.map((list) => [list, { type: listType }]));
     const changed = lines.map((line) => ({
       ...line,
       around: line.around.map((node) => made.get(node) ?? node),
@@ -295,7 +302,7 @@ export function toggleList(writing: Writing, listType: 'bulletList' | 'orderedLi
     lines[index]?.around[0] !== undefined && lines[index]?.around[0] === lines[index + 1]?.around[0];
   while (isOneBlock(first - 1)) first--;
   while (isOneBlock(last)) last++;
-  const list = { type: listType };
+  const list = { type: listType, ...(attrs && { attrs }) };
   const itemsOf = new Map<Around | undefined, Around>();
   const itemFor = (block?: Around) => {
     const item = itemsOf.get(block) ?? { type: 'listItem' };
@@ -470,16 +477,21 @@ export function beginList(writing: Writing): Writing | undefined {
   const listType = bullet ? 'bulletList' : 'orderedList';
   const [list, item] = line.around.slice(-2);
   const isItsOwn =
-    isItem(item) && list?.type === listType && (!number || Number(number) === numberIn(list, lines, index));
-  if (!isItsOwn && !(isPlain(line) && (bullet || number === '1'))) return undefined;
+    isItem(item) && list?.type === listType && (!number || Number(number) === numberOf(lines, index));
+  const goesOn = Number(number) > 1 && Number(number) === nextNumber(blocksOf(lines.slice(0, index)));
+  if (!isItsOwn && !(isPlain(line) && (bullet || number === '1' || goesOn))) return undefined;
   const begun = erase(writing, caret.focus - offset, caret.focus);
-  return isItsOwn ? begun : toggleList(begun, listType);
+  return isItsOwn ? begun : toggleList(begun, listType, goesOn ? GOES_ON : undefined);
 }
 
 /** The number of the item that a line is in. */
-function numberIn(list: Around, lines: Line[], index: number): number {
-  const items = lines.slice(0, index + 1).map(({ around }) => around[around.indexOf(list) + 1]);
-  return new Set(items.filter((_, at) => lines[at]?.around.includes(list))).size;
+function numberOf(lines: Line[], index: number): number {
+  let [blocks, number] = [blocksOf(lines.slice(0, index + 1)), 0];
+  for (let last = blocks.at(-1); last; last = blocks.at(-1)) {
+    if (isList(last)) number = nextNumber([last]) - 1;
+    blocks = last.content ?? [];
+  }
+  return number;
 }
 
 /** Types words that have been begun elsewhere, and may begin a list. */

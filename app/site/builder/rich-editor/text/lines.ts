@@ -1,6 +1,7 @@
 import { withoutSeams } from '../../core/rich-text/join';
 import {
   CONTAINER_TAGS,
+  firstNumber,
   isVerse,
   MARK_TAGS,
   paragraph,
@@ -44,15 +45,28 @@ export const isPlain = ({ around, kind }: Line) =>
 /** The item of which a line is a part. */
 export const itemOf = ({ around }: Line) => around.findLast(isItem);
 
+/** What a list has in the place of its first number where it goes on after the one before it, however long that gets. */
+export const GOES_ON = { start: 'next' };
+
 export function linesOf(blocks: RichNode[], around: Around[] = []): Line[] {
-  return blocks.flatMap(({ content = [], ...kind }) =>
-    CONTAINER_TAGS.has(kind.type) ? linesOf(content, [...around, kind]) : { around, kind, runs: content },
-  );
+  return blocks.flatMap(({ content = [], ...kind }, index) => {
+    if (!CONTAINER_TAGS.has(kind.type)) return { around, kind, runs: content };
+    const first = firstNumber(kind);
+    const goesOn = first > 1 && first === nextNumber(blocks.slice(0, index));
+    return linesOf(content, [...around, goesOn ? { ...kind, attrs: GOES_ON } : kind]);
+  });
 }
 
-/** The tree of some lines. Lists of one kind that touch are one, or each would begin with number 1. */
+/** The number with which a list would go on below some blocks. */
+export function nextNumber(blocks: RichNode[]): number {
+  const list = blocks.findLast(({ type }) => type === 'orderedList');
+  return list ? firstNumber(list) + (list.content?.length ?? 0) : 1;
+}
+
+/** The tree of some lines. Lists of one kind that touch are one, and one that is interrupted goes on. */
 export function blocksOf(lines: Line[]): RichNode[] {
   const blocks: RichNode[] = [];
+  const begun = new Set<Around>();
   let open: { node: Around; content: RichNode[] }[] = [];
   for (const line of withoutHollow(lines)) {
     const goesOn = (node: Around, depth: number) =>
@@ -61,13 +75,18 @@ export function blocksOf(lines: Line[]): RichNode[] {
     open = open.slice(0, left < 0 ? line.around.length : left);
     for (const node of line.around.slice(open.length)) {
       const content: RichNode[] = [];
-      (open.at(-1)?.content ?? blocks).push({ ...node, content });
+      const siblings = open.at(-1)?.content ?? blocks;
+      const goesOn = node.type === 'orderedList' && (node.attrs?.start === GOES_ON.start || begun.has(node));
+      siblings.push({ ...(goesOn ? listFrom(nextNumber(siblings)) : node), content });
       open.push({ node, content });
+      begun.add(node);
     }
     (open.at(-1)?.content ?? blocks).push(lineNode(line));
   }
   return blocks;
 }
+
+const listFrom = (start: number): Around => ({ type: 'orderedList', ...(start > 1 && { attrs: { start } }) });
 
 function lineNode({ kind, runs }: Line): RichNode {
   if (isRuleKind(kind)) return kind;

@@ -38,7 +38,9 @@ export function read(sketch: string): Writing {
     if (name) {
       const level = /^h(\d)$/.exec(name)?.[1];
       const kind = level ? { type: 'heading', attrs: { level: Number(level) } } : LINES[name];
-      const node = { ...(kind ?? { type: NAMES.get(name) ?? name }), content: [] };
+      const start = /^ol(\d+)$/.exec(name)?.[1];
+      const list = start && { type: 'orderedList', attrs: { start: Number(start) } };
+      const node = { ...(kind ?? (list || { type: NAMES.get(name) ?? name })), content: [] };
       around.content?.push(node);
       open.push(node);
     } else if (marked) {
@@ -84,7 +86,7 @@ export function draw({ lines, caret, marks }: Omit<Writing, 'caret'> & Partial<W
     }
     if (type === 'hardBreak') return signs('/');
     const isBlock = /List|Item|quote/.test(type);
-    const known = [...NAMES].find(([, name]) => name === type)?.[0];
+    const known = `${[...NAMES].find(([, name]) => name === type)?.[0]}${attrs?.start ?? ''}`;
     const line = {
       paragraph: attrs ? 'verse' : 'p',
       heading: `h${attrs?.level}`,

@@ -50,7 +50,7 @@ export function noteField(
     links?.hide();
     delete (event.currentTarget as HTMLElement).dataset.lastKey;
   }
-  return html`<textarea ${writtenField(histories.of(noteId, text), text)} ${movableWords()} id=${id ?? nothing} class=${className}
+  return html`<textarea ${writtenField(histories.of(noteId, text), text)} ${movableWords(true)} id=${id ?? nothing} class=${className}
     placeholder="Write your study notes here…" aria-label="Note text" aria-description=${description ?? nothing}
     ?hidden=${isHidden} @beforeinput=${noteInput} @input=${onInput} @keydown=${onKey} @keyup=${passThrough} @blur=${onBlur}></textarea>`;
 }

@@ -1,6 +1,7 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { endsOf } from '../../../lib/writing/caret';
+import { NOTE_TYPE, WAS_TYPE } from '../../../lib/writing/clipboard';
 import type { Was } from '../../../lib/writing/spaces';
 import { type Command, lineAt, replaced } from '../../../lib/writing/written';
 import { change, writtenIn } from '../../../lib/writing/written-field';
@@ -37,9 +38,6 @@ export function noteInput(event: InputEvent): void {
   if (inputType === 'insertFromPaste' && data) run(event, (written) => paste(written, data));
 }
 
-/** Says on the clipboard what a copied text was of its own. */
-const WAS = 'application/x-qv-was';
-
 /** Cuts or copies, and says what it was. */
 function copyWords(event: ClipboardEvent): void {
   const { type, clipboardData } = event;
@@ -48,15 +46,18 @@ function copyWords(event: ClipboardEvent): void {
   const { words, was } = copyOut(type === 'cut' ? toMove(written) : written);
   if (!words || !clipboardData) return;
   clipboardData.setData('text/plain', words);
-  clipboardData.setData(WAS, was);
+  clipboardData.setData(WAS_TYPE, was);
   event.preventDefault();
   if (type === 'cut') change(field, (now) => takeOut(toMove(now)));
 }
 
-/** Pastes what one of these fields has copied. All else is the browser's, and what is too long: it tells of that. */
-function pasteWords(event: ClipboardEvent): void {
+/** Pastes what one of these fields, or a sermon's editor, has copied: with its signs, where they mean a look. All else is the browser's, and what is too long: it tells of that. */
+function pasteWords(event: ClipboardEvent, isNote: boolean): void {
   const field = event.currentTarget as HTMLTextAreaElement;
-  const [words, was] = ['text/plain', WAS].map((type) => event.clipboardData?.getData(type));
+  const [note, text, was] = [NOTE_TYPE, 'text/plain', WAS_TYPE].map((type) =>
+    event.clipboardData?.getData(type),
+  );
+  const words = (isNote && note) || text;
   const pasted = words && was ? putIn(writtenIn(field), words, was as Was) : undefined;
   if (pasted && (field.maxLength < 0 || pasted.text.length <= field.maxLength)) run(event, () => pasted);
 }
@@ -76,15 +77,15 @@ function moveByDrag(event: DragEvent): void {
 class MovableWords extends Directive {
   #isWired = false;
 
-  render() {
+  render(_isNote = false) {
     return noChange;
   }
 
-  override update({ element }: ElementPart) {
+  override update({ element }: ElementPart, [isNote = false]: [isNote?: boolean]) {
     const field = element as HTMLTextAreaElement;
     if (!this.#isWired) {
       for (const type of ['cut', 'copy'] as const) field.addEventListener(type, copyWords);
-      field.addEventListener('paste', pasteWords);
+      field.addEventListener('paste', (event) => pasteWords(event, isNote));
       field.addEventListener('drop', moveByDrag);
     }
     this.#isWired = true;

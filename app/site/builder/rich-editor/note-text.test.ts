@@ -1,0 +1,12 @@
+import { expect, test } from 'vitest';
+import { noteTextOf, pieceOfNote } from './note-text';
+import { draw } from './text/sketch';
+
+test('what is pasted from a note into a sermon, or back, keeps its look', () => {
+  const note = '## Plan\nAll is **_by_ grace**\n• one\n\t1. first\n\t2. second\n• two\n> quoted\n────\nend';
+  const { lines } = pieceOfNote(note, 'letters');
+  expect(draw({ lines })).toBe(
+    'h2(Plan) p(All is [bold+italic:by][bold: grace]) ul(li(p(one)ol(li(p(first))li(p(second))))li(p(two))) quote(p(quoted)) hr() p(end)',
+  );
+  expect(noteTextOf(lines)).toBe(note.replace('**_by_ grace**', '**_by_** **grace**'));
+});

@@ -1,0 +1,77 @@
+import type { Was } from '../../lib/writing/spaces';
+import { inlineMarkdown, isRule as isRuleOfNote } from '../../notebook/core/text/markdown';
+import { depthOf, isItem as isItemOfNote, numberOf, signOf } from '../../notebook/core/text/signs';
+import { firstNumber, type RichNode } from '../core/rich-text/tree';
+import { type Around, isItem, isList, isPlain, isRule, type Line } from './text/lines';
+import { lineOf, type Piece, pieceOf, textPiece } from './text/piece';
+
+// A text on its way between a note and a sermon, where it keeps its look.
+
+/** What has been copied out of a note, as a piece of a sermon. */
+export function pieceOfNote(text: string, was: Was): Piece {
+  const areLines = was === 'lines' || was === 'last line';
+  const lines = linesOfNote(text.replace(/\n$/, '').split(/\n\n?/));
+  const [first] = lines;
+  if (!areLines && lines.length === 1 && first && isPlain(first)) return { ...textPiece(...first.runs), was };
+  const piece = pieceOf(areLines ? [...lines, lineOf([])] : lines);
+  return areLines ? { ...piece, was } : piece;
+}
+
+function linesOfNote(texts: string[]): Line[] {
+  /** The lists that the last line was in, outermost first, with its items. */
+  let lists: { list: Around; item: Around }[] = [];
+  return texts.map((text) => {
+    const sign = signOf(text);
+    const line = lineOf(inlineMarkdown(text.slice(sign.length)).map(runOf));
+    if (isItemOfNote(text)) {
+      const number = numberOf(text);
+      const type = number ? 'orderedList' : 'bulletList';
+      const depth = Math.min(depthOf(text), lists.length);
+      const last = lists[depth]?.list;
+      const start = Number(number) > 1 && { attrs: { start: Number(number) } };
+      const list = last?.type === type ? last : { type, ...start };
+      lists = [...lists.slice(0, depth), { list, item: { type: 'listItem' } }];
+      return { ...line, around: lists.flatMap(({ list, item }) => [list, item]) };
+    }
+    lists = [];
+    if (sign.startsWith('#'))
+      return { ...line, kind: { type: 'heading', attrs: { level: sign.trim().length } } };
+    if (sign) return { ...line, around: [{ type: 'blockquote' }] };
+    return isRuleOfNote(text) ? lineOf([], { type: 'horizontalRule' }) : line;
+  });
+}
+
+function runOf({ text, bold, italic }: { text: string; bold: boolean; italic: boolean }): RichNode {
+  const marks = [...(bold ? [{ type: 'bold' }] : []), ...(italic ? [{ type: 'italic' }] : [])];
+  return { type: 'text', text, ...(marks.length > 0 && { marks }) };
+}
+
+/** A piece of a sermon in the signs of a note. */
+export function noteTextOf(lines: Line[]): string {
+  const counts = new Map<Around, number>();
+  const begun = new Set<Around>();
+  const signOfLine = ({ kind, around }: Line): string => {
+    const item = around.findLast(isItem);
+    const list = around.findLast(isList);
+    if (item && list && !begun.has(item)) {
+      begun.add(item);
+      const number = counts.get(list) ?? firstNumber(list);
+      counts.set(list, number + 1);
+      const indent = '\t'.repeat(around.filter(isList).length - 1);
+      return `${indent}${list.type === 'orderedList' ? `${number}.` : '•'} `;
+    }
+    if (kind.type === 'heading') return kind.attrs?.level === 1 ? '# ' : '## ';
+    return around.some(({ type }) => type === 'blockquote') ? '> ' : '';
+  };
+  return lines
+    .map((line) => (isRule(line) ? '────' : signOfLine(line) + line.runs.map(wordsOfRun).join('')))
+    .join('\n');
+}
+
+/** Signs stand close to their words, or they would be none. */
+function wordsOfRun({ text = '\n', marks = [] }: RichNode): string {
+  const [, before = '', words = '', after = ''] = /^(\s*)(.*?)(\s*)$/s.exec(text) ?? [];
+  const has = (type: string) => words !== '' && marks.some((mark) => mark.type === type);
+  const slanted = has('italic') ? `_${words}_` : words;
+  return before + (has('bold') ? `**${slanted}**` : slanted) + after;
+}

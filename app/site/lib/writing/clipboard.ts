@@ -1,0 +1,6 @@
+// What our own texts say of themselves on the clipboard, besides their words.
+
+/** What a copied text was: a `Was`. */
+export const WAS_TYPE = 'application/x-qv-was';
+/** A text with formatting, in the signs of a note. */
+export const NOTE_TYPE = 'application/x-qv-note';

@@ -63,7 +63,7 @@ test('from the reader, the Tools menu leads to every tool and Split view takes t
   expect(await focused()).toContain('Join Session…');
   await page.keyboard.press('Escape');
   expect(await button.getAttribute('aria-expanded')).toBe('false');
-  expect(await focused()).toContain('Tools');
+  expect(await page.locator(':focus').getAttribute('id'), 'the user reads on').toBe('readWrap');
 
   await page.getByRole('button', { name: 'Split view' }).click();
   await page.waitForURL(`${origin}/split/#L=%2Fread%2F%23b%3DJHN%26c%3D3%26v%3D16&R=/explorer/`);

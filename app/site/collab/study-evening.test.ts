@@ -142,6 +142,8 @@ test('what Ann says stands once with Ben, who types on, and counts it while he l
   expect(await feedOf(ann)()).toEqual([markup, 'Anybody?']);
   await press(ben, 'Post Message');
   await expect.poll(feedOf(ann)).toEqual([markup, 'Anybody?', 'But what of verse 23?']);
+  await ben.keyboard.type('And 24');
+  expect(await ben.getByLabel('Message', { exact: true }).inputValue(), 'typed on').toBe('And 24');
   expect(await ann.locator('.qv-collab-type').last().innerText()).toBe('Objection');
 
   // The service gets it, but its answer is lost.

@@ -213,6 +213,8 @@ test('no note gives way to a new one, and a full storage is told', async () => {
   await page.fill('#eovJrTxt', 'One more');
   await page.getByRole('button', { name: 'Save note' }).dblclick();
   expect([await notice(page), (await stored(page, KEY)).length]).toEqual(['Note saved', 501]);
+  await page.keyboard.type('Another');
+  expect(await page.inputValue('#eovJrTxt')).toBe('Another');
   await page.getByRole('button', { name: 'Remove this note' }).first().click();
   await press(page, 'Undo');
   expect(await page.locator('.zan-eov-note').first().innerText()).toMatch('One more');

@@ -69,8 +69,8 @@ export function openLibrary(): void {
   function row({ doc, words }: (typeof entries)[number]) {
     const open = ({ target }: Event) => {
       if ((target as Element).closest('.bx-lib-actions')) return;
-      openDoc(doc.id);
       dialog.close();
+      openDoc(doc.id);
     };
     const duplicate = () => {
       duplicateDoc(doc.id);

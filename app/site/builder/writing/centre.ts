@@ -37,7 +37,7 @@ export function repaintDoc(doc = currentDoc(), layout?: Layout): void {
   // A block that changes its place loses the focus on the way. Where it is gone, the writer goes on in the text above it.
   const isLost = focused instanceof HTMLElement && document.activeElement === document.body;
   if (isLost && focused.isConnected) focused.focus();
-  else if (isLost && doc?.id === shownId)
+  else if (isLost)
     (textsAbove.findLast((text) => text.isConnected) ?? surfaces()[0])?.focus({ preventScroll: true });
   if (shownId && doc?.id !== shownId) elementById('editor').scrollTop = 0;
   shownId = doc?.id;

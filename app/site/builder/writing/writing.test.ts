@@ -101,6 +101,7 @@ test('after a button, and after an undo, the next words go on in the text', asyn
     ['Change kind, Prayer', ['one', 'two so on']],
     ['Collapse section, Expand section', ['one', 'two so on']],
     ['Library, Close', ['one', 'two so on']],
+    ['Branch to new doc, OK', ['two so on']],
     ['Delete, OK', ['one so on']],
     ['Delete, OK, {Control+z}', ['one', 'two so on']],
     ['Delete, OK, Undo', ['one', 'two so on']],

@@ -52,14 +52,13 @@ const OPENING = 'Opening your research';
 
 /**
  * Opens a session or a saved item, which may be years old and a moment away. False where the library surely hasn't got
- * it.
+ * it. What has been typed since `typedBefore` stays.
  */
-async function openWork(id: string): Promise<boolean> {
+async function openWork(id: string, typedBefore = queryBox().value): Promise<boolean> {
   const library = window.ChatHistory;
   if (!library) return false;
   const savedItem = () => library.listSavedItems().find((saved) => saved.id === id);
   const hasGoneOn = watchUser();
-  const typedBefore = queryBox().value;
   showIn('qanswer', loadingState(OPENING));
   const found = await library.find(() => library.getById(id) ?? savedItem());
   const isShown = elementById('qanswer').textContent?.includes(OPENING);
@@ -83,11 +82,11 @@ async function openWork(id: string): Promise<boolean> {
 }
 
 /** Says it where the work isn't there. It may be in an account that the user signs in to now. */
-async function openLinked(id: string): Promise<void> {
-  if (await openWork(id)) return;
+async function openLinked(id: string, typedBefore = queryBox().value): Promise<void> {
+  if (await openWork(id, typedBefore)) return;
   sayMissing();
   const hasGoneOn = watchUser();
-  atNextSignIn(() => hasGoneOn() || void openLinked(id));
+  atNextSignIn(() => hasGoneOn() || void openLinked(id, typedBefore));
 }
 
 function sayMissing(): void {

@@ -158,6 +158,8 @@ function showLinked(): void {
 
 function start(): void {
   follow();
+  // The account may have what this device lacks.
+  window.CloudAccount?.onAuthChange(() => drawList());
 
   const drawSoon = debounced(PAUSE_MS, () => draw());
   for (const name of ['q', 'topic'] as const) control(name).addEventListener('input', drawSoon);

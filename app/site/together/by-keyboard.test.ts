@@ -121,5 +121,5 @@ test('“Undo” is one press of Tab away from where something was deleted, and 
   expect(await press(page, 'Tab')).toBe('Undo');
   await press(page, 'Enter');
   await expect.poll(() => sections.count()).toBe(count);
-  expect(await page.evaluate(() => document.activeElement?.className)).toContain('bx-sec-block');
+  expect(await page.evaluate(() => document.activeElement?.className)).toContain('bx-editor-content');
 });

@@ -1,5 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { elementById, html, render } from '../../lib/page/page';
+import { takesLetters } from '../../lib/ui/field-keys';
 import { loadingState } from '../../lib/ui/states';
 import { type Layout, layoutOf } from '../core/contents';
 import type { Doc } from '../core/types';
@@ -34,10 +35,10 @@ export function repaintDoc(doc = currentDoc(), layout?: Layout): void {
   const focused = document.hasFocus() && document.activeElement;
   const textsAbove = focused ? surfaces().filter((text) => !isBelow(text, focused)) : [];
   render(doc ? keyed(doc.id, VIEWS[layout ?? layoutOf(doc)](doc)) : emptyView(), elementById('editorInner'));
-  // A block that changes its place loses the focus on the way. Where it is gone, the writer goes on in the text above it.
+  // A block that changes its place loses the focus on the way. Where a text is gone, the writer goes on in the one above it.
   const isLost = focused instanceof HTMLElement && document.activeElement === document.body;
   if (isLost && focused.isConnected) focused.focus();
-  else if (isLost)
+  else if (isLost && takesLetters(focused))
     (textsAbove.findLast((text) => text.isConnected) ?? surfaces()[0])?.focus({ preventScroll: true });
   if (shownId && doc?.id !== shownId) elementById('editor').scrollTop = 0;
   shownId = doc?.id;

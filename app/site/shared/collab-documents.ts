@@ -11,7 +11,8 @@ import {
   readSharedText,
 } from '../collab/documents/documents';
 import { bringLastWords } from '../collab/documents/last-words';
-import { joinNotes, type LiveText } from '../collab/documents/live-text';
+import { joinNotes } from '../collab/documents/late-words';
+import type { LiveText } from '../collab/documents/live-text';
 import { followOwnCopies, type OwnCopy } from '../collab/documents/own-copy';
 import { runsOf } from '../collab/documents/runs';
 import { hasWordsOf, haveSameFrame } from '../collab/documents/stamp';
@@ -43,7 +44,7 @@ export interface QvCollabDocuments {
   beforeSave(doc: Doc): boolean;
   /** Joins a version of an own document, from another page or device, with the session's text. */
   joinCopy(theirs: Doc): void;
-  /** Whether the session has every word of an earlier version, and the later one has the rest of it. */
+  /** Whether the session has every word of an earlier version, or gets it now, and the later one has the rest of it. */
   hasWordsOf(earlier: StoredDoc, later: StoredDoc): boolean;
   /** Opens the texts of a session that this device isn't in itself. Answers with what ends that. */
   enter(room: DocumentsRoom): () => void;
@@ -144,7 +145,10 @@ window.QvCollabDocuments ??= {
     const copy = copies.get(earlier.id);
     if (!copy) return false;
     const [one, other] = [readDoc(earlier), readDoc(later)];
-    return haveSameFrame(one, other) && (copy.join !== undefined || hasWordsOf(copy.document, one));
+    if (!haveSameFrame(one, other)) return false;
+    // The later one may be this page's own, of which the builder hears nothing.
+    copy.add?.(one);
+    return copy.add !== undefined || hasWordsOf(copy.document, one);
   },
   enter,
 };

@@ -7,17 +7,13 @@ import { sameJson } from '../../lib/store/json';
 import { keepWhatOthersDelete } from '../core/deletions';
 import { lockOf } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
-import { joinStored, whenTold } from './joining';
+import { joinStored, ownVersion, PATIENCE_MS, storedVersion, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
 import { runsOf } from './runs';
-import { frameOf, hasMet, stampOf } from './stamp';
+import { frameOf, hasComeSoFar, hasMet, stampOf } from './stamp';
 
 const BRING_MS = 100;
-/**
- * So long a version from elsewhere waits: the device that wrote it joins the text by itself, and brings its words along. If
- * both brought them at once, they would be there twice.
- */
-const WRITER_JOINS_MS = 5000;
+const LOOK_MS = 200;
 
 /** Lets the builder's copy and the session's text follow each other. Where several builders are open, one does so. */
 export function followInBuilder(
@@ -45,7 +41,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   /** The notes of each section as both have them. */
   const joined = new Map<string, string>();
   let bringing: ReturnType<typeof setTimeout> | undefined;
-  const versions: Doc[] = [];
+  /** Versions from elsewhere, and until when what they have met may still come by the text. */
+  let versions: { doc: Doc; until: number }[] = [];
   let joining: ReturnType<typeof setTimeout> | undefined;
   let isWriting = false;
   let hasEnded = false;
@@ -87,13 +84,28 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   function joinLate(): void {
     clearTimeout(joining);
     joining = undefined;
-    for (const version of versions.splice(0)) joinStored(document, version);
+    const due = versions;
+    versions = [];
+    for (const version of due) {
+      if (!hasComeSoFar(document, version.doc) && Date.now() < version.until) versions.push(version);
+      else joinStored(document, version.doc, storedVersion(version.doc));
+    }
+    if (versions.length > 0) joining = setTimeout(joinLate, LOOK_MS);
+  }
+
+  function joinLast(): void {
+    for (const version of versions) version.until = 0;
+    joinLate();
+  }
+
+  function add(version: Doc): void {
+    versions.push({ doc: version, until: Date.now() + PATIENCE_MS });
+    joining ??= setTimeout(joinLate);
   }
 
   function join(theirs: Doc): void {
     bring();
-    versions.push(readDoc(theirs));
-    joining ??= setTimeout(joinLate, WRITER_JOINS_MS);
+    add(readDoc(theirs));
     savedFrame = frameOf(theirs);
     const own = docOf(docId);
     const notesHere = new Map(own?.sections.map(({ id, notes }) => [id, notes]));
@@ -145,7 +157,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
 
   const doc = docOf(docId);
   if (doc) {
-    joinStored(document, doc);
+    joinStored(document, doc, ownVersion(doc), true);
     if (!window.BX_App?._state.dirty) savedFrame = frameOf(doc);
     for (const { id, notes } of doc.sections) joined.set(id, notes);
     for (const { id } of doc.sections) take(id);
@@ -159,8 +171,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   if (centre) observer.observe(centre, { childList: true, characterData: true, subtree: true });
   centre?.addEventListener('input', bringSoon);
   window.addEventListener('pagehide', bring, { capture: true });
-  window.addEventListener('beforeunload', joinLate);
-  copies.set(docId, { document, beforeSave, join });
+  window.addEventListener('beforeunload', joinLast);
+  copies.set(docId, { document, beforeSave, join, add });
   const endings = [
     () => copies.delete(docId),
     documents.beforeOthers(bring),
@@ -173,13 +185,13 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   ];
   return () => {
     bring();
-    joinLate();
+    joinLast();
     hasEnded = true;
     for (const end of endings) end();
     observer.disconnect();
     centre?.removeEventListener('input', bringSoon);
     window.removeEventListener('pagehide', bring, { capture: true });
-    window.removeEventListener('beforeunload', joinLate);
+    window.removeEventListener('beforeunload', joinLast);
     clearTimeout(bringing);
   };
 }

@@ -154,6 +154,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       ownerId: owner_id,
       row,
       join: live.join,
+      hasVersionsOf: live.hasVersionsOf,
       addTo: live.addTo,
       refresh,
       state: live.state,

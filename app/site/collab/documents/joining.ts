@@ -1,12 +1,18 @@
 import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { Doc } from '../../builder/core/types';
 import { after } from '../../lib/basics/timing';
+import { changeTime } from '../../lib/store/latest';
+import { deviceName, lastWriting } from '../../lib/store/writers';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { LiveDocument } from './documents';
 import { hasComeSoFar, hasMet, joinCopy } from './stamp';
+import type { Version } from './versions';
 
-/** How long the others, or the account, have to tell of words that a copy has and the session's text lacks. */
-const PATIENCE_MS = 3000;
+/**
+ * How long the others, or the account, have to tell of words that a copy has and the session's text lacks. Brought in earlier,
+ * they would be there twice.
+ */
+export const PATIENCE_MS = 10_000;
 const LOOK_MS = 100;
 /** Longer than the builder waits before it saves. */
 export const SETTLES_MS = 1000;
@@ -22,14 +28,26 @@ export async function whenTold(document: LiveDocument, copy: () => Doc | undefin
 }
 
 /** Joins the copy that a page finds. The words of one that has never met the session's text become a snapshot. */
-export function joinStored(document: LiveDocument, doc: Doc): void {
+export function joinStored(document: LiveDocument, doc: Doc, version = ownVersion(doc), isOwn = false): void {
   if (hasMet(document, doc)) {
-    joinCopy(document, doc);
+    joinCopy(document, doc, version, isOwn);
   } else if (!saysTheSame(document, doc)) {
     (window.BX_Snapshots ?? openSnapshots()).push(doc.id, doc, 'Before the session’s text');
     toast('The session has a later text of this document. Yours is under Snapshots.');
   }
 }
+
+/** What this device says now, be it stored or not. */
+export function ownVersion({ writers = {} }: Doc): Version {
+  const by = deviceName();
+  return { by, at: changeTime(writers[by]) };
+}
+
+/** What a device has stored, as the account or another page tells it. */
+export const storedVersion = ({ writers = {} }: Doc): Version => {
+  const { by, ts } = lastWriting(writers);
+  return { by, at: ts };
+};
 
 const saysTheSame = (document: LiveDocument, { sections }: Doc) =>
   sections.every(({ id, notes }) => document.holds(id, notes));

@@ -1,24 +1,44 @@
 import type { Text as SharedText } from 'yjs';
-import { compare, gapBetween, textOf } from './compare';
-import type { Run } from './runs';
-import { cutRuns, insertRuns, restyle } from './shared-text';
+import type { RichText } from '../../builder/core/types';
+import { compare, gapBetween, sharedRuns, textOf } from './compare';
+import { notesOf, type Run, runsOf } from './runs';
+import { cutRuns, insertRuns, restyle, runsIn, write } from './shared-text';
 
 type Library = typeof import('yjs');
 
-interface Versions {
-  /** The text as all have it now. */
-  target: SharedText;
-  /** The same text as it was when somebody began to write beside the others. It is changed. */
-  past: SharedText;
-  /** What they have made of it. */
-  runs: Run[];
+/** Writes what differs, word by word: what others write between two changes stays where it is. */
+export function rewrite(target: SharedText, runs: Run[]): void {
+  for (const { from, to, runs: words } of compare(target.toString(), runs).changes.toReversed()) {
+    // Written within what it replaces, it stays between what others write before and after that.
+    const before = Math.min(to - from, 1);
+    insertRuns(target, from + before, words);
+    const after = to - from - before;
+    if (after > 0) target.delete(from + before + textOf(words).length, after);
+    if (before > 0) target.delete(from, before);
+  }
+  restyle(target, runs);
 }
 
 /**
- * Brings what was written beside the others into the text: just the words that were changed, each at its place. Such
- * words may come on two ways, so what stands there already isn't added again.
+ * Joins two versions of one text, word by word: what each has changed of it, and what both have written once. Where nobody
+ * knows what it was, all words of both stay.
  */
-export function joinRuns(Y: Library, { target, past, runs }: Versions): void {
+export function joinNotes(Y: Library, before: RichText | null, one: RichText, other: RichText): RichText {
+  const was = before === null ? sharedRuns(runsOf(one), runsOf(other)) : runsOf(before);
+  const [beginning, joined] = [new Y.Doc(), new Y.Doc()];
+  write(beginning.getText(), was);
+  const begun = Y.encodeStateAsUpdate(beginning);
+  Y.applyUpdate(joined, begun);
+  for (const notes of [one, other]) {
+    const past = new Y.Doc();
+    Y.applyUpdate(past, begun);
+    joinRuns(Y, joined.getText(), past.getText(), runsOf(notes));
+  }
+  return notesOf(runsIn(joined.getText()));
+}
+
+/** Brings what one version has changed of the text in `past` into that of both. What stands there already isn't added again. */
+function joinRuns(Y: Library, target: SharedText, past: SharedText, runs: Run[]): void {
   const [now, then] = [target.doc, past.doc];
   if (!now || !then) return;
   const known = Y.encodeStateVector(then);
@@ -30,14 +50,12 @@ export function joinRuns(Y: Library, { target, past, runs }: Versions): void {
   for (const stretch of kept) restyle(past, stretch.runs, stretch.from);
   for (const { from, to } of changes.toReversed()) if (to > from) past.delete(from, to - from);
   Y.applyUpdate(now, Y.encodeStateAsUpdate(then, known));
-  now.transact(() => {
-    for (const [index, { runs }] of changes.entries()) {
-      const [from = 0, to = from] = (places[index] ?? []).map(
-        (place) => Y.createAbsolutePositionFromRelativePosition(place, now)?.index,
-      );
-      addMissing(target, from, to, runs);
-    }
-  });
+  for (const [index, { runs }] of changes.entries()) {
+    const [from = 0, to = from] = (places[index] ?? []).map(
+      (place) => Y.createAbsolutePositionFromRelativePosition(place, now)?.index,
+    );
+    addMissing(target, from, to, runs);
+  }
 }
 
 function addMissing(target: SharedText, from: number, to: number, runs: Run[]): void {

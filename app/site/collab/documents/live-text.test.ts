@@ -3,7 +3,8 @@ import * as Y from 'yjs';
 import { withoutLetters } from '../../../../tools/testing/forgetting';
 import { plainText } from '../../builder/core/rich-text/plain';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
-import { createLiveText, joinNotes, type LiveText } from './live-text';
+import { joinNotes } from './late-words';
+import { createLiveText, type LiveText } from './live-text';
 
 /** All have one user here, so that each passes on what every other has written. */
 const hear = (live: LiveText, update: string, by = '') => live.apply({ update, by });
@@ -161,9 +162,18 @@ test('what was written beside the others comes in once, word by word, on however
   ];
   ben.writePlain('s1', ben.plain('s1').replace('second', 'second with Ben'));
   desk.writePlain('s1', `${desk.plain('s1')} of all`);
-  for (const version of versions.slice(1)) desk.join([{ id: 's1', notes: version }], state);
-  meet();
-  for (const text of [ben, desk]) text.join([{ id: 's1', notes: versions[2] ?? '' }], state);
+  const join = (text: LiveText, at: number, isOwn = false) =>
+    text.join([{ id: 's1', notes: versions[at] ?? '' }], state, { by: 'laptop', at }, isOwn);
+  join(desk, 0);
+  // The laptop comes into the text itself while another page still brings a version of it.
+  const laptop = createLiveText(Y, SHARED);
+  hear(laptop, desk.since());
+  join(desk, 1);
+  join(laptop, 2, true);
+  join(ben, 2);
+  const all = [desk, ben, laptop];
+  for (const _ of all) for (const one of all) for (const other of all) hear(one, other.since(one.known()));
+  join(desk, 1);
   meet();
   expect(ben.notes('s1')).toBe(desk.notes('s1'));
   const words = desk.plain('s1').split(/\s+/).sort();
@@ -171,12 +181,65 @@ test('what was written beside the others comes in once, word by word, on however
   expect(words).toEqual(wanted.split(' ').sort());
 });
 
+test('however late the owner’s other device comes into the text, each sentence typed there stands whole and once', () => {
+  for (let seed = 1; seed <= 60; seed++) {
+    let last = seed * 7919;
+    const random = (below: number) => {
+      last = (last * 48271) % 2147483647;
+      return last % below;
+    };
+    const [desk, clara, laptop] = [1, 2, 3].map(() => createLiveText(Y, SHARED)) as [
+      LiveText,
+      LiveText,
+      LiveText,
+    ];
+    const hearAll = () => {
+      for (const one of [desk, clara]) for (const other of [desk, clara]) hear(one, other.since(one.known()));
+    };
+    const [typed, beside] = [
+      ' Barley bends before the wind, as do deacons.',
+      'Almonds in the cake, but not for him.',
+    ];
+    const state = desk.state();
+    // What the laptop says is known to the account from time to time; once, a word is gone for a moment.
+    const doc = createLiveText(Y, SHARED);
+    const own = doc.plain('s1');
+    const join = (text: LiveText, at: number, isOwn = false) =>
+      text.join([{ id: 's1', notes: doc.notes('s1') }], state, { by: 'laptop', at }, isOwn);
+    const joinsAt = random(typed.length);
+    for (let at = 1; at <= typed.length; at++) {
+      doc.writePlain('s1', (at === 9 ? own.replace('second', '') : own) + typed.slice(0, at));
+      const text = clara.plain('s1');
+      const caret = at === 1 ? text.length : text.indexOf(beside.slice(0, at - 1)) + at - 1;
+      clara.writePlain('s1', text.slice(0, caret) + beside.slice(at - 1, at) + text.slice(caret), caret + 1);
+      if (random(5) === 0) join(desk, at);
+      if (random(3) === 0) hearAll();
+      if (at === joinsAt) hear(laptop, desk.since());
+    }
+    join(laptop, typed.length + 1, true);
+    join(desk, typed.length);
+    for (let round = 0; round < 3; round++) {
+      hearAll();
+      hear(laptop, desk.since());
+      hear(desk, laptop.since());
+    }
+    for (const text of [desk, clara, laptop]) {
+      expect([seed, text.plain('s1').split(typed).length, text.plain('s1').split(beside).length]).toEqual([
+        seed,
+        2,
+        2,
+      ]);
+      expect(text.plain('s1').length).toBe((own + typed + beside).length);
+    }
+  }
+});
+
 test('a crash before anybody has heard the last words costs none of them', () => {
   const [before, after] = [createLiveText(Y, SHARED), createLiveText(Y, SHARED)];
   before.writePlain('s1', `${before.plain('s1')} and last words`);
   const [state, notes] = [before.state(), before.notes('s1')];
   expect(after.hasReached(state)).toBe(false);
-  after.join([{ id: 's1', notes }], state);
+  after.join([{ id: 's1', notes }], state, { by: 'desk', at: 1 });
   expect(after.plain('s1')).toBe('Grace\nfirst\nsecond\nend and last words');
 });
 

@@ -12,10 +12,11 @@ import { changeTime } from '../../lib/store/latest';
 import { parseList } from '../../lib/store/records';
 import { recordIn } from '../../lib/store/storage';
 import type { SectionSnapshot } from '../resources/snapshots';
-import { sharedRuns, withAllOf } from './compare';
-import { joinRuns } from './late-words';
+import { withAllOf } from './compare';
+import { joinNotes, rewrite } from './late-words';
 import { notesOf, type Run, runsOf } from './runs';
 import { runsIn, type, write } from './shared-text';
+import { createVersions, type Version } from './versions';
 
 type Library = typeof import('yjs');
 
@@ -89,6 +90,7 @@ export function createLiveText(
   beginning.clientID = Number.parseInt(hash32(JSON.stringify(shared)), 36) % 2 ** 31 || 1;
   for (const { id, notes } of shared.sections) write(beginning.getText(`section:${id}`), runsOf(notes));
   Y.applyUpdate(doc, Y.encodeStateAsUpdate(beginning), REMOTE);
+  const versions = createVersions(Y, doc, ownerId ?? userId);
   const begun = Y.snapshot(beginning);
   const begunSoFar = Y.encodeStateVector(beginning);
   beginning.destroy();
@@ -134,6 +136,7 @@ export function createLiveText(
       }
       for (const text of texts.values()) removeObjects(text, REMOTE);
     }, REMOTE);
+    versions.settle();
     // What isn't written yet can't be deleted. Where such words are only late, the next message says it again.
     doc.store.pendingDs = null;
     // The library takes another number by itself when it finds its own in use.
@@ -233,15 +236,28 @@ export function createLiveText(
       return [...readState(state).sv].every(([id, clock]) => clock <= (own.get(id) ?? 0));
     },
     /**
-     * Takes in notes that the user has gone on writing elsewhere, from the state `from`, or else from the text as it was
-     * shared. They may come twice, on two ways: what is there already isn't added again.
+     * Takes in what the owner has gone on writing elsewhere, from the state `from`, and from what was brought in of the same
+     * device since. So each word comes once, on however many ways. `isOwn` says that the device itself writes here from now on.
      */
-    join(sections: Pick<SectionSnapshot, 'id' | 'notes'>[], from?: string): void {
-      const past = stateAt(from === undefined ? begun : readState(from));
-      for (const { id, notes } of sections)
-        joinRuns(Y, { target: textOf(id), past: past.getText(`section:${id}`), runs: runsOf(notes) });
-      past.destroy();
+    join(
+      sections: Pick<SectionSnapshot, 'id' | 'notes'>[],
+      from: string,
+      version: Version,
+      isOwn = false,
+    ): void {
+      if (versions.isKnown(version)) return;
+      function bring(): void {
+        const past = stateAt(readState(from));
+        versions.bring(version, past, () => {
+          for (const { id, notes } of sections) rewrite(past.getText(`section:${id}`), runsOf(notes));
+        });
+        past.destroy();
+      }
+      bring();
+      versions.follow(version.by, bring, isOwn);
     },
+    /** Whether anything was brought in of a device that didn't write in the text itself. */
+    hasVersionsOf: versions.hasAny,
     /**
      * Adds to sections that have met the text in the state `from` what was written in it since. Nothing goes from them,
      * whatever was deleted.
@@ -279,22 +295,6 @@ export function createLiveText(
       doc.destroy();
     },
   };
-}
-
-/**
- * Joins two versions of one text, word by word: what each has changed of it, and what both have written once. Where nobody
- * knows what it was, all words of both stay.
- */
-export function joinNotes(Y: Library, before: RichText | null, one: RichText, other: RichText): RichText {
-  const was = before ?? notesOf(sharedRuns(runsOf(one), runsOf(other)));
-  const text = createLiveText(Y, {
-    id: '',
-    sections: [{ id: '', type: '', title: '', notes: was, verses: [] }],
-  });
-  for (const notes of [one, other]) text.join([{ id: '', notes }]);
-  const joined = text.notes('');
-  text.dispose();
-  return joined;
 }
 
 /** Whether a change of the text leaves a word that may go on. */

@@ -10,6 +10,8 @@ export interface OwnCopy {
   beforeSave(doc: Doc): boolean;
   /** Joins a version from another page or device with the session's text, which it then holds. */
   join?(theirs: Doc): void;
+  /** Brings what such a version has into the session's text, and nothing else. */
+  add?(version: Doc): void;
 }
 
 /**

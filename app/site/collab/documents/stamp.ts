@@ -2,6 +2,7 @@ import type { Doc, DocSection } from '../../builder/core/types';
 import { sameJson } from '../../lib/store/json';
 import { nameOf, rowIn, stampFor } from '../core/live-stamp';
 import type { LiveDocument } from './documents';
+import type { Version } from './versions';
 
 /**
  * Says which state of the session's text a stored copy holds. Other devices of the owner get the copy by way of the account,
@@ -10,7 +11,7 @@ import type { LiveDocument } from './documents';
 export const stampOf = (document: Stamping, doc: Doc) => stampFor(document.row, doc, document.state());
 
 /** What is asked of a text that a copy is joined with. */
-type Stamping = Pick<LiveDocument, 'row' | 'state' | 'hasReached' | 'join'>;
+type Stamping = Pick<LiveDocument, 'row' | 'state' | 'hasReached' | 'join' | 'hasVersionsOf'>;
 
 export const stateIn = ({ liveText = '' }: Doc) => liveText.split(' ')[2] ?? '';
 
@@ -29,11 +30,12 @@ export const hasComeSoFar = (document: Stamping, doc: Doc) =>
 
 /**
  * Brings what was written in a copy beside the session into its text. What nobody has told of, as after a crash, counts
- * as written beside it, too.
+ * as written beside it, too. `isOwn` says that this page writes in the text for its device from now on.
  */
-export function joinCopy(document: Stamping, doc: Doc): void {
-  const sections = hasComeSoFar(document, doc) ? writtenSince(document, doc) : doc.sections;
-  document.join(sections, stateIn(doc));
+export function joinCopy(document: Stamping, doc: Doc, version: Version, isOwn: boolean): void {
+  const isToldOf = hasComeSoFar(document, doc) && !document.hasVersionsOf(version.by);
+  const sections = isToldOf && !isOwn ? writtenSince(document, doc) : doc.sections;
+  if (sections.length > 0) document.join(sections, stateIn(doc), version, isOwn);
 }
 
 export const hasWordsOf = (document: Stamping, doc: Doc) =>

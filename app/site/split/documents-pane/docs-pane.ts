@@ -4,7 +4,7 @@ import { createDialog } from '../../lib/ui/overlays/dialog';
 import { toastAction } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import type { CostudyDocs, OpenDocMeta } from '../documents/types';
-import { type DocsActions, type DocsState, docsView } from './docs-view';
+import { type DocsActions, type DocsState, docsView, type LostDoc } from './docs-view';
 import { chooseFromNotebook, saveToNotebook } from './notebook';
 import { openShare } from './share-dialog';
 import { showToast } from './toast';
@@ -107,14 +107,17 @@ function follow(docs: CostudyDocs): void {
   docs.on('doc-open', (open) => showEditor(docs, open));
   docs.on('doc-removed', ({ snapshot, by }) => {
     const isTyping = document.activeElement === titleField || document.activeElement === bodyField;
-    const title = withEllipsis(titleOf(snapshot.title), MAX_NOTICE_TITLE);
-    const message = `${by || 'Somebody'} has deleted “${title}” for everybody.`;
-    const doc = { snapshot, by };
-    update({ lost: [...state.lost, doc] });
-    toastAction(message, 'Save to Notebook', () => actions.keepLost(doc));
+    const fate = `Deleted for everybody by ${by || 'somebody'}`;
+    offerLost({ snapshot, fate }, (title) => `${by || 'Somebody'} has deleted “${title}” for everybody.`);
     // The next keys were meant for the document: here they do nothing.
     if (isTyping) queueMicrotask(() => elementById('cs-pane-docs').focus());
   });
+  docs.on('doc-emptied', ({ snapshot }) =>
+    offerLost(
+      { snapshot, fate: 'As it was before others deleted text' },
+      (title) => `Others have deleted much of “${title}”. You can keep it as it was.`,
+    ),
+  );
   docs.on('doc-close', () => {
     docs.unbindTitleInput(titleField);
     docs.unbindTextarea(bodyField);
@@ -122,6 +125,12 @@ function follow(docs: CostudyDocs): void {
     titleField.value = bodyField.value = '';
     update({ open: undefined, viewers: [], metas: docs.list() });
   });
+}
+
+function offerLost(doc: LostDoc, message: (title: string) => string): void {
+  update({ lost: [...state.lost, doc] });
+  const title = withEllipsis(titleOf(doc.snapshot.title), MAX_NOTICE_TITLE);
+  toastAction(message(title), 'Save to Notebook', () => actions.keepLost(doc));
 }
 
 function showEditor(docs: CostudyDocs, open: OpenDocMeta): void {

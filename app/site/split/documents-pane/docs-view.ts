@@ -19,7 +19,8 @@ export interface DocsState {
 
 export interface LostDoc {
   snapshot: CostudyDocSnapshot;
-  by: string;
+  /** What has become of it. */
+  fate: string;
 }
 
 export interface DocsActions {
@@ -81,7 +82,7 @@ function lostView(doc: LostDoc, actions: DocsActions) {
   return html`<li class="hub-row">
     <div class="hub-row-main">
       <p class="hub-title hub-excerpt">${titleOf(doc.snapshot.title)}</p>
-      <small>Deleted for everybody by ${doc.by || 'somebody'}</small>
+      <small>${doc.fate}</small>
     </div>
     <button type="button" class="hub-btn-small" @click=${() => actions.keepLost(doc)}>Save to Notebook</button>
     <button type="button" class="hub-btn-text" @click=${() => actions.letGo(doc)}>Let go</button>

@@ -1,16 +1,26 @@
+import { createLosses } from '../../lib/live/losses';
 import { type Desk, emitDocs, emitViewers, type HeldDoc, ownViewer, send } from './desk';
 import { schedulePersist } from './keeping';
 import { createLiveDoc, type LiveDoc, type Meta } from './live-doc';
 import { snapshotOf } from './records';
+import type { CostudyDocSnapshot } from './types';
 
 // What can happen to one document, whether by the user's hand or by a peer's.
 
 /** How long a whole title or text waits for the next key before it is sent. */
 const PAUSE_MS = 250;
 
+/** A sentence that somebody writes anew is no loss of which all have to hear. */
+const isMuch = (count: number, all: number) => count > 40 || (count > 4 && count * 2 > all);
+
+/** Whether the user has it open, has made it or has written in it: they are told when it loses its text. */
+export const isDear = (desk: Desk, { id, ownerId, hasWritten }: HeldDoc) =>
+  id === desk.openId || hasWritten || (ownerId !== '' && ownerId === ownViewer(desk).userId);
+
 /** Makes a document live, from where it was left. What was changed meanwhile without the library becomes one edit. */
 export function setUp(desk: Desk, doc: HeldDoc): void {
   if (!desk.library || !desk.isLive || doc.live) return;
+  const losses = createLosses<CostudyDocSnapshot>(({ body }) => body, isMuch);
   const { live, listen } = createLiveDoc(desk.library, doc.id, ownViewer(desk));
   resume(live, doc);
   doc.live = live;
@@ -21,6 +31,8 @@ export function setUp(desk: Desk, doc: HeldDoc): void {
       schedulePersist(desk);
     },
     onBody(edits) {
+      const before = edits && losses(snapshotOf(doc), live.body());
+      if (before && isDear(desk, doc)) desk.events.emit('doc-emptied', { snapshot: before });
       doc.body = live.body();
       if (doc.id === desk.openId) desk.fields.body.show(edits);
       schedulePersist(desk);

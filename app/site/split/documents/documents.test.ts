@@ -221,6 +221,20 @@ test('who has a document open, or has written in it, hears that a peer has remov
   ]);
 });
 
+test('whoever empties a document by a slip leaves its text with the others, who hear of it once', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const body = 'Whose turn is it to bring the soup next week?';
+  const id = ann.page.docs.createDoc({ title: 'Soup', body });
+  open(id, ann, ben);
+  const heard = vi.fn();
+  for (const { page } of [ann, ben]) page.docs.on('doc-emptied', ({ snapshot }) => heard(snapshot.body));
+  for (const text of [body.replace('next', 'this'), 'Whose turn is it', 'oh'])
+    ben.page.desk.docs.get(id)?.live?.setBody(text);
+  room.settle();
+  expect(heard.mock.calls).toEqual([[body]]);
+  expect(texts(ann)).toEqual(['oh']);
+});
+
 test("two who type at once letter by letter each keep their caret, and a title isn't set back by its own echo", () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];
   const id = ann.page.docs.createDoc({ title: 'T', body: 'a|a' });

@@ -2,8 +2,8 @@ import { asText, asTime } from '../../lib/basics/values';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { CostudyBusMessage } from '../session/types';
-import { discard, sendState, setUp, writeMeta } from './changes';
-import { type Desk, emitDocs, type HeldDoc, ownViewer, send, sendList } from './desk';
+import { discard, isDear, sendState, setUp, writeMeta } from './changes';
+import { type Desk, emitDocs, type HeldDoc, send, sendList } from './desk';
 import { schedulePersist } from './keeping';
 import { bodyFrom, docFrom, joinRefs, refsFrom, snapshotOf, titleFrom } from './records';
 
@@ -38,9 +38,7 @@ function lose(desk: Desk, doc: HeldDoc, userId: string | null): void {
       .session()
       ?.participants()
       .find((person) => person.userId === userId)?.name ?? '';
-  const isOwn = doc.ownerId !== '' && doc.ownerId === ownViewer(desk).userId;
-  if (isOwn || doc.hasWritten || doc.id === desk.openId)
-    desk.events.emit('doc-removed', { snapshot: snapshotOf(doc), by });
+  if (isDear(desk, doc)) desk.events.emit('doc-removed', { snapshot: snapshotOf(doc), by });
   discard(desk, doc);
 }
 

@@ -57,6 +57,8 @@ export interface DocsEvents {
   'doc-close': Record<string, never>;
   /** A peer has removed the open document, or one that the user has made. This is the last of it. */
   'doc-removed': { snapshot: CostudyDocSnapshot; by: string };
+  /** Others have deleted much of the text of such a document. This is how it was before. */
+  'doc-emptied': { snapshot: CostudyDocSnapshot };
   /** Title or references of the open document have changed. */
   meta: OpenDocMeta;
   /** Who is at the open document. */

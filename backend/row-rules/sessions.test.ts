@@ -345,8 +345,11 @@ test('a common text is kept by each of its writers’ pages, some days after the
   expect((await skipped).data, 'its page learns of that').toEqual([]);
 
   await ann.client.rpc('qv_collab_end_session', { p_session_id: id });
-  expect(await keep(ben, 'b3'), 'last words').toBeUndefined();
+  expect([await keep(ben, 'b3'), await keep(ben, 'b4')], 'last words').toEqual([undefined, undefined]);
+  await texts(ben).update({ edits: 'x', save: 9 }).match({ resource_id: text, page: 'two' });
   await age('sessions', id, { ended_at: ago(49 * 60) });
-  expect(await keep(ben, 'b4')).toBe('42501');
-  expect(await read(ben)).toEqual([{ edits: 'a' }, { edits: 'b3' }, { edits: 'c' }]);
+  expect(await keep(ben, 'b5')).toBe('42501');
+  expect(await read(ben), 'how the text was at the end stays known').toEqual(
+    ['a', 'b2', 'b4', 'c'].map((edits) => ({ edits })),
+  );
 });

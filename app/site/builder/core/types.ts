@@ -32,7 +32,7 @@ export interface Doc {
   updated: number;
   /** By device, when it last changed the document: whoever deletes that may not have seen each change. */
   writers?: Writers;
-  /** For a document that a session writes in: which state of their text this copy held when it was saved. */
+  /** For a document that a session writes in, or did: which state of their text this copy held when it was saved. */
   liveText?: string;
   /** For a copy that was kept from a session: whose document it is of, and what is known of that. */
   copyOf?: CopySource;

@@ -1,15 +1,35 @@
 import type { Doc, DocSection } from '../../builder/core/types';
 import { hash32 } from '../../lib/basics/hash';
 
-// What a document that all write in says of that, to the owner's other pages and devices: the row in which it was shared,
-// a short name of each section's notes, and the state of the text in which they were the same as there.
+// What a document that all write in says of that, to the owner's other pages and devices. Each text that it has met has a
+// line: the row in which it was shared, a short name of each section's notes, and the state of the text in which they were
+// the same as there. The latest text comes first; last words may still come to the earlier ones.
+
+const MOST_TEXTS = 4;
+
+const linesIn = ({ liveText = '' }: Pick<Doc, 'liveText'>) => liveText.split('\n').filter(Boolean);
+const rowOf = (line: string) => line.split(' ', 1)[0] ?? '';
 
 /** The row of the text that a document was last a copy of. */
-export const rowIn = ({ liveText = '' }: Pick<Doc, 'liveText'>) => liveText.split(' ', 1)[0] ?? '';
+export const rowIn = (doc: Pick<Doc, 'liveText'>) => rowOf(linesIn(doc)[0] ?? '');
 
-/** The stamp of a document in a state of the text; without one, as it was shared. */
-export const stampFor = (row: string, { sections }: Doc, state = '') =>
-  [row, sections.map(nameOf).join(), state].join(' ');
+/** What a document says of the text of a row; nothing where it has never met that. */
+export function stampIn(doc: Pick<Doc, 'liveText'>, row: string) {
+  const [, names = '', state = ''] =
+    linesIn(doc)
+      .find((line) => rowOf(line) === row)
+      ?.split(' ') ?? [];
+  return names || state ? { names: names.split(','), state } : undefined;
+}
+
+/** What a document says when it is the same as a text in a state; without one, as it was shared. */
+export function stampFor(row: string, doc: Pick<Doc, 'sections' | 'liveText'>, state = ''): string {
+  const line = [row, doc.sections.map(nameOf).join(), state].join(' ');
+  const lines = linesIn(doc);
+  const isKnown = lines.some((other) => rowOf(other) === row);
+  const all = isKnown ? lines.map((other) => (rowOf(other) === row ? line : other)) : [line, ...lines];
+  return all.slice(0, MOST_TEXTS).join('\n');
+}
 
 export const nameOf = ({ id, notes }: DocSection) => hash32(`${id} ${notes}`);
 

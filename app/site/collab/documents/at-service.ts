@@ -12,11 +12,15 @@ const table = () => {
   return client.from('gw_collab_texts');
 };
 
+/** How the service names what is saved after the end of the session, beside what the same page had saved before. */
+const LAST = 'last ';
+
 /** What a page has saved. */
 export interface Save extends Said {
   page: string;
   /** How often it has saved. */
   save: number;
+  isLast: boolean;
 }
 
 interface TextRow {
@@ -29,7 +33,7 @@ interface TextRow {
 
 /**
  * Brings a text up to what has been written in it, as each writer's pages have told the service. `take` has it done when
- * the page is ready for others' words. Answers with the saves.
+ * the page is ready for others' words. Answers with the saves. What came after the end of the session isn't taken in.
  */
 export async function refreshText(
   text: LiveText,
@@ -40,12 +44,16 @@ export async function refreshText(
   const rows = await allRowsOf<TextRow>(
     table().select(columns).eq('resource_id', id).order('writer_id').order('page'),
   );
-  const saves = rows.map(({ writer_id: by, edits: update, page, save }) => ({ by, page, save, update }));
+  const saves = rows.map(({ writer_id: by, edits: update, page, save }) => {
+    const isLast = page.startsWith(LAST);
+    return { by, page: isLast ? page.slice(LAST.length) : page, save, update, isLast };
+  });
   await new Promise<void>((resolve) =>
     take(() => {
       // What somebody says of their letters counts once. The owner's pages have heard it when others wrote beside them.
       const isOwners = ({ by }: Save) => by === owner_id;
-      text.apply(...saves.filter(isOwners), ...saves.filter((save) => !isOwners(save)));
+      const inTime = saves.filter(({ isLast }) => !isLast);
+      text.apply(...inTime.filter(isOwners), ...inTime.filter((save) => !isOwners(save)));
       for (const { writer_id, outline } of rows) if (writer_id === owner_id) text.takeOutline(outline);
       resolve();
     }),

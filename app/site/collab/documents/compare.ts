@@ -9,28 +9,52 @@ interface Stretch {
   runs: Run[];
 }
 
+/** So much of a section may be corrected after the end of its session. Of more, all words stay. */
+const MOST_CORRECTED = 12;
+
 /**
- * A later version of a text with all that it has taken out of the earlier one. A sentence that was only added to stands
- * once; one that was written anew follows the earlier one.
+ * A later version of a text with all that it has taken out of the earlier one. A sentence that was added to, corrected or
+ * moved stands once; one that was written anew follows the earlier one.
  */
 export function withAllOf(before: Run[], after: Run[]): Run[] {
   const earlier = textOf(before);
   const { kept, changes } = compare(earlier, after, sentencesOf);
-  return inOrder([...kept, ...changes]).flatMap(({ from, to, runs }) => {
-    const [was, is] = [earlier.slice(from, to), textOf(runs)];
-    if (hasAllWords(was, runs)) return runs;
-    return [...cutRuns(before, from, to), ...gapBetween(was, is), ...runs];
+  const sentencesIn = (text: string) => sentencesOf(text).map((sentence) => sentence.trim());
+  const added = new Set(changes.flatMap(({ runs }) => sentencesIn(textOf(runs))));
+  const places = changes.map((stretch) => {
+    const was = earlier.slice(stretch.from, stretch.to);
+    const isMoved = sentencesIn(was).every((sentence) => added.has(sentence));
+    return { stretch, was, lost: isMoved ? 0 : countLost(was, stretch.runs) };
   });
+  const isCorrected = ({ was, lost }: (typeof places)[0]) => lost * 3 <= wordCount(was);
+  const corrected = places.filter(isCorrected).reduce((sum, { lost }) => sum + lost, 0);
+  const whole = places.map((place): Stretch => {
+    const { stretch, was, lost } = place;
+    if (lost === 0 || (isCorrected(place) && corrected <= MOST_CORRECTED)) return stretch;
+    const runs = [
+      ...cutRuns(before, stretch.from, stretch.to),
+      ...gapBetween(was, textOf(stretch.runs)),
+      ...stretch.runs,
+    ];
+    return { ...stretch, runs };
+  });
+  return inOrder([...kept, ...whole]).flatMap(({ runs }) => runs);
 }
 
 /** What keeps two words apart that come to stand side by side. */
 export const gapBetween = (before: string, after: string): Run[] =>
   /\S$/.test(before) && /^\S/.test(after) ? [{ text: ' ', attributes: {} }] : [];
 
-const hasAllWords = (before: string, after: Run[]) =>
-  compare(before, after).changes.every(({ from, to, runs }) =>
-    textOf(runs).startsWith(before.slice(from, to)),
-  );
+/** How many words are gone. One that goes on isn't. */
+function countLost(before: string, after: Run[]): number {
+  const lost = compare(before, after).changes.map(({ from, to, runs }) => {
+    const was = before.slice(from, to);
+    return textOf(runs).startsWith(was) ? 0 : wordCount(was);
+  });
+  return lost.reduce((sum, count) => sum + count, 0);
+}
+
+const wordCount = (text: string) => text.match(/\S+/g)?.length ?? 0;
 
 /** Parts a text into the stretches that are the same in a later version, but for their looks, and those that aren't. */
 export function compare(

@@ -72,6 +72,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
 
   function beforeSave(doc: Doc): boolean {
     bring();
+    // Somebody else on this page saves what they have changed in the stored copy. It comes back here as a version.
+    if (doc !== docOf(docId)) return true;
     doc.liveText = stampOf(document, doc);
     const frame = frameOf(doc);
     const isOwnChange = hasWritten || !sameJson(frame, savedFrame);

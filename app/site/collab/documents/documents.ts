@@ -38,6 +38,7 @@ export interface LiveDocument
     | 'listen'
     | 'restore'
     | 'apply'
+    | 'applyLast'
     | 'since'
     | 'allSince'
     | 'unsavedIn'
@@ -289,7 +290,8 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
 export async function readSharedText(Y: typeof import('yjs'), resource: CollabResource): Promise<LiveText> {
   const shared = { id: resource.id, sections: sectionsIn(resource.snapshot) };
   const text = createLiveText(Y, shared, '', resource.owner_id);
-  await refreshText(text, resource);
+  const saves = await refreshText(text, resource);
+  text.applyLast(...saves.filter(({ isLast }) => isLast));
   return text;
 }
 

@@ -77,7 +77,10 @@ export function createExchange({ live, resource, page, ownId, broadcast, toKeep,
   async function takeSaved(name: string): Promise<number> {
     const saves = await refresh();
     if (!saves) throw new Error('The service can’t be reached.');
-    return saves.find(({ by, page }) => by === ownId && page === name)?.save ?? 0;
+    return Math.max(
+      0,
+      ...saves.filter(({ by, page }) => by === ownId && page === name).map(({ save }) => save),
+    );
   }
   const refreshSoon = throttled(REFRESH_MS, async () => {
     await refresh();

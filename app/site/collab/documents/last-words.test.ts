@@ -4,7 +4,7 @@ import { normDoc } from '../../builder/core/normalise';
 import { plainText } from '../../builder/core/rich-text/plain';
 import { asNewWriting } from '../../builder/core/store/snapshots';
 import type { Doc } from '../../builder/core/types';
-import { stampFor } from '../core/live-stamp';
+import { rowIn, stampFor } from '../core/live-stamp';
 import { bringLastWords } from './last-words';
 import { createLiveText } from './live-text';
 
@@ -47,4 +47,14 @@ test('last words come into the owner’s document once, and those that she takes
   write('Cara, too.');
   expect(bringLastWords(text, doc)).toBe(true);
   expect(wordsOf(doc)).toBe('Abide. Cara, too.');
+});
+
+test('last words come to the owner’s document though the next session has begun with it', () => {
+  const { text, saved, write } = atTheEnd();
+  const doc = saved();
+  doc.liveText = stampFor('next', doc);
+  write('Abide. Cara was offline.');
+  expect([bringLastWords(text, doc), bringLastWords(text, doc)]).toEqual([true, false]);
+  expect(wordsOf(doc)).toBe('Abide. Cara was offline.');
+  expect(rowIn(doc)).toBe('next');
 });

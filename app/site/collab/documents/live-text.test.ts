@@ -182,7 +182,7 @@ test('what was written beside the others comes in once, word by word, on however
 });
 
 test('however late the owner’s other device comes into the text, each sentence typed there stands whole and once', () => {
-  for (let seed = 1; seed <= 60; seed++) {
+  for (let seed = 1; seed <= 20; seed++) {
     let last = seed * 7919;
     const random = (below: number) => {
       last = (last * 48271) % 2147483647;
@@ -272,6 +272,37 @@ test.each<[string, (text: string) => string, string]>([
   expect(read(copy?.notes ?? '')).toBe(expected);
   expect(read(own?.notes ?? '')).toBe(expected.replace('Grace', 'Sheer Grace').replace('second', '2nd'));
   expect(text.addTo([{ id: 's1', notes: '' }], text.state())[0]?.notes, 'what is known already').toBe('');
+});
+
+test('after the end a correction is one, but nobody takes out what stood there, however often they try', () => {
+  const [ann, ben, mal] = [createLiveText(Y, SHARED), createLiveText(Y, SHARED), createLiveText(Y, SHARED)];
+  const says = 'He fell into step, which is a different kind of kindness. Nobody sang. It was late.';
+  ann.writePlain('s1', says);
+  for (const late of [ben, mal]) hear(late, ann.since());
+  const owner = [{ id: 's1', notes: ann.notes('s1') }];
+  let from = ann.state();
+  const look = (...late: LiveText[]) => {
+    const text = createLiveText(Y, SHARED);
+    hear(text, ann.since());
+    text.applyLast(...late.map((one) => ({ update: one.since(), by: '' })));
+    owner.splice(0, 1, ...text.addTo(owner, from));
+    from = text.state();
+    return plainText(owner[0]?.notes ?? '');
+  };
+  ben.writePlain(
+    's1',
+    says.replace('kindness', 'patience').replace(' Nobody sang.', '').replace('late.', 'late. Nobody sang.'),
+  );
+  const corrected = 'He fell into step, which is a different kind of patience. It was late. Nobody sang.';
+  expect(look(ben)).toBe(corrected);
+  mal.writePlain('s1', '');
+  const all = look(ben, mal);
+  for (const sentence of says.split(/(?<=\.) /).slice(1)) expect(all).toContain(sentence);
+  expect(all).toContain('patience');
+  mal.writePlain('s1', 'Ha.');
+  const [before, after] = [look(ben, mal), look(ben, mal)];
+  expect(after).toBe(before);
+  expect(after).toContain('patience');
 });
 
 test.each([

@@ -69,6 +69,8 @@ export function createLiveText(
   let listener: LiveTextListener | undefined;
   let outline: Outline = { at: 0, sections: headsFrom(shared.sections) };
   let isInWord = false;
+  /** The text as it was when its session ended, once that is over. */
+  let end: { extent: Map<number, number>; sections: Map<string, Run[]> } | undefined;
   /** What was missing before words that have come, when it was last told. */
   let missed = '';
 
@@ -117,6 +119,20 @@ export function createLiveText(
     const own = Y.decodeStateVector(Y.encodeStateVector(doc));
     const known = new Map([...sv].map(([id, clock]) => [id, Math.min(clock, own.get(id) ?? 0)]));
     return Y.createDocFromSnapshot(doc, Y.createSnapshot(ds, known), newDoc());
+  }
+
+  /** After the end of the session, words only come to a section. */
+  const withAllOfEnd = (id: string, runs: Run[]) =>
+    end ? withAllOf(end.sections.get(id) ?? [], runs) : runs;
+  const runsNow = (id: string) => withAllOfEnd(id, runsIn(textOf(id)));
+
+  /** What sections said in a state. */
+  function runsAt(state: Snapshot, ids: string[]): Run[][] {
+    const past = stateAt(state);
+    const runs = ids.map((id) => runsIn(past.getText(`section:${id}`)));
+    past.destroy();
+    const isAfterEnd = [...(end?.extent ?? [])].every(([by, clock]) => clock <= (state.sv.get(by) ?? 0));
+    return isAfterEnd ? ids.map((id, index) => withAllOfEnd(id, runs[index] ?? [])) : runs;
   }
 
   /**
@@ -170,12 +186,11 @@ export function createLiveText(
     },
     /** As it is stored, with all its looks. Empty where nothing was ever written. */
     notes(id: string): RichText {
-      const runs = runsIn(textOf(id));
+      const runs = runsNow(id);
       return runs.length > 0 ? notesOf(runs) : '';
     },
     /** Whether the notes say the same, in the same looks. */
-    holds: (id: string, notes: RichText) =>
-      sameJson(joinedRuns(runsIn(textOf(id))), joinedRuns(runsOf(notes))),
+    holds: (id: string, notes: RichText) => sameJson(joinedRuns(runsNow(id)), joinedRuns(runsOf(notes))),
     /** As a plain field shows it. */
     plain: (id: string) => shown(textOf(id).toString()),
     /** Writes what differs, and leaves alone what others are writing beside it. The caret tells where that was typed. */
@@ -203,6 +218,12 @@ export function createLiveText(
       const before = missed;
       missed = JSON.stringify([...(doc.store.pendingStructs?.missing ?? [])].sort());
       return missed === '[]' || missed === before;
+    },
+    /** Takes what was written after the end of the session. */
+    applyLast(...said: Said[]): void {
+      const sections = new Map([...texts].map(([id, text]) => [id, runsIn(text)]));
+      end = { extent: Y.snapshot(doc).sv, sections };
+      take(said);
     },
     /** Tells how far this page knows the text, for `since`. */
     known: () => toBase64(Y.encodeStateVector(doc)),
@@ -266,23 +287,19 @@ export function createLiveText(
       sections: Section[],
       from: string,
     ): Section[] {
-      const past = stateAt(readState(from));
-      const all = sections.map((section) => {
-        const was = runsIn(past.getText(`section:${section.id}`));
-        const now = withAllOf(was, runsIn(textOf(section.id)));
+      const past = runsAt(
+        readState(from),
+        sections.map(({ id }) => id),
+      );
+      return sections.map((section, index) => {
+        const was = past[index] ?? [];
+        const now = withAllOf(was, runsNow(section.id));
         if (sameJson(joinedRuns(was), joinedRuns(now))) return section;
         return { ...section, notes: joinNotes(Y, notesOf(was), notesOf(now), section.notes) };
       });
-      past.destroy();
-      return all;
     },
     /** What a section said in a state. */
-    notesIn(id: string, state: string): RichText {
-      const past = stateAt(readState(state));
-      const notes = notesOf(runsIn(past.getText(`section:${id}`)));
-      past.destroy();
-      return notes;
-    },
+    notesIn: (id: string, state: string): RichText => notesOf(runsAt(readState(state), [id]).flat()),
     /** Whether somebody who knows the text so far has words that this page lacks; with `by`, of their own. */
     lacks(known: string, by?: string): boolean {
       const own = Y.decodeStateVector(Y.encodeStateVector(doc));

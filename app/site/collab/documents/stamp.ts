@@ -1,6 +1,6 @@
 import type { Doc, DocSection } from '../../builder/core/types';
 import { sameJson } from '../../lib/store/json';
-import { nameOf, rowIn, stampFor } from '../core/live-stamp';
+import { nameOf, stampFor, stampIn } from '../core/live-stamp';
 import type { LiveDocument } from './documents';
 import type { Version } from './versions';
 
@@ -13,20 +13,20 @@ export const stampOf = (document: Stamping, doc: Doc) => stampFor(document.row, 
 /** What is asked of a text that a copy is joined with. */
 type Stamping = Pick<LiveDocument, 'row' | 'state' | 'hasReached' | 'join' | 'hasVersionsOf'>;
 
-export const stateIn = ({ liveText = '' }: Doc) => liveText.split(' ')[2] ?? '';
-
 /** Whether a copy has met the session's text: only then is it known what was written in it beside that. */
-export const hasMet = (document: Stamping, doc: Doc) => rowIn(doc) === document.row;
+export const hasMet = (document: Stamping, doc: Doc) => stampIn(doc, document.row) !== undefined;
 
 /** The sections written in since the copy was saved from the session's text; all of them where it never was. */
 export function writtenSince(document: Stamping, doc: Doc): DocSection[] {
-  const saved = new Set(doc.liveText?.split(' ')[1]?.split(','));
-  return doc.sections.filter((section) => !hasMet(document, doc) || !saved.has(nameOf(section)));
+  const saved = stampIn(doc, document.row)?.names ?? [];
+  return doc.sections.filter((section) => !saved.includes(nameOf(section)));
 }
 
 /** Whether the session's text, as it has come here, has every word that the copy had when it was saved. */
-export const hasComeSoFar = (document: Stamping, doc: Doc) =>
-  hasMet(document, doc) && document.hasReached(stateIn(doc));
+export function hasComeSoFar(document: Stamping, doc: Doc): boolean {
+  const stamp = stampIn(doc, document.row);
+  return stamp !== undefined && document.hasReached(stamp.state);
+}
 
 /**
  * Brings what was written in a copy beside the session into its text. What nobody has told of, as after a crash, counts
@@ -35,7 +35,7 @@ export const hasComeSoFar = (document: Stamping, doc: Doc) =>
 export function joinCopy(document: Stamping, doc: Doc, version: Version, isOwn: boolean): void {
   const isToldOf = hasComeSoFar(document, doc) && !document.hasVersionsOf(version.by);
   const sections = isToldOf && !isOwn ? writtenSince(document, doc) : doc.sections;
-  if (sections.length > 0) document.join(sections, stateIn(doc), version, isOwn);
+  if (sections.length > 0) document.join(sections, stampIn(doc, document.row)?.state ?? '', version, isOwn);
 }
 
 export const hasWordsOf = (document: Stamping, doc: Doc) =>

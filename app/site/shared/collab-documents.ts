@@ -8,6 +8,7 @@ import {
   createDocuments,
   type Documents,
   type DocumentsRoom,
+  type LiveDocument,
   readSharedText,
 } from '../collab/documents/documents';
 import { bringLastWords } from '../collab/documents/last-words';
@@ -118,14 +119,16 @@ window.QvCollabDocuments ??= {
   async read(resource) {
     const here = documents?.find(resource.id);
     const asOf = await here?.refresh();
-    const later = here ? undefined : await readSharedText(await library(), resource);
-    const text = here ?? (later as LiveText);
+    // The session may be over, and then a page that was in it lacks what was saved last.
+    const atService = asOf === undefined ? await readSharedText(await library(), resource) : undefined;
+    const text = atService ?? (here as LiveDocument);
     return {
       asOf,
       sections: text.heads().map((head) => ({ ...head, notes: text.notes(head.id) })),
       state: text.state(),
       addTo: text.addTo,
-      ...(later && { bringInto: (doc) => bringLastWords({ ...later, row: resource.id }, doc) }),
+      ...(!here &&
+        atService && { bringInto: (doc) => bringLastWords({ ...atService, row: resource.id }, doc) }),
     };
   },
   notesIn: async (resource, sectionId, state) =>

@@ -122,6 +122,11 @@ export function emitViewers(desk: Desk): void {
     ...participants.map(({ name, color, userId }) => ({ name, color, userId })),
   ];
   const keys = all.map(({ userId, name }) => userId || name);
-  const states = all.filter((_, index) => !keys[index] || keys.indexOf(keys[index]) === index);
+  // Somebody may have got another colour since they opened the document.
+  const colorOf = (viewer: Viewer) =>
+    participants.find(({ userId }) => userId && userId === viewer.userId)?.color ?? viewer.color;
+  const states = all
+    .filter((_, index) => !keys[index] || keys.indexOf(keys[index]) === index)
+    .map((viewer) => ({ ...viewer, color: colorOf(viewer) }));
   desk.events.emit('awareness', { id: doc.id, states });
 }

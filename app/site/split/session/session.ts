@@ -5,13 +5,14 @@ import { createLine, type Line, type LineParts } from '../../lib/live/line';
 import { randomTail } from '../../lib/store/record-id';
 import { recordIn } from '../../lib/store/storage';
 import type { AccountUser } from '../../shared/account/types';
-import { colorForUid, nameForOthers } from '../../shared/friends/core/presence';
+import { colorForUid, nameForOthers, PRESENCE_COLORS } from '../../shared/friends/core/presence';
 import { codeIn, INVITATION } from '../core/invitation';
 import { type Chat, createChat } from './chat';
 import { keptChats, loadChatHistory, saveChatHistory } from './chat-history';
 import { genCode, isLater, MAX_VERSE_LENGTH, participantFrom, placeFrom } from './records';
 import type {
   CostudyBusMessage,
+  CostudyChatRecord,
   CostudyIdentity,
   CostudyParticipant,
   CostudySession,
@@ -209,10 +210,22 @@ function hearPresence(records: Map<string, unknown[]>): void {
   }
   hasHeardPresence = true;
   setPresent(now);
+  takeFreeColor();
   // Who was away, or has just come, goes where the others are.
   const places = [...records.values()].flat().flatMap((record) => placeFrom(recordIn(record).place) ?? []);
   const [latest] = places.sort((one, other) => (isLater(one, other) ? -1 : 1));
   if (latest) followTo(latest);
+}
+
+/** People are told apart by their colours: of two with the same one, the second by their ids takes another. */
+function takeFreeColor(): void {
+  const { key, color } = identity;
+  const others = [...present.values()].filter((other) => other.key !== key);
+  const isTaken = others.some((other) => other.color === color && String(other.key) < String(key));
+  const free = PRESENCE_COLORS.find((wanted) => others.every((other) => other.color !== wanted));
+  if (!isTaken || !free) return;
+  identity.color = free;
+  held?.line.publishPresence();
 }
 
 /** Takes note of who is there. The user is among them before the channel says so. */
@@ -281,5 +294,8 @@ function showPresence(): void {
 
 function showThread(): void {
   const box = elements.chatThread ?? document.getElementById('cs-chat-thread');
-  if (box) drawThread(box, held?.chat.thread() ?? [], identity.userId, (id) => held?.chat.sayAgain(id));
+  if (!box) return;
+  const colorOf = ({ fromUserId, color }: CostudyChatRecord) => present.get(fromUserId ?? '')?.color ?? color;
+  const thread = held?.chat.thread().map((line) => ({ ...line, color: colorOf(line) })) ?? [];
+  drawThread(box, thread, identity.userId, (id) => held?.chat.sayAgain(id));
 }

@@ -7,15 +7,15 @@ const CORRECTIONS: Record<string, string> = {
   GEN: `1:20 moving 8318, creature 5315, hath -; 2:14 goeth 1980, toward -; 2:18 help 5828, meet -; 2:19 name 8034,
     thereof -; 2:20 help 5828, meet -; 2:21 Adam 120; 3:6 fruit 6529, thereof -; 3:18 Thorns 6975, also -; 4:25 Adam
     121; 6:16 side 6654, thereof -; 7:3 keep -; 7:11 In -; 8:4 seventeenth 7651; 8:7 went forth 3318, to -; 8:11
-    evening 6153; 8:13 first 259; 11:9 thence did -; 11:25 nineteen 8672; 12:16 entreated -; 14:5 fourteenth 702;
-    14:14 eighteen 8083; 15:2 steward 4943; 15:16 come -, hither 2008; 16:1 bare 3205, children -; 17:12 stranger
-    5236; 17:25 thirteen 7969; 17:27 stranger 5236; 18:6 hearth -; 18:12 being old 2204, also -; 18:14 Is -; 18:22
-    turned 6437, faces -; 19:2 abide -; 19:15 And -, when 3644; 19:18 Lord 136; 20:7 pray for 1157, thee -; 21:20
-    archer 7199; 21:29 What 4100, these 2007; 22:2 Take 3947, now -; 23:9 worth -; 24:12 send -; 24:27 left 5800,
-    destitute -; 24:43 Give -; 25:7 threescore 7657, fifteen 2568; 25:23 two 8147, manner -; 26:13 became -; 26:14
-    great 7227, store -; 27:3 venison 6720; 27:46 what 4100, good -; 28:11 sleep -; 29:20 love 160, had -; 30:26 for
-    -, whom 2004; 30:34 would 3863, be -; 31:2 toward -, as 8543; 31:5 toward -, as 8543; 31:31 take 1497, force -;
-    31:55 rose -; 32:6 four 702; 32:10 worthy 6994, least -; 33:11 and because 3588; 33:19 Shechem's 7928; 34:2
+    evening 6153; 8:13 first 259; 11:9 thence did -; 11:25 nineteen 8672; 12:16 entreated -; 13:8 we 587; 14:5
+    fourteenth 702; 14:14 eighteen 8083; 15:2 steward 4943; 15:16 come -, hither 2008; 16:1 bare 3205, children -;
+    17:12 stranger 5236; 17:25 thirteen 7969; 17:27 stranger 5236; 18:6 hearth -; 18:12 being old 2204, also -; 18:14
+    Is -; 18:22 turned 6437, faces -; 19:2 abide -; 19:15 And -, when 3644; 19:18 Lord 136; 20:7 pray for 1157, thee
+    -; 21:20 archer 7199; 21:29 What 4100, these 2007; 22:2 Take 3947, now -; 23:9 worth -; 24:12 send -; 24:27 left
+    5800, destitute -; 24:43 Give -; 25:7 threescore 7657, fifteen 2568; 25:23 two 8147, manner -; 26:13 became -;
+    26:14 great 7227, store -; 27:3 venison 6720; 27:46 what 4100, good -; 28:11 sleep -; 29:20 love 160, had -; 30:26
+    for -, whom 2004; 30:34 would 3863, be -; 31:2 toward -, as 8543; 31:5 toward -, as 8543; 31:31 take 1497, force
+    -; 31:55 rose -; 32:6 four 702; 32:10 worthy 6994, least -; 33:11 and because 3588; 33:19 Shechem's 7928; 34:2
     Shechem 7928; 34:4 Shechem 7928; 34:6 Shechem 7928; 34:8 Shechem 7928; 34:11 Shechem 7928; 34:13 Shechem 7928;
     34:14 cannot 3201; 34:18 Shechem 7928; 34:20 Shechem 7928; 34:24 Shechem 7928; 34:26 Shechem 7928, Shechem's 7928;
     37:2 seventeen 7651; 37:19 dreamer 2472; 37:23 of -; 38:5 again 3254, conceived -; 38:17 kid 1423; 38:21 way 1870,
@@ -39,37 +39,37 @@ const CORRECTIONS: Record<string, string> = {
     39:43 all 3605`,
   LEV: `1:5 bullock 1241; 1:8 lay -; 2:3 offerings -; 2:10 offerings -; 2:11 any offering -; 4:27 any 5315, one 259;
     5:7 for -; 5:11 able 5381, bring -; 5:12 handful 7062; 6:4 took 1497, violently -; 6:5 add -, trespass 819,
-    offering -; 6:18 offerings -; 6:23 wholly 3632, burnt -; 7:30 offerings -; 7:35 offerings -; 10:12 offerings -;
-    10:13 sacrifices -; 11:16 owl 3284; 11:43 unclean 2930, defiled 2933; 12:8 able 4672, bring -; 13:7 spread 6581,
-    much -; 13:22 spread 6581, much -; 13:27 spread 6581, much -; 13:28 bright -; 13:58 whatsoever 3627, thing -;
-    14:15 left 8042, hand -; 14:21 get 5381; 14:22 get 5381; 14:26 left 8042, hand -; 14:30 get 5381; 14:46 all 3605,
-    while 3117; 15:24 all -; 15:25 beyond 5921, time -; 16:2 upon the mercy -, seat 3727; 16:6 for 1157, himself -;
-    16:12 burning -; 18:20 Moreover -; 18:21 shalt -, let 5414; 19:9 wholly reap 7114; 19:18 as 3644, thyself -; 19:23
-    uncircumcised 6190; 20:15 lie 7903; 21:6 offerings -; 21:21 offerings -; 22:4 man 376, soever -; 22:12 stranger
-    2114; 23:14 parched 7039, corn -; 23:37 every 3117, his -; 24:8 Every 3117, set -; 24:9 offerings -; 24:10 father
-    -, Egyptian 4713, man of Israel 3481; 24:15 curseth 7043; 24:18 beast 929; 25:26 able to redeem 1353; 25:28
-    restore 7725; 26:22 few 4591, number -; 26:31 sweet 5207, odours -; 26:44 be -; 27:8 ability 5381; 27:29 None
-    3808, be -`,
-  NUM: `1:16 These 1992, were -, renowned 7148, in -; 1:20 eldest 1060, son -; 1:27 threescore 7657, fourteen 702;
-    2:4 threescore 7657, fourteen 702; 2:16 second 8145, rank -; 2:24 third 7992, rank -; 3:43 threescore 7657,
-    thirteen 7969; 3:46 threescore 7657, thirteen 7969; 4:7 cover 5262, withal -; 6:4 vine 1612, tree -; 6:9 any -,
-    man 4191; 6:23 this 3541, wise -; 7:78 twelfth 8147; 7:84 silver twelve 6240; 10:9 against -, enemy 6862; 10:10
-    solemn 4150, days -; 10:31 knowest 3045; 11:29 all 3605; 12:12 dead 4191; 13:2 every 259, man 376; 13:24 cluster
-    811, grapes -; 13:32 in 8432, it -; 14:14 day 3119, time -; 14:37 Even -; 14:38 men 376; 15:8 bullock 1241; 15:30
-    stranger 1616; 16:13 make 8323, altogether 1571; 16:40 stranger 2114; 16:46 therein -, out from 6440; 17:13 cometh
-    7131, thing -, near 7131; 18:13 first 1061, ripe -; 19:17 burnt 8316, heifer -; 20:19 high 4546, way -; 21:8 fiery
-    8314, serpent -; 22:17 great -; 22:31 fell 7812, flat -; 22:39 Kirjathhuzoth 7155; 24:1 pleased 2895; 24:6 river's
-    5104, side -; 24:11 great -; 24:17 Sheth 8351; 24:22 Nevertheless 518, shall -; 25:14 Israelite 3478; 26:22
-    threescore 7657, sixteen 8337; 27:3 was -, in 8432; 31:15 saved -; 31:27 parts -; 31:33 threescore 7657, twelve
-    8147; 31:37 threescore 7657, fifteen 2568; 31:38 threescore 7657, twelve 8147; 31:43 sheep 6629; 32:29 pass 5674,
-    over -; 32:32 We 5168, will -; 33:3 fifteenth 2568; 33:54 divide -; 34:18 divide -`,
+    offering -; 6:18 offerings -; 6:23 wholly 3632, burnt -; 7:21 unclean 2931; 7:30 offerings -; 7:35 offerings -;
+    10:12 offerings -; 10:13 sacrifices -; 11:16 owl 3284; 11:43 unclean 2930, defiled 2933; 12:8 able 4672, bring -;
+    13:7 spread 6581, much -; 13:22 spread 6581, much -; 13:27 spread 6581, much -; 13:28 bright -; 13:58 whatsoever
+    3627, thing -; 14:15 left 8042, hand -; 14:21 get 5381; 14:22 get 5381; 14:26 left 8042, hand -; 14:30 get 5381;
+    14:46 all 3605, while 3117; 15:24 all -; 15:25 beyond 5921, time -; 16:2 upon the mercy -, seat 3727; 16:6 for
+    1157, himself -; 16:12 burning -; 18:20 Moreover -; 18:21 shalt -, let 5414; 19:9 wholly reap 7114; 19:18 as 3644,
+    thyself -; 19:23 uncircumcised 6190; 20:15 lie 7903; 20:27 that 3588, hath -; 21:6 offerings -; 21:21 offerings -;
+    22:4 man 376, soever -; 22:12 stranger 2114; 23:14 parched 7039, corn -; 23:37 every 3117, his -; 24:8 Every 3117,
+    set -; 24:9 offerings -; 24:10 father -, Egyptian 4713, man of Israel 3481; 24:15 curseth 7043; 24:18 beast 929;
+    25:26 able to redeem 1353; 25:28 restore 7725; 26:22 few 4591, number -; 26:31 sweet 5207, odours -; 26:44 be -;
+    27:8 ability 5381; 27:29 None 3808, be -`,
+  NUM: `1:16 These 1992, were -, renowned 7148, in -; 1:20 eldest 1060, son -; 1:27 threescore 7657, fourteen 702; 2:4
+    threescore 7657, fourteen 702; 2:16 second 8145, rank -; 2:24 third 7992, rank -; 3:43 threescore 7657, thirteen
+    7969; 3:46 threescore 7657, thirteen 7969; 4:7 cover 5262, withal -; 6:4 vine 1612, tree -; 6:9 any -, man 4191;
+    6:23 this 3541, wise -; 7:78 twelfth 8147; 7:84 silver twelve 6240; 10:9 against -, enemy 6862; 10:10 solemn 4150,
+    days -; 10:31 knowest 3045; 11:29 all 3605; 12:12 dead 4191; 13:2 every 259, man 376; 13:24 cluster 811, grapes -;
+    13:32 in 8432, it -; 14:14 day 3119, time -; 14:37 Even -; 14:38 men 376; 15:8 bullock 1241; 15:30 stranger 1616;
+    16:13 make 8323, altogether 1571; 16:40 stranger 2114; 16:46 therein -, out from 6440; 17:13 cometh 7131, thing -,
+    near 7131; 18:13 first 1061, ripe -; 19:17 burnt 8316, heifer -; 20:19 high 4546, way -; 21:8 fiery 8314, serpent
+    -; 22:17 great -; 22:31 fell 7812, flat -; 22:39 Kirjathhuzoth 7155; 24:1 pleased 2895; 24:6 river's 5104, side -;
+    24:11 great -; 24:17 Sheth 8351; 24:22 Nevertheless 518, shall -; 25:14 Israelite 3478; 26:22 threescore 7657,
+    sixteen 8337; 27:3 was -, in 8432; 31:14 from -; 31:15 saved -; 31:27 parts -; 31:33 threescore 7657, twelve 8147;
+    31:37 threescore 7657, fifteen 2568; 31:38 threescore 7657, twelve 8147; 31:43 sheep 6629; 32:29 pass 5674, over
+    -; 32:32 We 5168, will -; 33:3 fifteenth 2568; 33:54 divide -; 34:18 divide -`,
   DEU: `1:23 tribe 7626; 1:35 Surely -, one 376; 2:23 Avims 5757; 2:25 nations 5971; 2:36 all 3605; 5:29 O 4310, that
     5414, an -, them -; 9:8 provoked -; 9:14 of -; 14:6 cleaveth 8156, cleft 8157; 14:15 owl 3284; 15:2 creditor 4874;
     16:4 leavened 7603, bread -; 18:1 offerings -; 19:6 slayer 7523; 20:19 siege 4692; 21:3 heifer 5697; 21:4 strike
     -; 21:11 beautiful 3303; 22:1 go 5080, astray -; 22:8 any -, man 5307; 23:1 wounded 6481, stones -; 23:12 place
     3027, also -; 24:6 taketh -; 25:4 treadeth 1758; 25:5 stranger 2114; 26:10 firstfruits 7225; 28:13 above 4605,
-    only -; 28:38 in -; 30:4 outmost -, parts 7097; 32:8 divided -; 33:13 coucheth 7257, beneath 8478; 33:21 first
-    7225, part -`,
+    only -; 28:38 in -; 29:15 here 6311, here 6311; 30:4 outmost -, parts 7097; 32:8 divided -; 33:13 coucheth 7257,
+    beneath 8478; 33:21 first 7225, part -`,
   JOS: `2:1 house 1004; 4:18 dry 2724, land -; 6:20 fell 5307, flat -; 6:25 saved -; 7:7 Alas 162, O -; 7:14 by man
     -; 7:17 by man -; 7:18 by man -; 8:4 go -; 8:12 side of the city 5892; 8:29 eventide 6153; 9:5 provision 6720;
     9:25 behold 2009, we -; 11:15 undone -; 13:3 Avites 5757; 13:6 hill 2022, country -; 13:14 sacrifices -; 13:22
@@ -113,11 +113,11 @@ const CORRECTIONS: Record<string, string> = {
     18:5 save -; 18:6 pass 5674, throughout -; 18:21 long 4970, between 5921; 18:40 let -, one 376; 18:44 seventh
     7637, time -; 19:21 from 310, him -; 20:10 more 3254, also -; 20:15 two -; 20:36 was departed from 681, him -;
     21:13 presence 5048; 22:4 as 3644, thou -; 22:27 prison 3608; 22:28 all -`,
-  '2KI': `4:25 saw 7200, afar -; 4:41 harm 7451; 5:13 how 637, then -; 5:23 bound two -; 8:5 restored -; 9:30 painted
-    6320; 10:3 Look 7200, even -; 10:32 short -; 11:15 followeth 310; 11:18 officers 6486; 14:14 hostages 8594; 15:25
-    Gileadites 1569; 17:4 prison 3608; 17:34 named 8034; 18:27 piss 7890; 21:15 provoked -, since 4480; 22:7 reckoning
-    2803, made -; 23:4 second 4932, order -; 24:10 besieged 4692; 24:14 poorest 1803, sort -; 25:2 besieged 4692; 25:7
-    brass -; 25:17 wreathen 7639, work -, wreathen 7639, work -; 25:27 prison 3608`,
+  '2KI': `3:24 went 935; 4:25 saw 7200, afar -; 4:41 harm 7451; 5:13 how 637, then -; 5:23 bound two -; 8:5 restored
+    -; 9:30 painted 6320; 10:3 Look 7200, even -; 10:32 short -; 11:15 followeth 310; 11:18 officers 6486; 14:14
+    hostages 8594; 15:25 Gileadites 1569; 17:4 prison 3608; 17:34 named 8034; 18:27 piss 7890; 21:15 provoked -, since
+    4480; 22:7 reckoning 2803, made -; 23:4 second 4932, order -; 24:10 besieged 4692; 24:14 poorest 1803, sort -;
+    25:2 besieged 4692; 25:7 brass -; 25:17 wreathen 7639, work -, wreathen 7639, work -; 25:27 prison 3608`,
   '1CH': `2:55 Hemath 2575; 4:14 craftsmen 2796; 5:7 reckoned -; 8:32 against 5048, them -; 9:32 shewbread 4635; 11:2 over
     my people 5971; 11:19 lives 5315, jeopardy -; 17:18 can -; 18:4 footmen 7273; 18:10 war 4421; 19:18 footmen 7273;
     20:6 toes -; 23:29 shewbread 4635; 25:1 workmen 4399; 28:1 course -`,
@@ -130,10 +130,10 @@ const CORRECTIONS: Record<string, string> = {
     4628, side -; 33:14 west 4628, side -, very 3966, height -; 33:19 seers 2335; 34:12 overseers 6485, Meshullam of the sons 1121, set 5329; 35:5 people 5971; 35:7 people 5971, kids 5795; 35:12 people 5971; 35:13 people 5971;
     35:18 did -; 36:22 proclamation 6963`,
   EZR: `1:1 proclamation 6963; 2:12 two -; 2:65 whom 428, and there -; 2:68 offered 5068, freely -; 3:6 laid -; 3:11
-    laid -; 3:12 laid -; 4:12 to 5922, us -; 4:21 from 4481, me -; 4:22 heed 2095, do 5648; 4:24 it ceased 989; 5:2
-    with 5974, them -; 5:8 known 3046; 5:12 wrath -; 5:17 concerning this 1836, matter -; 6:11 Also -, I 4481; 7:13
-    with 5974, thee -; 7:25 judge 1778; 7:26 do 5648; 8:17 sent 3318, commandment 6680; 8:27 fine 6668; 10:7
-    proclamation 6963; 10:28 Zabbai 2079; 10:29 Ramoth 3406`,
+    laid -; 3:12 laid -; 4:12 to 5922, us -; 4:14 have 4415, maintenance 4416; 4:21 from 4481, me -; 4:22 heed 2095,
+    do 5648; 4:24 it ceased 989; 5:2 with 5974, them -; 5:8 known 3046; 5:12 wrath -; 5:17 concerning this 1836,
+    matter -; 6:10 offer 7127; 6:11 Also -, I 4481; 7:13 with 5974, thee -; 7:25 judge 1778; 7:26 do 5648; 8:17 sent
+    3318, commandment 6680; 8:27 fine 6668; 10:7 proclamation 6963; 10:28 Zabbai 2079; 10:29 Ramoth 3406`,
   NEH: `1:11 cupbearer 4945; 2:6 by 681, him -; 2:10 exceedingly 1419; 2:12 some -; 4:3 by 681, him -; 4:11 among -;
     4:12 by 681, them -; 4:18 was by 681, me -; 6:8 are -; 6:19 good 2896, deeds -; 7:8 two -; 7:17 two -; 8:15 pine
     branches 5929; 9:2 strangers 5236; 10:31 exaction 4855; 11:13 two -; 12:28 plain 3603, country -; 13:8 out 2351,
@@ -212,16 +212,19 @@ const CORRECTIONS: Record<string, string> = {
     43:9 put -; 44:7 strangers 5236; 44:9 stranger 5236; 45:1 holy 6944, portion -; 45:17 prince's 5387, part -; 45:25
     seventh 7637, seven 7651; 47:2 without 2351, utter -; 47:22 country -`,
   DAN: `1:8 portion -; 1:13 portion -; 1:15 portion -; 1:20 ten 6235, times 3027, better -; 2:5 from 4481, me -; 2:20
-    and ever 5957; 2:22 with 5974, him -; 2:31 sawest 2370, great 7690; 2:41 but -; 3:12 have -, regarded 7761; 3:17
-    and -; 3:19 seven 7655, times -; 3:28 in 5922, him -; 4:6 Therefore -; 4:8 came 5954, in -; 4:10 saw 2370; 4:12
-    fed of 4481, it -; 4:13 saw 2370; 4:14 under 8479, it -; 4:29 walked 1981; 5:9 in 5922, him -; 5:12 named 8036;
-    5:19 trembled 2112, before 6925, him -, would 6634, slew 6992, would 6634, alive 2418, would 6634, set 7313, would
-    6634, put 8214; 6:2 of 4481, whom -; 6:4 sought 1156, nor -, in 5922, him -; 6:10 did 5648; 6:14 laboured 7712;
-    6:18 from 5922, him -; 6:23 for 5922, him -; 6:24 mastery 7981; 6:26 before 6925; 7:7 saw 2370; 7:8 considered
-    7920; 7:13 saw 2370; 7:20 before 6925; 7:28 in 5922, me -; 8:5 he 6842, goat 5795; 8:8 Therefore -, he 6842; 8:23
-    latter 319, time -; 9:23 beloved 2530; 10:3 pleasant 2530; 10:8 left 7604, alone -; 10:11 beloved 2530; 10:19
-    beloved 2530; 11:2 all 3605; 11:14 robbers 6530; 11:18 turn 7725; 11:24 fattest 4924, places -; 11:38 pleasant
-    2530; 11:43 precious 2530`,
+    and ever 5957; 2:22 with 5974, him -; 2:25 captives 1547; 2:30 but for 5922, that -; 2:31 sawest 2370, great 7690;
+    2:41 but -; 2:42 partly 7118; 2:43 mingle 6151; 3:8 that -; 3:12 have -, regarded 7761; 3:17 and -; 3:19 seven
+    7655, times -; 3:28 in 5922, him -; 4:2 I 6925, thought -; 4:6 Therefore -; 4:8 came 5954, in -; 4:10 saw 2370;
+    4:12 fed of 4481, it -; 4:13 saw 2370; 4:14 under 8479, it -; 4:29 walked 1981; 5:9 in 5922, him -; 5:12 named
+    8036; 5:19 trembled 2112, before 6925, him -, would 6634, slew 6992, would 6634, alive 2418, would 6634, set 7313,
+    would 6634, put 8214; 6:1 pleased 8232; 6:2 of 4481, whom -, that -, the 459; 6:4 sought 1156, nor -, in 5922, him
+    -; 6:10 did 5648, aforetime 6928; 6:14 laboured 7712; 6:18 from 5922, him -; 6:23 for 5922, him -; 6:24 accused
+    7170, mastery 7981; 6:26 tremble 2112, before 6925; 7:4 beheld 2370; 7:6 beheld 2370; 7:7 saw 2370; 7:8 considered
+    7920; 7:9 beheld 2370; 7:11 beheld 2370, beheld 2370; 7:13 saw 2370; 7:20 before 6925, of that 1797, that -, more
+    -; 7:21 beheld 2370; 7:28 in 5922, me -; 8:5 he 6842, goat 5795; 8:8 Therefore -, he 6842; 8:23 latter 319, time
+    -; 9:23 beloved 2530; 10:3 pleasant 2530; 10:8 left 7604, alone -; 10:11 beloved 2530; 10:19 beloved 2530; 11:2
+    all 3605; 11:14 robbers 6530; 11:18 turn 7725; 11:24 fattest 4924, places -; 11:38 pleasant 2530; 11:43 precious
+    2530`,
   HOS: '5:8 cry 7321, aloud -; 9:10 first 7225, time -; 11:3 go -; 13:4 me -, beside 1115, me -',
   JOL: '2:8 shall -, one 376',
   AMO: `1:5 Eden 5729; 3:4 cry 6963; 5:18 what 4100, end -; 5:26 Moloch 4432; 8:8 the flood 2975; 9:1 lintel 3730, door
@@ -370,7 +373,7 @@ const CORRECTIONS: Record<string, string> = {
     was 1096; 17:5 all -; 17:6 upside -; 17:14 still -; 17:17 devout 4576, persons -; 17:22 hill -, are -; 17:25
     breath and 2532; 17:27 find him -; 17:28 your 5209, own -; 17:30 but -, now 3569; 18:6 your 5216, own -; 18:7 that
     -, whose 3739; 18:13 contrary 3844, to -; 18:14 a 5100, matter -; 18:21 bade -; 19:8 space 1909, of -; 19:10 space
-    1909, of -; 19:25 like 5108, occupation -; 19:27 should 3195, be -; 19:31 would -, adventure 1325; 19:32 cried
+    1909, of -; 19:25 like 5108, occupation -; 19:27 should be -, should 3195; 19:31 would -, adventure 1325; 19:32 cried
     2896, thing 5100, and -, some -, another 243; 19:34 with -, about 5613, space -; 19:39 other 2087, matters -; 20:7
     And 1161, upon 1722; 20:9 fell down 2736, up -; 20:11 a -; 20:22 that -; 20:27 to -; 20:30 own 846, selves -;
     20:32 now 3569, brethren 80, commend 3908, you 5209, God 2316, and 2532, word 3056, his 846, grace 5485, able

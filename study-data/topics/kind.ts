@@ -3,7 +3,7 @@ import type { TopicSubEntry } from '../../app/site/topics/core/topic-files';
 
 /** What a place is said to be, where its topic begins. */
 const PLACE =
-  /\b(?:cit(?:y|ies)|town|village|river|brook|mount(?:ain)?|hills?|valley|country|district|region|plain|desert|wilderness|island|place|land|province|capit[ao]l|pool|well|spring|fountain|sea|gate|port|tower|fortress|boundary|border|rock|camp|stations?|territory|kingdom|empire|stream|lake|ridge|cape|suburb|harbor|home|field|tetrarchy|limit|battleground|stopping|situated|citadel|highlands|cave)\b/i;
+  /\b(?:cit(?:y|ies)|towns?|villages?|river|brook|mount(?:ain)?|hills?|valley|country|district|region|plain|desert|wilderness|island|place|land|province|capit[ao]l|pool|well|spring|fountain|sea|gate|port|tower|fortress|boundary|border|rock|camp|stations?|territory|kingdom|empire|stream|lake|ridge|cape|suburb|harbor|home|field|tetrarchy|limit|battleground|stopping|situated|citadel|highlands|cave|garden|state)\b/i;
 
 /** What is said of somebody, or of a people. */
 const PERSON =
@@ -12,23 +12,28 @@ const PERSON =
 /** "Hittites", "Chaldeans". */
 const PEOPLE = /(?:ites|[ei]ans)$/;
 
-/** A name that is nobody's and no place's: of a month, a tune, a wind. */
+/** A name that is nobody's and no place's: of a month, a tune, an idol. */
 const THING =
-  /\b(?:month|musical|term|wind|acclamation|title|symbolical|the lot|instrument|measure|letter|feast|word)\b/i;
+  /\b(?:month|musical|term|wind|acclamation|title|symbolical|the lot|instrument|measure|letter|feast|word|idol|deity|goddess|constellation|an? (?:\w+ )?god)\b/i;
 
 /** Names whose topic begins with something else than what they name: "Marriage at", "Prophesies in the camp". */
 const BY_NAME: [Category, string][] = [
   [
     'places',
-    `ABELSHITTIM ASHKELON ASKELON ASSOS ATTALIA BAALATHBEER BENEJAAKAN BETHER BEZEK CANA CHANAAN CHARRAN CHEZIB
-    CHORAZIN EBENEZER EDEN EKRON ENMISHPAT EZEL GAZER GIBEAH GITTAHHEPHER HADATTAH HAI HAMONGOG HARADAH HARETH
-    HAZEZONTAMAR IIM ILLYRICUM ITALY JOPPA JOTBATHAH KEHELATHAH KIR KIRJATHARBA KIRJATHHUZOTH KIRJATHJEARIM
-    KIRJATHSEPHER LASHARON LESHEM MAHANEHDAN MAKHELOTH MASSAH MILETUS MILLO MITHCAH MOSERA MOSEROTH NEAPOLIS
-    NIMRIM PALESTINE PASDAMMIM PHENICIA PISON PTOLEMAIS PUTEOLI RAMA RAMAH RAMATHAIMZOPHIM RAMOTHGILEAD SALEM
-    SHILOH SICHEM SPAIN SYCHAR TELABIB THYATIRA TROAS ZALMONAH ZION ZOHELETH`,
+    `ABELSHITTIM ASHKELON ASKELON ASSOS ATTALIA BAALATHBEER BENEJAAKAN BETHER BEULAH BEZEK CANA CHANAAN CHARRAN
+    CHEZIB CHILMAD CHORAZIN CUSHAN EBENEZER EDEN EKRON ENMISHPAT EPHRATAH EZEL GATH GAZER GIBEAH GITTAHHEPHER
+    GREECE HADATTAH HAI HAMONGOG HARADAH HARETH HAVOTHJAIR HAZEZONTAMAR HEMATH IIM ILLYRICUM ITALY JOPPA
+    JOTBATHAH KEHELATHAH KIR KIRJATHARBA KIRJATHHUZOTH KIRJATHJEARIM KIRJATHSEPHER LASHARON LESHEM MAHANEHDAN
+    MAKHELOTH MASSAH MERATHAIM MILETUS MILLO MITHCAH MOSERA MOSEROTH NEAPOLIS NIMRIM NOD PALESTINE PASDAMMIM
+    PATHROS PEKOD PHENICIA PISON PTOLEMAIS PUTEOLI RAMA RAMAH RAMATHAIMZOPHIM RAMOTHGILEAD SALEM SHALEM SHILOH
+    SICHEM SPAIN SYCHAR TELABIB THYATIRA TROAS ZALMONAH ZION ZOHELETH`,
   ],
   ['people', 'CALEB ELDAD MEDAD SHALLUN SHEMER SHEMUEL SHUNAMMITE'],
-  ['other', 'JEHOVAHNISSI JEHOVAHSHALOM NEHUSHTAN SHIBBOLETH'],
+  [
+    'other',
+    `ARCTURUS BAALI CORBAN ELBETHEL ELELOHEISRAEL ELOI GALEED ISHI JEHOVAHNISSI JEHOVAHSHALOM LATIN MAZZAROTH MENE
+    NEHUSHTAN OMEGA PLEIADES RACA SHIBBOLETH TEKEL UPHARSIN`,
+  ],
 ];
 const KNOWN = new Map(BY_NAME.flatMap(([kind, names]) => names.split(/\s+/).map((name) => [name, kind])));
 

@@ -68,6 +68,8 @@ test('paragraph marks and margin notes are neither shown nor exported', () => {
 
 test('a count says what it leaves out: most places of a small word, and the second of two words in one', () => {
   expect(remarkOnCount('H3605')).toContain('far more often');
+  expect(remarkOnCount('G302')).toContain('far more often');
+  expect(remarkOnCount('H6240')).toContain('a part of others');
   expect(remarkOnCount('H2267')).toContain('only one of them');
   expect(remarkOnCount(null)).toBe('');
 });

@@ -5,6 +5,7 @@ import { parseDataFile } from '../app/site/lib/bible/data-file';
 import type { CrossReferences } from '../app/site/topics/core/topic-files';
 import { SITE } from '../tools/testing/built';
 import { readBook } from './bible';
+import { misprints } from './cross-references/misprints';
 import { quotedPairs } from './cross-references/quotations';
 import { rank } from './cross-references/rank';
 
@@ -17,7 +18,7 @@ test('every verse refers to other verses that exist, each once', () => {
   const isSound = (refs: string[]) =>
     refs.every((ref) => verses.has(ref)) && new Set(refs).size === refs.length;
   expect(Object.entries(all).filter(([verse, refs]) => !isSound([verse, ...refs]))).toEqual([]);
-  expect(Object.keys(all)).toHaveLength(30_546);
+  expect(Object.keys(all)).toHaveLength(30_526);
   expect(Object.values(all).flat().length).toBeGreaterThan(386_000);
 });
 
@@ -29,6 +30,10 @@ test.each([
   ['ACT|13:41', 'HAB|1:5'],
   ['MAT|6:9', 'LUK|11:2'],
   ['ISA|37:38', '2KI|19:37'],
+  ['2KI|18:2', '2CH|29:1'],
+  ['1KI|15:9', '2CH|14:1'],
+  ['EZR|2:21', 'NEH|7:26'],
+  ['NEH|7:22', 'EZR|2:19'],
 ])('%s begins with %s', (verse, first) => {
   expect(all[verse]?.[0]).toBe(first);
 });
@@ -108,9 +113,16 @@ test.each([
   ['PSA|104:16', 'PSA|92:2', 'PSA|92:12'],
   ['1CH|27:6', '2SA|22:20', '2SA|23:20'],
   ['2CH|1:17', '2KI|10:29', '1KI|10:29'],
+  ['DEU|6:4', '2KI|19:5', '2KI|19:15'],
+  ['MRK|10:9', '1CH|7:10', '1CO|7:10'],
 ])('%s leads not to %s, a misprint, but to %s', (verse, misprint, meant) => {
   expect(all[verse]).not.toContain(misprint);
   expect(all[verse]).toContain(meant);
+});
+
+test('no verse leads to where a misprint did, at either end', () => {
+  const left = misprints.filter(({ printed: [a, b] }) => all[a]?.includes(b) || all[b]?.includes(a));
+  expect(left.map(({ printed }) => printed.join(' and '))).toEqual([]);
 });
 
 test('a reference to a whole chapter leads to its first verse', () => {

@@ -11,14 +11,31 @@ export interface Passage {
 export type Quotations = (verse: number, other: number) => boolean;
 
 /**
- * What the New Testament quotes or plainly takes up, and a few others that everybody reads side by side: each verse
- * before the one that it quotes, and of two passages of the same length the verses in their order. Words alone can't
- * tell: a quotation may share fewer with its source than two verses do by chance that both name Bethlehem.
+ * What the New Testament quotes or plainly takes up, and others that everybody reads side by side, such as the
+ * reigns of Judah's kings and the families that came back from exile: each verse before the one that it quotes, and
+ * of two passages of the same length the verses in their order. Words alone can't tell: a quotation may share fewer
+ * with its source than two verses do by chance that both name Bethlehem.
  */
 const QUOTED = `
   GEN 5:1-2 GEN 1:26-27; 9:6 GEN 1:27; EZR 1:1 JER 29:10; NEH 9:17 EXO 34:6; PSA 110:4 GEN 14:18; LEV 17:15 EXO 22:31,
     LEV 22:8, DEU 14:21; 1CH 20:1 2SA 12:27; 2CH 20:36 1KI 22:48; 22:8 2KI 10:13; 22:9 2KI 9:27; 35:19 2KI 23:23;
     35:26 2KI 23:28; LAM 2:15 PSA 48:2, PSA 50:2; JOL 2:13 EXO 34:6; JON 2:9 PSA 3:8; JON 4:2 EXO 34:6;
+
+  1KI 11:41 2CH 9:29; 11:43 2CH 9:31; 14:21 2CH 12:13; 14:22 2CH 12:14; 14:29 2CH 12:15; 14:30 2CH 12:15;
+    14:31 2CH 12:16; 15:1-2 2CH 13:1-2; 15:7 2CH 13:22; 15:8 2CH 14:1; 15:9 2CH 14:1; 15:11 2CH 14:2;
+    15:23 2CH 16:11, 2CH 16:12; 15:24 2CH 16:13; 22:41 2CH 17:1; 22:42-43 2CH 20:31-32; 22:45 2CH 20:34;
+    22:50 2CH 21:1; 2KI 8:16 2CH 21:5; 8:17-18 2CH 21:5-6; 8:24 2CH 21:20; 8:25-27 2CH 22:1-3; 11:21 2CH 24:1;
+    12:1-2 2CH 24:1-2; 12:19 2CH 24:27; 14:1 2CH 25:1; 14:2-3 2CH 25:1-2; 14:18 2CH 25:26; 14:21-22 2CH 26:1-2;
+    15:1 2CH 26:1; 15:2-3 2CH 26:3-4; 15:6-7 2CH 26:22-23; 15:32 2CH 27:1; 15:33-34 2CH 27:1-2; 15:36 2CH 27:7;
+    15:38 2CH 27:9; 16:1 2CH 28:1; 16:2-3 2CH 28:1-2; 16:19-20 2CH 28:26-27; 18:1 2CH 29:1; 18:2-3 2CH 29:1-2;
+    20:20-21 2CH 32:32-33; 21:1-2 2CH 33:1-2; 21:17 2CH 33:18; 21:18 2CH 33:20; 21:19-20 2CH 33:21-22;
+    21:21 2CH 33:22; 22:1-2 2CH 34:1-2; 23:31 2CH 36:2; 23:36 2CH 36:5; 23:37 2CH 36:5; 24:5 2CH 36:8;
+    24:6 2CH 36:8; 24:8 2CH 36:9; 24:9 2CH 36:9; 24:18 JER 52:1, 2CH 36:11; 24:19 JER 52:2, 2CH 36:12;
+
+  EZR 2:1-16 NEH 7:6-21; 2:17 NEH 7:23; 2:18 NEH 7:24; 2:19 NEH 7:22; 2:20 NEH 7:25; 2:21 NEH 7:26;
+    2:22 NEH 7:26; 2:23-29 NEH 7:27-33; 2:31-32 NEH 7:34-35; 2:33 NEH 7:37; 2:34 NEH 7:36; 2:35-45 NEH 7:38-48;
+    2:46 NEH 7:48, NEH 7:49; 2:47 NEH 7:49, NEH 7:50; 2:48 NEH 7:50, NEH 7:51; 2:49 NEH 7:51, NEH 7:52;
+    2:50 NEH 7:52; 2:51-68 NEH 7:53-70; 2:69 NEH 7:71, NEH 7:72; 2:70 NEH 7:73;
 
   MAT 1:23 ISA 7:14; 2:5 MIC 5:2; 2:6 MIC 5:2; 2:15 HOS 11:1; 2:18 JER 31:15; 3:3 ISA 40:3; 4:4 DEU 8:3;
     4:6 PSA 91:11, PSA 91:12; 4:7 DEU 6:16; 4:10 DEU 6:13; 4:15-16 ISA 9:1-2; 5:5 PSA 37:11; 5:21 EXO 20:13;

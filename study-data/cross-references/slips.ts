@@ -1,19 +1,9 @@
 import { books } from '../../app/site/lib/bible/books';
 import type { Likeness } from './likeness';
+import { misprints } from './misprints';
 import { createNearness } from './nearness';
 import type { Passage } from './quotations';
 import { type Links, neighboursOf } from './rank';
-
-/** Misprints that nothing shows but the verses themselves: where they stand, and where they lead. */
-const READ = [
-  ['GEN|25:32', 'EXO|22:9'],
-  ['GEN|40:17', '1CH|12:20'],
-  ['LEV|3:7', 'EPH|5:12'],
-  ['1SA|2:27', '1SA|9:4'],
-  ['1KI|10:29', 'HOS|12:10'],
-  ['2CH|1:17', '2KI|10:29'],
-  ['GAL|4:13', 'LEV|13:40'],
-].map(String);
 
 /** Up to this nearness, two verses have next to nothing to do with each other. */
 const FAR = 2.6;
@@ -28,7 +18,7 @@ const IN_SIGHT = 3;
  */
 export function withoutSlips(links: Links, passages: Passage[], likeness: Likeness): Links {
   const ids = new Map(passages.map(({ ref }, id) => [ref, id]));
-  const given = links.map((list) => new Set(list));
+  const given = withoutMisprints(links, ids);
   const neighbours = neighboursOf(given);
   const nearness = createNearness(neighbours, likeness);
   const sets = neighbours.map((list) => new Set(list));
@@ -56,10 +46,21 @@ export function withoutSlips(links: Links, passages: Passage[], likeness: Likene
     return meant;
   }
 
-  return links.map((list, verse) => {
-    const printed = list.filter((other) => !READ.includes(`${passages[verse]?.ref},${passages[other]?.ref}`));
-    return [...new Set(printed.map((other) => meantBy(verse, other)))];
-  });
+  return given.map((list, verse) => [...new Set([...list].map((other) => meantBy(verse, other)))]);
+}
+
+/** Corrects the misprints that were read, at both ends. */
+function withoutMisprints(links: Links, ids: Map<string, number>): Set<number>[] {
+  const mended = links.map((list) => new Set(list));
+  for (const { printed, meant } of misprints) {
+    const [a = -1, b = -1] = printed.map((ref) => ids.get(ref));
+    const isThere = [mended[a]?.delete(b), mended[b]?.delete(a)].includes(true);
+    if (!isThere) throw new Error(`The Treasury has no reference between ${printed.join(' and ')}.`);
+    const [c = -1, d = -1] = meant?.map((ref) => ids.get(ref)) ?? [];
+    mended[c]?.add(d);
+    mended[d]?.add(c);
+  }
+  return mended;
 }
 
 /** The references that one slip makes of one: another digit, one too many or too few, two exchanged, another book. */

@@ -79,8 +79,8 @@ test('two readers follow each other while they are linked, and the strip offers 
   const page = await openSplit('/read/#b=GEN&c=1', '/read/#b=EXO&c=1');
   const [left, right] = [addressIn(page, 'L'), addressIn(page, 'R')];
   await page.keyboard.press('s');
-  await page.frameLocator('#frame-L').getByRole('button', { name: 'Exodus 1:1', exact: true }).waitFor();
-  await page.frameLocator('#frame-R').getByRole('button', { name: 'Genesis 1:1', exact: true }).waitFor();
+  await page.frameLocator('#frame-L').getByRole('button', { name: 'Exodus 1:1 Now these' }).waitFor();
+  await page.frameLocator('#frame-R').getByRole('button', { name: 'Genesis 1:1 In the' }).waitFor();
   await expect
     .poll(() => page.locator('#drawer-R-left').isEnabled(), { message: 'it announced itself' })
     .toBe(true);

@@ -4,6 +4,7 @@ import { asSearched } from '../../lib/basics/searched';
 import { dotted } from '../../lib/basics/wording';
 import { searchWithPassages } from '../../lib/bible/passage-search';
 import { html, nothing } from '../../lib/page/page';
+import { allArrived } from '../../lib/store/arrival';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneYet } from '../../lib/ui/none-yet';
 import { confirm } from '../../lib/ui/overlays/questions';
@@ -44,7 +45,8 @@ function takeEntries() {
 export function openLibrary(): void {
   let entries = takeEntries();
   let search = '';
-  const title = () => `Library — ${entries.length} documents`;
+  let isWhole = false;
+  const title = () => (isWhole ? `Library — ${entries.length} documents` : 'Library');
   const redraw = () => dialog.update({ title: title(), body: body() });
   const refresh = () => {
     entries = takeEntries();
@@ -143,6 +145,10 @@ export function openLibrary(): void {
   });
   // Older documents arrive a moment after the page.
   const stopFollowing = builderData.onRemoteDocsUpdate(refresh);
+  void allArrived().then(() => {
+    isWhole = true;
+    if (dialog.element.open) redraw();
+  });
 }
 
 function rowText({ type, title, status, audience, updated, mainText }: Doc, words: number) {

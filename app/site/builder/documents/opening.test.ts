@@ -46,5 +46,5 @@ test('the library that was opened early lists what arrives', async () => {
   await page.addInitScript(() => addEventListener('DOMContentLoaded', () => window.BX_Library?.open()));
   await page.reload();
   await expect.poll(() => page.locator('.bx-lib-row').count()).toBe(4);
-  expect(await page.locator('.bx-library h2').textContent()).toBe('Library — 4 documents');
+  await expect.poll(() => page.locator('.bx-library h2').textContent()).toBe('Library — 4 documents');
 });

@@ -25,6 +25,7 @@ test.each([
   ['Milk, eggs', 'Milk, eggs, bread', 'Milk, eggs, wine', 'Milk, eggs, bread, wine'],
   ['', 'Begun here.', 'And there.', 'Begun here.\nAnd there.'],
   ['List:\n', 'List:\nbread\n', 'List:\nwine\n', 'List:\nbread\nwine\n'],
+  ['He came', 'He came late', 'Four days', undefined],
   ['God is love. He is light.', '', 'God is love. He is spirit.', undefined],
 ])('"%s" becomes "%s" here and "%s" there', (was, here, there, both) => {
   expect(joinPlainTexts(was, here, there)).toBe(both);

@@ -149,7 +149,9 @@ export function joinPlainTexts(
   others: string,
   settle: JoinBoth<string> = () => undefined,
 ): string | undefined {
-  const joinWords = within('', WORD_ENDS, undefined, (mine, theirs) => [...mine, ...theirs]);
+  const joinEachWord = within('', WORD_ENDS, undefined, (mine, theirs) => [...mine, ...theirs]);
+  const joinWords: JoinBoth<string> = (was, mine, theirs) =>
+    [mine, theirs].every((text) => goesOnFrom(was, text)) ? joinEachWord(was, mine, theirs) : undefined;
   const orSettled =
     (join: JoinBoth<string>): JoinBoth<string> =>
     (...versions) =>
@@ -159,6 +161,13 @@ export function joinPlainTexts(
     was.join('').trim() ? joinSentences(was, mine, theirs) : withAll(mine, theirs);
   const lines = joinLists(before.split('\n'), ours.split('\n'), others.split('\n'), orSettled(joinLines));
   return lines?.join('\n');
+}
+
+/** Whether at least half of the words are still there. A sentence that was written anew takes none from the other's. */
+function goesOnFrom(before: string[], after: string[]): boolean {
+  const [was, is] = [before, after].map((texts) => texts.join('').match(/[\p{L}\p{M}\p{N}]+/gu) ?? []);
+  const present = new Set<string>(is);
+  return 2 * (was ?? []).filter((word) => present.has(word)).length >= (was ?? []).length;
 }
 
 /** Joins what two versions have made of the same pieces of text, by smaller pieces. */

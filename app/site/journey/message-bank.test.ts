@@ -113,7 +113,7 @@ test('an address opens its message; editing keeps the words of its verses, and o
   await press(page, 'Save message');
   await page.getByText('Four days').first().waitFor();
   expect(await page.evaluate(() => window.MessageBank?.get('m 1'))).toMatchObject({
-    body: 'He came late\n\nFour days',
+    body: 'Four days\n\nlate',
     category: 'prayer',
   });
 

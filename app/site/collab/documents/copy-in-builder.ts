@@ -11,6 +11,7 @@ import { joinStored, ownVersion, PATIENCE_MS, storedVersion, whenTold } from './
 import type { OwnCopy } from './own-copy';
 import { runsOf } from './runs';
 import { frameOf, hasComeSoFar, hasMet, stampOf } from './stamp';
+import type { Version } from './versions';
 
 const BRING_MS = 100;
 const LOOK_MS = 200;
@@ -42,7 +43,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   const joined = new Map<string, string>();
   let bringing: ReturnType<typeof setTimeout> | undefined;
   /** Versions from elsewhere, and until when what they have met may still come by the text. */
-  let versions: { doc: Doc; until: number }[] = [];
+  let versions: { doc: Doc; is: Version; until: number }[] = [];
   let joining: ReturnType<typeof setTimeout> | undefined;
   let isWriting = false;
   let hasEnded = false;
@@ -90,7 +91,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     versions = [];
     for (const version of due) {
       if (!hasComeSoFar(document, version.doc) && Date.now() < version.until) versions.push(version);
-      else joinStored(document, version.doc, storedVersion(version.doc));
+      else joinStored(document, version.doc, version.is);
     }
     if (versions.length > 0) joining = setTimeout(joinLate, LOOK_MS);
   }
@@ -101,7 +102,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   }
 
   function add(version: Doc): void {
-    versions.push({ doc: version, until: Date.now() + PATIENCE_MS });
+    const is = storedVersion(version, docOf(docId)?.writers);
+    versions.push({ doc: version, is, until: Date.now() + PATIENCE_MS });
     joining ??= setTimeout(joinLate);
   }
 

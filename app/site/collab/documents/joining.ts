@@ -2,7 +2,7 @@ import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { Doc } from '../../builder/core/types';
 import { after } from '../../lib/basics/timing';
 import { changeTime } from '../../lib/store/latest';
-import { deviceName, lastWriting } from '../../lib/store/writers';
+import { deviceName, lastWriting, type Writers } from '../../lib/store/writers';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { LiveDocument } from './documents';
 import { hasComeSoFar, hasMet, joinCopy } from './stamp';
@@ -43,11 +43,12 @@ export function ownVersion({ writers = {} }: Doc): Version {
   return { by, at: changeTime(writers[by]) };
 }
 
-/** What a device has stored, as the account or another page tells it. */
-export const storedVersion = ({ writers = {} }: Doc): Version => {
-  const { by, ts } = lastWriting(writers);
+/** Which device has stored a version that comes from elsewhere: the one that the copy here hadn't heard so much of. */
+export function storedVersion({ writers = {} }: Doc, known: Writers = {}): Version {
+  const news = Object.entries(writers).filter(([by, ts]) => ts > (known[by] ?? 0));
+  const { by, ts } = lastWriting(news.length > 0 ? Object.fromEntries(news) : writers);
   return { by, at: ts };
-};
+}
 
 const saysTheSame = (document: LiveDocument, { sections }: Doc) =>
   sections.every(({ id, notes }) => document.holds(id, notes));

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { sketch } from '../../../../../tools/testing/builder';
 import { joinTyped } from './join-typed';
+import { plainText } from './plain';
 import { paragraph, type RichNode, withBlocks } from './tree';
 
 /** "One.|- Two." is a paragraph and a list with one item. */
@@ -30,4 +31,20 @@ test.each([
   const versions = [text(here), text(there)] as const;
   expect(sketch(joinTyped(text(was), ...versions))).toBe(both);
   expect(sketch(joinTyped(text(was), versions[1], versions[0])), 'in the other window').toBe(both);
+});
+
+test('a line break is the same one in a plain text and in what was written in it since', () => {
+  const written = (words: string) =>
+    withBlocks('', [
+      {
+        type: 'paragraph',
+        content: [
+          { type: 'text', text: `One. ${words}` },
+          { type: 'hardBreak' },
+          { type: 'text', text: 'Two.' },
+        ],
+      },
+    ]);
+  const both = joinTyped('One.\nTwo.', written('Ann.'), written('Ben.'));
+  expect(plainText(both)).toBe('One. Ann. Ben.\nTwo.');
 });

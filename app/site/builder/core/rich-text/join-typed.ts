@@ -36,12 +36,19 @@ const isLine = ({ content = [] }: RichNode) => content.every(isInline);
 
 function partsIn(lines: RichNode[]): Part[] {
   return lines.flatMap(({ content = [], ...line }): Part[] => {
-    const words = content.flatMap((run, index) => {
+    const words = content.flatMap(withBreaks).flatMap((run, index) => {
       const text = run.text && (index === 0 ? ` ${run.text}` : run.text);
       return text?.match(/\s?\S+|\s/g)?.map((word) => ({ ...run, text: word })) ?? [run];
     });
     return [line, ...words, 'end'];
   });
+}
+
+/** A plain text has its line breaks among its words, until somebody writes in it. */
+function withBreaks({ text, ...run }: RichNode): RichNode[] {
+  if (!text?.includes('\n')) return [{ ...run, ...(text !== undefined && { text }) }];
+  const pieces = text.split(/(\n)/).filter(Boolean);
+  return pieces.map((piece) => (piece === '\n' ? { ...run, type: 'hardBreak' } : { ...run, text: piece }));
 }
 
 /** Builds lines again. Where both have changed the lines themselves, a part may lack its beginning or its end. */

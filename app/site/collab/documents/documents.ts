@@ -155,7 +155,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       ownerId: owner_id,
       row,
       join: live.join,
-      hasVersionsOf: live.hasVersionsOf,
+      hasVersions: live.hasVersions,
       addTo: live.addTo,
       refresh,
       state: live.state,

@@ -40,14 +40,15 @@ export function joinStored(document: LiveDocument, doc: Doc, version = ownVersio
 /** What this device says now, be it stored or not. */
 export function ownVersion({ writers = {} }: Doc): Version {
   const by = deviceName();
-  return { by, at: changeTime(writers[by]) };
+  return { by, at: changeTime(writers[by]), seen: writers };
 }
 
 /** Which device has stored a version that comes from elsewhere: the one that the copy here hadn't heard so much of. */
 export function storedVersion({ writers = {} }: Doc, known: Writers = {}): Version {
   const news = Object.entries(writers).filter(([by, ts]) => ts > (known[by] ?? 0));
   const { by, ts } = lastWriting(news.length > 0 ? Object.fromEntries(news) : writers);
-  return { by, at: ts };
+  // What comes from elsewhere is said to have met what it is only about to be joined with.
+  return { by, at: ts, ...(by === deviceName() && { seen: writers }) };
 }
 
 const saysTheSame = (document: LiveDocument, { sections }: Doc) =>

@@ -234,6 +234,16 @@ test('however late the owner’s other device comes into the text, each sentence
   }
 });
 
+test('a version that was joined with another device’s brings that one’s words no second time', () => {
+  const desk = createLiveText(Y, SHARED);
+  const state = desk.state();
+  const notes = desk.notes('s1').replace('end', 'end of the laptop');
+  desk.join([{ id: 's1', notes }], state, { by: 'laptop', at: 5 });
+  const both = notes.replace('Grace', 'Sheer Grace');
+  desk.join([{ id: 's1', notes: both }], state, { by: 'desk', at: 6, seen: { laptop: 5, desk: 6 } });
+  expect(desk.plain('s1')).toBe('Sheer Grace\nfirst\nsecond\nend of the laptop');
+});
+
 test('a crash before anybody has heard the last words costs none of them', () => {
   const [before, after] = [createLiveText(Y, SHARED), createLiveText(Y, SHARED)];
   before.writePlain('s1', `${before.plain('s1')} and last words`);

@@ -278,7 +278,7 @@ export function createLiveText(
       versions.follow(version.by, bring, isOwn);
     },
     /** Whether anything was brought in of a device that didn't write in the text itself. */
-    hasVersionsOf: versions.hasAny,
+    hasVersions: versions.hasAny,
     /**
      * Adds to sections that have met the text in the state `from` what was written in it since. Nothing goes from them,
      * whatever was deleted.

@@ -11,7 +11,7 @@ import type { Version } from './versions';
 export const stampOf = (document: Stamping, doc: Doc) => stampFor(document.row, doc, document.state());
 
 /** What is asked of a text that a copy is joined with. */
-type Stamping = Pick<LiveDocument, 'row' | 'state' | 'hasReached' | 'join' | 'hasVersionsOf'>;
+type Stamping = Pick<LiveDocument, 'row' | 'state' | 'hasReached' | 'join' | 'hasVersions'>;
 
 /** Whether a copy has met the session's text: only then is it known what was written in it beside that. */
 export const hasMet = (document: Stamping, doc: Doc) => stampIn(doc, document.row) !== undefined;
@@ -33,7 +33,7 @@ export function hasComeSoFar(document: Stamping, doc: Doc): boolean {
  * as written beside it, too. `isOwn` says that this page writes in the text for its device from now on.
  */
 export function joinCopy(document: Stamping, doc: Doc, version: Version, isOwn: boolean): void {
-  const isToldOf = hasComeSoFar(document, doc) && !document.hasVersionsOf(version.by);
+  const isToldOf = hasComeSoFar(document, doc) && !document.hasVersions();
   const sections = isToldOf && !isOwn ? writtenSince(document, doc) : doc.sections;
   if (sections.length > 0) document.join(sections, stampIn(doc, document.row)?.state ?? '', version, isOwn);
 }

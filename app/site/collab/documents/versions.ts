@@ -4,6 +4,7 @@ import { hash32 } from '../../lib/basics/hash';
 import { asText, asTime } from '../../lib/basics/values';
 import { isNumberOf, numberNamed } from '../../lib/live/writers';
 import { recordIn } from '../../lib/store/storage';
+import type { Writers } from '../../lib/store/writers';
 
 type Library = typeof import('yjs');
 
@@ -13,10 +14,12 @@ export interface Version {
   by: string;
   /** When that was. Later versions of a device have all that its earlier ones had. */
   at: number;
+  /** Which versions of other devices it has taken in, as far as that is certain. */
+  seen?: Writers;
 }
 
 /** What was brought into the text from a version. */
-interface Brought extends Version {
+interface Brought extends Omit<Version, 'seen'> {
   update: string;
 }
 
@@ -30,19 +33,21 @@ export function createVersions(Y: Library, doc: Doc, ownerId: string) {
   let own: { by: string; count: number; bring(): void } | undefined;
 
   /** Those of a device. Nobody but the owner can name any. */
-  const of = (device: string) =>
+  const all = () =>
     [...kept._map].flatMap(([name, item]): Brought[] => {
       if (item.deleted || !isNumberOf(ownerId, item.id.client)) return [];
       const { by, at, update } = recordIn(kept.get(name));
-      return by === device ? [{ by, at: asTime(at), update: asText(update) }] : [];
+      return [{ by: asText(by), at: asTime(at), update: asText(update) }];
     });
+  const of = (device: string) => all().filter(({ by }) => by === device);
 
   return {
     isKnown: ({ by, at }: Version) => of(by).some((known) => known.at >= at),
-    hasAny: (by: string) => of(by).length > 0,
+    hasAny: () => all().length > 0,
     /** Writes a version into the text. `past` is that as its device knew it, but for what was brought in already. */
-    bring({ by, at }: Version, past: Doc, write: () => void): void {
-      for (const { update } of of(by)) Y.applyUpdate(past, fromBase64(update));
+    bring({ by, at, seen = {} }: Version, past: Doc, write: () => void): void {
+      const isIn = (known: Brought) => known.by === by || (seen[known.by] ?? -1) >= known.at;
+      for (const { update } of all().filter(isIn)) Y.applyUpdate(past, fromBase64(update));
       // Two pages that bring the same write it under one number, so that it counts once.
       const before = toBase64(Y.encodeSnapshot(Y.snapshot(past)));
       const number = numberNamed(ownerId, hash32(`${by} ${at} ${before}`));

@@ -29,7 +29,13 @@ function joinBlocks(...versions: [RichNode[], RichNode[], RichNode[]]): RichNode
   const [, one, other] = versions;
   if (!versions.flat().every(isLine)) return [...one, ...other];
   const [before = [], words = [], others = []] = versions.map(partsIn);
-  return linesOf(joinLists(before, words, others, (_, ...both) => both.flat()) ?? []);
+  return linesOf(joinLists(before, words, others, (_, ...both) => inOrder(both).flat()) ?? []);
+}
+
+/** What goes on with a sentence stays beside its beginning. */
+function inOrder(both: Part[][]): Part[][] {
+  const goesOn = ([first]: Part[]) => first !== 'end' && /^\s?\p{Ll}/u.test(first?.text ?? '');
+  return both.toSorted((one, other) => Number(goesOn(other)) - Number(goesOn(one)));
 }
 
 const isLine = ({ content = [] }: RichNode) => content.every(isInline);

@@ -2,6 +2,7 @@ import { layoutOf } from './contents';
 import { asStatus, BX_AUDIENCE_LABEL, kindLabel, STATUS_LABELS } from './kinds';
 import { isQuoted, type VerseHolder } from './quoted';
 import { plainText } from './rich-text/plain';
+import { withoutEmptyItems } from './rich-text/tree';
 import type { Doc, RichText, VerseQuote } from './types';
 
 /** A heading and what stands under it. Every export writes the same blocks, in this order of their members. */
@@ -40,6 +41,12 @@ const ifWritten = (heading: string, text: RichText, isPrayer = false): Block[] =
 const versesBelow = (holder: VerseHolder) => holder.verses.filter((verse) => !isQuoted(holder, verse));
 
 export function blocksOf(doc: Doc): Block[] {
+  return writtenIn(doc).map((block) =>
+    block.text ? { ...block, text: withoutEmptyItems(block.text) } : block,
+  );
+}
+
+function writtenIn(doc: Doc): Block[] {
   switch (layoutOf(doc)) {
     case 'sections':
       return doc.sections.map((section) => ({

@@ -30,7 +30,7 @@ test('quick points, to the blank line', () => {
   );
 });
 
-test('as plain text, lists keep their signs and their levels', () => {
+test('as plain text, lists keep their signs and their levels, and have no empty item', () => {
   const item = (text: string, ...more: RichNode[]): RichNode => ({
     type: 'listItem',
     content: [paragraph(text), ...more],
@@ -38,7 +38,7 @@ test('as plain text, lists keep their signs and their levels', () => {
   const inner = { type: 'orderedList', content: [item('one'), item('two')] };
   const notes = withBlocks('', [
     paragraph('So:'),
-    { type: 'bulletList', content: [item('First', inner), item('Then')] },
+    { type: 'bulletList', content: [item('First', inner), item('Then'), item('')] },
     paragraph('Amen'),
   ]);
   expect(toPlainText(normDoc({ sections: [{ notes }] }))).toContain(

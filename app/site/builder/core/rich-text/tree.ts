@@ -99,6 +99,17 @@ export function isEmptyParagraph({ type, content = [] }: RichNode): boolean {
   return type === 'paragraph' && content.every((child) => isInline(child) && !child.text);
 }
 
+/** A stored value without the items of lists in which nothing stands. */
+export function withoutEmptyItems(value: string): string {
+  const tree = isRichJSON(value) && parseTree(value);
+  return tree ? JSON.stringify(withFilledItems(tree)) : value;
+}
+
+function withFilledItems({ content, ...node }: RichNode): RichNode {
+  const isFilled = (child: RichNode) => child.type !== 'listItem' || textOf(child).trim() !== '';
+  return { ...node, ...(content && { content: content.filter(isFilled).map(withFilledItems) }) };
+}
+
 /** A stored value with blocks added at its end, where they take the place of an empty last paragraph. */
 export function withBlocks(value: string, blocks: RichNode[]): string {
   const { content = [] } = parseInitialContent(value);

@@ -451,9 +451,22 @@ export function insertVerses(writing: Writing, blocks: RichNode[], keepsSentence
   const isBetween = !keepsSentences || /(^|[.!?:;…]["'”’)]*)\s*$/.test(before);
   const place = isBetween ? position : position - offset + lengthOf({ runs });
   const verses = { lines: [...linesOf(blocks), lineOf([])], isOpen: { start: false, end: true } };
-  const made = insert({ ...writing, caret: caretAt(place) }, verses);
+  const made = insert(belowList(lines, place) ?? { ...writing, caret: caretAt(place) }, verses);
   const own = made.lines[placeAt(made.lines, made.caret.focus).index];
   return isBlank(own) ? withoutBlankAfter(made) : made;
+}
+
+/** A new line below a list that ends here. An empty last item gives way to it. */
+function belowList(lines: Line[], position: number): Writing | undefined {
+  const { index, offset } = placeAt(lines, position);
+  const line = lines[index];
+  const depth = line?.around.findIndex(isList) ?? -1;
+  if (!line || depth < 0 || offset < lengthOf(line)) return undefined;
+  if (lines[index + 1]?.around[depth] === line.around[depth]) return undefined;
+  const below = { ...lineOf([]), around: line.around.slice(0, depth) };
+  const at = hasWords(line) ? index + 1 : index;
+  const made = lines.toSpliced(at, index + 1 - at, below);
+  return { lines: made, caret: caretAt(startOf(made, at)) };
 }
 
 /** Blocks at the end, where they take the place of an empty last paragraph. */

@@ -40,6 +40,6 @@ test('every page has the elements by which others find their way on it', async (
     await page.goto(address);
     const missing = () =>
       page.evaluate((all) => all.filter((one) => !document.querySelector(one)), selectors.split(/\s+/));
-    await expect.poll(missing, { message: address, timeout: 30_000 }).toEqual([]);
+    await expect.poll(missing, { message: address }).toEqual([]);
   }
 });

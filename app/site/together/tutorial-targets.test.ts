@@ -36,5 +36,5 @@ test.each(Object.entries(here))('the page has all that the tutorial "%s" points 
           .map(({ title, target }) => `${title}: ${target}`),
       targets,
     );
-  await expect.poll(missing, { timeout: 15_000 }).toEqual([]);
+  await expect.poll(missing).toEqual([]);
 });

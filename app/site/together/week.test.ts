@@ -8,7 +8,6 @@ import { stored } from '../../../tools/testing/storage';
 
 /** A step opens up to a dozen pages, each of which may take many seconds on a busy machine. */
 const STEP = { timeout: 240_000 };
-const PATIENT = { timeout: 30_000 };
 const viewport = { width: 1440, height: 900 };
 
 const VERSE_NOTE = 'The measure of the love is the gift.';
@@ -53,7 +52,7 @@ test('Monday, offline: she reads John 3, and follows a word', STEP, async () => 
   await enter(rail(page).getByLabel('Verse', { exact: true }), 'John 3:16');
   await page.getByRole('dialog').getByText('But God commendeth his love').waitFor();
   await button(page.getByRole('dialog'), 'To Builder').click();
-  await expect.poll(() => stored(page, 'builder_tray'), PATIENT).toHaveLength(3);
+  await expect.poll(() => stored(page, 'builder_tray')).toHaveLength(3);
   desk = await storageOf(page);
 });
 
@@ -95,7 +94,7 @@ test(
     await page.getByRole('menuitem', { name: 'Send to Builder' }).click();
 
     await openTool(page, 'Builder', '/builder/');
-    await expect.poll(() => page.locator('#docTitle').inputValue(), PATIENT).toBe(TITLE);
+    await expect.poll(() => page.locator('#docTitle').inputValue()).toBe(TITLE);
     await button(page, 'Add all verses to section').click();
     await follow(page, button(page, 'Split view'), '/split/');
     await page.locator('#tool-R').click();
@@ -132,9 +131,9 @@ test('Sunday: she signs in, finds it all at the church, and leaves nothing there
   await openTool(church, 'Builder', '/builder/');
   await church.getByText(ENDING).waitFor();
   await church.locator('#docTheme').fill('Born again');
-  await expect.poll(() => deviceCopies(church), PATIENT).toContain('Born again');
+  await expect.poll(() => deviceCopies(church)).toContain('Born again');
   // With nothing left to send, the sign-out has no question to ask, however slow the service is.
-  await expect.poll(() => stored(church, 'zan_offline_queue_v1'), PATIENT).toEqual({});
+  await expect.poll(() => stored(church, 'zan_offline_queue_v1')).toEqual({});
   expect(await herWorkOn(church)).toEqual(HER_WORK);
 
   await church.locator('#acctBtn').click();
@@ -251,7 +250,7 @@ const storageOf = (page: Page) => page.evaluate(() => ({ ...localStorage }) as R
 const saved = (page: Page) => button(page, 'Account. All changes saved').waitFor();
 
 function expectKind(page: Page, { name, isThere }: Kind) {
-  return expect.poll(() => isThere(page), { ...PATIENT, message: name });
+  return expect.poll(() => isThere(page), { message: name });
 }
 
 /** The launcher. Neither the website nor the account's service answers. */
@@ -303,7 +302,7 @@ async function findInMyLibrary(page: Page): Promise<void> {
   const titles = async () =>
     (await page.locator('.ml-card .hub-title').allTextContents()).map((one) => one.trim());
   await expect
-    .poll(async () => (await titles()).sort(), PATIENT)
+    .poll(async () => (await titles()).sort())
     .toEqual([TITLE, TITLE, 'G25', 'John 3:16', 'John 3:16']);
 }
 

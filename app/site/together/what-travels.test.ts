@@ -340,10 +340,8 @@ test.each(Object.entries(SOURCES))(
         await entries.getByText(label, { exact: true }).click();
         const toast = () => page.locator('.hub-toast').textContent();
         try {
-          if (notice && time === 'once') await expect.poll(toast, { timeout: 3000 }).toMatch(notice);
-          await expect
-            .poll(async () => ({ got: await has(page) }), { timeout: 3000 })
-            .toMatchObject({ got: expected(sent) });
+          if (notice && time === 'once') await expect.poll(toast).toMatch(notice);
+          await expect.poll(async () => ({ got: await has(page) })).toMatchObject({ got: expected(sent) });
         } catch {
           failures.push(`${label}, ${time}: ${JSON.stringify(await has(page))?.slice(0, 300)}`);
         }

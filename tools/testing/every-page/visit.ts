@@ -102,7 +102,7 @@ export async function visit(storage: StorageState, options: PageOptions = {}): P
     },
     async expectAsText(source) {
       const shown = async () => (await markupIn(page.mainFrame())).sources;
-      await expect.poll(shown, { timeout: 30_000 }).toContain(source);
+      await expect.poll(shown).toContain(source);
       await inspect(source);
     },
   };
@@ -143,6 +143,6 @@ function followRequests(page: Page): (quietMs: number) => Promise<void> {
     const isQuiet = () =>
       Date.now() - lastEnd >= quietMs &&
       [...open.values()].every((start) => Date.now() - start > FORGOTTEN_MS);
-    return expect.poll(isQuiet, { timeout: 30_000, message: 'the page goes on loading' }).toBe(true);
+    return expect.poll(isQuiet, { message: 'the page goes on loading' }).toBe(true);
   };
 }

@@ -152,7 +152,7 @@ test('two devices unite their days, and what is taken back on one stays so', asy
       for (const page of [home, office, home]) await lookAgain(page);
       return [await daysOn(home), await daysOn(office)];
     }
-    await expect.poll(afterMeeting, { timeout: 25_000 }).toEqual([days, days]);
+    await expect.poll(afterMeeting).toEqual([days, days]);
   }
 
   await home.evaluate(() => window.ZanPlans?.markDay('biy', 0, true));

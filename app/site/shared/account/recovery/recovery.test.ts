@@ -239,7 +239,7 @@ test('a save that has failed for good leads to the dialog, which tells no snapsh
     await page.clock.fastForward(30_000);
     return page.evaluate(() => window.CloudAccount?.getSyncStatus().permanentFailure);
   };
-  await expect.poll(hasGivenUp, { interval: 200, timeout: 30_000 }).toBe(true);
+  await expect.poll(hasGivenUp, { interval: 200 }).toBe(true);
   await page.locator('#acctBtn').click();
   await page.getByRole('button', { name: 'View recovery' }).click();
   await dialog.getByText('Failed to load snapshots.').waitFor();

@@ -4,6 +4,8 @@ import { addStyle } from '../../lib/page/page';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import styles from './pin-buttons.css';
+import { referenceOf } from './places';
+import type { CollabTrayItem } from './rows';
 
 export interface PinButton {
   /** Every such element gets the button, also those that the page draws later. */
@@ -79,7 +81,12 @@ export async function pinAndTell(item: Item, message: string): Promise<boolean> 
   try {
     const { kind = 'text', ref = '', text = item.body ?? '' } = item;
     const pinned = await collab.getTrayItems();
-    if (pinned.some((other) => other.kind === kind && other.ref === ref && other.body === text)) {
+    // Each tool writes a passage and its words in its own way.
+    const isSame = (other: CollabTrayItem) =>
+      kind === 'verse'
+        ? referenceOf(other.ref) === referenceOf(ref)
+        : other.ref === ref && other.body === text;
+    if (pinned.some((other) => other.kind === kind && isSame(other))) {
       toast('Already pinned to the session');
       return true;
     }

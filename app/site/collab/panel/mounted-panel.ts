@@ -131,6 +131,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
         results: results.rows().toReversed(),
         personOf: collab.personOf,
         open: openResource,
+        leave: drawer.close,
         bring,
       },
       mirror: {

@@ -5,6 +5,7 @@ import { html, nothing } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import { kindOf } from '../core/kinds';
 import type { Person } from '../core/person';
+import { addressOfPin } from '../core/pins';
 import { referenceOf } from '../core/places';
 import type { CollabAiResult, CollabResource, CollabTrayItem } from '../core/rows';
 
@@ -15,6 +16,8 @@ interface Research {
   results: CollabAiResult[];
   personOf(userId: string): Person;
   open(resource: CollabResource): void;
+  /** Uncovers the page, on which a pin may open. */
+  leave(): void;
   /** Lets the user share something of their own. */
   bring(): void;
 }
@@ -39,7 +42,7 @@ const TEXT_SIGN = '✎';
 const MOST_OF_BODY = 160;
 const MOST_OF_RESULT = 400;
 
-export function researchView({ resources, tray, results, personOf, open, bring }: Research) {
+export function researchView({ resources, tray, results, personOf, open, leave, bring }: Research) {
   const when = (time: string) => relativeTime(time, { upTo: 'days' });
 
   function resourceView(resource: CollabResource) {
@@ -63,10 +66,11 @@ export function researchView({ resources, tray, results, personOf, open, bring }
     const name = referenceOf(label || ref);
     const heading = isShared ? ref || asText(item.payload?.title) : name;
     const subtext = isShared ? label : '';
+    const address = addressOfPin(item);
     return html`<li class="hub-card qv-collab-card">
       <span class="qv-collab-sign" aria-hidden="true">${SIGNS.get(kind) ?? TEXT_SIGN}</span>
       <div class="hub-row-main">
-        <p class="hub-title">${heading}</p>
+        ${address ? html`<a class="hub-title hub-card-link" href=${address} @click=${leave}>${heading}</a>` : html`<p class="hub-title">${heading}</p>`}
         ${subtext ? html`<p class="hub-hint">${subtext}</p>` : nothing}
         ${body ? html`<p class="hub-typed">${withEllipsis(body, MOST_OF_BODY)}</p>` : nothing}
         <small>${dotted(source_tool, personOf(added_by).name, when(added_at))}</small>

@@ -23,7 +23,7 @@ export function joinReader(collab: QvCollab): () => void {
     annotationsOn: (key) => chapter?.annotationsOn(key) ?? [],
     onAdded: (annotation) => hear(annotation),
   });
-  const railButtons = createRailButtons(collab, threads.write);
+  const railButtons = createRailButtons(threads.write);
 
   /** Draws with the next frame, however often it is asked to. */
   function schedule(): void {

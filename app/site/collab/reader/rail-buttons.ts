@@ -1,4 +1,3 @@
-import { messageOf } from '../../lib/basics/errors';
 import { after } from '../../lib/basics/timing';
 import { cut } from '../../lib/basics/values';
 import { numbersOf, versesOf } from '../../lib/bible/passage';
@@ -8,10 +7,9 @@ import { html, railsAreDrawers, render, scrollToMiddle } from '../../lib/page/pa
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { toast } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
 import { type Position, passageAt, positionName } from '../../read/core/address';
-import type { QvCollab } from '../../shared/collab';
+import { pinAndTell } from '../core/pin-buttons';
 
 const MAX_TEXT_LENGTH = 500;
 const PINNED_MS = 2500;
@@ -19,7 +17,7 @@ const PINNED_MS = 2500;
 const SCROLL_MS = 250;
 
 /** What the session can do with the verse whose card stands in the study rail. */
-export function createRailButtons(collab: QvCollab, discuss: (verse: number) => void) {
+export function createRailButtons(discuss: (verse: number) => void) {
   /** The buttons in the rail now. The rail takes them away with the card of their verse. */
   const box = document.createElement('span');
   box.className = 'qv-collab-rail';
@@ -49,20 +47,16 @@ export function createRailButtons(collab: QvCollab, discuss: (verse: number) => 
     const { bid: book, c: chapter } = position;
     const passage = passageAt(position);
     const label = labelOf(verse);
-    try {
-      const rows = versesOf(await fetchVerses('/strongs/', book), passage);
-      await collab.pinToTray({
-        kind: 'verse',
-        ref: `${book}.${numbersOf(passage).replace(':', '.')}`,
-        label,
-        body: cut(runningText(rows), MAX_TEXT_LENGTH),
-        sourceTool: 'Reader',
-        payload: { book, chapter, verse: passage.v },
-      });
-    } catch (error) {
-      toast(messageOf(error, 'The verse could not be pinned.'));
-      return;
-    }
+    const rows = await fetchVerses('/strongs/', book).catch(() => []);
+    const item = {
+      kind: 'verse',
+      ref: `${book}.${numbersOf(passage).replace(':', '.')}`,
+      label,
+      text: cut(runningText(versesOf(rows, passage)), MAX_TEXT_LENGTH),
+      source: 'Reader',
+      meta: { book, chapter, verse: passage.v },
+    };
+    if (!(await pinAndTell(item, `${label} pinned to session`))) return;
     pinned = label;
     draw();
     await after(PINNED_MS);

@@ -95,3 +95,24 @@ test('who reads a verse stands beside it, and what is said of it below it; the e
   await ann.getByRole('button', { name: 'Discuss' }).waitFor();
   expect(await ann.getByRole('button', { name: 'Discuss' }).count()).toBe(1);
 });
+
+test('a passage is pinned once, from whichever tool, and leads the others to it', async () => {
+  const ann = await openReader(await signUpAs('Ann'), '/read/?ref=Luke+15:11-32');
+  const ben = await openReader(await signUpAs('Ben'));
+  await join(ben, await start(ann));
+  await ann.getByRole('button', { name: 'Pin', exact: true }).click();
+  await ann.getByText('Luke 15:11-32 pinned to session').waitFor();
+  await ann.getByRole('button', { name: 'Pinned' }).click();
+  await ann.getByText('Already pinned to the session').waitFor();
+
+  await ben.goto('/explorer/');
+  await expect.poll(() => ben.evaluate(() => Boolean(window.QvCollab?.session()))).toBe(true);
+  await ben.evaluate(() => window.QvCollabExplorer?.pinVerse('Luke 15:11-32', 'A certain man had two sons'));
+  await ben.getByText('Already pinned to the session').waitFor();
+  await ben.goto('/read/#b=JHN&c=3');
+  await expect.poll(() => ben.evaluate(() => Boolean(window.QvCollab?.session()))).toBe(true);
+  await ben.evaluate(() => window.QvCollabPanel?.open('research'));
+  await ben.getByRole('link', { name: 'Luke 15:11-32' }).click();
+  await expect.poll(() => ben.locator('.ch-title').innerText()).toBe('Luke 15');
+  expect(await ben.locator('.qv-collab-panel-overlay[open]').count()).toBe(0);
+});

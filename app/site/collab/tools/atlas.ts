@@ -10,7 +10,8 @@ const SOURCE = 'Atlas';
 
 export function pinPlace(name: string, note = '', coordinates = ''): Promise<boolean> {
   const text = `${name}${note && ` — ${note}`}${coordinates && ` [${coordinates}]`}`;
-  return pinAndTell({ kind: 'place', ref: name, text, source: SOURCE }, `${name} pinned to session`);
+  const meta = { tool: window._atlasToolId };
+  return pinAndTell({ kind: 'place', ref: name, text, source: SOURCE, meta }, `${name} pinned to session`);
 }
 
 function pinMap(id: string, label = id): Promise<boolean> {

@@ -12,9 +12,14 @@ export function pinVerse(ref: string, text = ''): Promise<boolean> {
   return pinAndTell({ kind: 'verse', ref, text, source: SOURCE }, 'Verse pinned to session');
 }
 
+/** Pins a topic, or a part of the one that is open. */
 export function pinTopic(name: string, count = 0): Promise<boolean> {
   const text = `${name} (${count} references)`;
-  return pinAndTell({ kind: 'topic', ref: name, text, source: SOURCE }, 'Topic pinned to session');
+  const topic = new URLSearchParams(location.search).get('topic') ?? name;
+  return pinAndTell(
+    { kind: 'topic', ref: name, text, source: SOURCE, meta: { topic } },
+    'Topic pinned to session',
+  );
 }
 
 export function broadcastSearch(query: string, mode = DEFAULT_MODE): void {

@@ -1,3 +1,4 @@
+import { parseLink } from '../../lib/links/resource';
 import { addPinButtons, pinAndTell } from '../core/pin-buttons';
 import { textIn } from '../core/text-in';
 
@@ -15,7 +16,13 @@ export function joinTimeline(): () => void {
         );
         const text = `${name}${date && ` (${date})`} — ${about}`;
         return pinAndTell(
-          { kind: 'event', ref: name, text, source: 'Timeline' },
+          {
+            kind: 'event',
+            ref: name,
+            text,
+            source: 'Timeline',
+            meta: { id: parseLink(location).resource.id },
+          },
           `${name} pinned to session`,
         );
       },

@@ -5,8 +5,9 @@ import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
 const MAX_SUMMARY_LENGTH = 120;
 
 export function pinWordEntry(headword: string, summary = ''): Promise<boolean> {
+  const { id } = window.CURRENT_ENTRY ?? {};
   return pinAndTell(
-    { kind: 'word_study', ref: headword, text: summary || headword, source: 'Word Study' },
+    { kind: 'word_study', ref: headword, text: summary || headword, source: 'Word Study', meta: { id } },
     `"${headword}" pinned to session`,
   );
 }

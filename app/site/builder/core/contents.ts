@@ -97,6 +97,12 @@ export function docText(doc: Doc): string {
   return texts.filter(Boolean).join('\n\n');
 }
 
+/** All by which a document is found. */
+export function foundBy(doc: Doc): string {
+  const { title, theme, mainText, series, speaker, tags } = doc;
+  return [title, theme, mainText, series, speaker, ...tags, docText(doc)].join(' ');
+}
+
 /** Whether nothing is written in any layout. The titles of sections don't count, for those come with a template. */
 export function isDocEmpty(doc: Doc | null | undefined): boolean {
   if (!doc) return true;

@@ -8,7 +8,7 @@ import { allArrived } from '../../lib/store/arrival';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneYet } from '../../lib/ui/none-yet';
 import { confirm } from '../../lib/ui/overlays/questions';
-import { contentsOf, docText, wordCount } from '../core/contents';
+import { contentsOf, foundBy, wordCount } from '../core/contents';
 import { BX_AUDIENCE_LABEL, BX_AUDIENCE_OPTIONS, STATUS_LABELS } from '../core/kinds';
 import type { Doc, DocType } from '../core/types';
 import { deleteDoc, duplicateDoc, newBlank, openDoc } from '../documents/list';
@@ -38,7 +38,7 @@ function takeEntries() {
       doc,
       words: wordCount(doc),
       refs: [doc.mainText, ...contentsOf(doc).verses.map(({ ref }) => ref)],
-      text: asSearched([doc.title, doc.theme, doc.mainText, doc.series, ...doc.tags, docText(doc)].join(' ')),
+      text: asSearched(foundBy(doc)),
     }));
 }
 

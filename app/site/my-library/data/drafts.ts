@@ -9,7 +9,8 @@ import {
   type SavedMeasurement,
   type SavedPlace,
 } from '../../atlas/core/study/stores';
-import { recordsOf } from '../../builder/core/normalise';
+import { foundBy } from '../../builder/core/contents';
+import { readDoc, recordsOf } from '../../builder/core/normalise';
 import { plainText } from '../../builder/core/rich-text/plain';
 import type { LibraryItem } from '../../highlights/core/items';
 import type { Message } from '../../journey/core/messages';
@@ -50,6 +51,7 @@ export function sermonItem(stored: object): ItemDraft {
     ...common(doc),
     title: titled('sermon', doc.title),
     preview: makePreview(plainText(firstText(notes, content, text, body))),
+    words: () => foundBy(readDoc(doc)),
     at: firstTime(doc.updated, doc.created),
   };
 }

@@ -45,8 +45,8 @@ export function searchItems(items: UnifiedItem[], query: unknown): UnifiedItem[]
   return searchWithPassages(items, asText(query), wordsOf, ({ title }) => [title]);
 }
 
-const wordsOf = onceEach(({ title, preview, text, tags }: UnifiedItem) =>
-  asSearched([title, preview, text, tags.join(' ')].join('\n')),
+const wordsOf = onceEach(({ title, preview, text, words, tags }: UnifiedItem) =>
+  asSearched([title, preview, text, words?.(), tags.join(' ')].join('\n')),
 );
 
 export function filterItems(items: UnifiedItem[], criteria?: Criteria): UnifiedItem[] {

@@ -13,7 +13,9 @@ const tree = JSON.stringify({ type: 'doc', content: [{ type: 'paragraph', conten
 const turns = [{ q: 'Why?' }];
 
 const owned = {
-  bx_docs_v1: [{ id: 'd1', title: ' ', sections: [{ notes: tree }], updated: 20 }],
+  bx_docs_v1: [
+    { id: 'd1', title: ' ', sections: [{ notes: tree }, { notes: 'The fatted calf' }], updated: 20 },
+  ],
   bible_study_notebook_v1: {
     notes: [
       { id: 'n1', title: 'Grace', body: '## By <b>grace</b>\n────\n- **through** _faith_', updatedAt: 19 },
@@ -104,6 +106,7 @@ test('every tool’s work is listed, newest first, less what is deleted, archive
     ['verse:RUT.1.1', 'verse_note', 'Ruth 1:1', 'Letters of a friend'],
   ]);
   expect(await page.evaluate(() => MyLibraryData.search('salt'))).toEqual([]);
+  expect(await page.evaluate(() => MyLibraryData.search('fatted calf').map(({ id }) => id))).toEqual(['d1']);
   const addresses = () => MyLibraryData.list().map((item) => MyLibraryData.addressOf(item, 'library'));
   expect((await page.evaluate(addresses)).slice(-5)).toEqual([
     '/strongs/?s=G26',

@@ -55,6 +55,8 @@ export interface UnifiedItem {
   preview: string;
   /** What else a search looks in. */
   text: string;
+  /** The same of a long document, which is read only when something is looked for. */
+  words?: () => string;
   /** In lower case. */
   tags: string[];
   /** 0 where it isn't known. */

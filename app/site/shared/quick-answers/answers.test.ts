@@ -45,6 +45,11 @@ test.each([
   ['dating', 'COURTSHIP'],
   ['death of a child', 'BEREAVEMENT'],
   ['is it a sin to be angry', 'ANGER'],
+  ['the good samaritan', 'Luke 10:30-37'],
+  ['good samaratin', 'Luke 10:30-37'],
+  ['parable of the sower', 'Matthew 13:3-9'],
+  ['talents', 'TALENT'],
+  ['baptising babies', 'BAPTISM'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
 });
@@ -59,5 +64,7 @@ test('a verse comes with its words, and a topic with the verses that people mean
   expect(answersTo('jesus wept', sources)[0]).toEqual({ ref: 'John 11:35', text: 'Jesus wept.' });
   expect(answers('anxiety')).toEqual(expect.arrayContaining(['ANXIETY', 'Matthew 6:25-34']));
   expect(answers('anxiety')).not.toContain('CARE');
+  for (const text of ['dont worry about tomorrow', 'don’t worry about tomorrow'])
+    expect(answers(text)).toEqual(expect.arrayContaining(['CARE', 'Matthew 6:25-34']));
   expect(answers('xyzzy')).toEqual([]);
 });

@@ -6,6 +6,8 @@ import type { FoundVerse, MemoryAids } from '../../lib/bible/remembered';
 import { mayQuote } from '../../lib/bible/text-search';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { citationsOf, excerptOf } from '../../topics/core/citations';
+import { lexiconOf } from '../../topics/core/lexicon';
+import { parableNamed } from '../../topics/core/parables';
 import { isSubject } from '../../topics/core/question';
 import { searchTopics } from '../../topics/core/search';
 import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
@@ -28,6 +30,8 @@ const MOST_FIRST = 3;
 const NEAR = 0.6;
 /** A verse that has so much of a sentence, together and in its order, is quoted by it. */
 const QUOTED = 0.6;
+/** Where no verse has so much of it, a sentence may be said in other words: "Don't worry about tomorrow". */
+const RECALLED = 0.4;
 /** With fewer words than this, a text is rather a subject than a sentence. */
 const SENTENCE = 4;
 
@@ -52,14 +56,19 @@ export function answersTo(text: string, sources: AnswerSources): Answer[] {
       text: excerptOf(rowsOf(passage.book.id) ?? [], passage),
     }));
   const quoted = verseAnswers(verses.slice(0, MOST_FIRST).map(passageOf));
+  const parable = parableNamed(text, lexiconOf(index).respell);
+  if (parable) return [...verseAnswers([parable]), ...topicAnswers].slice(0, MOST_ANSWERS);
   const subject = isSubject(index, text);
   if (isQuotation(text, verses, subject)) return [...quoted, ...topicAnswers].slice(0, MOST_ANSWERS);
+  const cited = [...found.values()].map(({ refs }) => citationsOf(refs));
   if (mayQuote(text)) {
     // A few words of a verse, or what it is about: "turn the other cheek", "caring for aging parents".
-    const both = subject ? [topicAnswers, quoted] : [quoted, topicAnswers];
-    return inTurn<Answer>(both).slice(0, MOST_ANSWERS);
+    const isRecalled = (verses[0]?.nearness ?? 0) > RECALLED;
+    const both = subject || !isRecalled ? [topicAnswers, quoted] : [quoted, topicAnswers];
+    if (isRecalled) return inTurn<Answer>(both).slice(0, MOST_ANSWERS);
+    const isNew = ({ ref }: { ref: string }) => quoted.every((verse) => verse.ref !== ref);
+    return inTurn<Answer>([...both, verseAnswers(inTurn(cited)).filter(isNew)]).slice(0, MOST_ANSWERS);
   }
-  const cited = [...found.values()].map(({ refs }) => citationsOf(refs));
   const near = verses.filter(({ likeness }) => likeness > NEAR).map(passageOf);
   const isSentence = wordsIn(text).length >= SENTENCE;
   const others = verseAnswers(inTurn(isSentence ? [near, ...cited] : [...cited, near]));

@@ -1,5 +1,6 @@
 import { nearestWord } from '../../lib/basics/misspelt';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
+import { spellingsOf } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
 import { readSubjects } from './subjects';
 import type { TopicIndexEntry } from './topic-files';
@@ -79,7 +80,13 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     respell(word, isWritten) {
       if (word.length < 4 || words.has(word) || isFiller(word)) return word;
       const one = stem(word);
-      if (!DERIVED.test(word) && (byStem.has(one) || isWritten?.(one))) return word;
+      const isDerived = DERIVED.test(word);
+      if (!isDerived && byStem.has(one)) return word;
+      // "Baptising" is "baptizing", wherever else it is written.
+      const [, ...others] = spellingsOf(word);
+      const known = others.find((spelling) => byPhrase.has(stem(spelling)));
+      if (known) return known;
+      if (!isDerived && isWritten?.(one)) return word;
       return nearestWord(word, words) ?? word;
     },
   };

@@ -8,6 +8,8 @@ import { elementById, html, nothing, render } from '../../lib/page/page';
 import { type GrowingList, growingList } from '../../lib/ui/growing-list';
 import { toast } from '../../lib/ui/overlays/notice';
 import { emptyState } from '../../lib/ui/states';
+import { createSearchAnswers } from '../../topics/core/answers';
+import { answerChips } from '../../topics/core/views';
 import { explorer } from '../frame/page-names';
 import { selectionBar } from './selection-bar';
 
@@ -29,6 +31,8 @@ export interface Search {
   hits: KjvHit[];
   /** What the query is where it is references: then no text is searched. */
   refs: BookPassage[];
+  /** Whether all books are searched. */
+  isWhole: boolean;
   /** The book that the scan has come to. */
   waitsFor?: string;
   /** Not one book could be read. */
@@ -42,6 +46,7 @@ const ROWS_AT_ONCE = 50;
 
 let drawn: Search | undefined;
 let growing: GrowingList | undefined;
+const answersFor = createSearchAnswers(() => drawn && drawSearch(drawn));
 
 export function drawSearch(search: Search): void {
   growing ??= growingList(ROWS_AT_ONCE, null, () => drawn && drawSearch(drawn));
@@ -49,7 +54,10 @@ export function drawSearch(search: Search): void {
   drawn = search;
   const results = elementById('kjvSearchResults');
   render(statusOf(search), elementById('kjvSearchStatus'));
-  render(keyed(search, listOf(search, growing.begin(search.hits))), results);
+  const found = search.hits.map(({ ref }) => ref);
+  const answers = answersFor({ text: search.q, found, isWhole: search.isWhole });
+  const list = keyed(search, listOf(search, growing.begin(search.hits)));
+  render([search.waitsFor ? nothing : answerChips(answers), list], results);
   growing.followEnd(results);
   const bar = elementById('kjvSelBar');
   bar.hidden = !search.selected;

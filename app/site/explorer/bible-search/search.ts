@@ -20,14 +20,15 @@ const MIN_QUERY = 2;
 const BOOKS_AHEAD = 10;
 
 /** The latest search. An earlier one that is still scanning stops at its next book. */
-let search: Search = { q: '', terms: [], hits: [], refs: [] };
+let search: Search = { q: '', terms: [], hits: [], refs: [], isWhole: true };
 
 const draw = () => drawSearch(search);
 
 function run(text = queryBox().value): void {
   const q = text.trim();
   const isQuery = q.length >= MIN_QUERY;
-  search = { q: isQuery ? q : '', terms: [], hits: [], refs: typedPassages(q) };
+  const isWhole = booksInScope().length === books.length;
+  search = { q: isQuery ? q : '', terms: [], hits: [], refs: typedPassages(q), isWhole };
   if (isQuery && search.refs.length === 0) read(search);
   else draw();
 }

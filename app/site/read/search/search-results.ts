@@ -1,10 +1,13 @@
 import { keyed } from 'lit-html/directives/keyed.js';
+import { withEllipsis } from '../../lib/basics/wording';
 import { markedText } from '../../lib/bible/marked-text';
 import { html, nothing, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
+import type { Answer } from '../../shared/quick-answers/answers';
+import { topicLine } from '../../topics/core/views';
 import { displayRef } from '../chapter/loaded-books';
-import type { Asked, Position } from '../core/address';
+import { type Asked, type Position, placesAsked } from '../core/address';
 import { element } from '../elements';
 
 export interface SearchHit {
@@ -20,24 +23,31 @@ interface SearchResults {
   terms: string[];
   /** The places that the query names, if it consists of references. */
   targets: Asked[];
+  /** What answers the query as a whole. */
+  answers: Answer[];
   /** What was found, in the order of the Bible; a list of its own for each search. */
   hits: SearchHit[];
   /** Whether these are all the hits; there may be more to come. */
   isComplete: boolean;
   goTo(position: Position): void;
+  openTopic(name: string): void;
 }
 
 /** A search ends when it has found so many verses. */
 export const MAX_HITS = 30;
 
+/** A passage that answers has several verses, and the row only has to say which. */
+const MOST_OF_ANSWER = 120;
+
 const list = () => element('irsResults');
 const rows = () => [...list().querySelectorAll<HTMLElement>('[role="option"]')];
 
 export function showResults(results: SearchResults): void {
-  const { query, targets, hits, isComplete } = results;
+  const { query, targets, answers, hits, isComplete } = results;
   const status = isComplete ? countText(hits.length) : t('reader.search.searching', 'Searching…');
   render(status, element('irsStatus'));
-  const isEmpty = isComplete && targets.every(({ missing }) => missing) && hits.length === 0;
+  const isEmpty =
+    isComplete && targets.every(({ missing }) => missing) && answers.length === 0 && hits.length === 0;
   const message = targets[0]?.missing ?? t('reader.search.noResults', 'No results for “{q}”', { q: query });
   // A list box holds nothing but options: why there are none is told as a status.
   list().role = isEmpty ? 'status' : 'listbox';
@@ -57,24 +67,34 @@ function countText(n: number) {
   return n === MAX_HITS ? html`${count}<span>${t('reader.search.first30', '(first 30)')}</span>` : count;
 }
 
-function resultRows({ terms, targets, hits, goTo }: SearchResults) {
+function resultRows({ terms, targets, answers, hits, goTo, openTopic }: SearchResults) {
+  const verseRow = (place: Position, text: unknown) =>
+    row(displayRef(place), html`<span>${text}</span>`, () => goTo(place));
   return [
     targets.filter(({ missing }) => !missing).map((target) => jumpRow(target, goTo)),
-    hits.map((hit) => hitRow(hit, terms, goTo)),
+    answers.map((answer) => {
+      if ('ref' in answer)
+        return placesAsked(answer.ref).map((place) =>
+          verseRow(place, withEllipsis(answer.text, MOST_OF_ANSWER)),
+        );
+      const { topic, references } = answer;
+      return row(topic, html`<small>${topicLine(references)}</small>`, () => openTopic(topic));
+    }),
+    hits.map(({ bid, chapter, verse, text }) =>
+      verseRow({ bid, c: chapter, v: verse }, markedText(terms, text)),
+    ),
   ];
+}
+
+function row(name: string, more: unknown, choose: () => void) {
+  return html`<button type="button" class="hub-row" role="option" aria-selected="false" @click=${choose}>
+    <b>${name}</b> ${more}
+  </button>`;
 }
 
 function jumpRow(target: Position, goTo: SearchResults['goTo']) {
   const ref = displayRef(target);
-  return html`<button type="button" class="hub-row" role="option" aria-selected="false" @click=${() => goTo(target)}>
-    <b>${t('reader.search.goTo', 'Go to {ref}', { ref })}</b> <span>${ref}</span>
-  </button>`;
-}
-
-function hitRow({ bid, chapter, verse, text }: SearchHit, terms: string[], goTo: SearchResults['goTo']) {
-  return html`<button type="button" class="hub-row" role="option" aria-selected="false" @click=${() => goTo({ bid, c: chapter, v: verse })}>
-    <b>${displayRef({ bid, c: chapter, v: verse })}</b> <span>${markedText(terms, text)}</span>
-  </button>`;
+  return row(t('reader.search.goTo', 'Go to {ref}', { ref }), html`<span>${ref}</span>`, () => goTo(target));
 }
 
 /** Marks the next or previous row, round and round; the first or last when none is marked. */

@@ -64,6 +64,16 @@ test('references, common words, scopes, and what finds nothing', async () => {
   expect(await page.locator('#irsResults').textContent()).toBe('');
 });
 
+test('a question leads to its topics and to the verses that are meant', async () => {
+  const page = await openSearch();
+  await search(page, 'feeling lonely');
+  await rows(page).getByText('Deuteronomy 31:8').waitFor();
+  await page.keyboard.press('ArrowDown');
+  await page.keyboard.press('Enter');
+  await page.getByRole('heading', { name: 'LONELINESS' }).waitFor();
+  expect(await overlay(page).count()).toBe(0);
+});
+
 test('the first results come while books are on their way, and a search that was left goes on', async () => {
   let deliver = () => {};
   const wait = (route: Route) => {

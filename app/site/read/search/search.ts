@@ -1,5 +1,5 @@
 import { debounced } from '../../lib/basics/timing';
-import { type Book, bookById, books } from '../../lib/bible/books';
+import { type Book, bookById, books, englishName } from '../../lib/bible/books';
 import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
 import {
   markedWords,
@@ -11,6 +11,7 @@ import {
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { isPageCovered, type Overlay } from '../../lib/ui/overlays/layers';
+import { createSearchAnswers } from '../../topics/core/answers';
 import { loadBook, loadedRows } from '../chapter/loaded-books';
 import { type Position, placesAsked } from '../core/address';
 import { element } from '../elements';
@@ -38,6 +39,9 @@ const MIN_LENGTH = 2;
 
 let dialog: Overlay | undefined;
 let scope: Scope = 'all';
+/** Shows what the latest search has found, once more. */
+let showAgain = () => {};
+const answersFor = createSearchAnswers(() => showAgain());
 const searchSoon = debounced(TYPING_PAUSE_MS, search);
 /** The number of searches so far. Only the latest shows what it finds. */
 let searches = 0;
@@ -127,11 +131,16 @@ async function search(): Promise<void> {
   const hits: SearchHit[] = [];
   let terms: string[] = [];
   const isLatest = () => number === searches && field().value.trim() === query;
+  const answersNow = () => answersFor({ text: query, found: hits.map(refOf), isWhole: scope === 'all' });
   const show = (isComplete: boolean) => {
     if (!isLatest()) return;
     isUnfinished = !isComplete;
-    showResults({ query, terms, targets, hits, isComplete, goTo: irsGoTo });
+    const answers = isComplete ? answersNow() : [];
+    showResults({ query, terms, targets, answers, hits, isComplete, goTo: irsGoTo, openTopic });
   };
+  showAgain = () => show(!isUnfinished);
+  // They are looked for while the books are searched.
+  answersNow();
   const collect = async (reading: TextTerms) => {
     terms = reading.pos;
     for (const { id } of inScope) {
@@ -164,6 +173,13 @@ const hitOf = (bid: string, [chapter, verse, tokens]: VerseRow): SearchHit => ({
   verse,
   text: searchedText(tokens),
 });
+
+const refOf = ({ bid, chapter, verse }: SearchHit) => `${englishName(bid)} ${chapter}:${verse}`;
+
+function openTopic(topic: string): void {
+  irsClose();
+  window.ZanExplorerOverlay?.open({ topic });
+}
 
 function irsGoTo(position: Position): void {
   irsClose();

@@ -1,8 +1,8 @@
-import { counted } from '../../lib/basics/wording';
 import { isEverydayWord } from '../../lib/bible/book-names';
 import { readReference, readReferences } from '../../lib/bible/references';
 import { mayQuote } from '../../lib/bible/text-search';
 import { readerLink } from '../../lib/links/resource';
+import { topicLine } from '../../topics/core/views';
 import type { Answer } from '../quick-answers/answers';
 import { EVERY_TOOL, TOOLS, type Tool, type ToolKey } from '../tools/core/tools';
 
@@ -110,8 +110,7 @@ export function baseRows(typed: string, { recent, isDesktop, answers = [] }: Row
 function answerRow(answer: Answer): PaletteRow {
   if ('topic' in answer) {
     const { topic, references } = answer;
-    const sub = `Topic · ${counted(references, 'reference')}`;
-    return { icon: '❖', title: topic, sub, givesWay: true, to: { topic } };
+    return { icon: '❖', title: topic, sub: topicLine(references), givesWay: true, to: { topic } };
   }
   const { ref, text } = answer;
   const to = { address: readerLink(ref) };

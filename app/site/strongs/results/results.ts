@@ -8,8 +8,11 @@ import { missingOf } from '../../lib/bible/references';
 import { elementById, html, nothing, scrollBehavior } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
-import { show } from '../content';
+import { createSearchAnswers } from '../../topics/core/answers';
+import { answerChips } from '../../topics/core/views';
+import { repaint, show } from '../content';
 import { loadLexicon, loadLexiconSearch, loadVerses } from '../data/files';
+import { referenceOf } from '../data/verses';
 import { notePlace } from '../navigation/history';
 import { entryChips } from '../pieces';
 import type { LexiconMatch } from '../search/matching';
@@ -19,6 +22,8 @@ import { exportControlsView } from './export';
 import { narrowed, PER_PAGE, pageCount } from './occurrences';
 import { remarkOnCount } from './partly-marked';
 import { verseCardView } from './verse-card';
+
+const answersFor = createSearchAnswers(repaint);
 
 export async function applyScope(): Promise<void> {
   if (!state.occ) return;
@@ -55,7 +60,8 @@ export async function renderResults(page = state.page): Promise<void> {
       ({ ordinal }) => ordinal,
       ({ verse, ordinal }) => verseCardView(verse, ordinal, query ?? ''),
     )}</div>`;
-  show(() => resultsView(list()));
+  const refs = cards.map(({ verse }) => referenceOf(verse));
+  show(() => resultsView(list(), refs));
 }
 
 export function preloadFirstPage(occ: OccurrencePair[] = []): void {
@@ -68,8 +74,15 @@ function gotoPage(page: number): void {
   elementById('main').scrollTo({ top: 0, behavior: scrollBehavior() });
 }
 
-function resultsView(list: unknown) {
-  return html`${state.lexCard?.()}${headView()}${state.distribution?.()}${pagerView()}${list}${pagerView()}`;
+function resultsView(list: unknown, found: string[] = []) {
+  return html`${state.lexCard?.()}${headView()}${answersView(found)}${state.distribution?.()}${pagerView()}${list}${pagerView()}`;
+}
+
+/** What answers the text, above the first of its verses. */
+function answersView(found: string[]) {
+  const { mode, query, page, scope, bookFilter } = state;
+  if (mode !== 'word' || !query || page > 0) return nothing;
+  return answerChips(answersFor({ text: query, found, isWhole: scope === 'all' && !bookFilter }));
 }
 
 function headView() {

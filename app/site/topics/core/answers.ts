@@ -1,6 +1,8 @@
+import { readPassages } from '../../lib/bible/references';
 import { loadScript } from '../../lib/page/load-script';
 import type { Answer } from '../../shared/quick-answers/answers';
 import type { AnswerSearch } from '../../shared/quick-jump/answer-search';
+import { hasOperators } from './query';
 
 /**
  * Gives a field what the top search finds for its text. `arrived` is called when there is more to show; until then, what
@@ -28,5 +30,36 @@ export function createFieldAnswers(arrived: () => void): (text: string) => Answe
     if (!query) answers = [];
     void lookFor(query);
     return answers;
+  };
+}
+
+interface TextSearch {
+  text: string;
+  /** The references of the verses that it has found. */
+  found: string[];
+  /** Whether it looks in the whole Bible. */
+  isWhole: boolean;
+}
+
+/** A verse that stands so far above is seen without its answer. */
+const SEEN = 5;
+
+/**
+ * Gives a search of the Bible's words the answers that stand above its verses. There are none where the text says itself
+ * what it means, or quotes the verse that the search has found.
+ */
+export function createSearchAnswers(arrived: () => void): (search: TextSearch) => Answer[] {
+  const answersFor = createFieldAnswers(arrived);
+  let last = '';
+  return ({ text, found, isWhole }) => {
+    const query = hasOperators(text) || readPassages(text).length > 0 ? '' : text;
+    // What answered another search doesn't stand above this one's verses.
+    if (query !== last) answersFor('');
+    last = query;
+    const answers = answersFor(query);
+    const seen = found.slice(0, SEEN);
+    const isSeen = (answer?: Answer) => answer && 'ref' in answer && seen.includes(answer.ref);
+    if (isSeen(answers[0])) return [];
+    return answers.filter((answer) => 'topic' in answer || (isWhole && !isSeen(answer)));
   };
 }

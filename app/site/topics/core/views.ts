@@ -4,6 +4,7 @@ import { readPassages, writePassage } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import type { Answer } from '../../shared/quick-answers/answers';
+import { topicUrl } from './browse';
 import { CATEGORY_CHOICES, categoryLabel } from './categories';
 import { hasOperators } from './query';
 
@@ -36,6 +37,22 @@ export function typedVerses(text: string, answers: Answer[] = []): FoundVerses {
   const first = answers.findIndex((answer) => 'ref' in answer);
   return { cards, after: Math.max(0, first) };
 }
+
+/** What answers a text, in a line above the verses that have its words. */
+export function answerChips(answers: Answer[]) {
+  if (answers.length === 0) return nothing;
+  const chips = answers.map((answer) => {
+    const [address, name, title] =
+      'ref' in answer
+        ? [readerLink(answer.ref), answer.ref, answer.text]
+        : [topicUrl(answer.topic), answer.topic, topicLine(answer.references)];
+    return html`<a class="hub-chip" href=${address} title=${title}>${name}</a>`;
+  });
+  return html`<nav class="hub-chips" aria-label="Topics and passages">${chips}</nav>`;
+}
+
+/** What a topic is where verses stand beside it. */
+export const topicLine = (references: number) => `Topic · ${topicCounts(references)}`;
 
 /** The cards of topics, with the verses in their place among them. */
 export const withVerses = (topics: unknown[], { cards, after }: FoundVerses): unknown[] =>

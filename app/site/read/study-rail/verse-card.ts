@@ -46,7 +46,7 @@ export function selectedVerseCard(verse: number) {
 function verseActions(verse: number) {
   const isSaved = isBookmarked(verse);
   return html`<div class="study-actions hub-actions">
-    ${sendAndCopy(selectionResource().ref ?? '', selectedVerses())} ${linkAndShare()}
+    ${rangeBounds() ? html`<b>${displayRef(reader.state)}:</b>` : nothing} ${sendAndCopy(selectionResource().ref ?? '', selectedVerses())} ${linkAndShare()}
     <button
       type="button"
       class="vbtn-bookmark hub-btn-text"

@@ -5,6 +5,7 @@ import { fileStem } from '../../lib/export/file-names';
 import { printReport } from '../../lib/export/report';
 import { WORD_PAGE_TYPE } from '../../lib/export/word-page';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { titleOf } from '../core/blocks';
 import { toPlainText } from '../core/plain-text';
 import type { Doc } from '../core/types';
@@ -56,14 +57,14 @@ function open(): void {
       run(findDoc(doc.id) ?? doc);
     };
     return html`<button type="button" class="hub-card bx-template" @click=${choose}>
-      <span class="hub-title">${name}</span> <small>${description}</small>
+      <span class="hub-title">${phrase(name)}</span> <small>${phrase(description)}</small>
     </button>`;
   };
   const print = (layout: PrintLayout) => (record: Doc) => pdf(record, layout);
   const group = (heading: string, cards: unknown[]) =>
     html`<section><h3 class="hub-eyebrow">${heading}</h3><div class="hub-cards">${cards}</div></section>`;
   const close = openModal({
-    title: `Export — ${titleOf(doc)}`,
+    title: `${phrase('Export')} — ${titleOf(doc)}`,
     boxClass: 'wide bx-exports',
     body: html`<div class="hub-stack">
       ${group('PDF layouts', [

@@ -1,3 +1,4 @@
+import { phrase } from '../../lib/page/translate';
 import { jsonToHTML } from '../core/rich-text/html';
 import { jsonToMarkdown } from '../core/rich-text/markdown';
 import { jsonToPlain } from '../core/rich-text/plain';
@@ -11,8 +12,8 @@ import { wireKeys } from './keys';
 import { createSurface, type Surface } from './surface';
 import { createToolbar } from './toolbar';
 
-const MAIN = { className: 'bx-editor-content', placeholder: 'Write your notes…' };
-const MINI = { className: 'bx-editor-content bx-editor-mini', placeholder: 'Write here…' };
+const MAIN = { className: 'bx-editor-content', placeholder: phrase('Write your notes…') };
+const MINI = { className: 'bx-editor-content bx-editor-mini', placeholder: phrase('Write here…') };
 
 /** Makes editors. It is called once for the page, whose one selection all editors share. */
 export function createRichEditor(): RichEditor {
@@ -46,7 +47,7 @@ export function createRichEditor(): RichEditor {
       ariaLabel: placeholder,
     });
     el.dataset.placeholder = placeholder;
-    el.setAttribute('aria-description', 'Escape, then Tab, leaves the text.');
+    el.setAttribute('aria-description', phrase('Escape, then Tab, leaves the text.'));
     const surface = createSurface(el, value, onChange);
     const handle = createHandle(surface);
     wireKeys(surface, handle);

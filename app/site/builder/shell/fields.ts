@@ -1,5 +1,5 @@
 import { elementById, html, render } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { createMenu } from '../../lib/ui/overlays/menu';
 import { layoutOf } from '../core/contents';
 import { asStatus, STATUS_LABELS } from '../core/kinds';
@@ -101,7 +101,7 @@ const statusOptions = () => elementById('bxStatusMenu').querySelectorAll<HTMLEle
 export function renderStatusPill(doc: Doc | null): void {
   const status = asStatus(doc?.status);
   put(elementById('bxStatusWrap'), { hidden: !doc });
-  const pill = html`<span class="hub-dot bx-status-dot bx-s-${status}"></span>${STATUS_LABELS[status]}
+  const pill = html`<span class="hub-dot bx-status-dot bx-s-${status}"></span>${phrase(STATUS_LABELS[status])}
     <span class="bx-caret" aria-hidden="true">▾</span>`;
   render(pill, elementById('bxStatusPill'));
   for (const option of statusOptions())

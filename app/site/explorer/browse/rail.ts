@@ -1,6 +1,5 @@
 import { counted } from '../../lib/basics/wording';
 import { elementById, html, render } from '../../lib/page/page';
-import { phrase } from '../../lib/page/translate';
 import { type Choice, choiceButtons } from '../../lib/ui/choices';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { LETTERS, topicOfDay, topicsUnder } from '../../topics/core/browse';
@@ -42,7 +41,7 @@ function choose(change: Partial<typeof chosen>): void {
 
 function drawChoices(): void {
   const categories = CATEGORY_CHOICES.map((category): Choice<string> => {
-    const label = phrase(categoryLabel(category));
+    const label = categoryLabel(category);
     return [
       category,
       html`<span aria-hidden="true">${categorySign(category)}</span> ${label}`,

@@ -1,5 +1,6 @@
 import { nounFor } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
 import { type FoundVerses, topicCounts, withVerses } from '../../topics/core/views';
 import { empty, showIn } from '../frame/elements';
@@ -43,5 +44,5 @@ export function renderMatchList(
 function matchView({ name, category, refs = 0, entries = 0 }: StoredMatch) {
   const kind = category || 'other';
   return html`<button type="button" class="hub-card exp-match" data-name=${name} data-result-name=${name}
-    @click=${() => openTopic(name)}>${topicRow(name, kind, `${kind} · ${topicCounts(refs, entries)}`)}</button>`;
+    @click=${() => openTopic(name)}>${topicRow(name, kind, phrase(`${kind} · ${topicCounts(refs, entries)}`))}</button>`;
 }

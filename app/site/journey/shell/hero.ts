@@ -51,13 +51,13 @@ function stats({ streakDays, counts, allNotes }: DashboardRollup) {
 }
 
 function cardLines(label: string, value: string, subtitle: string) {
-  return html`<span class="hub-eyebrow">${label}</span> <span class="hub-title hub-excerpt">${value}</span> <small>${subtitle}</small>`;
+  return html`<span class="hub-eyebrow">${label}</span> <span class="hub-title hub-excerpt">${value}</span> <small>${phrase(subtitle)}</small>`;
 }
 
 function passageCard({ lastPassage: last }: DashboardRollup) {
   const [value, subtitle] = last
-    ? [last.title || last.ref || 'Continue reading', fmtDate(last.ts)]
-    : ['Open Reader', 'Pick up where you left off'];
+    ? [last.title || last.ref || phrase('Continue reading'), fmtDate(last.ts)]
+    : [phrase('Open Reader'), 'Pick up where you left off'];
   return html`<a class="jn-card hub-card" id="jnCardPassage" href=${last?.url ?? '../read/'}>
     ${cardLines('Continue reading', value, subtitle)}
   </a>`;
@@ -65,8 +65,8 @@ function passageCard({ lastPassage: last }: DashboardRollup) {
 
 function planCard({ planStatus: plan }: DashboardRollup) {
   const [value, subtitle] = plan
-    ? [plan._name || 'Reading plan', planSubtitle(plan)]
-    : ['Start a plan', 'Choose a plan to begin'];
+    ? [plan._name || phrase('Reading plan'), planSubtitle(plan)]
+    : [phrase('Start a plan'), 'Choose a plan to begin'];
   return html`<button type="button" class="jn-card hub-card" id="jnCardPlan" @click=${() => window.ZanPlans?.openPicker()}>
     ${cardLines('Reading plan', value, subtitle)}
   </button>`;
@@ -75,7 +75,7 @@ function planCard({ planStatus: plan }: DashboardRollup) {
 function planSubtitle(plan: NonNullable<DashboardRollup['planStatus']>): string {
   const readings = window.ZanPlans?.planDay(plan.id, planDayIndex(plan)) ?? [];
   if (readings.length === 0) return planProgressLabel(plan, plan._days);
-  return `Today: ${readings.slice(0, 2).join(', ')}${readings.length > 2 ? '…' : ''}`;
+  return `${phrase('Today:')} ${readings.slice(0, 2).join(', ')}${readings.length > 2 ? '…' : ''}`;
 }
 
 function studyCard(study: Study | null | undefined) {
@@ -88,12 +88,12 @@ function studyCard(study: Study | null | undefined) {
   const [value, subtitle] = study
     ? [study.title || UNTITLED_STUDY, `${countOf(study.items.length, 'item')} · ${fmtDate(study.updated)}`]
     : study === null
-      ? ['No study yet', 'Create one to organize your work']
+      ? [phrase('No study yet'), 'Create one to organize your work']
       : ['…', 'Opening your study'];
   return html`<div class="jn-card hub-card" id="jnCardStudy">
     <span class="hub-eyebrow">Active study</span>
     <a class="hub-title hub-excerpt hub-card-link" href="#${study ? `study=${study.id}` : ''}" @click=${open}>${value}</a>
-    <small>${subtitle}</small>
+    <small>${phrase(subtitle)}</small>
     <button type="button" class="jn-change hub-btn-text hub-accent" title="Change active study"
       @click=${() => window.StudyPicker?.openSelector()}>Change</button>
   </div>`;

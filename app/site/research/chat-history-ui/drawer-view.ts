@@ -1,5 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { noneYet } from '../../lib/ui/none-yet';
@@ -11,7 +12,7 @@ import { railView } from './rail-view';
 import { rowView } from './row-view';
 import type { Drawer } from './state';
 
-export const TITLE = 'Research Library';
+export const TITLE = phrase('Research Library');
 
 /** The library's drawer. Of a long list only `rowCount` rows are drawn. */
 export function drawerView(drawer: Drawer, rowCount: number) {

@@ -1,4 +1,5 @@
 import { capitalised } from '../../lib/basics/wording';
+import { phrase } from '../../lib/page/translate';
 import type { TopicIndexEntry } from './topic-files';
 
 /** The topics' categories, in the order in which lists offer them. */
@@ -89,5 +90,5 @@ export function isInCategory(topic: TopicIndexEntry, category?: string | null): 
 
 /** A category as it is shown: "Doctrine". */
 export function categoryLabel(category: string): string {
-  return capitalised(category);
+  return phrase(capitalised(category));
 }

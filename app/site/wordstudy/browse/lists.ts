@@ -17,11 +17,11 @@ export function homeView({ lang }: ViewState) {
     `${entries.length} entries across ${categories.length} categories — search a word or Strong's number, browse by ` +
     'category or A–Z, or open the reference guides in the sidebar.';
   const card = (cat: string) => html`<div class="hub-card">
-    <h2 class="hub-title"><button type="button" class="hub-card-link" @click=${() => page.selectCat(cat)}>${cat}</button></h2>
+    <h2 class="hub-title"><button type="button" class="hub-card-link" @click=${() => page.selectCat(cat)}>${phrase(cat)}</button></h2>
     <footer class="hub-hint">${countIn(admitted, cat)} entries</footer>
   </div>`;
   return html`${breadcrumb()}
-    <header class="hub-page-head"><hgroup><h1>${title}</h1><p>${introduction}</p></hgroup></header>
+    <header class="hub-page-head"><hgroup><h1>${phrase(title)}</h1><p>${phrase(introduction)}</p></hgroup></header>
     <div class="hub-cards ws-categories">${categories.map(card)}</div>`;
 }
 
@@ -46,9 +46,9 @@ function nothingFound(q: string) {
 }
 
 function titleOf({ cat, letter, q }: ViewState): string {
-  if (cat) return cat;
-  if (letter) return `Entries — ${letter}`;
-  return q ? `Search: "${q}"` : phrase('All Entries');
+  if (cat) return phrase(cat);
+  if (letter) return `${phrase('Entries')} — ${letter}`;
+  return q ? `${phrase('Search:')} "${q}"` : phrase('All Entries');
 }
 
 function entryCard(entry: WordStudyEntry) {
@@ -62,6 +62,6 @@ function entryCard(entry: WordStudyEntry) {
   );
   const content = html`<h2 class="hub-title">${headword}${noteBadge}</h2>
     <p class="hub-hint">${wordLine}</p>
-    <footer><span class="hub-chip">${cat}</span></footer>`;
+    <footer><span class="hub-chip">${phrase(cat)}</span></footer>`;
   return entryLink(entry, content, 'hub-card ws-entry-card');
 }

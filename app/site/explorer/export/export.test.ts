@@ -14,6 +14,7 @@ test('each mode exports its own result with its citations, and none that is hidd
   const guide = await text();
   // Its section is folded away.
   expect(guide).toContain(GUIDE.context.book_overview);
+  expect(guide).toMatch(/^Keywords/m);
   expect(guide).toContain('1999), Acts 2:38.');
 
   await page.evaluate(() => {
@@ -28,6 +29,7 @@ test('each mode exports its own result with its citations, and none that is hidd
   await page.locator('.qvdt-summary').waitFor();
   const trace = await text();
   expect(trace).toContain(TRACE.summary);
+  expect(trace).toContain(TRACE.stages[0]?.title);
   expect(trace).toContain('1999), Exodus 14:22.');
 
   await page.click('#expTabDeep');
@@ -40,5 +42,5 @@ test('each mode exports its own result with its citations, and none that is hidd
 
   expect(trace + evidence).not.toContain(GUIDE.context.book_overview);
   expect(evidence).not.toContain(TRACE.summary);
-  expect(guide + evidence).not.toContain('+ Tray');
+  expect(guide + trace + evidence).not.toMatch(/\+ Tray|Open in reader|Add to Builder/);
 });

@@ -29,18 +29,18 @@ const MARKS: Partial<Record<Mode, Marks>> = {
   },
   'mode:passage': {
     place: 'pg-panel-host',
-    blocks: '.pg-section-body:not(:has(> .pg-empty))',
+    blocks: '.pg-section:has(> .pg-section-body > :not(.pg-empty))',
     refs: '.pg-verse-link',
   },
   'mode:trace': {
     place: 'qvdt-mount',
-    blocks: '.qvdt-summary, .qvdt-stage-summary',
+    blocks: '.qvdt-summary, .qvdt-stage',
     refs: '.qvdt-verse-ref',
   },
 };
 
 /** What a result says only on the screen. */
-const REMARKS = '.dr-ev-no-text';
+const REMARKS = '.dr-ev-no-text, .pg-empty, .dr-to-tray';
 
 /** The question of the present mode's result, whatever stands in the command bar by now; failing that, the bar's. */
 export function askedIn(mode: Mode): string {
@@ -76,11 +76,13 @@ export function gather(mode: Mode): Research {
 function shownText(block: Element, refs: string): string {
   const copy = block.cloneNode(true) as HTMLElement;
   for (const part of copy.querySelectorAll(`button:not(${refs}), ${REMARKS}`)) part.remove();
-  for (const details of copy.querySelectorAll('details')) details.open = true;
   copy.hidden = false;
-  document.body.append(copy);
+  const page = document.createElement('div');
+  page.append(copy);
+  for (const details of page.querySelectorAll('details')) details.open = true;
+  document.body.append(page);
   // biome-ignore lint/performance/useDomNodeTextContent: the line breaks are wanted
-  const text = copy.innerText;
-  copy.remove();
+  const text = page.innerText;
+  page.remove();
   return text;
 }

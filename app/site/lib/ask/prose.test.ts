@@ -20,7 +20,11 @@ test.each([
     '**One**  \nText in **bold**\n**Two** and **three**\n\n**Four**',
     ['# One', 'Text in [bold]\n[Two] and [three]', '# Four'],
   ],
-  ['is a line', '## The *new* birth\nIt is **given**', ['# The new birth', 'It is [given]']],
+  [
+    'is a line',
+    '## The *new* birth\nIt is *a* **gift** (*free*)',
+    ['# The new birth', 'It is a [gift] (free)'],
+  ],
   [
     'is a line',
     'So:\n- It **saves**\n\n*   It teaches\n\nAmen',

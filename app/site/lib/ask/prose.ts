@@ -17,6 +17,9 @@ const HEADINGS = {
 
 const ITEM = /^[ \t]*(•|\d+[.)])[ \t]+(?=\S)/;
 
+/** Emphasis that isn't bold: it has no look of its own here. */
+const EMPHASIS = /(?<![*\w])\*([^*\s](?:[^*\n]*[^*\s])?)\*(?![*\w])/g;
+
 /** An answer with "•" before its items, and with its headings in bold, as which the services write most of them. */
 function withOurSigns(markdown: string): string {
   return markdown
@@ -24,7 +27,8 @@ function withOurSigns(markdown: string): string {
       /^[ \t]*#{1,6}[ \t]+(.*\S)[ \t]*$/gm,
       (_, heading: string) => `**${heading.replaceAll('*', '')}**`,
     )
-    .replace(/^([ \t]*)[-*][ \t]+(?=\S)/gm, '$1• ');
+    .replace(/^([ \t]*)[-*][ \t]+(?=\S)/gm, '$1• ')
+    .replace(EMPHASIS, '$1');
 }
 
 /** Reads the little Markdown in which the services answer: headings, paragraphs, lists, bold text. */

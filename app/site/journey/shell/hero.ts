@@ -4,7 +4,7 @@ import { elementById, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { planDayIndex, planProgressLabel } from '../../reading-plans/core/progress';
-import { nameInAddress } from '../../shared/friends/core/presence';
+import { nameOf } from '../../shared/friends/core/presence';
 import { fmtDate } from '../core/dates';
 import { type Study, UNTITLED_STUDY } from '../core/studies';
 import type { DashboardRollup } from '../data/types';
@@ -32,9 +32,7 @@ export function renderHero(): void {
 
 function userName(): string {
   const account = window.CloudAccount;
-  return (
-    asText(Reflect.get(account?.getProfile() ?? {}, 'username')) || nameInAddress(account?.getUser()?.email)
-  );
+  return asText(Reflect.get(account?.getProfile() ?? {}, 'username')) || nameOf(account?.getUser());
 }
 
 function stats({ streakDays, counts, allNotes }: DashboardRollup) {

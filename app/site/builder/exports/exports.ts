@@ -37,7 +37,11 @@ function save(doc: Doc, ending: string, text: string, type: string): void {
 export const builderExports: Exports = {
   open,
   pdf: (doc, layout) =>
-    printReport({ title: titleOf(doc), body: unsafeHTML(toPrintMarkup(doc)), styles: printStyles(layout) }),
+    printReport({
+      title: titleOf(doc),
+      body: unsafeHTML(toPrintMarkup(doc, layout)),
+      styles: printStyles(layout),
+    }),
   docx: (doc) => save(doc, 'doc', toWordFile(doc), WORD_PAGE_TYPE),
   md: (doc) => save(doc, 'md', toMarkdown(doc), 'text/markdown'),
   txt: (doc) => save(doc, 'txt', toPlainText(doc), 'text/plain'),

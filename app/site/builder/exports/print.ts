@@ -1,5 +1,7 @@
+import { headerLines } from '../core/blocks';
 import type { Doc } from '../core/types';
 import { type Look, markupOf } from './markup';
+import type { PrintLayout } from './print-layouts';
 
 const LOOK: Look = {
   title: 'h1',
@@ -15,4 +17,8 @@ const LOOK: Look = {
   dash: '—',
 };
 
-export const toPrintMarkup = (doc: Doc) => markupOf(doc, LOOK);
+/** How far the work on a sermon has come is nothing to a congregation. */
+export function toPrintMarkup(doc: Doc, layout?: PrintLayout): string {
+  const lines = headerLines(doc).filter(([label]) => layout !== 'handout' || label !== 'Status:');
+  return markupOf(doc, LOOK, lines);
+}

@@ -2,6 +2,7 @@ import { classMap } from 'lit-html/directives/class-map.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { countOf } from '../../lib/basics/wording';
 import { elementById, html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { closeRails } from '../../lib/ui/rails';
 import { layoutOf } from '../core/contents';
 import { DEVOTIONAL_PARTS, kindLabel } from '../core/kinds';
@@ -58,7 +59,7 @@ function sectionEntry({ id, kind, title, notes, verses }: DocSection, index: num
   return html`<button type="button" class="hub-row bx-outline-item ${classMap({ active })}" data-id=${id}
     aria-current=${active} draggable="true" @click=${() => showSection(id)}
     @dragstart=${onDrag} @dragend=${onDrag} @dragover=${onDrag} @dragleave=${onDrag} @drop=${onDrag}>
-    ${entryParts(index, title || html`<i>${kindLabel(kind)}</i>`, facts.join(' · '))}
+    ${entryParts(index, title || html`<i>${kindLabel(kind)}</i>`, facts.map(phrase).join(' · '))}
   </button>`;
 }
 

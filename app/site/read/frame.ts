@@ -7,7 +7,7 @@ import { holdPlace } from './chapter/hold-place';
 import { displayRef } from './chapter/loaded-books';
 import { scrolledPercent } from './chapter/reading-area';
 import { deselectVerse } from './chapter/selection';
-import { passToText, wireTextFocus } from './chapter/text-focus';
+import { wireTextFocus } from './chapter/text-focus';
 import { element } from './elements';
 import { updateRailBrowserActive } from './left-rail/rail-browser';
 import { nextChap, prevChap } from './navigation/navigation';
@@ -117,8 +117,6 @@ function handleKey(event: KeyboardEvent): void {
     changeTextSize(1);
   } else if (key === '-' && !command) {
     changeTextSize(-1);
-  } else {
-    passToText(event);
   }
 }
 

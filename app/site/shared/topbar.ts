@@ -1,6 +1,7 @@
 import { whenParsed } from '../lib/page/page';
 import { forgiveDoubleClicks } from '../lib/ui/double-click';
 import { keepFocus } from '../lib/ui/keep-focus';
+import { scrollTextByKeys } from '../lib/ui/text-focus';
 import type { QvToolCatalog } from './topbar/catalog';
 import { build, catalog, mount } from './topbar/mount';
 
@@ -23,5 +24,6 @@ if (!window.__ZanTopbarMounted && !window.__ZanTopbarSuppress) {
   whenParsed(mount);
   forgiveDoubleClicks();
   keepFocus();
+  scrollTextByKeys();
   document.addEventListener('i18n:changed', build);
 }

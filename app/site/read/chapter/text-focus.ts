@@ -4,10 +4,6 @@ import { element } from '../elements';
 import { reader } from '../page-names';
 import { displayRef } from './loaded-books';
 
-const SCROLL_KEYS = ['PageUp', 'PageDown', 'ArrowUp', 'ArrowDown', 'Home', 'End', ' '];
-/** What Space presses. */
-const PRESSED = 'button, summary, [role="button"]';
-
 /** Gives the text the focus whenever the user may be reading, for the browser's keys scroll what has it. */
 export function focusText(): void {
   element('readWrap').focus({ preventScroll: true });
@@ -25,8 +21,8 @@ export function takeFocusAlong(focused: Element | null): void {
 }
 
 /**
- * After a click, and after Escape, the user reads on: Space would press the last button again instead of scrolling.
- * Only whoever goes by the Tab key keeps their place among the buttons.
+ * Here the text takes the focus itself after a click, since a verse has its own use for Space, and after Escape whoever
+ * goes by the Tab key reads on, too.
  */
 export function wireTextFocus(): void {
   // What the click does gives the focus first.
@@ -39,13 +35,4 @@ function leaveKeysToText(): void {
   const focused = document.activeElement;
   const isInUse = focused instanceof HTMLElement && (takesLetters(focused) || isOverPage(focused));
   if (!isInUse) focusText();
-}
-
-/** Takes a key that scrolls to the text, unless a rail has its own use for it, or a button that Space presses. */
-export function passToText({ key, target, defaultPrevented }: KeyboardEvent): void {
-  if (!SCROLL_KEYS.includes(key) || defaultPrevented || !(target instanceof Element)) return;
-  const rail = target.closest('.hub-rail');
-  const isTaken = rail && rail.scrollHeight > rail.clientHeight;
-  if (isTaken || element('readWrap').contains(target) || (key === ' ' && target.matches(PRESSED))) return;
-  focusText();
 }

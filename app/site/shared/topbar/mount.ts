@@ -3,6 +3,7 @@ import { loadScript, loadStyle, whenListedHaveRun } from '../../lib/page/load-sc
 import { isSplitPane } from '../../lib/page/page';
 import { addToDock } from '../../lib/ui/dock';
 import { focusWhole } from '../../lib/ui/keep-focus';
+import { namedContent } from '../../lib/ui/text-focus';
 import { type Bar, createBar } from './bar';
 import { createCatalog } from './catalog';
 import { followNeighbours } from './neighbours';
@@ -40,8 +41,7 @@ export function build(): void {
 }
 
 function skipToContent(): void {
-  const named = [...document.querySelectorAll<HTMLElement>('[data-content]')];
-  const place = named.find((one) => one.checkVisibility()) ?? document.querySelector('main');
+  const place = namedContent() ?? document.querySelector('main');
   if (place) focusWhole(place, {});
 }
 

@@ -1,0 +1,47 @@
+import { isForField } from './field-keys';
+import { focusWhole } from './keep-focus';
+import { isInLayer, isPageCovered } from './overlays/layers';
+
+const SCROLL_KEYS = ['PageUp', 'PageDown', 'ArrowUp', 'ArrowDown', 'Home', 'End', ' '];
+/** What Space presses. */
+const PRESSED = 'button, summary, [role="button"]';
+
+/** The part that the page names as its content: what the way past the bar leads to. */
+export function namedContent(): HTMLElement | undefined {
+  return [...document.querySelectorAll<HTMLElement>('[data-content]')].find((one) => one.checkVisibility());
+}
+
+/**
+ * The browser's keys scroll what has the focus, and a page's text lies in a column of its own. So the text takes a key
+ * that scrolls, unless something else has a use for it. A button that was clicked, or that a closed panel has given the
+ * focus back to, has none: the user reads on. Only whoever goes by the Tab key keeps their place among the buttons.
+ */
+export function scrollTextByKeys(): void {
+  let goesByTab = false;
+  window.addEventListener('pointerdown', () => (goesByTab = false), { capture: true });
+  // On the window, it is heard last.
+  window.addEventListener('keydown', (event) => {
+    const { key, target, defaultPrevented } = event;
+    if (key === 'Tab') goesByTab = true;
+    if (!SCROLL_KEYS.includes(key) || defaultPrevented || !(target instanceof Element)) return;
+    if (isPageCovered() || isInLayer(event) || isForField(event)) return;
+    const isButton = target.matches(PRESSED);
+    const isInUse = isButton ? goesByTab && (key === ' ' || isInScroller(target)) : isInScroller(target);
+    if (!isInUse) focusText();
+  });
+}
+
+function focusText(): void {
+  const columns = 'main.hub-content, main .hub-content, main:not(:has(.hub-content))';
+  const text = namedContent() ?? document.querySelector<HTMLElement>(columns);
+  if (text && canScroll(text)) focusWhole(text);
+}
+
+const canScroll = (element: Element) => /auto|scroll/.test(getComputedStyle(element).overflowY);
+
+function isInScroller(target: Element): boolean {
+  for (let one: Element | null = target; one; one = one.parentElement) {
+    if (one.scrollHeight > one.clientHeight && canScroll(one)) return true;
+  }
+  return false;
+}

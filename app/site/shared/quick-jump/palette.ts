@@ -1,8 +1,10 @@
 import { beginStudy } from '../../collab/core/begin-and-leave';
+import { libraryStore } from '../../highlights/core/items';
 import { clamp } from '../../lib/basics/values';
 import { isBlocked } from '../../lib/links/sections';
 import { addStyle, render } from '../../lib/page/page';
 import { sameJson } from '../../lib/store/json';
+import { createReader } from '../../lib/store/reader';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { topicUrl } from '../../topics/core/browse';
 import type { Answer } from '../quick-answers/answers';
@@ -38,14 +40,9 @@ function openTopic(topic: string): void {
   else navigate(topicUrl(topic));
 }
 
-function recentVerses(): string[] {
-  let refs: string[] = [];
-  const unregister = window.ZanLibrary?.onChange(({ recent }) => {
-    refs = recent.map(({ ref }) => ref);
-  });
-  unregister?.();
-  return refs;
-}
+/** Also on the pages without the library's panel. */
+const readLibrary = createReader(libraryStore);
+const recentVerses = () => readLibrary().recent.map(({ ref }) => ref);
 
 function navigate(address: string): void {
   const [, place] = /^\/read\/\?(ref=.*)/.exec(address) ?? [];

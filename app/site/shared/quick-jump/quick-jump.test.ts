@@ -1,6 +1,7 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openModule, openPage, origin } from '../../../../tools/testing/page';
+import { asStorage } from '../../../../tools/testing/storage';
 import { streamed, streamingService } from '../../../../tools/testing/stream';
 
 /** The split page's hook, which notes where the palette leads. */
@@ -20,6 +21,15 @@ async function ask(page: Page, question: string): Promise<void> {
   await page.locator('#qjmInput').fill(question);
   await page.keyboard.press('Enter');
 }
+
+test('a page without the library’s panel offers the verses that were opened last, too', async () => {
+  const recent = [{ ref: 'Ruth 1:16', tool: 'reader', at: 1 }];
+  const page = await openPage('/my-library/', {
+    storage: asStorage({ zan_library_v1: { items: [], recent } }),
+  });
+  await page.keyboard.press('Control+k');
+  expect((await titles(page))[0]).toBe('Ruth 1:16');
+});
 
 test('in the reader, Ctrl+K leads to a recent verse, a panel, a number and a verse', async () => {
   const recent = [{ ref: 'Ruth 1:16', tool: 'reader', at: 1 }];

@@ -273,6 +273,7 @@ test('after whatever was pressed, closed or left, Space and Page Down scroll the
   for (const opener of ['.zan-lib-fab', '.ab-launcher', '#btnReadSettings']) {
     await page.locator(opener).press('Enter');
     await page.keyboard.press('Escape');
+    await expect.poll(() => page.locator(opener).getAttribute('aria-expanded')).not.toBe('true');
     await scrolls(opener);
   }
   await page.locator('.zan-lib-fab').click();

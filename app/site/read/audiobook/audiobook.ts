@@ -4,6 +4,7 @@ import { addStyle, html, nothing, render, whenParsed } from '../../lib/page/page
 import { addToDock } from '../../lib/ui/dock';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import { onSpareEscape } from '../../lib/ui/overlays/layers';
 import css from './audiobook.css';
 import { updateMediaSession, wireMediaKeys } from './media-session';
 import { renderPanel, type Start } from './panel';
@@ -121,6 +122,12 @@ export function addAudiobook(): void {
     addToDock('audiobook', root);
     draw();
     wireMediaKeys();
+    onSpareEscape((event) => {
+      if (!start) return;
+      audiobook.closePanel();
+      // The press is used up: a rail that is open as a drawer waits for the next one.
+      event.preventDefault();
+    });
     // Some platforms list their voices only after they have been asked.
     window.speechSynthesis?.getVoices();
     // Without this, the voice would go on speaking on the next page.

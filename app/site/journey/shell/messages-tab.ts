@@ -12,7 +12,7 @@ export function createMessagesTab(): MessageView {
     withoutStore: loadingState(),
     empty: () =>
       noneYet(
-        html`Tap <strong>+ New message</strong> to write a reflection, prayer, or insight anchored to scripture.`,
+        html`Tap <strong>+ Full compose</strong> to write a reflection, prayer, or insight anchored to scripture.`,
         { title: 'No messages yet' },
       ),
     filtersAreTabs: false,

@@ -96,12 +96,13 @@ function cardView(item: UnifiedItem, shelf: Shelf, toggle: (id: string, withShif
   </div>`;
 }
 
-function emptyView({ query, kind }: Choices) {
+function emptyView({ query, kind, collId }: Choices) {
   const mark = '📚';
   if (query) return emptyState(`No results for ‘${query}’`, { mark });
   const actions = kind === 'note' && notesElsewhere;
   if (kind)
     return emptyState(`No ${kind.split(',').map(pluralOf).join(' or ')} saved yet`, { mark, actions });
+  if (collId) return emptyState('This collection is empty', { mark });
   return emptyState(
     html`Save a sermon in <a href="/builder/">Builder</a>, take notes in <a href="/notebook/">Notebook</a>, or
       highlight a verse in the <a href="/read/">Reader</a>`,

@@ -23,7 +23,11 @@ export function goalRow(front: FrontEnd, { id, studyGoalId, studyGoalTitle }: No
     <span class="hub-eyebrow">Journey Goal</span>
     ${studyGoalId ? html`<span class="hub-chip">📍 ${studyGoalTitle || studyGoalId}</span>` : nothing}
     <select aria-label="Journey Goal" @change=${choose}>${optionsView([['', none], ...goals], studyGoalId)}</select>
-    <button type="button" class="hub-btn-text" data-nb="goalunlink" @click=${() => linkGoal(front, id, '')}>Unlink</button>
+    ${
+      studyGoalId
+        ? html`<button type="button" class="hub-btn-text" data-nb="goalunlink" @click=${() => linkGoal(front, id, '')}>Unlink</button>`
+        : nothing
+    }
   </div>`;
 }
 

@@ -2,6 +2,7 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { live } from 'lit-html/directives/live.js';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
+import { isSaveKey } from '../../lib/ui/command-key';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { markUserNotes } from '../chapter/verse-marks';
 import { canonicalKey } from '../chapter/verse-resource';
@@ -82,7 +83,7 @@ function editor(key: string) {
     event.preventDefault();
     saveUserNoteEdit(key);
   };
-  return html`<form class="unote hub-card" @submit=${save}>
+  return html`<form class="unote hub-card" @submit=${save} @keydown=${(event: KeyboardEvent) => isSaveKey(event) && save(event)}>
     <label class="unote-label" for="unote-area">${noteLabel()}</label>
     ${draft && isOvertaken(draft, saved) ? newerText(saved.text) : nothing}
     <textarea

@@ -1,5 +1,6 @@
 import { html, render } from '../../lib/page/page';
 import { withOvertaking } from '../../lib/store/typing';
+import { isSaveKey } from '../../lib/ui/command-key';
 import { createDialog, type DialogButton, dialogBox } from '../../lib/ui/overlays/dialog';
 import { toast } from '../../lib/ui/overlays/notice';
 import { getLemmaNote, getOccNote, setLemmaNote, setOccNote } from './store';
@@ -83,7 +84,8 @@ function keep({ before, read, write }: Target, typed: string): boolean {
 
 function draw({ title, about, before }: Target): void {
   const body = html`<p class="hub-hint">${about}</p>
-    <textarea rows="5" placeholder="Your private note…" aria-label="Note text" autofocus></textarea>`;
+    <textarea rows="5" placeholder="Your private note…" aria-label="Note text" autofocus
+      @keydown=${(event: KeyboardEvent) => isSaveKey(event) && saveStrongsNote()}></textarea>`;
   const foot: DialogButton[] = [
     { label: 'Save note', primary: true, action: saveStrongsNote },
     ...(before ? [{ label: 'Delete', danger: true, action: clearStrongsNote }] : []),

@@ -1,7 +1,7 @@
 import { cut } from '../../../lib/basics/values';
 import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { html, nothing, render } from '../../../lib/page/page';
-import { withCommandKey } from '../../../lib/ui/command-key';
+import { isSaveKey, withCommandKey } from '../../../lib/ui/command-key';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { backToText, listKey, movableWords } from '../../../notebook/core/views/text-keys';
@@ -48,7 +48,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
 
   function onKey(event: KeyboardEvent): void {
     listKey(event);
-    if (event.key !== 'Enter' || !(event.ctrlKey || event.metaKey) || event.isComposing) return;
+    if (!isSaveKey(event)) return;
     event.preventDefault();
     doQuickSave();
   }

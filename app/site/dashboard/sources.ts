@@ -6,6 +6,7 @@ import { percentOf } from '../lib/basics/values';
 import { books, chapterCount } from '../lib/bible/books';
 import { readText, writeText } from '../lib/store/storage';
 import { dateBefore, sumOf } from '../progress/core/calendar';
+import { loadBookmarks } from '../read/core/position-bookmarks';
 import { type Day, type OpenGoal, type PlanContext, planContextOf } from './day';
 
 export const KJV_TOTAL_CHAPTERS = sumOf(books.map(chapterCount));
@@ -99,6 +100,6 @@ export function readStats() {
     coveragePct: percentOf(readCount, KJV_TOTAL_CHAPTERS),
     notes: rollup?.allNotes ?? 0,
     highlights: libraryItems('highlight').length,
-    bookmarks: libraryItems('bookmark').length,
+    bookmarks: libraryItems('bookmark').length + loadBookmarks().length,
   };
 }

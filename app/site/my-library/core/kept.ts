@@ -31,6 +31,8 @@ import { createStore } from '../../lib/store/synced-store';
 import { openNotebook } from '../../notebook/core/store';
 import type { NotebookNote } from '../../notebook/core/types';
 import { asDraft, NOTE_DRAFTS_KEY } from '../../read/core/note-draft';
+import { BOOKMARKS_KEY, type PositionBookmark } from '../../read/core/position-bookmarks';
+import { placesIn } from '../../read/core/stored-places';
 import { userNotesStore } from '../../read/core/user-notes';
 import { readingPlansStore } from '../../reading-plans/core/form';
 import type { ReadingPlanState } from '../../reading-plans/core/types';
@@ -75,6 +77,11 @@ export function openMarks(onNews: OnNews): () => LibraryItem[] {
   const { read } = createStore({ ...libraryStore, onNews });
   const visibleIn = onceEach(({ items }: LibraryState) => visibleItems(items));
   return () => visibleIn(read());
+}
+
+/** Where the user stopped reading, on this device. */
+export function openPositions(onNews: OnNews): () => PositionBookmark[] {
+  return follow(BOOKMARKS_KEY, (found) => placesIn<PositionBookmark>(found), onNews);
 }
 
 export function openPlans(onNews: OnNews): () => ReadingPlanState {

@@ -22,6 +22,8 @@ import { books, englishName } from '../../lib/bible/books';
 import { phrase, t } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import { excerptOf } from '../../notebook/core/text/excerpt';
+import { positionName } from '../../read/core/address';
+import type { PositionBookmark } from '../../read/core/position-bookmarks';
 import { startedPlans, writtenAt } from '../../reading-plans/core/plans';
 import type { ReadingPlanState } from '../../reading-plans/core/types';
 import type { ChatSession } from '../../research/core/types';
@@ -89,6 +91,11 @@ export function markItem(mark: LibraryItem): ItemDraft {
     text: mark.note,
     at: mark.at,
   };
+}
+
+/** A place where the user stopped reading. */
+export function positionItem({ id, bid, c, v, at }: PositionBookmark): ItemDraft {
+  return { id: `position:${id}`, title: positionName({ bid, c, v: v ?? null }), at };
 }
 
 /** The plans that were started, then those that the user wrote, started or not. */

@@ -90,6 +90,7 @@ test('every tool’s work is listed, newest first, less what is deleted, archive
         occ: { 'love|26136': { text: 'In a gospel', updatedAt: 5 } },
       },
       zan_wordstudy_notes_v1: { church: { text: 'Called out', updated: 4 } },
+      zan_reader_bookmarks_v1: [{ id: 'p', bid: 'ACT', c: 3, v: null, scrollPct: 40, at: 3 }],
       cat_cme_v1: { nodes: { a: { interval: 7, repetitions: 2 }, b: { interval: 9, repetitions: 1 } } },
     }),
   });
@@ -102,16 +103,18 @@ test('every tool’s work is listed, newest first, less what is deleted, archive
     ['strongs:G26', 'strongs', 'G26', 'Charity'],
     ['strongs:love|26136', 'strongs', 'love · John', 'In a gospel'],
     ['wordstudy:church', 'wordstudy', 'Church', 'Called out'],
+    ['position:p', 'bookmark', 'Acts 3', ''],
     ['verse:JHN.3.16', 'verse_note', 'John 3:16', 'Like a letter'],
     ['verse:RUT.1.1', 'verse_note', 'Ruth 1:1', 'Letters of a friend'],
   ]);
   expect(await page.evaluate(() => MyLibraryData.search('salt'))).toEqual([]);
   expect(await page.evaluate(() => MyLibraryData.search('fatted calf').map(({ id }) => id))).toEqual(['d1']);
   const addresses = () => MyLibraryData.list().map((item) => MyLibraryData.addressOf(item, 'library'));
-  expect((await page.evaluate(addresses)).slice(-5)).toEqual([
+  expect((await page.evaluate(addresses)).slice(-6)).toEqual([
     '/strongs/?s=G26',
     '/strongs/?s=love',
     '/wordstudy/#e=church',
+    '/read/?ref=Acts%203',
     '/read/#b=JHN&c=3&v=16',
     '/read/#b=RUT&c=1&v=1',
   ]);

@@ -17,6 +17,7 @@ import {
   openNotes,
   openPlaces,
   openPlans,
+  openPositions,
   openQuizScores,
   openSavedTopics,
   openSermons,
@@ -42,6 +43,7 @@ import {
   noteItem,
   placeItem,
   planItems,
+  positionItem,
   quizItems,
   savedTopicItem,
   sermonItem,
@@ -114,6 +116,7 @@ export function builtInSources(onNews: () => void): SourceSpec[] {
       'measurement',
       items(openMeasurements(onNews), measurementItem),
     ),
+    plain('positions', 'Reading Positions', 'bookmark', items(openPositions(onNews), positionItem)),
     // On the atlas, its own source takes the place of this one.
     plain('atlas-study', 'Atlas Study', 'study', allOf(openQuizScores(onNews), quizItems)),
   ];

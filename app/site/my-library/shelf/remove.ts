@@ -7,7 +7,7 @@ const WHAT_IT_DOES =
   'This will clear their collection assignments. Items in other tools (Builder, Notebook, etc.) are not affected.';
 
 const isFiled = ({ collections }: UnifiedItem) => collections.length > 0;
-const isMark = ({ kind }: UnifiedItem) => kind === 'highlight' || kind === 'bookmark';
+const isMark = ({ source }: UnifiedItem) => source === 'library';
 
 /** The selected items of which there is something to remove: they are in a collection, or their tool is on the page. */
 export const removableItems = ({ selectedItems }: Pick<Shelf, 'selectedItems'>) =>

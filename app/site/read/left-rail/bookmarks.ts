@@ -10,8 +10,6 @@ import { bookName, displayRef } from '../chapter/loaded-books';
 import { passagesOf } from '../chapter/marks';
 import { scrolledPercent } from '../chapter/reading-area';
 import { positionAt } from '../core/address';
-import { element } from '../elements';
-import { goTo, reader } from '../page-names';
 import {
   addBookmark,
   BOOKMARKS_KEY,
@@ -20,7 +18,9 @@ import {
   type PositionBookmark,
   removeBookmark,
   restoreBookmark,
-} from './bookmark-store';
+} from '../core/position-bookmarks';
+import { element } from '../elements';
+import { goTo, reader } from '../page-names';
 
 /** So many verses are listed. The library has them all. */
 const MOST_VERSES = 8;

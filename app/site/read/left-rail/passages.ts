@@ -3,9 +3,9 @@ import { t } from '../../lib/page/translate';
 import { followStored, keepJson } from '../../lib/store/storage';
 import { toast } from '../../lib/ui/overlays/notice';
 import { bookName } from '../chapter/loaded-books';
+import { type Chapter, readPlaces } from '../core/stored-places';
 import { element } from '../elements';
 import { reader } from '../page-names';
-import { type Chapter, readPlaces } from './stored-places';
 
 const STORAGE_KEY = 'qv_pinned_passages_v1';
 

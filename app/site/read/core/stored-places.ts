@@ -5,9 +5,10 @@ export interface Chapter {
   c: number;
 }
 
+export const readPlaces = <Place extends Chapter>(key: string) => placesIn<Place>(readJson(key));
+
 /** A stored list of places, without the entries that name no chapter. */
-export function readPlaces<Place extends Chapter>(key: string): Place[] {
-  const stored = readJson(key);
+export function placesIn<Place extends Chapter>(stored: unknown): Place[] {
   if (!Array.isArray(stored)) return [];
   return stored.filter(
     (entry) => isRecord(entry) && typeof entry.bid === 'string' && Number.isInteger(entry.c),

@@ -46,7 +46,7 @@ test('a label stands to the right, unless the map ends there, and is never cut o
     [-44, 0],
   ]);
   // With a neighbour on its left there is room below, as far in as the label fits.
-  expect(labels(badge(176, 1, 'Persepolis'), badge(145, 2))).toEqual([[-11, 19], undefined]);
+  expect(labels(badge(176, 1, 'Persepolis'), badge(115, 2))).toEqual([[-11, 19], undefined]);
   const wide = { ...badge(0), label: { text: 'Persepolis', width: 420, height: 14 } };
   expect(labels(wide)).toEqual([undefined]);
 });
@@ -63,24 +63,45 @@ test("an area's name gives way to a mark, and goes where there is no room", () =
   expect(names.at(-1)).toBeUndefined();
 });
 
-test('a stop without room for its badge has its number before its name, and a nameless pile that of its town', () => {
-  const named = (x: number, number: number, text: string, more = {}) => {
-    const mark = badge(x, number, text);
-    return { ...mark, label: { text, width: 60, height: 14, numberWidth: 10, ...more } };
-  };
-  const [antioch, seleucia] = marksOf([named(0, 1, 'Antioch'), named(-8, 2, 'Seleucia')]);
-  expect([antioch?.labelShift, seleucia?.isCovered]).toEqual([[44, 0], true]);
-  expect(seleucia?.labelShift, 'wider by its number').toEqual([-41, 0]);
+test.each([
+  ['beside its dot, with its number', 15, 0, true],
+  ['never beside the badge that hides its dot', 8, 0, false],
+  ['never farther away, where others are in its way', 15, 12, false],
+])('a stop without room for its badge is named %s', (_, x, crowd, isNamed) => {
+  const label = { text: 'Seleucia', width: 60, height: 14, numberWidth: 10 };
+  const crowdAround = [-1, 1].map((side) => ({ ...badge(x + 30, 3), y: side * crowd }));
+  const marks = [badge(0, 1, 'Antioch'), { ...badge(x, 2), label }, ...(crowd ? crowdAround : [])];
+  const stop = marksOf(marks)[1];
+  expect(stop).toMatchObject({ isCovered: true, isUntold: !isNamed });
+  expect(stop?.labelShift).toEqual(isNamed ? [42, 0] : undefined);
+});
 
-  const gate = named(0, 1, 'Sheep Gate', { isLocal: true });
+test("no name stands nearer to another place's mark than to its own", () => {
+  const [first, second] = marksOf([badge(0, 1, 'Jezreel'), badge(75, 2)]);
+  expect([first?.labelShift, second?.isCovered]).toEqual([[-44, 0], false]);
+});
+
+test('a nameless pile has the name of its town, until the map is close', () => {
+  const gate = badge(0, 1);
+  gate.label = { text: 'Sheep Gate', width: 60, height: 14, isLocal: true };
   const town: MarkToPlace = { x: 1, y: 0, size: 13, label: { text: 'Jerusalem', width: 60, height: 14 } };
   expect(marksOf([gate, town])).toMatchObject([{ isUntold: true }, { isUntold: false }]);
   expect(marksOf([gate, town], { isClose: true })[0]).toMatchObject({ isUntold: false });
 });
 
-test('a star leaves the spot and the name to the place itself', () => {
-  const star = { ...badge(0, undefined, 'Antioch (Syria)'), isSpare: true };
-  const [starred, place] = marksOf([star, badge(0, 1, 'Antioch')]);
-  expect([starred?.shift, starred?.labelShift, place?.shift]).toEqual([[22, 0], undefined, [0, 0]]);
-  expect(marksOf([star])[0]?.labelShift).toBeDefined();
+test('a star hangs on the mark of its own place alone', () => {
+  const star = { ...badge(0, undefined, 'Samaria'), isSpare: true };
+  const [worn, samaria, tirzah] = marksOf([star, badge(0, 1, 'Samaria'), badge(24, 2, 'Tirzah')]);
+  expect(worn).toMatchObject({ isWorn: true, isCovered: false, shift: [-10, -10] });
+  expect(worn?.labelShift).toBeUndefined();
+  expect([samaria?.shift, samaria?.labelShift, tirzah?.labelShift]).toEqual([
+    [0, 0],
+    [-44, 0],
+    [44, 0],
+  ]);
+  expect(marksOf([star])[0]).toMatchObject({ shift: [0, 0], labelShift: [44, 0] });
+  // A place that has no room shows its star as soon as it has.
+  expect(marksOf([star, badge(0, 3, 'Samaria'), badge(8, 1), badge(8, 2)])[0]).toMatchObject({
+    isCovered: true,
+  });
 });

@@ -19,7 +19,7 @@ export interface MarkToPlace {
   /** On its badge. */
   number?: number;
   label?: MarkLabel;
-  /** It marks what another mark may show already, as a star does. That one keeps the spot, and names it. */
+  /** It marks what another mark may show already, as a star does. That one then keeps the spot, names it and bears it. */
   isSpare?: boolean;
 }
 
@@ -37,6 +37,8 @@ export interface Placed {
   shift: Shift;
   /** It has no room, and shows as a small dot on its own spot until the user zooms in. */
   isCovered: boolean;
+  /** It is small, and hangs on the corner of the mark of its own place. */
+  isWorn?: boolean;
   /** The index of the mark that covers it. */
   under?: number;
   /** How many marks it covers, and where that is written: from the mark's own spot to the number's middle. */
@@ -63,13 +65,17 @@ export const CLOSE_ZOOM = 11;
 const OVERLAP = 0.22;
 const ONE_SPOT = 1.5;
 const SMALL_DOT = 8;
+/** The diameter of a star that another mark wears. */
+export const WORN_SIZE = 16;
 const LABEL_GAP = 2;
 /** Lettering may overlap so much, in square pixels: its box is higher than its letters. */
 const SLIVER = 28;
+/** A mark above or below lettering is as far from it, to the eye, as one so many pixels farther away on its line. */
+const OFF_LINE = 4;
 /** Of "+3" beside a mark. */
 const COUNT_SIZE = { width: 17, height: 13 };
-/** Where it may stand, in degrees from the east: at a corner, above, below or beside. */
-const COUNT_SPOTS = [-135, -45, 135, 45, -90, 90, 180, 0];
+/** Where that or a star may hang, in degrees from the east: at a corner, above, below or beside. */
+const CORNERS = [-135, -45, 135, 45, -90, 90, 180, 0];
 /** Lettering keeps so far from the frame's edge. */
 const EDGE = 4;
 
@@ -98,10 +104,28 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
   const frame = { ...whole, width: whole.width - 2 * EDGE, height: whole.height - 2 * EDGE };
   const placing = marks.map((mark): Placing => ({ ...mark, shift: [0, 0], isCovered: true }));
   const ranked = byRank(placing);
-  placeMarks(ranked, isClose);
-  const standing = placing.filter(({ isCovered }) => !isCovered);
+  /** The mark on whose spot a star lies: that of the place, else another star. */
+  function placeOf(mark: Placing): Placing | undefined {
+    const first = mark.isSpare ? ranked.find((other) => onOneSpot(other, mark)) : mark;
+    return first === mark ? undefined : first;
+  }
+  const own = ranked.filter((mark) => !placeOf(mark));
+  placeMarks(own, isClose);
+  const standing = own.filter(({ isCovered }) => !isCovered);
 
-  const taken = ranked.map(boxOf);
+  const taken = own.map(boxOf);
+  for (const star of ranked) {
+    const place = placeOf(star);
+    if (!place || place.isCovered) continue;
+    const spot = cornerOf(place, { width: WORN_SIZE, height: WORN_SIZE }, taken);
+    Object.assign(star, { shift: shiftTo(star, spot), isCovered: false, isWorn: true });
+    taken.push(spot);
+  }
+  const coverOf = (mark: Placing) =>
+    mark.isCovered
+      ? standing.find((other) => distance(mark, shifted(other, other.shift)) < other.size / 2)
+      : undefined;
+  const visible = ranked.filter((mark) => !coverOf(mark));
   /** Lettering is in sight where its thing is, and never cut off by the frame's edge. */
   function letter(thing: Spot, spots: Box[]): Shift | undefined {
     const isInSight = liesIn(frame, { ...thing, width: 0, height: 0 });
@@ -117,30 +141,28 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
   const nameSpots = (name: Box) => NAME_SHIFTS.map((shift) => shifted(name, shift));
   const nameShifts = names.map((name) => letter(name, nameSpots(name)));
   const hasName = ({ label }: Placing) => label !== undefined && (isClose || !label.isLocal);
-  for (const mark of ranked.filter(hasName)) {
-    const label = mark.label as MarkLabel;
-    const hasLostNumber = mark.isCovered && Boolean(mark.number);
-    // Stops on one spot need its name once.
-    const isNamed =
-      !hasLostNumber &&
-      ranked.some(
-        (other) =>
-          other.labelShift && (mark.isSpare || other.label?.text === label.text) && onOneSpot(other, mark),
-      );
-    const over =
-      mark.isCovered &&
-      standing.find((other) => distance(mark, shifted(other, other.shift)) < other.size / 2);
+  const hasLostNumber = (mark: Placing) => mark.isCovered && Boolean(mark.number);
+  /** Stops on one spot need its name once. */
+  const isTold = (mark: Placing) =>
+    mark.labelShift !== undefined ||
+    (!hasLostNumber(mark) && own.some((other) => other.labelShift && isSamePlace(other, mark)));
+  for (const mark of own) {
+    const { label } = mark;
+    const cover = coverOf(mark);
     // A label beside a dot that can't be seen would be taken for that of the mark over it.
-    if (!isNamed && !(over && hasName(over) && !hasLostNumber)) {
-      const width = label.width + (hasLostNumber ? (label.numberWidth ?? 0) : 0);
-      const spots = labelSpots(boxOf(over || mark), { ...label, width }, frame, mark.isCovered);
-      mark.labelShift = letter(mark, spots);
-    }
-    mark.isUntold = !isNamed && !mark.labelShift;
+    const isHidden = cover && (hasName(cover) || hasLostNumber(mark));
+    if (!label || !hasName(mark) || isHidden || isTold(mark)) continue;
+    const width = label.width + (hasLostNumber(mark) ? (label.numberWidth ?? 0) : 0);
+    const sign = boxOf(cover ?? mark);
+    const others = visible.filter((other) => other !== cover && !isSamePlace(other, mark)).map(boxOf);
+    const spots = labelSpots(sign, { ...label, width }, frame).filter((spot) =>
+      others.every((other) => apartness(spot, other) >= 2 * apartness(spot, sign)),
+    );
+    mark.labelShift = letter(mark, spots);
   }
-  for (const mark of ranked) {
-    if (mark.label && !hasName(mark)) mark.isUntold = true;
-    if (!liesIn(frame, { ...mark, width: 0, height: 0 })) mark.isUntold = false;
+  for (const mark of own) {
+    const isInSight = liesIn(frame, { ...mark, width: 0, height: 0 });
+    mark.isUntold = mark.label !== undefined && isInSight && !(hasName(mark) && isTold(mark));
   }
   countCovered(placing, standing, taken);
   return { marks: placing, names: nameShifts };
@@ -160,7 +182,7 @@ function byRank(marks: Placing[]): Placing[] {
 
 /**
  * A mark that another would hide altogether steps beside it. One that is merely near would
- * stand on the wrong ground there, and does so only on a close map.
+ * stand on the wrong ground there, and does so only on a close map, as a star does.
  */
 function placeMarks(ranked: Placing[], isClose: boolean): void {
   const standing: MarkToPlace[] = [];
@@ -179,7 +201,7 @@ function placeMarks(ranked: Placing[], isClose: boolean): void {
     const host = onTheirSpots.find(
       (other) => distance(mark, other) < Math.abs(other.size - mark.size) / 2 + ONE_SPOT,
     );
-    if (!host && !isClose) continue;
+    if ((!host || mark.isSpare) && !isClose) continue;
     const step = (mark.size + (host ?? mark).size) / 2 - 2;
     const around = NEIGHBOURS.slice(0, isClose ? undefined : 3);
     stand(
@@ -200,39 +222,37 @@ function countCovered(marks: Placing[], standing: Placing[], taken: Box[]): void
   }
   for (const mark of standing) {
     if (!mark.covers) continue;
-    const spots = COUNT_SPOTS.map((degrees) => ({
-      ...shifted(boxOf(mark), polar(degrees, mark.size / 2 + 2)),
-      ...COUNT_SIZE,
-    }));
-    const crowd = spots.map((spot) => taken.reduce((sum, other) => sum + sharedArea(spot, other), 0));
-    const spot = spots[crowd.indexOf(Math.min(...crowd))];
-    if (!spot) continue;
+    const spot = cornerOf(mark, COUNT_SIZE, taken);
     mark.covers.shift = shiftTo(mark, spot);
     taken.push(spot);
   }
 }
 
+/** Where on its rim a mark has most room for something small. */
+function cornerOf(mark: Placing, size: Omit<Box, 'x' | 'y'>, taken: Box[]): Box {
+  const crowd = (spot: Box) => taken.reduce((sum, other) => sum + sharedArea(spot, other), 0);
+  return CORNERS.map((degrees) => ({
+    ...shifted(boxOf(mark), polar(degrees, mark.size / 2 + 2)),
+    ...size,
+  })).reduce((best, spot) => (crowd(spot) < crowd(best) ? spot : best));
+}
+
 function boxOf(mark: Placing): Box {
-  const size = mark.isCovered ? Math.min(SMALL_DOT, mark.size) : mark.size - 2;
+  const full = mark.isWorn ? WORN_SIZE : mark.size - 2;
+  const size = mark.isCovered ? Math.min(SMALL_DOT, mark.size) : full;
   const { x, y } = shifted(mark, mark.shift);
   return { x, y, width: size, height: size };
 }
 
 /**
  * Where a mark's label may stand, the best spot first: to the right, to the left, below, above, there as far in as the
- * frame wants it, at a corner. That of a pile may be a line or two farther away, or beyond the badges beside it.
+ * frame wants it, at a corner. All of them touch the mark, or the label would be taken for a neighbour's.
  */
-function labelSpots(
-  mark: Box,
-  { width, height }: Omit<Box, 'x' | 'y'>,
-  frame: Box,
-  isInPile: boolean,
-): Box[] {
+function labelSpots(mark: Box, { width, height }: Omit<Box, 'x' | 'y'>, frame: Box): Box[] {
   const across = (mark.width + width) / 2 + LABEL_GAP + 1;
   const down = (mark.height + height) / 2 + 1;
   const corner = across - mark.width / 3;
-  const lines = isInPile ? [1, -1, 1.5, -1.5, 2, -2].map((line) => line * height) : [];
-  const beside = [0, -height / 2, height / 2, ...lines].flatMap((y): Shift[] => [
+  const beside = [0, -height / 2, height / 2].flatMap((y): Shift[] => [
     [across, y],
     [-across, y],
   ]);
@@ -242,8 +262,14 @@ function labelSpots(
     [x, down],
     [x, -down],
   ]);
-  const pastBadges = isInPile ? [across + mark.width, -across - mark.width].map((x): Shift => [x, 0]) : [];
-  return [...beside, ...beyond, ...pastBadges].map((shift) => shifted({ ...mark, width, height }, shift));
+  return [...beside, ...beyond].map((shift) => shifted({ ...mark, width, height }, shift));
+}
+
+/** How far lettering is from a mark, to the eye: it is taken for that of the nearest. */
+function apartness(text: Box, mark: Box): number {
+  const across = Math.abs(text.x - mark.x) - (text.width + mark.width) / 2;
+  const down = Math.abs(text.y - mark.y) - (text.height + mark.height) / 2;
+  return down < 0 ? across : Math.max(across, down) + OFF_LINE;
 }
 
 function overlaps(a: Box, b: Box): boolean {
@@ -276,6 +302,11 @@ function shiftTo(from: Spot, to: Spot): Shift {
 
 function onOneSpot(a: Spot, b: Spot): boolean {
   return distance(a, b) < ONE_SPOT;
+}
+
+/** Two stops at one place, or it and its star. */
+function isSamePlace(a: MarkToPlace, b: MarkToPlace): boolean {
+  return onOneSpot(a, b) && (a.isSpare || b.isSpare || a.label?.text === b.label?.text);
 }
 
 function distance(a: Spot, b: Spot): number {

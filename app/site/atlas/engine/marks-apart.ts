@@ -95,10 +95,11 @@ function moveApart(map: LeafletMap, markers: Marker[]): void {
       label: undefined,
     })),
   );
-  placed.marks.forEach(({ shift, isCovered, covers, labelShift }, index) => {
+  placed.marks.forEach(({ shift, isCovered, isWorn = false, covers, labelShift }, index) => {
     const { icon, label, number } = marks[index] ?? {};
     move(icon, shift);
     icon?.classList.toggle('atlas-covered', isCovered);
+    icon?.classList.toggle('atlas-worn', isWorn);
     showNumber(label, isCovered ? number : undefined);
     // A label has its corner on the marker's spot, and the shift is that of its middle.
     move(label, labelShift, '50%');

@@ -37,7 +37,10 @@ function badgeOf(core: AtlasCore, place: SavedPlace, saved: SavedPlaces) {
     iconSize: [24, 24],
     popupAnchor: [0, -13],
   });
-  const badge = core.L.marker(c, { icon, title: place.name }).bindTooltip(labelOf(core, place.name));
+  // It may hang on the place's own mark.
+  const badge = core.L.marker(c, { icon, title: place.name, zIndexOffset: 1000 }).bindTooltip(
+    labelOf(core, place.name),
+  );
   badge.on('add', () => badge.getElement()?.setAttribute('aria-label', `★ ${place.name}`));
   return badge.bindPopup(() => popupOf(place, saved), { minWidth: 160 });
 }

@@ -2,7 +2,14 @@ import type { CircleMarker, LatLng, Marker, PathOptions, Polyline } from 'leafle
 import type { LeafletMap, MapLibrary } from '../../../lib/map/map';
 import { RIM_WIDTH } from '../../../lib/map/rimmed-lines';
 import { colourOf } from '../../../lib/ui/colour';
-import { arrange, CLOSE_ZOOM, type MarkToPlace, type Placed, type Shift } from '../../core/arrange';
+import {
+  arrange,
+  CLOSE_ZOOM,
+  type MarkToPlace,
+  type Placed,
+  type Shift,
+  WORN_SIZE,
+} from '../../core/arrange';
 import { isInTown, type KeyEntry, keyOf, nameOf, shownMark } from '../../core/marks';
 import { C } from '../../core/palette';
 import type { Pen } from './pen';
@@ -144,9 +151,11 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): KeyEntry[] {
     isClose: map.getZoom() >= CLOSE_ZOOM,
   });
   const drawn = signs.map((sign, index) => ({ ...sign, ...(placed.marks[index] as Placed) }));
-  for (const { isCovered, shift, size, text, ...sign } of drawn.toSorted(byCover)) {
+  for (const { isCovered, isWorn, shift, size, text, ...sign } of drawn.toSorted(byCover)) {
     const spot = { x: sign.x + shift[0], y: sign.y + shift[1] };
-    const look = isCovered ? { size: Math.min(size, DOT - 3), text: '' } : { size, text };
+    const look = isCovered
+      ? { size: Math.min(size, DOT - 3), text: '' }
+      : { size: isWorn ? WORN_SIZE : size, text };
     drawBadge(pen, { ...sign, ...spot, ...look }, face);
   }
   for (const [index, name] of names.entries()) write(pen, name, name, placed.names[index]);
@@ -167,7 +176,9 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): KeyEntry[] {
   return keyOf(drawn);
 }
 
-const byCover = (a: Placed, b: Placed) => Number(b.isCovered) - Number(a.isCovered);
+/** What lies under others comes first, and the stars that they wear last. */
+const byCover = (a: Placed, b: Placed) =>
+  Number(b.isCovered) - Number(a.isCovered) || Number(a.isWorn ?? false) - Number(b.isWorn ?? false);
 
 /** Draws a badge with its number, or a dot. */
 export function drawBadge(

@@ -31,7 +31,9 @@ export function listView(
     </tr>`;
 
   // A row that is filtered out is kept for its return.
-  const rows = all.map((event) => cache(shown.includes(event) ? row(event) : nothing));
+  const rows = all
+    .toSorted((a, b) => a.dateStart - b.dateStart)
+    .map((event) => cache(shown.includes(event) ? row(event) : nothing));
 
   return html`<div class="hub-head">
       <h2>Event List</h2>

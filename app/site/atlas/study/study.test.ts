@@ -25,7 +25,7 @@ const toasted = (page: Page, message: string) =>
 test('a starred place stays on every map until it is removed', async () => {
   const page = await openAtlas('#tool=ane&place=Jerusalem');
   await page.getByRole('button', { name: 'Save this place: Jerusalem' }).dblclick();
-  await toasted(page, 'Save this place: Jerusalem');
+  await toasted(page, 'Place saved: Jerusalem');
   expect(await stored(page, 'qv_atlas_bookmarks_v1')).toEqual([
     {
       name: 'Jerusalem',
@@ -377,6 +377,9 @@ test('every stop has its name and number, on the map or in the key under a print
   expect(untold).toBe(0);
   expect(await count(page, '#map .atlas-covered')).toBeGreaterThan(5);
   expect(await count(page, '.atlas-print-key-mark')).toBeGreaterThan(3);
+  expect(await text(page, '.atlas-print-key > :first-child'), 'what the colours mean').toContain(
+    (await page.locator('.legend-row').first().innerText()).trim(),
+  );
 });
 
 test('the card of a tour is about its stop, or there is none', async () => {

@@ -49,7 +49,7 @@ export const tutorial: TutorialTrack = {
       besideRight,
     ),
     step(
-      'Ask AI for a outline',
+      'Ask AI for an outline',
       '[data-tab="ai"]',
       'When its service can be reached, the AI drafts an outline from your main text, or the next paragraph. Take it as a first thought, and weigh every word against Scripture.',
       besideRight,

@@ -47,7 +47,10 @@ export function openSavedPlaces(onChange: () => void) {
     else {
       const ref = asText(given.ref).trim() || (indexEntry(named)?.ref ?? '');
       const place = { ...named, c, ref, ts: changeTime(store.read()[0]?.ts) };
-      announce(store.write([place, ...store.read()]), `${saveText()}: ${name}`);
+      announce(
+        store.write([place, ...store.read()]),
+        `${t('atlas.bookmarks.saved', 'Place saved')}: ${name}`,
+      );
     }
     return !known && c !== null;
   }

@@ -1,5 +1,4 @@
-import { phrase } from '../../../lib/page/translate';
-import type { KeyEntry } from '../../core/marks';
+import type { KeyPart } from '../../core/study/paper-key';
 import type { Pen } from './pen';
 import { drawBadge } from './vectors';
 
@@ -15,8 +14,8 @@ interface Piece {
   mark?: { colour: string; number?: number };
 }
 
-/** The lines under a picture that say what the map itself has no room for. */
-export function keyLines(pen: Pen, key: KeyEntry[], face: string, width: number): Piece[][] {
+/** The lines under a picture that say what the map itself doesn't. */
+export function keyLines(pen: Pen, key: KeyPart[], face: string, width: number): Piece[][] {
   const lines: Piece[][] = [];
   let left = width;
   function add(text: string, weight: number, mark?: Piece['mark']): void {
@@ -30,9 +29,11 @@ export function keyLines(pen: Pen, key: KeyEntry[], face: string, width: number)
     lines.at(-1)?.push({ text, font, left, width: wide, mark });
     left += wide + GAP;
   }
-  for (const { near, marks } of key) {
-    add(near ? `${phrase('Near')} ${near}:` : phrase('Also here:'), 700);
+  for (const { heading, marks } of key) {
+    if (heading) add(heading, 700);
     for (const { name, ...mark } of marks) add(name, 400, mark);
+    // The legend has its lines to itself.
+    if (!heading) left = width;
   }
   return lines;
 }

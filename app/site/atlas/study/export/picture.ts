@@ -1,5 +1,6 @@
 import type { LeafletMap, MapLibrary } from '../../../lib/map/map';
 import { C } from '../../core/palette';
+import { paperKey } from '../../core/study/paper-key';
 import { drawKey, heightOf, keyLines } from './key';
 import { newPen, type Pen, SCALE, SERIF } from './pen';
 import { creditOf, drawTiles } from './tiles';
@@ -18,7 +19,7 @@ export async function pictureOf(L: MapLibrary, map: LeafletMap, title: string): 
   drawCredit(above, creditOf(L, map), size);
 
   const face = getComputedStyle(map.getContainer()).fontFamily;
-  const key = keyLines(above, untold, face, size.x);
+  const key = keyLines(above, paperKey(untold), face, size.x);
   const pen = newPen({ x: size.x, y: size.y + heightOf(key) });
   if (!pen) return null;
   pen.fillStyle = '#ffffff';

@@ -1,9 +1,9 @@
 import type { Marker } from 'leaflet';
 import { addStyle, html, render } from '../../../lib/page/page';
-import { phrase } from '../../../lib/page/translate';
 import { alert } from '../../../lib/ui/overlays/questions';
 import { labelOf } from '../../core/draw-set';
 import { nameOf } from '../../core/marks';
+import { paperKey } from '../../core/study/paper-key';
 import { printMap, titleForPaper } from '../../core/study/print-map';
 import { isMarker } from '../../core/study/study-tool';
 import { arrangeMarks, keyOfMap } from '../../engine/marks-apart';
@@ -64,10 +64,9 @@ function nameMarks(): () => void {
   };
 }
 
-/** What the map has no room to say. */
 function keyView() {
-  return keyOfMap().map(
-    ({ near, marks }) => html`<span><b>${near ? `${phrase('Near')} ${near}:` : phrase('Also here:')}</b>
+  return paperKey(keyOfMap()).map(
+    ({ heading, marks }) => html`<span><b>${heading}</b>
       ${marks.map(
         ({ name, number, colour }) =>
           html`<span class="atlas-print-key-mark"><i style="--tone: ${colour}">${number ?? ''}</i> ${name}</span> `,

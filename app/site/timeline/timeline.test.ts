@@ -64,14 +64,12 @@ test('an event is opened by key, in a crowd and from the list, and its link copi
   expect(fragment(page)).toBe('');
   expect(await page.evaluate(() => history.length)).toBe(entries);
 
+  const listed = (await page.locator('.tl-list-event').allTextContents()).join();
+  expect(listed, 'in the order of the years').toMatch(/Zephaniah.*Josiah's Reform/);
   await page.locator('#tlPerson').selectOption('Ruth');
   await page.emulateMedia({ media: 'print' });
   expect((await page.locator('#tlListView').boundingBox())?.width).toBe(1000);
   expect(await page.locator('#tlSvg').isVisible()).toBe(false);
-  await page.locator('#tlPerson').selectOption('all');
-  const printed = (await page.locator('.tl-list-event').allTextContents()).join();
-  expect(printed, 'in the order of the years').toMatch(/Zephaniah.*Josiah's Reform/);
-  await page.locator('#tlPerson').selectOption('Ruth');
   await page.emulateMedia({ media: 'screen' });
 
   await page.getByRole('button', { name: 'List view' }).click();

@@ -32,11 +32,16 @@ export function calendarView(days: CalendarDay[], look: CalendarLook) {
   const square = (day: CalendarDay) =>
     svg`<rect data-mark class=${look.className(day)} x=${x(day)} y=${y(day.row)} width=${cell} height=${cell} rx="2"
       style=${look.style?.(day) ?? nothing}><title>${look.tooltip(day)}</title></rect>`;
-  const chart = html`<svg class="qv-calendar" viewBox="0 0 ${width} ${y(7)}" width=${width} height=${y(7)} role="img"
-    aria-label=${label}>
-    ${letters.map((letter, row) => (letter ? svg`<text x="2" y=${y(row) + 10}>${letter}</text>` : nothing))}
+  // The weekdays are a drawing of their own, which stays in sight where the calendar scrolls.
+  const chart = html`<div class="qv-calendar-frame">
+    <svg class="qv-weekdays" viewBox="0 0 ${GUTTER} ${y(7)}" style="flex-grow: ${GUTTER}" aria-hidden="true">
+      ${letters.map((letter, row) => (letter ? svg`<text x="2" y=${y(row) + 10}>${letter}</text>` : nothing))}
+    </svg>
+    <svg class="qv-calendar" viewBox="${GUTTER} 0 ${width - GUTTER} ${y(7)}" style="flex-grow: ${width - GUTTER}"
+      role="img" aria-label=${label}>
     ${monthName && monthBeginnings(days).map((day) => svg`<text x=${x(day)} y="9">${monthName(day.date)}</text>`)}
     ${days.map(square)}
-  </svg>`;
+    </svg>
+  </div>`;
   return readableChart(chart, label, KEYS);
 }

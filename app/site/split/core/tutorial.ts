@@ -1,8 +1,11 @@
 import { closing, overview, step } from '../../tutorials/core/steps';
 import type { TutorialTrack } from '../../tutorials/core/tracks';
 
-/** In a narrower window the button is a row of the menu of further actions, which then stands in its place. */
-const orMenu = (button: string) => `${button}, #split-more-btn`;
+/** In a narrower window a button is a row of the menu of further actions. */
+const orInMenu = (row: string) => ({
+  instead: '#split-more-btn',
+  insteadBody: `Here you find it in the menu <b>⋯</b>, as <b>${row}</b>.`,
+});
 
 export const tutorial: TutorialTrack = {
   title: 'Split View',
@@ -25,18 +28,21 @@ export const tutorial: TutorialTrack = {
     ),
     step(
       'Arrange the desk',
-      orMenu('#split-orient'),
+      '#split-orient',
       'Lay the panes side by side or one above the other, and drag the line between them to give one more room. A double click on the line makes them equal again.',
+      orInMenu('Toggle orientation'),
     ),
     step(
       'Compare translations',
-      orMenu('#split-compare'),
+      '#split-compare',
       'Lay up to three other translations over one of the panes, if their service can be reached. Where they differ, it is worth looking up the original word.',
+      orInMenu('Compare translations'),
     ),
     step(
       'Save a workspace',
-      orMenu('#split-workspaces'),
+      '#split-workspaces',
       'When your desk is as you like it, save it under a name, such as <i>Saturday night</i>. Next week, one press lays everything out again; a link brings a friend to the same.',
+      orInMenu('Workspaces'),
     ),
     step(
       'Parallel passages',
@@ -46,13 +52,15 @@ export const tutorial: TutorialTrack = {
     ),
     step(
       'Live Co-Study',
-      orMenu('#split-costudy-btn'),
+      '#split-costudy-btn',
       'Study with somebody who is elsewhere: you both see the same verse, write to each other and work on one document. You begin, and give them the code to join.',
+      orInMenu('Live Co-Study'),
     ),
     step(
       'Shortcuts and mobile',
-      orMenu('#split-shortcuts'),
+      '#split-shortcuts',
       'Nearly everything here has a key, and this list names them all. On a phone, one button shows a single pane at a time; the <b>✕</b> at the end takes you back to one tool.',
+      orInMenu('Keyboard shortcuts'),
     ),
     closing(
       'Try the Reader on the left and your Notebook on the right tonight. You write better about a passage while you can see it.',

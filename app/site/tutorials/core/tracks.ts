@@ -33,6 +33,8 @@ export interface TutorialStep
     Partial<{ [Name in keyof Aspects as `mobile${Capitalize<Name>}`]: Aspects[Name] }> {
   /** What it points at as long as the page has nothing of that: the place where it will stand. */
   instead?: string;
+  /** What the text says besides, for as long as that is so. Markup of our own, too. */
+  insteadBody?: string;
   /** The step ends when the user does this, and leaves them the page for it. */
   waitFor?: AwaitedAction;
   /** What they are to do, in a few words. */

@@ -2,7 +2,7 @@ import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { TutorialTrack } from '../core/tracks';
-import { fieldOf } from './target';
+import { bodyOf, fieldOf } from './target';
 
 export interface StepControls {
   /** Shows the next step, or the one before. */
@@ -42,7 +42,7 @@ export function cardView({ track, index, isNew, isPageFree, isLate }: CardState,
         <div id="zanTourBarFill" style="width: ${((index + 1) / length) * 100}%"></div>
       </div>
       <h3 id="zanTourTitle">${fieldOf(step, 'title')}</h3>
-      <div id="zanTourBody" class="zan-tour-body" aria-live="polite" @click=${follow}>${unsafeHTML(fieldOf(step, 'body') ?? '')}</div>
+      <div id="zanTourBody" class="zan-tour-body" aria-live="polite" @click=${follow}>${unsafeHTML(bodyOf(step))}</div>
       <div id="zanTourAction" class="zan-tour-action ${isLate ? 'is-timeout' : ''}" ?hidden=${!step.waitFor || !step.actionHint}>
         <span class="zan-tour-pulse" aria-hidden="true"></span>
         <span id="zanTourActionText">${step.actionHint}</span>

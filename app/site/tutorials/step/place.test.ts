@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type Box, cardBeside, ringAround } from './place';
+import { arrowAlong, type Box, cardBeside, ringAround } from './place';
 
 const wide = { width: 1440, height: 900 };
 const narrow = { width: 420, height: 800 };
@@ -32,6 +32,15 @@ test.each([
   ['in the middle without a target', undefined, 'top', { placement: 'center', left: 530, top: 340 }],
 ] as const)('the card stands %s', (_, target, wanted, place) => {
   expect(cardBeside(target, wanted, card, wide)).toEqual(place);
+});
+
+test.each([
+  ['at the middle of the side', box(700, 60, 40, 40), 'bottom', 190],
+  ['at its target, where the card was pushed inwards', box(1390, 850, 40, 40), 'top', 358],
+  ['no farther than the corner', box(4, 4, 40, 40), 'right', 20],
+] as const)('the arrow stands %s', (_, target, wanted, arrow) => {
+  const { placement, ...spot } = cardBeside(target, wanted, card, wide);
+  expect(arrowAlong(target, { ...spot, ...card }, placement, wide)).toBe(arrow);
 });
 
 test('the card leaves the field free in which the user is typing', () => {

@@ -24,6 +24,8 @@ const RING = 8;
 /** Between the card and what it speaks of, and between the card and the window's edges. */
 const GAP = 16;
 const EDGE = 8;
+/** The card's corners are round. */
+const ARROW_INSET = 20;
 
 export function isNarrow({ width }: Size): boolean {
   return width <= NARROW;
@@ -110,6 +112,14 @@ export function cardBeside(
   const spots = [middle, ...corners].map((spot) => inside(spot, card, view));
   const losses = spots.map((spot) => covered(spot, seen) + covered(spot, field));
   return { placement: 'center', ...(spots[losses.indexOf(Math.min(...losses))] ?? middle) };
+}
+
+/** How far along the card's side its little arrow stands, to point at the middle of what is seen of the target. */
+export function arrowAlong(target: Box, card: Box, placement: Placement, view: Size): number {
+  const seen = clipped(target, view);
+  const isBeside = placement === 'left' || placement === 'right';
+  const at = isBeside ? seen.top + seen.height / 2 - card.top : seen.left + seen.width / 2 - card.left;
+  return clamp(at, ARROW_INSET, (isBeside ? card.height : card.width) - ARROW_INSET);
 }
 
 type Spot = Pick<Box, 'left' | 'top'>;

@@ -6,7 +6,7 @@ import { closeRails } from '../../lib/ui/rails';
 import type { TutorialStep, TutorialTrack } from '../core/tracks';
 import { cardView, type StepControls } from './card';
 import { watchKeys } from './keys';
-import { type Box, cardBeside, isNarrow, isUnderCard, ringAround, type Size } from './place';
+import { arrowAlong, type Box, cardBeside, isNarrow, isUnderCard, ringAround, type Size } from './place';
 import css from './step.css';
 import { createStillness } from './stillness';
 import { bringIntoSight, fieldOf, findTarget, showItsRail, visibleSize } from './target';
@@ -141,10 +141,15 @@ function place(element: HTMLElement, step: TutorialStep, field?: HTMLElement): v
   const wanted = fieldOf(step, 'placement') ?? 'bottom';
   const size = card.getBoundingClientRect();
   const { placement, ...place } = cardBeside(target, wanted, size, view, field?.getBoundingClientRect());
+  const { width, height } = size;
   const isAbove = target && isUnderCard(target, view);
   card.className = `zan-tour-card placement-${isNarrow(view) ? wanted : placement} ${isAbove ? 'is-above' : ''}`;
   if (isNarrow(view)) card.removeAttribute('style');
   else moveTo(card, place);
+  if (target) {
+    const arrow = arrowAlong(target, { ...place, width, height }, placement, view);
+    card.style.setProperty('--arrow', `${arrow}px`);
+  }
 }
 
 function moveTo(element: HTMLElement, box: Partial<Box>): void {

@@ -77,11 +77,20 @@ function hasSize(element: Element | null): boolean {
   return width > 0 && height > 0;
 }
 
+const ownSelectors = (step: TutorialStep) => (fieldOf(step, 'selector') ?? '').split(',');
+
+/** A rail that is shut away has its size, and so has what lies in it. */
+const isElsewhere = (step: TutorialStep) =>
+  step.instead !== undefined && !ownSelectors(step).map(matchOf).some(hasSize);
+
+/** The markup of a step's text, which also says where to look if that isn't the usual place. */
+export function bodyOf(step: TutorialStep): string {
+  return [fieldOf(step, 'body'), isElsewhere(step) && step.insteadBody].filter(Boolean).join(' ');
+}
+
 function selectorsOf(step: TutorialStep): string[] {
   if (fieldOf(step, 'highlight') === false) return [];
-  const own = (fieldOf(step, 'selector') ?? '').split(',');
-  // A rail that is shut away has its size, and so has what lies in it.
-  return step.instead && !own.map(matchOf).some(hasSize) ? [step.instead] : own;
+  return step.instead && isElsewhere(step) ? [step.instead] : ownSelectors(step);
 }
 
 /** Of many matches, as the verses of a chapter, one that can be seen: the page may have its reasons to stand there. */

@@ -63,18 +63,15 @@ test("an area's name gives way to a mark, and goes where there is no room", () =
   expect(names.at(-1)).toBeUndefined();
 });
 
-test.each([
-  ['beside its dot, with its number', 15, 0, true],
-  ['never beside the badge that hides its dot', 8, 0, false],
-  ['never farther away, where others are in its way', 15, 12, false],
-])('a stop without room for its badge is named %s', (_, x, crowd, isNamed) => {
-  const label = { text: 'Seleucia', width: 60, height: 14, numberWidth: 10 };
-  const crowdAround = [-1, 1].map((side) => ({ ...badge(x + 30, 3), y: side * crowd }));
-  const marks = [badge(0, 1, 'Antioch'), { ...badge(x, 2), label }, ...(crowd ? crowdAround : [])];
-  const stop = marksOf(marks)[1];
-  expect(stop).toMatchObject({ isCovered: true, isUntold: !isNamed });
-  expect(stop?.labelShift).toEqual(isNamed ? [42, 0] : undefined);
-});
+test.each([8, 15])(
+  'a stop %i pixels from the badge over it has no name that would be taken for that one',
+  (x) => {
+    const [antioch, seleucia] = marksOf([badge(0, 1, 'Antioch'), badge(x, 2, 'Seleucia')]);
+    expect(antioch).toMatchObject({ labelShift: expect.anything(), isUntold: false });
+    expect(seleucia).toMatchObject({ isCovered: true, isUntold: true });
+    expect(seleucia?.labelShift).toBeUndefined();
+  },
+);
 
 test("no name stands nearer to another place's mark than to its own", () => {
   const [first, second] = marksOf([badge(0, 1, 'Jezreel'), badge(75, 2)]);

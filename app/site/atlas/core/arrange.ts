@@ -27,8 +27,6 @@ export interface MarkLabel {
   text: string;
   width: number;
   height: number;
-  /** Of the number that stands before the name where the badge has no room for it. */
-  numberWidth?: number;
   /** Only a close map has it: from afar it would be taken for the name of the town. */
   isLocal?: boolean;
 }
@@ -144,18 +142,16 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
   const hasLostNumber = (mark: Placing) => mark.isCovered && Boolean(mark.number);
   /** Stops on one spot need its name once. */
   const isTold = (mark: Placing) =>
-    mark.labelShift !== undefined ||
-    (!hasLostNumber(mark) && own.some((other) => other.labelShift && isSamePlace(other, mark)));
+    !hasLostNumber(mark) && own.some((other) => other.labelShift && isSamePlace(other, mark));
   for (const mark of own) {
     const { label } = mark;
     const cover = coverOf(mark);
-    // A label beside a dot that can't be seen would be taken for that of the mark over it.
-    const isHidden = cover && (hasName(cover) || hasLostNumber(mark));
-    if (!label || !hasName(mark) || isHidden || isTold(mark)) continue;
-    const width = label.width + (hasLostNumber(mark) ? (label.numberWidth ?? 0) : 0);
+    // A label beside a small dot would be taken for that of the mark over it, unless that has none.
+    const hasSign = !mark.isCovered || (cover && !hasName(cover) && !mark.number);
+    if (!label || !hasName(mark) || !hasSign || isTold(mark)) continue;
     const sign = boxOf(cover ?? mark);
     const others = visible.filter((other) => other !== cover && !isSamePlace(other, mark)).map(boxOf);
-    const spots = labelSpots(sign, { ...label, width }, frame).filter((spot) =>
+    const spots = labelSpots(sign, label, frame).filter((spot) =>
       others.every((other) => apartness(spot, other) >= 2 * apartness(spot, sign)),
     );
     mark.labelShift = letter(mark, spots);

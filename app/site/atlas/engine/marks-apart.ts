@@ -11,9 +11,6 @@ interface Shown extends ShownMark {
   label: HTMLElement | undefined;
 }
 
-/** Of a label, as the style sheet has them, in parts of its letters' size. */
-const [LINE_HEIGHT, DIGIT, NUMBER_GAP] = [1.1, 0.6, 0.3];
-
 /** By each of its marks, a pile of them: the one that shows, and those that it covers. */
 let piles = new WeakMap<Layer, Marker[]>();
 let isDue = false;
@@ -96,11 +93,10 @@ function moveApart(map: LeafletMap, markers: Marker[]): void {
     })),
   );
   placed.marks.forEach(({ shift, isCovered, isWorn = false, covers, labelShift }, index) => {
-    const { icon, label, number } = marks[index] ?? {};
+    const { icon, label } = marks[index] ?? {};
     move(icon, shift);
     icon?.classList.toggle('atlas-covered', isCovered);
     icon?.classList.toggle('atlas-worn', isWorn);
-    showNumber(label, isCovered ? number : undefined);
     // A label has its corner on the marker's spot, and the shift is that of its middle.
     move(label, labelShift, '50%');
 
@@ -128,27 +124,8 @@ function move(element: HTMLElement | undefined, shift: Shift | undefined, back =
     element.style.translate = `calc(${shift[0]}px - ${back}) calc(${shift[1]}px - ${back})`;
 }
 
-/** A stop that has no room for its badge has its number before its name. */
-function showNumber(label: HTMLElement | undefined, number: number | undefined): void {
-  if (!label || label.dataset.number === number?.toString()) return;
-  if (number) label.dataset.number = String(number);
-  else delete label.dataset.number;
-  label.style.setProperty('--digits', String(String(number).length));
-}
-
-/** The size of a mark's label without the number that may stand before the name. */
-function measured({ label, number = 0, marker }: Shown): MarkLabel | undefined {
-  if (!label) return undefined;
-  const { width, height } = sizeOf(label);
-  const numberWidth = (height / LINE_HEIGHT) * (String(number).length * DIGIT + NUMBER_GAP);
-  const isNumbered = label.dataset.number !== undefined;
-  return {
-    text: label.textContent,
-    width: width - (isNumbered ? numberWidth : 0),
-    height,
-    numberWidth,
-    isLocal: isInTown(marker),
-  };
+function measured({ label, marker }: Shown): MarkLabel | undefined {
+  return label && { text: label.textContent, ...sizeOf(label), isLocal: isInTown(marker) };
 }
 
 function sizeOf({ offsetWidth, offsetHeight }: HTMLElement) {

@@ -366,19 +366,15 @@ test('every stop has its name and number, on the map or in the key under a print
       const [number, ...name] = (icon.ariaLabel ?? '').split(' ');
       const isTold = (text: string) =>
         text.startsWith(`${number} `) && name.join(' ').includes(text.split(' ')[1] ?? '');
-      const labels = [
-        ...document.querySelectorAll<HTMLElement>('.map-label[data-number]:not(.atlas-crowded-out)'),
-      ];
-      return ![...key, ...labels.map(({ dataset, textContent }) => `${dataset.number} ${textContent}`)].some(
-        isTold,
-      );
+      return !key.some(isTold);
     }).length;
   });
   expect(untold).toBe(0);
   expect(await count(page, '#map .atlas-covered')).toBeGreaterThan(5);
   expect(await count(page, '.atlas-print-key-mark')).toBeGreaterThan(3);
-  expect(await text(page, '.atlas-print-key > :first-child'), 'what the colours mean').toContain(
-    (await page.locator('.legend-row').first().innerText()).trim(),
+  const legend = await page.locator('.legend-row').first().textContent();
+  expect(await page.locator('.atlas-print-key').textContent(), 'what the colours mean').toContain(
+    legend?.replace(/\s+/g, ' ').trim(),
   );
 });
 

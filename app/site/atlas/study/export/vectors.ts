@@ -138,8 +138,7 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): KeyEntry[] {
     if (!shown) return [];
     const { colour, number, isSpare, sign } = shown;
     const [text, name] = [sign.textContent.trim(), nameOf(marker)];
-    const numberWidth = measured(`${number} `, labelFont).width;
-    const label = name ? { ...measured(name, labelFont), numberWidth, isLocal: isInTown(marker) } : undefined;
+    const label = name ? { ...measured(name, labelFont), isLocal: isInTown(marker) } : undefined;
     return { ...spotOf(marker), size: text ? BADGE : DOT, name, colour, number, isSpare, text, label };
   });
 
@@ -159,10 +158,7 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): KeyEntry[] {
     drawBadge(pen, { ...sign, ...spot, ...look }, face);
   }
   for (const [index, name] of names.entries()) write(pen, name, name, placed.names[index]);
-  for (const { name, number, isCovered, ...sign } of drawn) {
-    const text = isCovered && number ? `${number} ${name}` : name;
-    write(pen, { text, font: labelFont }, sign, sign.labelShift);
-  }
+  for (const sign of drawn) write(pen, { text: sign.name, font: labelFont }, sign, sign.labelShift);
   const corner = map.getContainer().getBoundingClientRect();
   // What the user has laid on the map, as the points of a measurement, keeps its spot above all else.
   for (const marker of markers.filter((one) => !shownMark(one) && !areaName(one))) {

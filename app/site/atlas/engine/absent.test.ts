@@ -15,7 +15,9 @@ const topics = parseDataFile<TopicIndexEntry[]>(
 );
 
 /** Other spellings of places that the maps have, and beginnings of their names. */
-const SPELLINGS = new Set('AR ASKELON CHANAAN CHINNEROTH ELOTH NAZARENE RABBATH SENIR TEKOAH'.split(' '));
+const SPELLINGS = new Set(
+  'AR ASKELON CHANAAN CHINNEROTH ELOTH HEMATH NAZARENE RABBATH SENIR TEKOAH'.split(' '),
+);
 
 // A place that no map has belongs in ABSENT.
 test('a search for a place of the Bible finds that place, or none', () => {

@@ -151,6 +151,6 @@ export const OTHER_NAMES: Record<string, string> = {
 export const ABSENT = new Set(
   `arabah arad ashan aven beon betah bethbarah bether bethezel bethuel bethul ephrain etam goath gur hammath hauran
   hazeroth hezron hor humtah iron janoah japhia kerioth lahmam lebonah maacah machbenah mearah migdalel migdol nicopolis
-  nophah on patara pethor rama ramah ramath remeth resen salim saphir senaah sephar shalim shapher shebah shebam shur sur
+  nophah on patara pethor rama ramah ramath remeth resen salim saphir senaah sephar shalem shalim shapher shebah shebam shur sur
   tarsus thebez zanoah zuph`.split(/\s+/),
 );

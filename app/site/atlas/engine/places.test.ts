@@ -20,6 +20,8 @@ test.each([
   ['Mount of Olives', 'ane', ['jesus: Mt. Olivet (ascension)']],
   ['calvar', 'ane', ['jesus: Golgotha (traditional)']],
   ['Atlantis', 'ane', []],
+  ['luke 15', 'ane', []],
+  ['jhon 3 16', 'ane', []],
   [' ', 'ane', []],
 ])('a search for %j on %s finds %j', (query, set, found) => {
   expect(searchPlaces(index, query, set).map(shown)).toEqual(found);

@@ -1,5 +1,6 @@
 import { onceEach } from '../../lib/basics/once-each';
 import { createNearlySearch } from '../../lib/bible/nearly';
+import { readPassages } from '../../lib/bible/references';
 import { centroid } from '../core/geometry';
 import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
 import { CITY_MEDIA, cityKeyFor } from '../popups/city-media';
@@ -108,7 +109,8 @@ function speaksOf(title: string[], name: string): boolean {
  */
 export function searchPlaces(index: PlaceIndexEntry[], query: string, set: string): PlaceIndexEntry[] {
   const key = keyOf(query);
-  if (!key) return [];
+  // "Luke 15" names no place: those of a passage have a field of their own.
+  if (!key || (/\d/.test(query) && readPassages(query).length > 0)) return [];
   const closeness = (place: PlaceIndexEntry) => {
     if (place.k.startsWith(key)) return 0;
     return titlesOf(place).some((title) => speaksOf(title, key)) ? 1 : 2;

@@ -6,8 +6,8 @@ export default defineConfig({
     globalSetup: 'tools/testing/setup.ts',
     // No test runs PostgreSQL long enough to win back the second that optimising its WebAssembly takes.
     execArgv: ['--liftoff-only'],
-    // As patient as the browser's own waiting, for the machine may be busy.
-    expect: { poll: { timeout: 30_000 } },
+    // As patient as `openPage` is with the elements of a page.
+    expect: { poll: { timeout: 60_000 } },
     // Only there to end a test that hangs: a story of several pages takes a minute on a busy machine.
     testTimeout: 180_000,
     hookTimeout: 60_000,

@@ -27,6 +27,8 @@ export interface PageOptions extends Pick<BrowserContextOptions, 'viewport' | 'c
 export async function openPage(address: string, options: PageOptions = {}): Promise<Page> {
   const { now = '2026-03-01T09:00:00', storage = {}, replies = {}, ...contextOptions } = options;
   const context = await (await connectedBrowser()).newContext({ baseURL: origin, ...contextOptions });
+  // On a busy machine a page can take half a minute to open.
+  context.setDefaultTimeout(60_000);
   ignoreFingerprints(context);
   await keepClipboardApart(context);
   const page = await context.newPage();

@@ -1,7 +1,7 @@
 import { openDocs } from '../../builder/core/store/docs';
 import { debounced } from '../../lib/basics/timing';
-import { keepWhatOthersDelete } from '../core/deletions';
 import { lockOf } from '../core/live-stamp';
+import { keepWhatOthersDelete } from './deletions';
 import type { Documents, LiveDocument } from './documents';
 import { joinStored, SETTLES_MS, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';

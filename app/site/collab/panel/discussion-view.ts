@@ -2,7 +2,7 @@ import { relativeTime } from '../../lib/basics/dates';
 import { readReference } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
-import { withCommandKey } from '../../lib/ui/command-key';
+import { isSaveKey, withCommandKey } from '../../lib/ui/command-key';
 import { emptyState } from '../../lib/ui/states';
 import { stayInText } from '../../lib/ui/stay-in-text';
 import { backToText, listKey, movableWords } from '../../notebook/core/views/text-keys';
@@ -40,7 +40,7 @@ export function discussionView({ session, messages, authorOf, isPosting, keepDra
   };
   const pressed = (event: KeyboardEvent) => {
     backToText(event);
-    if (event.key === 'Enter' && (event.ctrlKey || event.metaKey) && !event.repeat) post();
+    if (isSaveKey(event)) post();
   };
   return html`${aimView(session)}
     <ol class="qv-collab-feed hub-list" tabindex="0" aria-label="Discussion" aria-live="polite" aria-relevant="additions">

@@ -1,5 +1,6 @@
 import { html, nothing } from '../../../lib/page/page';
 import { t } from '../../../lib/page/translate';
+import { isSaveKey } from '../../../lib/ui/command-key';
 import { type DialogButton, openDialog } from '../../../lib/ui/overlays/dialog';
 
 interface FormDialog {
@@ -30,7 +31,7 @@ export function openFormDialog(options: FormDialog): void {
     if (fault) dialog.update({ body: form(fault) });
   }
   function onKey(event: KeyboardEvent): void {
-    if (event.key !== 'Enter' || !(event.ctrlKey || event.metaKey) || event.repeat) return;
+    if (!isSaveKey(event)) return;
     event.preventDefault();
     (event.currentTarget as HTMLFormElement).requestSubmit();
   }

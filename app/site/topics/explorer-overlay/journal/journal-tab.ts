@@ -7,6 +7,7 @@ import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { changeTime } from '../../../lib/store/latest';
 import { keepJson, readJson, recordIn } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
+import { isSaveKey } from '../../../lib/ui/command-key';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { growingList } from '../../../lib/ui/growing-list';
@@ -126,7 +127,7 @@ const noteField = () => document.querySelector<HTMLElement>('#eovJrTxt');
 function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
   function onKey(event: KeyboardEvent): void {
     backToText(event);
-    if (event.key === 'Enter' && (event.ctrlKey || event.metaKey) && !event.repeat) save();
+    if (isSaveKey(event)) save();
   }
   return html`<div class="zan-eov-note-form" @keydown=${onKey} @mousedown=${stayInText}>
     <input type="text" id="eovJrRef" autocomplete="off" placeholder="Reference (optional) — e.g. John 3:16"

@@ -1,8 +1,7 @@
-import { phrase } from '../../lib/page/translate';
 /** Each mode with its tab's text and its run button's. */
 export const MODE_CONFIG = {
-  'mode:search': { label: 'Bible Search', action: phrase('Search Bible') },
-  'mode:standard': { label: 'Standard AI', action: phrase('Ask AI') },
+  'mode:search': { label: 'Bible Search', action: 'Search Bible' },
+  'mode:standard': { label: 'Standard AI', action: 'Ask AI' },
   'mode:deep': { label: 'Deep Research', action: 'Deep Research' },
   'mode:passage': { label: 'Passage Guide', action: 'Assemble Guide' },
   'mode:trace': { label: 'Doctrine Trace', action: 'Trace Doctrine' },

@@ -6,8 +6,8 @@ import { MODE_CONFIG, type Mode } from './mode-table';
 
 const PLACEHOLDERS: Record<Mode, string> = {
   'mode:search': 'Search the Bible — words, "exact phrase", -exclude…',
-  'mode:standard': phrase('Search topics, questions, scripture…'),
-  'mode:deep': phrase('Ask a question for Deep Research…'),
+  'mode:standard': 'Search topics, questions, scripture…',
+  'mode:deep': 'Ask a question for Deep Research…',
   'mode:passage': 'Enter a passage — e.g. “Acts 2:38” or “John 3”…',
   'mode:trace': 'Enter a doctrine to trace — e.g. “baptism in Jesus’ name”…',
   'mode:history': 'Search Biblical history, archaeology, manuscripts…',
@@ -52,8 +52,8 @@ const SHOWN_IN: Record<string, Mode[]> = {
 export function labelMode(mode: Mode): void {
   const tab = document.querySelector(`#expModeTabs [data-mode="${mode}"]`);
   if (tab) markTab(tab);
-  elementById('qRunBtn').textContent = MODE_CONFIG[mode].action;
-  queryBox().placeholder = PLACEHOLDERS[mode];
+  elementById('qRunBtn').textContent = phrase(MODE_CONFIG[mode].action);
+  queryBox().placeholder = phrase(PLACEHOLDERS[mode]);
 
   const hint = HINTS[mode];
   const bar = elementById('expHintBar');

@@ -1,5 +1,6 @@
 import { atNextSignIn } from '../../lib/page/next-sign-in';
 import { elementById, scrollBehavior } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { emptyState, loadingState } from '../../lib/ui/states';
 import { sessionAnswering } from '../../research/core/answer-text';
 import { sendRecall } from '../../research/core/recall';
@@ -48,7 +49,7 @@ function watchUser(): () => boolean {
   return () => place() !== before;
 }
 
-const OPENING = 'Opening your research';
+const OPENING = phrase('Opening your research');
 
 /**
  * Opens a session or a saved item, which may be years old and a moment away. False where the library surely hasn't got

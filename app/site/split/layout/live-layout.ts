@@ -115,7 +115,7 @@ function showArrangement(): void {
   if (orient) root.dataset.orient = orient;
   else delete root.dataset.orient;
   button.classList.toggle('active', isStacked);
-  labelButton(button, isStacked ? 'Switch to side-by-side layout' : phrase('Switch to stacked layout'));
+  labelButton(button, phrase(isStacked ? 'Switch to side-by-side layout' : 'Switch to stacked layout'));
   render(icon(isStacked ? icons.columns : icons.rows), button);
   showRatio();
 }

@@ -10,7 +10,7 @@ import { renderConcHome } from './home';
 const TABS: TabName[] = ['conc', 'gk', 'hb', 'about'];
 
 const PLACEHOLDERS = {
-  G: phrase('Search Greek lexicon (love, agapao, G2424)…'),
+  G: 'Search Greek lexicon (love, agapao, G2424)…',
   H: 'Search Hebrew lexicon (spirit, ruwach, H7307)…',
   words: "Word · Strong's (G3056, H3068) · phrase",
 };
@@ -75,7 +75,7 @@ function markTabs(): void {
       button.classList.toggle('active', button.dataset.lexicon === activeLexicon()),
     );
   }
-  searchField().placeholder = PLACEHOLDERS[activeLexicon() ?? 'words'];
+  searchField().placeholder = phrase(PLACEHOLDERS[activeLexicon() ?? 'words']);
 }
 
 function browseButtons(): NodeListOf<HTMLElement> {

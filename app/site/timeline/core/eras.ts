@@ -1,4 +1,5 @@
 import { phrase } from '../../lib/page/translate';
+
 /** A stretch of biblical history. Years are negative before Christ. */
 export interface TimelineEra {
   id: string;

@@ -49,6 +49,15 @@ function createExplorerOverlay(): ZanExplorerOverlay {
 }
 
 window.ZanExplorerOverlay ??= createExplorerOverlay();
-// My Library leads here to what is kept in the panel.
-const linked = (['journal', 'mem'] as const).find((tab) => location.hash === `#${tab}`);
-if (linked) window.ZanExplorerOverlay.open({ tab: linked });
+
+/** My Library leads here to what is kept in the panel, and so does Quick Jump, which may be on this very page. */
+function followLink(): void {
+  const tab = (['journal', 'mem'] as const).find((name) => location.hash === `#${name}`);
+  if (!tab) return;
+  // The same link leads here again once the panel is closed.
+  history.replaceState(history.state, '', location.pathname + location.search);
+  window.ZanExplorerOverlay?.open({ tab });
+}
+
+followLink();
+window.addEventListener('hashchange', followLink);

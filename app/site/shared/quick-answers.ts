@@ -1,7 +1,10 @@
+import { attemptWith } from '../lib/basics/errors';
 import { loadMemoryAids } from '../lib/bible/remembered';
 import { loadWholeText } from '../lib/bible/whole-text';
 import { loadHeadings, loadIndex, loadLeads } from '../topics/core/files';
 import { type AnswerSources, answersTo } from './quick-answers/answers';
+
+const attempt = attemptWith('[quick-answers] a text has no answer:');
 
 /** Each file is fetched once. Without one that can't be had the others answer, and the next text asks for it again. */
 async function loadSources(): Promise<AnswerSources> {
@@ -20,5 +23,7 @@ void loadSources();
 
 // This runs as a worker: to read the whole Bible for each text would hold up the typing.
 addEventListener('message', async ({ data }: MessageEvent<string>) => {
-  postMessage(answersTo(data, await loadSources()));
+  const sources = await loadSources();
+  // Whoever asks takes the answers in their order, so that each text needs one.
+  postMessage(attempt(() => answersTo(data, sources)) ?? []);
 });

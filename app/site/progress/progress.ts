@@ -10,9 +10,11 @@ const LOOKS = 20;
 const LOOK_EVERY_MS = 150;
 const REDRAW_MS = 250;
 
-const FIGURES = ['statStreak', 'statLongest', 'statChapters', 'statBooks'];
 /** The boxes that still hold what the page's markup says meanwhile. */
-const loading = new Set(['heatmapWrap', 'covGrid', 'weeklyChartWrap', 'topBooksList', ...FIGURES]);
+const loading = new Set([
+  ...['heatmapWrap', 'covGrid', 'weeklyChartWrap', 'topBooksList'],
+  ...['statStreak', 'statLongest', 'statChapters', 'statBooks'],
+]);
 
 function show(id: string, view: unknown): void {
   if (loading.delete(id)) elementById(id).replaceChildren();
@@ -25,11 +27,11 @@ const renderWeeklyChart = (dailyCounts: number[]) => show('weeklyChartWrap', wee
 const renderTopBooks = (topBooks: TopBook[]) => show('topBooksList', topBooksView(topBooks));
 
 function renderSummary({ current = 0, longest = 0, chapters = 0, books = 0 }): void {
-  for (const [index, figure] of [current, longest, chapters, books].entries())
-    show(
-      FIGURES[index] ?? '',
-      onceWhole(() => figure, '—'),
-    );
+  const figures = { statStreak: current, statLongest: longest, statChapters: chapters, statBooks: books };
+  for (const [id, figure] of Object.entries(figures)) {
+    const shown = onceWhole(() => figure, '—');
+    show(id, shown);
+  }
 }
 
 function renderDashboard(): void {

@@ -9,6 +9,8 @@ type Field = HTMLInputElement | HTMLTextAreaElement;
 interface Posted {
   field: Field;
   text: string;
+  /** What the others get of that. */
+  body: string;
   type: string | undefined;
 }
 
@@ -20,12 +22,7 @@ export function createPosting(collab: QvCollab, changed: () => void) {
 
   /** Empties the field of what all can read now. The writer may have gone on meanwhile. */
   function hear({ author_id, body }: CollabMessage): void {
-    if (
-      !posted ||
-      body !== withoutBegunItem(posted.text.trim()) ||
-      author_id !== collab.participant()?.user_id
-    )
-      return;
+    if (!posted || body !== posted.body || author_id !== collab.participant()?.user_id) return;
     const { field, text } = posted;
     if (field.value.startsWith(text)) field.value = field.value.slice(text.length);
     posted = undefined;
@@ -38,7 +35,7 @@ export function createPosting(collab: QvCollab, changed: () => void) {
     const body = withoutBegunItem(text.trim());
     if (isPosting || !body) return undefined;
     isPosting = true;
-    posted = { field, text, type };
+    posted = { field, text, body, type };
     changed();
     try {
       const row = await collab.postMessage({ type, body });

@@ -51,7 +51,10 @@ function copyWords(event: ClipboardEvent): void {
   if (type === 'cut') change(field, (now) => takeOut(toMove(now)));
 }
 
-/** Pastes what one of these fields, or a sermon's editor, has copied: with its signs, where they mean a look. All else is the browser's, and what is too long: it tells of that. */
+/**
+ * Pastes what one of these fields, or a sermon's editor, has copied: with its signs, where they mean a look. All else is the
+ * browser's, and what is too long: it tells of that.
+ */
 function pasteWords(event: ClipboardEvent, isNote: boolean): void {
   const field = event.currentTarget as HTMLTextAreaElement;
   const [note, text, was] = [NOTE_TYPE, 'text/plain', WAS_TYPE].map((type) =>

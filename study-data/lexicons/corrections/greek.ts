@@ -396,6 +396,51 @@ export const greek: Corrections = {
     ['G4992', 'defender or (by implication) defence', 'deliverance'],
     ['G5413', 'an invoice', 'a load'],
 
+    // Facts of measures, customs and peoples, and where a word comes from.
+    ['G709', 'the principle meal', 'a morning or midday meal'],
+    ['G1220', 'or ten asses', 'at first ten, later sixteen of G787'],
+    ['G2176', 'which was the lucky side', 'so called to avert harm, as it was the unlucky side'],
+    ['G3582', 'the sixth of', 'the sixteenth of'],
+    ['G4209', 'mussel', 'shellfish'],
+    ['G4264', 'form of G971', 'form of the base of G939'],
+    ['G4352', /a probable derivative of G2965 \(.*?\)/, 'κυνέω (to kiss)'],
+    ['G4596', 'an Indian tribe', 'a people of eastern Asia'],
+    ['G4811', 'from Greece', 'from Attica'],
+
+    // Words that have come to mean something else.
+    ['G40', 'an awful thing', 'a thing of awe'],
+    ['G372', 'recreation', 'refreshment'],
+    ['G642', 'intercourse', 'company'],
+    ['G841', 'self-satisfaction', 'self-sufficiency'],
+    ['G841', 'a competence', 'enough to live on'],
+    ['G842', 'self-complacent', 'self-sufficient'],
+    ['G1217', 'mechanic', 'craftsman'],
+    ['G1844', 'conjure', 'adjure'],
+    ['G1986', 'recovering', 're-covering'],
+    ['G2128', 'adorable', 'worthy of praise'],
+    ['G2731', 'mansion', 'dwelling'],
+    ['G2842', 'intercourse', 'fellowship'],
+    ['G3352', 'intercourse', 'fellowship'],
+    ['G3657', 'intercourse', 'conversation'],
+    ['G4327', 'intercourse', 'company'],
+    ['G4362', 'impale (on', 'fasten (to'],
+    ['G4521', 'avocations', 'occupations'],
+    ['G4526', 'mohair', "goat's hair"],
+    ['G4637', 'mansion', 'dwelling'],
+    ['G4686', 'janitors', 'guards'],
+    ['G4717', 'impale on', 'fasten to'],
+    ['G4797', 'promiscuously', 'indiscriminately'],
+    ['G4798', 'hold intercourse', 'have dealings'],
+    ['G4875', 'recruit', 'refresh'],
+    ['G4957', 'impale', 'crucify'],
+    ['G5009', 'a dispensary or magazine', 'a storeroom'],
+    ['G5011', 'depressed, i.e. (figuratively) humiliated', 'low, i.e. (figuratively) humble'],
+    ['G5012', 'humiliation', 'lowliness'],
+    ['G5013', 'depress; figuratively, to humiliate', 'bring low; figuratively, to humble'],
+    ['G5014', 'depression', 'lowness'],
+    ['G5155', 'mohair', "goat's hair"],
+    ['G5400', 'terrific', 'terrifying'],
+
     // Forms and words that are said to be others.
     ['G1498', 'other person', 'other persons'],
     ['G1812', 'plural ordinal', 'plural'],
@@ -409,7 +454,6 @@ export const greek: Corrections = {
     ['G132', 'Ænĕas', 'Æneas'],
     ['G378', ' ot ', ' or '],
     ['G434', 'lame', 'tame'],
-    ['G709', 'principle', 'principal'],
     ['G754', 'principle', 'principal'],
     ['G843', 'derivative or', 'derivative of'],
     ['G968', 'breath', 'breadth'],
@@ -432,6 +476,7 @@ export const greek: Corrections = {
     ['G4679', 'continue', 'contrive'],
     ['G4682', 'grasp', 'gasp'],
     ['G5185', 'from,', 'from'],
+    ['G5192', 'zirkon', 'zircon'],
     ['G5358', 'fond to', 'fond of'],
     ['G5387', 'fellow Christian', 'fellow Christians'],
     ['G5442', 'of figuratively', 'or figuratively'],
@@ -497,6 +542,7 @@ export const greek: Corrections = {
     ['G5157', 'to turn', '(to turn)'],
     ['G5174', 'Τρός', 'Τρώς'],
     ['G5307', 'to weave', '(to weave)'],
+    ['G5600', /ἦς ?; ἦ ?;/, 'ᾖς, ᾖ,'],
 
     ['G259', ', be taken. </strongs_def>', '</strongs_def><kjv_def>--be taken.</kjv_def>'],
     ['G682', 'Collos', 'Coloss'],
@@ -514,7 +560,7 @@ export const greek: Corrections = {
     ['G3179', /UP9875.*lemma_no 1/, 'μεθιστάνω'],
     ['G2973', ') an', '), an'],
     ['G3318', '0763', 'H763'],
-    ['G3361', 'G3372, G3373, ', ''],
+    ['G3361', 'G3372, G3373, G3375, ', ''],
     ['G3372', ' length. </strongs_def>', '</strongs_def><kjv_def>--length.</kjv_def>'],
     ['G3378', 'may ook; ', ''],
     ['G3475', 'origin;', 'origin'],
@@ -548,6 +594,7 @@ export const greek: Corrections = {
     G40: ['G2282', 'H2282'],
     G137: ['G5869', 'H5869'],
     G250: ['G174', 'H174'],
+    G507: ['G473', 'G303'],
     G592: ['G223', 'G1223'],
     G745: ['G2994', 'G2992'],
     G912: ['H1347', 'H1247'],
@@ -565,6 +612,7 @@ export const greek: Corrections = {
     G2469: ['H377', 'H376'],
     G2552: ['G2256', 'G2556'],
     G2832: ['H256', 'G256'],
+    G3147: ['G3149', 'G3148'],
     G3156: ['G3164', 'G3161'],
     G3160: ['G4992', 'H4992'],
     G3304: ['G3203', 'G3303'],
@@ -642,6 +690,7 @@ export const greek: Corrections = {
 
 /** Words with a letter or an accent that is wrong, and their transliteration. */
 export const HEADWORDS: Record<string, [lemma: string, translit: string]> = {
+  G121: ['ἀθῷος', 'athōios'],
   G234: ['ἀλίσγημα', 'alísgēma'],
   G239: ['ἀλληλούϊα', 'allēloúïa'],
   G345: ['ἀνάκειμαι', 'anákeimai'],
@@ -650,7 +699,9 @@ export const HEADWORDS: Record<string, [lemma: string, translit: string]> = {
   G703: ['ἀρετή', 'aretḗ'],
   G734: ['Ἀρτεμᾶς', 'Artemâs'],
   G957: ['βέλτιον', 'béltion'],
+  G1127: ['γρηγορέω', 'grēgoréō'],
   G1335: ['διήγησις', 'diḗgēsis'],
+  G1336: ['διηνεκές', 'diēnekés'],
   G1361: ['Διοτρέφης', 'Diotréphēs'],
   G1942: ['ἐπικάλυμμα', 'epikálymma'],
   G2276: ['ἧττον', 'hē̂tton'],
@@ -658,6 +709,9 @@ export const HEADWORDS: Record<string, [lemma: string, translit: string]> = {
   G2484: ['Ἰτουραία', 'Itouraía'],
   G2571: ['κάλυμμα', 'kálymma'],
   G2636: ['καταλαλιά', 'katalaliá'],
+  G2707: ['καταφρονητής', 'kataphronētḗs'],
+  G2947: ['κυλίω', 'kylíō'],
+  G2997: ['λάσκω', 'láskō'],
   G3028: ['λῆψις', 'lē̂psis'],
   G3116: ['μακροθύμως', 'makrothýmōs'],
   G3336: ['μετάληψις', 'metálēpsis'],
@@ -666,6 +720,7 @@ export const HEADWORDS: Record<string, [lemma: string, translit: string]> = {
   G3801: ['ὁ ὢν καὶ ὁ ἦν καὶ ὁ ἐρχόμενος', 'ho ṑn kaì ho ēn kaì ho erchómenos'],
   G4518: ['σαβαχθανί', 'sabachthaní'],
   G4723: ['στεῖρος', 'steîros'],
+  G4767: ['στυγητός', 'stygētós'],
   G5211: ['Ὑμέναιος', 'Hyménaios'],
   G5333: ['φαρμακός', 'pharmakós'],
   G5381: ['φιλοξενία', 'philoxenía'],
@@ -677,39 +732,42 @@ export const HEADWORDS: Record<string, [lemma: string, translit: string]> = {
 export const PRONUNCIATIONS = new Map(
   `
   G8 ab-ee-ath-ar', G12 ab'-oos-sos, G14 ag-ath-o-er-gheh'-o, G29 ang-ar-yoo'-o, G57 ag'-noce-tos, G62 ag-ram'-mat-os,
-  G64 ag-ryoo'-o, G116 ath-ay'-nahee, G162 aheekh-mal-o-tyoo'-o, G164 aheekh-mal'-o-tos, G193 ak-rat-ace', G221
-  al-ex-and-ryooce', G234 al-is'-gay-mah, G250 al-o'-ay, G318 an-ang'-kay, G335 an-ah'-ee-di-ah, G345 an-ak'-i-mahee,
-  G346 an-ak-ef-al-ahee-o'-om-ahee, G365 an-an-eh-o'-o, G415 an-el-eh-ay'-mone, G431 an-eps-ee-os', G435 an-ayr', G457
-  an'-oyx-is, G483 an-til-eg'-o, G501 ant-leh'-o, G512 an-o-fel-ace', G523 ap-ahee-teh'-o, G527 hap-al-os', G563
-  ap-er-is-pas'-toce, G575 ap-o', G679 ap'-tahee-stos, G699 ar-es-ki'-ah, G703 ar-et-ay', G729 ar'-hraf-os, G749
+  G64 ag-ryoo'-o, G116 ath-ay'-nahee, G121 ath-o'-os, G162 aheekh-mal-o-tyoo'-o, G164 aheekh-mal'-o-tos, G193
+  ak-rat-ace', G221 al-ex-and-ryooce', G234 al-is'-gay-mah, G250 al-o'-ay, G318 an-ang'-kay, G325 an-ad-eed'-o-mee,
+  G335 an-ah'-ee-di-ah, G345 an-ak'-i-mahee, G346 an-ak-ef-al-ahee-o'-om-ahee, G365 an-an-eh-o'-o, G415
+  an-el-eh-ay'-mone, G431 an-eps-ee-os', G435 an-ayr', G457 an'-oyx-is, G483 an-til-eg'-o, G501 ant-leh'-o, G512
+  an-o-fel-ace', G523 ap-ahee-teh'-o, G527 hap-al-os', G563 ap-er-is-pas'-toce, G575 ap-o', G678
+  ap-ros-o-pol-ape'-toce, G679 ap'-tahee-stos, G699 ar-es-ki'-ah, G703 ar-et-ay', G729 ar'-hraf-os, G749
   ar-khee-er-yooce', G801 as-oon'-et-os, G807 as-khay-mon-eh'-o, G808 as-khay-mos-oo'-nay, G809 as-khay'-mone, G827
   owg-ay', G828 ow-goos'-tos, G882 akh-ah-ee'-ah, G883 akh-ah-ee-kos', G884 akh-ar'-is-tos, G920 bar-ee-o-nas', G954
   beh-el-dzeb-ool', G957 bel'-tee-on, G966 bayth-sah-ee-dah', G988 blas-fay-mee'-ah, G1003 bo-odz', G1041 bo-mos',
-  G1079 ghen-et-ay', G1100 gloce'-sah, G1102 gnaf-yooce', G1116 gom'-or-hrah, G1119 gon'-oo, G1191 der'-bay, G1197
-  des'-may, G1217 day-mee-oor-gos', G1219 day-mos'-ee-os, G1229 dee-ang-gel'-lo, G1335 dee-ayg'-ay-sis, G1336
-  dee-ay-nek-ace', G1356 dee-op-et-ace', G1361 dee-ot-ref'-ace, G1422 doos'-kol-os, G1441 heb-dom-ay-kon-tak'-is,
-  G1542 hek-at-on-ta-plah-see'-own, G1554 ek-did'-o-mee, G1567 ek-dzay-teh'-o, G1592 ek-mook-tay-rid'-zo, G1597
-  ek'-pal-ahee, G1641 el-at-ton-eh'-o, G1684 em-bah'-ee-no, G1703 emp-aheek'-tace, G1775 hen-ot'-ace, G1802 en-okh',
-  G1824 ex-ow-tace', G1865 ep-ath-royd'-zo, G1866 ep-ah'-ee-net-os, G1942 ep-ee-kal'-oom-mah, G2034 hep-tak'-is, G2074
-  es-rome', G2092 het'-oy-mos, G2093 het-oy'-moce, G2104 yoog-en-ace', G2182 ef-yoo-ret-ace', G2187 ef-rahim', G2190
-  ekh-thros', G2195 dzak-khah'-yos, G2202 dzyook-tay-ree'-ah, G2287 than-at-ay-for'-os, G2295 thou'-mah, G2314
-  theh-om-akh'-os, G2316 theh-os', G2357 thrace-kos', G2373 thoo-mo'-o, G2421 ee-es-sah'-ee, G2455 ee-oo'-das, G2458
-  ee-oo-nee-as', G2565 kal-lee-el'-ah-yos, G2571 kal'-oom-mah, G2584 kap-er-nah-oom', G2636 kat-al-al-ee-ah', G2747
-  keng-khreh-ah'-ee, G2790 kith-ar-o-dos', G2858 kol-os-sah-yooce', G2888 kos-mok-rat'-ore, G2926 kroop'-tay, G2939
-  ktis'-tace, G2961 koo-ree-yoo'-o, G3017 lyoo-ee', G3020 lyoo-it-ee-kos', G3023 leh'-ohn, G3035 lith'-ee-nos, G3061
-  loy-mos', G3069 lood'-dah, G3099 mad-ee-an', G3101 math-ay-tace', G3104 mah-ee-nan', G3110 mak-ed-ohn', G3116
-  mak-roth-oo'-moce, G3338 met-am-el'-om-ahee, G3378 may ook, G3392 mee-ah'-ee-no, G3461 moo-ree-as', G3463
-  moo'-ree-oy, G3487 nar'-dos, G3512 neh-o-ter-ik-os', G3539 no-eh'-o, G3565 noom'-fay, G3599 od-ooce', G3625
-  oy-koo-men'-ay, G3648 hol-ok'-lay-ros, G3649 ol-ol-ood'-zo, G3672 hom-ol-og-oo-men'-oce, G3690 ox'-os, G3691
-  ox-oos', G3714 or-i-nos', G3728 hor-ko-mos-ee'-ah, G3743 hos-ee'-oce, G3793 okh'-los, G3827 pam'-pol-ooce, G3829
-  pan-dokh-i'-on, G3840 pan'-toth-en, G3954 par-hray-see'-ah, G3969 pat-rob-as', G3998 pen-ikh-ros', G3999
-  pen-tak'-ece, G4119 pli'-own, G4122 pleh-on-ek-teh'-o, G4132 plame'-moo-rah, G4181 pol-oo-mer-oce', G4206 por'-hro,
-  G4207 por'-hro-then, G4208 por-hro-ter'-o, G4252 pris'-kil-lah, G4284 pro-ekh'-om-ahee, G4416 pro-tot'-ok-os, G4469
-  hrak-ah', G4506 hroo'-om-ahee, G4508 hroo-par-os', G4510 hroo-po'-o, G4513 hro-mah-ee-kos', G4519 sab-ah-ohth',
-  G4562 sar-ookh', G4618 sit-yoo-tos', G4639 skee-ah', G4654 skot-id'-zo, G4756 strat-ee-ah', G4832 soom'-mor-fos,
-  G4908 soon-et-os', G4929 soon-tas'-so, G4938 soon'-trim-mah, G5090 tim-ah'-yos, G5125 too'-toyce, G5201
-  hoo-dree'-ah, G5208 hoo'-lay, G5211 hoo-men'-ah-yos, G5329 far'-es, G5353 fthong'-gos, G5372 fil'-ay-tos, G5381
-  fil-ox-en-ee'-ah, G5416 frag-el'-lee-on, G5583 psyoos'-tace, G5593 psoo-khros'`
+  G1071 ghel'-oce, G1079 ghen-et-ay', G1100 gloce'-sah, G1102 gnaf-yooce', G1116 gom'-or-hrah, G1119 gon'-oo, G1127
+  gray-gor-eh'-o, G1191 der'-bay, G1197 des'-may, G1217 day-mee-oor-gos', G1219 day-mos'-ee-os, G1229 dee-ang-gel'-lo,
+  G1335 dee-ayg'-ay-sis, G1356 dee-op-et-ace', G1361 dee-ot-ref'-ace, G1422 doos'-kol-os, G1441
+  heb-dom-ay-kon-tak'-is, G1542 hek-at-on-ta-plah-see'-own, G1554 ek-did'-o-mee, G1567 ek-dzay-teh'-o, G1592
+  ek-mook-tay-rid'-zo, G1597 ek'-pal-ahee, G1641 el-at-ton-eh'-o, G1684 em-bah'-ee-no, G1703 emp-aheek'-tace, G1775
+  hen-ot'-ace, G1802 en-okh', G1824 ex-ow-tace', G1865 ep-ath-royd'-zo, G1866 ep-ah'-ee-net-os, G1942
+  ep-ee-kal'-oom-mah, G2034 hep-tak'-is, G2074 es-rome', G2092 het'-oy-mos, G2093 het-oy'-moce, G2104 yoog-en-ace',
+  G2182 ef-yoo-ret-ace', G2187 ef-rahim', G2190 ekh-thros', G2195 dzak-khah'-yos, G2202 dzyook-tay-ree'-ah, G2287
+  than-at-ay-for'-os, G2295 thou'-mah, G2314 theh-om-akh'-os, G2316 theh-os', G2357 thrace-kos', G2373 thoo-mo'-o,
+  G2421 ee-es-sah'-ee, G2455 ee-oo'-das, G2458 ee-oo-nee-as', G2565 kal-lee-el'-ah-yos, G2571 kal'-oom-mah, G2584
+  kap-er-nah-oom', G2636 kat-al-al-ee-ah', G2707 kat-af-ron-ay-tace', G2747 keng-khreh-ah'-ee, G2790 kith-ar-o-dos',
+  G2814 klay'-mah, G2858 kol-os-sah-yooce', G2888 kos-mok-rat'-ore, G2926 kroop'-tay, G2939 ktis'-tace, G2947
+  koo-lee'-o, G2961 koo-ree-yoo'-o, G2997 las'-ko, G3017 lyoo-ee', G3020 lyoo-it-ee-kos', G3023 leh'-ohn, G3035
+  lith'-ee-nos, G3061 loy-mos', G3069 lood'-dah, G3099 mad-ee-an', G3101 math-ay-tace', G3104 mah-ee-nan', G3110
+  mak-ed-ohn', G3116 mak-roth-oo'-moce, G3338 met-am-el'-om-ahee, G3378 may ook, G3381 may'-poce, G3392 mee-ah'-ee-no,
+  G3461 moo-ree-as', G3463 moo'-ree-oy, G3487 nar'-dos, G3512 neh-o-ter-ik-os', G3539 no-eh'-o, G3565 noom'-fay, G3599
+  od-ooce', G3625 oy-koo-men'-ay, G3648 hol-ok'-lay-ros, G3649 ol-ol-ood'-zo, G3672 hom-ol-og-oo-men'-oce, G3690
+  ox'-os, G3691 ox-oos', G3714 or-i-nos', G3728 hor-ko-mos-ee'-ah, G3743 hos-ee'-oce, G3793 okh'-los, G3827
+  pam'-pol-ooce, G3829 pan-dokh-i'-on, G3840 pan'-toth-en, G3954 par-hray-see'-ah, G3969 pat-rob-as', G3998
+  pen-ikh-ros', G3999 pen-tak'-ece, G4119 pli'-own, G4122 pleh-on-ek-teh'-o, G4132 plame'-moo-rah, G4181
+  pol-oo-mer-oce', G4206 por'-hro, G4207 por'-hro-then, G4208 por-hro-ter'-o, G4233 prak'-tore, G4252 pris'-kil-lah,
+  G4284 pro-ekh'-om-ahee, G4416 pro-tot'-ok-os, G4469 hrak-ah', G4506 hroo'-om-ahee, G4508 hroo-par-os', G4510
+  hroo-po'-o, G4513 hro-mah-ee-kos', G4519 sab-ah-ohth', G4562 sar-ookh', G4618 sit-yoo-tos', G4639 skee-ah', G4654
+  skot-id'-zo, G4703 spor'-os, G4756 strat-ee-ah', G4767 stoog-ay-tos', G4832 soom'-mor-fos, G4908 soon-et-os', G4929
+  soon-tas'-so, G4938 soon'-trim-mah, G5090 tim-ah'-yos, G5125 too'-toyce, G5201 hoo-dree'-ah, G5208 hoo'-lay, G5211
+  hoo-men'-ah-yos, G5329 far'-es, G5353 fthong'-gos, G5372 fil'-ay-tos, G5381 fil-ox-en-ee'-ah, G5416 frag-el'-lee-on,
+  G5583 psyoos'-tace, G5593 psoo-khros'`
     .trim()
     .split(/,\s+/)
     .map((pair) => pair.replace(/\s+/g, ' '))

@@ -1,9 +1,9 @@
 import { html } from '../../lib/page/page';
-import { optionsView } from '../../lib/ui/options';
+import { type Option, optionsView } from '../../lib/ui/options';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { MAX_COLLECTION_NAME, type PlanCollection, type StudyPlan, UNFILED } from '../core/plans/records';
 import { field, openFormDialog } from '../core/views/form-dialog';
-import { type Choices, focusOn } from './parts';
+import { focusOn } from './parts';
 import type { Planner } from './state';
 import { collectionOf } from './view-model';
 
@@ -37,9 +37,9 @@ export function showRenamePlan({ plans }: Planner, plan: StudyPlan): void {
 
 export function showMovePlan({ plans }: Planner, plan: StudyPlan): void {
   const collections = plans.collections();
-  const choices: Choices<string> = [
+  const choices: Option[] = [
     [UNFILED, 'Unfiled'],
-    ...collections.map(({ id, name }) => [id, name] as const),
+    ...collections.map(({ id, name }) => [id, name, true] as const),
   ];
   const present = collectionOf(plan, collections)?.id ?? UNFILED;
   const options = optionsView(choices, present);

@@ -156,7 +156,7 @@ export function collectionChoices(plans: StudyPlan[], collections: PlanCollectio
   return [
     ['all', `All plans (${plans.length})`] as const,
     [UNFILED, `Unfiled (${count(null)})`] as const,
-    ...collections.map(({ id, name }) => [`c:${id}`, `${name} (${count(id)})`] as const),
+    ...collections.map(({ id, name }) => [`c:${id}`, `${name} (${count(id)})`, true] as const),
   ];
 }
 

@@ -2,7 +2,7 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { optionsView } from '../../lib/ui/options';
+import { type Option, optionsView } from '../../lib/ui/options';
 import { tabList } from '../../lib/ui/tabs';
 import { goalRow } from '../core/account/goal-link';
 import { NEW_FOLDER, UNFILED } from '../core/folders';
@@ -73,7 +73,7 @@ function storing(drawer: Drawer, id: string, member: 'title' | 'body' | 'status'
 }
 
 function selectsView(drawer: Drawer, { id, folder, status, studyType }: NotebookNote) {
-  const folders = listFolders(drawer.notebook.load()).map(({ name }): [string, string] => [name, name]);
+  const folders = listFolders(drawer.notebook.load()).map(({ name }): Option => [name, name, true]);
   function file(chosen: string): void {
     if (chosen === NEW_FOLDER) void openFolderDialog(drawer, { moving: id });
     else doMoveToFolder(drawer, id, chosen);
@@ -82,7 +82,7 @@ function selectsView(drawer: Drawer, { id, folder, status, studyType }: Notebook
   }
   const select = (
     name: string,
-    entries: [string, string][],
+    entries: Option[],
     value: string | undefined,
     change: (value: string) => void,
   ) =>

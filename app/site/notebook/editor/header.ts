@@ -1,5 +1,5 @@
 import { fieldValue, html } from '../../lib/page/page';
-import { optionsView } from '../../lib/ui/options';
+import { type Option, optionsView } from '../../lib/ui/options';
 import { moveNotes, openFolderDialog } from '../actions/folder-dialogs';
 import { changeNote, updateField } from '../actions/note-actions';
 import { NEW_FOLDER } from '../core/folders';
@@ -14,7 +14,7 @@ import { toolbar } from './toolbar';
 
 export function editorHeader(page: NotebookPage, note: NotebookNote) {
   const { id } = note;
-  const folders = listFolders(page.notebook.load()).map(({ name }): Entry => [name, name]);
+  const folders = listFolders(page.notebook.load()).map(({ name }): Option => [name, name, true]);
   function file(folder: string): void {
     if (folder !== NEW_FOLDER) {
       moveNotes(page, [id], folder);
@@ -46,9 +46,7 @@ export function editorHeader(page: NotebookPage, note: NotebookNote) {
   </header>`;
 }
 
-type Entry = [value: string, label: string];
-
-function select(name: string, entries: Entry[], value: string | undefined, choose: (value: string) => void) {
+function select(name: string, entries: Option[], value: string | undefined, choose: (value: string) => void) {
   return html`<select class="nb-quiet-select" title=${name} aria-label=${name}
     @change=${(event: Event) => choose(fieldValue(event))}>${optionsView(entries, value)}</select>`;
 }

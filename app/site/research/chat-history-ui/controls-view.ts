@@ -3,7 +3,7 @@ import { counted } from '../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { optionsView } from '../../lib/ui/options';
+import { type Option, optionsView } from '../../lib/ui/options';
 import { tabList } from '../../lib/ui/tabs';
 import { modeLabel } from './labels';
 import { type FilterRow, MODE_RANKS, NO_FILTERS, type Sort, type TabName, UNFILED } from './listing';
@@ -11,9 +11,7 @@ import { clearAll, clearRecent, deleteRecords, editTags, folderPicker, pinAll } 
 import { exportAll, exportRecords, importChosen } from './passing-on';
 import type { Drawer } from './state';
 
-type Choice = [value: string, label: string];
-
-function select(label: string, choices: Choice[], chosen: string, onChange: (value: string) => void) {
+function select(label: string, choices: Option[], chosen: string, onChange: (value: string) => void) {
   return html`<select aria-label=${label} @change=${(event: Event) => onChange(fieldValue(event))}>
     ${optionsView(choices, chosen)}
   </select>`;
@@ -45,14 +43,14 @@ export function toolbarView({ view, change }: Drawer) {
 export function filterRowView({ view: { filters, filtersOpen }, contents, change }: Drawer) {
   const set = (name: keyof FilterRow) => (value: string) =>
     change({ filters: { ...filters, [name]: value } });
-  const choice = (name: keyof FilterRow, title: string, label: string, choices: Choice[]) =>
+  const choice = (name: keyof FilterRow, title: string, label: string, choices: Option[]) =>
     html`<label class="hub-field">${title} ${select(label, choices, filters[name], set(name))}</label>`;
-  const either = (yes: string, no: string): Choice[] => Object.entries({ '': 'Any', yes, no });
+  const either = (yes: string, no: string): Option[] => Object.entries({ '': 'Any', yes, no });
   const day = (name: keyof FilterRow, title: string, label: string) =>
     html`<label class="hub-field">${title} <input type="date" aria-label=${label} .value=${live(filters[name])}
       @input=${(event: Event) => set(name)(fieldValue(event))}></label>`;
-  const modes = MODE_RANKS.map((mode): Choice => [mode, modeLabel(mode).name]);
-  const folders = contents.folders.map(({ id, name }): Choice => [id, name]);
+  const modes = MODE_RANKS.map((mode): Option => [mode, modeLabel(mode).name]);
+  const folders = contents.folders.map(({ id, name }): Option => [id, name, true]);
 
   return html`<div class="exp-lib-filters" ?hidden=${!filtersOpen}>
     ${choice('mode', 'Mode', 'Filter by mode', [['', 'Any mode'], ...modes])}

@@ -4,7 +4,7 @@ import { countOf } from '../../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { filterChips } from '../../../lib/ui/choices';
 import { noneYet, onceWhole } from '../../../lib/ui/none-yet';
-import { optionsView } from '../../../lib/ui/options';
+import { type Option, optionsView } from '../../../lib/ui/options';
 import type { PlanCollection, StudyPlan } from '../../core/plans/records';
 import { startAPlan } from '../composer/composer';
 import { showCollectionDialog } from '../dialogs';
@@ -41,9 +41,9 @@ function searchAndStatus({ state, update }: Planner) {
 
 function filterLists({ state, update }: Planner, all: StudyPlan[], collections: PlanCollection[]) {
   const active = activeCollection(state, collections);
-  const tags: Choices<string> = [
+  const tags: Option[] = [
     [ALL_TAGS, 'All tags'],
-    ...allPlanTags(all).map((tag) => [tag, tag] as const),
+    ...allPlanTags(all).map((tag) => [tag, tag, true] as const),
   ];
   const onTag = (event: Event) => update({ tag: fieldValue(event) === ALL_TAGS ? '' : fieldValue(event) });
   return html`<div class="pl-lists">

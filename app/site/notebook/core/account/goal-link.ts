@@ -1,5 +1,5 @@
 import { fieldValue, html, nothing } from '../../../lib/page/page';
-import { optionsView } from '../../../lib/ui/options';
+import { type Option, optionsView } from '../../../lib/ui/options';
 import { type FrontEnd, report } from '../front-end';
 import type { NotebookNote } from '../types';
 
@@ -17,12 +17,13 @@ function fetchJourneyGoals(): Map<string, string> {
 export function goalRow(front: FrontEnd, { id, studyGoalId, studyGoalTitle }: NotebookNote) {
   if (!window.CloudAccount?.isSignedIn()) return nothing;
   const goals = fetchJourneyGoals();
+  const choices = [...goals].map(([goal, title]): Option => [goal, title, true]);
   const none = goals.size > 0 ? '— No goal linked —' : '— No active goals —';
   const choose = (event: Event) => linkGoal(front, id, fieldValue(event), goals.get(fieldValue(event)));
   return html`<div class="nb-goal-row">
     <span class="hub-eyebrow">Journey Goal</span>
     ${studyGoalId ? html`<span class="hub-chip">📍 ${studyGoalTitle || studyGoalId}</span>` : nothing}
-    <select aria-label="Journey Goal" @change=${choose}>${optionsView([['', none], ...goals], studyGoalId)}</select>
+    <select aria-label="Journey Goal" @change=${choose}>${optionsView([['', none], ...choices], studyGoalId)}</select>
     ${
       studyGoalId
         ? html`<button type="button" class="hub-btn-text" data-nb="goalunlink" @click=${() => linkGoal(front, id, '')}>Unlink</button>`

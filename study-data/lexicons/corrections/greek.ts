@@ -443,12 +443,17 @@ export const greek: Corrections = {
 
     // Forms and words that are said to be others.
     ['G1498', 'other person', 'other persons'],
+    ['G1683', 'of myself', 'of myself;'],
     ['G1812', 'plural ordinal', 'plural'],
     ['G2077', 'second person', 'third person'],
     ['G2077', 'be thou; also', 'let him (or it) be; also'],
     ['G2077', 'third person of the same', 'plural of the same'],
     ['G2282', 'to warm', 'to flourish'],
     ['G2469', 'H07149', 'H7152'],
+    ['G2596', '(genitive, dative or accusative)', '(genitive or accusative)'],
+    ['G4517', 'impersonal passive', 'imperative passive'],
+    ['G5463', 'impersonally', 'in the imperative'],
+    ['G5613', 'adverb of comparative', 'adverb of comparison'],
 
     // Words that are another word by a letter or two.
     ['G132', 'Ænĕas', 'Æneas'],
@@ -608,6 +613,7 @@ export const greek: Corrections = {
     G1750: ['G1772', 'G1722'],
     G1751: ['G1772', 'G1722'],
     G2141: ['G2090', 'G2095'],
+    G2229: ['G3303', 'G3375'],
     G2251: ['G2349', 'G2249'],
     G2469: ['H377', 'H376'],
     G2552: ['G2256', 'G2556'],

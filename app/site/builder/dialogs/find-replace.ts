@@ -5,7 +5,7 @@ import { patternOf, replaceIn } from '../core/replace';
 import { type Place, showPlace, whereToGoOn } from '../documents/history';
 import { keepSnapshot, markDirty } from '../documents/saving';
 import { currentDoc, toast } from '../documents/state';
-import { signButton } from '../writing/controls';
+import { signButton } from '../writing/sign-button';
 import { clearMatches, matchesIn, matchFrom, paintMatches, placeAfter } from './matches';
 import { showDialog } from './modal';
 

@@ -14,7 +14,7 @@ import type { Doc, DocType } from '../core/types';
 import { deleteDoc, duplicateDoc, newBlank, openDoc } from '../documents/list';
 import { findDoc, state } from '../documents/state';
 import { builderData } from '../documents/stores';
-import { signButton } from '../writing/controls';
+import { signButton } from '../writing/sign-button';
 import { showDialog } from './modal';
 
 const CHOICES = {

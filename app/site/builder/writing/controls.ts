@@ -1,23 +1,12 @@
 import { live } from 'lit-html/directives/live.js';
-import { html, nothing } from '../../lib/page/page';
+import { html } from '../../lib/page/page';
 import { confirm } from '../../lib/ui/overlays/questions';
 import type { RichField } from '../core/contents';
 import { markDirty } from '../documents/saving';
 import { deletePart, type ListOf, movePart } from '../documents/sections';
 import { currentDoc } from '../documents/state';
 import { goOnToText } from './rich-field';
-
-/** A button that is only a sign, with a title. Sections and points have a row of them. */
-export function signButton(
-  sign: string,
-  title: string,
-  run: (event: MouseEvent) => unknown,
-  more: { focusBtn?: string; kindMenu?: string } = {},
-) {
-  return html`<button type="button" class="hub-icon-btn hub-btn-small" title=${title} aria-label=${title}
-    data-focus-btn=${more.focusBtn ?? nothing} data-kind-menu=${more.kindMenu ?? nothing}
-    aria-expanded=${more.kindMenu ? 'false' : nothing} @click=${run}>${sign}</button>`;
-}
+import { signButton } from './sign-button';
 
 /** A field for a title: one line, which wraps where it is long. */
 export function titleInput(

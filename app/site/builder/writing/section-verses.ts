@@ -2,7 +2,7 @@ import { copyAndTell } from '../../lib/export/clipboard';
 import type { Doc, DocSection, VerseQuote } from '../core/types';
 import { markDirty } from '../documents/saving';
 import { findDoc, redraw } from '../documents/state';
-import { signButton } from './controls';
+import { signButton } from './sign-button';
 import { textOfVerse } from './verse-drop';
 import { addVerseRow, verseChips } from './verses';
 

@@ -22,10 +22,11 @@ import {
   setActiveSection,
 } from '../documents/sections';
 import { currentDoc, redraw, state } from '../documents/state';
-import { addButton, signButton, titleInput } from './controls';
+import { addButton, titleInput } from './controls';
 import { toggleFocusMode } from './focus-mode';
 import { richField } from './rich-field';
 import { sectionVersesView } from './section-verses';
+import { signButton } from './sign-button';
 
 const TARGET_WORDS = 250;
 

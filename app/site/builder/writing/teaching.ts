@@ -8,8 +8,9 @@ import type { Doc, RichText, TeachingOutline, TeachingPoint } from '../core/type
 import { changed, markDirty } from '../documents/saving';
 import { addSection } from '../documents/sections';
 import { tellOfRemoval } from '../documents/undo';
-import { addButton, pointActions, signButton, stripe, titleInput } from './controls';
+import { addButton, pointActions, stripe, titleInput } from './controls';
 import { focusEditor, richField } from './rich-field';
+import { signButton } from './sign-button';
 import { addVerseRow, verseChips } from './verses';
 
 const pointsOf = (doc: Doc) => doc.teachingOutline.points;

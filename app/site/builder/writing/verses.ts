@@ -9,7 +9,7 @@ import { currentDoc, findDoc, state, toast } from '../documents/state';
 import { travel } from '../documents/undo';
 import type { EditorHandle } from '../page-names';
 import { areOwnWords } from '../verses/references';
-import { signButton } from './controls';
+import { signButton } from './sign-button';
 
 /** The section or the point of an id: a lookup takes time, and finds its list again by this. */
 export function holderOf(doc: Doc | undefined, id: string): VerseHolder | undefined {

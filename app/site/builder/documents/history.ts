@@ -69,7 +69,7 @@ export function shownTexts(): { field: number; surface: HTMLElement }[] {
   });
 }
 
-export function whereWriterIs(doc: Doc): Place {
+function whereWriterIs(doc: Doc): Place {
   const shown = writer ? surfaces().indexOf(writer.surface as HTMLElement) : -1;
   return { sectionId: state.activeSectionId, field: shownFields(doc)[shown], caret: writer?.caret };
 }

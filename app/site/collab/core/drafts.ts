@@ -20,5 +20,3 @@ export function createDrafts(session: string | undefined) {
     },
   };
 }
-
-export type Drafts = ReturnType<typeof createDrafts>;

@@ -35,7 +35,7 @@ export function nameOf(user: AccountUser | null | undefined): string {
 }
 
 /** The name in a mail address, without the long number that some have behind it: nobody is called that. */
-export function nameInAddress(email = ''): string {
+function nameInAddress(email = ''): string {
   const [name = ''] = email.split('@');
   return name.replace(/[._-]?\d{5,}$/, '');
 }

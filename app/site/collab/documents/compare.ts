@@ -1,3 +1,4 @@
+import { countWords } from '../../lib/basics/wording';
 import { commonParts } from '../../lib/store/join-lists';
 import type { Run } from './runs';
 import { cutRuns } from './shared-text';
@@ -26,7 +27,7 @@ export function withAllOf(before: Run[], after: Run[]): Run[] {
     const isMoved = sentencesIn(was).every((sentence) => added.has(sentence));
     return { stretch, was, lost: isMoved ? 0 : countLost(was, stretch.runs) };
   });
-  const isCorrected = ({ was, lost }: (typeof places)[0]) => lost * 3 <= wordCount(was);
+  const isCorrected = ({ was, lost }: (typeof places)[0]) => lost * 3 <= countWords(was);
   const corrected = places.filter(isCorrected).reduce((sum, { lost }) => sum + lost, 0);
   const whole = places.map((place): Stretch => {
     const { stretch, was, lost } = place;
@@ -49,12 +50,10 @@ export const gapBetween = (before: string, after: string): Run[] =>
 function countLost(before: string, after: Run[]): number {
   const lost = compare(before, after).changes.map(({ from, to, runs }) => {
     const was = before.slice(from, to);
-    return textOf(runs).startsWith(was) ? 0 : wordCount(was);
+    return textOf(runs).startsWith(was) ? 0 : countWords(was);
   });
   return lost.reduce((sum, count) => sum + count, 0);
 }
-
-const wordCount = (text: string) => text.match(/\S+/g)?.length ?? 0;
 
 /** Parts a text into the stretches that are the same in a later version, but for their looks, and those that aren't. */
 export function compare(

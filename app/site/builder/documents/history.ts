@@ -1,5 +1,5 @@
 import { sameJson } from '../../lib/store/json';
-import { textIn } from '../../lib/ui/stay-in-text';
+import { fieldIn } from '../../lib/ui/stay-in-text';
 import type { Caret } from '../../lib/writing/caret';
 import { contentsOf, layoutOf } from '../core/contents';
 import { copyOf } from '../core/normalise';
@@ -207,5 +207,5 @@ export function showPlace({ sectionId, field, caret }: Place): void {
 export function goOnIn(sectionId: string, isTitle = false): void {
   const section = document.getElementById(`block_${sectionId}`);
   if (section?.contains(document.activeElement)) return;
-  (isTitle ? section?.querySelector('textarea') : textIn(section))?.focus({ preventScroll: true });
+  (isTitle ? section?.querySelector('textarea') : fieldIn(section))?.focus({ preventScroll: true });
 }

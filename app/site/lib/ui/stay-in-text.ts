@@ -1,7 +1,7 @@
 const TEXTS = ['[contenteditable]', 'textarea', 'input'];
 
-/** The text that is written in a box: an editor's, else one that may have several lines, else that of a line. */
-export function textIn(box: Element | null | undefined): HTMLElement | undefined {
+/** Where one writes in a box: an editor, else a field that may have several lines, else one of a line. */
+export function fieldIn(box: Element | null | undefined): HTMLElement | undefined {
   return TEXTS.flatMap((selector) => box?.querySelector<HTMLElement>(selector) ?? [])[0];
 }
 
@@ -16,5 +16,5 @@ export function stayInText(event: MouseEvent): void {
   event.preventDefault();
   const focused = document.activeElement;
   if (!box.contains(focused) || focused instanceof HTMLButtonElement)
-    textIn(box)?.focus({ preventScroll: true });
+    fieldIn(box)?.focus({ preventScroll: true });
 }

@@ -7,10 +7,12 @@ export function t(key: string, fallback: string, values: Record<string, string |
 
 /**
  * What the code says, in the page's language: for texts that have no key of their own. Templates are looked up by `html`.
- * What the user has written doesn't pass through here.
+ * What the user has written doesn't pass through here. A label may be drawn by a template, too, and then stays as it is.
  */
-export function phrase(text: string): string {
-  return globalThis.window?.QvPhrases?.text(text) ?? text;
+export function phrase(text: string): string;
+export function phrase(label: unknown): unknown;
+export function phrase(label: unknown): unknown {
+  return typeof label === 'string' ? (globalThis.window?.QvPhrases?.text(label) ?? label) : label;
 }
 
 /** For dates and numbers: the page's language, or what the browser chooses on an English page. */

@@ -33,7 +33,7 @@ export function choiceButtons<Value>(
   return choices.map(([value, label, attributes = {}]) => {
     const isPressed = isChosen(value);
     return html`<button type="button" class="${className} ${isPressed ? 'active' : ''}" aria-pressed=${isPressed}
-      ${withAttributes(attributes)} @click=${() => choose(value)}>${typeof label === 'string' ? phrase(label) : label}</button>`;
+      ${withAttributes(attributes)} @click=${() => choose(value)}>${phrase(label)}</button>`;
   });
 }
 

@@ -62,7 +62,7 @@ function parts(text: string | TemplateResult, { mark, title, actions }: EmptyOpt
   return [
     mark ? html`<span class="hub-state-mark" aria-hidden="true">${mark}</span>` : nothing,
     title ? html`<p class="hub-state-title">${phrase(title)}</p>` : nothing,
-    html`<p>${typeof text === 'string' ? phrase(text) : text}</p>`,
+    html`<p>${phrase(text)}</p>`,
     actions ? html`<div class="hub-actions">${actions}</div>` : nothing,
   ];
 }

@@ -26,7 +26,7 @@ export function tabList<Name extends string>(list: TabList<Name>) {
   const tab = ({ name, label, id, controls }: Tab<Name>) =>
     html`<button type="button" role="tab" id=${id ?? nothing} class="${tabClass} ${name === selected ? 'active' : ''}"
       data-tab=${name} aria-selected=${name === selected} aria-controls=${controls ?? nothing}
-      tabindex=${name === selected ? 0 : -1} @click=${() => onSelect(name)}>${typeof label === 'string' ? phrase(label) : label}</button>`;
+      tabindex=${name === selected ? 0 : -1} @click=${() => onSelect(name)}>${phrase(label)}</button>`;
   return html`<div role="tablist" class=${className ?? nothing} aria-label=${phrase(label)} @keydown=${tabKeys}>
     ${tabs.map(tab)}
   </div>`;

@@ -230,8 +230,10 @@ const UNTRUE = `
   AARON          his son, Nadab                    → his sons, Nadab
   ABDON  Son of Gibeon → Son of Jehiel
   ABEL-BETH-MAACHAH  by Tiglath                → by Tiglath-pileser
+  ABILENE  A Roman province in Palestine → A tetrarchy in Syria
   ABISHAG  Wife of David → Cares for David in his old age
   ACCUSATION, FALSE  the prophet Ahimelech → the priest Ahimelech
+  ACHMETHA  A Persian city → A city of the Medes
   ADONIKAM  returned with Ezra → returned with Zerubbabel
   AFFLICTIONS AND ADVERSITIES  Against his house → Eli, when judgments against his house
   AHAZ           king of Asia                      → king of Assyria
@@ -267,10 +269,13 @@ const UNTRUE = `
   ANGER  Ex 11:8; Nu 20 → Ex 11:8 <item>Moses, toward the Israelites Nu 20
   ANGER  Es 1:12; 7:7 → Es 1:12 <item>Ahasuerus, toward Haman Es 7:7
   APHEK  Saul killed at → Philistines gather at, against Saul
+  APHEK  A city of the tribe of Issachar → A city where the Philistines encamp
+  APHRAH  1Ch 4:14 → Jos 18:23
   APOLLOS        convert at Corinth                → convert at Ephesus
   APOLLOS        Refuses to return to Rome         → Refuses to return to Corinth
   ARCHERY  by the Persians → by the Medes
   AREOPAGUS  Mar's → Mars'
+  ARIMATHEA  A town five miles north of Jerusalem → A city of the Jews
   ARMIES  Move, in attack → <lb/>→<item>Move, in attack
   ARMIES  Unusual winter campaign → Season of campaigns
   ARMIES  A share the spoils → A share of the spoils
@@ -278,6 +283,8 @@ const UNTRUE = `
   ARMIES  Among the Midianites → Panic among the Midianites
   ARMIES  Among the Philistines → Panic among the Philistines
   ARMIES  Among the Syrians → Panic among the Syrians
+  ARPAD  , perhaps identical with Arvad →
+  ARVAD  near Zidon → north of Zidon
   ASAPH  A Kohath Levite → A Kohathite Levite
   ASHER  A city of Shechem → A city near Shechem
   ASIEL  Grandfather → Great-grandfather
@@ -291,6 +298,9 @@ const UNTRUE = `
   AVENGER OF BLOOD  FIGURATIVE →
   AZAREEL  An Aaronite → A Levite
   AZARIAH        called OBED                       → called ODED
+  BAAL-HAMON  A place in Mount Ephraim → A place of unknown location
+  BAAL-HAMON  Called HAMMON Jos 19:28 →
+  BAALAH  Probably identical with MOUNT JEARIM Jos 15:10 →
   BABYLON  Samaria 2Ki 17:5-24 Judah → Judah
   BACKSLIDERS    Syrians Isa 17:10                 → Israel Isa 17:10
   BARNABAS  Brings him to → Brings Paul to
@@ -300,9 +310,11 @@ const UNTRUE = `
   BEEROTH  Israelites. Aaron died at → Israelites
   BENEDICTIONS  Melchizedek. upon → Melchizedek, upon
   BENJAMIN      crime of the Gibeonites → crime of the men of Gibeah
+  BENJAMIN  Grandson of Benjamin → Great-grandson of Benjamin
   BERECHIAH      1Ch 15:17,23 → 1Ch 15:17
   BERECHIAH      A warrior of Ephraim → A chief of Ephraim
   BERECHIAH      A brother of Zerubbabel → A son of Zerubbabel
+  BETH-MAACHAH  tribe of Manasseh → tribe of Naphtali
   BETH-SHEAN  BETH-SHAW → BETH-SHAN
   BETH-SHEMESH  Called BETH-SHMESH → Called IR-SHEMESH
   BETH-SHEMESH  A city near Jerusalem → A city of Issachar
@@ -317,6 +329,7 @@ const UNTRUE = `
   CHAMPIONSHIP  land David's → and David's
   CHARACTER  12:1; 1Sa 18:19 → 12:1 <item>SAUL 1Sa 18:19
   CHEMOSH  of the Amorites → of the Ammonites
+  CHERITH  near Jericho → by the Jordan
   CHIDING       Isaac and Laban → Jacob and Laban
   CHILDREN  Miracles in behalf of → <lb/>→ Miracles in behalf of
   CHISLON        Father of Eldad                   → Father of Elidad
@@ -341,6 +354,7 @@ const UNTRUE = `
   CONSPIRACY  Joseph's brother, → Joseph's brothers,
   CONSPIRACY  Miriam and Aaron, against → Miriam, Aaron, and the Israelites, against
   CONSPIRACY  Paul Ac → Against Paul Ac
+  CONSPIRACY  Of Jeroboam 1Ki 14:2 → Of Jeroboam 1Ki 11:26
   CONSTANCY  INSTANCES OF Ru → INSTANCES OF <item>Ruth Ru
   CONVERTS      Sergius Paulus Ac 13:7,12; 26:12-23 → Sergius Paulus Ac 13:7,12
   CONVICTION  Joseph's brother, → Joseph's brothers,
@@ -416,6 +430,7 @@ const UNTRUE = `
   EPHOD          Jud 8:27; 17:5 → Jud 8:27 <item>Made by Micah Jud 17:5
   EPICUREANS     Reject John the Baptist Mt 11:18; Lu 7:33 →
   ER             ancestor of, Jesus → ancestor of Jesus
+  ESAR-HADDON (ESARHADDON)  Called Asnapper Ezr 4:2,10 → Settles foreigners in Samaria Ezr 4:2
   ESTHER         Niece of Mordecai                 → Cousin of Mordecai
   ETHAN          Two Levites → <lb/>3. Two Levites
   ETHIOPIA       Babylonian empire                 → Persian empire
@@ -438,6 +453,7 @@ const UNTRUE = `
   FEAR OF GOD    Hanani, which → Hananiah, which
   FEAR OF GOD    testimony of Satan → testimony of God
   FEASTS         See TABERNACLES → See TABERNACLES, FEAST OF
+  FLATTERY  By Herod Agrippa II → Paul respectfully addresses Herod Agrippa II
   FLAX           Robes made of Es 1:16 → Cords made of Es 1:6
   FOOD           Prepared by females → <lb/>→ <item>Prepared by females
   FORGIVENESS    Moses forgives the Israelites → Moses forgives Miriam and Aaron
@@ -447,12 +463,17 @@ const UNTRUE = `
   FORTY         By Jesus Mt 4:2 → Of fasting, by Jesus Mt 4:2
   FRANKINCENSE   In making an offering → Prohibited, in an offering
   GASHMU         a Samaritan → an Arabian
+  GAZA  Jos 13:3; Jer 25:20 → Jos 13:3; Jud 6:4; Jer 25:20
+  GAZA  Jud 6:4; 1Ch 7:28 → 1Ch 7:28
   GEBAL          south of Sidon → north of Sidon
   GEBAL          Given to Reuben → Land of, not yet possessed by Israel
   GEDOR          An ancestor of Saul → A kinsman of Saul
   GENTILES       Ge 12:3,5                         → Ge 12:3
   GENTLENESS     Of Paul → <lb/>→ Of Paul
+  GESHUR  Jos 13:2-13 → Jos 13:11-13
+  GESHUR  Inhabitants of one of the villages of, exterminated, and the spoils taken by David → Another people of this name, in the south, is attacked by David
   GEZER          King of, defeats Joshua → King of, defeated by Joshua
+  GEZER  Struck by David 1Sa 27:8 → David pursues the Philistines to 2Sa 5:25; 1Ch 14:16
   GIBEAH         conveyed to, by the Philistines   → conveyed to, by the men of Kirjath-jearim
   GIBEON         dream concerning righteousness    → dream concerning wisdom
   GIBEON         Smitten by David → Philistines smitten from, by David
@@ -485,9 +506,12 @@ const UNTRUE = `
   HEBER          7:31,32; Lu 3:35 → 7:31,32 <lb/>→ An ancestor of Jesus Lu 3:35
   HELAH          A wife of Asher                   → A wife of Ashur
   HEMAN          &#8221;Maschil → &#8220;Maschil
+  HERMON  De 4:48; Ps 133:3 → De 4:48
+  HERMON  5:23; So 4:8 → 5:23; So 4:8 <lb/>→ Dew of Ps 133:3
   HEROD          King of Judah → King of Judaea
   HEZIR         A Levite 1Ch 24:15 → A priest 1Ch 24:15
   HILKIAH        Officer of Hezekiah               → Father of Eliakim, an officer of Hezekiah
+  HOLY SPIRIT  2Ch 24:20; Zec 1:1 → 2Ch 24:20
   HOMAM          HEMAN → HEMAM
   HOSPITALITY    Syrian spies → Syrian soldiers
   HOUSE          Prayer on → Roofs, prayer on
@@ -502,6 +526,7 @@ const UNTRUE = `
   INSOMNIA       Nebuchadnezzar Da 6:18            → Darius Da 6:18
   INSTRUCTION    Symbolically wearing sackcloth    → Symbolically putting off sackcloth
   INSURRECTION   Bichri → Sheba
+  INTEGRITY  in keeping the Nazarite vows → in keeping the commandment of their father
   INTERCESSION   chief baker for Joseph            → chief butler for Joseph
   INTERCESSION   The prophet of Israel             → The prophet of Judah
   INTERCESSION   Korah, for → The sons of Korah, for
@@ -531,6 +556,8 @@ const UNTRUE = `
   JACOB          40 Days mourning → Seventy days of mourning
   JACOB          he purchase a → he purchases a
   JAHATH         Name of four Levites 1Ch 4:2; 23:10 → A descendant of Judah 1Ch 4:2 <lb/>→ Name of four Levites 1Ch 6:20,43; 23:10
+  JAVAN  1Ch 1:5,7 → 1Ch 1:5,7 <list> <item>His descendants trade with Tyre Eze 27:13</item> </list>
+  JAVAN  Eze 27:13,19 → Eze 27:19
   JAZER         A city of refuge → A Levitical city
   JEBUSITES      And Jos 24:11 → Delivered to Israel Jos 24:11
   JEHIEL         Name of two priests who → Name of a priest and another Israelite who
@@ -575,6 +602,7 @@ const UNTRUE = `
   JUDGE         The sons of Samuel → <lb/>→ The sons of Samuel
   KINDNESS      The Jews to the people → Nehemiah to the people
   KING          Baasha 1Ki 16:9 → Elah 1Ki 16:9
+  KIRJATH-JEARIM  The Philistines bring the ark of the covenant to 1Sa 6:21; with 6:1-21 → The ark of the covenant brought to, from Beth-shemesh 1Sa 6:21; 7:1
   KOZ           seventh division priests → seventh division of priests
   KOZ           excluded from because → excluded from the priesthood because
   LAMB          Not to be seethed → A kid not to be seethed
@@ -586,15 +614,21 @@ const UNTRUE = `
   LIFE          Long life promised → <lb/>→ Of man <item>Long life promised
   LIFE          Life of Christ, a ransom → <lb/>→ Life of Christ, a ransom
   LUKEWARMNESS   to assist Sisera                  → to fight against Sisera
+  MAACHAH  east of Bashan → on the border of Bashan
   MAASEIAH       Ahaz. killed                      → Ahaz, killed
+  MAHALAH  Grandson of Manasseh → A descendant of Manasseh
   MALICE        Shimei 1Ki 2:8,9 → David toward Shimei 1Ki 2:8,9
+  MALICE  Ishmael toward Sarah Ge 21:9 → Ishmael toward Isaac Ge 21:9; Ga 4:29
   MANASSEH       Blessing or Moses                 → Blessing of Moses
   MANASSEH       Reallotment of the territory to, by Hazael 2Ki 10:33 → Carried away to Assyria 1Ch 5:26
   MANASSEH      Return from captivity 1Ch 9:3 →
   MANASSEH      Adopted by Jacob Ge 48:5 → <lb/>→ Tribe of <item>Adopted by Jacob Ge 48:5
+  MAON  Uzziah engages in war against the people of .called Mehunims. 2Ch 26:7 →
   MARAH         The first station → A station
+  MARK  A nephew of Barnabas → A cousin of Barnabas
   MARRIAGE      made with the spirit → made by spreading the skirt over the bride
   MARRIAGE      Parents' consent requires → Parents' consent required
+  MARY  Mother of Mark and sister of Barnabas → Mother of Mark, the cousin of Barnabas
   MASSACRE      Royal seed of Athaliah → Royal seed, by Athaliah
   MATTHIAS      Surnamed JUSTUS →
   MEASURE       a bushel and a half → a bushel and a ninth
@@ -609,6 +643,7 @@ const UNTRUE = `
   MESHULLAM      Two priests who returned with Zerubbabel from Babylon Ne 12:13,16,33 → Two priests in the days of Joiakim Ne 12:13,16 <lb/>→ One who took part in the dedication of the wall Ne 12:33
   MESOPOTAMIA    judgments of Gog                  → judgments of God
   MICAH         Denounces the oppressions → Denounces the oppressions of the rich Mic 6:9-16
+  MICHAEL  His message to Daniel → Prince of Daniel's people
   MICHAIAH       Who expounds to the prophecies of Jeremiah read by to the people → Tells the princes the prophecies of Jeremiah that Baruch has read to the people
   MICHAL        for killing Goliath → for killing two hundred Philistines
   MICHMASH      Prophesy concerning → Prophecy concerning
@@ -628,8 +663,10 @@ const UNTRUE = `
   MINISTER, Christian  STEWARDS OF → <lb/>→ STEWARDS OF
   MIRACLES       The plagues in Egypt Nu 16:46-50  → The plagues in Egypt Ex 7; 8; 9; 10; 11; 12
   MISCEGENATION  Jacob Ge 28:1 → Isaac Ge 28:1
+  MISREPHOTH-MAIM  A city of east Zidon → A place near Zidon
   MISSIONS      The first one to do → The first to do
   MOABITES      passage of Jephthah's army → passage of the Israelites
+  MOCKING  Ishmael mocks Sarah Ge 21:9 → Ishmael mocks Isaac Ge 21:9; Ga 4:29
   MONTH         from the wilderness of Zin → from the wilderness of Sinai
   MONTH         Months in prophecy → <lb/>→ Months in prophecy
   MONTH         An celebrated in → Passover celebrated by Hezekiah in
@@ -644,18 +681,24 @@ const UNTRUE = `
   NAHATH        Spelled MATHAH in the N. I. V →
   NAHBI          one or the twelve                 → one of the twelve
   NAPHTALI      Against 1Ki → Military operations against 1Ki
+  NAZARITE  Rechabites Jer 35 →
   NEBUZARADAN (NEBUZAR-ADAN)  Assyrian army        → Babylonian army
   NEHEMIAH      whom he led from Babylon → who came with Zerubbabel from Babylon
   NETHANEEL     doorkeeper for the ark → trumpeter before the ark
   NICOPOLIS     Paul lives in → Paul determines to winter in
+  NICOPOLIS  A city of Thrace → A city of Epirus
+  NIGHT  Ne 12:9; →
+  NIMSHI  Father of Jehu → Grandfather of Jehu
   OATH          Requires Joseph → Jacob requires Joseph
   OBEDIENCE      Jotham 2Ch 36:22,23               → Jotham 2Ch 27:2
+  OBEDIENCE  Hanani Ne 7:2 → Hananiah Ne 7:2
   OFFERINGS     To be eaten by priests Le 7:11-18 → To be eaten within two days Le 7:16-18
   OLIVE         commanded to cultivate in the land of promise → to have, but without the oil, if disobedient
   ONYX          Seen in the foundations → As sardonyx, seen in the foundations
   OPHEL         A gate in the wall of Jerusalem → A fortified hill of Jerusalem
   OPHRAH        L. A city → 1. A city
   OPINION, PUBLIC  Of Peter Ac 12:3 → By Herod Agrippa I, in the case of Peter Ac 12:3
+  PARTHIANS  northwest of Persia → northeast of Persia
   PATHRUSIM     Mizraim and an ancestor of the Philistines → Mizraim
   PAUL           with the apostle John             → with John Mark
   PAUL           heals the sick people Ac 19:12    → heals the sick people Ac 19:1-12
@@ -688,11 +731,14 @@ const UNTRUE = `
   PROPHECY       by Elijah 1Ki 17:14               → by Elijah 1Ki 17:1
   PROPHECY      Inspired Isa → <lb/>→ Inspired Isa
   PROPHECY      Of apostasy 1Jo → <lb/>→ Foretold <item>Of apostasy 1Jo
+  PROPHECY  The deliverance of Jeremiah predicted and fulfilled → The deliverance of Ebed-melech predicted
   PRUDENCE      the Jabesh-gileadites → those who had opposed him
   RAB-MAG        An Assyrian prince                → A Babylonian prince
   RABSARIS       An Assyrian prince                → A Babylonian prince
   RAISINS        at Ziklag → at Hebron
-  RAMAH          Jude 1:4,5                        → Jud 4:5
+  RAMAH  Jos 18:25; Jud 19:13 → Jos 18:25; Jud 4:5; 19:13
+  RAMAH  Jude 1:4,5; 1Sa 1:1 → 1Sa 1:1
+  RAMOTH-GILEAD  Elisha anoints Jehu to be king there → Jehu anointed king there, by order of Elisha
   REGICIDE       Of Ehud → Of Eglon
   REPROOF        Elisha, of Jeroboam               → Elisha, of Jehoash
   REPROOF        1Ki 13:1-10; 2Ch 13:8-11 → 1Ki 13:1-10 <item>Abijah, of Jeroboam 2Ch 13:8-11
@@ -709,9 +755,11 @@ const UNTRUE = `
   SATAN          Ruler of the darkness → <lb/>→ Also called <item>Ruler of the darkness
   SATAN          With the context of → Conquest of, by Christ
   SAUL           his family. pursues David to wilderness of Ziph; the Ziphites betray David to 1Sa 23 → his family; pursues David to the wilderness of Ziph; the Ziphites betray David to 1Sa 22; 23
+  SAUL  En-dor, who foretells his own death → En-dor; Samuel foretells his death
   SCEVA          A charlatan Jewish &#8220;exorcist&#8221; → A Jew, whose seven sons were exorcists
   SCORPION       venomous insect → venomous creature
   SEGUB          Grandson → Great-grandson
+  SEIR  southwest of the Dead Sea → south of the Dead Sea
   SELF-WILL      Heinousness of → <lb/>→ Heinousness of
   SERPENT        in Solomon' s riddle → in Agur' s riddle
   SEVEN          Elisha' s servant looked          → Elijah's servant looked
@@ -726,6 +774,8 @@ const UNTRUE = `
   SIN            Ex 16:4-36 Counted in Nu 26:64 → Ex 16:4-36
   SINCERITY      Servants of should → Servants should
   SNAIL          crustacean → mollusk
+  SOCOH  One of Solomon' s commissaries in 1Ki 4:10 →
+  SOCOH  Jos 15:48 → Jos 15:48 <lb/>3. A city near the land of Hepher 1Ki 4:10
   SPEAR          Stored in the tabernacle → Stored in the temple
   STICKS         Used as cymbals → Used as symbols
   SYNAGOGUE     erected by Jairus → erected by a centurion
@@ -743,6 +793,7 @@ const UNTRUE = `
   THANKFULNESS   Paul Ac 27:35 To Phoebe Ro 16:1-4 To Onesiphorus → Paul, to Phoebe Ro 16:1-4 <item>Paul, to Onesiphorus
   TIME           Before the flood Jos 24:2 → The flood Ge 7:11
   TREASURE-HOUSES  Solomon' s temple used for → The temple used for
+  TYCHICUS  With Paul in Nicopolis → Paul intends to send him, or Artemas, to Titus
   ULAI           of Chaldea → of Elam
   VIRGIN         A priest could → The high priest could
   VIRGIN         Mourn in the temple → Mourn for Jerusalem
@@ -751,10 +802,12 @@ const UNTRUE = `
   VISION         the seven angels Re 8:11          → the seven angels Re 8:1,2
   WAR            Eph 1:12                          → Eph 6:12
   WATCHMAN       Of Jerusalem 2Sa 13:34; 18:24,25 → Of Mahanaim 2Sa 18:24,25 <lb/>→ Of Jerusalem 2Sa 13:34
+  WEEPING  Of Mary, when she washed the feet of Jesus Lu 7:38; Joh 11:2,33 → Of the woman who washed the feet of Jesus Lu 7:38 <item>Of Mary, for Lazarus Joh 11:33
   WICKED (PEOPLE)  Briers add thorns → Briers and thorns
   WIDOW         Priests forbidden to marry → The high priest forbidden to marry
   WIND           Ho 13:15; Lu 12:55 → Ho 13:15
   WIND           Soothing Job 37:17 → Soothing Job 37:17 <item>Hot in Canaan Lu 12:55
+  WINTER  Paul remains for one → Paul determines to spend one
   WOMEN          1:4,14-22 And Ru 2; 3; 4 → 1:4,14-22; 2; 3; 4
   WOMEN          Dinah, in her fornication → Dinah, in going out to see the daughters of the land
   WOMEN          with 21:17-27 And 2Ki 9:30-37 → with 21:17-27; 2Ki 9:30-37

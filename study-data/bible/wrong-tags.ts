@@ -124,7 +124,8 @@ const CORRECTIONS: Record<string, string> = {
   '2CH': `2:6 burn 6999, sacrifice -; 2:17 strangers 1616; 3:17 that on the right 3233, hand -; 4:10 east 6924, end
     -; 4:12 of the two 8147; 5:1 things -; 5:12 east 4217, end -; 6:12 presence 5048; 7:6 sounded 2690, trumpets -;
     9:4 cupbearers 4945; 13:3 set 631, array -; 13:8 kingdom 4467; 13:11 shewbread 4635; 18:26 prison 3608; 19:6
-    judgment 4941; 20:25 precious 2530; 22:1 band 1416, men -; 23:8 dismissed 6362; 23:14 ranges 7713, followeth 310;
+    judgment 4941; 20:25 precious 2530; 21:18 incurable 4832; 22:1 band 1416, men -; 23:8 dismissed 6362; 23:14 ranges
+    7713, followeth 310;
     25:24 hostages 8594; 26:15 far 7350, abroad -; 27:5 Ammonites 5983, So 2063, unto -; 28:5 great 1419, multitude -;
     28:8 took 962, also -; 30:5 proclamation 6963; 30:24 great 7230, number -; 32:18 Jews' 3066, speech -; 32:30 west
     4628, side -; 33:14 west 4628, side -, very 3966, height -; 33:19 seers 2335; 34:12 overseers 6485, Meshullam of the sons 1121, set 5329; 35:5 people 5971; 35:7 people 5971, kids 5795; 35:12 people 5971; 35:13 people 5971;
@@ -269,11 +270,13 @@ const CORRECTIONS: Record<string, string> = {
     ground -; 4:11 things -; 4:13 how 4459, then -; 4:15 way 3598, side -; 4:16 stony 4075, ground -; 4:17 so -,
     word's 3056, sake 1223; 4:20 such 3748, as -; 4:22 shall -; 4:31 mustard 4615, seed -; 4:33 with -; 4:34 and 1161;
     4:38 hinder 4403, ship -; 4:39 and -; 4:41 manner 686; 5:7 have -; 5:21 nigh 3844, unto -; 5:26 that 3588; 5:40
-    scorn -; 6:2 is this 3588, which -; 6:5 save 1487, that -, sick 732, folk -; 6:35 far 4183, spent -, far 4183,
+    scorn -; 6:2 is this 3588, which -; 6:5 save 1487, that -, sick 732, folk -; 6:31 apart 2398; 6:35 far 4183, spent
+    -, far 4183,
     passed -; 6:41 divided 3307, among -; 7:2 with -; 8:2 they have -; 8:14 neither 3756, more 1487; 8:26 it to -, any
     5100; 8:34 also -; 9:2 apart 2398, by -, themselves 3441; 9:9 as -, they 846, came 2597, down -; 9:10 questioning
     4802, another -; 9:11 that 3754; 9:21 How 4214, long -; 9:22 canst 1410, do -; 9:26 said 3004; 9:28 when -, he
-    846, come 1525; 9:33 What 5101, that -; 9:36 taken -; 9:40 us 2257, our 2257; 9:43 And 2532, if 1437, thy 4675,
+    846, come 1525, privately 2398; 9:33 What 5101, that -; 9:36 taken -; 9:40 us 2257, our 2257; 9:43 And 2532, if
+    1437, thy 4675,
     hand 5495, offend 4624, thee 4571, cut 609, it 846, is 2076, better 2570, thee 4671, enter 1525, into 1519, life
     2222, maimed 2948, than 2228, having 2192, two 1417, hands 5495, go 565, into 1519, hell 1067, into 1519, fire
     4442, quenched 762; 10:2 him -; 10:5 heart -; 10:17 came -; 10:37 left 2176, hand -; 10:39 baptized 907, withal -;
@@ -380,7 +383,8 @@ const CORRECTIONS: Record<string, string> = {
     1410, build 2026, up -, and 2532, give 1325, you 5213, inheritance 2817, among 1722, which -, sanctified 37; 20:37
     they -, wept 2805, sore 2425; 21:3 the left 2176, hand -; 21:4 disciples 3101, tarried 1961, there 847, seven
     2033, days 2250, who 3748, said 3004, Paul 3972, through 1223, Spirit 4151, should -, not 3361, go 305, up -, to
-    1519, Jerusalem 2419; 21:6 home 2398, again -; 21:8 next -, day 1887, Paul's 3972, company -; 21:21 ought -; 21:24
+    1519, Jerusalem 2419; 21:6 home 2398, again -; 21:8 next -, day 1887, Paul's 3972, company -; 21:12 not to -, up to
+    1519; 21:21 ought -; 21:24
     walkest 4748, orderly -; 21:26 offering 4376, be -, offered 4374; 21:36 Away 142, with -; 21:37 Who 3588; 22:6
     pass 1096, that -; 22:13 And -; 22:17 pass 1096, that -; 22:21 far 3112, hence -; 22:22 Away 142, with -, such
     5108, a -; 22:30 because -; 23:7 when -, so 5124; 23:12 curse -; 23:15 as 5613, though -; 23:20 as 5613, though -,

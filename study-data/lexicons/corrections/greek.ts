@@ -713,6 +713,7 @@ export const HEADWORDS: Record<string, [lemma: string, translit: string]> = {
   G2276: ['ἧττον', 'hē̂tton'],
   G2287: ['θανατηφόρος', 'thanatēphóros'],
   G2484: ['Ἰτουραία', 'Itouraía'],
+  G2566: ['κάλλιον', 'kállion'],
   G2571: ['κάλυμμα', 'kálymma'],
   G2636: ['καταλαλιά', 'katalaliá'],
   G2707: ['καταφρονητής', 'kataphronētḗs'],
@@ -756,9 +757,9 @@ export const PRONUNCIATIONS = new Map(
   ep-ee-kal'-oom-mah, G2034 hep-tak'-is, G2074 es-rome', G2092 het'-oy-mos, G2093 het-oy'-moce, G2104 yoog-en-ace',
   G2182 ef-yoo-ret-ace', G2187 ef-rahim', G2190 ekh-thros', G2195 dzak-khah'-yos, G2202 dzyook-tay-ree'-ah, G2287
   than-at-ay-for'-os, G2295 thou'-mah, G2314 theh-om-akh'-os, G2316 theh-os', G2357 thrace-kos', G2373 thoo-mo'-o,
-  G2421 ee-es-sah'-ee, G2455 ee-oo'-das, G2458 ee-oo-nee-as', G2565 kal-lee-el'-ah-yos, G2571 kal'-oom-mah, G2584
-  kap-er-nah-oom', G2636 kat-al-al-ee-ah', G2707 kat-af-ron-ay-tace', G2747 keng-khreh-ah'-ee, G2790 kith-ar-o-dos',
-  G2814 klay'-mah, G2858 kol-os-sah-yooce', G2888 kos-mok-rat'-ore, G2926 kroop'-tay, G2939 ktis'-tace, G2947
+  G2421 ee-es-sah'-ee, G2455 ee-oo'-das, G2458 ee-oo-nee-as', G2565 kal-lee-el'-ah-yos, G2566 kal'-lee-on, G2571
+  kal'-oom-mah, G2584 kap-er-nah-oom', G2636 kat-al-al-ee-ah', G2707 kat-af-ron-ay-tace', G2747 keng-khreh-ah'-ee, G2790
+  kith-ar-o-dos', G2814 klay'-mah, G2858 kol-os-sah-yooce', G2888 kos-mok-rat'-ore, G2926 kroop'-tay, G2939 ktis'-tace, G2947
   koo-lee'-o, G2961 koo-ree-yoo'-o, G2997 las'-ko, G3017 lyoo-ee', G3020 lyoo-it-ee-kos', G3023 leh'-ohn, G3035
   lith'-ee-nos, G3061 loy-mos', G3069 lood'-dah, G3099 mad-ee-an', G3101 math-ay-tace', G3104 mah-ee-nan', G3110
   mak-ed-ohn', G3116 mak-roth-oo'-moce, G3338 met-am-el'-om-ahee, G3378 may ook, G3381 may'-poce, G3392 mee-ah'-ee-no,

@@ -18,7 +18,7 @@ test('every verse refers to other verses that exist, each once', () => {
   const isSound = (refs: string[]) =>
     refs.every((ref) => verses.has(ref)) && new Set(refs).size === refs.length;
   expect(Object.entries(all).filter(([verse, refs]) => !isSound([verse, ...refs]))).toEqual([]);
-  expect(Object.keys(all)).toHaveLength(30_522);
+  expect(Object.keys(all)).toHaveLength(30_520);
   expect(Object.values(all).flat().length).toBeGreaterThan(386_000);
 });
 
@@ -72,6 +72,7 @@ test.each([
   ['ISA|9:6', 'ROM|16:26', 'everlasting'],
   ['DAN|7:14', 'LUK|21:32', 'pass away'],
   ['PSA|90:4', 'REV|20:3', 'thousand years'],
+  ['REV|7:14', 'JHN|4:11', 'Sir, thou'],
 ])('%s does not begin with %s, though both have "%s"', (verse, other) => {
   expect(all[verse]?.slice(0, 3)).not.toContain(other);
 });
@@ -115,6 +116,7 @@ test.each([
   ['2CH|1:17', '2KI|10:29', '1KI|10:29'],
   ['DEU|6:4', '2KI|19:5', '2KI|19:15'],
   ['MRK|10:9', '1CH|7:10', '1CO|7:10'],
+  ['EST|7:2', 'EST|4:6', 'EST|5:6'],
 ])('%s leads not to %s, a misprint, but to %s', (verse, misprint, meant) => {
   expect(all[verse]).not.toContain(misprint);
   expect(all[verse]).toContain(meant);

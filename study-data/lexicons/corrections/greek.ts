@@ -450,7 +450,7 @@ export const greek: Corrections = {
     ['G2077', 'third person of the same', 'plural of the same'],
     ['G2282', 'to warm', 'to flourish'],
     ['G2469', 'H07149', 'H7152'],
-    ['G2596', '(genitive, dative or accusative)', '(genitive or accusative)'],
+    ['G2596', '(genitive, dative or accusative)', '(the genitive or accusative)'],
     ['G4517', 'impersonal passive', 'imperative passive'],
     ['G5463', 'impersonally', 'in the imperative'],
     ['G5613', 'adverb of comparative', 'adverb of comparison'],

@@ -712,6 +712,7 @@ export const hebrew: Corrections = {
     ['H4409', 'remnant', 'regnant'],
     ['H4419', 'second. sense', 'secondary sense'],
     ['H4435', 'of an Israelite', 'of an Israelitess'],
+    ['H4438', 'מַלְכֻיָּה', 'מַלְכֻיּוֹת'],
     ['H4445', 'the national idol of the Ammonites', 'the national idol of the Ammonites; also an Israelite'],
     ['H4462', 'satrap', 'nobleman'],
     [
@@ -803,6 +804,7 @@ export const hebrew: Corrections = {
     ['H5068', 'be (give, make, offer self) willing(-ly)', 'be (give, make, offer self) willing, willingly'],
     ['H5071', 'free(-will) offering', 'freewill (free) offering'],
     ['H5090', /, lead \(away, forth\)\.$/, '.'],
+    ['H5108', 'נֵיב', 'נִיב'],
     ['H5110', 'way, wandering', 'wag, wandering'],
     ['H5122', 'a sink', 'a refuse-heap'],
     ['H5133', 'feather(-s), ostrich', 'feather(-s)'],
@@ -977,6 +979,7 @@ export const hebrew: Corrections = {
     ],
     ['H6242', '(six-) score', '[phrase] sixscore'],
     ['H6252', 'Asharoth', 'Ashtaroth'],
+    ['H6288', 'פֹּרָאה', 'פֹּארָה'],
     ['H6293', 'fall (upon)', 'fall upon'],
     ['H6303', 'Nethinim.', 'Nethinim'],
     ['H6316', ', and of a Persian tribe', ''],
@@ -1284,7 +1287,7 @@ export const hebrew: Corrections = {
     ['H4686', 'or (feminine) מְצוּדָה; or מְצֻדָה', 'or מְצֻדָה; or (masculine) מָצוּד'],
     ['H4694', '(city', '(city)'],
     ['H4791', '(elevation', '(elevation)'],
-    ['H4938', 'or מִשְׁעֶנֶת', 'or מִשְׁעֵנָה'],
+    ['H4938', 'or מִשְׁעֶנֶת', 'or מַשְׁעֵנָה'],
     ['H5071', 'willing(-ly), offering', 'willing(-ly, offering'],
     [
       'H5410',

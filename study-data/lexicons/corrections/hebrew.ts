@@ -442,7 +442,6 @@ export const hebrew: Corrections = {
     ['H2534', 'furious(-ly, -ry)', 'fury, furious(-ly)'],
     ['H2560', 'befoul', 'be foul'],
     ['H2563', 'motion', 'morter'],
-    ['H2568', 'fif(-teen)', '[phrase] fifteen'],
     [
       'H2585',
       'antediluvian patriach',
@@ -812,6 +811,7 @@ export const hebrew: Corrections = {
     ['H5152', 'Nochor', 'Nachor'],
     ['H5171', /^or \S+; /, ''],
     ['H5171', 'Nacharai or Nachrai', 'Nachrai'],
+    ['H5178', 'coin, a fetter', 'a fetter'],
     ['H5186', 'of application', 'of applications'],
     ['H5191', 'take up', 'lift up'],
     ['H5216', 'or נִר; also נֵיר; or נֵר', 'or נִיר; or נִר; also נֵיר'],
@@ -1179,7 +1179,6 @@ export const hebrew: Corrections = {
     ['H7965', 'great, (good)', 'greet, (good)'],
     ['H7966', 'recompense', 'recompence'],
     ['H7968', 'Shallum', 'Shallun'],
-    ['H7969', 'thir(-teen, -teenth)', '[phrase] thirteen, [phrase] thirteenth'],
     ['H7969', 'often(-times)', 'oftentimes'],
     ['H7969', 'thir(-teen, -teenth)', '[phrase] thirteen, [phrase] thirteenth'],
     ['H7983', 'power.', 'power'],
@@ -1246,6 +1245,8 @@ export const hebrew: Corrections = {
     ['H8542', 'a Phoenician deity', 'a Babylonian deity'],
     ['H8545', 'recompense', 'recompence'],
     ['H8561', 'תִּמֹּרָה', 'תִּמֹרָה'],
+    ['H8580', 'the tree-toad', 'the chameleon'],
+    ['H8598', 'the quince, the orange, etc.', 'the quince'],
     ['H8615', 'live', 'line'],
     ['H8659', 'of a Persian', 'of a son of Javan, of a Persian'],
 

@@ -106,7 +106,7 @@ test('a passage is pinned once, from whichever tool, and leads the others to it'
   await ann.getByText('Already pinned to the session').waitFor();
 
   await ben.goto('/explorer/');
-  await expect.poll(() => ben.evaluate(() => Boolean(window.QvCollab?.session()))).toBe(true);
+  await ben.waitForFunction(() => window.QvCollabExplorer && window.QvCollab?.session());
   await ben.evaluate(() => window.QvCollabExplorer?.pinVerse('Luke 15:11-32', 'A certain man had two sons'));
   await ben.getByText('Already pinned to the session').waitFor();
   await ben.goto('/read/#b=JHN&c=3');

@@ -86,8 +86,11 @@ const wordsOf = (text: string): string[] => text.match(/\S+|\s/g) ?? [];
 const sentencesOf = (text: string): string[] =>
   text.split(/(?=\n)|(?<=\n)|(?<=[.!?…]["'”’)]*)(?=\s)/).filter(Boolean);
 
-/** The rows of words that both texts have, by their places and lengths. Most of a long text is the same at both ends. */
-function sameWords(one: string[], other: string[]): [at: number, inOther: number, length: number][] {
+/** A row of words that both texts have: its place in the one and in the other, and how many they are. */
+type Row = [at: number, inOther: number, length: number];
+
+/** The rows of words that both texts have. Most of a long text is the same at both ends. */
+function sameWords(one: string[], other: string[]): Row[] {
   const shorter = Math.min(one.length, other.length);
   let begin = 0;
   while (begin < shorter && one[begin] === other[begin]) begin++;
@@ -97,7 +100,7 @@ function sameWords(one: string[], other: string[]): [at: number, inOther: number
     string[],
     string[],
   ];
-  const rows: [number, number, number][] = [[0, 0, begin]];
+  const rows: Row[] = [[0, 0, begin]];
   for (const [here, there] of commonParts(restOfOne, restOfOther)) {
     const [last] = rows.slice(-1);
     const [at, inOther] = [begin + here, begin + there];
@@ -105,9 +108,25 @@ function sameWords(one: string[], other: string[]): [at: number, inOther: number
     else rows.push([at, inOther, 1]);
   }
   // A mere space between two changed words would let others' words come between them.
-  const isOfWords = ([at, , length]: (typeof rows)[0], index: number) =>
+  const isOfWords = ([at, , length]: Row, index: number) =>
     index === 0 || /[^ ]/.test(one.slice(at, at + length).join(''));
-  return [...rows.filter(isOfWords), [one.length - end, other.length - end, end]];
+  const found: Row[] = [...rows.filter(isOfWords), [one.length - end, other.length - end, end]];
+  for (const [index, row] of found.entries()) keepWhole(row, found[index + 1], one);
+  return found;
+}
+
+/**
+ * Where words stand twice and one copy goes, the other stays as a whole: with its beginning from the copy that goes, what
+ * somebody else has written between the two would part it.
+ */
+function keepWhole(row: Row, next: Row | undefined, words: string[]): void {
+  const isOneGone = next && row[1] + row[2] === next[1] && row[0] + row[2] < next[0];
+  while (isOneGone && row[2] > 0 && words[row[0] + row[2] - 1] === words[next[0] - 1]) {
+    row[2]--;
+    next[0]--;
+    next[1]--;
+    next[2]++;
+  }
 }
 
 export const textOf = (runs: Run[]) => runs.map(({ text }) => text).join('');

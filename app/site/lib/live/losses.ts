@@ -1,6 +1,8 @@
 /** Many small deletions within this time count as one. */
 const LASTS_MS = 2 * 60_000;
 const REMEMBERS_EVERY_MS = 5000;
+/** Of more versions, every second one goes: each is compared with what others write, key by key. */
+const MOST_REMEMBERED = 16;
 
 /**
  * Sees what others delete in a text, be it at once or word by word. `isMuch` says how many words are more than whoever writes
@@ -11,31 +13,28 @@ export function createLosses<Version>(
   isMuch: (count: number, all: number) => boolean,
 ) {
   /** The text as it stood a little while ago, each time before others took something out. */
-  let recent: { at: number; version: Version }[] = [];
+  let recent: { at: number; version: Version; words: string[] }[] = [];
   let told: string[] = [];
-  const wordsIn = (version: Version) => wordsOf(textOf(version));
 
   /**
    * To be called with what the text was before each change of theirs, and what it becomes. Gives the version that has most of
    * what is gone, once.
    */
   return (before: Version, after: string): Version | undefined => {
-    const [words, now] = [wordsOf(after), Date.now()];
-    if (missingIn(words, wordsIn(before)).length === 0) return undefined;
+    const [was, is, now] = [wordsOf(textOf(before)), wordsOf(after), Date.now()];
+    if (missingIn(is, was).length === 0) return undefined;
     recent = recent.filter(({ at }) => at > now - LASTS_MS);
     const [last] = recent.slice(-1);
-    const hasMore = !last || missingIn(wordsIn(last.version), wordsIn(before)).length > 0;
+    const hasMore = !last || missingIn(last.words, was).length > 0;
     if (hasMore || now - last.at >= REMEMBERS_EVERY_MS)
-      recent.push({ at: now, version: structuredClone(before) });
+      recent.push({ at: now, version: structuredClone(before), words: was });
+    if (recent.length > MOST_REMEMBERED) recent = recent.filter((_, index) => index % 2 === 0);
 
     const [worst] = recent
-      .map((one) => {
-        const all = wordsIn(one.version);
-        return { one, all, count: missingIn(told, missingIn(words, all)).length };
-      })
+      .map((one) => ({ one, count: missingIn(told, missingIn(is, one.words)).length }))
       .sort((one, other) => other.count - one.count);
-    if (!worst || !isMuch(worst.count, worst.all.length)) return undefined;
-    told = worst.all;
+    if (!worst || !isMuch(worst.count, worst.one.words.length)) return undefined;
+    told = worst.one.words;
     recent = recent.slice(recent.indexOf(worst.one) + 1);
     return worst.one.version;
   };

@@ -81,13 +81,14 @@ export function ensure(db: NotebookDb): NotebookDb {
   return isSameList(folders, db.folders) && isSameList(notes, db.notes) ? db : { ...db, folders, notes };
 }
 
-/** The folder of a note whose former one may have been renamed; empty where that is gone. */
+/** The folder of a note whose former one was renamed; empty where that is gone. Another of its name is another folder. */
 function placeAnew({ folders, renamed = {} }: NotebookDb, { formerFolder }: NotebookNote): string {
+  const nameAfter = (name?: string) => (name && Object.hasOwn(renamed, name) ? renamed[name]?.to : undefined);
   const passed = new Set<string>();
-  let folder = formerFolder;
+  let folder = nameAfter(formerFolder);
   while (folder && !folders.includes(folder) && !passed.has(folder)) {
     passed.add(folder);
-    folder = Object.hasOwn(renamed, folder) ? renamed[folder]?.to : undefined;
+    folder = nameAfter(folder);
   }
   return folder && folders.includes(folder) ? folder : '';
 }

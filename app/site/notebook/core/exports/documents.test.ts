@@ -55,6 +55,6 @@ test('as a Word document', () => {
   );
 });
 
-test('a title without a letter of ASCII makes no name', () => {
-  expect(fileNameOf({ ...note, title: ' ἀγάπη ' })).toBe('note');
+test('a title in any letters names the file, and one without letters makes no name', () => {
+  expect([' ἀγάπη ', ' ❤ '].map((title) => fileNameOf({ ...note, title }))).toEqual(['ἀγάπη', 'note']);
 });

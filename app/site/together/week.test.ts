@@ -303,7 +303,7 @@ async function findInMyLibrary(page: Page): Promise<void> {
     (await page.locator('.ml-card .hub-title').allTextContents()).map((one) => one.trim());
   await expect
     .poll(async () => (await titles()).sort())
-    .toEqual([TITLE, TITLE, 'G25', 'John 3:16', 'John 3:16']);
+    .toEqual([TITLE, TITLE, 'G25', 'Jerusalem (entry)', 'John 3:16', 'John 3:16']);
 }
 
 async function findInJourney(page: Page): Promise<void> {

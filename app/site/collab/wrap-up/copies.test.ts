@@ -138,7 +138,7 @@ test('what others delete in a session comes back for good, and what they delete 
   await mal.evaluate(() => window.CloudAccount?.ready);
   await begin(ann, [ben, mal]);
   await write(ben, 's_1', ' Remain in the vine, and bear much fruit.');
-  await expect.poll(() => editor(ann, 's_1').innerText()).toContain('much fruit.');
+  await expect.poll(() => texts(ann)).toEqual([expect.stringContaining('much fruit.')]);
   await write(mal, 's_1', '');
   await expect.poll(() => field(mal, 's_1').inputValue()).toContain('much fruit.');
   await field(mal, 's_1').fill('');

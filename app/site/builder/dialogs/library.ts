@@ -4,6 +4,7 @@ import { asSearched } from '../../lib/basics/searched';
 import { dotted } from '../../lib/basics/wording';
 import { searchWithPassages } from '../../lib/bible/passage-search';
 import { html, nothing } from '../../lib/page/page';
+import { asWritten } from '../../lib/page/translate';
 import { allArrived } from '../../lib/store/arrival';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneYet } from '../../lib/ui/none-yet';
@@ -116,7 +117,7 @@ export function openLibrary(): void {
       <div class="bx-lib-filters">${chips('type')} ${filter.type === 'study' ? chips('audience') : nothing} ${chips('status')}</div>
       ${groups.map(
         (series) => html`<section>
-          <h3 class="hub-eyebrow">${series || '— No series —'}</h3>
+          <h3 class="hub-eyebrow">${asWritten(series) || '— No series —'}</h3>
           <ul class="hub-list">${repeat(
             listed.filter(({ doc }) => doc.series === series),
             ({ doc }) => doc.id,

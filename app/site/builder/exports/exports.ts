@@ -5,7 +5,7 @@ import { fileStem } from '../../lib/export/file-names';
 import { printReport } from '../../lib/export/report';
 import { WORD_PAGE_TYPE } from '../../lib/export/word-page';
 import { html } from '../../lib/page/page';
-import { phrase } from '../../lib/page/translate';
+import { asWritten, phrase } from '../../lib/page/translate';
 import { titleOf } from '../core/blocks';
 import { toPlainText } from '../core/plain-text';
 import type { Doc } from '../core/types';
@@ -68,7 +68,7 @@ function open(): void {
   const group = (heading: string, cards: unknown[]) =>
     html`<section><h3 class="hub-eyebrow">${heading}</h3><div class="hub-cards">${cards}</div></section>`;
   const close = openModal({
-    title: `${phrase('Export')} — ${titleOf(doc)}`,
+    title: asWritten(`${phrase('Export')} — ${titleOf(doc)}`),
     boxClass: 'wide bx-exports',
     body: html`<div class="hub-stack">
       ${group('PDF layouts', [

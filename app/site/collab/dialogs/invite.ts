@@ -1,5 +1,6 @@
 import { copyText } from '../../lib/export/clipboard';
 import { html, nothing } from '../../lib/page/page';
+import { asWritten } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
@@ -59,7 +60,7 @@ export function openInvite(session: CollabSession, { isNew = false } = {}): void
   const dialog = openDialog({
     ...FRAME,
     title: isNew ? 'Session Started!' : 'Invite Others',
-    subtitle: session.title,
+    subtitle: asWritten(session.title),
     body: body(),
     foot: [frameButton({ label: isNew ? 'Begin Studying' : 'Done', primary: true, autofocus: true })],
   });

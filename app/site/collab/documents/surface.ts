@@ -3,6 +3,7 @@ import { kindLabel } from '../../builder/core/kinds';
 import { withEllipsis } from '../../lib/basics/wording';
 import { createBoundField } from '../../lib/live/bound-field';
 import { html, nothing, render } from '../../lib/page/page';
+import { asWritten } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { createDrafts } from '../core/drafts';
 import { faceView, type Person } from '../core/person';
@@ -68,10 +69,10 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
     return html`<section>
       <header>
         ${type ? html`<span class="hub-eyebrow">${kindLabel(type)}</span>` : nothing}
-        ${title ? html`<h4>${title}</h4>` : nothing}
+        ${title ? html`<h4>${asWritten(title)}</h4>` : nothing}
         ${writer ? html`<span class="qv-collab-writer">${faceView(writer)} ${writer.name} is writing</span>` : nothing}
       </header>
-      <textarea rows="4" placeholder="Add notes…" aria-label=${title || kindLabel(type)} data-section=${id}
+      <textarea rows="4" placeholder="Add notes…" aria-label=${asWritten(title) || kindLabel(type)} data-section=${id}
         @focus=${() => document.focus(id)} @input=${() => document.focus(id)} @blur=${() => document.focus()}></textarea>
       ${verses.map(({ ref, text }) => html`<blockquote class="hub-quote"><strong class="hub-ref">${ref}</strong> ${text}</blockquote>`)}
     </section>`;

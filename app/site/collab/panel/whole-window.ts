@@ -1,5 +1,6 @@
 import { cut } from '../../lib/basics/values';
 import { html, nothing, render } from '../../lib/page/page';
+import { asWritten } from '../../lib/page/translate';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import type { QvCollab } from '../../shared/collab';
 import { MESSAGE_TYPES } from '../core/messages';
@@ -104,8 +105,10 @@ export function createFullPage(collab: QvCollab): WholeWindow {
     if (field) void posting.post(field, form.querySelector('select')?.value);
   }
 
-  const faceOf = (person: Person) =>
-    html`<span role="img" title=${person.name} aria-label=${person.name}>${faceView(person)}</span>`;
+  function faceOf(person: Person) {
+    const name = asWritten(person.name);
+    return html`<span role="img" title=${name} aria-label=${name}>${faceView(person)}</span>`;
+  }
 
   function messageView({ author_id, message_type, body }: CollabMessage) {
     const { label, tone } = MESSAGE_TYPES.get(message_type) ?? { label: 'Observation', tone: GREY };

@@ -1,4 +1,6 @@
 import { linkOf } from '../../lib/links/resource';
+import { html } from '../../lib/page/page';
+import { asWritten, phrase } from '../../lib/page/translate';
 import { type DialogButton, openDialog } from '../../lib/ui/overlays/dialog';
 import { FRAME, frameButton } from '../core/frame';
 import { kindOf } from '../core/kinds';
@@ -10,8 +12,8 @@ export function viewResource(resource: CollabResource, ownerName: string, isOwn:
   openDialog({
     ...FRAME,
     boxClass: 'qv-collab-modal',
-    title: resource.title || 'Untitled',
-    subtitle: `${kindOf(resource).label} · shared by ${ownerName} · read-only`,
+    title: asWritten(resource.title) || 'Untitled',
+    subtitle: html`${phrase(kindOf(resource).label)} · shared by ${ownerName} · read-only`,
     body: snapshotView(resource),
     foot: isOwn ? openInTool(resource) : [],
   });

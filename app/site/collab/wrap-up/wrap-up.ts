@@ -1,6 +1,7 @@
 import { messageOf } from '../../lib/basics/errors';
 import { nounFor } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
+import { asWritten } from '../../lib/page/translate';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { failedState } from '../../lib/ui/states';
 import type { WrapUpOptions } from '../../shared/collab-wrapup';
@@ -20,7 +21,7 @@ const frameOf = ({ title }: CollabSession) =>
   ({
     ...FRAME,
     title: 'Session Complete',
-    subtitle: title || 'Study Session',
+    subtitle: asWritten(title) || 'Study Session',
     closeButton: false,
     escape: false,
     backdrop: false,

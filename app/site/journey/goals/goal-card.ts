@@ -1,4 +1,5 @@
 import { html, nothing } from '../../lib/page/page';
+import { asWritten } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { confirm } from '../../lib/ui/overlays/questions';
@@ -9,7 +10,7 @@ import { type Goal, type Milestone, progressOf } from '../core/goals';
 export function goalChip(goal: Goal) {
   const { pct, daysLeft } = progressOf(goal);
   return html`<li class="jn-goal-chip">
-    <span class="hub-one-line" title=${goal.title}>${goal.title}</span> ${daysBadge(daysLeft)} ${bar(pct)}
+    <span class="hub-one-line" title=${asWritten(goal.title)}>${goal.title}</span> ${daysBadge(daysLeft)} ${bar(pct)}
   </li>`;
 }
 

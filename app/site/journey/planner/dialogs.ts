@@ -1,4 +1,5 @@
 import { html } from '../../lib/page/page';
+import { asWritten } from '../../lib/page/translate';
 import { type Option, optionsView } from '../../lib/ui/options';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { MAX_COLLECTION_NAME, type PlanCollection, type StudyPlan, UNFILED } from '../core/plans/records';
@@ -39,7 +40,7 @@ export function showMovePlan({ plans }: Planner, plan: StudyPlan): void {
   const collections = plans.collections();
   const choices: Option[] = [
     [UNFILED, 'Unfiled'],
-    ...collections.map(({ id, name }) => [id, name, true] as const),
+    ...collections.map(({ id, name }) => [id, asWritten(name)] as const),
   ];
   const present = collectionOf(plan, collections)?.id ?? UNFILED;
   const options = optionsView(choices, present);

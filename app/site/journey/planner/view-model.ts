@@ -1,6 +1,7 @@
 import { dateWriter } from '../../lib/basics/dates';
 import { asSearched, patternOf } from '../../lib/basics/searched';
 import { dotted } from '../../lib/basics/wording';
+import { asWritten } from '../../lib/page/translate';
 import { collectionPlans, hasTag, headingsOf, sortPlans } from '../core/plans/lists';
 import {
   computeProgress,
@@ -156,7 +157,7 @@ export function collectionChoices(plans: StudyPlan[], collections: PlanCollectio
   return [
     ['all', `All plans (${plans.length})`] as const,
     [UNFILED, `Unfiled (${count(null)})`] as const,
-    ...collections.map(({ id, name }) => [`c:${id}`, `${name} (${count(id)})`, true] as const),
+    ...collections.map(({ id, name }) => [`c:${id}`, asWritten(`${name} (${count(id)})`)] as const),
   ];
 }
 

@@ -5,9 +5,25 @@ export function t(key: string, fallback: string, values: Record<string, string |
   return text.replace(/\{(\w+)\}/g, (place, name: string) => String(values[name] ?? place));
 }
 
+/** What stands in a title, on a button or in a list: the code's own words, or the user's. */
+export type Label = string | Written;
+
+interface Written {
+  readonly written: string;
+  toString(): string;
+}
+
+/**
+ * Marks what somebody has written or named, so that it stays as it is in every language, wherever a label may stand: in
+ * dialogs, menus and selects, and in a template's tips, buttons and headings. An empty text is still none.
+ */
+export function asWritten(text: string): Label {
+  return text && globalThis.window?.QvPhrases ? { written: text, toString: () => text } : text;
+}
+
 /**
  * What the code says, in the page's language: for texts that have no key of their own. Templates are looked up by `html`.
- * What the user has written doesn't pass through here. A label may be drawn by a template, too, and then stays as it is.
+ * What is marked `asWritten`, or drawn by a template, stays as it is.
  */
 export function phrase(text: string): string;
 export function phrase(label: unknown): unknown;

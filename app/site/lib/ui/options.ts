@@ -1,9 +1,9 @@
 import { live } from 'lit-html/directives/live.js';
 import { html } from '../page/page';
-import { phrase } from '../page/translate';
+import { type Label, phrase } from '../page/translate';
 
-/** An entry of a select. What the user has named stays as it is in every language. */
-export type Option = readonly [value: string, label: string, isUsers?: true];
+/** An entry of a select. */
+export type Option = readonly [value: string, label: Label];
 
 /** A select's entries. A value that none of them has selects the first. */
 export function optionsView(entries: Option[], value = '') {
@@ -12,7 +12,7 @@ export function optionsView(entries: Option[], value = '') {
     0,
   );
   return entries.map(
-    ([other, label, isUsers], index) =>
-      html`<option value=${other} .selected=${live(index === chosen)}>${isUsers ? label : phrase(label)}</option>`,
+    ([other, label], index) =>
+      html`<option value=${other} .selected=${live(index === chosen)}>${phrase(label)}</option>`,
   );
 }

@@ -1,5 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { asWritten } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { type Option, optionsView } from '../../lib/ui/options';
@@ -73,7 +74,7 @@ function storing(drawer: Drawer, id: string, member: 'title' | 'body' | 'status'
 }
 
 function selectsView(drawer: Drawer, { id, folder, status, studyType }: NotebookNote) {
-  const folders = listFolders(drawer.notebook.load()).map(({ name }): Option => [name, name, true]);
+  const folders = listFolders(drawer.notebook.load()).map(({ name }): Option => [name, asWritten(name)]);
   function file(chosen: string): void {
     if (chosen === NEW_FOLDER) void openFolderDialog(drawer, { moving: id });
     else doMoveToFolder(drawer, id, chosen);

@@ -1,4 +1,5 @@
 import { fieldValue, html } from '../../lib/page/page';
+import { asWritten } from '../../lib/page/translate';
 import { type Option, optionsView } from '../../lib/ui/options';
 import { moveNotes, openFolderDialog } from '../actions/folder-dialogs';
 import { changeNote, updateField } from '../actions/note-actions';
@@ -14,7 +15,7 @@ import { toolbar } from './toolbar';
 
 export function editorHeader(page: NotebookPage, note: NotebookNote) {
   const { id } = note;
-  const folders = listFolders(page.notebook.load()).map(({ name }): Option => [name, name, true]);
+  const folders = listFolders(page.notebook.load()).map(({ name }): Option => [name, asWritten(name)]);
   function file(folder: string): void {
     if (folder !== NEW_FOLDER) {
       moveNotes(page, [id], folder);

@@ -3,6 +3,7 @@ import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { MINUTE, relativeTime } from '../../lib/basics/dates';
 import { html, nothing } from '../../lib/page/page';
+import { asWritten } from '../../lib/page/translate';
 import { type GrowingList, growingList } from '../../lib/ui/growing-list';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { closeRails } from '../../lib/ui/rails';
@@ -115,7 +116,7 @@ function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected 
     ${excerpt ? html`<p class="nb-card-excerpt">${excerpt}</p>` : nothing}
     <div class="nb-card-meta">
       ${date ? html`<span>${date}</span>` : nothing} ${type ? html`<span>${type}</span>` : nothing}
-      ${folder ? html`<span class="nb-card-folder" title=${folder}>${folder}</span>` : nothing}
+      ${folder ? html`<span class="nb-card-folder" title=${asWritten(folder)}>${folder}</span>` : nothing}
     </div>
   </li>`;
 }

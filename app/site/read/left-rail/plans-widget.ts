@@ -1,7 +1,7 @@
 import { onNewHour } from '../../lib/basics/timing';
 import { firstReference } from '../../lib/bible/references';
 import { html, nothing, render, whenParsed } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { asWritten, t } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { progressOf, standingOf } from '../../reading-plans/core/progress';
 import type { PlanProgress, ReadingPlanDef } from '../../reading-plans/core/types';
@@ -58,7 +58,7 @@ function planRow(plan: ReadingPlanDef, progress?: PlanProgress) {
   const today = todayDone ? '✓ Today done' : todaysReading(plan).join(', ');
   return html`<div class="plan-row">
     <span>${name}</span> <small>${pct}%</small>
-    <progress max="100" value=${pct} aria-label=${name}></progress>
+    <progress max="100" value=${pct} aria-label=${asWritten(name)}></progress>
     ${today ? html`<small class="plan-today">${today}</small>` : nothing}
   </div>`;
 }

@@ -1,3 +1,4 @@
+import { phrase } from '../../lib/page/translate';
 import { progressIn } from './progress';
 import type { CustomPlan, PlanProgress, ReadingPlanDef, ReadingPlanState } from './types';
 
@@ -43,9 +44,14 @@ export function definitionOf({ id, name, desc, days }: CustomPlan): ReadingPlanD
   return { id, name, desc, days: days.length, kind: 'custom', custom: true };
 }
 
-/** The built-in plans, then the user's own. */
+/** The built-in plans, in the page's language, then the user's own. */
 export function listPlans(state: ReadingPlanState): ReadingPlanDef[] {
-  return [...BUILTIN_PLANS, ...(state.custom_plans ?? []).map(definitionOf)];
+  const builtIn = BUILTIN_PLANS.map((plan) => ({
+    ...plan,
+    name: phrase(plan.name),
+    desc: phrase(plan.desc),
+  }));
+  return [...builtIn, ...(state.custom_plans ?? []).map(definitionOf)];
 }
 
 export function planById(state: ReadingPlanState, planId: string): ReadingPlanDef | undefined {

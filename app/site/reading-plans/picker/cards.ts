@@ -1,5 +1,6 @@
 import { countOf } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
+import { asWritten } from '../../lib/page/translate';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import { progressRing } from '../../lib/ui/ring';
 import type { GroupProgressView, MemberStatus } from '../core/groups';
@@ -56,11 +57,11 @@ export function planCard(plan: ReadingPlanDef, plans: PlanOperations, edit: (pla
         button('Stop plan', () => toastAction(`${name} stopped.`, 'Undo', plans.stop(id))),
       ]
     : [button('Start plan', () => plans.start(id), 'zan-btn-start')];
-  return html`<article class="zan-plan-card hub-card ${progress ? 'active' : ''}" data-plan=${id} aria-label=${name}>
+  return html`<article class="zan-plan-card hub-card ${progress ? 'active' : ''}" data-plan=${id} aria-label=${asWritten(name)}>
     ${progress ? progressRing(pct, { label: `${pct}% done` }) : tile(custom ? '✎' : '⌂')}
     <div class="zan-plan-main">
       <div class="hub-head">
-        <h4 class="hub-title hub-excerpt">${name}</h4>
+        <h4 class="hub-title hub-excerpt">${asWritten(name)}</h4>
         ${progress ? html`<small>Day ${day + 1} / ${days}</small>` : nothing}
       </div>
       ${description(desc)}
@@ -87,11 +88,11 @@ export function groupCard(group: GroupProgressView, groups: GroupOperations) {
     if (link) window.open(link, '_blank', 'noopener');
     else if (reading) toast(`Could not open “${reading}”`);
   }
-  return html`<article class="zan-plan-card hub-card active" data-plan=${id} aria-label=${name}>
+  return html`<article class="zan-plan-card hub-card active" data-plan=${id} aria-label=${asWritten(name)}>
     ${tile(isFamily ? '⌂' : '❖')}
     <div class="zan-plan-main">
       <div class="hub-head">
-        <h4 class="hub-title hub-excerpt">${name}</h4>
+        <h4 class="hub-title hub-excerpt">${asWritten(name)}</h4>
         <small>${isFamily ? 'Family' : 'Team'} · ${countOf(members.length, 'member')}</small>
       </div>
       ${description(desc)}

@@ -1,6 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { counted } from '../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { asWritten } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { type Option, optionsView } from '../../lib/ui/options';
@@ -50,7 +51,7 @@ export function filterRowView({ view: { filters, filtersOpen }, contents, change
     html`<label class="hub-field">${title} <input type="date" aria-label=${label} .value=${live(filters[name])}
       @input=${(event: Event) => set(name)(fieldValue(event))}></label>`;
   const modes = MODE_RANKS.map((mode): Option => [mode, modeLabel(mode).name]);
-  const folders = contents.folders.map(({ id, name }): Option => [id, name, true]);
+  const folders = contents.folders.map(({ id, name }): Option => [id, asWritten(name)]);
 
   return html`<div class="exp-lib-filters" ?hidden=${!filtersOpen}>
     ${choice('mode', 'Mode', 'Filter by mode', [['', 'Any mode'], ...modes])}

@@ -4,6 +4,7 @@ import { toggled } from '../../lib/basics/values';
 import { markedText } from '../../lib/bible/marked-text';
 import { publicLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
+import { asWritten } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import type { MenuRow } from '../../lib/ui/overlays/menu';
@@ -56,7 +57,7 @@ function metaLine(drawer: Drawer, { item, matches: [match] }: LibraryHit) {
       event.stopPropagation();
       drawer.change({ rail: { type: 'tag', id: tag } });
     };
-    return html`<button type="button" class="exp-lib-tag hub-btn-text" @click=${showTag}>#${tag}</button>`;
+    return html`<button type="button" class="exp-lib-tag hub-btn-text" @click=${showTag}>${asWritten(`#${tag}`)}</button>`;
   };
   return html`<div class="exp-lib-meta">
     <span class="exp-lib-mode hub-badge" title=${name}>${icon(drawing)} ${badge}</span>

@@ -2,6 +2,7 @@ import { beginStudy, leaveStudy } from '../../collab/core/begin-and-leave';
 import { hasExpired, spacedCode } from '../../collab/core/code';
 import { loadScript } from '../../lib/page/load-script';
 import { html, nothing, render } from '../../lib/page/page';
+import { asWritten, type Label } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { createMenu } from '../../lib/ui/overlays/menu';
@@ -17,7 +18,7 @@ export interface ToolsMenu {
 
 interface Row {
   glyph: unknown;
-  label: string;
+  label: Label;
   badge?: string;
   className?: string;
   run(): unknown;
@@ -110,7 +111,7 @@ function sessionRows(): Row[] {
   return [
     {
       glyph: '●',
-      label: code && !hasExpired(session) ? `${title} · ${spacedCode(code)}` : title,
+      label: asWritten(code && !hasExpired(session) ? `${title} · ${spacedCode(code)}` : title),
       badge: 'Live',
       className: 'hub-tools-collab-active',
       run: () => window.QvCollabPanel?.open(),

@@ -1,4 +1,5 @@
 import { html, nothing } from '../../../lib/page/page';
+import { asWritten } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { lengthText, pathLength } from '../../core/geometry';
 import { mapPanelHead } from '../../core/map-panel';
@@ -54,7 +55,7 @@ export function measurePanelView(state: MeasureState, saved: SavedMeasurement[],
 /** The latest first. */
 function savedView(saved: SavedMeasurement[], { open, remove }: MeasureActions) {
   const row = (measurement: SavedMeasurement) => html`<li class="hub-row compact">
-    <button type="button" class="hub-row-main hub-btn-text" @click=${() => open(measurement.id)}>${measurement.notes || 'Measurement'}</button>
+    <button type="button" class="hub-row-main hub-btn-text" @click=${() => open(measurement.id)}>${asWritten(measurement.notes) || 'Measurement'}</button>
     <small>${lengthText(pathLength(measurement.points), '·')}</small>
     <button type="button" class="hub-icon-btn hub-btn-small" aria-label="Delete ${measurement.notes || 'measurement'}"
       @click=${() => remove(measurement)}>✕</button>

@@ -2,6 +2,7 @@ import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { countOf } from '../../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
+import { asWritten } from '../../../lib/page/translate';
 import { filterChips } from '../../../lib/ui/choices';
 import { noneYet, onceWhole } from '../../../lib/ui/none-yet';
 import { type Option, optionsView } from '../../../lib/ui/options';
@@ -43,7 +44,7 @@ function filterLists({ state, update }: Planner, all: StudyPlan[], collections: 
   const active = activeCollection(state, collections);
   const tags: Option[] = [
     [ALL_TAGS, 'All tags'],
-    ...allPlanTags(all).map((tag) => [tag, tag, true] as const),
+    ...allPlanTags(all).map((tag) => [tag, asWritten(tag)] as const),
   ];
   const onTag = (event: Event) => update({ tag: fieldValue(event) === ALL_TAGS ? '' : fieldValue(event) });
   return html`<div class="pl-lists">

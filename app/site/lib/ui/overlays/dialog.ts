@@ -1,5 +1,6 @@
+import type { TemplateResult } from 'lit-html';
 import { addStyle, html, nothing, render, whenParsed } from '../../page/page';
-import { phrase, t } from '../../page/translate';
+import { type Label, phrase, t } from '../../page/translate';
 import css from './dialog.css';
 import { createOverlay, focusInside, named, type Overlay, type OverlayOptions } from './layers';
 
@@ -111,10 +112,10 @@ export interface DialogButton {
 }
 
 export interface DialogParts {
-  title: string;
+  title: Label;
   titleId?: string;
   /** A line under the title. */
-  subtitle?: string;
+  subtitle?: Label | TemplateResult;
   /** Anything that `render` draws; a text stays a text. */
   body?: unknown;
   foot?: DialogButton[];

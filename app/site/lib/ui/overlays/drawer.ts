@@ -15,14 +15,13 @@ export function createDrawer(
   element = document.createElement('div') as HTMLElement,
 ): Overlay {
   addStyle('hub-drawer-style', css);
-  named(element, 'hub-drawer', { ...options, label: undefined });
+  named(element, 'hub-drawer', { ...options, label: options.scrim ? undefined : options.label });
   element.dataset.side = options.side ?? 'right';
   return options.scrim ? overThePage(element, options) : besideThePage(element, options);
 }
 
 function besideThePage(element: HTMLElement, options: DrawerOptions): Overlay {
   element.role = 'dialog';
-  if (options.label) element.ariaLabel = options.label;
   return createOverlay(element, options, {
     kind: 'beside',
     show() {

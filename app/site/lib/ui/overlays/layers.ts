@@ -1,5 +1,6 @@
 import { askBeforeLeaving } from '../../page/leaving';
 import { render } from '../../page/page';
+import { type Label, phrase } from '../../page/translate';
 import { takesLetters } from '../field-keys';
 import { keepTabInside } from './keep-tab-inside';
 import { showOnTop, topModal } from './on-top';
@@ -39,7 +40,7 @@ export interface OverlayOptions {
   id?: string;
   className?: string;
   /** Its name for those who can't see it. */
-  label?: string;
+  label?: Label;
   /** What Escape does in place of closing it; false for nothing. */
   escape?: false | (() => void);
   /** Called once it has closed, by whatever means. */
@@ -140,7 +141,7 @@ export function named<Named extends HTMLElement>(
 ): Named {
   element.classList.add(blockClass, ...className.split(' ').filter(Boolean));
   if (id) element.id = id;
-  if (label) element.ariaLabel = label;
+  if (label) element.ariaLabel = String(phrase(label));
   return element;
 }
 

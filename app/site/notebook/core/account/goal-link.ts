@@ -1,4 +1,5 @@
 import { fieldValue, html, nothing } from '../../../lib/page/page';
+import { asWritten } from '../../../lib/page/translate';
 import { type Option, optionsView } from '../../../lib/ui/options';
 import { type FrontEnd, report } from '../front-end';
 import type { NotebookNote } from '../types';
@@ -17,7 +18,7 @@ function fetchJourneyGoals(): Map<string, string> {
 export function goalRow(front: FrontEnd, { id, studyGoalId, studyGoalTitle }: NotebookNote) {
   if (!window.CloudAccount?.isSignedIn()) return nothing;
   const goals = fetchJourneyGoals();
-  const choices = [...goals].map(([goal, title]): Option => [goal, title, true]);
+  const choices = [...goals].map(([goal, title]): Option => [goal, asWritten(title)]);
   const none = goals.size > 0 ? '— No goal linked —' : '— No active goals —';
   const choose = (event: Event) => linkGoal(front, id, fieldValue(event), goals.get(fieldValue(event)));
   return html`<div class="nb-goal-row">

@@ -1,5 +1,6 @@
 import { directionOf } from '../../../lib/basics/direction';
 import { html, nothing } from '../../../lib/page/page';
+import { asWritten } from '../../../lib/page/translate';
 import { type Block, parseMarkdown, type Run } from '../text/markdown';
 
 /** A note's text as it reads, to stand in an element of the class `nb-preview`. `wordsView` draws a stretch of text. */
@@ -19,7 +20,7 @@ export function markdownView(text: string, wordsView: (words: string) => unknown
       case 'heading':
         return block.level === 1
           ? html`<h3 class="nb-ph3" dir=${turned(block.text)}>${block.text}</h3>`
-          : html`<h4 class="nb-ph4" dir=${turned(block.text)}>${block.text}</h4>`;
+          : html`<h4 class="nb-ph4" dir=${turned(block.text)}>${asWritten(block.text)}</h4>`;
       case 'quote':
         return html`<blockquote class="nb-pbq" dir=${turned(wordsOf(block.runs))}>${block.runs.map(runView)}</blockquote>`;
       case 'list': {

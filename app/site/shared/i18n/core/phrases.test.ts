@@ -46,6 +46,11 @@ test('of what is put in, only tips and counts are looked up: the rest may be som
   ]);
 });
 
+test('what is marked as written stays, also in a tip or on a button', () => {
+  const place = strings`<p title=${1}></p> <button class="hub-btn-text">${2}</button>`;
+  expect(values(place, [{ written: 'Save' }, { written: '3 notes' }])).toEqual(['Save', '3 notes']);
+});
+
 test('every phrase has as many places in Spanish', () => {
   const places = (said: string) => said.split('{}').length;
   expect(Object.entries(phrases).filter(([english, spanish]) => places(english) !== places(spanish))).toEqual(

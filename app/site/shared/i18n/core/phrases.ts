@@ -96,6 +96,7 @@ export function createPhrases(known: Record<string, string>): Phrases {
 
   const values = (strings: TemplateStringsArray, given: unknown[]) =>
     given.map((value, place) => {
+      if (value instanceof Object && 'written' in value) return value.written;
       if (typeof value !== 'string') return value;
       const { speaks, isText } = placesOf(strings)[place] ?? {};
       return speaks || (isText && COUNT.test(value)) ? text(value) : value;

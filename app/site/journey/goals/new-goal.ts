@@ -20,7 +20,7 @@ export function openNewGoal(): void {
       ),
     ],
     submitLabel: 'Create goal',
-    submit(value, close) {
+    submit({ value }, close) {
       const draft = { title: value('title'), targetDate: value('targetDate'), note: value('note') };
       if (window.JourneyGoals?.create(draft)) close();
       return undefined;

@@ -27,10 +27,10 @@ export function showRenamePlan({ plans }: Planner, plan: StudyPlan): void {
     title: 'Rename plan',
     fields: nameField('Plan title', plan.title, MAX_TITLE),
     submitLabel: 'Save',
-    submit(value, close) {
+    submit({ value, changed }, close) {
       if (!value('name')) return askForName();
-      // An untouched name is no wish: another device may have given another one meanwhile.
-      if (value('name') !== plan.title) plans.update(plan.id, { title: value('name') });
+      const title = changed('name');
+      if (title) plans.update(plan.id, { title });
       close();
     },
   });
@@ -54,8 +54,9 @@ export function showMovePlan({ plans }: Planner, plan: StudyPlan): void {
     fields: html`${field('Collection', html`<select name="collection" autofocus>${options}</select>`)}
       <p class="hub-hint">${hint}</p>`,
     submitLabel: 'Move',
-    submit(value, close): undefined {
-      if (value('collection') !== present) plans.moveToCollection(plan.id, value('collection'));
+    submit({ changed }, close): undefined {
+      const collection = changed('collection');
+      if (collection !== undefined) plans.moveToCollection(plan.id, collection);
       close();
     },
   });
@@ -83,10 +84,10 @@ export function showCollectionDialog(planner: Planner, collection: PlanCollectio
     fields: nameField('Collection name', collection.name, MAX_COLLECTION_NAME),
     extraButton: { label: 'Delete', danger: true, className: 'pl-dialog-extra', action: onDelete },
     submitLabel: 'Save',
-    submit(value, close) {
+    submit({ value, changed }, close) {
       if (!value('name')) return askForName();
-      const isRenamed = value('name') !== collection.name;
-      const result = isRenamed && planner.plans.renameCollection(collection.id, value('name'));
+      const name = changed('name');
+      const result = name && planner.plans.renameCollection(collection.id, name);
       if (result && !result.ok) return result.error;
       close();
     },

@@ -20,7 +20,7 @@ export function openNewStudy(): void {
       ),
     ],
     submitLabel: 'Create',
-    submit(value, close) {
+    submit({ value }, close) {
       if (!value('title')) return undefined;
       const study = window.JourneyStudies?.create({
         title: value('title'),

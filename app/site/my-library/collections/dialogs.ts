@@ -1,5 +1,6 @@
 import { capitalised } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
+import { type FormFields, followFields } from '../../lib/ui/form-fields';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import type { Collection, Collections } from '../data/types';
 import { COLL_COLORS, USUAL_COLOR } from './colors';
@@ -10,34 +11,31 @@ const find = (data: Collections, id: string) =>
   data.getCollections().find((collection) => collection.id === id);
 
 export function openNewCollDialog(data: Collections): void {
-  openCollDialog('New Collection', 'Create', { name: '', color: USUAL_COLOR }, data.createCollection);
+  openCollDialog('New Collection', 'Create', { name: '', color: USUAL_COLOR }, ({ value }) =>
+    data.createCollection(value('name'), value('color')),
+  );
 }
 
 export function openEditCollDialog(data: Collections, id: string): void {
   const collection = find(data, id);
   if (!collection) return;
-  // What wasn't changed here may have been changed on another device meanwhile.
-  openCollDialog('Rename Collection', 'Save', collection, (name, color) => {
-    const today = find(data, id) ?? collection;
-    const isRecoloured = color !== (collection.color || USUAL_COLOR);
-    data.updateCollection(id, name === collection.name ? today.name : name, isRecoloured ? color : undefined);
-  });
+  openCollDialog('Rename Collection', 'Save', collection, ({ changed }) =>
+    data.updateCollection(id, changed('name'), changed('color')),
+  );
 }
 
 function openCollDialog(
   title: string,
   submitLabel: string,
   first: Pick<Collection, 'name' | 'color'>,
-  save: (name: string, color: string) => unknown,
+  save: (fields: FormFields) => unknown,
 ): void {
   let color = first.color || USUAL_COLOR;
-  const form = () => dialog.element.querySelector('form');
 
   function onSubmit(event: Event): void {
     event.preventDefault();
-    const name = form()?.querySelector('input')?.value.trim();
-    if (!name) return;
-    save(name, color);
+    if (!fields.value('name')) return;
+    save(fields);
     dialog.close();
   }
 
@@ -59,7 +57,7 @@ function openCollDialog(
     <div class="hub-field">Color
       <div class="hub-actions" id="mlCollColorRow" role="group" aria-label="Color">${[...COLL_COLORS].map(swatchView)}</div>
     </div>
-    <input type="hidden" id="mlCollColorVal" value=${color}>
+    <input type="hidden" id="mlCollColorVal" name="color" value=${color}>
   </form>`;
 
   const dialog = openDialog({
@@ -69,10 +67,12 @@ function openCollDialog(
     body: body(),
     foot: [
       { label: 'Cancel' },
-      { label: submitLabel, id: 'mlNewCollSubmit', primary: true, action: () => form()?.requestSubmit() },
+      { label: submitLabel, id: 'mlNewCollSubmit', primary: true, action: () => form.requestSubmit() },
     ],
   });
-  form()?.querySelector('input')?.select();
+  const form = dialog.element.querySelector('form') as HTMLFormElement;
+  const fields = followFields(form);
+  form.querySelector('input')?.select();
 }
 
 export function openDeleteCollDialog(data: Collections, id: string): void {

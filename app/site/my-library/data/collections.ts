@@ -26,13 +26,13 @@ export function openCollections(onChange: () => void): Collections & { membershi
     onChange();
   }
 
-  function updateCollection(id: string, name: string, color?: string): void {
+  function updateCollection(id: string, name?: string, color?: string): void {
     const { collections } = store.read();
     const present = collections.find((collection) => collection.id === id);
     if (!present) return;
     const changed = {
       ...present,
-      name: asName(name),
+      name: asName(name ?? present.name),
       color: asText(color) || present.color,
       updated: changeTime(present.updated),
     };

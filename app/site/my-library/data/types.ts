@@ -27,8 +27,8 @@ export interface Collections {
   getCollections(): Collection[];
   createCollection(name?: string, color?: string): Collection;
   renameCollection(id: string, name: string): void;
-  /** Without a colour it keeps its own. */
-  updateCollection(id: string, name: string, color?: string): void;
+  /** Without a name or a colour it keeps its own. */
+  updateCollection(id: string, name?: string, color?: string): void;
   /** Its items stay in the library. */
   deleteCollection(id: string): void;
   /** Gives an item, or several in one change, these collections, or those that come of the ones that each is in. */

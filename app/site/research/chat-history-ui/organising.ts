@@ -25,14 +25,8 @@ export function pinAll(drawer: Drawer, entries: LibraryEntry[], pinned: boolean)
   });
 }
 
-/** Asks for another text. An untouched one is no wish: another device may have changed it meanwhile. */
-async function askForChange(message: string, value: string): Promise<string | null> {
-  const answer = await prompt({ message, value });
-  return answer === value ? null : answer;
-}
-
 export async function rename({ id, title }: LibraryEntry): Promise<void> {
-  const answer = await askForChange('Rename item', title === UNTITLED ? '' : title);
+  const answer = await prompt({ message: 'Rename item', value: title === UNTITLED ? '' : title });
   if (answer !== null) window.ChatHistory?.setMeta(id, { customTitle: answer.trim() || null });
 }
 
@@ -43,7 +37,7 @@ export async function editTags(entries: LibraryEntry[]): Promise<void> {
     const added = await prompt(`Add tags to ${entries.length} items (comma separated)`);
     if (added) window.ChatHistory?.addTags(idsOf(entries), added.split(','));
   } else if (first) {
-    const answer = await askForChange('Edit tags (comma separated)', first.tags.join(', '));
+    const answer = await prompt({ message: 'Edit tags (comma separated)', value: first.tags.join(', ') });
     if (answer === null) return;
     const tags = answer.split(',').map((tag) => tag.trim());
     window.ChatHistory?.removeTags(
@@ -96,7 +90,7 @@ export async function newFolder(): Promise<void> {
 }
 
 export async function renameFolder({ id, name }: ChatFolder): Promise<void> {
-  const answer = await askForChange('Rename folder', name);
+  const answer = await prompt({ message: 'Rename folder', value: name });
   if (answer !== null) window.ChatHistory?.renameFolder(id, answer);
 }
 

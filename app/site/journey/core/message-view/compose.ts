@@ -1,7 +1,7 @@
 import { html } from '../../../lib/page/page';
 import { joinListed } from '../../../lib/store/join-lists';
-import { sameJson } from '../../../lib/store/json';
 import { withOvertaking } from '../../../lib/store/typing';
+import type { FormFields } from '../../../lib/ui/form-fields';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { listKey, movableWords } from '../../../notebook/core/views/text-keys';
@@ -32,7 +32,7 @@ export function openMbCompose({ message, body, onSaved, onCancel }: Composition)
     fields: fieldsView(message, body),
     submitLabel: 'Save message',
     onCancel,
-    submit(value, close) {
+    submit({ value, changed }, close) {
       const bank = window.MessageBank;
       const fields = {
         title: value('title'),
@@ -44,7 +44,9 @@ export function openMbCompose({ message, body, onSaved, onCancel }: Composition)
       if (!bank || (!fields.title && !fields.body)) return undefined;
       // A message that was deleted elsewhere meanwhile is written anew, rather than lost with the dialog.
       const today = message && bank.get(message.id);
-      const saved = today ? bank.update(today.id, changesOf(fields, message, today)) : bank.compose(fields);
+      const saved = today
+        ? bank.update(today.id, changesOf(fields, changed, message, today))
+        : bank.compose(fields);
       if (!saved) return undefined;
       close();
       onSaved(saved.id);
@@ -57,9 +59,12 @@ export function openMbCompose({ message, body, onSaved, onCancel }: Composition)
  * What was changed in the dialog. Another device may have changed the rest since it was opened, and where it has written in
  * the same text, both stay.
  */
-function changesOf(fields: MessageFields, opened: Message, today: Message): MessageFields {
-  const { title, body, verseRefs, tags } = opened;
-  const before = { ...opened, title: titleInField(title), body: body.trim() };
+function changesOf(
+  fields: MessageFields,
+  changed: FormFields['changed'],
+  { body, verseRefs, tags }: Message,
+  today: Message,
+): MessageFields {
   const joined = {
     ...fields,
     ...(fields.body !== undefined && {
@@ -68,9 +73,7 @@ function changesOf(fields: MessageFields, opened: Message, today: Message): Mess
     verseRefs: fields.verseRefs && joinListed(verseRefs, fields.verseRefs, today.verseRefs),
     tags: fields.tags && joinListed(tags, fields.tags, today.tags),
   };
-  const isChanged = (name: string) =>
-    !sameJson(fields[name as keyof MessageFields], before[name as keyof Message]);
-  return Object.fromEntries(Object.entries(joined).filter(([name]) => isChanged(name)));
+  return Object.fromEntries(Object.entries(joined).filter(([name]) => changed(name) !== undefined));
 }
 
 /** A title that was taken from a body may have several lines, which its field would run together. */

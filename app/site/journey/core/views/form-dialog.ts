@@ -1,7 +1,8 @@
 import { html, nothing } from '../../../lib/page/page';
 import { t } from '../../../lib/page/translate';
 import { isSaveKey } from '../../../lib/ui/command-key';
-import { type DialogButton, openDialog } from '../../../lib/ui/overlays/dialog';
+import { type FormFields, followFields } from '../../../lib/ui/form-fields';
+import { type DialogButton, type OpenDialog, openDialog } from '../../../lib/ui/overlays/dialog';
 
 interface FormDialog {
   id: string;
@@ -10,8 +11,8 @@ interface FormDialog {
   submitLabel: string;
   /** Stands before the other two. */
   extraButton?: DialogButton;
-  /** Gets the trimmed text of a field by its name. It closes the dialog, or gives the reason why that stays. */
-  submit(value: (name: string) => string, close: () => void): string | undefined;
+  /** Closes the dialog, or gives the reason why that stays. */
+  submit(fields: FormFields, close: () => void): string | undefined;
   /** The user has left it without sending it. */
   onCancel?(): void;
 }
@@ -26,8 +27,7 @@ export function openFormDialog(options: FormDialog): void {
   }
   function onSubmit(event: SubmitEvent): void {
     event.preventDefault();
-    const values = new FormData(event.target as HTMLFormElement);
-    const fault = submit((name) => String(values.get(name) ?? '').trim(), finish);
+    const fault = submit(sent, finish);
     if (fault) dialog.update({ body: form(fault) });
   }
   function onKey(event: KeyboardEvent): void {
@@ -56,11 +56,14 @@ export function openFormDialog(options: FormDialog): void {
       {
         label: submitLabel,
         primary: true,
-        action: () => dialog.element.querySelector('form')?.requestSubmit(),
+        action: () => formOf(dialog).requestSubmit(),
       },
     ],
   });
+  const sent = followFields(formOf(dialog));
 }
+
+const formOf = ({ element }: OpenDialog) => element.querySelector('form') as HTMLFormElement;
 
 /** A control under its label, with a remark such as "(optional)" beside that. */
 export function field(label: string, control: unknown, remark?: string) {

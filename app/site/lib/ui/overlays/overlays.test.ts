@@ -190,6 +190,11 @@ test('a prompt stays until its answer will do', async () => {
   await page.keyboard.type('Advent');
   await page.keyboard.press('Enter');
   expect(await happened(page)).toEqual(['Advent']);
+  await page.evaluate(() => {
+    ui.prompt({ title: 'Rename', value: 'Sermons' }).then((answer) => seen.push(answer));
+  });
+  await page.keyboard.press('Enter');
+  expect(await happened(page), 'what nobody has changed is no wish').toEqual(['Advent', null]);
 });
 
 test('a notice can be reached above a dialog, and outlasts it', async () => {

@@ -15,6 +15,7 @@ export interface Question extends Omit<DialogOptions, 'onClose'> {
 }
 
 export interface TextQuestion extends Omit<Question, 'focus'> {
+  /** What stands there today. Sent as it was it is no wish: another device may have changed it meanwhile. */
   value?: string;
   placeholder?: string;
   type?: 'text' | 'password' | 'url';
@@ -46,7 +47,7 @@ export function confirm(question: string | Question): Promise<boolean> {
   });
 }
 
-/** Asks for a text. Gives it as it was typed, or null when the user didn't want to answer. */
+/** Asks for a text. Gives it as it was typed, or null when the user didn't want to answer, or to change anything. */
 export function prompt(question: string | TextQuestion): Promise<string | null> {
   const asked: TextQuestion = asQuestion(question);
   const { title, message, value = '', placeholder, type = 'text', maxLength, rows, check } = asked;
@@ -55,12 +56,13 @@ export function prompt(question: string | TextQuestion): Promise<string | null> 
       dialog.element.querySelector<HTMLInputElement | HTMLTextAreaElement>('input, textarea');
     function submit(): void {
       const answer = field()?.value ?? '';
-      const fault = check?.(answer);
+      const isTouched = answer !== asked.value;
+      const fault = isTouched && check?.(answer);
       if (fault) {
         dialog.update({ body: form(fault) });
         field()?.focus();
       } else {
-        resolve(answer);
+        if (isTouched) resolve(answer);
         dialog.close();
       }
     }

@@ -1,18 +1,24 @@
 import type { Page } from 'playwright-core';
 
-/** From the address to what the user came for, in milliseconds. */
+/** From the address to the first frame with what the user came for, in milliseconds. */
 export async function timeToOpen(page: Page, address: string, awaited: string): Promise<number> {
   // The last page goes first. It might be taken for the new one, or stay when only the fragment differs.
   await page.goto('about:blank');
-  const start = performance.now();
+  // The page notes the frame itself. From outside one would see it only when its other scripts have run.
+  const watch = await page.addInitScript(noteFirstFrame, awaited);
+  const start = Date.now();
   await page.goto(address, { waitUntil: 'commit' });
-  // `waitForFunction` looks in every frame. A locator pauses ever longer, soon half a second, and that would count as
-  // the page's time.
-  await page.waitForFunction(
-    (selector) => document.querySelector(selector)?.getClientRects().length,
-    awaited,
-  );
-  return performance.now() - start;
+  await page.waitForFunction(() => 'shownAt' in window);
+  await watch.dispose();
+  return (await page.evaluate(() => Number(Reflect.get(window, 'shownAt')))) - start;
+}
+
+function noteFirstFrame(selector: string): void {
+  requestAnimationFrame(function look() {
+    const isThere = document.querySelector(selector)?.getClientRects().length;
+    if (isThere) Reflect.set(window, 'shownAt', performance.timeOrigin + performance.now());
+    else requestAnimationFrame(look);
+  });
 }
 
 /** From the click on a button, in a page that has opened and come to rest, to the first frame after it, in milliseconds. */

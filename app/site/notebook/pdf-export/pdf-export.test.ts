@@ -79,8 +79,9 @@ test.each([
 });
 
 test('texts are made fit for paper', () => {
-  expect(['Psalm 23: Notes!', 'ἀγάπη', 'x'.repeat(70)].map(safeName)).toEqual([
+  expect(['Psalm 23: Notes!', 'ἀγάπη', '—', 'x'.repeat(70)].map(safeName)).toEqual([
     'Psalm-23-Notes',
+    'ἀγάπη',
     'document',
     'x'.repeat(60),
   ]);

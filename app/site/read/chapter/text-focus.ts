@@ -33,6 +33,10 @@ export function wireTextFocus(): void {
 
 function leaveKeysToText(): void {
   const focused = document.activeElement;
-  const isInUse = focused instanceof HTMLElement && (takesLetters(focused) || isOverPage(focused));
+  const isInUse =
+    focused instanceof HTMLElement && (takesLetters(focused) || isOverPage(focused) || isLedTo(focused));
   if (!isInUse) focusText();
 }
+
+/** Whether a link has led to it, as a footnote's number to its source: nothing else beside the text is so focused. */
+const isLedTo = (focused: HTMLElement) => focused.tabIndex < 0 && !element('readWrap').contains(focused);

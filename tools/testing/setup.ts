@@ -77,7 +77,9 @@ async function start(ends: (() => unknown)[]): Promise<BuiltApplication> {
     site.server.close();
     site.server.closeAllConnections();
   });
-  const browser = await chromium.launchServer({ executablePath, args: NO_NETWORK });
+  // What scrolls is there at once, or a test would see it on its way.
+  const args = [...NO_NETWORK, '--disable-smooth-scrolling'];
+  const browser = await chromium.launchServer({ executablePath, args });
   ends.push(() => browser.close());
   return { origin: site.origin, browser: browser.wsEndpoint() };
 }

@@ -37,8 +37,7 @@ test('a button that is meant to be pressed again hears each click, and a word ca
   await button(page, 'Next chapter').click({ clickCount: 3 });
   await expectText(page, '#refTriggerTxt').toBe('John 5');
   await page
-    .locator('.verse')
-    .first()
+    .locator('.verse', { hasText: 'After this there was a feast' })
     .dblclick({ position: { x: 60, y: 12 } });
   expect(await page.evaluate(() => getSelection()?.toString().trim())).toMatch(/^\w+$/);
 });

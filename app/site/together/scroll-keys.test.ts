@@ -15,9 +15,10 @@ test.each([
       viewport: { width: 1000, height: 400 },
     });
     const area = page.locator(text);
-    await expect.poll(() => area.evaluate((one) => one.scrollHeight - one.clientHeight)).toBeGreaterThan(100);
+    const room = () => area.evaluate((one) => one.scrollHeight - one.clientHeight);
     const scrolled = () => area.evaluate((one) => one.scrollTop);
     async function scrolls(after: string): Promise<void> {
+      await expect.poll(room).toBeGreaterThan(100);
       for (const key of ['Space', 'PageDown']) {
         await area.evaluate((one) => one.scrollTo(0, 0));
         await page.keyboard.press(key);

@@ -5,7 +5,6 @@ import { debounced } from '../lib/basics/timing';
 import { countOf } from '../lib/basics/wording';
 import { decoded } from '../lib/links/resource';
 import { elementById, html, nothing, render, scrollToMiddle, whenParsed } from '../lib/page/page';
-import { phrase } from '../lib/page/translate';
 import { createReader } from '../lib/store/reader';
 import { readJson } from '../lib/store/storage';
 import { type Choice, choiceButtons } from '../lib/ui/choices';
@@ -100,10 +99,7 @@ function drawChips(): void {
   );
   const chosen = filters().topic.toLowerCase();
   const isChosen = (topic: string) => topic.toLowerCase() === chosen;
-  render(
-    choiceButtons([chip('', phrase('All topics')), ...topics], isChosen, setTopic),
-    elementById('sa-topics'),
-  );
+  render(choiceButtons([chip('', 'All topics'), ...topics], isChosen, setTopic), elementById('sa-topics'));
 }
 
 function drawList(): void {

@@ -1,5 +1,4 @@
 import { elementById, html } from '../lib/page/page';
-import { phrase } from '../lib/page/translate';
 import { mountToolRail } from '../words/core/tool-rail';
 import { drawAdvSearch } from './advanced/panel';
 import { verseFiles } from './data/files';
@@ -50,9 +49,9 @@ function fillRightRail(): void {
     tray: {
       source: "Strong's",
       emptyHint: html`Collect from this page with the <b>+ Builder</b> button on a verse or lexicon entry. Or type a reference below to add one directly.`,
-      hint: phrase('Items sync across every tool via the Builder Tray.'),
+      hint: 'Items sync across every tool via the Builder Tray.',
       placeholder: 'Add: John 3:16…',
-      addLabel: phrase('+ Add'),
+      addLabel: '+ Add',
       namesLanguage: true,
       builderButton: 'on each item',
       verses: verseFiles,

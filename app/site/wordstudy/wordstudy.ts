@@ -1,5 +1,4 @@
 import { render as draw, elementById, html, whenParsed } from '../lib/page/page';
-import { phrase } from '../lib/page/translate';
 import { closeRails } from '../lib/ui/rails';
 import { emptyState } from '../lib/ui/states';
 import { mountToolRail } from '../words/core/tool-rail';
@@ -68,10 +67,8 @@ mountToolRail(elementById('railRight'), {
   tray: {
     source: 'Word-Study',
     emptyHint: html`Collect from any tool with the <b>＋ Builder</b> button on a verse, a Strong’s entry, or a word-study entry. Or type a reference below to add one directly.`,
-    hint: phrase(
-      'Items sync across every tool via the Builder Tray. Open the Builder to drop them into a document.',
-    ),
-    addLabel: phrase('＋ Add'),
+    hint: 'Items sync across every tool via the Builder Tray. Open the Builder to drop them into a document.',
+    addLabel: '＋ Add',
     newestFirst: true,
     builderButton: 'below the list',
   },

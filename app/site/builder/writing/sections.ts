@@ -1,7 +1,6 @@
 import { classMap } from 'lit-html/directives/class-map.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html, nothing, railsAreDrawers } from '../../lib/page/page';
-import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
 import { confirm } from '../../lib/ui/overlays/questions';
@@ -31,10 +30,7 @@ import { signButton } from './sign-button';
 const TARGET_WORDS = 250;
 
 export function sectionsView({ sections }: Doc) {
-  return [
-    repeat(sections, ({ id }) => id, block),
-    addButton(phrase('+ Add section'), addSection, 'bx-add-block'),
-  ];
+  return [repeat(sections, ({ id }) => id, block), addButton('+ Add section', addSection, 'bx-add-block')];
 }
 
 function block(section: DocSection) {

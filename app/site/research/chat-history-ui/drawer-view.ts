@@ -12,13 +12,13 @@ import { railView } from './rail-view';
 import { rowView } from './row-view';
 import type { Drawer } from './state';
 
-export const TITLE = phrase('Research Library');
+export const TITLE = 'Research Library';
 
 /** The library's drawer. Of a long list only `rowCount` rows are drawn. */
 export function drawerView(drawer: Drawer, rowCount: number) {
   const { selectMode } = drawer.view;
   return html`<div class="exp-lib-head hub-drawer-head">
-      <h2>${TITLE}</h2>
+      <h2>${phrase(TITLE)}</h2>
       <span class="exp-lib-count hub-chip" aria-live="polite">${drawer.hits?.length ?? '…'}</span>
       <button type="button" class="hub-btn-quiet" aria-pressed=${selectMode}
         @click=${() => drawer.change({ selectMode: !selectMode, selected: new Set() })}>${selectMode ? 'Done' : 'Select'}</button>

@@ -68,11 +68,11 @@ const questionBox = (question: string) =>
 
 function actionsRow(place: number) {
   const action = (name: string, label: string) =>
-    html`<button type="button" class="hub-btn-small" data-dr-act=${name} data-turn=${place} .textContent=${label}></button>`;
+    html`<button type="button" class="hub-btn-small" data-dr-act=${name} data-turn=${place} .textContent=${phrase(label)}></button>`;
   return html`<div class="dr-actions hub-actions">
-    ${action('copy', phrase('Copy'))}
-    ${when(window.BibleNotebook?.importNote, () => action('note', phrase('Save to Notebook')))}
-    ${when(window.BuilderTray?.pushText, () => action('tray', phrase('Send to Builder Tray')))}
+    ${action('copy', 'Copy')}
+    ${when(window.BibleNotebook?.importNote, () => action('note', 'Save to Notebook'))}
+    ${when(window.BuilderTray?.pushText, () => action('tray', 'Send to Builder Tray'))}
   </div>`;
 }
 

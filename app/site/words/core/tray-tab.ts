@@ -104,12 +104,12 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
     return html`${
       isEmpty
         ? html`<div><p class="hub-title">Nothing collected yet.</p><p class="hub-hint">${emptyHint}</p></div>`
-        : html`<p class="hub-hint">${hint}</p>`
+        : html`<p class="hub-hint">${phrase(hint)}</p>`
     }
       <form class="tool-rail-add hub-field-row" @submit=${add}>
         <input type="text" autocomplete="off" aria-label="Reference to add"
           placeholder=${isEmpty ? PLACEHOLDER : (options.placeholder ?? PLACEHOLDER)}>
-        <button>${addLabel}</button>
+        <button>${phrase(addLabel)}</button>
       </form>
       ${isEmpty ? nothing : listView(items)}`;
   };

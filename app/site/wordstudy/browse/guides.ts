@@ -12,10 +12,10 @@ interface GuidePage {
 }
 
 export const GUIDES: Record<Guide, GuidePage> = {
-  use: { label: phrase('How to Use This Dictionary'), body: () => paragraphs(DATA.howToUse) },
-  guide: { label: phrase('Responsible Word-Study Guide'), body: () => paragraphs(DATA.guide) },
+  use: { label: 'How to Use This Dictionary', body: () => paragraphs(DATA.howToUse) },
+  guide: { label: 'Responsible Word-Study Guide', body: () => paragraphs(DATA.guide) },
   errors: {
-    label: phrase('Common Word-Study Errors'),
+    label: 'Common Word-Study Errors',
     heading: 'Common Word-Study Errors to Avoid',
     body: () => html`<ul>${DATA.errors.map(errorItem)}</ul>`,
   },
@@ -31,7 +31,7 @@ export function guideView(kind: Guide | null) {
   const guide = kind && Object.hasOwn(GUIDES, kind) ? GUIDES[kind] : undefined;
   const article =
     guide &&
-    html`<header class="hub-page-head"><h1>${guide.heading ?? guide.label}</h1></header>
+    html`<header class="hub-page-head"><h1>${phrase(guide.heading ?? guide.label)}</h1></header>
       <article class="ws-guide">${guide.body()}</article>`;
   return html`${breadcrumb('Reference Guides')}${article ?? nothing}`;
 }

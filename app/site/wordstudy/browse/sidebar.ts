@@ -6,9 +6,9 @@ import { countIn, initialOf, inLanguage } from './listing';
 import type { Guide, LanguageFilter, ViewState } from './view-state';
 
 const LANGUAGES: [LanguageFilter, label: string][] = [
-  ['all', phrase('All')],
-  ['he', phrase('Hebrew')],
-  ['gk', phrase('Greek')],
+  ['all', 'All'],
+  ['he', 'Hebrew'],
+  ['gk', 'Greek'],
 ];
 
 export function buildSidebar(state: ViewState): void {
@@ -22,7 +22,7 @@ function languageBar({ lang }: ViewState) {
   return LANGUAGES.map(([code, label]) => {
     const title =
       code === 'all' ? 'Show entries in every language' : `Show only entries with ${label} Strong's numbers`;
-    return html`<button type="button" title=${title} aria-pressed=${code === lang} @click=${() => page.setLang(code)}>${label}
+    return html`<button type="button" title=${title} aria-pressed=${code === lang} @click=${() => page.setLang(code)}>${phrase(label)}
       <small>${inLanguage(DATA, code).length}</small></button>`;
   });
 }
@@ -30,7 +30,7 @@ function languageBar({ lang }: ViewState) {
 function categoryList({ view, cat, q, lang }: ViewState) {
   const admitted = inLanguage(DATA, lang);
   return [
-    row(phrase('All Entries'), () => page.goHome(), admitted.length, view === 'home' && !q),
+    row('All Entries', () => page.goHome(), admitted.length, view === 'home' && !q),
     ...DATA.categories.map((label) =>
       row(label, () => page.selectCat(label), countIn(admitted, label), view === 'list' && label === cat),
     ),

@@ -1,7 +1,7 @@
 import { whenParsed } from '../lib/page/page';
 import { forgiveDoubleClicks } from '../lib/ui/double-click';
 import { keepFocus } from '../lib/ui/keep-focus';
-import { scrollTextByKeys } from '../lib/ui/text-focus';
+import { scrollTextByKeys } from '../lib/ui/scroll-keys';
 import type { QvToolCatalog } from './topbar/catalog';
 import { build, catalog, mount } from './topbar/mount';
 

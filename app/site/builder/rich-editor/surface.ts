@@ -1,7 +1,7 @@
 import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { type Caret, caretAt } from '../../lib/writing/caret';
-import { createPhrases } from '../../lib/writing/phrases';
+import { createStretches } from '../../lib/writing/stretches';
 import {
   isEmptyParagraph,
   isVerse,
@@ -27,7 +27,7 @@ export interface Surface {
   tree(): RichNode;
   /** The text with the caret: with the selection here, else where that last was, else at the end. */
   writing(): Writing;
-  /** Does a command. It is a step of the history, or goes on with the last one's phrase where a key of that kind asks for it. */
+  /** Does a command. It is a step of the history, or goes on with the last one's stretch where a key of that kind asks for it. */
   change(command: Command, key?: Key): boolean;
   positionOf(point: Point): number;
   /** The position at a point of the window. */
@@ -54,7 +54,7 @@ export function createSurface(
   value: unknown,
   onChange: (json: string, isOthers?: boolean) => void,
 ): Surface {
-  const phrases = createPhrases();
+  const stretches = createStretches();
   let remembered: Caret | undefined;
   /** The marks that wait for the next letter, and where. */
   let waiting: { marks: RichMark[]; at: number } | undefined;
@@ -150,8 +150,8 @@ export function createSurface(
     if (after.lines !== before.lines) draw(blocksOf(after.lines));
     place(after.caret, isHere);
     waiting = after.marks && { marks: after.marks, at: after.caret.focus };
-    if (!key) phrases.end();
-    if (!key || !phrases.goesOn(key.inputType, key.data, before.caret, after.caret)) begin(before.caret);
+    if (!key) stretches.end();
+    if (!key || !stretches.goesOn(key.inputType, key.data, before.caret, after.caret)) begin(before.caret);
     if (store()) {
       notifyInput();
       if (isHere) revealCaret(el);
@@ -199,7 +199,7 @@ export function createSurface(
       if (!sameJson(gone, marks)) waiting = { marks, at: after.focus };
     }
     remembered = after;
-    if (!phrases.goesOn(inputType, data, before, after)) begin(before);
+    if (!stretches.goesOn(inputType, data, before, after)) begin(before);
     store();
   });
   el.addEventListener('compositionstart', () => {
@@ -254,7 +254,7 @@ export function createSurface(
       const moved = (position: number) =>
         positionAfterSameWords(text, textOfLeaves(reading.leaves), position);
       if (isKnown) place({ anchor: moved(anchor), focus: moved(focus) }, isHere);
-      phrases.end();
+      stretches.end();
     },
     receive(value, move, given) {
       const { anchor, focus } = caret();

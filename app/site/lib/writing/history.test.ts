@@ -3,7 +3,7 @@ import { caretAt } from './caret';
 import { createHistory } from './history';
 import { placeFor, replaced } from './written';
 
-test('a phrase is one step, and the caret is back where it was', () => {
+test('a stretch of typing is one step, and the caret is back where it was', () => {
   const history = createHistory('By grace');
   history.write({ text: 'By faith', caret: caretAt(8) }, { anchor: 8, focus: 3 });
   history.write({ text: 'By faith!', caret: caretAt(9) });

@@ -5,7 +5,7 @@ import { directionOf } from '../live/bound-field';
 import { editBetween, mapPosition } from '../live/text-edit';
 import { type Caret, caretAt } from './caret';
 import type { History } from './history';
-import { createPhrases } from './phrases';
+import { createStretches } from './stretches';
 import { type Command, placeFor, type Written } from './written';
 
 export type Field = HTMLInputElement | HTMLTextAreaElement;
@@ -62,7 +62,7 @@ function turn(field: Field): void {
 
 /** Has a field write into a history, and gives what shows another text there. */
 function wire(field: Field, history: History): (text: string) => void {
-  const phrases = createPhrases();
+  const stretches = createStretches();
   /** The caret before the change that is under way. */
   let before: Caret | undefined;
   let lastType = '';
@@ -106,7 +106,7 @@ function wire(field: Field, history: History): (text: string) => void {
     const { inputType = '', data = null } = event instanceof InputEvent ? event : {};
     const after = writtenIn(field);
     const isMoved = lastType === 'deleteByDrag' && inputType === 'insertFromDrop';
-    const goesOn = phrases.goesOn(inputType, data, before ?? after.caret, after.caret);
+    const goesOn = stretches.goesOn(inputType, data, before ?? after.caret, after.caret);
     history.write(after, before, goesOn || isMoved);
     [before, lastType] = [undefined, inputType];
   });

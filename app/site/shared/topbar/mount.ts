@@ -3,7 +3,7 @@ import { loadScript, loadStyle, whenListedHaveRun } from '../../lib/page/load-sc
 import { isSplitPane } from '../../lib/page/page';
 import { addToDock } from '../../lib/ui/dock';
 import { focusWhole } from '../../lib/ui/keep-focus';
-import { namedContent } from '../../lib/ui/text-focus';
+import { namedContent } from '../../lib/ui/scroll-keys';
 import { type Bar, createBar } from './bar';
 import { createCatalog } from './catalog';
 import { followNeighbours } from './neighbours';

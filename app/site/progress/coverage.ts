@@ -1,5 +1,6 @@
 import { percentOf } from '../lib/basics/values';
 import { html, nothing } from '../lib/page/page';
+import { phrase } from '../lib/page/translate';
 import { noneYet } from '../lib/ui/none-yet';
 import { BOOK_CHAPTERS, BOOK_ORDER, nameOf } from './books';
 
@@ -17,7 +18,7 @@ const SQUARES_A_ROW = 15;
 
 function squares(total: number, read: Record<number, true>) {
   const chapters = Array.from({ length: total }, (_, index) => index + 1);
-  const label = `Chapters read: ${chapters.filter((chapter) => read[chapter]).join(', ') || 'none'}`;
+  const label = phrase`Chapters read: ${chapters.filter((chapter) => read[chapter]).join(', ') || phrase('none')}`;
   const shape = `--columns: ${SQUARES_A_ROW}; --rows: ${Math.ceil(total / SQUARES_A_ROW)}`;
   return html`<div class="pg-chapters" role="img" aria-label=${label} style=${shape}>${chapters.map(
     (chapter) => html`<span class=${read[chapter] ? 'is-read' : nothing} title="Ch. ${chapter}"></span>`,

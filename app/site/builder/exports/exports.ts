@@ -68,7 +68,7 @@ function open(): void {
   const group = (heading: string, cards: unknown[]) =>
     html`<section><h3 class="hub-eyebrow">${heading}</h3><div class="hub-cards">${cards}</div></section>`;
   const close = openModal({
-    title: asWritten(`${phrase('Export')} — ${titleOf(doc)}`),
+    title: asWritten(phrase`Export — ${titleOf(doc)}`),
     boxClass: 'wide bx-exports',
     body: html`<div class="hub-stack">
       ${group('PDF layouts', [

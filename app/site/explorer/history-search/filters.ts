@@ -20,23 +20,57 @@ interface Era {
   dot: string;
 }
 
-const era = (id: string, label: string, name: string, years: string, dot: string): Era => ({
-  id,
-  label,
-  tooltip: `${name} (${years})`,
-  option: `${label} (${years.replace('c. ', 'c.')})`,
-  dot,
-});
-
 export const ERAS: Era[] = [
   { id: 'all', label: 'All Eras', option: 'All Eras', dot: '#888' },
-  era('ot_period', 'OT Period', 'Old Testament Period', 'c. 2000–400 BC', '#c8963e'),
-  era('second_temple', 'Second Temple', 'Second Temple Period', '516 BC–70 AD', '#5a8a5e'),
-  era('apostolic', 'Apostolic Age', 'Apostolic Age', '30–100 AD', '#4a6fa5'),
-  era('early_church', 'Early Church', 'Early Church', '100–325 AD', '#8e5ea2'),
-  era('councils', 'Councils Era', 'Ecumenical Councils', '325–787 AD', '#c05c3a'),
-  era('medieval', 'Medieval', 'Medieval Church', '800–1500 AD', '#6b8c6b'),
-  era('reformation', 'Reformation', 'Reformation Era', '1500–1700 AD', '#a57c42'),
+  {
+    id: 'ot_period',
+    label: 'OT Period',
+    tooltip: 'Old Testament Period (c. 2000–400 BC)',
+    option: 'OT Period (c.2000–400 BC)',
+    dot: '#c8963e',
+  },
+  {
+    id: 'second_temple',
+    label: 'Second Temple',
+    tooltip: 'Second Temple Period (516 BC–70 AD)',
+    option: 'Second Temple (516 BC–70 AD)',
+    dot: '#5a8a5e',
+  },
+  {
+    id: 'apostolic',
+    label: 'Apostolic Age',
+    tooltip: 'Apostolic Age (30–100 AD)',
+    option: 'Apostolic Age (30–100 AD)',
+    dot: '#4a6fa5',
+  },
+  {
+    id: 'early_church',
+    label: 'Early Church',
+    tooltip: 'Early Church (100–325 AD)',
+    option: 'Early Church (100–325 AD)',
+    dot: '#8e5ea2',
+  },
+  {
+    id: 'councils',
+    label: 'Councils Era',
+    tooltip: 'Ecumenical Councils (325–787 AD)',
+    option: 'Councils Era (325–787 AD)',
+    dot: '#c05c3a',
+  },
+  {
+    id: 'medieval',
+    label: 'Medieval',
+    tooltip: 'Medieval Church (800–1500 AD)',
+    option: 'Medieval (800–1500 AD)',
+    dot: '#6b8c6b',
+  },
+  {
+    id: 'reformation',
+    label: 'Reformation',
+    tooltip: 'Reformation Era (1500–1700 AD)',
+    option: 'Reformation (1500–1700 AD)',
+    dot: '#a57c42',
+  },
 ];
 
 interface FilterSelect {

@@ -70,7 +70,7 @@ function filtersView({ filters, areFiltersOpen }: Screen, { update }: ScreenActi
     return [
       id,
       html`<span class="hub-dot" style="--tone: ${dot}"></span>${phrase(label)}`,
-      { title: tooltip },
+      { title: tooltip && phrase(tooltip) },
     ];
   });
 

@@ -23,13 +23,19 @@ export function asWritten(text: string): Label {
 
 /**
  * What the code says, in the page's language: for texts that have no key of their own. Templates are looked up by `html`.
- * What is marked `asWritten`, or drawn by a template, stays as it is.
+ * What is marked `asWritten`, or drawn by a template, stays as it is, and so does what is put into a text:
+ * phrase`Added ${ref} to Builder Tray`.
  */
 export function phrase(text: string): string;
+export function phrase(strings: TemplateStringsArray, ...values: (string | number)[]): string;
 export function phrase(label: unknown): unknown;
-export function phrase(label: unknown): unknown {
-  return typeof label === 'string' ? (globalThis.window?.QvPhrases?.text(label) ?? label) : label;
+export function phrase(label: unknown, ...values: (string | number)[]): unknown {
+  const phrases = globalThis.window?.QvPhrases;
+  if (isTemplate(label)) return phrases?.filled(label, values) ?? String.raw({ raw: label }, ...values);
+  return typeof label === 'string' ? (phrases?.text(label) ?? label) : label;
 }
+
+const isTemplate = (label: unknown): label is TemplateStringsArray => Array.isArray(label) && 'raw' in label;
 
 /** For dates and numbers: the page's language, or what the browser chooses on an English page. */
 export function pageLanguage(): string | undefined {

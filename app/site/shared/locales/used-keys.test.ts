@@ -1,8 +1,10 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
+import { unescapeHtml } from '../../lib/basics/markup';
 import en from './en.json';
 import es from './es.json';
+import phrases from './es-phrases.json';
 
 const root = join(import.meta.dirname, '../../../..');
 const sources = ['app/site', 'tools/building'].flatMap((folder) =>
@@ -36,6 +38,19 @@ test('every key that a page or a script names has a text', () => {
     'keys for en.json and es.json',
   ).toEqual([]);
   expect(found(FAMILY).filter((family) => !keys.some((key) => key.startsWith(family.key)))).toEqual([]);
+});
+
+/** A text may go on in the next line, or in the next string, and its signs may be escaped. */
+const inOneLine = (source: string) =>
+  unescapeHtml(source)
+    .replace(/['"`]\s*\+\s*['"`]/g, '')
+    .replace(/\\(?=['"`])/g, '')
+    .replace(/\s+/g, ' ');
+
+test('what es-phrases.json translates is still said so: whoever rewords a text rewords it there, too', () => {
+  const said = sources.map(({ text }) => inOneLine(text)).join('\n');
+  const isSaid = (phrase: string) => phrase.split('{}').every((part) => said.includes(part.trim()));
+  expect(Object.keys(phrases).filter((phrase) => !isSaid(phrase))).toEqual([]);
 });
 
 test('no English text stands in for a Spanish one', () => {

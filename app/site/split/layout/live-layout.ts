@@ -103,7 +103,7 @@ export function reloadPane(side: Side): void {
 }
 
 export function announceOpened(side: Side): void {
-  toast(`Opened ${toolNameForUrl(live[side])} in the ${SIDE_WORD[side]} pane`);
+  toast(phrase`Opened ${phrase(toolNameForUrl(live[side]))} in the ${phrase(SIDE_WORD[side])} pane`);
 }
 
 function showArrangement(): void {

@@ -32,18 +32,19 @@ function meetPage(side: Side): void {
 }
 
 function drawHeader(side: Side): void {
-  frameOf(side).title = `${toolNameForUrl(paneState(side).address)} — ${SIDE_NAME[side]} panel`;
+  frameOf(side).title =
+    phrase`${phrase(toolNameForUrl(paneState(side).address))} — ${phrase(SIDE_NAME[side])} panel`;
   render(headerView(side), paneOf(side).firstElementChild as HTMLElement);
 }
 
 function headerView(side: Side) {
   const { address } = paneState(side);
   const tool = toolForUrl(address);
-  const reload = `Reload ${SIDE_WORD[side]} panel`;
-  const popOut = `Open ${tool.name} on its own`;
+  const reload = phrase`Reload ${phrase(SIDE_WORD[side])} panel`;
+  const popOut = phrase`Open ${phrase(tool.name)} on its own`;
   return html`<span class="split-side hub-eyebrow">${SIDE_NAME[side]}</span>
     <button type="button" id="tool-${side}" class="split-tool hub-btn-quiet hub-btn-small" aria-haspopup="dialog"
-      title="Choose a page for the ${SIDE_WORD[side]} panel" @click=${() => openPicker(side)}>
+      title="Choose a page for the ${phrase(SIDE_WORD[side])} panel" @click=${() => openPicker(side)}>
       <span id="tool-${side}-icon">${toolIcon(tool.icon, 16)}</span>
       <span id="tool-${side}-name" class="split-tool-name hub-one-line">${phrase(tool.name)}</span>
       ${icon(icons.chevronDown, 14)}
@@ -61,9 +62,12 @@ function headerView(side: Side) {
 function drawerButton(side: Side, rail: RailSide) {
   const { caps, openRail } = paneState(side);
   const isOpen = caps[rail] && openRail === rail;
-  const label = caps[rail]
-    ? `${isOpen ? 'Close' : 'Open'} ${rail} drawer`
-    : `This tool has no ${rail} side panel`;
+  const where = phrase(rail);
+  const label = !caps[rail]
+    ? phrase`This tool has no ${where} side panel`
+    : isOpen
+      ? phrase`Close ${where} drawer`
+      : phrase`Open ${where} drawer`;
   return html`<button type="button" id="drawer-${side}-${rail}"
     class="split-drawer hub-icon-btn hub-btn-small ${isOpen ? 'is-open' : ''}" title=${label} aria-label=${label}
     aria-pressed=${isOpen} aria-disabled=${!caps[rail]} ?disabled=${!caps[rail]}
@@ -73,5 +77,5 @@ function drawerButton(side: Side, rail: RailSide) {
 function pressReload(side: Side, button: Element): void {
   reloadPane(side);
   button.classList.add('spinning');
-  toast(`Reloading ${SIDE_WORD[side]} panel…`);
+  toast(phrase`Reloading ${phrase(SIDE_WORD[side])} panel…`);
 }

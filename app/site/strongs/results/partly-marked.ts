@@ -16,8 +16,7 @@ const TEEN = 'H6240';
 export function remarkOnCount(id: string | null): string {
   if (!id) return '';
   if (id === TEEN) return 'This word is mostly a part of others, such as “fifteen”, and not counted there.';
-  const original = id.startsWith('G') ? 'Greek' : 'Hebrew';
   return PARTLY_MARKED.has(id)
-    ? `The text marks this small word only here and there: the ${original} has it far more often.`
-    : `Where one English word renders two ${original} ones, the text marks only one of them.`;
+    ? 'The text marks this small word only here and there: the original has it far more often.'
+    : 'Where one English word renders two of the original, the text marks only one of them.';
 }

@@ -12,16 +12,15 @@ import type { ViewState } from './view-state';
 export function homeView({ lang }: ViewState) {
   const { title, subtitle, entries, categories } = DATA;
   const admitted = inLanguage(DATA, lang);
-  const introduction =
-    `${subtitle}. An interactive, Strong's-keyed whole-Bible study companion spanning the Old and New Testaments. ` +
-    `${entries.length} entries across ${categories.length} categories — search a word or Strong's number, browse by ` +
-    'category or A–Z, or open the reference guides in the sidebar.';
   const card = (cat: string) => html`<div class="hub-card">
     <h2 class="hub-title"><button type="button" class="hub-card-link" @click=${() => page.selectCat(cat)}>${phrase(cat)}</button></h2>
     <footer class="hub-hint">${countIn(admitted, cat)} entries</footer>
   </div>`;
   return html`${breadcrumb()}
-    <header class="hub-page-head"><hgroup><h1>${phrase(title)}</h1><p>${phrase(introduction)}</p></hgroup></header>
+    <header class="hub-page-head"><hgroup><h1>${phrase(title)}</h1>
+      <p>${phrase(subtitle)}. An interactive, Strong's-keyed whole-Bible study companion spanning the Old and New Testaments.
+        ${entries.length} entries across ${categories.length} categories — search a word or Strong's number, browse by
+        category or A–Z, or open the reference guides in the sidebar.</p></hgroup></header>
     <div class="hub-cards ws-categories">${categories.map(card)}</div>`;
 }
 

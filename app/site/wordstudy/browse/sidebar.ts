@@ -5,10 +5,10 @@ import { GUIDES } from './guides';
 import { countIn, initialOf, inLanguage } from './listing';
 import type { Guide, LanguageFilter, ViewState } from './view-state';
 
-const LANGUAGES: [LanguageFilter, label: string][] = [
-  ['all', 'All'],
-  ['he', 'Hebrew'],
-  ['gk', 'Greek'],
+const LANGUAGES: [LanguageFilter, label: string, title: string][] = [
+  ['all', 'All', 'Show entries in every language'],
+  ['he', 'Hebrew', "Show only entries with Hebrew Strong's numbers"],
+  ['gk', 'Greek', "Show only entries with Greek Strong's numbers"],
 ];
 
 export function buildSidebar(state: ViewState): void {
@@ -19,12 +19,10 @@ export function buildSidebar(state: ViewState): void {
 }
 
 function languageBar({ lang }: ViewState) {
-  return LANGUAGES.map(([code, label]) => {
-    const title =
-      code === 'all' ? 'Show entries in every language' : `Show only entries with ${label} Strong's numbers`;
-    return html`<button type="button" title=${title} aria-pressed=${code === lang} @click=${() => page.setLang(code)}>${phrase(label)}
-      <small>${inLanguage(DATA, code).length}</small></button>`;
-  });
+  return LANGUAGES.map(
+    ([code, label, title]) => html`<button type="button" title=${title} aria-pressed=${code === lang}
+      @click=${() => page.setLang(code)}>${phrase(label)} <small>${inLanguage(DATA, code).length}</small></button>`,
+  );
 }
 
 function categoryList({ view, cat, q, lang }: ViewState) {

@@ -9,8 +9,9 @@ const known = {
   'of {} verses': 'de {} versículos',
   '{}m ago': 'hace {} min',
   '“{}” is already there': '«{}» ya está',
+  'Added {} to {}': 'Se añadió {} a {}',
 };
-const { text, template, values } = createPhrases(known);
+const { text, filled, template, values } = createPhrases(known);
 const strings = (markup: TemplateStringsArray, ..._: unknown[]) => markup;
 
 test.each([
@@ -24,6 +25,12 @@ test.each([
   ['constructor', 'constructor'],
 ])('"%s" is "%s"', (english, spanish) => {
   expect(text(english)).toBe(spanish);
+});
+
+test('names and passages stand in a text as they are', () => {
+  const added = (...values: string[]) => filled(strings`Added ${0} to ${1}`, values);
+  expect(added('John 3:16', 'Save')).toBe('Se añadió John 3:16 a Save');
+  expect(filled(strings`${0} ${1}`, [3, 'notes']), 'known by its parts').toBe('3 notas');
 });
 
 test('a template keeps what is put into it, where it stands', () => {

@@ -4,6 +4,8 @@ import { escapeHtml, unescapeHtml } from '../../../lib/basics/markup';
 export interface Phrases {
   /** A text by itself. One that isn't known stays as it is. */
   text(text: string): string;
+  /** A text with its places filled in. What is put there stays. */
+  filled(strings: TemplateStringsArray, values: (string | number)[]): string;
   /** A template's own words. What is put into it may be the user's, or the Bible's, and stays. */
   template(strings: TemplateStringsArray): TemplateStringsArray;
   /** What is put into a template: only counts, tips, and what the common buttons and labels say is looked up. */
@@ -57,6 +59,12 @@ export function createPhrases(known: Record<string, string>): Phrases {
       translated(said.replace(VARYING, PLACE))?.replaceAll(PLACE, () => numbers[next++] ?? '') ??
       (said.includes(DOT) ? said.split(DOT).map(text).join(DOT) : said)
     );
+  }
+
+  function filled(strings: TemplateStringsArray, given: (string | number)[]): string {
+    let next = 0;
+    const whole = translated(strings.join(PLACE))?.replaceAll(PLACE, () => String(given[next++] ?? ''));
+    return whole ?? text(String.raw({ raw: strings }, ...given));
   }
 
   function template(strings: TemplateStringsArray): TemplateStringsArray {
@@ -117,5 +125,5 @@ export function createPhrases(known: Record<string, string>): Phrases {
     }
   }
 
-  return { text, template, values, page };
+  return { text, filled, template, values, page };
 }

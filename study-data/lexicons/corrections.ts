@@ -10,6 +10,8 @@ export interface Corrections {
   wrongNumbers: Record<string, [cited: string, meant: string]>;
   /** Roots whose number is missing where the dictionary says "identical with through the idea of …". */
   missingNumbers?: Record<string, string>;
+  /** Where words come from that the dictionary has without a derivation, and that no other lexicon derives otherwise. */
+  derivations: Record<string, string>;
   /** The first words of the definitions that the dictionary has put into the derivation, in whole or in part. */
   definitionBegins: Record<string, string>;
 }
@@ -29,10 +31,13 @@ const BRACKETS_OF_FORM =
 
 /** The texts of an entry as their author meant them. A number that takes another's place loses the word behind it. */
 export function corrected(id: string, texts: string[]): string[] {
-  const { slips, wrongNumbers, missingNumbers } = correctionsOf(id);
+  const { slips, wrongNumbers, missingNumbers, derivations } = correctionsOf(id);
   const [cited, meant = ''] = wrongNumbers[id] ?? [];
   const missing = missingNumbers?.[id];
-  let mended = texts;
+  const derivation = derivations[id];
+  let mended = derivation
+    ? texts.map((text, index) => (index === 0 ? `${derivation}; ${text}` : text))
+    : texts;
   const replace = (wrong: string | RegExp, right: string) => {
     const before = mended.join();
     mended = mended.map((text) => text.replace(wrong, right));

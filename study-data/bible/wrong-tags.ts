@@ -25,8 +25,8 @@ const CORRECTIONS: Record<string, string> = {
     40:2 butlers 4945; 40:3 prison 5470; 40:5 butler 4945, prison 5470; 40:9 butler 4945; 40:13 butler 4945; 40:17
     manner -, bakemeats 3978; 40:20 butler 4945; 40:21 butler 4945; 40:23 butler 4945; 41:9 butler 4945; 41:16 in
     1107, me -; 41:21 still -, favoured 4758; 41:48 up in 8432, same -; 43:2 eaten 398; 43:9 not 3808; 44:23 more
-    3254; 45:1 Cause -; 45:2 wept 1065; 45:16 well 5869; 45:20 Also -; 46:18 sixteen 8337; 47:15 presence 5048; 47:28
-    seventeen 7651; 48:7 way when -, yet 5750; 48:14 wittingly -; 49:28 every -; 50:20 save -`,
+    3254; 45:1 Cause -; 45:2 wept 1065; 45:16 well 5869, and -; 45:20 Also -; 46:18 sixteen 8337; 47:15 presence 5048;
+    47:28 seventeen 7651; 48:7 way when -, yet 5750; 48:14 wittingly -; 49:28 every -; 50:20 save -`,
   EXO: `1:17 saved -; 1:18 saved -; 1:19 women -, women 802; 2:14 thee -; 2:23 process 7227; 3:1 kept 7462; 3:14
     Israel I AM 1961; 4:10 I -; 8:28 for 1157, me -; 9:16 very -, deed 199, this 2063, cause 5668; 9:18 such 3644,
     been -, foundation 3245; 9:24 mingled 3947; 12:18 fourteenth 702; 12:29 dungeon 953; 12:43 stranger 5236; 12:48
@@ -43,13 +43,14 @@ const CORRECTIONS: Record<string, string> = {
     8:26 bread -, bread 3899; 10:12 offerings -; 10:13 sacrifices -; 11:16 owl 3284; 11:43 unclean 2930, defiled 2933;
     12:8 able 4672, bring -; 13:7 spread 6581, much -; 13:22 spread 6581, much -; 13:27 spread 6581, much -; 13:28
     bright -; 13:58 whatsoever 3627, thing -; 14:15 left 8042, hand -; 14:21 get 5381; 14:22 get 5381; 14:26 left
-    8042, hand -; 14:30 get 5381; 14:31 such -; 14:46 all 3605, while 3117; 15:24 all -; 15:25 beyond 5921, time -;
-    16:2 upon the mercy -, seat 3727; 16:6 for 1157, himself -; 16:12 burning -; 18:20 Moreover -; 18:21 shalt -, let
-    5414; 19:9 wholly reap 7114; 19:18 as 3644, thyself -; 19:23 uncircumcised 6190; 19:28 any -, any 3793; 20:15 lie
-    7903; 20:27 that 3588, hath -; 21:6 offerings -; 21:21 offerings -; 22:4 man 376, soever -; 22:12 stranger 2114;
-    23:14 parched 7039, corn -; 23:37 every 3117, his -; 24:8 Every 3117, set -; 24:9 offerings -; 24:10 father -,
-    Egyptian 4713, man of Israel 3481; 24:15 curseth 7043; 24:18 beast 929; 25:26 able to redeem 1353; 25:28 restore
-    7725; 26:22 few 4591, number -; 26:31 sweet 5207, odours -; 26:44 be -; 27:8 ability 5381; 27:29 None 3808, be -`,
+    8042, hand -; 14:30 get 5381; 14:31 such -, he 3027; 14:46 all 3605, while 3117; 15:24 all -; 15:25 beyond 5921,
+    time -; 16:2 upon the mercy -, seat 3727; 16:6 for 1157, himself -; 16:12 burning -; 18:20 Moreover -; 18:21 shalt
+    -, let 5414; 19:9 wholly reap 7114; 19:18 as 3644, thyself -; 19:23 uncircumcised 6190; 19:28 any -, any 3793;
+    20:15 lie 7903; 20:27 that 3588, hath -; 21:6 offerings -; 21:21 offerings -; 22:4 man 376, soever -; 22:12
+    stranger 2114; 23:14 parched 7039, corn -; 23:37 every 3117, his -; 24:8 Every 3117, set -; 24:9 offerings -;
+    24:10 father -, Egyptian 4713, man of Israel 3481; 24:15 curseth 7043; 24:18 beast 929; 25:26 able to redeem 1353;
+    25:28 restore 7725; 26:22 few 4591, number -; 26:31 sweet 5207, odours -; 26:44 be -; 27:8 ability 5381; 27:29
+    None 3808, be -`,
   NUM: `1:16 These 1992, were -, renowned 7148, in -; 1:20 eldest 1060, son -; 1:27 threescore 7657, fourteen 702; 2:4
     threescore 7657, fourteen 702; 2:16 second 8145, rank -; 2:24 third 7992, rank -; 3:43 threescore 7657, thirteen
     7969; 3:46 threescore 7657, thirteen 7969; 4:7 cover 5262, withal -; 6:4 vine 1612, tree -; 6:9 any -, man 4191;
@@ -82,10 +83,10 @@ const CORRECTIONS: Record<string, string> = {
     up 6965; 9:48 as 3644, I -; 9:51 all 3605, all -, they 1167; 11:1 harlot 2181; 11:34 only 3173, child -; 12:2
     strife 7379; 12:6 frame -; 13:25 move 6470, times -; 14:7 well 5869; 15:1 while 3117, after -; 16:1 harlot 2181;
     16:5 hundred 3967; 16:20 times 6471, before -; 17:2 hundred 3967; 17:3 hundred 3967; 17:8 journeyed 1870; 18:5 Ask
-    7592, counsel -; 18:7 magistrate 6114; 19:1 concubine 6370; 19:30 such 2063, deed -; 20:2 footmen 7273; 20:18
-    house of God 410; 20:26 house of God 410; 20:31 house of God 410; 20:35 Benjamites 1144; 20:36 Benjamites 1144;
-    20:38 appointed 4150, sign -; 20:40 Benjamites 1144; 20:43 Benjamites 1144; 21:2 house of God 410; 21:10
-    valiantest 2428; 21:11 man 2145`,
+    7592, counsel -; 18:7 magistrate 6114; 19:1 concubine 6370; 19:16 also -; 19:30 such 2063, deed -; 20:2 footmen
+    7273; 20:18 house of God 410; 20:26 house of God 410; 20:31 house of God 410; 20:35 Benjamites 1144; 20:36
+    Benjamites 1144; 20:38 appointed 4150, sign -; 20:40 Benjamites 1144; 20:43 Benjamites 1144; 21:2 house of God
+    410; 21:10 valiantest 2428; 21:11 man 2145`,
   RUT: `1:4 women -; 2:19 Where 375, where 575; 3:7 heap 6194, corn -; 3:10 latter 314, end -; 3:13 kinsman's 1350,
     part -; 4:1 Ho -`,
   '1SA': `1:19 rose -; 3:8 third 7992, time -; 3:17 more 3254, also -; 6:7 from 310, them -; 8:2 firstborn 1060; 9:14
@@ -95,8 +96,8 @@ const CORRECTIONS: Record<string, string> = {
     him -, answered -; 18:15 behaved -; 18:17 valiant 2428; 18:27 full 4390, tale -; 19:12 down -; 20:6 all -; 20:18
     to David -; 20:31 die 4194; 22:4 all 3605, while 3117; 22:7 Hear 8085, now -; 22:8 made 3772, league -; 24:8
     afterward 310; 24:20 know 3045, well -; 25:7 all 3605, while 3117; 25:16 all 3605, while 3117; 25:22 light -;
-    25:24 of thine handmaid 519; 25:25 Let -, regard 7760; 27:11 saved -, all 3605, while 3117; 29:7 displease 7451;
-    30:11 Egyptian 4713; 30:13 Amalekite 6003; 30:16 all 3605`,
+    25:24 of thine handmaid 519; 25:25 Let -, regard 7760; 27:11 saved -, all 3605, while 3117; 29:6 thee not -; 29:7
+    displease 7451; 30:11 Egyptian 4713; 30:13 Amalekite 6003; 30:16 all 3605`,
   '2SA': `1:6 horsemen 6571; 1:13 stranger 1616; 2:7 valiant 2428; 2:26 latter 314, end -; 3:1 and stronger -, and
     weaker -; 3:9 more 3254, also -; 3:16 weeping 1058; 3:19 and that seemed 5869, good 2896; 3:35 more 3254, also -;
     3:39 evil 7451; 4:8 hath -; 4:10 thinking 5869, brought -; 6:20 vain 7386, fellows -; 7:20 can -; 8:4 footmen
@@ -205,7 +206,8 @@ const CORRECTIONS: Record<string, string> = {
     Ammonites 5983; 40:15 Jews 3063; 41:10 Ammonites 5983; 41:15 Ammonites 5983; 42:16 follow 1692, close -; 44:20
     answer 6030; 46:19 captivity 1473; 46:23 innumerable 4557; 46:25 multitude 528; 48:29 arrogancy 1347, pride 1346;
     48:44 fleeth 5211; 49:1 Ammonites 5983; 49:2 Ammonites 5983; 50:12 dry 6723, land -; 50:37 mingled 6154, people -;
-    50:39 owls 3284; 51:23 yoke 6776, oxen -; 51:53 yet -; 52:29 captive -; 52:31 prison 3628; 52:34 every 3605`,
+    50:39 owls 3284; 51:23 yoke 6776, oxen -; 51:53 yet -; 52:5 So -; 52:29 captive -; 52:31 prison 3628; 52:34 every
+    3605`,
   LAM: '2:1 cloud -; 2:15 by 1870, thee -; 3:17 removed -; 5:3 fatherless 1',
   EZK: `1:4 whirlwind 5591; 1:10 left 8040, side -; 1:19 by 681, them -; 3:20 Again -; 3:26 reprover 3198; 5:4 take
     3947, again -; 7:24 holy 6942, places -; 10:16 by 681, them -, same 1992, also -; 10:21 apiece -; 13:18 save -;
@@ -216,11 +218,11 @@ const CORRECTIONS: Record<string, string> = {
     -; 21:28 Ammonites 5983; 23:9 Assyrians 804; 23:12 Assyrians 804; 23:15 Babylonians 894; 23:17 Babylonians 894;
     23:23 Babylonians 894, Assyrians 804; 23:37 pass 5674, through -; 24:11 in 8432, it -; 24:17 tire 6287, head -;
     25:2 Ammonites 5983; 25:3 Ammonites 5983; 25:5 Ammonites 5983; 25:10 Ammonites 5983, Ammonites 5983; 26:14 upon -;
-    30:5 mingled 6154; 32:1 year in the twelfth 8147; 37:22 they shall be -, more 5750; 37:25 children for 5704,
-    prince for -; 39:14 continual 8548, employment -; 40:10 eastward 6921; 40:39 and two 8147; 41:16 three 7969,
-    stories -; 42:9 east 6921, side -; 42:20 profane 2455, place -; 43:6 by 681, me -; 43:9 put -; 44:7 strangers
-    5236; 44:9 stranger 5236; 45:1 holy 6944, portion -; 45:17 prince's 5387, part -; 45:25 seventh 7637, seven 7651;
-    47:2 without 2351, utter -; 47:22 country -`,
+    30:5 mingled 6154; 30:18 in her -, for her 1931; 32:1 year in the twelfth 8147; 37:22 they shall be -, more 5750;
+    37:25 children for 5704, prince for -; 39:14 continual 8548, employment -; 40:10 eastward 6921; 40:39 and two
+    8147; 41:16 three 7969, stories -; 42:9 east 6921, side -; 42:20 profane 2455, place -; 43:6 by 681, me -; 43:9
+    put -; 44:7 strangers 5236; 44:9 stranger 5236; 45:1 holy 6944, portion -; 45:17 prince's 5387, part -; 45:25
+    seventh 7637, seven 7651; 47:2 without 2351, utter -; 47:22 country -`,
   DAN: `1:8 portion -; 1:13 portion -; 1:15 portion -; 1:20 ten 6235, times 3027, better -; 2:5 from 4481, me -; 2:20
     and ever 5957; 2:22 with 5974, him -; 2:25 man of 4481, captives 1547, of -; 2:30 but for 5922, that -; 2:31
     sawest 2370, great 7690; 2:41 but -; 2:42 partly 7118; 2:43 mingle 6151; 3:8 that -; 3:12 have -, regarded 7761;

@@ -78,12 +78,16 @@ const SLIPS = `
   DIPLOMACY                    1Ki 1:1-5                → 1Ki 11:1-5
   DROUGHT                      1Ki 17:18                → 1Ki 17; 18
   DUST                         3:19; 23                 → 3:19,23
+  ELECTION  By lot Ne 11:1 → By lot 1Sa 10:20,21
+  EMBALMING  Of Asa 2Ch 16:14 → Spices used at the burial of Asa 2Ch 16:14
   ETHIOPIA                     Rivers of Ge 10:6 → Rivers of Ge 2:13
   EVIL FOR GOOD                1Ki 2:4,5,6 → 1Ki 2:5,6
   EXCUSES                      Jer 1:1,4-10 → Jer 1:4-10
   EZER                         Ne 3:1,9                 → Ne 3:19
   EZRA                         Ezr 10; Ne 13 → Ezr 10
   FABLE                        Tit 1:7,14 → Tit 1:14
+  FAITH  15:4-8 → 15:4-8; Ro 4:18-21
+  FAITH  Ge 22:1-10; Ro 4:18-21; Heb 11:8-19 → Ge 22:1-10; Heb 11:17-19
   FASTING                      with 20:29               → with 21:20-29
   FEAR OF GOD                  Isa 3:5                  → Ho 3:5
   FEAR OF GOD                  Job 5:20-25 → Job 15:20-25
@@ -133,6 +137,7 @@ const SLIPS = `
   ITTAI                        18:2; 1Ch 11:31 → 18:2
   JACOB                        Ge 29:30; Ho → Ge 29; 30; Ho
   JACOB                        1Ch 2:9 → 1Ch 2; 3; 4; 5; 6; 7; 8; 9
+  JAMES  Joh 21:2; 1Co 15:7 → Joh 21:2
   JARHA                        1Ch 2 → 1Ch 2:34,35
   JEBUSITES                    Ex 33:9                  → Ex 33:2
   JEHOIADA                     2Ch 24:4-16 → 2Ch 24:15,16
@@ -158,6 +163,8 @@ const SLIPS = `
   LIBERALITY    2Co 8:14 → 2Co 8:1-4
   LION                         Da 6:16-24; 7:12         → Da 6:7,12,16-24
   MACEDONIA     Ac 19:23; 27:2 → Ac 19:29; 27:2
+  MARRIAGE  24:3,4,67; 28:2 → 24:3,4,67
+  MARRIAGE  Ge 29:15-30 → Ge 28:2; 29:15-30
   MASON         2Sa 5:11 → 2Sa 5:11; 1Ch 14:1
   MASON         22:6; 1Ch 14:1 → 22:6
   METEOROLOGY AND CELESTIAL PHENOMENA  Ge 7:8           → Ge 7; 8
@@ -187,6 +194,8 @@ const SLIPS = `
   POLYGAMY      See 1Ch 2:8 → Shaharaim 1Ch 8:8
   POWER                        1Ch 16:9                 → 2Ch 16:9
   PRAYER        with 26:45-75 And Mt 27 → with 26:45-75; Mt 27
+  PRAYER  1Ki 3:1-13; 9:2,3 → 1Ki 3:1-13
+  PRAYER  Jos 9:14; 1Sa 9:13 → 1Sa 9:13
   PRIEST        Ne 11:11,20 → Ne 11:3,20
   RAMOTH-GILEAD                2Ki 8:2; 2Ch 22:6        → 2Ki 8:29; 2Ch 22:6
   REVERENCE                    1:14; 16:21              → 1:14; 19:21
@@ -203,6 +212,7 @@ const SLIPS = `
   SORCERY                      Ac 8:9; 11               → Ac 8:9,11
   STRANGERS                    forbidden De 25:5        → forbidden De 7:3
   STUMBLING                    1Pe 1:8                  → 1Pe 2:8
+  SUFFERING  Ex 9:13-16; Joh 15:13 → Ex 32:32; Joh 15:13
   SYMBOLS AND SIMILITUDES      Mr 1:38                  → Mr 15:38
   SYMBOLS AND SIMILITUDES      Re 18:13                 → Re 3:18
   SYRIA                        Jer 39:5                 → Jer 35:11
@@ -216,6 +226,7 @@ const SLIPS = `
   WAY                          Mt 7:1,4                 → Mt 7:14
   WINE                         Jer 40:1,12              → Jer 40:10,12
   WOMEN                        15:20; 21; 38:8          → 15:20,21; 38:8
+  WOMEN  Lu 23:27,28,49,55,56 → Lu 23:55,56
   WORSHIP                      Ac 1:1,3,14              → Ac 1:13,14
   YEAR                         feasts Le 25:5           → feasts Le 23
   ZABDI                        Jos 7:1; 17:18           → Jos 7:1,17,18
@@ -265,9 +276,11 @@ const UNTRUE = `
   ANGEL (a spirit)  At the transfiguration of Jesus Mt 17:3; Lu 9:30,31 To Mary → To Mary
   ANGEL (a spirit)  To Peter and John, while → To the apostles, while
   ANGEL (a spirit)  To Cornelius, in a dream → To Cornelius, in a vision
+  ANGEL (a spirit)  in the lions' den → in the lions' den, and in his visions
   ANGER         persecution of David 1Sa 20:34; 2Ch 25:10 → persecution of David 1Sa 20:34
   ANGER  Ex 11:8; Nu 20 → Ex 11:8 <item>Moses, toward the Israelites Nu 20
   ANGER  Es 1:12; 7:7 → Es 1:12 <item>Ahasuerus, toward Haman Es 7:7
+  ANGER  Jonah, because the gourd withered → Jonah, because Nineveh was spared, and because the gourd withered
   APHEK  Saul killed at → Philistines gather at, against Saul
   APHEK  A city of the tribe of Issachar → A city where the Philistines encamp
   APHRAH  1Ch 4:14 → Jos 18:23
@@ -384,9 +397,11 @@ const UNTRUE = `
   DAVID          sword from Abimelech              → sword from Ahimelech
   DAVID          crowned 2Sa 2:4                   → crowned 2Sa 2:8,9
   DAVID  lame son of Saul → lame son of Jonathan
+  DAVID  Kills the murderer of Saul → Has the man killed who says that he killed Saul
   DAY  Th sixth → The sixth
   DAY  A figure of spiritual → <lb/>→ A figure of spiritual
   DEAD (PEOPLE)  Prepared for burial → <lb/>→<item>Prepared for burial
+  DEATH  DEATH OF ISAAC Ge 27:1-4,22-40 → DEATH OF ISAAC Ge 35:28,29
   DECISION       2Ki 18:6; 2Ch 15:17               → 2Ki 18:6
   DECISION       JOASH 2Ki 22:2                    → JOSIAH 2Ki 22:2
   DECISION  RUTH Ru 1:16; 1Sa → RUTH Ru 1:16 <item>SAUL 1Sa
@@ -427,6 +442,7 @@ const UNTRUE = `
   EN-GEDI        Built by the Amorites → Inhabited by the Amorites
   ENGRAVING      In the priest's girdle → On the stones of the priest's ephod
   ENON (AENON)   east of the Jordan River → near Salim
+  ENVY  Paul and Barnabas → Paul, Barnabas, and Silas
   EPHOD          Jud 8:27; 17:5 → Jud 8:27 <item>Made by Micah Jud 17:5
   EPICUREANS     Reject John the Baptist Mt 11:18; Lu 7:33 →
   ER             ancestor of, Jesus → ancestor of Jesus
@@ -442,6 +458,7 @@ const UNTRUE = `
   EZEKIEL        Feigns dumbness → Is made dumb
   EZRA           Ne 10:2 And Ezr 7:1 → Ne 10:2; Ezr 7:1
   FAITH          battle with the Canaanites        → battle with the Hagarites
+  FAITH  priest of Baal → prophets of Baal
   FALSEHOOD      Rebekah and Isaac, in → Rebekah and Jacob, in
   FALSEHOOD      Of Jeroboam's wife 1Ki → <item>Jeroboam, in sending his wife disguised 1Ki
   FASTING        went to Mizpeh for the ark of the covenant → were gathered at Mizpeh by Samuel
@@ -585,9 +602,13 @@ const UNTRUE = `
   JESUS, THE CHRIST  disciples against, the → disciples against the
   JESUS, THE CHRIST  and a deaf man cured → and a dumb man cured
   JESUS, THE CHRIST  in Judaea, → in Judaea
+  JESUS, THE CHRIST  on the road to Damascus → on the road to Damascus, and later
+  JESUS, THE CHRIST  Mt 22:1-14; Lu 14:16-24 → Mt 22:1-14
+  JESUS, THE CHRIST  Pentecost Ac 2:41; 4:4 → Pentecost Ac 2:41
   JEZREEL        King Ahab, his wife, and friends  → King Joram, Jezebel, and Ahab's friends
   JOASH         See JEHOAHAZ → See JEHOASH
   JOGLI         A prince of Dan → Father of Bukki, a prince of Dan
+  JOHN  Affected probably by the doctrines of the stoics → Lives austerely
   JONAH          Jon 1:4                           → Jon 4
   JOSEPH         Ge 41:11                          → Ge 41:45
   JOSHUA         The six kings make war            → Five kings make war
@@ -639,6 +660,7 @@ const UNTRUE = `
   MEPHIBOSHETH  His ingratitude to David → Accused by Ziba of ingratitude to David
   MERARI        Head the → Head of the
   MERODACH-BALADAN  King of Persia → King of Babylon
+  MEROZ  A place north of Mount Tabor → A place of unknown location
   MESHULLAM     Two priests who signed the covenant → A priest and a chief who signed the covenant
   MESHULLAM      Two priests who returned with Zerubbabel from Babylon Ne 12:13,16,33 → Two priests in the days of Joiakim Ne 12:13,16 <lb/>→ One who took part in the dedication of the wall Ne 12:33
   MESOPOTAMIA    judgments of Gog                  → judgments of God
@@ -662,6 +684,7 @@ const UNTRUE = `
   MINISTER, Christian  STARS Re → <lb/>→ STARS Re
   MINISTER, Christian  STEWARDS OF → <lb/>→ STEWARDS OF
   MIRACLES       The plagues in Egypt Nu 16:46-50  → The plagues in Egypt Ex 7; 8; 9; 10; 11; 12
+  MIRACLES  Peter and other apostles were → Peter and other apostles, and Paul and Silas, were
   MISCEGENATION  Jacob Ge 28:1 → Isaac Ge 28:1
   MISREPHOTH-MAIM  A city of east Zidon → A place near Zidon
   MISSIONS      The first one to do → The first to do
@@ -722,6 +745,8 @@ const UNTRUE = `
   PRAYER         victory over the Canaanites       → victory over the Moabites and Ammonites
   PRAYER         deliverance from the king of Babylon → deliverance from captivity in Babylon
   PRAYER        Lu 7:3-10; Joh 4:50,51 → Lu 7:3-10 <item>The nobleman, for his son Joh 4:50,51
+  PRAYER  From Babylonian bondage Ne 9:27 → From their enemies Ne 9:27
+  PRAYER  Jehoshaphat, for victory over the Moabites and Ammonites 2Ch 18:31; 20:6-27 → Jehoshaphat, in battle with the Syrians 2Ch 18:31 <item>Jehoshaphat, for victory over the Moabites and Ammonites 2Ch 20:6-27
   PRESUMPTION   Reproving Jesus → Jesus' brethren, in reproving him
   PRIEST        Called &#8220;angel → <lb/>→ Called &#8220;angel
   PRIEST        THE TIME OF MOSES → FROM MOSES ON
@@ -754,6 +779,9 @@ const UNTRUE = `
   SAPPHIRE       color of the expanse → color of the throne above the expanse
   SATAN          Ruler of the darkness → <lb/>→ Also called <item>Ruler of the darkness
   SATAN          With the context of → Conquest of, by Christ
+  SATAN  Evil spirit 1Sa 16:14 →
+  SATAN  Gates of hell .Hades. Mt 16:18 →
+  SATAN  Lying spirit 1Ki 22:22 →
   SAUL           his family. pursues David to wilderness of Ziph; the Ziphites betray David to 1Sa 23 → his family; pursues David to the wilderness of Ziph; the Ziphites betray David to 1Sa 22; 23
   SAUL  En-dor, who foretells his own death → En-dor; Samuel foretells his death
   SCEVA          A charlatan Jewish &#8220;exorcist&#8221; → A Jew, whose seven sons were exorcists
@@ -762,6 +790,8 @@ const UNTRUE = `
   SEIR  southwest of the Dead Sea → south of the Dead Sea
   SELF-WILL      Heinousness of → <lb/>→ Heinousness of
   SERPENT        in Solomon' s riddle → in Agur' s riddle
+  SERVANT  Greek: diakonos → Greek: misthotos
+  SERVANT  The Jews in Babylon → The Jews in Babylon and Persia
   SEVEN          Elisha' s servant looked          → Elijah's servant looked
   SHEBA         Queen of, visits Solomon → A land whose queen visits Solomon
   SHECHANIAH    A Levite who returned → A priest who returned
@@ -778,6 +808,7 @@ const UNTRUE = `
   SOCOH  Jos 15:48 → Jos 15:48 <lb/>3. A city near the land of Hepher 1Ki 4:10
   SPEAR          Stored in the tabernacle → Stored in the temple
   STICKS         Used as cymbals → Used as symbols
+  SUFFERING  Goliath for the Philistines 1Sa 17 → Christ, for the unjust Isa 53:4-6; 1Pe 3:18
   SYNAGOGUE     erected by Jairus → erected by a centurion
   TABERNACLE     Carried in front of → The ark of, carried in front of
   TEMPLE         observes the rights of            → observes the rites of
@@ -800,6 +831,7 @@ const UNTRUE = `
   VISION         Eze 40:48                         → Eze 40; 41; 42; 43; 44; 45; 46; 47; 48
   VISION         In a trance Ac 22:17-21           → In a trance Nu 24:4,16
   VISION         the seven angels Re 8:11          → the seven angels Re 8:1,2
+  VOWS  A minor, of himself → What parents are in need of
   WAR            Eph 1:12                          → Eph 6:12
   WATCHMAN       Of Jerusalem 2Sa 13:34; 18:24,25 → Of Mahanaim 2Sa 18:24,25 <lb/>→ Of Jerusalem 2Sa 13:34
   WEEPING  Of Mary, when she washed the feet of Jesus Lu 7:38; Joh 11:2,33 → Of the woman who washed the feet of Jesus Lu 7:38 <item>Of Mary, for Lazarus Joh 11:33
@@ -807,12 +839,14 @@ const UNTRUE = `
   WIDOW         Priests forbidden to marry → The high priest forbidden to marry
   WIND           Ho 13:15; Lu 12:55 → Ho 13:15
   WIND           Soothing Job 37:17 → Soothing Job 37:17 <item>Hot in Canaan Lu 12:55
+  WINE  Of the courtiers of Ahasuerus → Allowed to the guests of Ahasuerus
   WINTER  Paul remains for one → Paul determines to spend one
   WOMEN          1:4,14-22 And Ru 2; 3; 4 → 1:4,14-22; 2; 3; 4
   WOMEN          Dinah, in her fornication → Dinah, in going out to see the daughters of the land
   WOMEN          with 21:17-27 And 2Ki 9:30-37 → with 21:17-27; 2Ki 9:30-37
   WOMEN          The sodomites of the southern kingdom → Those who wove hangings for the grove, in the southern kingdom
   WOMEN          Guilty of sodomy 2Ki 23:7; Ro 1:26 → Guilty of sodomy Ro 1:26
+  WOMEN  In Persia Es 1:10-22 → In Persia and Babylon Es 1:10-22
   WORKS          The laborer' s in → The laborers in
   ZEBADIAH       Son of Shephaniah → Son of Michael
   ZECHARIAH (ZECHARIAS)  High priest, and son → A priest, and son

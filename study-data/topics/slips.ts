@@ -32,6 +32,7 @@ const SLIPS = `
   ANTIOCH                      14:19-22; 18:22          → 14:19-22
   ARK                          2Sa 6:9; 15:12; 16:4     → 2Sa 6:9; 1Ch 15:12; 16:4
   ARMIES                       Jer 6:6 Margin.; Eze 26:9 → Jer 6:6; Eze 26:9
+  ARMIES  1Sa 14:20; 31:4-6 → 1Sa 31:4-6
   ASARELAH                     Probably identical with AZAREEL 1Ch 25:18 → Called JESHARELAH 1Ch 25:14
   ASHDOD                       Am 1:8; 9                → Am 1:8; 3:9
   ASSURANCE                    Ps 3:6; 8                → Ps 3:6,8
@@ -76,6 +77,7 @@ const SLIPS = `
   DEED                         32:12,14; 44             → 32:12,14,44
   DILIGENCE                    1Ti 3:10                 → 1Ti 5:10
   DIPLOMACY                    1Ki 1:1-5                → 1Ki 11:1-5
+  DISEASE  De 7:15; 2Ch 16:12; Ps 103:3 → De 7:15; Ps 103:3
   DROUGHT                      1Ki 17:18                → 1Ki 17; 18
   DUST                         3:19; 23                 → 3:19,23
   ELECTION  By lot Ne 11:1 → By lot 1Sa 10:20,21
@@ -169,6 +171,7 @@ const SLIPS = `
   MASON         22:6; 1Ch 14:1 → 22:6
   METEOROLOGY AND CELESTIAL PHENOMENA  Ge 7:8           → Ge 7; 8
   METEOROLOGY AND CELESTIAL PHENOMENA  Ps 78:17-23 → Ps 78:47,48
+  MINISTER, Christian  2Sa 23:6,7; Ps 126:5,6 → Ps 126:5,6
   MIRACLES      Ex 3:19,29 → Ex 3:19,20
   MIRACLES      Mr 2:9-12; 18:42 → Mr 2:9-12; Lu 18:42
   MOON                         Jos 10:12; 13            → Jos 10:12,13
@@ -181,6 +184,7 @@ const SLIPS = `
   NAME                         , for his people Na 1    →
   NOB                          2Sa 22:19                → 1Sa 22:19
   OFFERINGS                    Nu 15:1; 16              → Nu 15:1-16
+  OFFERINGS  Ge 15:17; Ex 29:38-42 → Ex 29:38-42
   OIL                          105:15                   → 104:15
   OZEM                         1Ch 2; 15                → 1Ch 2:15
   PARENTS                      Eze 16:44; 45            → Eze 16:44,45
@@ -292,7 +296,7 @@ const UNTRUE = `
   ARMIES  Move, in attack → <lb/>→<item>Move, in attack
   ARMIES  Unusual winter campaign → Season of campaigns
   ARMIES  A share the spoils → A share of the spoils
-  ARMIES  By Jehoshaphat 2Ch → Ambushes by Jehoshaphat 2Ch
+  ARMIES  By Jehoshaphat 2Ch → Ambushes set by the Lord, for Jehoshaphat 2Ch
   ARMIES  Among the Midianites → Panic among the Midianites
   ARMIES  Among the Philistines → Panic among the Philistines
   ARMIES  Among the Syrians → Panic among the Syrians
@@ -413,6 +417,7 @@ const UNTRUE = `
   DELAIAH  loyal line → royal line
   DEUEL  Captain of the tribe of Dan → Father of Eliasaph, captain of the tribe of Gad
   DILIGENCE  Exemplified → <lb/>→ Exemplified
+  DILIGENCE  Titus 2Co 8:22 → Titus 2Co 8:17
   DIPLOMACY     officers of Nebuchadnezzars court → officers of Darius's court
   DIPLOMACY  king of Moab → king of Ammon
   DIPLOMACY  Hushai Absalom's → Hushai to Absalom's
@@ -530,6 +535,8 @@ const UNTRUE = `
   HILKIAH        Officer of Hezekiah               → Father of Eliakim, an officer of Hezekiah
   HOLY SPIRIT  2Ch 24:20; Zec 1:1 → 2Ch 24:20
   HOMAM          HEMAN → HEMAM
+  HOMICIDE  An Amalekite 2Sa 1:16 → An Amalekite, by his own word 2Sa 1:16
+  HOMICIDE  The murderer of Saul → The man who said that he killed Saul
   HOSPITALITY    Syrian spies → Syrian soldiers
   HOUSE          Prayer on → Roofs, prayer on
   HOUSE          Altars on → Roofs, altars on
@@ -549,6 +556,7 @@ const UNTRUE = `
   INTERCESSION   Korah, for → The sons of Korah, for
   INTERCESSION   Onesiphorus 2Ti → Paul, for Onesiphorus 2Ti
   INTERCESSION   For the plague of darkness Ex 10:21-23 →
+  INTERCESSION  After the complaining of the people Ex 33:15-17 → For God's presence with the people Ex 33:15-17
   IRON           First recorded use of → A metal <item>First recorded use of
   ISAAC          Gerar, afterward called → Gerar, and to
   ISAIAH         Son of Amos                       → Son of Amoz
@@ -629,6 +637,8 @@ const UNTRUE = `
   LAMB          Not to be seethed → A kid not to be seethed
   LAMB OF GOD   An name → A name
   LAVER         in the tabernacle, tent of the congregation, and the altar → between the tent of the congregation and the altar
+  LEPROSY  Azariah 2Ki 15:5 →
+  LEPROSY  Uzziah 2Ch 26:20,21 → Uzziah 2Ki 15:5; 2Ch 26:20,21
   LETTERS       Rabshakeh to Hezekiah → King of Assyria to Hezekiah
   LETTERS       Letters of intercession by Paul and Philemon → Letter of intercession by Paul to Philemon
   LIBYA         Region north of Egypt → Region west of Egypt
@@ -683,6 +693,8 @@ const UNTRUE = `
   MINISTER, Christian  SOLDIERS OF → <lb/>→ SOLDIERS OF
   MINISTER, Christian  STARS Re → <lb/>→ STARS Re
   MINISTER, Christian  STEWARDS OF → <lb/>→ STEWARDS OF
+  MINISTER, Christian  Preach without authority → Preach without human authority
+  MINISTER, Christian  Balaam Nu 22:18,37,38; 23:8,12; 24:12-14; with 2Pe 2:15,16 → Samuel 1Sa 12:3-5
   MIRACLES       The plagues in Egypt Nu 16:46-50  → The plagues in Egypt Ex 7; 8; 9; 10; 11; 12
   MIRACLES  Peter and other apostles were → Peter and other apostles, and Paul and Silas, were
   MISCEGENATION  Jacob Ge 28:1 → Isaac Ge 28:1
@@ -820,6 +832,7 @@ const UNTRUE = `
   TEMPLE         Jews swore by Mt 23:16-22 Destroyed → Destroyed
   TEMPLE         Eze 7:22,25; Mt 24:2; Mr 13:2 → Eze 7:22,25
   TEMPLE         Magnificence of Mt 24:1 → Magnificence of Mt 24:1 <item>Jews swore by Mt 23:16-22
+  TEMPLE  Offerings brought to Ne 10:37-39 → Offerings brought to 2Ch 31:11,12
   THANKFULNESS   The Roman centurion for his boy   → The nobleman for his son
   THANKFULNESS   Paul Ac 27:35 To Phoebe Ro 16:1-4 To Onesiphorus → Paul, to Phoebe Ro 16:1-4 <item>Paul, to Onesiphorus
   TIME           Before the flood Jos 24:2 → The flood Ge 7:11

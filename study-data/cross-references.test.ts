@@ -18,7 +18,7 @@ test('every verse refers to other verses that exist, each once', () => {
   const isSound = (refs: string[]) =>
     refs.every((ref) => verses.has(ref)) && new Set(refs).size === refs.length;
   expect(Object.entries(all).filter(([verse, refs]) => !isSound([verse, ...refs]))).toEqual([]);
-  expect(Object.keys(all)).toHaveLength(30_520);
+  expect(Object.keys(all)).toHaveLength(30_517);
   expect(Object.values(all).flat().length).toBeGreaterThan(386_000);
 });
 
@@ -110,6 +110,25 @@ test.each([
 });
 
 test.each([
+  ['1SA|8:17', '1SA|17:8', 'the tenth of your sheep, and Goliath'],
+  ['2CH|32:2', 'NEH|4:13', 'Sennacherib, and the builders of the wall'],
+  ['EXO|8:9', '1KI|18:25', 'the frogs, and the bullock of the prophets of Baal'],
+  ['2KI|4:7', '2KI|6:7', "the widow's oil, and the axe head"],
+])('%s and %s have nothing in common: %s. What has leads', (verse, other) => {
+  const refs = all[verse] ?? [];
+  expect(refs).toContain(other);
+  expect(refs[0]).not.toBe(other);
+});
+
+test.each([
+  ['MAT|8:7', 'LUK|7:6'],
+  ['MAT|22:19', 'MRK|12:16'],
+  ['ROM|10:7', 'DEU|30:13'],
+])('%s begins with %s, which tells the same, though in no rare word', (verse, first) => {
+  expect(all[verse]?.[0]).toBe(first);
+});
+
+test.each([
   ['REV|21:15', 'EXO|40:3', 'EZK|40:3'],
   ['PSA|104:16', 'PSA|92:2', 'PSA|92:12'],
   ['1CH|27:6', '2SA|22:20', '2SA|23:20'],
@@ -117,6 +136,8 @@ test.each([
   ['DEU|6:4', '2KI|19:5', '2KI|19:15'],
   ['MRK|10:9', '1CH|7:10', '1CO|7:10'],
   ['EST|7:2', 'EST|4:6', 'EST|5:6'],
+  ['SNG|1:1', 'PSA|14:1', 'PSA|45:1'],
+  ['NUM|26:6', 'NUM|26:21', 'GEN|46:9'],
 ])('%s leads not to %s, a misprint, but to %s', (verse, misprint, meant) => {
   expect(all[verse]).not.toContain(misprint);
   expect(all[verse]).toContain(meant);

@@ -4,8 +4,12 @@ import type { CrossReferences } from '../app/site/topics/core/topic-files';
 import { verseFiles } from './bible';
 import { comparePassages } from './cross-references/parallels';
 import { rank } from './cross-references/rank';
+import { createSupport } from './cross-references/support';
 import { readTreasury, treasury } from './cross-references/treasury';
 import type { Step } from './step';
+
+/** What is taken from a reference that nothing supports: it comes after all others, but a quotation still leads. */
+const UNSUPPORTED = 20;
 
 /** For each verse, the verses that the Treasury of Scripture Knowledge relates to it. */
 export const crossReferences: Step<'treasury' | 'text'> = {
@@ -32,7 +36,11 @@ export const crossReferences: Step<'treasury' | 'text'> = {
   async make({ text }) {
     const { verses, links: treasuryLinks } = await readTreasury(text);
     const { links, closeness } = comparePassages(treasuryLinks, verses);
-    const ranked = rank(links, closeness);
+    const isSupported = createSupport(links, verses);
+    const ranked = rank(
+      links,
+      (verse, target) => closeness(verse, target) - (isSupported(verse, target) ? 0 : UNSUPPORTED),
+    );
 
     const all: CrossReferences = {};
     for (const [id, { ref }] of verses.entries()) {

@@ -37,7 +37,7 @@ export function createLikeness(texts: string[]): Likeness {
 const FORMULAS = /\b(?:verily, )*verily,? i say unto (?:you|thee)|\b(?:as i live,|thus) saith the lord\b/g;
 
 /** "Loveth" and "loved" are one word here. "And it came to pass on the morrow," says nothing. */
-function stemsOf(text: string): string[] {
+export function stemsOf(text: string): string[] {
   const words =
     text
       .toLowerCase()
@@ -49,8 +49,13 @@ function stemsOf(text: string): string[] {
 
 /** How surprising it is to meet each word in a verse. */
 function weigh(verses: string[][]): Map<string, number> {
+  return new Map([...countVerses(verses)].map(([word, count]) => [word, Math.log(verses.length / count)]));
+}
+
+/** How many verses have each word. */
+export function countVerses(verses: string[][]): Map<string, number> {
   const counts = new Map<string, number>();
   for (const verse of verses)
     for (const word of new Set(verse)) counts.set(word, (counts.get(word) ?? 0) + 1);
-  return new Map([...counts].map(([word, count]) => [word, Math.log(verses.length / count)]));
+  return counts;
 }

@@ -3,6 +3,8 @@ export interface Passage {
   /** "MAT|4:10" */
   ref: string;
   text: string;
+  /** The Strong's numbers of its words. */
+  numbers: string[];
   /** Whether it stands in the New Testament. */
   isNew: boolean;
 }
@@ -17,9 +19,10 @@ export type Quotations = (verse: number, other: number) => boolean;
  * with its source than two verses do by chance that both name Bethlehem.
  */
 const QUOTED = `
-  GEN 5:1-2 GEN 1:26-27; 9:6 GEN 1:27; EZR 1:1 JER 29:10; NEH 9:17 EXO 34:6; PSA 110:4 GEN 14:18; LEV 17:15 EXO 22:31,
-    LEV 22:8, DEU 14:21; 1CH 20:1 2SA 12:27; 2CH 20:36 1KI 22:48; 22:8 2KI 10:13; 22:9 2KI 9:27; 35:19 2KI 23:23;
-    35:26 2KI 23:28; LAM 2:15 PSA 48:2, PSA 50:2; JOL 2:13 EXO 34:6; JON 2:9 PSA 3:8; JON 4:2 EXO 34:6;
+  GEN 5:1-2 GEN 1:26-27; 9:6 GEN 1:27; DEU 33:7 GEN 49:8; EZR 1:1 JER 29:10; NEH 9:17 EXO 34:6; PSA 110:4 GEN 14:18;
+    LEV 17:15 EXO 22:31, LEV 22:8, DEU 14:21; 1CH 20:1 2SA 12:27; 2CH 20:36 1KI 22:48; 22:8 2KI 10:13; 22:9
+    2KI 9:27; 35:19 2KI 23:23; 35:26 2KI 23:28; LAM 2:15 PSA 48:2, PSA 50:2; JOL 2:13 EXO 34:6; JON 2:9 PSA 3:8;
+    JON 4:2 EXO 34:6;
 
   1KI 11:41 2CH 9:29; 11:43 2CH 9:31; 14:21 2CH 12:13; 14:22 2CH 12:14; 14:29 2CH 12:15; 14:30 2CH 12:15;
     14:31 2CH 12:16; 15:1-2 2CH 13:1-2; 15:7 2CH 13:22; 15:8 2CH 14:1; 15:9 2CH 14:1; 15:11 2CH 14:2;

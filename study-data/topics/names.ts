@@ -10,7 +10,9 @@ const RENAMED = new Map([
   ['CHRYSOLYTE', 'CHRYSOLITE'],
   ['CLAUDIUS LYSIUS', 'CLAUDIUS LYSIAS'],
   ['DIADEM. (R. V., MITRE)', 'DIADEM (MITRE)'],
+  ['DOG (SODOMITE?)', 'DOG'],
   ['SCRIBE (S)', 'SCRIBES'],
+  ['WINEBIBBER (A WINO)', 'WINEBIBBER'],
 ]);
 
 /** Links that no rule leads to their entry, or that one would lead to a namesake. */

@@ -28,9 +28,11 @@ const SLIPS = `
   ANGEL (a spirit)             12:7-10; Heb             → 12:7-10; 27:23,24; Heb
   ANGEL (a spirit)             17:3; 18:10              → 18:10
   ANGEL (a spirit)             8:38; 9:4; Lu 9:30,31; 12:8 → 8:38; Lu 12:8
+  ANTHROPOMORPHISMS  Ps 44:23; 78:61 → Ps 44:23; 78:65
   ANTIOCH                      14:26,27                 → 14:26,27; 18:22
   ANTIOCH                      14:19-22; 18:22          → 14:19-22
   ARK                          2Sa 6:9; 15:12; 16:4     → 2Sa 6:9; 1Ch 15:12; 16:4
+  ARK  Jos 18:1; Jud 20:27,28; 1Sa 4:3,4 → Jos 18:1; 1Sa 4:3,4
   ARMIES                       Jer 6:6 Margin.; Eze 26:9 → Jer 6:6; Eze 26:9
   ARMIES  1Sa 14:20; 31:4-6 → 1Sa 31:4-6
   ASARELAH                     Probably identical with AZAREEL 1Ch 25:18 → Called JESHARELAH 1Ch 25:14
@@ -46,15 +48,18 @@ const SLIPS = `
   BIRDS                        Jer 5; 27                → Jer 5:27
   BLASPHEMY                    Ps 5:1,2; 10             → Ps 10
   BLINDNESS                    2:1,12; 2Ti              → 2:11,12; 2Ti
+  BLOOD  Le 17:11,14; 19:16; De 12:23; Mt 27:4,24 → Le 17:11,14; De 12:23
   BOCHIM                       Jud 1:5                  → Jud 2:1,5
   BODY                         6:3,15                   → 6:13,15
   BREAD                        Ex 16:21                 → Ex 16:31
   CANAAN                       Nu 21:21; 35             → Nu 21:21-35
   CAPERNAUM                    17:24; 27                → 17:24,27
+  CAPTIVE  De 20:13; 21:10; Jos → De 20:13; Jos
   CARE                         Mt 9:21                  → Mt 8:19-22
   CATHOLICITY                  Ac 13:5                  → Ac 13:15
   CEDAR                        2Ch 1:15; 2:3,4          → 1Ch 22:4
   CHARACTER                    Isa 26:18                → Isa 26:10
+  CHARIOT  Isa 21:7; Mic 1:13 → Isa 21:7
   CHASTISEMENT                 94:12,13; 101:3          → 94:12,13
   CHEMARIM                     2Ki 23:15                → 2Ki 23:5
   CHEPHAR-HAAMMONAI            Jos 18:2,4               → Jos 18:24
@@ -65,10 +70,12 @@ const SLIPS = `
   CHURCH                       33:9; 43:7               → 33:9; Eze 43:7
   CHURCH AND STATE             1Ki 5:8                  → 1Ki 5; 6; 7; 8
   COMMUNION                    1Co 16;                  → 1Co 10:16;
+  CONCUBINAGE  Ge 15:4; 21:10 → Ge 21:10; 25:5,6
   CONEY                        Ps 18                    → Ps 104:18
   COUNTENANCE                  Da 1:15                  → Da 1:10
   COVETOUSNESS                 Lu 7:14                  → Lu 8:14
   CRAFTINESS                   Mr 12:13; 14:18-23       → Mr 12:13,14,18-23
+  CROWN  Es 1:11; 2:17; 8:15 → Es 1:11; 2:17
   CURSING                      Ro 12:4                  → Ro 12:14
   DAVID                        Covenants with Saul 1Sa 26 → Covenants with Saul 1Sa 24:20-22
   DAVID                        2:13-32; 3:4             → 2:13-32; 3:1
@@ -82,6 +89,7 @@ const SLIPS = `
   DUST                         3:19; 23                 → 3:19,23
   ELECTION  By lot Ne 11:1 → By lot 1Sa 10:20,21
   EMBALMING  Of Asa 2Ch 16:14 → Spices used at the burial of Asa 2Ch 16:14
+  EPHRAIM  Isa 11:13; Jer 7:15; Eze 37:16,19; Ho 13:1 → Isa 11:13
   ETHIOPIA                     Rivers of Ge 10:6 → Rivers of Ge 2:13
   EVIL FOR GOOD                1Ki 2:4,5,6 → 1Ki 2:5,6
   EXCUSES                      Jer 1:1,4-10 → Jer 1:4-10
@@ -93,7 +101,9 @@ const SLIPS = `
   FASTING                      with 20:29               → with 21:20-29
   FEAR OF GOD                  Isa 3:5                  → Ho 3:5
   FEAR OF GOD                  Job 5:20-25 → Job 15:20-25
+  FIRSTBORN  Ge 48:15-20; 1Ch 5:1 → Ge 48:15-20
   FISH                         Hab 1 → Hab 1:15
+  FISH  Mt 14:19; 15:36; Lu 5:6; 9:3-17 → Mt 14:19; 15:36; Lu 9:13-17
   FLAGON                       So 2:15                  → So 2:5
   FROGS                        Ps 45                    → Ps 78:45
   GAIUS                        3Jo 1:14                 → 3Jo 1:1-4
@@ -128,6 +138,8 @@ const SLIPS = `
   INJUSTICE                    1Th 4:7 → 1Th 4:6
   INTEGRITY                    Ge 26:9-11 → Ge 20:3-9
   IRON                         Job 19; 24               → Job 19:24
+  IRON  2Ki 6:6; 2Ch 18:10; Ec 10:10 → 2Ki 6:6; Ec 10:10
+  IRON  Eze 4:3; 27:19 → Eze 4:3
   IRONY                        Mr 15:19; Joh → Mr 15:9; Joh
   ISAIAH                       14:27 → 14:28
   ISAIAH                       7:16-25; 9:2-6 → 7:16-25
@@ -144,6 +156,7 @@ const SLIPS = `
   JEBUSITES                    Ex 33:9                  → Ex 33:2
   JEHOIADA                     2Ch 24:4-16 → 2Ch 24:15,16
   JEHOSHAPHAT                  1Ch 21:2,3               → 2Ch 21:2,3
+  JEHOSHAPHAT  1Ki 22:45,48 → 1Ki 22:45; 2Ch 17:5; 18:1
   JESUS, THE CHRIST            Mr 1:14; 15; Lu 4:14; 15 → Mr 1:14,15; Lu 4:14,15
   JESUS, THE CHRIST            7:21; 22                 → 7:21,22
   JESUS, THE CHRIST            Mt 1:11; Mr → Mt 4:1-11; Mr
@@ -200,6 +213,7 @@ const SLIPS = `
   PRAYER        with 26:45-75 And Mt 27 → with 26:45-75; Mt 27
   PRAYER  1Ki 3:1-13; 9:2,3 → 1Ki 3:1-13
   PRAYER  Jos 9:14; 1Sa 9:13 → 1Sa 9:13
+  PREACHING  Mr 1:4,15; Lu 3:3 → Mr 1:4; Lu 3:3
   PRIEST        Ne 11:11,20 → Ne 11:3,20
   RAMOTH-GILEAD                2Ki 8:2; 2Ch 22:6        → 2Ki 8:29; 2Ch 22:6
   REVERENCE                    1:14; 16:21              → 1:14; 19:21
@@ -207,8 +221,12 @@ const SLIPS = `
   ROME                         Ro 14:15                 → Ro 14; 15
   SANCTUARY                    Heb 9:2                  → Heb 9:3
   SELF-DEFENSE                 Ac 2:37-40               → Ac 21:37-40
+  SELF-DELUSION  1Ki 20:27,34 → 1Ki 22:27
+  SERPENT  Ge 3:1; Ec 10:8; Mt 10:16 → Ge 3:1; Mt 10:16
+  SERPENT  Ge 3:14,15; 49:17 → Ge 3:14,15
   SEVEN                        2Sa 24:13; 2Ki 8:1       → 2Ki 8:1
   SHEBA                        1Ki 10:1; 13             → 1Ki 10:1-13
+  SHEKEL  Jos 7:21; Jud 8:26; 17:2,3 → Jos 7:21; Jud 17:2,3
   SHIELD                       1Ki 10:16; 17            → 1Ki 10:16,17
   SHIMEI                       19:16; 23                → 19:16-23
   SHIP                         Ge 6:1,4                 → Ge 6:14
@@ -220,6 +238,7 @@ const SLIPS = `
   SYMBOLS AND SIMILITUDES      Mr 1:38                  → Mr 15:38
   SYMBOLS AND SIMILITUDES      Re 18:13                 → Re 3:18
   SYRIA                        Jer 39:5                 → Jer 35:11
+  TIME  End of Job 26:10; Re 10:6 → “No longer”: no more delay Re 10:6
   TOB                          2Sa 16:6,8               → 2Sa 10:6,8
   TRANSLATION                  Ge 5:2,4                 → Ge 5:24
   TRUMPET                      atonement Isa 27:13      → atonement Le 25:9
@@ -231,6 +250,7 @@ const SLIPS = `
   WINE                         Jer 40:1,12              → Jer 40:10,12
   WOMEN                        15:20; 21; 38:8          → 15:20,21; 38:8
   WOMEN  Lu 23:27,28,49,55,56 → Lu 23:55,56
+  WORD OF GOD  Ne 8:5,6; Ex 24:7; De 27:12-26 → Ne 8:5,6; De 27:12-26
   WORSHIP                      Ac 1:1,3,14              → Ac 1:13,14
   YEAR                         feasts Le 25:5           → feasts Le 23
   ZABDI                        Jos 7:1; 17:18           → Jos 7:1,17,18
@@ -290,6 +310,7 @@ const UNTRUE = `
   APHRAH  1Ch 4:14 → Jos 18:23
   APOLLOS        convert at Corinth                → convert at Ephesus
   APOLLOS        Refuses to return to Rome         → Refuses to return to Corinth
+  APOSTLES  Slow to receive Jesus, as Messiah Mt → Worship Jesus as the Son of God Mt
   ARCHERY  by the Persians → by the Medes
   AREOPAGUS  Mar's → Mars'
   ARIMATHEA  A town five miles north of Jerusalem → A city of the Jews
@@ -315,15 +336,20 @@ const UNTRUE = `
   AVENGER OF BLOOD  FIGURATIVE →
   AZAREEL  An Aaronite → A Levite
   AZARIAH        called OBED                       → called ODED
+  AZARIAH  Captain of Solomon's guards → Chief of Solomon's officers
   BAAL-HAMON  A place in Mount Ephraim → A place of unknown location
   BAAL-HAMON  Called HAMMON Jos 19:28 →
   BAALAH  Probably identical with MOUNT JEARIM Jos 15:10 →
   BABYLON  Samaria 2Ki 17:5-24 Judah → Judah
+  BABYLON  A limited monarchy Es → Under the Persians, bound by its own laws Es
+  BABYLON  Tyrannical Es 3:7-15; Da 3 → Tyrannical Da 3
+  BABYLON  At the time of Ahasuerus → Under the Persian king Ahasuerus
   BACKSLIDERS    Syrians Isa 17:10                 → Israel Isa 17:10
   BARNABAS  Brings him to → Brings Paul to
   BEALIAH        An Ishmaelite                     → An Israelite
   BEARD          king of the Amorites              → king of the Ammonites
   BEARD  1Sa 21:13; Eze → 1Sa 21:13 <lb/>→ Ezekiel Eze
+  BEARD  Samson Jud 16:17 →
   BEEROTH  Israelites. Aaron died at → Israelites
   BENEDICTIONS  Melchizedek. upon → Melchizedek, upon
   BENJAMIN      crime of the Gibeonites → crime of the men of Gibeah
@@ -336,9 +362,12 @@ const UNTRUE = `
   BETH-SHEMESH  Called BETH-SHMESH → Called IR-SHEMESH
   BETH-SHEMESH  A city near Jerusalem → A city of Issachar
   BETHLEHEM      Jeroboam converts                 → Rehoboam converts
+  BIGOTRY  In zeal Ro 10:2,3 → Of the Jews, in their zeal Ro 10:2,3
+  BIGOTRY  In persecutions 1Th → Of the Jews, in persecutions 1Th
   BLASPHEMY     Backslidden Ephesians → Those in Smyrna who say they are Jews, and are not
   BOWL  Of silver → <lb/>→ Made of silver
   BUTLER  Ge 40; 1Ki → Ge 40 <lb/>→ Of other kings 1Ki
+  CAMEL  Posts Es → For messengers Es
   CANAANITES  Isaac forbidden by Abraham → Jacob forbidden by Isaac
   CANDLESTICK  Ten branches of → Ten in number
   CAPTIVE  Twenty thousand → Ten thousand
@@ -357,6 +386,7 @@ const UNTRUE = `
   CITIZENS  Amon 2Ki → Conspirators against Amon 2Ki
   COMMUNION     Isaac, in dreams → Jacob, in dreams
   CONCUBINAGE  Practiced by → <lb/>→ Practiced by
+  CONFIDENCE  Paul Php 1:25; 2:23,24 →
   CONSCIENCE  when he took Isaac's wife for a concubine → when he saw that Rebekah was Isaac's wife
   CONSECRATION  Zichri, of himself → Amasiah, of himself
   CONSPIRACY    Pekahiah 2Ki 15:23-25 → Against Pekahiah 2Ki 15:23-25
@@ -427,6 +457,7 @@ const UNTRUE = `
   DISOBEDIENCE TO GOD  to deliver his message to Jeroboam without delay → to eat no bread in Bethel
   DODAVAH  A prophet → Father of the prophet Eliezer
   DODO  One of David's → Father of Eleazar, one of David's
+  DOVE, TURTLE  for the impecunious → for the poor
   DRAGON  serpent or the → serpent of the
   DREAM          Abimelech,, concerning            → Abimelech, concerning
   DREAM          Ac 28:23,24                       → Ac 27:23,24
@@ -434,6 +465,8 @@ const UNTRUE = `
   EBONY  A fossil → A hard wood
   EDOM          from the Elanitic Gulf to the Red Sea → from the Dead Sea to the Red Sea
   EDREI  Joshua defeats → Moses defeats
+  EGYPT  Exports of Ge 37:25,36; 1Ki → Exports of 1Ki
+  EGYPTIANS  An enthusiastic Egyptian instigated → An Egyptian instigated
   EL-ELOHE-ISRAEL  altar at Salem → altar at Shalem
   ELEASAH        And Ezr 10:22 → A priest, called Elasah Ezr 10:22
   ELIASAPH       tribe of Dan → tribe of Gad
@@ -449,6 +482,7 @@ const UNTRUE = `
   ENON (AENON)   east of the Jordan River → near Salim
   ENVY  Paul and Barnabas → Paul, Barnabas, and Silas
   EPHOD          Jud 8:27; 17:5 → Jud 8:27 <item>Made by Micah Jud 17:5
+  EPHOD  It was called COAT Ex 28:40; 29:8; 39:27; 40:14; Le 8:13; 10:5 →
   EPICUREANS     Reject John the Baptist Mt 11:18; Lu 7:33 →
   ER             ancestor of, Jesus → ancestor of Jesus
   ESAR-HADDON (ESARHADDON)  Called Asnapper Ezr 4:2,10 → Settles foreigners in Samaria Ezr 4:2
@@ -475,6 +509,10 @@ const UNTRUE = `
   FEAR OF GOD    Hanani, which → Hananiah, which
   FEAR OF GOD    testimony of Satan → testimony of God
   FEASTS         See TABERNACLES → See TABERNACLES, FEAST OF
+  FIRE  Miraculously descends upon, and consumes, Abraham's sacrifice → Passes between the pieces of Abraham's sacrifice
+  FIRE  David's sacrifice 1Ch → Descends upon David's sacrifice 1Ch
+  FIRE  Elijah's sacrifice 1Ki → Consumes Elijah's sacrifice 1Ki
+  FIRE  Solomon's sacrifice, at → Consumes Solomon's sacrifice, at
   FLATTERY  By Herod Agrippa II → Paul respectfully addresses Herod Agrippa II
   FLAX           Robes made of Es 1:16 → Cords made of Es 1:6
   FOOD           Prepared by females → <lb/>→ <item>Prepared by females
@@ -484,6 +522,7 @@ const UNTRUE = `
   FORTY         By spies in the land of promise → <item>Of the spies' search of the land of promise
   FORTY         By Jesus Mt 4:2 → Of fasting, by Jesus Mt 4:2
   FRANKINCENSE   In making an offering → Prohibited, in an offering
+  FRIENDS  The Ephraimite's wife → The Levite's concubine
   GASHMU         a Samaritan → an Arabian
   GAZA  Jos 13:3; Jer 25:20 → Jos 13:3; Jud 6:4; Jer 25:20
   GAZA  Jud 6:4; 1Ch 7:28 → 1Ch 7:28
@@ -499,6 +538,7 @@ const UNTRUE = `
   GIBEAH         conveyed to, by the Philistines   → conveyed to, by the men of Kirjath-jearim
   GIBEON         dream concerning righteousness    → dream concerning wisdom
   GIBEON         Smitten by David → Philistines smitten from, by David
+  GIBEON  Has the dream concerning wisdom → Solomon has the dream concerning wisdom
   GIHON          A river in Egypt → A river of Eden
   GILEAD         Tiglath-pileser, king of Syria    → Tiglath-pileser, king of Assyria
   GILGAL        Eglon, king of Moab, resides and is slain at → Ehud turns back from, and slays Eglon, king of Moab
@@ -508,9 +548,11 @@ const UNTRUE = `
   GOD            To Solomon 1Ch 22:18 → To Israel 1Ch 22:18
   GOD            Hezekiah 2Ki 19; Job 1:9-12 → Hezekiah 2Ki 19 <lb/>Job Job 1:9-12
   GOD            plot, the Book of Esther → plot Es 4; 5; 6; 7; 8; 9
+  GOLD  Tarshish 1Ki 22:48 → Tarshish 2Ch 9:21
   GOVERNMENT     Maintains of → Maintenance of
   GOVERNMENT     36-46; 12:1-16; 21:7-16; 2Ki 10 → 36-46 <item>By Rehoboam 1Ki 12:1-16 <item>By Ahab and Jezebel 1Ki 21:7-16 <item>By Jehu 2Ki 10
   GREECE        philosophy in Athens Ac 19:9 → philosophy in Athens Ac 17:18
+  GREECE  Persecute the early Christians Ac 6:9-14; 9:29; 18:17 →
   GUR            Jehu killed → Jehu's men smote
   HADORAM        Son of Ton                        → Son of Tou
   HALLELUJAH     An, exclamatory → An exclamatory
@@ -631,6 +673,7 @@ const UNTRUE = `
   JUDGE         The sons of Samuel → <lb/>→ The sons of Samuel
   KINDNESS      The Jews to the people → Nehemiah to the people
   KING          Baasha 1Ki 16:9 → Elah 1Ki 16:9
+  KINGDOM OF HEAVEN  Rich people cannot enter → Rich people hardly enter
   KIRJATH-JEARIM  The Philistines bring the ark of the covenant to 1Sa 6:21; with 6:1-21 → The ark of the covenant brought to, from Beth-shemesh 1Sa 6:21; 7:1
   KOZ           seventh division priests → seventh division of priests
   KOZ           excluded from because → excluded from the priesthood because
@@ -641,9 +684,11 @@ const UNTRUE = `
   LEPROSY  Uzziah 2Ch 26:20,21 → Uzziah 2Ki 15:5; 2Ch 26:20,21
   LETTERS       Rabshakeh to Hezekiah → King of Assyria to Hezekiah
   LETTERS       Letters of intercession by Paul and Philemon → Letter of intercession by Paul to Philemon
+  LEVITES  Nu 16; with 4:19,20 → Nu 16
   LIBYA         Region north of Egypt → Region west of Egypt
   LIFE          Long life promised → <lb/>→ Of man <item>Long life promised
   LIFE          Life of Christ, a ransom → <lb/>→ Life of Christ, a ransom
+  LION  Saints Heb 11:33 →
   LUKEWARMNESS   to assist Sisera                  → to fight against Sisera
   MAACHAH  east of Bashan → on the border of Bashan
   MAASEIAH       Ahaz. killed                      → Ahaz, killed
@@ -747,6 +792,12 @@ const UNTRUE = `
   PERJURY       Jesus Mt 26:59 → Against Jesus Mt 26:59
   PERJURY       Stephen Ac 6 → Against Stephen Ac 6
   PERSECUTION    Of Zachariah                      → Of Zechariah
+  PERSIA  Government of, restricted by constitutional limitations → Laws of, binding upon the king himself
+  PERSIA  Municipal governments in, provided with dual governors → Districts of Judah under, some in halves with a ruler each
+  PERSIA  queen sat on the throne with the king → queen sat beside the king
+  PERSIA  Captivity foretold Ho 13:16 →
+  PERSIA  Artaxerxes I Ezr 4:7-24 → Artaxerxes I Ezr 4:7-24; 7; Ne 2; 5:14
+  PERSIA  Artaxerxes II Ezr 7; Ne 2; 5:14 →
   PHASEAH       Also called PHASEAH → Also called PASEAH
   PHENICE       Also called PHENICIA and PHOENICIA →
   PHILETUS      teacher at Rome → teacher
@@ -772,11 +823,13 @@ const UNTRUE = `
   PRUDENCE      the Jabesh-gileadites → those who had opposed him
   RAB-MAG        An Assyrian prince                → A Babylonian prince
   RABSARIS       An Assyrian prince                → A Babylonian prince
+  RAIN  David delivered by 2Sa 5:17-21; Isa 28:21 →
   RAISINS        at Ziklag → at Hebron
   RAMAH  Jos 18:25; Jud 19:13 → Jos 18:25; Jud 4:5; 19:13
   RAMAH  Jude 1:4,5; 1Sa 1:1 → 1Sa 1:1
   RAMOTH-GILEAD  Elisha anoints Jehu to be king there → Jehu anointed king there, by order of Elisha
   REGICIDE       Of Ehud → Of Eglon
+  REGICIDE  Of King Saul 2Sa → Of King Saul, by the Amalekite's own word 2Sa
   REPROOF        Elisha, of Jeroboam               → Elisha, of Jehoash
   REPROOF        1Ki 13:1-10; 2Ch 13:8-11 → 1Ki 13:1-10 <item>Abijah, of Jeroboam 2Ch 13:8-11
   RESPECT        To an army → To a host
@@ -802,6 +855,7 @@ const UNTRUE = `
   SEIR  southwest of the Dead Sea → south of the Dead Sea
   SELF-WILL      Heinousness of → <lb/>→ Heinousness of
   SERPENT        in Solomon' s riddle → in Agur' s riddle
+  SERPENT  Constriction of Re → Tails like, in John's vision Re
   SERVANT  Greek: diakonos → Greek: misthotos
   SERVANT  The Jews in Babylon → The Jews in Babylon and Persia
   SEVEN          Elisha' s servant looked          → Elijah's servant looked
@@ -819,6 +873,7 @@ const UNTRUE = `
   SOCOH  One of Solomon' s commissaries in 1Ki 4:10 →
   SOCOH  Jos 15:48 → Jos 15:48 <lb/>3. A city near the land of Hepher 1Ki 4:10
   SPEAR          Stored in the tabernacle → Stored in the temple
+  STARS  Comets Jude → Wandering Jude
   STICKS         Used as cymbals → Used as symbols
   SUFFERING  Goliath for the Philistines 1Sa 17 → Christ, for the unjust Isa 53:4-6; 1Pe 3:18
   SYNAGOGUE     erected by Jairus → erected by a centurion
@@ -837,6 +892,7 @@ const UNTRUE = `
   THANKFULNESS   Paul Ac 27:35 To Phoebe Ro 16:1-4 To Onesiphorus → Paul, to Phoebe Ro 16:1-4 <item>Paul, to Onesiphorus
   TIME           Before the flood Jos 24:2 → The flood Ge 7:11
   TREASURE-HOUSES  Solomon' s temple used for → The temple used for
+  TROUBLE  BORROWING → WORRYING
   TYCHICUS  With Paul in Nicopolis → Paul intends to send him, or Artemas, to Titus
   ULAI           of Chaldea → of Elam
   VIRGIN         A priest could → The high priest could
@@ -848,6 +904,7 @@ const UNTRUE = `
   WAR            Eph 1:12                          → Eph 6:12
   WATCHMAN       Of Jerusalem 2Sa 13:34; 18:24,25 → Of Mahanaim 2Sa 18:24,25 <lb/>→ Of Jerusalem 2Sa 13:34
   WEEPING  Of Mary, when she washed the feet of Jesus Lu 7:38; Joh 11:2,33 → Of the woman who washed the feet of Jesus Lu 7:38 <item>Of Mary, for Lazarus Joh 11:33
+  WHIRLWIND  In the valley of the Euphrates Isa → In the south Isa
   WICKED (PEOPLE)  Briers add thorns → Briers and thorns
   WIDOW         Priests forbidden to marry → The high priest forbidden to marry
   WIND           Ho 13:15; Lu 12:55 → Ho 13:15

@@ -13,6 +13,11 @@ const REWORDINGS: [RegExp, string][] = [
   [/^\(([^()]*)\)$/, '$1'],
   [/(?<=\w)\(/, ' ('],
   [/[,.;]”$/, '”'],
+  [/ \((a )?wino\)/, ''],
+  // The page has no numbers before namesakes.
+  [/(?<=identical with|referring to) number \w+( above)?$/, ' a namesake above'],
+  [/,? number [a-z]+( (and|or) number [a-z]+)?$/, ''],
+  [/^Traffic (?=(in|of|at)\b)/, 'Trade '],
 ];
 
 /** A line's words as a heading. It may be empty. */

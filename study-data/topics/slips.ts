@@ -41,6 +41,7 @@ const SLIPS = `
   BACKSLIDERS                  2Ki 18:1,12              → 2Ki 18:11,12
   BASHAN                       Eze 39:8                 → Eze 39:18
   BEARD                        Jer 11:5                 → Jer 41:5
+  BEGGARS  Ps 109:10; Pr 20:4; Lu 16:3 → Ps 109:10
   BENAIAH                      1Ki 1:2; 4:4             → 1Ki 1; 2; 4:4
   BENJAMIN                     De 32:12                 → De 33:12
   BERNICE                      Ac 2:5,13,23             → Ac 25:13,23
@@ -284,6 +285,7 @@ const UNTRUE = `
   AMASA          Sam 2Sa 20:8                      → Slain 2Sa 20:8
   AMASHAI  A chieftain of Judah → A priest
   AMBASSADORS    Ahaz to Tiglath                   → Ahaz to Tiglath-pileser
+  AMBUSH  By Jehoshaphat 2Ch → Set by the Lord, for Jehoshaphat 2Ch
   AMMIHUD        Gesher                            → Geshur
   AMMONITES  Kings of Baalis → Kings of: Baalis
   AMMONITES  Kings of Hanun → Kings of: Hanun
@@ -345,11 +347,14 @@ const UNTRUE = `
   BABYLON  Tyrannical Es 3:7-15; Da 3 → Tyrannical Da 3
   BABYLON  At the time of Ahasuerus → Under the Persian king Ahasuerus
   BACKSLIDERS    Syrians Isa 17:10                 → Israel Isa 17:10
+  BARLEY  Priests estimated value of → Price of
   BARNABAS  Brings him to → Brings Paul to
+  BASTARD  Ishmael Ge 16:3,15; Ga 4:22 →
   BEALIAH        An Ishmaelite                     → An Israelite
   BEARD          king of the Amorites              → king of the Ammonites
   BEARD  1Sa 21:13; Eze → 1Sa 21:13 <lb/>→ Ezekiel Eze
   BEARD  Samson Jud 16:17 →
+  BED  Exempt from execution for debt → Taken for debt
   BEEROTH  Israelites. Aaron died at → Israelites
   BENEDICTIONS  Melchizedek. upon → Melchizedek, upon
   BENJAMIN      crime of the Gibeonites → crime of the men of Gibeah
@@ -459,11 +464,14 @@ const UNTRUE = `
   DODO  One of David's → Father of Eleazar, one of David's
   DOVE, TURTLE  for the impecunious → for the poor
   DRAGON  serpent or the → serpent of the
+  DRAGON  A serpent of the desert Ps 91:13; Isa 34:13; Jer 9:11; 51:37; Mal 1:3 → A serpent Ps 91:13
+  DRAGON  A wolf Mic 1:8 → A jackal Job 30:29; Isa 34:13; Jer 9:11; 51:37; Mic 1:8; Mal 1:3
   DREAM          Abimelech,, concerning            → Abimelech, concerning
   DREAM          Ac 28:23,24                       → Ac 27:23,24
   DREAM  Cornelius vision → Cornelius' vision
   EBONY  A fossil → A hard wood
   EDOM          from the Elanitic Gulf to the Red Sea → from the Dead Sea to the Red Sea
+  EDOM  possibly on account of his being covered with red hair → from the red stew that he asked for
   EDREI  Joshua defeats → Moses defeats
   EGYPT  Exports of Ge 37:25,36; 1Ki → Exports of 1Ki
   EGYPTIANS  An enthusiastic Egyptian instigated → An Egyptian instigated
@@ -655,6 +663,7 @@ const UNTRUE = `
   JESUS, THE CHRIST  on the road to Damascus → on the road to Damascus, and later
   JESUS, THE CHRIST  Mt 22:1-14; Lu 14:16-24 → Mt 22:1-14
   JESUS, THE CHRIST  Pentecost Ac 2:41; 4:4 → Pentecost Ac 2:41
+  JEWELS  Regarded by Jacob as obnoxious to holiness → Put away, as against holiness
   JEZREEL        King Ahab, his wife, and friends  → King Joram, Jezebel, and Ahab's friends
   JOASH         See JEHOAHAZ → See JEHOASH
   JOGLI         A prince of Dan → Father of Bukki, a prince of Dan
@@ -712,6 +721,7 @@ const UNTRUE = `
   MEDEBA        an army and the Ammonites → an army of Syrians and Ammonites
   MEDES         in the Bablonian province of → in the province of
   MEGIDDO        one or Solomon's                  → one of Solomon's
+  MENSTRUATION  Of animals Jer 2:24 →
   MEPHIBOSHETH  His ingratitude to David → Accused by Ziba of ingratitude to David
   MERARI        Head the → Head of the
   MERODACH-BALADAN  King of Persia → King of Babylon
@@ -743,6 +753,7 @@ const UNTRUE = `
   MIRACLES       The plagues in Egypt Nu 16:46-50  → The plagues in Egypt Ex 7; 8; 9; 10; 11; 12
   MIRACLES  Peter and other apostles were → Peter and other apostles, and Paul and Silas, were
   MISCEGENATION  Jacob Ge 28:1 → Isaac Ge 28:1
+  MISCEGENATION  The intermarrying of races or religions → Marriage with other peoples
   MISREPHOTH-MAIM  A city of east Zidon → A place near Zidon
   MISSIONS      The first one to do → The first to do
   MOABITES      passage of Jephthah's army → passage of the Israelites
@@ -821,6 +832,7 @@ const UNTRUE = `
   PROPHECY      Of apostasy 1Jo → <lb/>→ Foretold <item>Of apostasy 1Jo
   PROPHECY  The deliverance of Jeremiah predicted and fulfilled → The deliverance of Ebed-melech predicted
   PRUDENCE      the Jabesh-gileadites → those who had opposed him
+  QUEEN  Sits on the throne with the king → Sits beside the king
   RAB-MAG        An Assyrian prince                → A Babylonian prince
   RABSARIS       An Assyrian prince                → A Babylonian prince
   RAIN  David delivered by 2Sa 5:17-21; Isa 28:21 →

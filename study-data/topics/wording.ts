@@ -17,6 +17,7 @@ const REWORDINGS: [RegExp, string][] = [
   // The page has no numbers before namesakes.
   [/(?<=identical with|referring to) number \w+( above)?$/, ' a namesake above'],
   [/,? number [a-z]+( (and|or) number [a-z]+)?$/, ''],
+  [/(?<=\bmeat)(?= offering)/i, ' (grain)'],
   [/^Traffic (?=(in|of|at)\b)/, 'Trade '],
 ];
 

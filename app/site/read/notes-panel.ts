@@ -1,7 +1,7 @@
 import { dayKey } from '../lib/basics/dates';
 import { download } from '../lib/export/download';
 import { addStyle, render } from '../lib/page/page';
-import { t } from '../lib/page/translate';
+import { phrase, t } from '../lib/page/translate';
 import { growingList } from '../lib/ui/growing-list';
 import { createDialog } from '../lib/ui/overlays/dialog';
 import type { Overlay } from '../lib/ui/overlays/layers';
@@ -150,7 +150,8 @@ const actions: PanelActions = {
   remove({ kind, id, shownRef }) {
     state.confirming = undefined;
     if (kind === 'note') window.QvNotesAPI?.remove(id);
-    else if (window.ZanLibrary) toastAction(`${shownRef} removed.`, 'Undo', window.ZanLibrary.remove(id));
+    else if (window.ZanLibrary)
+      toastAction(phrase`${shownRef} removed.`, 'Undo', window.ZanLibrary.remove(id));
     draw();
   },
 };

@@ -51,7 +51,7 @@ export function lexiconFailure(error: unknown, retry: () => unknown) {
 }
 
 export function indexFailure(sought: string, retry: () => unknown) {
-  return failedState(`Could not load index for "${sought}".`, { retry });
+  return failedState(phrase`Could not load index for "${sought}".`, { retry });
 }
 
 /** Makes many small buttons one stop for the Tab key: the arrow keys move among them. */

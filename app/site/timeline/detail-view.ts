@@ -3,6 +3,7 @@ import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { copyAndTell } from '../lib/export/clipboard';
 import { publicLink } from '../lib/links/resource';
 import { html } from '../lib/page/page';
+import { phrase } from '../lib/page/translate';
 import { closeButtonView } from '../lib/ui/overlays/dialog';
 import { withBookName } from './core/books';
 import { eraColor, eraLabel } from './core/eras';
@@ -44,7 +45,7 @@ export function detailView(event: BibleTimelineEvent | undefined, close: () => v
 
 function triggers(event: BibleTimelineEvent) {
   const ref = withBookName(event.refs[0] ?? '');
-  const label = `Scripture actions for ${ref}`;
+  const label = phrase`Scripture actions for ${ref}`;
   return [
     window.QvActions?.trigger(eventResource(event), {
       label: 'Event actions',

@@ -1,6 +1,7 @@
 import { asText } from '../lib/basics/values';
 import { addStyle, isSplitPane, render, whenParsed } from '../lib/page/page';
 import { hearPanes, postToSplitView } from '../lib/page/relay';
+import { phrase } from '../lib/page/translate';
 import { changeTime } from '../lib/store/latest';
 import { randomTail } from '../lib/store/record-id';
 import { isRecord, readJson, writeJson } from '../lib/store/storage';
@@ -111,7 +112,7 @@ export function createTray(): BuilderTray {
   function confirm(name: string): void {
     if (added.length === 0) queueMicrotask(() => added.splice(0));
     added.push(name);
-    showNotice(`Added ${added.join(', ')} to Builder Tray`, TOAST_MS);
+    showNotice(phrase`Added ${added.join(', ')} to Builder Tray`, TOAST_MS);
   }
 
   function push(action: string, draft: TrayDraft): Pushed {
@@ -119,7 +120,7 @@ export function createTray(): BuilderTray {
     const known = items.find((item) => isSame(item, draft));
     if (known) {
       // Whoever sends it may go on to say that it was sent.
-      toastFailure(`${nameOf(known)} is already in the Builder Tray`);
+      toastFailure(phrase`${nameOf(known)} is already in the Builder Tray`);
       return isSplitPane() ? undefined : known.id;
     }
     if (isSplitPane()) {

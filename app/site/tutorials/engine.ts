@@ -1,6 +1,7 @@
 import { withoutParameters } from '../lib/links/parameters';
 import { loadScript } from '../lib/page/load-script';
 import { isFramed } from '../lib/page/page';
+import { phrase } from '../lib/page/translate';
 import { showNotice } from '../lib/ui/overlays/notice';
 import type { ProgressSummary, StartOptions, ZANTour } from '../shared/tour';
 import { toolPage } from './core/pages';
@@ -86,7 +87,7 @@ export function createTour(): ZANTour {
     const title = running?.track.title;
     finish();
     stop();
-    showNotice(`Tour complete: ${title}`, FINISHED_NOTICE_MS, {
+    showNotice(phrase`Tour complete: ${title}`, FINISHED_NOTICE_MS, {
       label: 'See all guides',
       href: '/how-to-use/',
     });

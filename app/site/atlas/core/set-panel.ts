@@ -29,7 +29,7 @@ function noteView({ lead, text, bold = [] }: PanelNote) {
       before.flatMap((piece) => (typeof piece === 'string' ? withBold(piece, phrase) : piece)),
     [text],
   );
-  return html`<p class="desc"><em>${lead ?? 'Note:'}</em> ${pieces}</p>`;
+  return html`<p class="desc"><em>${lead ?? phrase('Note:')}</em> ${pieces}</p>`;
 }
 
 function withBold(text: string, phrase: string): unknown[] {

@@ -1,5 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { recordIn } from '../../lib/store/storage';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { changed } from '../documents/saving';
@@ -77,14 +78,14 @@ export function openChecklist(): void {
     </label>`;
     return html`<div class="hub-stack bx-checklist">
       <progress max="100" value=${percent} aria-label="Readiness"></progress>
-      <p role="status">${percent}% ready${percent === 100 ? ' — ★ Ready to preach!' : ''}</p>
+      <p role="status">${percent}% ready${phrase(percent === 100 ? ' — ★ Ready to preach!' : '')}</p>
       <div>${items.map(item)}</div>
       <div><button type="button" class="hub-btn-small" @click=${reset}>Reset all</button></div>
     </div>`;
   }
 
   const dialog = showDialog({
-    title: `✓ Readiness Checklist — ${doc.title || 'Untitled'}`,
+    title: phrase`✓ Readiness Checklist — ${doc.title || phrase('Untitled')}`,
     body: body(),
     foot: [{ label: 'Close' }],
   });

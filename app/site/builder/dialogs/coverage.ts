@@ -14,7 +14,7 @@ export function openCoverage(): void {
   }
   const summary = collect(doc);
   openModal({
-    title: `◎ Scripture Coverage — ${doc.title || 'Untitled'}`,
+    title: phrase`◎ Scripture Coverage — ${doc.title || phrase('Untitled')}`,
     body: html`<div class="hub-stack">
       ${figures({
         'Total verses': summary.totalVerses,

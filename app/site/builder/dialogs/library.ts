@@ -4,7 +4,7 @@ import { asSearched } from '../../lib/basics/searched';
 import { dotted } from '../../lib/basics/wording';
 import { searchWithPassages } from '../../lib/bible/passage-search';
 import { html, nothing } from '../../lib/page/page';
-import { asWritten } from '../../lib/page/translate';
+import { asWritten, phrase } from '../../lib/page/translate';
 import { allArrived } from '../../lib/store/arrival';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneYet } from '../../lib/ui/none-yet';
@@ -63,7 +63,7 @@ export function openLibrary(): void {
   async function remove(id: string): Promise<void> {
     const doc = findDoc(id);
     if (!doc) return;
-    const message = `Delete "${doc.title || 'Untitled'}"? This cannot be undone.`;
+    const message = phrase`Delete "${doc.title || phrase('Untitled')}"? This cannot be undone.`;
     if (!(await confirm({ message, ok: 'Delete', danger: true }))) return;
     deleteDoc(id);
     refresh();
@@ -156,7 +156,7 @@ function rowText({ type, title, status, audience, updated, mainText }: Doc, word
   const isStudy = type === 'study';
   const kind = isStudy ? `Bible study · ${BX_AUDIENCE_LABEL(audience)}` : 'sermon';
   const facts = [kind, `${words} words`, updated ? numericDate(updated) : 'just now', mainText];
-  return html`<button type="button" class="bx-lib-title">${title || html`<i>Untitled ${isStudy ? 'Bible study' : 'sermon'}</i>`}</button>
+  return html`<button type="button" class="bx-lib-title">${title || html`<i>Untitled ${phrase(isStudy ? 'Bible study' : 'sermon')}</i>`}</button>
     <span class="hub-badge bx-s-${status}">${STATUS_LABELS[status]}</span>
     <small>${dotted(...facts)}</small>`;
 }

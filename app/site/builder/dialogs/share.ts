@@ -1,4 +1,5 @@
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { forFriends } from '../../my-library/core/for-friends';
 import {
   choiceIn,
@@ -36,7 +37,7 @@ export async function openFriendShareModal(friends: QvFriends): Promise<void> {
     title: 'Share with a Friend',
     boxClass: 'narrow',
     body: html`<div class="hub-stack">
-      <p>Share <strong>${doc.title || 'this document'}</strong> with a friend:</p>
+      <p>Share <strong>${doc.title || phrase('this document')}</strong> with a friend:</p>
       ${friendChoiceView(list, online, 3)}
     </div>`,
     foot: [{ label: 'Share', primary: true, id: 'bxShareFriendBtn', action: send }, { label: 'Cancel' }],

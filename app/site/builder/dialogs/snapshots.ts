@@ -1,5 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { tellStorageFull } from '../../lib/store/storage';
 import { focusInside } from '../../lib/ui/overlays/layers';
 import { confirm, prompt } from '../../lib/ui/overlays/questions';
@@ -84,7 +85,7 @@ export function openSnapshots(): void {
   }
 
   const dialog = showDialog({
-    title: `Snapshots — ${opened.title || 'Untitled'}`,
+    title: phrase`Snapshots — ${opened.title || phrase('Untitled')}`,
     body: view(),
     foot: [{ label: 'Close' }],
   });

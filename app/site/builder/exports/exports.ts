@@ -31,7 +31,7 @@ export interface Exports {
 function save(doc: Doc, ending: string, text: string, type: string): void {
   const name = `${fileStem(doc.title, 'untitled')}.${ending}`;
   download(name, text, type);
-  toast(`Exported ${name}`);
+  toast(phrase`Exported ${name}`);
 }
 
 export const builderExports: Exports = {

@@ -1,6 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { linesView, plainLines } from '../../lib/ask/prose';
 import { html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { isDocEmpty, layoutOf } from '../core/contents';
 import { defaultStyle, normSection } from '../core/normalise';
@@ -80,7 +81,7 @@ export function renderAI(box: HTMLElement): void {
     return html`<form class="bx-rail-stack" @submit=${generate}>
         <input placeholder="e.g. Acts 2:38, The New Birth, Holiness" aria-label="Topic or verse" autocomplete="off">
         <div class="segments" role="group" aria-label="Kind of outline">${typeButton('sermon', 'Sermon')}${typeButton('study', 'Study')}</div>
-        <button ?disabled=${phase === 'streaming'}>${phase === 'streaming' ? 'Generating…' : 'Generate Outline'}</button>
+        <button ?disabled=${phase === 'streaming'}>${phrase(phase === 'streaming' ? 'Generating…' : 'Generate Outline')}</button>
       </form>
       ${streamView(tab.outline, phase === 'done' ? preview : text)}
       ${
@@ -108,11 +109,11 @@ export function renderAI(box: HTMLElement): void {
     const insert = () => insertSuggestion(tab.targetId, text);
     return html`<p class="hub-hint">${
       target
-        ? html`Active section: <strong>${target.title || target.kind || 'Untitled'}</strong>`
-        : 'Select a section to get suggestions.'
+        ? html`Active section: <strong>${target.title || target.kind || phrase('Untitled')}</strong>`
+        : phrase('Select a section to get suggestions.')
     }</p>
       <button type="button" ?disabled=${!target || phase === 'streaming'} @click=${suggest}>
-        ${phase === 'streaming' ? 'Generating…' : 'Suggest next paragraph ✶'}
+        ${phrase(phase === 'streaming' ? 'Generating…' : 'Suggest next paragraph ✶')}
       </button>
       ${streamView(tab.suggestion, isBlank ? 'No suggestion returned. Try again.' : undefined)}
       ${phase === 'done' && !isBlank ? actions('Insert into section', insert, () => change({ suggestion: IDLE })) : nothing}`;
@@ -122,7 +123,7 @@ export function renderAI(box: HTMLElement): void {
 }
 
 function previewRow({ title, kind, notes }: OutlineRecord, index: number) {
-  return html`<p><strong>${plainLines(title) || `Section ${index + 1}`}</strong> · ${kind}${notes && '\n'}${linesView(notes)}</p>`;
+  return html`<p><strong>${plainLines(title) || phrase`Section ${index + 1}`}</strong> · ${kind}${notes && '\n'}${linesView(notes)}</p>`;
 }
 
 function actions(label: string, insert: () => unknown, discard: () => void) {

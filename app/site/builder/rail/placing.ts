@@ -1,6 +1,7 @@
 import { countOf, dotted } from '../../lib/basics/wording';
 import { wordName } from '../../lib/links/thing';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { closeRails } from '../../lib/ui/rails';
 import { layoutOf } from '../core/contents';
 import { blocksOfProse } from '../core/rich-text/from-prose';
@@ -33,7 +34,7 @@ export async function addToSection(entry: TrayEntry): Promise<void> {
   });
   markDirty();
   showTarget(target);
-  toast(`Added to ${nameOf(target)}`);
+  toast(phrase`Added to ${nameOf(target)}`);
 }
 
 export async function addAllVerses(): Promise<void> {
@@ -60,8 +61,8 @@ export async function addAllVerses(): Promise<void> {
   showTarget(target);
   toast(
     count > 0
-      ? `Added ${count} ${count > 1 ? 'verses' : 'verse'} to ${nameOf(target)}`
-      : `All verses already in ${nameOf(target)}`,
+      ? phrase`Added ${phrase(countOf(count, 'verse'))} to ${nameOf(target)}`
+      : phrase`All verses already in ${nameOf(target)}`,
   );
 }
 

@@ -1,5 +1,6 @@
 import { waitAtMost } from '../../lib/basics/timing';
 import { asText, asTime } from '../../lib/basics/values';
+import { phrase } from '../../lib/page/translate';
 import { readJson, writeJson } from '../../lib/store/storage';
 import type { WordPayload } from '../../notebook/core/types';
 import { recordsOf } from '../core/normalise';
@@ -51,7 +52,7 @@ export const legacyTray: LegacyTray = {
     if (entries.some((entry) => entry.ref === ref)) return;
     legacyTray.save([{ ref, text, at: Date.now() }, ...entries]);
     redraw();
-    toast(`Added ${ref} to tray`);
+    toast(phrase`Added ${ref} to tray`);
   },
 };
 

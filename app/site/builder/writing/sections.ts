@@ -1,6 +1,7 @@
 import { classMap } from 'lit-html/directives/class-map.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html, nothing, railsAreDrawers } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
 import { confirm } from '../../lib/ui/overlays/questions';
@@ -83,7 +84,7 @@ function body(section: DocSection) {
   const words = countWords(notes);
   const fill = Math.min(100, Math.round((words / TARGET_WORDS) * 100));
   const editor = richField(field(section, 'notes'), {
-    label: `Notes: ${title || kindLabel(kind)}`,
+    label: phrase`Notes: ${title || kindLabel(kind)}`,
     isNotes: true,
     drops: section,
   });

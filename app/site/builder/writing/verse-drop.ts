@@ -1,3 +1,4 @@
+import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import type { VerseQuote } from '../core/types';
 import { changed } from '../documents/saving';
@@ -37,7 +38,7 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
     else if (!target.verses.some(({ ref }) => ref === verse.ref)) target.verses.push(verse);
     window.BX_RichEditor?.insertVerseChip(container?._editor, verse.ref, verse.txt);
     changed(docId);
-    toast(`${verse.ref} inserted`);
+    toast(phrase`${verse.ref} inserted`);
   };
   // Before the editor takes the verse's plain text.
   surface.addEventListener('drop', onDrop, { capture: true });

@@ -1,6 +1,7 @@
 import { badgeCount, initialsOf } from '../../lib/basics/wording';
 import { copyAndTell } from '../../lib/export/clipboard';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import type { QvCollab } from '../../shared/collab';
@@ -34,7 +35,7 @@ export function barView(collab: BarParts, unread: number, isCut: boolean) {
     <button type="button" data-collab="splitscreen" title="Split screen — doc + tool" aria-label="Split Screen"
       @click=${() => panel?.openSplitScreen()}>❖ <span>Split</span></button>
     <button type="button" class="qv-collab-leave" data-collab="leave" title=${leads ? 'End session' : 'Leave session'}
-      @click=${leaveStudy}>${leads ? 'End' : 'Leave'}</button>`;
+      @click=${leaveStudy}>${phrase(leads ? 'End' : 'Leave')}</button>`;
 }
 
 function codeView(session: CollabSession) {

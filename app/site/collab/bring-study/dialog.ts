@@ -1,5 +1,6 @@
 import { countOf } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { growingList } from '../../lib/ui/growing-list';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { toast } from '../../lib/ui/overlays/notice';
@@ -87,6 +88,6 @@ export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): (
 function newsOf(sharedCount: number, refused: Refusal[]): string {
   return [
     ...(sharedCount > 0 ? [`${countOf(sharedCount, 'item')} shared with session`] : []),
-    ...refused.map(({ work, reason }) => `“${work.title}” was not shared: ${reason}`),
+    ...refused.map(({ work, reason }) => phrase`“${work.title}” was not shared: ${reason}`),
   ].join(' · ');
 }

@@ -1,5 +1,6 @@
 import { cut } from '../../lib/basics/values';
 import { addStyle } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import type { SectionLocks } from '../core/events';
@@ -63,7 +64,7 @@ export function joinBuilder(collab: QvCollab): () => void {
     collab.onPresence(schedule),
     collab.onParticipants(schedule),
     collab.onVerseInsert(({ byName, verseRef }) => {
-      if (byName && verseRef) toast(`${byName} added ${verseRef}`);
+      if (byName && verseRef) toast(phrase`${byName} added ${verseRef}`);
     }),
     addedVerses.stop,
     shared.stop,

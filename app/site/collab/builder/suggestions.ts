@@ -4,6 +4,7 @@ import { messageOf } from '../../lib/basics/errors';
 import { asText } from '../../lib/basics/values';
 import { loadScript } from '../../lib/page/load-script';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { parseList } from '../../lib/store/records';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toast } from '../../lib/ui/overlays/notice';
@@ -47,8 +48,8 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
     const { name } = collab.personOf(row.reviewed_by ?? '');
     toast(
       row.status === 'accepted'
-        ? `${name} has taken over what you suggested.`
-        : `${name} has not taken over what you suggested. It stays in your document.`,
+        ? phrase`${name} has taken over what you suggested.`
+        : phrase`${name} has not taken over what you suggested. It stays in your document.`,
     );
   }
 
@@ -66,7 +67,7 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
       pending = [...pending, row];
       redraw();
     } catch (error) {
-      toast(`Your change wasn't suggested: ${messageOf(error, 'please try again.')}`);
+      toast(phrase`Your change wasn't suggested: ${messageOf(error, phrase('please try again.'))}`);
     }
   }
 

@@ -1,5 +1,6 @@
 import { dotted } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
 import type { CollabResource } from '../core/rows';
 import { snapshotView } from '../resources/snapshot-view';
@@ -63,7 +64,7 @@ export function mirrorView({
       : nothing
   }
     <header class="qv-collab-live-head">
-      <h3 class="hub-title large">${chosen.title || 'Untitled'}</h3>
+      <h3 class="hub-title large">${chosen.title || phrase('Untitled')}</h3>
       <span class="hub-badge">Live</span>
       <button type="button" class="hub-btn-small" title="Open Full Page" @click=${openFullPage}>⤢ Full Page</button>
     </header>

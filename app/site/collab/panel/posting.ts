@@ -1,4 +1,5 @@
 import { messageOf } from '../../lib/basics/errors';
+import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { withoutBegunItem } from '../../notebook/core/text/signs';
 import type { QvCollab } from '../../shared/collab';
@@ -42,7 +43,7 @@ export function createPosting(collab: QvCollab, changed: () => void) {
       hear(row);
       return row;
     } catch (error) {
-      if (posted) toast(`Not posted: ${messageOf(error, 'please try again.')}`);
+      if (posted) toast(phrase`Not posted: ${messageOf(error, phrase('please try again.'))}`);
       return undefined;
     } finally {
       isPosting = false;

@@ -2,6 +2,7 @@ import { relativeTime } from '../../lib/basics/dates';
 import { asText } from '../../lib/basics/values';
 import { dotted, withEllipsis } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
 import { kindOf } from '../core/kinds';
 import type { Person } from '../core/person';
@@ -51,11 +52,11 @@ export function researchView({ resources, tray, results, personOf, open, leave, 
     return html`<li class="hub-card qv-collab-card">
       <span class="qv-collab-sign" aria-hidden="true">${sign}</span>
       <div class="hub-row-main">
-        <p class="hub-title">${resource.title || 'Untitled'}</p>
+        <p class="hub-title">${resource.title || phrase('Untitled')}</p>
         <small>${label}</small> <span class="hub-badge ${isLive ? 'hub-ok' : ''}">${isLive ? 'Live Collab' : 'Read-only'}</span>
       </div>
       <button type="button" class="hub-card-link qv-collab-open" title="Open this ${label}"
-        @click=${() => open(resource)}>${isLive ? '◆ Open' : '→ View'}</button>
+        @click=${() => open(resource)}>${phrase(isLive ? '◆ Open' : '→ View')}</button>
     </li>`;
   }
 
@@ -80,7 +81,7 @@ export function researchView({ resources, tray, results, personOf, open, leave, 
 
   const resultView = ({ question, result_body, requested_by, created_at }: CollabAiResult) => html`
     <li class="hub-card">
-      <p class="hub-title">✦ ${question || 'AI Research'}</p>
+      <p class="hub-title">✦ ${question || phrase('AI Research')}</p>
       <p class="hub-typed">${withEllipsis(result_body, MOST_OF_RESULT)}</p>
       <small>${dotted(personOf(requested_by).name, when(created_at))}</small>
     </li>`;

@@ -1,6 +1,6 @@
 import { cut } from '../../lib/basics/values';
 import { html, nothing, render } from '../../lib/page/page';
-import { asWritten } from '../../lib/page/translate';
+import { asWritten, phrase } from '../../lib/page/translate';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import type { QvCollab } from '../../shared/collab';
 import { MESSAGE_TYPES } from '../core/messages';
@@ -63,14 +63,14 @@ function createWholeWindow(collab: QvCollab, kind: Kind): WholeWindow {
     render(
       html`<header class="qv-collab-whole-bar">
           <span class="hub-dot hub-ok" aria-hidden="true"></span>
-          <strong class="hub-one-line">${collab.session()?.title || 'Study Session'}</strong>
+          <strong class="hub-one-line">${collab.session()?.title || phrase('Study Session')}</strong>
           ${kind.bar(draw)}
           <button type="button" class="hub-btn-secondary" aria-label="Exit ${kind.label}" @click=${dialog.close}>✕ ${kind.exit}</button>
         </header>
         <main class="qv-collab-whole-page" tabindex="-1" autofocus>
           <article>
             <header class="qv-collab-live-head">
-              <h2 class="hub-title large">${document.title || 'Untitled'}</h2>
+              <h2 class="hub-title large">${document.title || phrase('Untitled')}</h2>
               <span class="hub-badge">Live</span>
             </header>
             <p class="hub-hint">✎ ${kind.hint}</p>

@@ -1,4 +1,5 @@
 import { addStyle, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { toastAction } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import type { VerseSync } from '../core/events';
@@ -97,7 +98,7 @@ export function joinReader(collab: QvCollab): () => void {
     const isKnown = window.BOOKS?.some(({ id }) => id === book);
     const name = (isKnown && window.bookName?.(book)) || book;
     const follow = () => void window.goToBook?.(book, c, verse || null);
-    toastAction(`${byName || 'Someone'} moved to ${name} ${c}`, 'Follow →', follow);
+    toastAction(phrase`${byName || phrase('Someone')} moved to ${name} ${c}`, 'Follow →', follow);
   }
 
   const endings = [

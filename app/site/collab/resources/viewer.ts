@@ -22,5 +22,7 @@ export function viewResource(resource: CollabResource, ownerName: string, isOwn:
 function openInTool(resource: CollabResource): DialogButton[] {
   const { source, linkType: type } = kindOf(resource);
   const address = linkOf({ type, id: resource.resource_id });
-  return address ? [frameButton({ label: `Open in ${source}`, action: () => location.assign(address) })] : [];
+  return address
+    ? [frameButton({ label: phrase`Open in ${source}`, action: () => location.assign(address) })]
+    : [];
 }

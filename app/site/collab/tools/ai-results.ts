@@ -1,5 +1,6 @@
 import { asText, cut } from '../../lib/basics/values';
 import { oneLine } from '../../lib/basics/wording';
+import { phrase } from '../../lib/page/translate';
 import type { QvCollab } from '../../shared/collab';
 import { addPinButtons, type PinButton, pinAndTell, tellOfOthers } from '../core/pin-buttons';
 import { textIn } from '../core/text-in';
@@ -37,7 +38,7 @@ export function joinAiResults(collab: QvCollab): () => void {
         : ['Doctrine Trace', 'Doctrine Trace shared with session'];
     return {
       label: '👥 Share with Session',
-      title: `Share this ${shown} with the collaboration session`,
+      title: phrase`Share this ${phrase(shown)} with the collaboration session`,
       async press(host, button) {
         const [ref, result] = find(host);
         const summary = cut(proseOf(result), MAX_SUMMARY_LENGTH);

@@ -5,6 +5,7 @@ import { markedText } from '../../lib/bible/marked-text';
 import { type BookPassage, missingOf, writePassage, writePassages } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { elementById, html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { type GrowingList, growingList } from '../../lib/ui/growing-list';
 import { toast } from '../../lib/ui/overlays/notice';
 import { emptyState } from '../../lib/ui/states';
@@ -66,8 +67,8 @@ export function drawSearch(search: Search): void {
 
 function statusOf({ q, refs, hits: { length }, waitsFor, hasFailed }: Search): string {
   if (!q) return '';
-  if (refs.length > 0) return missingOf(refs) ?? `Go to ${writePassages(refs)}`;
-  if (waitsFor) return `Searching ${waitsFor}… ${length} found`;
+  if (refs.length > 0) return missingOf(refs) ?? phrase`Go to ${writePassages(refs)}`;
+  if (waitsFor) return phrase`Searching ${waitsFor}… ${length} found`;
   if (hasFailed) return 'Could not load Bible text.';
   if (length === 0) return `No results for “${q}”`;
   return counted(length, 'result') + (length === RESULT_CAP ? ` (first ${RESULT_CAP})` : '');
@@ -120,7 +121,7 @@ function rowOf({ id, c, v, text, ref }: KjvHit, search: Search, isMarked: boolea
   return html`<div class="exp-hit ${ref === search.selected ? 'selected' : ''}" tabindex="0" data-ref=${ref}
     data-book=${id} data-ch=${c} data-v=${v} @click=${choose}
     @keydown=${(event: KeyboardEvent) => event.key === 'Enter' && choose(event)}>
-    <a class="exp-verse-ref hub-ref" href=${readerLink(ref)} @click=${openPanel}>${text ? ref : `Go to ${ref}`}</a>
+    <a class="exp-verse-ref hub-ref" href=${readerLink(ref)} @click=${openPanel}>${text ? ref : phrase`Go to ${ref}`}</a>
     ${text ? html`<p class="hub-quote">${markedText(search.terms, text)}</p>` : nothing}
     <div class="hub-actions">${text ? bookmarkToggle(ref, isMarked) : nothing}${guard([ref], actions)}</div>
   </div>`;

@@ -1,6 +1,7 @@
 import { readerLink } from '../../lib/links/resource';
 import { openInSplit } from '../../lib/links/split';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 
 /** The bar with the chosen verse, and the tools to which it can be taken. */
@@ -11,7 +12,7 @@ export function selectionBar(ref: string) {
   function sendTo(name: string, push?: (ref: string, source: string) => unknown): void {
     // Where storage is full, the tray's own warning stays in sight.
     if (push?.(ref, 'Explorer') === null) return;
-    toast(push ? `Sent to ${name}` : `${name} not available`);
+    toast(push ? phrase`Sent to ${name}` : phrase`${name} not available`);
   }
 
   return html`<span class="verses">Selected: <b>${ref}</b></span>

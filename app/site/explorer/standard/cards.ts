@@ -2,6 +2,7 @@ import { ANSWER_FOOT, type Answer, badgeView } from '../../lib/ask/answer';
 import { linesView, plainLines } from '../../lib/ask/prose';
 import { copyOrTell } from '../../lib/export/clipboard';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { loadingState } from '../../lib/ui/states';
 import { linkifyRefs } from '../study/references';
 
@@ -45,7 +46,7 @@ export function liveCard(answer: Answer, { newChat, retry }: CardActions) {
 export function storedCard({ id, q, a }: ShownTurn, newChat?: () => void) {
   return html`<article class="hub-card exp-answer" data-asked=${q} data-turn-id=${id ?? nothing}>
     <header>
-      <h2 class="hub-title">${q || 'Question'}</h2>
+      <h2 class="hub-title">${q || phrase('Question')}</h2>
       ${headButtons(newChat, a)}
     </header>
     <div class="bd hub-typed" ?data-whole=${a !== ''}>${a ? linesView(a, linkifyRefs) : html`<i class="hub-hint">Answer not saved</i>`}</div>

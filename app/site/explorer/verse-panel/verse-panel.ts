@@ -4,6 +4,7 @@ import { readPassages } from '../../lib/bible/references';
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { readerLink } from '../../lib/links/resource';
 import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { type ExplorerPage, explorer } from '../frame/page-names';
 import { loadBookVerses, verses } from '../study/verses';
@@ -164,7 +165,7 @@ function panelView(shown: Shown, { select, send, close }: PanelActions) {
   };
   const sendButton = (target: Target, label: string) =>
     html`<button type="button" id="exp-vp-${target}" class=${added.has(target) ? 'added' : nothing}
-      @click=${() => send(target)}>${added.has(target) ? 'Added ✓' : label}</button>`;
+      @click=${() => send(target)}>${added.has(target) ? phrase('Added ✓') : label}</button>`;
 
   return html`<header class="hub-drawer-head">
       <h2 id="exp-vp-ref" class="verses" aria-live="polite">${ref}</h2>

@@ -2,6 +2,7 @@ import { yearIfOther } from '../../lib/basics/dates';
 import { asSearched, patternOf } from '../../lib/basics/searched';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneYet } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
@@ -105,7 +106,7 @@ function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryIte
         data-id=${id}
         title="Remove"
         aria-label="Remove ${ref}"
-        @click=${() => toastAction(`${ref} removed.`, 'Undo', view.shelves.remove(id))}
+        @click=${() => toastAction(phrase`${ref} removed.`, 'Undo', view.shelves.remove(id))}
       >✕</button>
     </div>
     ${note ? html`<p class="zan-lib-note hub-typed">${note}</p>` : nothing}

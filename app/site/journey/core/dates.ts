@@ -1,4 +1,5 @@
 import { dateWriter, daysBetween, yearIfOther } from '../../lib/basics/dates';
+import { phrase } from '../../lib/page/translate';
 
 const timeOfDay = /* @__PURE__ */ dateWriter({ hour: 'numeric', minute: '2-digit' });
 const WEEKDAY = { weekday: 'short', month: 'short', day: 'numeric' } as const;
@@ -14,14 +15,15 @@ export function timeLabel(time: number | null | undefined): string {
 
 /** "Today" or "Yesterday"; nothing for any other day. */
 export function nearDay(time: number, now = Date.now()): string | undefined {
-  return ['Today', 'Yesterday'][daysBetween(time, now)];
+  const day = ['Today', 'Yesterday'][daysBetween(time, now)];
+  return day && phrase(day);
 }
 
 /** A time as short as it can be: "Today 9:05 AM", "Yesterday", "Mar 5", "Mar 5, 2025". */
 export function fmtDate(time: number | null | undefined, now = Date.now()): string {
   if (!time) return '';
-  const day = nearDay(time, now);
-  return day === 'Today' ? `Today ${timeLabel(time)}` : (day ?? yearIfOther(time, now));
+  const isToday = daysBetween(time, now) === 0;
+  return isToday ? phrase`Today ${timeLabel(time)}` : (nearDay(time, now) ?? yearIfOther(time, now));
 }
 
 /** The heading of a day: "Today", "Yesterday", "Thu, Mar 5", "Wed, Mar 5, 2025". */

@@ -1,4 +1,5 @@
 import { addStyle } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { type OpenDialog, openDialog } from '../../lib/ui/overlays/dialog';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { StudyPicker } from '../../shared/study-picker';
@@ -53,7 +54,7 @@ export function createPicker(): StudyPicker {
       function add({ id, title }: Study): void {
         if (!event) return;
         const item = window.JourneyStudies?.addItem(id, itemOf(event));
-        toast(item ? `Added to "${title || 'study'}"` : 'Could not add to study');
+        toast(item ? phrase`Added to "${title || phrase('study')}"` : 'Could not add to study');
         if (item) options?.onAdd?.(id);
       }
       show('add', add, event);
@@ -61,7 +62,7 @@ export function createPicker(): StudyPicker {
     openSelector() {
       show('selector', ({ id, title }) => {
         setActive(id);
-        if (getActive()?.id === id) toast(`Active study: ${title}`);
+        if (getActive()?.id === id) toast(phrase`Active study: ${title}`);
       });
     },
     getActive,

@@ -1,5 +1,6 @@
 import { cutAtMatches } from '../basics/pieces';
 import { counted } from '../basics/wording';
+import { phrase } from '../page/translate';
 import { findBook, findBookBeforeNumber, findTitledBook, isNumbered, spellingsOf } from './book-names';
 import { type Book, books, chapterCount, verseCount } from './books';
 import { numbersOf, type Passage, readNumbers, withChapter } from './passage';
@@ -118,7 +119,7 @@ export function missingOf(passages: BookPassage[]): string | undefined {
 
 function missingOfOne({ book, c, v, c2 = c, v2 }: BookPassage): string | undefined {
   const chapters = chapterCount(book);
-  if (c < 1 || c2 > chapters) return `${book.name} has ${counted(chapters, 'chapter')}.`;
+  if (c < 1 || c2 > chapters) return phrase`${book.name} has ${phrase(counted(chapters, 'chapter'))}.`;
   const ends: [chapter: number, verse: number][] =
     v === null
       ? []
@@ -127,7 +128,7 @@ function missingOfOne({ book, c, v, c2 = c, v2 }: BookPassage): string | undefin
           [c2, v2 ?? v],
         ];
   const [past] = ends.filter(([chapter, verse]) => verse < 1 || verse > verseCount(book, chapter));
-  return past && `${book.name} ${past[0]} has ${counted(verseCount(book, past[0]), 'verse')}.`;
+  return past && phrase`${book.name} ${past[0]} has ${phrase(counted(verseCount(book, past[0]), 'verse'))}.`;
 }
 
 /** A passage as every tool shows it and reads it back: "John 3", "John 3:16-18", "Isaiah 52:13-53:12". */

@@ -27,9 +27,9 @@ export function asWritten(text: string): Label {
  * phrase`Added ${ref} to Builder Tray`.
  */
 export function phrase(text: string): string;
-export function phrase(strings: TemplateStringsArray, ...values: (string | number)[]): string;
+export function phrase(strings: TemplateStringsArray, ...values: unknown[]): string;
 export function phrase(label: unknown): unknown;
-export function phrase(label: unknown, ...values: (string | number)[]): unknown {
+export function phrase(label: unknown, ...values: unknown[]): unknown {
   const phrases = globalThis.window?.QvPhrases;
   if (isTemplate(label)) return phrases?.filled(label, values) ?? String.raw({ raw: label }, ...values);
   return typeof label === 'string' ? (phrases?.text(label) ?? label) : label;

@@ -3,6 +3,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { monthDayAndYear } from '../../lib/basics/dates';
 import { asTime, toggled } from '../../lib/basics/values';
 import { elementById, html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { growingList } from '../../lib/ui/growing-list';
 import { emptyState, loadingState } from '../../lib/ui/states';
 import { oneTabStopInRows } from '../../lib/ui/tab-stop';
@@ -98,10 +99,10 @@ function cardView(item: UnifiedItem, shelf: Shelf, toggle: (id: string, withShif
 
 function emptyView({ query, kind, collId }: Choices) {
   const mark = '📚';
-  if (query) return emptyState(`No results for ‘${query}’`, { mark });
+  if (query) return emptyState(phrase`No results for ‘${query}’`, { mark });
   const actions = kind === 'note' && notesElsewhere;
   if (kind)
-    return emptyState(`No ${kind.split(',').map(pluralOf).join(' or ')} saved yet`, { mark, actions });
+    return emptyState(phrase`No ${kind.split(',').map(pluralOf).join(' or ')} saved yet`, { mark, actions });
   if (collId) return emptyState('This collection is empty', { mark });
   return emptyState(
     html`Save a sermon in <a href="/builder/">Builder</a>, take notes in <a href="/notebook/">Notebook</a>, or

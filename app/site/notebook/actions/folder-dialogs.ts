@@ -1,4 +1,5 @@
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { onceWhole } from '../../lib/ui/none-yet';
@@ -39,7 +40,12 @@ export function openMoveDialog(page: NotebookPage, ids: string[]): void {
   const db = page.notebook.load();
   function moveTo(folder: string): void {
     if (ids.length > 1) endSelection(page.state);
-    moveNotes(page, ids, folder, (name, moved) => `Moved ${countOfNotes(moved)} to ${targetLabel(name)}`);
+    moveNotes(
+      page,
+      ids,
+      folder,
+      (name, moved) => phrase`Moved ${phrase(countOfNotes(moved))} to ${targetLabel(name)}`,
+    );
   }
   const row = (sign: Drawing, name: string, count: number | undefined, run: () => unknown) => {
     const choose = () => {
@@ -104,6 +110,11 @@ export async function deleteFolderFlow(page: NotebookPage, folder: string): Prom
   if (!result.ok) return page.toast(NOT_FOUND);
   const saved = await notebook.saveMany(asChange((db) => removeFolder(db, name)));
   if (state.view === name && saved !== 'outOfReach') page.setView(ALL);
-  const unfiled = result.moved > 0 ? ` · ${countOfNotes(result.moved)} moved to Unfiled` : '';
-  report(page, saved, `Folder deleted${unfiled}`);
+  report(
+    page,
+    saved,
+    result.moved > 0
+      ? phrase`Folder deleted · ${phrase(countOfNotes(result.moved))} moved to Unfiled`
+      : 'Folder deleted',
+  );
 }

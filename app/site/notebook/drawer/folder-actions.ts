@@ -1,4 +1,5 @@
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
@@ -41,7 +42,7 @@ async function askDeleteFolder(drawer: Drawer, name: string): Promise<void> {
   await notebook.whole();
   const count = filterNotes(notebook.load(), { view: name }).length;
   const outcome = count > 0 ? `${countOfNotes(count)} will move to Unfiled.` : 'This folder is empty.';
-  if (!(await openConfirm(`Delete “${name}”? ${outcome}`))) return;
+  if (!(await openConfirm(phrase`Delete “${name}”? ${phrase(outcome)}`))) return;
   const result = removeFolder(notebook.load(), name);
   if (!result.ok) return drawer.toast('Could not delete folder');
   const saved = await notebook.saveMany(asChange((db) => removeFolder(db, name)));
@@ -49,7 +50,9 @@ async function askDeleteFolder(drawer: Drawer, name: string): Promise<void> {
   report(
     drawer,
     saved,
-    `Folder deleted${result.moved > 0 ? ` — ${countOfNotes(result.moved)} moved to Unfiled` : ''}`,
+    result.moved > 0
+      ? phrase`Folder deleted — ${phrase(countOfNotes(result.moved))} moved to Unfiled`
+      : 'Folder deleted',
   );
 }
 
@@ -60,7 +63,7 @@ export function doMoveToFolder(drawer: Drawer, noteId: string, folder: string): 
   report(
     drawer,
     drawer.notebook.save(() => result.db),
-    `Moved to ${result.name || 'Unfiled'}`,
+    phrase`Moved to ${result.name || phrase('Unfiled')}`,
   );
   return true;
 }

@@ -1,5 +1,6 @@
 import { loadScript } from '../../lib/page/load-script';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { alert } from '../../lib/ui/overlays/questions';
 import { forFriends } from '../../my-library/core/for-friends';
@@ -37,7 +38,7 @@ export async function openFriendShareModal({ notebook, toast }: Drawer, noteId: 
     title: 'Share with a Friend',
     boxClass: 'narrow',
     body: html`<div class="hub-stack">
-      <p>Choose a friend to share <strong>${note.title || 'this note'}</strong> with:</p>
+      <p>Choose a friend to share <strong>${note.title || phrase('this note')}</strong> with:</p>
       ${friendChoiceView(friends, online, 2)}
     </div>`,
     foot: [{ label: 'Cancel' }, { label: 'Share', primary: true, action: share }],

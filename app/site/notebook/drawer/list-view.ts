@@ -1,6 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { GrowingList } from '../../lib/ui/growing-list';
 import { type Drawing, icon } from '../../lib/ui/icon';
@@ -138,7 +139,7 @@ function cardView(drawer: Drawer, note: NotebookNote) {
     <button type="button" class="bn-card-title hub-title hub-card-link" @click=${() => drawer.selectNote(id)}>
       <span class="hub-title hub-excerpt">${
         pinned ? html`<span role="img" aria-label="Pinned">📌 </span>` : nothing
-      }${title || 'Untitled'}</span>
+      }${title || phrase('Untitled')}</span>
     </button>
     ${noteMenuButton(drawer, id)}
     <p class="bn-card-snippet hub-excerpt">${snippet(note)}</p>

@@ -1,3 +1,4 @@
+import { phrase } from '../../lib/page/translate';
 import { moveNotes } from '../actions/folder-dialogs';
 import type { NotebookPage } from '../shell/state';
 import { targetLabel } from '../shell/wording';
@@ -24,7 +25,7 @@ export function dropListener(page: NotebookPage, view: string) {
     (event.currentTarget as HTMLElement).classList.toggle('drop-target', isOver);
     event.preventDefault();
     const noteId = event.type === 'drop' && event.dataTransfer?.getData('text/plain');
-    if (noteId) moveNotes(page, [noteId], view, (folder) => `Moved to ${targetLabel(folder)}`);
+    if (noteId) moveNotes(page, [noteId], view, (folder) => phrase`Moved to ${targetLabel(folder)}`);
   };
 }
 

@@ -1,6 +1,7 @@
 import { messageOf } from '../../lib/basics/errors';
 import { askBeforeLeaving } from '../../lib/page/leaving';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { lastWriting } from '../../lib/store/writers';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
@@ -30,7 +31,7 @@ export async function lockNote(page: NotebookPage, id: string): Promise<void> {
   try {
     await seal(page, id, passphrase);
   } catch (error) {
-    page.toast(`Encryption failed: ${messageOf(error, 'unknown')}`);
+    page.toast(phrase`Encryption failed: ${messageOf(error, phrase('unknown'))}`);
   }
 }
 

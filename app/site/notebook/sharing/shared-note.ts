@@ -1,4 +1,5 @@
 import { elementById, html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import { failedState, loadingState } from '../../lib/ui/states';
 import { stripMarginalia } from '../core/references/cards';
@@ -30,7 +31,7 @@ function sharedNoteView({ title, folder, tags = [], body, refs }: NotebookNote) 
     <p class="hub-quote hub-typed">${stripMarginalia(text)}</p>
   </li>`;
   return html`<article class="nb-shared hub-stack">
-    <h1>${title || 'Untitled'}</h1>
+    <h1>${title || phrase('Untitled')}</h1>
     ${folder ? html`<p class="hub-hint">📁 ${folder}</p>` : nothing}
     ${tags.length > 0 ? html`<div class="hub-chips">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</div>` : nothing}
     <div class="nb-shared-body hub-card hub-typed">${body}</div>

@@ -12,7 +12,9 @@ const VIEWS = new Map([
 export const viewLabel = (view: string): string => phrase(VIEWS.get(view)?.label ?? '') || view;
 
 export function emptyTitle(view: string, query: string): string {
-  return query ? `No matches for ‘${query}’` : (VIEWS.get(view)?.emptyTitle ?? 'No notes in this folder');
+  return query
+    ? phrase`No matches for ‘${query}’`
+    : (VIEWS.get(view)?.emptyTitle ?? 'No notes in this folder');
 }
 
 export function emptyListText(view: string, query: string): string {

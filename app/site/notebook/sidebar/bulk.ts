@@ -1,5 +1,6 @@
 import { toggled } from '../../lib/basics/values';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { prompt } from '../../lib/ui/overlays/questions';
 import { openMoveDialog } from '../actions/folder-dialogs';
 import { confirmDialog, removeNotes } from '../actions/note-actions';
@@ -64,7 +65,7 @@ async function bulkAddTag(page: NotebookPage, ids: string[]): Promise<void> {
     note.tags?.includes(tag) ? note : stamped(note, { tags: [...(note.tags ?? []), tag] });
   const saved = await page.notebook.saveMany((db) => withChanged(db, ids, tagged));
   page.state.selectedIds = [];
-  report(page, saved, `Tag "${tag}" added to ${ids.length} note(s)`);
+  report(page, saved, phrase`Tag "${tag}" added to ${ids.length} note(s)`);
 }
 
 async function bulkDelete(page: NotebookPage, ids: string[]): Promise<void> {

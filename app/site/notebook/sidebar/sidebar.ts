@@ -1,5 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { elementById, fieldValue, html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { optionsView } from '../../lib/ui/options';
@@ -26,7 +27,7 @@ export function drawSidebar(page: NotebookPage): void {
   const notes = page.visibleNotes();
   const total = countIn(db, state.view);
   const amount = queryOf(state) ? `${notes.length} of ${total}` : countOfNotes(total);
-  const count = onceWhole(() => `${amount} in ${viewLabel(state.view)}`);
+  const count = onceWhole(() => phrase`${amount} in ${viewLabel(state.view)}`);
   render(
     [
       searchView(page, count),

@@ -1,4 +1,5 @@
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { playerSign, speedChoice } from './controls';
 import { goNextChapter, goPreviousChapter } from './player';
 import { settings } from './settings';
@@ -19,7 +20,7 @@ export function renderPill(state: PlayerState, audiobook: QVAudiobook, hide: () 
     <button type="button" class="hub-icon-btn ab-btn" aria-label="Stop" @click=${audiobook.stop}>${playerSign('stop')}</button>
     ${turn('Next chapter', 'next', goNextChapter)}
     <div class="ab-status">
-      <span class="hub-one-line">${placeOf(state)}${isLoading ? ' • loading…' : ''}</span>
+      <span class="hub-one-line">${placeOf(state)}${phrase(isLoading ? ' • loading…' : '')}</span>
       <span class="hub-one-line ab-time">${timeOf(state)}</span>
     </div>
     ${speedChoice(settings.rate, audiobook.setRate)}

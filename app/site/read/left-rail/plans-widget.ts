@@ -1,7 +1,7 @@
 import { onNewHour } from '../../lib/basics/timing';
 import { firstReference } from '../../lib/bible/references';
 import { html, nothing, render, whenParsed } from '../../lib/page/page';
-import { asWritten, t } from '../../lib/page/translate';
+import { asWritten, phrase, t } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { progressOf, standingOf } from '../../reading-plans/core/progress';
 import type { PlanProgress, ReadingPlanDef } from '../../reading-plans/core/types';
@@ -65,7 +65,7 @@ function planRow(plan: ReadingPlanDef, progress?: PlanProgress) {
 
 function readingButton(plan: ReadingPlanDef) {
   const label = [t('reader.rail.todayReading', 'Today’s reading'), t('reader.rail.open', 'Open')].join(' → ');
-  const title = `Open today’s passage: ${todaysReading(plan).join(', ')}`;
+  const title = phrase`Open today’s passage: ${todaysReading(plan).join(', ')}`;
   return html`<button type="button" class="rail-action" title=${title} @click=${() => openTodayReading(plan)}>
     ${label}
   </button>`;

@@ -1,4 +1,5 @@
 import { bookById, chapterCount } from '../../lib/bible/books';
+import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
 import { bookName, isLoading, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
@@ -47,7 +48,7 @@ async function arrive(position: Position, draw: () => void): Promise<void> {
   const rows = loadedRows(bid) ?? (await loadBook(bid).catch(() => undefined));
   if (!rows) {
     movement.fails();
-    toast(`Could not load ${bookName(bid)}`);
+    toast(phrase`Could not load ${bookName(bid)}`);
     return;
   }
   if (!movement.arrives()) return;

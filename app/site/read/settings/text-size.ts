@@ -1,4 +1,5 @@
 import { clamp } from '../../lib/basics/values';
+import { phrase } from '../../lib/page/translate';
 import { readText, writeText } from '../../lib/store/storage';
 import { toast } from '../../lib/ui/overlays/notice';
 import { element } from '../elements';
@@ -20,7 +21,7 @@ export function initFontScale(): void {
 export function changeTextSize(by: number): void {
   apply(clamp(step + by, 0, FSCALE_STEPS.length - 1));
   const label = element('fontLbl');
-  if (!label.checkVisibility()) toast(`Text ${label.textContent}`);
+  if (!label.checkVisibility()) toast(phrase`Text ${label.textContent}`);
 }
 
 function apply(next: number): void {

@@ -1,5 +1,5 @@
 import { html } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 
 type Tool = 'Builder' | 'Notebook';
@@ -19,5 +19,5 @@ function send(tool: Tool, refs: string[], what: string): void {
   const { BuilderTray: tray, BibleNotebook: notebook } = window;
   const push = tool === 'Builder' ? tray?.pushVerse.bind(tray) : notebook?.pushRef.bind(notebook);
   for (const ref of refs) push?.(ref, SOURCE);
-  toast(push ? `Sent ${what} to ${tool}` : `${tool} unavailable`);
+  toast(push ? phrase`Sent ${what} to ${tool}` : phrase`${tool} unavailable`);
 }

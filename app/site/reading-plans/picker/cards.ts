@@ -1,6 +1,6 @@
 import { countOf } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
-import { asWritten } from '../../lib/page/translate';
+import { asWritten, phrase } from '../../lib/page/translate';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import { progressRing } from '../../lib/ui/ring';
 import type { GroupProgressView, MemberStatus } from '../core/groups';
@@ -34,13 +34,13 @@ function readingsLine(label: string, readings: string[]) {
  */
 function missedLine(plans: PlanOperations, planId: string, [day, ...others]: number[]) {
   if (day === undefined) return nothing;
-  const name = `day ${day + 1}`;
+  const name = phrase`day ${day + 1}`;
   const mark = () => {
     plans.markDay(planId, day, true);
-    toastAction(`Marked ${name} done.`, 'Undo', () => plans.markDay(planId, day, false));
+    toastAction(phrase`Marked ${name} done.`, 'Undo', () => plans.markDay(planId, day, false));
   };
   return html`${readingsLine(`${countOf(others.length + 1, 'day')} behind: ${name}`, plans.planDay(planId, day))}
-    ${button(`Mark ${name} done`, mark, '')}`;
+    ${button(phrase`Mark ${name} done`, mark, '')}`;
 }
 
 export function planCard(plan: ReadingPlanDef, plans: PlanOperations, edit: (planId: string) => void) {
@@ -54,7 +54,7 @@ export function planCard(plan: ReadingPlanDef, plans: PlanOperations, edit: (pla
           () => plans.markDay(id, day, !todayDone),
           todayDone ? 'zan-btn-mark is-done' : 'zan-btn-mark hub-btn-primary',
         ),
-        button('Stop plan', () => toastAction(`${name} stopped.`, 'Undo', plans.stop(id))),
+        button('Stop plan', () => toastAction(phrase`${name} stopped.`, 'Undo', plans.stop(id))),
       ]
     : [button('Start plan', () => plans.start(id), 'zan-btn-start')];
   return html`<article class="zan-plan-card hub-card ${progress ? 'active' : ''}" data-plan=${id} aria-label=${asWritten(name)}>
@@ -93,12 +93,12 @@ export function groupCard(group: GroupProgressView, groups: GroupOperations) {
     <div class="zan-plan-main">
       <div class="hub-head">
         <h4 class="hub-title hub-excerpt">${asWritten(name)}</h4>
-        <small>${isFamily ? 'Family' : 'Team'} · ${countOf(members.length, 'member')}</small>
+        <small>${phrase(isFamily ? 'Family' : 'Team')} · ${countOf(members.length, 'member')}</small>
       </div>
       ${description(desc)}
       <ul class="zan-rp-members">${members.map((member) => memberLine(member, days))}</ul>
       <div class="hub-actions">
-        ${button('Open', openReading, 'zan-btn-open')} ${button('Leave', () => toastAction(`${name} left.`, 'Undo', groups.removeGroup(id)))}
+        ${button('Open', openReading, 'zan-btn-open')} ${button('Leave', () => toastAction(phrase`${name} left.`, 'Undo', groups.removeGroup(id)))}
       </div>
     </div>
   </article>`;

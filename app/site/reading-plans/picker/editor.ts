@@ -1,6 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { live } from 'lit-html/directives/live.js';
 import { fieldValue, html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { joinListed } from '../../lib/store/join-lists';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { createDialog, type Dialog, dialogBox } from '../../lib/ui/overlays/dialog';
@@ -128,7 +129,7 @@ export function createEditor(plans: PlanOperations, closePicker: () => void) {
     remove() {
       const plan = customPlanById(plans.getProgress(), draft.id);
       close();
-      if (plan) toastAction(`${plan.name} deleted.`, 'Undo', plans.deleteCustom(plan.id));
+      if (plan) toastAction(phrase`${plan.name} deleted.`, 'Undo', plans.deleteCustom(plan.id));
     },
   };
 

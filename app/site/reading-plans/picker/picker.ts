@@ -1,5 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { closeButtonView, createDialog } from '../../lib/ui/overlays/dialog';
 import { type Overlay, redraw } from '../../lib/ui/overlays/layers';
@@ -34,7 +35,7 @@ export function createPicker(plans: PlanOperations & GroupOperations, edit: (pla
       <div class="hub-modal-head">
         <hgroup>
           <h2>Reading Plans</h2>
-          <p class="hub-hint">Track your daily progress${SUPABASE_URL ? ' across devices' : ''}.</p>
+          <p class="hub-hint">Track your daily progress${phrase(SUPABASE_URL ? ' across devices' : '')}.</p>
         </hgroup>
         <button type="button" class="zan-btn-custom" @click=${() => edit()}>+ Custom plan</button>
         ${closeButtonView(close)}

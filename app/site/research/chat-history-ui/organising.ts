@@ -1,5 +1,6 @@
 import { counted } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
@@ -63,12 +64,15 @@ export async function clearRecent(): Promise<void> {
   const asked = targets();
   if (asked.length === 0) return showToast('No recent unorganised items.');
   if (
-    !(await confirm({ message: `Remove ${counted(asked.length, 'recent unorganised item')}?`, danger: true }))
+    !(await confirm({
+      message: phrase`Remove ${phrase(counted(asked.length, 'recent unorganised item'))}?`,
+      danger: true,
+    }))
   )
     return;
   // Removes only what the user was asked about, and hasn't put away elsewhere since.
   const ids = targets().filter((id) => asked.includes(id));
-  confirmChange(`Cleared ${counted(library.removeMany(ids), 'item')}.`, restoring(ids));
+  confirmChange(phrase`Cleared ${phrase(counted(library.removeMany(ids), 'item'))}.`, restoring(ids));
 }
 
 export async function clearAll(): Promise<void> {

@@ -1,6 +1,7 @@
 import { counted } from '../../lib/basics/wording';
 import { copyAndTell } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
+import { phrase } from '../../lib/page/translate';
 import { forFriends } from '../../my-library/core/for-friends';
 import { explorerUrl } from '../core/address';
 import { LIBRARY_SCHEMA } from '../core/backup';
@@ -69,6 +70,6 @@ export async function importChosen(chooser: HTMLInputElement): Promise<void> {
   chooser.value = '';
   if (text === undefined) return showToast('Import failed.');
   const count = window.ChatHistory?.importLibrary(text);
-  if (count) confirmChange(`Imported ${counted(count, 'item')}.`);
+  if (count) confirmChange(phrase`Imported ${phrase(counted(count, 'item'))}.`);
   else showToast('Nothing to import.');
 }

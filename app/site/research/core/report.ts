@@ -2,6 +2,7 @@ import { download } from '../../lib/export/download';
 import { fileStem } from '../../lib/export/file-names';
 import { WORD_PAGE_TYPE, wordPage } from '../../lib/export/word-page';
 import { html, render, withLineBreaks } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 
 /** The styles of a citation, in the order in which they are offered. */
@@ -35,7 +36,7 @@ export function saveWordPage(title: string, body: unknown): void {
 function saveFile(name: string, content: string, type: string): void {
   try {
     download(name, content, type);
-    toast(`Exported ${name}`);
+    toast(phrase`Exported ${name}`);
   } catch {
     toast('Export failed');
   }

@@ -1,6 +1,7 @@
 import { messageOf } from '../../lib/basics/errors';
 import { dotted } from '../../lib/basics/wording';
 import { html, render, scrollBehavior } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { failedState, loadingState } from '../../lib/ui/states';
 import { loadDocument } from './corpus';
@@ -41,7 +42,7 @@ export function createReader() {
       wanted?.scrollIntoView({ block: 'start', behavior: scrollBehavior() });
     } catch (error) {
       if (latest === own)
-        draw(failedState(`Failed to open. ${messageOf(error)}`, { retry: () => open(slug, section) }));
+        draw(failedState(phrase`Failed to open. ${messageOf(error)}`, { retry: () => open(slug, section) }));
     }
   }
 

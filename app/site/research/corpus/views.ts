@@ -1,6 +1,7 @@
 import { messageOf } from '../../lib/basics/errors';
 import { dotted } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { type Choice, choiceButtons } from '../../lib/ui/choices';
 import { emptyState, failedState } from '../../lib/ui/states';
 import { snippetView, when } from '../core/deep/views';
@@ -13,7 +14,7 @@ type Open = (slug: string, section?: number) => unknown;
 function card(badge: string, title: string, meta: string, open: () => unknown, snippet = '') {
   return html`<article class="lib-card hub-card">
     <p class="hub-eyebrow">${badge}</p>
-    <h2 class="hub-title"><button type="button" class="hub-card-link" @click=${open}>${title || 'Untitled'}</button></h2>
+    <h2 class="hub-title"><button type="button" class="hub-card-link" @click=${open}>${title || phrase('Untitled')}</button></h2>
     <p class="hub-hint">${meta}</p>
     ${when(snippet, () => html`<p class="lib-snippet">${snippetView(snippet)}</p>`)}
   </article>`;

@@ -1,5 +1,6 @@
 import { messageOf } from '../../lib/basics/errors';
 import { html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import type { DR } from '../../shared/dr-client';
 import { asAnswer } from '../core/deep/replies';
 import { answerView, sourcesView } from '../core/deep/views';
@@ -45,7 +46,7 @@ export function createPanel(client: DR, ref: string): HTMLElement {
         <div class="hub-field-row wrap">
           <input type="text" placeholder="Ask about this verse (Apostolic corpus)" aria-label="Ask about this verse"
             autocomplete="off" @keydown=${({ key, isComposing, repeat }: KeyboardEvent) => key === 'Enter' && !isComposing && !repeat && submit()}>
-          <button type="button" ?disabled=${latest !== undefined} @click=${submit}>${latest ? '…' : 'Ask'}</button>
+          <button type="button" ?disabled=${latest !== undefined} @click=${submit}>${phrase(latest ? '…' : 'Ask')}</button>
         </div>
         <div class="dr-panel-answer" aria-live="polite">${answer}</div>`,
       panel,

@@ -1,5 +1,6 @@
 import { counted, dotted } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import type { ScriptureWitness } from '../core/deep/replies';
 import { readerLink } from '../core/deep/verse-keys';
 import { when } from '../core/deep/views';
@@ -137,12 +138,12 @@ function sermonView({ ref, sermon: { thesis, points } }: Guide) {
   const outline = points.map(
     ({ heading, summary, scripture }, index) => html`<div class="dr-line">
         <p><strong>${heading}.</strong> ${summary}</p>
-        ${textButton(`Sermon point ${index + 1} — ${ref}`, cited(`${heading} — ${summary}`, scripture))}
+        ${textButton(phrase`Sermon point ${index + 1} — ${ref}`, cited(`${heading} — ${summary}`, scripture))}
       </div>
       ${scripture.map((verse) => scriptureRow(verse, 'Sermon'))}`,
   );
   const thesisView = () => html`<div class="pg-thesis">
-    <div class="dr-line"><h4 class="hub-eyebrow">Thesis</h4> ${textButton(`Sermon thesis — ${ref}`, thesis)}</div>
+    <div class="dr-line"><h4 class="hub-eyebrow">Thesis</h4> ${textButton(phrase`Sermon thesis — ${ref}`, thesis)}</div>
     <p class="dr-lead">${thesis}</p>
   </div>`;
   return [when(thesis, thesisView), numbered(outline, 'No sermon points generated.')];

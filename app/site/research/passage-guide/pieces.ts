@@ -1,4 +1,5 @@
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { showNoticeAs } from '../../lib/ui/overlays/notice';
 import type { ScriptureWitness } from '../core/deep/replies';
 import { readerLink, readKey } from '../core/deep/verse-keys';
@@ -64,7 +65,7 @@ function trayButton(name: string, push: () => string | null | undefined) {
   const send = (event: MouseEvent) => {
     event.stopPropagation();
     if (event.detail > 1 || !window.BuilderTray || push() === null) return;
-    showNoticeAs('qv-pg-toast', `Added ${name} to Builder Tray`, TOAST_MS);
+    showNoticeAs('qv-pg-toast', phrase`Added ${name} to Builder Tray`, TOAST_MS);
   };
   return html`<button type="button" class="dr-to-tray hub-btn-text" title="Add to Builder Tray" @click=${send}>+ Tray</button>`;
 }

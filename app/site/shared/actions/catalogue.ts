@@ -7,6 +7,7 @@ import { linkOf, publicLink, type Resource } from '../../lib/links/resource';
 import { openInSplit } from '../../lib/links/split';
 import { type Thing, thingOf } from '../../lib/links/thing';
 import { loadScript } from '../../lib/page/load-script';
+import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { completed } from './completed';
 
@@ -114,7 +115,7 @@ const destinations: Destination[] = [
     // The library keeps verses: an event's first one would be somebody's bookmark without their having meant it.
     takes: (thing) => isVerse(thing) && window.ZanLibrary,
     take({ passages }) {
-      if (window.ZanLibrary?.has(passages, 'bookmark')) toast(`${passages} is already in My Library`);
+      if (window.ZanLibrary?.has(passages, 'bookmark')) toast(phrase`${passages} is already in My Library`);
       else window.ZanLibrary?.toggleBookmark(passages);
     },
   },
@@ -232,7 +233,11 @@ async function addToStudy(thing: Thing): Promise<void> {
   const item = { kind: type || 'link', ref, canonical, label: name, source, extra };
   const study = await waitAtMost(OLDER_STUDY_MS, studies?.seekActive());
   if (study) {
-    toast(studies?.addItem(study.id, item) ? `Added to ${study.title || 'study'}` : 'Could not add to study');
+    toast(
+      studies?.addItem(study.id, item)
+        ? phrase`Added to ${study.title || phrase('study')}`
+        : 'Could not add to study',
+    );
   } else {
     const event = { ...item, title: name, meta: extra };
     window.StudyPicker?.open(event, { onAdd: (id) => studies?.setActive(id) });
@@ -247,7 +252,7 @@ async function saveMessage(thing: Thing): Promise<void> {
   const bank = window.MessageBank;
   const body = isVerse(thing) ? text : [text, passages].filter(Boolean).join('\n');
   if (bank?.list({ archived: true }).some((other) => other.title === name && other.body === body.trim())) {
-    toast(`${name} is already in the Message Bank`);
+    toast(phrase`${name} is already in the Message Bank`);
     return;
   }
   const verseRefs = isVerse(thing)

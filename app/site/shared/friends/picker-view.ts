@@ -1,4 +1,5 @@
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
 import type { FriendEntry, OnlineSet } from './types';
 
@@ -53,7 +54,7 @@ function rows({ stage, status, friends, online, selected }: PickerState, select:
         @change=${({ target }: Event) => select(id, (target as HTMLInputElement).checked)}>
       <span class="hub-dot ${online[id] ? 'hub-ok' : 'offline'}" role="img" title=${presence}
         aria-label=${presence}></span>
-      <span class="hub-one-line">${full_name || 'Friend'}</span>
+      <span class="hub-one-line">${full_name || phrase('Friend')}</span>
     </label>`;
   });
 }

@@ -49,7 +49,11 @@ const inOneLine = (source: string) =>
 
 test('what es-phrases.json translates is still said so: whoever rewords a text rewords it there, too', () => {
   const said = sources.map(({ text }) => inOneLine(text)).join('\n');
-  const isSaid = (phrase: string) => phrase.split('{}').every((part) => said.includes(part.trim()));
+  // `nounFor` makes the plurals.
+  const isSaid = (phrase: string) =>
+    phrase
+      .split('{}')
+      .every((part) => said.includes(part.trim()) || said.includes(part.trim().replace(/s$/, '')));
   expect(Object.keys(phrases).filter((phrase) => !isSaid(phrase))).toEqual([]);
 });
 

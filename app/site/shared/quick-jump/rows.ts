@@ -2,6 +2,7 @@ import { isEverydayWord } from '../../lib/bible/book-names';
 import { readReference, readReferences } from '../../lib/bible/references';
 import { mayQuote } from '../../lib/bible/text-search';
 import { readerLink } from '../../lib/links/resource';
+import { phrase } from '../../lib/page/translate';
 import { topicLine } from '../../topics/core/views';
 import type { Answer } from '../quick-answers/answers';
 import { EVERY_TOOL, TOOLS, type Tool, type ToolKey } from '../tools/core/tools';
@@ -152,7 +153,7 @@ function referenceRows(query: string): PaletteRow[] {
 }
 
 function referenceRow(ref: string, sub: string): PaletteRow {
-  return { icon: '⌂', title: `Open ${ref} in the Study Bible`, sub, to: { address: readerLink(ref) } };
+  return { icon: '⌂', title: phrase`Open ${ref} in the Study Bible`, sub, to: { address: readerLink(ref) } };
 }
 
 /** One who types a sentence looks for its verse; one who types a question, or a word, more often for a topic. */

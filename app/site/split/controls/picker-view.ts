@@ -74,11 +74,11 @@ function plain(text: string): string {
 
 function markOf({ name, url }: SplitTool, side: Side, { here, other }: OpenPages) {
   if (barePath(url) === barePath(here)) {
-    return { className: 'tp-row--active', badge: 'Open', label: `${name} — currently open` };
+    return { className: 'tp-row--active', badge: 'Open', label: phrase`${name} — currently open` };
   }
   if (barePath(url) !== barePath(other)) return undefined;
   const badge = `${SIDE_NAME[OTHER_SIDE[side]]} side`;
-  return { className: 'tp-row--other', badge, label: `${name} — open on other side` };
+  return { className: 'tp-row--other', badge, label: phrase`${name} — open on other side` };
 }
 
 function customView({ isCustomOpen, custom }: PickerState, actions: PickerActions) {

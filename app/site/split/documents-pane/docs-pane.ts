@@ -1,5 +1,6 @@
 import { withEllipsis } from '../../lib/basics/wording';
 import { elementById, html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { toastAction } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
@@ -108,7 +109,10 @@ function follow(docs: CostudyDocs): void {
   docs.on('doc-removed', ({ snapshot, by }) => {
     const isTyping = document.activeElement === titleField || document.activeElement === bodyField;
     const fate = `Deleted for everybody by ${by || 'somebody'}`;
-    offerLost({ snapshot, fate }, (title) => `${by || 'Somebody'} has deleted “${title}” for everybody.`);
+    offerLost(
+      { snapshot, fate },
+      (title) => phrase`${by || phrase('Somebody')} has deleted “${title}” for everybody.`,
+    );
     // The next keys were meant for the document: here they do nothing.
     if (isTyping) queueMicrotask(() => elementById('cs-pane-docs').focus());
   });

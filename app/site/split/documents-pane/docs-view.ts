@@ -1,6 +1,7 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { dotted } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
 import type { CostudyDocMeta, CostudyDocSnapshot, DocRef, OpenDocMeta, Viewer } from '../documents/types';
@@ -119,7 +120,7 @@ function editorView(
 }
 
 function chipView({ name, color }: Viewer) {
-  return html`<span class="hub-chip"><span class="hub-dot" style="--tone: ${color}"></span>${name || 'Member'}</span>`;
+  return html`<span class="hub-chip"><span class="hub-dot" style="--tone: ${color}"></span>${name || phrase('Member')}</span>`;
 }
 
 function refView(entry: DocRef) {

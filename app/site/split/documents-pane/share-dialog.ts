@@ -1,5 +1,6 @@
 import { asText } from '../../lib/basics/values';
 import { html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { forFriends } from '../../my-library/core/for-friends';
@@ -55,8 +56,11 @@ async function send(sharing: Sharing): Promise<void> {
     message,
   ).catch((failure: unknown) => ({ error: failure ?? {} }));
   if (error)
-    return say(sharing, `Could not share: ${asText(isRecord(error) ? error.message : error) || 'error'}`);
-  showToast(`Shared with ${friend.full_name || 'friend'}`);
+    return say(
+      sharing,
+      phrase`Could not share: ${asText(isRecord(error) ? error.message : error) || phrase('error')}`,
+    );
+  showToast(phrase`Shared with ${friend.full_name || phrase('friend')}`);
   if (sharing === current) dialog.close();
 }
 
@@ -68,7 +72,7 @@ function say(sharing: Sharing, status: string): void {
   if (sharing !== current) return;
   const choice = (friend: FriendEntry) =>
     html`<label class="hub-check">
-      <input type="radio" name="cs-share-friend" value=${idOf(friend)}>${friend.full_name || 'Friend'}
+      <input type="radio" name="cs-share-friend" value=${idOf(friend)}>${friend.full_name || phrase('Friend')}
     </label>`;
   const body = html`<div class="hub-stack">
     <div role="radiogroup" aria-label="Friends" ?hidden=${sharing.friends.length === 0}>${sharing.friends.map(choice)}</div>

@@ -2,6 +2,7 @@ import { numericDate, relativeTime } from '../../lib/basics/dates';
 import { messageOf } from '../../lib/basics/errors';
 import { dotted } from '../../lib/basics/wording';
 import { elementById, html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { createShellDialog } from '../controls/dialogs';
 import { codeIn } from '../core/invitation';
@@ -97,7 +98,7 @@ function keptView(isBusy: boolean | undefined) {
       ${sessions.map(
         ({ code, titles, lastUsed }) => html`<li class="hub-row">
           <div class="hub-row-main">
-            <p class="hub-one-line">${titles.join(', ') || 'No documents'}</p>
+            <p class="hub-one-line">${titles.join(', ') || phrase('No documents')}</p>
             <small>${dotted(code, relativeTime(lastUsed, { date: numericDate }))}</small>
           </div>
           <button type="button" class="hub-btn-text" ?hidden=${titles.length === 0} @click=${() => openKept(code)}>Open</button>

@@ -1,4 +1,5 @@
 import { html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
 import { formatTime } from './records';
 import type { CostudyChatRecord, CostudyParticipant } from './types';
@@ -43,5 +44,5 @@ export function drawThread(
 
 function personView(name: string, color: string, userId: string | null, ownId: string | null) {
   return html`<span class="hub-dot" style="--tone: ${color}"></span>
-    <span class="cs-name hub-one-line">${userId && userId === ownId ? `${name} (you)` : name}</span>`;
+    <span class="cs-name hub-one-line">${userId && userId === ownId ? phrase`${name} (you)` : name}</span>`;
 }

@@ -1,6 +1,7 @@
 import { counted } from '../../lib/basics/wording';
 import type { OccurrencePair } from '../../lib/bible/concordance';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { alert } from '../../lib/ui/overlays/questions';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { repaint } from '../content';
@@ -39,7 +40,8 @@ export function createDoctrineTrace(occurrences: OccurrencePair[]) {
       .filter((verse) => doctrineTagsOf(verse).length > 0)
       .sort((a, b) => doctrineTagsOf(b).length - doctrineTagsOf(a).length);
     const missing = sample.length - verses.length;
-    const gaps = missing > 0 ? failure(`${counted(missing, 'verse')} could not be loaded.`) : nothing;
+    const gaps =
+      missing > 0 ? failure(phrase`${phrase(counted(missing, 'verse'))} could not be loaded.`) : nothing;
     if (hits.length === 0 && missing > 0) return ['Not loaded', gaps];
 
     const isPartial = sample.length < occurrences.length;

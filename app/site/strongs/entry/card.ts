@@ -2,6 +2,7 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import type { LexiconEntry } from '../../lib/bible/concordance';
 import { englishGloss, LANGUAGE_NAMES, type StrongsId } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { createPronunciation } from '../../words/core/pronunciation';
 import { openStrongsNote } from '../notes/editor';
@@ -79,7 +80,7 @@ function actionsAndNoteView({ id, language: lang }: StrongsId, entry: LexiconEnt
   return html`<div class="lex-actions hub-actions" @click=${ignoreSecondClick}>
       <button type="button" class="lex-send" @click=${() => window.BuilderTray?.pushWord(word, "Strong's")}>＋ Builder</button>
       <button type="button" class="lex-send" @click=${() => window.BibleNotebook?.pushWord(wordForNotebook)}>＋ Notes</button>
-      <button type="button" class="lex-send" id="lexNoteBtn" @click=${editNote}>${note ? '📝 Note ●' : '📝 Add note'}</button>
+      <button type="button" class="lex-send" id="lexNoteBtn" @click=${editNote}>${phrase(note ? '📝 Note ●' : '📝 Add note')}</button>
       <button type="button" class="lex-send" title="Copy a shareable link to this entry"
         @click=${() => copyStrongsLink(id)}>🔗 Copy link</button>
       <span id="lexQvaSlot">${actionMenu(() => ({ type: 'word', id, meta: { ...fields, source: "Strong's" } }))}</span>

@@ -2,6 +2,7 @@ import { counted } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import { download } from '../../lib/export/download';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toast } from '../../lib/ui/overlays/notice';
 import { loadAvailableVerses } from '../data/files';
@@ -34,7 +35,9 @@ async function exportOccurrences(format: ExportFormat): Promise<void> {
     download(name, text, type);
     const missing = filtered.length - verses.length;
     toast(
-      `Exported ${name}${missing > 0 ? ` without ${counted(missing, 'verse')} that could not be loaded` : ''}`,
+      missing > 0
+        ? phrase`Exported ${name} without ${phrase(counted(missing, 'verse'))} that could not be loaded`
+        : phrase`Exported ${name}`,
     );
   } catch {
     toast('Export failed');

@@ -94,7 +94,7 @@ function headView() {
   const within = bookFilter ? englishName(bookFilter) : scope !== 'all' && scope;
   return html`<header class="st-head">
     <h2>${isEntry ? query : `"${query}"`}</h2>
-    <p role="status">${count}${isEntry ? '' : ' in the KJV'}${within ? ` · ${within}` : ''}</p>
+    <p role="status">${count}${phrase(isEntry ? '' : ' in the KJV')}${within ? ` · ${within}` : ''}</p>
     ${filtered.length > 0 ? exportControlsView() : nothing}
   </header>
   ${remark ? html`<p class="hub-hint">${phrase(remark)}</p>` : nothing}`;
@@ -106,7 +106,7 @@ function nothingFound(): string {
   const missing = missingOf(state.passages);
   if (missing) return missing;
   if (state.wordTokens.length > 1) return 'No verses found containing all those words.';
-  return state.mode === 'strong' ? `No occurrences found of ${state.query}` : 'No occurrences found.';
+  return state.mode === 'strong' ? phrase`No occurrences found of ${state.query}` : 'No occurrences found.';
 }
 
 /** Where the reader finds what the text seems to lack. */

@@ -1,5 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { fieldValue, html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { type Choice, choiceButtons } from '../../lib/ui/choices';
 import { bookName } from '../core/books';
 import { ERAS } from '../core/eras';
@@ -53,7 +54,7 @@ export function barView(filters: Filters, choices: Choices, isListOpen: boolean,
       ${select('tlBook', 'Filter by book', 'book', [['', 'All books'], ...books])}
       ${select('tlType', 'Filter by event type', 'type', TYPES)}
       <button type="button" id="tlListToggle" aria-pressed=${isListOpen} aria-controls="tlListView"
-        @click=${() => actions.setListOpen(!isListOpen)}>${isListOpen ? 'Timeline view' : 'List view'}</button>
+        @click=${() => actions.setListOpen(!isListOpen)}>${phrase(isListOpen ? 'Timeline view' : 'List view')}</button>
       <button type="button" id="tlPrintBtn" title="Print or save as PDF" @click=${() => window.print()}>Print</button>
     </div>`;
 }

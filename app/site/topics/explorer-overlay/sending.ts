@@ -1,5 +1,6 @@
 import { readerLink } from '../../lib/links/resource';
 import { loadScript } from '../../lib/page/load-script';
+import { phrase } from '../../lib/page/translate';
 import { showNotice } from '../../lib/ui/overlays/notice';
 import { pageContext } from './context';
 
@@ -12,11 +13,11 @@ export const say = (text: string) => showNotice(text, NOTICE_MS);
 /** Opens a verse in the reader, which goes there without loading the page again. */
 export function sendToBible(ref: string): void {
   if (pageContext().tool !== 'bible') {
-    say(`Opening ${ref} in Study Bible…`);
+    say(phrase`Opening ${ref} in Study Bible…`);
     location.assign(readerLink(ref));
     return;
   }
-  say(`Opening ${ref} in the reader`);
+  say(phrase`Opening ${ref} in the reader`);
   window.ZanExplorerOverlay?.close();
   const fragment = `#ref=${encodeURIComponent(ref)}`;
   if (location.hash === fragment)
@@ -41,5 +42,5 @@ export async function sendToNotebook(ref: string): Promise<void> {
   await loadNotebook();
   if (!window.BibleNotebook) return;
   window.BibleNotebook.pushRef(ref, 'Explorer');
-  say(`Sent ${ref} to Notebook`);
+  say(phrase`Sent ${ref} to Notebook`);
 }

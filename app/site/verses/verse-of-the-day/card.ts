@@ -1,6 +1,7 @@
 import { copyOrTell } from '../../lib/export/clipboard';
 import { readerLink } from '../../lib/links/resource';
 import { addStyle, html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { cleanText, verseOfDay } from '../core/votd';
@@ -44,7 +45,7 @@ function showCard(place: HTMLElement, verse: VotdVerse): void {
           class="votd-btn votd-btn-secondary"
           aria-label="Copy verse"
           @click=${() => copy(place, verse)}
-        >${icon(icons.copy)} <span class="votd-copy-label">${copied ? 'Copied' : 'Copy'}</span></button>
+        >${icon(icons.copy)} <span class="votd-copy-label">${phrase(copied ? 'Copied' : 'Copy')}</span></button>
       </div>`,
     place,
   );

@@ -1,4 +1,5 @@
 import { download } from '../../lib/export/download';
+import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { drawCard } from './card';
 
@@ -15,7 +16,7 @@ export async function share(ref: string, text: string): Promise<void> {
     openSheet({ title, text: passage });
   } else if (picture) {
     download(picture.name, picture, picture.type);
-    toast(warning || `Exported ${picture.name}`);
+    toast(warning || phrase`Exported ${picture.name}`);
   }
 }
 

@@ -1,6 +1,7 @@
 import { copyAndTell } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
 import { publicOrigin } from '../../lib/links/resource';
+import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { relatedEntries } from '../browse/listing';
 import { getNote } from '../notes/editor';
@@ -78,6 +79,6 @@ function sendEntryToBuilder(headword: string): void {
       trayText(page.CURRENT_ENTRY),
       'Word-Study',
     );
-    if (id) toast(`Added "${headword}" to Builder Tray`);
+    if (id) toast(phrase`Added "${headword}" to Builder Tray`);
   }
 }

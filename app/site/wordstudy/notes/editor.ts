@@ -1,6 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { numericDate } from '../../lib/basics/dates';
 import { fieldValue, html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { page } from '../page-names';
@@ -12,7 +13,11 @@ const notes = openNotes({
   onNews: () => draw(),
   onSaved(id, isKept, text) {
     const isWhole = editor()?.value.trim() === text.trim();
-    report(id, isKept ? `Saved ${new Date().toLocaleTimeString()}` : NOT_SAVED, isWhole ? undefined : text);
+    report(
+      id,
+      isKept ? phrase`Saved ${new Date().toLocaleTimeString()}` : NOT_SAVED,
+      isWhole ? undefined : text,
+    );
   },
 });
 let status = '';
@@ -35,7 +40,7 @@ export const noteControls = {
     const { id, headword } = page.CURRENT_ENTRY;
     const typed = notes.dropUnsaved(id);
     if (notes.savedAt(id) === undefined) return draw('');
-    const message = `Clear your private note on "${headword}"? This cannot be undone.`;
+    const message = phrase`Clear your private note on "${headword}"? This cannot be undone.`;
     if (await confirm({ message, danger: true })) {
       const isKept = notes.remove(id);
       report(id, isKept ? 'Cleared' : NOT_SAVED, '');

@@ -1,5 +1,6 @@
 import { percentOf } from '../../../lib/basics/values';
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
@@ -33,7 +34,7 @@ export function quizPanelView(session: Session, record: StudyScore, actions: Qui
         @click=${() => actions.close()}>×</button>
     </div>
     <div class="as-progress" style="--done: ${percentOf(index, total)}%">
-      <span>${question ? `Question ${index + 1} / ${total}` : 'Complete'}</span>
+      <span>${question ? phrase`Question ${index + 1} / ${total}` : phrase('Complete')}</span>
       <span>Score ${score}${question ? '' : ` / ${total}`}</span>
     </div>
     <div class="atlas-panel-body">${question ? questionView(question, session, actions) : summaryView(session, record)}</div>

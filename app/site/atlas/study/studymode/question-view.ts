@@ -1,4 +1,5 @@
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { refLinksView } from '../../core/ref-links';
 import {
@@ -73,7 +74,7 @@ function feedbackView(question: AtlasStudyQuestion, { isRight, lead }: Verdict) 
   const hint = 'note' in question && question.note ? ` — ${question.note}` : '';
   const stops = 'stops' in question ? question.stops : [];
   return html`<div class="as-feedback hub-edge ${isRight ? 'hub-ok' : 'hub-danger'}">
-    <p class="as-verdict">${isRight ? 'Correct' : 'Not quite'}</p>
+    <p class="as-verdict">${phrase(isRight ? 'Correct' : 'Not quite')}</p>
     <p>${lead}</p>
     ${stops.map((name, index) => html`<p>${index + 1}. ${name}</p>`)}
     ${ref ? html`<p class="as-hint">${refLinksView(ref)}${hint}</p>` : nothing}

@@ -1,3 +1,4 @@
+import { phrase } from '../../../lib/page/translate';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
 import { timeIn } from '../../../lib/store/merge';
@@ -197,7 +198,7 @@ function tellOfSnapshot({ title }: Doc, fate: Fate): void {
     'joined in part':
       '. One text was changed in both places: the earlier version is under Snapshots in the Builder.',
   }[fate];
-  showNotice(`${name} was updated from another device${rest}`, LONG_NOTICE_MS);
+  showNotice(phrase`${name} was updated from another device${rest}`, LONG_NOTICE_MS);
 }
 
 /** An empty list from the account is a mistake: removals and a sign-out have emptied the one here before it comes. */

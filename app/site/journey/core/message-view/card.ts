@@ -1,6 +1,7 @@
 import { cut } from '../../../lib/basics/values';
 import { withEllipsis } from '../../../lib/basics/wording';
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { fmtDate } from '../dates';
 import { type Message, refsOf } from '../messages';
 import { categoryLabel } from './filters';
@@ -21,7 +22,7 @@ export function mbCard(message: Message, open: (id: string) => void, hint?: stri
     </header>
     <h2 class="hub-title">
       <button type="button" class="hub-card-link" aria-label=${hint ? (title || cut(body, 60)) + hint : nothing}
-        @click=${() => open(id)}>${title || cut(body, 80) || '(untitled)'}</button>
+        @click=${() => open(id)}>${title || cut(body, 80) || phrase('(untitled)')}</button>
     </h2>
     ${body ? html`<p class="mb-preview">${withEllipsis(body, PREVIEW)}</p>` : nothing}
     ${chips.length > 0 ? html`<div class="hub-chips">${chips.map((text) => html`<span class="hub-chip">${text}</span>`)}</div>` : nothing}

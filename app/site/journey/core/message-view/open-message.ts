@@ -2,7 +2,7 @@ import { dotted } from '../../../lib/basics/wording';
 import { copyText } from '../../../lib/export/clipboard';
 import { readerLink } from '../../../lib/links/resource';
 import { html, nothing } from '../../../lib/page/page';
-import { t } from '../../../lib/page/translate';
+import { phrase, t } from '../../../lib/page/translate';
 import { closeButtonView, createDialog } from '../../../lib/ui/overlays/dialog';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { confirm, prompt } from '../../../lib/ui/overlays/questions';
@@ -65,7 +65,7 @@ export function createMessageDialog(
   }
 
   async function remove({ id, title }: Message): Promise<void> {
-    const message = `Delete "${title || 'this message'}"? This cannot be undone.`;
+    const message = phrase`Delete "${title || phrase('this message')}"? This cannot be undone.`;
     if (await confirm({ message, ok: 'Delete', danger: true }))
       closeAnd(() => window.MessageBank?.remove(id));
   }
@@ -91,7 +91,7 @@ export function createMessageDialog(
       <div class="hub-modal-head">
         <hgroup>
           <p class="hub-eyebrow">${dotted(...eyebrow)}</p>
-          <h2>${title || '(untitled)'}</h2>
+          <h2>${title || phrase('(untitled)')}</h2>
         </hgroup>
         ${closeButtonView(dialog.close)}
       </div>

@@ -1,4 +1,5 @@
 import { elementById, html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
 import { normalizeConfig } from '../../core/plans/normalize';
@@ -103,7 +104,7 @@ function formView(planner: Planner) {
     ${settingsView(planner)}
     <div class="pl-form-foot">
       <button class="hub-btn-primary" ?disabled=${isBuilding}>
-        <span aria-hidden="true">✦</span> ${isBuilding ? 'Building plan…' : 'Build study plan'}
+        <span aria-hidden="true">✦</span> ${phrase(isBuilding ? 'Building plan…' : 'Build study plan')}
       </button>
       <p class="pl-form-status ${formStatus ? STATUS_TONES[formStatus.kind] : ''}" role="status"
         data-kind=${formStatus?.kind ?? nothing}>${formStatus?.message ?? nothing}</p>

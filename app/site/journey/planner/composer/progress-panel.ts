@@ -1,5 +1,6 @@
 import { percentOf } from '../../../lib/basics/values';
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { STAR } from '../../../lib/ui/states';
 import type { WeekBatch } from '../../core/plans/records';
 import { numbersFrom } from '../../core/plans/values';
@@ -38,7 +39,7 @@ function weekRow({ filling }: GenerationRun, week: number) {
   const theme = filling?.context.outline.weeks.findLast((one) => one.week === week)?.theme;
   return html`<li class="hub-row" data-status=${status}>
     <small>Week ${week}</small>
-    <span class="hub-row-main">${theme || 'Waiting for the outline'}</span>
+    <span class="hub-row-main">${theme || phrase('Waiting for the outline')}</span>
     <span class="hub-badge ${WEEK_STATES[status].tone}">${WEEK_STATES[status].label}</span>
   </li>`;
 }
@@ -69,7 +70,7 @@ export function genPanelView(run: GenerationRun, { cancel, edit, retry }: PanelA
   return html`<div class="pl-gen-head">
       <div class="hub-row-main">
         <p class="hub-eyebrow">Building study plan</p>
-        <h3 class="hub-title">${run.goal || 'Your study plan'}</h3>
+        <h3 class="hub-title">${run.goal || phrase('Your study plan')}</h3>
       </div>
       <button type="button" class="hub-btn-small" id="plGenCancel" data-focus-key="gen:cancel"
         @click=${hasFailed ? edit : cancel}>${hasFailed ? 'Close' : 'Cancel'}</button>

@@ -1,5 +1,6 @@
 import { countOf } from '../../../lib/basics/wording';
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { progressRing } from '../../../lib/ui/ring';
 import { computeProgress, settledStatus } from '../../core/plans/progress';
 import type { PlanCollection, StudyPlan } from '../../core/plans/records';
@@ -38,8 +39,8 @@ export function planCard(plan: StudyPlan, collection: PlanCollection | undefined
     <span class="pl-card-progress">
       ${progressRing(pct, { label: `${pct}% complete` })}
       <span class="pl-card-figures">
-        <strong>${total > 0 ? `${pct}% complete` : 'Not started'}</strong>
-        <small>${total > 0 ? `${done} / ${total} sessions` : 'No sessions yet'}</small>
+        <strong>${total > 0 ? phrase`${pct}% complete` : phrase('Not started')}</strong>
+        <small>${total > 0 ? phrase`${done} / ${total} sessions` : phrase('No sessions yet')}</small>
       </span>
       ${tagChips(plan.tags)}
     </span>

@@ -1,5 +1,6 @@
 import { percentOf } from '../../../lib/basics/values';
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import type { StudyPlan } from '../../core/plans/records';
 import { readyWeeks } from '../generation/filling';
@@ -53,6 +54,6 @@ export function partialBanner(pipeline: Pipeline, plan: StudyPlan, missing: numb
       ${bar ? html`<progress max="100" value=${bar.value} aria-label=${bar.label}></progress>` : nothing}
     </div>
     <button type="button" class=${bar ? 'hub-btn-secondary' : 'hub-btn-primary'}
-      @click=${onClick}>${bar ? 'Cancel' : 'Retry missing weeks'}</button>
+      @click=${onClick}>${phrase(bar ? 'Cancel' : 'Retry missing weeks')}</button>
   </div>`;
 }

@@ -1,5 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { isAllDone, tally } from '../../core/plans/progress';
 import type { PlanDay, PlanSession, StudyPlan } from '../../core/plans/records';
 import { isTicked } from '../parts';
@@ -42,7 +43,7 @@ export function dayCard({ plans, changePlans }: Planner, plan: StudyPlan, week: 
         <p class="hub-eyebrow">Day ${day}${date && ` · ${date}`}</p>
         <h4>${theme || 'Study day'}</h4>
       </div>
-      <small class="pl-tally">${stats.total > 0 ? `${stats.done} / ${stats.total}` : 'No sessions'}</small>
+      <small class="pl-tally">${stats.total > 0 ? `${stats.done} / ${stats.total}` : phrase('No sessions')}</small>
     </div>
     <ul class="pl-sessions">${sessions.map((session) => sessionRow(session, ticking([session])))}</ul>
   </div>`;

@@ -1,4 +1,5 @@
 import { elementById, html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { toggleMenu } from '../../../lib/ui/overlays/menu';
 import { progressRing } from '../../../lib/ui/ring';
@@ -84,10 +85,10 @@ export function workspaceHead(planner: Planner, plan: StudyPlan) {
     <div class="pl-ws-facts">
       <div class="pl-meta hub-actions">
         <button type="button" class="hub-chip" title="Move to another collection" @click=${() => showMovePlan(planner, plan)}>
-          <span class="hub-dot" data-pl-color=${colorOf(collection)}></span> ${collection?.name ?? 'Unfiled'}
+          <span class="hub-dot" data-pl-color=${colorOf(collection)}></span> ${collection?.name ?? phrase('Unfiled')}
         </button>
         <span class="hub-badge ${STATUS_TONES[status]}">${STATUS_LABELS[status]}</span>
-        <small>${total > 0 ? `${done} of ${total} sessions complete` : 'No sessions built yet'}</small>
+        <small>${total > 0 ? phrase`${done} of ${total} sessions complete` : phrase('No sessions built yet')}</small>
       </div>
       ${tagRow(planner, plan)}
     </div>

@@ -1,4 +1,5 @@
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
 import { isAllDone, missingWeekNumbers } from '../../core/plans/progress';
@@ -46,7 +47,7 @@ function roadmapStop({ update }: Planner, { plan, currentWeek, openWeeks }: Show
       @click=${goThere}>
       <span class="pl-stop-dot"></span>
       <strong>Week ${week}</strong>
-      <small>${theme || (isBuilt ? 'Open week' : 'Not built yet')}</small>
+      <small>${theme || phrase(isBuilt ? 'Open week' : 'Not built yet')}</small>
     </button>
   </li>`;
 }
@@ -60,7 +61,7 @@ function weekSkeleton({ pipeline }: Planner, plan: StudyPlan, week: number) {
       <small>The outline is saved. Build this week when you are ready.</small>
     </div>
     <button type="button" ?disabled=${isRetrying}
-      @click=${() => pipeline.retryMissingWeeks(plan.id, [week])}>${isRetrying ? 'Retrying…' : 'Retry week'}</button>
+      @click=${() => pipeline.retryMissingWeeks(plan.id, [week])}>${phrase(isRetrying ? 'Retrying…' : 'Retry week')}</button>
     <div class="pl-pair" aria-hidden="true">${lines}${lines}</div>
   </div>`;
 }
@@ -89,9 +90,9 @@ function weekSection(planner: Planner, { plan, currentWeek, missing, openWeeks }
       <span class="pl-week-number" aria-hidden="true">${String(week).padStart(2, '0')}</span>
       <span class="hub-row-main">
         <span class="hub-eyebrow ${week === currentWeek ? 'hub-accent' : ''}">Week ${week}${week === currentWeek ? ' · Current' : ''}</span>
-        <span class="hub-title">${theme || 'Week theme'}</span>
+        <span class="hub-title">${theme || phrase('Week theme')}</span>
       </span>
-      <small class="pl-tally">${stats.total > 0 ? `${stats.done} / ${stats.total}` : 'Not built'}</small>
+      <small class="pl-tally">${stats.total > 0 ? `${stats.done} / ${stats.total}` : phrase('Not built')}</small>
       ${icon(icons.chevronDown)}
     </button>
     <div id="${id}-body" ?hidden=${!isOpen}>${isOpen ? body() : nothing}</div>

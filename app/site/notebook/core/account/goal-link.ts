@@ -1,5 +1,5 @@
 import { fieldValue, html, nothing } from '../../../lib/page/page';
-import { asWritten } from '../../../lib/page/translate';
+import { asWritten, phrase } from '../../../lib/page/translate';
 import { type Option, optionsView } from '../../../lib/ui/options';
 import { type FrontEnd, report } from '../front-end';
 import type { NotebookNote } from '../types';
@@ -37,7 +37,7 @@ export function goalRow(front: FrontEnd, { id, studyGoalId, studyGoalTitle }: No
 function linkGoal(front: FrontEnd, noteId: string, goalId: string, goalTitle = ''): void {
   const saved = front.notebook.touch(noteId, { studyGoalId: goalId, studyGoalTitle: goalTitle });
   if (goalId && saved !== 'gone') void recordLink(noteId, goalId);
-  report(front, saved, goalId ? `Linked to goal: ${goalTitle || goalId}` : 'Goal link removed');
+  report(front, saved, goalId ? phrase`Linked to goal: ${goalTitle || goalId}` : 'Goal link removed');
 }
 
 /** Records a link in the account. The one on the note stays, whatever becomes of this. */

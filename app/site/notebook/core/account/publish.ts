@@ -1,6 +1,7 @@
 import { messageOf } from '../../../lib/basics/errors';
 import { copyAndTell } from '../../../lib/export/clipboard';
 import { publicLink } from '../../../lib/links/resource';
+import { phrase } from '../../../lib/page/translate';
 import type { FrontEnd } from '../front-end';
 import type { NotebookNote } from '../types';
 
@@ -36,11 +37,11 @@ export async function shareNote({ notebook, toast }: FrontEnd, noteId: string | 
       .upsert(row, { onConflict: 'user_id,note_id' })
       .select('id')
       .single();
-    if (error) return toast(`Share failed: ${error.message || 'unknown error'}`);
+    if (error) return toast(phrase`Share failed: ${error.message || phrase('unknown error')}`);
     if (!data?.id) return toast('Share failed');
     const link = publicLink(`/notebook/?share=${data.id}`);
     await copyAndTell(link, `Link copied: ${link}`, `Shared! Link: ${link}`);
   } catch (error) {
-    toast(`Share failed: ${messageOf(error, 'unknown')}`);
+    toast(phrase`Share failed: ${messageOf(error, phrase('unknown'))}`);
   }
 }

@@ -1,6 +1,7 @@
 import { isoDate } from '../../../lib/basics/dates';
 import { copyAndTell } from '../../../lib/export/clipboard';
 import { download } from '../../../lib/export/download';
+import { phrase } from '../../../lib/page/translate';
 import { readable } from '../envelope';
 import type { FrontEnd } from '../front-end';
 import type { NotebookNote } from '../types';
@@ -19,7 +20,7 @@ export function exportable({ toast }: FrontEnd, note: NotebookNote | undefined, 
 
 function save({ toast }: FrontEnd, name: string, content: BlobPart, type: string): void {
   download(name, content, type);
-  toast(`Downloaded ${name}`);
+  toast(phrase`Downloaded ${name}`);
 }
 
 export function exportNoteDOCX(front: FrontEnd, note: NotebookNote | undefined, unlockedBody?: string): void {
@@ -51,7 +52,11 @@ export function bulkExportMD(
   }
   download(`notebook-export-${isoDate(Date.now())}.md`, markdownOfAll(opened), MARKDOWN_TYPE);
   const locked = notes.length - opened.length;
-  toast(`Exported ${opened.length} note(s)${locked > 0 ? `, without ${locked} locked` : ''}`);
+  toast(
+    locked > 0
+      ? phrase`Exported ${opened.length} note(s), without ${locked} locked`
+      : phrase`Exported ${opened.length} note(s)`,
+  );
 }
 
 /** Copies a note as one reads it. */

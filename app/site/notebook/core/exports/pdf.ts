@@ -1,5 +1,6 @@
 import { messageOf } from '../../../lib/basics/errors';
 import { loadScript } from '../../../lib/page/load-script';
+import { phrase } from '../../../lib/page/translate';
 import { recordIn } from '../../../lib/store/storage';
 import { type FrontEnd, report } from '../front-end';
 import { noteFrom } from '../notes';
@@ -38,11 +39,11 @@ async function importNotePDF(
   front.toast('Reading PDF…');
   try {
     const { kind, data } = await (await pdfModule()).restore(file);
-    if (kind !== 'note') return front.toast(`This PDF is a ${kind}, not a note.`);
+    if (kind !== 'note') return front.toast(phrase`This PDF is a ${kind}, not a note.`);
     const found = noteFrom(recordIn(data), { title: 'Imported note', sourceTool: 'Imported' });
     const { note, saved } = front.notebook.add({ ...found, ...members });
     front.selectNote(note.id);
-    report(front, saved, `Imported: ${note.title}`);
+    report(front, saved, phrase`Imported: ${note.title}`);
   } catch (error) {
     front.toast(messageOf(error, 'Import failed'));
   }

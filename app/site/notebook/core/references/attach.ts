@@ -1,6 +1,7 @@
 import { withEllipsis } from '../../../lib/basics/wording';
 import { missingOf, readPassages, readReferences } from '../../../lib/bible/references';
 import { fetchVerses } from '../../../lib/bible/verse-loader';
+import { phrase } from '../../../lib/page/translate';
 import { sameJson } from '../../../lib/store/json';
 import { toastFailure } from '../../../lib/ui/overlays/notice';
 import { type FrontEnd, report } from '../front-end';
@@ -48,7 +49,7 @@ async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}
     front.toast(wording.noVerses);
   } catch {
     front.toast(
-      `Could not load ${references.map(cardName).join(', ')}. Check your connection and try again.`,
+      phrase`Could not load ${references.map(cardName).join(', ')}. Check your connection and try again.`,
     );
   }
   return [];
@@ -60,15 +61,15 @@ function attach(front: FrontEnd, noteId: string, cards: Card[], place = ''): boo
   const fresh = cards.filter(({ ref }) => !attached.includes(ref));
   const namesOf = (some: Card[]) => some.map(({ ref }) => ref).join(', ');
   if (fresh.length === 0) {
-    front.toast(
-      `${namesOf(cards)} ${cards.length > 1 ? 'are' : 'is'} already ${place ? `in ${place}` : 'attached'}`,
-    );
+    const already = phrase(cards.length > 1 ? 'are already' : 'is already');
+    front.toast(`${namesOf(cards)} ${already} ${place ? phrase`in ${place}` : phrase('attached')}`);
     return true;
   }
   const saved = front.notebook.touch(noteId, ({ refs }) => ({
     refs: [...refs, ...fresh.map((card) => ({ ...card, addedAt: Date.now() }))],
   }));
-  report(front, saved, `Added ${namesOf(fresh)}${place && ` to ${place}`}`);
+  const names = namesOf(fresh);
+  report(front, saved, place ? phrase`Added ${names} to ${place}` : phrase`Added ${names}`);
   return saved !== 'gone';
 }
 
@@ -126,7 +127,7 @@ export async function addCrossRef(
   const saved = front.notebook.touch(noteId, ({ crossRefs = [] }) => ({
     crossRefs: [...crossRefs, ...cards],
   }));
-  report(front, saved, `Cross-ref added: ${found.map((card) => card.ref).join(', ')}`);
+  report(front, saved, phrase`Cross-ref added: ${found.map((card) => card.ref).join(', ')}`);
   return saved !== 'gone';
 }
 

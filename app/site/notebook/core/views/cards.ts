@@ -1,4 +1,5 @@
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { change } from '../../../lib/writing/written-field';
@@ -54,7 +55,7 @@ export function scripturesView(
 /** Inserts a card at the field's selection, which is remembered while the field is hidden or hasn't the focus. */
 function insertRef(front: FrontEnd, field: HTMLTextAreaElement | null, card: NoteRef): void {
   if (!field) return;
-  front.toast(`Inserted ${card.ref} into note`);
+  front.toast(phrase`Inserted ${card.ref} into note`);
   change(field, (written) => withCard(written, card));
   front.render();
 }

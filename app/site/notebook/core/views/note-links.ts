@@ -1,4 +1,5 @@
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { createSuggestions, type Suggestions } from '../../../lib/ui/suggestions';
 import { change, type Field } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
@@ -10,7 +11,7 @@ export function backLinksView(front: FrontEnd, note: NotebookNote) {
   const linking = findBackLinks(front.notebook.load().notes, note);
   if (linking.length === 0) return nothing;
   const pill = ({ id, title }: NotebookNote) =>
-    html`<button type="button" class="hub-chip" data-nb="selectnote" @click=${() => front.selectNote(id)}>${title || 'Untitled'}</button>`;
+    html`<button type="button" class="hub-chip" data-nb="selectnote" @click=${() => front.selectNote(id)}>${title || phrase('Untitled')}</button>`;
   return html`<section class="nb-backlinks">
     <h3 class="hub-eyebrow">Linked from</h3>
     <div class="hub-chips">${linking.map(pill)}</div>
@@ -31,7 +32,8 @@ export function createLinkSuggestions(id: string, notes: () => NotebookNote[]): 
     inPlace: true,
     choosesFirst: true,
     atCaret: true,
-    row: (title) => html`<span class="hub-one-line" data-title=${title}>${title || 'Untitled'}</span>`,
+    row: (title) =>
+      html`<span class="hub-one-line" data-title=${title}>${title || phrase('Untitled')}</span>`,
     take: (title, field) => insertNoteLink(field, title),
   });
 

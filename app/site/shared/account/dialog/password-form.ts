@@ -1,4 +1,5 @@
 import { html } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { isAddress } from '../core/address';
 import { sendResetLink } from '../service/hosted-client';
 import { resetAddress } from '../website';
@@ -79,6 +80,6 @@ async function resetPassword(frame: Frame): Promise<void> {
   }
   await run(frame, 'reset', async () => {
     await sendResetLink(email, resetAddress());
-    say(frame, `Reset link sent to ${email}. Check your inbox.`, 'ok');
+    say(frame, phrase`Reset link sent to ${email}. Check your inbox.`, 'ok');
   });
 }

@@ -1,4 +1,5 @@
 import { html } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { clientOf, type Frame, field, run, say } from './frame';
 
 const EXAMPLE_DOMAIN = 'university.example';
@@ -27,7 +28,7 @@ export function singleSignOn(frame: Frame) {
         <input id="acctSsoDomain" autocomplete="off" placeholder=${EXAMPLE_DOMAIN} @keydown=${startOnEnter}>
       </label>
       <button type="button" id="acctSsoSubmit" ?disabled=${isLeaving} @click=${() => start(frame)}>
-        ${isLeaving ? 'Redirecting…' : 'Continue with SSO'}
+        ${phrase(isLeaving ? 'Redirecting…' : 'Continue with SSO')}
       </button>
     </div>
   </div>`;
@@ -37,7 +38,7 @@ async function start(frame: Frame): Promise<void> {
   const client = await clientOf(frame);
   const domain = field(frame, 'acctSsoDomain').value.trim().toLowerCase().replace(/^@+/, '');
   if (!/^\S+\.\S*$/.test(domain)) {
-    return say(frame, `Enter a valid university domain, for example ${EXAMPLE_DOMAIN}.`);
+    return say(frame, phrase`Enter a valid university domain, for example ${EXAMPLE_DOMAIN}.`);
   }
   if (!client) return say(frame, 'Single sign-on is not available.');
   const isLeaving = await run(frame, 'sso', async () => {

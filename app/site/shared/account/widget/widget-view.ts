@@ -1,4 +1,5 @@
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import type { Account } from '../auth';
 import { STRANGER } from '../core/failures';
 import { isAdmin } from '../profile';
@@ -28,7 +29,7 @@ function face(account: Account, busy: WidgetState['busy']) {
     return html`<span class="acct-avatar" role="img" aria-label="Account">&nbsp;</span>`;
   if (account.session && !busy) return avatar(account);
   return html`<span class="acct-icon hub-icon-btn" aria-hidden="true">○</span>
-    <span class="acct-label">${busy ? 'Signing out…' : 'Sign In'}</span>`;
+    <span class="acct-label">${phrase(busy ? 'Signing out…' : 'Sign In')}</span>`;
 }
 
 function avatar({ session, sync, unsent }: Account) {

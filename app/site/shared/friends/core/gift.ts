@@ -1,10 +1,12 @@
 import { asText } from '../../../lib/basics/values';
+import { phrase } from '../../../lib/page/translate';
 import type { InboxItem } from '../types';
 
 /** Who has sent something, and what they said to it. */
 export type Gift = Pick<InboxItem, 'id' | 'sender_name' | 'message'>;
 
-export const senderOf = ({ sender_name }: Gift): string => `From ${asText(sender_name) || 'a friend'}`;
+export const senderOf = ({ sender_name }: Gift): string =>
+  phrase`From ${asText(sender_name) || phrase('a friend')}`;
 
 /** The texts of what was sent, headed by its sender and their words. */
 export function withGift(gift: Gift, ...texts: unknown[]): string {

@@ -5,7 +5,7 @@ export interface Phrases {
   /** A text by itself. One that isn't known stays as it is. */
   text(text: string): string;
   /** A text with its places filled in. What is put there stays. */
-  filled(strings: TemplateStringsArray, values: (string | number)[]): string;
+  filled(strings: TemplateStringsArray, values: unknown[]): string;
   /** A template's own words. What is put into it may be the user's, or the Bible's, and stays. */
   template(strings: TemplateStringsArray): TemplateStringsArray;
   /** What is put into a template: only counts, tips, and what the common buttons and labels say is looked up. */
@@ -61,9 +61,9 @@ export function createPhrases(known: Record<string, string>): Phrases {
     );
   }
 
-  function filled(strings: TemplateStringsArray, given: (string | number)[]): string {
+  function filled(strings: TemplateStringsArray, given: unknown[]): string {
     let next = 0;
-    const whole = translated(strings.join(PLACE))?.replaceAll(PLACE, () => String(given[next++] ?? ''));
+    const whole = translated(strings.join(PLACE))?.replaceAll(PLACE, () => String(given[next++]));
     return whole ?? text(String.raw({ raw: strings }, ...given));
   }
 

@@ -1,4 +1,5 @@
 import { html } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { parseList } from '../../../lib/store/records';
 import { followStored, keepJson, readJson } from '../../../lib/store/storage';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
@@ -73,7 +74,7 @@ export function createCompare(): Compare {
     add,
     async addAndTell(ref) {
       await add(ref);
-      if (holds(ref)) say(`Added ${ref} to Compare`);
+      if (holds(ref)) say(phrase`Added ${ref} to Compare`);
     },
   };
 }

@@ -1,4 +1,5 @@
 import { html } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { changeTime } from '../../../lib/store/latest';
 import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
@@ -67,7 +68,7 @@ export function createMemorize(): Memorize {
     show,
     add,
     async addAndTell(ref) {
-      if (await add(ref)) say(`Added ${ref} to Memorize`);
+      if (await add(ref)) say(phrase`Added ${ref} to Memorize`);
     },
   };
 }

@@ -1,4 +1,5 @@
 import { books, chapterCount } from '../lib/bible/books';
+import { pageLanguage, t } from '../lib/page/translate';
 
 export const BOOK_ORDER = books.map(({ id }) => id);
 
@@ -11,5 +12,8 @@ export const BOOK_NAMES: Record<string, string> = {
   SNG: 'Song of Songs',
 };
 
-/** A book's name. The records may hold a code that is no book's, which then stands for itself. */
-export const nameOf = (bid: string) => (Object.hasOwn(BOOK_NAMES, bid) && BOOK_NAMES[bid]) || bid;
+/** A book's name in the page's language. The records may hold a code that is no book's, which then stands for itself. */
+export function nameOf(bid: string): string {
+  const name = (Object.hasOwn(BOOK_NAMES, bid) && BOOK_NAMES[bid]) || bid;
+  return pageLanguage() ? t(`book.${bid}`, name) : name;
+}

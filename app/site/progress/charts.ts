@@ -1,5 +1,6 @@
 import { countOf } from '../lib/basics/wording';
 import { html, nothing, svg } from '../lib/page/page';
+import { phrase } from '../lib/page/translate';
 import { calendarOf, dateBefore, sumOf } from './core/calendar';
 import { calendarView } from './core/calendar-view';
 import { readableChart } from './core/chart-keys';
@@ -46,6 +47,6 @@ export function weeksView(dailyCounts: number[]) {
   }
   const label = 'Chapters read in each of the last 12 weeks';
   const chart = html`<svg class="pg-weeks" viewBox="0 0 440 120" width="440" height="120" role="img"
-    aria-label="${label}: ${sums.join(', ')}">${sums.map(bar)}</svg>`;
+    aria-label="${phrase(label)}: ${sums.join(', ')}">${sums.map(bar)}</svg>`;
   return readableChart(chart, label, { ArrowLeft: -1, ArrowRight: 1 });
 }

@@ -5,6 +5,7 @@ import { debounced } from '../lib/basics/timing';
 import { countOf } from '../lib/basics/wording';
 import { decoded } from '../lib/links/resource';
 import { elementById, html, nothing, render, scrollToMiddle, whenParsed } from '../lib/page/page';
+import { phrase } from '../lib/page/translate';
 import { createReader } from '../lib/store/reader';
 import { readJson } from '../lib/store/storage';
 import { type Choice, choiceButtons } from '../lib/ui/choices';
@@ -105,8 +106,12 @@ function drawChips(): void {
 function drawList(): void {
   const [list, set] = [elementById('sa-list'), filters()];
   const shown = shownOf(docs, set);
-  const count = countOf(shown.length, 'item') + (set.q || set.topic || set.type ? ' (filtered)' : '');
-  render(docs.length > 0 ? onceWhole(() => count, 'Fetching your work …') : nothing, elementById('sa-count'));
+  const filtered = set.q || set.topic || set.type ? phrase(' (filtered)') : '';
+  const count = phrase(countOf(shown.length, 'item')) + filtered;
+  render(
+    docs.length > 0 ? onceWhole(() => count, phrase('Fetching your work …')) : nothing,
+    elementById('sa-count'),
+  );
   list.ariaBusy = 'false';
   if (docs.length === 0) {
     render(isWhole ? noSermonsView() : loadingState(), list);

@@ -32,7 +32,7 @@ export function createPanel(isOpen = false): Panel {
           <span class="st-fold-mark" aria-hidden="true">${panel.isOpen ? '▾' : '▸'}</span>
           ${badge ? html`<span class="hub-badge hub-accent">${phrase(badge)}</span>` : nothing}
           <span>${phrase(title)}</span>
-          ${summary ? html`<small>${summary}</small>` : nothing}
+          ${summary ? html`<small>${phrase(summary)}</small>` : nothing}
         </button>
         ${aside}
       </header>

@@ -1,6 +1,7 @@
 import { cache } from 'lit-html/directives/cache.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { html, nothing } from '../lib/page/page';
+import { phrase } from '../lib/page/translate';
 import { withBookName } from './core/books';
 import { eraColor, eraLabel } from './core/eras';
 import { eventHash, refUrl } from './links';
@@ -47,7 +48,7 @@ export function listView(
         </thead>
         <tbody id="tlListBody">
           ${rows}
-          ${shown.length > 0 ? nothing : html`<tr><td colspan="5" class="tl-list-empty">${NO_MATCH}</td></tr>`}
+          ${shown.length > 0 ? nothing : html`<tr><td colspan="5" class="tl-list-empty">${phrase(NO_MATCH)}</td></tr>`}
         </tbody>
       </table>
     </div>

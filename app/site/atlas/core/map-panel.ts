@@ -1,4 +1,5 @@
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import {
   createOverlay,
@@ -97,7 +98,7 @@ export function mapPanelHead(
   close: () => void,
   button?: Parameters<typeof closeButtonView>[1],
 ) {
-  return html`<div class="atlas-panel-head"><h2>${title}</h2>${closeButtonView(close, button)}</div>`;
+  return html`<div class="atlas-panel-head"><h2>${phrase(title)}</h2>${closeButtonView(close, button)}</div>`;
 }
 
 /** The margins of the map that keep something in sight: the given ones, and what open panels cover. */

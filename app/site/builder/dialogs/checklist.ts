@@ -74,7 +74,7 @@ export function openChecklist(): void {
   function body() {
     const percent = Math.round((items.filter(([id]) => marks[id]).length / items.length) * 100);
     const item = ([id, label]: [string, string]) => html`<label class="hub-check ${marks[id] ? 'done' : ''}">
-      <input type="checkbox" .checked=${live(Boolean(marks[id]))} @change=${() => toggle(id)}> ${label}
+      <input type="checkbox" .checked=${live(Boolean(marks[id]))} @change=${() => toggle(id)}> ${phrase(label)}
     </label>`;
     return html`<div class="hub-stack bx-checklist">
       <progress max="100" value=${percent} aria-label="Readiness"></progress>

@@ -49,7 +49,7 @@ function versesView({ books, refs }: CoverageSummary) {
 /** A row of large figures, given by their captions. */
 export function figures(values: Record<string, string | number>) {
   return html`<div class="hub-stats bx-figures">
-    ${Object.entries(values).map(([caption, value]) => html`<div><strong>${value}</strong> <small>${caption}</small></div>`)}
+    ${Object.entries(values).map(([caption, value]) => html`<div><strong>${value}</strong> <small>${phrase(caption)}</small></div>`)}
   </div>`;
 }
 

@@ -1,5 +1,6 @@
 import { nounFor } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { contentsOf } from '../core/contents';
 import { patternOf, replaceIn } from '../core/replace';
 import { type Place, showPlace, whereToGoOn } from '../documents/history';
@@ -100,7 +101,7 @@ export function openFindReplace(): void {
       <input name="replacement" placeholder="Replacement text…" autocomplete="off" @keydown=${onEnter(replaceAll)}></label>
     <label class="hub-check"><input type="checkbox" name="case"> Case-sensitive</label>
     <div class="bx-find-result">
-      <p class="hub-hint bx-find-status" role="status">${status}</p>
+      <p class="hub-hint bx-find-status" role="status">${phrase(status)}</p>
       ${number ? html`${step('↑', 'Previous match (Shift+Enter)', true)}<small>${number}</small>${step('↓', 'Next match (Enter)', false)}` : nothing}
     </div>
   </div>`;

@@ -93,7 +93,7 @@ export function openLibrary(): void {
   ) => html`<div class="hub-chips" role="group" aria-label="Filter by ${name}">
     ${Object.entries(CHOICES[name]).map(
       ([value, label]) => html`<button type="button" class="hub-chip" aria-pressed=${filter[name] === value}
-        @click=${() => choose(name, value)}>${label}</button>`,
+        @click=${() => choose(name, value)}>${phrase(label)}</button>`,
     )}
   </div>`;
 

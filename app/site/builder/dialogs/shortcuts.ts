@@ -1,4 +1,5 @@
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { openModal } from './modal';
 
 const SHORTCUTS = [
@@ -13,7 +14,7 @@ const SHORTCUTS = [
 
 export function openShortcutsModal(): void {
   const rows = SHORTCUTS.map(
-    ([keys, meaning]) => html`<tr><td><kbd>${keys}</kbd></td><td>${meaning}</td></tr>`,
+    ([keys, meaning]) => html`<tr><td><kbd>${keys}</kbd></td><td>${phrase(meaning)}</td></tr>`,
   );
   openModal({
     title: '⌨ Keyboard Shortcuts',

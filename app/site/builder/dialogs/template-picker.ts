@@ -1,4 +1,5 @@
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { isDocEmpty, layoutOf } from '../core/contents';
 import { newDoc } from '../core/new-doc';
 import { defaultStyle } from '../core/normalise';
@@ -34,7 +35,7 @@ export function openTemplatePicker(): void {
   };
   const card = ({ id, name, desc }: Card) =>
     html`<button type="button" class="hub-card bx-template" data-template=${id} @click=${() => choose(id)}>
-      <span class="hub-title">${name}</span> <small>${desc}</small>
+      <span class="hub-title">${phrase(name)}</span> <small>${phrase(desc)}</small>
     </button>`;
   const group = (heading: string, cards: Card[]) =>
     html`<section><h3 class="hub-eyebrow">${heading}</h3><div class="hub-cards">${cards.map(card)}</div></section>`;

@@ -75,7 +75,7 @@ export function renderAI(box: HTMLElement): void {
     const { phase, text } = tab.outline;
     const records = phase === 'done' ? parseOutline(text) : [];
     const typeButton = (type: DocType, label: string) =>
-      html`<button type="button" aria-pressed=${tab.type === type} @click=${() => change({ type })}>${label}</button>`;
+      html`<button type="button" aria-pressed=${tab.type === type} @click=${() => change({ type })}>${phrase(label)}</button>`;
     const preview =
       records.length > 0 ? records.map(previewRow) : `Could not parse the outline. Try again.\n\n${text}`;
     return html`<form class="bx-rail-stack" @submit=${generate}>

@@ -1,5 +1,6 @@
 import { until } from 'lit-html/directives/until.js';
 import { html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { toast } from '../documents/state';
 import type { VerseLookup } from '../verses/verse-service';
 import { followReply, IDLE } from './ai-replies';
@@ -10,7 +11,7 @@ import { fillAndPress } from './small-tabs';
 const MAX_RELATED = 5;
 const COMMENTARY_PROMPT = 'Provide a 1-paragraph Apostolic Pentecostal doctrinal commentary on this verse: ';
 
-const hint = (text: string) => html`<p class="hub-hint">${text}</p>`;
+const hint = (text: string) => html`<p class="hub-hint">${phrase(text)}</p>`;
 
 export function renderResearch(box: HTMLElement, ref: string, chooseTab: (tab: string) => void): void {
   if (!ref) {
@@ -40,7 +41,7 @@ export function renderResearch(box: HTMLElement, ref: string, chooseTab: (tab: s
     const label = { idle: 'Load AI commentary ✦', streaming: 'Loading…', failed: 'Retry', done: '' }[
       commentary.phase
     ];
-    const button = html`<button type="button" ?disabled=${commentary.phase === 'streaming'} @click=${askForCommentary}>${label}</button>`;
+    const button = html`<button type="button" ?disabled=${commentary.phase === 'streaming'} @click=${askForCommentary}>${phrase(label)}</button>`;
     render(
       html`<div><button type="button" class="hub-btn-quiet hub-btn-small" @click=${() => chooseTab('tray')}>← Back</button></div>
         <h2 class="hub-title">${ref}${verse ? nothing : html`<small> Loading…</small>`}</h2>
@@ -69,7 +70,7 @@ function wordsView(text = '') {
 
 async function relatedView(ref: string, findInTab: () => void) {
   const otherWay = (text: string, label: string) =>
-    html`<p class="hub-hint">${text} <button type="button" class="hub-btn-text" @click=${findInTab}>${label}</button></p>`;
+    html`<p class="hub-hint">${phrase(text)} <button type="button" class="hub-btn-text" @click=${findInTab}>${label}</button></p>`;
   if (!window.ZanTopicExplorer) return otherWay('Explorer not loaded.', 'Open X-Refs tab');
   const entries = await window.ZanTopicExplorer.getXrefsForVerse(ref).catch(() => undefined);
   if (!entries) return otherWay('Could not load cross-references.', 'Find in X-Refs tab');

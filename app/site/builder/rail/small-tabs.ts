@@ -1,5 +1,6 @@
 import { until } from 'lit-html/directives/until.js';
 import { html, nothing, render, submittedText } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { readingMinutes } from '../core/contents';
 import { collect } from '../core/coverage';
 import { barRow, figures } from '../dialogs/coverage';
@@ -14,7 +15,7 @@ const withText = (run: (text: string) => void) => (event: SubmitEvent) => run(su
 export function renderExplorer(box: HTMLElement): void {
   const overlay = () => window.ZanExplorerOverlay;
   const topicLine = (name: string) =>
-    html`<button type="button" class="hub-card" @click=${() => overlay()?.openTopic(name)}>Topic of the day: <strong>${name}</strong></button>`;
+    html`<button type="button" class="hub-card" @click=${() => overlay()?.openTopic(name)}>Topic of the day: <strong>${phrase(name)}</strong></button>`;
   const topic = window.ZanTopicExplorer?.topicOfTheDay().then(
     (found) => (found ? topicLine(found.n) : nothing),
     () => nothing,
@@ -38,7 +39,7 @@ export function renderXref(box: HTMLElement, status = ''): void {
         <input id="bxXrIn" placeholder="e.g. John 3:16" aria-label="Verse" autocomplete="off" spellcheck="false">
         <button id="bxXrGo">Find related verses</button>
       </form>
-      <p id="bxXrOut" class="hub-hint" role="status">${status}</p>`,
+      <p id="bxXrOut" class="hub-hint" role="status">${phrase(status)}</p>`,
     box,
   );
 }

@@ -59,7 +59,7 @@ function sectionEntry({ id, kind, title, notes, verses }: DocSection, index: num
   return html`<button type="button" class="hub-row bx-outline-item ${classMap({ active })}" data-id=${id}
     aria-current=${active} draggable="true" @click=${() => showSection(id)}
     @dragstart=${onDrag} @dragend=${onDrag} @dragover=${onDrag} @dragleave=${onDrag} @drop=${onDrag}>
-    ${entryParts(index, title || html`<i>${kindLabel(kind)}</i>`, facts.map(phrase).join(' · '))}
+    ${entryParts(index, title || html`<i>${phrase(kindLabel(kind))}</i>`, facts.map(phrase).join(' · '))}
   </button>`;
 }
 

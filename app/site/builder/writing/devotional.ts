@@ -1,4 +1,5 @@
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { field } from '../core/contents';
 import { DEVOTIONAL_PARTS } from '../core/kinds';
 import { normDevotional } from '../core/normalise';
@@ -38,7 +39,7 @@ export function devotionalView(doc: Doc) {
         : html`<div class="bx-dev-field-editor ${isPrayer ? 'bx-dev-field-editor-prayer' : ''}"
             ${richField(field(doc.devotional, part.name), { label, description: part.prompt, drops: { id: `dev_${part.name}`, verses: [] } })}></div>`;
     return html`<section class="bx-part bx-dev-field ${isPrayer ? 'bx-dev-field-prayer' : ''}">
-      <h3 class="hub-eyebrow"><span class="bx-part-mark" aria-hidden="true">${part.mark}</span> ${label}</h3>
+      <h3 class="hub-eyebrow"><span class="bx-part-mark" aria-hidden="true">${part.mark}</span> ${phrase(label)}</h3>
       ${content}
     </section>`;
   });

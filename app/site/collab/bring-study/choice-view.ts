@@ -1,4 +1,5 @@
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { SHARE_KINDS, type ShareType } from '../core/kinds';
 import type { OwnWork, ShareMode } from './own-work';
 
@@ -24,8 +25,8 @@ export function choiceView(works: OwnWork[], choosing: Choosing) {
     const own = works.filter((work) => work.type === type);
     if (own.length === 0) return nothing;
     return html`<section>
-      <h3><span aria-hidden="true">${SHARE_KINDS[type].sign}</span> ${title}</h3>
-      ${hint ? html`<p class="hub-hint">${hint}</p>` : nothing}
+      <h3><span aria-hidden="true">${SHARE_KINDS[type].sign}</span> ${phrase(title)}</h3>
+      ${hint ? html`<p class="hub-hint">${phrase(hint)}</p>` : nothing}
       <ul class="hub-list">${own.map((work) => rowView(work, choosing))}</ul>
     </section>`;
   });
@@ -53,7 +54,7 @@ function rowView(work: OwnWork, { ticked, modes, changed }: Choosing) {
     ${
       work.isWritable
         ? html`<select aria-label="How “${work.title}”${work.origin ? ` (${work.origin})` : ''} is shared" @change=${choose}>
-            ${MODES.map(([mode, label]) => html`<option value=${mode}>${label}</option>`)}
+            ${MODES.map(([mode, label]) => html`<option value=${mode}>${phrase(label)}</option>`)}
           </select>`
         : html`<span class="hub-badge">${badge}</span>`
     }

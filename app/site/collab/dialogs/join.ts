@@ -1,6 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { messageOf } from '../../lib/basics/errors';
 import { fieldValue, html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { showNotice } from '../../lib/ui/overlays/notice';
 import { INVITATION, invitedTo } from '../../split/core/invitation';
@@ -114,7 +115,7 @@ export function openJoin(): void {
         ${digits.slice(0, 3).map(box)}<span aria-hidden="true">–</span>
         ${digits.slice(3).map((digit, index) => box(digit, index + 3))}
       </div>
-      <p class="hub-field-error" role="alert">${fault}</p>
+      <p class="hub-field-error" role="alert">${phrase(fault)}</p>
       <p class="hub-hint">Codes are 6 digits and expire after 24 hours</p>
     </div>`,
     foot: [

@@ -1,5 +1,6 @@
 import { messageOf } from '../../lib/basics/errors';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { FRAME, frameButton } from '../core/frame';
 import { openInvite } from './invite';
@@ -59,7 +60,7 @@ export function openStart(): void {
       <label class="hub-field">Max Participants
         <select name="size">${SIZES.map((size) => html`<option value=${size} ?selected=${size === USUAL_SIZE}>${size} people</option>`)}</select>
       </label>
-      <p class="hub-field-error" role="alert">${fault}</p>
+      <p class="hub-field-error" role="alert">${phrase(fault)}</p>
     </div>`,
     foot: [
       frameButton({ label: 'Cancel' }),

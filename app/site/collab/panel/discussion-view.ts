@@ -2,6 +2,7 @@ import { relativeTime } from '../../lib/basics/dates';
 import { readReference } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { isSaveKey, withCommandKey } from '../../lib/ui/command-key';
 import { emptyState } from '../../lib/ui/states';
 import { stayInText } from '../../lib/ui/stay-in-text';
@@ -55,7 +56,7 @@ export function discussionView({ session, messages, authorOf, isPosting, keepDra
     </ol>
     <div class="qv-collab-composer" @keydown=${pressed} @mousedown=${stayInText}>
       <select aria-label="Type of message">
-        ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${label}</option>`)}
+        ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${phrase(label)}</option>`)}
       </select>
       <textarea ${movableWords()} autofocus rows="3" maxlength=${MAX_MESSAGE_LENGTH} aria-label="Message" @input=${keepDraft}
         @keydown=${listKey}

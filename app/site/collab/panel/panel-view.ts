@@ -1,5 +1,6 @@
 import { badgeCount } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { tabList } from '../../lib/ui/tabs';
 import { discussionView } from './discussion-view';
@@ -44,7 +45,7 @@ export function panelView(panel: Panel) {
     name: PanelTab,
     text: string,
     sign: string,
-  ) => html`<span aria-hidden="true">${sign}</span> ${text}
+  ) => html`<span aria-hidden="true">${sign}</span> ${phrase(text)}
     ${unread[name] ? html`<span class="hub-count">${badgeCount(unread[name])}</span>` : nothing}`;
   const status = isCut ? 'Reconnecting…' : 'Session active';
   return html`<div class="hub-drawer-head">

@@ -73,7 +73,7 @@ function createWholeWindow(collab: QvCollab, kind: Kind): WholeWindow {
               <h2 class="hub-title large">${document.title || phrase('Untitled')}</h2>
               <span class="hub-badge">Live</span>
             </header>
-            <p class="hub-hint">✎ ${kind.hint}</p>
+            <p class="hub-hint">✎ ${phrase(kind.hint)}</p>
             ${mirror.elementFor(document) ?? snapshotView(document)}
           </article>
         </main>
@@ -126,7 +126,7 @@ export function createFullPage(collab: QvCollab): WholeWindow {
     bar: () => html`<span class="qv-collab-whole-faces">${collab.presenceList().slice(0, MOST_FACES).map(faceOf)}</span>
       <form @submit=${send}>
         <select aria-label="Type of message">
-          ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${label}</option>`)}
+          ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${phrase(label)}</option>`)}
         </select>
         <input type="text" maxlength=${MAX_QUICK_LENGTH} placeholder="Quick message…" aria-label="Quick message">
         <button>Send</button>

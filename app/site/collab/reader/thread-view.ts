@@ -1,4 +1,5 @@
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { stayInText } from '../../lib/ui/stay-in-text';
 import { faceView, GREY, type Person } from '../core/person';
 import type { CollabAnnotation } from '../core/rows';
@@ -25,7 +26,7 @@ export function threadView(thread: Thread) {
   return html`${beginnings.map((annotation) => itemView(annotation, thread))}
     <div class="qv-collab-ann-form" @mousedown=${stayInText}>
       <select id="qvrt-type-${verse}" class="qv-collab-select" aria-label="Type of annotation">
-        ${[...ANN_TYPE_LABELS].map(([value, { label }]) => html`<option value=${value}>${label}</option>`)}
+        ${[...ANN_TYPE_LABELS].map(([value, { label }]) => html`<option value=${value}>${phrase(label)}</option>`)}
       </select>
       <textarea id="qvrt-body-${verse}" class="qv-collab-input" rows="2" maxlength=${MAX_BODY_LENGTH}
         placeholder="Add annotation…" aria-label="Annotation"

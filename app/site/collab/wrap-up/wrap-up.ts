@@ -1,7 +1,7 @@
 import { messageOf } from '../../lib/basics/errors';
 import { nounFor } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
-import { asWritten } from '../../lib/page/translate';
+import { asWritten, phrase } from '../../lib/page/translate';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { failedState } from '../../lib/ui/states';
 import type { WrapUpOptions } from '../../shared/collab-wrapup';
@@ -96,7 +96,7 @@ function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => voi
         @change=${({ target }: Event) => {
           part.isTicked = (target as HTMLInputElement).checked;
         }}>
-      <span><strong>${part.title}</strong><small>${part.hint}</small></span>
+      <span><strong>${phrase(part.title)}</strong><small>${phrase(part.hint)}</small></span>
     </label>
     ${part.control ?? nothing}
   </div>`;
@@ -113,7 +113,7 @@ function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => voi
       body: html`${figuresView(session, work)}
         <h3 class="hub-eyebrow">Save to your account:</h3>
         ${parts.length > 0 ? parts.map(partView) : html`<p>No session content to save.</p>`}
-        <p id="qvwu-err" class=${fault ? 'hub-danger' : 'hub-accent'} role="status">${news}</p>`,
+        <p id="qvwu-err" class=${fault ? 'hub-danger' : 'hub-accent'} role="status">${phrase(news)}</p>`,
       foot: [SKIP, ...(parts.length > 0 ? [frameButton(saveButton)] : [])],
     };
   };
@@ -127,7 +127,7 @@ function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => voi
 
 function figuresView({ started_at }: CollabSession, { annotations, tray, discussion }: SessionWork) {
   const figure = (value: string | number, label: string) =>
-    html`<div><strong>${value}</strong><small>${label}</small></div>`;
+    html`<div><strong>${value}</strong><small>${phrase(label)}</small></div>`;
   return html`<div class="hub-stats">
     ${started_at ? figure(fmtDuration(Date.now() - Date.parse(started_at)), 'Duration') : nothing}
     ${figure(annotations.length, nounFor(annotations.length, 'Annotation'))}

@@ -1,5 +1,6 @@
 import { counted } from '../../lib/basics/wording';
 import { elementById, html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { type Choice, choiceButtons } from '../../lib/ui/choices';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { LETTERS, topicOfDay, topicsUnder } from '../../topics/core/browse';
@@ -71,7 +72,7 @@ function renderLetterList(): void {
   const row = (topic: TopicIndexEntry) => {
     const { n, r, e } = topic;
     const category = categoryOf(topic);
-    const line = `${category} · ${counted(r, 'ref')} · ${counted(e, 'sub-topic')}`;
+    const line = phrase(`${category} · ${counted(r, 'ref')} · ${counted(e, 'sub-topic')}`);
     return html`<button type="button" class="hub-row compact" @click=${() => openTopic(n)}>${topicRow(n, category, line)}</button>`;
   };
   const groups = Array.from({ length: Math.ceil(topics.length / GROUP_SIZE) }, (_, place) => {

@@ -1,6 +1,7 @@
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { copyAndTell } from '../../lib/export/clipboard';
 import { html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ERAS } from './filters';
 import { inlineMarkup, renderMarkdown } from './markdown';
 import { fetchWikimediaThumb } from './pictures';
@@ -50,7 +51,7 @@ export function buildAnswerCard(id: string, q: string, markdown: string, era: st
 
 function panel(sign: string, title: string, body: unknown) {
   return html`<details class="hub-disclosure" open>
-    <summary><span class="exp-sign" aria-hidden="true">${sign}</span> ${title}</summary>
+    <summary><span class="exp-sign" aria-hidden="true">${sign}</span> ${phrase(title)}</summary>
     ${body}
   </details>`;
 }

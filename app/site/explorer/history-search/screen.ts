@@ -53,7 +53,7 @@ export function screenView(screen: Screen, actions: ScreenActions) {
 }
 
 function failureView(failure: string) {
-  return failure ? html`<p class="hub-message hub-warn">${failure}</p>` : nothing;
+  return failure ? html`<p class="hub-message hub-warn">${phrase(failure)}</p>` : nothing;
 }
 
 function filtersView({ filters, areFiltersOpen }: Screen, { update }: ScreenActions) {

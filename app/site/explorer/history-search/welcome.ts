@@ -1,4 +1,5 @@
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 
 const CHIPS_BANK = [
   [
@@ -91,7 +92,7 @@ export function suggestionsView(refreshes: number, refresh: () => void, suggest:
 
 export function welcomeView() {
   const tile = ([sign, title, text]: string[]) =>
-    html`<li><span aria-hidden="true">${sign}</span> <b>${title}</b> <small>${text}</small></li>`;
+    html`<li><span aria-hidden="true">${sign}</span> <b>${phrase(title)}</b> <small>${phrase(text)}</small></li>`;
   return html`<section class="hub-card exp-how">
     <h2 class="hub-title"><span class="exp-sign" aria-hidden="true">𝕸</span> Biblical History Search</h2>
     <p>Advanced scholarly research into the history of the Bible, the Church, biblical archaeology, and the Ancient Near East. Fully independent from all other search modes.</p>

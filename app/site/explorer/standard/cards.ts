@@ -26,7 +26,7 @@ const COPIED_MS = 1400;
 export function liveCard(answer: Answer, { newChat, retry }: CardActions) {
   const { question, isStreaming, text, badges, model, error } = answer;
   const isWhole = !isStreaming && !error;
-  const failure = error ? html`<p class="hub-field-error" role="alert">${error}</p>` : nothing;
+  const failure = error ? html`<p class="hub-field-error" role="alert">${phrase(error)}</p>` : nothing;
   const retryRow = html`<div class="hub-actions">
     <button type="button" class="hub-btn-small" data-retry-ask=${question} @click=${retry}>↻ Retry</button>
   </div>`;
@@ -39,7 +39,7 @@ export function liveCard(answer: Answer, { newChat, retry }: CardActions) {
     <div id="qTools" class="hub-chips exp-tools" ?hidden=${badges.size === 0}>${[...badges.values()].map((badge) => badgeView(badge, '""'))}</div>
     <div id="qAbody" class="bd hub-typed ${isStreaming ? 'streaming' : ''}" ?data-whole=${isWhole}>${linesView(text, linkifyRefs)}${failure}</div>
     ${error ? retryRow : nothing}
-    <footer>${ANSWER_FOOT}</footer>
+    <footer>${phrase(ANSWER_FOOT)}</footer>
   </article>`;
 }
 

@@ -172,7 +172,7 @@ function panelView(shown: Shown, { select, send, close }: PanelActions) {
       <button type="button" class="hub-icon-btn" aria-label="Close verse panel" autofocus @click=${close}>×</button>
     </header>
     <div class="hub-drawer-body verses" tabindex="0" role="group" aria-label="Chapter">
-      <p id="exp-vp-text" class="hub-hint" role="status" ?hidden=${!message}>${message}</p>
+      <p id="exp-vp-text" class="hub-hint" role="status" ?hidden=${!message}>${phrase(message)}</p>
       <div id="exp-vp-chapter" ?hidden=${rows.length === 0}>${rows.map(verseView)}</div>
     </div>
     <footer>

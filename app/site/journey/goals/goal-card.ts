@@ -1,5 +1,5 @@
 import { html, nothing } from '../../lib/page/page';
-import { asWritten } from '../../lib/page/translate';
+import { asWritten, phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { confirm } from '../../lib/ui/overlays/questions';
@@ -34,7 +34,7 @@ export function goalCard(goal: Goal) {
 
 function milestoneRow(goalId: string, { id, label, doneAt }: Milestone) {
   return html`<li class=${doneAt ? 'done' : nothing}>
-    ${checkButton(doneAt, 'Check off', () => window.JourneyGoals?.completeMilestone(goalId, id))} <span>${label}</span>
+    ${checkButton(doneAt, 'Check off', () => window.JourneyGoals?.completeMilestone(goalId, id))} <span>${phrase(label)}</span>
   </li>`;
 }
 

@@ -1,5 +1,5 @@
 import { html } from '../../lib/page/page';
-import { asWritten } from '../../lib/page/translate';
+import { asWritten, phrase } from '../../lib/page/translate';
 import { type Option, optionsView } from '../../lib/ui/options';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { MAX_COLLECTION_NAME, type PlanCollection, type StudyPlan, UNFILED } from '../core/plans/records';
@@ -52,7 +52,7 @@ export function showMovePlan({ plans }: Planner, plan: StudyPlan): void {
     id: 'plDialog',
     title: 'Move to collection',
     fields: html`${field('Collection', html`<select name="collection" autofocus>${options}</select>`)}
-      <p class="hub-hint">${hint}</p>`,
+      <p class="hub-hint">${phrase(hint)}</p>`,
     submitLabel: 'Move',
     submit({ changed }, close): undefined {
       const collection = changed('collection');

@@ -1,6 +1,7 @@
 import { messageOf } from '../basics/errors';
 import { throttled } from '../basics/timing';
 import { html } from '../page/page';
+import { phrase } from '../page/translate';
 import { recordIn } from '../store/storage';
 import { NO_ANSWER } from './request';
 
@@ -71,7 +72,7 @@ async function fill(answer: Answer, onChange: () => void): Promise<void> {
 /** Shows a tool that the AI has called. `quotes` are the two signs around a query. */
 export function badgeView(badge: ToolBadge, quotes?: string) {
   return html`<span class="hub-chip toolBadge ${badge.isDone ? 'done' : 'running'}">
-    <span class="hub-dot ${badge.isDone ? 'hub-ok' : 'hub-accent'}"></span><span>${badgeLabel(badge, quotes)}</span>
+    <span class="hub-dot ${badge.isDone ? 'hub-ok' : 'hub-accent'}"></span><span>${phrase(badgeLabel(badge, quotes))}</span>
   </span>`;
 }
 

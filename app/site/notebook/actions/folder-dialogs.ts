@@ -1,5 +1,5 @@
 import { html, nothing } from '../../lib/page/page';
-import { phrase } from '../../lib/page/translate';
+import { asWritten, type Label, phrase } from '../../lib/page/translate';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { onceWhole } from '../../lib/ui/none-yet';
@@ -47,13 +47,13 @@ export function openMoveDialog(page: NotebookPage, ids: string[]): void {
       (name, moved) => phrase`Moved ${phrase(countOfNotes(moved))} to ${targetLabel(name)}`,
     );
   }
-  const row = (sign: Drawing, name: string, count: number | undefined, run: () => unknown) => {
+  const row = (sign: Drawing, name: Label, count: number | undefined, run: () => unknown) => {
     const choose = () => {
       dialog.close();
       run();
     };
     return html`<button type="button" class="hub-row ${count === undefined ? 'nb-move-new' : ''}" autofocus @click=${choose}>
-      ${icon(sign)}<span class="hub-row-main">${name}</span>${count === undefined ? nothing : html`<small>${onceWhole(() => count)}</small>`}
+      ${icon(sign)}<span class="hub-row-main">${phrase(name)}</span>${count === undefined ? nothing : html`<small>${onceWhole(() => count)}</small>`}
     </button>`;
   };
   const dialog = openDialog({
@@ -62,7 +62,7 @@ export function openMoveDialog(page: NotebookPage, ids: string[]): void {
     closeButton: false,
     body: [
       row(icons.inbox, 'Unfiled', counts(db).unfiled, () => moveTo(UNFILED)),
-      listFolders(db).map(({ name, count }) => row(icons.folder, name, count, () => moveTo(name))),
+      listFolders(db).map(({ name, count }) => row(icons.folder, asWritten(name), count, () => moveTo(name))),
       row(icons.folder, '+ New folder…', undefined, () => openFolderDialog(page, { moving: ids })),
     ],
     foot: [{ label: 'Cancel' }],

@@ -1,5 +1,5 @@
 import { html } from '../../lib/page/page';
-import { phrase } from '../../lib/page/translate';
+import { asWritten, type Label, phrase } from '../../lib/page/translate';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
@@ -70,9 +70,9 @@ export function doMoveToFolder(drawer: Drawer, noteId: string, folder: string): 
 
 export function openMovePicker(drawer: Drawer, noteId: string): void {
   const db = drawer.notebook.load();
-  const row = (sign: Drawing, name: string, count: number | '', move: () => boolean | Promise<boolean>) =>
+  const row = (sign: Drawing, name: Label, count: number | '', move: () => boolean | Promise<boolean>) =>
     html`<button type="button" class="hub-row" @click=${async () => (await move()) && picker.close()}>
-      ${icon(sign)}<span class="hub-row-main">${name}</span><small>${count}</small>
+      ${icon(sign)}<span class="hub-row-main">${phrase(name)}</span><small>${count}</small>
     </button>`;
   const picker = openDialog({
     className: 'bn-dialog',
@@ -82,7 +82,7 @@ export function openMovePicker(drawer: Drawer, noteId: string): void {
     body: [
       row(icons.inbox, 'Unfiled', counts(db).unfiled, () => doMoveToFolder(drawer, noteId, UNFILED)),
       listFolders(db).map(({ name, count }) =>
-        row(icons.folder, name, count, () => doMoveToFolder(drawer, noteId, name)),
+        row(icons.folder, asWritten(name), count, () => doMoveToFolder(drawer, noteId, name)),
       ),
       row(icons.plus, 'New folder…', '', () => openFolderDialog(drawer, { moving: noteId })),
     ],

@@ -1,7 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { fieldValue, html, nothing } from '../../lib/page/page';
-import { phrase } from '../../lib/page/translate';
+import { asWritten, type Label, phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { GrowingList } from '../../lib/ui/growing-list';
 import { type Drawing, icon } from '../../lib/ui/icon';
@@ -108,11 +108,11 @@ function headView(drawer: Drawer) {
 
 function navigationView(drawer: Drawer, db: NotebookDb) {
   const { all, unfiled, archived } = counts(db);
-  const row = (view: string, name: string, sign: Drawing, count: number, menu: unknown = nothing) =>
+  const row = (view: string, name: Label, sign: Drawing, count: number, menu: unknown = nothing) =>
     html`<li class="bn-nav-item">
       <button type="button" class="bn-nav-row hub-row compact" aria-current=${view === drawer.state.view}
         @click=${() => drawer.update({ view })}>
-        ${icon(sign)}<span class="hub-row-main">${name}</span><small>${onceWhole(() => count)}</small>
+        ${icon(sign)}<span class="hub-row-main">${phrase(name)}</span><small>${onceWhole(() => count)}</small>
       </button>
       ${menu}
     </li>`;
@@ -128,7 +128,7 @@ function navigationView(drawer: Drawer, db: NotebookDb) {
     <ul>
       ${row(ALL, 'All', icons.layers, all)} ${row(UNFILED, 'Unfiled', icons.inbox, unfiled)}
       ${row(ARCHIVED, 'Archived', icons.archive, archived)}
-      ${listFolders(db).map(({ name, count }) => row(name, name, icons.folder, count, menuButton(name)))}
+      ${listFolders(db).map(({ name, count }) => row(name, asWritten(name), icons.folder, count, menuButton(name)))}
     </ul>
   </nav>`;
 }

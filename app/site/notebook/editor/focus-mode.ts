@@ -1,5 +1,6 @@
 import { askBeforeLeaving } from '../../lib/page/leaving';
 import { elementById, html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { readText, removeKey, writeText } from '../../lib/store/storage';
 import { isPageCovered } from '../../lib/ui/overlays/layers';
 import { closeRails } from '../../lib/ui/rails';
@@ -145,7 +146,7 @@ function overlayView(page: NotebookPage, focus: FocusedNote) {
     <footer class="nb-focus-foot">
       <div class="nb-column">
         ${isAstray(page) ? lost : note?.encrypted ? unlockedHint() : nothing}
-        ${page.isUnsaved() ? html`<p class="hub-message hub-danger" role="alert">${NOT_SAVED}</p>` : nothing}
+        ${page.isUnsaved() ? html`<p class="hub-message hub-danger" role="alert">${phrase(NOT_SAVED)}</p>` : nothing}
         <div class="nb-focus-bar">
           ${formatBar('nb-focus-text', [
             ['bold', 'Bold'],

@@ -1,4 +1,5 @@
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 
 const MIN_LENGTH = 8;
@@ -45,9 +46,9 @@ export function passphraseDialog({
     const field = (label: string) =>
       html`<input type="password" placeholder=${label} aria-label=${label} autocomplete="new-password" autofocus>`;
     const form = (fault = '') => html`<div class="hub-question" @keydown=${onKey}>
-      ${hint ? html`<p class="hub-hint">${hint}</p>` : nothing}
+      ${hint ? html`<p class="hub-hint">${phrase(hint)}</p>` : nothing}
       ${field(`Passphrase (min ${MIN_LENGTH} chars)`)} ${confirmField ? field('Confirm passphrase') : nothing}
-      <p role="alert" ?hidden=${!fault}>${fault}</p>
+      <p role="alert" ?hidden=${!fault}>${phrase(fault)}</p>
     </div>`;
     const dialog = openDialog({
       title,

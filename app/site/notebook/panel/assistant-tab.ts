@@ -1,6 +1,7 @@
 import { linesView } from '../../lib/ask/prose';
 import { messageOf } from '../../lib/basics/errors';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { loadingState } from '../../lib/ui/states';
 import type { NotebookNote } from '../core/types';
@@ -37,7 +38,7 @@ export function renderAIPanel(page: NotebookPage, note: NotebookNote) {
         <button type="button" data-ai="ask" @click=${askQuestion}>Ask</button>
       </div>
     </div>
-    ${cached.map(({ label, text }) => resultView(html`${label} <span class="hub-badge">cached</span>`, text))}
+    ${cached.map(({ label, text }) => resultView(html`${phrase(label)} <span class="hub-badge">cached</span>`, text))}
     <div id="nb-ai-result" aria-live="polite">${requests.map(requestView)}</div>`;
 }
 
@@ -51,7 +52,7 @@ function requestView({ subject, phase, text }: AssistantRequest) {
 }
 
 function resultView(label: unknown, text: string) {
-  return html`<section class="nb-ai-answer"><h3>${label}</h3><p class="hub-typed">${linesView(text)}</p></section>`;
+  return html`<section class="nb-ai-answer"><h3>${phrase(label)}</h3><p class="hub-typed">${linesView(text)}</p></section>`;
 }
 
 /** Asks the assistant. It goes on whatever the user turns to, and its result is kept on the note that it is about. */

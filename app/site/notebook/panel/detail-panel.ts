@@ -1,6 +1,7 @@
 import { guard } from 'lit-html/directives/guard.js';
 import { keyed } from 'lit-html/directives/keyed.js';
 import { elementById, html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { onSpareEscape } from '../../lib/ui/overlays/layers';
 import { type Tab, tabList } from '../../lib/ui/tabs';
@@ -77,14 +78,14 @@ function renderXrefsPanel(page: NotebookPage, note: NotebookNote) {
 function historyTab(page: NotebookPage, note: NotebookNote, chosen: NoteSnapshot | undefined) {
   const heading = html`<h2 class="hub-eyebrow">Version History</h2>`;
   if (!chosen)
-    return html`${heading}<p class="hub-hint">No history yet — start writing to create snapshots.</p>`;
+    return html`${phrase(heading)}<p class="hub-hint">No history yet — start writing to create snapshots.</p>`;
   function choose(version: NoteSnapshot): void {
     page.state.viewed = { note, version };
     page.repaint();
     showFirstChange();
   }
   // The comparison is guarded, since it is dear, and the page is drawn at every key.
-  return html`${heading} ${versionsView(note, chosen, choose)}
+  return html`${phrase(heading)} ${versionsView(note, chosen, choose)}
     <h3 class="hub-eyebrow">Changes from selected</h3>
     ${guard([note, chosen], () => diffView(chosen, note))}
     <div class="nb-restore" @click=${ignoreSecondClick}>

@@ -1,4 +1,5 @@
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import type { NotebookNote } from '../core/types';
 import { type NotebookStats, type Ranking, statsOf } from './stats';
@@ -39,5 +40,5 @@ function statsView(stats: NotebookStats) {
 function rankingView(heading: string, ranking: Ranking, emptyText: string) {
   const chips = ranking.map(([name, count]) => html`<span class="hub-chip">${name} ×${count}</span>`);
   return html`<h3 class="hub-eyebrow">${heading}</h3>
-    ${chips.length > 0 ? html`<div class="hub-chips">${chips}</div>` : html`<p class="hub-hint">${emptyText}</p>`}`;
+    ${chips.length > 0 ? html`<div class="hub-chips">${chips}</div>` : html`<p class="hub-hint">${phrase(emptyText)}</p>`}`;
 }

@@ -1,4 +1,5 @@
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import type { QvMorphSearch } from '../../shared/morph-search';
 import { markWords } from './marked';
@@ -28,7 +29,7 @@ export function drawerView({ scope, status, list }: DrawerState, search: QvMorph
     class=${id === scope ? 'active' : ''}
     aria-pressed=${id === scope}
     @click=${() => search._setScope(id)}
-  >${label}</button>`;
+  >${phrase(label)}</button>`;
   return html`<header class="hub-drawer-head">
       <h2>Strong's Concordance Search</h2>
       ${closeButtonView(search.close)}
@@ -46,7 +47,7 @@ export function drawerView({ scope, status, list }: DrawerState, search: QvMorph
       <button class="hub-btn-primary">Search</button>
     </form>
     <div class="qvms-scopes segments" role="group" aria-label="Scope">${SCOPES.map(scopeButton)}</div>
-    <p id="qvMsStatus" role="status">${status}</p>
+    <p id="qvMsStatus" role="status">${phrase(status)}</p>
     <div id="qvMsResults">${list}</div>`;
 }
 

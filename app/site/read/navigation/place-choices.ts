@@ -1,7 +1,7 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { type Book, books } from '../../lib/bible/books';
 import { html, nothing, render, scrollWithin } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { bookName } from '../chapter/loaded-books';
 import { parseRef, unaccentedKey } from '../core/references';
 
@@ -50,7 +50,7 @@ function bookChoice(found: Book[], { filter, current, suggested, pick }: BookCho
     const group = found.filter((book) => book.test === test);
     if (group.length === 0) return nothing;
     return html`<div class="choice-books" role="group" aria-label=${name}>
-      <div class="choice-testament" aria-hidden="true">${name}</div>
+      <div class="choice-testament" aria-hidden="true">${phrase(name)}</div>
       ${repeat(group, ({ id }) => id, button)}
     </div>`;
   };
@@ -62,7 +62,7 @@ function bookChoice(found: Book[], { filter, current, suggested, pick }: BookCho
 
 /** Tells why there is nothing to choose from. */
 export function noChoice(reason: string) {
-  return html`<p class="choice-none">${reason}</p>`;
+  return html`<p class="choice-none">${phrase(reason)}</p>`;
 }
 
 interface NumberChoice {

@@ -2,7 +2,7 @@ import { englishName } from '../../lib/bible/books';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { whenListedHaveRun } from '../../lib/page/load-script';
 import { html, render } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import { returnToPlace } from '../chapter/hold-place';
 import { displayRef, loadBook, loadedRows } from '../chapter/loaded-books';
@@ -58,7 +58,7 @@ function keepWithin(rows: VerseRow[], position: Position): void {
 function showMissing(reason: string): void {
   leaveChapter();
   render(
-    html`<p class="rp-empty">${reason}</p>
+    html`<p class="rp-empty">${phrase(reason)}</p>
       <button type="button" @click=${() => reader.renderRead()}>${t('reader.search.goTo', 'Go to {ref}', { ref: displayRef(reader.state) })}</button>`,
     element('readPane'),
   );

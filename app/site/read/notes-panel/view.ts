@@ -1,6 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { fieldValue, html } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { noneYet, onceWhole } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { tabList } from '../../lib/ui/tabs';
@@ -77,7 +77,7 @@ function toolbar({ filters, books, tags }: Listing, { filter, exportAs, print }:
     onSelect: (type) => filter({ type }),
   });
   const exportButton = (format: ExportFormat, label: string) =>
-    html`<button type="button" @click=${() => exportAs(format)}>⬇ ${label}</button>`;
+    html`<button type="button" @click=${() => exportAs(format)}>⬇ ${phrase(label)}</button>`;
   return html`<div class="qv-ntp-tools refchip">
     <input
       type="search"
@@ -102,6 +102,6 @@ function toolbar({ filters, books, tags }: Listing, { filter, exportAs, print }:
 
 function options(none: string, choices: Choices, chosen: string) {
   return [['', none], ...choices].map(
-    ([value, label]) => html`<option .value=${value} .selected=${value === chosen}>${label}</option>`,
+    ([value, label]) => html`<option .value=${value} .selected=${value === chosen}>${phrase(label)}</option>`,
   );
 }

@@ -1,7 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { readOsisKey } from '../../lib/bible/osis';
 import { html, nothing, render } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { emptyState, loadingState } from '../../lib/ui/states';
@@ -85,7 +85,7 @@ function passage({ ref, end_verse: end, votes }: CrossReference) {
     class="hub-chip"
     title=${t('reader.study.xrefOpen', 'Open {ref}', { ref: label })}
     @click=${() => follow(ref, end)}
-  >${label}${count && html` <small>${count}</small>`}</button>`;
+  >${phrase(label)}${count && html` <small>${count}</small>`}</button>`;
 }
 
 /** A key as people read it, "John 3:16"; the key itself when it names no verse. */

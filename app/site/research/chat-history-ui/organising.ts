@@ -1,6 +1,6 @@
 import { counted } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
-import { phrase } from '../../lib/page/translate';
+import { asWritten, type Label, phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
@@ -116,9 +116,9 @@ export function folderPicker(drawer: Drawer, ids: string[], label: string): void
     const folder = await askForFolder();
     if (folder) moveTo(folder.id);
   }
-  const choice = (sign: unknown, name: string, choose: () => unknown, isFirst = false) =>
+  const choice = (sign: unknown, name: Label, choose: () => unknown, isFirst = false) =>
     html`<button type="button" class="hub-row" ?autofocus=${isFirst} @click=${choose}>
-      ${sign}<span class="hub-row-main">${name}</span>
+      ${sign}<span class="hub-row-main">${phrase(name)}</span>
     </button>`;
   const picker = openDialog({
     label: 'Move to folder',
@@ -128,7 +128,7 @@ export function folderPicker(drawer: Drawer, ids: string[], label: string): void
     closeButton: false,
     body: html`<p class="hub-hint">Choose a destination folder.</p>
       ${choice(icon(icons.inbox), 'Unfiled', () => moveTo(null), true)}
-      ${drawer.contents.folders.map(({ id, name }) => choice(icon(icons.folder), name, () => moveTo(id)))}
+      ${drawer.contents.folders.map(({ id, name }) => choice(icon(icons.folder), asWritten(name), () => moveTo(id)))}
       ${choice(icon(icons.plus), 'New folder…', moveToNew)}`,
     foot: [{ label: 'Cancel' }],
   });

@@ -1,5 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html, nothing } from '../../lib/page/page';
+import { asWritten, type Label, phrase } from '../../lib/page/translate';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import type { ChatFolder } from '../core/types';
@@ -15,12 +16,12 @@ export function railView(drawer: Drawer) {
   const { rail, railCollapsed } = drawer.view;
   const tags = tagCounts(entries);
 
-  function row(choice: RailChoice, drawing: Drawing, label: string, given?: number) {
+  function row(choice: RailChoice, drawing: Drawing, label: Label, given?: number) {
     const isActive = rail.type === choice.type && rail.id === choice.id;
     const count = given ?? entries.filter((entry) => isInRail(entry, choice)).length;
     return html`<button type="button" class="exp-lib-rail-row hub-row compact ${isActive ? 'active' : ''}"
       aria-current=${isActive} @click=${() => drawer.change({ rail: choice, railCollapsed: narrowWindow().matches })}>
-      ${icon(drawing)}<span class="hub-row-main">${label}</span> <small>${count}</small>
+      ${icon(drawing)}<span class="hub-row-main">${phrase(label)}</span> <small>${count}</small>
     </button>`;
   }
 
@@ -30,7 +31,7 @@ export function railView(drawer: Drawer) {
       { label: 'Delete folder', danger: true, run: () => deleteFolder(folder) },
     ];
     return html`<div class="exp-lib-folder">
-      ${row({ type: 'folder', id: folder.id }, icons.folder, folder.name)}
+      ${row({ type: 'folder', id: folder.id }, icons.folder, asWritten(folder.name))}
       <button type="button" class="hub-icon-btn hub-btn-small" aria-haspopup="menu" aria-expanded="false"
         aria-label="Folder options" @click=${({ currentTarget }: Event) => drawer.toggleMenu(currentTarget as Element, menu)}
         >${icon(icons.more)}</button>
@@ -46,6 +47,6 @@ export function railView(drawer: Drawer) {
     ${repeat(folders, ({ id }) => id, folderRow)}
     <button type="button" class="exp-lib-new-folder hub-row compact" @click=${newFolder}>${icon(icons.plus)}New folder</button>
     ${tags.length > 0 ? html`<h3 class="hub-eyebrow">Tags</h3>` : nothing}
-    ${tags.map(([tag, count]) => row({ type: 'tag', id: tag }, icons.tag, tag, count))}
+    ${tags.map(([tag, count]) => row({ type: 'tag', id: tag }, icons.tag, asWritten(tag), count))}
   </nav>`;
 }

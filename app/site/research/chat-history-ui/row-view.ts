@@ -4,7 +4,7 @@ import { toggled } from '../../lib/basics/values';
 import { markedText } from '../../lib/bible/marked-text';
 import { publicLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
-import { asWritten } from '../../lib/page/translate';
+import { asWritten, phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import type { MenuRow } from '../../lib/ui/overlays/menu';
@@ -61,7 +61,7 @@ function metaLine(drawer: Drawer, { item, matches: [match] }: LibraryHit) {
   };
   return html`<div class="exp-lib-meta">
     <span class="exp-lib-mode hub-badge" title=${name}>${icon(drawing)} ${badge}</span>
-    <span class="exp-lib-kind">${kindLabel(item.kind)}</span>
+    <span class="exp-lib-kind">${phrase(kindLabel(item.kind))}</span>
     ${match ? html`<span class="hub-badge hub-warn" title="Match location">${MATCH_REASONS[match.field]}</span>` : nothing}
     ${item.folderName ? html`<span>${icon(icons.folder)} ${item.folderName}</span>` : nothing}
     ${item.tags.map(tagChip)}

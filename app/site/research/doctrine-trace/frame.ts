@@ -1,4 +1,5 @@
 import { addStyle, html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { addResearchStyles, show } from '../core/deep/views';
 import css from './doctrine-trace.css';
 
@@ -41,7 +42,7 @@ export function buildFrame(
         <button type="button" class="qvdt-new hub-btn-small" title="Start a new trace" @click=${actions.newTrace}>New</button>
       </div>
       <div class="qvdt-chips hub-chips">
-        ${CURATED.map(([label, query]) => html`<button type="button" class="hub-chip" @click=${() => choose(query)}>${label}</button>`)}
+        ${CURATED.map(([label, query]) => html`<button type="button" class="hub-chip" @click=${() => choose(query)}>${phrase(label)}</button>`)}
       </div>
       <div class="qvdt-error hub-message hub-danger" role="alert"></div>
       <div class="qvdt-status" aria-live="polite"></div>

@@ -1,4 +1,5 @@
 import { html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import type { AnswerMode, DR } from '../../shared/dr-client';
 
 const ANSWER_MODES: [mode: AnswerMode, label: string, hint: string][] = [
@@ -39,7 +40,7 @@ export function mountAnswerModes(client: DR, host: Element): HTMLElement {
           label,
           hint,
         ]) => html`<button type="button" class=${mode === chosen ? 'active' : ''} title=${hint}
-          aria-pressed=${mode === chosen} @click=${() => client.setAnswerMode(mode)}>${label}</button>`,
+          aria-pressed=${mode === chosen} @click=${() => client.setAnswerMode(mode)}>${phrase(label)}</button>`,
       ),
       group,
     );

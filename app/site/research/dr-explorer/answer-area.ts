@@ -1,4 +1,5 @@
 import { html, render, scrollBehavior } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { asAnswer } from '../core/deep/replies';
 import { show } from '../core/deep/views';
 import { narrativeView, STREAM_BODY_ID, turnCard } from './cards';
@@ -33,6 +34,6 @@ export function showStreamed(text: string): void {
 export function showStatus(text: string, kind: 'progress' | 'failure' = 'progress'): void {
   const line = document.getElementById('qstatus');
   if (!line) return;
-  if (text) show(html`<span class="dr-${kind}">${text}</span>`, line);
+  if (text) show(html`<span class="dr-${kind}">${phrase(text)}</span>`, line);
   else line.replaceChildren();
 }

@@ -163,7 +163,7 @@ export function errorCard({ question, text }: Asked, failure: string) {
     ${questionBox(question)}
     ${when(text, () => html`<div class="dr-answer">${narrativeView(text, 0)}</div>`)}
     <div class="dr-head">
-      <p class="dr-failure" role="alert">${failure}</p>
+      <p class="dr-failure" role="alert">${phrase(failure)}</p>
       <button type="button" class="hub-btn-small" data-dr-act="retry" data-q=${question}>Retry</button>
     </div>
   </article>`;

@@ -1,6 +1,7 @@
 import { englishName } from '../../lib/bible/books';
 import { readOsisKey } from '../../lib/bible/osis';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import type { DR } from '../../shared/dr-client';
 import { libraryLink } from '../core/deep/replies';
@@ -67,7 +68,7 @@ async function crossReferences(client: DR, ref: string) {
   if (xrefs.length === 0) return note('No cross-references.');
   const button = (label: string) => {
     const jumpTo = () => location.assign(`#ref=${encodeURIComponent(label)}`);
-    return html`<button type="button" class="hub-chip" @click=${jumpTo}>${label}</button>`;
+    return html`<button type="button" class="hub-chip" @click=${jumpTo}>${phrase(label)}</button>`;
   };
   return html`<div class="hub-chips">${xrefs.map((xref) => when(xref.ref, () => button(drToHuman(xref.ref))))}</div>`;
 }

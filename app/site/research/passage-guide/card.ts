@@ -162,7 +162,7 @@ function witnessView({ title, author, year, type, snippet, verses, mla }: Entry<
 export function failureCard(message: string) {
   return html`<div class="pg-failure hub-card hub-edge hub-danger" role="alert">
     <h3>Passage Guide failed</h3>
-    <p>${message}</p>
+    <p>${phrase(message)}</p>
     <p class="hub-hint">Try a format like "Acts 2:38", "Acts 2:38-41", or "Acts 2".</p>
   </div>`;
 }

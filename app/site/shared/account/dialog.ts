@@ -1,4 +1,5 @@
 import { addStyle, html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { closeButtonView, createDialog as createModal } from '../../lib/ui/overlays/dialog';
 import type { Overlay } from '../../lib/ui/overlays/layers';
 import { alert } from '../../lib/ui/overlays/questions';
@@ -71,8 +72,8 @@ function dialogView(frame: Frame) {
   });
   return html`<div class="acct-modal hub-modal narrow">
     ${closeButtonView(frame.close, { id: 'acctModalClose', label: 'Close' })}
-    <h2 id="acctTitle">${title}</h2>
-    <p id="acctSub">${subtitle}</p>
+    <h2 id="acctTitle">${phrase(title)}</h2>
+    <p id="acctSub">${phrase(subtitle)}</p>
     <div ?hidden=${mfa}>${tabBar}</div>
     <p id="acctMsg" class="acct-msg hub-message ${message?.kind ?? ''}" role="alert">${message?.text}</p>
     ${passwordForm(frame)} ${mfaStep(frame)}

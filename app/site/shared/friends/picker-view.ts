@@ -26,14 +26,14 @@ export function pickerView(state: PickerState, { select, share, close }: PickerA
   const { title, subtitle, message, stage, selected } = state;
   const { text, tone = '' } = state.status ?? { text: selected.size > 0 ? `${selected.size} selected` : '' };
   return html`<div class="hub-modal narrow qv-modal-box qv-share">
-    <h2 id="qvShareTitle">${title}</h2>
+    <h2 id="qvShareTitle">${phrase(title)}</h2>
     <p class="qv-share-subtitle hub-one-line" ?hidden=${!subtitle}>"${subtitle}"</p>
     <div class="qv-share-friends" role="group" aria-label="Choose friends">${rows(state, select)}</div>
     <label class="hub-field">Message (optional)
       <textarea rows="3" maxlength="500" placeholder="Add a note…" .defaultValue=${message}
         ?disabled=${stage === 'disabled'}></textarea>
     </label>
-    <p class="qv-share-status ${tone}" role="status" aria-live="polite">${text}</p>
+    <p class="qv-share-status ${tone}" role="status" aria-live="polite">${phrase(text)}</p>
     <div class="hub-actions">
       <button type="button" class="hub-btn-secondary" autofocus @click=${close}>Cancel</button>
       <button type="button" class="hub-btn-primary" ?disabled=${stage !== 'ready' || selected.size === 0}

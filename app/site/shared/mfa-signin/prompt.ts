@@ -1,5 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { addStyle, html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import type { Factor } from '../account/core/factors';
 import { failureText } from '../account/core/failures';
@@ -151,7 +152,7 @@ function promptView({ factor, other, task, message }: Prompt, { submit, switchFa
   return html`<div class="hub-modal narrow qvmfa-card">
     <h2 id="qvmfaTitle">Two-step verification</h2>
     <p>${help}</p>
-    <p class="hub-message hub-danger" role="status" ?hidden=${!message}>${message}</p>
+    <p class="hub-message hub-danger" role="status" ?hidden=${!message}>${phrase(message)}</p>
     <label class="hub-field" for="qvmfaCode">${label}</label>
     <input id="qvmfaCode" class="hub-code-input" inputmode="numeric" autocomplete="one-time-code" maxlength="8" placeholder="6-digit code"
       autofocus @keydown=${onKey}>

@@ -2,6 +2,7 @@ import { live } from 'lit-html/directives/live.js';
 import { linesView } from '../../lib/ask/prose';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { withCommandKey } from '../../lib/ui/command-key';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
@@ -96,7 +97,7 @@ function rowView(
     @click=${({ detail }: MouseEvent) => detail < 2 && go(to)}>
     <span class="qjm-sign" aria-hidden="true">${sign}</span>
     <span class="qjm-title hub-one-line">${title}</span>
-    <span class="qjm-sub ${isScripture ? 'qjm-verse hub-excerpt' : 'hub-one-line'}">${sub}</span>
+    <span class="qjm-sub ${isScripture ? 'qjm-verse hub-excerpt' : 'hub-one-line'}">${phrase(sub)}</span>
     <span class="qjm-hint" aria-hidden="true">↵ Open</span>
   </div>`;
 }
@@ -112,7 +113,7 @@ function answerView(answer: Answer, actions: PaletteActions) {
   };
   return html`<p class="qjm-question">${question}</p>
     ${kind === 'thinking' ? html`<p class="qjm-answer-hint">Thinking…</p>` : text.split(/\n{2,}/).map(paragraph)}
-    ${failure ? html`<p class="qjm-answer-error">${failure}</p>` : nothing}`;
+    ${failure ? html`<p class="qjm-answer-error">${phrase(failure)}</p>` : nothing}`;
 }
 
 function pieceView({ text, ref }: Piece, { followLink }: PaletteActions) {

@@ -1,4 +1,5 @@
 import { addStyle, html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { commandKey } from '../../lib/ui/command-key';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import type { Overlay } from '../../lib/ui/overlays/layers';
@@ -34,7 +35,7 @@ function buildSheet(): Overlay {
   const dialog = createDialog({ className: 'zan-sk-overlay', label: 'Keyboard Shortcuts' });
   const rows = ROWS.map(
     ([name, keys]) => html`<div class="hub-row">
-      <dt class="hub-row-main">${name}</dt>
+      <dt class="hub-row-main">${phrase(name)}</dt>
       <dd>${keys.map((key) => html`<kbd>${key}</kbd>`)}</dd>
     </div>`,
   );

@@ -1,4 +1,5 @@
 import { html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { isForField } from '../../lib/ui/field-keys';
 import { dialogBox } from '../../lib/ui/overlays/dialog';
 import { onSpareEscape } from '../../lib/ui/overlays/layers';
@@ -70,6 +71,6 @@ function listView() {
   const keysView = (keys: string) =>
     keys.split(' ').map((key) => (key === '+' ? ' + ' : html` <kbd>${key}</kbd> `));
   return html`<dl class="split-keys hub-list">
-    ${ROWS.map(([text, keys]) => html`<div class="hub-row"><dt class="hub-row-main">${text}</dt><dd>${keysView(keys)}</dd></div>`)}
+    ${ROWS.map(([text, keys]) => html`<div class="hub-row"><dt class="hub-row-main">${phrase(text)}</dt><dd>${keysView(keys)}</dd></div>`)}
   </dl>`;
 }

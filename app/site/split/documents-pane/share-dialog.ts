@@ -77,7 +77,7 @@ function say(sharing: Sharing, status: string): void {
   const body = html`<div class="hub-stack">
     <div role="radiogroup" aria-label="Friends" ?hidden=${sharing.friends.length === 0}>${sharing.friends.map(choice)}</div>
     <textarea rows="3" maxlength=${MAX_MESSAGE_LENGTH} placeholder="Add a message (optional)" aria-label="Message"></textarea>
-    <p class="hub-hint" role="status">${status}</p>
+    <p class="hub-hint" role="status">${phrase(status)}</p>
   </div>`;
   const foot = [{ label: 'Cancel' }, { label: 'Send', primary: true, action: () => send(sharing) }];
   const parts = { title: 'Share note', body, foot, boxClass: 'narrow' };

@@ -2,6 +2,7 @@ import { messageOf } from '../../lib/basics/errors';
 import { copyOrTell } from '../../lib/export/clipboard';
 import { withoutParameters } from '../../lib/links/parameters';
 import { elementById, html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { toastAction } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { stayInText } from '../../lib/ui/stay-in-text';
@@ -139,7 +140,7 @@ function showStatus({ state, code }: CostudyStatus): void {
 
 function offerReturn(message: string, code: string): void {
   showTrouble(
-    html`${message} <button type="button" class="hub-btn-text hub-accent" @click=${() => join(code)}>Join again</button>`,
+    html`${phrase(message)} <button type="button" class="hub-btn-text hub-accent" @click=${() => join(code)}>Join again</button>`,
   );
 }
 
@@ -152,7 +153,10 @@ function showKept(code: string): void {
 }
 
 function showTrouble(message: unknown): void {
-  render(message ? html`<p class="hub-message hub-warn">${message}</p>` : nothing, elementById('cs-trouble'));
+  render(
+    message ? html`<p class="hub-message hub-warn">${phrase(message)}</p>` : nothing,
+    elementById('cs-trouble'),
+  );
 }
 
 function shownCode(): string {

@@ -123,7 +123,7 @@ function draw({ text, isError, isBusy }: Status): void {
         <button id="csm-join-btn" ?disabled=${isBusy}>Join</button>
       </form>
       ${keptView(isBusy)}
-      <p id="csm-status" class=${isError ? 'error' : ''} role="status">${text}</p>
+      <p id="csm-status" class=${isError ? 'error' : ''} role="status">${phrase(text)}</p>
     </div>
   </div>`;
   render(view, dialog.element);

@@ -2,6 +2,7 @@ import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { LANGUAGE_NAMES } from '../../lib/bible/lexicon';
 import { elementById, fieldValue, html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { optionsView } from '../../lib/ui/options';
 import { redraw } from '../../lib/ui/overlays/layers';
 import type { Scope } from '../results/occurrences';
@@ -63,7 +64,7 @@ function panelView() {
   };
   const scopeButton = ([name, label]: [string, string]) => html`<button type="button" data-scope=${name}
     class=${name === scope ? 'active' : ''} aria-pressed=${name === scope}
-    @click=${() => change({ scope: name as Scope })}>${label}</button>`;
+    @click=${() => change({ scope: name as Scope })}>${phrase(label)}</button>`;
   const hasForms = rows.some(({ filter }) => Object.values(filter).some(Boolean));
 
   return html`<button type="button" class="st-fold" aria-expanded=${isOpen} aria-controls="advSearchBody" @click=${toggleAdvSearch}>

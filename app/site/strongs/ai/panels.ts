@@ -4,6 +4,7 @@ import { throttled } from '../../lib/basics/timing';
 import type { LexiconEntry, OccurrencePair } from '../../lib/bible/concordance';
 import type { StrongsId } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { repaint } from '../content';
 import { createPanel } from '../panel';
 import { state } from '../state';
@@ -94,7 +95,8 @@ function createStudyPanel(study: Study, id: string, makeRequest: () => Promise<o
     if (!run) return earlier;
     const { phase, text } = run;
     const soFar = html`<p class="ai-stream hub-typed">${linesView(text)}</p>`;
-    const failure = (reason: string) => html`<p class="hub-message hub-danger" role="alert">${reason}</p>`;
+    const failure = (reason: string) =>
+      html`<p class="hub-message hub-danger" role="alert">${phrase(reason)}</p>`;
     if (phase === 'running') return soFar;
     if (phase === 'unfinished') return html`${soFar}${failure(run.reason)}${earlier}`;
     if (phase !== 'done') return html`${failure(text)}${earlier}`;
@@ -123,7 +125,7 @@ function buttonRow(
   { primary = false, disabled = false } = {},
 ) {
   return html`<div class="hub-actions ai-actions">
-    <button type="button" class=${primary ? 'hub-btn-primary' : ''} ?disabled=${disabled} @click=${press}>${label}</button>
-    <small>${note}</small>
+    <button type="button" class=${primary ? 'hub-btn-primary' : ''} ?disabled=${disabled} @click=${press}>${phrase(label)}</button>
+    <small>${phrase(note)}</small>
   </div>`;
 }

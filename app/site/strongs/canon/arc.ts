@@ -1,6 +1,7 @@
 import { counted } from '../../lib/basics/wording';
 import type { OccurrencePair } from '../../lib/bible/concordance';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { repaint } from '../content';
 import { loadVerses } from '../data/files';
 import { beginningOf, bookForVerseId } from '../data/verses';
@@ -34,7 +35,7 @@ export function createNarrativeArc(occurrences: OccurrencePair[], counts: BookCo
     const holdsFilter = books.some(({ id }) => id === state.bookFilter);
     const filter = () => setBookFilter(holdsFilter ? '' : (books.find((book) => counts.has(book))?.id ?? ''));
     return html`<button type="button" class="narc-node hub-card ${holdsFilter ? 'active' : ''}" aria-pressed=${holdsFilter}
-      title="${label}: ${counted(count, 'occurrence')}" ?disabled=${count === 0} @click=${filter}>
+      title="${label}: ${phrase(counted(count, 'occurrence'))}" ?disabled=${count === 0} @click=${filter}>
       <span class="hub-eyebrow">${label}</span>
       <strong>${count > 0 ? count.toLocaleString() : '—'}</strong>
       <span id="narcRend_${label}" class="hub-badge hub-accent">${rendering}</span>

@@ -1,6 +1,7 @@
 import { counted } from '../../lib/basics/wording';
 import type { Book } from '../../lib/bible/books';
 import { elementById, html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { arrowKeysAmong } from '../pieces';
 import { setBookFilter } from '../results/scope-controls';
 import { state } from '../state';
@@ -20,7 +21,7 @@ export function heatmapView(counts: BookCounts) {
     const { id, name } = book;
     const count = counts.get(book) ?? 0;
     const isFilter = state.bookFilter === id;
-    const told = `${name}: ${counted(count, 'occurrence')}`;
+    const told = `${name}: ${phrase(counted(count, 'occurrence'))}`;
     const onFocus = ({ target }: FocusEvent) => {
       const cell = target as HTMLElement;
       const { left, top } = cell.getBoundingClientRect();

@@ -1,4 +1,5 @@
 import { elementById, html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { showAnew } from '../content';
 import { strongs } from '../page-names';
 import { startQuery, state } from '../state';
@@ -45,7 +46,7 @@ function homeView() {
       <div class="hub-stats">
         ${Object.entries(figures).map(
           ([label, count]) =>
-            html`<div><strong>${count.toLocaleString()}</strong><small>${label}</small></div>`,
+            html`<div><strong>${count.toLocaleString()}</strong><small>${phrase(label)}</small></div>`,
         )}
       </div>
     </div>

@@ -2,6 +2,7 @@ import { counted, withEllipsis } from '../../lib/basics/wording';
 import type { Language } from '../../lib/bible/concordance';
 import { englishGloss, LANGUAGE_NAMES } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
 import { show, showLoader } from '../content';
 import { loadLexiconSearch } from '../data/files';
@@ -56,7 +57,7 @@ function lexResultsView(
 function noMatchView(line: string, text: string, elsewhere: LexiconMatch[]) {
   const actions = html`<button type="button" class="hub-btn-quiet"
     @click=${() => runWordSearch(text)}>Search the Bible's text for it ›</button>`;
-  const found = html`${line} The other lexicon has the word: ${entryChips(elsewhere)}`;
+  const found = html`${phrase(line)} The other lexicon has the word: ${entryChips(elsewhere)}`;
   return emptyState(elsewhere.length > 0 ? found : line, { actions });
 }
 

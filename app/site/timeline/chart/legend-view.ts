@@ -26,7 +26,7 @@ export function typesView() {
   return TYPES.map(
     ([type, label, color]) => html`<li class="hub-row compact" style="--era: ${color}">
       <svg viewBox="-8 -8 16 16" aria-hidden="true">${markerShape(type, 0, 0, /covenant|fulfillment/.test(type) ? 4.5 : 6.5)}</svg>
-      ${label}
+      ${phrase(label)}
     </li>`,
   );
 }

@@ -33,7 +33,7 @@ export function barView(filters: Filters, choices: Choices, isListOpen: boolean,
 
   const select = (id: string, label: string, name: keyof Filters, options: Option[]) =>
     html`<select id=${id} aria-label=${label} @change=${set(name)}>
-      ${options.map(([value, text]) => html`<option value=${value} .selected=${value === filters[name]}>${text}</option>`)}
+      ${options.map(([value, text]) => html`<option value=${value} .selected=${value === filters[name]}>${phrase(text)}</option>`)}
     </select>`;
 
   const people = choices.people.map((name): Option => [name, name]);

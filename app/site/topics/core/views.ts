@@ -3,6 +3,7 @@ import { counted } from '../../lib/basics/wording';
 import { readPassages, writePassage } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import type { Answer } from '../../shared/quick-answers/answers';
 import { topicUrl } from './browse';
 import { CATEGORY_CHOICES, categoryLabel } from './categories';
@@ -24,7 +25,7 @@ export interface FoundVerses {
 export function typedVerses(text: string, answers: Answer[] = []): FoundVerses {
   const query = text.trim();
   const card = (address: string, label: string, words?: string) =>
-    html`<a class="hub-card" href=${address}><span class="hub-title">${label}</span>${words ? html`<span class="hub-scripture hub-excerpt">${words}</span>` : nothing}</a>`;
+    html`<a class="hub-card" href=${address}><span class="hub-title">${phrase(label)}</span>${words ? html`<span class="hub-scripture hub-excerpt">${words}</span>` : nothing}</a>`;
   const refs = readPassages(query).map((passage) => writePassage(passage));
   if (refs.length > 0) return { cards: refs.map((ref) => card(readerLink(ref), `Go to ${ref}`)), after: 0 };
   const verses = answers.flatMap((answer) => ('ref' in answer ? answer : []));

@@ -2,6 +2,7 @@ import { type BookPassage, readPassages, writePassage } from '../../lib/bible/re
 import { copyAndTell } from '../../lib/export/clipboard';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, submittedText, takeSubmittedText } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { excerptOf } from '../core/citations';
@@ -51,7 +52,7 @@ export function verseCard({ passage, note, missing, labels, moreActions }: Verse
   const ref = writePassage(passage);
   return html`<li class="zan-eov-verse">
     <a class="zan-eov-ref hub-ref" href=${readerLink(ref)}>${ref}</a>
-    ${note ? html`<small>${note}</small>` : nothing}
+    ${note ? html`<small>${phrase(note)}</small>` : nothing}
     <p class="hub-quote">${excerptOf(rowsOf(passage), passage) || missing}</p>
     <div class="hub-actions" @click=${ignoreSecondClick}>
       ${verseAction(tool === 'bible' ? labels.inReader : labels.toReader, () => sendToBible(ref), tool === 'bible')}

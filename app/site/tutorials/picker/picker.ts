@@ -1,4 +1,5 @@
 import { addStyle, html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { closeButtonView, createDialog } from '../../lib/ui/overlays/dialog';
 import type { Overlay } from '../../lib/ui/overlays/layers';
 import { confirm } from '../../lib/ui/overlays/questions';
@@ -51,7 +52,7 @@ export function createPicker({ start, reset }: PickerControls): Picker {
               path,
             ]) => html`<button type="button" class="zan-picker-path" data-path=${id} @click=${() => choose(path.tracks[0])}>
               <span class="zan-picker-icon" aria-hidden="true">${path.icon ?? '✦'}</span>
-              <b>${path.title}</b>
+              <b>${phrase(path.title)}</b>
               <small>${path.tracks.length} guides</small>
             </button>`,
           )}
@@ -75,7 +76,7 @@ export function createPicker({ start, reset }: PickerControls): Picker {
     return html`<button type="button" class="zan-picker-item ${isCurrent ? 'is-current' : ''} ${isDone ? 'is-done' : ''}"
       data-track=${id} @click=${() => choose(id)}>
       <span class="zan-picker-icon" aria-hidden="true">${icon ?? '•'}</span>
-      <span class="zan-picker-name"><b>${title}</b><small>${subtitle}</small></span>
+      <span class="zan-picker-name"><b>${phrase(title)}</b><small>${phrase(subtitle)}</small></span>
       <small>${minutes} min${isDone ? ' · ✓' : ''}</small>
     </button>`;
   }

@@ -1,5 +1,6 @@
 import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import type { TutorialTrack } from '../core/tracks';
 import { bodyOf, fieldOf } from './target';
@@ -36,7 +37,7 @@ export function cardView({ track, index, isNew, isPageFree, isLate }: CardState,
     <div id="zanTourCard" class="zan-tour-card" role="dialog" aria-modal=${!isPageFree} aria-labelledby="zanTourTitle"
       aria-describedby=${isNew ? 'zanTourBody' : nothing} tabindex="-1">
       <div class="zan-tour-place">
-        <span id="zanTourProgress">Step ${index + 1} of ${length}</span><span id="zanTourTrack">${track.title}</span>
+        <span id="zanTourProgress">Step ${index + 1} of ${length}</span><span id="zanTourTrack">${phrase(track.title)}</span>
       </div>
       <div class="zan-tour-bar" aria-hidden="true">
         <div id="zanTourBarFill" style="width: ${((index + 1) / length) * 100}%"></div>

@@ -1,4 +1,5 @@
 import { html, nothing, submittedText } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 
 export interface ExploreTabOptions {
   hint: string;
@@ -29,7 +30,7 @@ export function createExploreTab({ hint, topicOfTheDay }: ExploreTabOptions, red
 
   return {
     onShow: () => topicOfTheDay && askForTopic(),
-    view: () => html`<p class="hub-hint">${hint}</p>
+    view: () => html`<p class="hub-hint">${phrase(hint)}</p>
       <button type="button" class="hub-btn-primary" @click=${() => window.ZanExplorerOverlay?.open()}>✧ Open Explorer</button>
       <form @submit=${search}>
         <input type="text" autocomplete="off" placeholder="Or search a topic here…" aria-label="Topic">

@@ -103,7 +103,7 @@ function draw(editorText?: string): void {
       <div class="hub-actions">
         <button type="button" class="hub-btn-small" @click=${() => page.wsSaveNote()}>Save</button>
         <button type="button" class="hub-btn-small" @click=${() => page.wsClearNote()}>Clear</button>
-        <small id="wsNoteStatus" aria-live="polite">${status}</small>
+        <small id="wsNoteStatus" aria-live="polite">${phrase(status)}</small>
       </div>
       <p id="wsNotePrint" class="hub-typed">${note}</p>`,
     block,

@@ -1,5 +1,5 @@
 import { html, nothing } from '../../../lib/page/page';
-import { asWritten } from '../../../lib/page/translate';
+import { asWritten, phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { lengthText, pathLength } from '../../core/geometry';
 import { mapPanelHead } from '../../core/map-panel';
@@ -47,7 +47,7 @@ export function measurePanelView(state: MeasureState, saved: SavedMeasurement[],
       </div>
       <canvas class="amp-chart" ?hidden=${!profile} role="img"
         aria-label=${profile ? `Elevation from ${Math.round(profile.min)} to ${Math.round(profile.max)} m` : nothing}></canvas>
-      <p class="amp-note hub-hint" role="status" ?hidden=${!note}>${note}</p>
+      <p class="amp-note hub-hint" role="status" ?hidden=${!note}>${phrase(note)}</p>
       ${points.length === 0 && saved.length > 0 ? savedView(saved, actions) : nothing}
     </div>`;
 }
@@ -67,7 +67,7 @@ function savedView(saved: SavedMeasurement[], { open, remove }: MeasureActions) 
 
 function statisticsView(state: MeasureState) {
   if (state.points.length === 0) return html`<p>Click on the map to add points.</p>`;
-  const row = ([label, value]: Figure) => html`<p><span>${label}</span> <span>${value}</span></p>`;
+  const row = ([label, value]: Figure) => html`<p><span>${phrase(label)}</span> <span>${value}</span></p>`;
   return html`<div class="amp-legs">${legsOf(state).map(row)}</div>
     <div class="amp-totals" aria-live="polite">${totalsOf(state).map(row)}</div>`;
 }

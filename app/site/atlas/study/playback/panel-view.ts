@@ -1,4 +1,5 @@
 import { fieldValue, html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { toast } from '../../../lib/ui/overlays/notice';
 import { mapPanelHead } from '../../core/map-panel';
@@ -32,7 +33,7 @@ export function tourPanelView(tour: Tour) {
       </div>
     </div>
     ${narrationView(player)}
-    <div class="atlas-panel-body atlas-tour-stops">${route ? stopsView(player) : html`<p class="hub-hint">${NO_ROUTES}</p>`}</div>`;
+    <div class="atlas-panel-body atlas-tour-stops">${route ? stopsView(player) : html`<p class="hub-hint">${phrase(NO_ROUTES)}</p>`}</div>`;
 }
 
 function routeChoiceView({ routes, route, choose }: Tour) {
@@ -78,7 +79,7 @@ function settingsView({ state }: Player) {
 }
 
 function aboutView({ ref, note }: AtlasPlace) {
-  return html`${ref ? readerAnchor(ref, 'atlas-tour-ref') : nothing} ${note ? html`<p class="atlas-tour-note">${note}</p>` : nothing}`;
+  return html`${ref ? readerAnchor(ref, 'atlas-tour-ref') : nothing} ${note ? html`<p class="atlas-tour-note">${phrase(note)}</p>` : nothing}`;
 }
 
 function narrationView({ state: { stops, index } }: Player) {

@@ -45,7 +45,7 @@ export function quizPanelView(session: Session, record: StudyScore, actions: Qui
 function footerView(session: Session, { answer, next, retry, print }: QuizActions) {
   const { questions, index, verdict, arrangement } = session;
   const button = (label: string, run: () => void, look = '', isDisabled = false) =>
-    html`<button type="button" class=${look} ?disabled=${isDisabled} @click=${() => run()}>${label}</button>`;
+    html`<button type="button" class=${look} ?disabled=${isDisabled} @click=${() => run()}>${phrase(label)}</button>`;
   const kind = questions[index]?.kind;
   if (verdict)
     return button(index + 1 < questions.length ? 'Next question' : 'See results', next, 'hub-btn-primary');
@@ -74,5 +74,5 @@ function summaryView(session: Session, { best, attempts }: StudyScore) {
       <p class="as-score">${scoreText(session)}</p>
       <p class="as-hint">Best for ${label}: ${best}/${questions.length} · attempts ${attempts}</p>
     </div>
-    ${missed.length > 0 ? review : html`<p class="as-perfect">${PERFECT}</p>`}`;
+    ${missed.length > 0 ? review : html`<p class="as-perfect">${phrase(PERFECT)}</p>`}`;
 }

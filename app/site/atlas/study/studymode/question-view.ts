@@ -77,6 +77,6 @@ function feedbackView(question: AtlasStudyQuestion, { isRight, lead }: Verdict) 
     <p class="as-verdict">${phrase(isRight ? 'Correct' : 'Not quite')}</p>
     <p>${lead}</p>
     ${stops.map((name, index) => html`<p>${index + 1}. ${name}</p>`)}
-    ${ref ? html`<p class="as-hint">${refLinksView(ref)}${hint}</p>` : nothing}
+    ${ref ? html`<p class="as-hint">${refLinksView(ref)}${phrase(hint)}</p>` : nothing}
   </div>`;
 }

@@ -13,7 +13,7 @@ export function mbCard(message: Message, open: (id: string) => void, hint?: stri
   const { id, title, body, category, pinned, starred, archived, updatedAt } = message;
   const refs = refsOf(message);
   const chips = refs.slice(0, SHOWN_REFS);
-  if (refs.length > SHOWN_REFS) chips.push(`+${refs.length - SHOWN_REFS} more`);
+  if (refs.length > SHOWN_REFS) chips.push(phrase(`+${refs.length - SHOWN_REFS} more`));
   const flags = `${pinned ? '⊛ ' : ''}${starred ? '◈' : ''}`;
   return html`<li class="mb-card hub-card ${pinned ? 'pinned hub-edge hub-accent' : ''} ${archived ? 'archived' : ''}">
     <header>
@@ -21,11 +21,11 @@ export function mbCard(message: Message, open: (id: string) => void, hint?: stri
       <span class="mb-flags">${flags}</span>
     </header>
     <h2 class="hub-title">
-      <button type="button" class="hub-card-link" aria-label=${hint ? (title || cut(body, 60)) + hint : nothing}
+      <button type="button" class="hub-card-link" aria-label=${hint ? (title || cut(body, 60)) + phrase(hint) : nothing}
         @click=${() => open(id)}>${title || cut(body, 80) || phrase('(untitled)')}</button>
     </h2>
     ${body ? html`<p class="mb-preview">${withEllipsis(body, PREVIEW)}</p>` : nothing}
-    ${chips.length > 0 ? html`<div class="hub-chips">${chips.map((text) => html`<span class="hub-chip">${text}</span>`)}</div>` : nothing}
+    ${chips.length > 0 ? html`<div class="hub-chips">${chips.map((text) => html`<span class="hub-chip">${phrase(text)}</span>`)}</div>` : nothing}
     <footer>
       <small>${fmtDate(updatedAt)}</small>
       <button type="button" class="mb-star hub-icon-btn hub-btn-small ${starred ? 'on' : ''}"

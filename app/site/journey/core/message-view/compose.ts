@@ -1,4 +1,5 @@
 import { html } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { joinListed } from '../../../lib/store/join-lists';
 import { withOvertaking } from '../../../lib/store/typing';
 import type { FormFields } from '../../../lib/ui/form-fields';
@@ -100,7 +101,7 @@ function anchorsOf(typed: string, before: Message | undefined): VerseAnchor[] {
 
 function fieldsView(message: Message | undefined, body = message?.body ?? '') {
   const option = ([value, label]: [string, string]) =>
-    html`<option value=${value} ?selected=${value === message?.category}>${label}</option>`;
+    html`<option value=${value} ?selected=${value === message?.category}>${phrase(label)}</option>`;
   return html`<div class="mb-compose-head">
       ${field(
         'Title',

@@ -1,5 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { growingList } from '../../../lib/ui/growing-list';
 import { noneYet } from '../../../lib/ui/none-yet';
@@ -52,7 +53,7 @@ export function createMessageView(box: HTMLElement, options: MessageViewOptions)
     const tag = wanted.query.trim() ? undefined : tagOf(wanted.filter);
     return html`${quickCapture}
       <div class="hub-actions">
-        <button type="button" @click=${() => openMbCompose({ onSaved: dialog.open })}>${options.composeLabel}</button>
+        <button type="button" @click=${() => openMbCompose({ onSaved: dialog.open })}>${phrase(options.composeLabel)}</button>
         ${searchField('Search messages…', 'Search messages', wanted.query, (query) => narrow({ query }))}
       </div>
       ${filterChips()} ${tag ? html`<p class="hub-hint">Tagged “${tag}”</p>` : nothing} ${list()}`;
@@ -67,7 +68,7 @@ export function createMessageView(box: HTMLElement, options: MessageViewOptions)
       return html`<button type="button" class="hub-chip ${isChosen ? 'active' : ''}" data-mb-filter=${filter}
         role=${areTabs ? 'tab' : nothing} tabindex=${areTabs && filter !== stop ? -1 : nothing}
         aria-selected=${areTabs ? isChosen : nothing} aria-pressed=${areTabs ? nothing : isChosen}
-        @click=${() => narrow({ filter })}>${label}</button>`;
+        @click=${() => narrow({ filter })}>${phrase(label)}</button>`;
     };
     return html`<div class="mb-filters hub-chips" role=${areTabs ? 'tablist' : 'group'} aria-label="Filter messages"
       @keydown=${tabKeys}>${FILTERS.map(chip)}</div>`;

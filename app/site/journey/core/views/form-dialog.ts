@@ -1,5 +1,5 @@
 import { html, nothing } from '../../../lib/page/page';
-import { t } from '../../../lib/page/translate';
+import { phrase, t } from '../../../lib/page/translate';
 import { isSaveKey } from '../../../lib/ui/command-key';
 import { type FormFields, followFields } from '../../../lib/ui/form-fields';
 import { type DialogButton, type OpenDialog, openDialog } from '../../../lib/ui/overlays/dialog';
@@ -68,6 +68,6 @@ const formOf = ({ element }: OpenDialog) => element.querySelector('form') as HTM
 /** A control under its label, with a remark such as "(optional)" beside that. */
 export function field(label: string, control: unknown, remark?: string) {
   return html`<label class="hub-field">
-    <span>${label} ${remark ? html`<small>${remark}</small>` : nothing}</span>${control}
+    <span>${phrase(label)} ${remark ? html`<small>${phrase(remark)}</small>` : nothing}</span>${control}
   </label>`;
 }

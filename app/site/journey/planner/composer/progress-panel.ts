@@ -31,7 +31,7 @@ function genStatusText({ phase, cancelled, error, filling }: GenerationRun): str
 
 function stepView(key: string, label: string, status: BatchStatus) {
   return html`<li class="hub-chip" data-step=${key} data-status=${status}
-    aria-current=${status === 'active' ? 'step' : nothing}><span class="hub-dot ${STEP_TONES[status]}"></span>${label}</li>`;
+    aria-current=${status === 'active' ? 'step' : nothing}><span class="hub-dot ${STEP_TONES[status]}"></span>${phrase(label)}</li>`;
 }
 
 function weekRow({ filling }: GenerationRun, week: number) {

@@ -1,5 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { optionsView } from '../../../lib/ui/options';
 import {
   AUDIENCES,
@@ -86,7 +87,7 @@ function typeChip(planner: Planner, type: SessionType) {
   }
   return html`<label class="pl-mix-chip hub-check">
     <input type="checkbox" .checked=${live(chosen.includes(type))} ?disabled=${type === 'read'} @change=${onChange}>
-    <span aria-hidden="true">${icon}</span> ${label} ${type === 'read' ? html`<small>Always</small>` : nothing}
+    <span aria-hidden="true">${icon}</span> ${phrase(label)} ${type === 'read' ? html`<small>Always</small>` : nothing}
   </label>`;
 }
 

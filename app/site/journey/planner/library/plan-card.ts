@@ -9,7 +9,7 @@ import { planStatus, STATUS_LABELS, STYLE_LABELS } from '../view-model';
 
 const TAGS_SHOWN = 2;
 
-const chip = (text: string) => html`<span class="hub-chip">${text}</span> `;
+const chip = (text: string) => html`<span class="hub-chip">${phrase(text)}</span> `;
 
 function metaChips(plan: StudyPlan) {
   const { weeks, daysPerWeek, minutesPerDay, style } = plan.config;

@@ -49,8 +49,8 @@ export function partialBanner(pipeline: Pipeline, plan: StudyPlan, missing: numb
   return html`<div class="pl-banner hub-message ${tone}" role="status" @click=${ignoreSecondClick}>
     <span class="pl-banner-sign ${tone}" aria-hidden="true">${sign}</span>
     <div class="hub-row-main">
-      <strong>${title}</strong>
-      <p>${text}</p>
+      <strong>${phrase(title)}</strong>
+      <p>${phrase(text)}</p>
       ${bar ? html`<progress max="100" value=${bar.value} aria-label=${bar.label}></progress>` : nothing}
     </div>
     <button type="button" class=${bar ? 'hub-btn-secondary' : 'hub-btn-primary'}

@@ -17,7 +17,7 @@ function sessionRow(session: PlanSession, onTick: (event: Event) => void) {
     <span class="pl-type" data-type=${type}><span aria-hidden="true">${icon}</span> ${label}</span>
     <div class="hub-row-main">
       <p class="pl-session-title">${title || label}</p>
-      ${detail ? html`<small>${detail}</small>` : nothing}
+      ${detail ? html`<small>${phrase(detail)}</small>` : nothing}
     </div>
     <a class="pl-open hub-btn-text hub-accent" href=${sessionOpenHref(session)}
       aria-label="Open ${label}: ${title || 'session'}">Open <span aria-hidden="true">→</span></a>

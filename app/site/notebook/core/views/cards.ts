@@ -44,7 +44,7 @@ export function scripturesView(
   </li>`;
   return html`<section class="nb-scriptures">
     <h3 class="hub-eyebrow">Attached Scriptures</h3>
-    ${note.refs.length > 0 ? html`<ul class="nb-refs">${note.refs.map(cardView)}</ul>` : html`<p class="hub-hint">${emptyText}</p>`}
+    ${note.refs.length > 0 ? html`<ul class="nb-refs">${note.refs.map(cardView)}</ul>` : html`<p class="hub-hint">${phrase(emptyText)}</p>`}
     <form class="nb-add-row hub-field-row wrap nb-add-scripture" @mousedown=${stayInText} @submit=${onAdd(([typed = '']) => addScriptureByRef(front, note.id, typed))}>
       <input placeholder="Add: John 3:16, Rom 8, Heb 11…" aria-label="Add scripture" autocomplete="off">
       <button data-nb="addscripture">+ Add</button>
@@ -83,7 +83,7 @@ export function crossRefsView(
       @click=${() => removeCrossRef(front, id, card)}>✕</button>
   </li>`;
   return html`
-    ${crossRefs.length > 0 ? html`<ul class="nb-xrefs hub-list">${crossRefs.map(cardView)}</ul>` : html`<p class="hub-hint">${emptyText}</p>`}
+    ${crossRefs.length > 0 ? html`<ul class="nb-xrefs hub-list">${crossRefs.map(cardView)}</ul>` : html`<p class="hub-hint">${phrase(emptyText)}</p>`}
     <form class="nb-add-row hub-field-row wrap" @mousedown=${stayInText} @submit=${onAdd(([ref = '', reason = '']) => addCrossRef(front, id, ref, reason))}>
       <input placeholder="John 3:16…" aria-label="Cross-reference" maxlength="60" autocomplete="off">
       <input placeholder=${reasonPlaceholder} aria-label="Reason" maxlength="100" autocomplete="off">

@@ -1,4 +1,5 @@
 import { html, render } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { compareTexts } from '../../../lib/store/latest';
 import { type Choice, choiceButtons } from '../../../lib/ui/choices';
 import {
@@ -36,7 +37,7 @@ export function createTemplateChooser({ sorted, closeAtFoot, choose, ...options 
     };
     return html`<button type="button" class="nb-template hub-card" data-template=${template.id} @click=${use}>
       <span class="hub-eyebrow">${template.category}</span>
-      <strong class="hub-title">${template.title}</strong>
+      <strong class="hub-title">${phrase(template.title)}</strong>
       <small>${template.preview}</small>
     </button>`;
   }

@@ -1,6 +1,7 @@
 import { parseProse, proseView } from '../../../lib/ask/prose';
 import { escapeHtml, unescapeHtml } from '../../../lib/basics/markup';
 import { addStyle, html, nothing, render, scrollBehavior, withLineBreaks } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { type CorpusSource, isRestricted, libraryLink } from './replies';
 import css from './views.css';
 
@@ -32,7 +33,7 @@ export function answerView(answer: string, suffix: string, link: (text: string) 
   return proseView(
     parseProse(answer, 'is a line'),
     draw,
-    (heading) => html`<h3 class="dr-h">${heading}</h3>`,
+    (heading) => html`<h3 class="dr-h">${phrase(heading)}</h3>`,
   );
 }
 

@@ -2,6 +2,7 @@ import { relativeTime } from '../../../lib/basics/dates';
 import { badgeCount } from '../../../lib/basics/wording';
 import { safeLink } from '../../../lib/links/safe-link';
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
 
@@ -47,7 +48,7 @@ export function dropdownView({ list, isClearing }: BellState, { follow, clearAll
       ${
         notices.length > 0
           ? notices.map((notice) => noticeView(notice, follow))
-          : html`<p class="qv-notif-empty hub-notif-empty" role="status">${line}</p>`
+          : html`<p class="qv-notif-empty hub-notif-empty" role="status">${phrase(line)}</p>`
       }
     </div>`;
 }

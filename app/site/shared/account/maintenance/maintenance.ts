@@ -1,4 +1,5 @@
 import { addStyle, html, isFramed, render } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { fetchProven } from '../service/proof';
 import css from './maintenance.css';
 
@@ -26,7 +27,7 @@ function showMaintenanceBanner(): void {
   banner.id = BANNER_ID;
   banner.role = 'status';
   const text = '🔧 Quorvel is currently undergoing maintenance. Some features may be unavailable.';
-  render(html`<span>${text}</span>`, banner);
+  render(html`<span>${phrase(text)}</span>`, banner);
   document.body.prepend(banner);
   const padding = Number.parseFloat(document.body.style.paddingTop) || 0;
   document.body.style.paddingTop = `${padding + BANNER_HEIGHT}px`;

@@ -1,6 +1,7 @@
 import { dateWriter, monthDayAndYear } from '../../../lib/basics/dates';
 import { countOf } from '../../../lib/basics/wording';
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
@@ -96,7 +97,7 @@ function pointView(point: SavePoint, isBusy: boolean, restore: RecoveryActions['
 function resultView({ failed, waiting, incomplete }: RestoreResult) {
   const note = (tone: string, text: string, tools: string[]) =>
     tools.length > 0
-      ? html`<p class="hub-message ${tone}">${text} ${tools.map(titleOf).join(', ')}.</p>`
+      ? html`<p class="hub-message ${tone}">${phrase(text)} ${tools.map(titleOf).join(', ')}.</p>`
       : nothing;
   return [
     note('hub-danger', 'Could not be restored:', failed),

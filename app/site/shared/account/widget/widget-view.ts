@@ -51,15 +51,15 @@ export function menuView(account: Account, { recover, signOut }: WidgetActions) 
   const { look, label, detail } = statusLabel(sync.status);
   const link = (id: string, icon: string, name: string, href: string, title?: string) =>
     html`<a id=${id} class="acct-admin-link hub-menu-item" href=${href} title=${title ?? nothing}>
-      <span class="acct-link-icon hub-menu-sign" aria-hidden="true">${icon}</span> ${name}
+      <span class="acct-link-icon hub-menu-sign" aria-hidden="true">${icon}</span> ${phrase(name)}
     </a>`;
   return html`
     <div class="acct-email">${session?.user.email}</div>
     ${sync.status.permanentFailure ? failureBanner(recover) : nothing}
     <div id="acctStatus" class="acct-status ${look}">
-      <span class="acct-dot hub-dot"></span> <span>${label}</span> ${detail ? html`<small>${detail}</small>` : nothing}
+      <span class="acct-dot hub-dot"></span> <span>${phrase(label)}</span> ${detail ? html`<small>${phrase(detail)}</small>` : nothing}
     </div>
-    ${hasStranger() ? html`<p class="hub-message hub-danger">${STRANGER}</p>` : nothing}
+    ${hasStranger() ? html`<p class="hub-message hub-danger">${phrase(STRANGER)}</p>` : nothing}
     ${sync.status.state === 'error' ? toolsLine('Not saved to your account:', [...sync.failed.keys()]) : nothing}
     ${toolsLine('Newer work waits on another device, which couldn’t send it:', unsent.elsewhere)}
     ${link('acctProfileLink', '○', 'Profile', accountHref('/account/'))}
@@ -73,7 +73,7 @@ export function menuView(account: Account, { recover, signOut }: WidgetActions) 
 
 function toolsLine(text: string, tools: string[]) {
   if (tools.length === 0) return nothing;
-  return html`<p class="hub-message hub-warn">${text} ${tools.map(titleOf).join(', ')}.</p>`;
+  return html`<p class="hub-message hub-warn">${phrase(text)} ${tools.map(titleOf).join(', ')}.</p>`;
 }
 
 function failureBanner(recover: () => void) {

@@ -1,4 +1,5 @@
 import { addStyle, html, render, whenParsed } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { createDrawer } from '../../../lib/ui/overlays/drawer';
 import { focusInside } from '../../../lib/ui/overlays/layers';
 import { type Tab, tabList } from '../../../lib/ui/tabs';
@@ -40,7 +41,7 @@ export function createShell(toggle: () => void, views: Record<OverlayTab, ShowTa
     const view = html`<header class="hub-drawer-head zan-eov-head">
         <hgroup>
           <h2>✧ Explorer</h2>
-          <p class="hub-hint">${subtitle}</p>
+          <p class="hub-hint">${phrase(subtitle)}</p>
         </hgroup>
         <button type="button" class="hub-btn-quiet zan-eov-close" @click=${() => drawer.close()}>Close ✕</button>
       </header>

@@ -1,6 +1,7 @@
 import { ANSWER_FOOT, type Answer, badgeView } from '../../../lib/ask/answer';
 import { linesView } from '../../../lib/ask/prose';
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 
 export function answerCard({ question, isStreaming, text, badges, model, error }: Answer) {
   const pills = [...badges.values()].map((badge) => badgeView(badge));
@@ -11,7 +12,7 @@ export function answerCard({ question, isStreaming, text, badges, model, error }
     </header>
     <div class="hub-chips" ?hidden=${pills.length === 0}>${pills}</div>
     ${text || !error ? html`<p class="hub-typed zan-eov-answer-text ${isStreaming ? 'streaming' : ''}">${linesView(text)}</p>` : nothing}
-    ${error ? html`<p class="hub-field-error" role="alert">${error}</p>` : nothing}
-    <footer class="hub-hint">${ANSWER_FOOT}</footer>
+    ${error ? html`<p class="hub-field-error" role="alert">${phrase(error)}</p>` : nothing}
+    <footer class="hub-hint">${phrase(ANSWER_FOOT)}</footer>
   </section>`;
 }

@@ -37,7 +37,8 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     const isPlainTab = key === 'Tab' && !ctrlKey && !metaKey && !altKey;
     if (isPlainTab && !leavesByTab && surface.change((writing) => edits.tab(writing, shiftKey)))
       event.preventDefault();
-    leavesByTab = key === 'Escape';
+    // Shift goes before a Tab that leads back.
+    if (key !== 'Shift') leavesByTab = key === 'Escape';
     const isArrow = key === 'ArrowUp' || key === 'ArrowDown';
     // The browser would go on into the midst of the next paragraph.
     if (isArrow && ctrlKey !== altKey && !metaKey && !isComposing) {

@@ -120,6 +120,8 @@ test.each([
   ['• a\n• |b\n\t• c', ['Tab'], '• a\n\t• |b\n\t\t• c'],
   ['a|', ['Tab'], 'a\t|'],
   ['^a|', ['Tab'], '^a|'],
+  ['a|', ['Tab', 'Shift+Tab', 'Shift+Tab', 'b'], 'ab|'],
+  ['\tab|c', ['Shift+Tab'], 'ab|c'],
   // cut and paste
   ['- a\n- c|', ['Enter', '<- b\n>'], '- a\n- c\n- b|'],
   ['- a\n\t- |', ['<- b\n\t- c\n>'], '- a\n\t- b\n\t\t- c|'],

@@ -260,15 +260,15 @@ export function typeSignAgain({ text, caret }: Written): Written | undefined {
 }
 
 /**
- * Tab moves items of a list a level in, or out again, with all below them. In any other line it is a letter, and means
- * nothing backwards.
+ * Tab moves items of a list a level in, or out again, with all below them. In any other line it is a letter, which is taken
+ * back likewise.
  */
-export function tab(written: Written, isOutwards: boolean): Written | undefined {
+export function tab(written: Written, isOutwards: boolean): Written {
   const { lines, first, last } = linesIn(written);
   const [line = '', above = ''] = [lines[first], lines[first - 1]];
   if (!isItem(line)) {
-    if (isOutwards) return undefined;
-    return written.caret.anchor === written.caret.focus ? typed(written, '\t') : written;
+    if (written.caret.anchor !== written.caret.focus) return written;
+    return isOutwards ? takeTabBack(written) : typed(written, '\t');
   }
   const depth = depthOf(line);
   if (isOutwards ? depth === 0 : !isItem(above) || depthOf(above) < depth) return written;
@@ -279,6 +279,14 @@ export function tab(written: Written, isOutwards: boolean): Written | undefined 
     return isOutwards ? outdented(one) : `\t${one}`;
   });
   return recounted(written, withLines(written, moved));
+}
+
+/** Takes away the tab before the caret, or else the one that its line begins with. */
+function takeTabBack(written: Written): Written {
+  const { text, caret } = written;
+  const at = [caret.focus - 1, lineAt(written).start].find((place) => text[place] === '\t');
+  if (at === undefined) return written;
+  return { ...replaced(text, [at, at + 1], ''), caret: caretAt(Math.max(at, caret.focus - 1)) };
 }
 
 /** Gives the touched lines a sign in the place of their own, or takes it from them where all have it. */

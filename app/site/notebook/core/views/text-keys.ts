@@ -26,7 +26,8 @@ import { isItem } from '../text/signs';
 export function noteKey(event: KeyboardEvent): void {
   const { dataset } = event.currentTarget as HTMLElement;
   const leavesByTab = dataset.lastKey === 'Escape';
-  dataset.lastKey = event.key;
+  // Shift goes before a Tab that leads back.
+  if (event.key !== 'Shift') dataset.lastKey = event.key;
   if (event.key !== 'Tab' || !leavesByTab) run(event, commandOf(event));
 }
 
@@ -99,10 +100,11 @@ class MovableWords extends Directive {
 /** Has words keep their spaces, and lines their ends, wherever in a field they are moved: `<textarea ${movableWords()}>`. */
 export const movableWords = directive(MovableWords);
 
-/** A key in a short text elsewhere, which has lists as a note has, but no other signs. */
+/** A key in a short text elsewhere, which has lists as a note has, but no other signs. Only in them Tab stays in the text. */
 export function listKey(event: KeyboardEvent): void {
   const command = event.ctrlKey || event.metaKey ? undefined : commandOf(event);
-  run(event, (written) => (isItem(lineAt(written).line) ? command?.(written) : undefined));
+  const isMeant = (line: string) => isItem(line) || (event.shiftKey && line.startsWith('\t'));
+  run(event, (written) => (isMeant(lineAt(written).line) ? command?.(written) : undefined));
 }
 
 /**

@@ -111,15 +111,17 @@ export interface EditorHandle {
   setHighlight(colour?: string): void;
   clearHighlight(): void;
   toggleBlock(type: BlockType, attrs?: { level?: number }): void;
-  /** Goes on with words that the writer has begun elsewhere. */
-  type(words: string): void;
+  /** Goes on with lines that the writer has begun elsewhere. */
+  type(lines: string[]): void;
   /** Puts markup in at the caret, reduced to what the tree knows. */
   insertHTML(html: string): void;
   /**
-   * Puts blocks in at the caret, each on lines of its own. The focus stays where it is. Whoever isn't in the text at that
-   * moment may not know where its caret stands, and `keepsSentences`.
+   * Puts blocks in at the caret, each on lines of its own. The focus stays where it is. `whileWriting` keeps the sentence
+   * whole that the caret is in, and has the writer go on behind them.
    */
-  insertBlocks(blocks: RichNode[], options?: { keepsSentences?: boolean }): void;
+  insertBlocks(blocks: RichNode[], options?: { whileWriting?: boolean }): void;
+  /** Puts blocks in the place of the line that is nothing but their reference. */
+  quoteLine(reference: string, blocks: RichNode[]): void;
   /** Puts blocks at the end, likewise. */
   append(blocks: RichNode[]): void;
   /** Where the caret stands, or last stood, as `receive` counts positions. */

@@ -71,7 +71,7 @@ export function getDocSections(doc: Doc): Target[] {
             listVerse(doc, id, verse);
             if (!verse.txt) return;
             editorAt(selector)?.insertBlocks([verseParagraph(verse.ref, verse.txt)], {
-              keepsSentences: true,
+              whileWriting: true,
             });
           },
         };

@@ -9,6 +9,7 @@ import {
   insert,
   insertVerses,
   marksToType,
+  quoteLine,
   toggleHeading,
   toggleList,
   toggleMark,
@@ -51,17 +52,21 @@ export function createHandle(surface: Surface): EditorHandle {
         kind === 'heading' ? toggleHeading(writing, level) : toggleList(writing, kind),
       );
     },
-    type(words) {
+    type(lines) {
       surface.focus();
-      surface.change((writing) => typeOn(writing, words), { inputType: 'insertText', data: words });
+      surface.change((writing) => typeOn(writing, lines), {
+        inputType: 'insertText',
+        data: lines.join('\n'),
+      });
     },
     insertHTML(html) {
       const piece = pieceOfMarkup(html);
       surface.focus();
       if (piece) surface.change((writing) => insert(writing, piece));
     },
-    insertBlocks: (blocks, { keepsSentences } = {}) =>
-      void surface.change((writing) => insertVerses(writing, blocks, keepsSentences)),
+    insertBlocks: (blocks, { whileWriting } = {}) =>
+      void surface.change((writing) => insertVerses(writing, blocks, whileWriting)),
+    quoteLine: (reference, blocks) => void surface.change((writing) => quoteLine(writing, reference, blocks)),
     append: (blocks) => void surface.change((writing) => append(writing, blocks)),
     caret: () => surface.writing().caret.focus,
     show: surface.show,

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { copy, firstNotes, keys, openBuilder, paste, savedDocs } from '../../../../tools/testing/builder';
-import { isVerse, parseInitialContent, type RichNode } from '../core/rich-text/tree';
+import { isVerse, parseInitialContent, type RichNode, verseParagraph } from '../core/rich-text/tree';
 import type { Writing } from './text/edits';
 import * as edits from './text/edits';
 import { linesOf } from './text/lines';
@@ -134,6 +134,8 @@ function stepsOf(page: Page): Step[] {
       ['{Delete}', 'Delete'],
       ['{Control+b}', 'Bold'],
       ['{Control+i}', 'Italic'],
+      ['{Tab}', 'Tab'],
+      ['{Shift+Tab}', 'Shift+Tab'],
     ].map(([script = '', command = '']) => ({
       name: script,
       run: () => keys(page, script),
@@ -170,12 +172,6 @@ function stepsOf(page: Page): Step[] {
       run: () => paste(page, markup),
       makes: (writing: Writing) => edits.insert(writing, pieceOf(read(sketch).lines)),
     })),
-    // A real key would leave the editor where there is no list.
-    ...[false, true].map((shiftKey) => ({
-      name: shiftKey ? 'Shift+Tab' : 'Tab',
-      run: () => firstNotes(page).dispatchEvent('keydown', { key: 'Tab', shiftKey }),
-      makes: played(shiftKey ? 'Shift+Tab' : 'Tab'),
-    })),
     dragging(page),
     dragging(page),
     {
@@ -207,18 +203,18 @@ function stepsOf(page: Page): Step[] {
       makes: (writing) =>
         writing.caret.anchor === writing.caret.focus ? writing : COMMANDS['Cut, paste']?.(writing),
     },
-    {
-      name: 'verse',
+    ...['Verse', 'Verse while writing'].map((name) => ({
+      name,
       run: () =>
-        page.evaluate(() =>
-          window.BX_RichEditor?.insertVerseChip(
-            document.querySelector<HTMLElement>('.bx-notes-rich')?._editor,
-            'V',
-            't',
-          ),
+        page.evaluate(
+          ([verse, whileWriting]) =>
+            document
+              .querySelector<HTMLElement>('.bx-notes-rich')
+              ?._editor?.insertBlocks([verse], { whileWriting }),
+          [verseParagraph('V', 't'), name !== 'Verse'] as const,
         ),
-      makes: played('Verse'),
-    },
+      makes: played(name),
+    })),
   ];
 }
 

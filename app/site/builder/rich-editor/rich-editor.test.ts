@@ -117,6 +117,7 @@ test('a list is typed as in a word processor, and Tab moves its items', () =>
     [['a{Home}- '], 'ul(li(p(a)))'],
     [['a - b{Enter}-c'], 'p(a - b) p(-c)'],
     [['- {Control+z}a'], 'p(- a)'],
+    [['a{Enter}{Tab}{Shift+Tab*2}So b'], 'p(a) p(So b)'],
     [['- a{Enter}b{Tab}!{Enter}c'], 'ul(li(p(a)ul(li(p(b!))li(p(c)))))'],
     [['- a{Enter}b{Tab}{ArrowUp}{End}{Enter}c'], 'ul(li(p(a))li(p(c)ul(li(p(b)))))'],
     [['- a{Enter}b{Tab}{ArrowUp}{End}', '"c\nd'], 'ul(li(p(ac))li(p(d)ul(li(p(b)))))'],
@@ -129,10 +130,10 @@ test('a verse is a paragraph of its own, and takes no word away', () =>
   check([
     [['Hello', 'VERSE', 'a'], 'p(Hello) verse(V<1> — text) p(a)'],
     [['VERSE', '{ArrowLeft}a'], 'verse(V<1> — text) p(a)'],
-    [['ab{ArrowLeft}', 'VERSE'], 'p(a) verse(V<1> — text) p(b)'],
+    [['ab{ArrowLeft}', 'VERSE', 'c'], 'p(a) verse(V<1> — text) p(c) p(b)'],
     [['ab{Shift+Home}', 'VERSE'], 'p(ab) verse(V<1> — text) p()'],
     [['VERSE', '{ArrowLeft*2}', 'VERSE'], 'verse(V<1> — text) verse(V<1> — text) p()'],
-    [['a{Enter}b{ArrowUp}{Tab}', 'VERSE'], 'p(a\t) verse(V<1> — text) p() p(b)'],
+    [['a{Enter}b{ArrowUp}{Tab}', 'VERSE'], 'p(a\t) verse(V<1> — text) p(b)'],
     [['Hello', 'VERSE', '{Control+z}!'], 'p(Hello!)'],
     [['VERSE', '{ArrowUp}', '@Bullet list'], 'ul(li(p(V<1> — text))) p()'],
   ]));
@@ -412,7 +413,7 @@ test('the bubble over a selection, and the palette by keyboard', async () => {
   await page.clock.runFor(50);
   expect(await bubble.count()).toBe(0);
 
-  await keys(page, '{Shift+Tab}{ArrowRight*3}{Enter}{ArrowRight*2}{Enter}');
+  await keys(page, '{Escape}{Shift+Tab}{ArrowRight*3}{Enter}{ArrowRight*2}{Enter}');
   expect(await notesSketch(page)).toBe('p([#CCFF90:one] [#81D4FA:two])');
   await press(page, 'Highlight text');
   await page.getByLabel('Custom highlight color').fill('#123456');

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { writePassages } from '../../lib/bible/references';
-import { areOwnWords, findRefsInText, parseRef, readQuoted, refAtEnd } from './references';
+import { findRefsInText, isReference, parseRef, readQuoted, refAtEnd } from './references';
 
 test.each([
   ['John 3:16 (KJV)', 'John 3:16'],
@@ -38,14 +38,11 @@ test('references are found in running text, and at its end', () => {
 });
 
 test.each([
-  ['So he', true],
-  ['- a', true],
-  ['John 4 is a', true],
-  ['1. First, he', true],
-  ['1 Cor', false],
-  ['Song of S', false],
-  ['John 4 and Acts', false],
-  ['John 4:5 to 8; first sam', false],
-])('“%s” are own words: %s', (typed, expected) => {
-  expect(areOwnWords(typed)).toBe(expected);
+  ['luke 15:22', true],
+  ['Acts 2:38, Romans 8:28', true],
+  ['Luke 15', false],
+  ['Luke 15:22 says', false],
+  ['1. Robe', false],
+])('“%s” is a reference, and nothing else: %s', (line, expected) => {
+  expect(isReference(line)).toBe(expected);
 });

@@ -1,5 +1,3 @@
-import { spellingsOf } from '../../lib/bible/book-names';
-import { books } from '../../lib/bible/books';
 import type { Passage } from '../../lib/bible/passage';
 import { type BookPassage, cutAtRefs, readPassages } from '../../lib/bible/references';
 
@@ -62,19 +60,8 @@ export function refAtEnd(text: string): string | undefined {
   return typeof last === 'object' && !after && last.spec.includes(':') ? last.text : undefined;
 }
 
-const ORDINAL = /^(?:[1-3]|i{1,3}|1st|first|2nd|second|3rd|third)\s+/;
-
-/** What may stand between two references, or within one: "John 4 and Acts 2", "John 4 verses 5 to 8". */
-const JOINING = /^(?:(?:and|with|also|see|cf\.?|to|through|ff?\.?|chapters?|ch\.?|verses?|vv?\.?)\s+)+/;
-
-/** Whether what is being typed for references can no longer become one: behind its last number, two words begin no book's name. */
-export function areOwnWords(typed: string): boolean {
-  const name = typed
-    .trim()
-    .toLowerCase()
-    .replace(/^.*\d[^\p{L}]*/su, '')
-    .replace(JOINING, '')
-    .replace(ORDINAL, '');
-  const begins = (spelling: string) => spelling.toLowerCase().startsWith(name);
-  return /^\S+\s+\p{L}/u.test(name) && !books.some((book) => spellingsOf(book).some(begins));
+/** Whether a line is nothing but references to verses. */
+export function isReference(line: string): boolean {
+  const passages = readPassages(line);
+  return passages.length > 0 && passages.every(({ v }) => v);
 }

@@ -76,7 +76,7 @@ const textBelow = (element: HTMLElement) => surfaces().find((text) => isBelow(te
 
 const goOnToTextByEnter = goOnByEnter(textBelow);
 
-/** For the keys of a title. Tab passes over the buttons beside it, which Shift+Tab leads to from the text. */
+/** For the keys of a title. Tab passes over the buttons beside it, which Escape and Shift+Tab lead to from the text. */
 export function goOnToText(event: KeyboardEvent): void {
   goOnToTextByEnter(event);
   const text = event.key === 'Tab' && !event.shiftKey && textBelow(event.currentTarget as HTMLElement);

@@ -1,14 +1,15 @@
 import { html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { enterTyped } from '../../lib/ui/typed-ahead';
 import { uid } from '../core/normalise';
 import { asOneQuote, isQuoted, type VerseHolder, versesIn } from '../core/quoted';
 import { verseParagraph } from '../core/rich-text/tree';
 import type { Doc, RichText, VerseQuote } from '../core/types';
 import { changed } from '../documents/saving';
 import { currentDoc, findDoc, state, toast } from '../documents/state';
-import { travel } from '../documents/undo';
 import type { EditorHandle } from '../page-names';
-import { areOwnWords } from '../verses/references';
+import { elementOf } from '../rich-editor/caret';
+import { isReference } from '../verses/references';
 import { signButton } from './sign-button';
 
 /** The section or the point of an id: a lookup takes time, and finds its list again by this. */
@@ -55,52 +56,68 @@ interface LookupRow {
   editor?(): EditorHandle | undefined;
 }
 
-/** The field that has just given a verse. What is typed there next is another reference, or else the writer's next words. */
-let usedField: HTMLInputElement | undefined;
-const leave = () => {
-  usedField = undefined;
-};
-
-/** A field for a reference, with its button. */
+/** A field for a reference, with its button. Once its verse is in a text, that is where one goes on. */
 export function lookupRow({ placeholder, button = 'Add', takesOne, take, editor }: LookupRow) {
-  async function submit(event: SubmitEvent): Promise<void> {
+  function submit(event: SubmitEvent): void {
     event.preventDefault();
+    const docId = state.currentId;
     const field = (event.currentTarget as HTMLFormElement).querySelector('input');
-    const [typed, docId] = [field?.value.trim(), state.currentId];
-    if (!field) return;
-    if (!typed) return editor?.()?.focus();
-    if (!window.BX_Verse) return toast('Verse service loading…');
-    // A verse may take its time. Whoever types on begins the next reference.
-    field.select();
-    const found = await window.BX_Verse.fetchQuotes(typed);
-    if ('error' in found) return toast(found.error);
+    if (!field?.value.trim()) editor?.()?.focus();
+    else void enterTyped(field, (typed) => lookUp(typed, docId), goOn);
+    function goOn(lines: string[]): boolean {
+      const text = state.currentId === docId ? editor?.() : undefined;
+      text?.type(lines);
+      if (text) quoteNextLine(text);
+      return text !== undefined;
+    }
+  }
+
+  async function lookUp(typed: string, docId: string): Promise<boolean> {
+    const found = await window.BX_Verse?.fetchQuotes(typed);
+    if (!found || 'error' in found) {
+      toast(found?.error ?? 'Verse service loading…');
+      return false;
+    }
     const doc = findDoc(docId);
     // Each of them: one that is there already keeps none of the others out.
     const quotes = takesOne ? [asOneQuote(found.quotes)] : found.quotes;
-    if (!doc || !quotes.map((verse) => take(doc, verse)).some(Boolean)) return;
-    // The next reference may be half typed by now.
-    if (field.value.trim() === typed) field.value = '';
-    changed(docId);
-    if (document.activeElement !== field) return;
-    usedField = field;
-    goOnInText(field);
+    const isTaken = doc !== undefined && quotes.map((verse) => take(doc, verse)).some(Boolean);
+    if (isTaken) changed(docId);
+    return isTaken;
   }
-  function goOnInText(field: HTMLInputElement): void {
-    if (field !== usedField || !areOwnWords(field.value)) return;
-    const words = field.value;
-    field.value = '';
-    editor?.()?.type(words);
-  }
-  function onKey(event: KeyboardEvent): void {
-    const isUndo = (event.ctrlKey || event.metaKey) && !event.shiftKey && event.key === 'z';
-    // Nothing else can be meant by it than the verse.
-    if (isUndo && usedField?.value === '' && travel('undo')) event.preventDefault();
-  }
+
+  // The book is there, then, by the time that Enter is pressed.
+  const prepare = ({ target }: Event) =>
+    void window.BX_Verse?.fetchQuotes((target as HTMLInputElement).value);
   return html`<form class="bx-add-verse" @submit=${submit}>
-    <input placeholder=${placeholder} aria-label=${placeholder} autocomplete="off" spellcheck="false"
-      @input=${({ target }: Event) => goOnInText(target as HTMLInputElement)} @keydown=${onKey} @blur=${leave}>
+    <input placeholder=${placeholder} aria-label=${placeholder} autocomplete="off" spellcheck="false" @input=${prepare}>
     <button class="hub-btn-quiet">${button}</button>
   </form>`;
+}
+
+/** The text that has just been given a verse. */
+let quotedIn: EditorHandle | undefined;
+
+/** Whoever goes on there with another reference means that verse: Enter puts it in the place of the line. */
+function quoteNextLine(text: EditorHandle): void {
+  quotedIn = text;
+  addEventListener('keydown', quoteLine, { capture: true });
+}
+
+async function quoteLine({ key, target, isComposing }: KeyboardEvent): Promise<void> {
+  if (key !== 'Enter' || isComposing) return;
+  removeEventListener('keydown', quoteLine, { capture: true });
+  const [text, docId] = [quotedIn, state.currentId];
+  const line = elementOf(getSelection()?.focusNode ?? null)?.closest('p')?.textContent ?? '';
+  if (!text || target !== text.el || !isReference(line)) return;
+  quoteNextLine(text);
+  const found = await window.BX_Verse?.fetchQuotes(line);
+  if (!found || 'error' in found) return;
+  text.quoteLine(
+    line,
+    found.quotes.map(({ ref, txt }) => verseParagraph(ref, txt)),
+  );
+  changed(docId);
 }
 
 /** Adds a verse to the list of a section or a point, and to its text where that has an editor on the page. */
@@ -117,7 +134,7 @@ export function addVerseRow(holderId: string, placeholder: string, editor: () =>
         toast('Already added');
         return false;
       }
-      handle?.insertBlocks([verseParagraph(verse.ref, verse.txt)], { keepsSentences: true });
+      handle?.insertBlocks([verseParagraph(verse.ref, verse.txt)], { whileWriting: true });
       return true;
     },
   });

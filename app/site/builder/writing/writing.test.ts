@@ -60,13 +60,16 @@ test('a verse that is added to a section joins its list and its notes, once', as
   expect(await add(), 'and added again').toEqual(['p(Hello) verse(Job 1:1 — text) p()', ['Job 1:1'], '']);
 
   await ask(page, 'Job 1:2');
-  await page.keyboard.type('Job 1:3');
+  await keys(page, 'Ran!{Enter}- An old');
   await answer();
   await expect.poll(() => page.locator('.bx-verse-chip').count()).toBe(2);
-  expect(await page.inputValue('.bx-add-verse input'), 'the next reference').toBe('Job 1:3');
+  await keys(page, ' man');
+  expect(await notesSketch(page), 'written while the verse was on its way').toMatch(
+    / verse\(Job 1:2 — text\) p\(Ran!\) ul\(li\(p\(An old man\)\)\)$/,
+  );
 });
 
-test('after verses are added the next words go on in the text, and what is cut there leaves the list, until it is back', async () => {
+test('after a verse one goes on in the text, with another or with words, and what is cut there leaves the list, until it is back', async () => {
   const page = await openBuilder([{ sections: [{ notes: 'Hello' }, {}] }]);
   await page.locator('.bx-add-verse input').first().click();
   for (const [index, ref] of ['John 11:35', 'Song of Solomon 2:4'].entries()) {

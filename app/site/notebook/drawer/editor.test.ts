@@ -92,6 +92,9 @@ test('scripture is attached, inserted and cross-referenced', async () => {
     await expectToast(page, message);
     expect(await field.inputValue()).toBe(left);
   }
+  await page.keyboard.type(' three');
+  expect((await stored(page)).notes[0]?.body, 'one goes on in the text').toBe('one two three');
+  await page.keyboard.press('Control+z');
 
   await page.locator('textarea').evaluate((text: HTMLTextAreaElement) => text.setSelectionRange(3, 3));
   await press(page, 'Insert ↓');

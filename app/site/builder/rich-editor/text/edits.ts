@@ -321,17 +321,26 @@ export function toggleList(
 
 /**
  * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. In any other
- * line it is a letter, and means nothing backwards.
+ * line it is a letter, which is taken back likewise.
  */
-export function tab(writing: Writing, isOutwards: boolean): Writing | undefined {
+export function tab(writing: Writing, isOutwards: boolean): Writing {
   const [first, last] = touched(writing);
-  if (!writing.lines[first]?.around.some(isList)) {
-    if (isOutwards) return undefined;
-    // Selected words are never meant to give way to it.
-    return writing.caret.anchor === writing.caret.focus ? type(writing, '\t') : writing;
+  if (writing.lines[first]?.around.some(isList)) {
+    const lines = moveItems(writing.lines, first, last, isOutwards);
+    return lines ? { ...writing, lines } : writing;
   }
-  const lines = moveItems(writing.lines, first, last, isOutwards);
-  return lines ? { ...writing, lines } : writing;
+  // Selected words are never meant to give way to it.
+  if (writing.caret.anchor !== writing.caret.focus) return writing;
+  return isOutwards ? takeTabBack(writing) : type(writing, '\t');
+}
+
+/** Takes away the tab before the caret, or else the one that its line begins with. */
+function takeTabBack(writing: Writing): Writing {
+  const { lines, caret } = writing;
+  const places = [caret.focus - 1, startOf(lines, placeAt(lines, caret.focus).index)];
+  const at = places.find((place) => letterAt(lines, place) === '\t');
+  if (at === undefined) return writing;
+  return { ...erase(writing, at, at + 1), caret: caretAt(Math.max(at, caret.focus - 1)) };
 }
 
 function moveItems(lines: Line[], from: number, to: number, isOutwards: boolean): Line[] | undefined {
@@ -441,19 +450,40 @@ function selectedOrHighlight(writing: Writing): [number, number] {
   return [from - offset + start, from - offset + end];
 }
 
-/** Verses on lines of their own, and the caret behind them, in a paragraph of the writer's. */
-export function insertVerses(writing: Writing, blocks: RichNode[], keepsSentences = false): Writing {
+/**
+ * Verses on lines of their own. Whoever asks for them while writing goes on behind them, in a paragraph of their own, and has
+ * their sentence kept whole. What is put between two lines leaves no empty one there.
+ */
+export function insertVerses(writing: Writing, blocks: RichNode[], whileWriting = false): Writing {
   const { lines } = writing;
   const [, position] = endsOf(writing);
   const { index, offset } = placeAt(lines, position);
   const runs = lines[index]?.runs ?? [];
   const before = wordsOf(runsBetween(runs, 0, offset));
-  const isBetween = !keepsSentences || /(^|[.!?:;…]["'”’)]*)\s*$/.test(before);
-  const place = isBetween ? position : position - offset + lengthOf({ runs });
-  const verses = { lines: [...linesOf(blocks), lineOf([])], isOpen: { start: false, end: true } };
+  const isBetween = !whileWriting || /(^|[.!?:;…]["'”’)]*)\s*$/.test(before);
+  const space = whileWriting && letterAt(lines, position) === ' ' ? 1 : 0;
+  const place = isBetween ? position + space : position - offset + lengthOf({ runs });
+  const verses = { lines: [...linesOf(blocks), lineOf([])], isOpen: { start: false, end: false } };
   const made = insert(belowList(lines, place) ?? { ...writing, caret: caretAt(place) }, verses);
-  const own = made.lines[placeAt(made.lines, made.caret.focus).index];
-  return isBlank(own) ? withoutBlankAfter(made) : made;
+  const own = placeAt(made.lines, made.caret.focus).index;
+  const next = made.lines[own + 1];
+  if (whileWriting || !next || isBlank(next)) return withoutBlankAfter(made);
+  return { lines: made.lines.toSpliced(own, 1), caret: caretAt(made.caret.focus - 1) };
+}
+
+/** Puts verses in the place of the line that is nothing but their reference. The caret stays among its words. */
+export function quoteLine(writing: Writing, reference: string, blocks: RichNode[]): Writing | undefined {
+  const { lines, caret } = writing;
+  const isIt = (line: Line) => isPlain(line) && wordsOf(line.runs) === reference;
+  const index = lines.findLastIndex((line, at) => at <= placeAt(lines, caret.focus).index && isIt(line));
+  if (index < 0) return undefined;
+  const verses = linesOf(blocks);
+  const end = startOf(lines, index) + reference.length;
+  const moved = (at: number) => (at < end ? at : at + lengthOfAll(verses) - reference.length);
+  return {
+    lines: lines.toSpliced(index, 1, ...verses),
+    caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) },
+  };
 }
 
 /** A new line below a list that ends here. An empty last item gives way to it. */
@@ -507,9 +537,11 @@ function numberOf(lines: Line[], index: number): number {
   return number;
 }
 
-/** Types words that have been begun elsewhere, and may begin a list. */
-export function typeOn(writing: Writing, words: string): Writing {
-  const [sign = ''] = /^\S+\s/.exec(words) ?? [];
-  const begun = type(writing, sign);
-  return type(beginList(begun) ?? begun, words.slice(sign.length));
+/** Types lines that have been begun elsewhere, and may begin a list. */
+export function typeOn(writing: Writing, lines: string[]): Writing {
+  return lines.reduce((before, words, index) => {
+    const [sign = ''] = /^\S+\s/.exec(words) ?? [];
+    const begun = type(index > 0 ? enter(before) : before, sign);
+    return type(beginList(begun) ?? begun, words.slice(sign.length));
+  }, writing);
 }

@@ -63,6 +63,12 @@ function expected(name: string, before: Writing): { letters: Letters; caret: num
   const isLineEnd = offset === lettersOf(before.lines.slice(index, index + 1)).length;
   const isInList = before.lines[index]?.around.some(isList);
   if (name === 'Tab' && isCaret && !isInList) return expected('\t', before);
+  if (name === 'Shift+Tab' && isCaret && !isInList) {
+    const own = lettersOf(before.lines.slice(index, index + 1));
+    const at = [offset - 1, 0].find((place) => own[place]?.startsWith('\t'));
+    if (at === undefined) return { letters, caret: from };
+    return { letters: letters.toSpliced(from - offset + at, 1), caret: offset > 0 ? from - 1 : from };
+  }
   if (name.length === 1) {
     const names = marksToType(before).map(({ type, attrs }) => attrs?.color ?? type);
     return replaced([[name, ...names.sort()].join(' ')]);

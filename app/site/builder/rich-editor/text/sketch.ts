@@ -125,7 +125,7 @@ export const COMMANDS: Record<string, (writing: Writing) => Writing | undefined>
   Yellow: (writing) => edits.highlight(writing, '#ff0'),
   Clear: (writing) => edits.highlight(writing),
   Verse: (writing) => edits.insertVerses(writing, [verseParagraph('V', 't')]),
-  'Verse between sentences': (writing) => edits.insertVerses(writing, [verseParagraph('V', 't')], true),
+  'Verse while writing': (writing) => edits.insertVerses(writing, [verseParagraph('V', 't')], true),
   Space(writing) {
     const typed = edits.type(writing, ' ');
     return edits.beginList(typed) ?? typed;

@@ -2,6 +2,9 @@ import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { stayInText } from '../../../lib/ui/stay-in-text';
+import { enterTyped } from '../../../lib/ui/typed-ahead';
+import { endsOf } from '../../../lib/writing/caret';
+import { replaced } from '../../../lib/writing/written';
 import { change } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import { addCrossRef, addScriptureByRef, removeCrossRef, removeRef } from '../references/attach';
@@ -42,10 +45,22 @@ export function scripturesView(
     </div>
     <p class="nb-ref-text hub-quote hub-typed">${stripMarginalia(card.text)}</p>
   </li>`;
+  function addScripture(event: SubmitEvent): void {
+    event.preventDefault();
+    const typed = (event.currentTarget as HTMLFormElement).querySelector('input');
+    if (typed) void enterTyped(typed, (ref) => addScriptureByRef(front, note.id, ref), goOn);
+  }
+  function goOn(lines: string[]): boolean {
+    const text = field?.();
+    if (!text?.checkVisibility()) return false;
+    const words = lines.join('\n');
+    change(text, (written) => (words ? replaced(written.text, endsOf(written.caret), words) : written));
+    return true;
+  }
   return html`<section class="nb-scriptures">
     <h3 class="hub-eyebrow">Attached Scriptures</h3>
     ${note.refs.length > 0 ? html`<ul class="nb-refs">${note.refs.map(cardView)}</ul>` : html`<p class="hub-hint">${phrase(emptyText)}</p>`}
-    <form class="nb-add-row hub-field-row wrap nb-add-scripture" @mousedown=${stayInText} @submit=${onAdd(([typed = '']) => addScriptureByRef(front, note.id, typed))}>
+    <form class="nb-add-row hub-field-row wrap nb-add-scripture" @mousedown=${stayInText} @submit=${addScripture}>
       <input placeholder="Add: John 3:16, Rom 8, Heb 11…" aria-label="Add scripture" autocomplete="off">
       <button data-nb="addscripture">+ Add</button>
     </form>
@@ -97,8 +112,10 @@ function onAdd(add: (typed: string[]) => Promise<boolean>) {
     const fields = [...form.querySelectorAll('input')];
     const typed = fields.map(({ value }) => value);
     // The answer may take its time. Whoever types on begins the next reference.
-    form.querySelector<HTMLInputElement>('input:focus')?.select();
-    if (!(await add(typed))) return;
+    const focused = form.querySelector<HTMLInputElement>('input:focus');
+    focused?.select();
+    // Nobody's next words are to take the place of what has been refused.
+    if (!(await add(typed))) return focused?.setSelectionRange(focused.value.length, focused.value.length);
     for (const [index, field] of fields.entries()) if (field.value === typed[index]) field.value = '';
   });
 }

@@ -1,0 +1,25 @@
+/** What has been typed into a field, by lines, while the answer to it is on its way. */
+const nextLines = new WeakMap<HTMLInputElement, string[]>();
+
+/**
+ * Has `take` answer what was entered in a field; what it doesn't take is back there. Otherwise one goes on in a text, and what
+ * has been typed meanwhile comes along: `goOn` gets its lines, and is false where there is no text to go on in.
+ */
+export async function enterTyped(
+  field: HTMLInputElement,
+  take: (typed: string) => Promise<boolean>,
+  goOn: (lines: string[]) => boolean,
+): Promise<void> {
+  const typed = field.value.trim();
+  if (!typed) return;
+  field.value = '';
+  const waiting = nextLines.get(field);
+  if (waiting) return void waiting.push(typed);
+  const lines: string[] = [];
+  nextLines.set(field, lines);
+  const isTaken = await take(typed);
+  nextLines.delete(field);
+  lines.push(field.value);
+  const hasGoneOn = isTaken && document.activeElement === field && goOn(lines);
+  field.value = hasGoneOn ? '' : [isTaken ? '' : typed, ...lines].filter(Boolean).join(' ');
+}

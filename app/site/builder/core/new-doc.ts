@@ -1,13 +1,32 @@
+import { phrase } from '../../lib/page/translate';
+import { BX_DEFAULT_SECTIONS } from './kinds';
 import { normDoc, readDoc, uid } from './normalise';
 import { findTemplate, isBlank } from './templates';
+import { section, type TemplateSection } from './templates/parts';
 import type { Doc, DocSection, DocType } from './types';
 
-/** A document that isn't stored yet. A template decides its type. */
+/** A document that isn't stored yet. A template decides its type, and speaks the page's language. */
 export function newDoc(type: DocType = 'sermon', templateId?: string): Doc {
   const template = findTemplate(templateId);
-  if (!template) return normDoc({ type });
+  if (!template) return normDoc({ type, sections: BX_DEFAULT_SECTIONS(type).map(inPageLanguage) });
   const { name, audience, sections } = template;
-  return readDoc({ type: template.type, title: isBlank(template) ? '' : name, audience, sections });
+  return readDoc({
+    type: template.type,
+    title: isBlank(template) ? '' : phrase(name),
+    audience,
+    sections: sections.map(inPageLanguage),
+  });
+}
+
+function inPageLanguage({ kind, title, notes }: TemplateSection): TemplateSection {
+  return section(
+    kind,
+    phrase(title),
+    notes
+      ?.split('\n')
+      .map((line) => phrase(line))
+      .join('\n'),
+  );
 }
 
 export function copyOfDoc(doc: Doc): Doc {

@@ -1,4 +1,5 @@
 import { elementById } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { branchOf, copyOfDoc, newDoc } from '../core/new-doc';
 import type { Doc, DocType } from '../core/types';
 import { removeDoc, saveAll, saveAndTell } from './saving';
@@ -28,7 +29,10 @@ export function beginDoc(doc: Doc, message: string): void {
 }
 
 export function newBlank(type: DocType): void {
-  beginDoc(newDoc(type, type === 'study' ? 'blank-study' : 'blank-sermon'), `New ${type} created`);
+  beginDoc(
+    newDoc(type, type === 'study' ? 'blank-study' : 'blank-sermon'),
+    phrase`New ${phrase(type)} created`,
+  );
 }
 
 export function duplicateDoc(id: string): void {

@@ -5,6 +5,7 @@ import { asText, asTime, cut, firstText } from '../../lib/basics/values';
 import { countOf } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import { safeLink } from '../../lib/links/safe-link';
+import { phrase } from '../../lib/page/translate';
 import { addressOf, titleOf } from '../../my-library/core/title-and-address';
 import type { VerseNote } from '../../my-library/core/verse-notes';
 import { excerptOf } from '../../notebook/core/text/excerpt';
@@ -104,7 +105,7 @@ export function trayEvent(item: TrayItem): TimelineEvent {
 }
 
 function trayLines({ kind, ref, source, payload = {}, label, text = '' }: TrayItem): [string, string] {
-  if (kind === 'verse') return [ref || 'Verse', `Saved from ${source || 'a tool'}`];
+  if (kind === 'verse') return [ref || 'Verse', phrase`Saved from ${phrase(source || 'a tool')}`];
   if (kind !== 'word') return [label || 'Text snippet', cut(text, MAX_SUBTITLE)];
   const { strong, lemma, gloss, lang } = payload;
   return [
@@ -158,7 +159,7 @@ export function topicEvent(saved: SavedRecord): TimelineEvent {
     source: 'Explorer',
     ts: asTime(updated || created || at),
     title: titleOf('saved_topic', firstText(q, n, title)),
-    subtitle: cut(asText(summary), MAX_SUBTITLE) || 'Saved search',
+    subtitle: cut(asText(summary), MAX_SUBTITLE) || phrase('Saved search'),
     url: addressOf('saved_topic', { ...saved, id }, 'journey'),
     meta: { topicId: id },
   });

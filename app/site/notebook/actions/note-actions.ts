@@ -1,3 +1,4 @@
+import { phrase } from '../../lib/page/translate';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { closeRails } from '../../lib/ui/rails';
 import { ALL, ARCHIVED, inheritFolder } from '../core/folders';
@@ -50,7 +51,7 @@ export function openTemplates(page: NotebookPage): void {
     escape: false,
     choose(template) {
       const note = noteFromTemplate(template, inheritFolder(page.state.view));
-      begin(page, note, `Created from template: ${template.title}`);
+      begin(page, note, phrase`Created from template: ${phrase(template.title)}`);
     },
   });
   templates.open();

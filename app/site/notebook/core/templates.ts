@@ -1,3 +1,4 @@
+import { phrase } from '../../lib/page/translate';
 import { freshNote } from './notes';
 import type { NotebookNote } from './types';
 
@@ -12,8 +13,12 @@ export interface NoteTemplate {
 }
 
 export function noteFromTemplate({ id, title, body, studyType }: NoteTemplate, folder: string): NotebookNote {
-  return freshNote({ title, body, studyType, folder, templateId: id });
+  const inPageLanguage = body.replace(WORDS, (words) => phrase(words));
+  return freshNote({ title: phrase(title), body: inPageLanguage, studyType, folder, templateId: id });
 }
+
+/** What a line of a template says, without its signs, its colon and its rule. */
+const WORDS = /[\p{L}[(](?:.*[^\s:─])?/gu;
 
 /** A heading with its prompts, and room to write where they leave none on their own lines. */
 function section(heading: string, ...prompts: string[]): string {

@@ -27,7 +27,7 @@ export function drawSidebar(page: NotebookPage): void {
   const notes = page.visibleNotes();
   const total = countIn(db, state.view);
   const amount = queryOf(state) ? `${notes.length} of ${total}` : countOfNotes(total);
-  const count = onceWhole(() => phrase`${amount} in ${viewLabel(state.view)}`);
+  const count = onceWhole(() => phrase`${phrase(amount)} in ${viewLabel(state.view)}`);
   render(
     [
       searchView(page, count),

@@ -54,3 +54,14 @@ test('what has no key of its own is in Spanish too, and neither the Bible’s wo
   await press(dialog, 'Crear');
   await page.getByRole('heading', { name: 'Notes', exact: true }).first().waitFor();
 });
+
+test('a template speaks Spanish, too', async () => {
+  const page = await openPage('/builder/', { storage: { zan_lang_v1: 'es' } });
+  await page.locator('#docTitle').pressSequentially('G');
+  await expect.poll(() => page.locator('.bx-sec-title').first().inputValue()).toBe('Introducción');
+
+  await page.goto('/notebook/');
+  await press(page, 'Plantilla');
+  await page.getByText('Bosquejo de sermón').first().click();
+  await expect.poll(() => page.inputValue('#nb-body')).toContain('─── PUNTO 1 ─');
+});

@@ -59,7 +59,7 @@ export function createPicker({ start, reset }: PickerControls): Picker {
         </div>
         <div id="zanPickerList">
           ${[...byCategory(tracks)].map(
-            ([category, group]) => html`<h3>${category}</h3>
+            ([category, group]) => html`<h3>${phrase(category)}</h3>
               <div class="zan-picker-tracks">${group.map(([id, track]) => trackButton(id, track, id in completed))}</div>`,
           )}
         </div>

@@ -26,7 +26,11 @@ const goalField = () => elementById('plGoal') as HTMLTextAreaElement;
 /** Whether a goal is written of which no plan has come yet. */
 export function isGoalAstray({ plans }: Planner): boolean {
   const goal = goalField().value.trim();
-  return goal !== '' && !EXAMPLES.includes(goal) && !plans.list().some((plan) => plan.goal === goal);
+  return (
+    goal !== '' &&
+    !EXAMPLES.some((example) => goal === phrase(example)) &&
+    !plans.list().some((plan) => plan.goal === goal)
+  );
 }
 
 export function syncComposerCollapse({ state, pipeline }: Planner, hasPlans: boolean): void {
@@ -98,7 +102,7 @@ function formView(planner: Planner) {
       <label for="plGoal">What do you want to study?</label>
       <textarea id="plGoal" rows="3" maxlength=${MAX_GOAL} aria-describedby="plGoalHint"
         placeholder="e.g. The life of Paul, the Sermon on the Mount, or oneness in the New Testament…"></textarea>
-      <div class="hub-chips" role="group" aria-label="Example study topics">${EXAMPLES.map(exampleChip)}</div>
+      <div class="hub-chips" role="group" aria-label="Example study topics">${EXAMPLES.map((example) => exampleChip(phrase(example)))}</div>
       <small id="plGoalHint">Up to 500 characters. A person, passage, theme, or question all work.</small>
     </div>
     ${settingsView(planner)}

@@ -74,6 +74,7 @@ const SLIPS = `
   CONCUBINAGE  Ge 15:4; 21:10 → Ge 21:10; 25:5,6
   CONEY                        Ps 18                    → Ps 104:18
   COUNTENANCE                  Da 1:15                  → Da 1:10
+  COURT  Mr 15:3-5; Ac → Ac
   COVETOUSNESS                 Lu 7:14                  → Lu 8:14
   CRAFTINESS                   Mr 12:13; 14:18-23       → Mr 12:13,14,18-23
   CROWN  Es 1:11; 2:17; 8:15 → Es 1:11; 2:17
@@ -106,6 +107,7 @@ const SLIPS = `
   FISH                         Hab 1 → Hab 1:15
   FISH  Mt 14:19; 15:36; Lu 5:6; 9:3-17 → Mt 14:19; 15:36; Lu 9:13-17
   FLAGON                       So 2:15                  → So 2:5
+  FLAX  Isa 19:6 → Isa 19:9
   FROGS                        Ps 45                    → Ps 78:45
   GAIUS                        3Jo 1:14                 → 3Jo 1:1-4
   GAMES                        1Co 1:9 → 1Co 4:9
@@ -501,6 +503,7 @@ const UNTRUE = `
   ETHIOPIA       Invaded Syria                     → Came out against Assyria
   ETHNAN         Grandson of Ashur → Son of Ashur
   EUPHRATES      Casts the scroll → Seraiah is to cast the scroll
+  EVIL FOR GOOD  To Joab → David, to Joab
   EXPORTS        lead, brass, slaves Eze 27:12,13 → lead Eze 27:12 <lb/>→ From Javan, Tubal, and Meshech <item>Slaves, and vessels of brass Eze 27:13
   EZEKIEL        Feigns dumbness → Is made dumb
   EZRA           Ne 10:2 And Ezr 7:1 → Ne 10:2; Ezr 7:1
@@ -816,6 +819,7 @@ const UNTRUE = `
   PHUT          Also called PUT → Also called Put
   POLYGAMY      Practiced by Job → Practiced Job
   POOL          Of Heshbon → <lb/>→ Of Heshbon
+  POTTERY  for poor people → for strangers
   PRAYER         victory over the Canaanites       → victory over the Moabites and Ammonites
   PRAYER         deliverance from the king of Babylon → deliverance from captivity in Babylon
   PRAYER        Lu 7:3-10; Joh 4:50,51 → Lu 7:3-10 <item>The nobleman, for his son Joh 4:50,51
@@ -913,6 +917,7 @@ const UNTRUE = `
   VISION         In a trance Ac 22:17-21           → In a trance Nu 24:4,16
   VISION         the seven angels Re 8:11          → the seven angels Re 8:1,2
   VOWS  A minor, of himself → What parents are in need of
+  VOWS  to be eaten the same day they were offered → to be eaten the same day or the next
   WAR            Eph 1:12                          → Eph 6:12
   WATCHMAN       Of Jerusalem 2Sa 13:34; 18:24,25 → Of Mahanaim 2Sa 18:24,25 <lb/>→ Of Jerusalem 2Sa 13:34
   WEEPING  Of Mary, when she washed the feet of Jesus Lu 7:38; Joh 11:2,33 → Of the woman who washed the feet of Jesus Lu 7:38 <item>Of Mary, for Lazarus Joh 11:33

@@ -198,16 +198,16 @@ const CORRECTIONS: Record<string, string> = {
   JER: `1:3 carrying -; 2:21 degenerate 5494, plant -; 3:19 from 310, me -; 5:6 thence 2007, shall -; 5:7 full 7646;
     5:17 wherein 2007, thou -; 6:14 daughter -; 6:26 only 3173, son -; 7:16 prayer for 1157, them -; 7:32 till -, no
     369; 8:6 spake 1696, aright -; 12:6 fair 2896, words -; 12:10 foot -; 15:11 remnant 8293; 15:15 longsuffering 750;
-    16:3 begat 3205; 17:13 me -; 20:10 halting 6761; 21:2 for 1157, us -; 22:20 passages 5682; 22:27 desire 5315;
-    25:20 mingled 6154; 25:24 mingled 6154, people -; 26:19 all 3605; 27:3 Ammonites 5983; 27:11 remain 3240, still -;
-    28:9 then -; 29:6 bear sons and daughters 1323; 30:7 so that -, none 369; 31:18 unaccustomed 3925; 32:16 Now -,
-    when 310; 32:40 from 310, them -; 34:1 dominion 4475; 37:4 prison 3628; 37:16 dungeon 953; 37:18 prison 3608;
-    37:19 Where 346, now -; 38:6 Hammelech 4429; 39:12 harm 7451; 40:4 look 7760, well -, seemeth 5869; 40:14
-    Ammonites 5983; 40:15 Jews 3063; 41:10 Ammonites 5983; 41:15 Ammonites 5983; 42:16 follow 1692, close -; 44:20
-    answer 6030; 46:19 captivity 1473; 46:23 innumerable 4557; 46:25 multitude 528; 48:29 arrogancy 1347, pride 1346;
-    48:44 fleeth 5211; 49:1 Ammonites 5983; 49:2 Ammonites 5983; 50:12 dry 6723, land -; 50:37 mingled 6154, people -;
-    50:39 owls 3284; 51:23 yoke 6776, oxen -; 51:53 yet -; 52:5 So -; 52:29 captive -; 52:31 prison 3628; 52:34 every
-    3605`,
+    16:3 begat 3205; 17:13 me -; 20:10 halting 6761; 20:16 noontide 6672; 21:2 for 1157, us -; 22:20 passages 5682;
+    22:27 desire 5315; 25:20 mingled 6154; 25:24 mingled 6154, people -; 26:19 all 3605; 27:3 Ammonites 5983; 27:11
+    remain 3240, still -; 28:9 then -; 29:6 bear sons and daughters 1323; 30:7 so that -, none 369; 31:18 unaccustomed
+    3925; 32:16 Now -, when 310; 32:40 from 310, them -; 34:1 dominion 4475; 37:4 prison 3628; 37:16 dungeon 953;
+    37:18 prison 3608; 37:19 Where 346, now -; 38:6 Hammelech 4429; 39:12 harm 7451; 40:4 look 7760, well -, seemeth
+    5869; 40:14 Ammonites 5983; 40:15 Jews 3063; 41:10 Ammonites 5983; 41:15 Ammonites 5983; 42:16 follow 1692, close
+    -; 44:20 answer 6030; 46:19 captivity 1473; 46:23 innumerable 4557; 46:25 multitude 528; 48:29 arrogancy 1347,
+    pride 1346; 48:44 fleeth 5211; 49:1 Ammonites 5983; 49:2 Ammonites 5983; 50:12 dry 6723, land -; 50:37 mingled
+    6154, people -; 50:39 owls 3284; 51:23 yoke 6776, oxen -; 51:53 yet -; 52:5 So -; 52:29 captive -; 52:31 prison
+    3628; 52:34 every 3605`,
   LAM: '2:1 cloud -; 2:15 by 1870, thee -; 3:17 removed -; 5:3 fatherless 1',
   EZK: `1:4 whirlwind 5591; 1:10 left 8040, side -; 1:19 by 681, them -; 3:20 Again -; 3:26 reprover 3198; 5:4 take
     3947, again -; 7:24 holy 6942, places -; 10:16 by 681, them -, same 1992, also -; 10:21 apiece -; 13:18 save -;
@@ -442,11 +442,12 @@ const CORRECTIONS: Record<string, string> = {
     -; 9:9 muzzle 5392, mouth -; 9:10 our 2248, sakes -, our 2248, sakes -, and 2532, that -; 9:16 not the gospel -;
     9:23 thereof 846, with -; 9:25 striveth 75, mastery -; 10:1 not 3756, that -; 10:13 but 1487, such -, is -; 10:21
     Ye -, cannot 3756, ye -, cannot 3756; 10:22 jealousy -; 10:25 question -; 10:27 question -; 10:28 his 1565, that
-    -; 11:5 all -; 11:10 For 1223, this 5124, cause -; 11:18 it -; 11:30 this 5124, cause -; 12:7 profit 4851, withal
-    -; 13:3 bestow -; 13:5 unseemly -; 14:9 understood -; 14:12 forasmuch 1893, as -; 14:27 in -, be by 2596, that by
-    303; 14:29 Let -; 14:37 the 3739, things -; 15:3 first 4413, all -; 15:15 that 3754; 15:27 did put all things -,
-    under 5293; 15:28 put 5293; 15:30 stand -; 15:31 your 5212; 15:46 Howbeit 235, that -, that 3588, which -, that
-    3588, which -; 16:2 when -; 16:13 like -, men 407; 16:14 things -; 16:17 your 5216, part -; 16:19 is -, in 2596`,
+    -; 11:5 all -; 11:10 For 1223, this 5124, cause -; 11:18 it -; 11:30 this 5124, cause -; 12:2 carried 520, led 71;
+    12:7 profit 4851, withal -; 13:3 bestow -; 13:5 unseemly -; 14:9 understood -; 14:12 forasmuch 1893, as -; 14:27
+    in -, be by 2596, that by 303; 14:29 Let -; 14:37 the 3739, things -; 15:3 first 4413, all -; 15:15 that 3754;
+    15:27 did put all things -, under 5293; 15:28 put 5293; 15:30 stand -; 15:31 your 5212; 15:46 Howbeit 235, that -,
+    that 3588, which -, that 3588, which -; 16:2 when -; 16:13 like -, men 407; 16:14 things -; 16:17 your 5216, part
+    -; 16:19 is -, in 2596`,
   '2CO': `1:4 are -, comfort 3874, wherewith 3739; 1:7 And 2532, our 2257, hope 1680, of 5228, you 5216, stedfast 949;
     1:11 our 2257, behalf -; 1:17 the 3739, things -; 1:21 he 3588, which -; 2:2 the 3588, which -; 2:6 such 5108, man
     -; 2:7 lest 3381, perhaps -, such 5108, one -; 2:9 this 5124, end -; 2:10 your 5209, sakes -; 3:3 declared -; 3:10
@@ -515,9 +516,10 @@ const CORRECTIONS: Record<string, string> = {
     which 3739, things -; 1:22 love 5360, brethren -; 2:12 may -; 2:13 whether 1535, be -; 2:21 even -; 2:24 own 846,
     self -, we -; 3:17 evil 2554, doing -; 4:4 with -; 4:6 this 5124, cause -; 4:10 one -; 4:12 as 5613, though -;
     4:13 inasmuch 2526, as -; 4:19 commit 3908, keeping -; 5:5 yourselves -, subject 5293, another 240`,
-  '2PE': `1:3 to 1223; 1:5 beside 846; 1:9 see 3467, afar -; 1:19 as 5613, unto -; 1:21 men of -, by 5259; 2:3 now -;
-    2:4 hell -; 2:6 ashes -; 2:8 to -; 2:9 knoweth 1492, how -; 2:22 according -; 3:1 by 1722, of -; 3:3 the 3588; 3:6
-    then 5119, was -; 3:8 one 1520, thing -; 3:9 perish but 235, that -; 3:13 we -; 3:17 also -`,
+  '2PE': `1:3 to 1223; 1:5 beside 846; 1:9 see 3467, afar -; 1:15 able 2192, have 4160; 1:19 as 5613, unto -; 1:21 men
+    of -, by 5259; 2:3 now -; 2:4 hell -; 2:6 ashes -; 2:8 to -; 2:9 knoweth 1492, how -; 2:22 according -; 3:1 by
+    1722, of -; 3:3 the 3588; 3:6 then 5119, was -; 3:8 one 1520, thing -; 3:9 perish but 235, that -; 3:13 we -; 3:17
+    also -`,
   '1JN': `2:3 do -; 2:5 that we -, him 846; 2:6 himself 846, also 2532, so 3779, even -, as 2531, he 1565; 2:8 which
     3739, thing -; 2:11 whither 4226; 2:24 that -; 3:8 this 5124, purpose -`,
   '2JN': '1:3 you 5216; 1:5 that -',

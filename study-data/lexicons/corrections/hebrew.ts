@@ -293,6 +293,7 @@ export const hebrew: Corrections = {
     ['H1309', 'reward for tidings', 'tidings, reward for tidings'],
     ['H1320', '(man-) kind', 'mankind'],
     ['H1329', 'Bethuel.', 'Bethul.'],
+    ['H1337', 'the daughter (i.e. city) of Rabbah', 'Bath-Rabbim, a gate of Heshbon'],
     ['H1340', 'Bath-shua,', 'Bath-shua, the same as H1339'],
     ['H1340', /; {2}the same as.*/, ';'],
     [

@@ -131,7 +131,8 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       const [from, to] = type === 'cut' ? edits.endsToMove(writing) : edits.endsOf(writing);
       if (!selectionIn(el) || from === to || !event.clipboardData) return;
       event.preventDefault();
-      writeTransfer(copyOut(writing.lines, from, to), event.clipboardData);
+      const piece = type === 'cut' ? edits.copyToMove(writing) : copyOut(writing.lines, from, to);
+      writeTransfer(piece, event.clipboardData);
       if (type === 'cut') surface.change((now) => edits.takeOut(now, from, to));
     });
   }

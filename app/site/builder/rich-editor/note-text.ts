@@ -1,4 +1,4 @@
-import type { Was } from '../../lib/writing/spaces';
+import { areLines, type Was } from '../../lib/writing/spaces';
 import { inlineMarkdown, isRule as isRuleOfNote } from '../../notebook/core/text/markdown';
 import { depthOf, isItem as isItemOfNote, numberOf, signOf } from '../../notebook/core/text/signs';
 import { firstNumber, type RichNode } from '../core/rich-text/tree';
@@ -9,12 +9,12 @@ import { lineOf, type Piece, pieceOf, textPiece } from './text/piece';
 
 /** What has been copied out of a note, as a piece of a sermon. */
 export function pieceOfNote(text: string, was: Was): Piece {
-  const areLines = was === 'lines' || was === 'last line';
+  const isWhole = areLines(was);
   const lines = linesOfNote(text.replace(/\n$/, '').split(/\n\n?/));
   const [first] = lines;
-  if (!areLines && lines.length === 1 && first && isPlain(first)) return { ...textPiece(...first.runs), was };
-  const piece = pieceOf(areLines ? [...lines, lineOf([])] : lines);
-  return areLines ? { ...piece, was } : piece;
+  if (!isWhole && lines.length === 1 && first && isPlain(first)) return { ...textPiece(...first.runs), was };
+  const piece = pieceOf(isWhole ? [...lines, lineOf([])] : lines);
+  return isWhole ? { ...piece, was } : piece;
 }
 
 function linesOfNote(texts: string[]): Line[] {

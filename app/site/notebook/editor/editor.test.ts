@@ -61,7 +61,7 @@ test('after a preview, and after a click on the toolbar, the next words are the 
 test('every key is stored, and its text becomes a version; "Saved" is said only when it was', async () => {
   const page = await openNotebookPage();
   const [body, saveState] = [page.locator('#nb-body'), page.locator('#nb-save-state')];
-  expect(await page.locator('#nb-editor button').allInnerTexts()).toEqual(['New note']);
+  await expect.poll(() => page.locator('#nb-editor button').allInnerTexts()).toEqual(['New note']);
   await page.locator('[data-nb="new"]').first().dblclick();
   await page.locator('#nb-title:focus').fill('Grace');
   await page.keyboard.press('Enter');

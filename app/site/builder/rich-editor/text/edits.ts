@@ -1,5 +1,12 @@
 import { type Caret, caretAt } from '../../../lib/writing/caret';
-import { needSpace, spacesFor, spareSpace, wordAround } from '../../../lib/writing/spaces';
+import {
+  areLines,
+  isOpenLine,
+  needSpace,
+  spacesFor,
+  spareSpace,
+  wordAround,
+} from '../../../lib/writing/spaces';
 import { isVerse, paragraph, type RichMark, type RichNode } from '../../core/rich-text/tree';
 import {
   type Around,
@@ -43,8 +50,14 @@ export function endsToMove(writing: Writing): [from: number, to: number] {
   const { lines } = writing;
   const [from, to] = endsOf(writing);
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
-  const areLines = start.offset === 0 && start.index < end.index && end.offset > 0;
-  return areLines && letterAt(lines, to) === '' && to < lengthOfAll(lines) ? [from, to + 1] : [from, to];
+  const areWhole = start.offset === 0 && start.index < end.index && end.offset > 0;
+  return areWhole && letterAt(lines, to) === '' && to < lengthOfAll(lines) ? [from, to + 1] : [from, to];
+}
+
+export function copyToMove(writing: Writing): Piece {
+  const [from, to] = endsToMove(writing);
+  const piece = copyOut(writing.lines, from, to);
+  return to > endsOf(writing)[1] ? { ...piece, was: 'open lines' } : piece;
 }
 
 /** The marks that the next letter gets: of the letter before it, or of the first that it replaces. */
@@ -83,7 +96,8 @@ function replacedBy(writing: Writing, { lines, isOpen }: Piece): [from: number, 
 /** Puts a piece in the place of the selection. */
 export function insert(writing: Writing, piece: Piece): Writing {
   const { lines, end } = place(writing, piece);
-  return carry(writing, lines, end);
+  const isEndSpared = isOpenLine(piece.was) && end > 0 && placeAt(lines, end).offset === 0;
+  return carry(writing, lines, isEndSpared ? end - 1 : end);
 }
 
 /** Puts a piece in, and tells where it begins and ends. */
@@ -106,7 +120,7 @@ function place(writing: Writing, piece: Piece): { lines: Line[]; start: number; 
 /** A piece with the line ends that it needs at a place. */
 function withEnds(lines: Line[], from: number, to: number, piece: Piece): Piece {
   const { was, isOpen } = piece;
-  if (was !== 'lines' && was !== 'last line') return piece;
+  if (!areLines(was)) return piece;
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
   const isLineEnd = end.offset === lengthOf(lines[end.index] as Line);
   const own = piece.lines.slice(0, -1);

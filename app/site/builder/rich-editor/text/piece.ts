@@ -72,7 +72,7 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   if (hasEnd || isLast) pieces.push(lineOf([]));
   const areLines = start.offset === 0 && (hasEnd || isLast);
   return {
-    was: first === last && isLast ? 'last line' : areLines ? 'lines' : was,
+    was: first === last && isLast ? 'last line' : areLines ? (hasEnd ? 'lines' : 'open lines') : was,
     // Put in twice, they mustn't share their lists.
     lines: linesOf(blocksOf(pieces)),
     isOpen: {

@@ -9,7 +9,6 @@ import {
 import type { Writing } from './edits';
 import * as edits from './edits';
 import { blocksOf, inOrder, lengthOfAll, linesOf } from './lines';
-import { copyOut } from './piece';
 
 // A text in one line, for tests: "h2(Grace) p([bold:and] truth|) ul(li(p(one)))". A break is "/", the caret "|", and "^"
 // the other end of a selection.
@@ -132,12 +131,12 @@ export const COMMANDS: Record<string, (writing: Writing) => Writing | undefined>
   },
   'Cut, paste'(writing) {
     const ends = edits.endsToMove(writing);
-    const piece = copyOut(writing.lines, ...ends);
+    const piece = edits.copyToMove(writing);
     return edits.insert(edits.takeOut(writing, ...ends), piece);
   },
   'Cut, paste at the start'(writing) {
     const ends = edits.endsToMove(writing);
-    const piece = copyOut(writing.lines, ...ends);
+    const piece = edits.copyToMove(writing);
     return edits.insert({ ...edits.takeOut(writing, ...ends), caret: { anchor: 0, focus: 0 } }, piece);
   },
 };

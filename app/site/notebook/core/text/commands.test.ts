@@ -93,6 +93,18 @@ test.each([
 });
 
 test.each([
+  ['a\n^b|', 'b|\na'],
+  ['- a\n^- b|', '- b|\n- a'],
+  ['a\n^b\nc|\nd', 'b\nc|\na\nd'],
+  ['a\n^b\n|c', 'b\n|a\nc'],
+])('%j is cut, and pasted on top: one goes on where the selection ended', (sketch, after) => {
+  const written = read(sketch);
+  const { words, was } = copyOut(written, true);
+  const { text } = takeOut(toMove(written));
+  expect(draw(putIn({ text, caret: { anchor: 0, focus: 0 } }, words, was))).toBe(after);
+});
+
+test.each([
   // Enter goes on with what the line is
   ['• a|', ['Enter', 'b', 'Enter', 'Enter', 'c'], '• a\n• b\nc|'],
   ['• a|b', ['Enter'], '• a\n• |b'],

@@ -1,5 +1,13 @@
 import { caretAt, endsOf } from '../../../lib/writing/caret';
-import { areWords, needSpace, spacesFor, spareSpace, type Was } from '../../../lib/writing/spaces';
+import {
+  areLines,
+  areWords,
+  isOpenLine,
+  needSpace,
+  spacesFor,
+  spareSpace,
+  type Was,
+} from '../../../lib/writing/spaces';
 import { lineAt, placeFor, replaced, type Written } from '../../../lib/writing/written';
 import { cutLine, toggleMark, withoutMarks } from './marks';
 import { depthOf, isItem, numberOf, outdented, signOf } from './signs';
@@ -124,19 +132,22 @@ export function typeOver(written: Written, words: string): Written | undefined {
 }
 
 /** What is cut or dragged: several lines, selected from the first letter to the last, take their last end along. */
-export function toMove({ text, caret }: Written): Written {
+export function toMove(written: Written): Written {
+  const { text, caret } = written;
   const [from, to] = endsOf(caret);
-  const areLines = isLineStart(text, from) && text.slice(from, to).includes('\n') && !isLineStart(text, to);
-  return areLines && text[to] === '\n' ? { text, caret: { anchor: from, focus: to + 1 } } : { text, caret };
+  const areWhole = isLineStart(text, from) && text.slice(from, to).includes('\n') && !isLineStart(text, to);
+  return areWhole && text[to] === '\n' ? { text, caret: { anchor: from, focus: to + 1 } } : written;
 }
 
-/** What is selected, and what that is of the text. */
-export function copyOut({ text, caret }: Written): { words: string; was: Was } {
+/** What is selected, or goes along with that where it is moved, and what it is of the text. */
+export function copyOut(written: Written, isMoved = false): { words: string; was: Was } {
+  const { text, caret } = isMoved ? toMove(written) : written;
   const [from, to] = endsOf(caret);
   const words = text.slice(from, to);
   const isWhole = isLineStart(text, from) && words.trim() !== '';
-  if (isWhole && words.endsWith('\n')) return { words, was: 'lines' };
-  if (isWhole && to === text.length) return { words, was: words.includes('\n') ? 'lines' : 'last line' };
+  if (isWhole && words.endsWith('\n'))
+    return { words, was: caret === written.caret ? 'lines' : 'open lines' };
+  if (isWhole && to === text.length) return { words, was: words.includes('\n') ? 'open lines' : 'last line' };
   return { words, was: areWords(letterAt(text, from - 1), words, letterAt(text, to)) ? 'words' : 'letters' };
 }
 
@@ -149,7 +160,7 @@ export function takeOut(written: Written, at?: number): Written {
   const [from, to] = endsOf(caret);
   const { words, was } = copyOut(written);
   const spare = was === 'words' ? spareSpace(letterAt(text, from - 1), words, letterAt(text, to)) : 0;
-  const isLast = /line/.test(was) && !words.endsWith('\n') && letterAt(text, from - 2) !== '';
+  const isLast = areLines(was) && !words.endsWith('\n') && letterAt(text, from - 2) !== '';
   const gone: [number, number] = [spare < 0 || isLast ? from - 1 : from, spare > 0 ? to + 1 : to];
   const place = at === undefined || at < gone[1] ? Math.min(at ?? from, gone[0]) : at - gone[1] + gone[0];
   return recounted(written, { ...replaced(text, gone, ''), caret: caretAt(place) });
@@ -160,8 +171,9 @@ export function takeOut(written: Written, at?: number): Written {
  * item that comes to an empty one takes its place, and its level.
  */
 export function putIn(written: Written, words: string, was?: Was): Written {
-  const made = placed(written, words, was);
-  return { ...made, caret: caretAt(made.caret.focus) };
+  const { text, caret } = placed(written, words, was);
+  const isEndSpared = isOpenLine(was) && isLineStart(text, caret.focus);
+  return { text, caret: caretAt(isEndSpared ? caret.focus - 1 : caret.focus) };
 }
 
 /** The text with something put in, which is selected. */
@@ -175,7 +187,7 @@ function placed(written: Written, words: string, was: Was = 'letters'): Written 
     const moved = items.map((item) => (item.startsWith(own) ? indent + item.slice(own.length) : item));
     return withSelected(written, [start, start + line.length], moved.join('\n'));
   }
-  if (/line/.test(was)) return putLines(written, words.replace(/\n$/, ''), was);
+  if (areLines(was)) return putLines(written, words.replace(/\n$/, ''), was);
   const [from, to] = endsOf(placeFor(written, words));
   const [before, after] =
     was === 'words' ? spacesFor(letterAt(text, from - 1), words, letterAt(text, to)) : [0, 0];
@@ -222,7 +234,7 @@ export function move(selected: Written, to: number): Written {
   const [start, end] = endsOf(caret);
   if (to >= start && to <= end) return written;
   const { words, was } = copyOut(written);
-  const isAmid = was === 'lines' && !isLineStart(text, to);
+  const isAmid = /lines/.test(was) && !isLineStart(text, to);
   const place = isAmid ? Math.min(`${text}\n`.indexOf('\n', to) + 1, text.length) : to;
   const rest = takeOut(written, place);
   const made = placed(rest, words, was);

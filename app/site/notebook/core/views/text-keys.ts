@@ -44,7 +44,7 @@ function copyWords(event: ClipboardEvent): void {
   const { type, clipboardData } = event;
   const field = event.currentTarget as HTMLTextAreaElement;
   const written = writtenIn(field);
-  const { words, was } = copyOut(type === 'cut' ? toMove(written) : written);
+  const { words, was } = copyOut(written, type === 'cut');
   if (!words || !clipboardData) return;
   clipboardData.setData('text/plain', words);
   clipboardData.setData(WAS_TYPE, was);

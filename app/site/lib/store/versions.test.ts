@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { withBothTexts } from './origin';
 import { mapOf } from './records';
-import { mergeSince } from './versions';
+import { joinVersions, mergeSince } from './versions';
 
 interface Note {
   text: string;
@@ -25,4 +25,22 @@ test('where three devices write in one text, who wrote it is told of the text th
     texts: [office, train, home],
   };
   expect(mergeSince(notes, base, own, received)).toEqual({ n: expect.objectContaining(all) });
+});
+
+test.each([
+  ['adds one', 'abcn', 'bacn'],
+  ['adds one at the beginning', 'nabc', 'nbac'],
+  ['adds one beside what has moved', 'anbc', 'banc'],
+  ['deletes one', 'ab', 'ba'],
+  ['deletes what has moved', 'ac', 'ac'],
+])('an order that one side has changed stays where the other %s', (_name, changed, both) => {
+  const asNames = (letters: string) => [...letters];
+  const asRecords = (letters: string) => asNames(letters).map((id) => ({ id }));
+  for (const list of [asNames, asRecords]) {
+    const [base, moved, other] = ['abc', 'bac', changed].map(list) as [unknown, unknown, unknown];
+    for (const chosen of [moved, other]) {
+      expect(joinVersions({ base, one: moved, other, chosen })).toEqual(list(both));
+      expect(joinVersions({ base, one: other, other: moved, chosen })).toEqual(list(both));
+    }
+  }
 });

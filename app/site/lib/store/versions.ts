@@ -81,14 +81,21 @@ function inFixedOrder<Version>(
   return latest(first, second, () => 0) === first ? [one, other] : [other, one];
 }
 
-/** The names in the order of whoever has changed it. What the others have besides follows its neighbour there. */
-function orderOf(base: Entries, versions: Entries[]): unknown[] {
-  const isMoved = (entries: Entries) => !sameJson([...entries.keys()], [...base.keys()]);
-  const leading = versions.find(isMoved) ?? base;
-  const order = [...leading.keys()];
-  for (const entries of versions) {
+/** What a list has, in its order: the keys of a map, or a set. */
+type Names<Name> = Pick<ReadonlySet<Name>, 'has' | 'keys'>;
+
+/**
+ * The names in the order of the first who has moved any: to add or to take out one moves no other. What the others have
+ * besides follows its neighbour there.
+ */
+function orderOf<Name>(base: Names<Name>, versions: Names<Name>[]): Name[] {
+  const shared = (names: Names<Name>, others: Names<Name>) =>
+    [...names.keys()].filter((name) => others.has(name));
+  const isMoved = (names: Names<Name>) => !sameJson(shared(names, base), shared(base, names));
+  const order = [...(versions.find(isMoved) ?? base).keys()];
+  for (const names of versions) {
     let place = 0;
-    for (const name of entries.keys()) {
+    for (const name of names.keys()) {
       if (!order.includes(name)) order.splice(place, 0, name);
       place = order.indexOf(name) + 1;
     }
@@ -97,11 +104,13 @@ function orderOf(base: Entries, versions: Entries[]): unknown[] {
 }
 
 /** Tags and the like. Of anything else no entry can be taken from here and another from there. */
-function joinNames({ base, one, other }: Versions<unknown>): unknown {
-  const [was, here, there] = [base ?? [], one, other];
-  if (!areNames(was) || !areNames(here) || !areNames(there)) return undefined;
-  const stays = (name: string) => !was.includes(name) || (here.includes(name) && there.includes(name));
-  return [...new Set(inFixedOrder(here, there, (names) => names).flat())].filter(stays);
+function joinNames({ base, one, other, chosen }: Versions<unknown>): unknown {
+  const [was, here, there, held] = [base ?? [], one, other, chosen ?? []].map(
+    (found) => areNames(found) && new Set(found),
+  );
+  if (!was || !here || !there || !held) return undefined;
+  const stays = (name: string) => !was.has(name) || (here.has(name) && there.has(name));
+  return orderOf(was, [held, ...inFixedOrder(here, there, (names) => [...names])]).filter(stays);
 }
 
 function areNames(found: unknown): found is string[] {

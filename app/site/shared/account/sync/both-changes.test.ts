@@ -29,7 +29,7 @@ const tools = syncedTools.filter(({ name }) => name !== REMOVALS && !choices.inc
 
 /** What nobody sets by hand, or what ends a record. */
 const ownBooks =
-  /^(id|uid|created.*|deleted.*|encrypted|history|writers|texts|takenOff|metaUpdated|restoredAt)$/;
+  /^(id|uid|created.*|deleted.*|encrypted|history|writers|texts|takenOff|metaUpdated|restoredAt|filedAt|titledAt)$/;
 
 /** Verses are only ever taken from a mark, never written. */
 const isFixed = (store: StoreParts<unknown>, name: string) => store.tool === 'library' && name === 'ref';

@@ -36,7 +36,7 @@ test.each([
 ])('an order that one side has changed stays where the other %s', (_name, changed, both) => {
   const asNames = (letters: string) => [...letters];
   const asRecords = (letters: string) => asNames(letters).map((id) => ({ id }));
-  for (const list of [asNames, asRecords]) {
+  for (const list of [asNames, asRecords] as ((letters: string) => unknown[])[]) {
     const [base, moved, other] = ['abc', 'bac', changed].map(list) as [unknown, unknown, unknown];
     for (const chosen of [moved, other]) {
       expect(joinVersions({ base, one: moved, other, chosen })).toEqual(list(both));

@@ -5,7 +5,7 @@ import { phrase } from '../../lib/page/translate';
 import { closeRails } from '../../lib/ui/rails';
 import { layoutOf } from '../core/contents';
 import { blocksOfProse } from '../core/rich-text/from-prose';
-import { countWords } from '../core/rich-text/plain';
+import { countWords, nodeToPlain, plainText } from '../core/rich-text/plain';
 import { paragraph, type RichNode } from '../core/rich-text/tree';
 import type { VerseQuote } from '../core/types';
 import { openModal } from '../dialogs/modal';
@@ -23,14 +23,18 @@ export async function addToSection(entry: TrayEntry): Promise<void> {
   const verse = choice && entry.kind === 'verse' ? await quoteOf(entry) : undefined;
   const target = choice?.();
   if (!target) return;
-  if (verse && [entry.ref, verse.ref].some((ref) => target.refs.includes(ref))) {
+  const blocks = verse ? [] : blocksOf(entry);
+  const isThere = verse
+    ? [entry.ref, verse.ref].some((ref) => target.refs.includes(ref))
+    : standsIn(target, blocks);
+  if (isThere) {
     showTarget(target);
     toast('Already in this section');
     return;
   }
   asOneStep(() => {
     if (verse) target.addVerse(verse);
-    else target.add(blocksOf(entry));
+    else target.add(blocks);
   });
   markDirty();
   showTarget(target);
@@ -86,6 +90,17 @@ async function quoteOf(entry: TrayEntry): Promise<VerseQuote> {
 function blocksOf({ kind, payload, label, text }: TrayEntry): RichNode[] {
   if (kind === 'word') return [paragraph(wordName(payload ?? {}) || 'Word')];
   return blocksOfProse(label ? `[${label}] ${text}` : text);
+}
+
+/** Whether a text has all lines of what is to be added. */
+function standsIn({ notes }: Target, blocks: RichNode[]): boolean {
+  const linesOf = (text: string) =>
+    text
+      .split('\n')
+      .map((line) => line.trim())
+      .filter(Boolean);
+  const there = new Set(linesOf(plainText(notes)));
+  return linesOf(blocks.map(nodeToPlain).join('')).every((line) => there.has(line));
 }
 
 /** Asks for a target, and gives the function that finds it again as long as its document is the open one. */

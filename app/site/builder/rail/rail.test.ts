@@ -62,6 +62,8 @@ test('a place comes into a section with all its lines, and an undo takes it back
   const page = await openBuilder([{ sections: [{ title: 'One', notes }] }], { storage: tray(place) });
   await press(page, 'Add to section');
   await expect.poll(() => notesSketch(page)).toMatch(/p\(\[Nineveh\] That great city\) p\(Jonah 3:1-10\)$/);
+  await press(page, 'Add to section');
+  await expect.poll(toast(page)).toBe('Already in this section');
   await page.keyboard.press('Control+z');
   await expect.poll(() => notesSketch(page)).toBe('p(Own)');
 });

@@ -5,6 +5,7 @@ import { uid } from '../core/normalise';
 import { asOneQuote, isQuoted, type VerseHolder, versesIn } from '../core/quoted';
 import { verseParagraph } from '../core/rich-text/tree';
 import type { Doc, RichText, VerseQuote } from '../core/types';
+import { asOneStep } from '../documents/history';
 import { changed } from '../documents/saving';
 import { currentDoc, findDoc, state, toast } from '../documents/state';
 import type { EditorHandle } from '../page-names';
@@ -81,7 +82,10 @@ export function lookupRow({ placeholder, button = 'Add', takesOne, take, editor 
     const doc = findDoc(docId);
     // Each of them: one that is there already keeps none of the others out.
     const quotes = takesOne ? [asOneQuote(found.quotes)] : found.quotes;
-    const isTaken = doc !== undefined && quotes.map((verse) => take(doc, verse)).some(Boolean);
+    let isTaken = false;
+    asOneStep(() => {
+      isTaken = doc !== undefined && quotes.map((verse) => take(doc, verse)).some(Boolean);
+    });
     if (isTaken) changed(docId);
     return isTaken;
   }

@@ -187,6 +187,18 @@ test('a key verse may be several passages', async () => {
   expect(doc?.devotional.keyVerse.txt).toMatch(/^Jesus saith .* by me\. Neither is there .* be saved\.$/);
 });
 
+test('verses that were typed as one list come and go together', async () => {
+  const page = await openBuilder([{ sections: [{ notes: 'one' }] }]);
+  await page.getByLabel('Add a verse').fill('John 11:35; 1 Thess 5:17; Acts 2:38');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => page.locator('.bx-verse-inline').count()).toBe(3);
+  await page.keyboard.press('Control+z');
+  await expect.poll(() => firstNotes(page).textContent()).toBe('one');
+  expect(await page.locator('.bx-verse-chip').count()).toBe(0);
+  await page.keyboard.press('Control+Shift+Z');
+  await expect.poll(() => page.locator('.bx-verse-inline').count()).toBe(3);
+});
+
 test('a teaching outline', async () => {
   const page = await openBuilder([{ type: 'study', writingStyle: 'teaching' }]);
   const saved = async () => (await savedDocs(page))[0]?.teachingOutline;

@@ -31,6 +31,7 @@ test('who reads a verse stands beside it, and what is said of it below it; the e
   await ann.locator('#v-16').click();
   await press(ann, 'Discuss');
   const thread = (page: Page) => page.locator('#qv-collab-thread-16');
+  await thread(ann).getByText('This will stand at John 3:16').waitFor();
   await thread(ann).getByRole('combobox').selectOption('Key Claim');
   await thread(ann).getByRole('textbox').fill('God <i>so</i> loved');
   await press(ann, 'Add');

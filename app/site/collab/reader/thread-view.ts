@@ -9,6 +9,8 @@ const MAX_BODY_LENGTH = 2000;
 
 export interface Thread {
   verse: number;
+  /** The verse's name. Where a range is selected, only this one will have what is written. */
+  place: string;
   /** All that was written about the verse, oldest first. */
   annotations: CollabAnnotation[];
   authorOf(userId: string): Person;
@@ -21,10 +23,11 @@ export interface Thread {
 }
 
 export function threadView(thread: Thread) {
-  const { verse, annotations, isSaving, keepDraft, add, close } = thread;
+  const { verse, place, annotations, isSaving, keepDraft, add, close } = thread;
   const beginnings = annotations.filter((annotation) => !annotation.thread_parent_id);
   return html`${beginnings.map((annotation) => itemView(annotation, thread))}
     <div class="qv-collab-ann-form" @mousedown=${stayInText}>
+      <small>${phrase`This will stand at ${place}`}</small>
       <select id="qvrt-type-${verse}" class="qv-collab-select" aria-label="Type of annotation">
         ${[...ANN_TYPE_LABELS].map(([value, { label }]) => html`<option value=${value}>${phrase(label)}</option>`)}
       </select>

@@ -3,6 +3,7 @@ import { render } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import { createDrafts } from '../core/drafts';
+import { referenceOf } from '../core/places';
 import type { CollabAnnotation } from '../core/rows';
 import { threadView } from './thread-view';
 
@@ -25,6 +26,7 @@ export function createThreads(collab: QvCollab, verses: Verses) {
     if (place && place.nextElementSibling !== element) place.after(element);
     const thread = {
       verse,
+      place: referenceOf(verses.keyOf(verse)),
       annotations: verses.annotationsOn(verses.keyOf(verse)),
       authorOf: collab.personOf,
       isSaving: saving.has(element),

@@ -1,4 +1,5 @@
 import { asText } from '../../lib/basics/values';
+import { dotted } from '../../lib/basics/wording';
 import type { QvCollab } from '../../shared/collab';
 import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
 import { textIn } from '../core/text-in';
@@ -12,14 +13,12 @@ export function pinVerse(ref: string, text = ''): Promise<boolean> {
   return pinAndTell({ kind: 'verse', ref, text, source: SOURCE }, 'Verse pinned to session');
 }
 
-/** Pins a topic, or a part of the one that is open. */
+/** Pins a topic, or a part of the one that is open. Many topics have parts of one name: "Key verses". */
 export function pinTopic(name: string, count = 0): Promise<boolean> {
-  const text = `${name} (${count} references)`;
   const topic = new URLSearchParams(location.search).get('topic') ?? name;
-  return pinAndTell(
-    { kind: 'topic', ref: name, text, source: SOURCE, meta: { topic } },
-    'Topic pinned to session',
-  );
+  const ref = topic === name ? name : dotted(topic, name);
+  const text = `${ref} (${count} references)`;
+  return pinAndTell({ kind: 'topic', ref, text, source: SOURCE, meta: { topic } }, 'Topic pinned to session');
 }
 
 export function broadcastSearch(query: string, mode = DEFAULT_MODE): void {

@@ -83,12 +83,17 @@ test('Ben repeats a search of Ann’s, and a topic with its verses goes into the
   await ann.goto('/explorer/?topic=Grace');
   await ann.locator('.exp-collab-pin-topic').first().click();
   await says(ann, 'Topic pinned to session');
+  // Another topic begins with a part of the same name.
+  await ann.goto('/explorer/?topic=Joy');
+  await ann.locator('.exp-collab-pin-topic').first().click();
+  await says(ann, 'Topic pinned to session');
   await ann.evaluate(() => document.querySelector('.exp-sub-card')?.setAttribute('open', ''));
   await ann.locator('.exp-collab-pin-btn').first().click();
   await says(ann, 'Verse pinned to session');
   expect(await pinned(ben)()).toMatchObject([
     ['verse', expect.stringMatching(/^\w.* \d+:\d+/), expect.anything(), 'Explorer'],
-    ['topic', expect.anything(), expect.stringMatching(/\(\d+ references\)$/), 'Explorer'],
+    ['topic', 'JOY · Key verses', expect.stringMatching(/^JOY · Key verses \(\d+ references\)$/), 'Explorer'],
+    ['topic', 'GRACE · Key verses', expect.anything(), 'Explorer'],
     ['verse', expect.stringMatching(/^Psalms? 23:2$/), expect.stringContaining('still waters'), 'Explorer'],
   ]);
 });

@@ -121,6 +121,10 @@ test('a marked verse is known by its words', async () => {
   const page = await openPanel();
   await row(page, 'highlight').getByText('For God so loved the world').waitFor();
   expect(await row(page, 'bookmark').locator('p').count(), 'a chapter has none').toBe(0);
+  await page.evaluate(() => window.ZanLibrary?.add({ ref: 'Psalms 121:1-8' }));
+  await row(page, 'Psalms 121:1-8')
+    .getByText(/^I will lift up .* slumber\.…$/)
+    .waitFor();
 });
 
 test('on paper stands the whole list, also what has yet to be scrolled to', async () => {

@@ -21,6 +21,7 @@ export function markActiveSection(id: string): void {
   state.activeSectionId = id;
   builderData.setPrefs({ ...builderData.getPrefs(), lastSection: id });
   redraw('words');
+  window.BX_Rail?.render();
 }
 
 /** Shows the section in which the writer was last at work here, when the builder reopens with its document. */

@@ -1,4 +1,4 @@
-import type { Caret } from '../../lib/writing/caret';
+import { type Caret, caretAt } from '../../lib/writing/caret';
 import type { Leaf } from './read';
 
 export type Point = [node: Node, offset: number];
@@ -13,9 +13,13 @@ export function selectionIn(surface: Element): Selection | undefined {
 }
 
 export function caretOf(
-  { anchorNode, anchorOffset, focusNode, focusOffset }: Selection,
+  { anchorNode, anchorOffset, focusNode, focusOffset, isCollapsed }: Selection,
   leaves: Leaf[],
 ): Caret {
+  const before = isCollapsed && focusNode?.childNodes[focusOffset - 1];
+  const rule = leaves.find(({ node }) => node instanceof HTMLHRElement && node === before);
+  // The browser shows the caret at the rule, and not in the line below.
+  if (rule) return caretAt(rule.at);
   return {
     anchor: anchorNode ? positionOf([anchorNode, anchorOffset], leaves) : 0,
     focus: focusNode ? positionOf([focusNode, focusOffset], leaves) : 0,

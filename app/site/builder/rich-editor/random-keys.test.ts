@@ -153,7 +153,7 @@ function stepsOf(page: Page): Step[] {
       },
     })),
     ...pressing(
-      '{ArrowLeft*2}|{ArrowRight}|{ArrowUp}|{ArrowDown}|{Control+ArrowUp}|{Control+ArrowDown}|{Home}|{End}|{Control+Home}|{Control+End}',
+      '{ArrowLeft*2}|{ArrowRight}|{ArrowDown}|{Control+ArrowUp}|{Control+ArrowDown}|{Home}|{End}|{Control+Home}|{Control+End}',
       () => ({}),
     ),
     ...pressing(
@@ -162,6 +162,14 @@ function stepsOf(page: Page): Step[] {
         anchor: ({ caret }) => caret.anchor,
       }),
     ),
+    {
+      name: '{ArrowUp}',
+      async run() {
+        await keys(page, '{ArrowUp}');
+        // Above the first line is the title.
+        await firstNotes(page).focus();
+      },
+    },
     ...pressing('{Control+a}', () => ({ anchor: () => 0 })),
     button('Heading 2', 'H2'),
     button('Bullet list', 'Bullets'),

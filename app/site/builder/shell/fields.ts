@@ -7,7 +7,7 @@ import { newDoc } from '../core/new-doc';
 import type { Doc } from '../core/types';
 import { changed, markDirty } from '../documents/saving';
 import { currentDoc, makeCurrent, redraw, state } from '../documents/state';
-import { goOnToText } from '../writing/rich-field';
+import { goOnFromTitle } from '../writing/rich-field';
 
 /** The members of a document that are typed as they are, by the id of their field. */
 const TEXT_FIELDS = {
@@ -29,7 +29,7 @@ const tagsOf = (text: string) =>
 export function wireFields(): void {
   // This listener comes before those below, which then have a document to write to.
   input('docTitle').addEventListener('input', () => currentDoc() ?? beginSermon(input('docTitle').value));
-  input('docTitle').addEventListener('keydown', goOnToText);
+  input('docTitle').addEventListener('keydown', goOnFromTitle);
   for (const [id, member] of Object.entries(TEXT_FIELDS))
     onEdit(id, (doc, value) => Object.assign(doc, { [member]: value }));
   onEdit('docTags', (doc, value) => Object.assign(doc, { tags: tagsOf(value) }));

@@ -1,7 +1,7 @@
 import { elementById } from '../../lib/page/page';
 import { isInLayer, isPageCovered } from '../../lib/ui/overlays/layers';
 import { createMenu } from '../../lib/ui/overlays/menu';
-import { stayInText } from '../../lib/ui/stay-in-text';
+import { leaveFocus, stayInText } from '../../lib/ui/stay-in-text';
 import { newDoc } from '../core/new-doc';
 import { findTemplate } from '../core/templates';
 import { openChecklist } from '../dialogs/checklist';
@@ -41,6 +41,7 @@ export function wire(): void {
   for (const name of ['Sermon', 'Study', 'Overflow']) wireMenu(name);
   for (const bar of document.querySelectorAll<HTMLElement>('.bx-docbar, #bxStatusWrap'))
     bar.addEventListener('mousedown', stayInText);
+  elementById('railRight').addEventListener('mousedown', leaveFocus);
   document.querySelector('[data-rail-toggle="left"]')?.setAttribute('id', 'btnOutline');
   document.querySelector('[data-rail-toggle="right"]')?.setAttribute('id', 'btnTools');
   wireFields();

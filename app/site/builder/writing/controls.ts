@@ -5,7 +5,7 @@ import type { RichField } from '../core/contents';
 import { markDirty } from '../documents/saving';
 import { deletePart, type ListOf, movePart } from '../documents/sections';
 import { currentDoc } from '../documents/state';
-import { goOnToText } from './rich-field';
+import { goOnFromTitle } from './rich-field';
 import { signButton } from './sign-button';
 
 /** A field for a title: one line, which wraps where it is long. */
@@ -24,7 +24,7 @@ export function titleInput(
     window.BX_App?.refreshOutline();
   };
   return html`<textarea class="bx-title-in ${className}" rows="1" placeholder=${placeholder} aria-label=${label}
-    .value=${live(value)} @input=${onInput} @keydown=${goOnToText}></textarea>`;
+    .value=${live(value)} @input=${onInput} @keydown=${goOnFromTitle}></textarea>`;
 }
 
 interface PointActions {

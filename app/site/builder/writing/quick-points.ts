@@ -7,7 +7,7 @@ import type { Doc, QuickPoint } from '../core/types';
 import { changed } from '../documents/saving';
 import { addSection } from '../documents/sections';
 import { addButton, pointActions, titleInput } from './controls';
-import { focusEditor, richField } from './rich-field';
+import { focusEditor, goOnInList, richField } from './rich-field';
 import { addVerseRow, verseChips } from './verses';
 
 const BULLET = '.bx-qp-bullet-editor';
@@ -57,16 +57,10 @@ function rememberBullet({ target, currentTarget }: FocusEvent): void {
 
 function bulletRow(point: QuickPoint, bullet: RichField, index: number) {
   function onKey(event: KeyboardEvent): void {
-    const { key, shiftKey, ctrlKey, metaKey, isComposing, currentTarget } = event;
-    if (ctrlKey || metaKey || isComposing) return;
-    if (key === 'Tab') goToBullet(event, shiftKey ? -1 : 1);
-    if (key === 'Tab' || shiftKey) return;
-    const isEmpty = (currentTarget as HTMLElement)._editor?.el.classList.contains('is-empty');
-    if (key === 'Enter') insertBullet(point, index + 1);
-    // A held key stops at an empty bullet, and doesn't eat into the one above.
-    else if (key === 'Backspace' && isEmpty && index > 0 && !event.repeat) removeBullet(point, index);
-    else return;
-    event.preventDefault();
+    const { key, shiftKey, ctrlKey, metaKey } = event;
+    if (key === 'Tab' && !ctrlKey && !metaKey) goToBullet(event, shiftKey ? -1 : 1);
+    const remove = index > 0 ? () => removeBullet(point, index) : undefined;
+    goOnInList(event, () => insertBullet(point, index + 1), remove);
   }
   return html`<div class="bx-line">
     <span class="bx-line-mark" aria-hidden="true">•</span>

@@ -77,33 +77,54 @@ const textBelow = (element: HTMLElement) => surfaces().find((text) => isBelow(te
 const goOnToTextByEnter = goOnByEnter(textBelow);
 
 /** For the keys of a title. Tab passes over the buttons beside it, which Escape and Shift+Tab lead to from the text. */
-export function goOnToText(event: KeyboardEvent): void {
+export function goOnFromTitle(event: KeyboardEvent): void {
   goOnToTextByEnter(event);
+  goOnByArrow(event);
   const text = event.key === 'Tab' && !event.shiftKey && textBelow(event.currentTarget as HTMLElement);
   if (!text) return;
   event.preventDefault();
   text.focus();
 }
 
-/** The arrows go on from one text to the next, as if there were one page. */
+/** The arrows go on from a title or a text to the next, as if there were one page. */
 function goOnByArrow(event: KeyboardEvent): void {
   const step = { ArrowUp: -1, ArrowDown: 1 }[event.key];
   const { shiftKey, ctrlKey, metaKey, altKey, defaultPrevented, isComposing } = event;
   if (!step || shiftKey || ctrlKey || metaKey || altKey || defaultPrevented || isComposing) return;
-  const surface = event.currentTarget as HTMLElement;
-  const texts = surfaces();
-  const next = texts[texts.indexOf(surface) + step];
+  const field = event.currentTarget as HTMLElement;
+  const fields = [
+    ...document.querySelectorAll<HTMLElement>('#editorInner :is(.bx-title-in, .bx-editor-content)'),
+  ];
+  const next = fields[fields.indexOf(field) + step];
+  const isAtEdge = isTitle(field) ? isAtEdgeOfTitle(field, step) : isAtEdgeOfText(field, step);
+  if (!next || !isAtEdge) return;
+  event.preventDefault();
+  const end = step < 0 ? Number.POSITIVE_INFINITY : 0;
+  if (isTitle(next)) {
+    const place = Math.min(end, next.value.length);
+    next.focus();
+    next.setSelectionRange(place, place);
+  } else next.parentElement?._editor?.focus({ anchor: end, focus: end });
+}
+
+type Title = HTMLTextAreaElement | HTMLInputElement;
+const isTitle = (field: HTMLElement): field is Title => 'value' in field;
+
+/** Whether there is no line above the caret, or below it. In a title of several lines it has to be at an end. */
+function isAtEdgeOfTitle(title: Title, step: number): boolean {
+  const isOneLine = title.clientHeight < 2 * Number.parseFloat(getComputedStyle(title).lineHeight);
+  return isOneLine || title.selectionEnd === (step < 0 ? 0 : title.value.length);
+}
+
+function isAtEdgeOfText(surface: HTMLElement, step: number): boolean {
   const selection = selectionIn(surface);
-  if (!next || !selection?.isCollapsed) return;
+  if (!selection?.isCollapsed) return false;
   const line = boxOf(selection.getRangeAt(0));
   const whole = new Range();
   whole.selectNodeContents(surface);
   whole.collapse(step < 0);
   const edge = boxOf(whole);
-  if (step < 0 ? line.top > edge.top + line.height / 2 : line.bottom < edge.bottom - line.height / 2) return;
-  event.preventDefault();
-  const end = step < 0 ? Number.POSITIVE_INFINITY : 0;
-  next.parentElement?._editor?.focus({ anchor: end, focus: end });
+  return step < 0 ? line.top <= edge.top + line.height / 2 : line.bottom >= edge.bottom - line.height / 2;
 }
 
 /** Where a caret is drawn. On an empty line it has no box of its own. */
@@ -117,4 +138,16 @@ function boxOf(caret: Range): DOMRect {
 
 export function focusEditor(container: Element | null | undefined): void {
   if (container instanceof HTMLElement) container._editor?.focus();
+}
+
+/** For the keys of a text that is an entry of a list: Enter begins the next, and Backspace takes an empty one away. */
+export function goOnInList(event: KeyboardEvent, begin: () => void, remove?: () => void): void {
+  const { key, shiftKey, ctrlKey, metaKey, isComposing, currentTarget } = event;
+  if (shiftKey || ctrlKey || metaKey || isComposing) return;
+  const isEmpty = (currentTarget as HTMLElement)._editor?.el.classList.contains('is-empty');
+  if (key === 'Enter') begin();
+  // A held key stops at an empty entry, and doesn't eat into the one above.
+  else if (key === 'Backspace' && isEmpty && remove && !event.repeat) remove();
+  else return;
+  event.preventDefault();
 }

@@ -1,5 +1,6 @@
 import { classMap } from 'lit-html/directives/class-map.js';
 import { repeat } from 'lit-html/directives/repeat.js';
+import { countOf } from '../../lib/basics/wording';
 import { html, nothing, railsAreDrawers } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -88,8 +89,8 @@ function body(section: DocSection) {
     isNotes: true,
     drops: section,
   });
-  return html`<div class="bx-word-bar" title="${words} words (target: ${TARGET_WORDS})">
-      <progress max="100" value=${fill} aria-hidden="true"></progress> <span>${words} words</span>
+  return html`<div class="bx-word-bar" title="${countOf(words, 'word')} (target: ${TARGET_WORDS})">
+      <progress max="100" value=${fill} aria-hidden="true"></progress> <span>${countOf(words, 'word')}</span>
     </div>
     <div class="bx-notes-rich" id="rich_${id}" ${editor}></div>
     ${sectionVersesView(section)}`;

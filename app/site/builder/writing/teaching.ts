@@ -9,7 +9,7 @@ import { changed, markDirty } from '../documents/saving';
 import { addSection } from '../documents/sections';
 import { tellOfRemoval } from '../documents/undo';
 import { addButton, pointActions, stripe, titleInput } from './controls';
-import { focusEditor, richField } from './rich-field';
+import { focusEditor, goOnInList, richField } from './rich-field';
 import { signButton } from './sign-button';
 import { addVerseRow, verseChips } from './verses';
 
@@ -68,10 +68,12 @@ function card(point: TeachingPoint, index: number) {
 }
 
 function questionsView(questions: RichText[]) {
-  const add = () => {
-    questions.push('');
+  const focusQuestion = (index: number) =>
+    focusEditor(document.querySelectorAll('.bx-to-question-editor')[index]);
+  const add = (index: number) => () => {
+    questions.splice(index, 0, '');
     changed();
-    focusEditor([...document.querySelectorAll('.bx-to-question-editor')].at(-1));
+    focusQuestion(index);
   };
   const remove = (index: number) => () => {
     if (questions.length < 2) return;
@@ -79,15 +81,22 @@ function questionsView(questions: RichText[]) {
     changed();
     tellOfRemoval('Question removed');
   };
-  const rows = fieldsOf(questions).map(
-    (question, index) => html`<div class="bx-line bx-to-question" @mousedown=${stayInText}>
+  const leave = (index: number) => () => {
+    focusQuestion(index - 1);
+    questions.splice(index, 1);
+    changed();
+  };
+  const rows = fieldsOf(questions).map((question, index) => {
+    const onKey = (event: KeyboardEvent) =>
+      goOnInList(event, add(index + 1), index > 0 ? leave(index) : undefined);
+    return html`<div class="bx-line bx-to-question" @mousedown=${stayInText}>
       <span class="bx-line-mark">${index + 1}.</span>
-      <div class="bx-to-question-editor" ${richField(question, { label: `Review question ${index + 1}` })}></div>
+      <div class="bx-to-question-editor" @keydown=${{ handleEvent: onKey, capture: true }} ${richField(question, { label: `Review question ${index + 1}` })}></div>
       <div class="bx-block-actions" @click=${ignoreSecondClick}>${signButton('✕', 'Remove', remove(index))}</div>
-    </div>`,
-  );
+    </div>`;
+  });
   return html`<section class="bx-part">
     <h3 class="hub-eyebrow">REVIEW QUESTIONS</h3>
-    <div class="bx-lines">${rows} ${addButton('+ Add question', add)}</div>
+    <div class="bx-lines">${rows} ${addButton('+ Add question', add(questions.length))}</div>
   </section>`;
 }

@@ -133,6 +133,23 @@ test('after a button, and after an undo, the next words go on in the text', asyn
   }
 });
 
+test('the arrows lead on through titles and texts, and the tabs beside them leave the writer there', async () => {
+  const sections = [
+    { title: 'A', notes: 'one' },
+    { title: 'B', notes: 'two' },
+  ];
+  const page = await openBuilder([{ sections }]);
+  await page.locator('.bx-editor-content').last().click();
+  await keys(page, '{ArrowUp}1{ArrowUp}2{ArrowUp}3{ArrowDown}4');
+  await page.getByRole('tab', { name: 'AI' }).click();
+  await keys(page, '5{ArrowDown}');
+  await page.getByText('Active section: B1').waitFor();
+  expect([
+    await page.locator('.bx-editor-content').allTextContents(),
+    await page.getByLabel('Section title').first().inputValue(),
+  ]).toEqual([['45one2', 'two'], 'A3']);
+});
+
 test('quick points', async () => {
   const page = await openBuilder();
   await newFromMenu(page, '#bxSermonBtn', 'Quick Points');
@@ -215,8 +232,7 @@ test('a teaching outline', async () => {
 
   const removeQuestion = () => page.locator('.bx-to-question').first().getByTitle('Remove').click();
   await page.getByRole('textbox', { name: 'Review question 1' }).fill('Who?');
-  await page.getByText('+ Add question').click();
-  await keys(page, 'Why?');
+  await keys(page, '{Enter}{Enter}{Backspace}Why?');
   await removeQuestion();
   await removeQuestion();
   expect((await saved())?.reviewQuestions.map(sketch)).toEqual(['p(Why?)']);

@@ -11,10 +11,15 @@ export function fieldIn(box: Element | null | undefined): HTMLElement | undefine
  */
 export function stayInText(event: MouseEvent): void {
   const box = event.currentTarget as Element;
-  const button = (event.target as Element).closest('button');
-  if (!button || event.defaultPrevented) return;
-  event.preventDefault();
+  if (!leaveFocus(event)) return;
   const focused = document.activeElement;
   if (!box.contains(focused) || focused instanceof HTMLButtonElement)
     fieldIn(box)?.focus({ preventScroll: true });
+}
+
+/** For a box of buttons beside a text: a click on one leaves the focus where it is. False for a click elsewhere. */
+export function leaveFocus(event: MouseEvent): boolean {
+  const isMeant = !event.defaultPrevented && (event.target as Element).closest('button') !== null;
+  if (isMeant) event.preventDefault();
+  return isMeant;
 }

@@ -106,13 +106,14 @@ test.each([
 
 test.each([
   // Enter goes on with what the line is
-  ['• a|', ['Enter', 'b', 'Enter', 'Enter', 'c'], '• a\n• b\nc|'],
+  ['• a|', ['Enter', 'b', 'Enter', 'Enter', 'c'], '• a\n• b\n\nc|'],
+  ['• a\n• |\n• b', ['Enter'], '• a\n|\n• b'],
   ['• a|b', ['Enter'], '• a\n• |b'],
   ['- a|', ['Enter', '-', ' ', 'b'], '- a\n- b|'],
   ['1. a|', ['Enter', '2.', ' ', 'b'], '1. a\n2. b|'],
   ['1. a|', ['Enter', '12.', ' ', 'b'], '1. a\n2. 12. b|'],
-  ['\t- a|', ['Enter', 'Enter', 'Enter'], '\t- a\n|'],
-  ['> a|', ['Enter', 'b', 'Enter', 'Enter'], '> a\n> b\n|'],
+  ['\t- a|', ['Enter', 'Enter', 'Enter'], '\t- a\n\n|'],
+  ['> a|', ['Enter', 'b', 'Enter', 'Enter'], '> a\n> b\n\n|'],
   ['# a|', ['Enter', 'b'], '# a\nb|'],
   ['|• a', ['Enter'], '\n|• a'],
   ['• a^b|c', ['Enter'], '• a\n• |c'],

@@ -96,6 +96,15 @@ function recounted(before: Written, after: Written): Written {
   return isBeforeSign ? { ...made, caret: caretAt(lineAt(made).start) } : made;
 }
 
+/** Leaves the list or the quotation that an empty line has begun to go on with. What follows it stands by itself. */
+function leaveBlock(written: Written): Written | undefined {
+  const { lines, first } = linesIn(written);
+  const left = eraseSign(written);
+  const isWithin = (line = '') => isItem(line) || line.startsWith('>');
+  const isEnd = depthOf(lines[first]) === 0 && isWithin(lines[first - 1]) && !isWithin(lines[first + 1]);
+  return left && isEnd ? replaced(left.text, endsOf(left.caret), '\n') : left;
+}
+
 /** Enter goes on with a list or a quotation, and ends it on an empty line. Undefined where it only begins a line. */
 export function enter(written: Written): Written | undefined {
   if (written.caret.anchor !== written.caret.focus) return enter(typed(written, '')) ?? typed(written, '\n');
@@ -103,7 +112,7 @@ export function enter(written: Written): Written | undefined {
   const sign = signOf(line);
   const { before, after, signs } = cutLine(line, offset);
   if (offset < sign.length || (!sign && before === line.slice(0, offset))) return undefined;
-  if (sign && line === sign) return eraseSign(written);
+  if (sign && line === sign) return leaveBlock(written);
   const begun = `${before}\n${sign.startsWith('#') ? '' : sign}`;
   const { text } = written;
   const made = replaced(text, [start, start + line.length], begun + after);

@@ -64,7 +64,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     if (inputType === 'insertParagraph') return edits.enter;
     if (inputType === 'insertLineBreak') return edits.breakLine;
     if (inputType === 'insertText' && data)
-      return isTypedByBrowser(surface.writing()) ? undefined : (writing) => edits.type(writing, data);
+      return isTypedByBrowser(surface.toType()) ? undefined : (writing) => edits.type(writing, data);
     return /^delete/.test(inputType) && !isLetterErased(inputType)
       ? (writing) => eraseBy(event, writing)
       : undefined;

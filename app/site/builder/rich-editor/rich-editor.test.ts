@@ -84,6 +84,8 @@ test('marks, headings and lists', () =>
     [['a', '@Bullet list', '{Enter}b', '@Ordered list', 'c'], 'ol(li(p(a))li(p(bc)))'],
     [['a{Enter}b', '@Ordered list', '{ArrowUp}', '@Ordered list'], 'ol(li(p(a))li(p(b)))'],
     [['a{Enter}b{Enter}c{Control+a}', '@Bullet list'], 'ul(li(p(a))li(p(b))li(p(c)))'],
+    [['{Control+i}a{Control+i} {Control+b}b{Backspace*2}c'], 'p([italic:ac])'],
+    [['<p>a</p><hr><ul><li>b</li></ul>', '{Home}{ArrowUp}c'], 'p(a) horizontalRule() p(c) ul(li(p(b)))'],
     [['a{Enter}b{Enter}c{Shift+ArrowUp}', '@Heading 2'], 'p(a) h2(b) h2(c)'],
     [['@Bullet list', 'a{Enter}b{Enter}c{ArrowUp}', '@Heading 2'], 'ul(li(p(a))) h2(b) ul(li(p(c)))'],
     [['a{Shift+Home}{Control+Shift+h}{End}{Enter}b'], 'p([#FFF176:a]) p(b)'],

@@ -27,6 +27,8 @@ export interface Surface {
   tree(): RichNode;
   /** The text with the caret: with the selection here, else where that last was, else at the end. */
   writing(): Writing;
+  /** The same as a letter comes to it: with its marks where the browser would give it others. */
+  toType(): Writing;
   /** Does a command. It is a step of the history, or goes on with the last one's stretch where a key of that kind asks for it. */
   change(command: Command, key?: Key): boolean;
   positionOf(point: Point): number;
@@ -56,8 +58,8 @@ export function createSurface(
 ): Surface {
   const stretches = createStretches();
   let remembered: Caret | undefined;
-  /** The marks that wait for the next letter, and where. */
-  let waiting: { marks: RichMark[]; at: number } | undefined;
+  /** Where the next letter isn't the browser's, and the marks that wait for it there, unless it is to look like its neighbour. */
+  let waiting: { marks?: RichMark[]; at: number } | undefined;
   /** The text when the composing of a letter began. */
   let composed: Writing | undefined;
   let isOwnNews = false;
@@ -78,14 +80,17 @@ export function createSurface(
     return { anchor: Math.min(anchor, end), focus: Math.min(focus, end) };
   }
 
+  const isWaitingAt = ({ anchor, focus }: Caret) => waiting?.at === focus && anchor === focus;
+
   function writing(): Writing {
     const at = caret();
-    const isWaiting = waiting?.at === at.focus && at.anchor === at.focus;
-    return {
-      lines: linesOf(reading.tree.content ?? []),
-      caret: at,
-      ...(isWaiting && { marks: waiting?.marks }),
-    };
+    const marks = isWaitingAt(at) ? waiting?.marks : undefined;
+    return { lines: linesOf(reading.tree.content ?? []), caret: at, ...(marks && { marks }) };
+  }
+
+  function toType(): Writing {
+    const now = writing();
+    return isWaitingAt(now.caret) ? { ...now, marks: marksToType(now) } : now;
   }
 
   /** Puts the caret somewhere. A selection that is elsewhere stays there: setting it would take the focus along. */
@@ -188,22 +193,22 @@ export function createSurface(
     const { content = [] } = reading.tree;
     reading = tidy();
     const after = caret();
+    const wasWaiting = waiting !== undefined;
     waiting = undefined;
     if (inputType.startsWith('delete')) {
       const gone = marksToType({
         lines: linesOf(content),
         caret: { anchor: after.focus, focus: after.focus + 1 },
       });
-      const marks = marksToType(writing());
       // The browser would go on in the looks of what it has taken away.
-      if (!sameJson(gone, marks)) waiting = { marks, at: after.focus };
+      if (wasWaiting || !sameJson(gone, marksToType(writing()))) waiting = { at: after.focus };
     }
     remembered = after;
     if (!stretches.goesOn(inputType, data, before, after)) begin(before);
     store();
   });
   el.addEventListener('compositionstart', () => {
-    composed = writing();
+    composed = toType();
   });
   el.addEventListener('compositionend', ({ data }) => {
     const before = composed;
@@ -218,6 +223,7 @@ export function createSurface(
     el,
     tree: () => reading.tree,
     writing,
+    toType,
     change,
     positionOf: (point) => positionOf(point, reading.leaves),
     positionAt(x, y) {

@@ -483,7 +483,7 @@ export const misprints: Misprint[] = READ.trim()
     const ends = line.split(', ').map((end) =>
       end
         .trim()
-        .replaceAll(/(\w{3}) /g, '$1|')
+        .replaceAll(/(\w{3}) (?=\d)/g, '$1|')
         .split(' → '),
     );
     const [[ref = '', refMeant = ref] = [], [other = '', otherMeant = other] = []] = ends;

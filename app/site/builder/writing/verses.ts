@@ -115,6 +115,8 @@ async function quoteLine({ key, target, isComposing }: KeyboardEvent): Promise<v
   const line = elementOf(getSelection()?.focusNode ?? null)?.closest('p')?.textContent ?? '';
   if (!text || target !== text.el || !isReference(line)) return;
   quoteNextLine(text);
+  // The key ends the line first: so an undo gives back the reference.
+  await new Promise((resolve) => addEventListener('keyup', resolve, { once: true, capture: true }));
   const found = await window.BX_Verse?.fetchQuotes(line);
   if (!found || 'error' in found) return;
   text.quoteLine(

@@ -18,6 +18,9 @@ export function wordAround(text: string, at: number): [from: number, to: number]
   return before && behind ? [at - before[0].length, at + behind[0].length] : undefined;
 }
 
+/** Whether a text ends with a whole sentence, or is empty. */
+export const isSentenceEnded = (text: string) => /(^|[.!?:;…]["'”’)]*)\s*$/.test(text);
+
 /** Whether two texts would run into each other. */
 export const needSpace = (one: string, other: string) =>
   /[^\s([“‘—-]$/.test(one) && /^[^\s,.;:!?)\]”’—-]/.test(other);

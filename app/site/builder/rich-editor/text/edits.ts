@@ -2,6 +2,7 @@ import { type Caret, caretAt } from '../../../lib/writing/caret';
 import {
   areLines,
   isOpenLine,
+  isSentenceEnded,
   needSpace,
   spacesFor,
   spareSpace,
@@ -474,7 +475,7 @@ export function insertVerses(writing: Writing, blocks: RichNode[], whileWriting 
   const { index, offset } = placeAt(lines, position);
   const runs = lines[index]?.runs ?? [];
   const before = wordsOf(runsBetween(runs, 0, offset));
-  const isBetween = !whileWriting || /(^|[.!?:;…]["'”’)]*)\s*$/.test(before);
+  const isBetween = !whileWriting || isSentenceEnded(before);
   const space = whileWriting && letterAt(lines, position) === ' ' ? 1 : 0;
   const place = isBetween ? position + space : position - offset + lengthOf({ runs });
   const verses = { lines: [...linesOf(blocks), lineOf([])], isOpen: { start: false, end: false } };

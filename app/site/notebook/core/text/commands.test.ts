@@ -7,6 +7,7 @@ import {
   eraseSign,
   FORMATS,
   type Format,
+  goOn,
   move,
   paste,
   putIn,
@@ -102,6 +103,14 @@ test.each([
   const { words, was } = copyOut(written, true);
   const { text } = takeOut(toMove(written));
   expect(draw(putIn({ text, caret: { anchor: 0, focus: 0 } }, words, was))).toBe(after);
+});
+
+test.each([
+  ['Amen.|', 'Amen.\nRan!\nAn old man|'],
+  ['- Amen.|', '- Amen.\n- Ran!\nAn old man|'],
+  ['as he said |', 'as he said Ran!\nAn old man|'],
+])('%j goes on with lines from elsewhere', (before, after) => {
+  expect(draw(goOn(read(before), ['Ran!', 'An old man']))).toBe(after);
 });
 
 test.each([

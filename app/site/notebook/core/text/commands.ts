@@ -3,6 +3,7 @@ import {
   areLines,
   areWords,
   isOpenLine,
+  isSentenceEnded,
   needSpace,
   spacesFor,
   spareSpace,
@@ -117,6 +118,14 @@ export function enter(written: Written): Written | undefined {
   const { text } = written;
   const made = replaced(text, [start, start + line.length], begun + after);
   return recounted(written, { ...made, caret: caretAt(start + begun.length + signs) });
+}
+
+/** Goes on with lines that were begun elsewhere, in a line of their own where the last one has ended with its sentence. */
+export function goOn(written: Written, lines: string[]): Written {
+  const { line, offset } = lineAt(written);
+  const isEnded = offset > 0 && offset === line.length && line !== signOf(line) && isSentenceEnded(line);
+  const begun = isEnded ? (enter(written) ?? typed(written, '\n')) : written;
+  return lines.some(Boolean) ? typed(begun, lines.join('\n')) : begun;
 }
 
 /** Takes away what is selected. Undefined where no items need other numbers after it: there the browser does as well. */

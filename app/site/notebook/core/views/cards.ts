@@ -3,13 +3,12 @@ import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { enterTyped } from '../../../lib/ui/typed-ahead';
-import { endsOf } from '../../../lib/writing/caret';
-import { replaced } from '../../../lib/writing/written';
 import { change } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import { addCrossRef, addScriptureByRef, removeCrossRef, removeRef } from '../references/attach';
 import { stripMarginalia, withCard } from '../references/cards';
 import { cardLink, readerLink } from '../references/parse';
+import { goOn } from '../text/commands';
 import type { NotebookNote, NoteCrossRef, NoteRef } from '../types';
 import { whileBusy } from './busy';
 
@@ -48,13 +47,12 @@ export function scripturesView(
   function addScripture(event: SubmitEvent): void {
     event.preventDefault();
     const typed = (event.currentTarget as HTMLFormElement).querySelector('input');
-    if (typed) void enterTyped(typed, (ref) => addScriptureByRef(front, note.id, ref), goOn);
+    if (typed) void enterTyped(typed, (ref) => addScriptureByRef(front, note.id, ref), goOnInText);
   }
-  function goOn(lines: string[]): boolean {
+  function goOnInText(lines: string[]): boolean {
     const text = field?.();
     if (!text?.checkVisibility()) return false;
-    const words = lines.join('\n');
-    change(text, (written) => (words ? replaced(written.text, endsOf(written.caret), words) : written));
+    change(text, (written) => goOn(written, lines));
     return true;
   }
   return html`<section class="nb-scriptures">

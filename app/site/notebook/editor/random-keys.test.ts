@@ -29,6 +29,8 @@ interface Step {
   run(page: Page, written: Written): Promise<unknown>;
   /** What the step makes of the text. Without it, at most the caret moves. */
   makes?(written: Written): Written;
+  /** The letters, between which an undo may lead back. */
+  typed?: string;
   /** Goes through the history, or does what only the browser knows. */
   isFree?: 'undo' | 'redo' | 'erase';
 }
@@ -103,9 +105,10 @@ const STEPS_TO_CHOOSE: Step[] = [
   dragging(),
   dragging(),
   pressing('{Control+k}word{Escape}'),
-  ...['a', 'word ', 'é. ', '• ', '1. ', '> ', '- x', 'ב'].map((text) =>
-    pressing(text, (written) => [...text].reduce(typeKey, written)),
-  ),
+  ...['a', 'word ', 'é. ', '• ', '1. ', '> ', '- x', 'ב'].map((text) => ({
+    ...pressing(text, (written) => [...text].reduce(typeKey, written)),
+    typed: text,
+  })),
   pressing('{Enter}', (written) => enter(written) ?? put(written, '\n')),
   pressing('{Enter}', (written) => enter(written) ?? put(written, '\n')),
   pressing('{Shift+Enter}', (written) => put(written, '\n')),
@@ -194,6 +197,10 @@ test.each(Array.from({ length: SERIES }, (_, index) => index + 1))(
       const { stored, ...now } = await read(page);
       expect(stored, where).toBe(now.text);
       const made = step.makes?.(written);
+      [...(step.typed ?? '')].reduce((before, letter) => {
+        seen.add(own(before.text));
+        return typeKey(before, letter);
+      }, written);
       if (made) expect(now, where).toEqual(made);
       else if (step.isFree === 'erase')
         expect(own(written.text).length, where).toBeGreaterThanOrEqual(own(now.text).length);

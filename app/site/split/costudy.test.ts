@@ -167,7 +167,10 @@ test('a document is written by two, stands once after a reload, and goes with a 
         .filter((key) => key.includes('costudy'))
         .sort(),
     );
-  await expect.poll(kept).toEqual([`zan_costudy_chat_v1:${code}`, 'zan_costudy_docs_v1']);
+  // Ann has deleted a text in which he had written, and he may keep it.
+  await expect
+    .poll(kept)
+    .toEqual(['qv_costudy_lost_v1', `zan_costudy_chat_v1:${code}`, 'zan_costudy_docs_v1']);
   await ben.evaluate(() => {
     window.CostudyDocs?.setTitle('The last word');
     return window.CloudAccount?.signOut();
@@ -208,7 +211,12 @@ test('one account writes in two windows, loses a document to the other, and find
   await left.keyboard.type('also');
   expect(left.url(), 'no pane was swapped or turned').toBe(address);
   expect(await left.locator('dialog[open]').count()).toBe(0);
+  await left.goto(invitation(code));
+  await press(left, 'Join');
+  await showTab(left, 'Docs');
+  await left.getByText('Deleted for everybody by Ann').waitFor();
   await press(left, 'Save to Notebook');
+  await left.getByText('Deleted for everybody by Ann').waitFor({ state: 'detached' });
   expect(await left.evaluate(() => window.BibleNotebook?.list())).toMatchObject([
     { title: 'Slip', body: 'typing' },
   ]);

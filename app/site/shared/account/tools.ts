@@ -164,6 +164,7 @@ export const OTHER_USER_KEYS = [
   'qv_collab_drafts_v1',
   'qv_collab_awaited_v1',
   'zan_costudy_docs_v1',
+  'qv_costudy_lost_v1',
   // The forerunners of stores.
   'sermon_builder',
   'bx_tray_v1',
@@ -186,6 +187,7 @@ export const DRAFTS: { key: string; title: string; member?: string }[] = [
   { key: 'qv_note_drafts_v1', title: 'Notes on verses that aren’t saved yet' },
   { key: 'zan_eov_journal_draft_v1', title: 'The journal’s new note', member: 'text' },
   { key: 'qv_collab_drafts_v1', title: 'What you haven’t sent to those who study with you', member: 'texts' },
+  { key: 'qv_costudy_lost_v1', title: 'What others have deleted in a live study, and you could keep' },
 ];
 
 /** Beginnings of further keys that go at sign-out; a name of their own follows. */

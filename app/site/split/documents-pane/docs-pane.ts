@@ -5,7 +5,8 @@ import { createDialog } from '../../lib/ui/overlays/dialog';
 import { toastAction } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
 import type { CostudyDocs, OpenDocMeta } from '../documents/types';
-import { type DocsActions, type DocsState, docsView, type LostDoc } from './docs-view';
+import { type DocsActions, type DocsState, docsView } from './docs-view';
+import { addLostDoc, followLostDocs, type LostDoc, removeLostDoc } from './lost';
 import { chooseFromNotebook, saveToNotebook } from './notebook';
 import { openShare } from './share-dialog';
 import { showToast } from './toast';
@@ -61,7 +62,7 @@ const actions: DocsActions = {
   keepLost(doc) {
     if (saveToNotebook(doc.snapshot)) actions.letGo(doc);
   },
-  letGo: (doc) => update({ lost: state.lost.filter((other) => other !== doc) }),
+  letGo: (doc) => update({ lost: removeLostDoc(doc) }),
   back() {
     window.CostudyDocs?.closeDoc();
     document.querySelector<HTMLElement>('.cs-tab.active')?.focus();
@@ -88,7 +89,7 @@ export function startDocsPane(): () => void {
   elementById('cs-pane-docs').dataset.csdBuilt = '1';
   bodyPlace.append(bodyField);
   if (window.CostudyDocs) follow(window.CostudyDocs);
-  update({});
+  followLostDocs((lost) => update({ lost }));
   return () => update({ metas: window.CostudyDocs?.list() ?? [] });
 }
 
@@ -110,7 +111,7 @@ function follow(docs: CostudyDocs): void {
     const isTyping = document.activeElement === titleField || document.activeElement === bodyField;
     const fate = `Deleted for everybody by ${by || 'somebody'}`;
     offerLost(
-      { snapshot, fate },
+      { title: snapshot.title, snapshot, fate },
       (title) => phrase`${by || phrase('Somebody')} has deleted “${title}” for everybody.`,
     );
     // The next keys were meant for the document: here they do nothing.
@@ -118,7 +119,7 @@ function follow(docs: CostudyDocs): void {
   });
   docs.on('doc-emptied', ({ snapshot }) =>
     offerLost(
-      { snapshot, fate: 'As it was before others deleted text' },
+      { title: snapshot.title, snapshot, fate: 'As it was before others deleted text' },
       (title) => `Others have deleted much of “${title}”. You can keep it as it was.`,
     ),
   );
@@ -132,8 +133,8 @@ function follow(docs: CostudyDocs): void {
 }
 
 function offerLost(doc: LostDoc, message: (title: string) => string): void {
-  update({ lost: [...state.lost, doc] });
-  const title = withEllipsis(titleOf(doc.snapshot.title), MAX_NOTICE_TITLE);
+  update({ lost: addLostDoc(doc) });
+  const title = withEllipsis(titleOf(doc.title), MAX_NOTICE_TITLE);
   toastAction(message(title), 'Save to Notebook', () => actions.keepLost(doc));
 }
 

@@ -4,7 +4,8 @@ import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
-import type { CostudyDocMeta, CostudyDocSnapshot, DocRef, OpenDocMeta, Viewer } from '../documents/types';
+import type { CostudyDocMeta, DocRef, OpenDocMeta, Viewer } from '../documents/types';
+import type { LostDoc } from './lost';
 import { timeAgo, titleOf } from './wording';
 
 export interface DocsState {
@@ -16,12 +17,6 @@ export interface DocsState {
   viewers: Viewer[];
   /** What others have deleted, until the user has kept it or lets it go. */
   lost: LostDoc[];
-}
-
-export interface LostDoc {
-  snapshot: CostudyDocSnapshot;
-  /** What has become of it. */
-  fate: string;
 }
 
 export interface DocsActions {
@@ -82,7 +77,7 @@ function rowView({ id, title, updatedAt, ownerName }: CostudyDocMeta, actions: D
 function lostView(doc: LostDoc, actions: DocsActions) {
   return html`<li class="hub-row">
     <div class="hub-row-main">
-      <p class="hub-title hub-excerpt">${titleOf(doc.snapshot.title)}</p>
+      <p class="hub-title hub-excerpt">${titleOf(doc.title)}</p>
       <small>${doc.fate}</small>
     </div>
     <button type="button" class="hub-btn-small" @click=${() => actions.keepLost(doc)}>Save to Notebook</button>

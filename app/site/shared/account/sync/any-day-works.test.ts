@@ -49,6 +49,8 @@ interface History {
   isLocked?: boolean;
   /** Somebody was told that storage had no room for a change of it. */
   isUncertain?: boolean;
+  /** Where the newest text was unknown, something else was changed later: that version's own text may last. */
+  isOvertaken?: boolean;
   /** Recovery may have brought back an earlier text, or the record itself. */
   isRestored?: boolean;
 }
@@ -132,6 +134,8 @@ test.each(days)('day %i of work in all tools', async (seed) => {
     const { newest } = history;
     const isTied = after?.ts === newest.writtenAt && after.text !== newest.text;
     if (isTied && !keepsTexts.has(kind) && kind !== 'plans') history.isUncertain = true;
+    const isRest = after !== undefined && after.text === before?.text;
+    history.isOvertaken ||= isRest && after.text !== newest.text && after.ts > newest.writtenAt;
     // A text outlasts what is done later with the rest.
     if (after && after.text !== before?.text && after.ts >= newest.writtenAt)
       Object.assign(newest, { text: after.text, writtenAt: after.ts });
@@ -300,10 +304,10 @@ function faultsOf(
       return lost.map(
         ([name, value]) => `${name} of ${id} is "${value}", not "${[...(members.get(name) ?? [])]}"`,
       );
-    if (!keepsTexts.has(kind))
-      return removed !== undefined || work.text === newest.text
-        ? []
-        : `${id} is "${work.text}", not "${newest.text}"`;
+    if (!keepsTexts.has(kind)) {
+      const mayLast = work.text === newest.text || (history.isOvertaken && standing.has(work.text));
+      return removed !== undefined || mayLast ? [] : `${id} is "${work.text}", not "${newest.text}"`;
+    }
     // A removal takes the texts along that it knew of.
     const missing = removed === undefined ? [...standing].filter((text) => !work.all.includes(text)) : [];
     return missing.map((text) => `${id} lacks "${text}"`);

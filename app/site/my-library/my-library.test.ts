@@ -68,6 +68,29 @@ test('a guest finds what they keep in any tool, also a note that was never saved
   await titles(page).toEqual(['Corinth', 'John 3']);
 });
 
+test('a note of the journal, on the map or on a verse of a word opens from its card, however old, and so does a verse to learn', async () => {
+  const many = Array.from({ length: 70 }, (_, index) => index);
+  const kept = {
+    zan_eov_journal_v1: many.map((at) => ({ ref: '', text: `Journal note ${at}`, at: at + 1 })),
+    zan_eov_mem_v1: many.map((at) => ({ ref: `Psalms 119:${at + 1}`, txt: 'word', streak: 0, added: at })),
+    qv_atlas_notes_v1: many.map((at) => ({ loc: 'Corinth', text: `Map note ${at}`, ts: at + 1 })),
+    zan_strongs_notes_v1: { v: 1, lemmas: {}, occ: { 'G25|26136': { text: 'So loved', updatedAt: 1 } } },
+  };
+  const page = await openPage('/my-library/', { storage: asStorage(kept) });
+  for (const [kind, title, opened, text] of [
+    ['journal', 'Journal note 3', '.zan-eov-note[aria-current]', 'Journal note 3'],
+    ['memory_verse', 'Psalms 119:50', '.zan-eov-flashcard', 'Psalms 119:50'],
+    ['map_note', 'Map note 3', '.atlas-note-item[aria-current]', 'Map note 3'],
+    ['strongs', 'So loved', '.vcard[data-revealed]', 'So loved'],
+  ] as const) {
+    await page.goto(`/my-library/?kind=${kind}`);
+    await page.fill('#mlSearch', title);
+    await page.locator('.ml-card').getByText(title, { exact: true }).click();
+    await expect.poll(() => page.locator(opened).textContent()).toContain(text);
+    expect(await page.locator(opened).isVisible()).toBe(true);
+  }
+});
+
 test('a long library is drawn as it is scrolled, and selected whole', async () => {
   const items = Array.from({ length: 130 }, (_, index) => ({
     id: `h${index}`,

@@ -1,3 +1,4 @@
+import { decoded } from '../lib/links/resource';
 import { createCompare } from '../topics/explorer-overlay/compare/compare-tab';
 import { createXrefTab } from '../topics/explorer-overlay/cross-references/xref-tab';
 import { createJournal } from '../topics/explorer-overlay/journal/journal-tab';
@@ -6,25 +7,28 @@ import { createMemorize } from '../topics/explorer-overlay/memorize/memorize-tab
 import { createShell } from '../topics/explorer-overlay/panel/shell';
 import { createSearchTab } from '../topics/explorer-overlay/search/search-tab';
 import { sendToBible, sendToBuilder } from '../topics/explorer-overlay/sending';
-import type { ZanExplorerOverlay } from '../topics/explorer-overlay/types';
+import type { OverlayTab, ZanExplorerOverlay } from '../topics/explorer-overlay/types';
 
 function createExplorerOverlay(): ZanExplorerOverlay {
   const compare = createCompare();
   const memorize = createMemorize();
+  const journal = createJournal();
   const search = createSearchTab({ compare: compare.addAndTell, memorize: memorize.addAndTell });
   const shell = createShell(toggle, {
     search: search.show,
     compare: compare.show,
     xref: createXrefTab(openTopic),
     mem: memorize.show,
-    journal: createJournal(),
+    journal: journal.show,
   });
 
-  const open: ZanExplorerOverlay['open'] = ({ topic, tab } = {}) => {
+  const open: ZanExplorerOverlay['open'] = ({ topic, tab, record } = {}) => {
     // The day is counted first, so that the journal's streak has it.
     logSession();
     shell.open(topic ? 'search' : tab);
     if (topic) search.openTopic(topic);
+    if (record && tab === 'journal') void journal.showNote(record);
+    if (record && tab === 'mem') void memorize.showVerse(record);
   };
 
   function openTopic(topic: string): void {
@@ -52,11 +56,11 @@ window.ZanExplorerOverlay ??= createExplorerOverlay();
 
 /** My Library leads here to what is kept in the panel, and so does Quick Jump, which may be on this very page. */
 function followLink(): void {
-  const tab = (['journal', 'mem'] as const).find((name) => location.hash === `#${name}`);
+  const [, tab, record = ''] = /^#(journal|mem)(?:=(.*))?$/.exec(location.hash) ?? [];
   if (!tab) return;
   // The same link leads here again once the panel is closed.
   history.replaceState(history.state, '', location.pathname + location.search);
-  window.ZanExplorerOverlay?.open({ tab });
+  window.ZanExplorerOverlay?.open({ tab: tab as OverlayTab, record: decoded(record) });
 }
 
 followLink();

@@ -8,6 +8,8 @@ export interface Asked {
   event: string;
   /** The id of a saved measurement. */
   measurement: string;
+  /** The id of a map note. */
+  note: string;
   tour: boolean;
 }
 
@@ -20,6 +22,7 @@ export function readAddress({ hash, search }: Pick<Location, 'hash' | 'search'>)
     passage: decoded(find(/[#&?]ref=([^&]*)/, both) ?? find(/[#&?]q=([^&]*)/, both) ?? ''),
     event: decoded(find(/[#&]event=([^&]*)/) ?? ''),
     measurement: decoded(find(/[#&]measurement=([^&]*)/) ?? ''),
+    note: decoded(find(/[#&]note=([^&]*)/) ?? ''),
     tour: /[#&]tour=1(&|$)/.test(hash),
   };
 }

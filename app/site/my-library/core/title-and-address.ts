@@ -64,14 +64,26 @@ const KINDS: Record<string, Kind> = {
       return word ? `/wordstudy/#lemma=${encoded(word)}` : '/wordstudy/';
     },
   },
-  strongs: { address: (own) => linkOf({ type: 'word', id: own('number', 'strongs', 'title') }) },
+  strongs: {
+    address(own) {
+      const word = linkOf({ type: 'word', id: own('number', 'strongs', 'title') });
+      return own('verseId') ? `${word}&verse=${encoded(own('verseId'))}` : word;
+    },
+  },
   message: {
     unnamed: 'Untitled message',
     address: (own) => `/journey/message-bank.html?msg=${encoded(own('id'))}`,
   },
-  journal: { unnamed: 'Journal note' },
+  journal: {
+    unnamed: 'Journal note',
+    address: (own) => `/progress/#journal=${encoded(own('noteId'))}`,
+  },
+  memory_verse: { address: (own) => `/progress/#mem=${encoded(own('ref'))}` },
   study_plan: { unnamed: 'Untitled plan', address: (own) => `/journey/#plan=${encoded(own('id'))}` },
-  map_note: { unnamed: 'Map note', address: (own) => `/atlas/#place=${encoded(own('loc'))}` },
+  map_note: {
+    unnamed: 'Map note',
+    address: (own) => `/atlas/#place=${encoded(own('loc'))}&note=${encoded(own('noteId'))}`,
+  },
   place: {
     address: (own) => linkOf({ type: 'place', id: own('name', 'title'), meta: { tool: own('tool') } }),
   },

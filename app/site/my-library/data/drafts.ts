@@ -166,21 +166,26 @@ export function verseNoteItem({ key, text, tags, time, isUnsaved }: VerseNote): 
 
 /** A note on a word is titled by its Strong's number; one on a verse that a search has found, by both. */
 export function strongsNoteItems({ lemmas, occ }: StrongsNotes): ItemDraft[] {
-  const item = (key: string, { text, updatedAt }: StrongsNote, number: string, title: string): ItemDraft => ({
+  const item = (
+    key: string,
+    { text, updatedAt }: StrongsNote,
+    title: string,
+    raw: { number: string; verseId?: string },
+  ): ItemDraft => ({
     id: `strongs:${key}`,
     title,
     preview: makePreview(text),
     text,
     at: updatedAt,
-    raw: { number },
+    raw,
   });
   const onVerse = (key: string) => {
-    const [query = '', verseId] = key.split('|');
+    const [number = '', verseId] = key.split('|');
     const book = books.findLast(({ offset }) => offset <= Number(verseId));
-    return [query, `${query} · ${book?.name ?? ''}`] as const;
+    return [`${number} · ${book?.name ?? ''}`, { number, verseId }] as const;
   };
   return [
-    ...Object.entries(lemmas).map(([id, note]) => item(id, note, id, id)),
+    ...Object.entries(lemmas).map(([id, note]) => item(id, note, id, { number: id })),
     ...Object.entries(occ).map(([key, note]) => item(key, note, ...onVerse(key))),
   ];
 }
@@ -209,31 +214,38 @@ export function studyPlanItem(plan: StudyPlan): ItemDraft {
 
 export function journalItem(note: JournalNote): ItemDraft {
   const { ref, text, at } = note;
-  const title = ref || titled('journal', '');
+  const [title, id] = [ref || titled('journal', ''), journalId(note)];
   return {
-    id: `journal:${journalId(note)}`,
+    id: `journal:${id}`,
     title,
     preview: makePreview(text),
     text,
     at,
-    url: '/progress/#journal',
+    raw: { noteId: id },
   };
 }
 
 export function memorizeItem({ ref, txt, added }: MemorizeEntry): ItemDraft {
-  const preview = makePreview(txt);
-  return { id: `memorize:${ref}`, title: ref, preview, text: txt, at: added, url: '/progress/#mem' };
+  return {
+    id: `memorize:${ref}`,
+    title: ref,
+    preview: makePreview(txt),
+    text: txt,
+    at: added,
+    raw: { ref },
+  };
 }
 
 export function mapNoteItem(note: MapNote): ItemDraft {
   const { loc, text, ts } = note;
+  const id = noteId(note);
   return {
-    id: `map-note:${noteId(note)}`,
+    id: `map-note:${id}`,
     title: titled('map_note', loc),
     preview: makePreview(text),
     text,
     at: ts,
-    raw: note,
+    raw: { loc, noteId: id },
   };
 }
 

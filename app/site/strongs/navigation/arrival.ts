@@ -71,13 +71,16 @@ function openAddress(): void {
 }
 
 async function revealAfter(search: Promise<void>, parameters: URLSearchParams): Promise<void> {
-  const ordinal = Number.parseInt(parameters.get('occ') ?? '', 10);
+  const [wanted, verseId] = ['occ', 'verse'].map((name) => Number.parseInt(parameters.get(name) ?? '', 10));
   const opensSheet = ['1', 'true'].includes(parameters.get('morph') ?? '');
   const { query, tab } = state;
-  if (!(ordinal > 0)) return;
+  if (!wanted && !verseId) return;
   await search;
   setTimeout(() => {
-    if (state.query === query && state.tab === tab) focusOccurrence(ordinal, opensSheet);
+    if (state.query !== query || state.tab !== tab) return;
+    // A note names its verse, whichever occurrence that is.
+    const ordinal = wanted || state.filtered.find(({ pair }) => pair[0] === verseId)?.ordinal;
+    if (ordinal) focusOccurrence(ordinal, opensSheet);
   }, REVEAL_MS);
 }
 

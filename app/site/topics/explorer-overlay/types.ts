@@ -7,9 +7,9 @@ export type ShowTab = (box: HTMLElement) => void;
 export interface ZanExplorerOverlay {
   /**
    * Opens on a topic, on a tab, or where it was left. The tab is drawn when this returns: for cross-references, fill
-   * `#eovXrIn` and click `#eovXrGo`.
+   * `#eovXrIn` and click `#eovXrGo`. `record` is the id of a journal note, or a verse to learn.
    */
-  open(options?: { topic?: string; tab?: OverlayTab }): void;
+  open(options?: { topic?: string; tab?: OverlayTab; record?: string }): void;
   close(): void;
   toggle(): void;
   openTopic(name: string): void;

@@ -109,8 +109,8 @@ export function createMeasure() {
   }
 
   /** Shows a saved measurement, with what can be done with it. */
-  function open(id: string): void {
-    const saved = store.read().find((measurement) => measurement.id === id);
+  async function open(id: string): Promise<void> {
+    const saved = await store.find((all) => all.find((measurement) => measurement.id === id));
     if (!saved) {
       toast('This measurement is no longer here');
       return;

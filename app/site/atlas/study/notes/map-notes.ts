@@ -15,6 +15,8 @@ import { showPins } from './pins';
 export interface AtlasNotes {
   /** With a place's name, the form is ready for a note on it. */
   open(place?: string): void;
+  /** Opens the list at a saved note. */
+  show(id: string): Promise<void>;
   list(): MapNote[];
   render(): void;
 }
@@ -35,6 +37,8 @@ export function addMapNotes(): void {
     'top left',
   );
   let arePinsOn = false;
+  /** The id of the note that a link has led to. */
+  let linked = '';
 
   const actions: NoteActions = {
     close: panel.close,
@@ -68,7 +72,7 @@ export function addMapNotes(): void {
   };
 
   function render(): void {
-    redraw(notesPanelView(store.read(), arePinsOn, actions), panel.element);
+    redraw(notesPanelView(store.read(), { linked, arePinsOn }, actions), panel.element);
     showPins(store.read(), arePinsOn);
   }
 
@@ -80,10 +84,22 @@ export function addMapNotes(): void {
     field('notesText').focus();
   }
 
+  async function show(id: string): Promise<void> {
+    const note = await store.find((notes) => notes.find((each) => noteId(each) === id));
+    if (!note) {
+      window.Hub?.toast('This note isn’t on your map');
+      return;
+    }
+    linked = id;
+    open();
+    panel.element.querySelector('.atlas-note-item[aria-current]')?.scrollIntoView({ block: 'nearest' });
+  }
+
   // The form is there once the panel has been open.
   askBeforeLeaving(() => !!panel.element.querySelector<HTMLTextAreaElement>('#notesText')?.value.trim());
   window.AtlasNotes = Object.assign(window.AtlasNotes ?? {}, {
     open,
+    show,
     list: () => structuredClone(store.read()),
     render,
   });

@@ -1,11 +1,11 @@
-import { html } from '../../../lib/page/page';
+import { html, nothing } from '../../../lib/page/page';
 import { t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { mapPanelHead } from '../../core/map-panel';
 import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
-import type { MapNote } from '../../core/study/stores';
+import { type MapNote, noteId } from '../../core/study/stores';
 
 export interface NoteActions {
   add(): void;
@@ -15,9 +15,15 @@ export interface NoteActions {
   close(): void;
 }
 
+export interface NotesState {
+  /** The id of the note that a link has led to. */
+  linked: string;
+  arePinsOn: boolean;
+}
+
 /** The fields hold their own text, so no redraw touches what is half typed. The form stands under the notes. */
-export function notesPanelView(notes: MapNote[], arePinsOn: boolean, actions: NoteActions) {
-  const list = notes.map((note) => itemView(note, actions));
+export function notesPanelView(notes: MapNote[], { linked, arePinsOn }: NotesState, actions: NoteActions) {
+  const list = notes.map((note) => itemView(note, noteId(note) === linked, actions));
   return html`${mapPanelHead('My Map Notes', actions.close, { id: 'notesClose', label: 'Close' })}
     <div class="atlas-panel-body" @click=${ignoreSecondClick}>
       <div id="notesList" class="hub-list">
@@ -35,11 +41,11 @@ export function notesPanelView(notes: MapNote[], arePinsOn: boolean, actions: No
     </div>`;
 }
 
-function itemView(note: MapNote, actions: NoteActions) {
+function itemView(note: MapNote, isLinked: boolean, actions: NoteActions) {
   const { loc, text } = note;
   const title = `Atlas note — ${loc}`;
   const show = t('atlas.notes.jumpToPlace', 'Show on map');
-  return html`<div class="atlas-note-item">
+  return html`<div class="atlas-note-item" aria-current=${isLinked || nothing}>
     <div class="atlas-note-loc hub-title">${loc}</div>
     <div class="atlas-note-text hub-typed">${text}</div>
     <div class="hub-actions">

@@ -38,17 +38,29 @@ const NOTES_AT_ONCE = 30;
 
 const timeOfDay = dateWriter({ hour: 'numeric', minute: '2-digit' });
 
+export interface Journal {
+  show: ShowTab;
+  /** Brings a note into view, however old it is, once the tab is shown. */
+  showNote(id: string): Promise<void>;
+}
+
 /** Dated study notes, under the streak. */
-export function createJournal(): ShowTab {
-  const tab = tabOf(() => [
-    streakCard(readStreak()),
-    formView(draft, actions),
-    notesView(growing.begin(store.read().toReversed()), actions),
-  ]);
+export function createJournal(): Journal {
+  const tab = tabOf(() => {
+    const notes = store.read().toReversed();
+    const place = linked ? notes.findIndex((note) => noteId(note) === linked) : -1;
+    return [
+      streakCard(readStreak()),
+      formView(draft, actions),
+      notesView(growing.begin(notes, place + 1), notes[place], actions),
+    ];
+  });
   const growing = growingList(NOTES_AT_ONCE, null, draw);
   const store = createStore({ key: KEY, tool: KEY, ...journalForm, onNews: draw });
   /** The note that is being written. It outlasts a look at another tab, an Escape, and the page. */
   let draft = storedDraft();
+  /** The id of the note that a link has led to. */
+  let linked = '';
 
   function draw(): void {
     tab.draw();
@@ -99,11 +111,21 @@ export function createJournal(): ShowTab {
     draw();
   });
 
-  return (box) => {
-    // Another page may have begun one meanwhile.
-    if (!draft.text) draft = storedDraft();
-    tab.show(box);
-    draw();
+  return {
+    show(box) {
+      // Another page may have begun one meanwhile.
+      if (!draft.text) draft = storedDraft();
+      linked = '';
+      tab.show(box);
+      draw();
+    },
+    async showNote(id) {
+      const note = await store.find((notes) => notes.find((each) => noteId(each) === id));
+      if (!note) return say('This note isn’t in your journal');
+      linked = id;
+      draw();
+      document.querySelector('.zan-eov-note[aria-current]')?.scrollIntoView({ block: 'center' });
+    },
   };
 }
 
@@ -143,9 +165,11 @@ function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
 }
 
 /** The notes, newest first. */
-function notesView(notes: JournalNote[], { remove }: Actions) {
+function notesView(notes: JournalNote[], linked: JournalNote | undefined, { remove }: Actions) {
   if (notes.length === 0) return noneYet('No notes yet. Write your first study reflection above.');
-  const noteView = (note: JournalNote) => html`<li class="zan-eov-note">
+  const noteView = (
+    note: JournalNote,
+  ) => html`<li class="zan-eov-note" aria-current=${note === linked || nothing}>
     <header class="hub-head">
       <small>${monthDayAndYear(note.at)} · ${timeOfDay(note.at)}</small>
       <button type="button" class="hub-icon-btn hub-btn-small" title="Remove" aria-label="Remove this note"

@@ -16,6 +16,8 @@ export interface Memorize {
   add(ref: string): Promise<boolean>;
   /** Adds a verse from where the list isn't seen, and so tells the user. */
   addAndTell(ref: string): Promise<void>;
+  /** Turns to a verse's card, however old it is. */
+  showVerse(ref: string): Promise<void>;
 }
 
 /** The card that is shown. */
@@ -69,6 +71,11 @@ export function createMemorize(): Memorize {
     add,
     async addAndTell(ref) {
       if (await add(ref)) say(phrase`Added ${ref} to Memorize`);
+    },
+    async showVerse(ref) {
+      const isThere = await store.find((list) => list.some((entry) => entry.ref === ref) || undefined);
+      if (isThere) turnTo(store.read().findIndex((entry) => entry.ref === ref));
+      else say('This verse isn’t among those to memorize');
     },
   };
 }

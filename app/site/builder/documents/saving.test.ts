@@ -187,8 +187,8 @@ test('in full storage the oldest automatic snapshots make room; then the page sa
   await firstNotes(page).fill('b'.repeat(20_000));
   await savedDocs(page);
   await keys(page, '{Control+s}');
-  expect([await status(page), await left(), await page.locator('.hub-toast').textContent()]).toEqual([
-    'Not saved',
+  await expect.poll(() => status(page)).toBe('Not saved');
+  expect([await left(), await page.locator('.hub-toast').textContent()]).toEqual([
     ['s1'],
     expect.stringContaining('Storage is full'),
   ]);

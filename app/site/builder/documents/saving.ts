@@ -93,11 +93,24 @@ export function saveAll(...also: Doc[]): boolean {
   const isKept = docs.length === 0 || withStore(() => store.save(...docs));
   for (const doc of store.stored()) if (unsaved.has(doc.id)) bases.set(doc.id, doc);
   if (isKept) unsaved.clear();
-  state.dirty = isRefused = !isKept;
+  state.dirty = !isKept;
+  if (isKept) isRefused = false;
+  else void waitForRoom(docs);
   waitingSince = Date.now();
   if (!state.isOpening) builderData.setCurrentId(state.currentId);
   showSaveStatus();
   return isKept;
+}
+
+/** What page storage refuses may be kept with the older documents, or by the account. */
+async function waitForRoom(docs: Doc[]): Promise<void> {
+  const versions = docs.map(({ updated }) => updated);
+  const isKept = await store.isKept();
+  if (!state.dirty || docs.some(({ updated }, index) => updated !== versions[index])) return;
+  isRefused = !isKept;
+  if (isKept) for (const { id } of docs) unsaved.delete(id);
+  state.dirty = unsaved.size > 0;
+  showSaveStatus();
 }
 
 /** Saves, and tells of a deed only when it was kept. */

@@ -12,6 +12,8 @@ export interface AccountLink {
   pulled(): Promise<void>;
   /** Whether this device has ever had the account's value. */
   hasMet(): boolean;
+  /** Whether the account has all changes: fulfils once they are saved, or can't be for now. */
+  saved(): Promise<boolean>;
 }
 
 const PULL_MS = 1500;
@@ -43,6 +45,7 @@ export function followAccount<T>(tool: string, binding: SyncBinding<T>): Account
   return {
     pulled,
     hasMet: () => handle?.hasMet() === true,
+    saved: async () => (await handle?.saved()) === true,
     changed: () => handle?.notifyLocalChange(),
     ready() {
       void bound.promise.then(() => setTimeout(received.resolve, PULL_MS));

@@ -83,8 +83,8 @@ export interface SyncedStore<T> {
   /** Whether the user has removed a record, here or elsewhere. One that went with a sign-out wasn't removed. */
   isRemoved(id: string): boolean;
   /**
-   * Whether all that was written is kept. A change of many may be too much for page storage at first, and then goes to
-   * where the older records lie: so this answers when it is certain. The window asks before it closes earlier.
+   * Whether all that was written is kept. What is too much for page storage may go to where the older records lie, or to
+   * the account: so this answers when it is certain. The window asks before it closes earlier.
    */
   isKept(): Promise<boolean>;
   /** Fulfils when the account's value has come, or has been waited for long enough. */
@@ -269,7 +269,10 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   async function isKept(): Promise<boolean> {
     // A change of hundreds of older records finds its room in their parts.
     if (copy.isAhead()) await archive?.settle().catch(reportUnsettled);
-    return !copy.isAhead();
+    if (!copy.isAhead()) return true;
+    const isSaved = await account.saved();
+    if (isSaved) hasRefused = false;
+    return isSaved;
   }
 
   const account = followAccount<T>(tool, {

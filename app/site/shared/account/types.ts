@@ -116,6 +116,8 @@ export interface SyncHandle {
   pulled(): Promise<void>;
   /** Whether this device has had the account's value of the tool. */
   hasMet(): boolean;
+  /** Whether the account has all changes of the tool: fulfils once they are saved, or can't be for now. */
+  saved(): Promise<boolean>;
 }
 
 declare global {

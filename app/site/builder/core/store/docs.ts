@@ -25,6 +25,8 @@ export interface Docs {
   stored(): StoredDoc[];
   /** Fulfils when all documents are there, also the older ones and, on a new device, the account's. */
   whole(): Promise<boolean>;
+  /** Whether all that was saved is kept, if only by the account: it takes a moment to know. */
+  isKept(): Promise<boolean>;
   /** A document that may still be on its way, as soon as it is there; nothing once it surely isn't. */
   find(id: string): Promise<StoredDoc | undefined>;
   /** Puts any record first, as a document, under another id if its own is taken. What isn't kept leaves no trace. */
@@ -162,6 +164,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     load: () => stored().map(readDoc),
     stored,
     whole: store.whole,
+    isKept: store.isKept,
     find: (id) => store.find((docs) => docs.find((doc) => doc.id === id)),
     add(wanted) {
       const before = stored();

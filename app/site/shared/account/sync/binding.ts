@@ -1,6 +1,6 @@
 import type { SyncBinding, SyncHandle } from '../types';
 import { PAUSE_MS, sendAlone, sendSoon, syncPullOne } from './push';
-import { markPending } from './queue';
+import { isUnsaved, markPending } from './queue';
 import { currentUser, getLocalTs } from './stamps';
 import type { Binding, Sync } from './state';
 
@@ -20,11 +20,16 @@ export function bindSync(sync: Sync, tool: string, binding: SyncBinding<unknown>
   return { ...following(sync, tool), notifyLocalChange: () => markPending(sync, tool) && sendSoon(sync) };
 }
 
-function following(sync: Sync, tool: string): Pick<SyncHandle, 'pulled' | 'hasMet'> {
+function following(sync: Sync, tool: string): Pick<SyncHandle, 'pulled' | 'hasMet' | 'saved'> {
   return {
     hasMet: () => getLocalTs(sync, tool) !== null,
     async pulled() {
       while (currentUser(sync) && sync.pulls.has(tool)) await nextStatus(sync);
+    },
+    async saved() {
+      const isWithinReach = () => currentUser(sync) !== undefined && sync.isOnline();
+      while (isWithinReach() && sync.pending.has(tool)) await nextStatus(sync);
+      return isWithinReach() && !isUnsaved(sync, tool);
     },
   };
 }

@@ -99,6 +99,8 @@ export function normalRef(ref: unknown): string {
     .replace(/\s+/g, ' ');
 }
 
+const markOf = ({ type, ref }: Mark) => `${type} ${ref}`;
+
 /**
  * What people see, newest first. Two devices may have marked a verse before they knew of each other: the newest mark
  * counts.
@@ -107,9 +109,8 @@ export function visibleItems(items: LibraryItem[], type?: string): LibraryItem[]
   const newest = new Map<string, LibraryItem>();
   for (const item of items) {
     if (item.deleted || !item.ref || (type && item.type !== type)) continue;
-    const mark = `${item.type} ${item.ref}`;
-    const known = newest.get(mark);
-    if (!known || item.at >= known.at) newest.set(mark, item);
+    const known = newest.get(markOf(item));
+    if (!known || item.at >= known.at) newest.set(markOf(item), item);
   }
   return [...newest.values()].sort((a, b) => b.at - a.at);
 }
@@ -117,8 +118,8 @@ export function visibleItems(items: LibraryItem[], type?: string): LibraryItem[]
 /** How many marks people see; no more are counted than `limit`. */
 export function countMarks(items: LibraryItem[], limit: number): number {
   const marks = new Set<string>();
-  for (const { deleted, ref, type } of items) {
-    if (!deleted && ref) marks.add(`${type} ${ref}`);
+  for (const item of items) {
+    if (!item.deleted && item.ref) marks.add(markOf(item));
     if (marks.size === limit) break;
   }
   return marks.size;
@@ -186,15 +187,20 @@ export function mergeLibraries(one: LibraryState, other: LibraryState, now = Dat
 /** Brings back an earlier library's marks that are gone or differ today. */
 function renewLibrary(earlier: LibraryState, present: LibraryState, until: number): LibraryState {
   const now = Date.now();
-  let { items } = present;
+  const items = new Map(present.items.map((item) => [item.id, item]));
+  // To look for the rivals of each among thousands would hold up the page.
+  const marks = new Map<string, LibraryItem[]>();
+  for (const item of present.items) marks.set(markOf(item), [...(marks.get(markOf(item)) ?? []), item]);
   for (const item of visibleItems(earlier.items)) {
-    const rivals = items.filter(({ ref, type }) => ref === item.ref && type === item.type);
+    const rivals = (marks.get(markOf(item)) ?? []).filter((rival) => items.get(rival.id) === rival);
     const [shown] = visibleItems(rivals);
     const isSame = shown?.color === item.color && shown.note === item.note;
     if (isSame || rivals.some((rival) => changedAt(rival) > until)) continue;
-    items = withRestored(items, item, now);
+    const today = items.get(item.id);
+    const touched = new Set([...rivals, ...(today ? [today] : [])]);
+    for (const next of withRestored([...touched], item, now)) items.set(next.id, next);
   }
-  return { items, recent: earlier.recent };
+  return { items: [...items.values()], recent: earlier.recent };
 }
 
 function unite<T>(list: T[], keyOf: (entry: T) => string, choose: (a: T, b: T) => T): T[] {

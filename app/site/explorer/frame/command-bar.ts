@@ -1,9 +1,14 @@
+import { askBeforeLeaving } from '../../lib/page/leaving';
 import { elementById } from '../../lib/page/page';
 import { writeAddress } from './address';
 import { queryBox } from './elements';
 import { explorer } from './page-names';
 
+/** What stands in the bar by more than typing: it was asked, or can be had again. */
+let known = '';
+
 export function setQuery(text: string): void {
+  known = text;
   // Writing the same text anew would move the caret.
   if (queryBox().value !== text) queryBox().value = text;
 }
@@ -29,6 +34,9 @@ export function wireCommandBar(): void {
     runFromBar();
   });
   elementById('qRunBtn').addEventListener('click', runFromBar);
+  // A word to search for is soon typed again.
+  const isQuestion = () => explorer.ExplorerModes.getMode() !== 'mode:search';
+  askBeforeLeaving(() => isQuestion() && !['', known.trim()].includes(queryBox().value.trim()));
 }
 
 /**

@@ -8,7 +8,7 @@ import {
   suggestionsReply,
   websiteReplies,
 } from '../../../../tools/testing/explorer';
-import { openPage } from '../../../../tools/testing/page';
+import { asksBeforeLeaving, openPage } from '../../../../tools/testing/page';
 import { GUIDE, researchReplies } from '../../../../tools/testing/research';
 import { service, signedIn } from '../../../../tools/testing/service';
 
@@ -48,6 +48,17 @@ test('tabs, keys and Back switch the modes, and the query goes along', async () 
 
   await page.goBack();
   await expect.poll(() => modeOf(page)).toBe('mode:search');
+});
+
+test('a question that was typed isn’t left unasked, unless it has run; a word to search for is', async () => {
+  const page = await openPage('/explorer/?mode=standard', { replies: websiteReplies });
+  await page.fill('#qbox', 'Why did Jonah flee?');
+  expect(await asksBeforeLeaving(page)).toBe(true);
+  await page.press('#qbox', 'Enter');
+  expect(await asksBeforeLeaving(page)).toBe(false);
+  await page.click('#expTabSearch');
+  await page.fill('#qbox', 'fish');
+  expect(await asksBeforeLeaving(page)).toBe(false);
 });
 
 test('a run that comes before its module is handed over once, though mounting announces the module again', async () => {

@@ -112,7 +112,7 @@ test('every tool’s work is listed, newest first, less what is deleted, archive
   const addresses = () => MyLibraryData.list().map((item) => MyLibraryData.addressOf(item, 'library'));
   expect((await page.evaluate(addresses)).slice(-6)).toEqual([
     '/strongs/?s=G26',
-    '/strongs/?s=love',
+    '/strongs/?s=love&verse=26136',
     '/wordstudy/#e=church',
     '/read/?ref=Acts%203',
     '/read/#b=JHN&c=3&v=16',

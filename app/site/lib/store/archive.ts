@@ -63,10 +63,10 @@ export interface Archive<T>
   /** Brings the parts here and in the account together. */
   exchange(account: PartsAccount): Promise<void>;
   /**
-   * A row of recent records, with what the parts in the account have of the others that are recent here. On a page that
-   * has just opened, it waits for them.
+   * A row of recent records, with what a later one has of them, and what the parts in the account have of the others that
+   * are recent here. On a page that has just opened, it waits for them.
    */
-  inAccount(row: T): Promise<T>;
+  inAccount(row: T, later: T): Promise<T>;
 }
 
 /** Other pages may come between so often. */
@@ -145,10 +145,10 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
       const row = store.parse(account.row);
       return inTurn(() => exchangeParts(account, shelf, contents, (rows) => settle(rows, row)));
     },
-    async inAccount(row) {
+    async inAccount(row, later) {
       await work;
       if (!shelf.isCurrent()) await settleNext();
-      const known = contents.recordsIn(row);
+      const known = new Map([...contents.recordsIn(row), ...contents.recordsIn(later)]);
       const others = [...contents.recordsIn(store.recent()).keys()].filter((id) => !known.has(id));
       return store.lasting.with(row, new Map([...known, ...recordsOfIds(others, shelf.inAccount)]));
     },

@@ -305,7 +305,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     ...(archive && {
       parts: {
         exchange: archive.exchange,
-        inAccount: (row) => archive.inAccount(parse(row)),
+        inAccount: (row, later) => archive.inAccount(parse(row), parse(later)),
         areUnsaved: archive.areUnsaved,
         tidy: archive.tidy,
         // Each device decides by itself which of the records in parts are among the recent ones, too.

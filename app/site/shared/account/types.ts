@@ -97,8 +97,11 @@ export interface SyncBinding<T> {
 }
 
 export interface SyncedParts<T> {
-  /** A row that this device knew, with what it knows the account to have of other records that are recent here. */
-  inAccount(row: T): Promise<T>;
+  /**
+   * A row that this device knew, with what it knows the account to have of other records that are recent here. What a later
+   * row has of any counts more.
+   */
+  inAccount(row: T, later?: T): Promise<T>;
   /** Brings the parts and their rows together. */
   exchange(account: PartsAccount): Promise<void>;
   /** Whether any holds what the account lacks. */

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openWorks } from '../../../../../tools/testing/every-work';
 import { onPage, type Page } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
@@ -132,3 +132,31 @@ test.each(
     expect(onBoth([home, guest], (stores) => stores[tool]?.read().get(ID)?.all)).toEqual([both, both]);
   },
 );
+
+test('what is changed after a pull was broken off outlasts what another device changes beside it', async () => {
+  const { home, away, meet, rest } = openTwoDevices(() => openWorks(['sermons']));
+  const set = async (page: typeof home, member: string, value: string) => {
+    onPage(page, () => page.stores.sermons?.set?.(ID, member, value));
+    await rest();
+  };
+  onPage(home, () => home.stores.sermons?.write(ID, 'Ruth gleans.'));
+  await meet();
+  home.device.network = 'none';
+  await set(home, 'theme', 'Kindness');
+  await set(away, 'speaker', 'Boaz');
+
+  const times = vi.spyOn(home.sync.service, 'partTimes').mockRejectedValue(new Error('broken off'));
+  home.device.network = 'good';
+  onPage(home, () => handleOnline(home.sync));
+  await rest(1000);
+  home.device.network = 'none';
+  times.mockRestore();
+  await set(home, 'speaker', 'Naomi');
+  await set(away, 'theme', 'Harvest');
+  await meet();
+  const members = { theme: 'Harvest', speaker: 'Naomi' };
+  expect(onBoth([home, away], (stores) => stores.sermons?.read().get(ID)?.members)).toEqual([
+    members,
+    members,
+  ]);
+});

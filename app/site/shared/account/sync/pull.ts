@@ -100,7 +100,11 @@ async function baseOf(
   row: SavedRow | undefined,
 ): Promise<unknown> {
   if (!row || !binding.alwaysMerges || !isUnsaved(sync, tool)) return undefined;
-  if (wasSentHere(sync, tool, row)) return row.data;
+  if (wasSentHere(sync, tool, row)) {
+    // That had all that was joined before.
+    sync.joined.delete(tool);
+    return row.data;
+  }
   const time = timeOf(getLocalTs(sync, tool));
   const known = sync.rows.get(tool);
   if (known && timeOf(known.updated_at) === time) return known.data;
@@ -121,11 +125,14 @@ async function joinChanges(
 ): Promise<unknown> {
   const row = await baseOf(sync, tool, binding, saved);
   if (row === undefined) return undefined;
-  const base = (await binding.parts?.inAccount(row)) ?? row;
+  const joined = sync.joined.get(tool);
+  const base = (await binding.parts?.inAccount(row, joined)) ?? joined ?? row;
   if (!isCurrent()) return undefined;
   const [local, received] = [readLocal(binding), saved?.data ?? null];
-  if (received !== null && binding.mergeLocal && hasData(local, binding.emptyValue))
+  if (received !== null && binding.mergeLocal && hasData(local, binding.emptyValue)) {
     binding.setLocal(binding.mergeLocal(local, received, base), { base, received });
+    sync.joined.set(tool, received);
+  }
   return row;
 }
 

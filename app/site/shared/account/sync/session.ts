@@ -199,6 +199,7 @@ function stopWork(sync: Sync): void {
   sync.failed.clear();
   sync.pulls.clear();
   sync.rows.clear();
+  sync.joined.clear();
   setSyncStatus(sync, startStatus());
 }
 

@@ -58,6 +58,7 @@ export function setLocalTs(sync: Sync, tool: string, time: string | null | undef
 /** Notes that a tool's value follows on this row from now on. */
 export function followRow(sync: Sync, tool: string, row: SavedRow | undefined): void {
   setLocalTs(sync, tool, row?.updated_at);
+  sync.joined.delete(tool);
   if (row && sync.bindings.get(tool)?.alwaysMerges) sync.rows.set(tool, row);
   else sync.rows.delete(tool);
 }

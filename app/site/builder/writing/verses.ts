@@ -118,12 +118,12 @@ async function quoteLine({ key, target, isComposing }: KeyboardEvent): Promise<v
   // The key ends the line first: so an undo gives back the reference.
   await new Promise((resolve) => addEventListener('keyup', resolve, { once: true, capture: true }));
   const found = await window.BX_Verse?.fetchQuotes(line);
-  if (!found || 'error' in found) return;
+  if (!found || 'error' in found || state.currentId !== docId) return;
   text.quoteLine(
     line,
     found.quotes.map(({ ref, txt }) => verseParagraph(ref, txt)),
   );
-  changed(docId);
+  changed();
 }
 
 /** Adds a verse to the list of a section or a point, and to its text where that has an editor on the page. */

@@ -1,3 +1,4 @@
+import { scoresStore } from '../../app/site/atlas/core/study/scores';
 import { measurementsStore, notesStore, placesStore } from '../../app/site/atlas/core/study/stores';
 import { DOCS_KEY, docsForm } from '../../app/site/builder/core/store/docs-form';
 import { SNAPSHOTS_KEY, snapshotsForm } from '../../app/site/builder/core/store/snapshots-form';
@@ -16,6 +17,7 @@ import { notebookForm } from '../../app/site/notebook/core/store/form';
 import { withTimes } from '../../app/site/notebook/core/store/members';
 import type { NotebookNote } from '../../app/site/notebook/core/types';
 import { readingStore } from '../../app/site/progress/reading-progress/sessions';
+import { bookmarksStore, pinsStore } from '../../app/site/read/core/kept-places';
 import { userNotesStore } from '../../app/site/read/core/user-notes';
 import { editedPlan, readingPlansStore } from '../../app/site/reading-plans/core/form';
 import type { CustomPlan } from '../../app/site/reading-plans/core/types';
@@ -48,6 +50,8 @@ const stores = [
   plansStore,
   trayStore,
   userNotesStore,
+  bookmarksStore,
+  pinsStore,
   named('zan_strongs_notes_v1', strongsForm),
   named('zan_wordstudy_notes_v1', wordStudyForm),
   readingStore,
@@ -55,6 +59,7 @@ const stores = [
   placesStore,
   measurementsStore,
   notesStore,
+  scoresStore,
   activityStore,
   memoryStore,
 ] as StoreParts<unknown>[];

@@ -80,7 +80,7 @@ function reading(): Stores {
       'GEN.1.1': { t: 'No argument for God: he is simply there.', m: ago(9) },
     },
     zan_reader_bookmarks_v1: [{ id: 'place_1', bid: 'RUT', c: 2, v: 3, scrollPct: 0.1, at: ago(2) }],
-    qv_pinned_passages_v1: [{ bid: 'JHN', c: 15 }],
+    qv_pinned_passages_v1: [{ bid: 'JHN', c: 15, at: ago(4) }],
     zan_rp_sessions_v1: Array.from({ length: 12 }, (_, n) => ({
       bid: 'JHN',
       chapter: n + 1,
@@ -218,6 +218,9 @@ function places(): Stores {
     qv_atlas_measurements_v1: [
       { id: 'way_1', ts: ago(7), tool: 'paul', points: [philippi, corinth], notes: 'The second journey' },
     ],
+    qv_atlas_study_v1: {
+      paul: { best: 7, attempts: 2, last: 6, label: 'Paul’s Journeys', total: 8, at: ago(7) },
+    },
   };
 }
 

@@ -2,6 +2,8 @@ import { debounced, onNewHour } from '../lib/basics/timing';
 import { isMember } from '../lib/page/members';
 import { elementById, whenParsed } from '../lib/page/page';
 import { sendHome } from '../lib/page/sent-home';
+import { createStore } from '../lib/store/synced-store';
+import { bookmarksStore } from '../read/core/kept-places';
 import { renderGoals, renderStudy } from './cards/goals';
 import { renderHeatmap } from './cards/heatmap';
 import { dismissOnboarding, renderOnboarding } from './cards/onboarding';
@@ -55,6 +57,7 @@ function wireLive(): void {
   follow(window.JourneyData, ALL_CARDS);
   follow(window.ActivityLog, [renderRecent]);
   follow(window.ZanLibrary, [renderStats, renderLibrary, renderVotd, renderOnboarding]);
+  follow({ onChange: (onNews) => createStore({ ...bookmarksStore, onNews }) }, [renderStats]);
   follow(window.ZanPlans, [renderAllOfPlan]);
   follow(window.QvReadingProgress, [renderStats, renderDailyGoal, renderHeatmap, renderHero, ...advice]);
   follow(window.JourneyGoals, [renderGoals, ...advice]);

@@ -5,8 +5,9 @@ import { attemptWith } from '../lib/basics/errors';
 import { percentOf } from '../lib/basics/values';
 import { books, chapterCount } from '../lib/bible/books';
 import { readText, writeText } from '../lib/store/storage';
+import { createStore } from '../lib/store/synced-store';
 import { dateBefore, sumOf } from '../progress/core/calendar';
-import { loadBookmarks } from '../read/core/position-bookmarks';
+import { bookmarksStore } from '../read/core/kept-places';
 import { type Day, type OpenGoal, type PlanContext, planContextOf } from './day';
 
 export const KJV_TOTAL_CHAPTERS = sumOf(books.map(chapterCount));
@@ -15,6 +16,8 @@ const GOAL_KEY = 'dbx_daily_goal_v1';
 
 /** Asks a source of the dashboard. Each is optional, and one that fails has nothing to say. */
 export const attempt = attemptWith('A source of the dashboard failed:');
+
+const positions = createStore(bookmarksStore);
 
 let cached: DashboardRollup | undefined;
 
@@ -100,6 +103,6 @@ export function readStats() {
     coveragePct: percentOf(readCount, KJV_TOTAL_CHAPTERS),
     notes: rollup?.allNotes ?? 0,
     highlights: libraryItems('highlight').length,
-    bookmarks: libraryItems('bookmark').length + loadBookmarks().length,
+    bookmarks: libraryItems('bookmark').length + positions.read().length,
   };
 }

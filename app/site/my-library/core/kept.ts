@@ -4,7 +4,7 @@
  * broken store is an empty one. None of it may be changed in place. `onNews` hears of every change.
  */
 
-import { SCORES_KEY, type StoredScore, scoresIn } from '../../atlas/core/study/scores';
+import { type StoredScore, scoresStore } from '../../atlas/core/study/scores';
 import {
   type MapNote,
   measurementsStore,
@@ -30,9 +30,8 @@ import { followStored, isRecord, readJson, recordIn } from '../../lib/store/stor
 import { createStore } from '../../lib/store/synced-store';
 import { openNotebook } from '../../notebook/core/store';
 import type { NotebookNote } from '../../notebook/core/types';
+import { bookmarksStore, type PositionBookmark } from '../../read/core/kept-places';
 import { asDraft, NOTE_DRAFTS_KEY } from '../../read/core/note-draft';
-import { BOOKMARKS_KEY, type PositionBookmark } from '../../read/core/position-bookmarks';
-import { placesIn } from '../../read/core/stored-places';
 import { userNotesStore } from '../../read/core/user-notes';
 import { readingPlansStore } from '../../reading-plans/core/form';
 import type { ReadingPlanState } from '../../reading-plans/core/types';
@@ -79,9 +78,9 @@ export function openMarks(onNews: OnNews): () => LibraryItem[] {
   return () => visibleIn(read());
 }
 
-/** Where the user stopped reading, on this device. */
+/** Where the user stopped reading. */
 export function openPositions(onNews: OnNews): () => PositionBookmark[] {
-  return follow(BOOKMARKS_KEY, (found) => placesIn<PositionBookmark>(found), onNews);
+  return createStore({ ...bookmarksStore, onNews }).read;
 }
 
 export function openPlans(onNews: OnNews): () => ReadingPlanState {
@@ -156,7 +155,7 @@ export function openMeasurements(onNews: OnNews): () => SavedMeasurement[] {
 
 /** The scores of the atlas's quizzes, by map set. */
 export function openQuizScores(onNews: OnNews): () => Record<string, StoredScore> {
-  return follow(SCORES_KEY, scoresIn, onNews);
+  return createStore({ ...scoresStore, onNews }).read;
 }
 
 /** Dated notes, the oldest first. */

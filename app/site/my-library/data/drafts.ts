@@ -23,7 +23,7 @@ import { phrase, t } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import { excerptOf } from '../../notebook/core/text/excerpt';
 import { positionName } from '../../read/core/address';
-import type { PositionBookmark } from '../../read/core/position-bookmarks';
+import type { PositionBookmark } from '../../read/core/kept-places';
 import { startedPlans, writtenAt } from '../../reading-plans/core/plans';
 import type { ReadingPlanState } from '../../reading-plans/core/types';
 import type { ChatSession } from '../../research/core/types';

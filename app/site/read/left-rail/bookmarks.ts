@@ -2,7 +2,7 @@ import type { LibraryItem } from '../../highlights/core/items';
 import { writePassages } from '../../lib/bible/references';
 import { html, nothing, render, whenParsed } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
-import { followStored } from '../../lib/store/storage';
+import { createStore } from '../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
@@ -10,45 +10,42 @@ import { bookName, displayRef } from '../chapter/loaded-books';
 import { passagesOf } from '../chapter/marks';
 import { scrolledPercent } from '../chapter/reading-area';
 import { positionAt } from '../core/address';
-import {
-  addBookmark,
-  BOOKMARKS_KEY,
-  findBookmark,
-  loadBookmarks,
-  type PositionBookmark,
-  removeBookmark,
-  restoreBookmark,
-} from '../core/position-bookmarks';
+import { bookmarksStore, type PositionBookmark, placeId, withBookmark } from '../core/kept-places';
 import { element } from '../elements';
 import { goTo, reader } from '../page-names';
 
 /** So many verses are listed. The library has them all. */
 const MOST_VERSES = 8;
 
+const store = createStore({ ...bookmarksStore, onNews: redraw });
+
 export function initBookmarks(): void {
   element('btnBookmarkPos').addEventListener('click', toggleBookmark);
-  followStored(BOOKMARKS_KEY, redraw);
   redraw();
   whenParsed(() => window.ZanLibrary?.onChange(renderBookmarks));
 }
 
 function toggleBookmark(): void {
-  const bookmark = findBookmark(reader.state);
+  const bookmark = bookmarkHere();
   if (bookmark) {
     remove(bookmark);
     return;
   }
-  if (addBookmark(reader.state, scrolledPercent())) {
-    toast(t('reader.bookmark.added', 'Bookmark saved'));
-  }
+  const isKept = store.write(withBookmark(store.read(), reader.state, scrolledPercent()));
+  if (isKept) toast(t('reader.bookmark.added', 'Bookmark saved'));
   redraw();
 }
 
+function bookmarkHere(): PositionBookmark | undefined {
+  const here = placeId(reader.state);
+  return store.read().find((bookmark) => placeId(bookmark) === here);
+}
+
 function remove(bookmark: PositionBookmark): void {
-  removeBookmark(bookmark);
+  store.remove(placeId(bookmark));
   redraw();
   toastAction(t('reader.bookmark.removed', 'Bookmark removed'), 'Undo', () => {
-    restoreBookmark(bookmark);
+    store.write(bookmarksStore.merge([bookmark], store.read()));
     redraw();
   });
 }
@@ -59,7 +56,7 @@ function redraw(): void {
 }
 
 export function updateBookmarkBtn(): void {
-  const isBookmarked = findBookmark(reader.state) !== undefined;
+  const isBookmarked = bookmarkHere() !== undefined;
   const button = element('btnBookmarkPos');
   button.classList.toggle('pinned', isBookmarked);
   button.ariaPressed = String(isBookmarked);
@@ -67,7 +64,7 @@ export function updateBookmarkBtn(): void {
 
 /** Lists where the user stopped reading, and then the verses that are bookmarked themselves. */
 export function renderBookmarks(): void {
-  const bookmarks = loadBookmarks();
+  const bookmarks = store.read();
   const [newest] = bookmarks;
   const verses = window.ZanLibrary?.list('bookmark') ?? [];
   const empty = t(

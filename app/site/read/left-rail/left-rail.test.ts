@@ -8,7 +8,7 @@ test.each(['#btnBookmarkPos', '#btnPinChap'])('%s says so when storage is full',
   await exhaustStorage(page);
   await page.locator(button).click();
   await page.getByText('Storage is full: this could not be saved.').waitFor();
-  expect(await page.locator(button).getAttribute('aria-pressed')).toBe('false');
+  expect(await page.getByText(/^(Bookmark saved|Pinned John 3)$/).count()).toBe(0);
 });
 
 test('what is broken among pins and bookmarks is passed over', async () => {

@@ -1,13 +1,13 @@
 import { html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
-import { followStored, keepJson } from '../../lib/store/storage';
+import { createStore } from '../../lib/store/synced-store';
 import { toast } from '../../lib/ui/overlays/notice';
 import { bookName } from '../chapter/loaded-books';
-import { type Chapter, readPlaces } from '../core/stored-places';
+import { type Chapter, passageId, pinsStore, withPinned } from '../core/kept-places';
 import { element } from '../elements';
 import { reader } from '../page-names';
 
-const STORAGE_KEY = 'qv_pinned_passages_v1';
+const store = createStore({ ...pinsStore, onNews: redraw });
 
 /** Well-known chapters by the key of their name. */
 const QUICK: [key: string, bid: string, c: number][] = [
@@ -31,7 +31,6 @@ const QUICK: [key: string, bid: string, c: number][] = [
 
 export function initPassages(): void {
   element('btnPinChap').addEventListener('click', togglePin);
-  followStored(STORAGE_KEY, redraw);
   redraw();
 }
 
@@ -40,36 +39,28 @@ function redraw(): void {
   updatePinBtn();
 }
 
-/** Chapters that the user pinned, the newest first. */
-function loadPinned(): Chapter[] {
-  return readPlaces(STORAGE_KEY);
-}
-
-function isCurrent({ bid, c }: Chapter): boolean {
-  return bid === reader.state.bid && c === reader.state.c;
-}
+const isPinned = () => store.read().some((pin) => passageId(pin) === passageId(reader.state));
 
 function togglePin(): void {
   const { bid, c } = reader.state;
-  const pinned = loadPinned();
-  const others = pinned.filter((chapter) => !isCurrent(chapter));
-  const wasPinned = others.length < pinned.length;
-  const isKept = keepJson(STORAGE_KEY, wasPinned ? others : [{ bid, c }, ...pinned]);
+  const wasPinned = isPinned();
+  const isKept = wasPinned
+    ? store.remove(passageId(reader.state))
+    : store.write(withPinned(store.read(), reader.state));
   if (isKept) toast(`${wasPinned ? 'Unpinned' : 'Pinned'} ${bookName(bid)} ${c}`);
   redraw();
 }
 
 export function updatePinBtn(): void {
-  const isPinned = loadPinned().some(isCurrent);
   const button = element('btnPinChap');
-  button.classList.toggle('pinned', isPinned);
-  button.ariaPressed = String(isPinned);
+  button.classList.toggle('pinned', isPinned());
+  button.ariaPressed = String(isPinned());
 }
 
-/** Draws the pinned chapters, then the well-known ones. */
+/** Draws the pinned chapters, the newest first, then the well-known ones. */
 export function renderQuick(): void {
   const place = ({ bid, c }: Chapter) => `${bookName(bid)} ${c}`;
-  const pinned = loadPinned().map((chapter) => entry(chapter, place(chapter), 'Pinned'));
+  const pinned = store.read().map((chapter) => entry(chapter, place(chapter), 'Pinned'));
   const quick = QUICK.map(([key, bid, c]) =>
     entry({ bid, c }, t(`reader.quick.${key}`, `reader.quick.${key}`), place({ bid, c })),
   );

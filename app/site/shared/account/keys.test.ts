@@ -5,8 +5,6 @@ import { OTHER_USER_KEYS, OTHER_USER_PREFIXES, syncedTools } from './tools';
 
 /** What neither follows the account nor goes at sign-out, by the reason why not. */
 const STAYING: Record<string, string[]> = {
-  'Marks of this device, like ribbons in its Bible. No account has a copy, so a sign-out would destroy them.':
-    ['zan_reader_bookmarks_v1', 'qv_pinned_passages_v1', 'qv_atlas_study_v1'],
   "The website's sections write these and answer for them; we only read.": [
     'qv_apologetics_library_v1',
     'cat_cme_v1',
@@ -20,7 +18,6 @@ const STAYING: Record<string, string[]> = {
     'zan_lang_v1',
     'zan_interlinear_v1',
     'qv_reader_fscale_v1',
-    'qv_reader_place_v1',
     'qv_copy_fmt_v1',
     'qv_dr_mode_v1',
     'qv_dr_answer_mode_v1',
@@ -33,7 +30,6 @@ const STAYING: Record<string, string[]> = {
     'bx_prefs_v1',
     'bx_hl_recent',
     'bx_hl_last_color',
-    'dbx_daily_goal_v1',
   ],
   'Only says that something has been shown or done once.': [
     'qv_votd_seen_v1',

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { tenYears } from '../../../../tools/testing/ten-years';
+import { scoresStore } from '../../atlas/core/study/scores';
 import { notesStore as mapNotes, measurementsStore, placesStore } from '../../atlas/core/study/stores';
 import { docsForm } from '../../builder/core/store/docs-form';
 import { snapshotsForm } from '../../builder/core/store/snapshots-form';
@@ -15,6 +16,7 @@ import type { StoreForm } from '../../lib/store/synced-store';
 import { collectionsStore } from '../../my-library/data/collections-form';
 import { notebookForm } from '../../notebook/core/store/form';
 import { readingStore } from '../../progress/reading-progress/sessions';
+import { bookmarksStore, pinsStore } from '../../read/core/kept-places';
 import { userNotesStore } from '../../read/core/user-notes';
 import { readingPlansStore } from '../../reading-plans/core/form';
 import { researchForm } from '../../research/core/form';
@@ -163,6 +165,15 @@ const stores: Record<string, [form: StoreForm<any>, value: unknown]> = {
     })),
   ],
   qv_atlas_notes_v1: [mapNotes, many(2000, (n) => ({ loc: `Philippi ${n}`, text: text(510), ts: time(n) }))],
+  qv_atlas_study_v1: [
+    scoresStore,
+    mapOf(100, (n) => ({ best: 7, attempts: 9, last: 6, label: 'Paul’s Journeys', total: 8, at: time(n) })),
+  ],
+  zan_reader_bookmarks_v1: [
+    bookmarksStore,
+    many(3000, (n) => ({ id: `b${n}`, bid: 'PSA', c: n, v: 3, scrollPct: 40, at: time(n) })),
+  ],
+  qv_pinned_passages_v1: [pinsStore, many(1189, (c) => ({ bid: 'PSA', c, at: time(c) }))],
   activity_log: [
     activityStore,
     {

@@ -38,6 +38,8 @@ export const syncedTools: SyncedTool[] = [
     deviceOnly: ['activeNoteId'],
     first: true,
   },
+  { name: 'zan_reader_bookmarks_v1', title: 'Reading positions', key: 'zan_reader_bookmarks_v1', empty: [] },
+  { name: 'qv_pinned_passages_v1', title: 'Pinned chapters', key: 'qv_pinned_passages_v1', empty: [] },
   { name: 'reading_plans', title: 'Reading plans', key: 'zan_reading_plans_v1', empty: {}, first: true },
   {
     name: 'my_library_meta',
@@ -97,6 +99,7 @@ export const syncedTools: SyncedTool[] = [
     empty: [],
   },
   { name: 'qv_atlas_notes_v1', title: 'Atlas notes', key: 'qv_atlas_notes_v1', empty: [] },
+  { name: 'qv_atlas_study_v1', title: 'Atlas quizzes', key: 'qv_atlas_study_v1', empty: {} },
   { name: 'accent', title: 'Accent color', key: 'zan_accent_v1', empty: { accent: '#7a1f2b' } },
   {
     name: 'sage_mode',
@@ -142,6 +145,8 @@ export const OTHER_USER_KEYS = [
   'zan_nb_folder_v1',
   'qv_ab_pos_v2',
   'qv_ab_settings_v2',
+  'qv_reader_place_v1',
+  'dbx_daily_goal_v1',
   'qv_reader_layout_v1',
   'qv_reader_font_v1',
   'qv_reader_lh_v1',

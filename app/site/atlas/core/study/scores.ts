@@ -1,7 +1,8 @@
 import { asText, asTime } from '../../../lib/basics/values';
-import { parseMap } from '../../../lib/store/records';
+import { mapOf } from '../../../lib/store/records';
+import type { StoreParts } from '../../../lib/store/synced-store';
 
-/** The scores of all completed quizzes on one map set. They stay on this device. */
+/** The scores of all completed quizzes on one map set. */
 export interface StudyScore {
   best: number;
   attempts: number;
@@ -15,13 +16,24 @@ export interface StoredScore extends StudyScore {
   at: number;
 }
 
-export const SCORES_KEY = 'qv_atlas_study_v1';
+const count = (value: unknown) => (Number.isInteger(value) ? (value as number) : 0);
 
 /** By map set. */
-export function scoresIn(found: unknown): Record<string, StoredScore> {
-  const count = (value: unknown) => (Number.isInteger(value) ? (value as number) : 0);
-  return parseMap(found, ({ best, attempts, last, label, total, at }) => ({
-    ...{ best: count(best), attempts: count(attempts), last: count(last) },
-    ...{ label: asText(label), total: count(total), at: asTime(at) },
-  }));
-}
+export const scoresStore: StoreParts<Record<string, StoredScore>> = {
+  key: 'qv_atlas_study_v1',
+  tool: 'qv_atlas_study_v1',
+  ...mapOf<StoredScore>(
+    ({ best, attempts, last, label, total, at }) => ({
+      ...{ best: count(best), attempts: count(attempts), last: count(last) },
+      ...{ label: asText(label), total: count(total), at: asTime(at) },
+    }),
+    {
+      time: 'at',
+      join: (later, earlier) => ({
+        ...later,
+        best: Math.max(later.best, earlier.best),
+        attempts: Math.max(later.attempts, earlier.attempts),
+      }),
+    },
+  ),
+};

@@ -1,18 +1,20 @@
 import { percentOf } from '../../../lib/basics/values';
 import { recordId } from '../../../lib/store/record-id';
-import { readJson, recordIn, writeJson } from '../../../lib/store/storage';
+import { createStore } from '../../../lib/store/synced-store';
 import { toast } from '../../../lib/ui/overlays/notice';
 import { sendToNotebook } from '../../core/study/hand-off';
-import { SCORES_KEY, type StoredScore, type StudyScore, scoresIn } from '../../core/study/scores';
+import { type StoredScore, type StudyScore, scoresStore } from '../../core/study/scores';
 import { shortened } from './questions';
 import { answerOf, promptOf, type Session, scoreText } from './session';
 
 export type AtlasStudyResult = ReturnType<typeof resultOf>;
 
+const store = createStore(scoresStore);
+
 export const PERFECT = 'Perfect score — nothing missed.';
 
 export function scoreOf(tool: string): StudyScore {
-  return scoresIn(readJson(SCORES_KEY))[tool] ?? { best: 0, attempts: 0, last: 0 };
+  return store.read()[tool] ?? { best: 0, attempts: 0, last: 0 };
 }
 
 /** Gives the new record, also where storage didn't take it. */
@@ -22,7 +24,7 @@ export function recordScore({ tool, label, score, questions }: Session): StudySc
     ...{ best: Math.max(best, score), attempts: attempts + 1, last: score },
     ...{ label, total: questions.length, at: Date.now() },
   };
-  writeJson(SCORES_KEY, { ...recordIn(readJson(SCORES_KEY)), [tool]: record });
+  store.write({ ...store.read(), [tool]: record });
   return record;
 }
 

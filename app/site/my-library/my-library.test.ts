@@ -52,13 +52,23 @@ test('signed out, the library is searched, filtered and opened', async () => {
 test('a guest finds what they keep in any tool, also a note that was never saved, and a study opens', async () => {
   const kept = {
     qv_journey_studies_v1: { studies: [{ id: 's1', title: 'Pentecost', updated: 9 }] },
+    qv_journey_goals_v1: {
+      goals: [{ id: 'g1', title: 'Read Acts', targetDate: '2025-03-01', updatedAt: 8.5 }],
+    },
     qv_note_drafts_v1: { 'ACT.2.6': { text: { typed: 'Half a thou', before: '' }, isOpen: true, at: 8 } },
     qv_atlas_notes_v1: [{ loc: 'Corinth', text: 'Eighteen months', ts: 7 }],
     zan_eov_journal_v1: [{ ref: 'John 3', text: 'Born again', at: 6 }],
     qv_atlas_study_v1: { paul: { best: 5, attempts: 1, last: 5, label: "Paul's Journeys", at: 5 } },
   };
   const page = await openPage('/my-library/', { storage: asStorage(kept) });
-  await titles(page).toEqual(['Pentecost', 'Acts 2:6', 'Corinth', 'John 3', "Atlas study — Paul's Journeys"]);
+  await titles(page).toEqual([
+    'Pentecost',
+    'Read Acts',
+    'Acts 2:6',
+    'Corinth',
+    'John 3',
+    "Atlas study — Paul's Journeys",
+  ]);
   await expectText(page, '[data-kind=verse_note] .ml-card-preview').toBe('Not saved yet: Half a thou');
   await page.locator('[data-id=s1]').click();
   await page.getByRole('dialog', { name: 'Pentecost' }).waitFor();
@@ -329,7 +339,6 @@ test('Quick Jump finds a note, a sermon, a study and a goal by a word, and opens
     await page.keyboard.press('Control+k');
     await page.fill('#qjmInput', 'barley');
     const rows = page.getByRole('dialog').getByRole('option');
-    // The goal is there first, and moves down when the others come.
     await rows.getByText('Gleanings').waitFor();
     await rows.getByText(title).click();
     await page.waitForURL((url) => url.pathname === tool);

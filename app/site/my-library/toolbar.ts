@@ -42,7 +42,7 @@ export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, to
         @click=${toggleSidebar}>${chosenView()}Collections</button>
     </div>
     <div class="ml-toolbar-row">
-      <div class="hub-chips" id="mlKindFilters" role="group" aria-label="Kinds">${choiceButtons(
+      <div class="hub-chips hub-sideways" id="mlKindFilters" role="group" aria-label="Kinds">${choiceButtons(
         chips().map(({ kind, label }): Choice<string> => [kind, label]),
         (kind) => state.kind.split(',').includes(kind),
         (kind) => choose({ kind }),

@@ -1,3 +1,4 @@
+import { createVerseWords } from '../highlights/core/verse-words';
 import { dayKey } from '../lib/basics/dates';
 import { download } from '../lib/export/download';
 import { addStyle, render } from '../lib/page/page';
@@ -45,6 +46,11 @@ const growing = growingList(ROWS_AT_ONCE, null, drawListed);
 let rows: NotesPanelRow[] = [];
 let overlay: Overlay | undefined;
 
+const verses = createVerseWords(
+  () => rows.flatMap(({ kind, ref }) => (kind === 'note' ? [] : ref)),
+  () => panel.refresh(),
+);
+
 const isOpen = () => overlay?.isOpen() ?? false;
 
 const panel: QvNotesPanel = {
@@ -83,6 +89,7 @@ const actions: PanelActions = {
 
   filter(change) {
     if (change.type) Object.assign(state, { tagDraft: undefined, confirming: undefined });
+    if (change.search) verses.fetch();
     growing.rewind();
     drawListed({ ...state.listing.filters, ...change });
   },
@@ -157,7 +164,7 @@ const actions: PanelActions = {
 };
 
 function draw(): void {
-  rows = collectRows();
+  rows = collectRows(verses.of);
   drawListed();
 }
 

@@ -1,6 +1,5 @@
 import { tellAll } from '../lib/basics/listeners';
 import { allArrived } from '../lib/store/arrival';
-import { openGoals } from '../my-library/core/kept';
 import { followSignIn, watchForChanges } from '../my-library/data/changes';
 import { openCollections } from '../my-library/data/collections';
 import { addressOfItem, filterItems, searchItems } from '../my-library/data/items';
@@ -15,8 +14,6 @@ function createMyLibraryData(): MyLibraryData {
   const { memberships, ...collections } = openCollections(notify);
   const list = () => registry.readAll(memberships());
 
-  let readGoals: ReturnType<typeof openGoals> | undefined;
-
   watchForChanges(list, () => listeners.size > 0, notify);
   followSignIn(notify);
 
@@ -24,11 +21,6 @@ function createMyLibraryData(): MyLibraryData {
     list,
     whole: allArrived,
     search: (query) => registry.readAll(memberships(), (items) => searchItems(items, query)),
-    goals() {
-      // Of no use to the list, so its page doesn't read them.
-      readGoals ??= openGoals(notify);
-      return readGoals();
-    },
     filter: (criteria) => filterItems(list(), criteria),
     addressOf: addressOfItem,
     registerSource: registry.register,

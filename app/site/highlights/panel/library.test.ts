@@ -44,6 +44,8 @@ test('a verse is highlighted, found in the panel, and taken out again', async ()
   expect(await rows.locator('p').allTextContents()).toEqual(['The <b>Word</b>']);
   await panel.getByRole('tab', { name: 'Highlights' }).click();
   expect(await panel.locator('.zan-lib-empty').innerText()).toContain('Nothing here matches “WORD”.');
+  await panel.getByRole('searchbox').fill('begotten');
+  await rows.getByRole('link', { name: 'John 3:16' }).waitFor();
   await panel.getByRole('searchbox').fill('');
   await panel.getByRole('button', { name: 'Remove John 3:16' }).click();
   expect(await rows.count()).toBe(0);

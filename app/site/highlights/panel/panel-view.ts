@@ -1,5 +1,5 @@
 import { yearIfOther } from '../../lib/basics/dates';
-import { asSearched, patternOf } from '../../lib/basics/searched';
+import { asSearched, patternOf, searchIn } from '../../lib/basics/searched';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -26,6 +26,8 @@ interface PanelView {
   tab: Tab;
   filter: string;
   shelves: Shelves;
+  /** What is searched of a mark. */
+  wordsOf(item: LibraryItem): string;
   /** The rows to draw of those that are wanted. */
   begin<T>(rows: T[]): T[];
   chooseTab(tab: Tab): void;
@@ -67,17 +69,15 @@ export function panelView(view: PanelView) {
 
 function listView(view: PanelView) {
   const wanted = view.filter.trim();
-  const pattern = patternOf(wanted);
-  const matches = (text = '') => pattern.test(asSearched(text));
   const { list, recent } = view.shelves;
   const rows =
     view.tab === 'recent'
       ? recent()
           .slice(0, MAX_RECENT)
-          .filter(({ ref }) => matches(ref))
+          .filter(({ ref }) => patternOf(wanted).test(asSearched(ref)))
           .map((verse) => recentRow(view, verse))
       : view
-          .begin(list(view.tab).filter(({ ref, note }) => matches(ref) || matches(note)))
+          .begin(wanted ? searchIn(list(view.tab), wanted, view.wordsOf) : list(view.tab))
           .map((item) => itemRow(view, item));
   return rows.length > 0
     ? html`<ul class="zan-lib-list hub-list">${rows}</ul>`

@@ -1,3 +1,5 @@
+import { onceEach } from '../../lib/basics/once-each';
+import { asSearched } from '../../lib/basics/searched';
 import { badgeCount } from '../../lib/basics/wording';
 import { addStyle, html, isSplitPane, render, whenParsed } from '../../lib/page/page';
 import { addToDock } from '../../lib/ui/dock';
@@ -5,6 +7,8 @@ import { growingList } from '../../lib/ui/growing-list';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { oneTabStopInRows } from '../../lib/ui/tab-stop';
+import type { LibraryItem } from '../core/items';
+import { createVerseWords } from '../core/verse-words';
 import css from './panel.css';
 import { panelView, type Shelves, type Tab } from './panel-view';
 
@@ -29,6 +33,16 @@ export function createPanel(shelves: Shelves): Panel {
   const drawer = createDrawer({ className: 'zan-lib-panel', label: 'My Library' });
   const growing = growingList(ROWS_AT_ONCE, null, drawList);
   const { close } = drawer;
+  const verses = createVerseWords(
+    () => shelves.list().map(({ ref }) => ref),
+    () => {
+      wordsOf = readWords();
+      refresh();
+    },
+  );
+  const readWords = () =>
+    onceEach(({ ref, note }: LibraryItem) => asSearched([ref, note, verses.of(ref)].join('\n')));
+  let wordsOf = readWords();
   const rows = { rows: '.zan-lib-item', main: '.zan-lib-item a', more: '.zan-lib-x' };
   oneTabStopInRows(drawer.element, { ...rows, way: 'column' });
 
@@ -45,11 +59,12 @@ export function createPanel(shelves: Shelves): Panel {
     };
     const search = (text: string) => {
       filter = text;
+      verses.fetch();
       growing.rewind();
       drawList();
     };
     const { begin } = growing;
-    redraw(panelView({ tab, filter, shelves, begin, chooseTab, search, close }), drawer.element);
+    redraw(panelView({ tab, filter, shelves, wordsOf, begin, chooseTab, search, close }), drawer.element);
     growing.followEnd(drawer.element.querySelector('.zan-lib-list'));
   }
 

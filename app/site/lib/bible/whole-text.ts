@@ -1,7 +1,8 @@
 import { type Book, books, verseCount } from './books';
 import { createLoader, fetchDataFile, fetchFile } from './data-file';
 import { END_OF_VERSE, isStrongs, placeOf, setNumbered } from './numbered-text';
-import { titlePlaces, type VerseRow, versePlaces } from './verse-text';
+import type { BookPassage } from './references';
+import { searchedText, titlePlaces, type VerseRow, versePlaces } from './verse-text';
 
 /**
  * The whole Bible for searches, in a quarter of what its books take: `/strongs/idx/text.bin` has each word and each Strong's
@@ -60,10 +61,44 @@ export function unpackText({ words, numbers }: WholeText): RowsOf {
   return (id) => all.get(id);
 }
 
-export const loadWholeText = createLoader<void, RowsOf>(async () => {
+/** For a few verses, which are read where they lie: to unpack all would hold up the page. */
+export function passageReader({ words, numbers }: WholeText): (passage: BookPassage) => string {
+  const tokens = ['', ...words.map((word) => (isStrongs(word) ? '' : word))];
+  /** Where each verse begins, and the last one ends. */
+  const starts = [0];
+  for (let end = numbers.indexOf(END_OF_VERSE); end >= 0; end = numbers.indexOf(END_OF_VERSE, end + 1)) {
+    starts.push(end + 1);
+  }
+  function verse(start: number, id: number): string {
+    const places = [...numbers.subarray(start, starts[id + 1])];
+    return searchedText(places.flatMap((place) => tokens[place] || []));
+  }
+  return ({ book, c, v, c2 = c, v2 }) => {
+    const first = verseId(book, c, v ?? 1);
+    const end = v2 ?? (v === null || c2 > c ? verseCount(book, c2) : v);
+    return starts
+      .slice(first, verseId(book, c2, end) + 1)
+      .map((start, index) => verse(start, first + index))
+      .join(' ');
+  };
+}
+
+/** The verse's place in the whole Bible, from 0 on. */
+function verseId(book: Book, chapter: number, verse: number): number {
+  let id = book.offset + verse - 1;
+  for (let before = 1; before < chapter; before++) id += verseCount(book, before);
+  return id;
+}
+
+async function fetchWholeText(): Promise<WholeText> {
   const [words, file] = await Promise.all([
     fetchDataFile<string[]>('/strongs/idx/text_words.js', 'TEXT_WORDS'),
     fetchFile('/strongs/idx/text.bin'),
   ]);
-  return unpackText({ words, numbers: new Uint16Array(await file.arrayBuffer()) });
-});
+  return { words, numbers: new Uint16Array(await file.arrayBuffer()) };
+}
+
+export const loadWholeText = createLoader<void, RowsOf>(async () => unpackText(await fetchWholeText()));
+export const loadPassageReader = createLoader<void, ReturnType<typeof passageReader>>(async () =>
+  passageReader(await fetchWholeText()),
+);

@@ -17,7 +17,7 @@ import { openDocs } from '../../builder/core/store/docs';
 import type { StoredDoc } from '../../builder/core/store/docs-form';
 import { type LibraryItem, type LibraryState, libraryStore, visibleItems } from '../../highlights/core/items';
 import { type ActivityEvent, activityStore } from '../../journey/core/activity';
-import { type Goal, goalsStore, inOrder } from '../../journey/core/goals';
+import { type Goal, goalsStore } from '../../journey/core/goals';
 import { type Message, messagesStore } from '../../journey/core/messages';
 import type { StudyPlan } from '../../journey/core/plans/records';
 import { plansStore } from '../../journey/core/plans/store';
@@ -68,7 +68,7 @@ export function openStudies(onNews: OnNews): () => Study[] {
 
 export function openGoals(onNews: OnNews): () => Goal[] {
   const { read } = createStore({ ...goalsStore, onNews });
-  return () => inOrder(read().goals);
+  return () => read().goals;
 }
 
 /** Highlights and bookmarks. */

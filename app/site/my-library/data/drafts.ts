@@ -13,9 +13,11 @@ import { foundBy } from '../../builder/core/contents';
 import { readDoc, recordsOf } from '../../builder/core/normalise';
 import { plainText } from '../../builder/core/rich-text/plain';
 import type { LibraryItem } from '../../highlights/core/items';
+import type { Goal } from '../../journey/core/goals';
 import type { Message } from '../../journey/core/messages';
 import type { StudyPlan } from '../../journey/core/plans/records';
 import type { Study } from '../../journey/core/studies';
+import { yearIfOther } from '../../lib/basics/dates';
 import { asText, asTime, firstText } from '../../lib/basics/values';
 import { countOf, dotted } from '../../lib/basics/wording';
 import { books, englishName } from '../../lib/bible/books';
@@ -82,13 +84,26 @@ export function studyItem(study: Study): ItemDraft {
   };
 }
 
-export function markItem(mark: LibraryItem): ItemDraft {
+export function goalItem(goal: Goal): ItemDraft {
+  const { title, targetDate, note, milestones, updatedAt, createdAt } = goal;
+  const due = asTime(`${targetDate}T23:59:59`);
+  return {
+    ...common(goal),
+    title: titled('goal', title),
+    preview: makePreview(dotted(due && phrase`due ${yearIfOther(due)}`, note)),
+    text: [note, ...milestones.map(({ label }) => label)].join('\n'),
+    at: updatedAt || createdAt,
+  };
+}
+
+/** `words` are those of its verses, if they are there. */
+export function markItem(mark: LibraryItem, words = ''): ItemDraft {
   return {
     ...common(mark),
     kind: mark.type === 'bookmark' ? 'bookmark' : 'highlight',
     title: mark.ref,
-    preview: makePreview(mark.note),
-    text: mark.note,
+    preview: makePreview(mark.note || words),
+    text: `${mark.note}\n${words}`,
     at: mark.at,
   };
 }
@@ -300,7 +315,8 @@ export function messageItem(message: Message): ItemDraft | undefined {
   return {
     id: `msg:${message.id}`,
     title,
-    preview: beginning || makePreview(refs.join(', ')),
+    // A short one is its own title.
+    preview: beginning && beginning !== title ? beginning : makePreview(refs.join(', ')),
     text: [title, message.body, tags.join(' '), refs.join(' ')].join(' '),
     tags,
     at: message.updatedAt || message.createdAt,

@@ -109,6 +109,10 @@ test('every tool’s work is listed, newest first, less what is deleted, archive
   ]);
   expect(await page.evaluate(() => MyLibraryData.search('salt'))).toEqual([]);
   expect(await page.evaluate(() => MyLibraryData.search('fatted calf').map(({ id }) => id))).toEqual(['d1']);
+  // The words of a marked verse come with the first search.
+  await expect
+    .poll(() => page.evaluate(() => MyLibraryData.search('begotten son').map(({ id }) => id)))
+    .toEqual(['h1']);
   const addresses = () => MyLibraryData.list().map((item) => MyLibraryData.addressOf(item, 'library'));
   expect((await page.evaluate(addresses)).slice(-6)).toEqual([
     '/strongs/?s=G26',

@@ -1,4 +1,5 @@
 import { DOCS_KEY, docsForm } from '../../builder/core/store/docs-form';
+import { createVerseWords } from '../../highlights/core/verse-words';
 import type { Message } from '../../journey/core/messages';
 import { onceEach } from '../../lib/basics/once-each';
 import { parseList } from '../../lib/store/records';
@@ -8,6 +9,7 @@ import { normalizeSession } from '../../research/core/parse';
 import { isUsersEntry, type TrainerItem, trainerLink } from '../core/apologetics';
 import {
   openChats,
+  openGoals,
   openJournal,
   openMapNotes,
   openMarks,
@@ -33,6 +35,7 @@ import { addressOf } from '../core/title-and-address';
 import {
   chatItem,
   type Found,
+  goalItem,
   guideItem,
   journalItem,
   mapNoteItem,
@@ -78,7 +81,7 @@ export function builtInSources(onNews: () => void): SourceSpec[] {
     plain('builder', 'Sermons', 'sermon', items(sermons, sermonItem)),
     plain('notebook', 'Notes', 'note', items(openNotes(onNews), noteItem)),
     plain('journey', 'Studies', 'study', items(openStudies(onNews), studyItem)),
-    plain('library', 'Library', 'highlight', items(openMarks(onNews), markItem)),
+    plain('library', 'Library', 'highlight', markItems(onNews)),
     plain('reading-plans', 'Reading Plans', 'reading_plan', () => planItems(plans())),
     plain('passage-guides', 'Passage Guides', 'passage_guide', items(guides, guideItem)),
     plain('chats', 'AI Chats', 'chat', () => [...ownChats(), ...sharedChats()]),
@@ -106,6 +109,7 @@ export function builtInSources(onNews: () => void): SourceSpec[] {
     ),
     plain('saved-topics', 'Saved Topics & Searches', 'saved_topic', ownTopics),
     plain('study-plans', 'Study Plans', 'study_plan', items(openStudyPlans(onNews), studyPlanItem)),
+    plain('goals', 'Goals', 'goal', items(openGoals(onNews), goalItem)),
     plain('journal', 'Study Journal', 'journal', items(openJournal(onNews), journalItem)),
     plain('memorize', 'Verses to Memorize', 'memory_verse', items(openMemorize(onNews), memorizeItem)),
     plain('atlas-notes', 'Map Notes', 'map_note', items(openMapNotes(onNews), mapNoteItem)),
@@ -120,6 +124,19 @@ export function builtInSources(onNews: () => void): SourceSpec[] {
     // On the atlas, its own source takes the place of this one.
     plain('atlas-study', 'Atlas Study', 'study', allOf(openQuizScores(onNews), quizItems)),
   ];
+}
+
+/** Highlights and bookmarks. Once somebody has searched, they have the words of their verses. */
+function markItems(onNews: () => void): () => ItemDraft[] {
+  const marks = openMarks(onNews);
+  const verses = createVerseWords(() => marks().map(({ ref }) => ref), onNews);
+  const words = () => {
+    verses.fetch();
+    return '';
+  };
+  const bare = items(marks, (mark) => ({ ...markItem(mark), words }));
+  const withWords = items(marks, (mark) => markItem(mark, verses.of(mark.ref)));
+  return () => (verses.haveCome() ? withWords() : bare());
 }
 
 function plain(id: string, label: string, kind: string, list: () => ItemDraft[]): SourceSpec {

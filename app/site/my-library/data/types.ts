@@ -1,4 +1,3 @@
-import type { Goal } from '../../journey/core/goals';
 import type { Place } from '../core/title-and-address';
 
 /** Everything that the user keeps in any tool, as one list, and their collections of it. No member ever fails. */
@@ -9,8 +8,6 @@ export interface MyLibraryData extends Collections {
   whole(): Promise<unknown>;
   /** What holds the query as it stands, whatever its case; failing that, what holds all its words. */
   search(query?: string): UnifiedItem[];
-  /** The journey's goals, which are no items of the list: the open ones by their dates, then the done ones. */
-  goals(): Goal[];
   filter(criteria?: Criteria): UnifiedItem[];
   /** Where an item opens for somebody who presses it there; null where nowhere. */
   addressOf(item: Partial<UnifiedItem>, place: Place): string | null;

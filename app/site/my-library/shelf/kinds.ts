@@ -27,6 +27,7 @@ const KINDS = new Map<string, Kind>([
   ['verse_note', { badge: 'Verse Note', chip: 'Verse Notes', ink: 7, isRare: true }],
   ['saved_topic', { badge: 'Saved Search', chip: 'Saved Searches', ink: 4, isRare: true }],
   ['study_plan', { badge: 'Study Plan', chip: 'Study Plans', ink: 3, isRare: true }],
+  ['goal', { badge: 'Goal', chip: 'Goals', ink: 5, isRare: true }],
   ['journal', { badge: 'Journal', ink: 4, isRare: true }],
   ['memory_verse', { badge: 'Memory Verse', chip: 'Memory Verses', ink: 2, isRare: true }],
   ['map_note', { badge: 'Map Note', chip: 'Map Notes', ink: 1, isRare: true }],

@@ -15,6 +15,8 @@ export interface NotesPanelRow {
   /** The reference in the page's language. */
   shownRef: string;
   text: string;
+  /** Those of a marked verse, once somebody has searched. */
+  words?: string;
   tags: string[];
   /** The name of a highlight's colour. */
   color: string;
@@ -69,8 +71,8 @@ const surveyOf = onceEach((all: NotesPanelRow[]) => ({
 }));
 
 /** What is searched of a row. To make it for thousands takes longer than a key may, so it is best made before one. */
-export const wordsOf = onceEach(({ shownRef, ref, text, tags }: NotesPanelRow) =>
-  asSearched([shownRef, ref, text, ...tags].join(' ')),
+export const wordsOf = onceEach(({ shownRef, ref, text, words = '', tags }: NotesPanelRow) =>
+  asSearched([shownRef, ref, text, words, ...tags].join(' ')),
 );
 
 function choices(found: Choices): Choices {

@@ -5,9 +5,10 @@ import type { NotesPanelRow } from './rows';
 
 const nameOf = (id: string) => window.bookName?.(id) ?? englishName(id);
 
-/** Everything the user has noted and marked, as it stands now. */
-export function collectRows(): NotesPanelRow[] {
-  return [...noteRows(), ...markRows('highlight'), ...markRows('bookmark')];
+/** Everything the user has noted and marked, as it stands now. `wordsOf` gives those of a marked verse. */
+export function collectRows(wordsOf: (ref: string) => string): NotesPanelRow[] {
+  const marks = [...markRows('highlight'), ...markRows('bookmark')];
+  return [...noteRows(), ...marks.map((row) => ({ ...row, words: wordsOf(row.ref) }))];
 }
 
 function noteRows(): NotesPanelRow[] {

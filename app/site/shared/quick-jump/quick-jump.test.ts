@@ -82,14 +82,12 @@ test('Enter opens the verse that a sentence quotes, also when it comes before th
 test('what the user has kept joins after a pause, and only for the latest text', async () => {
   const requests: Route[] = [];
   const page = await openModule(['shared/links', 'shared/quick-jump'], {
-    body: `${SHELL}<script>JourneyGoals = { list: () => [{ title: 'Grow in grace' }] }</script>`,
+    body: SHELL,
     replies: { '**/my-library-data.js': (route: Route) => requests.push(route) },
   });
   await page.keyboard.press('Control+k');
   await page.keyboard.type('grace');
-  await expect
-    .poll(() => titles(page))
-    .toEqual(['Search topic “grace”', 'Find “grace” in the Bible', 'Grow in grace']);
+  await expect.poll(() => titles(page)).toEqual(['Search topic “grace”', 'Find “grace” in the Bible']);
   await page.locator('#qjmInput').fill('faith');
   await expect.poll(() => requests).toHaveLength(1);
   await requests[0]?.fulfill({
@@ -99,7 +97,6 @@ test('what the user has kept joins after a pause, and only for the latest text',
       const note = { source: 'notebook', url: '/notebook/?note=n1' };
       window.MyLibraryData = {
         search: (query) => [{ ...note, title: '<b>' + query }, ...(hasAll ? [{ source: 'verse-notes', title: 'John 3:16' }] : [])],
-        goals: () => [],
         onChange: (listener) => void setTimeout(() => { hasAll = true; listener(); }, 50),
       };
     }`,

@@ -2,7 +2,7 @@ import { attemptWith } from '../../lib/basics/errors';
 import { debounced } from '../../lib/basics/timing';
 import { loadScript } from '../../lib/page/load-script';
 import type { PaletteRow } from './rows';
-import { savedGoalItems, savedRows } from './saved';
+import { savedRows } from './saved';
 
 /** The search reads every store, so it waits for a pause in the typing. */
 const PAUSE_MS = 140;
@@ -28,11 +28,8 @@ export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
   }
 
   function search(query: string): void {
-    const items = [
-      ...(attempt(() => window.MyLibraryData?.search(query)) ?? []),
-      ...savedGoalItems(goals(), query),
-    ];
-    const rows = attempt(() => savedRows(items, query, window.MyLibraryData?.addressOf));
+    const { MyLibraryData: library } = window;
+    const rows = attempt(() => library && savedRows(library.search(query), query, library.addressOf));
     if (rows?.length) found(rows);
   }
 
@@ -59,7 +56,3 @@ export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
     },
   };
 }
-
-/** My Library knows the older ones, too. */
-const goals = () =>
-  attempt(() => window.MyLibraryData?.goals()) ?? attempt(() => window.JourneyGoals?.list()) ?? [];

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { savedGoalItems, savedRows } from './saved';
+import { savedRows } from './saved';
 
 test('groups keep their order and give five rows each, until there are twenty', () => {
   const items = ['builder', 'apologetics', 'message-bank', 'journey', 'atlas'].flatMap((source) =>
@@ -22,25 +22,6 @@ test('the very name comes first, then what begins with it, however many newer on
   const inGroup = (label: string) => rows.filter(({ group }) => group === label).map(({ title }) => title);
   expect(inGroup('Messages').slice(0, 3)).toEqual(['grace', 'Grace and law', 'Grace and truth']);
   expect(inGroup('Documents')).toEqual(['Grace']);
-});
-
-test('goals are found by title or note, whatever else was stored among them', () => {
-  const goals = [
-    null,
-    { id: 'goal_1', title: 'Letters', note: 'Read\n  Romans', targetDate: '2025-03-01' },
-    { note: `romans ${'x'.repeat(90)}` },
-    { title: 'Psalms' },
-  ];
-  expect(savedRows([{ source: 'journey' }, ...savedGoalItems(goals, 'ROMANS')], 'romans')).toMatchObject([
-    { title: 'Untitled', sub: 'Studies' },
-    {
-      title: 'Letters',
-      sub: 'Goal · due 2025-03-01 · Read Romans',
-      to: { address: '/journey/#goal=goal_1' },
-    },
-    { title: 'Untitled goal', sub: `Goal · romans ${'x'.repeat(66)}…` },
-  ]);
-  expect(savedGoalItems('broken', 'romans')).toEqual([]);
 });
 
 test('an item opens at its own address, and one without any in My Library', () => {

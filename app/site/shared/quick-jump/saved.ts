@@ -1,7 +1,7 @@
-import { asSearched, patternOf } from '../../lib/basics/searched';
-import { asText, firstText } from '../../lib/basics/values';
-import { oneLine, withEllipsis } from '../../lib/basics/wording';
-import { isRecord, listIn } from '../../lib/store/storage';
+import { asSearched } from '../../lib/basics/searched';
+import { firstText } from '../../lib/basics/values';
+import { dotted, oneLine, withEllipsis } from '../../lib/basics/wording';
+import { phrase } from '../../lib/page/translate';
 import type { MyLibraryData, UnifiedItem } from '../../my-library/data/types';
 import type { PaletteRow } from './rows';
 
@@ -16,7 +16,7 @@ const PREVIEW_LENGTH = 80;
 const SAVED_BUCKETS = [
   { label: 'My Library', icon: '★', sources: [] },
   { label: 'Verse notes', icon: '▢', sources: ['verse-notes'] },
-  { label: 'Studies', icon: '◈', sources: ['journey', 'journey-goal'] },
+  { label: 'Studies', icon: '◈', sources: ['journey', 'goals'] },
   { label: 'Messages', icon: '✉', sources: ['message-bank'] },
   { label: 'Apologetics', icon: '⚖', sources: ['apologetics'] },
   { label: 'Documents', icon: '✎', sources: ['builder'] },
@@ -24,7 +24,7 @@ const SAVED_BUCKETS = [
 
 /**
  * Rows for the first few items of each group: those that bear the very name that was typed, then those whose names begin
- * with it, then the others, each in the order given. Before My Library has come, there are only goals.
+ * with it, then the others, each in the order given.
  */
 export function savedRows(
   items: SavedItem[],
@@ -51,25 +51,9 @@ export function savedRows(
     .map(({ item, icon, label }) => ({
       icon,
       title: firstText(item.title, 'Untitled'),
-      sub: shortPreview(item.preview) || label,
+      sub: dotted(item.kind === 'goal' && phrase('Goal'), shortPreview(item.preview)) || label,
       group: label,
       to: { address: addressOf(item, 'jump') || '/my-library/index.html' },
-    }));
-}
-
-/** The journey's goals whose title or note holds the query. My Library doesn't list goals. */
-export function savedGoalItems(goals: unknown, query: string): SavedItem[] {
-  const wanted = patternOf(query);
-  return listIn(goals)
-    .filter(isRecord)
-    .filter(({ title, note }) => wanted.test(asSearched(`${title ?? ''} ${note ?? ''}`)))
-    .map((goal) => ({
-      source: 'journey-goal',
-      title: firstText(goal.title, 'Untitled goal'),
-      preview: ['Goal', goal.targetDate && `due ${goal.targetDate}`, shortPreview(goal.note)]
-        .filter(Boolean)
-        .join(' · '),
-      url: `/journey/#goal=${encodeURIComponent(asText(goal.id))}`,
     }));
 }
 

@@ -1,0 +1,52 @@
+import { breathe } from '../../lib/basics/timing';
+import { readPassages } from '../../lib/bible/references';
+import { loadPassageReader } from '../../lib/bible/whole-text';
+
+/** The words of marked verses: people know a verse by them rather than by its place. */
+export interface VerseWords {
+  /** To be called when somebody searches. Most pages never need the words. */
+  fetch(): void;
+  haveCome(): boolean;
+  /** Nothing before they have come. */
+  of(ref: string): string;
+}
+
+/** So long may a key wait for its letter while the words are made ready. */
+const AT_ONCE_MS = 8;
+
+export function createVerseWords(refs: () => string[], onArrival: () => void): VerseWords {
+  const known = new Map<string, string>();
+  let read: ((ref: string) => string) | undefined;
+  let isFetching = false;
+
+  async function fetch(): Promise<void> {
+    const passage = await loadPassageReader();
+    const readNew = (ref: string) => {
+      const words = known.get(ref) ?? readPassages(ref).map(passage).join(' ');
+      known.set(ref, words);
+      return words;
+    };
+    // There may be thousands, and the next key would have to wait for all.
+    let start = performance.now();
+    for (const ref of refs()) {
+      readNew(ref);
+      if (performance.now() - start < AT_ONCE_MS) continue;
+      await breathe();
+      start = performance.now();
+    }
+    read = readNew;
+    onArrival();
+  }
+
+  return {
+    fetch() {
+      if (isFetching || read || refs().length === 0) return;
+      isFetching = true;
+      void fetch()
+        .catch((error) => console.warn('Marked verses are found by their references alone:', error))
+        .finally(() => (isFetching = false));
+    },
+    haveCome: () => read !== undefined,
+    of: (ref) => read?.(ref) ?? '',
+  };
+}

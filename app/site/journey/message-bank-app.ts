@@ -1,7 +1,10 @@
 import { parseLink } from '../lib/links/resource';
 import { elementById, nothing } from '../lib/page/page';
+import { forgiveDoubleClicks } from '../lib/ui/double-click';
+import { keepFocus } from '../lib/ui/keep-focus';
 import { noneYet } from '../lib/ui/none-yet';
 import { toastFailure } from '../lib/ui/overlays/notice';
+import { scrollTextByKeys } from '../lib/ui/scroll-keys';
 import { createMessageView } from './core/message-view/message-view';
 import { followSignIn } from './core/views/gate';
 import { offerInstalling } from './install/banner';
@@ -63,3 +66,7 @@ void bank?.ready.then(() => {
   showMessages();
 });
 offerInstalling();
+// On other pages the top bar's script sees to these.
+forgiveDoubleClicks();
+keepFocus();
+scrollTextByKeys();

@@ -359,6 +359,10 @@ test('the Tab key comes to the selected verse, and from there to its words', asy
   // A double click is for a word of the verse, which stays selected.
   await page.locator('#v-6').dblclick();
   await expectText(page, '.study-ref').toBe('Hosea 6:6');
+  // The pager between them and the verse's card would take the text away.
+  await page.locator('.ilex[tabindex="0"]').focus();
+  await page.keyboard.press('Tab');
+  expect(await page.locator('#railRight :focus').count()).toBe(1);
 });
 
 test('a bookmark brings the reader back to the same line', async () => {

@@ -7,6 +7,8 @@ test.each([
   ['/journey/', 'main', '#jnNewStudy'],
   ['/my-library/', '#mlContent', '[title="List view"]'],
   ['/strongs/', '#main', '#tab-gk'],
+  ['/notebook/', '.nb-note', '[data-nb=moremenu]'],
+  ['/journey/message-bank.html', 'main', '[data-mb-filter=all]'],
 ])(
   'Space and Page Down scroll %s once it is open, and after a button, but for who goes by Tab',
   async (path, text, opener) => {

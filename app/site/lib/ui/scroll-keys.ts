@@ -6,10 +6,12 @@ const SCROLL_KEYS = ['PageUp', 'PageDown', 'ArrowUp', 'ArrowDown', 'Home', 'End'
 /** What Space presses. */
 const PRESSED = 'button, summary, [role="button"]';
 
-/** The part that the page names as its content: what the way past the bar leads to. */
-export function namedContent(): HTMLElement | undefined {
-  return [...document.querySelectorAll<HTMLElement>('[data-content]')].find((one) => one.checkVisibility());
-}
+/** The parts that the page names as its content. Where one lies in another, the size of the window may decide which scrolls. */
+const contents = () =>
+  [...document.querySelectorAll<HTMLElement>('[data-content]')].filter((one) => one.checkVisibility());
+
+/** What the way past the bar leads to. */
+export const namedContent = (): HTMLElement | undefined => contents()[0];
 
 /**
  * The browser's keys scroll what has the focus, and a page's text lies in a column of its own. So the text takes a key
@@ -33,8 +35,11 @@ export function scrollTextByKeys(): void {
 
 function focusText(): void {
   const columns = 'main.hub-content, main .hub-content, main:not(:has(.hub-content))';
-  const text = namedContent() ?? document.querySelector<HTMLElement>(columns);
-  if (text && canScroll(text)) focusWhole(text);
+  const named = contents();
+  const text = (named.length > 0 ? named : [...document.querySelectorAll<HTMLElement>(columns)]).find(
+    canScroll,
+  );
+  if (text) focusWhole(text);
 }
 
 const canScroll = (element: Element) => /auto|scroll/.test(getComputedStyle(element).overflowY);

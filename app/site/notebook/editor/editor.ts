@@ -45,9 +45,9 @@ function editorView(page: NotebookPage, note: NotebookNote) {
   // Nothing in this page's memory knows the words of a locked note.
   if (text === undefined) page.histories.forget(note.id);
   const field = () => document.querySelector<HTMLTextAreaElement>('#nb-body');
-  return html`<div class="nb-note" @drop=${refuseCard}>
+  return html`<div class="nb-note" data-content @drop=${refuseCard}>
     ${editorHeader(page, note)}
-    <div class="nb-editor-body">
+    <div class="nb-editor-body" data-content>
       <div class="nb-column">
         ${goalRow(page, note)}
         ${text === undefined ? lockPanel(page, note.id) : textView(page, note, text)}
@@ -112,7 +112,7 @@ function emptyView(page: NotebookPage) {
       >${isSentinel(view) ? 'New note' : 'New note in this folder'}</button>
     ${view === ALL ? nothing : html`<button type="button" data-nb="showall" @click=${showAll}>Show all notes</button>`}
     ${query ? clearSearchButton(page) : nothing} ${notesElsewhere}`;
-  return html`<div class="nb-no-note">
+  return html`<div class="nb-no-note" data-content>
     <header>${page.saveState}</header>
     ${noneYet('Notes you create here will appear in this view.', {
       mark: icon(query ? icons.search : icons.notebook),

@@ -11,8 +11,14 @@ function versesOnScreen(): [verse: number, element: HTMLElement][] {
   return [...elements].map((element) => [Number(element.dataset.v), element]);
 }
 
-/** Marks the selected verse, and the range if there is one. */
+/**
+ * Marks the selected verse, and the range if there is one. From that verse the Tab key leads on to its card: the pager
+ * between them would take the text to the chapter's end.
+ */
 export function markSelection(): void {
+  for (const button of document.querySelectorAll<HTMLElement>('.ch-pager button')) {
+    button.tabIndex = reader.state.v ? -1 : 0;
+  }
   const range = rangeBounds();
   for (const [verse, element] of versesOnScreen()) {
     const { classList } = element;

@@ -35,8 +35,9 @@ export const journey: Page = {
     'shared/message-bank',
     'shared/study-picker',
     'shared/study-plans',
-    'journey/planner',
     'journey/journey-page',
+    // It opens a linked plan on its tab, which the page has to know by then.
+    'journey/planner',
     'shared/tour',
   ],
 };

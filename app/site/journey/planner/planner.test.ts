@@ -125,6 +125,11 @@ test('a plan that is finished while another is being tagged opens after that', a
   await expectText(page, '#plTitle').toBe(outlineOfPaul.title);
 });
 
+test('a guest’s plan opens by its address', async () => {
+  const page = await openPage('/journey/#plan=pln_paul', { storage: storedPlans() });
+  await page.getByRole('heading', { name: 'The Life of Paul' }).waitFor();
+});
+
 test('a linked plan is worked through, tagged, renamed and deleted', async () => {
   const page = await openJourney('/journey/#plan=pln_paul', { storage: storedPlans() });
   await expectText(page, '#plTitle').toBe('The Life of Paul');

@@ -1,4 +1,3 @@
-import { debounced } from '../lib/basics/timing';
 import { atNextSignIn } from '../lib/page/next-sign-in';
 import { sameJson } from '../lib/store/json';
 import { showNotice } from '../lib/ui/overlays/notice';
@@ -17,7 +16,6 @@ import { type NotebookPage, type PageState, queryOf } from './shell/state';
 import { drawSidebar } from './sidebar/sidebar';
 
 const TOAST_MS = 2200;
-const SEARCH_PAUSE_MS = 500;
 
 /** Makes the page, with the note that its address names, or else the one that was open last. */
 export function createNotebookPage(linkedId: string | null): NotebookPage {
@@ -34,7 +32,6 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
   /** The note in the editor, while it isn't locked. */
   let openId: string | undefined;
   let listed: { db: NotebookDb; filter: NoteFilter; notes: NotebookNote[] } | undefined;
-  const rememberSoon = debounced(SEARCH_PAUSE_MS, remember);
   const page: NotebookPage = {
     notebook,
     state,
@@ -92,27 +89,22 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     render();
   }
 
-  /** Sees to it that the view exists, and that the note in the editor is one of it. */
+  /** Sees to it that the view exists, and that the note in the editor is one of it. A search leaves that alone. */
   function settle(): void {
     const db = notebook.load();
     if (resolveView(state.view, db) !== state.view) setView(resolveView(state.view, db));
     if (state.awaited && !state.noteId) return;
     state.awaited = undefined;
-    const ids = visibleNotes().map(({ id }) => id);
-    state.noteId = [state.noteId, activeNote(db)?.id].find((id) => id && ids.includes(id)) ?? ids[0];
+    const open = [notebook.find(state.noteId), activeNote(db)].find(
+      (note) => note && isInView(note, state.view),
+    );
+    state.noteId = (open ?? visibleNotes()[0])?.id;
     if (state.taggingId !== state.noteId) state.taggingId = undefined;
-  }
-
-  function remember(): void {
-    rememberSoon.cancel();
-    if (state.noteId) notebook.select(state.noteId);
   }
 
   function render(): void {
     settle();
-    // A search may bring another note at every key, and each would write the whole store.
-    if (queryOf(state)) rememberSoon();
-    else remember();
+    if (state.noteId) notebook.select(state.noteId);
     state.viewed = undefined;
     saveState.clear();
     repaint();
@@ -124,7 +116,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     followOwnText();
     const written = notebook.find(state.noteId) && isWriting() ? state.noteId : undefined;
     settle();
-    // The editor keeps its note, which may have left the search by the very words that are being typed.
+    // Whoever is writing keeps the note, also when another device has filed it elsewhere.
     state.noteId = written ?? state.noteId;
     if (!sameJson(state.viewed?.note, notebook.find(state.noteId))) state.viewed = undefined;
     repaint();

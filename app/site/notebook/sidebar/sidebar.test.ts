@@ -33,7 +33,8 @@ test('notes are searched, sorted and gone through by keyboard', async () => {
     '1 of 2 in Sermons',
     '1 of 2 in Sermons',
   ]);
-  expect(await shownTitle(page)).toBe('Law');
+  expect(await shownTitle(page), 'the open note, whatever is searched').toBe('Vine');
+  await card(page, 'Law').click();
   await expect.poll(async () => (await stored(page)).activeNoteId).toBe('Law');
   // The note stays in the editor when what is typed makes it drop out of the search.
   await page.locator('#nb-title').fill('');
@@ -41,14 +42,10 @@ test('notes are searched, sorted and gone through by keyboard', async () => {
   expect((await storedNote(page, 'Law'))?.title).toBe('Moses');
 
   await search.fill('<zz>');
-  expect(await page.locator('#nb-editor .hub-state-title, #nb-editor button').allInnerTexts()).toEqual([
-    'No matches for ‘<zz>’',
-    'New note in this folder',
-    'Show all notes',
-    'Clear search',
-  ]);
-  await act(page, 'showall');
+  expect(await page.locator('#nb-list').innerText()).toContain('<zz>');
+  expect(await shownTitle(page)).toBe('Moses');
   await act(page, 'clearsearch');
+  await folderRow(page, '__all__').click();
   await page.locator('[data-nb="sort"]').selectOption('Title A→Z');
   await fromCardMenu(page, 'Vine', 'Pin to top');
   expect(await page.locator('.nb-list-label, .nb-card-title').allTextContents()).toEqual([

@@ -165,9 +165,10 @@ test('what the service or the connection refuses is said in the dialog, which ke
     expect(await outside.count()).toBe(0);
   }
   await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Keep writing' }).click();
+  expect(await page.getByLabel('Email').inputValue()).toBe('nobody@example.org');
+  for (const field of ['Email', 'Password']) await page.getByLabel(field).fill('');
   await page.keyboard.press('Escape');
-  expect(await page.getByRole('dialog').isVisible()).toBe(true);
-  await page.mouse.click(5, 5);
   expect(await page.evaluate(() => document.activeElement?.id)).toBe('acctBtn');
 });
 

@@ -1,8 +1,8 @@
 import { addStyle, html, render } from '../../lib/page/page';
-import { phrase } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { closeButtonView, createDialog as createModal } from '../../lib/ui/overlays/dialog';
 import type { Overlay } from '../../lib/ui/overlays/layers';
-import { alert } from '../../lib/ui/overlays/questions';
+import { alert, confirm } from '../../lib/ui/overlays/questions';
 import { tabList } from '../../lib/ui/tabs';
 import { connect } from './account';
 import type { Account } from './auth';
@@ -51,12 +51,23 @@ export function createDialog(account: Account): Dialog {
       if (!SUPABASE_URL) return void alert(NO_ACCOUNTS);
       void connect(account);
       addStyle('acct-dialog-style', css);
-      // Escape throws away nothing that is half typed.
-      overlay ??= createModal({ escape: false, onClose: () => leaveSignIn(frame) }, element);
+      overlay ??= createModal({ escape: () => leave(frame), onClose: () => leaveSignIn(frame) }, element);
       overlay.open();
       startAnew(frame, tab);
     },
   };
+}
+
+/** The dialog doesn't hold its text by itself: a sign-in may lead to another page, and nobody is to be asked about that. */
+async function leave({ element, close }: Frame): Promise<void> {
+  const isTyped = [...element.querySelectorAll('input')].some(({ value }) => value.trim() !== '');
+  const question = {
+    message: t('common.discardText', 'Discard what you have written?'),
+    ok: t('common.discard', 'Discard'),
+    cancel: t('common.keepWriting', 'Keep writing'),
+    danger: true,
+  };
+  if (!isTyped || (await confirm(question))) close();
 }
 
 function dialogView(frame: Frame) {

@@ -323,7 +323,7 @@ test('a narrow window has a menu for the rest of the bar, and shows one pane at 
   const page = await openSplit('/', '/', { viewport: { width: 600, height: 800 } });
   await page.getByRole('button', { name: 'More actions' }).click();
   await page.keyboard.press('Enter');
-  await expectToast(page, 'Open the VED Ivizid in a pane to compare translations.');
+  await expectToast(page, 'Open the Study Bible in a pane to compare translations.');
 
   const shown = () =>
     page.locator('.split-pane:visible').evaluateAll((all) => all.map((one) => one.dataset.side).join(''));

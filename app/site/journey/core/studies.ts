@@ -123,7 +123,8 @@ function asItem({
     ref: asText(ref) || null,
     canonical: asText(canonical) || null,
     label: asText(label) || null,
-    source: asText(source) || null,
+    // An older Quorvel gave the reader a name that nobody knows.
+    source: asText(source).replace(/^VED Ivizid$/, 'Study Bible') || null,
     note: asText(note),
     extra: isRecord(extra) ? extra : null,
     ts: asTime(ts),

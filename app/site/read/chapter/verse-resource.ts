@@ -6,7 +6,8 @@ import { boundsOf, passageAt, positionName } from '../core/address';
 import { reader } from '../page-names';
 import { displayRef, loadedRows } from './loaded-books';
 
-const SOURCE = 'VED Ivizid';
+/** By which other tools know where something comes from. */
+export const SOURCE = 'Study Bible';
 
 /** The reference of a verse of the chapter on screen, by which all tools know it: "John 3:16". */
 export function verseRef(verse: number): string {

@@ -1,10 +1,9 @@
 import { html } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
+import { SOURCE } from '../chapter/verse-resource';
 
 type Tool = 'Builder' | 'Notebook';
-
-const SOURCE = 'Study Bible';
 
 /** A button that hands references to another tool; `what` names them in the message. */
 export function sendButton(tool: Tool, refs: string[], what = refs.join(', ')) {

@@ -40,7 +40,7 @@ function textsView(texts: Comparison['texts']) {
   if (texts === 'loading') return loadingState();
   if (texts === 'failed') return failedState('Could not load translations.');
   if (texts === 'no passage')
-    return emptyState('Open the VED Ivizid in the adjacent pane to compare a passage.');
+    return emptyState('Open the Study Bible in the adjacent pane to compare a passage.');
   if (texts.length === 0) return emptyState('No translations available for this passage.');
   return texts.map(
     ({ version, text }) => html`<div class="split-compare-text">

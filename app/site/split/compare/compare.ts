@@ -36,7 +36,7 @@ const refreshSoon = debounced(REFRESH_MS, () => {
 export function toggleCompare(): void {
   const source = SIDES.find(showsReader);
   if (!source) {
-    toast('Open the VED Ivizid in a pane to compare translations.');
+    toast('Open the Study Bible in a pane to compare translations.');
   } else if (overlays.has(OTHER_SIDE[source])) {
     closeCompare(OTHER_SIDE[source]);
     toast('Comparison closed');

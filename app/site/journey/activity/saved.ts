@@ -17,10 +17,11 @@ export function renderSaved(): void {
     ? html`<ul class="hub-list" @click=${ignoreSecondClick}>${rows}</ul>`
     : noneYet('Use “＋ Builder” on any verse, word, or passage to save it here.', {
         title: 'Nothing saved yet',
-        actions: html`<a href="/my-library/?kind=bookmark,highlight">Your bookmarks and highlights</a>`,
       });
   drawList(
-    html`<p class="hub-hint">Verses, words, and text snippets you've saved to your Builder Tray.</p> ${list}`,
+    html`<p class="hub-hint">Verses, words, and text snippets you've saved to your Builder Tray.</p>
+      <p><a href="/my-library/?kind=bookmark,highlight">Your bookmarks and highlights</a></p>
+      ${list}`,
     elementById('jnSaved'),
   );
 }

@@ -24,10 +24,9 @@ function goalsUnder(name: string) {
 }
 
 export function renderGoalsStrip(): void {
-  const strip = elementById('jnGoalsStrip');
   const goals = goalsUnder('active').slice(0, GOALS_IN_STRIP);
-  strip.hidden = goals.length === 0;
-  render(goals.map(goalChip), strip);
+  elementById('jnOpenGoals').hidden = goals.length === 0;
+  render(goals.map(goalChip), elementById('jnGoalsStrip'));
 }
 
 export function renderGoals(): void {

@@ -11,6 +11,7 @@ const SHOWN_REFS = 3;
 
 export function mbCard(message: Message, open: (id: string) => void, hint?: string) {
   const { id, title, body, category, pinned, starred, archived, updatedAt } = message;
+  const heading = title || cut(body, 80);
   const refs = refsOf(message);
   const chips = refs.slice(0, SHOWN_REFS);
   if (refs.length > SHOWN_REFS) chips.push(phrase(`+${refs.length - SHOWN_REFS} more`));
@@ -22,9 +23,9 @@ export function mbCard(message: Message, open: (id: string) => void, hint?: stri
     </header>
     <h2 class="hub-title">
       <button type="button" class="hub-card-link" aria-label=${hint ? (title || cut(body, 60)) + phrase(hint) : nothing}
-        @click=${() => open(id)}>${title || cut(body, 80) || phrase('(untitled)')}</button>
+        @click=${() => open(id)}>${heading || phrase('(untitled)')}</button>
     </h2>
-    ${body ? html`<p class="mb-preview">${withEllipsis(body, PREVIEW)}</p>` : nothing}
+    ${body.trim() !== heading.trim() ? html`<p class="mb-preview">${withEllipsis(body, PREVIEW)}</p>` : nothing}
     ${chips.length > 0 ? html`<div class="hub-chips">${chips.map((text) => html`<span class="hub-chip">${phrase(text)}</span>`)}</div>` : nothing}
     <footer>
       <small>${fmtDate(updatedAt)}</small>

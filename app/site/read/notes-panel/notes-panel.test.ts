@@ -65,11 +65,11 @@ test('notes and marks are found, tagged, deleted and removed', async () => {
 test('the keyboard stays in the panel, and Escape closes one thing at a time', async () => {
   const page = await openPanel();
   const search = panel(page).getByRole('searchbox');
-  await search.fill('loved');
+  await search.fill('leads me');
   await page.keyboard.press('Shift+Tab');
   await page.keyboard.press('Shift+Tab');
   expect(await page.evaluate(() => document.activeElement?.textContent?.trim())).toBe('✕ Delete');
-  await press(page, 'So loved', '# Tags');
+  await press(page, 'He leads me', '# Tags');
   await page.keyboard.press('Escape');
   expect(await page.locator('#ntTagInput').count()).toBe(0);
   await search.focus();
@@ -77,7 +77,7 @@ test('the keyboard stays in the panel, and Escape closes one thing at a time', a
   expect(await panel(page).count()).toBe(0);
   expect(await page.evaluate(() => [window.state?.c, window.state?.v])).toEqual([1, 2]);
   await page.locator('#btnNotesPanel').click();
-  expect(await refs(page), 'the filters stay').toEqual(['John 3:16']);
+  expect(await refs(page), 'the filters stay').toEqual(['Psalms 23:1']);
 });
 
 test('an entry opens in the reader, and a note there for editing', async () => {
@@ -125,6 +125,8 @@ test('a marked verse is known by its words', async () => {
   await row(page, 'Psalms 121:1-8')
     .getByText(/^I will lift up .* slumber\.…$/)
     .waitFor();
+  await panel(page).getByRole('searchbox').fill('begotten');
+  await expect.poll(() => refs(page)).toEqual(['John 3:16']);
 });
 
 test('on paper stands the whole list, also what has yet to be scrolled to', async () => {

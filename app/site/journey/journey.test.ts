@@ -165,7 +165,7 @@ test('the tray is listed newest first, and a reading plan shows its day and open
     'Ruth 1:16 Reader Yesterday',
   ]);
   const links = () =>
-    page.locator('#jnSaved a').evaluateAll((all) => all.map((link) => link.getAttribute('href')));
+    page.locator('#jnSaved .hub-list a').evaluateAll((all) => all.map((link) => link.getAttribute('href')));
   expect(await links()).toEqual(['/wordstudy/#lemma=Ruth', '/read/?ref=Ruth%201%3A16']);
   await page.getByRole('button', { name: 'Remove from tray' }).nth(1).click();
   expect(await textsIn(page, '#jnSaved .jn-event-title')).toEqual(['Saved item', 'Ruth 1:16']);

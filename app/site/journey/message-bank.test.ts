@@ -122,7 +122,7 @@ test('an address opens its message; editing keeps the words of its verses, and o
   await page.evaluate(() => window.MessageBank?.remove('m 1'));
   await press(page, 'Save message');
   await page.keyboard.press('Escape');
-  await page.getByRole('button', { name: 'He came late — click to open' }).press('Space');
+  await page.getByRole('button', { name: 'He came late — click to open' }).press('Enter');
 
   await page.evaluate(() => {
     navigator.clipboard.writeText = () => Promise.reject();

@@ -53,7 +53,7 @@ test('a guest finds what they keep in any tool, also a note that was never saved
   const kept = {
     qv_journey_studies_v1: { studies: [{ id: 's1', title: 'Pentecost', updated: 9 }] },
     qv_journey_goals_v1: {
-      goals: [{ id: 'g1', title: 'Read Acts', targetDate: '2025-03-01', updatedAt: 8.5 }],
+      goals: [{ id: 'g1', title: 'Read Acts', targetDate: '2025-03-01', updatedAt: 9 }],
     },
     qv_note_drafts_v1: { 'ACT.2.6': { text: { typed: 'Half a thou', before: '' }, isOpen: true, at: 8 } },
     qv_atlas_notes_v1: [{ loc: 'Corinth', text: 'Eighteen months', ts: 7 }],

@@ -1,5 +1,4 @@
-import { onceEach } from '../../lib/basics/once-each';
-import { createNearlySearch } from '../../lib/bible/nearly';
+import { nearlyIn } from '../../lib/bible/nearly';
 import { readPassages } from '../../lib/bible/references';
 import { centroid } from '../core/geometry';
 import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
@@ -90,12 +89,10 @@ function placesHolding(index: PlaceIndexEntry[], key: string): PlaceIndexEntry[]
   const whole = called((title) => title.join('') === bare);
   const others = whole.length > 0 ? whole : called((title) => title.join('').startsWith(bare));
   const meant = [...found, ...(others.length > 0 ? others : called((title) => hasWords(title, words)))];
-  return meant.length > 0 ? meant : nearlySearch(index)(words.join(' '));
+  return meant.length > 0
+    ? meant
+    : nearlyIn(index, words.join(' '), (place) => titlesOf(place).flat().join(' '));
 }
-
-const nearlySearch = onceEach((index: PlaceIndexEntry[]) =>
-  createNearlySearch(index, (place) => titlesOf(place).flat().join(' ')),
-);
 
 /** Whether one of a title's words, and what follows on it, begins with the name. Sheba is no part of Beersheba. */
 function speaksOf(title: string[], name: string): boolean {

@@ -30,14 +30,19 @@ test.each([
   expect(asSearched(text)).toMatch(patternOf(typed));
 });
 
-const sentences = ['Kindness is the harvest of patience', 'Patience first, then harvest', 'Harvest home'];
+const textOf = ({ text }: { text: string }) => asSearched(text);
+const sentences = ['Kindness is the harvest of patience', 'Patience first, then harvest', 'Harvest home'].map(
+  (text) => ({ text }),
+);
 
 test.each([
   ['harvest of', [0]],
   ['patience harvest', [0, 1]],
   ['Harvest pat', [0, 1]],
   ['harvest nothing', []],
-  ['home ', []],
+  ['home ', [2]],
+  ['a harvest of patient kindness today', [0]],
+  ['verses about home', [2]],
   ['hravest', [0, 1, 2]],
   ['patiense frist', [1]],
   ['hoem', [2]],
@@ -45,7 +50,7 @@ test.each([
   ['"of patience"', [0]],
   ['"patience harvest"', []],
 ])('a search for "%s" finds what holds it, or else what holds its words', (typed, places) => {
-  expect(searchIn(sentences, typed, asSearched)).toEqual(places.map((place) => sentences[place]));
+  expect(searchIn(sentences, typed, textOf)).toEqual(places.map((place) => sentences[place]));
 });
 
 test.each([
@@ -61,5 +66,5 @@ test.each([
   ['shepard', 'The good shepherd'],
   ['shepard', 'The LORD is my shepherd, and he shared it'],
 ])('"%s" finds its other form in "%s"', (typed, text) => {
-  expect(searchIn([text, 'Hats, cares and a letter'], typed, asSearched)).toEqual([text]);
+  expect(searchIn([{ text }, { text: 'Hats, cares and a letter' }], typed, textOf)).toEqual([{ text }]);
 });

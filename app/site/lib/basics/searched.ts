@@ -1,6 +1,6 @@
+import { nearlyIn } from '../bible/nearly';
 import { formsOf } from '../bible/stem';
 import { escapeRegExp } from './markup';
-import { nearestWord } from './misspelt';
 
 /**
  * A text as the user's own work is searched: without capitals, accents and vowel points, so that "ελεος" finds "ἔλεος",
@@ -52,32 +52,21 @@ const PHRASE = /^\s*["“”](.+)["“”]\s*$/;
 
 /**
  * What holds a query as it was typed, or a single word in any form. If nothing does, what holds all its words, wherever
- * they stand: nobody remembers an old sentence to the letter. If nothing does either, a word may be misspelt. In quotation
- * marks it is meant to the letter. `wordsOf` gives a text as it is searched.
+ * they stand: nobody remembers an old sentence to the letter. If nothing does either, what holds most of them, the best
+ * first. In quotation marks it is meant to the letter. `wordsOf` gives a text as it is searched.
  */
-export function searchIn<One>(list: One[], query: string, wordsOf: (one: One) => string): One[] {
+export function searchIn<One extends object>(
+  list: One[],
+  query: string,
+  wordsOf: (one: One) => string,
+): One[] {
   const whole = wordPattern(query);
   const found = list.filter((one) => whole.test(wordsOf(one)));
-  const words = query.split(/\s+/).filter(Boolean);
   if (found.length > 0 || PHRASE.test(query)) return found;
-  const withAll = (patterns: RegExp[]) =>
-    list.filter((one) => patterns.every((word) => word.test(wordsOf(one))));
-  const scattered = words.length > 1 ? withAll(words.map(wordPattern)) : [];
-  if (scattered.length > 0) return scattered;
-  const meant = words.map((word) => respelt(asSearched(word), list, wordsOf));
-  return meant.every((word, place) => word === asSearched(words[place] ?? ''))
-    ? []
-    : withAll(meant.map(wordPattern));
-}
-
-/** A word that stands nowhere as the one of the texts that it is meant to be. */
-function respelt<One>(word: string, list: One[], wordsOf: (one: One) => string): string {
-  const pattern = wordPattern(word);
-  if (!/^[a-z]{4,}$/.test(word) || list.some((one) => pattern.test(wordsOf(one)))) return word;
-  // Few people miss the first letter, and to take apart only such words is many times as quick.
-  const alike = new RegExp(`\\b${word.charAt(0)}[a-z]{${word.length - 3},${word.length + 1}}\\b`, 'g');
-  const known = new Map(list.flatMap((one) => wordsOf(one).match(alike) ?? []).map((one) => [one, 0]));
-  return nearestWord(word, known) ?? word;
+  const words = query.split(/\s+/).filter(Boolean).map(wordPattern);
+  const scattered =
+    words.length > 1 ? list.filter((one) => words.every((word) => word.test(wordsOf(one)))) : [];
+  return scattered.length > 0 ? scattered : nearlyIn(list, query, wordsOf);
 }
 
 const FOREIGN = /[^\0-\x7f\u2010-\u2027]/;

@@ -1,5 +1,6 @@
 import { nearestWord } from '../basics/misspelt';
-import { isFiller, tellingWords } from './filler';
+import { isFiller } from './filler';
+import { inOneSpelling } from './spellings';
 import { stem } from './stem';
 
 /** Whatever holds less than this of a query, or of what the best one holds, isn't meant. */
@@ -8,37 +9,85 @@ const ENOUGH = 0.5;
 const UNKNOWN = 0.5;
 const NEAR_BEST = 0.8;
 
-/**
- * Makes the search of a short list by words in any form and order, also misspelt ones. Those count most that few entries
- * have. The best come first.
- */
-export function createNearlySearch<One>(list: One[], textOf: (one: One) => string): (query: string) => One[] {
-  const entries = list.map((one) => {
-    const words = tellingWords(textOf(one));
-    return { one, words, stems: new Set(words.map(stem)) };
-  });
-  const known = new Map(entries.flatMap(({ words }) => words.map((word) => [word, 0])));
-  const timesOf = (wanted: string) => entries.filter(({ stems }) => stems.has(wanted)).length;
+/** What each text tells. It is taken apart once: there may be thousands, and they are searched at every key. */
+const known = new WeakMap<object, { text: string; stems: Set<string> }>();
 
-  return (query) => {
-    const words = tellingWords(query).filter((word) => !isFiller(word));
-    const wanted = words.map((word) => {
-      const own = stem(word);
-      const times = timesOf(own);
-      const meant = times > 0 || word.length < 4 ? own : stem(nearestWord(word, known) ?? word);
-      const found = timesOf(meant);
-      const rarity = Math.log((list.length + 1) / ((found || 1) + 0.5));
-      return { meant, weight: found > 0 ? rarity : rarity * UNKNOWN };
+/**
+ * What holds most of a query's telling words, in any form, order and spelling, also misspelt ones. Those count most that
+ * few have. The best come first. `textOf` gives what is searched of each.
+ */
+export function nearlyIn<One extends object>(
+  list: One[],
+  query: string,
+  textOf: (one: One) => string,
+): One[] {
+  const entries = list.map((one) => {
+    const text = textOf(one);
+    const before = known.get(one);
+    const stems = before?.text === text ? before.stems : takenApart(text);
+    if (stems !== before?.stems) known.set(one, { text, stems });
+    return { one, stems };
+  });
+  const timesOf = (wanted: string) =>
+    entries.reduce((times, { stems }) => (stems.has(wanted) ? times + 1 : times), 0);
+  const wanted = [...new Set(lettersIn(query))].flatMap((word) => {
+    const isUnknown = word.length > 3 && stemsOf(word).some((one) => timesOf(one) === 0);
+    const isThere = (other: string) => entries.some(({ stems }) => stems.has(other));
+    const meant = isUnknown && nearestWord(word, wordsLike(word, isThere));
+    return stemsOf(meant || word).map((meant) => {
+      const times = timesOf(meant);
+      const rarity = Math.log((list.length + 1) / ((times || 1) + 0.5));
+      return { meant, weight: times > 0 ? rarity : rarity * UNKNOWN };
     });
-    const total = wanted.reduce((sum, { weight }) => sum + weight, 0);
-    const scored = entries.map(({ one, stems }) => ({
-      one,
-      score: wanted.reduce((sum, { meant, weight }) => (stems.has(meant) ? sum + weight : sum), 0),
-    }));
-    const least = Math.max(total * ENOUGH, NEAR_BEST * Math.max(0, ...scored.map(({ score }) => score)));
-    return scored
-      .filter(({ score }) => score > 0 && score >= least)
-      .sort((a, b) => b.score - a.score)
-      .map(({ one }) => one);
-  };
+  });
+  const total = wanted.reduce((sum, { weight }) => sum + weight, 0);
+  const scored = entries.map(({ one, stems }) => ({
+    one,
+    score: wanted.reduce((sum, { meant, weight }) => (stems.has(meant) ? sum + weight : sum), 0),
+  }));
+  const best = scored.reduce((most, { score }) => Math.max(most, score), 0);
+  const least = Math.max(total * ENOUGH, best * NEAR_BEST);
+  return scored
+    .filter(({ score }) => score > 0 && score >= least)
+    .sort((a, b) => b.score - a.score)
+    .map(({ one }) => one);
+}
+
+function takenApart(text: string): Set<string> {
+  const stems = new Set<string>();
+  for (const word of lettersIn(text)) for (const one of stemsOf(word)) stems.add(one);
+  return stems;
+}
+
+/** In any script. To ask what is a letter takes four times as long. */
+const lettersIn = (text: string): string[] =>
+  text
+    .toLowerCase()
+    .replace(/[‘’ʼ]/g, "'")
+    .match(/[a-z\d'\u00c0-\u1fff\u2c00-\uffff]+/g) ?? [];
+
+/** The words that a misspelt one may be meant for. Few people miss the first letter. */
+function wordsLike(word: string, isThere: (stem: string) => boolean): Map<string, number> {
+  const alike = [...told].filter(
+    ([one, stems]) =>
+      one[0] === word[0] &&
+      Math.abs(one.length - word.length) < 3 &&
+      stems.length > 0 &&
+      stems.every(isThere),
+  );
+  return new Map(alike.map(([one]) => [one, 0]));
+}
+
+/** What a word tells: nothing for a small one, and two things for "5000". */
+const told = new Map<string, string[]>();
+
+function stemsOf(word: string): string[] {
+  const before = told.get(word);
+  if (before) return before;
+  const stems = inOneSpelling(word)
+    .split(' ')
+    .filter((one) => !isFiller(one))
+    .map(stem);
+  told.set(word, stems);
+  return stems;
 }

@@ -1,4 +1,4 @@
-import { searchIn } from '../basics/searched';
+import { patternOf, searchIn } from '../basics/searched';
 import { overlap } from './passage';
 import { type BookPassage, citedIn, readPassages } from './references';
 
@@ -12,9 +12,9 @@ export function searchWithPassages<One extends object>(
   wordsOf: (one: One) => string,
   refsOf: (one: One) => string[],
 ): One[] {
-  const found = searchIn(list, query, wordsOf);
   const wanted = readPassages(query);
-  if (wanted.length === 0) return found;
+  if (wanted.length === 0) return searchIn(list, query, wordsOf);
+  const written = patternOf(query);
   const isWanted = (one: BookPassage) =>
     wanted.some((other) => one.book === other.book && overlap(one, other));
   const passagesOf = (one: One) => {
@@ -22,8 +22,7 @@ export function searchWithPassages<One extends object>(
     passages.set(one, known);
     return known;
   };
-  const known = new Set(found);
-  return list.filter((one) => known.has(one) || passagesOf(one).some(isWanted));
+  return list.filter((one) => written.test(wordsOf(one)) || passagesOf(one).some(isWanted));
 }
 
 /** They are read once of each record: a list may have thousands, and is searched at every key. */

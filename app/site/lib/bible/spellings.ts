@@ -60,6 +60,12 @@ export function spellingsOf(word: string): string[] {
   return [...spellings];
 }
 
+/** A word in the spelling that all of its own have in common: "honour" for "honor" and "honour", "ten" for "10". */
+export function inOneSpelling(word: string): string {
+  if (/^\d/.test(word)) return inWords(word);
+  return RULES.reduce((rest, [today, inText]) => rest.replace(today, inText), WORDS.get(word) ?? word);
+}
+
 /** What the text says for the small words of today. */
 const OLD_WORDS = new Map(
   `you thee|thou|ye, your thy|thine, yours thine, yourself thyself, has hath, have hast|hath, does doth|doeth, do doest,

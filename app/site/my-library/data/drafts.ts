@@ -23,7 +23,9 @@ import { countOf, dotted } from '../../lib/basics/wording';
 import { books, englishName } from '../../lib/bible/books';
 import { phrase, t } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
+import { noteWords } from '../../notebook/core/listing';
 import { excerptOf } from '../../notebook/core/text/excerpt';
+import type { NotebookNote } from '../../notebook/core/types';
 import { positionName } from '../../read/core/address';
 import type { PositionBookmark } from '../../read/core/kept-places';
 import { startedPlans, writtenAt } from '../../reading-plans/core/plans';
@@ -60,17 +62,13 @@ export function sermonItem(stored: object): ItemDraft {
   };
 }
 
-export function noteItem(stored: object): ItemDraft {
-  const note = stored as Found;
-  const body = firstText(note.body, note.content);
-  const excerpt = excerptOf({ body, encrypted: note.encrypted === true });
+export function noteItem(note: NotebookNote): ItemDraft {
   return {
     ...common(note),
     title: titled('note', note.title),
-    preview: makePreview(excerpt),
-    // A locked note has no excerpt, and nothing to be found by.
-    text: excerpt && body,
-    at: firstTime(note.updatedAt, note.updated, note.createdAt, note.created),
+    preview: makePreview(excerptOf(note)),
+    words: () => noteWords(note),
+    at: firstTime(note.updatedAt, note.createdAt),
   };
 }
 
@@ -79,7 +77,10 @@ export function studyItem(study: Study): ItemDraft {
     ...common(study),
     title: titled('study', study.title),
     preview: makePreview(study.description),
-    text: study.description,
+    text: [
+      study.description,
+      ...study.items.flatMap(({ label, ref, note }) => [label, ref, note].filter(Boolean)),
+    ].join('\n'),
     at: study.updated || study.created,
   };
 }

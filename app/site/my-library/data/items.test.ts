@@ -30,7 +30,8 @@ test.each([
   [' ', ['a', 'b']],
   ['faith hope', ['b']],
   ['grace amazing', ['a']],
-  ['grace ', []],
+  ['grace ', ['a', 'constructor']],
+  ['what is it about hope and charity', ['b']],
 ])('a search for %j', (query, found) => expect(ids(searchItems(library, query))).toEqual(found));
 
 test.each([

@@ -18,7 +18,13 @@ const owned = {
   ],
   bible_study_notebook_v1: {
     notes: [
-      { id: 'n1', title: 'Grace', body: '## By <b>grace</b>\n────\n- **through** _faith_', updatedAt: 19 },
+      {
+        id: 'n1',
+        title: 'Grace',
+        body: '## By <b>grace</b>\n────\n- **through** _faith_',
+        refs: [{ ref: 'Ephesians 2:8-9', text: 'For by grace are ye saved through faith' }],
+        updatedAt: 19,
+      },
       { id: 'n2', title: 'Diary', body: '__ENC__:{"salt":"abc"}', encrypted: true, updatedAt: 18 },
     ],
   },
@@ -108,11 +114,15 @@ test('every tool’s work is listed, newest first, less what is deleted, archive
     ['verse:RUT.1.1', 'verse_note', 'Ruth 1:1', 'Letters of a friend'],
   ]);
   expect(await page.evaluate(() => MyLibraryData.search('salt'))).toEqual([]);
-  expect(await page.evaluate(() => MyLibraryData.search('fatted calf').map(({ id }) => id))).toEqual(['d1']);
+  const found = (query: string) =>
+    page.evaluate((text) => MyLibraryData.search(text).map(({ id }) => id), query);
+  expect(await Promise.all(['fatted calf', 'eph 2:9', 'you are saved by grace'].map(found))).toEqual([
+    ['d1'],
+    ['n1'],
+    ['n1'],
+  ]);
   // The words of a marked verse come with the first search.
-  await expect
-    .poll(() => page.evaluate(() => MyLibraryData.search('begotten son').map(({ id }) => id)))
-    .toEqual(['h1']);
+  await expect.poll(() => found('begotten son')).toEqual(['h1']);
   const addresses = () => MyLibraryData.list().map((item) => MyLibraryData.addressOf(item, 'library'));
   expect((await page.evaluate(addresses)).slice(-6)).toEqual([
     '/strongs/?s=G26',

@@ -62,11 +62,12 @@ export const listFolders = onceEach((db: NotebookDb): FolderRow[] =>
 /** The notes of a view that hold the query, as they are shown: the pinned ones first. */
 export function filterNotes(db: NotebookDb, { view, query, sort }: NoteFilter = {}): NotebookNote[] {
   const shown = resolveView(view, db);
-  const inView = db.notes.filter((note) => isInView(note, shown));
   const order = ORDERS[asSortMode(sort)];
-  return (query ? searchWithPassages(inView, query, wordsOf, refsOf) : inView).sort(
-    (a, b) => Number(b.pinned === true) - Number(a.pinned === true) || order(a, b),
-  );
+  const notes = db.notes
+    .filter((note) => isInView(note, shown))
+    .sort((a, b) => Number(b.pinned === true) - Number(a.pinned === true) || order(a, b));
+  // What holds only a part of the query comes in an order of its own.
+  return query ? searchWithPassages(notes, query, noteWords, refsOf) : notes;
 }
 
 const ORDERS: Record<SortMode, (a: NotebookNote, b: NotebookNote) => number> = {
@@ -78,16 +79,17 @@ const ORDERS: Record<SortMode, (a: NotebookNote, b: NotebookNote) => number> = {
 const refsOf = ({ refs, crossRefs = [] }: NotebookNote) => [...refs, ...crossRefs].map(({ ref }) => ref);
 
 /** A note's words for the search, which goes through all notes at every key. No query has a line feed. */
-const wordsOf = onceEach(({ title, body, encrypted, tags = [], refs, crossRefs = [] }: NotebookNote) =>
-  asSearched(
-    [
-      title,
-      encrypted ? '' : body,
-      ...tags,
-      ...refs.flatMap(({ ref, text }) => [ref, text]),
-      ...crossRefs.flatMap(({ ref, reason }) => [ref, reason]),
-    ].join('\n'),
-  ),
+export const noteWords = onceEach(
+  ({ title, body, encrypted, tags = [], refs, crossRefs = [] }: NotebookNote) =>
+    asSearched(
+      [
+        title,
+        encrypted ? '' : body,
+        ...tags,
+        ...refs.flatMap(({ ref, text }) => [ref, text]),
+        ...crossRefs.flatMap(({ ref, reason }) => [ref, reason]),
+      ].join('\n'),
+    ),
 );
 
 export function asSortMode(sort: unknown): SortMode {

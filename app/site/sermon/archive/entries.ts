@@ -100,18 +100,19 @@ function distinct(values: string[]): string[] {
 
 export function shownOf(entries: ArchiveEntry[], { q, topic, type, sort }: Filters): ArchiveEntry[] {
   const hasTopic = (name: string) => name.toLowerCase().includes(topic.toLowerCase());
-  const offered = entries.filter(
-    (entry) => (!type || entry.type === type) && (!topic || entry._topics.some(hasTopic)),
-  );
+  const offered = entries
+    .filter((entry) => (!type || entry.type === type) && (!topic || entry._topics.some(hasTopic)))
+    .sort((a, b) => {
+      if (sort === 'az') return a.title.localeCompare(b.title);
+      return sort === 'oldest' ? a._sort - b._sort : b._sort - a._sort;
+    });
+  // What holds only a part of the search comes in an order of its own.
   return searchWithPassages(
     offered,
     q,
     ({ _hay }) => _hay,
     ({ _refs }) => _refs,
-  ).sort((a, b) => {
-    if (sort === 'az') return a.title.localeCompare(b.title);
-    return sort === 'oldest' ? a._sort - b._sort : b._sort - a._sort;
-  });
+  );
 }
 
 const EXCERPT = 90;

@@ -1,6 +1,5 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
-import { onceEach } from '../../lib/basics/once-each';
-import { createNearlySearch } from '../../lib/bible/nearly';
+import { nearlyIn } from '../../lib/bible/nearly';
 import { spelledOut } from '../../read/core/references';
 import { withBookName } from '../core/books';
 
@@ -24,7 +23,7 @@ export function eventMatcher(events: BibleTimelineEvent[], { era, type, person, 
   const passage = /\d$/.test(asked) && spelledOut(asked);
   const wordings = [asked, passage || asked].map((text) => text.toLowerCase());
   const isSaidBy = (event: BibleTimelineEvent) => wordings.some((text) => searchedText(event).includes(text));
-  const meant = events.some(isSaidBy) ? undefined : new Set(nearlySearch(events)(asked));
+  const meant = events.some(isSaidBy) ? undefined : new Set(nearlyIn(events, asked, searchedText));
   return (event: BibleTimelineEvent): boolean =>
     (era === 'all' || event.era === era) &&
     (type === 'all' || event.type === type) &&
@@ -32,8 +31,6 @@ export function eventMatcher(events: BibleTimelineEvent[], { era, type, person, 
     (!book || event.booksActive.includes(book)) &&
     (meant?.has(event) ?? isSaidBy(event));
 }
-
-const nearlySearch = onceEach((events: BibleTimelineEvent[]) => createNearlySearch(events, searchedText));
 
 /** Every key that is typed asks for the texts of all events a dozen times. */
 const searchedTexts = new WeakMap<BibleTimelineEvent, string>();

@@ -1,10 +1,13 @@
+import { numbersInWords } from './spellings';
+
 /** Words that only make a question or a sentence of what somebody is looking for. */
 const FILLER = new Set(
   `a an the of to for in on with by that this these those is are was were be been being am from as at all any some about
-  into over when what which who whom whose how why where my our your their his her its i im i'm i've ive me we us you he
+  into over when what which who whom whose how why where whats what's
+  whos who's wheres where's hows how's my our your their his her its i im i'm i've ive me we us you he
   him she it they them has have had having do does did doing done dont don't didnt didn't doesnt doesn't cant can't isnt
   isn't so if then than there here because but and or can could will would should shall may might must verses verse
-  passage passages bible bibles biblical scripture scriptures text texts tell show find give gives make get getting got let
+  passage passages readings bible bibles biblical scripture scriptures text texts tell show find give gives make get getting got let
   lets way ways while tells list contains concerning regarding relating related relate said say says saying talk talks
   talking through more less most very really just also too even ever still always again only mean means
   meaning definition define please want wants wanted need needs like kind sort thing things something anything everything
@@ -18,7 +21,7 @@ const FILLER = new Set(
 export const isFiller = (word: string) => FILLER.has(word);
 
 export function wordsIn(text: string): string[] {
-  const plain = text
+  const plain = numbersInWords(text)
     .normalize('NFD')
     .replace(/\p{Mn}/gu, '')
     .replace(/[‘’ʼ]/g, "'");

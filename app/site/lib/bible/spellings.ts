@@ -27,7 +27,7 @@ const WORDS = new Map(
   `steadfast stedfast, steadfastly stedfastly, steadfastness stedfastness, subtle subtil, cloak cloke, ankle ancle,
   brazen brasen, veil vail, gray grey, carcass carcase, carcasses carcases, caterpillar caterpiller, sycamore sycomore,
   basin bason, basins basons, chestnut chesnut, sponge spunge, plow plough, plough plow, lentils lentiles, ax axe,
-  havoc havock, shipwreck shipwrack, assuaged asswaged`
+  thru through, tho though, havoc havock, shipwreck shipwrack, assuaged asswaged`
     .split(/,\s+/)
     .map((pair) => pair.split(' ') as [string, string]),
 );
@@ -49,6 +49,16 @@ function inWords(digits: string): string {
   if (thousands) return `${inWords(thousands)} thousand`;
   return NUMBERS[Number(digits) - 1] ?? TENS.get(digits) ?? digits;
 }
+
+const ORDINALS = 'first second third fourth fifth sixth seventh eighth ninth tenth eleventh twelfth'.split(
+  ' ',
+);
+
+/** "10 commandments" as "ten commandments", and "8th" as "eighth". "G26" and "3:16" stay as they are. */
+export const numbersInWords = (text: string): string =>
+  text.replace(/(?<![\p{L}\d:.-])(\d+(?:,000)?)(st|nd|rd|th)?(?![\p{L}\d:.-])/gu, (_, digits, isOrdinal) =>
+    isOrdinal ? (ORDINALS[Number(digits) - 1] ?? digits) : inWords(digits),
+  );
 
 /** A word as it is typed, and as the Bible's text may have it: "savior" and "saviour", "forever" and "for ever". */
 export function spellingsOf(word: string): string[] {

@@ -49,6 +49,15 @@ test.each([
   ['good samaratin', 'Luke 10:30-37'],
   ['parable of the sower', 'Matthew 13:3-9'],
   ['talents', 'TALENT'],
+  ['christmas story', 'Luke 2:1-20'],
+  ['10 commandments', 'Exodus 20:1-17'],
+  ['whats the 8th commandment', 'Exodus 20:15'],
+  ['jesus feeds 5000 people', 'Matthew 14:13-21'],
+  ['who wrote psalm 23', 'Psalms 23'],
+  ['readings for a funeral', 'FUNERALS'],
+  ['i lost my job', 'CARE'],
+  ['my husband has left me', 'DIVORCE'],
+  ['i can do all things thru christ', 'Philippians 4:13'],
   ['baptising babies', 'BAPTISM'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);

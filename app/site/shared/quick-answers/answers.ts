@@ -7,7 +7,7 @@ import { mayQuote } from '../../lib/bible/text-search';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { citationsOf, excerptOf } from '../../topics/core/citations';
 import { lexiconOf } from '../../topics/core/lexicon';
-import { parableNamed } from '../../topics/core/parables';
+import { passageNamed } from '../../topics/core/named-passages';
 import { isSubject } from '../../topics/core/question';
 import { searchTopics } from '../../topics/core/search';
 import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
@@ -32,6 +32,9 @@ const NEAR = 0.6;
 const QUOTED = 0.6;
 /** Where no verse has so much of it, a sentence may be said in other words: "Don't worry about tomorrow". */
 const RECALLED = 0.4;
+/** Who begins so rather tells of their own life than quotes a verse, unless that has most of the words. */
+const MOSTLY = 0.75;
+const OWN_LIFE = /^\s*(?:i|i['’]?m|i['’]?ve|my|our|we|we['’]re|we['’]ve)\s/i;
 /** With fewer words than this, a text is rather a subject than a sentence. */
 const SENTENCE = 4;
 
@@ -44,7 +47,8 @@ export function answersTo(text: string, sources: AnswerSources): Answer[] {
   const verses = meantVerses(text, rowsOf, aids);
   // By the topic that has the verses: ANXIETY only leads to CARE.
   const found = new Map<string, { topic: string; references: number; refs: TopicRef[] }>();
-  for (const { name, refs: references } of searchTopics(index, text, {}, headings).matches) {
+  const isWord = (one: string) => one in aids.meanings;
+  for (const { name, refs: references } of searchTopics(index, text, {}, headings, isWord).matches) {
     const [treated, ...refs] = leads[index.findIndex(({ n }) => n === name)] ?? [name];
     if (!found.has(treated)) found.set(treated, { topic: name, references, refs });
     if (found.size === MOST_FIRST) break;
@@ -56,18 +60,21 @@ export function answersTo(text: string, sources: AnswerSources): Answer[] {
       text: excerptOf(rowsOf(passage.book.id) ?? [], passage),
     }));
   const quoted = verseAnswers(verses.slice(0, MOST_FIRST).map(passageOf));
-  const parable = parableNamed(text, lexiconOf(index).respell);
-  if (parable) return [...verseAnswers([parable]), ...topicAnswers].slice(0, MOST_ANSWERS);
+  const named = passageNamed(text, lexiconOf(index).respell);
+  if (named) return [...verseAnswers([named]), ...topicAnswers].slice(0, MOST_ANSWERS);
   const subject = isSubject(index, text);
   if (isQuotation(text, verses, subject)) return [...quoted, ...topicAnswers].slice(0, MOST_ANSWERS);
   const cited = [...found.values()].map(({ refs }) => citationsOf(refs));
   if (mayQuote(text)) {
     // A few words of a verse, or what it is about: "turn the other cheek", "caring for aging parents".
     const isRecalled = (verses[0]?.nearness ?? 0) > RECALLED;
-    const both = subject || !isRecalled ? [topicAnswers, quoted] : [quoted, topicAnswers];
-    if (isRecalled) return inTurn<Answer>(both).slice(0, MOST_ANSWERS);
+    const isOwnLife = OWN_LIFE.test(text) && (verses[0]?.likeness ?? 0) < MOSTLY;
+    if (isRecalled && !subject && !isOwnLife)
+      return inTurn<Answer>([quoted, topicAnswers]).slice(0, MOST_ANSWERS);
     const isNew = ({ ref }: { ref: string }) => quoted.every((verse) => verse.ref !== ref);
-    return inTurn<Answer>([...both, verseAnswers(inTurn(cited)).filter(isNew)]).slice(0, MOST_ANSWERS);
+    const meant = verseAnswers(inTurn(cited)).filter(isNew);
+    const others = isOwnLife ? [meant, quoted] : [quoted, meant];
+    return inTurn<Answer>([topicAnswers, ...others]).slice(0, MOST_ANSWERS);
   }
   const near = verses.filter(({ likeness }) => likeness > NEAR).map(passageOf);
   const isSentence = wordsIn(text).length >= SENTENCE;

@@ -1,6 +1,6 @@
 import { nearestWord } from '../../lib/basics/misspelt';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
-import { spellingsOf } from '../../lib/bible/spellings';
+import { inOneSpelling, spellingsOf } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
 import { readSubjects } from './subjects';
 import type { TopicIndexEntry } from './topic-files';
@@ -86,8 +86,9 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       const [, ...others] = spellingsOf(word);
       const known = others.find((spelling) => byPhrase.has(stem(spelling)));
       if (known) return known;
-      if (!isDerived && isWritten?.(one)) return word;
-      return nearestWord(word, words) ?? word;
+      const meant = nearestWord(word, words) ?? word;
+      const isSpelling = inOneSpelling(meant) === inOneSpelling(word);
+      return !isSpelling && !isDerived && isWritten?.(one) ? word : meant;
     },
   };
 }

@@ -6,7 +6,7 @@ import type { TopicIndexEntry } from './topic-files';
 
 /** Words that stand in questions about anything: what else is asked about comes before them. */
 const GENERAL = new Set(
-  'god lord jesus christ christian people person man men woman women life world day time name thing good bad big great sin'
+  'god lord jesus christ christian people person man men woman women life world day time name thing good bad big great sin bible read two three'
     .split(' ')
     .map(stem),
 );
@@ -19,20 +19,31 @@ interface Part {
 
 /**
  * The topics that a question or a few words are about, the best first: those of each part in turn, those with a heading
- * about all of it, and those with one of its words in their names. `headings` has the lines of each topic of the index.
+ * about all of it, and those with one of its words in their names. `headings` has the lines of each topic of the index, and
+ * `isWord` knows the stems that are English: "soar" isn't meant to be Zoar.
  */
 export function topicsAbout(
   index: TopicIndexEntry[],
   text: string,
   headings: string[] = [],
+  isWord = (_stem: string) => false,
 ): TopicIndexEntry[] {
   const lexicon = lexiconOf(index);
-  const isInHeadings = (one: string) => headings.some((lines) => lines.includes(` ${one} `));
-  const words = tellingWords(text).map((word) => lexicon.respell(word, isInHeadings));
+  const isWritten = (one: string) => isWord(one) || headings.some((lines) => lines.includes(` ${one} `));
+  const words = tellingWords(text).map((word) => lexicon.respell(word, isWritten));
   // "No" and "So" are places, but no words to look for in other names.
   const isTelling = !words.every(isFiller);
   const stems = words.map(stem);
-  const parts = [...wholePhrases(text, lexicon), ...partsOf(stems, lexicon)];
+  const longest = partsOf(stems, lexicon);
+  // "Lost my job" is no loss of somebody.
+  const isPartOf = (phrase: string[]) =>
+    longest.some(
+      (part) => phrase.length < part.stems.length && phrase.every((one) => part.stems.includes(one)),
+    );
+  const phrases = wholePhrases(text, lexicon).filter(
+    ({ stems }) => !isPartOf(stems.filter((one) => !isFiller(one))),
+  );
+  const parts = [...phrases, ...longest];
   const [telling, general] = [false, true].map((isGeneral) =>
     parts.filter(({ stems }) => stems.every((one) => GENERAL.has(one)) === isGeneral),
   ) as [Part[], Part[]];

@@ -37,17 +37,20 @@ export function searchTopics(
   text: string,
   { category, limit }: SearchFilters = {},
   headings?: string[],
+  isWord?: (stem: string) => boolean,
 ): TopicSearchResult {
   const query = parseQuery(text, lexiconOf(index).respell);
-  const found = hasOperators(text) ? matchesOf(index, query) : answersTo(index, text, headings);
+  const found = hasOperators(text) ? matchesOf(index, query) : answersTo(index, text, headings, isWord);
   const matches = found.filter((match) => !category || category === 'all' || match.category === category);
   return { matches: matches.slice(0, limit || 60), meta: { query } };
 }
 
+type Known = [headings?: string[], isWord?: (stem: string) => boolean];
+
 /** The topic of that very name, then what the question is about. The score only tells their order. */
-function answersTo(index: TopicIndexEntry[], text: string, headings?: string[]): TopicMatch[] {
+function answersTo(index: TopicIndexEntry[], text: string, ...known: Known): TopicMatch[] {
   const name = text.trim().toUpperCase();
-  const rows = topicsAbout(index, text, headings);
+  const rows = topicsAbout(index, text, ...known);
   const whole = index.filter(({ n }) => n === name);
   return [...new Set([...whole, ...rows])].map((row, place) => matchOf(row, 200 / (place + 1)));
 }

@@ -55,7 +55,8 @@ guilt, guilty, ashamed, shame, regret, remorse, embarrassed: CONSCIENCE | REPENT
 blind, deaf, lame, crippled, wheelchair, mute: BLINDNESS | DEAFNESS | LAMENESS | DISEASE
 
 // At home
-death of a parent, death of a mother, death of a father, death of a spouse, death of a friend, death of a loved one, death of a pet, losing a pet, pet died, losing a friend, survivors guilt: BEREAVEMENT | MOURNING | SORROW | COMFORT
+husband left, wife left, left my husband, left my wife, partner left, left me, walked out, husband has left, wife has left, splitting up, split up: DIVORCE | LONELINESS | HUSBAND | WIFE
+mother died, father died, mum died, mom died, dad died, husband died, wife died, son died, daughter died, child died, baby died, brother died, sister died, friend died, grandmother died, grandfather died, grandma died, grandpa died, parents died, passed away, death of a parent, death of a mother, death of a father, death of a spouse, death of a friend, death of a loved one, death of a pet, losing a pet, pet died, losing a friend, survivors guilt: BEREAVEMENT | MOURNING | SORROW | COMFORT
 stepmother, stepfather, stepchildren, stepchild, stepparent, stepson, blended family, empty nest, godparents, godmother, godfather: FAMILY | PARENTS | CHILDREN
 homeschool, homeschooling, teach my children, sunday school, youth group, youth ministry: INSTRUCTION | CHILDREN | TEACHERS | PARENTS
 boundaries, setting boundaries, set boundaries, healthy boundaries, say no, saying no, codependency, codependent, toxic relationship, manipulation, manipulative, manipulate, gaslighting, gaslight, controlling people, passive aggressive: PRUDENCE | BAD COMPANY | DECEIT | WISDOM
@@ -109,7 +110,8 @@ tithe, tithes, tithing, ten percent, diezmo: TITHES | LIBERALITY
 poor, poverty, homeless, homelessness, needy, hungry, beggar, welfare, orphans and widows, social justice: POOR | POVERTY | BEGGARS | JUSTICE
 gamble, gambling, lottery, casino, betting, bet, poker, raffle, scratch cards: BETTING | COVETOUSNESS | LOT, THE | MONEY
 work, working, workaholic, job, jobs, career, employed, employee, coworkers, promotion, workplace, profession, business, entrepreneur, trabajo: LABOR | INDUSTRY | DILIGENCE | EMPLOYEE
-boss, employer, manager, unemployed, unemployment, fired, laid off, lost my job: EMPLOYER | LABOR | SERVANT | CARE
+boss, employer, manager: EMPLOYER | LABOR | SERVANT | CARE
+unemployed, unemployment, jobless, laid off, fired, got fired, get fired, was fired, been fired, lost my job, lose my job, lost job, job loss, made redundant, redundancy, out of work, looking for work, job interview: CARE | PROVIDENCE | LABOR
 lazy, laziness, sloth, idle, idleness, procrastinate, procrastination, couch potato: SLOTHFULNESS | IDLENESS | LABOR
 government, politics, political, politician, president, prime minister, authorities, authority, law of the land, vote, voting, election day, democrat, republican, king, leaders: GOVERNMENT | RULERS | CITIZENS | POLITICS
 leader, leadership, leading, lead others, boss people: LEADERSHIP | RULERS | ELDER | INFLUENCE
@@ -203,6 +205,7 @@ dream, dreams, vision, visions: DREAM | VISION
 lukewarm, apathy, apathetic, complacent, complacency: LUKEWARMNESS | BACKSLIDERS
 
 // Stories and feasts
+jesus die, jesus died, jesus dies, died for us, died for me, died for our sins: ATONEMENT | CRUCIFIXION | SALVATION
 golden rule, do unto others, treat others, treat people: GOLDEN RULE | LOVE | NEIGHBOR
 siblings of jesus, jesus siblings, brothers of jesus: JESUS | BROTHER | JAMES
 sermon on the mount, beatitudes, blessed are: HAPPINESS | BLESSING | SERMON

@@ -1,0 +1,217 @@
+import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
+import { type BookPassage, citedIn, readPassages } from '../../lib/bible/references';
+import { inOneSpelling } from '../../lib/bible/spellings';
+import { stem } from '../../lib/bible/stem';
+
+/** What people call the parables, and where each is told. */
+const PARABLES = `
+good samaritan: Luke 10:30-37
+prodigal son, lost son, father and two sons: Luke 15:11-32
+lost sheep, hundred sheep, ninety nine sheep: Luke 15:3-7
+lost coin, ten coins: Luke 15:8-10
+sower, sower and the seed, four soils: Matthew 13:3-9
+wheat and tares, wheat and weeds, tares, weeds: Matthew 13:24-30
+mustard seed: Matthew 13:31-32
+leaven, yeast: Matthew 13:33
+hidden treasure, treasure in a field: Matthew 13:44
+pearl of great price, pearl, costly pearl: Matthew 13:45-46
+net, dragnet: Matthew 13:47-50
+unforgiving servant, unmerciful servant, wicked servant: Matthew 18:23-35
+workers in the vineyard, laborers in the vineyard, labourers in the vineyard: Matthew 20:1-16
+two sons: Matthew 21:28-32
+wicked tenants, tenants, wicked husbandmen: Matthew 21:33-44
+wedding feast, wedding banquet, marriage feast: Matthew 22:1-14
+ten virgins, wise and foolish virgins, ten bridesmaids: Matthew 25:1-13
+talents, ten talents, five talents: Matthew 25:14-30
+sheep and goats: Matthew 25:31-46
+growing seed: Mark 4:26-29
+two debtors: Luke 7:41-43
+friend at midnight: Luke 11:5-8
+rich fool: Luke 12:16-21
+barren fig tree: Luke 13:6-9
+great banquet, great supper: Luke 14:16-24
+unjust steward, shrewd manager, dishonest manager: Luke 16:1-13
+rich man and lazarus: Luke 16:19-31
+unjust judge, persistent widow: Luke 18:1-8
+pharisee and publican, pharisee and tax collector: Luke 18:9-14
+ten pounds, ten minas, minas: Luke 19:11-27
+wise and foolish builders, house on the rock, house on the sand: Matthew 7:24-27
+new wine in old wineskins, new wine in old bottles: Matthew 9:16-17
+`;
+
+/** What they call other stories, the readings of the great feasts, and texts that have a name of their own. */
+const OTHERS = `
+creation story, story of creation, seven days of creation, six days of creation: Genesis 1:1-2:3
+adam and eve, forbidden fruit, fall of man: Genesis 3:1-24
+garden of eden: Genesis 2:8-25
+cain and abel: Genesis 4:1-16
+noahs ark, noah and the ark, noah and the animals, noah and the flood, great flood: Genesis 6:9-8:22
+tower of babel: Genesis 11:1-9
+call of abraham, call of abram: Genesis 12:1-9
+sodom and gomorrah: Genesis 19:1-29
+abraham and isaac, sacrifice of isaac, binding of isaac, offering of isaac: Genesis 22:1-19
+jacob and esau: Genesis 25:19-34
+jacobs ladder, jacobs dream: Genesis 28:10-22
+jacob wrestling, jacob wrestling with the angel, jacob wrestling with god: Genesis 32:22-32
+joseph and his brothers, coat of many colours, josephs coat: Genesis 37:1-36
+baby moses, moses in the basket, moses in the bulrushes: Exodus 2:1-10
+burning bush, moses and the burning bush: Exodus 3:1-15
+ten plagues, plagues of egypt, ten plagues of egypt: Exodus 7:14-12:36
+first passover, passover story: Exodus 12:1-28
+crossing the red sea, parting the red sea, parting of the red sea: Exodus 14:1-31
+manna from heaven, manna in the wilderness: Exodus 16:1-36
+ten commandments, decalogue: Exodus 20:1-17
+first commandment: Exodus 20:2-3
+second commandment: Exodus 20:4-6
+third commandment: Exodus 20:7
+fourth commandment: Exodus 20:8-11
+fifth commandment: Exodus 20:12
+sixth commandment: Exodus 20:13
+seventh commandment: Exodus 20:14
+eighth commandment: Exodus 20:15
+ninth commandment: Exodus 20:16
+tenth commandment: Exodus 20:17
+great commandment, greatest commandment, two great commandments, two greatest commandments: Matthew 22:34-40
+golden calf: Exodus 32:1-35
+priestly blessing, aaronic blessing, aarons blessing: Numbers 6:22-27
+twelve spies: Numbers 13:1-33
+bronze serpent, brazen serpent, bronze snake: Numbers 21:4-9
+balaams donkey, balaams ass, talking donkey: Numbers 22:21-35
+shema: Deuteronomy 6:4-9
+walls of jericho, battle of jericho, fall of jericho: Joshua 6:1-27
+gideons fleece: Judges 6:36-40
+samson and delilah: Judges 16:4-31
+ruth and naomi: Ruth 1:1-22
+ruth and boaz: Ruth 2:1-23
+hannahs prayer: 1 Samuel 1:1-20
+call of samuel, samuel and eli: 1 Samuel 3:1-21
+david and goliath: 1 Samuel 17:1-58
+david and jonathan: 1 Samuel 20:1-42
+david and bathsheba: 2 Samuel 11:1-27
+judgment of solomon, solomon and the baby, two mothers: 1 Kings 3:16-28
+queen of sheba: 1 Kings 10:1-13
+elijah and the ravens: 1 Kings 17:1-7
+widow of zarephath: 1 Kings 17:8-24
+elijah on mount carmel, prophets of baal: 1 Kings 18:20-40
+still small voice: 1 Kings 19:9-18
+chariot of fire, elijah taken up: 2 Kings 2:1-12
+naaman the leper, naaman and elisha: 2 Kings 5:1-19
+shepherd psalm: Psalms 23
+proverbs 31 woman, virtuous woman, virtuous wife: Proverbs 31:10-31
+call of isaiah: Isaiah 6:1-8
+suffering servant: Isaiah 52:13-53:12
+valley of dry bones, dry bones: Ezekiel 37:1-14
+fiery furnace, shadrach meshach and abednego: Daniel 3:1-30
+writing on the wall, belshazzars feast: Daniel 5:1-31
+daniel in the lions den, lions den, daniel and the lions: Daniel 6:1-28
+jonah and the whale, jonah and the fish, jonah and the big fish: Jonah 1:1-2:10
+annunciation, gabriel and mary: Luke 1:26-38
+magnificat, marys song, song of mary: Luke 1:46-55
+benedictus, song of zechariah, song of zacharias: Luke 1:68-79
+christmas, christmas eve, christmas day, nativity, baby jesus, birth of jesus, birth of christ, jesus born, navidad: Luke 2:1-20
+nunc dimittis, song of simeon, candlemas, simeon and anna: Luke 2:22-40
+epiphany, wise men, three wise men, three kings, magi: Matthew 2:1-12
+flight into egypt, flight to egypt: Matthew 2:13-23
+jesus in the temple, boy jesus: Luke 2:41-52
+baptism of jesus, baptism of christ: Matthew 3:13-17
+temptation of jesus, temptation of christ, jesus in the wilderness: Matthew 4:1-11
+wedding at cana, wedding in cana, water into wine: John 2:1-11
+cleansing of the temple, money changers: Matthew 21:12-17
+jesus and nicodemus: John 3:1-21
+woman at the well, samaritan woman: John 4:1-42
+pool of bethesda: John 5:1-15
+beatitudes: Matthew 5:3-12
+sermon on the mount: Matthew 5:1-7:29
+lords prayer, our father, padre nuestro: Matthew 6:9-13
+golden rule: Matthew 7:12
+calming the storm, jesus calms the storm, stilling of the storm: Mark 4:35-41
+gerasene demoniac: Mark 5:1-20
+jairus daughter: Mark 5:21-43
+feeding of the five thousand, feeding five thousand, loaves and fishes, five loaves and two fish: Matthew 14:13-21
+feeding of the four thousand: Matthew 15:32-39
+walking on water, jesus walks on water, peter walks on water: Matthew 14:22-33
+transfiguration: Matthew 17:1-8
+good shepherd: John 10:11-18
+woman caught in adultery, woman taken in adultery: John 8:1-11
+mary and martha, martha and mary: Luke 10:38-42
+ten lepers: Luke 17:11-19
+rich young ruler, rich young man: Matthew 19:16-26
+blind bartimaeus: Mark 10:46-52
+zacchaeus in the tree, zacchaeus the tax collector: Luke 19:1-10
+raising of lazarus, lazarus raised: John 11:1-44
+widows mite, widows mites, widows offering: Mark 12:41-44
+palm sunday, triumphal entry: Matthew 21:1-11
+maundy thursday, holy thursday, last supper: Luke 22:7-23
+washing the disciples feet, washing of feet, foot washing, washing feet: John 13:1-17
+garden of gethsemane, gethsemane: Matthew 26:36-46
+peters denial, peter denies: Luke 22:54-62
+good friday, jesus on the cross: Luke 23:26-49
+thief on the cross, two thieves: Luke 23:39-43
+easter, easter day, easter sunday, empty tomb: John 20:1-18
+road to emmaus, emmaus road, emmaus: Luke 24:13-35
+doubting thomas: John 20:24-29
+great commission: Matthew 28:16-20
+ascension, ascension day: Acts 1:1-11
+pentecost, pentecost sunday, whit sunday, whitsun, tongues of fire: Acts 2:1-21
+stoning of stephen, death of stephen: Acts 7:54-60
+philip and the ethiopian, ethiopian eunuch: Acts 8:26-40
+conversion of paul, conversion of saul, pauls conversion, road to damascus, damascus road: Acts 9:1-19
+paul and silas in prison, paul and silas: Acts 16:16-40
+gifts of the spirit, spiritual gifts: 1 Corinthians 12:1-11
+love chapter: 1 Corinthians 13
+fruit of the spirit: Galatians 5:22-23
+armour of god, whole armour of god, full armour of god: Ephesians 6:10-18
+heroes of faith, hall of faith, faith chapter: Hebrews 11
+four horsemen: Revelation 6:1-8
+new jerusalem: Revelation 21:1-27
+first sunday of advent, advent sunday: Isaiah 9:2-7
+new years day, new years eve, new year: Psalms 90:1-17
+remembrance sunday, remembrance day: John 15:9-17
+ash wednesday: Joel 2:12-17
+harvest festival, harvest thanksgiving: Deuteronomy 26:1-11
+all saints, all saints day: Revelation 7:9-17
+trinity sunday: Matthew 28:16-20
+`;
+
+/** What a name tells, whether or not it says that this is a story, or one about Jesus. */
+function key(words: string[]): string {
+  const name = words.filter((word) => !/^(?:parables?|story|stories|readings?|people|account)$/.test(word));
+  const bare = name.filter((word) => word !== 'jesus');
+  return (bare.length > 1 ? bare : name).map((word) => stem(inOneSpelling(word))).join(' ');
+}
+
+const passagesIn = (table: string) =>
+  new Map(
+    table.split('\n').flatMap((line) => {
+      const [names = '', ref = ''] = line.split(': ');
+      return ref ? names.split(', ').map((name) => [key(tellingWords(name)), ref] as const) : [];
+    }),
+  );
+
+const parables = passagesIn(PARABLES);
+const others = passagesIn(OTHERS);
+
+/**
+ * The passage that a text calls by its usual name: "the good samaritan", "christmas story". A single word means a parable
+ * only if the text says so: "parable of the net".
+ */
+export function passageNamed(text: string, respell: (word: string) => string): BookPassage | undefined {
+  const asked = passageAskedAbout(text);
+  if (asked) return asked;
+  const words = tellingWords(text);
+  const saysSo = words.some((word) => /^parables?$/.test(word));
+  for (const name of [key(words), key(words.map((word) => respell(word)))]) {
+    const ref = others.get(name) ?? (saysSo || name.includes(' ') ? parables.get(name) : undefined);
+    if (ref) return readPassages(ref)[0];
+  }
+  return undefined;
+}
+
+/** The passage that a question cites: "who wrote psalm 23". With more words, its number may be another: "numbers 1 reason why". */
+function passageAskedAbout(text: string): BookPassage | undefined {
+  const [ref, another] = citedIn(text);
+  const others = ref && !another ? wordsIn(text.replace(ref, '')) : [];
+  return others.length > 0 && others.filter((word) => !isFiller(word)).length < 2
+    ? readPassages(ref ?? '')[0]
+    : undefined;
+}

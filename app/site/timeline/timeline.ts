@@ -3,6 +3,7 @@ import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { elementById, render, scrollBehavior, whenParsed } from '../lib/page/page';
 import { createOverlay } from '../lib/ui/overlays/layers';
 import { oneTabStop } from '../lib/ui/tab-stop';
+import { createFieldAnswers } from '../topics/core/answers';
 import { chartView } from './chart/chart-view';
 import { widthForNames } from './chart/layout';
 import { erasView, typesView } from './chart/legend-view';
@@ -40,14 +41,15 @@ const details = createOverlay(
   },
 );
 
-const matching = () => events.filter(eventMatcher(events, filters));
+const answersFor = createFieldAnswers(() => filter({}));
+const matching = () => events.filter(eventMatcher(events, { ...filters, answersFor }));
 const xOf = (year: number) => yearToX(year, drawing.width);
 
 function renderTimeline(): void {
   const shown = matching();
   const list = elementById('tlListView');
   render(barView(filters, choices, isListOpen, { filter, setListOpen }), elementById('tlFilterBar'));
-  const count = (era: string) => countForEra(events, filters, era);
+  const count = (era: string) => countForEra(events, { ...filters, answersFor }, era);
   render(
     erasView(filters.era, count, (era) => filter({ era })),
     elementById('legendEras'),
@@ -145,7 +147,7 @@ function followAddress(behavior?: ScrollBehavior): void {
   if (id === undefined) details.close();
   const event = events.find((one) => one.id === id);
   if (!event || event === selected) return;
-  if (!eventMatcher(events, filters)(event)) filters = NO_FILTERS;
+  if (!matching().includes(event)) filters = NO_FILTERS;
   openDetail(event, behavior);
 }
 

@@ -5,21 +5,23 @@ import { stem } from './stem';
 
 /** Whatever holds less than this of a query, or of what the best one holds, isn't meant. */
 const ENOUGH = 0.5;
+const NEAR_BEST = 0.8;
 /** How much a word counts that no entry has, beside one that a single entry has: "damascus road" means Damascus. */
 const UNKNOWN = 0.5;
-const NEAR_BEST = 0.8;
 
 /** What each text tells. It is taken apart once: there may be thousands, and they are searched at every key. */
 const known = new WeakMap<object, { text: string; stems: Set<string> }>();
 
 /**
  * What holds most of a query's telling words, in any form, order and spelling, also misspelt ones. Those count most that
- * few have. The best come first. `textOf` gives what is searched of each.
+ * few have. The best come first. `textOf` gives what is searched of each, and `share` says how much of the query it has to
+ * hold: 1 for all of it.
  */
 export function nearlyIn<One extends object>(
   list: One[],
   query: string,
   textOf: (one: One) => string,
+  share = ENOUGH,
 ): One[] {
   const entries = list.map((one) => {
     const text = textOf(one);
@@ -46,7 +48,7 @@ export function nearlyIn<One extends object>(
     score: wanted.reduce((sum, { meant, weight }) => (stems.has(meant) ? sum + weight : sum), 0),
   }));
   const best = scored.reduce((most, { score }) => Math.max(most, score), 0);
-  const least = Math.max(total * ENOUGH, best * NEAR_BEST);
+  const least = Math.max(total * share, best * NEAR_BEST);
   return scored
     .filter(({ score }) => score > 0 && score >= least)
     .sort((a, b) => b.score - a.score)
@@ -64,6 +66,7 @@ const lettersIn = (text: string): string[] =>
   text
     .toLowerCase()
     .replace(/[‘’ʼ]/g, "'")
+    .replace(/(?<=\d),(?=\d{3})/g, '')
     .match(/[a-z\d'\u00c0-\u1fff\u2c00-\uffff]+/g) ?? [];
 
 /** The words that a misspelt one may be meant for. Few people miss the first letter. */

@@ -1,7 +1,10 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
+import { onceEach } from '../../lib/basics/once-each';
 import { nearlyIn } from '../../lib/bible/nearly';
-import { spelledOut } from '../../read/core/references';
-import { withBookName } from '../core/books';
+import { overlap } from '../../lib/bible/passage';
+import { type BookPassage, readPassages, writePassages } from '../../lib/bible/references';
+import type { Answer } from '../../shared/quick-answers/answers';
+import { readerCode, withBookName } from '../core/books';
 
 export interface Filters {
   era: string;
@@ -12,18 +15,23 @@ export interface Filters {
   book: string;
   /** As it stands in the field. */
   query: string;
+  /** Gives what the top search finds for a text. It is asked only for what no event says. */
+  answersFor?(text: string): Answer[];
 }
 
 export const NO_FILTERS: Filters = { era: 'all', type: 'all', person: '', book: '', query: '' };
 
-/** The test that lets an event pass. What stands in none of the events is looked for by its words, nearly right. */
-export function eventMatcher(events: BibleTimelineEvent[], { era, type, person, book, query }: Filters) {
+/** The test that lets an event pass. What stands in none of the events is looked for by what it means. */
+export function eventMatcher(events: BibleTimelineEvent[], filters: Filters) {
+  const { era, type, person, book, query, answersFor } = filters;
   const asked = query.trim();
+  const passages = readPassages(asked);
   // "Gn. 3" is found as "Genesis 3".
-  const passage = /\d$/.test(asked) && spelledOut(asked);
-  const wordings = [asked, passage || asked].map((text) => text.toLowerCase());
+  const wordings = [asked, writePassages(passages) || asked].map((text) => text.toLowerCase());
   const isSaidBy = (event: BibleTimelineEvent) => wordings.some((text) => searchedText(event).includes(text));
-  const meant = events.some(isSaidBy) ? undefined : new Set(nearlyIn(events, asked, searchedText));
+  const meant = events.some(isSaidBy)
+    ? undefined
+    : new Set(passages.length > 0 ? eventsOf(events, passages) : eventsMeant(events, asked, answersFor));
   return (event: BibleTimelineEvent): boolean =>
     (era === 'all' || event.era === era) &&
     (type === 'all' || event.type === type) &&
@@ -31,6 +39,57 @@ export function eventMatcher(events: BibleTimelineEvent[], { era, type, person, 
     (!book || event.booksActive.includes(book)) &&
     (meant?.has(event) ?? isSaidBy(event));
 }
+
+/**
+ * The events with all words of a text, in any form. Few events have those by which people call them, and so what the Bible
+ * answers leads there: "Christmas" to the birth of Jesus.
+ */
+function eventsMeant(
+  events: BibleTimelineEvent[],
+  asked: string,
+  answersFor: Filters['answersFor'],
+): BibleTimelineEvent[] {
+  const answers = answersFor?.(asked) ?? [];
+  const cited = answers.map((answer) => ('ref' in answer ? readPassages(answer.ref) : []));
+  const [first = [], ...others] = cited;
+  // A whole story answers what is called by its name.
+  const isStory = first.some(({ v2 }) => v2 !== null);
+  const subject = answers.find((answer) => 'topic' in answer)?.topic;
+  const ways = [
+    () => eventsAt(events, first),
+    () => (isStory ? [] : nearlyIn(events, asked, searchedText, 1)),
+    ...others.map((places) => () => eventsAt(events, places)),
+    () => (subject ? eventsCalled(events, subject) : []),
+    () => eventsOf(events, first),
+    () => nearlyIn(events, asked, searchedText),
+  ];
+  for (const find of ways) {
+    const found = find();
+    if (found.length > 0) return found;
+  }
+  return [];
+}
+
+function eventsCalled(events: BibleTimelineEvent[], name: string): BibleTimelineEvent[] {
+  return events.filter((event) => event.name.toLowerCase().includes(name.toLowerCase()));
+}
+
+/** The events that the passages tell of; failing that, those of their chapters, or those in which their books matter most. */
+function eventsOf(events: BibleTimelineEvent[], passages: BookPassage[]): BibleTimelineEvent[] {
+  const chapters = passages.map(({ book, c, c2 = c }) => ({ book, c, v: null, v2: null, c2 }));
+  const isActive = ({ booksActive }: BibleTimelineEvent) =>
+    passages.some(({ book }) => booksActive.some((code) => readerCode(code) === book.id));
+  const found = [passages, chapters].map((places) => eventsAt(events, places));
+  return found.find((some) => some.length > 0) ?? events.filter(isActive);
+}
+
+function eventsAt(events: BibleTimelineEvent[], places: BookPassage[]): BibleTimelineEvent[] {
+  const isThere = (one: BookPassage) =>
+    places.some((other) => other.book === one.book && overlap(one, other));
+  return events.filter((event) => passagesOf(event).some(isThere));
+}
+
+const passagesOf = onceEach(({ refs }: BibleTimelineEvent) => refs.map(withBookName).flatMap(readPassages));
 
 /** Every key that is typed asks for the texts of all events a dozen times. */
 const searchedTexts = new WeakMap<BibleTimelineEvent, string>();

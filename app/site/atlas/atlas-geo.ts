@@ -1,5 +1,5 @@
 import { centroid, haversine, pathLength, polygonArea } from './core/geometry';
-import { parseRefTokens, placesForPassage } from './geo/passages';
+import { parseRefTokens, placesForPassage } from './core/passages';
 import { canonicalToolId, TOOL_ALIASES } from './geo/set-ids';
 
 window.AtlasGeo ??= {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { indexEntry, placeNamed } from '../atlas/engine/places';
-import { placesForPassage } from '../atlas/geo/passages';
+import { placesForPassage } from '../atlas/core/passages';
 import { BUILT_IN_PLACES } from '../atlas/sets/built-in';
 import { eventPlaces } from '../atlas/thematic/event-anchors';
 import { TIMELINE_EVENTS } from '../bible/timeline-events';

@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { expect, test, vi } from 'vitest';
 import { SITE } from '../../../tools/testing/built';
+import { parseRefTokens } from '../atlas/core/passages';
 import { refPieces } from '../atlas/core/ref-links';
-import { parseRefTokens } from '../atlas/geo/passages';
 import { LOADERS } from '../atlas/sets/built-in';
 import { THEMATIC } from '../atlas/thematic/thematic';
 import { TIMELINE_EVENTS } from '../bible/timeline-events';

@@ -21,7 +21,8 @@ test.each([
   ['calvar', 'ane', ['jesus: Golgotha (traditional)']],
   ['Atlantis', 'ane', []],
   ['luke 15', 'ane', []],
-  ['jhon 3 16', 'ane', []],
+  ['acts 9 v 3', 'pentecost', ['pentecost: Damascus', 'ane: Damascus']],
+  ['jhon 3 16', 'ane', ['jesus: Jerusalem (Passover)']],
   [' ', 'ane', []],
 ])('a search for %j on %s finds %j', (query, set, found) => {
   expect(searchPlaces(index, query, set).map(shown)).toEqual(found);

@@ -1,6 +1,7 @@
 import { nearlyIn } from '../../lib/bible/nearly';
-import { readPassages } from '../../lib/bible/references';
+import { readPassages, writePassages } from '../../lib/bible/references';
 import { centroid } from '../core/geometry';
+import { placesForPassage } from '../core/passages';
 import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
 import { CITY_MEDIA, cityKeyFor } from '../popups/city-media';
 import { ABSENT, OTHER_NAMES } from './other-names';
@@ -100,14 +101,23 @@ function speaksOf(title: string[], name: string): boolean {
   return bare !== '' && title.some((_, index) => title.slice(index).join('').startsWith(bare));
 }
 
+/** How well a place fits whose verses are among those of the passage. */
+const SAME_VERSES = 3;
+
 /**
- * The places whose name holds the query: those of the set first, and in each group those that begin with it, then those
+ * The places of a passage, if the query names one; else those whose name holds the query: those of the set first, and in each group those that begin with it, then those
  * with a word that does. Ezion-geber has less of Zion than Mt. Zion.
  */
 export function searchPlaces(index: PlaceIndexEntry[], query: string, set: string): PlaceIndexEntry[] {
   const key = keyOf(query);
-  // "Luke 15" names no place: those of a passage have a field of their own.
-  if (!key || (/\d/.test(query) && readPassages(query).length > 0)) return [];
+  if (!key) return [];
+  const passages = readPassages(query);
+  if (passages.length > 0) {
+    const order = (place: PlaceIndexEntry) => Number(place.tool !== set);
+    return placesForPassage(writePassages(passages), index)
+      .filter(({ _score }) => _score === SAME_VERSES)
+      .sort((a, b) => order(a) - order(b) || byName(a, b));
+  }
   const closeness = (place: PlaceIndexEntry) => {
     if (place.k.startsWith(key)) return 0;
     return titlesOf(place).some((title) => speaksOf(title, key)) ? 1 : 2;

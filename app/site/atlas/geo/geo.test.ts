@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { parseRefTokens, placesForPassage } from './passages';
+import { parseRefTokens, placesForPassage } from '../core/passages';
 import { canonicalToolId } from './set-ids';
 
 test.each([

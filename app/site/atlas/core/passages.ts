@@ -2,8 +2,8 @@ import type { Book } from '../../lib/bible/books';
 import { osisName } from '../../lib/bible/osis';
 import { overlap, type Passage, readNumbers } from '../../lib/bible/passage';
 import { readReference } from '../../lib/bible/references';
-import type { PlaceIndexEntry, RefToken, ScoredPlace } from '../core/records';
-import { withoutRemark } from '../core/ref-links';
+import type { PlaceIndexEntry, RefToken, ScoredPlace } from './records';
+import { withoutRemark } from './ref-links';
 
 /** A piece of a compound reference. A whole book has no passages. */
 export interface CitedPiece {

@@ -36,13 +36,12 @@ export function topicsAbout(
   const stems = words.map(stem);
   const longest = partsOf(stems, lexicon);
   // "Lost my job" is no loss of somebody.
-  const isPartOf = (phrase: string[]) =>
-    longest.some(
-      (part) => phrase.length < part.stems.length && phrase.every((one) => part.stems.includes(one)),
-    );
-  const phrases = wholePhrases(text, lexicon).filter(
-    ({ stems }) => !isPartOf(stems.filter((one) => !isFiller(one))),
-  );
+  const isPartOfLonger = ({ stems }: Part) => {
+    const telling = stems.filter((one) => !isFiller(one));
+    const hasAll = (part: Part) => telling.every((one) => part.stems.includes(one));
+    return telling.length > 0 && longest.some((part) => part.stems.length > telling.length && hasAll(part));
+  };
+  const phrases = wholePhrases(text, lexicon).filter((phrase) => !isPartOfLonger(phrase));
   const parts = [...phrases, ...longest];
   const [telling, general] = [false, true].map((isGeneral) =>
     parts.filter(({ stems }) => stems.every((one) => GENERAL.has(one)) === isGeneral),

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { indexEntry, placeNamed } from '../atlas/engine/places';
 import { placesForPassage } from '../atlas/core/passages';
+import { indexEntry, placeNamed } from '../atlas/engine/places';
 import { BUILT_IN_PLACES } from '../atlas/sets/built-in';
 import { eventPlaces } from '../atlas/thematic/event-anchors';
 import { TIMELINE_EVENTS } from '../bible/timeline-events';

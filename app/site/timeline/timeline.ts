@@ -3,7 +3,7 @@ import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { elementById, render, scrollBehavior, whenParsed } from '../lib/page/page';
 import { createOverlay } from '../lib/ui/overlays/layers';
 import { oneTabStop } from '../lib/ui/tab-stop';
-import { createFieldAnswers } from '../topics/core/answers';
+import { createOwnAnswers } from '../topics/core/answers';
 import { chartView } from './chart/chart-view';
 import { widthForNames } from './chart/layout';
 import { erasView, typesView } from './chart/legend-view';
@@ -41,7 +41,7 @@ const details = createOverlay(
   },
 );
 
-const answersFor = createFieldAnswers(() => filter({}));
+const answersFor = createOwnAnswers(() => filter({}));
 const matching = () => events.filter(eventMatcher(events, { ...filters, answersFor }));
 const xOf = (year: number) => yearToX(year, drawing.width);
 

@@ -33,6 +33,17 @@ export function createFieldAnswers(arrived: () => void): (text: string) => Answe
   };
 }
 
+/** The same without those of the text before, for a field whose other results would be mixed up with them. */
+export function createOwnAnswers(arrived: () => void): (text: string) => Answer[] {
+  const answersFor = createFieldAnswers(arrived);
+  let last = '';
+  return (text) => {
+    if (text !== last) answersFor('');
+    last = text;
+    return answersFor(text);
+  };
+}
+
 interface TextSearch {
   text: string;
   /** The references of the verses that it has found. */
@@ -49,14 +60,9 @@ const SEEN = 5;
  * what it means, or quotes the verse that the search has found.
  */
 export function createSearchAnswers(arrived: () => void): (search: TextSearch) => Answer[] {
-  const answersFor = createFieldAnswers(arrived);
-  let last = '';
+  const answersFor = createOwnAnswers(arrived);
   return ({ text, found, isWhole }) => {
-    const query = hasOperators(text) || readPassages(text).length > 0 ? '' : text;
-    // What answered another search doesn't stand above this one's verses.
-    if (query !== last) answersFor('');
-    last = query;
-    const answers = answersFor(query);
+    const answers = answersFor(hasOperators(text) || readPassages(text).length > 0 ? '' : text);
     const seen = found.slice(0, SEEN);
     const isSeen = (answer?: Answer) => answer && 'ref' in answer && seen.includes(answer.ref);
     if (isSeen(answers[0])) return [];

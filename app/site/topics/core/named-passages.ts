@@ -58,7 +58,7 @@ baby moses, moses in the basket, moses in the bulrushes: Exodus 2:1-10
 burning bush, moses and the burning bush: Exodus 3:1-15
 ten plagues, plagues of egypt, ten plagues of egypt: Exodus 7:14-12:36
 first passover, passover story: Exodus 12:1-28
-crossing the red sea, parting the red sea, parting of the red sea: Exodus 14:1-31
+crossing the red sea, parting the red sea, parting of the red sea, moses parts the sea, moses parts the red sea, moses and the red sea: Exodus 14:1-31
 manna from heaven, manna in the wilderness: Exodus 16:1-36
 ten commandments, decalogue: Exodus 20:1-17
 first commandment: Exodus 20:2-3
@@ -85,7 +85,7 @@ ruth and naomi: Ruth 1:1-22
 ruth and boaz: Ruth 2:1-23
 hannahs prayer: 1 Samuel 1:1-20
 call of samuel, samuel and eli: 1 Samuel 3:1-21
-david and goliath: 1 Samuel 17:1-58
+david and goliath, david and the giant, david fights goliath, david kills goliath: 1 Samuel 17:1-58
 david and jonathan: 1 Samuel 20:1-42
 david and bathsheba: 2 Samuel 11:1-27
 judgment of solomon, solomon and the baby, two mothers: 1 Kings 3:16-28
@@ -105,7 +105,7 @@ fiery furnace, shadrach meshach and abednego: Daniel 3:1-30
 writing on the wall, belshazzars feast: Daniel 5:1-31
 daniel in the lions den, lions den, daniel and the lions: Daniel 6:1-28
 jonah and the whale, jonah and the fish, jonah and the big fish: Jonah 1:1-2:10
-annunciation, gabriel and mary: Luke 1:26-38
+annunciation, gabriel and mary, angel visits mary, mary and the angel, angel gabriel visits mary: Luke 1:26-38
 magnificat, marys song, song of mary: Luke 1:46-55
 benedictus, song of zechariah, song of zacharias: Luke 1:68-79
 christmas, christmas eve, christmas day, nativity, baby jesus, birth of jesus, birth of christ, jesus born, navidad: Luke 2:1-20
@@ -114,7 +114,7 @@ epiphany, wise men, three wise men, three kings, magi: Matthew 2:1-12
 flight into egypt, flight to egypt: Matthew 2:13-23
 jesus in the temple, boy jesus: Luke 2:41-52
 baptism of jesus, baptism of christ: Matthew 3:13-17
-temptation of jesus, temptation of christ, jesus in the wilderness: Matthew 4:1-11
+temptation of jesus, temptation of christ, jesus in the wilderness, forty days in the wilderness, forty days in the desert: Matthew 4:1-11
 wedding at cana, wedding in cana, water into wine: John 2:1-11
 cleansing of the temple, money changers: Matthew 21:12-17
 jesus and nicodemus: John 3:1-21
@@ -127,20 +127,23 @@ golden rule: Matthew 7:12
 calming the storm, jesus calms the storm, stilling of the storm: Mark 4:35-41
 gerasene demoniac: Mark 5:1-20
 jairus daughter: Mark 5:21-43
-feeding of the five thousand, feeding five thousand, loaves and fishes, five loaves and two fish: Matthew 14:13-21
+feeding of the five thousand, feeding five thousand, loaves and fishes, five loaves and two fish, boy who gave his lunch, boy with the loaves, boy with five loaves: Matthew 14:13-21
 feeding of the four thousand: Matthew 15:32-39
 walking on water, jesus walks on water, peter walks on water: Matthew 14:22-33
 transfiguration: Matthew 17:1-8
 good shepherd: John 10:11-18
+jesus heals a blind man, healing of the blind man, man born blind: John 9:1-41
+jesus heals a paralysed man, man through the roof, man lowered through the roof: Mark 2:1-12
+jesus and the children, jesus loves the little children, jesus blesses the children: Mark 10:13-16
 woman caught in adultery, woman taken in adultery: John 8:1-11
 mary and martha, martha and mary: Luke 10:38-42
 ten lepers: Luke 17:11-19
 rich young ruler, rich young man: Matthew 19:16-26
 blind bartimaeus: Mark 10:46-52
-zacchaeus in the tree, zacchaeus the tax collector: Luke 19:1-10
+zacchaeus in the tree, zacchaeus the tax collector, man in the tree, man up a tree: Luke 19:1-10
 raising of lazarus, lazarus raised: John 11:1-44
 widows mite, widows mites, widows offering: Mark 12:41-44
-palm sunday, triumphal entry: Matthew 21:1-11
+palm sunday, triumphal entry, jesus rides a donkey, jesus rides into jerusalem, riding on a donkey: Matthew 21:1-11
 maundy thursday, holy thursday, last supper: Luke 22:7-23
 washing the disciples feet, washing of feet, foot washing, washing feet: John 13:1-17
 garden of gethsemane, gethsemane: Matthew 26:36-46

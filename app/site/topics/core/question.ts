@@ -6,7 +6,7 @@ import type { TopicIndexEntry } from './topic-files';
 
 /** Words that stand in questions about anything: what else is asked about comes before them. */
 const GENERAL = new Set(
-  'god lord jesus christ christian people person man men woman women life world day time name thing good bad big great sin bible read two three'
+  'god lord jesus christ christian people person man men woman women life world day time name thing good bad big great sin bible psalm read two three'
     .split(' ')
     .map(stem),
 );
@@ -44,7 +44,7 @@ export function topicsAbout(
   const phrases = wholePhrases(text, lexicon).filter((phrase) => !isPartOfLonger(phrase));
   const parts = [...phrases, ...longest];
   const [telling, general] = [false, true].map((isGeneral) =>
-    parts.filter(({ stems }) => stems.every((one) => GENERAL.has(one)) === isGeneral),
+    parts.filter(({ stems }) => stems.every((one) => GENERAL.has(one) || isFiller(one)) === isGeneral),
   ) as [Part[], Part[]];
   const main = telling.length > 0 ? telling : general;
   const topics = inTurn(main.map((part) => part.topics));

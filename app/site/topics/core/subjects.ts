@@ -55,6 +55,8 @@ guilt, guilty, ashamed, shame, regret, remorse, embarrassed: CONSCIENCE | REPENT
 blind, deaf, lame, crippled, wheelchair, mute: BLINDNESS | DEAFNESS | LAMENESS | DISEASE
 
 // At home
+new baby, newborn, newborn baby, baby shower: CHILDREN | BIRTH | PARENTS
+golden wedding, silver wedding, wedding anniversary, golden wedding anniversary: MARRIAGE | HUSBAND | WIFE
 husband left, wife left, left my husband, left my wife, partner left, left me, walked out, husband has left, wife has left, splitting up, split up: DIVORCE | LONELINESS | HUSBAND | WIFE
 mother died, father died, mum died, mom died, dad died, husband died, wife died, son died, daughter died, child died, baby died, brother died, sister died, friend died, grandmother died, grandfather died, grandma died, grandpa died, parents died, passed away, death of a parent, death of a mother, death of a father, death of a spouse, death of a friend, death of a loved one, death of a pet, losing a pet, pet died, losing a friend, survivors guilt: BEREAVEMENT | MOURNING | SORROW | COMFORT
 stepmother, stepfather, stepchildren, stepchild, stepparent, stepson, blended family, empty nest, godparents, godmother, godfather: FAMILY | PARENTS | CHILDREN

@@ -53,6 +53,11 @@ test.each([
   expect(searchIn(sentences, typed, textOf)).toEqual(places.map((place) => sentences[place]));
 });
 
+test('what has the words beside each other comes first', () => {
+  const texts = ['God knew that he was there', 'Be still, and know that I am God'].map((text) => ({ text }));
+  expect(searchIn(texts, 'be still and know im god', textOf)).toEqual(texts.toReversed());
+});
+
 test.each([
   ['forgiveness', 'To forgive is hard'],
   ['tithing', 'On tithes'],

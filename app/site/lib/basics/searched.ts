@@ -67,17 +67,17 @@ export function searchIn<One extends object>(
   const patterns = words.map(wordPattern);
   const scattered =
     words.length > 1 ? list.filter((one) => patterns.every((word) => word.test(wordsOf(one)))) : [];
-  if (scattered.length === 0) return nearlyIn(list, query, wordsOf);
+  const alike = scattered.length > 0 ? scattered : nearlyIn(list, query, wordsOf);
   // Words that stand together say more than some that a long text has anyway.
   const pairs = words.slice(1).map((word, place) => besideEachOther(words[place] ?? '', word));
   const togetherIn = new Map(
-    scattered.map((one) => [one, pairs.filter((pair) => pair.test(wordsOf(one))).length]),
+    alike.map((one) => [one, pairs.filter((pair) => pair.test(wordsOf(one))).length]),
   );
-  return scattered.sort((a, b) => (togetherIn.get(b) ?? 0) - (togetherIn.get(a) ?? 0));
+  return alike.sort((a, b) => (togetherIn.get(b) ?? 0) - (togetherIn.get(a) ?? 0));
 }
 
 const besideEachOther = (word: string, next: string) =>
-  new RegExp(`(?:${patternOf(word).source})\\W+(?:${patternOf(next).source})`);
+  new RegExp(`\\b(?:${patternOf(word).source})\\W+(?:${patternOf(next).source})`);
 
 const FOREIGN = /[^\0-\x7f\u2010-\u2027]/;
 const MARKS = /\p{Mn}/gu;

@@ -6,7 +6,7 @@ export interface MyLibraryData extends Collections {
   list(): UnifiedItem[];
   /** Fulfils when older records are there, too, and on a new device those of the account. */
   whole(): Promise<unknown>;
-  /** What holds the query as it stands, whatever its case; failing that, what holds all its words. */
+  /** What holds the query as it stands, whatever its case; failing that, what holds all its words, or most of them. */
   search(query?: string): UnifiedItem[];
   filter(criteria?: Criteria): UnifiedItem[];
   /** Where an item opens for somebody who presses it there; null where nowhere. */

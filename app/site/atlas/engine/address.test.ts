@@ -21,6 +21,7 @@ test.each([
     passage: '',
     event: '',
     measurement: '',
+    note: '',
     tour: false,
     ...asked,
   });

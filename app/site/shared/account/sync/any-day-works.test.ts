@@ -185,6 +185,8 @@ test.each(days)('day %i of work in all tools', async (seed) => {
         const [member, value] = [day.pick(members), `as of ${day.diary.length}`];
         if (!record || !member) return;
         lastSet = record;
+        // A sermon notes who has changed anything in it.
+        if (record.kind === 'sermons') histories.get(record.id)?.touchedOn.add(page.device);
         return note(page, day, record, ({ store, id }) => store.set?.(id, member, value) === true);
       },
       async touch(page, { record }) {

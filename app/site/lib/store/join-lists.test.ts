@@ -82,3 +82,13 @@ test.each(cases)(
     for (const old of [home, train]) expect(form.merge(old, joined)).toEqual(form.merge(joined, joined));
   },
 );
+
+test('a text of millions of letters is joined like any other', () => {
+  const lines = Array.from({ length: 200_000 }, (_, index) => `Line ${index} of a text that was pasted.`);
+  const [ours, others] = [
+    ['Mine.', ...lines],
+    [...lines, 'Theirs.'],
+  ];
+  const both = ['Mine.', ...lines, 'Theirs.'].join('\n');
+  expect(joinPlainTexts(lines.join('\n'), ours.join('\n'), others.join('\n')) === both).toBe(true);
+});

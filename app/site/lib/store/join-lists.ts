@@ -23,16 +23,16 @@ export function joinLists<Part>(
   joinAdded: JoinAdded<Part> = withAll,
 ): Part[] | undefined {
   const [mine, theirs] = [changesOf(before, ours), changesOf(before, others)];
-  const joined: Part[] = [];
+  const joined: Part[][] = [];
   let at = 0;
   for (const { from, to } of placesOf([...mine, ...theirs])) {
     const made = (changes: Change<Part>[]) => versionOf(before, from, to, changes);
     const parts = joinPlace(before.slice(from, to), made(mine), made(theirs), joinBoth, joinAdded);
     if (!parts) return undefined;
-    joined.push(...before.slice(at, from), ...parts);
+    joined.push(before.slice(at, from), parts);
     at = to;
   }
-  return [...joined, ...before.slice(at)];
+  return [...joined, before.slice(at)].flat() as Part[];
 }
 
 function changesOf<Part>(before: Part[], after: Part[]): Change<Part>[] {
@@ -64,17 +64,17 @@ function placesOf(changes: Change<unknown>[]): { from: number; to: number }[] {
 }
 
 function versionOf<Part>(before: Part[], from: number, to: number, changes: Change<Part>[]): Part[] {
-  const parts: Part[] = [];
+  const parts: Part[][] = [];
   let at = from;
   for (const change of changes) {
     const isHere =
       from === to ? change.from === from && change.to === to : change.from < to && change.to > from;
     const isAdded = from < to && change.from === change.to && change.from > from && change.from < to;
     if (!isHere && !isAdded) continue;
-    parts.push(...before.slice(at, change.from), ...change.parts);
+    parts.push(before.slice(at, change.from), change.parts);
     at = change.to;
   }
-  return [...parts, ...before.slice(at, to)];
+  return [...parts, before.slice(at, to)].flat() as Part[];
 }
 
 function joinPlace<Part>(
@@ -91,17 +91,41 @@ function joinPlace<Part>(
 
 /** All of both; what they have in common stands there once. */
 function withAll<Part>(ours: Part[], others: Part[]): Part[] {
-  const all: Part[] = [];
+  const all: Part[][] = [];
   let [mine, theirs] = [0, 0];
   for (const [here, there] of [...commonParts(ours, others), [ours.length, others.length] as const]) {
-    all.push(...ours.slice(mine, here), ...others.slice(theirs, there), ...ours.slice(here, here + 1));
+    all.push(ours.slice(mine, here), others.slice(theirs, there), ours.slice(here, here + 1));
     [mine, theirs] = [here + 1, there + 1];
   }
-  return all;
+  return all.flat() as Part[];
 }
 
-/** The longest row of parts that two lists have in common, as pairs of their places. */
+/** So many pairs are compared at most: of more, a page would stand still. */
+const MAX_PAIRS = 10_000_000;
+
+/**
+ * The longest row of parts that two lists have in common, as pairs of their places. Very long lists have in common what they
+ * begin and end with, and more only where little is left between.
+ */
 export function commonParts<Part>(one: Part[], other: Part[]): (readonly [number, number])[] {
+  if (one.length * other.length <= MAX_PAIRS) return longestRow(one, other);
+  const least = Math.min(one.length, other.length);
+  let head = 0;
+  while (head < least && sameJson(one[head], other[head])) head++;
+  let tail = 0;
+  while (tail < least - head && sameJson(one.at(-1 - tail), other.at(-1 - tail))) tail++;
+  const [rest, others] = [one, other].map((list) => list.slice(head, list.length - tail)) as [Part[], Part[]];
+  const between = rest.length * others.length <= MAX_PAIRS ? longestRow(rest, others) : [];
+  const pairsFrom = (here: number, there: number, length: number) =>
+    Array.from({ length }, (_, index) => [here + index, there + index] as const);
+  return [
+    ...pairsFrom(0, 0, head),
+    ...between.map(([here, there]) => [head + here, head + there] as const),
+    ...pairsFrom(one.length - tail, other.length - tail, tail),
+  ];
+}
+
+function longestRow<Part>(one: Part[], other: Part[]): (readonly [number, number])[] {
   const [names, otherNames] = [one, other].map((list) => list.map((part) => JSON.stringify(part))) as [
     string[],
     string[],
@@ -135,9 +159,6 @@ export const joinListed = <Part>(before: Part[], ours: Part[], others: Part[]): 
 /** Between a word and what isn't one. Vowel signs belong to the word. */
 const WORD_ENDS =
   /(?<=[\p{L}\p{M}\p{N}])(?=[^\p{L}\p{M}\p{N}])|(?<=[^\p{L}\p{M}\p{N}])(?=[\p{L}\p{M}\p{N}])/u;
-/** Of so many pieces and more, compared with each other, a page would stand still. */
-const MAX_PAIRS = 10_000_000;
-
 /**
  * Joins two versions of a plain text: by lines, within lines by sentences, and within sentences by words. What both have
  * added in one place follows each other. Where both have changed the same words, `settle` tells which sentence holds; without

@@ -5,7 +5,6 @@ import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { lockOf } from '../core/live-stamp';
-import { keepWhatOthersDelete } from './deletions';
 import type { Documents, LiveDocument } from './documents';
 import { joinStored, ownVersion, PATIENCE_MS, storedVersion, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
@@ -182,8 +181,6 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     documents.beforeOthers(bring),
     documents.onChange((changed, sectionId, edits) => {
       if (changed !== document || !sectionId || isWriting) return;
-      const doc = docOf(docId);
-      if (edits && doc) keepWhatOthersDelete(doc, sectionId, document.notes(sectionId));
       take(sectionId, edits && ((position) => edits.reduce(mapPosition, position)));
     }),
   ];

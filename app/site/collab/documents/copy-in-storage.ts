@@ -1,7 +1,6 @@
 import { openDocs } from '../../builder/core/store/docs';
 import { debounced } from '../../lib/basics/timing';
 import { lockOf } from '../core/live-stamp';
-import { keepWhatOthersDelete } from './deletions';
 import type { Documents, LiveDocument } from './documents';
 import { joinStored, SETTLES_MS, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
@@ -25,7 +24,6 @@ export function followInStorage(
     joinStored(document, doc);
     const changed = doc.sections.filter(({ id, notes }) => !document.holds(id, notes));
     if (changed.length === 0 && hasMet(document, doc)) return;
-    for (const { id } of changed) keepWhatOthersDelete(doc, id, document.notes(id));
     for (const section of changed) section.notes = document.notes(section.id);
     doc.liveText = stampOf(document, doc);
     isPutting = true;

@@ -1,57 +1,112 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { readDoc } from '../../builder/core/normalise';
+import * as Y from 'yjs';
+import { plainText } from '../../builder/core/rich-text/plain';
 import type { Doc, Snapshot } from '../../builder/core/types';
 import { keepWhatOthersDelete } from './deletions';
+import type { Documents, DocumentsListener, LiveDocument } from './documents';
+import { createLiveText } from './live-text';
 
 let kept: Snapshot[] = [];
 beforeEach(() => {
   vi.useFakeTimers();
   kept = [];
-  const push = (docId: string, doc: Doc, name: string) => {
-    kept = [{ id: `${docId}${Math.random()}`, ts: Date.now(), name, auto: false, doc }, ...kept];
-  };
-  const remove = (_: string, id: string) => {
-    kept = kept.filter((one) => one.id !== id);
-  };
-  vi.stubGlobal('window', { BX_Snapshots: { push, remove, forDoc: () => kept } });
 });
 afterEach(() => {
   vi.unstubAllGlobals();
   vi.useRealTimers();
 });
 
-const texts = () => kept.map(({ doc }) => (doc as Doc).sections[0]?.notes);
-const docOf = (id: string, notes: string) => readDoc({ id, sections: [{ id: 's', notes }] });
+const texts = () =>
+  kept.map(({ doc }) => (doc as Doc).sections.map(({ notes }) => plainText(notes)).join('|'));
 
-/** Others make this of the section. */
-function change(doc: Doc, notes: string): void {
-  keepWhatOthersDelete(doc, 's', notes);
-  for (const section of doc.sections) section.notes = notes;
-  vi.advanceTimersByTime(1500);
+/** Ann's sermon as her page and others' know it. What they write reaches her at once. */
+function share(...notes: string[]) {
+  const sections = notes.map((text, index) => ({
+    id: `s${index}`,
+    type: '',
+    title: '',
+    notes: text,
+    verses: [],
+  }));
+  const textOf = (userId: string) => createLiveText(Y, { id: 'row', sections }, userId, 'ann');
+  const ann = textOf('ann');
+  const document = { ...ann, id: 'd' } as unknown as LiveDocument;
+  let tell: DocumentsListener = () => {};
+  ann.listen({ onWritten() {}, onHeads() {}, onChange: (...news) => tell(document, ...news) });
+  const onChange = (listener: DocumentsListener) => {
+    tell = listener;
+    return () => {};
+  };
+  const push = (_: string, doc: Doc, name: string, id: string) => {
+    kept = [{ id, ts: Date.now(), name, auto: false, doc }, ...kept.filter((one) => one.id !== id)];
+  };
+  const remove = (_: string, id: string) => {
+    kept = kept.filter((one) => one.id !== id);
+  };
+  vi.stubGlobal('window', {
+    BX_App: { docs: () => [{ id: 'd', sections }] },
+    BX_Snapshots: { push, remove, forDoc: () => kept },
+  });
+  keepWhatOthersDelete({ onChange } as unknown as Documents, document);
+  const others = new Map<string, ReturnType<typeof textOf>>();
+  return {
+    /** Somebody makes this of the sections. */
+    change(by: string, ...texts: string[]): void {
+      const page = by === 'here' ? ann : (others.get(by) ?? textOf(by));
+      others.set(by, page);
+      page.apply({ update: ann.allSince(page.known()), by: 'ann' });
+      for (const [index, text] of texts.entries()) page.writePlain(`s${index}`, text);
+      if (page !== ann) ann.apply({ update: page.since(ann.known()), by });
+      vi.advanceTimersByTime(1500);
+    },
+  };
 }
 
 test('what others delete is kept, once, and however slowly they do it', () => {
   const text = 'I am the vine, ye are the branches';
-  const doc = docOf('slow', text);
+  const { change } = share(text);
   for (const notes of [`${text}: ab`, `${text}: abide`, 'Ye are the branches, I am the vine,', text])
-    change(doc, notes);
+    change('ben', notes);
   expect(texts(), 'some words are changed').toEqual([]);
 
   const fresh = `${text}. Walnuts from the churchyard tree are not to be trusted.`;
-  for (const section of doc.sections) section.notes = fresh;
-  for (let length = fresh.length; length >= text.length; length -= 3) change(doc, fresh.slice(0, length));
+  change('ben', fresh);
+  for (let length = fresh.length; length >= text.length; length -= 3) change('mal', fresh.slice(0, length));
   expect(texts()).toEqual([fresh]);
-  change(doc, '');
+  change('mal', '');
   expect(texts(), 'it is there already').toEqual([fresh]);
 });
 
+test('what is deleted in all sections at once is one snapshot, and what their owner takes out none', () => {
+  const [one, two, three] = [
+    'Walnuts are not to be trusted',
+    'Barley bends before the wind',
+    'Jam tarts were thrown',
+  ];
+  const { change } = share(one, two, three);
+  change('ben', `${one} he`);
+  change('ben', one);
+  for (const page of ['here', 'ann']) {
+    change(page, '', two);
+    change('ben', 'h', `${two} h`);
+    change('ben', '', two);
+    change(page, one, two);
+    change('ben', `${one} h`);
+    change('ben', one);
+  }
+  expect(texts(), `by Ann’s own hand, here or elsewhere`).toEqual([]);
+  vi.advanceTimersByTime(200_000);
+  change('mal', '', '', '');
+  expect(texts()).toEqual([[one, two, three].join('|')]);
+});
+
 test('whoever deletes on and on pushes out neither the first text nor the latest', () => {
-  const doc = docOf('often', '');
+  const { change } = share('');
   const line = (round: number) => Array.from({ length: 9 }, (_, index) => `${round}.${index}`).join(' ');
   for (let round = 0; round < 40; round++) {
-    for (const section of doc.sections) section.notes = line(round);
+    change('ben', line(round));
     vi.advanceTimersByTime(10_000);
-    change(doc, '');
+    change('mal', '');
   }
   expect(kept.length).toBeLessThanOrEqual(20);
   expect([texts().at(-1), texts()[0]]).toEqual([line(0), line(39)]);

@@ -1,30 +1,52 @@
-import { plainText } from '../../builder/core/rich-text/plain';
+import { openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { Doc, RichText } from '../../builder/core/types';
+import { hash32 } from '../../lib/basics/hash';
 import { createLosses } from '../../lib/live/losses';
+import type { Documents, LiveDocument } from './documents';
 
 const NAME = 'Before others deleted text';
 /** Whoever writes also deletes a few words. */
 const MOST_LOST_WORDS = 4;
 const MOST_KEPT = 20;
 
-const losses = new Map<string, ReturnType<typeof createLosses<Doc>>>();
-
-function lossesIn(docId: string, sectionId: string) {
-  const key = `${docId}/${sectionId}`;
-  const textOf = ({ sections }: Doc) => plainText(sections.find(({ id }) => id === sectionId)?.notes ?? '');
-  const known = losses.get(key) ?? createLosses(textOf, (count) => count > MOST_LOST_WORDS);
-  losses.set(key, known);
-  return known;
+/** What a document says: its words, and the notes of its sections. */
+interface Version {
+  text: string;
+  notes: Record<string, RichText>;
 }
 
-/** Keeps the owner's document as it stood before others deleted a good part of one of its sections. */
-export function keepWhatOthersDelete(doc: Doc, sectionId: string, notes: RichText): void {
-  const before = lossesIn(doc.id, sectionId)(doc, plainText(notes));
-  if (!before) return;
+/**
+ * Keeps the owner's document as it stood before others deleted a good part of it, be it never so short a time. Gives what
+ * ends that.
+ */
+export function keepWhatOthersDelete(documents: Documents, document: LiveDocument): () => void {
+  const losses = createLosses<Version>(
+    ({ text }) => text,
+    (count) => count > MOST_LOST_WORDS,
+  );
+  const ids = () => document.heads().map(({ id }) => id);
+  const textNow = () => ids().map(document.plain).join('\n');
+  const notesOf = (ids: string[]) => Object.fromEntries(ids.map((id) => [id, document.notes(id)]));
+
+  let version: Version = { text: textNow(), notes: notesOf(ids()) };
+  return documents.onChange((changed, sectionId, edits, isByOthers) => {
+    if (changed !== document) return;
+    const before = version;
+    version = { text: textNow(), notes: { ...before.notes, ...notesOf(sectionId ? [sectionId] : ids()) } };
+    const lost = edits && isByOthers && losses(before, version.text);
+    if (lost) keep(document.id, lost);
+  });
+}
+
+function keep(docId: string, { text, notes }: Version): void {
+  const doc = (window.BX_App?.docs() ?? openDocs().load()).find(({ id }) => id === docId);
+  if (!doc) return;
+  const sections = doc.sections.map((section) => ({ ...section, notes: notes[section.id] ?? section.notes }));
   const snapshots = window.BX_Snapshots ?? openSnapshots();
-  const earlier = snapshots.forDoc(doc.id).filter(({ name }) => name === NAME);
-  snapshots.push(doc.id, before, NAME);
+  const earlier = snapshots.forDoc(docId).filter(({ name }) => name === NAME);
+  // The owner's other devices see the same, and keep it under the same id.
+  snapshots.push(docId, { ...doc, sections } as Doc, NAME, `s_${hash32(text)}`);
   // Somebody may delete on and on: the first of them stay, and the latest.
-  for (const { id } of earlier.slice(MOST_KEPT / 2, 1 - MOST_KEPT / 2)) snapshots.remove(doc.id, id);
+  for (const { id } of earlier.slice(MOST_KEPT / 2, 1 - MOST_KEPT / 2)) snapshots.remove(docId, id);
 }

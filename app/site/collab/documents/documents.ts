@@ -68,8 +68,13 @@ export interface LiveDocument
   writers(): Map<string, Person>;
 }
 
-/** Hears of a changed section, by somebody else's hand where there are `edits`; without an id, of more than a text. */
-export type DocumentsListener = (document: LiveDocument, sectionId?: string, edits?: TextEdit[]) => void;
+/** Hears of a changed section, on another page where there are `edits`; without an id, of more than a text. */
+export type DocumentsListener = (
+  document: LiveDocument,
+  sectionId?: string,
+  edits?: TextEdit[],
+  isByOthers?: boolean,
+) => void;
 
 export type Documents = ReturnType<typeof createDocuments>;
 
@@ -127,6 +132,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       const kept = keeping.read(row);
       return kept ? live.editsWith(kept) : live.edits();
     }
+    keeping.follow(row, { all: toKeep, own: () => live.unsavedIn(toKeep(), []) });
     const exchange = createExchange({
       live,
       resource,
@@ -182,14 +188,14 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
     live.listen({
       onWritten(_, isInWord) {
         exchange.write(isInWord);
-        keeping.keepSoon(row, toKeep);
+        keeping.keepSoon(row);
       },
-      onChange(sectionId, edits) {
+      onChange(sectionId, edits, isByOthers) {
         if (edits) {
-          keeping.keepSoon(row, toKeep);
+          keeping.keepSoon(row);
           exchange.follow();
         } else exchange.change(sectionId);
-        tell(document, sectionId, edits);
+        tell(document, sectionId, edits, isByOthers);
       },
       onHeads: () => tell(document),
     });

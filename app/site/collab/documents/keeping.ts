@@ -4,10 +4,16 @@ import { isRecord, readJson, recordIn, removeKey, tellStorageFull, writeJson } f
 /** How the session's documents stand, for the next page. */
 const KEY = 'qv_collab_documents_v1';
 const KEEP_MS = 1000;
+/** So many characters the words of all may take. The service has them, too. */
+const MOST_KEPT = 1_000_000;
+
+/** What there is to keep of a text: everything, or what the user has written. */
+export type KeptText = Record<'all' | 'own', () => string>;
 
 /** Keeps the texts of a session on this device, for as long as it goes on. */
 export function createKeeping(session: string) {
-  const waiting = new Map<string, () => string>();
+  const texts = new Map<string, KeptText>();
+  const changed = new Set<string>();
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isStorageFull = false;
 
@@ -17,17 +23,19 @@ export function createKeeping(session: string) {
   }
   const stored = () => recordIn(found().documents);
 
+  const statesOf = (rows: Iterable<string>, part: keyof KeptText) =>
+    Object.fromEntries([...rows].map((row) => [row, texts.get(row)?.[part]() ?? '']));
+  const write = (documents: object) => writeJson(KEY, { session, at: Date.now(), documents });
+
   function keep(): void {
     clearTimeout(timer);
     timer = undefined;
-    if (waiting.size === 0) return;
-    const states = [...waiting].map(([id, state]) => [id, state()]);
-    waiting.clear();
-    const isKept = writeJson(KEY, {
-      session,
-      at: Date.now(),
-      documents: { ...stored(), ...Object.fromEntries(states) },
-    });
+    if (changed.size === 0) return;
+    const all = { ...stored(), ...statesOf(changed, 'all') };
+    changed.clear();
+    // However much others write: what the user does finds room.
+    const isKept =
+      (JSON.stringify(all).length <= MOST_KEPT && write(all)) || write(statesOf(texts.keys(), 'own'));
     // Once, for all may go on typing.
     if (!isKept && !isStorageFull) tellStorageFull();
     isStorageFull = !isKept;
@@ -38,9 +46,10 @@ export function createKeeping(session: string) {
     /** When something was last kept; 0 where nothing is. */
     keptAt: () => asTime(found().at),
     read: (row: string) => asText(stored()[row]),
+    follow: (row: string, text: KeptText) => void texts.set(row, text),
     /** Keeps a document's state after a pause, or when the page closes. */
-    keepSoon(row: string, state: () => string): void {
-      waiting.set(row, state);
+    keepSoon(row: string): void {
+      changed.add(row);
       timer ??= setTimeout(keep, KEEP_MS);
     },
     end(): void {

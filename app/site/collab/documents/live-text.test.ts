@@ -440,3 +440,53 @@ test.each<[string, (text: Y.Text) => void]>([
   expect(ann.plain('s1')).toBe('Grace abounds\nfirst\nsecond\nend');
   expect(plainText(ann.notes('s1')).split(/\s+/)).toEqual(['Grace', 'abounds', 'first', 'second', 'end']);
 });
+
+test('whatever a member floods a text with, the others write on, and their words are kept', () => {
+  const [ann, ben] = [createLiveText(Y, SHARED, 'ann', 'ann'), createLiveText(Y, SHARED, 'ben', 'ann')];
+  const flood = 'x'.repeat(90_000);
+  const size = () => ann.edits().length;
+  const before = size();
+  const attacks: ((doc: Y.Doc) => void)[] = [
+    (doc) => doc.getText('hidden').insert(0, flood),
+    (doc) => doc.getMap('hidden').set(flood, 1),
+    (doc) => doc.getText('section:s1').insert(0, flood.repeat(10)),
+    (doc) => doc.getText('section:s1').format(0, 1, { [flood.repeat(10)]: 'x' }),
+  ];
+  for (const attack of attacks) {
+    const { live, doc } = withDoc('mal');
+    attack(doc);
+    hear(ann, live.since(), 'mal');
+  }
+  expect(size()).toBe(before);
+
+  // Letter by letter, under ever new numbers, and words that wait for some that never come.
+  for (let round = 0; round < 20; round++) {
+    const { live, doc } = withDoc('mal');
+    if (round % 2) doc.getText('section:s2').insert(0, 'never told');
+    const known = live.known();
+    doc.getText('section:s1').insert(0, flood);
+    hear(ann, live.since(known), 'mal');
+  }
+  expect(size()).toBeLessThan(300_000);
+
+  ben.writePlain('s1', `${ben.plain('s1')} of Ben`);
+  hear(ann, ben.since(), 'ben');
+  expect(ann.plain('s1')).toContain('end of Ben');
+  expect(ben.writePlain('s1', flood.repeat(3)), 'nobody would get it').toBe(false);
+  expect(ben.plain('s1')).toContain('end of Ben');
+});
+
+test('words for a section that is new come in as soon as its owner has told of it', () => {
+  const [ann, ben, cara] = ['ann', 'ben', 'cara'].map((id) => createLiveText(Y, SHARED, id, 'ann')) as [
+    LiveText,
+    LiveText,
+    LiveText,
+  ];
+  ann.writeNotes('new', '');
+  hear(ben, ann.since(), 'ann');
+  ben.writePlain('new', 'Ben');
+  expect(hear(cara, ben.since(), 'ben'), 'she asks for the rest').toBe(false);
+  hear(cara, ann.since(), 'ann');
+  hear(cara, ben.since(), 'ben');
+  expect(cara.plain('new')).toBe('Ben');
+});

@@ -4,6 +4,7 @@ import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { hash32 } from '../../lib/basics/hash';
 import { asText, asTime } from '../../lib/basics/values';
 import type { OwnEdits } from '../../lib/live/bound-field';
+import { createRoom } from '../../lib/live/room';
 import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
 import { isUsualUpdate, removeObjects } from '../../lib/live/updates';
 import { isNumberOf, newsBeyond, newWriterNumber, wordsBy } from '../../lib/live/writers';
@@ -26,8 +27,8 @@ export interface LiveTextListener {
   onWritten(update: string, isInWord: boolean): void;
   /** The document has got other sections, or another order of them. */
   onHeads(): void;
-  /** A section has changed; with `edits` by somebody else's hand. They are in its plain text. */
-  onChange(sectionId: string, edits?: TextEdit[]): void;
+  /** A section has changed; with `edits` on another page, be it the user's own. They are in its plain text. */
+  onChange(sectionId: string, edits?: TextEdit[], isByOthers?: boolean): void;
 }
 
 export type SectionHead = Omit<SectionSnapshot, 'notes'>;
@@ -43,6 +44,9 @@ export interface Said {
   update: string;
   by: string;
 }
+
+/** An update that a page has heard, or has kept itself. */
+type Heard = Pick<Said, 'update'> & Partial<Said>;
 
 export type LiveText = ReturnType<typeof createLiveText>;
 
@@ -71,6 +75,11 @@ export function createLiveText(
   let isInWord = false;
   /** The text as it was when its session ended, once that is over. */
   let end: { extent: Map<number, number>; sections: Map<string, Run[]> } | undefined;
+  /** Whether what comes in is others' doing, rather than that of the user's other pages. */
+  let isByOthers = false;
+  const room = createRoom(Y, doc);
+  /** The sections that the last words are for, and of which the document's owner hasn't told yet. */
+  let unknown: string[] = [];
   /** What was missing before words that have come, when it was last told. */
   let missed = '';
 
@@ -80,7 +89,8 @@ export function createLiveText(
     const text = doc.getText(`section:${id}`);
     text.observe((event, { origin }) => {
       if (origin !== REMOTE) isInWord = endsInWord(event.delta);
-      listener?.onChange(id, origin === REMOTE ? editsOf(event.delta) : undefined);
+      const edits = origin === REMOTE ? editsOf(event.delta) : undefined;
+      listener?.onChange(id, edits, isByOthers);
     });
     texts.set(id, text);
     ownEdits.set(id, new Y.UndoManager(text, { trackedOrigins: new Set([OWN]) }));
@@ -136,22 +146,37 @@ export function createLiveText(
   }
 
   /**
-   * Takes in updates as far as they can be read; with a sender, only their own words. What the document's owner passes on of
-   * others' is believed, too: the text is theirs.
+   * What counts of an update; with a sender, only their own words. What the document's owner passes on of others' is believed,
+   * too: the text is theirs. Others write in its sections alone, and so much that all the rest have room.
    */
-  function take(updates: (Pick<Said, 'update'> & Partial<Said>)[]): void {
-    doc.transact(() => {
-      for (const { update, by } of updates) {
-        try {
-          const bytes = fromBase64(update);
-          if (isUsualUpdate(Y, bytes))
-            Y.applyUpdate(doc, by === undefined || by === ownerId ? bytes : wordsBy(Y, by, bytes), REMOTE);
-        } catch {
-          // It keeps no other from coming.
+  function admitted({ update, by }: Heard): Uint8Array | undefined {
+    const bytes = fromBase64(update);
+    if (!isUsualUpdate(Y, bytes)) return undefined;
+    if (by === undefined || by === ownerId) return bytes;
+    const words = wordsBy(Y, by, bytes);
+    const places = Y.decodeUpdate(words).structs.map((entry) => Reflect.get(entry, 'parent'));
+    const strange = places.filter((place) => typeof place === 'string' && !doc.share.has(place));
+    unknown.push(...strange);
+    return strange.length === 0 && room.admits(by, words) ? words : undefined;
+  }
+
+  /** Takes in updates as far as they can be read, those of the user's other pages first. */
+  function take(updates: Heard[]): void {
+    unknown = [];
+    for (const isOwn of [true, false]) {
+      isByOthers = !isOwn;
+      doc.transact(() => {
+        for (const heard of updates.filter(({ by }) => (by === userId) === isOwn)) {
+          try {
+            const words = admitted(heard);
+            if (words) Y.applyUpdate(doc, words, REMOTE);
+          } catch {
+            // It keeps no other from coming.
+          }
         }
-      }
-      for (const text of texts.values()) removeObjects(text, REMOTE);
-    }, REMOTE);
+        for (const text of texts.values()) removeObjects(text, REMOTE);
+      }, REMOTE);
+    }
     versions.settle();
     // What isn't written yet can't be deleted. Where such words are only late, the next message says it again.
     doc.store.pendingDs = null;
@@ -196,12 +221,17 @@ export function createLiveText(
     /** Writes what differs, and leaves alone what others are writing beside it. The caret tells where that was typed. */
     writeNotes: (id: string, notes: RichText, caret?: number) =>
       doc.transact(() => write(textOf(id), runsOf(notes), caret), OWN),
-    /** Takes over what was typed in a plain field. The looks of all that wasn't touched stay. */
-    writePlain: (id: string, text: string, caret?: number | null) =>
-      doc.transact(() => {
-        const target = textOf(id);
-        type(target, editBetween(shown(target.toString()), text, caret));
-      }, OWN),
+    /**
+     * Takes over what was typed in a plain field. The looks of all that wasn't touched stay. False for more than the others
+     * would take in.
+     */
+    writePlain(id: string, text: string, caret?: number | null): boolean {
+      const target = textOf(id);
+      const edit = editBetween(shown(target.toString()), text, caret);
+      if (userId !== ownerId && edit.inserted && !room.fits(userId, edit.inserted)) return false;
+      doc.transact(() => type(target, edit), OWN);
+      return true;
+    },
     /** What the user has written in the section on this page. */
     ownEdits: (id: string) => ownEdits.get(id),
 
@@ -216,7 +246,7 @@ export function createLiveText(
     apply(...said: Said[]): boolean {
       take(said);
       const before = missed;
-      missed = JSON.stringify([...(doc.store.pendingStructs?.missing ?? [])].sort());
+      missed = JSON.stringify([...(doc.store.pendingStructs?.missing ?? []), ...unknown].sort());
       return missed === '[]' || missed === before;
     },
     /** Takes what was written after the end of the session. */

@@ -1,6 +1,8 @@
 import type { Doc } from '../../builder/core/types';
+import { lockOf } from '../core/live-stamp';
 import { followInBuilder } from './copy-in-builder';
 import { followInStorage } from './copy-in-storage';
+import { keepWhatOthersDelete } from './deletions';
 import type { Documents, LiveDocument } from './documents';
 
 /** One of the user's documents, for whoever stores it on this page. */
@@ -27,11 +29,24 @@ export function followOwnCopies(
   const follow = window.BX_App ? followInBuilder : followInStorage;
   const known = new Set<LiveDocument>();
 
+  /** One page of the device does so. */
+  function watchDeletions(document: LiveDocument): void {
+    const { signal } = leaving;
+    const watch = () =>
+      new Promise<void>((resolve) => {
+        const stop = keepWhatOthersDelete(documents, document);
+        signal.addEventListener('abort', () => resolve(stop()), { once: true });
+      });
+    // To give up waiting for another page is no failure.
+    navigator.locks.request(`${lockOf(document.row)} deletions`, { signal }, watch).catch(() => {});
+  }
+
   function look(): void {
     for (const document of documents.all()) {
       if (document.ownerId !== ownId || known.has(document)) continue;
       known.add(document);
       follow(documents, document, copies, leaving.signal);
+      watchDeletions(document);
     }
   }
   const stopLooking = documents.onChange(look);

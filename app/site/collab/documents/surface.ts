@@ -30,7 +30,11 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
     if (known) return known;
     const field = createBoundField(
       () => document.plain(id),
-      ({ value, selectionEnd }) => document.writePlain(id, value, selectionEnd),
+      ({ value, selectionEnd }) => {
+        if (document.writePlain(id, value, selectionEnd)) return;
+        field.show();
+        toast('That is too much for a text in which all write. It was not added.');
+      },
       () => document.ownEdits(id),
     );
     fields.set(id, field);

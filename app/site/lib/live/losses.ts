@@ -12,9 +12,14 @@ export function createLosses<Version>(
   textOf: (version: Version) => string,
   isMuch: (count: number, all: number) => boolean,
 ) {
-  /** The text as it stood a little while ago, each time before others took something out. */
-  let recent: { at: number; version: Version; words: string[] }[] = [];
+  /**
+   * The text as it stood a little while ago, each time before others took something out, and what the user has taken out
+   * since.
+   */
+  let recent: { at: number; version: Version; words: string[]; own: string[] }[] = [];
   let told: string[] = [];
+  /** The text as others had left it. */
+  let last: string[] = [];
 
   /**
    * To be called with what the text was before each change of theirs, and what it becomes. Gives the version that has most of
@@ -22,16 +27,19 @@ export function createLosses<Version>(
    */
   return (before: Version, after: string): Version | undefined => {
     const [was, is, now] = [wordsOf(textOf(before)), wordsOf(after), Date.now()];
-    if (missingIn(is, was).length === 0) return undefined;
+    const own = missingIn(was, last);
+    last = is;
     recent = recent.filter(({ at }) => at > now - LASTS_MS);
-    const [last] = recent.slice(-1);
-    const hasMore = !last || missingIn(last.words, was).length > 0;
-    if (hasMore || now - last.at >= REMEMBERS_EVERY_MS)
-      recent.push({ at: now, version: structuredClone(before), words: was });
+    if (own.length > 0) for (const one of recent) one.own.push(...own);
+    if (missingIn(is, was).length === 0) return undefined;
+    const [latest] = recent.slice(-1);
+    const hasMore = !latest || missingIn(latest.words, was).length > 0;
+    if (hasMore || now - latest.at >= REMEMBERS_EVERY_MS)
+      recent.push({ at: now, version: structuredClone(before), words: was, own: [] });
     if (recent.length > MOST_REMEMBERED) recent = recent.filter((_, index) => index % 2 === 0);
 
     const [worst] = recent
-      .map((one) => ({ one, count: missingIn(told, missingIn(is, one.words)).length }))
+      .map((one) => ({ one, count: missingIn([...told, ...one.own], missingIn(is, one.words)).length }))
       .sort((one, other) => other.count - one.count);
     if (!worst || !isMuch(worst.count, worst.one.words.length)) return undefined;
     told = worst.one.words;

@@ -10,8 +10,11 @@ import { automaticOnes, listOf, markId, SNAPSHOTS_KEY, snapshotsForm, trimmed } 
 export interface Snapshots {
   /** A document's snapshots, newest first. */
   forDoc(docId: string): Snapshot[];
-  /** Takes a snapshot. One without a name is automatic, and makes way in time. Nothing where it couldn't be kept. */
-  push(docId: string, doc: Doc, name?: string): Snapshot | undefined;
+  /**
+   * Takes a snapshot. One without a name is automatic, and makes way in time. Nothing where it couldn't be kept. By an id,
+   * several pages and devices that take the same one keep it once.
+   */
+  push(docId: string, doc: Doc, name?: string, id?: string): Snapshot | undefined;
   remove(docId: string, id: string): void;
   /** Names a snapshot, which then stays for good. False where that couldn't be kept. */
   rename(docId: string, id: string, name: string): boolean;
@@ -64,11 +67,11 @@ export function openSnapshots(): Snapshots {
 
   return {
     forDoc,
-    push(docId, doc, name = '') {
+    push(docId, doc, name = '', id = uid('s')) {
       if (!docId || !doc) return undefined;
       const ts = changeTime(forDoc(docId)[0]?.ts);
       const snapshot: Snapshot = {
-        id: uid('s'),
+        id,
         ts,
         name,
         auto: !name,
@@ -76,8 +79,8 @@ export function openSnapshots(): Snapshots {
       };
       for (let count = 1; ; count *= 2) {
         const before = store.read();
-        if (write(docId, [snapshot, ...forDoc(docId)]))
-          return forDoc(docId).find(({ id }) => id === snapshot.id);
+        if (write(docId, [snapshot, ...forDoc(docId).filter((other) => other.id !== id)]))
+          return forDoc(docId).find((other) => other.id === id);
         store.write(before);
         if (!dropOldest(count)) return undefined;
       }

@@ -45,6 +45,8 @@ export interface QvCollabDocuments {
   beforeSave(doc: Doc): boolean;
   /** Joins a version of an own document, from another page or device, with the session's text. */
   joinCopy(theirs: Doc): void;
+  /** Puts an earlier version of an own document into the session's text. What others have written since that time stays. */
+  restore(earlier: Doc, since: number): void;
   /** Whether the session has every word of an earlier version, or gets it now, and the later one has the rest of it. */
   hasWordsOf(earlier: StoredDoc, later: StoredDoc): boolean;
   /** Opens the texts of a session that this device isn't in itself. Answers with what ends that. */
@@ -144,6 +146,11 @@ window.QvCollabDocuments ??= {
   },
   beforeSave: (doc) => copies.get(doc.id)?.beforeSave(doc) ?? true,
   joinCopy: (theirs) => copies.get(theirs.id)?.join?.(theirs),
+  restore(earlier, since) {
+    const document = copies.get(earlier.id)?.document;
+    for (const section of document ? earlier.sections : [])
+      section.notes = document?.restoreNotes(section.id, section.notes, since) ?? section.notes;
+  },
   hasWordsOf(earlier, later) {
     const copy = copies.get(earlier.id);
     if (!copy) return false;

@@ -24,6 +24,7 @@ export function openSnapshots(): void {
     return;
   }
   const docId = opened.id;
+  const openedAt = Date.now();
 
   function refresh(): void {
     dialog.update({ body: view() });
@@ -51,7 +52,7 @@ export function openSnapshots(): void {
   async function askToRestore({ id }: Snapshot): Promise<void> {
     if (!(await confirm('Restore this snapshot? Your current version will be saved as a snapshot first.')))
       return;
-    if (restore(docId, id)) dialog.close();
+    if (restore(docId, id, openedAt)) dialog.close();
     else refresh();
   }
 
@@ -92,8 +93,11 @@ export function openSnapshots(): void {
   void snapshots.whole().then(() => dialog.element.open && dialog.update({ body: view() }));
 }
 
-/** Puts a snapshot in the document's place, never without a snapshot of what is there. */
-function restore(docId: string, snapshotId: string): boolean {
+/**
+ * Puts a snapshot in the document's place, never without a snapshot of what is there. The writer has seen that at a time:
+ * what others have written in it since stays.
+ */
+function restore(docId: string, snapshotId: string, seenAt: number): boolean {
   const doc = findDoc(docId);
   // The chosen snapshot is read before another is taken, which may need its room.
   const chosen = snapshots.forDoc(docId).find(({ id }) => id === snapshotId);
@@ -103,6 +107,7 @@ function restore(docId: string, snapshotId: string): boolean {
     return false;
   }
   const restored = { ...asNewWriting(readDoc(chosen.doc), doc), id: docId };
+  window.QvCollabDocuments?.restore(restored, seenAt);
   state.docs = state.docs.map((other) => (other.id === docId ? restored : other));
   if (state.currentId === docId) makeCurrent(restored);
   saveAndTell('Restored', restored);

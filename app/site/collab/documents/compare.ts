@@ -83,7 +83,7 @@ export function compare(
 
 const wordsOf = (text: string): string[] => text.match(/\S+|\s/g) ?? [];
 /** Each with the space before it. The ends of blocks are parts of their own. */
-const sentencesOf = (text: string): string[] =>
+export const sentencesOf = (text: string): string[] =>
   text.split(/(?=\n)|(?<=\n)|(?<=[.!?…]["'”’)]*)(?=\s)/).filter(Boolean);
 
 /** A row of words that both texts have: its place in the one and in the other, and how many they are. */

@@ -174,6 +174,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       holds: live.holds,
       plain: live.plain,
       writeNotes: live.writeNotes,
+      restoreNotes: live.restoreNotes,
       writePlain: live.writePlain,
       ownEdits: live.ownEdits,
       focus: (sectionId) => (sectionId ? lock.take(row, sectionId) : lock.leave()),

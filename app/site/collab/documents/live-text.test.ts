@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import * as Y from 'yjs';
 import { withoutLetters } from '../../../../tools/testing/forgetting';
 import { plainText } from '../../builder/core/rich-text/plain';
@@ -490,3 +490,46 @@ test('words for a section that is new come in as soon as its owner has told of i
   hear(cara, ben.since(), 'ben');
   expect(cara.plain('new')).toBe('Ben');
 });
+
+test.each([0, 5000, 40_000])(
+  'an earlier version that comes back %s ms after its owner has looked keeps what others are writing',
+  (later) => {
+    vi.useFakeTimers({ now: 1e12 });
+    const line = (text: string) => rich({ type: 'paragraph', content: [{ type: 'text', text }] });
+    const shared = {
+      ...SHARED,
+      sections: [
+        { id: 's', type: '', title: '', notes: line('Jam tarts were thrown. An old end.'), verses: [] },
+      ],
+    };
+    const [ann, cara] = [createLiveText(Y, shared, 'ann', 'ann'), createLiveText(Y, shared, 'cara', 'ann')];
+    const earlier = ann.notes('s');
+    ann.writeNotes('s', line('Jam tarts were thrown at the mayor. A new end. '));
+    hear(cara, ann.since(), 'ann');
+    let [typed, heard] = ['', cara.known()];
+    /** She writes behind what stands there; the words come to Ann when they are sent. */
+    function write(words: string, isSent = true): void {
+      for (const letter of words) {
+        const text = cara.plain('s');
+        const at = typed ? text.indexOf(typed) + typed.length : text.length;
+        typed += letter;
+        cara.writePlain('s', text.slice(0, at) + letter + text.slice(at), at + 1);
+      }
+      if (!isSent) return;
+      hear(ann, cara.since(heard), 'cara');
+      heard = cara.known();
+    }
+    write('Zinc baths served');
+    const seenAt = Date.now();
+    vi.advanceTimersByTime(later);
+    if (later > 0) write(' as dinghies');
+    write(' in th', false);
+    ann.restoreNotes('s', earlier, seenAt);
+    write('e flood.');
+    hear(cara, ann.since(), 'ann');
+    vi.useRealTimers();
+    expect(ann.plain('s')).toBe(cara.plain('s'));
+    expect(ann.plain('s').split(typed), ann.plain('s')).toHaveLength(2);
+    expect(ann.plain('s').replace(typed, '').trim()).toBe('Jam tarts were thrown. An old end.');
+  },
+);

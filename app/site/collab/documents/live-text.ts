@@ -14,9 +14,10 @@ import { parseList } from '../../lib/store/records';
 import { recordIn } from '../../lib/store/storage';
 import type { SectionSnapshot } from '../resources/snapshots';
 import { withAllOf } from './compare';
+import { createFreshWords } from './fresh-words';
 import { joinNotes, rewrite } from './late-words';
 import { notesOf, type Run, runsOf } from './runs';
-import { runsIn, type, write } from './shared-text';
+import { cutRuns, runsIn, type, write } from './shared-text';
 import { createVersions, type Version } from './versions';
 
 type Library = typeof import('yjs');
@@ -70,6 +71,7 @@ export function createLiveText(
   const doc = newDoc();
   const texts = new Map<string, SharedText>();
   const ownEdits = new Map<string, OwnEdits>();
+  const freshWords = new Map<string, ReturnType<typeof createFreshWords>>();
   let listener: LiveTextListener | undefined;
   let outline: Outline = { at: 0, sections: headsFrom(shared.sections) };
   let isInWord = false;
@@ -87,9 +89,12 @@ export function createLiveText(
     const known = texts.get(id);
     if (known) return known;
     const text = doc.getText(`section:${id}`);
+    const fresh = createFreshWords(Y, text);
+    freshWords.set(id, fresh);
     text.observe((event, { origin }) => {
       if (origin !== REMOTE) isInWord = endsInWord(event.delta);
       const edits = origin === REMOTE ? editsOf(event.delta) : undefined;
+      if (edits && isByOthers) fresh.note(edits);
       listener?.onChange(id, edits, isByOthers);
     });
     texts.set(id, text);
@@ -221,6 +226,19 @@ export function createLiveText(
     /** Writes what differs, and leaves alone what others are writing beside it. The caret tells where that was typed. */
     writeNotes: (id: string, notes: RichText, caret?: number) =>
       doc.transact(() => write(textOf(id), runsOf(notes), caret), OWN),
+    /**
+     * Puts an earlier version in the place of a section's, and gives what it then says. The sentences in which others have
+     * written since that time, or just before, stay.
+     */
+    restoreNotes(id: string, earlier: RichText, since: number): RichText {
+      const text = textOf(id);
+      const now = runsIn(text);
+      const rest = freshWords.get(id)?.withoutThoseSince(since) ?? [];
+      const replaced = rest.flatMap(([from, to]) => cutRuns(now, from, to));
+      const restored = joinNotes(Y, notesOf(replaced), earlier, notesOf(now));
+      doc.transact(() => rewrite(text, runsOf(restored)), OWN);
+      return this.notes(id);
+    },
     /**
      * Takes over what was typed in a plain field. The looks of all that wasn't touched stay. False for more than the others
      * would take in.

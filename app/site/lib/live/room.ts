@@ -6,6 +6,8 @@ type Entry = ReturnType<Library['decodeUpdate']>['structs'][0];
 
 /** So many bytes one person may write in a text in which all do: a book's worth. More would leave the others no room. */
 const MOST_WRITTEN = 200_000;
+/** And so many a text may have in all, before it takes no more of what people pass on of others. */
+const MOST_IN_ALL = 500_000;
 
 /** Sees to it that nobody fills a text. */
 export function createRoom(Y: Library, doc: Doc) {
@@ -35,6 +37,10 @@ export function createRoom(Y: Library, doc: Doc) {
       if (size <= MOST_WRITTEN) heard.set(userId, size);
       return size <= MOST_WRITTEN;
     },
+    /** Whether a text has room for words whose writer nobody knows. */
+    admitsAnybodys: (update: Uint8Array): boolean =>
+      Y.encodeStateAsUpdate(doc).length + Y.diffUpdate(update, Y.encodeStateVector(doc)).length <=
+      MOST_IN_ALL,
     /** Whether the others would take in these further words. */
     fits: (userId: string, words: string) => writtenBy(userId, []) + bytesOf(words) <= MOST_WRITTEN,
   };

@@ -1,5 +1,5 @@
 import { createLosses } from '../../lib/live/losses';
-import { type Desk, emitDocs, emitViewers, type HeldDoc, ownViewer, send } from './desk';
+import { type Desk, emitDocs, emitViewers, type HeldDoc, isDear, ownViewer, send } from './desk';
 import { schedulePersist } from './keeping';
 import { createLiveDoc, type LiveDoc, type Meta } from './live-doc';
 import { snapshotOf } from './records';
@@ -12,10 +12,6 @@ const PAUSE_MS = 250;
 
 /** A sentence that somebody writes anew is no loss of which all have to hear. */
 const isMuch = (count: number, all: number) => count > 40 || (count > 4 && count * 2 > all);
-
-/** Whether the user has it open, has made it or has written in it: they are told when it loses its text. */
-export const isDear = (desk: Desk, { id, ownerId, hasWritten }: HeldDoc) =>
-  id === desk.openId || hasWritten || (ownerId !== '' && ownerId === ownViewer(desk).userId);
 
 /** Makes a document live, from where it was left. What was changed meanwhile without the library becomes one edit. */
 export function setUp(desk: Desk, doc: HeldDoc): void {

@@ -91,6 +91,10 @@ export function ownViewer(desk: Desk): Viewer {
   return { name: name || 'Member', color: color || NO_COLOR, userId: userId || '' };
 }
 
+/** Whether the user has it open, has made it or has written in it: they are told when it loses its text. */
+export const isDear = (desk: Desk, { id, ownerId, hasWritten }: StoredDoc) =>
+  id === desk.openId || hasWritten || (ownerId !== '' && ownerId === ownViewer(desk).userId);
+
 export function openDocOf({ docs, openId }: Desk): HeldDoc | undefined {
   return openId === undefined ? undefined : docs.get(openId);
 }

@@ -3,7 +3,7 @@ import * as Y from 'yjs';
 import { createRoom, type Peer } from '../../../../tools/testing/costudy-peers';
 import { withoutLetters } from '../../../../tools/testing/forgetting';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
-import { isNumberOf } from '../../lib/live/writers';
+import { isNumberOf, newWriterNumber } from '../../lib/live/writers';
 
 let room: ReturnType<typeof createRoom>;
 
@@ -195,6 +195,31 @@ test('what a strange page puts into a text keeps nobody else’s words from arri
   ann.join();
   room.settle();
   expect(texts(ann, ben)).toEqual(['Amazing Grace and peace', 'Amazing Grace and peace']);
+});
+
+test('whatever somebody floods the documents with, what the others write arrives, and is kept', () => {
+  const [ann, ben, mal] = [joined('Ann'), joined('Ben'), joined('Mal')];
+  const id = ann.page.docs.createDoc({ body: 'Grace' });
+  open(id, ann, ben, mal);
+  const flood = 'x'.repeat(150_000);
+  for (let round = 0; round < 6; round++) {
+    // Under his own name, and as if he passed it on of somebody else.
+    const strange = new Y.Doc();
+    strange.clientID = newWriterNumber(round % 2 ? 'Mal' : `Nobody ${round}`);
+    strange.getText('body').insert(0, flood);
+    mal.send('y_update', { docId: id, update: toBase64(Y.encodeStateAsUpdate(strange)) });
+    mal.page.docs.createDoc({ body: flood });
+    room.settle();
+    vi.advanceTimersByTime(3000);
+  }
+  ben.page.body.type(' and peace', ben.page.body.value.indexOf('Grace') + 5);
+  room.settle();
+  expect(ann.page.body.value).toContain('Grace and peace');
+  expect(ann.page.body.value.length).toBeLessThan(500_000);
+  vi.advanceTimersByTime(2000);
+  expect(ann.stored.get('ABC234')?.length).toBeLessThan(1_500_000);
+  ann.reload();
+  expect(ann.stored.get('ABC234')).toContain('Grace and peace');
 });
 
 test('who has a document open, or has written in it, hears that a peer has removed it, with the last of its text', () => {

@@ -2,11 +2,13 @@ import { asText, asTime } from '../../lib/basics/values';
 import { parseList } from '../../lib/store/records';
 import { listIn, recordIn, tellStorageFull } from '../../lib/store/storage';
 import type { KeptSession } from '../session/types';
-import { type Desk, type HeldDoc, ownViewer } from './desk';
+import { type Desk, type HeldDoc, isDear, ownViewer } from './desk';
 import { docFrom, UNTITLED } from './records';
 import type { StoredDoc } from './storage';
 
 const PERSIST_MS = 1000;
+/** Beyond so many characters, only the documents are kept in which the user has a part. The others have the rest. */
+const MOST_KEPT = 1_500_000;
 /** The code under which documents are kept that were made before any session. */
 const NO_SESSION = 'local';
 
@@ -29,7 +31,10 @@ export function persistNow(desk: Desk): void {
     removed: [...desk.removed],
     joinedAt: Math.max(desk.joinedAt, others.joinedAt),
   };
-  const isKept = desk.storage.write(code, entry);
+  const isMuch = JSON.stringify(entry).length > MOST_KEPT;
+  const dear = entry.docs.filter((doc) => isDear(desk, doc));
+  const isKept =
+    (!isMuch && desk.storage.write(code, entry)) || desk.storage.write(code, { ...entry, docs: dear });
   // Once, for the others of a session may go on typing.
   if (!isKept && !desk.isStorageFull) tellStorageFull();
   desk.isStorageFull = !isKept;

@@ -2,9 +2,10 @@ import type { Text as SharedText } from 'yjs';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { asText } from '../../lib/basics/values';
 import type { OwnEdits } from '../../lib/live/bound-field';
+import { createRoom } from '../../lib/live/room';
 import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
 import { isUsualUpdate, removeObjects } from '../../lib/live/updates';
-import { isNumberOf, newWriterNumber } from '../../lib/live/writers';
+import { isNumberOf, newWriterNumber, wordsBy } from '../../lib/live/writers';
 import { sameJson } from '../../lib/store/json';
 import { isRecord } from '../../lib/store/storage';
 import { safeColor } from '../../shared/friends/core/presence';
@@ -64,7 +65,8 @@ const REMOTE = 'cs-remote';
 export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name, color, userId }: Viewer) {
   // Nothing is forgotten, not even what a strange page has put in: others believe no update that does.
   const doc = new Y.Doc({ gc: false });
-  const hearsay = createHearsay(Y, take);
+  const room = createRoom(Y, doc);
+  const hearsay = createHearsay(Y, (updates) => take(updates.filter(room.admitsAnybodys)));
   takeNumber();
   const text = doc.getText('body');
   const map = doc.getMap('meta');
@@ -144,7 +146,13 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     },
     hear({ payload, by }) {
       const update = read(payload);
-      if (update) take([by ? hearsay.ownWords(update, by) : update]);
+      if (!update) return;
+      const words = by ? hearsay.ownWords(update, by) : update;
+      const own = by && wordsBy(Y, by, words);
+      if (own && !room.admits(by, own)) return;
+      if (room.admitsAnybodys(words)) take([words]);
+      // Whoever has filled the text keeps nobody else from writing there.
+      else if (own) take([own]);
     },
     meet() {
       hearsay.forget();

@@ -2,8 +2,8 @@ import { asText, asTime } from '../../lib/basics/values';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { CostudyBusMessage } from '../session/types';
-import { discard, isDear, sendState, setUp, writeMeta } from './changes';
-import { type Desk, emitDocs, type HeldDoc, send, sendList } from './desk';
+import { discard, sendState, setUp, writeMeta } from './changes';
+import { type Desk, emitDocs, type HeldDoc, isDear, send, sendList } from './desk';
 import { schedulePersist } from './keeping';
 import { bodyFrom, docFrom, joinRefs, refsFrom, snapshotOf, titleFrom } from './records';
 

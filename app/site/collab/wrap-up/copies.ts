@@ -68,7 +68,7 @@ function lookAgain(ms: number): void {
 function keepCopy(docs: Docs, resource: CollabResource, text: TextAtService): string {
   const known = docs.load().find(({ id }) => id === copyId(resource));
   if (known && isUntouched(known)) return renew(docs, known, resource, text);
-  const copy = copyFrom(resource, text);
+  const copy = copyFrom(resource, text, known);
   if (known) copy.id = copyId(resource, nameOf(copy));
   if (docs.stored().some(({ id }) => id === copy.id)) return copy.id;
   const { doc, isKept } = docs.add(copy);
@@ -85,19 +85,28 @@ function renew(docs: Docs, known: Doc, resource: CollabResource, text: TextAtSer
     notes: notes.get(section.id) ?? section.notes,
   }));
   const removed = own.filter(({ id }) => sections.every((section) => section.id !== id));
-  const copy = copyFrom(resource, { ...text, sections }, removed);
+  const copy = copyFrom(resource, { ...text, sections }, known, removed);
   if (copy.copyOf?.kept === known.copyOf?.kept) return known.id;
   if (!docs.save(Object.assign(known, { title: copy.title, sections: copy.sections, copyOf: copy.copyOf })))
     throw new Error('There is no room left on this device.');
   return known.id;
 }
 
+/** What follows the title of a copy that lacks the last words. */
+const AS_OF = / \(as of [^()]*\)$/;
+
+/** By its day, a copy can be told from that of another evening. The user's devices may write that differently. */
+const titleFor = ({ title, shared_at }: CollabResource, known: Doc | undefined) =>
+  known?.title.replace(AS_OF, '') ??
+  `${title} · ${new Date(shared_at).toLocaleDateString([], { dateStyle: 'medium' })}`;
+
 function copyFrom(
   resource: CollabResource,
   { sections, asOf, state }: TextAtService,
+  known: Doc | undefined,
   more: DocSection[] = [],
 ): Doc {
-  const { id: row, resource_id, owner_id, snapshot, title } = resource;
+  const { id: row, resource_id, owner_id, snapshot } = resource;
   const when =
     asOf && ` (as of ${new Date(asOf).toLocaleString([], { dateStyle: 'medium', timeStyle: 'short' })})`;
   const copied = sections.map(({ type, verses, ...section }) => ({
@@ -108,7 +117,7 @@ function copyFrom(
   const copy = readDoc({
     id: copyId(resource),
     type: snapshot.type,
-    title: `${title}${when || ''}`,
+    title: `${titleFor(resource, known)}${when || ''}`,
     created: Date.now(),
     sections: [...copied, ...more],
   });

@@ -533,3 +533,20 @@ test.each([0, 5000, 40_000])(
     expect(ann.plain('s').replace(typed, '').trim()).toBe('Jam tarts were thrown. An old end.');
   },
 );
+
+test('what is being added to a paragraph that its owner cuts stands in one of its own', () => {
+  const shared = {
+    ...SHARED,
+    sections: [{ ...SHARED.sections[0], id: 's', notes: rich(line('One.'), line('Two.'), line('Three.')) }],
+  };
+  const [ann, ben, cara] = ['ann', 'ben', 'cara'].map((id) =>
+    createLiveText(Y, shared as typeof SHARED, id, 'ann'),
+  ) as [LiveText, LiveText, LiveText];
+  ben.writePlain('s', ben.plain('s').replace('Two.', 'Two. Ben'));
+  ann.writeNotes('s', rich(line('One.'), line('Three.')), 'One.\n'.length);
+  for (const live of [ben, cara]) hear(live, ann.since(), 'ann');
+  for (const live of [ann, cara]) hear(live, ben.since(), 'ben');
+  ben.writePlain('s', ben.plain('s').replace('Ben', 'Ben adds.'));
+  for (const live of [ann, cara]) hear(live, ben.since(), 'ben');
+  for (const live of [ann, ben, cara]) expect(live.plain('s')).toBe('One.\n Ben adds.\nThree.');
+});

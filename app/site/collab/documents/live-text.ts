@@ -16,7 +16,8 @@ import type { SectionSnapshot } from '../resources/snapshots';
 import { withAllOf } from './compare';
 import { createFreshWords } from './fresh-words';
 import { joinNotes, rewrite } from './late-words';
-import { notesOf, type Run, runsOf } from './runs';
+import { endOfOrphan } from './orphans';
+import { notesOf, placeAfter, type Run, runsOf } from './runs';
 import { cutRuns, runsIn, type, write } from './shared-text';
 import { createVersions, type Version } from './versions';
 
@@ -77,6 +78,8 @@ export function createLiveText(
   let isInWord = false;
   /** The text as it was when its session ended, once that is over. */
   let end: { extent: Map<number, number>; sections: Map<string, Run[]> } | undefined;
+  /** Where words of this page have lost the end of their paragraph. */
+  let orphans: [text: SharedText, end: number][] = [];
   /** Whether what comes in is others' doing, rather than that of the user's other pages. */
   let isByOthers = false;
   const room = createRoom(Y, doc);
@@ -91,7 +94,10 @@ export function createLiveText(
     const text = doc.getText(`section:${id}`);
     const fresh = createFreshWords(Y, text);
     freshWords.set(id, fresh);
-    text.observe((event, { origin }) => {
+    text.observe((event, transaction) => {
+      const { origin } = transaction;
+      const orphan = origin === REMOTE ? endOfOrphan(Y, text, transaction, doc.clientID) : undefined;
+      if (orphan !== undefined) orphans.push([text, orphan]);
       if (origin !== REMOTE) isInWord = endsInWord(event.delta);
       const edits = origin === REMOTE ? editsOf(event.delta) : undefined;
       if (edits && isByOthers) fresh.note(edits);
@@ -182,6 +188,8 @@ export function createLiveText(
         for (const text of texts.values()) removeObjects(text, REMOTE);
       }, REMOTE);
     }
+    for (const [text, end] of orphans) text.insert(end, '\n', { block: placeAfter(undefined) });
+    orphans = [];
     versions.settle();
     // What isn't written yet can't be deleted. Where such words are only late, the next message says it again.
     doc.store.pendingDs = null;

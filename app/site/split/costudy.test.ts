@@ -157,6 +157,8 @@ test('a document is written by two, stands once after a reload, and goes with a 
   await ann.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
   await ben.locator('#csd-focus-overlay').waitFor({ state: 'hidden' });
   await ben.getByText('No documents yet. Create one to start collaborating.').waitFor();
+  // Otherwise a sign-out would ask for it.
+  await press(ben, 'Let go');
 
   await press(ben, 'New Doc');
   await showTab(ben, 'Chat');
@@ -167,10 +169,7 @@ test('a document is written by two, stands once after a reload, and goes with a 
         .filter((key) => key.includes('costudy'))
         .sort(),
     );
-  // Ann has deleted a text in which he had written, and he may keep it.
-  await expect
-    .poll(kept)
-    .toEqual(['qv_costudy_lost_v1', `zan_costudy_chat_v1:${code}`, 'zan_costudy_docs_v1']);
+  await expect.poll(kept).toEqual([`zan_costudy_chat_v1:${code}`, 'zan_costudy_docs_v1']);
   await ben.evaluate(() => {
     window.CostudyDocs?.setTitle('The last word');
     return window.CloudAccount?.signOut();

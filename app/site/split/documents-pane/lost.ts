@@ -1,7 +1,7 @@
 import { hash32 } from '../../lib/basics/hash';
 import { asText } from '../../lib/basics/values';
 import { parseMap } from '../../lib/store/records';
-import { followStored, keepJson, readJson, recordIn } from '../../lib/store/storage';
+import { followStored, keepJson, readJson, recordIn, removeKey } from '../../lib/store/storage';
 
 /** A text that others have deleted. */
 export interface LostDoc {
@@ -53,6 +53,7 @@ export function removeLostDoc(doc: LostDoc): LostDoc[] {
 
 function keep(docs: typeof lost): LostDoc[] {
   lost = docs;
-  keepJson(KEY, lost);
+  if (Object.keys(lost).length > 0) keepJson(KEY, lost);
+  else removeKey(KEY);
   return Object.values(lost);
 }

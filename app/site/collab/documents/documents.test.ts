@@ -242,3 +242,32 @@ test('what Ben was just writing when Ann ends the session stands in her sermon, 
   await expect.poll(() => ben.locator('.bx-editor-content').nth(2).innerText()).toContain('my last words');
   expect(JSON.parse(await stored(ben, 's_5')())).toEqual(JSON.parse(notes(5)));
 });
+
+test('Ann takes an earlier version back while Ben writes: his sentence stays whole, and nobody is said to have deleted anything', async () => {
+  const [ann, ben] = [
+    await openAs(await signUpAs('Ann'), '/builder/', withDocs(sermon)),
+    await openAs(await signUpAs('Ben'), '/read/'),
+  ];
+  const code = await ann.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
+  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  await ann.clock.runFor(2000);
+  const dialog = ann.getByRole('dialog', { name: 'Bring Your Study' });
+  await dialog.getByLabel('How “Grace” is shared').selectOption('Collaborate');
+  await press(dialog, 'Share 1 item');
+  await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
+  await field(ben, 's_1').press('Control+End');
+  await ben.keyboard.type(' Ben is in the midst');
+  await expect.poll(stored(ann, 's_1')).toContain('in the midst');
+  await editor(ann, 's_1').press('Control+Home');
+  await ann.keyboard.type('What Ann regrets. ');
+  await expect.poll(() => field(ben, 's_1').inputValue()).toContain('regrets.');
+  await ann.evaluate(() => window.BX_App?.openSnapshots());
+  await ann.locator('.bx-snapshot', { hasText: 'Before the session' }).getByText('Restore').click();
+  await press(ann, 'OK');
+  await ben.keyboard.type(' of a sentence.');
+  const text = 'Bold 1\nPoint 1 Ben is in the midst of a sentence.';
+  await expect.poll(() => field(ben, 's_1').inputValue()).toBe(text);
+  await expect.poll(async () => (await editor(ann, 's_1').innerText()).replace(/\n+/g, '\n')).toBe(text);
+  const names = await ann.evaluate(() => window.BX_Snapshots?.forDoc('d_grace').map(({ name }) => name));
+  expect(names).not.toContain('Before others deleted text');
+});

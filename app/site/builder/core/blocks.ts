@@ -1,8 +1,10 @@
+import { phrase } from '../../lib/page/translate';
 import { layoutOf } from './contents';
-import { asStatus, BX_AUDIENCE_LABEL, kindLabel, STATUS_LABELS } from './kinds';
+import { asStatus, BX_AUDIENCE_LABEL, DEVOTIONAL_PARTS, kindLabel, STATUS_LABELS } from './kinds';
 import { isQuoted, type VerseHolder } from './quoted';
 import { plainText } from './rich-text/plain';
 import { withoutEmptyItems } from './rich-text/tree';
+import { isPlaceName } from './templates';
 import type { Doc, RichText, VerseQuote } from './types';
 
 /** A heading and what stands under it. Every export writes the same blocks, in this order of their members. */
@@ -10,6 +12,8 @@ export interface Block {
   heading: string;
   /** The end of the heading, which stays as it was typed where headings are put in capitals. */
   named?: string;
+  /** The heading only names a place for words. Without any, it isn't written. */
+  isPlace?: boolean;
   text?: RichText;
   isPrayer?: boolean;
   bullets?: RichText[];
@@ -18,47 +22,54 @@ export interface Block {
   verses?: VerseQuote[];
 }
 
-export const titleOf = ({ title }: Doc) => title || 'Untitled';
+export const titleOf = ({ title }: Doc) => title || phrase('Untitled');
 
-export function headerLines(doc: Doc): [label: string, value: string][] {
+/** What stands below the title, in the page's language, but for the labels that are left out: "Status". */
+export function headerLines(doc: Doc, ...leftOut: string[]): [label: string, value: string][] {
   const isStudy = doc.type === 'study';
   return Object.entries({
-    'Text:': doc.mainText,
-    'Theme:': doc.theme,
-    [isStudy ? 'Teacher:' : 'Speaker:']: doc.speaker,
-    'Audience:': isStudy ? BX_AUDIENCE_LABEL(doc.audience) : '',
-    'Date:': doc.date,
-    'Series:': doc.series,
-    'Status:': STATUS_LABELS[asStatus(doc.status)],
-  }).filter(([, value]) => value);
+    Text: doc.mainText,
+    Theme: doc.theme,
+    [isStudy ? 'Teacher' : 'Speaker']: doc.speaker,
+    Audience: isStudy ? phrase(BX_AUDIENCE_LABEL(doc.audience)) : '',
+    Date: doc.date,
+    Series: doc.series,
+    Status: phrase(STATUS_LABELS[asStatus(doc.status)]),
+  })
+    .filter(([label, value]) => value && !leftOut.includes(label))
+    .map(([label, value]) => [`${phrase(label)}:`, value]);
 }
 
 const isFilled = (value: RichText) => plainText(value).trim() !== '';
 const ifWritten = (heading: string, text: RichText, isPrayer = false): Block[] =>
-  plainText(text) ? [{ heading, text, isPrayer }] : [];
+  plainText(text) ? [{ heading: phrase(heading), text, isPrayer }] : [];
+const isWritten = ({ isPlace, text = '', bullets = [], verses = [] }: Block) =>
+  !isPlace || isFilled(text) || bullets.length > 0 || verses.length > 0;
 
 /** An added verse stands in the text and in the list below it. A reader needs it once. */
 const versesBelow = (holder: VerseHolder) => holder.verses.filter((verse) => !isQuoted(holder, verse));
 
 export function blocksOf(doc: Doc): Block[] {
-  return writtenIn(doc).map((block) =>
-    block.text ? { ...block, text: withoutEmptyItems(block.text) } : block,
-  );
+  return partsOf(doc)
+    .filter(isWritten)
+    .map((block) => (block.text ? { ...block, text: withoutEmptyItems(block.text) } : block));
 }
 
-function writtenIn(doc: Doc): Block[] {
+function partsOf(doc: Doc): Block[] {
   switch (layoutOf(doc)) {
     case 'sections':
       return doc.sections.map((section) => ({
-        heading: section.title || kindLabel(section.kind),
+        heading: section.title || phrase(kindLabel(section.kind)),
+        isPlace: isPlaceName(section.title),
         text: section.notes,
         verses: versesBelow(section),
       }));
     case 'quickpoints':
       return [
-        ...(doc.preachingTitle ? [{ heading: 'Preaching Title: ', named: doc.preachingTitle }] : []),
+        ...(doc.preachingTitle ? [{ heading: phrase('Preaching Title: '), named: doc.preachingTitle }] : []),
         ...doc.quickPoints.map((point, index) => ({
-          heading: `Point ${index + 1}${point.title && `: ${point.title}`}`,
+          heading: `${phrase('Point')} ${index + 1}${point.title && `: ${point.title}`}`,
+          isPlace: isPlaceName(point.title),
           bullets: point.bullets.filter(isFilled),
           verses: versesBelow(point),
         })),
@@ -66,11 +77,11 @@ function writtenIn(doc: Doc): Block[] {
     case 'devotional': {
       const { openingThought, keyVerse, deeperLook, personalChallenge, prayer } = doc.devotional;
       return [
-        ...ifWritten('Opening Thought', openingThought),
-        ...(keyVerse.ref ? [{ heading: 'Key Verse', verses: [keyVerse] }] : []),
-        ...ifWritten('Deeper Look', deeperLook),
-        ...ifWritten('Personal Challenge', personalChallenge),
-        ...ifWritten('Prayer', prayer, true),
+        ...ifWritten(DEVOTIONAL_PARTS.openingThought, openingThought),
+        ...(keyVerse.ref ? [{ heading: phrase(DEVOTIONAL_PARTS.keyVerse), verses: [keyVerse] }] : []),
+        ...ifWritten(DEVOTIONAL_PARTS.deeperLook, deeperLook),
+        ...ifWritten(DEVOTIONAL_PARTS.personalChallenge, personalChallenge),
+        ...ifWritten(DEVOTIONAL_PARTS.prayer, prayer, true),
       ];
     }
     case 'teaching': {
@@ -81,12 +92,13 @@ function writtenIn(doc: Doc): Block[] {
       return [
         ...ifWritten('Introduction', introduction),
         ...points.map((point, index) => ({
-          heading: `${index + 1}. ${point.title || 'Teaching Point'}`,
+          heading: `${index + 1}. ${point.title || phrase('Teaching Point')}`,
+          isPlace: isPlaceName(point.title),
           text: plainText(point.body) && point.body,
           verses: versesBelow(point),
         })),
         ...ifWritten('Conclusion', conclusion),
-        ...(questions.length > 0 ? [{ heading: 'Review Questions', questions }] : []),
+        ...(questions.length > 0 ? [{ heading: phrase('Review Questions'), questions }] : []),
       ];
     }
   }

@@ -1,3 +1,4 @@
+import { phrase } from '../../lib/page/translate';
 import { DOCTRINE_TEMPLATES } from './templates/doctrine';
 import { GROUP_TEMPLATES } from './templates/groups';
 import type { BuilderTemplate } from './templates/parts';
@@ -18,6 +19,21 @@ export const findTemplate = (id: string | undefined) => BX_TEMPLATES.find((templ
 export const isBlank = ({ id }: BuilderTemplate) => id.startsWith('blank-');
 
 const APOSTOLIC_SERMONS = ['s-acts238', 's-oneness', 's-holiness'];
+/** Titles of sections that any sermon or study may have. Those of the apostolic sermons say something themselves. */
+const PLACES = [
+  ...new Set(
+    BX_TEMPLATES.filter(({ id }) => !APOSTOLIC_SERMONS.includes(id)).flatMap(({ sections }) =>
+      sections.map(({ title }) => title.trim()),
+    ),
+  ),
+];
+
+/** Whether a title is none, or still the one that a template gives for words to be written there: "Point I —". */
+export function isPlaceName(title: string): boolean {
+  const name = title.trim();
+  return !name || PLACES.some((place) => name === place || name === phrase(place));
+}
+
 const AUDIENCE_GROUPS: Record<string, string> = {
   women: 'For women',
   men: 'For men',

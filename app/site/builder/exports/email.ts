@@ -1,4 +1,6 @@
+import { escapeHtml as esc } from '../../lib/basics/markup';
 import { DEFAULT_ACCENT as ACCENT } from '../../lib/page/accent';
+import { phrase } from '../../lib/page/translate';
 import { headerLines } from '../core/blocks';
 import type { Doc } from '../core/types';
 import { GEORGIA, type Look, markupOf, styled, wrap } from './markup';
@@ -27,6 +29,9 @@ const FOOT = styled(
 );
 
 export function toEmailMarkup(doc: Doc): string {
-  const lines = headerLines(doc).filter(([label]) => !['Audience:', 'Series:', 'Status:'].includes(label));
-  return markupOf(doc, LOOK, lines) + wrap(FOOT, 'Prepared with Quorvel Builder &mdash; KJV (public domain)');
+  const lines = headerLines(doc, 'Audience', 'Series', 'Status');
+  return (
+    markupOf(doc, LOOK, lines) +
+    wrap(FOOT, esc(phrase('Prepared with Quorvel Builder — KJV (public domain)')))
+  );
 }

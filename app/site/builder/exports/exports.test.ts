@@ -1,4 +1,6 @@
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
+import { createPhrases } from '../../shared/i18n/core/phrases';
+import spanish from '../../shared/locales/es-phrases.json';
 import { normDoc } from '../core/normalise';
 import { toPlainText } from '../core/plain-text';
 import { paragraph, type RichNode, verseParagraph, withBlocks } from '../core/rich-text/tree';
@@ -10,6 +12,8 @@ import { toWordMarkup } from './word-file';
 const tree = (text: string) => withBlocks('', [paragraph(text)]);
 const verses = [{ ref: 'John 11:35', txt: 'Jesus wept.' }];
 const FOOT = '\n---\n*Prepared with the Builder — KJV Scripture (public domain).*\n';
+
+afterEach(() => void vi.unstubAllGlobals());
 
 test('quick points, to the blank line', () => {
   const doc = normDoc({
@@ -86,3 +90,46 @@ test.each([
   for (const section of [{ notes }, { verses }])
     expect(write(normDoc({ sections: [section] }))).toContain(shown);
 });
+
+test('on a Spanish page, all that stands around somebody’s words is Spanish', () => {
+  vi.stubGlobal('window', { QvPhrases: createPhrases(spanish) });
+  const head = { mainText: 'Tito 2:11', theme: 'Theme', speaker: 'Ana', series: 'Hope' };
+  const sermon = normDoc({ ...head, title: 'Gracia', sections: [{ kind: 'point', notes: 'Uno' }] });
+  expect(toPlainText(sermon)).toBe(
+    'Gracia\n======\n\nTexto: Tito 2:11\nTema: Theme\nPredicador: Ana\nSerie: Hope\nEstado: Borrador\n\n\nPUNTO\n-----\n\nUno\n',
+  );
+  const teachingOutline = {
+    introduction: 'a',
+    points: [{ body: 'b' }],
+    reviewQuestions: ['c'],
+    conclusion: 'd',
+  };
+  const devotional = { keyVerse: verses[0], prayer: 'e' };
+  const quickPoints = [{ bullets: ['f'] }];
+  const styles = ['teaching', 'devotional', 'quickpoints'].map((writingStyle) =>
+    normDoc({
+      ...head,
+      type: 'study',
+      writingStyle,
+      teachingOutline,
+      devotional,
+      quickPoints,
+      preachingTitle: 'g',
+    }),
+  );
+  const english =
+    /Untitled|Text:|Theme:|Teacher|Audience|Personal:|Status|Draft|Introduction|Point|Conclusion|Questions|Verse|Prayer|Title|Prepared/;
+  for (const write of [toPrintMarkup, toWordMarkup, toEmailMarkup, toMarkdown, toPlainText])
+    for (const doc of [sermon, ...styles]) expect(write(doc)).not.toMatch(english);
+});
+
+test.each([toPrintMarkup, toWordMarkup, toEmailMarkup, toMarkdown, toPlainText])(
+  'a place that a template has left for words isn’t written without any, but a title of one’s own is (%#)',
+  (write) => {
+    const titles = ['Introduction', 'Point I — ', 'Point II — He calls', 'Verse-by-Verse — II', ''];
+    const sections = [...titles.map((title) => ({ title })), { title: 'Conclusion', notes: 'Amen' }];
+    const written = write(normDoc({ sections }));
+    expect(written).toMatch(/Point II — He calls.*Conclusion.*Amen/is);
+    expect(written).not.toMatch(/Introduction|Point I —|Verse-by-Verse/i);
+  },
+);

@@ -1,3 +1,4 @@
+import { phrase } from '../../lib/page/translate';
 import { type Block, blocksOf, headerLines, titleOf } from '../core/blocks';
 import { itemToMarkdown, jsonToMarkdown } from '../core/rich-text/markdown';
 import { isRichJSON } from '../core/rich-text/tree';
@@ -20,6 +21,6 @@ export function toMarkdown(doc: Doc): string {
     ...headerLines(doc).map(([label, value]) => `**${label}** ${value}\n\n`),
     '\n---\n\n',
     ...blocksOf(doc).flatMap(block),
-    '\n---\n*Prepared with the Builder — KJV Scripture (public domain).*\n',
+    `\n---\n*${phrase('Prepared with the Builder — KJV Scripture (public domain).')}*\n`,
   ].join('');
 }

@@ -19,6 +19,5 @@ const LOOK: Look = {
 
 /** How far the work on a sermon has come is nothing to a congregation. */
 export function toPrintMarkup(doc: Doc, layout?: PrintLayout): string {
-  const lines = headerLines(doc).filter(([label]) => layout !== 'handout' || label !== 'Status:');
-  return markupOf(doc, LOOK, lines);
+  return markupOf(doc, LOOK, layout === 'handout' ? headerLines(doc, 'Status') : undefined);
 }

@@ -15,22 +15,32 @@ import { railSection, streamView } from './parts';
 import { showTarget } from './placing';
 import { getDocSections, type Target } from './targets';
 
+/** A reply, and the place for which it was asked. */
+interface Asked extends Reply {
+  targetId?: string;
+}
+
+/** Whether a whole reply can be inserted. */
+const IS_GOOD = {
+  outline: (text: string) => parseOutline(text).length > 0,
+  suggestion: (text: string) => text.trim() !== '',
+};
+type Part = keyof typeof IS_GOOD;
+
 /** What the tab shows, in one box and for one document. */
-interface AiTab {
+interface AiTab extends Record<Part, Asked> {
   box?: HTMLElement;
   docId: string;
   type: DocType;
-  outline: Reply;
-  suggestion: Reply;
-  /** The place for which the suggestion was asked. */
-  targetId: string;
+  /** The last replies that can be inserted. They give way only to better ones. */
+  good: Partial<Record<Part, Asked>>;
 }
 
 let tab = begin();
 
 function begin(box?: HTMLElement): AiTab {
   const type = currentDoc()?.type ?? 'sermon';
-  return { box, docId: state.currentId, type, outline: IDLE, suggestion: IDLE, targetId: '' };
+  return { box, docId: state.currentId, type, outline: IDLE, suggestion: IDLE, good: {} };
 }
 
 /** What was typed or has arrived stays as long as the box and the document. */
@@ -45,18 +55,34 @@ export function renderAI(box: HTMLElement): void {
     render(keyed(tab, parts), box);
   }
 
-  function change(changes: Partial<AiTab>): void {
-    Object.assign(tab, changes);
-    draw();
-  }
-
   /** Shows a reply as it comes. A late one goes to the document for which it was asked, and is seen no more. */
-  function showReply(part: 'outline' | 'suggestion') {
+  function showReply(part: Part, targetId?: string) {
     const asking = tab;
     return followReply((reply) => {
-      asking[part] = reply;
+      asking[part] = { ...reply, targetId };
+      if (reply.phase === 'done' && IS_GOOD[part](reply.text)) asking.good[part] = asking[part];
       draw();
     });
+  }
+
+  /** What has come of a part, and what can be inserted. */
+  function replyView(
+    part: Part,
+    failure: string,
+    label: string,
+    view: (good: Asked) => unknown,
+    insert: (good: Asked) => unknown,
+  ) {
+    const {
+      [part]: latest,
+      good: { [part]: good },
+    } = tab;
+    const discard = () => {
+      drop(part);
+      draw();
+    };
+    return html`${latest === good ? nothing : streamView(latest, latest.phase === 'done' ? `${phrase(failure)}\n\n${latest.text}`.trim() : undefined)}
+      ${good && latest.phase !== 'streaming' ? [streamView(good, view(good)), actions(label, () => insert(good), discard)] : nothing}`;
   }
 
   function generate(event: SubmitEvent): void {
@@ -72,41 +98,36 @@ export function renderAI(box: HTMLElement): void {
   }
 
   function outlineView() {
-    const { phase, text } = tab.outline;
-    const records = phase === 'done' ? parseOutline(text) : [];
+    const { phase } = tab.outline;
+    const choose = (type: DocType) => {
+      tab.type = type;
+      draw();
+    };
     const typeButton = (type: DocType, label: string) =>
-      html`<button type="button" aria-pressed=${tab.type === type} @click=${() => change({ type })}>${phrase(label)}</button>`;
-    const preview =
-      records.length > 0 ? records.map(previewRow) : `Could not parse the outline. Try again.\n\n${text}`;
+      html`<button type="button" aria-pressed=${tab.type === type} @click=${() => choose(type)}>${phrase(label)}</button>`;
     return html`<form class="bx-rail-stack" @submit=${generate}>
         <input placeholder="e.g. Acts 2:38, The New Birth, Holiness" aria-label="Topic or verse" autocomplete="off">
         <div class="segments" role="group" aria-label="Kind of outline">${typeButton('sermon', 'Sermon')}${typeButton('study', 'Study')}</div>
         <button ?disabled=${phase === 'streaming'}>${phrase(phase === 'streaming' ? 'Generating…' : 'Generate Outline')}</button>
       </form>
-      ${streamView(tab.outline, phase === 'done' ? preview : text)}
-      ${
-        records.length > 0
-          ? actions(
-              'Insert outline',
-              () => insertOutline(records, tab.type),
-              () => change({ outline: IDLE }),
-            )
-          : nothing
-      }`;
+      ${replyView(
+        'outline',
+        'Could not parse the outline. Try again.',
+        'Insert outline',
+        ({ text }) => parseOutline(text).map(previewRow),
+        ({ text }) => insertOutline(parseOutline(text), tab.type),
+      )}`;
   }
 
   function suggest(): void {
     const target = activeTarget();
-    if (!target) return;
-    tab.targetId = target.id;
-    window.BX_AI?.suggestForSection(target, tab.type, ...showReply('suggestion'));
+    if (target) window.BX_AI?.suggestForSection(target, tab.type, ...showReply('suggestion', target.id));
   }
 
   function suggestionView() {
-    const { phase, text } = tab.suggestion;
-    const target = (phase !== 'idle' && findTarget(tab.targetId)) || activeTarget();
-    const isBlank = phase === 'done' && !text.trim();
-    const insert = () => insertSuggestion(tab.targetId, text);
+    const { phase, targetId } = tab.suggestion;
+    const asked = phase === 'streaming' ? targetId : tab.good.suggestion?.targetId;
+    const target = (asked && findTarget(asked)) || activeTarget();
     return html`<p class="hub-hint">${
       target
         ? html`Active section: <strong>${target.title || target.kind || phrase('Untitled')}</strong>`
@@ -115,8 +136,13 @@ export function renderAI(box: HTMLElement): void {
       <button type="button" ?disabled=${!target || phase === 'streaming'} @click=${suggest}>
         ${phrase(phase === 'streaming' ? 'Generating…' : 'Suggest next paragraph ✶')}
       </button>
-      ${streamView(tab.suggestion, isBlank ? 'No suggestion returned. Try again.' : undefined)}
-      ${phase === 'done' && !isBlank ? actions('Insert into section', insert, () => change({ suggestion: IDLE })) : nothing}`;
+      ${replyView(
+        'suggestion',
+        'No suggestion returned. Try again.',
+        'Insert into section',
+        ({ text }) => linesView(text),
+        insertSuggestion,
+      )}`;
   }
 
   draw();
@@ -141,12 +167,17 @@ function targets(): Target[] {
 const findTarget = (id: string) => targets().find((target) => target.id === id);
 const activeTarget = () => findTarget(state.activeSectionId) ?? targets()[0];
 
-function insertSuggestion(targetId: string, text: string): void {
+function drop(part: Part): void {
+  tab[part] = IDLE;
+  delete tab.good[part];
+}
+
+function insertSuggestion({ targetId = '', text }: Asked): void {
   const target = findTarget(targetId);
   if (target) {
     target.add(blocksOfProse(text));
     markDirty();
-    tab.suggestion = IDLE;
+    drop('suggestion');
     showTarget(target);
   }
   toast(target ? 'Suggestion inserted' : 'Select a section first');

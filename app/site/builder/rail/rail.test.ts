@@ -162,6 +162,28 @@ test('a generated outline replaces the sections after a snapshot; a suggestion i
   expect(await notesSketch(page)).toBe('p(Again) p(Of water.)');
 });
 
+test('an empty, unreadable or failed reply leaves the good one, which still goes where it was meant to', async () => {
+  const page = await openBuilder([{ sections: [{ title: 'One' }, { title: 'Two' }] }]);
+  await page.click('.bx-tab[data-tab=ai]');
+  await page.getByLabel('Topic or verse').fill('The New Birth');
+  const ask = async (button: string, reply: object, shown: string) => {
+    await page.route('**/api/builder-ai', streamed(reply));
+    await press(page, button);
+    await page.getByText(shown).waitFor();
+  };
+  const [suggest, generate] = ['Suggest next paragraph', 'Generate Outline'];
+  await ask(suggest, says('Of water.'), 'Of water.');
+  await page.locator('.bx-editor-content').nth(1).click();
+  await ask(suggest, says(''), 'No suggestion returned.');
+  await ask(suggest, { error: 'Busy' }, 'Error: Busy');
+  await ask(generate, says('[{"title":"Born"}]'), 'Born');
+  await ask(generate, says('Sorry'), 'Could not parse the outline.');
+  expect(await page.getByRole('button', { name: 'Insert outline' }).count()).toBe(1);
+  await press(page, 'Insert into section');
+  expect(await notesSketch(page)).toBe('p(Of water.)');
+  expect(await page.getByText('Error: Busy').count()).toBe(0);
+});
+
 test('an outline and a suggestion come into the text formatted, after what is written there', async () => {
   const chunk = (content: string) => ({ choices: [{ delta: { content } }] });
   const outline = [

@@ -1,4 +1,5 @@
 import { until } from 'lit-html/directives/until.js';
+import { NO_ANSWER } from '../../lib/ask/request';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { toast } from '../documents/state';
@@ -38,9 +39,9 @@ export function renderResearch(box: HTMLElement, ref: string, chooseTab: (tab: s
 
   function draw(): void {
     const quoted = found();
-    const label = { idle: 'Load AI commentary ✦', streaming: 'Loading…', failed: 'Retry', done: '' }[
-      commentary.phase
-    ];
+    const isBlank = commentary.phase === 'done' && !commentary.text.trim();
+    const labels = { idle: 'Load AI commentary ✦', streaming: 'Loading…', failed: 'Retry', done: '' };
+    const label = isBlank ? 'Retry' : labels[commentary.phase];
     const button = html`<button type="button" ?disabled=${commentary.phase === 'streaming'} @click=${askForCommentary}>${phrase(label)}</button>`;
     render(
       html`<div><button type="button" class="hub-btn-quiet hub-btn-small" @click=${() => chooseTab('tray')}>← Back</button></div>
@@ -48,7 +49,7 @@ export function renderResearch(box: HTMLElement, ref: string, chooseTab: (tab: s
         ${quoted ? html`<blockquote class="bx-res-verse hub-edge hub-accent"><strong>${quoted.ref}</strong> — ${quoted.text}</blockquote>` : verse && hint('Could not load verse text.')}
         ${railSection('Key Words', html`<div id="bxResStrongs" class="hub-chips">${verse ? wordsView(quoted?.text) : hint('Loading words…')}</div>`)}
         ${railSection('Related Verses', html`<div id="bxResXrefs">${until(related, hint('Finding cross-references…'))}</div>`)}
-        ${railSection('Commentary', [label ? button : nothing, streamView(commentary)])}`,
+        ${railSection('Commentary', [label ? button : nothing, streamView(commentary, isBlank ? phrase(NO_ANSWER) : undefined)])}`,
       box,
     );
   }

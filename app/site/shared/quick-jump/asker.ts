@@ -38,6 +38,8 @@ export function createAsker(changed: () => void) {
   async function start(question: string): Promise<void> {
     if (!isMember()) return endWith({ kind: 'error', text: 'Sign in to ask AI questions.' });
     abort();
+    // Asked anew, a question keeps its answer until there is a better one.
+    const earlier = answer.kind === 'ended' && answer.question === question ? answer : undefined;
     running = new AbortController();
     const { signal } = running;
     show({ kind: 'thinking', question, text: '' });
@@ -51,12 +53,16 @@ export function createAsker(changed: () => void) {
         showSoon();
       },
     };
-    const failure = await ask({ question, verses: [] }, options).then(() => undefined, failureText);
+    const failure = await ask({ question, verses: [] }, options).then(
+      () => (text.trim() ? undefined : NO_ANSWER),
+      failureText,
+    );
     showSoon.cancel();
     if (signal.aborted) return;
+    if (failure && earlier) return endWith({ ...earlier, failure });
     // What has been read so far mustn't be taken from under one's eyes.
-    if (text.trim()) endWith({ kind: 'ended', question, text, failure });
-    else endWith({ kind: 'error', text: failure ?? NO_ANSWER });
+    if (failure && !text.trim()) endWith({ kind: 'error', text: failure });
+    else endWith({ kind: 'ended', question, text, failure });
   }
 
   return {

@@ -113,8 +113,10 @@ export function createSearchTab(lists: VerseLists): SearchTab {
     ask() {
       const question = state.text.trim();
       if (!question || (answer?.isStreaming && answer.question === question)) return;
+      const last = state.answer?.error ? state.earlier : state.answer;
+      const earlier = last?.question === question ? last : undefined;
       answer = startAnswer(question, drawSearch);
-      update({ answer });
+      update({ answer, earlier });
     },
     openTopic,
   };

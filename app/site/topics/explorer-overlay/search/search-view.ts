@@ -32,6 +32,8 @@ export interface SearchState {
   matches?: TopicMatch[];
   hasFailed?: boolean;
   answer?: Answer;
+  /** The last whole answer to the same question: asked anew, it stays until there is a better one. */
+  earlier?: Answer;
   /** What the top search finds for the text. */
   found?: FoundAnswer[];
 }
@@ -56,7 +58,7 @@ const SUGGESTIONS = [
 ];
 
 export function searchView(state: SearchState, actions: SearchActions) {
-  const { text, category, question, matches = [], hasFailed, answer } = state;
+  const { text, category, question, matches = [], hasFailed, answer, earlier } = state;
   const suggestion = (words: string) =>
     html`<button type="button" class="hub-chip" @click=${() => actions.suggest(words)}>${words}</button>`;
   return html`<div class="zan-eov-row hub-field-row zan-eov-search" role="search">
@@ -68,7 +70,7 @@ export function searchView(state: SearchState, actions: SearchActions) {
     </div>
     <div class="hub-chips zan-eov-suggestions">${SUGGESTIONS.map(suggestion)}</div>
     <div id="eqqatop" class="hub-actions zan-eov-question" ?hidden=${!question}>${question ? questionBar(question, actions) : nothing}</div>
-    <div id="eqanswer">${answer ? answerCard(answer) : nothing}</div>
+    <div id="eqanswer">${answer ? answerCard(answer) : nothing}${answer?.error && earlier ? answerCard(earlier) : nothing}</div>
     ${hasFailed ? failedState(TOPICS_FAILED, { compact: true, retry: () => actions.search() }) : nothing}
     <p id="eqstatus" class="hub-hint" role="status" ?hidden=${matches.length === 0}><b>${matches.length}</b> ${nounFor(matches.length, 'topic')} matched — tap any to see verses</p>
     <div id="eqresults">${results(state, actions)}</div>

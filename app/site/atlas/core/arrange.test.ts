@@ -78,12 +78,22 @@ test("no name stands nearer to another place's mark than to its own", () => {
   expect([first?.labelShift, second?.isCovered]).toEqual([[-44, 0], false]);
 });
 
-test('a nameless pile has the name of its town, until the map is close', () => {
+test('a capital stands over what lies in it and about it, until the map is close', () => {
+  const town: MarkToPlace = {
+    x: 1,
+    y: 0,
+    size: 13,
+    label: { text: 'Jerusalem', width: 60, height: 14, isCapital: true },
+  };
   const gate = badge(0, 1);
   gate.label = { text: 'Sheep Gate', width: 60, height: 14, isLocal: true };
-  const town: MarkToPlace = { x: 1, y: 0, size: 13, label: { text: 'Jerusalem', width: 60, height: 14 } };
-  expect(marksOf([gate, town])).toMatchObject([{ isUntold: true }, { isUntold: false }]);
-  expect(marksOf([gate, town], { isClose: true })[0]).toMatchObject({ isUntold: false });
+  const marks = [gate, badge(1, 2, 'Gibeon'), town];
+  const [covered, named] = [
+    { isCovered: true, isUntold: true },
+    { isCovered: false, isUntold: false },
+  ];
+  expect(marksOf(marks)).toMatchObject([covered, covered, named]);
+  expect(marksOf(marks, { isClose: true }).some(({ isCovered }) => isCovered)).toBe(false);
 });
 
 test('a star hangs on the mark of its own place alone', () => {

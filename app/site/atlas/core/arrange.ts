@@ -23,12 +23,17 @@ export interface MarkToPlace {
   isSpare?: boolean;
 }
 
-export interface MarkLabel {
+export interface MarkLabel extends LabelWeight {
   text: string;
   width: number;
   height: number;
-  /** Only a close map has it: from afar it would be taken for the name of the town. */
+}
+
+export interface LabelWeight {
+  /** Only a close map has it, for it lies in a town: from afar it would be taken for the town's name. */
   isLocal?: boolean;
+  /** It has its room before all others. */
+  isCapital?: boolean;
 }
 
 export interface Placed {
@@ -101,7 +106,8 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
 } {
   const frame = { ...whole, width: whole.width - 2 * EDGE, height: whole.height - 2 * EDGE };
   const placing = marks.map((mark): Placing => ({ ...mark, shift: [0, 0], isCovered: true }));
-  const ranked = byRank(placing);
+  const hasName = ({ label }: MarkToPlace) => label !== undefined && (isClose || !label.isLocal);
+  const ranked = byRank(placing, hasName);
   /** The mark on whose spot a star lies: that of the place, else another star. */
   function placeOf(mark: Placing): Placing | undefined {
     const first = mark.isSpare ? ranked.find((other) => onOneSpot(other, mark)) : mark;
@@ -138,21 +144,21 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
   }
   const nameSpots = (name: Box) => NAME_SHIFTS.map((shift) => shifted(name, shift));
   const nameShifts = names.map((name) => letter(name, nameSpots(name)));
-  const hasName = ({ label }: Placing) => label !== undefined && (isClose || !label.isLocal);
   const hasLostNumber = (mark: Placing) => mark.isCovered && Boolean(mark.number);
   /** Stops on one spot need its name once. */
   const isTold = (mark: Placing) =>
     !hasLostNumber(mark) && own.some((other) => other.labelShift && isSamePlace(other, mark));
   for (const mark of own) {
     const { label } = mark;
-    const cover = coverOf(mark);
-    // A label beside a small dot would be taken for that of the mark over it, unless that has none.
-    const hasSign = !mark.isCovered || (cover && !hasName(cover) && !mark.number);
-    if (!label || !hasName(mark) || !hasSign || isTold(mark)) continue;
-    const sign = boxOf(cover ?? mark);
-    const others = visible.filter((other) => other !== cover && !isSamePlace(other, mark)).map(boxOf);
-    const spots = labelSpots(sign, label, frame).filter((spot) =>
-      others.every((other) => apartness(spot, other) >= 2 * apartness(spot, sign)),
+    // A label beside a small dot would be taken for that of the mark over it.
+    if (!label || !hasName(mark) || mark.isCovered || isTold(mark)) continue;
+    const sign = boxOf(mark);
+    const others = visible.filter((other) => !isSamePlace(other, mark)).map(boxOf);
+    // A capital would rather stand near another's mark than lack its name.
+    const spots = (label.isCapital ? [2, 1, 0] : [2]).flatMap((times) =>
+      labelSpots(sign, label, frame).filter((spot) =>
+        others.every((other) => apartness(spot, other) >= times * apartness(spot, sign)),
+      ),
     );
     mark.labelShift = letter(mark, spots);
   }
@@ -164,12 +170,18 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
   return { marks: placing, names: nameShifts };
 }
 
-/** Badges before dots, then the place that has most stops, then the start of a route before its end. */
-function byRank(marks: Placing[]): Placing[] {
+/**
+ * Capitals first, and last what has no name from afar: it lies in a town. Badges before dots, then the place that has
+ * most stops, then the start of a route before its end.
+ */
+function byRank(marks: Placing[], hasName: (mark: Placing) => boolean): Placing[] {
+  const isInTown = (mark: Placing) => mark.label !== undefined && !hasName(mark);
   const stops = new Map(marks.map((mark) => [mark, marks.filter((other) => onOneSpot(mark, other)).length]));
   return marks.toSorted(
     (a, b) =>
       Number(a.isSpare ?? false) - Number(b.isSpare ?? false) ||
+      Number(isInTown(a)) - Number(isInTown(b)) ||
+      Number(b.label?.isCapital ?? false) - Number(a.label?.isCapital ?? false) ||
       b.size - a.size ||
       (stops.get(b) ?? 0) - (stops.get(a) ?? 0) ||
       (a.number ?? 0) - (b.number ?? 0),
@@ -178,7 +190,7 @@ function byRank(marks: Placing[]): Placing[] {
 
 /**
  * A mark that another would hide altogether steps beside it. One that is merely near would
- * stand on the wrong ground there, and does so only on a close map, as a star does.
+ * stand on the wrong ground there, and does so only on a close map, as do a star and whatever lies by a capital.
  */
 function placeMarks(ranked: Placing[], isClose: boolean): void {
   const standing: MarkToPlace[] = [];
@@ -197,7 +209,8 @@ function placeMarks(ranked: Placing[], isClose: boolean): void {
     const host = onTheirSpots.find(
       (other) => distance(mark, other) < Math.abs(other.size - mark.size) / 2 + ONE_SPOT,
     );
-    if ((!host || mark.isSpare) && !isClose) continue;
+    const givesWay = host?.label?.isCapital && !isSamePlace(host, mark);
+    if ((!host || mark.isSpare || givesWay) && !isClose) continue;
     const step = (mark.size + (host ?? mark).size) / 2 - 2;
     const around = NEIGHBOURS.slice(0, isClose ? undefined : 3);
     stand(

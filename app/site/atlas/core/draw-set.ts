@@ -1,10 +1,13 @@
 import type { Layer, Marker, Point as Pixel, PolylineOptions, Tooltip } from 'leaflet';
 import { escapeHtml } from '../../lib/basics/markup';
 import { html, render } from '../../lib/page/page';
+import type { LabelWeight } from './arrange';
 import type { AreaName, MapSet, Mark, Shape } from './map-set';
+import { classOf } from './marks';
 import type { AtlasCore } from './page';
 import type { Described, Point } from './records';
 import { setPanelView } from './set-panel';
+import { isCapital } from './sites';
 
 /** Puts a map set on the map: its layers, its panel and its view. Before the map has started, it does nothing. */
 export function drawSet(core: AtlasCore | undefined, set: MapSet): void {
@@ -57,12 +60,14 @@ function marker(core: AtlasCore, { place, colour, number, label = place.name, is
     element?.setAttribute('aria-label', spoken);
     element?.setAttribute('aria-haspopup', 'dialog');
   });
-  return mark.bindPopup(popupOf(core, place)).bindTooltip(labelOf(core, label, isInTown));
+  return mark
+    .bindPopup(popupOf(core, place))
+    .bindTooltip(labelOf(core, label, { isLocal: isInTown, isCapital: isCapital(place.c) }));
 }
 
 /** The name that stands beside a mark, where the engine finds room for it. */
-export function labelOf({ L }: AtlasCore, text: string, isInTown = false): Tooltip {
-  const className = `map-label ${isInTown ? 'is-in-town' : ''}`;
+export function labelOf({ L }: AtlasCore, text: string, weight: LabelWeight = {}): Tooltip {
+  const className = `map-label ${classOf(weight)}`;
   const label = L.tooltip({ content: escapeHtml(text), className, permanent: true, opacity: 1 });
   // The library would lay the map out anew to measure each label, whenever it is added or zoomed. Ours only keeps to
   // its marker's spot: the engine measures all labels at once, and moves each to where it has room.

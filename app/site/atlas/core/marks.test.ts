@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { keyOf } from './marks';
 
-test('the key tells what the map has no room for, beside the nearest name that it shows', () => {
+test('the key tells what the map has no room for, beside a name that it shows near by', () => {
   const mark = (x: number, name: string, more: object) => {
     return {
       x,
@@ -22,9 +22,11 @@ test('the key tells what the map has no room for, beside the nearest name that i
       mark(8, 'Seleucia', { ...isUntold, number: 2 }),
       mark(8, 'Seleucia', { ...isUntold, number: 2 }),
       mark(99, 'Ptolemais', isUntold),
+      mark(190, 'Dan', isUntold),
     ]),
   ).toEqual([
     { near: 'Antioch', marks: [{ name: 'Seleucia', colour: 'red', number: 2 }] },
     { near: 'Caesarea', marks: [{ name: 'Ptolemais', colour: 'red', number: undefined }] },
+    { near: '', marks: [{ name: 'Dan', colour: 'red', number: undefined }] },
   ]);
 });

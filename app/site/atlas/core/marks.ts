@@ -1,6 +1,6 @@
 import type { Marker } from 'leaflet';
 import { unescapeHtml } from '../../lib/basics/markup';
-import type { MarkToPlace, Placed } from './arrange';
+import type { LabelWeight, MarkToPlace, Placed } from './arrange';
 
 /** What the map shows for a place: its sign, and what the arrangement has to know of it. */
 export interface ShownMark {
@@ -28,10 +28,16 @@ export function nameOf(marker: Marker): string {
   return typeof name === 'string' ? unescapeHtml(name) : '';
 }
 
-export const isInTown = (marker: Marker) =>
-  marker.getTooltip()?.options.className?.includes('is-in-town') ?? false;
+/** A label keeps its weight in its class. */
+export const classOf = ({ isLocal, isCapital }: LabelWeight) =>
+  isCapital ? 'is-capital' : isLocal ? 'is-in-town' : '';
 
-/** What a map has no room to say, beside the nearest name that it does say. */
+export function weightOf(marker: Marker): LabelWeight {
+  const className = marker.getTooltip()?.options.className ?? '';
+  return { isLocal: className.includes('is-in-town'), isCapital: className.includes('is-capital') };
+}
+
+/** What a map has no room to say, beside the nearest name that it does say; none where that is far off. */
 export interface KeyEntry {
   near: string;
   marks: { name: string; colour: string; number?: number }[];
@@ -39,12 +45,16 @@ export interface KeyEntry {
 
 type Told = MarkToPlace & Placed & { name: string; colour: string };
 
+/** In pixels: so near, one finds a mark by its neighbour's name. */
+const NEAR = 60;
+
 export function keyOf(marks: Told[]): KeyEntry[] {
   const named = marks.filter(({ labelShift }) => labelShift);
   const key = new Map<string, KeyEntry>();
   for (const { x, y, name, colour, number } of marks.filter(({ isUntold }) => isUntold)) {
     const distances = named.map((other) => Math.hypot(other.x - x, other.y - y));
-    const near = named[distances.indexOf(Math.min(...distances))]?.name ?? '';
+    const nearest = Math.min(NEAR, ...distances);
+    const near = named[distances.indexOf(nearest)]?.name ?? '';
     const entry = key.get(near) ?? { near, marks: [] };
     if (
       !entry.marks.some((other) => other.name === name && other.number === number && other.colour === colour)

@@ -82,3 +82,8 @@ export const at = {
   crete: [35.3, 25.1],
   rome: [41.9, 12.5],
 } satisfies Record<string, Point>;
+
+/** The towns by which everybody finds their way, so that a map never lacks their names. */
+const CAPITALS = new Set<Point>([at.jerusalem, at.samaria]);
+
+export const isCapital = (site: Point) => CAPITALS.has(site);

@@ -1,7 +1,7 @@
 import type { Layer, Marker } from 'leaflet';
 import type { LeafletMap, MapLibrary } from '../../lib/map/map';
 import { arrange, CLOSE_ZOOM, type MarkLabel, type Placed, type Shift } from '../core/arrange';
-import { isInTown, type KeyEntry, keyOf, nameOf, type ShownMark, shownMark } from '../core/marks';
+import { type KeyEntry, keyOf, nameOf, type ShownMark, shownMark, weightOf } from '../core/marks';
 
 interface Shown extends ShownMark {
   x: number;
@@ -125,7 +125,7 @@ function move(element: HTMLElement | undefined, shift: Shift | undefined, back =
 }
 
 function measured({ label, marker }: Shown): MarkLabel | undefined {
-  return label && { text: label.textContent, ...sizeOf(label), isLocal: isInTown(marker) };
+  return label && { text: label.textContent, ...sizeOf(label), ...weightOf(marker) };
 }
 
 function sizeOf({ offsetWidth, offsetHeight }: HTMLElement) {

@@ -148,15 +148,23 @@ describe('on the ground', () => {
     ]);
   });
 
-  test.each(SETS)('the places of $id lie in its view', ({ places, view: { around } }) => {
-    const isInView = (point: Point) =>
-      ([0, 1] as const).every(
-        (axis) =>
-          around.some((corner) => corner[axis] <= point[axis]) &&
-          around.some((corner) => corner[axis] >= point[axis]),
-      );
-    expect(places.filter((place) => !isInView(pointOf(place))).map(({ name }) => name)).toEqual([]);
-  });
+  test.each(SETS)(
+    'the places of $id lie in its view, but for those far from its land',
+    ({ id, places, view: { around } }) => {
+      const far: Record<string, string[]> = {
+        kings: ['Assyrian Exile (Halah / Habor)', "Babylon — Judah's Exile"],
+        solomon: ['Sheba (tradition)', 'Ophir'],
+      };
+      const isInView = (point: Point) =>
+        ([0, 1] as const).every(
+          (axis) =>
+            around.some((corner) => corner[axis] <= point[axis]) &&
+            around.some((corner) => corner[axis] >= point[axis]),
+        );
+      const outside = places.filter((place) => !isInView(pointOf(place))).map(({ name }) => name);
+      expect(outside).toEqual(far[id] ?? []);
+    },
+  );
 
   test.each(['exodus', 'jesus', 'churches', 'abraham', 'conquest', 'david', 'exile_return', 'geography'])(
     'the routes of %s keep to the land',

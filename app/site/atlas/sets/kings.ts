@@ -98,5 +98,9 @@ export const kings: MapSet = {
     lead: 'Dates:',
     text: 'The kingdom divided about 930 BC. Samaria fell in 722 BC, and Jerusalem in 586 BC.',
   },
-  view: viewOf(SITES, 50),
+  // The exiles' stops lie so far east that with them the kingdoms would fill a corner.
+  view: viewOf(
+    SITES.filter(({ c: [, east] }) => east < 36),
+    50,
+  ),
 };

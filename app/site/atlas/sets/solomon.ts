@@ -93,5 +93,6 @@ export const solomon: MapSet = {
     text: 'The boundary is an approximate study overlay drawn from 1 Kgs. 4:21,24 and 8:65. The locations of Sheba and Ophir are traditional.',
     bold: ['approximate study overlay'],
   },
-  view: viewBetween([15.0, 28.0], [41.0, 57.0]),
+  // Sheba and Ophir lie four times as far away as the kingdom is wide.
+  view: viewBetween(...SOLOMON_BOUNDS),
 };

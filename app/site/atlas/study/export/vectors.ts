@@ -10,7 +10,7 @@ import {
   type Shift,
   WORN_SIZE,
 } from '../../core/arrange';
-import { isInTown, type KeyEntry, keyOf, nameOf, shownMark } from '../../core/marks';
+import { type KeyEntry, keyOf, nameOf, shownMark, weightOf } from '../../core/marks';
 import { C } from '../../core/palette';
 import type { Pen } from './pen';
 
@@ -138,7 +138,7 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): KeyEntry[] {
     if (!shown) return [];
     const { colour, number, isSpare, sign } = shown;
     const [text, name] = [sign.textContent.trim(), nameOf(marker)];
-    const label = name ? { ...measured(name, labelFont), isLocal: isInTown(marker) } : undefined;
+    const label = name ? { ...measured(name, labelFont), ...weightOf(marker) } : undefined;
     return { ...spotOf(marker), size: text ? BADGE : DOT, name, colour, number, isSpare, text, label };
   });
 

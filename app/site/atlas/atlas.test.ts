@@ -111,9 +111,9 @@ test('on a narrow map a click leads to every one of the forty-two stops of Jesus
   expect(reached).toBe(42);
 
   await page.evaluate(() => window.atlasFindLayerByName?.('Bethlehem')?.openPopup());
-  await page.locator('.popup-pile').last().getByRole('button', { name: 'Jerusalem (trials)' }).click();
-  await expect.poll(() => openPlace(page)).toBe('Jerusalem (trials)');
-  expect(await focusedText(page)).toContain('Jerusalem (trials)');
+  await page.locator('.popup-pile').last().getByRole('button', { name: 'Jerusalem (entry)' }).click();
+  await expect.poll(() => openPlace(page)).toBe('Jerusalem (entry)');
+  expect(await focusedText(page)).toContain('Jerusalem (entry)');
 });
 
 test("a link to a place opens its card, and the card's buttons hand the place on", async () => {

@@ -77,6 +77,8 @@ const SLIVER = 28;
 const OFF_LINE = 4;
 /** Of "+3" beside a mark. */
 const COUNT_SIZE = { width: 17, height: 13 };
+/** On a mark smaller than this, it hangs farther out, or there would be nothing left of the mark. */
+const SMALL_RIM = 11;
 /** Where that or a star may hang, in degrees from the east: at a corner, above, below or beside. */
 const CORNERS = [-135, -45, 135, 45, -90, 90, 180, 0];
 /** Lettering keeps so far from the frame's edge. */
@@ -241,7 +243,7 @@ function countCovered(marks: Placing[], standing: Placing[], taken: Box[]): void
 function cornerOf(mark: Placing, size: Omit<Box, 'x' | 'y'>, taken: Box[]): Box {
   const crowd = (spot: Box) => taken.reduce((sum, other) => sum + sharedArea(spot, other), 0);
   return CORNERS.map((degrees) => ({
-    ...shifted(boxOf(mark), polar(degrees, mark.size / 2 + 2)),
+    ...shifted(boxOf(mark), polar(degrees, Math.max(mark.size / 2, SMALL_RIM) + 2)),
     ...size,
   })).reduce((best, spot) => (crowd(spot) < crowd(best) ? spot : best));
 }

@@ -15,6 +15,11 @@ const POPUP_ROOM = 300;
 const GAP = 8;
 
 type Corner = `${'top' | 'bottom'} ${'left' | 'right'}`;
+const CORNERS: Corner[] = ['bottom left', 'bottom right', 'top right', 'top left'];
+/** As high as a panel soon is in which a tool notes what one does on the map. */
+const GROWN_HEIGHT = 300;
+/** A press that moves less is a click. */
+const DRAG_START = 4;
 
 export interface MapPanel extends Omit<Overlay, 'toggle'> {
   /** The panel is open, and doesn't wait behind a later one. `open` brings a waiting one back. */
@@ -22,14 +27,16 @@ export interface MapPanel extends Omit<Overlay, 'toggle'> {
 }
 
 /**
- * A panel that floats in a corner of the map and leaves it usable. It has the class `open` while it shows; draw
- * into its `element`: a `mapPanelHead`, and under it what scrolls, in an `.atlas-panel-body`.
+ * A panel that floats in a corner of the map and leaves it usable. Its head can be dragged to another corner; a panel
+ * without a corner of its own opens where it hides least. It has the class `open` while it shows; draw into its
+ * `element`: a `mapPanelHead`, and under it what scrolls, in an `.atlas-panel-body`.
  */
-export function createMapPanel(options: OverlayOptions, corner: Corner = 'top right'): MapPanel {
+export function createMapPanel(options: OverlayOptions, corner: Corner | 'any' = 'top right'): MapPanel {
   const element = named(document.createElement('div'), 'atlas-panel', options);
   element.role = 'dialog';
   element.tabIndex = -1;
   element.dataset.corner = corner;
+  element.addEventListener('pointerdown', (press) => drag(element, press));
   element.toggleAttribute(PRINTS_PAGE, true);
   document.body.append(element);
   new ResizeObserver(hideCovered).observe(element);
@@ -45,6 +52,7 @@ export function createMapPanel(options: OverlayOptions, corner: Corner = 'top ri
         // The panels stand in the page in the order in which they were opened.
         document.body.append(element);
         element.classList.add('open');
+        if (corner === 'any') element.dataset.corner = emptiestCorner(element);
         hideCovered();
         focusInside(element);
       },
@@ -65,16 +73,68 @@ export function createMapPanel(options: OverlayOptions, corner: Corner = 'top ri
   return { ...overlay, open, isInSight };
 }
 
+/** Where a panel lies on the fewest marks and names, and on no other panel if that can be. */
+function emptiestCorner(panel: HTMLElement): Corner {
+  const boxesOf = (selector: string) =>
+    [...document.querySelectorAll(selector)].flatMap((one) =>
+      one === panel ? [] : one.getBoundingClientRect(),
+    );
+  const marks = boxesOf('#map :is(.stop-marker, .place-dot, .map-label:not(.atlas-crowded-out))');
+  const panels = boxesOf('.atlas-panel.open:not(.covered)');
+  function crowdIn(corner: Corner): number {
+    panel.dataset.corner = corner;
+    const { left, top, bottom, width } = panel.getBoundingClientRect();
+    const from = corner.startsWith('top') ? top : bottom - GROWN_HEIGHT;
+    const room = new DOMRect(left, from, width, GROWN_HEIGHT);
+    const liesOn = (box: DOMRect) => overlap(room, box);
+    return marks.filter(liesOn).length + panels.filter(liesOn).length * (marks.length + 1);
+  }
+  const crowds = CORNERS.map(crowdIn);
+  return CORNERS[crowds.indexOf(Math.min(...crowds))] ?? 'bottom left';
+}
+
+/** The panel follows the pointer, and comes to stand in the nearest corner. */
+function drag(panel: HTMLElement, press: PointerEvent): void {
+  const pressed = press.target as Element;
+  if (press.button !== 0 || !pressed.closest('.atlas-panel-head') || pressed.closest('button')) return;
+  const dragging = new AbortController();
+  const { signal } = dragging;
+  panel.setPointerCapture(press.pointerId);
+  panel.addEventListener(
+    'pointermove',
+    ({ clientX, clientY }) => {
+      const [x, y] = [clientX - press.clientX, clientY - press.clientY];
+      if (panel.style.translate || Math.hypot(x, y) >= DRAG_START) panel.style.translate = `${x}px ${y}px`;
+    },
+    { signal },
+  );
+  function end(): void {
+    dragging.abort();
+    if (!panel.style.translate) return;
+    const [box, map] = [
+      panel.getBoundingClientRect(),
+      document.getElementById('map')?.getBoundingClientRect(),
+    ];
+    panel.style.translate = '';
+    if (!map) return;
+    const side = box.left + box.right < map.left + map.right ? 'left' : 'right';
+    panel.dataset.corner = `${box.top + box.bottom < map.top + map.bottom ? 'top' : 'bottom'} ${side}`;
+    hideCovered();
+  }
+  for (const type of ['pointerup', 'pointercancel']) panel.addEventListener(type, end, { signal });
+}
+
+function overlap(a: DOMRect, b: DOMRect): boolean {
+  return a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
+}
+
 /** A panel on which a later one would lie waits out of sight, with all that it holds, until there is room again. */
 function hideCovered(): void {
   const shown: { panel: HTMLElement; box: DOMRect }[] = [];
   const open = document.querySelectorAll<HTMLElement>('.atlas-panel.open[data-corner]');
   for (const panel of [...open].reverse()) {
     const box = panel.getBoundingClientRect();
-    const isCovered = shown.some(
-      ({ box: later }) =>
-        box.left < later.right && later.left < box.right && box.top < later.bottom && later.top < box.bottom,
-    );
+    const isCovered = shown.some(({ box: later }) => overlap(box, later));
     panel.classList.toggle('covered', isCovered);
     if (!isCovered) shown.push({ panel, box });
   }

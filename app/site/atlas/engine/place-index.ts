@@ -1,9 +1,10 @@
 import type { Layer, LayerEvent } from 'leaflet';
 import { unescapeHtml } from '../../lib/basics/markup';
+import type { LeafletMap } from '../../lib/map/map';
 import { CLOSE_ZOOM } from '../core/arrange';
 import type { PlaceToJumpTo } from '../core/page';
 import { atlas, emptyTable } from '../core/page-names';
-import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
+import type { PlaceIndexEntry, PlaceToIndex, Point } from '../core/records';
 import { layerOfPlace } from '../core/study/study-tool';
 import { BUILT_IN_PLACES } from '../sets/built-in';
 import { readAddress } from './address';
@@ -11,6 +12,7 @@ import { writeAddress } from './history';
 import { indexEntry, placeNamed, searchPlaces } from './places';
 
 const ABOVE_THE_OTHERS = 1000;
+const NEIGHBOURS = 5;
 
 const records: PlaceToIndex[] = [...BUILT_IN_PLACES];
 let index: PlaceIndexEntry[] | undefined;
@@ -63,7 +65,7 @@ export function atlasJumpToPlace(entry: PlaceToJumpTo | null | undefined): void 
   if (entry.tool && entry.tool !== atlas._atlasToolId) atlas.loadTool(entry.tool);
   try {
     // Without animation, since a map that still moves would take the popup out of sight again.
-    map.setView(entry.c, Math.max(map.getZoom(), CLOSE_ZOOM), { animate: false });
+    map.setView(entry.c, Math.max(map.getZoom(), zoomAmongOthers(map, entry.c)), { animate: false });
     // Where journeys come through a place more than once, the visit that is meant.
     const layer = layerOfPlace(entry) ?? atlas.atlasFindLayerByName(entry.name);
     if (layer instanceof atlas.AtlasCore.L.Marker) layer.setZIndexOffset(ABOVE_THE_OTHERS);
@@ -71,6 +73,21 @@ export function atlasJumpToPlace(entry: PlaceToJumpTo | null | undefined): void 
   } catch {
     // A saved place may have come with any position.
   }
+}
+
+/** As close as a map may be that still shows a place among others, by which people know where it lies. */
+function zoomAmongOthers(map: LeafletMap, site: Point): number {
+  const others = atlas.atlasBuildPlaceIndex().filter(({ tool }) => tool === atlas._atlasToolId);
+  const { x: width, y: height } = map.getSize();
+  const isAmongOthers = (zoom: number) => {
+    const middle = map.project(site, zoom);
+    const seen = others.filter(({ c }) => {
+      const { x, y } = map.project(c, zoom).subtract(middle);
+      return Math.abs(x) < 0.4 * width && Math.abs(y) < 0.4 * height;
+    });
+    return new Set(seen.map(({ c }) => c.join())).size > NEIGHBOURS;
+  };
+  return [CLOSE_ZOOM, CLOSE_ZOOM - 1].find(isAmongOthers) ?? CLOSE_ZOOM - 2;
 }
 
 export function atlasFocusPlaceByName(name: string): void {

@@ -17,7 +17,13 @@ export function drawMeasurement({ points, closed }: Measurement): void {
     );
   if (points.length >= 2) L.polyline(points, { ...ink, weight: 2.5, dashArray: '5 5' }).addTo(drawn);
   for (const [index, point] of points.entries()) {
-    const icon = L.divIcon({ className: 'amp-dot', html: String(index + 1), iconSize: [20, 20] });
+    const icon = L.divIcon({
+      className: 'amp-dot',
+      html: String(index + 1),
+      iconSize: [20, 20],
+      // Its point is on the edge of a stop's badge, whose own number stays in sight.
+      iconAnchor: [-5, 25],
+    });
     L.marker(point, { icon, interactive: false, keyboard: false, zIndexOffset: 1100 }).addTo(drawn);
   }
 }

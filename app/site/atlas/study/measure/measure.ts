@@ -35,7 +35,7 @@ export function createMeasure() {
       escape: onEscape,
       onClose: stop,
     },
-    'bottom left',
+    'any',
   );
   let state = NOTHING;
   /** Breaks off the one request whose answer counts. */

@@ -6,7 +6,7 @@ import type { PlaceIndexEntry } from '../../core/records';
 import { pickPoints } from '../../core/study/picking';
 import { isMarker, layerOfPlace, loadedSet, popupContentOf, setLabel } from '../../core/study/study-tool';
 import { type QuizActions, quizPanelView } from './panel-view';
-import { buildQuestions, type Material } from './questions';
+import { type AtlasStudyQuestion, buildQuestions, type Material } from './questions';
 import { type AtlasStudyResult, recordScore, resultOf, scoreOf } from './results';
 import { type Answer, newSession, nextQuestion, type Session, withAnswer, withStopMoved } from './session';
 
@@ -32,8 +32,7 @@ export function createQuiz() {
   function show(changed: Session): void {
     session = changed;
     stopPicking?.();
-    const isLocating = changed.questions[changed.index]?.kind === 'locate' && !changed.verdict;
-    document.body.classList.toggle('atlas-study-locating', isLocating);
+    hideAnswer(changed.verdict ? undefined : changed.questions[changed.index]?.kind);
     redraw(quizPanelView(session, record, actions), panel.element);
   }
 
@@ -108,7 +107,8 @@ export function createQuiz() {
     session = undefined;
     stopPicking?.();
     endPrinting();
-    document.body.classList.remove('atlas-study-open', 'atlas-study-locating');
+    document.body.classList.remove('atlas-study-open');
+    hideAnswer();
   }
 
   function open(): void {
@@ -117,6 +117,12 @@ export function createQuiz() {
   }
 
   return { open, close: panel.close, results };
+}
+
+/** The map would tell where a place lies by its name, and a journey's order by its numbers. */
+function hideAnswer(asked?: AtlasStudyQuestion['kind']): void {
+  document.body.classList.toggle('atlas-study-locating', asked === 'locate');
+  document.body.classList.toggle('atlas-study-ordering', asked === 'order');
 }
 
 function materialOf(core: AtlasCore, tool: string): Material {

@@ -8,6 +8,7 @@ import { chartView } from './chart/chart-view';
 import { widthForNames } from './chart/layout';
 import { erasView, typesView } from './chart/legend-view';
 import { chartWidth, yearToX } from './chart/scale';
+import { ERAS } from './core/eras';
 import { detailView } from './detail-view';
 import { barView } from './filters/bar-view';
 import { choicesOf, countForEra, eventMatcher, type Filters, NO_FILTERS } from './filters/filters';
@@ -18,6 +19,9 @@ const events = window.TIMELINE_EVENTS ?? [];
 const choices = choicesOf(events);
 const chartArea = elementById('tlScrollWrap');
 const panel = elementById('tlDetail');
+
+/** Half of a name, which stands around its event. */
+const NAME_ROOM = 40;
 
 let filters = NO_FILTERS;
 let selected: BibleTimelineEvent | undefined;
@@ -96,15 +100,32 @@ function fitDrawing(height: number, zoom: number): number {
 function filter(change: Partial<Filters>): void {
   filters = { ...filters, ...change };
   renderTimeline();
-  // The events that the filters leave may lie thousands of years away: nearly all of David's do, but not the one that
-  // speaks of his son.
+  writeEra();
   const shown = matching();
-  const isInView = ({ dateStart }: BibleTimelineEvent) =>
-    Math.abs(xOf(dateStart) - chartArea.scrollLeft - chartArea.clientWidth / 2) < chartArea.clientWidth / 2;
-  const middle = shown[Math.floor(shown.length / 2)];
-  if (middle && shown.length < events.length && shown.filter(isInView).length < shown.length / 4) {
-    scrollToEvent(middle);
-  }
+  if (shown.length < events.length) showMost(shown);
+}
+
+/**
+ * What the filters leave may lie thousands of years away: nearly all of David's events do, but not the one that speaks
+ * of his son. What fits into the view is shown whole; of more, at least something is in sight.
+ */
+function showMost(shown: BibleTimelineEvent[], behavior?: ScrollBehavior): void {
+  const room = chartArea.clientWidth - 2 * NAME_ROOM;
+  const spots = shown.map(({ dateStart }) => xOf(dateStart)).sort((a, b) => a - b);
+  const seenFrom = (left: number) => spots.filter((x) => x >= left && x <= left + room);
+  const best = spots.map(seenFrom).reduce((most, seen) => (seen.length > most.length ? seen : most), []);
+  const [first, last] = [best[0], best.at(-1)];
+  const inView = seenFrom(chartArea.scrollLeft + NAME_ROOM).length;
+  const isEnough = inView === best.length || (best.length < shown.length && inView >= shown.length / 4);
+  if (first !== undefined && last !== undefined && !isEnough) scrollToSpot((first + last) / 2, behavior);
+}
+
+/** The address keeps the era, so that it is there again after a reload, and when a pane is moved. */
+function writeEra(): void {
+  const address = new URL(location.href);
+  if (filters.era === 'all') address.searchParams.delete('era');
+  else address.searchParams.set('era', filters.era);
+  if (address.href !== location.href) history.replaceState(history.state, '', address);
 }
 
 function setListOpen(isOpen: boolean): void {
@@ -113,8 +134,12 @@ function setListOpen(isOpen: boolean): void {
   if (selected && !isOpen) scrollToEvent(selected, 'instant');
 }
 
-function scrollToEvent({ dateStart }: BibleTimelineEvent, behavior = scrollBehavior()): void {
-  chartArea.scrollTo({ left: xOf(dateStart) - chartArea.clientWidth / 2, behavior });
+function scrollToEvent({ dateStart }: BibleTimelineEvent, behavior?: ScrollBehavior): void {
+  scrollToSpot(xOf(dateStart), behavior);
+}
+
+function scrollToSpot(x: number, behavior = scrollBehavior()): void {
+  chartArea.scrollTo({ left: x - chartArea.clientWidth / 2, behavior });
 }
 
 function openDetail(event: BibleTimelineEvent, behavior?: ScrollBehavior): void {
@@ -147,16 +172,22 @@ function followAddress(behavior?: ScrollBehavior): void {
   if (id === undefined) details.close();
   const event = events.find((one) => one.id === id);
   if (!event || event === selected) return;
-  if (!matching().includes(event)) filters = NO_FILTERS;
+  if (!matching().includes(event)) {
+    filters = NO_FILTERS;
+    writeEra();
+  }
   openDetail(event, behavior);
 }
 
 whenParsed(() => {
   render(typesView(), elementById('legendTypes'));
   render(detailView(undefined, details.close), panel);
+  const asked = new URLSearchParams(location.search).get('era');
+  if (ERAS.some(({ id }) => id === asked)) filters = { ...NO_FILTERS, era: asked ?? 'all' };
   renderTimeline();
   followAddress('instant');
   if (!selected) chartArea.scrollLeft = xOf(0) - 0.6 * chartArea.clientWidth;
+  if (!selected && filters.era !== 'all') showMost(matching(), 'instant');
 
   oneTabStop(elementById('legendEras'), 'button');
   oneTabStop(elementById('tlFilterBar'), '.tl-era-pill');

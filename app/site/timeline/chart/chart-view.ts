@@ -43,7 +43,7 @@ export function chartView(chart: Chart) {
       ${ERAS.map((era) => bandView(era, chart))} ${axisView(chart.size)}
       ${each((marker) => stemView(marker, chart.size))}
       ${ERAS.map((era) => bandLabelView(era, chart))}
-      ${each((marker) => labelView(marker, marker === selected))}
+      ${each((marker) => labelView(marker, marker === selected, chart))}
       ${crowds.map((crowd) => crowdView(crowd, chart))}
     </g>
     ${each((marker) => markerView(marker, chart))} ${selected ? onTopView(selected) : nothing}
@@ -82,7 +82,7 @@ function axisView({ width, height }: Size) {
   };
   return svg`<line class="tl-axis" x1="0" x2=${width} y1=${y} y2=${y}></line>
     <line class="tl-turn" x1=${turn} x2=${turn} y1="0" y2=${height}></line>
-    <text class="tl-turn-label" x=${turn + 5} y="16">AD/BC</text>
+    <text class="tl-turn-label" x=${turn + 5} y="16">${phrase('AD/BC')}</text>
     ${tickYears(width).map(tick)}`;
 }
 
@@ -96,12 +96,13 @@ function stemView(marker: Marker, { width, height }: Size) {
 }
 
 /** The name beside a marker. That of the chosen event steps clear of the ring. */
-function labelView({ label, text, x, y }: Marker, isSelected: boolean) {
+function labelView({ label, text, x, y, event }: Marker, isSelected: boolean, { open }: Chart) {
   if (!label) return nothing;
   const isBeside = Math.abs(label.y - y) < SELECTED_R;
   const step = isSelected ? SELECTED_R - 2 : 0;
   const [dx, dy] = isBeside ? [Math.sign(label.x - x) * step, 0] : [0, Math.sign(label.y - y) * step];
-  return svg`<text class="tl-evlabel ${isSelected ? 'selected' : ''}" x=${label.x + dx} y=${label.y + dy}>${text}</text>`;
+  return svg`<text class="tl-evlabel ${isSelected ? 'selected' : ''}" x=${label.x + dx} y=${label.y + dy}
+    @click=${() => open(event.id)}>${text}</text>`;
 }
 
 function markerView(marker: Marker, { selectedId, open }: Chart) {

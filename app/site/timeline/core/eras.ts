@@ -35,5 +35,5 @@ export function eraLabel(id: string): string {
 /** "586 BC", "AD 70". There was no year 0. */
 export function fmtYear(year: number): string {
   const whole = Math.round(year);
-  return whole < 0 ? `${-whole} BC` : `AD ${whole || 1}`;
+  return whole < 0 ? phrase`${-whole} BC` : phrase`AD ${whole || 1}`;
 }

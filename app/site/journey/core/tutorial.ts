@@ -1,6 +1,16 @@
 import { closing, overview, step } from '../../tutorials/core/steps';
 import type { TutorialTrack } from '../../tutorials/core/tracks';
 
+/** What the guide speaks of is behind the gate, where a guest may go in. */
+function goIn(): boolean {
+  const door = document.querySelector<HTMLElement>('#jnGate:not([hidden]) [data-guest]');
+  door?.click();
+  return door !== null;
+}
+
+const inside: typeof step = (title, selector, body, more) =>
+  step(title, selector, body, { ...more, before: goIn });
+
 export const tutorial: TutorialTrack = {
   title: 'Study Journey',
   subtitle: 'Run every study from one dashboard',
@@ -15,33 +25,33 @@ export const tutorial: TutorialTrack = {
       '#jnGate',
       'Your journey brings together what you do in all the tools. Signed in, you have it on all your devices; as a guest, it stays on this one.',
     ),
-    step(
+    inside(
       'Your dashboard',
       '#jnApp',
       'Three cards show where to go on: your reading, your plan and the study on which you are working. Above them, you see how your weeks have gone.',
       { placement: 'top' },
     ),
-    step(
+    inside(
       'Start a study',
       '#jnNewStudy',
       'A study is a folder for one question, such as <i>How did Jesus pray?</i> Verses, notes, words and places can go into it from every tool.',
     ),
-    step(
+    inside(
       'Studies and goals',
       '[data-tab="studies"]',
       'Under <b>Studies</b> is what you are working on, and under <b>Goals</b>, by when you want it done. A goal grows along with the work, so you needn’t keep count.',
     ),
-    step(
+    inside(
       'Activity',
       '[data-tab="activity"]',
       'What was that verse on Tuesday? Here is all that you have read, looked up and written, day by day, and you can keep to one tool.',
     ),
-    step(
+    inside(
       'Saved and Message Bank',
       '[data-tab="messages"]',
       'Write a thought down before it is gone: a prayer, a word of comfort, the seed of a sermon. Under <b>Saved</b> is what you have marked in the other tools.',
     ),
-    step(
+    inside(
       'Planner',
       '[data-tab="plan"]',
       'Say what you want to study and how much time you have. If its service can be reached, the planner lays out the weeks for you, and you tick off what is done.',

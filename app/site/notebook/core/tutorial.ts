@@ -38,12 +38,12 @@ export const tutorial: TutorialTrack = {
     overview(
       'Write and format',
       '#nb-editor',
-      'Select some words and press <b>B</b> to make them bold, or make a line a heading with <b>H1</b>. In <b>Preview</b>, press a reference such as <i>John 3:16</i>, and the verse is put below your note.',
+      'In an open note, select some words and press <b>B</b> to make them bold, or make a line a heading with <b>H1</b>. In <b>Preview</b>, press a reference such as <i>John 3:16</i>, and the verse is put below your note.',
     ),
     step(
       'Focus mode',
       '[data-nb="focus"]',
-      '<b>Focus</b> clears everything away but your note, and counts your words. Press <code>Esc</code> when you want the rest back.',
+      'Above an open note, <b>Focus</b> clears everything away but the text, and counts your words. Press <code>Esc</code> when you want the rest back.',
       { placement: 'top', instead: '#nb-editor' },
     ),
     step(

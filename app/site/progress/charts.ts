@@ -17,7 +17,7 @@ export function yearView(counts: number[]) {
     label: 'Chapters read on each day of the last 52 weeks',
     top: 2,
     cell: 13,
-    letters: [...'SMTWTFS'],
+    letters: phrase('S M T W T F S').split(' '),
     tooltip: ({ date, count }) => `${fmtDate(date)}: ${countOf(count, 'chapter')} read`,
     className: ({ count }) => (count > 0 ? 'pg-day' : 'pg-day is-empty'),
     style: ({ count, share }) => (count > 0 ? `fill-opacity: ${Math.round(20 + 80 * share)}%` : undefined),

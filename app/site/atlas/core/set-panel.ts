@@ -6,7 +6,7 @@ import { refLinksView } from './ref-links';
 /** The cards under the list of maps: title, legend, toggles and note. */
 export function setPanelView({ label, title = label, desc, legendHeading, legend, toggles, note }: MapSet) {
   return html`<div class="panel-card"><h3>${phrase(title)}</h3><p class="desc">${phrase(desc)}</p></div>
-    <div class="panel-card"><h4>${legendHeading}</h4>${legend.map(legendRow)}</div>
+    <div class="panel-card"><h4>${phrase(legendHeading)}</h4>${legend.map(legendRow)}</div>
     ${toggles ? html`<div class="panel-card">${Object.entries(toggles).map(toggleRow)}</div>` : nothing}
     ${note ? html`<div class="panel-card">${noteView(note)}</div>` : nothing}`;
 }
@@ -20,7 +20,7 @@ function legendRow({ mark, colour, text, opacity = 1, ref }: LegendRow) {
 
 function toggleRow([key, text]: [string, string]) {
   const toggle = ({ target }: Event) => window.toggleLayer?.(key, (target as HTMLInputElement).checked);
-  return html`<label class="toggle-row hub-check"><input type="checkbox" checked @change=${toggle}> ${text}</label>`;
+  return html`<label class="toggle-row hub-check"><input type="checkbox" checked @change=${toggle}> ${phrase(text)}</label>`;
 }
 
 function noteView({ lead, text, bold = [] }: PanelNote) {

@@ -1,6 +1,7 @@
 import type { Control } from 'leaflet';
 import type { LeafletMap } from '../../lib/map/map';
 import { elementById } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { onSpareEscape } from '../../lib/ui/overlays/layers';
 import { oneTabStop } from '../../lib/ui/tab-stop';
 
@@ -29,6 +30,7 @@ export function serveKeys(map: LeafletMap): void {
 export function serveTileChoice(choice: Control.Layers): void {
   const box = choice.getContainer();
   const opener = box?.querySelector<HTMLElement>('.leaflet-control-layers-toggle');
+  if (opener) opener.title = phrase('Layers');
   box?.addEventListener('keydown', (event) => {
     if (event.key === 'Enter' && event.target === opener)
       box.querySelector<HTMLElement>('input:checked')?.focus();

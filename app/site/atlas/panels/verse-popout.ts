@@ -1,4 +1,5 @@
 import { html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 
 const REFERENCE_LINKS = ':is(a.popup-ref-link, .popup-ref a, .city-ref a)[href*="/read/"]';
@@ -53,7 +54,7 @@ function passageOf(link: HTMLAnchorElement): Passage {
 function popoutView(passage: Passage | undefined, close: () => void) {
   const hint = html`<p class="hub-hint">Click a scripture reference in a map popup to read it here.</p>`;
   return html`<div class="atlas-panel-head">
-      <h2 id="vpTitle">${passage?.ref ?? 'Passage'}</h2>
+      <h2 id="vpTitle">${passage?.ref ?? phrase('Passage')}</h2>
       ${closeButtonView(close, { id: 'vpClose', label: 'Close' })}
     </div>
     <div id="vpBody" class="atlas-panel-body">${passage ? passageView(passage) : hint}</div>`;

@@ -2,6 +2,7 @@ import type { Map as LeafletMap, MapOptions, TileLayer } from 'leaflet';
 import type { MapLibrary } from '../../shared/map-library';
 import { loadScript, loadStyle } from '../page/load-script';
 import { prefersStillness } from '../page/page';
+import { phrase } from '../page/translate';
 import { groundLayer, loadGround } from './ground-layer';
 import type { FlatGround } from './ground-picture';
 import { rimmedLines } from './rimmed-lines';
@@ -30,6 +31,8 @@ export function createMap(
 ): LeafletMap {
   const moves = !prefersStillness();
   frame.classList.add('qv-map');
+  const zoom = { zoomInTitle: phrase('Zoom in'), zoomOutTitle: phrase('Zoom out') };
+  Object.assign(L.Control.Zoom.prototype.options, zoom);
   // Tiles that fade in have the whole ground put together anew in each frame.
   const map = L.map(frame, {
     zoomAnimation: moves,

@@ -80,6 +80,25 @@ test('an event is opened by key, in a crowd and from the list, and its link copi
   expect(await page.locator('#tlSvg').isVisible()).toBe(true);
 });
 
+test('a chosen era is in sight as a whole, also after a reload, and a name opens its event', async () => {
+  const page = await openPage('/timeline/', { viewport: { width: 700, height: 900 } });
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  const outOfSight = () =>
+    page.locator('.tl-marker').evaluateAll((markers) =>
+      markers.flatMap((marker) => {
+        const { left, right } = marker.getBoundingClientRect();
+        return left < 0 || right > innerWidth ? (marker as SVGElement).dataset.id : [];
+      }),
+    );
+  await page.locator('.tl-era-pill', { hasText: 'Monarchy' }).click();
+  await expect.poll(outOfSight).toEqual([]);
+  await page.reload();
+  expect(await text(page, '.tl-era-pill.active')).toBe('Monarchy');
+  await expect.poll(outOfSight).toEqual([]);
+  await page.locator('text.tl-evlabel', { hasText: 'David Anointed' }).click();
+  expect(fragment(page)).toBe('#event=david_anointed');
+});
+
 test('an event leads to its place on the atlas', async () => {
   const page = await openPage('/timeline/#event=red_sea', { viewport });
   await page.getByRole('button', { name: '◈ Show on Atlas' }).click();

@@ -189,6 +189,27 @@ test('a path is measured, profiled and saved', async () => {
   expect(await count(page, '.amp-dot')).toBe(2);
 });
 
+test('the panel for measuring stands where no place is, and is dragged to another corner', async () => {
+  const page = await openAtlas('#tool=exile_return');
+  await useTool(page, 'measure');
+  const panel = page.locator('#atlasMeasurePanel');
+  await panel.waitFor();
+  const covered = await panel.evaluate((element) => {
+    const own = element.getBoundingClientRect();
+    return [...document.querySelectorAll('#map :is(.place-dot, .stop-marker)')].filter((mark) => {
+      const { left, right, top, bottom } = mark.getBoundingClientRect();
+      return left < own.right && right > own.left && top < own.bottom && bottom > own.top;
+    }).length;
+  });
+  expect(covered).toBe(0);
+
+  await panel.locator('h2').hover();
+  await page.mouse.down();
+  await page.mouse.move(1300, 700, { steps: 4 });
+  await page.mouse.up();
+  expect(await panel.getAttribute('data-corner')).toBe('bottom right');
+});
+
 test('a saved measurement is found again, in My Library and on the map', async () => {
   const path = { id: 'm_1', ts: 1, tool: 'paul', points: [at.philippi, at.corinth], notes: 'By the sea' };
   const storage = asStorage({ qv_atlas_measurements_v1: [path, { ...path, id: 'm_2', notes: '' }] });

@@ -1,5 +1,3 @@
-import { readDoc } from '../builder/core/normalise';
-import type { StoredDoc } from '../builder/core/store/docs-form';
 import type { Doc, RichText } from '../builder/core/types';
 import { whileInSession } from '../collab/core/hook';
 import type { CollabResource } from '../collab/core/rows';
@@ -11,12 +9,13 @@ import {
   type LiveDocument,
   readSharedText,
 } from '../collab/documents/documents';
+import { bringChanges } from '../collab/documents/joining';
 import { bringLastWords } from '../collab/documents/last-words';
 import { joinNotes } from '../collab/documents/late-words';
 import type { LiveText } from '../collab/documents/live-text';
 import { followOwnCopies, type OwnCopy } from '../collab/documents/own-copy';
 import { runsOf } from '../collab/documents/runs';
-import { hasWordsOf, haveSameFrame } from '../collab/documents/stamp';
+import { hasMet } from '../collab/documents/stamp';
 import { createSurface, type Surface } from '../collab/documents/surface';
 import type { SectionSnapshot } from '../collab/resources/snapshots';
 import { tellAll } from '../lib/basics/listeners';
@@ -41,14 +40,20 @@ export interface QvCollabDocuments {
   compare(before: RichText, after: RichText): Piece[];
   /** Hears when a document has come. */
   onNew(listener: () => void): () => void;
-  /** Is told that a document will be stored. False where only others have changed it. */
-  beforeSave(doc: Doc): boolean;
-  /** Joins a version of an own document, from another page or device, with the session's text. */
+  /**
+   * Is told that a document will be stored in the place of `present`. False where only others have changed it, and nothing
+   * where this page doesn't have its session's text.
+   */
+  beforeSave(doc: Doc, present?: Doc): boolean | undefined;
+  /** Gives a version of an own document, which another page has stored, what the session's text says. */
   joinCopy(theirs: Doc): void;
   /** Puts an earlier version of an own document into the session's text. What others have written since that time stays. */
   restore(earlier: Doc, since: number): void;
-  /** Whether the session has every word of an earlier version, or gets it now, and the later one has the rest of it. */
-  hasWordsOf(earlier: StoredDoc, later: StoredDoc): boolean;
+  /**
+   * An own document has come from another device, where it was changed. Gives the notes that the session's text has for it,
+   * by their sections' ids; nothing where this page doesn't have that.
+   */
+  meet(before: Doc, after: Doc): ((sectionId: string) => RichText | undefined) | undefined;
   /** Opens the texts of a session that this device isn't in itself. Answers with what ends that. */
   enter(room: DocumentsRoom): () => void;
 }
@@ -74,6 +79,8 @@ declare global {
 let documents: Documents | undefined;
 let opened = Promise.resolve();
 const copies = new Map<string, OwnCopy>();
+/** The latest versions of devices that didn't know of the session, whose words are in its text. */
+const brought = new Map<string, Doc>();
 const listeners = new Set<() => void>();
 
 async function library(): Promise<typeof import('yjs')> {
@@ -144,21 +151,26 @@ window.QvCollabDocuments ??= {
     listeners.add(listener);
     return () => void listeners.delete(listener);
   },
-  beforeSave: (doc) => copies.get(doc.id)?.beforeSave(doc) ?? true,
+  beforeSave: (doc, present) => copies.get(doc.id)?.beforeSave(doc, present),
   joinCopy: (theirs) => copies.get(theirs.id)?.join?.(theirs),
   restore(earlier, since) {
     const document = copies.get(earlier.id)?.document;
     for (const section of document ? earlier.sections : [])
       section.notes = document?.restoreNotes(section.id, section.notes, since) ?? section.notes;
   },
-  hasWordsOf(earlier, later) {
-    const copy = copies.get(earlier.id);
-    if (!copy) return false;
-    const [one, other] = [readDoc(earlier), readDoc(later)];
-    if (!haveSameFrame(one, other)) return false;
-    // The later one may be this page's own, of which the builder hears nothing.
-    copy.add?.(one);
-    return copy.add !== undefined || hasWordsOf(copy.document, one);
+  meet(before, after) {
+    const document = copies.get(after.id)?.document;
+    if (!document) return undefined;
+    documents?.prepare();
+    // A device that knows of the text brings its words by itself.
+    if (!after.live && !hasMet(document, after)) {
+      // The account may hand over the same version again, before it is known that it has come.
+      const last = brought.get(after.id);
+      const known = last && last.updated > before.updated ? last : before;
+      if (known.updated < after.updated) bringChanges(document, known, after);
+      brought.set(after.id, after);
+    }
+    return (sectionId) => document.notes(sectionId) || undefined;
   },
   enter,
 };

@@ -39,6 +39,7 @@ export function copyOfDoc(doc: Doc): Doc {
     sections: doc.sections.map(copyOfSection),
     created: now,
     updated: now,
+    live: undefined,
   };
 }
 

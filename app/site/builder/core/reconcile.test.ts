@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { normDoc } from './normalise';
 import { reconcile } from './reconcile';
+import { joinRichTexts } from './rich-text/join';
+import { joinTyped } from './rich-text/join-typed';
 
 /** "a=1 b=2" is a document of two sections, a and b, with their notes. */
 const doc = (sections: string, more = {}) =>
@@ -38,10 +40,10 @@ test('the other members are joined one by one', () => {
 });
 
 /** The bullets of one point, and whether there is a conflict, after two have changed "a|b". */
-function bulletsOf(mine: string, theirs: string, isTyped: boolean) {
+function bulletsOf(mine: string, theirs: string, joinBoth = joinTyped as typeof joinRichTexts) {
   const written = (lines: string) =>
     normDoc({ id: 'd', created: 1, updated: 1, quickPoints: [{ id: 'p', bullets: lines.split('|') }] });
-  const { doc, hasConflict } = reconcile(written('a|b'), written(mine), written(theirs), isTyped);
+  const { doc, hasConflict } = reconcile(written('a|b'), written(mine), written(theirs), joinBoth);
   return [doc.quickPoints[0]?.bullets.join('|'), hasConflict];
 }
 
@@ -51,10 +53,10 @@ test.each([
   ['a|b|c', 'a|b|d', 'a|b|c|d', false],
   ['a!|b', 'a?|b!', 'a!|b', true],
 ])('bullets %s and %s', (mine, theirs, both, hasConflict) => {
-  expect(bulletsOf(mine, theirs, false)).toEqual([both, hasConflict]);
+  expect(bulletsOf(mine, theirs, joinRichTexts)).toEqual([both, hasConflict]);
 });
 
 test('a bullet that is being typed stays in its place', () => {
-  expect(bulletsOf('a!|b', 'a|b!', true)).toEqual(['a!|b!', false]);
-  expect(bulletsOf('a|b!', 'new|a|b', true)).toEqual(['a|b!', true]);
+  expect(bulletsOf('a!|b', 'a|b!')).toEqual(['a!|b!', false]);
+  expect(bulletsOf('a|b!', 'new|a|b')).toEqual(['a|b!', true]);
 });

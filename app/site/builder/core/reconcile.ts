@@ -19,9 +19,8 @@ export function reconcile<Version extends { updated?: number; writers?: Writers 
   base: Version,
   mine: Version,
   theirs: Version,
-  isTyped = true,
+  joinBoth: (was: RichText, here: RichText, there: RichText) => RichText | undefined = joinTyped,
 ): Reconciled<Version> {
-  const joinBoth = isTyped ? joinTyped : joinRichTexts;
   let hasConflict = false;
 
   function joinWritten({ base, one, other }: Versions<unknown>): unknown {
@@ -34,7 +33,7 @@ export function reconcile<Version extends { updated?: number; writers?: Writers 
     if (areTexts(was) && areTexts(here) && areTexts(there)) {
       const both = joinRichTextLists(was, here, there, joinBoth);
       // A line that is being typed at this moment must not move.
-      return !isTyped || both?.length === here.length ? both : undefined;
+      return joinBoth === joinRichTexts || both?.length === here.length ? both : undefined;
     }
     // A text begins as an empty one, which is no tree, and whoever undoes it all comes back to that.
     if (!(here === '' || isRichJSON(here)) || !isRichJSON(there)) return undefined;

@@ -34,6 +34,8 @@ export interface Doc {
   writers?: Writers;
   /** For a document that a session writes in, or did: which state of their text this copy held when it was saved. */
   liveText?: string;
+  /** While a session writes in it: what its text says in those sections in which this copy has something else. */
+  live?: Record<string, RichText>;
   /** For a copy that was kept from a session: whose document it is of, and what is known of that. */
   copyOf?: CopySource;
 }

@@ -4,6 +4,8 @@ import type { Caret } from '../../lib/writing/caret';
 import { contentsOf, layoutOf } from '../core/contents';
 import { copyOf } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
+import { joinRichTexts } from '../core/rich-text/join';
+import { joinTyped } from '../core/rich-text/join-typed';
 import type { Doc } from '../core/types';
 import { currentDoc, redraw, state } from './state';
 
@@ -177,8 +179,8 @@ export function takeOver(before: Written, after: Written): boolean {
   const doc = currentDoc();
   if (!doc) return false;
   const now = writtenIn(doc);
-  for (const isByWords of [false, true]) {
-    const joined = reconcile<Written & { updated?: number }>(before, after, now, isByWords);
+  for (const joinBoth of [joinRichTexts, joinTyped]) {
+    const joined = reconcile<Written & { updated?: number }>(before, after, now, joinBoth);
     if (joined.hasConflict) continue;
     Object.assign(doc, writtenIn(joined.doc));
     return true;

@@ -5,6 +5,7 @@ import { sameJson } from '../../lib/store/json';
 import { readText } from '../../lib/store/storage';
 import { readDoc } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
+import { addTyped, joinTyped } from '../core/rich-text/join-typed';
 import { DOCS_KEY, type StoredDoc } from '../core/store/docs-form';
 import type { Doc } from '../core/types';
 import { noteStep, noteWhereItLeads, settle } from './history';
@@ -159,7 +160,7 @@ function upToDate(stored: StoredDoc): Doc {
   window.QvCollabDocuments?.joinCopy(theirs);
   if (sameJson(mine, theirs)) return mine;
   if (!unsaved.has(mine.id)) return theirs;
-  const { doc, hasConflict } = reconcile(readDoc(base), mine, theirs);
+  const { doc, hasConflict } = reconcile(readDoc(base), mine, theirs, theirs.live ? addTyped : joinTyped);
   if (hasConflict && snapshots.push(doc.id, theirs, `Changed elsewhere · ${new Date().toLocaleString()}`)) {
     toast('This text was also changed elsewhere. The other version is under Snapshots.');
   }

@@ -3,8 +3,14 @@ import type { QvCollab } from '../../shared/collab';
 import { rowIn } from '../core/live-stamp';
 import { findSession, openBeside } from './room';
 
-/** Nobody goes on with a session for longer. */
-const RECENT_MS = 24 * 60 * 60 * 1000;
+/** The session with these rows is over: from now on its documents are joined like any others. */
+export function closeTexts(rows: string[]): void {
+  for (const doc of window.BX_App?.docs() ?? []) {
+    if (!doc.live || !rows.includes(rowIn(doc))) continue;
+    doc.live = undefined;
+    window.BX_App?.markDirty(doc.id);
+  }
+}
 
 /**
  * A document that is written in by all, in a session on another device of the user's, comes by way of the account and says
@@ -17,11 +23,16 @@ export function watchOwnTexts(collab: QvCollab): void {
 
   async function join(rows: string[]): Promise<void> {
     const [client, userId] = [window.CloudAccount?.getSupabaseClient(), window.CloudAccount?.getUser()?.id];
-    const attendance = client && userId && (await findSession(client, userId, rows));
-    if (!attendance) return;
+    if (!client || !userId) throw new Error('Not signed in.');
+    const attendance = await findSession(client, userId, rows);
+    if (collab.session()) return;
+    if (!attendance) return closeTexts(rows);
     await loadScript('/shared/collab-documents.js');
     if (collab.session() || leave) return;
-    const { room, close } = openBeside(client, attendance, () => leave?.());
+    const { room, close } = openBeside(client, attendance, () => {
+      leave?.();
+      closeTexts(rows);
+    });
     const end = window.QvCollabDocuments?.enter(room);
     leave = () => {
       leave = undefined;
@@ -32,8 +43,8 @@ export function watchOwnTexts(collab: QvCollab): void {
 
   function look(): void {
     if (collab.session() || leave || !window.CloudAccount?.isSignedIn()) return;
-    const recent = window.BX_App?.docs().filter(({ updated }) => updated > Date.now() - RECENT_MS) ?? [];
-    const rows = recent.map(rowIn).filter((row) => row && !known.has(row));
+    const live = window.BX_App?.docs().filter((doc) => doc.live) ?? [];
+    const rows = live.map(rowIn).filter((row) => !known.has(row));
     if (rows.length === 0) return;
     for (const row of rows) known.add(row);
     join(rows).catch(() => {

@@ -8,7 +8,7 @@ import { dateWriter } from '../../lib/basics/dates';
 import { asText, asTime } from '../../lib/basics/values';
 import { openNotes, openSermons, openStudies } from '../../my-library/core/kept';
 import type { ShareType } from '../core/kinds';
-import { stampFor } from '../core/live-stamp';
+import { noteShared } from '../core/live-stamp';
 import type { CollabResource } from '../core/rows';
 import { type Snapshot, snapshotOfDoc, snapshotOfNote, snapshotOfStudy } from '../resources/snapshots';
 
@@ -50,7 +50,7 @@ export function openOwnWork(onNews: () => void): () => OwnWork[] {
         snapshot: (mode) => snapshotOfDoc(doc, mode),
         setAside: () =>
           void (window.BX_Snapshots ?? openSnapshots()).push(doc.id, readDoc(doc), 'Before the session'),
-        noteSharing: (row) => noteSharing(doc.id, stampFor(row, readDoc(doc))),
+        noteSharing: (row) => noteSharing(row, readDoc(doc)),
       }),
     ),
     ...inOrder(studies()).map(
@@ -73,12 +73,12 @@ export function openOwnWork(onNews: () => void): () => OwnWork[] {
   ];
 }
 
-function noteSharing(id: string, liveText: string): void {
-  const isThis = (doc: Doc) => doc.id === id;
-  const open = window.BX_App?.docs().find(isThis);
-  const doc = open ?? openDocs().load().find(isThis);
+function noteSharing(row: string, shared: Doc): void {
+  const isThis = ({ id }: Doc) => id === shared.id;
+  const docs = openDocs();
+  const doc = window.BX_App?.docs().find(isThis) ?? docs.load().find(isThis);
   if (!doc) return;
-  doc.liveText = liveText;
-  if (open) window.BX_App?.markDirty(id);
-  else openDocs().save(doc);
+  noteShared(doc, row, shared);
+  // At once: another device's version may come at any moment.
+  docs.save(doc);
 }

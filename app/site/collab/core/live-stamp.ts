@@ -1,4 +1,4 @@
-import type { Doc, DocSection } from '../../builder/core/types';
+import type { Doc, DocSection, RichText } from '../../builder/core/types';
 import { hash32 } from '../../lib/basics/hash';
 
 // What a document that all write in says of that, to the owner's other pages and devices. Each text that it has met has a
@@ -32,6 +32,33 @@ export function stampFor(row: string, doc: Pick<Doc, 'sections' | 'liveText'>, s
 }
 
 export const nameOf = ({ id, notes }: DocSection) => hash32(`${id} ${notes}`);
+
+type Copy = Pick<Doc, 'sections' | 'live'>;
+
+/** A copy as the session's text had it. What was written beside that comes to the text by whoever wrote it, and no other way. */
+export const textIn = <Found extends Copy>(copy: Found): Found => withNotes(copy, (id) => copy.live?.[id]);
+
+/** A copy with other notes, where there are any. */
+export const withNotes = <Found extends Copy>(
+  copy: Found,
+  notesOf: (id: string) => RichText | undefined,
+) => ({
+  ...copy,
+  sections: copy.sections.map((section) => ({ ...section, notes: notesOf(section.id) ?? section.notes })),
+});
+
+/** What the text says in the sections in which a copy has something else. */
+export function besideText({ sections }: Copy, text: Copy): Record<string, RichText> {
+  const notes = new Map(sections.map((section) => [section.id, section.notes]));
+  const differs = ({ id, notes: said }: DocSection) => notes.has(id) && notes.get(id) !== said;
+  return Object.fromEntries(text.sections.filter(differs).map(({ id, notes }) => [id, notes]));
+}
+
+/** Notes that all write in a document from now on, beginning with what it said when it was shared. */
+export function noteShared(doc: Doc, row: string, shared: Doc): void {
+  doc.liveText = stampFor(row, shared);
+  doc.live = Object.fromEntries(shared.sections.map(({ id, notes }) => [id, notes]));
+}
 
 /** Held by the one page that keeps the owner's document in step with the text of a row. */
 export const lockOf = (row: string) => `qv-collab-copy:${row}`;

@@ -1,4 +1,3 @@
-import { readDoc } from '../../builder/core/normalise';
 import type { Doc } from '../../builder/core/types';
 import type { EditorHandle } from '../../builder/page-names';
 import type { OwnEdits } from '../../lib/live/bound-field';
@@ -6,14 +5,12 @@ import { editBetween, mapPosition, positionAfterSameWords } from '../../lib/live
 import { sameJson } from '../../lib/store/json';
 import { lockOf } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
-import { joinStored, ownVersion, PATIENCE_MS, storedVersion, whenTold } from './joining';
+import { bringSaved, joinStored, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
 import { runsOf } from './runs';
-import { frameOf, hasComeSoFar, hasMet, stampOf } from './stamp';
-import type { Version } from './versions';
+import { frameOf, hasMet, stamp } from './stamp';
 
 const BRING_MS = 100;
-const LOOK_MS = 200;
 
 /** Lets the builder's copy and the session's text follow each other. Where several builders are open, one does so. */
 export function followInBuilder(
@@ -41,9 +38,6 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   /** The notes of each section as both have them. */
   const joined = new Map<string, string>();
   let bringing: ReturnType<typeof setTimeout> | undefined;
-  /** Versions from elsewhere, and until when what they have met may still come by the text. */
-  let versions: { doc: Doc; is: Version; until: number }[] = [];
-  let joining: ReturnType<typeof setTimeout> | undefined;
   let isWriting = false;
   let hasEnded = false;
   let hasWritten = false;
@@ -70,11 +64,13 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     toldHeads = heads;
   }
 
-  function beforeSave(doc: Doc): boolean {
+  function beforeSave(doc: Doc, present?: Doc): boolean {
     bring();
-    // Somebody else on this page saves what they have changed in the stored copy. It comes back here as a version.
-    if (doc !== docOf(docId)) return true;
-    doc.liveText = stampOf(document, doc);
+    // Somebody else on this page saves what they have changed in the stored copy.
+    const isElse = doc !== docOf(docId);
+    if (isElse) bringSaved(document, doc, present);
+    stamp(document, doc);
+    if (isElse) return true;
     const frame = frameOf(doc);
     const isOwnChange = hasWritten || !sameJson(frame, savedFrame);
     hasWritten = false;
@@ -82,33 +78,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     return isOwnChange;
   }
 
-  /** Brings in what other versions have and the text still lacks. */
-  function joinLate(): void {
-    clearTimeout(joining);
-    joining = undefined;
-    const due = versions;
-    versions = [];
-    for (const version of due) {
-      if (!hasComeSoFar(document, version.doc) && Date.now() < version.until) versions.push(version);
-      else joinStored(document, version.doc, version.is);
-    }
-    if (versions.length > 0) joining = setTimeout(joinLate, LOOK_MS);
-  }
-
-  function joinLast(): void {
-    for (const version of versions) version.until = 0;
-    joinLate();
-  }
-
-  function add(version: Doc): void {
-    const is = storedVersion(version, docOf(docId)?.writers);
-    versions.push({ doc: version, is, until: Date.now() + PATIENCE_MS });
-    joining ??= setTimeout(joinLate);
-  }
-
   function join(theirs: Doc): void {
     bring();
-    add(readDoc(theirs));
     savedFrame = frameOf(theirs);
     const own = docOf(docId);
     const notesHere = new Map(own?.sections.map(({ id, notes }) => [id, notes]));
@@ -119,12 +90,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
       joined.set(id, section.notes);
       isBehind ||= section.notes !== notes;
     }
-    if (isBehind) {
-      theirs.liveText = own?.liveText;
-      window.BX_App?.markDirty(docId);
-    } else if (own) {
-      own.liveText = theirs.liveText;
-    }
+    Object.assign(theirs, { liveText: own?.liveText, live: own?.live });
+    if (isBehind) window.BX_App?.markDirty(docId);
   }
 
   function take(sectionId: string, move?: (position: number) => number): void {
@@ -160,13 +127,18 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
 
   const doc = docOf(docId);
   if (doc) {
-    joinStored(document, doc, ownVersion(doc), true);
+    const isNew = !doc.live || !hasMet(document, doc);
+    joinStored(
+      document,
+      doc,
+      window.BX_Data?.loadDocs().find(({ id }) => id === docId),
+    );
     if (!window.BX_App?._state.dirty) savedFrame = frameOf(doc);
     for (const { id, notes } of doc.sections) joined.set(id, notes);
     for (const { id } of doc.sections) take(id);
     bring();
     // By its stamp the user's other devices know that the document is written in by all.
-    if (!hasMet(document, doc)) window.BX_App?.markDirty(docId);
+    if (isNew) window.BX_App?.markDirty(docId);
   }
 
   const observer = new MutationObserver(bringSoon);
@@ -174,8 +146,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   if (centre) observer.observe(centre, { childList: true, characterData: true, subtree: true });
   centre?.addEventListener('input', bringSoon);
   window.addEventListener('pagehide', bring, { capture: true });
-  window.addEventListener('beforeunload', joinLast);
-  copies.set(docId, { document, beforeSave, join, add });
+  copies.set(docId, { document, beforeSave, join });
   const endings = [
     () => copies.delete(docId),
     documents.beforeOthers(bring),
@@ -186,13 +157,11 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   ];
   return () => {
     bring();
-    joinLast();
     hasEnded = true;
     for (const end of endings) end();
     observer.disconnect();
     centre?.removeEventListener('input', bringSoon);
     window.removeEventListener('pagehide', bring, { capture: true });
-    window.removeEventListener('beforeunload', joinLast);
     clearTimeout(bringing);
   };
 }

@@ -1,10 +1,11 @@
 import { openDocs } from '../../builder/core/store/docs';
+import type { Doc } from '../../builder/core/types';
 import { debounced } from '../../lib/basics/timing';
 import { lockOf } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
-import { joinStored, SETTLES_MS, whenTold } from './joining';
+import { bringSaved, joinStored, SETTLES_MS, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
-import { hasMet, stampOf } from './stamp';
+import { hasMet, stamp } from './stamp';
 
 /** Any other page puts what all have written into the stored copy, while no builder is open. */
 export function followInStorage(
@@ -16,16 +17,20 @@ export function followInStorage(
   const docs = openDocs();
   const stored = () => docs.load().find(({ id }) => id === document.id);
   let isPutting = false;
-  copies.set(document.id, { document, beforeSave: () => !isPutting });
+  function beforeSave(doc: Doc, present?: Doc): boolean {
+    if (!isPutting) bringSaved(document, doc, present);
+    stamp(document, doc);
+    return !isPutting;
+  }
+  copies.set(document.id, { document, beforeSave });
 
   function putIntoStorage(): void {
     const doc = stored();
     if (!doc) return;
     joinStored(document, doc);
     const changed = doc.sections.filter(({ id, notes }) => !document.holds(id, notes));
-    if (changed.length === 0 && hasMet(document, doc)) return;
+    if (changed.length === 0 && doc.live && hasMet(document, doc)) return;
     for (const section of changed) section.notes = document.notes(section.id);
-    doc.liveText = stampOf(document, doc);
     isPutting = true;
     docs.save(doc);
     isPutting = false;

@@ -160,8 +160,6 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       title,
       ownerId: owner_id,
       row,
-      join: live.join,
-      hasVersions: live.hasVersions,
       addTo: live.addTo,
       refresh,
       state: live.state,
@@ -284,6 +282,8 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       preparations.add(prepare);
       return () => void preparations.delete(prepare);
     },
+    /** Has what the user has typed put into the text. */
+    prepare: () => tellAll(preparations),
     end(): void {
       letter.abort();
       for (const end of endings) end();

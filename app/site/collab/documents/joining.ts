@@ -1,54 +1,51 @@
+import { addTyped } from '../../builder/core/rich-text/join-typed';
 import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { Doc } from '../../builder/core/types';
 import { after } from '../../lib/basics/timing';
-import { changeTime } from '../../lib/store/latest';
-import { deviceName, lastWriting, type Writers } from '../../lib/store/writers';
 import { toast } from '../../lib/ui/overlays/notice';
+import { textIn } from '../core/live-stamp';
 import type { LiveDocument } from './documents';
-import { hasComeSoFar, hasMet, joinCopy } from './stamp';
-import type { Version } from './versions';
+import { hasComeSoFar, hasMet } from './stamp';
 
-/**
- * How long the others, or the account, have to tell of words that a copy has and the session's text lacks. Brought in earlier,
- * they would be there twice.
- */
-export const PATIENCE_MS = 10_000;
+/** How long the others, or the account, have to tell of words that a copy has and the session's text lacks. */
+const PATIENCE_MS = 10_000;
 const LOOK_MS = 100;
 /** Longer than the builder waits before it saves. */
 export const SETTLES_MS = 1000;
 
-/**
- * Waits until a copy can be joined with the session's text: one that is ahead of it until the others have told the rest,
- * and one that has never met it until the account brings a version that has.
- */
+/** Waits until the session's text has all that a copy has from it. */
 export async function whenTold(document: LiveDocument, copy: () => Doc | undefined): Promise<void> {
   const deadline = Date.now() + PATIENCE_MS;
   const isClear = (doc = copy()) => !doc || saysTheSame(document, doc) || hasComeSoFar(document, doc);
   while (!isClear() && Date.now() < deadline) await after(LOOK_MS);
 }
 
-/** Joins the copy that a page finds. The words of one that has never met the session's text become a snapshot. */
-export function joinStored(document: LiveDocument, doc: Doc, version = ownVersion(doc), isOwn = false): void {
-  if (hasMet(document, doc)) {
-    joinCopy(document, doc, version, isOwn);
-  } else if (!saysTheSame(document, doc)) {
-    (window.BX_Snapshots ?? openSnapshots()).push(doc.id, doc, 'Before the session’s text');
-    toast('The session has a later text of this document. Yours is under Snapshots.');
+/** Writes into the session's text what one version of a document has changed in another. */
+export function bringChanges(document: LiveDocument, before: Doc, after: Doc): void {
+  const was = new Map(before.sections.map(({ id, notes }) => [id, notes]));
+  for (const { id, notes } of after.sections) {
+    const known = was.get(id) ?? '';
+    if (notes !== known && !document.holds(id, notes))
+      document.writeNotes(id, addTyped(known, notes, document.notes(id)));
   }
 }
 
-/** What this device says now, be it stored or not. */
-export function ownVersion({ writers = {} }: Doc): Version {
-  const by = deviceName();
-  return { by, at: changeTime(writers[by]), seen: writers };
+/** The same for a document that is saved in the place of `present`, which then says what the text says. */
+export function bringSaved(document: LiveDocument, doc: Doc, present = doc): void {
+  bringChanges(document, present, doc);
+  for (const section of doc.sections) section.notes = document.notes(section.id) || section.notes;
 }
 
-/** Which device has stored a version that comes from elsewhere: the one that the copy here hadn't heard so much of. */
-export function storedVersion({ writers = {} }: Doc, known: Writers = {}): Version {
-  const news = Object.entries(writers).filter(([by, ts]) => ts > (known[by] ?? 0));
-  const { by, ts } = lastWriting(news.length > 0 ? Object.fromEntries(news) : writers);
-  // What comes from elsewhere is said to have met what it is only about to be joined with.
-  return { by, at: ts, ...(by === deviceName() && { seen: writers }) };
+/**
+ * Brings what was written in the stored copy beside the session's text into that, once: from then on it says the same. A copy
+ * of which it isn't known what was written beside the text becomes a snapshot.
+ */
+export function joinStored(document: LiveDocument, doc: Doc, stored = doc): void {
+  if (stored.live && hasMet(document, stored)) bringChanges(document, textIn(stored), doc);
+  if (hasComeSoFar(document, doc) || saysTheSame(document, doc)) return;
+  (window.BX_Snapshots ?? openSnapshots()).push(doc.id, doc, 'Before the session’s text');
+  if (!hasMet(document, doc))
+    toast('The session has a later text of this document. Yours is under Snapshots.');
 }
 
 const saysTheSame = (document: LiveDocument, { sections }: Doc) =>

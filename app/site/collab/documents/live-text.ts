@@ -19,7 +19,6 @@ import { joinNotes, rewrite } from './late-words';
 import { endOfOrphan } from './orphans';
 import { notesOf, placeAfter, type Run, runsOf } from './runs';
 import { cutRuns, runsIn, type, write } from './shared-text';
-import { createVersions, type Version } from './versions';
 
 type Library = typeof import('yjs');
 
@@ -113,7 +112,6 @@ export function createLiveText(
   beginning.clientID = Number.parseInt(hash32(JSON.stringify(shared)), 36) % 2 ** 31 || 1;
   for (const { id, notes } of shared.sections) write(beginning.getText(`section:${id}`), runsOf(notes));
   Y.applyUpdate(doc, Y.encodeStateAsUpdate(beginning), REMOTE);
-  const versions = createVersions(Y, doc, ownerId ?? userId);
   const begun = Y.snapshot(beginning);
   const begunSoFar = Y.encodeStateVector(beginning);
   beginning.destroy();
@@ -190,7 +188,6 @@ export function createLiveText(
     }
     for (const [text, end] of orphans) text.insert(end, '\n', { block: placeAfter(undefined) });
     orphans = [];
-    versions.settle();
     // What isn't written yet can't be deleted. Where such words are only late, the next message says it again.
     doc.store.pendingDs = null;
     // The library takes another number by itself when it finds its own in use.
@@ -312,29 +309,6 @@ export function createLiveText(
       const own = Y.decodeStateVector(Y.encodeStateVector(doc));
       return [...readState(state).sv].every(([id, clock]) => clock <= (own.get(id) ?? 0));
     },
-    /**
-     * Takes in what the owner has gone on writing elsewhere, from the state `from`, and from what was brought in of the same
-     * device since. So each word comes once, on however many ways. `isOwn` says that the device itself writes here from now on.
-     */
-    join(
-      sections: Pick<SectionSnapshot, 'id' | 'notes'>[],
-      from: string,
-      version: Version,
-      isOwn = false,
-    ): void {
-      if (versions.isKnown(version)) return;
-      function bring(): void {
-        const past = stateAt(readState(from));
-        versions.bring(version, past, () => {
-          for (const { id, notes } of sections) rewrite(past.getText(`section:${id}`), runsOf(notes));
-        });
-        past.destroy();
-      }
-      bring();
-      versions.follow(version.by, bring, isOwn);
-    },
-    /** Whether anything was brought in of a device that didn't write in the text itself. */
-    hasVersions: versions.hasAny,
     /**
      * Adds to sections that have met the text in the state `from` what was written in it since. Nothing goes from them,
      * whatever was deleted.

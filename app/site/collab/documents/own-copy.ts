@@ -8,12 +8,10 @@ import type { Documents, LiveDocument } from './documents';
 /** One of the user's documents, for whoever stores it on this page. */
 export interface OwnCopy {
   document: LiveDocument;
-  /** Tells whether the user has changed the document since it was last saved, rather than others. */
-  beforeSave(doc: Doc): boolean;
-  /** Joins a version from another page or device with the session's text, which it then holds. */
+  /** Tells whether the user has changed the document since it was last saved as `present`, rather than others. */
+  beforeSave(doc: Doc, present?: Doc): boolean;
+  /** Gives a version that another page has stored what the session's text says. */
   join?(theirs: Doc): void;
-  /** Brings what such a version has into the session's text, and nothing else. */
-  add?(version: Doc): void;
 }
 
 /**

@@ -17,10 +17,6 @@ export function newWriterNumber(userId: string): number {
   return userPart(userId) * PAGES + page;
 }
 
-/** The number under which any page of the user's writes what has this name: a hash in base 36. */
-export const numberNamed = (userId: string, name: string) =>
-  userPart(userId) * PAGES + Number.parseInt(name, 36);
-
 export const isNumberOf = (userId: string, number: number) => Math.floor(number / PAGES) === userPart(userId);
 
 /** Whether words under this number are nobody's: a text begins under it. */

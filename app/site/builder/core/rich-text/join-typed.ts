@@ -1,4 +1,4 @@
-import { joinLists } from '../../../lib/store/join-lists';
+import { commonParts, type JoinBoth, joinLists } from '../../../lib/store/join-lists';
 import { sameJson } from '../../../lib/store/json';
 import { compareTexts } from '../../../lib/store/latest';
 import type { RichText } from '../types';
@@ -13,23 +13,36 @@ type Part = RichNode | 'end';
  */
 export function joinTyped(was: RichText, here: RichText, there: RichText): RichText {
   // Both windows find the same order, or the words would change places while they are typed.
-  const [before = [], one = [], other = []] = [was, ...[here, there].sort(compareTexts)].map(
-    (text) => parseInitialContent(text).content,
-  );
-  return JSON.stringify({ type: 'doc', content: joinLists(before, one, other, joinBlocks) });
+  const [first = '', second = ''] = [here, there].sort(compareTexts);
+  return join([was, first, second], (_, ...both) => inOrder(both).flat());
 }
 
-function joinBlocks(...versions: [RichNode[], RichNode[], RichNode[]]): RichNode[] {
-  const [[was], [block], [rival]] = versions;
-  const areLists = versions.every((blocks) => blocks.length === 1 && !blocks.every(isLine));
-  if (areLists && was && block && rival && block.type === rival.type) {
-    const [before = [], one = [], other = []] = [was, block, rival].map(({ content }) => content);
-    return [{ ...block, content: joinLists(before, one, other, joinBlocks) }];
+/**
+ * Adds to a text what was written in an earlier version of it. Of the words that both versions had, the text has the say.
+ * The new ones stand before what else is new there, for somebody may be going on with that.
+ */
+export const addTyped = (was: RichText, here: RichText, text: RichText): RichText =>
+  join([was, here, text], (before, own, others) => {
+    const known = new Set(commonParts(before, own).map(([, at]) => at));
+    return inOrder([own.filter((_, at) => !known.has(at)), others]).flat();
+  });
+
+function join(versions: [RichText, RichText, RichText], joinBoth: JoinBoth<Part>): RichText {
+  const [before = [], one = [], other = []] = versions.map((text) => parseInitialContent(text).content);
+  return JSON.stringify({ type: 'doc', content: joinLists(before, one, other, joinBlocks) });
+
+  function joinBlocks(...versions: [RichNode[], RichNode[], RichNode[]]): RichNode[] {
+    const [[was], [block], [rival]] = versions;
+    const areLists = versions.every((blocks) => blocks.length === 1 && !blocks.every(isLine));
+    if (areLists && was && block && rival && block.type === rival.type) {
+      const [before = [], one = [], other = []] = [was, block, rival].map(({ content }) => content);
+      return [{ ...block, content: joinLists(before, one, other, joinBlocks) }];
+    }
+    const [, one, other] = versions;
+    if (!versions.flat().every(isLine)) return [...one, ...other];
+    const [before = [], words = [], others = []] = versions.map(partsIn);
+    return linesOf(joinLists(before, words, others, joinBoth) ?? []);
   }
-  const [, one, other] = versions;
-  if (!versions.flat().every(isLine)) return [...one, ...other];
-  const [before = [], words = [], others = []] = versions.map(partsIn);
-  return linesOf(joinLists(before, words, others, (_, ...both) => inOrder(both).flat()) ?? []);
 }
 
 /** What goes on with a sentence stays beside its beginning. */

@@ -1,3 +1,4 @@
+import { besideText, rowIn, stampIn, textIn, withNotes } from '../../../collab/core/live-stamp';
 import { phrase } from '../../../lib/page/translate';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
@@ -9,6 +10,8 @@ import { showNotice } from '../../../lib/ui/overlays/notice';
 import type { Divergence } from '../../../shared/account/types';
 import { normDoc, readDoc, uid } from '../normalise';
 import { reconcile } from '../reconcile';
+import { joinRichTexts } from '../rich-text/join';
+import { addTyped, joinTyped } from '../rich-text/join-typed';
 import type { Doc } from '../types';
 import { DOCS_KEY, docsForm, fromOlderBuilder, type StoredDoc } from './docs-form';
 import { asNewWriting, beforeRestore, openSnapshots } from './snapshots';
@@ -81,16 +84,19 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
    * snapshot. Where it is known what both began from, the other's words then join the later version, as a new change.
    */
   function join(own: StoredDoc, later: StoredDoc, base?: StoredDoc, received?: StoredDoc): boolean {
+    const [was, theirs] = received ? [base, received] : [own, later];
+    if (was && ('live' in own || 'live' in theirs)) return joinBeside(own, later, was, theirs);
     const isReplaced = !isSame(own, later);
     const isChangedHere = base !== undefined && timeIn(base, 'updated') < timeIn(own, 'updated');
     const other = isReplaced ? own : isChangedHere && received;
     if (!other || isSame(other, later) || isSame(other, base)) return false;
-    if (window.QvCollabDocuments?.hasWordsOf(other, later)) return false;
 
     // What several people write in at once is joined word by word: nobody's sentence gives way to another's.
     const isLive = [later, other, received].some((version) => version && 'liveText' in version);
     const joinWith = (mine: StoredDoc, theirs: StoredDoc | undefined) =>
-      isChangedHere && theirs ? reconcile(base, mine, theirs, isLive) : { doc: mine, hasConflict: false };
+      isChangedHere && theirs
+        ? reconcile(base, mine, theirs, isLive ? joinTyped : joinRichTexts)
+        : { doc: mine, hasConflict: false };
     // Where both have changed one text, the later version has only one side's, whichever that is.
     const whole = joinWith(later, isReplaced ? received : undefined);
     if (whole.hasConflict && received)
@@ -106,6 +112,28 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     const isJoined = hasMore && save(readDoc(both));
     if (isKept) onSetAside(version, isJoined ? (hasConflict ? 'joined in part' : 'joined') : 'set aside');
     return isJoined;
+  }
+
+  /**
+   * Of a document in which a session writes, its text has the say. Of the versions here and there, only what was written on
+   * this device counts beside that, until its page has brought it into the text.
+   */
+  function joinBeside(...versions: [StoredDoc, StoredDoc, StoredDoc, StoredDoc]): boolean {
+    const [own, later, was, theirs] = versions.map(readDoc) as [Doc, Doc, Doc, Doc];
+    if (isSame(theirs, was)) return false;
+    const knows = (one: Doc, other: Doc) => stampIn(one, rowIn(other)) !== undefined;
+    // That device hasn't heard of the session yet: its words come by no other way.
+    const isUnaware = own.live && !theirs.live && !knows(theirs, own);
+    const here = window.QvCollabDocuments?.meet(was, theirs);
+    const [before, mine, text] = here
+      ? ([was, own, theirs].map((doc) => withNotes(doc, here)) as [Doc, Doc, Doc])
+      : [own.live && !isUnaware ? textIn(own) : was, own, textIn(theirs)];
+    const { doc } = reconcile(before, mine, text, addTyped);
+    // A device that was away may not know yet that the session is over.
+    const isOn = isUnaware || (theirs.live && (own.live || !knows(own, theirs)));
+    doc.live = isOn ? besideText(doc, isUnaware ? textIn(own) : text) : undefined;
+    const { updated, writers } = later;
+    return !sameJson({ ...doc, updated, writers }, later) && save(doc);
   }
 
   /** Recovery takes earlier versions whole, so those that give way to them become snapshots. */
@@ -141,12 +169,14 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
 
   function withStamped(docs: Doc[]): StoredDoc[] {
     for (const doc of docs) {
-      const { updated, writers } = find(doc.id) ?? {};
+      const present = find(doc.id);
+      const { updated, writers } = present ?? {};
       const before = Number(updated) || 0;
       // What others write in it mustn't prevail over what the user has changed on another device.
-      const isOwnChange = window.QvCollabDocuments?.beforeSave(doc) ?? true;
-      doc.updated = isOwnChange ? changeTime(before) : before + 1;
-      doc.writers = writersAfter({ writers, time: before }, isOwnChange);
+      const isOwnChange = window.QvCollabDocuments?.beforeSave(doc, present && readDoc(present));
+      if (isOwnChange === undefined && present && doc.live) noteBeside(doc, readDoc(present));
+      doc.updated = isOwnChange === false ? before + 1 : changeTime(before);
+      doc.writers = writersAfter({ writers, time: before }, isOwnChange !== false);
     }
     const copies = new Map(docs.map((doc) => [doc.id, JSON.parse(JSON.stringify(doc)) as StoredDoc]));
     const added = [...copies.values()].filter(({ id }) => !find(id));
@@ -184,6 +214,11 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
       return store.remove(id);
     },
   };
+}
+
+/** Notes what is written in a document without its session's text. */
+function noteBeside(doc: Doc, present: Doc): void {
+  if (doc.liveText === present.liveText) doc.live = besideText(doc, textIn(present));
 }
 
 /** Whether two versions say the same. Of the same one, a device may know more writers than another. */

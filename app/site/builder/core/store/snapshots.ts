@@ -34,9 +34,17 @@ export const beforeRestore = () => `Before restore · ${new Date().toLocaleStrin
  * An earlier version that takes the present one's place. It is a new writing: what sessions have brought so far counts as
  * met by the present version, or the next words from there would undo it.
  */
-export function asNewWriting<Version extends object>(earlier: Version, { liveText, copyOf }: Partial<Doc>) {
-  const { liveText: _, copyOf: __, ...written } = earlier as Version & Partial<Doc>;
-  return { ...written, ...(liveText && { liveText }), ...(copyOf && { copyOf: { ...copyOf, kept: '' } }) };
+export function asNewWriting<Version extends object>(
+  earlier: Version,
+  { liveText, live, copyOf }: Partial<Doc>,
+) {
+  const { liveText: _, live: __, copyOf: ___, ...written } = earlier as Version & Partial<Doc>;
+  return {
+    ...written,
+    ...(liveText && { liveText }),
+    ...(live && { live }),
+    ...(copyOf && { copyOf: { ...copyOf, kept: '' } }),
+  };
 }
 
 export function openSnapshots(): Snapshots {

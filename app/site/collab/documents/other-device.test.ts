@@ -1,0 +1,222 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import * as Yjs from 'yjs';
+import { openBuilder, windowOf } from '../../../../tools/testing/simulated-builder';
+import { createWorld, onPage, type Page } from '../../../../tools/testing/simulated-devices';
+import { createSession } from '../../../../tools/testing/simulated-session';
+import { normDoc, recordsOf } from '../../builder/core/normalise';
+import { plainText } from '../../builder/core/rich-text/plain';
+import { after } from '../../lib/basics/timing';
+import { mapPosition } from '../../lib/live/text-edit';
+import { handleOnline } from '../../shared/account/sync/page-events';
+import { createAccount } from '../../shared/account/sync/test-device';
+import { closeTexts } from '../beside/watch';
+import { rowIn } from '../core/live-stamp';
+import type { CollabResource } from '../core/rows';
+import { createDocuments } from './documents';
+
+// What only draws has nothing to draw on here.
+vi.mock('../../lib/ui/overlays/notice', () => ({ showNotice() {}, showNoticeAs() {}, toast() {} }));
+vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
+vi.mock('../../builder/documents/history', () => ({ noteStep() {}, noteWhereItLeads() {}, settle() {} }));
+vi.mock('../../builder/documents/word-count', () => ({ updateWordCount() {} }));
+afterEach(() => void vi.restoreAllMocks());
+
+const PLACE = 'The storm came down upon the lake.';
+const SENTENCES = {
+  desk: ['Jam tarts were thrown at the mayor once.', 'Kettles sing lower when the wind is east.'],
+  laptop: ['Zinc baths served as dinghies in the flood.', 'Spiders abandoned the belfry last spring.'],
+  ben: ['Apricots came from Damascus by caravan.', 'Pilgrims slept on straw beside the forge.'],
+};
+const LINES = ['They were weary.', PLACE, 'The other side was near.'];
+const ALL = [...LINES, ...Object.values(SENTENCES).flat()];
+
+/** More evenings find rarer faults: EVENINGS=1000 ./test other-device */
+const first = Number(process.env.FIRST_EVENING) || 1;
+const evenings = Array.from({ length: Number(process.env.EVENINGS) || 12 }, (_, index) => first + index);
+
+/**
+ * Ruth writes on two devices, of which only one is in the session, and Ben writes with her: all at one place, letter by
+ * letter, over lines that fail. In the end each sentence stands once, whole, wherever the sermon is.
+ */
+test.each(evenings)('evening %i', async (seed) => {
+  let state = seed * 7919 + 1;
+  const random = () => {
+    state = (state * 48271) % 2147483647;
+    return state / 2147483647;
+  };
+  vi.spyOn(Math, 'random').mockImplementation(random);
+  vi.spyOn(crypto, 'getRandomValues').mockImplementation((array) => {
+    const numbers = array as unknown as Uint32Array;
+    for (const index of numbers.keys()) numbers[index] = random() * 2 ** 32;
+    return array;
+  });
+  for (const method of ['info', 'warn', 'error'] as const)
+    vi.spyOn(console, method).mockImplementation(() => {});
+
+  const account = createAccount();
+  const sermon = normDoc({
+    id: 'd',
+    created: 1,
+    updated: 1,
+    sections: [{ id: 's', notes: LINES.join('\n') }],
+  });
+  account.rows.set('sermon_builder_docs', { data: [sermon], updated_at: new Date(1).toISOString() });
+  const world = createWorld({ accounts: new Map([['ruth', account]]), random, createStores: () => ({}) });
+  const holdAlone = (...given: unknown[]) => (given.at(-1) as (lock: object) => unknown)({});
+  vi.stubGlobal('navigator', { locks: { request: holdAlone } });
+  vi.stubGlobal('document', {
+    createTreeWalker() {},
+    getElementById: (id: string) => window.document.getElementById(id),
+  });
+  vi.stubGlobal(
+    'MutationObserver',
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  );
+  const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+  const open = (user?: string) => world.openPage(Object.assign(world.createDevice(0), { user }));
+  const pages = { desk: open('ruth'), laptop: open('ruth'), ben: open() };
+  const { desk, laptop, ben } = pages;
+  await rest(3000);
+  const atDesk = await openBuilder(desk, 'd', PLACE);
+  const atLaptop = await openBuilder(laptop, 'd', PLACE);
+  await rest(10_000);
+
+  const diary: string[] = [];
+  const note = (what: string) => diary.push(`${((Date.now() / 1000) % 1000).toFixed(1)} ${what}`);
+  const writing: Promise<void>[] = [];
+  async function write(name: keyof typeof SENTENCES, { type }: Pick<typeof atDesk, 'type'>): Promise<void> {
+    await after(random() * 4000);
+    const pause = 80 + random() * 240;
+    for (const sentence of SENTENCES[name]) {
+      for (const letter of ` ${sentence}`) {
+        type(letter);
+        await after(random() * pause);
+      }
+      await after(random() * 3000);
+    }
+    note(`${name} is done`);
+  }
+
+  // On one of her devices she may be writing before the sermon is shared.
+  const early = random() * 3;
+  const begin = (isBefore: boolean) => {
+    if (early < 1 === isBefore) writing.push(write('laptop', atLaptop));
+    if (early > 2 === isBefore) writing.push(write('desk', atDesk));
+  };
+  begin(true);
+  await rest(random() * 6000);
+  note('shared');
+  const sections = atDesk.share('row').sections.map(({ id, notes }) => ({ id, notes }));
+  const resource = { id: 'row', owner_id: 'ruth', resource_type: 'builder_doc', resource_id: 'd' };
+  const session = createSession(
+    {
+      ...resource,
+      share_mode: 'collaborate',
+      snapshot: { sections },
+      shared_at: '2026',
+    } as unknown as CollabResource,
+    () => 20 + random() ** 3 * 1500,
+  );
+  const roomFor = (page: Page<unknown>, user: string) => {
+    Object.assign(windowOf(page).CloudAccount ?? {}, { getSupabaseClient: () => session.client(page, user) });
+    return session.roomFor(page, user);
+  };
+  const enter = (page: Page<unknown>) =>
+    onPage(page, () => windowOf(page).QvCollabDocuments?.enter(roomFor(page, 'ruth')));
+  const leaveAtDesk = enter(desk);
+
+  const documents = onPage(ben, () => createDocuments(roomFor(ben, 'ben'), Yjs));
+  const textAtBen = () => documents.find('row')?.plain('s') ?? '';
+  let caret = -1;
+  documents.onChange((_document, _section, edits = []) => {
+    if (caret >= 0) caret = edits.reduce(mapPosition, caret);
+  });
+  const atBen = {
+    type: (letter: string) =>
+      onPage(ben, () => {
+        const text = textAtBen();
+        if (caret < 0) caret = text.indexOf(PLACE) + PLACE.length;
+        const typed = text.slice(0, caret) + letter + text.slice(caret);
+        documents.find('row')?.writePlain('s', typed, ++caret);
+      }),
+  };
+  begin(false);
+  writing.push(write('ben', atBen));
+
+  // The laptop joins the text by itself, some time after it has heard of it.
+  let isOver = false;
+  let leaveAtLaptop: (() => void) | undefined;
+  async function watch(): Promise<void> {
+    const isClear = () => laptop.device.network !== 'none';
+    const hasHeard = () =>
+      windowOf(laptop)
+        .BX_App?.docs()
+        .some((doc) => rowIn(doc) && doc.live);
+    while (!isOver && !(isClear() && hasHeard())) await after(500);
+    note('the laptop has heard of the text');
+    await after(random() ** 2 * 20_000);
+    if (isOver) return;
+    note('the laptop joins');
+    leaveAtLaptop = enter(laptop);
+  }
+  void onPage(laptop, watch);
+
+  async function fail(name: keyof typeof pages): Promise<void> {
+    const page = pages[name];
+    if (random() < 0.5) return;
+    await after(random() * 12_000);
+    note(`${name} is cut off`);
+    page.device.network = 'none';
+    await after(1000 + random() * 15_000);
+    note(`${name} is back`);
+    page.device.network = 'good';
+    if (name !== 'ben') onPage(page, () => handleOnline(page.sync));
+    session.connect(page);
+  }
+  for (const name of ['laptop', 'desk', 'ben'] as const) void fail(name);
+
+  const meet = async () => {
+    for (const page of [laptop, desk, laptop, desk]) {
+      onPage(page, () => handleOnline(page.sync));
+      await rest(8000);
+    }
+  };
+  await rest(90_000);
+  await Promise.all(writing);
+  await meet();
+  const wordsOf = (doc: unknown) => plainText(normDoc(doc).sections[0]?.notes ?? '');
+  const texts = () => ({
+    desk: atDesk.text(),
+    laptop: atLaptop.text(),
+    account: wordsOf(recordsOf(account.rows.get('sermon_builder_docs')?.data)[0]),
+  });
+  const story = () => diary.join('\n');
+  const faultsIn = (found: object, all: string[]) =>
+    Object.entries(found).filter(
+      ([, text]) =>
+        all.reduce((left, sentence) => left.replace(sentence, ''), text).trim() ||
+        all.some((sentence) => !text.includes(sentence)),
+    );
+  expect(faultsIn({ ...texts(), ben: textAtBen() }, ALL), story()).toEqual([]);
+
+  // Afterwards it is a sermon like any other.
+  isOver = true;
+  for (const [page, leave] of [
+    [desk, leaveAtDesk],
+    [laptop, leaveAtLaptop],
+  ] as const)
+    onPage(page, () => {
+      leave?.();
+      closeTexts(['row']);
+    });
+  await meet();
+  atLaptop.type(' Amen.');
+  await meet();
+  atDesk.type(' Selah.');
+  await meet();
+  expect(faultsIn(texts(), [...ALL, 'Amen.', 'Selah.']), story()).toEqual([]);
+  expect(new Set(Object.values(texts())).size).toBe(1);
+});

@@ -1,0 +1,109 @@
+import { vi } from 'vitest';
+import * as Yjs from 'yjs';
+import { plainText } from '../../app/site/builder/core/rich-text/plain';
+import type { Doc } from '../../app/site/builder/core/types';
+import type { EditorHandle } from '../../app/site/builder/page-names';
+import { noteShared } from '../../app/site/collab/core/live-stamp';
+import { notesOf, type Run, runsOf } from '../../app/site/collab/documents/runs';
+import { cutRuns } from '../../app/site/collab/documents/shared-text';
+import { positionAfterSameWords } from '../../app/site/lib/live/text-edit';
+import { onPage, type Page } from './simulated-devices';
+
+const lettersOf = (notes: string) =>
+  runsOf(notes)
+    .map(({ text }) => text)
+    .join('');
+
+/** The text as an editor reads it from the page: a plain text's new lines have become breaks. */
+const readAgain = (runs: Run[]) =>
+  notesOf(
+    runs.flatMap(({ text, attributes }) =>
+      text.split(/(\u2028)/).map((piece) => ({
+        text: piece,
+        attributes: piece === '\u2028' ? { ...attributes, break: '1' } : attributes,
+      })),
+    ),
+  );
+
+/** What a page of the builder has, without a browser. */
+export const windowOf = (page: Page<unknown>) => page.window as unknown as Window;
+
+/**
+ * Opens the builder on a simulated page: its real stores, its documents in memory, and the session's part in them. A single
+ * editor stands in the place of all that it shows: that of the first section of the document `id`. The caret is after `place`.
+ */
+export async function openBuilder(page: Page<unknown>, id: string, place: string) {
+  // Each page has modules of its own.
+  vi.resetModules();
+  const centre = new EventTarget();
+  const shown = { notes: '', caret: 0 };
+  const editor = {
+    caret: () => shown.caret,
+    receive(notes: string, move: (at: number) => number) {
+      put(readAgain(runsOf(notes)), move(shown.caret));
+      saving.markDirty(id);
+    },
+  } as EditorHandle;
+  const elements: Record<string, unknown> = {
+    editorInner: centre,
+    metaSaved: { classList: { toggle() {} } },
+  };
+  Object.assign(page.window, {
+    setTimeout: globalThis.setTimeout,
+    document: { getElementById: (name: string) => elements[name] ?? { _editor: editor } },
+    Y: Yjs,
+  });
+  const [saving, { state, findDoc, drawBy }, { builderData, snapshots }] = await onPage(page, () =>
+    Promise.all([
+      import('../../app/site/builder/documents/saving'),
+      import('../../app/site/builder/documents/state'),
+      import('../../app/site/builder/documents/stores'),
+      import('../../app/site/shared/collab-documents'),
+    ]),
+  );
+  const doc = () => findDoc(id) as Doc;
+  const notesNow = () => doc()?.sections[0]?.notes ?? '';
+
+  function put(notes: string, caret: number): void {
+    const [section] = doc().sections;
+    if (section) section.notes = notes;
+    Object.assign(shown, { notes, caret });
+  }
+
+  onPage(page, () => {
+    const BX_App = { docs: () => state.docs, doc, markDirty: saving.markDirty, _state: state };
+    Object.assign(page.window, { BX_Data: builderData, BX_Snapshots: snapshots, BX_App });
+    drawBy(() => {
+      const [before, after] = [lettersOf(shown.notes), lettersOf(notesNow())];
+      if (before !== after)
+        shown.caret = shown.notes
+          ? positionAfterSameWords(before, after, shown.caret)
+          : after.indexOf(place) + place.length;
+      shown.notes = notesNow();
+    });
+    state.currentId = id;
+    builderData.onRemoteDocsUpdate(saving.takeNews);
+    saving.takeNews();
+  });
+
+  return {
+    type: (letter: string) =>
+      onPage(page, () => {
+        const [runs, at] = [runsOf(notesNow()), shown.caret];
+        const typed = [...cutRuns(runs, 0, at), { text: letter, attributes: {} }, ...cutRuns(runs, at)];
+        put(readAgain(typed), at + letter.length);
+        saving.markDirty();
+        centre.dispatchEvent(new Event('input'));
+      }),
+    text: () => plainText(notesNow()),
+    /** Shares the document as it is, and gives what was shared. */
+    share: (row: string) =>
+      onPage(page, () => {
+        saving.saveAll();
+        const shared = structuredClone(doc());
+        noteShared(doc(), row, shared);
+        saving.saveAll(doc());
+        return shared;
+      }),
+  };
+}

@@ -38,3 +38,8 @@ test.each([
   const at = positionAfterSameWords(before.replace('|', ''), after, before.indexOf('|'));
   expect(`${after.slice(0, at)}|${after.slice(at)}`).toBe(expected);
 });
+
+test('a caret that a text is too short for stands at its end', () => {
+  expect(positionAfterSameWords('', 'one two', 5)).toBe(0);
+  expect(positionAfterSameWords('one', 'zero one two', 9)).toBe(8);
+});

@@ -43,7 +43,8 @@ export function mapPosition(position: number, { at, removed, inserted }: TextEdi
 const MAX_CONTEXT = 64;
 
 /** Where a caret stands in a text that has changed in many places at once: after the same words as before. */
-export function positionAfterSameWords(before: string, after: string, position: number): number {
+export function positionAfterSameWords(before: string, after: string, caret: number): number {
+  const position = Math.min(caret, before.length);
   for (let length = Math.min(position, MAX_CONTEXT); length > 0; length = Math.floor(length / 2)) {
     const words = before.slice(position - length, position);
     let nearest = Number.POSITIVE_INFINITY;

@@ -1,8 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { firstNotes, notesSketch, paste, withDocs } from '../../../tools/testing/builder';
+import { openNotebookPage } from '../../../tools/testing/notebook-page';
 import { openPage } from '../../../tools/testing/page';
 import { asStorage } from '../../../tools/testing/storage';
 import { wellFilled } from '../../../tools/testing/well-filled';
+import { aNote } from '../notebook/core/test-notes';
 
 /** Presses keys one after another, and tells what has the focus then. */
 async function press(page: Page, ...keys: string[]): Promise<string> {
@@ -122,4 +125,29 @@ test('“Undo” is one press of Tab away from where something was deleted, and 
   await press(page, 'Enter');
   await expect.poll(() => sections.count()).toBe(count);
   expect(await page.evaluate(() => document.activeElement?.className)).toContain('bx-editor-content');
+});
+
+test('whoever goes through the page by Tab goes on through a text, whose key it is once they write there', async () => {
+  const list = '<ul><li>one</li><li>two</li></ul>';
+  const page = await openPage('/builder/', { storage: withDocs({ sections: [{ notes: '' }, {}] }) });
+  await firstNotes(page).click();
+  await paste(page, list);
+  const before = await notesSketch(page);
+  await page.locator('.bx-sec-title').first().focus();
+  await press(page, 'Tab');
+  expect(await firstNotes(page).evaluate((text) => text === document.activeElement)).toBe(true);
+  await press(page, 'ArrowLeft', 'Tab');
+  expect(await firstNotes(page).evaluate((text) => text === document.activeElement)).toBe(false);
+  expect(await notesSketch(page)).toBe(before);
+  await press(page, 'Shift+Tab', 'End', '!', 'Tab');
+  expect(await notesSketch(page)).toBe('ul(li(p(one)ul(li(p(two!)))))');
+
+  const notebook = await openNotebookPage([aNote('a', { body: '• one\n• two' })]);
+  const text = notebook.locator('#nb-body');
+  await text.focus();
+  await press(notebook, 'Control+End', 'Tab');
+  expect(await text.inputValue()).toBe('• one\n• two');
+  await text.focus();
+  await press(notebook, '!', 'Tab');
+  expect(await text.inputValue()).toBe('• one\n\t• two!');
 });

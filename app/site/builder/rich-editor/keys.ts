@@ -1,4 +1,5 @@
 import { tellOfPicture } from '../../lib/ui/pastes';
+import { ownsTabKey, watchTabKey } from '../../lib/writing/tab-key';
 import { DEFAULT_HIGHLIGHT } from '../core/rich-text/tree';
 import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
@@ -19,8 +20,7 @@ const MARKS = new Map([
 /** Wires an editor's keys, and the clipboard. Letters within a line are left to the browser. */
 export function wireKeys(surface: Surface, handle: EditorHandle): void {
   const { el } = surface;
-  /** After Escape, Tab leaves the text. */
-  let leavesByTab = false;
+  watchTabKey(el);
 
   function shortcutOf({ key, shiftKey }: KeyboardEvent): (() => unknown) | undefined {
     const letter = key.toLowerCase();
@@ -35,10 +35,8 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   el.addEventListener('keydown', (event) => {
     const { key, shiftKey, ctrlKey, metaKey, altKey, isComposing } = event;
     const isPlainTab = key === 'Tab' && !ctrlKey && !metaKey && !altKey;
-    if (isPlainTab && !leavesByTab && surface.change((writing) => edits.tab(writing, shiftKey)))
+    if (isPlainTab && ownsTabKey(el) && surface.change((writing) => edits.tab(writing, shiftKey)))
       event.preventDefault();
-    // Shift goes before a Tab that leads back.
-    if (key !== 'Shift') leavesByTab = key === 'Escape';
     const isArrow = key === 'ArrowUp' || key === 'ArrowDown';
     // The browser would go on into the midst of the next paragraph.
     if (isArrow && ctrlKey !== altKey && !metaKey && !isComposing) {

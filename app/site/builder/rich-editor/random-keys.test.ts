@@ -134,12 +134,19 @@ function stepsOf(page: Page): Step[] {
       ['{Delete}', 'Delete'],
       ['{Control+b}', 'Bold'],
       ['{Control+i}', 'Italic'],
-      ['{Tab}', 'Tab'],
-      ['{Shift+Tab}', 'Shift+Tab'],
     ].map(([script = '', command = '']) => ({
       name: script,
       run: () => keys(page, script),
       makes: played(command),
+    })),
+    ...['Tab', 'Shift+Tab'].map((key) => ({
+      name: key,
+      async run() {
+        // The key is the text's only once somebody has written or clicked there.
+        await firstNotes(page).dispatchEvent('pointerdown');
+        await page.keyboard.press(key);
+      },
+      makes: played(key),
     })),
     ...['{Control+z}', '{Control+z*2}', '{Control+y}'].map((name) => ({
       name,

@@ -117,8 +117,15 @@ const STEPS_TO_CHOOSE: Step[] = [
   pressing('{Delete}', (written) => erase(written) ?? erased(written, 0, 1)),
   pressing('{Control+Backspace}', undefined, 'erase'),
   pressing('{Control+Delete}', undefined, 'erase'),
-  pressing('{Tab}', (written) => tab(written, false)),
-  pressing('{Shift+Tab}', (written) => tab(written, true)),
+  ...['Tab', 'Shift+Tab'].map((key) => ({
+    name: key,
+    async run(page: Page) {
+      // The key is the text's only once somebody has written or clicked there.
+      await page.locator('#nb-body').dispatchEvent('pointerdown');
+      await page.keyboard.press(key);
+    },
+    makes: (written: Written) => tab(written, key !== 'Tab'),
+  })),
   pressing('{Control+b}', FORMATS.bold),
   pressing('{Control+i}', FORMATS.italic),
   ...(Object.keys(FORMATS) as Format[]).map(button),

@@ -3,7 +3,7 @@ import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { writtenField } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import type { LinkSuggestions } from './note-links';
-import { movableWords, noteInput, noteKey, passThrough } from './text-keys';
+import { movableWords, noteInput, noteKey } from './text-keys';
 
 interface FieldOptions {
   id?: string;
@@ -46,11 +46,7 @@ export function noteField(
     links?.onKey(event);
     if (!event.defaultPrevented) noteKey(event);
   }
-  function onBlur(event: Event): void {
-    links?.hide();
-    delete (event.currentTarget as HTMLElement).dataset.lastKey;
-  }
   return html`<textarea ${writtenField(histories.of(noteId, text), text)} ${movableWords(true)} id=${id ?? nothing} class=${className}
     placeholder="Write your study notes here…" aria-label="Note text" aria-description=${description ?? nothing}
-    ?hidden=${isHidden} @beforeinput=${noteInput} @input=${onInput} @keydown=${onKey} @keyup=${passThrough} @blur=${onBlur}></textarea>`;
+    ?hidden=${isHidden} @beforeinput=${noteInput} @input=${onInput} @keydown=${onKey} @blur=${links?.hide}></textarea>`;
 }

@@ -3,6 +3,7 @@ import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { endsOf } from '../../../lib/writing/caret';
 import { NOTE_TYPE, WAS_TYPE } from '../../../lib/writing/clipboard';
 import type { Was } from '../../../lib/writing/spaces';
+import { ownsTabKey, watchTabKey } from '../../../lib/writing/tab-key';
 import { type Command, lineAt, replaced } from '../../../lib/writing/written';
 import { change, writtenIn } from '../../../lib/writing/written-field';
 import {
@@ -24,11 +25,7 @@ import { isItem } from '../text/signs';
 
 /** A key in a text that is written as a note is. */
 export function noteKey(event: KeyboardEvent): void {
-  const { dataset } = event.currentTarget as HTMLElement;
-  const leavesByTab = dataset.lastKey === 'Escape';
-  // Shift goes before a Tab that leads back.
-  if (event.key !== 'Shift') dataset.lastKey = event.key;
-  if (event.key !== 'Tab' || !leavesByTab) run(event, commandOf(event));
+  run(event, commandOf(event));
 }
 
 /** What is typed, pasted, cut or erased in a text that is written as a note is. */
@@ -88,6 +85,7 @@ class MovableWords extends Directive {
   override update({ element }: ElementPart, [isNote = false]: [isNote?: boolean]) {
     const field = element as HTMLTextAreaElement;
     if (!this.#isWired) {
+      watchTabKey(field);
       for (const type of ['cut', 'copy'] as const) field.addEventListener(type, copyWords);
       field.addEventListener('paste', (event) => pasteWords(event, isNote));
       field.addEventListener('drop', moveByDrag);
@@ -97,7 +95,10 @@ class MovableWords extends Directive {
   }
 }
 
-/** Has words keep their spaces, and lines their ends, wherever in a field they are moved: `<textarea ${movableWords()}>`. */
+/**
+ * Has words keep their spaces, and lines their ends, wherever in a field they are moved: `<textarea ${movableWords()}>`. Its
+ * keys are `noteKey` or `listKey`.
+ */
 export const movableWords = directive(MovableWords);
 
 /** A key in a short text elsewhere, which has lists as a note has, but no other signs. Only in them Tab stays in the text. */
@@ -121,12 +122,6 @@ export function backToText({ key, ctrlKey, metaKey, altKey, target, currentTarge
   });
 }
 
-/** Whoever has come by Tab, on their way through the page, goes on by it. */
-export function passThrough({ key, currentTarget }: KeyboardEvent): void {
-  const { dataset } = currentTarget as HTMLElement;
-  if (key === 'Tab') dataset.lastKey ??= 'Escape';
-}
-
 function run(event: Event, command: Command | undefined): void {
   const field = event.currentTarget as HTMLTextAreaElement;
   if (!event.defaultPrevented && command && change(field, command)) event.preventDefault();
@@ -134,10 +129,11 @@ function run(event: Event, command: Command | undefined): void {
 
 /** What a key means for a text. The rest is the browser's. */
 function commandOf(event: KeyboardEvent): Command | undefined {
-  const { key, shiftKey, ctrlKey, metaKey, altKey, isComposing } = event;
+  const { key, shiftKey, ctrlKey, metaKey, altKey, isComposing, currentTarget } = event;
   if (altKey || isComposing) return undefined;
   if (ctrlKey || metaKey)
     return shiftKey ? undefined : { b: FORMATS.bold, i: FORMATS.italic }[key.toLowerCase()];
-  if (key === 'Tab') return (written) => tab(written, shiftKey);
+  if (key === 'Tab')
+    return ownsTabKey(currentTarget as HTMLElement) ? (written) => tab(written, shiftKey) : undefined;
   return shiftKey ? undefined : { Enter: enter, Backspace: eraseSign, ' ': typeSignAgain }[key];
 }

@@ -32,6 +32,11 @@ test.each([
   ],
   ['is a line', '1. Repent\n2) Believe\n• Pray', ['1. Repent | Believe', '• Pray']],
   ['is a line', '1. Repent\nNow.\n2. Believe\n- 7 -', ['1. Repent', 'Now.\n2. Believe', '• 7 -']],
+  [
+    'is a line',
+    '_Come_ to **_him_**, some_one_else\n\n> Matt 11:28\n>\n> - all',
+    ['Come to [him], some_one_else', 'Matt 11:28', '• all'],
+  ],
   ['is a line', ' \n', []],
 ] as const)('where a heading %s, %j has its blocks', (heading, markdown, blocks) => {
   expect(parseProse(markdown, heading).map(sketch)).toEqual(blocks);

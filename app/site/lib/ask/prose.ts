@@ -18,17 +18,23 @@ const HEADINGS = {
 const ITEM = /^[ \t]*(•|\d+[.)])[ \t]+(?=\S)/;
 
 /** Emphasis that isn't bold: it has no look of its own here. */
-const EMPHASIS = /(?<![*\w])\*([^*\s](?:[^*\n]*[^*\s])?)\*(?![*\w])/g;
+const EMPHASIS =
+  /(?<![*\w])\*([^*\s](?:[^*\n]*[^*\s])?)\*(?![*\w])|(?<!\w)_([^_\s](?:[^_\n]*[^_\s])?)_(?!\w)/g;
+const QUOTE = /^[ \t]*(?:>[ \t]?)+/gm;
 
-/** An answer with "•" before its items, and with its headings in bold, as which the services write most of them. */
+/**
+ * An answer with "•" before its items, with its headings in bold, as which the services write most of them, and with quotes as
+ * plain lines.
+ */
 function withOurSigns(markdown: string): string {
   return markdown
+    .replace(QUOTE, '')
     .replace(
       /^[ \t]*#{1,6}[ \t]+(.*\S)[ \t]*$/gm,
       (_, heading: string) => `**${heading.replaceAll('*', '')}**`,
     )
     .replace(/^([ \t]*)[-*][ \t]+(?=\S)/gm, '$1• ')
-    .replace(EMPHASIS, '$1');
+    .replace(EMPHASIS, '$1$2');
 }
 
 /** Reads the little Markdown in which the services answer: headings, paragraphs, lists, bold text. */

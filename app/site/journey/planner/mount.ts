@@ -153,6 +153,8 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
   plans.onChange(() => suppressChange > 0 || refreshAll());
   narrowWindow.addEventListener('change', refreshAll);
   window.addEventListener('hashchange', handleHash);
+  window.addEventListener('beforeprint', () => planner.update({ isOnPaper: true }));
+  window.addEventListener('afterprint', () => planner.update({ isOnPaper: false }));
   // An outline that came after its user has left would be filed for the next one.
   window.CloudAccount?.onAuthChange(() => window.CloudAccount?.isSignedIn() || pipeline.cancelGeneration());
 

@@ -12,6 +12,8 @@ export interface PlannerState extends LibraryFilter {
   activePlanId?: string;
   /** For each plan that has been shown, the numbers of its unfolded weeks. */
   openWeeks: Map<string, Set<number>>;
+  /** A plan is being printed, and has all its weeks there. */
+  isOnPaper: boolean;
   tagError: string;
 
   newCollectionOpen: boolean;
@@ -32,6 +34,7 @@ export function initialState(): PlannerState {
     ...NO_FILTER,
     sort: 'recent',
     openWeeks: new Map(),
+    isOnPaper: false,
     tagError: '',
     newCollectionOpen: false,
     newCollectionColor: 'burgundy',

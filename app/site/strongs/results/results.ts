@@ -58,7 +58,8 @@ export async function renderResults(page = state.page): Promise<void> {
     <div id="vlist">${repeat(
       cards,
       ({ ordinal }) => ordinal,
-      ({ verse, ordinal }) => verseCardView(verse, ordinal, query ?? ''),
+      ({ verse, ordinal }, index) =>
+        verseCardView(verse, ordinal, query ?? '', { isAgain: cards[index - 1]?.verse.vid === verse.vid }),
     )}</div>`;
   const refs = cards.map(({ verse }) => referenceOf(verse));
   show(() => resultsView(list(), refs));

@@ -12,8 +12,11 @@ import { verseWordsView } from './verse-words';
 
 const SOURCE = "Strong's";
 
-/** A verse that the query has found. Its note and its link belong to that query. */
-export function verseCardView(verse: LoadedVerse, ordinal: number, query: string) {
+/**
+ * A verse that the query has found. Its note and its link belong to that query. One that comes again, for its next word, is
+ * printed only once.
+ */
+export function verseCardView(verse: LoadedVerse, ordinal: number, query: string, { isAgain = false } = {}) {
   const ref = referenceOf(verse);
   const note = getOccNote(query, verse.vid);
   const tags = doctrineTagsOf(verse);
@@ -22,7 +25,7 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
     html`<button type="button" class="nb-link" title=${title} aria-label=${/\w/.test(label) ? nothing : title}
       @click=${press}>${label}</button>`;
 
-  return html`<div class="vcard ${tags.length > 0 ? 'doctrine-sig' : ''}" data-vid=${verse.vid} data-occ=${ordinal}>
+  return html`<div class="vcard ${tags.length > 0 ? 'doctrine-sig' : ''} ${isAgain ? 'again' : ''}" data-vid=${verse.vid} data-occ=${ordinal}>
     <div class="ref" @click=${ignoreSecondClick}>
       ${referenceView(verse, ref, 'bk')}
       ${action('＋ Builder', 'Collect to Builder Tray', () => window.BuilderTray?.pushVerse(ref, SOURCE))}

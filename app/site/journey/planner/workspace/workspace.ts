@@ -103,7 +103,10 @@ export function workspaceView(planner: Planner, plan: StudyPlan) {
   const weeks = workspaceWeeks(plan);
   const currentWeek = currentWeekNumber(weeks);
   const missing = missingWeekNumbers(plan);
-  const shown = { plan, currentWeek, missing, openWeeks: ensureOpenWeeks(planner, plan.id, currentWeek) };
+  const openWeeks = planner.state.isOnPaper
+    ? new Set(weeks.map(({ week }) => week))
+    : ensureOpenWeeks(planner, plan.id, currentWeek);
+  const shown = { plan, currentWeek, missing, openWeeks };
   return html`<section class="hub-stack" aria-label="Study plan workspace">
     ${workspaceHead(planner, plan)}
     ${missing.length > 0 ? partialBanner(planner.pipeline, plan, missing) : nothing}

@@ -10,8 +10,14 @@ test('each mode exports its own result with its citations, and none that is hidd
     replies: researchReplies,
   });
   const text = async () => (await exported(page, 'txt'))[1];
+  /** What a word processor takes for the headings below the title. */
+  const headings = async () =>
+    [...(await exported(page, 'docx'))[1].matchAll(/\\keepn\\b(\\fs30|\\fs26) ([^}]*?)\\par/g)].map(
+      ([, size, words]) => (size === '\\fs30' ? words : `  ${words}`),
+    );
   await page.locator('.pg-card').waitFor();
   const guide = await text();
+  expect(await headings()).toEqual(expect.arrayContaining(['Context', '  Book overview', 'Keywords (2)']));
   // Its section is folded away.
   expect(guide).toContain(GUIDE.context.book_overview);
   expect(guide).toMatch(/^Keywords/m);
@@ -28,6 +34,7 @@ test('each mode exports its own result with its citations, and none that is hidd
   });
   await page.locator('.qvdt-summary').waitFor();
   const trace = await text();
+  expect(await headings()).toContain(TRACE.stages[0]?.title);
   expect(trace).toContain(TRACE.summary);
   expect(trace).toContain(TRACE.stages[0]?.title);
   expect(trace).toContain('1999), Exodus 14:22.');
@@ -37,6 +44,7 @@ test('each mode exports its own result with its citations, and none that is hidd
   await submit(page, 'What is grace?');
   await page.locator('.dr-evidence').waitFor();
   const evidence = await text();
+  expect(await headings()).toContain(EVIDENCE.claims[1]?.claim);
   expect(evidence).toContain(EVIDENCE.objections[0]?.response);
   expect(evidence).toContain('1999), Romans 3:24.');
 

@@ -1,10 +1,13 @@
 import { elementById } from '../../lib/page/page';
 import { queryBox } from '../frame/elements';
 import type { Mode } from '../frame/mode-table';
+import { plainMarkup } from './plain-markup';
 
 export interface Research {
   title: string;
-  /** Its blocks are parted by blank lines. */
+  /** With its headings, paragraphs and lists. */
+  content: HTMLElement;
+  /** The same as a text. Its blocks are parted by blank lines. */
   body: string;
   /** In the order in which they are first cited. */
   refs: string[];
@@ -61,28 +64,30 @@ export function shownResult(mode: Mode): Element[] {
 /** What is exported of the present mode's result. */
 export function gather(mode: Mode): Research {
   const title = askedIn(mode) || 'Explorer Research';
-  const blocks = shownResult(mode);
   const { place = 'qanswer', refs = '' } = MARKS[mode] ?? {};
   const cited = refs ? [...elementById(place).querySelectorAll(refs)] : [];
   const distinct = (texts: string[]) => [...new Set(texts.map((text) => text.trim()).filter(Boolean))];
+  const content = plainMarkup(shownResult(mode).map((block) => withoutRemarks(block, refs)));
   return {
     title,
-    body: distinct(blocks.map((block) => shownText(block, refs))).join('\n\n'),
+    content,
+    body: distinct(textsOf(content)).join('\n\n'),
     refs: distinct(cited.map(({ textContent }) => textContent)),
   };
 }
 
-/** A block's text with its line breaks. What is folded away is there too, but of its buttons only the references. */
-function shownText(block: Element, refs: string): string {
+/** A copy of a block. What is folded away is there too, but of its buttons only the references. */
+function withoutRemarks(block: Element, refs: string): Element {
   const copy = block.cloneNode(true) as HTMLElement;
   for (const part of copy.querySelectorAll(`button:not(${refs}), ${REMARKS}`)) part.remove();
-  copy.hidden = false;
-  const page = document.createElement('div');
-  page.append(copy);
-  for (const details of page.querySelectorAll('details')) details.open = true;
-  document.body.append(page);
+  return copy;
+}
+
+/** The texts of an element's parts, with the line breaks that the browser gives them. */
+function textsOf(content: HTMLElement): string[] {
+  document.body.append(content);
   // biome-ignore lint/performance/useDomNodeTextContent: the line breaks are wanted
-  const text = page.innerText;
-  page.remove();
-  return text;
+  const texts = [...content.children].map((block) => (block as HTMLElement).innerText);
+  content.remove();
+  return texts;
 }

@@ -27,7 +27,7 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
     if (key === 'Tab') await page.keyboard.press(key);
     else await page.keyboard.type(key);
   }
-  expect(await page.getByLabel('Quick capture').inputValue()).toBe('- milk\n- bread\nso\tfar so');
+  expect(await page.getByLabel('Quick capture').inputValue()).toBe('- milk\n- bread\n\nso\tfar so');
   await page.getByLabel('Quick capture').fill('Shopping\n- bread');
   await page.keyboard.press('Enter');
   await press(page, 'Save');

@@ -203,3 +203,13 @@ test('a plan is found by its tag and filed in a new collection, which is deleted
     .poll(() => textsIn(page, '#plCollectionFilter option'))
     .toEqual(['All plans (3)', 'Unfiled (3)', 'Acts (0)']);
 });
+
+test('a printed plan has all its weeks, and on the screen only the open ones', async () => {
+  const page = await openJourney('/journey/#plan=pln_paul', { storage: storedPlans() });
+  const weeks = () => page.locator('.pl-week:has(.pl-day)').count();
+  await expect.poll(weeks).toBe(1);
+  await page.evaluate(() => dispatchEvent(new Event('beforeprint')));
+  expect(await weeks()).toBe(5);
+  await page.evaluate(() => dispatchEvent(new Event('afterprint')));
+  expect(await weeks()).toBe(1);
+});

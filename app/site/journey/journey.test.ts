@@ -17,6 +17,7 @@ test('the gate stands until the user signs in, and a linked study opens when the
   const user = await signUp(service);
   const data = { studies: [{ id: 'sty_1', title: 'Ruth <b>1</b>', updated: 5 }] };
   await user.client.from('user_saves').insert({ user_id: user.id, tool: 'study_journeys', data });
+  await user.client.rpc('qv_set_username', { p_username: 'Priscilla' });
   const page = await openPage('/journey/?study=sty_1', withAccount());
   await page.locator('#jnGate').getByRole('button', { name: 'Sign in' }).click();
   expect(await page.locator('#jnApp').isVisible()).toBe(false);
@@ -26,7 +27,7 @@ test('the gate stands until the user signs in, and a linked study opens when the
 
   await page.getByRole('dialog', { name: 'Ruth <b>1</b>' }).waitFor();
   expect(await page.locator('#jnGate').isVisible()).toBe(false);
-  expect(await page.locator('#jnGreeting').innerText()).toBe(`Welcome back, ${user.email.split('@')[0]}`);
+  await expect.poll(() => page.locator('#jnGreeting').innerText()).toBe('Welcome back, Priscilla');
   await page.keyboard.press('Escape');
   await page.evaluate(() => window.JourneyStudies?.create());
   expect(await page.locator('#jnStudyDialog').isVisible()).toBe(false);

@@ -4,7 +4,7 @@ export const strongs: Page = {
   path: '/strongs/',
   title: "Strong's Concordance — Quorvel",
   body: 'strongs/page.html',
-  topBar: { left: true, right: true },
+  topBar: { brand: ['§', "Strong's"], brandKey: 'nav.strongs', left: true, right: true },
   styles: [...toolStyles, 'strongs/strongs'],
   early: toolHead,
   atOnce: [...toolStores, 'strongs/meta', 'strongs/strongs'],

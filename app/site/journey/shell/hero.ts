@@ -18,6 +18,14 @@ void window.JourneyStudies?.whole().then(() => {
   if (!elementById('jnApp').hidden) renderHero();
 });
 
+/** The username, under which others know the user. */
+let chosenName = '';
+void window.CloudAccount?.ready.then(readChosenName);
+window.CloudAccount?.onAuthChange(() => {
+  chosenName = '';
+  void readChosenName();
+});
+
 export function renderHero(): void {
   const rollup = window.JourneyData?.dashboard();
   if (!rollup) return;
@@ -30,9 +38,15 @@ export function renderHero(): void {
   );
 }
 
-function userName(): string {
+const userName = () => chosenName || nameOf(window.CloudAccount?.getUser());
+
+async function readChosenName(): Promise<void> {
   const account = window.CloudAccount;
-  return asText(Reflect.get(account?.getProfile() ?? {}, 'username')) || nameOf(account?.getUser());
+  const user = account?.getUser();
+  const answer = await account?.getSupabaseClient()?.rpc('qv_get_my_profile');
+  if (account?.getUser()?.id !== user?.id) return;
+  chosenName = asText(answer?.data?.[0]?.username);
+  if (!elementById('jnApp').hidden) renderHero();
 }
 
 function stats({ streakDays, counts, allNotes }: DashboardRollup) {

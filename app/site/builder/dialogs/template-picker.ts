@@ -56,7 +56,7 @@ function applyTemplate(mode: DocType, id: string): void {
   const [made, doc] = [newDoc(mode, id), currentDoc()];
   const name = findTemplate(id)?.name ?? mode;
   if (doc?.type !== made.type || !isDocEmpty(doc)) {
-    beginDoc(made, `Created ${name}`);
+    beginDoc(made, phrase`Created ${phrase(name)}`);
     return;
   }
   if (hasOwnHeadings(doc)) snapshots.push(doc.id, doc);

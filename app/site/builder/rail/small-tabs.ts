@@ -69,7 +69,7 @@ function statsView() {
     (name) => html`<span class="hub-chip">${name} <strong>${books[name]}</strong></span>`,
   );
   const rows = parts.map(({ label, wc, verses }) =>
-    barRow(label, wc / WORDS_OF_FULL_BAR, `${wc}w · ${verses}v`),
+    barRow(label, wc / WORDS_OF_FULL_BAR, phrase(`${wc}w · ${verses}v`)),
   );
   return [
     figures({

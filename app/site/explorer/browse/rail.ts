@@ -89,6 +89,6 @@ function topicOfDayView(topic: TopicIndexEntry | null) {
   if (!topic) return emptyState('No topic today.', { compact: true });
   return html`<button type="button" class="hub-card exp-topic-of-day" @click=${() => openTopic(topic.n)}>
     <span class="hub-title">${topic.n}</span>
-    <small>${topicCounts(topic.r, topic.e)} · ${categoryOf(topic)}</small>
+    <small>${topicCounts(topic.r, topic.e)} · ${phrase(categoryOf(topic))}</small>
   </button>`;
 }

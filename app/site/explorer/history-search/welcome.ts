@@ -79,8 +79,10 @@ const TILES = [
 
 /** Suggested questions. Each refresh shows the next set, and after the last the first again. */
 export function suggestionsView(refreshes: number, refresh: () => void, suggest: (q: string) => void) {
-  const chip = (q: string) =>
-    html`<button type="button" class="hub-chip" @click=${() => suggest(q)}>${q}</button>`;
+  const chip = (question: string) => {
+    const q = phrase(question);
+    return html`<button type="button" class="hub-chip" @click=${() => suggest(q)}>${q}</button>`;
+  };
   return html`<section class="bhs-suggestions">
     <div class="hub-head">
       <h2 class="hub-eyebrow">Search suggestions</h2>

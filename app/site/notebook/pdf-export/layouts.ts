@@ -1,5 +1,6 @@
 import { countOf } from '../../lib/basics/wording';
 import { DEFAULT_ACCENT } from '../../lib/page/accent';
+import { phrase } from '../../lib/page/translate';
 import { inlineMarkdown, isRule } from '../core/text/markdown';
 import { depthOf, isItem, numberOf, signOf } from '../core/text/signs';
 import { fold, plain } from './text';
@@ -83,13 +84,16 @@ const PRIVATE_MEMBERS = ['history', 'aiSummary', 'aiKeyThemes', 'aiPrayerPoints'
 export function noteLayout(note: PrintableNote): Layout {
   const refs = note.refs ?? [];
   const body = note.body?.trim();
-  const count = refs.length > 0 ? `${countOf(refs.length, 'scripture')} referenced` : '';
-  const steps = head('STUDY NOTE', note.title || 'Untitled Note', [count], { ...META, size: 9 });
+  const count = refs.length > 0 ? phrase(`${countOf(refs.length, 'scripture')} referenced`) : '';
+  const steps = head(phrase('STUDY NOTE'), note.title || phrase('Untitled Note'), [count], {
+    ...META,
+    size: 9,
+  });
   if (body) steps.push(...body.split('\n').map(noteLine), { space: 10 });
   if (refs.length > 0) {
-    steps.push({ space: 4 }, { text: 'SCRIPTURES REFERENCED', face: 'bold', colour: 'deepRed' });
+    steps.push({ space: 4 }, { text: phrase('SCRIPTURES REFERENCED'), face: 'bold', colour: 'deepRed' });
   } else if (!body) {
-    steps.push({ text: '(This note is empty.)', face: 'italic', colour: 'lightGrey' });
+    steps.push({ text: phrase('(This note is empty.)'), face: 'italic', colour: 'lightGrey' });
   }
   for (const { ref, text } of refs) {
     steps.push(

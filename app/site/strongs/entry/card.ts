@@ -64,7 +64,7 @@ function neighboursView({ language, number }: StrongsId) {
   return html`<nav class="lnav" aria-label="Entries">
     <button type="button" id="lexPrev" class="hub-btn-quiet" ?disabled=${number <= 1}
       @click=${open(previous, 'lexPrev')}>‹ ${number > 1 ? previous : '—'}</button>
-    <span>${LANGUAGE_NAMES[language]} lexicon · entry ${number}</span>
+    <span>${phrase(`${LANGUAGE_NAMES[language]} lexicon · entry ${number}`)}</span>
     <button type="button" id="lexNext" class="hub-btn-quiet" @click=${open(next, 'lexNext')}>${next} ›</button>
   </nav>`;
 }

@@ -7,7 +7,7 @@ const meta = {
   counts: {
     verses: 31102,
     words: 790663,
-    tagged: 345358,
+    tagged: 345342,
     uniqueEng: 12762,
     uniqueStrong: 14093,
     greekLex: 5523,

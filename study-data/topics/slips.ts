@@ -234,6 +234,7 @@ const SLIPS = `
   SHIMEI                       19:16; 23                → 19:16-23
   SHIP                         Ge 6:1,4                 → Ge 6:14
   SHIP                         Ge 6:15                  → Ge 6:14
+  SODOM          De 23:17; 32:32 → De 32:32
   SORCERY                      Ac 8:9; 11               → Ac 8:9,11
   STRANGERS                    forbidden De 25:5        → forbidden De 7:3
   STUMBLING                    1Pe 1:8                  → 1Pe 2:8
@@ -247,6 +248,7 @@ const SLIPS = `
   TRUMPET                      atonement Isa 27:13      → atonement Le 25:9
   ULAM                         1Ch 7:16; 17             → 1Ch 7:16,17
   UNBELIEF                     Mr 1:45; 2:6-11          → Mr 2:6-11
+  UNCIRCUMCISION  Eze 28:10; 44:7,9 → Eze 44:7,9
   VISION                       1:3,12-14; 23            → 1:3,12-14,23
   VISION                       Re 6:12; 14              → Re 6:12-14
   WAY                          Mt 7:1,4                 → Mt 7:14
@@ -586,6 +588,7 @@ const UNTRUE = `
   HEROD          King of Judah → King of Judaea
   HEZIR         A Levite 1Ch 24:15 → A priest 1Ch 24:15
   HILKIAH        Officer of Hezekiah               → Father of Eliakim, an officer of Hezekiah
+  HODIAH         Wife of Ezra → A man of Judah, in the Hebrew
   HOLY SPIRIT  2Ch 24:20; Zec 1:1 → 2Ch 24:20
   HOMAM          HEMAN → HEMAM
   HOMICIDE  An Amalekite 2Sa 1:16 → An Amalekite, by his own word 2Sa 1:16
@@ -835,6 +838,7 @@ const UNTRUE = `
   PROPHECY      Inspired Isa → <lb/>→ Inspired Isa
   PROPHECY      Of apostasy 1Jo → <lb/>→ Foretold <item>Of apostasy 1Jo
   PROPHECY  The deliverance of Jeremiah predicted and fulfilled → The deliverance of Ebed-melech predicted
+  PROPHETS       BENEFITS OF → GIFTS TO
   PRUDENCE      the Jabesh-gileadites → those who had opposed him
   QUEEN  Sits on the throne with the king → Sits beside the king
   RAB-MAG        An Assyrian prince                → A Babylonian prince

@@ -40,6 +40,9 @@ function openTopic(topic: string): void {
   else navigate(topicUrl(topic));
 }
 
+/** So many of one's own things may stand above the answers. */
+const MOST_MEANT = 3;
+
 /** Also on the pages without the library's panel. */
 const readLibrary = createReader(libraryStore);
 const recentVerses = () => readLibrary().recent.map(({ ref }) => ref);
@@ -143,7 +146,10 @@ export function createPalette(): QuickJump {
   function rowsNow(): PaletteRow[] {
     const recent = text.trim() ? [] : recentVerses();
     const isHere = ({ to }: PaletteRow) => !isDesktop || !('address' in to && isBlocked(to.address));
-    return [...baseRows(text, { recent, isDesktop, answers }).filter(isHere), ...savedResults];
+    const own = savedResults.filter(({ isMeant }) => isMeant).slice(0, MOST_MEANT);
+    const others = savedResults.filter((row) => !own.includes(row));
+    const first = own.map((row) => ({ ...row, group: undefined }));
+    return [...baseRows(text, { recent, isDesktop, own: first, answers }).filter(isHere), ...others];
   }
 
   /** Enter is to open the row that somebody has gone to, wherever it stands now; or else the first. */

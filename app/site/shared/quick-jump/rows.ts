@@ -23,6 +23,8 @@ export interface PaletteRow extends Tile {
   sub: string;
   /** The heading under which something that the user has kept stands. */
   group?: string;
+  /** Whether the text names something that the user has kept: it stands above all answers. */
+  isMeant?: boolean;
   /** Whether `sub` has the words of the Bible. */
   isScripture?: true;
   /** Whether other rows may take its place, when what answers the text has arrived. */
@@ -82,12 +84,16 @@ export function tiles(isDesktop: boolean): Tile[] {
 export interface RowSources {
   recent: string[];
   isDesktop: boolean;
-  /** They arrive a moment later. */
+  /** What the user has kept under the typed name. It arrives a moment later, as the answers do. */
+  own?: PaletteRow[];
   answers?: Answer[];
 }
 
 /** Their order is fixed, so that hands can learn it: what the text names, then what answers it, then the searches. */
-export function baseRows(typed: string, { recent, isDesktop, answers = [] }: RowSources): PaletteRow[] {
+export function baseRows(
+  typed: string,
+  { recent, isDesktop, own = [], answers = [] }: RowSources,
+): PaletteRow[] {
   const query = typed.trim();
   if (!query) return [...recent.slice(0, MOST_RECENT).map(recentRow), ...STATIC_ITEMS];
   const lower = query.toLowerCase();
@@ -105,7 +111,10 @@ export function baseRows(typed: string, { recent, isDesktop, answers = [] }: Row
     ...(/morph|concordance|greek|hebrew|strong/.test(lower) ? [MORPH_SEARCH] : []),
     ...(TOGETHER.test(lower) ? STUDY_TOGETHER : []),
   ];
-  return [...[...before, ...answers.map(answerRow)].slice(0, MOST_ROWS - searches.length), ...searches];
+  return [
+    ...[...before, ...own, ...answers.map(answerRow)].slice(0, MOST_ROWS - searches.length),
+    ...searches,
+  ];
 }
 
 function answerRow(answer: Answer): PaletteRow {

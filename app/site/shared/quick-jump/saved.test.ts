@@ -24,6 +24,19 @@ test('the very name comes first, then what begins with it, however many newer on
   expect(inGroup('Documents')).toEqual(['Grace']);
 });
 
+test('what the text names is meant, but one word may be a topic’s, too', () => {
+  const items = ['Sunday class', 'For the Sunday class', 'Grace', 'By grace'].map((title) => ({ title }));
+  const meant = (query: string) =>
+    savedRows(items, query)
+      .filter(({ isMeant }) => isMeant)
+      .map(({ title }) => title);
+  expect([meant('sunday class'), meant('grace'), meant('sunday')]).toEqual([
+    ['Sunday class', 'For the Sunday class'],
+    ['Grace'],
+    [],
+  ]);
+});
+
 test('an item opens at its own address, and one without any in My Library', () => {
   const items = [{ source: 'apologetics', url: '/apologetics/#cat=1' }, { source: 'constructor' }];
   const rows = savedRows(items, '');

@@ -36,6 +36,9 @@ export function savedRows(
     const name = asSearched(title.trim());
     return name === wanted ? 0 : name.startsWith(wanted) ? 1 : 2;
   }
+  /** One word may be a topic's as well, and is the user's only where it is the whole name. */
+  const isMeant = ({ title = '' }: SavedItem, distance: number) =>
+    distance === 0 || (wanted.includes(' ') && asSearched(title).includes(wanted));
   const bucketOf = ({ source = '' }: SavedItem) =>
     SAVED_BUCKETS.find(({ sources }) => sources.includes(source)) ?? SAVED_BUCKETS[0];
   const offered = SAVED_BUCKETS.flatMap((bucket) =>
@@ -48,11 +51,12 @@ export function savedRows(
   const listed = new Set(offered.toSorted((a, b) => a.distance - b.distance).slice(0, SAVED_TOTAL_CAP));
   return offered
     .filter((row) => listed.has(row))
-    .map(({ item, icon, label }) => ({
+    .map(({ item, icon, label, distance }) => ({
       icon,
       title: firstText(item.title, 'Untitled'),
       sub: dotted(item.kind === 'goal' && phrase('Goal'), shortPreview(item.preview)) || label,
       group: label,
+      isMeant: isMeant(item, distance),
       to: { address: addressOf(item, 'jump') || '/my-library/index.html' },
     }));
 }

@@ -177,7 +177,8 @@ function joinWritten<T>(
   return {
     texts: undefined,
     ...(historyWithout && { history: historyWithout(isInText, chosen) }),
-    ...originOfJoined(writers),
+    // A text that has stood its ground is still its writer's: who locks or removes it there, knows it.
+    ...(!sameJson(joined, chosen[member]) && originOfJoined(writers)),
     [member]: joined,
   };
 }

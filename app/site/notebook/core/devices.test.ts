@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { onPage, type Page } from '../../../../tools/testing/simulated-devices';
 import { openTwoDevices } from '../../../../tools/testing/two-devices';
+import { handleOnline } from '../../shared/account/sync/page-events';
 import { sealed } from './envelope';
 import { asChange, createFolder, moveNote, renameFolder } from './folders';
 import { withChanged } from './notes';
@@ -129,6 +130,27 @@ test('a locked note stays locked on all devices, and its text comes back from no
     expect(
       JSON.stringify([...page.device.storage.values(), await page.device.vault.read('notebook')]),
     ).not.toContain('Ruth 2');
+  }
+});
+
+test('a text that another device’s gave way to is locked whole by its writer, who has yet to hear of that', async () => {
+  const { home, away: train, meet, rest } = await openDevices();
+  const write = (page: NotebookPage, body: string) => onPage(page, () => page.stores.touch('a', { body }));
+  train.device.network = 'none';
+  write(train, 'Ruth 3');
+  await rest();
+  write(home, 'Ruth 4');
+  await rest();
+  home.device.network = 'none';
+  train.device.network = 'good';
+  onPage(train, () => handleOnline(train.sync));
+  await rest();
+  expect(noteOn(train)?.body).toBe('Ruth 4');
+  onPage(home, () => home.stores.touch('a', sealed('__ENC__:{}')));
+  await meet();
+  for (const page of [home, train]) {
+    const texts = onPage(page, () => page.stores.load().notes.map(({ body }) => body));
+    expect(texts.sort()).toEqual(['Ruth 3', '__ENC__:{}']);
   }
 });
 

@@ -37,6 +37,8 @@ export interface ArchiveParts<T> {
 export interface PartsAccount {
   /** The tool's own row as this device knew it before its unsent changes, if there are any. */
   row?: unknown;
+  /** The later one, with which they have been joined since. */
+  joined?: unknown;
   /** The times of all rows, by name. */
   times(): Promise<Map<string, string>>;
   read(names: string[]): Promise<Map<string, PartRow>>;
@@ -98,12 +100,16 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     if (view.publish(parts)) store.onNews();
   }
 
-  async function settle(rows = new Map<string, PartRow>(), row = store.empty): Promise<void> {
+  async function settle(
+    rows = new Map<string, PartRow>(),
+    row = store.empty,
+    joined = store.empty,
+  ): Promise<void> {
     for (let tries = 0; tries < MAX_TRIES; tries++) {
       await shelf.load();
-      const recent = contents.recordsIn(row);
+      const [recent, later] = [contents.recordsIn(row), contents.recordsIn(joined)];
       // What others have saved in a part may know nothing of the row.
-      if (await renew(rows, (id) => shelf.inAccount(id) ?? recent.get(id))) return;
+      if (await renew(rows, (id) => shelf.inAccount(id) ?? recent.get(id), later)) return;
     }
     throw new Error('Other pages went on writing parts.');
   }
@@ -142,8 +148,8 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     // Of what another page has written, nothing is known yet.
     areUnsaved: () => !shelf.isCurrent() || [...shelf.parts().values()].some(({ isChanged }) => isChanged),
     exchange(account) {
-      const row = store.parse(account.row);
-      return inTurn(() => exchangeParts(account, shelf, contents, (rows) => settle(rows, row)));
+      const [row, joined] = [store.parse(account.row), store.parse(account.joined)];
+      return inTurn(() => exchangeParts(account, shelf, contents, (rows) => settle(rows, row, joined)));
     },
     async inAccount(row, later) {
       await work;

@@ -4,6 +4,7 @@ import { type ById, outdatedParts, recordsOfIds, sameRecords, tooMany } from '..
 import { partsDatabase } from '../parts-database';
 import { randomTail } from '../record-id';
 import { parseJson } from '../storage';
+import { isSeenIn } from '../writers';
 import type { Contents } from './contents';
 import type { Meeting } from './meetings';
 import type { Part, Shelf } from './shelf';
@@ -15,9 +16,10 @@ const LONG_ABSENCE = 80 * DAY;
 
 /**
  * Writes the parts that have to change: for rows that came from the account, for records that move in, have changed or
- * are gone. False where another page was quicker.
+ * are gone. `joined` holds the records with which the store has been joined since those that `inAccount` gives. False where
+ * another page was quicker.
  */
-export type Renew = (rows: Map<string, PartRow>, inAccount: Find) => Promise<boolean>;
+export type Renew = (rows: Map<string, PartRow>, inAccount: Find, joined: ById) => Promise<boolean>;
 
 /**
  * `meet` hears of the records that were changed here and there, with all parts as they are to be. It comes before anything
@@ -59,11 +61,18 @@ export function createRenewal<T>(
     return recordsIn(store.merge(valueWith(received), ours as T, base));
   }
 
+  /** What was taken from the account's row a moment ago is no change of this device's, where the other knows it too. */
+  function commonBase(received: unknown, known: unknown, joined: unknown): unknown {
+    if (!isSeenIn(received, joined)) return known;
+    return known !== undefined && lasting.changedAt(known) > lasting.changedAt(joined) ? known : joined;
+  }
+
   function meetingsOf(
     received: Map<string, ById>,
     here: ById,
     present: ById,
     inAccount: Find,
+    joined: ById,
   ): Map<string, Meeting> {
     const meetings = new Map<string, Meeting>();
     for (const [id, record] of [...received.values()].flatMap((records) => [...records])) {
@@ -71,7 +80,7 @@ export function createRenewal<T>(
         own: here.get(id),
         received: record,
         present: present.get(id),
-        base: inAccount(id),
+        base: commonBase(record, inAccount(id), joined.get(id)),
       };
       const isChangedHere = meeting.own !== undefined && !isSame(meeting.own, meeting.base);
       const isNews = !isSame(record, meeting.base) && !isSame(record, meeting.own);
@@ -104,7 +113,7 @@ export function createRenewal<T>(
       : shelf.write({ ...noted, version: randomTail(10), records }, true);
   }
 
-  return async (rows, inAccount) => {
+  return async (rows, inAccount, joinedBefore) => {
     const received = new Map<string, ById>();
     for (const [name, row] of rows) received.set(name, await unpack(row));
     const parts = shelf.parts();
@@ -113,7 +122,7 @@ export function createRenewal<T>(
     for (const [name, records] of received)
       present.set(name, joined(parts.get(name), records, here, inAccount));
     const met = received.size > 0 ? allWith(present) : here;
-    const meetings = meetingsOf(received, here, met, inAccount);
+    const meetings = meetingsOf(received, here, met, inAccount, joinedBefore);
     if (meetings.size > 0) meet(meetings, present.values());
     const all = meetings.size > 0 ? allWith(present) : met;
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { openWorks } from '../../../../../tools/testing/every-work';
+import { openWorks, type WorkStore } from '../../../../../tools/testing/every-work';
 import { onPage, type Page } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
 import { handleOnline } from './page-events';
@@ -153,6 +153,43 @@ test('what is changed after a pull was broken off outlasts what another device c
   times.mockRestore();
   await set(home, 'speaker', 'Naomi');
   await set(away, 'theme', 'Harvest');
+  await meet();
+  const members = { theme: 'Harvest', speaker: 'Naomi' };
+  expect(onBoth([home, away], (stores) => stores.sermons?.read().get(ID)?.members)).toEqual([
+    members,
+    members,
+  ]);
+});
+
+test('a sermon that moves to the older ones while two devices change it has the latest of each', async () => {
+  const { home, away, meet, rest } = openTwoDevices(() => openWorks(['sermons']));
+  const on = async (page: typeof home, change: (sermons: WorkStore | undefined) => unknown) => {
+    onPage(page, () => change(page.stores.sermons));
+    await rest();
+  };
+  away.device.clock = 3_600_000;
+  await on(home, (sermons) => sermons?.write(ID, 'Ruth gleans.'));
+  await meet();
+  away.device.network = 'none';
+  await on(away, (sermons) => sermons?.set?.(ID, 'speaker', 'Naomi'));
+  await on(home, (sermons) => sermons?.set?.(ID, 'theme', 'Kindness'));
+
+  // The row comes at once, and the older ones take their time.
+  const { partTimes } = away.sync.service;
+  const slow = vi.spyOn(away.sync.service, 'partTimes').mockImplementation(async (tool) => {
+    await new Promise((resolve) => setTimeout(resolve, 300_000));
+    return partTimes(tool);
+  });
+  away.device.network = 'good';
+  onPage(away, () => handleOnline(away.sync));
+  await rest(1000);
+  slow.mockRestore();
+  await on(home, (sermons) => sermons?.set?.(ID, 'theme', 'Harvest'));
+  for (let count = 0; count < 4; count++) {
+    await on(home, (sermons) => sermons?.write(`later${count}`, 'word '.repeat(60_000)));
+    await rest(30_000);
+  }
+  await rest(300_000);
   await meet();
   const members = { theme: 'Harvest', speaker: 'Naomi' };
   expect(onBoth([home, away], (stores) => stores.sermons?.read().get(ID)?.members)).toEqual([

@@ -33,6 +33,7 @@ export async function exchangeParts(sync: Sync, tool: string, binding: Binding, 
   };
   await binding.parts.exchange({
     row,
+    joined: sync.joined.get(tool),
     times: () => stillOurs(sync.service.partTimes(tool)),
     async read(names) {
       await stillOurs(catchUpOnRemovals(sync, binding));

@@ -32,7 +32,7 @@ test('in the reader a verse is a few keys from the start, its note a few more, a
   await skip(page, 'Skip to the text');
   expect(await press(page, 'Tab')).toBe('Psalms 119:1');
   expect(await press(page, 'ArrowDown', 'ArrowDown', 'Enter')).toBe('Psalms 119:3');
-  expect(await press(page, 'Tab', 'Tab', 'Tab')).toContain('Add my study note');
+  expect(await press(page, 'Tab')).toContain('Add my study note');
 
   await page.locator('#railBookSearch').focus();
   expect(await press(page, 'Tab')).toBe('Psalms');

@@ -39,4 +39,5 @@ function leaveKeysToText(): void {
 }
 
 /** Whether a link has led to it, as a footnote's number to its source: nothing else beside the text is so focused. */
-const isLedTo = (focused: HTMLElement) => focused.tabIndex < 0 && !element('readWrap').contains(focused);
+const isLedTo = (focused: HTMLElement) =>
+  focused.matches('[tabindex="-1"]') && !element('readWrap').contains(focused);

@@ -19,6 +19,8 @@ vi.mock('../../lib/ui/overlays/notice', () => ({ showNotice() {}, showNoticeAs()
 vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
 vi.mock('../../builder/documents/history', () => ({ noteStep() {}, noteWhereItLeads() {}, settle() {} }));
 vi.mock('../../builder/documents/word-count', () => ({ updateWordCount() {} }));
+// So the sermon is among the older documents until somebody writes in it.
+vi.mock('../../lib/store/sizes', () => ({ MOST_RECENT: 4000, LEAST_RECENT: 2000, LONGEST_RECENT: 50_000 }));
 afterEach(() => void vi.restoreAllMocks());
 
 const PLACE = 'The storm came down upon the lake.';
@@ -33,6 +35,8 @@ const ALL = [...LINES, ...Object.values(SENTENCES).flat()];
 /** More evenings find rarer faults: EVENINGS=1000 ./test other-device */
 const first = Number(process.env.FIRST_EVENING) || 1;
 const evenings = Array.from({ length: Number(process.env.EVENINGS) || 12 }, (_, index) => first + index);
+// On these, the account's older documents brought an earlier version of the sermon after a later one.
+if (!process.env.EVENINGS) evenings.push(48, 107);
 
 /**
  * Ruth writes on two devices, of which only one is in the session, and Ben writes with her: all at one place, letter by
@@ -60,7 +64,18 @@ test.each(evenings)('evening %i', async (seed) => {
     updated: 1,
     sections: [{ id: 's', notes: LINES.join('\n') }],
   });
-  account.rows.set('sermon_builder_docs', { data: [sermon], updated_at: new Date(1).toISOString() });
+  const others = [2, 3, 4, 5].map((updated) =>
+    normDoc({
+      id: `d${updated}`,
+      created: 1,
+      updated,
+      sections: [{ id: `s${updated}`, notes: 'x'.repeat(900) }],
+    }),
+  );
+  account.rows.set('sermon_builder_docs', {
+    data: [...others, sermon],
+    updated_at: new Date(1).toISOString(),
+  });
   const world = createWorld({ accounts: new Map([['ruth', account]]), random, createStores: () => ({}) });
   const holdAlone = (...given: unknown[]) => (given.at(-1) as (lock: object) => unknown)({});
   vi.stubGlobal('navigator', { locks: { request: holdAlone } });
@@ -83,6 +98,10 @@ test.each(evenings)('evening %i', async (seed) => {
   const atDesk = await openBuilder(desk, 'd', PLACE);
   const atLaptop = await openBuilder(laptop, 'd', PLACE);
   await rest(10_000);
+  for (const page of [desk, laptop]) {
+    onPage(page, () => handleOnline(page.sync));
+    await rest(8000);
+  }
 
   const diary: string[] = [];
   const note = (what: string) => diary.push(`${((Date.now() / 1000) % 1000).toFixed(1)} ${what}`);
@@ -191,7 +210,7 @@ test.each(evenings)('evening %i', async (seed) => {
   const texts = () => ({
     desk: atDesk.text(),
     laptop: atLaptop.text(),
-    account: wordsOf(recordsOf(account.rows.get('sermon_builder_docs')?.data)[0]),
+    account: wordsOf(recordsOf(account.rows.get('sermon_builder_docs')?.data).find(({ id }) => id === 'd')),
   });
   const story = () => diary.join('\n');
   const faultsIn = (found: object, all: string[]) =>

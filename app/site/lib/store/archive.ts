@@ -27,8 +27,8 @@ export interface ArchiveParts<T> {
   /** The parts read otherwise now. */
   onNews(): void;
   /**
-   * Records with changes that the account lacked have met its own, and `present` holds what came of them. The base lacks
-   * those of which it isn't known.
+   * Records have met the account's later ones, and `present` holds what came of them. The base lacks those of which it isn't
+   * known.
    */
   onMet?(earlier: T, present: T, divergence: Divergence<T>): void;
 }
@@ -37,8 +37,8 @@ export interface ArchiveParts<T> {
 export interface PartsAccount {
   /** The tool's own row as this device knew it before its unsent changes, if there are any. */
   row?: unknown;
-  /** The later one, with which they have been joined since. */
-  joined?: unknown;
+  /** What this device has met of that row as it is now. A part may have earlier versions of the same records. */
+  met(): unknown;
   /** The times of all rows, by name. */
   times(): Promise<Map<string, string>>;
   read(names: string[]): Promise<Map<string, PartRow>>;
@@ -103,13 +103,13 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   async function settle(
     rows = new Map<string, PartRow>(),
     row = store.empty,
-    joined = store.empty,
+    met = store.empty,
   ): Promise<void> {
+    const recent = contents.recordsIn(row);
     for (let tries = 0; tries < MAX_TRIES; tries++) {
       await shelf.load();
-      const [recent, later] = [contents.recordsIn(row), contents.recordsIn(joined)];
       // What others have saved in a part may know nothing of the row.
-      if (await renew(rows, (id) => shelf.inAccount(id) ?? recent.get(id), later)) return;
+      if (await renew(rows, (id) => shelf.inAccount(id) ?? recent.get(id), contents.recordsIn(met))) return;
     }
     throw new Error('Other pages went on writing parts.');
   }
@@ -148,8 +148,10 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     // Of what another page has written, nothing is known yet.
     areUnsaved: () => !shelf.isCurrent() || [...shelf.parts().values()].some(({ isChanged }) => isChanged),
     exchange(account) {
-      const [row, joined] = [store.parse(account.row), store.parse(account.joined)];
-      return inTurn(() => exchangeParts(account, shelf, contents, (rows) => settle(rows, row, joined)));
+      const row = store.parse(account.row);
+      return inTurn(() =>
+        exchangeParts(account, shelf, contents, (rows) => settle(rows, row, store.parse(account.met()))),
+      );
     },
     async inAccount(row, later) {
       await work;

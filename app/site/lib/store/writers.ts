@@ -2,7 +2,7 @@ import { asText, asTime } from '../basics/values';
 import { changeTime, compareTexts } from './latest';
 import { mergeMaps } from './merge';
 import { randomTail } from './record-id';
-import { isRecord, readText, recordIn, writeText } from './storage';
+import { readText, recordIn, writeText } from './storage';
 
 /**
  * By device, its last change of a text: all that the text has seen. So a text that was written on can be told from one
@@ -93,14 +93,4 @@ export function mergeTexts(one: Authored, other: Authored): Authored {
 
 function newestFirst(a: Omit<Writing, 'body'>, b: Omit<Writing, 'body'>): number {
   return b.ts - a.ts || compareTexts(b.by, a.by);
-}
-
-/** Whether whoever wrote one version of a record knew all who had written in the other. */
-export function isSeenIn(record: unknown, earlier: unknown): boolean {
-  const [known, seen] = [record, earlier].map((version) => recordIn(version).writers);
-  return (
-    isRecord(known) &&
-    isRecord(seen) &&
-    Object.entries(asWriters(seen)).every(([by, ts]) => (asWriters(known)[by] ?? -1) >= ts)
-  );
 }

@@ -2,7 +2,7 @@ import type { ArchiveParts } from '../archive';
 import { sameJson } from '../json';
 import type { Contents } from './contents';
 
-/** The versions of a record that was changed here and in the account. */
+/** The versions of a record that was changed in the account, and perhaps here, too. */
 export interface Meeting {
   own: unknown;
   received: unknown;

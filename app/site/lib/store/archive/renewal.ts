@@ -4,7 +4,6 @@ import { type ById, outdatedParts, recordsOfIds, sameRecords, tooMany } from '..
 import { partsDatabase } from '../parts-database';
 import { randomTail } from '../record-id';
 import { parseJson } from '../storage';
-import { isSeenIn } from '../writers';
 import type { Contents } from './contents';
 import type { Meeting } from './meetings';
 import type { Part, Shelf } from './shelf';
@@ -16,13 +15,13 @@ const LONG_ABSENCE = 80 * DAY;
 
 /**
  * Writes the parts that have to change: for rows that came from the account, for records that move in, have changed or
- * are gone. `joined` holds the records with which the store has been joined since those that `inAccount` gives. False where
- * another page was quicker.
+ * are gone. False where another page was quicker. `met` has what the recent records have joined of the tool's own row: a
+ * part may have earlier versions of the same.
  */
-export type Renew = (rows: Map<string, PartRow>, inAccount: Find, joined: ById) => Promise<boolean>;
+export type Renew = (rows: Map<string, PartRow>, inAccount: Find, met: ById) => Promise<boolean>;
 
 /**
- * `meet` hears of the records that were changed here and there, with all parts as they are to be. It comes before anything
+ * `meet` hears of the records that are here and were changed there, with all parts as they are to be. It comes before anything
  * is written: another page would send what the store has yet to join.
  */
 export function createRenewal<T>(
@@ -61,18 +60,11 @@ export function createRenewal<T>(
     return recordsIn(store.merge(valueWith(received), ours as T, base));
   }
 
-  /** What was taken from the account's row a moment ago is no change of this device's, where the other knows it too. */
-  function commonBase(received: unknown, known: unknown, joined: unknown): unknown {
-    if (!isSeenIn(received, joined)) return known;
-    return known !== undefined && lasting.changedAt(known) > lasting.changedAt(joined) ? known : joined;
-  }
-
   function meetingsOf(
     received: Map<string, ById>,
     here: ById,
     present: ById,
     inAccount: Find,
-    joined: ById,
   ): Map<string, Meeting> {
     const meetings = new Map<string, Meeting>();
     for (const [id, record] of [...received.values()].flatMap((records) => [...records])) {
@@ -80,11 +72,10 @@ export function createRenewal<T>(
         own: here.get(id),
         received: record,
         present: present.get(id),
-        base: commonBase(record, inAccount(id), joined.get(id)),
+        base: inAccount(id),
       };
-      const isChangedHere = meeting.own !== undefined && !isSame(meeting.own, meeting.base);
       const isNews = !isSame(record, meeting.base) && !isSame(record, meeting.own);
-      if (isChangedHere && isNews && meeting.present !== undefined) meetings.set(id, meeting);
+      if (isNews && meeting.own !== undefined && meeting.present !== undefined) meetings.set(id, meeting);
     }
     return meetings;
   }
@@ -113,24 +104,36 @@ export function createRenewal<T>(
       : shelf.write({ ...noted, version: randomTail(10), records }, true);
   }
 
-  return async (rows, inAccount, joinedBefore) => {
-    const received = new Map<string, ById>();
-    for (const [name, row] of rows) received.set(name, await unpack(row));
+  /** What the account has of a record that is in a part and in the tool's own row, too. */
+  function latestOf(id: string, inPart: unknown, inRow: unknown): unknown {
+    if (inPart === undefined || inRow === undefined) return inPart ?? inRow;
+    const alone = (record: unknown) => valueWith(new Map([[id, record]]));
+    return recordsIn(store.merge(alone(inPart), alone(inRow))).get(id);
+  }
+
+  return async (rows, known, met) => {
+    const inAccount: Find = (id) => latestOf(id, known(id), met.get(id));
+    const [saved, received] = [new Map<string, ById>(), new Map<string, ById>()];
+    for (const [name, row] of rows) {
+      const records = await unpack(row);
+      saved.set(name, records);
+      received.set(name, new Map([...records].map(([id, found]) => [id, latestOf(id, found, met.get(id))])));
+    }
     const parts = shelf.parts();
     const present = new Map([...parts].map(([name, { records }]) => [name, records]));
     const here = allWith(present);
     for (const [name, records] of received)
       present.set(name, joined(parts.get(name), records, here, inAccount));
-    const met = received.size > 0 ? allWith(present) : here;
-    const meetings = meetingsOf(received, here, met, inAccount, joinedBefore);
+    const next = received.size > 0 ? allWith(present) : here;
+    const meetings = meetingsOf(received, here, next, inAccount);
     if (meetings.size > 0) meet(meetings, present.values());
-    const all = meetings.size > 0 ? allWith(present) : met;
+    const all = meetings.size > 0 ? allWith(present) : next;
 
     const moving = tooMany(recordsIn(store.recent()), lasting.changedAt);
     const outdated = outdatedParts(tool, present, all, moving);
     const written = [...new Set([...outdated.keys(), ...rows.keys()])].map((name) => {
       const records = outdated.get(name) ?? present.get(name) ?? new Map();
-      return write(name, records, rows.get(name), received.get(name));
+      return write(name, records, rows.get(name), saved.get(name));
     });
     return (await Promise.all(written)).every(Boolean);
   };

@@ -33,7 +33,8 @@ export async function exchangeParts(sync: Sync, tool: string, binding: Binding, 
   };
   await binding.parts.exchange({
     row,
-    joined: sync.joined.get(tool),
+    // Changes may be saved while the parts come.
+    met: () => sync.joined.get(tool) ?? sync.rows.get(tool)?.data,
     times: () => stillOurs(sync.service.partTimes(tool)),
     async read(names) {
       await stillOurs(catchUpOnRemovals(sync, binding));

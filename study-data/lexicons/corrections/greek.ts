@@ -119,6 +119,7 @@ export const greek: Corrections = {
     ['G1968', 'upon) lie', 'upon), lie'],
     ['G2067', 'government', 'garment'],
     ['G2106', 'be the good (have, take) pleasure', 'have (take) pleasure, be the good pleasure'],
+    ['G2114', /; neuter comparative \(adverbially\).*?more cheerfully/, ''],
     ['G2117', '--anon', '--straight, right, anon'],
     ['G2129', 'blessing', 'blessing,'],
     ['G2164', '--bring forth abundantly', '--bring forth plentifully'],

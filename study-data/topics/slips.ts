@@ -93,6 +93,7 @@ const SLIPS = `
   EMBALMING  Of Asa 2Ch 16:14 → Spices used at the burial of Asa 2Ch 16:14
   EPHRAIM  Isa 11:13; Jer 7:15; Eze 37:16,19; Ho 13:1 → Isa 11:13
   ETHIOPIA                     Rivers of Ge 10:6 → Rivers of Ge 2:13
+  EUNUCH                       Ac 8:26-29               → Ac 8:26-39
   EVIL FOR GOOD                1Ki 2:4,5,6 → 1Ki 2:5,6
   EXCUSES                      Jer 1:1,4-10 → Jer 1:4-10
   EZER                         Ne 3:1,9                 → Ne 3:19
@@ -466,6 +467,7 @@ const UNTRUE = `
   DISOBEDIENCE TO GOD  to deliver his message to Jeroboam without delay → to eat no bread in Bethel
   DODAVAH  A prophet → Father of the prophet Eliezer
   DODO  One of David's → Father of Eleazar, one of David's
+  DOR  Jos 12:23; 1Ki 4:11 → Jos 12:23 <lb/>→ Under an officer of Solomon 1Ki 4:11
   DOVE, TURTLE  for the impecunious → for the poor
   DRAGON  serpent or the → serpent of the
   DRAGON  A serpent of the desert Ps 91:13; Isa 34:13; Jer 9:11; 51:37; Mal 1:3 → A serpent Ps 91:13
@@ -643,6 +645,7 @@ const UNTRUE = `
   JEBUSITES      And Jos 24:11 → Delivered to Israel Jos 24:11
   JEHIEL         Name of two priests who → Name of a priest and another Israelite who
   JEHOSHAPHAT    forces of the Amorites            → forces of the Ammonites
+  JEHOSHUA  sometimes given to one of the JOSHUA's → sometimes given to Joshua, the son of Nun
   JEIEL          ancestor of Jehaziel              → ancestor of Jahaziel
   JEIEL          A priest who was → An Israelite who was
   JEPHTHAH       concerning bis                    → concerning his
@@ -857,6 +860,8 @@ const UNTRUE = `
   ROME           The righteousness the law         → The righteousness of the law
   ROME           Exhorted humility                 → Exhorted to humility
   SAMARIA        The king of Syria is led into, by Elisha, who miraculously blinds him and his army → An army of the king of Syria is led into, by Elisha, who miraculously blinds it
+  SAMARIA  Paul and Barnabas preach in Ac 15:3 Visited by → Visited by
+  SAMARIA  Jesus heals lepers in → Paul and Barnabas pass through Ac 15:3 <item>Jesus heals lepers in
   SAMSON        Cohabits with Delilah, a prostitute → Goes in to a harlot at Gaza; loves Delilah
   SAMUEL         Israel 1Sa 9:10                   → Israel 1Sa 10:1
   SAMUEL         his kingdom will be established   → his kingdom will not continue

@@ -167,6 +167,9 @@ test.each([
   ['ACT 26:3', 'patiently', 'G3116'],
   ['REV 15:3', 'Lamb', 'G721'],
   ['REV 18:1', 'heaven', 'G3772'],
+  ['MAT 16:18', 'this', 'G5026'], // "This" has a number for each of its forms in Greek.
+  ['JHN 17:11', 'those', 'G846'], // "Keep them", not "that they may be".
+  ['JHN 17:11', 'they', undefined],
 ])("%s: the Strong's number of %s is %s", (name, word, number) => {
   const [, , tokens = [], strongs = {}] = verses.get(name) ?? [];
   expect(strongs[tokens.indexOf(word)]).toBe(number);

@@ -158,7 +158,7 @@ test('no word of the original is counted twice where the English has it in two p
   // The original has the word twice in these, too.
   const trulyDoubled = new Set(
     `GEN 33:14, EXO 21:7, EXO 22:26, EXO 36:7, LEV 25:16, NUM 8:19, NUM 16:13, DEU 16:9, JDG 12:14, RUT 2:16, 1SA 29:3,
-    2SA 12:14, 1KI 2:44, 1KI 6:24, 1KI 15:15, 1CH 13:14, 1CH 27:24, EST 1:7, PSA 39:5, ISA 10:1, ISA 21:7, ISA 25:11,
+    2SA 12:14, 1KI 2:44, 1KI 6:24, 1KI 15:15, 1CH 13:14, 1CH 27:24, EST 1:7, PSA 39:5, PSA 145:4, ISA 10:1, ISA 21:7, ISA 25:11,
     JER 22:4, JER 23:32, JER 49:12, JER 51:31, EZK 2:3, EZK 46:12, DAN 3:20, MAT 24:31, JHN 7:26, ROM 14:5, 2CO 3:10,
     GAL 6:6, PHP 1:4, PHP 2:13, COL 3:25, 1TI 5:16, 1PE 2:24, 1JN 3:4`.split(/,\s+/),
   );

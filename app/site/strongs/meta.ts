@@ -7,9 +7,9 @@ const meta = {
   counts: {
     verses: 31102,
     words: 790663,
-    tagged: 345342,
+    tagged: 345335,
     uniqueEng: 12762,
-    uniqueStrong: 14093,
+    uniqueStrong: 14095,
     greekLex: 5523,
     hebrewLex: 8674,
   },

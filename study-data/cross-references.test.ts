@@ -18,7 +18,7 @@ test('every verse refers to other verses that exist, each once', () => {
   const isSound = (refs: string[]) =>
     refs.every((ref) => verses.has(ref)) && new Set(refs).size === refs.length;
   expect(Object.entries(all).filter(([verse, refs]) => !isSound([verse, ...refs]))).toEqual([]);
-  expect(Object.keys(all)).toHaveLength(30_517);
+  expect(Object.keys(all)).toHaveLength(30_515);
   expect(Object.values(all).flat().length).toBeGreaterThan(386_000);
 });
 
@@ -146,6 +146,23 @@ test.each([
 test('no verse leads to where a misprint did, at either end', () => {
   const left = misprints.filter(({ printed: [a, b] }) => all[a]?.includes(b) || all[b]?.includes(a));
   expect(left.map(({ printed }) => printed.join(' and '))).toEqual([]);
+});
+
+test.each([
+  ['ROM|12:17', '2CO|8:20', '2CO|8:21', 'Providing for honest things'],
+  ['1JN|3:12', 'GEN|4:4', 'GEN|4:8', 'slew him'],
+  ['TIT|3:9', '1TI|1:3', '1TI|1:4', 'endless genealogies'],
+])('%s leads not to where a passage begins, %s, but to %s: "%s"', (verse, first, telling) => {
+  expect(all[verse]?.slice(0, 5)).toContain(telling);
+  expect(all[verse]?.slice(0, 5)).not.toContain(first);
+});
+
+test.each([
+  ['ROM|16:20', 'GEN|3:15'],
+  ['MAT|23:13', 'LUK|11:52'],
+  ['AMO|2:6', 'AMO|8:6'],
+])('%s leads to %s before verses that have but its greeting or formula', (verse, telling) => {
+  expect(all[verse]?.slice(0, 5)).toContain(telling);
 });
 
 test('a reference to a whole chapter leads to its first verse', () => {

@@ -2,6 +2,7 @@ import { dataFileText } from '../app/site/lib/bible/data-file';
 import type { MemoryAids } from '../app/site/lib/bible/remembered';
 import type { CrossReferences } from '../app/site/topics/core/topic-files';
 import { verseFiles } from './bible';
+import { isFormula } from './cross-references/likeness';
 import { comparePassages } from './cross-references/parallels';
 import { rank } from './cross-references/rank';
 import { createSupport } from './cross-references/support';
@@ -10,6 +11,8 @@ import type { Step } from './step';
 
 /** What is taken from a reference that nothing supports: it comes after all others, but a quotation still leads. */
 const UNSUPPORTED = 20;
+/** What is taken from one to a mere greeting or the like: whoever comes from a verse that says more looks for that. */
+const FORMULA = 5;
 
 /** For each verse, the verses that the Treasury of Scripture Knowledge relates to it. */
 export const crossReferences: Step<'treasury' | 'text'> = {
@@ -37,9 +40,13 @@ export const crossReferences: Step<'treasury' | 'text'> = {
     const { verses, links: treasuryLinks } = await readTreasury(text);
     const { links, closeness } = comparePassages(treasuryLinks, verses);
     const isSupported = createSupport(links, verses);
+    const formulas = verses.map(({ text }) => isFormula(text));
     const ranked = rank(
       links,
-      (verse, target) => closeness(verse, target) - (isSupported(verse, target) ? 0 : UNSUPPORTED),
+      (verse, target) =>
+        closeness(verse, target) -
+        (isSupported(verse, target) ? 0 : UNSUPPORTED) -
+        (formulas[target] && !formulas[verse] ? FORMULA : 0),
     );
 
     const all: CrossReferences = {};

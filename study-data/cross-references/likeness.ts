@@ -33,19 +33,40 @@ export function createLikeness(texts: string[]): Likeness {
   };
 }
 
-/** What introduces any speech. */
-const FORMULAS = /\b(?:verily, )*verily,? i say unto (?:you|thee)|\b(?:as i live,|thus) saith the lord\b/g;
+/** What introduces or closes many a speech or letter, and says nothing of what stands beside it. */
+const FORMULAS = new RegExp(
+  [
+    String.raw`\b(?:verily, )*verily,? i say unto (?:you|thee)`,
+    String.raw`\b(?:as i live,|thus) saith the lord`,
+    'behold, the days come, saith the lord',
+    '(?:(?:ye|they|thou) (?:shall|shalt|may|mayest|might)|shall (?:ye|they)) know that i am the lord(?: god)?',
+    String.raw`: i am the lord(?: your god)?\.$`,
+    'for the mouth of the lord hath spoken it|i the lord have (?:spoken|said) it',
+    'for three transgressions of .*? because',
+    'woe unto you, scribes and pharisees, hypocrites',
+    '(?:he that hath an ear|(?:he that|who) hath ears to hear), let him hear(?: what the spirit saith unto the churches)?',
+    'grace (?:be )?(?:un)?to you,? and peace,? from god our father,? and (?:from )?the lord jesus christ',
+    String.raw`(?:the )?(?:grace|lord jesus christ)\b[^.;:?]* be with [^.]*\.(?: amen\.)?`,
+  ].join('|'),
+  'g',
+);
+/** With fewer words than these beside it, the formula is all that a verse says. */
+const LEAST_BESIDE = 6;
 
 /** "Loveth" and "loved" are one word here. "And it came to pass on the morrow," says nothing. */
 export function stemsOf(text: string): string[] {
-  const words =
-    text
-      .toLowerCase()
-      .replace(/^.{0,9}it came to pass\b[^,]*/, '')
-      .replace(FORMULAS, '')
-      .match(/[a-z]+/g) ?? [];
+  const whole = text.toLowerCase().replace(/^.{0,9}it came to pass\b[^,]*/, '');
+  const words = wordsOf(isFormula(text) ? whole : whole.replace(FORMULAS, ''));
   return words.map((word) => (word.length > 4 ? word.replace(/(eth|est|ed|ing|es|s)$/, '') : word));
 }
+
+/** Whether a verse says nothing but a formula: "Grace be with you all. Amen." */
+export function isFormula(text: string): boolean {
+  const beside = text.toLowerCase().replace(FORMULAS, '');
+  return beside.length < text.length && wordsOf(beside).length < LEAST_BESIDE;
+}
+
+const wordsOf = (text: string): string[] => text.match(/[a-z]+/g) ?? [];
 
 /** How surprising it is to meet each word in a verse. */
 function weigh(verses: string[][]): Map<string, number> {

@@ -5,9 +5,11 @@ import { readBook } from '../bible';
 import { npmPackage } from '../sources';
 import { inOurNumbers } from './hebrew-numbers';
 import { createLikeness } from './likeness';
+import { createNearness } from './nearness';
 import type { Passage } from './quotations';
-import type { Links } from './rank';
+import { type Links, neighboursOf } from './rank';
 import { withoutSlips } from './slips';
+import { byTellingVerse } from './telling-verses';
 import { byFirstVerse } from './whole-chapters';
 
 /** The Treasury of Scripture Knowledge, as a step's source. */
@@ -30,5 +32,7 @@ export async function readTreasury(text: string): Promise<{ verses: Passage[]; l
   const refs = verses.map(({ ref }) => ref);
   const likeness = createLikeness(verses.map(({ text }) => text));
   const placed = inOurNumbers(byFirstVerse(links, refs, likeness), verses, likeness);
-  return { verses, links: withoutSlips(placed, verses, likeness) };
+  const mended = withoutSlips(placed, verses, likeness);
+  const nearness = createNearness(neighboursOf(mended.map((list) => new Set(list))), likeness);
+  return { verses, links: byTellingVerse(mended, verses, likeness, nearness) };
 }

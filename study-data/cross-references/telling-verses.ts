@@ -1,0 +1,73 @@
+import type { Likeness } from './likeness';
+import type { Nearness } from './nearness';
+import type { Passage } from './quotations';
+import type { Links } from './rank';
+
+/** How far into a passage the verse may stand that says what is meant. */
+const REACH = 6;
+/** From this likeness on, the first verse says it too, and stays. */
+const LIKE = 5;
+/** Verses as close to each other as this are in sight together. */
+const IN_SIGHT = 3;
+
+/** How much more a verse must have in common with the referring one than the passage's first verse has. */
+interface Gain {
+  likeness: number;
+  nearness: number;
+  reach: number;
+}
+const IF_IT_REFERS_BACK: Gain = { likeness: 2, nearness: 0, reach: 4 };
+const IF_NONE_REFERS_BACK: Gain = { likeness: 6, nearness: 3, reach: 2 };
+const BEHIND_AN_OPENING: Gain = { likeness: 2, nearness: 0, reach: REACH };
+
+/** A verse that only opens a speech: "And the LORD spake unto Moses, saying," */
+const OPENING = /^.{0,12}\bthe (?:word of the lord came|lord (?:spake|said)) [^,]*, saying[,.:;]*$/i;
+
+/**
+ * Leads to the telling verse of a passage. The Treasury's tables have only the first one, and for Romans 12:17, "Provide
+ * things honest", that is 2 Corinthians 8:20. The next verse is "Providing for honest things". The first one stays beside
+ * it unless the telling one refers back, which shows that it is meant.
+ */
+export function byTellingVerse(
+  links: Links,
+  passages: Passage[],
+  likeness: Likeness,
+  nearness: Nearness,
+): Links {
+  const sets = links.map((list) => new Set(list));
+  const chapters = passages.map(({ ref }) => ref.replace(/:.*/, ''));
+  const opens = passages.map(({ text }) => OPENING.test(text));
+
+  function tellingVerse(verse: number, first: number): number | undefined {
+    const asked = Array.from({ length: REACH + 1 }, (_, step) => first + step);
+    const near = (other: number) => nearness(verse, other, [verse, ...asked]);
+    const alike = likeness(verse, first);
+    const says = (other: number) => {
+      if (sets[verse]?.has(other) || chapters[other] !== chapters[first]) return false;
+      if (Math.abs(other - verse) <= IN_SIGHT) return false;
+      const needed = opens[first]
+        ? BEHIND_AN_OPENING
+        : sets[other]?.has(verse)
+          ? IF_IT_REFERS_BACK
+          : IF_NONE_REFERS_BACK;
+      if (needed === IF_NONE_REFERS_BACK && (sets[first]?.has(verse) || alike >= LIKE)) return false;
+      return (
+        other - first <= needed.reach &&
+        likeness(verse, other) >= alike + needed.likeness &&
+        near(other) > near(first) + needed.nearness
+      );
+    };
+    return asked.filter(says).sort((a, b) => near(b) - near(a))[0];
+  }
+
+  return links.map((list, verse) => {
+    const led = list.flatMap((first) => {
+      const telling = tellingVerse(verse, first);
+      if (telling === undefined) return first;
+      const isMeantToo =
+        sets[first]?.has(verse) || !sets[telling]?.has(verse) || likeness(verse, first) >= LIKE;
+      return isMeantToo && !opens[first] ? [telling, first] : telling;
+    });
+    return [...new Set(led)];
+  });
+}

@@ -161,6 +161,7 @@ test.each([
   ['ROM|16:20', 'GEN|3:15'],
   ['MAT|23:13', 'LUK|11:52'],
   ['AMO|2:6', 'AMO|8:6'],
+  ['EZK|34:11', 'PSA|23:1'],
 ])('%s leads to %s before verses that have but its greeting or formula', (verse, telling) => {
   expect(all[verse]?.slice(0, 5)).toContain(telling);
 });

@@ -38,7 +38,7 @@ const FORMULAS = new RegExp(
   [
     String.raw`\b(?:verily, )*verily,? i say unto (?:you|thee)`,
     String.raw`\b(?:as i live,|thus) saith the lord`,
-    'behold, the days come, saith the lord',
+    'behold, the days come, saith the lord|behold, i, even i,',
     '(?:(?:ye|they|thou) (?:shall|shalt|may|mayest|might)|shall (?:ye|they)) know that i am the lord(?: god)?',
     String.raw`: i am the lord(?: your god)?\.$`,
     'for the mouth of the lord hath spoken it|i the lord have (?:spoken|said) it',

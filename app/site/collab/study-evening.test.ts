@@ -134,7 +134,7 @@ test('what Ann says stands once with Ben, who types on, and counts it while he l
   // A Tab within a list moves an item. Any other leads to the button, which the next space would press: words go on in the text.
   for (const key of ['- a', 'Enter', 'Tab', 'b c', 'Enter', 'Enter', 'Enter', 'd', 'Tab', 'e f'])
     await (/^[A-Z]/.test(key) ? ann.keyboard.press(key) : ann.keyboard.type(key));
-  expect(await ann.getByLabel('Message', { exact: true }).inputValue()).toBe('- a\n\t- b c\nd\te f');
+  expect(await ann.getByLabel('Message', { exact: true }).inputValue()).toBe('- a\n\t- b c\n\nd\te f');
   await ann.getByLabel('Message', { exact: true }).fill('Anybody?');
   await ann.keyboard.press('Tab');
   await ann.keyboard.press('Enter');

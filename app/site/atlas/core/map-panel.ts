@@ -83,11 +83,13 @@ function emptiestCorner(panel: HTMLElement): Corner {
   const panels = boxesOf('.atlas-panel.open:not(.covered)');
   function crowdIn(corner: Corner): number {
     panel.dataset.corner = corner;
-    const { left, top, bottom, width } = panel.getBoundingClientRect();
-    const from = corner.startsWith('top') ? top : bottom - GROWN_HEIGHT;
-    const room = new DOMRect(left, from, width, GROWN_HEIGHT);
-    const liesOn = (box: DOMRect) => overlap(room, box);
-    return marks.filter(liesOn).length + panels.filter(liesOn).length * (marks.length + 1);
+    const own = panel.getBoundingClientRect();
+    const from = corner.startsWith('top') ? own.top : own.bottom - GROWN_HEIGHT;
+    const grown = new DOMRect(own.left, from, own.width, GROWN_HEIGHT);
+    const countUnder = (boxes: DOMRect[], room: DOMRect) => boxes.filter((box) => overlap(room, box)).length;
+    // Another panel weighs more than all marks, and more still where it would be covered at once.
+    const covered = countUnder(panels, own) * (panels.length + 1) + countUnder(panels, grown);
+    return covered * (marks.length + 1) + countUnder(marks, grown);
   }
   const crowds = CORNERS.map(crowdIn);
   return CORNERS[crowds.indexOf(Math.min(...crowds))] ?? 'bottom left';

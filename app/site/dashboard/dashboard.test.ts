@@ -68,9 +68,9 @@ test('a member catches up on a plan, reads, and keeps the verse of the day', asy
 
   await settle(page);
   await exhaustStorage(page);
-  // The library first looks for room elsewhere.
+  // The account keeps the verse.
   await page.locator('#dbxVotdSave').click();
-  await expectText(page, '.hub-toast').toContain('Storage is full');
+  await expectText(page, '.hub-toast').toContain('little room left');
   await page.evaluate('ZanLibrary.toggleBookmark = () => false');
   expect(await noticeOfSaving()).toBe('Your library could not be changed');
 });

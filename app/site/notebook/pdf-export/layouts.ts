@@ -1,4 +1,4 @@
-import { countOf } from '../../lib/basics/wording';
+import { counted } from '../../lib/basics/wording';
 import { DEFAULT_ACCENT } from '../../lib/page/accent';
 import { phrase } from '../../lib/page/translate';
 import { inlineMarkdown, isRule } from '../core/text/markdown';
@@ -84,7 +84,8 @@ const PRIVATE_MEMBERS = ['history', 'aiSummary', 'aiKeyThemes', 'aiPrayerPoints'
 export function noteLayout(note: PrintableNote): Layout {
   const refs = note.refs ?? [];
   const body = note.body?.trim();
-  const count = refs.length > 0 ? phrase(`${countOf(refs.length, 'scripture')} referenced`) : '';
+  const count =
+    refs.length > 0 ? phrase(counted(refs.length, 'scripture referenced', 'scriptures referenced')) : '';
   const steps = head(phrase('STUDY NOTE'), note.title || phrase('Untitled Note'), [count], {
     ...META,
     size: 9,

@@ -30,6 +30,12 @@ export async function lexSearch(text: string, language: Language): Promise<void>
   }
 }
 
+/** Whole, for other languages put them together in their own way. */
+const ENTRIES: Record<Language, [one: string, more: string]> = {
+  G: ['Greek lexicon entry', 'Greek lexicon entries'],
+  H: ['Hebrew lexicon entry', 'Hebrew lexicon entries'],
+};
+
 function lexResultsView(
   language: Language,
   text: string,
@@ -40,7 +46,7 @@ function lexResultsView(
   const count = matches.length;
   return html`<header class="st-head">
       <h2>"${text}"</h2>
-      <p role="status">${counted(count, `${lexicon} entry`, `${lexicon} entries`)}</p>
+      <p role="status">${counted(count, ...ENTRIES[language])}</p>
     </header>
     ${count === 0 ? noMatchView(`No ${lexicon} entries match "${text}".`, text, elsewhere) : nothing}
     <div class="lex-matches">${matches.slice(0, MAX_CARDS).map(matchView)}</div>

@@ -8,7 +8,8 @@ import { refLinksView } from '../../core/ref-links';
 import type { StudyScore } from '../../core/study/scores';
 import { type QuestionActions, questionView } from './question-view';
 import type { AtlasStudyQuestion } from './questions';
-import { addToJourney, PERFECT, sendResult } from './results';
+import { PERFECT } from './result-text';
+import { addToJourney, sendResult } from './results';
 import { answerOf, promptOf, type Session, scoreText } from './session';
 import { worksheetView } from './worksheet';
 

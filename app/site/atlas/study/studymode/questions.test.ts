@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { jStop, type PlaceIndexEntry, type Point } from '../../core/records';
 import { buildQuestions, withoutAnswer } from './questions';
-import { resultText } from './results';
+import { resultText } from './result-text';
 import { newSession, withAnswer } from './session';
 import { outOfOrder } from './worksheet';
 

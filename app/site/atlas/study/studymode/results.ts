@@ -5,13 +5,12 @@ import { toast } from '../../../lib/ui/overlays/notice';
 import { sendToNotebook } from '../../core/study/hand-off';
 import { type StoredScore, type StudyScore, scoresStore } from '../../core/study/scores';
 import { shortened } from './questions';
+import { resultText } from './result-text';
 import { answerOf, promptOf, type Session, scoreText } from './session';
 
 export type AtlasStudyResult = ReturnType<typeof resultOf>;
 
 const store = createStore(scoresStore);
-
-export const PERFECT = 'Perfect score — nothing missed.';
 
 export function scoreOf(tool: string): StudyScore {
   return store.read()[tool] ?? { best: 0, attempts: 0, last: 0 };
@@ -50,15 +49,6 @@ export function resultOf(session: Session) {
       answer: answerOf(question),
     })),
   };
-}
-
-export function resultText(session: Session): string {
-  const missed = session.missed.map((question) => {
-    const line = `• ${shortened(promptOf(question), 120)} → ${answerOf(question)}`;
-    return question.ref ? `${line} (${question.ref})` : line;
-  });
-  const review = missed.length > 0 ? ['Missed:', ...missed] : [PERFECT];
-  return [`Atlas Study — ${session.label}`, `Score: ${scoreText(session)}`, '', ...review].join('\n');
 }
 
 export function sendResult(session: Session): void {

@@ -1,0 +1,13 @@
+import { shortened } from './questions';
+import { answerOf, promptOf, type Session, scoreText } from './session';
+
+export const PERFECT = 'Perfect score — nothing missed.';
+
+export function resultText(session: Session): string {
+  const missed = session.missed.map((question) => {
+    const line = `• ${shortened(promptOf(question), 120)} → ${answerOf(question)}`;
+    return question.ref ? `${line} (${question.ref})` : line;
+  });
+  const review = missed.length > 0 ? ['Missed:', ...missed] : [PERFECT];
+  return [`Atlas Study — ${session.label}`, `Score: ${scoreText(session)}`, '', ...review].join('\n');
+}

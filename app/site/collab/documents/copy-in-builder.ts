@@ -4,6 +4,7 @@ import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { lockOf } from '../core/live-stamp';
+import { textOf } from './compare';
 import type { Documents, LiveDocument } from './documents';
 import { bringSaved, joinStored, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
@@ -192,10 +193,7 @@ function putNotes(
   }
 }
 
-const lettersOf = (notes: string) =>
-  runsOf(notes)
-    .map(({ text }) => text)
-    .join('');
+const lettersOf = (notes: string) => textOf(runsOf(notes));
 
 function headsOf({ sections }: Doc) {
   return sections.map(({ id, kind, title, verses }) => ({

@@ -1,8 +1,9 @@
 import { openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
-import type { Doc, RichText } from '../../builder/core/types';
+import type { RichText } from '../../builder/core/types';
 import { hash32 } from '../../lib/basics/hash';
 import { createLosses } from '../../lib/live/losses';
+import { withNotes } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
 
 const NAME = 'Before others deleted text';
@@ -42,11 +43,11 @@ export function keepWhatOthersDelete(documents: Documents, document: LiveDocumen
 function keep(docId: string, { text, notes }: Version): void {
   const doc = (window.BX_App?.docs() ?? openDocs().load()).find(({ id }) => id === docId);
   if (!doc) return;
-  const sections = doc.sections.map((section) => ({ ...section, notes: notes[section.id] ?? section.notes }));
   const snapshots = window.BX_Snapshots ?? openSnapshots();
   const earlier = snapshots.forDoc(docId).filter(({ name }) => name === NAME);
   // The owner's other devices see the same, and keep it under the same id.
-  snapshots.push(docId, { ...doc, sections } as Doc, NAME, `s_${hash32(text)}`);
+  const before = withNotes(doc, (id) => notes[id]);
+  snapshots.push(docId, before, NAME, `s_${hash32(text)}`);
   // Somebody may delete on and on: the first of them stay, and the latest.
   for (const { id } of earlier.slice(MOST_KEPT / 2, 1 - MOST_KEPT / 2)) snapshots.remove(docId, id);
 }

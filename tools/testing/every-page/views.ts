@@ -30,10 +30,12 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
         window.AtlasReverseSearch?.run('Acts 16');
       }),
     'a tour, the eras and a measurement': async (page) => {
-      await page.evaluate(() => {
-        for (const id of ['btnTour', 'btnEra', 'btnMeasure']) document.getElementById(id)?.click();
-      });
+      const press = (id: string) => page.locator(`#${id}`).dispatchEvent('click');
+      await press('btnTour');
+      await press('btnEra');
+      // Loaded, it is higher, and a measurement looks for room beside it.
       await page.locator('#atlasEraPlay').waitFor();
+      await press('btnMeasure');
     },
     'the quiz': (page) => page.evaluate(() => window.AtlasStudyMode?.open()),
     'an answer in the quiz': (page) => pressInQuiz(page),

@@ -73,7 +73,10 @@ export function createMapPanel(options: OverlayOptions, corner: Corner | 'any' =
   return { ...overlay, open, isInSight };
 }
 
-/** Where a panel lies on the fewest marks and names, and on no other panel if that can be. */
+/**
+ * Where a panel lies on the fewest marks and names, and on no other panel if that can be. Where one has to give way, it
+ * is the one that was opened longest ago.
+ */
 function emptiestCorner(panel: HTMLElement): Corner {
   const boxesOf = (selector: string) =>
     [...document.querySelectorAll(selector)].flatMap((one) =>
@@ -81,18 +84,18 @@ function emptiestCorner(panel: HTMLElement): Corner {
     );
   const marks = boxesOf('#map :is(.stop-marker, .place-dot, .map-label:not(.atlas-crowded-out))');
   const panels = boxesOf('.atlas-panel.open:not(.covered)');
-  function crowdIn(corner: Corner): number {
+  const weigh = (room: DOMRect) =>
+    panels.reduce((sum, box, age) => sum + (overlap(room, box) ? panels.length + age : 0), 0);
+  const corners = CORNERS.map((corner) => {
     panel.dataset.corner = corner;
     const own = panel.getBoundingClientRect();
     const from = corner.startsWith('top') ? own.top : own.bottom - GROWN_HEIGHT;
     const grown = new DOMRect(own.left, from, own.width, GROWN_HEIGHT);
-    const countUnder = (boxes: DOMRect[], room: DOMRect) => boxes.filter((box) => overlap(room, box)).length;
-    // Another panel weighs more than all marks, and more still where it would be covered at once.
-    const covered = countUnder(panels, own) * (panels.length + 1) + countUnder(panels, grown);
-    return covered * (marks.length + 1) + countUnder(marks, grown);
-  }
-  const crowds = CORNERS.map(crowdIn);
-  return CORNERS[crowds.indexOf(Math.min(...crowds))] ?? 'bottom left';
+    const marksUnder = marks.filter((mark) => overlap(grown, mark)).length;
+    return { corner, covers: weigh(own), willCover: weigh(grown), marksUnder };
+  });
+  corners.sort((a, b) => a.covers - b.covers || a.willCover - b.willCover || a.marksUnder - b.marksUnder);
+  return corners[0]?.corner ?? 'bottom left';
 }
 
 /** The panel follows the pointer, and comes to stand in the nearest corner. */

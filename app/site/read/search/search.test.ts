@@ -93,5 +93,5 @@ test('the first results come while books are on their way, and a search that was
   await page.clock.runFor(300);
   await status(page).getByText('4 results').waitFor();
   await page.mouse.click(5, 5);
-  expect(await page.evaluate(() => document.activeElement?.id), 'the user reads on').toBe('readWrap');
+  await page.locator('#readWrap:focus').waitFor();
 });

@@ -77,16 +77,16 @@ const CORRECTIONS: Record<string, string> = {
     413, them -; 15:1 south 8486, coast -; 19:8 Ramath 7418; 21:36 tribe 4294, suburbs 4054, suburbs 4054; 21:37
     suburbs 4054, suburbs 4054; 22:14 chief 1, prince 5387; 23:11 therefore -, yourselves 5315; 24:15 seem 5869, you
     -, whom 4310; 24:32 of Shechem 7928`,
-  JDG: `2:18 because -, reason 6440; 4:20 Is -, there 3426, here -; 6:8 prophet 5030; 6:19 kid 1423; 6:25 years 8141,
-    old -; 7:8 all 3605; 7:19 had -, but 389; 8:1 Why 4100, thou -; 8:3 said 1696, that 1697; 8:14 threescore 7657,
-    seventeen 7651; 8:18 As 3644, thou -; 9:28 Shechem 7928, Shechem 7928; 9:29 would 5414, under -; 9:32 therefore -,
-    up 6965; 9:48 as 3644, I -; 9:51 all 3605, all -, they 1167; 11:1 harlot 2181; 11:34 only 3173, child -; 12:2
-    strife 7379; 12:6 frame -; 13:25 move 6470, times -; 14:7 well 5869; 15:1 while 3117, after -; 16:1 harlot 2181;
-    16:5 hundred 3967; 16:20 times 6471, before -; 17:2 hundred 3967; 17:3 hundred 3967; 17:8 journeyed 1870; 18:5 Ask
-    7592, counsel -; 18:7 magistrate 6114; 19:1 concubine 6370; 19:16 also -; 19:30 such 2063, deed -; 20:2 footmen
-    7273; 20:18 house of God 410; 20:26 house of God 410; 20:31 house of God 410; 20:35 Benjamites 1144; 20:36
-    Benjamites 1144; 20:38 appointed 4150, sign -; 20:40 Benjamites 1144; 20:43 Benjamites 1144; 21:2 house of God
-    410; 21:10 valiantest 2428; 21:11 man 2145`,
+  JDG: `2:18 because -, reason 6440; 3:10 Mesopotamia 758; 4:20 Is -, there 3426, here -; 6:8 prophet 5030; 6:19 kid
+    1423; 6:25 years 8141, old -; 7:8 all 3605; 7:19 had -, but 389; 8:1 Why 4100, thou -; 8:3 said 1696, that 1697;
+    8:14 threescore 7657, seventeen 7651; 8:18 As 3644, thou -; 9:28 Shechem 7928, Shechem 7928; 9:29 would 5414,
+    under -; 9:32 therefore -, up 6965; 9:48 as 3644, I -; 9:51 all 3605, all -, they 1167; 11:1 harlot 2181; 11:34
+    only 3173, child -; 12:2 strife 7379; 12:6 frame -; 13:25 move 6470, times -; 14:7 well 5869; 15:1 while 3117,
+    after -; 16:1 harlot 2181; 16:5 hundred 3967; 16:20 times 6471, before -; 17:2 hundred 3967; 17:3 hundred 3967;
+    17:8 journeyed 1870; 18:5 Ask 7592, counsel -; 18:7 magistrate 6114; 19:1 concubine 6370; 19:16 also -; 19:30
+    such 2063, deed -; 20:2 footmen 7273; 20:18 house of God 410; 20:26 house of God 410; 20:31 house of God 410;
+    20:35 Benjamites 1144; 20:36 Benjamites 1144; 20:38 appointed 4150, sign -; 20:40 Benjamites 1144; 20:43
+    Benjamites 1144; 21:2 house of God 410; 21:10 valiantest 2428; 21:11 man 2145`,
   RUT: `1:4 women -; 2:19 Where 375, where 575; 3:7 heap 6194, corn -; 3:10 latter 314, end -; 3:13 kinsman's 1350,
     part -; 4:1 Ho -`,
   '1SA': `1:19 rose -; 3:8 third 7992, time -; 3:17 more 3254, also -; 6:7 from 310, them -; 8:2 firstborn 1060; 9:14
@@ -144,18 +144,20 @@ const CORRECTIONS: Record<string, string> = {
     Ramoth 3406`,
   NEH: `1:11 cupbearer 4945; 2:6 by 681, him -; 2:10 exceedingly 1419; 2:12 some -; 4:3 by 681, him -; 4:11 among -;
     4:12 by 681, them -; 4:18 was by 681, me -; 6:8 are -; 6:19 good 2896, deeds -; 7:8 two -; 7:17 two -; 8:15 pine
-    branches 5929; 9:2 strangers 5236; 10:31 exaction 4855; 11:13 two -; 12:28 plain 3603, country -; 13:8 out 2351,
-    of -; 13:18 did -`,
-  EST: '1:19 her royal 4438, estate -; 5:14 caused -; 7:6 adversary 6862; 9:28 throughout -',
-  JOB: `2:3 Hast -, considered 7760; 3:3 man 1397, child -; 3:5 stain 1351; 5:8 seek 1875; 5:9 unsearchable 2714; 6:13
-    driven 5080, quite -; 7:19 How 4100, long -; 8:5 betimes -; 8:11 can -; 9:30 with -, snow 7950, never 1253; 13:21
-    Withdraw -; 14:3 such 2088, one -; 15:27 collops 6371, fat -; 16:2 many 7227, such -; 16:21 neighbour 7453; 17:10
-    come 935, now -; 18:17 street 2351; 19:7 heard I cry 7768, aloud -; 19:29 afraid of 6440, punishments of -; 20:13
-    keep 4513, still -; 20:25 glittering 1300, sword -; 24:18 waters 4325; 24:24 way -; 26:10 waters 4325; 28:1 Surely
-    -, there 3426; 30:29 owls 3284; 31:35 adversary 7379; 33:15 deep -, sleep 8639; 34:27 from 310, him -; 34:30
-    hypocrite 2611; 34:33 refuse 3988; 36:16 strait 6862; 37:3 directeth 8281, it -; 38:25 overflowing 7858, waters -;
-    39:4 young 1121, ones -; 39:13 goodly 5965, peacocks 7443, feathers 5133, ostrich 2624; 39:16 young 1121, ones -;
-    39:22 turneth 7725, back -; 41:22 turned 1750, joy -; 42:2 canst 3201, do -; 42:9 Job 347`,
+    branches 5929; 9:2 strangers 5236; 10:31 exaction 4855; 11:13 two -; 11:35 craftsmen 2798; 12:28 plain 3603,
+    country -; 13:8 out 2351, of -; 13:18 did -`,
+  EST: `1:6 red 923, blue 8336, marble -; 1:19 her royal 4438, estate -; 5:14 caused -; 7:6 adversary 6862; 9:28
+    throughout -`,
+  JOB: `2:3 Hast -, considered 7760; 3:3 man 1397, child -; 3:5 stain 1351; 5:8 seek 1875; 5:9 unsearchable 2714;
+    6:13 driven 5080, quite -; 7:19 How 4100, long -; 8:5 betimes -; 8:11 can -; 9:30 with -, snow 7950, never 1253;
+    11:20 not 6, escape 4498; 13:21 Withdraw -; 14:3 such 2088, one -; 15:27 collops 6371, fat -; 16:2 many 7227,
+    such -; 16:21 neighbour 7453; 17:10 come 935, now -; 18:17 street 2351; 19:7 heard I cry 7768, aloud -; 19:29
+    afraid of 6440, punishments of -; 20:13 keep 4513, still -; 20:25 glittering 1300, sword -; 24:18 waters 4325;
+    24:24 way -; 26:10 waters 4325; 28:1 Surely -, there 3426; 30:29 owls 3284; 31:35 adversary 7379; 33:15 deep -,
+    sleep 8639; 34:27 from 310, him -; 34:30 hypocrite 2611; 34:33 refuse 3988; 36:16 strait 6862; 37:3 directeth
+    8281, it -; 38:25 overflowing 7858, waters -; 39:4 young 1121, ones -; 39:13 goodly 5965, peacocks 7443, feathers
+    5133, ostrich 2624; 39:16 young 1121, ones -; 39:22 turneth 7725, back -; 41:22 turned 1750, joy -; 42:2 canst
+    3201, do -; 42:9 Job 347`,
   PSA: `3:7 cheek 3895, bone -; 9:6 cities 5892; 10:10 poor 2489; 12:8 men 120; 15:4 person 959, contemned 3988; 17:8
     eye 5869; 18:44 strangers 5236; 18:45 strangers 5236; 22:7 shoot 6362; 28:1 become -, like 4911; 29:1 mighty 410;
     35:27 righteous 6664, cause -; 37:7 pass -; 39:3 then -; 40:6 sin 2401, offering -; 42:4 kept 2287, holyday -;
@@ -174,9 +176,10 @@ const CORRECTIONS: Record<string, string> = {
     highest 1610; 10:3 suffer -; 10:20 little 4592, worth -; 11:13 talebearer 7400; 13:5 lying 8267; 13:7 nothing
     3605, yet -; 13:23 poor 7326; 14:5 lie 3576, lies 3577; 16:4 all 3605, himself 4617; 16:30 bringeth 3615, pass -;
     17:24 understanding 995; 19:19 man -; 19:22 man -, than -; 21:19 wilderness 4057; 22:7 lender 3867; 22:20 thee -;
-    23:30 tarry 309, long -; 23:35 yet 5750, again 3254; 24:30 slothful 6102; 25:11 fitly 655; 25:22 coals 1513, fire
-    -; 28:19 enough 7646; 28:24 destroyer 7843; 29:3 keepeth 7462, company -; 29:12 lies 8267; 30:8 lies 3577; 30:31
-    greyhound 2223; 30:32 thought 2161, evil -; 31:27 looketh 6822, well -`,
+    23:20 winebibbers 5433; 23:26 observe 5341; 23:30 tarry 309, long -; 23:35 yet 5750, again 3254; 24:30 slothful
+    6102; 25:11 fitly 655; 25:22 coals 1513, fire -; 28:19 enough 7646; 28:24 destroyer 7843; 29:3 keepeth 7462,
+    company -; 29:12 lies 8267; 30:8 lies 3577; 30:31 greyhound 2223; 30:32 thought 2161, evil -; 31:27 looketh 6822,
+    well -`,
   ECC: `1:16 great 1431, estate -, gotten -, more 3254; 1:17 this -, also 1571; 2:1 Go 3212, now -; 2:2 What 4100, it
     2090; 2:15 Then -, then 227; 3:19 one 259, thing -; 3:21 man 120; 5:8 be higher than 5921, they -; 6:2 stranger
     5237; 6:5 than -, other 2088; 8:12 hundred 3967, times -; 9:4 For 3588, him 4310, is -, there is 3426; 10:1
@@ -209,7 +212,7 @@ const CORRECTIONS: Record<string, string> = {
     528; 48:29 arrogancy 1347, pride 1346; 48:44 fleeth 5211; 49:1 Ammonites 5983; 49:2 Ammonites 5983; 50:12 dry
     6723, land -; 50:28 escape 6412; 50:37 mingled 6154, people -; 50:39 owls 3284; 51:23 yoke 6776, oxen -; 51:36
     thee -; 51:50 escaped 6412; 51:53 yet -; 52:5 So -; 52:29 captive -; 52:31 prison 3628; 52:34 all 3605`,
-  LAM: '2:1 cloud -; 2:15 by 1870, thee -; 3:17 removed -; 5:3 fatherless 1',
+  LAM: '2:1 cloud -; 2:15 by 1870, thee -; 3:17 removed -; 5:3 fatherless 1; 5:4 sold 4242',
   EZK: `1:4 whirlwind 5591; 1:10 left 8040, side -; 1:19 by 681, them -; 3:20 Again -; 3:26 reprover 3198; 5:4 take
     3947, again -; 7:24 holy 6942, places -; 10:16 by 681, them -, same 1992, also -; 10:21 apiece -; 13:18 save -;
     13:19 save -; 14:7 from 310, me -; 14:11 from 310, me -; 14:14 were -, in 8432; 14:16 in 8432, it -; 14:18 in

@@ -2,6 +2,7 @@ import type { LexiconEntry } from '../../app/site/lib/bible/concordance';
 import { withoutBrackets } from '../../app/site/lib/bible/lexicon';
 import { correctionsOf } from './corrections';
 import { asInText } from './names';
+import { definitionOfToday, derivationOfToday } from './outdated-derivations';
 import type { SourceEntry } from './read';
 import { mostFrequentFirst } from './renderings';
 import { USUAL } from './usual';
@@ -17,7 +18,9 @@ export function lexiconEntry(
   forms?: Map<string, number>,
 ): LexiconEntry {
   const { lemma, translit, pron } = source;
-  const [derivation, def] = derivationAndDefinition(id, source);
+  const [printedDerivation, printedDef] = derivationAndDefinition(id, source);
+  const derivation = derivationOfToday(id, printedDerivation);
+  const def = definitionOfToday(id, printedDef);
   const remark = tidy(source.remark);
   const renderings = renderingsOf(id, source.kjv, counts, forms);
   // The pages know only this remark after the renderings: any other they would take for a part of the last one.
@@ -103,7 +106,7 @@ function usualFirst(terms: string[], usual: string[] = []): string[] {
   return [...first, ...terms.filter((_, place) => !first.includes(plain[place] ?? ''))];
 }
 
-function splitOutsideBrackets(text: string, separator: string): string[] {
+export function splitOutsideBrackets(text: string, separator: string): string[] {
   const parts: string[] = [];
   for (const piece of text.split(separator)) {
     const isOpen = depthOf(parts.at(-1) ?? '') > 0;

@@ -7,7 +7,8 @@ import { englishGloss } from '../../app/site/lib/bible/lexicon';
 import { versePlaces } from '../../app/site/lib/bible/verse-text';
 import { SITE } from '../../tools/testing/built';
 import { readBook } from '../bible';
-import { countRenderings, stemOf } from './renderings';
+import { splitOutsideBrackets } from './entry';
+import { countRenderings, stemOf, tellingWords } from './renderings';
 import { USUAL } from './usual';
 
 const entries = ['G', 'H'].flatMap((language) => {
@@ -66,6 +67,46 @@ test('one of the renderings at least stands in the verses of its word', () => {
     );
   });
   expect(wrong.map(({ id, kjv }) => `${id} ${kjv}`)).toEqual([]);
+});
+
+test('no rendering belongs to the word beside it', () => {
+  // All have been read. Most render both words together ("breed worms", "lefthanded"), have an irregular form in the
+  // text ("beheld"), or are an ancient variant.
+  const excepted = new Set(
+    `G156 G235 G474 G591 G619 G848 G1223 G1325 G1519 G1520 G2089 G2192 G2300 G2596 G2919 G2983 G3004 G3761 G4051
+    G4060 G4280 G4314 G4991 G5023 G5127 G5485 H127 H539 H935 H1121 H1145 H1390 H1578 H1692 H1697 H1789 H1847
+    H1980 H2302 H2370 H2530 H2603 H2671 H2675 H2706 H2856 H3027 H3427 H3605 H3772 H3808 H3820 H4029 H5375
+    H5381 H5437 H6049 H6154 H6440 H6496 H6541 H7311 H7361 H7582 H7716 H8193`.split(/\s+/),
+  );
+  const own = countRenderings(rows);
+  /** By number, the words of its verses that stand for another one, and those that stand for none. */
+  const [others, bare] = [new Map<string, Set<string>>(), new Map<string, Set<string>>()];
+  for (const [, , tokens, strongs = {}] of rows) {
+    const places = versePlaces(tokens);
+    for (const id of new Set(places.flatMap((place) => strongs[place] ?? [])))
+      for (const place of places) {
+        const words = strongs[place] ? others : bare;
+        if (strongs[place] !== id)
+          words.set(id, (words.get(id) ?? new Set()).add(stemOf(tokens[place] ?? '')));
+      }
+  }
+  const isLike = (a: string, b: string) =>
+    a === b || (a.length > 2 && b.length > 2 && (a.startsWith(b) || b.startsWith(a)));
+  const wrong = entries.flatMap(({ id, kjv = '' }) =>
+    splitOutsideBrackets(kjv.replace(/\. Compare.*/, ''), ',').flatMap((part) => {
+      const term = part.trim();
+      // An idiom is rendered together with the words beside it, by definition.
+      if (/idiom|margin|by (?:mistake|exchange)/.test(term)) return [];
+      const words = tellingWords(term).map(stemOf);
+      const stands = (stems: Iterable<string> = []) =>
+        [...stems].some((stem) => words.some((word) => isLike(word, stem)));
+      const isBeside = words.some((word) => others.get(id)?.has(word));
+      return isBeside && !stands(own.get(id)?.keys()) && !stands(bare.get(id)) && !excepted.has(id)
+        ? `${id} "${term}" stands there for other numbers only`
+        : [];
+    }),
+  );
+  expect(wrong).toEqual([]);
 });
 
 /** The stems of all words in the text. */

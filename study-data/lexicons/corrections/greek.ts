@@ -653,6 +653,21 @@ export const greek: Corrections = {
     ['G5177', 'certain tenses;', 'certain tenses);'],
     ['G5259', '(below)', '(below))'],
     ['G5399', 'be (+ sore) afraid', 'be (sore) afraid'],
+
+    // What the dictionary explains by derivations that nobody repeats today.
+    ['G444', 'man-faced, i.e. ', ''],
+    ['G735', 'prompt; ', ''],
+    ['G1136', 'some future Antichrist', "the last enemies of God's people"],
+    ['G3441', 'remaining, i.e. ', ''],
+    ['G5204', 'water (as if rainy) literally', 'water, literally'],
+    ['G4647', 'withered at the front, i.e. ', ''],
+
+    // Renderings that belong to the word beside: "also" of Colossians 4:3 stands for G2532.
+    ['G260', 'also, ', ''],
+    ['G1325', 'number, ', ''],
+    ['G4151', ', mind', ''],
+    ['G5227', 'adversary, against', 'adversary, contrary'],
+    ['G5401', 'be afraid, ', ''],
   ],
   wrongNumbers: {
     G25: ['G5689', 'H5689'],

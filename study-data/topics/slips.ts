@@ -40,7 +40,9 @@ const SLIPS = `
   ASSURANCE                    Ps 3:6; 8                → Ps 3:6,8
   BACKSLIDERS                  2Ki 18:1,12              → 2Ki 18:11,12
   BASHAN                       Eze 39:8                 → Eze 39:18
+  BEAR  Ho 3:3 → Ho 13:8
   BEARD                        Jer 11:5                 → Jer 41:5
+  BEATEN WORK  Ex 25:18; 30:36 → Ex 25:18,36
   BEGGARS  Ps 109:10; Pr 20:4; Lu 16:3 → Ps 109:10
   BENAIAH                      1Ki 1:2; 4:4             → 1Ki 1; 2; 4:4
   BENJAMIN                     De 32:12                 → De 33:12
@@ -52,6 +54,7 @@ const SLIPS = `
   BLOOD  Le 17:11,14; 19:16; De 12:23; Mt 27:4,24 → Le 17:11,14; De 12:23
   BOCHIM                       Jud 1:5                  → Jud 2:1,5
   BODY                         6:3,15                   → 6:13,15
+  BOTANY  Mt 6:28,29; 2Co 9:6 → Mt 6:28,29
   BREAD                        Ex 16:21                 → Ex 16:31
   CANAAN                       Nu 21:21; 35             → Nu 21:21-35
   CAPERNAUM                    17:24; 27                → 17:24,27
@@ -91,6 +94,9 @@ const SLIPS = `
   DUST                         3:19; 23                 → 3:19,23
   ELECTION  By lot Ne 11:1 → By lot 1Sa 10:20,21
   EMBALMING  Of Asa 2Ch 16:14 → Spices used at the burial of Asa 2Ch 16:14
+  ENGRAVING  Ex 28:9-11,21,36 → Ex 28:21
+  ENGRAVING  Ex 39:6 → Ex 28:9-11; 39:6
+  ENGRAVING  Ex 39:30 → Ex 28:36; 39:30
   EPHRAIM  Isa 11:13; Jer 7:15; Eze 37:16,19; Ho 13:1 → Isa 11:13
   ETHIOPIA                     Rivers of Ge 10:6 → Rivers of Ge 2:13
   EUNUCH                       Ac 8:26-29               → Ac 8:26-39
@@ -110,8 +116,11 @@ const SLIPS = `
   FLAGON                       So 2:15                  → So 2:5
   FLAX  Isa 19:6 → Isa 19:9
   FROGS                        Ps 45                    → Ps 78:45
+  FUGITIVES  Phm 1:1 → Phm 1:10-16
   GAIUS                        3Jo 1:14                 → 3Jo 1:1-4
   GAMES                        1Co 1:9 → 1Co 4:9
+  GATH-RIMMON  Jos 19:45 → Jos 19:45; 21:24; 1Ch 6:69
+  GATH-RIMMON  Jos 21:24,25; 1Ch 6:69 → Jos 21:25
   GEDERAH                      Jos 15:3,6               → Jos 15:36
   GENEALOGY                    1Ch 2:9 → 1Ch 2; 3; 4; 5; 6; 7; 8; 9
   GENEALOGY                    Ne 7; 11:12 → Ne 7; 11; 12
@@ -367,10 +376,13 @@ const UNTRUE = `
   BERECHIAH      1Ch 15:17,23 → 1Ch 15:17
   BERECHIAH      A warrior of Ephraim → A chief of Ephraim
   BERECHIAH      A brother of Zerubbabel → A son of Zerubbabel
+  BERNICE  Daughter of Agrippa → Sister of King Agrippa
   BETH-MAACHAH  tribe of Manasseh → tribe of Naphtali
   BETH-SHEAN  BETH-SHAW → BETH-SHAN
   BETH-SHEMESH  Called BETH-SHMESH → Called IR-SHEMESH
   BETH-SHEMESH  A city near Jerusalem → A city of Issachar
+  BETH-SHEMESH  of the tribe of Dan Jos 21:16 → of the tribe of Judah Jos 21:16
+  BETH-SHEMESH  In later times transferred to the tribe of Judah → Belongs to Judah
   BETHLEHEM      Jeroboam converts                 → Rehoboam converts
   BIGOTRY  In zeal Ro 10:2,3 → Of the Jews, in their zeal Ro 10:2,3
   BIGOTRY  In persecutions 1Th → Of the Jews, in persecutions 1Th

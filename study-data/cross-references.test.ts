@@ -18,7 +18,7 @@ test('every verse refers to other verses that exist, each once', () => {
   const isSound = (refs: string[]) =>
     refs.every((ref) => verses.has(ref)) && new Set(refs).size === refs.length;
   expect(Object.entries(all).filter(([verse, refs]) => !isSound([verse, ...refs]))).toEqual([]);
-  expect(Object.keys(all)).toHaveLength(30_515);
+  expect(Object.keys(all)).toHaveLength(30_514);
   expect(Object.values(all).flat().length).toBeGreaterThan(386_000);
 });
 
@@ -164,6 +164,24 @@ test.each([
   ['EZK|34:11', 'PSA|23:1'],
 ])('%s leads to %s before verses that have but its greeting or formula', (verse, telling) => {
   expect(all[verse]?.slice(0, 5)).toContain(telling);
+});
+
+test.each([
+  ['GEN|31:49', '1KI|15:22', 'Mizpah'],
+  ['JOS|19:30', '1SA|4:1', 'Aphek'],
+  ['1SA|15:12', '1KI|18:42', 'Carmel'],
+  ['GEN|4:17', 'GEN|5:22', 'Enoch'],
+])('%s and %s tell of another %s', (verse, other) => {
+  expect(all[verse]).not.toContain(other);
+  expect(all[other]).not.toContain(verse);
+});
+
+test.each([
+  ['MRK|4:21', 'EPH|5:13'],
+  ['GEN|1:3', 'JHN|11:43'],
+  ['HOS|2:6', 'LUK|15:14'],
+])('%s leads to %s, the verse of the passage that is meant', (verse, meant) => {
+  expect(all[verse]).toContain(meant);
 });
 
 test('a reference to a whole chapter leads to its first verse', () => {

@@ -3,14 +3,20 @@ import type { MemoryAids } from '../app/site/lib/bible/remembered';
 import type { CrossReferences } from '../app/site/topics/core/topic-files';
 import { verseFiles } from './bible';
 import { isFormula } from './cross-references/likeness';
+import { createNamesakes } from './cross-references/namesakes';
 import { comparePassages } from './cross-references/parallels';
 import { rank } from './cross-references/rank';
 import { createSupport } from './cross-references/support';
 import { readTreasury, treasury } from './cross-references/treasury';
 import type { Step } from './step';
 
-/** What is taken from a reference that nothing supports: it comes after all others, but a quotation still leads. */
+/**
+ * What is taken from a reference that nothing supports, or only a name that two towns or people have: it comes after all
+ * others, but a quotation still leads.
+ */
 const UNSUPPORTED = 20;
+/** From this closeness on, two verses that name different towns or people of one name have more in common than that. */
+const MORE_THAN_A_NAME = 1;
 /** What is taken from one to a mere greeting or the like: whoever comes from a verse that says more looks for that. */
 const FORMULA = 5;
 
@@ -40,12 +46,16 @@ export const crossReferences: Step<'treasury' | 'text'> = {
     const { verses, links: treasuryLinks } = await readTreasury(text);
     const { links, closeness } = comparePassages(treasuryLinks, verses);
     const isSupported = createSupport(links, verses);
+    const areNamesakes = createNamesakes(verses);
     const formulas = verses.map(({ text }) => isFormula(text));
+    const meant = links.map((list, verse) =>
+      list.filter((target) => !areNamesakes(verse, target) || closeness(verse, target) > MORE_THAN_A_NAME),
+    );
     const ranked = rank(
-      links,
+      meant,
       (verse, target) =>
         closeness(verse, target) -
-        (isSupported(verse, target) ? 0 : UNSUPPORTED) -
+        (isSupported(verse, target) && !areNamesakes(verse, target) ? 0 : UNSUPPORTED) -
         (formulas[target] && !formulas[verse] ? FORMULA : 0),
     );
 

@@ -6,7 +6,8 @@ export interface Misprint {
 
 /**
  * Misprints that nothing shows but the verses themselves, by somebody who has read them: a line for each pair of verses.
- * What is meant instead stands behind an arrow.
+ * What is meant instead stands behind an arrow: also the telling verse, where the table has only the first one of a long
+ * passage.
  * Allegories that say nothing to whoever comes from the other verse stand among them: Romans 5:16 to a prince's bullock.
  */
 const READ = `
@@ -106,6 +107,7 @@ const READ = `
   EXO 39:21, MAT 16:24
   EXO 39:21, 1CO 1:25
   EXO 39:21, 1CO 1:27
+  EXO 40:12, LEV 8:1 → LEV 8:6
   EXO 40:32, PSA 73:19 → PSA 73:13
   LEV 1:15, 1JN 2:27 → 1JN 2:2
   LEV 3:6, GAL 3:28
@@ -348,6 +350,7 @@ const READ = `
   2SA 3:2, 2SA 12:2 → 2SA 13:2
   2SA 3:32, JOB 31:28 → JOB 31:29
   2SA 5:24, PHP 2:11 → PHP 2:12
+  2SA 6:3, NUM 7:4 → NUM 7:9
   2SA 8:8, 1CH 18:1 → 1CH 18:8
   2SA 9:12, 1CH 8:8
   2SA 10:10 → 2SA 10:1, 1CH 19:1
@@ -389,6 +392,7 @@ const READ = `
   2KI 6:28, MAT 24:18 → MAT 24:19
   2KI 9:8, 2KI 19:17 → 2KI 10:17
   2KI 10:29, 2CH 1:17
+  2KI 16:13, LEV 1:1 → LEV 1:5
   2KI 17:3 → 2KI 17:4, HOS 10:4
   2KI 18:9, ISA 36:17 → ISA 36:1
   2KI 25:6 → 2KI 25:7, ZEP 1:8
@@ -586,6 +590,7 @@ const READ = `
   EZK 4:2, LUK 19:42 → LUK 19:43
   EZK 7:1, REV 11:6
   EZK 7:23, EZK 8:16 → EZK 8:17
+  EZK 10:10, EZK 1:1 → EZK 1:16
   EZK 12:15, EZK 14:18
   EZK 13:14, EZK 16:29
   EZK 14:9 → EZK 14:19, REV 8:8
@@ -600,6 +605,7 @@ const READ = `
   EZK 33:5 → EZK 33:24, JHN 8:39
   EZK 33:23, REV 22:4
   EZK 39:9 → EZK 39:10, ZEC 14:14
+  EZK 41:1, 1KI 6:1 → 1KI 6:2
   EZK 43:5 → EZK 43:6, REV 1:12
   EZK 43:14, EZK 45:9 → EZK 45:19
   EZK 48:20, HEB 12:17
@@ -641,6 +647,7 @@ const READ = `
   MAT 27:33, LUK 23:44 → LUK 23:33
   MRK 1:3 → MRK 1:4, LUK 1:77
   MRK 3:22, JHN 10:22 → JHN 10:20
+  MRK 4:21, EPH 5:3 → EPH 5:13
   MRK 6:54 → MRK 6:55, ACT 28:9
   MRK 7:20, HEB 7:6 → HOS 7:6
   MRK 8:7, LUK 6:41 → MRK 6:41
@@ -664,6 +671,7 @@ const READ = `
   LUK 24:22 → LUK 24:23, JHN 20:12
   LUK 24:26 → LUK 24:27, ROM 1:2
   JHN 1:42 → JHN 1:43, JHN 4:43
+  JHN 3:20, EPH 5:11 → EPH 5:13
   JHN 3:32 → JHN 3:22, JHN 4:3
   JHN 5:20 → JHN 5:22, JHN 8:50
   JHN 12:23, JHN 17:9 → JHN 17:10

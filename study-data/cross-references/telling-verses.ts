@@ -20,6 +20,39 @@ const IF_IT_REFERS_BACK: Gain = { likeness: 2, nearness: 0, reach: 4 };
 const IF_NONE_REFERS_BACK: Gain = { likeness: 6, nearness: 3, reach: 2 };
 const BEHIND_AN_OPENING: Gain = { likeness: 2, nearness: 0, reach: REACH };
 
+/**
+ * Where the first verse itself is meant, though a later one has more words of the referring verse, by somebody who has
+ * read them.
+ */
+const FIRST_IS_MEANT = `
+  GEN 1:3, JHN 11:43
+  NUM 22:8, NUM 23:12
+  DEU 32:24, PSA 18:12
+  JOS 5:14, DAN 10:13
+  2KI 5:20, MAT 10:4
+  PSA 22:15, JHN 19:28
+  PSA 113:7, 2SA 7:8
+  PRO 20:18, 2SA 2:26
+  EZK 34:14, NUM 13:18
+  DAN 2:34, ZEC 4:6
+  HOS 2:6, LUK 15:14
+  ZEC 11:5, JHN 10:1
+  MRK 6:30, ACT 1:1
+  MRK 13:35, MRK 14:30
+  LUK 16:2, LUK 19:21
+  JHN 1:1, HEB 1:8
+  JHN 4:24, PSA 50:13
+  ACT 7:9, GEN 49:23
+  ACT 9:36, ACT 10:4
+  ACT 14:19, 2CO 11:23
+  ACT 25:19, ACT 26:22
+  JAS 5:2, 1PE 1:4`;
+const firstIsMeant = new Set(
+  FIRST_IS_MEANT.trim()
+    .split(/\n\s*/)
+    .map((line) => line.replaceAll(/(\w{3}) /g, '$1|')),
+);
+
 /** A verse that only opens a speech: "And the LORD spake unto Moses, saying," */
 const OPENING = /^.{0,12}\bthe (?:word of the lord came|lord (?:spake|said)) [^,]*, saying[,.:;]*$/i;
 
@@ -39,6 +72,7 @@ export function byTellingVerse(
   const opens = passages.map(({ text }) => OPENING.test(text));
 
   function tellingVerse(verse: number, first: number): number | undefined {
+    if (firstIsMeant.has(`${passages[verse]?.ref}, ${passages[first]?.ref}`)) return undefined;
     const asked = Array.from({ length: REACH + 1 }, (_, step) => first + step);
     const near = (other: number) => nearness(verse, other, [verse, ...asked]);
     const alike = likeness(verse, first);

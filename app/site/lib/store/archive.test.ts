@@ -8,6 +8,7 @@ import { handleOnline } from '../../shared/account/sync/page-events';
 import { createAccount } from '../../shared/account/sync/test-device';
 import { DAY } from '../basics/dates';
 import { partOf } from './parts';
+import { REMOVALS } from './removals';
 import { createStore } from './synced-store';
 
 /** Three highlights are many. */
@@ -167,6 +168,24 @@ test('the text of a note that was locked in its part stays nowhere among the rec
   await rest();
   expect(onPage(page, () => page.stores.find('a')?.body)).toBe('__ENC__:{}');
   expect(JSON.stringify([[...account.rows], [...page.device.storage]])).not.toContain('Ruth 2');
+});
+
+test('a note that was removed while the account has it in its row and in a part holds up no other', async () => {
+  const account = createAccount();
+  const [a, b] = [aNote('a', { updatedAt: 1 }), aNote('b', { updatedAt: 1 })];
+  const save = (tool: string, data: unknown, updated_at: string) =>
+    account.rows.set(tool, { data, updated_at });
+  save('notebook', aNotebook([a, b]), '2026-01-01');
+  const accounts = new Map([['ruth', account]]);
+  const world = createWorld({ accounts, random: Math.random, createStores: () => openNotebook() });
+  const page = world.openPage(Object.assign(world.createDevice(0), { user: 'ruth' }));
+  await rest();
+  save(partOf('notebook', 'a'), JSON.stringify(aNotebook([a])), '2026-01-02');
+  save(REMOVALS, { 'notebook/a': { at: Date.now(), of: 1 } }, '2026-01-02');
+  save('notebook', aNotebook([a, { ...b, body: 'Ruth 3', updatedAt: 2 }]), '2026-01-02');
+  onPage(page, () => handleOnline(page.sync));
+  await rest();
+  expect(onPage(page, () => page.stores.load().notes.map(({ body }) => body))).toEqual(['Ruth 3']);
 });
 
 test('a page that is open puts back the older records that the browser has lost', async () => {

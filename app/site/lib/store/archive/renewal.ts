@@ -104,7 +104,7 @@ export function createRenewal<T>(
       : shelf.write({ ...noted, version: randomTail(10), records }, true);
   }
 
-  /** What the account has of a record that is in a part and in the tool's own row, too. */
+  /** What the account has of a record that is in a part and in the tool's own row, too; nothing once it is removed. */
   function latestOf(id: string, inPart: unknown, inRow: unknown): unknown {
     if (inPart === undefined || inRow === undefined) return inPart ?? inRow;
     const alone = (record: unknown) => valueWith(new Map([[id, record]]));
@@ -117,7 +117,10 @@ export function createRenewal<T>(
     for (const [name, row] of rows) {
       const records = await unpack(row);
       saved.set(name, records);
-      received.set(name, new Map([...records].map(([id, found]) => [id, latestOf(id, found, met.get(id))])));
+      received.set(
+        name,
+        recordsOfIds(records.keys(), (id) => latestOf(id, records.get(id), met.get(id))),
+      );
     }
     const parts = shelf.parts();
     const present = new Map([...parts].map(([name, { records }]) => [name, records]));

@@ -109,6 +109,8 @@ test.each(days)('day %i of work in all tools', async (seed) => {
     const isKept = change(record);
     const after = store.read().get(id);
     const owner = owners.get(device) ?? device;
+    // What stands beside a locked note was there before anybody has changed it.
+    const isNew = !histories.has(id);
     const history: History = histories.get(id) ?? {
       kind,
       owner,
@@ -126,7 +128,7 @@ test.each(days)('day %i of work in all tools', async (seed) => {
     for (const [name, value] of Object.entries(after?.members ?? {})) {
       const values = history.members.get(name) ?? new Set();
       history.members.set(name, values);
-      if (value === before?.members?.[name] && before) continue;
+      if (value === before?.members?.[name] && !isNew) continue;
       values.delete(before?.members?.[name]);
       values.add(value);
     }
@@ -222,10 +224,16 @@ test.each(days)('day %i of work in all tools', async (seed) => {
         points.set(device.user, structuredClone(point));
         return device.user;
       },
-      restore({ device, sync }) {
+      restore({ device, sync, stores }) {
         const point = points.get(device.user ?? '');
         if (!point || day.random() < 0.5) return;
-        for (const history of histories.values()) history.isRestored ||= history.owner === device.user;
+        for (const [id, history] of histories) {
+          if (history.owner !== device.user) continue;
+          history.isRestored = true;
+          // What comes back on a device that hasn't heard of the lock stands beside it.
+          const isUnaware = stores[history.kind]?.read().get(id)?.isLocked !== true;
+          history.isUncertain ||= history.isLocked === true && isUnaware;
+        }
         void restoreTools(sync, point);
         return device.user;
       },

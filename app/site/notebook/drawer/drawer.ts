@@ -88,7 +88,7 @@ export function createNotebookDrawer(): NotebookDrawer {
     open,
     openEditor() {
       const shownId = drawer.shownId();
-      if (!panel.isOpen()) open({ viewMode: 'editor' });
+      if (!panel.isOpen()) open({ viewMode: 'editor' }, (db) => receivingNote(db, undefined));
       if (!isOpening) {
         const note = receivingNote(notebook.load(), shownId);
         update(note ? { viewMode: 'editor', noteId: note.id } : { viewMode: 'list' });
@@ -130,21 +130,22 @@ export function createNotebookDrawer(): NotebookDrawer {
     drawn = note?.id;
   }
 
-  function open(changes: Partial<DrawerState> = {}): void {
+  /** `lastOf` gives the note to show when it had to be waited for: another window may have made one meanwhile. */
+  function open(changes: Partial<DrawerState> = {}, lastOf = activeNote): void {
     addNotebookStyles();
     render(frameView(body, panel.close), panel.element);
     panel.open();
     markOpen(true);
     const { activeNoteId } = notebook.load();
     isOpening = activeNoteId !== null && !notebook.find(activeNoteId);
-    if (isOpening) opened = notebook.whole().then(showLast);
+    if (isOpening) opened = notebook.whole().then(() => showLast(lastOf));
     update({ ...changes, noteId: isOpening ? undefined : activeNote(notebook.load())?.id });
   }
 
   /** Shows the note that was open last, unless the user has chosen another by now. */
-  function showLast(): void {
+  function showLast(lastOf: typeof activeNote): void {
     isOpening = false;
-    update({ noteId: state.noteId ?? activeNote(notebook.load())?.id });
+    update({ noteId: state.noteId ?? lastOf(notebook.load())?.id });
   }
 
   function toggle(): void {

@@ -31,6 +31,9 @@ test.each<[Partial<Filters>, string, boolean]>([
     'fall_samaria',
     false,
   ],
+  [{ query: 'good samaritan', answersFor: () => [{ ref: 'Luke 10:30-37', text: '' }] }, 'jesus_birth', false],
+  [{ query: 'when is jesus coming back' }, 'josiah_reform', false],
+  [{ query: 'how do i know im saved' }, 'judges_era', false],
   [
     { query: 'good friday', answersFor: () => [{ topic: 'CRUCIFIXION', references: 9 }] },
     'crucifixion',

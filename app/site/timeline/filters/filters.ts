@@ -16,7 +16,7 @@ export interface Filters {
   /** As it stands in the field. */
   query: string;
   /** Gives what the top search finds for a text. It is asked only for what no event says. */
-  answersFor?(text: string): Answer[];
+  answersFor?(text: string): Answer[] | undefined;
 }
 
 export const NO_FILTERS: Filters = { era: 'all', type: 'all', person: '', book: '', query: '' };
@@ -40,6 +40,9 @@ export function eventMatcher(events: BibleTimelineEvent[], filters: Filters) {
     (meant?.has(event) ?? isSaidBy(event));
 }
 
+/** What begins so asks how one lives or believes, and for no event. */
+const ADVICE = /^\s*(?:how (?:do|can|should|to|am|could)|can|should|may|am|is it|do|does|why)\b/i;
+
 /**
  * The events with all words of a text, in any form. Few events have those by which people call them, and so what the Bible
  * answers leads there: "Christmas" to the birth of Jesus.
@@ -54,14 +57,16 @@ function eventsMeant(
   const [first = [], ...others] = cited;
   // A whole story answers what is called by its name.
   const isStory = first.some(({ v2 }) => v2 !== null);
+  const isAdvice = ADVICE.test(asked);
   const subject = answers.find((answer) => 'topic' in answer)?.topic;
   const ways = [
     () => eventsAt(events, first),
-    () => (isStory ? [] : nearlyIn(events, asked, searchedText, 1)),
+    () => (isStory || isAdvice ? [] : nearlyIn(events, asked, searchedText, 1)),
     ...others.map((places) => () => eventsAt(events, places)),
     () => (subject ? eventsCalled(events, subject) : []),
-    () => eventsOf(events, first),
-    () => nearlyIn(events, asked, searchedText),
+    () => eventsAt(events, chaptersOf(first)),
+    // Half of a question that happens to stand in a description is no answer.
+    () => (isStory || isAdvice ? [] : nearlyIn(events, asked, calledText)),
   ];
   for (const find of ways) {
     const found = find();
@@ -76,12 +81,14 @@ function eventsCalled(events: BibleTimelineEvent[], name: string): BibleTimeline
 
 /** The events that the passages tell of; failing that, those of their chapters, or those in which their books matter most. */
 function eventsOf(events: BibleTimelineEvent[], passages: BookPassage[]): BibleTimelineEvent[] {
-  const chapters = passages.map(({ book, c, c2 = c }) => ({ book, c, v: null, v2: null, c2 }));
   const isActive = ({ booksActive }: BibleTimelineEvent) =>
     passages.some(({ book }) => booksActive.some((code) => readerCode(code) === book.id));
-  const found = [passages, chapters].map((places) => eventsAt(events, places));
+  const found = [passages, chaptersOf(passages)].map((places) => eventsAt(events, places));
   return found.find((some) => some.length > 0) ?? events.filter(isActive);
 }
+
+const chaptersOf = (passages: BookPassage[]): BookPassage[] =>
+  passages.map(({ book, c, c2 = c }) => ({ book, c, v: null, v2: null, c2 }));
 
 function eventsAt(events: BibleTimelineEvent[], places: BookPassage[]): BibleTimelineEvent[] {
   const isThere = (one: BookPassage) =>
@@ -90,6 +97,8 @@ function eventsAt(events: BibleTimelineEvent[], places: BookPassage[]): BibleTim
 }
 
 const passagesOf = onceEach(({ refs }: BibleTimelineEvent) => refs.map(withBookName).flatMap(readPassages));
+
+const calledText = ({ name, figures }: BibleTimelineEvent) => [name, ...figures].join(' ');
 
 /** Every key that is typed asks for the texts of all events a dozen times. */
 const searchedTexts = new WeakMap<BibleTimelineEvent, string>();

@@ -13,7 +13,7 @@ const FILLER = new Set(
   meaning definition define please want wants wanted need needs like kind sort thing things something anything everything
   someone somebody anyone everyone one ok okay right use uses using happen happens happened happening go going goes went
   come comes coming much many lot lots stuff deal dealing handle cope explain describe look looks looking see sees seen seeing know knows think
-  thinks thought feel feeling feels felt every each such between against before after during towards toward within`.split(
+  thinks thought feel feeling feels felt every each such between against before after during towards toward within up out off`.split(
     /\s+/,
   ),
 );

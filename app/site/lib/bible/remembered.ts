@@ -178,7 +178,9 @@ function wantedBy(query: string, meanings: MemoryAids['meanings']): { wanted: Wa
   // Who is "brokenhearted" today, often had "a broken heart".
   const text = asInText(query).replace(/(?<=[a-z]{4})hearted\b/g, ' heart');
   for (const [typed] of text.matchAll(/[\p{L}\p{N}']+/gu)) {
-    const word = isKnown(typed) ? typed : (nearestWord(typed, knownWords) ?? typed);
+    // Of three letters too many words are made by one slip: "dad" isn't meant to be "did".
+    const isMeant = typed.length < 4 || isKnown(typed);
+    const word = isMeant ? typed : (nearestWord(typed, knownWords) ?? typed);
     const inText = inOldWords(word).split('|').flatMap(spellingsOf);
     // Of "for ever", the second word tells more.
     const stems = inText.map((spelling) => stem(spelling.split(' ').at(-1) ?? ''));

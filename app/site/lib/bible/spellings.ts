@@ -80,7 +80,7 @@ export function inOneSpelling(word: string): string {
 const OLD_WORDS = new Map(
   `you thee|thou|ye, your thy|thine, yours thine, yourself thyself, has hath, have hast|hath, does doth|doeth, do doest,
   says saith, are art|be, will shall|wilt, shall shalt, can canst, must shall, spirit ghost, don't not, cannot not, who which|that,
-  those them|they`
+  those them|they, dad father, daddy father, mum mother, mom mother`
     .split(/,\s+/)
     .map((pair) => pair.split(' ') as [string, string]),
 );

@@ -30,7 +30,7 @@ const RELATED = pairsIn(
   healthy health, wealthy wealth, marriage marry, poverty poor, strong strength, youth young, prophecy prophesy,
   prophecies prophesy, repentance repent, deliverance deliver, conversion convert, divination diviner,
   news tidings, going go, goeth go, goest go, doing do, doeth do, doest do, dost do, axe ax, eyed eye, urged urge,
-  overlaid overlay, engraven engrave, wisely wisdom, service serve`,
+  overlaid overlay, engraven engrave, wisely wisdom, service serve, elderly old`,
 );
 
 function pairsIn(text: string): Map<string, string> {

@@ -1,4 +1,4 @@
-import { nearestWord } from '../../lib/basics/misspelt';
+import { isWithin, nearestWord } from '../../lib/basics/misspelt';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import { inOneSpelling, spellingsOf } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
@@ -51,11 +51,11 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       add(byPhrase, only, row);
       continue;
     }
-    for (const word of row.s.split(' ').filter((one) => !isFiller(one))) {
+    for (const word of wordsOfName(row).filter((one) => !isFiller(one))) {
       words.set(word, 0.5);
       add(byStem, stem(word), row);
     }
-    for (const name of namesOf(row.n)) add(byPhrase, phraseOf(name), row);
+    for (const name of namesOf(row.n).slice(0, isExplained(row) ? 1 : 2)) add(byPhrase, phraseOf(name), row);
   }
   const named = new Set(byPhrase.keys());
   for (const { asked, topics } of readSubjects()) {
@@ -101,6 +101,18 @@ function add<Item>(map: Map<string, Item[]>, key: string, item: Item): void {
 
 /** "greatful" is no form of "great": such a word is only known as a whole. */
 const DERIVED = /(?:ful|ness|ly|ion|ment)$/;
+
+/**
+ * A remark names the topic too, as in "HARLOT (PROSTITUTE)" and "PHOEBE (PHEBE)", unless it only explains a rare word:
+ * "PINNACLE (WING)" isn't about eagles, nor "STAVES (LONG POLES)" about how long something takes.
+ */
+function isExplained({ n, r, c }: TopicIndexEntry): boolean {
+  const [name = '', remark] = n.split(/ \(|\)/);
+  return remark !== undefined && r < FEW && !c && !isWithin(2, name, remark);
+}
+
+const wordsOfName = (row: TopicIndexEntry): string[] =>
+  isExplained(row) ? wordsIn(row.n.replace(/ \(.*/, '')) : row.s.split(' ');
 
 /** "OLD AGE" for "AGE, OLD", and both of "HARLOT (PROSTITUTE)". */
 function namesOf(name: string): string[] {

@@ -176,6 +176,41 @@ all saints, all saints day: Revelation 7:9-17
 trinity sunday: Matthew 28:16-20
 `;
 
+/** Who or what surpasses all others, or came first, as people ask for it: "who was the oldest man in the bible". */
+const SUPERLATIVES = `
+oldest man, oldest person, oldest human, who lived longest, lived the longest: Genesis 5:25-27
+strongest man, strongest person: Judges 16:3-6
+wisest man, wisest person, wisest king: 1 Kings 4:29-34
+richest man, richest person, richest king: 1 Kings 10:14-23
+tallest man, tallest person, biggest man, biggest giant, tallest giant: 1 Samuel 17:4-7
+shortest man, smallest man: Luke 19:1-4
+humblest man, meekest man, most humble man: Numbers 12:3
+youngest king: 2 Kings 11:21
+fastest man, fastest runner: 2 Samuel 2:18
+most patient man: Job 1:20-22
+fattest man: Judges 3:17
+first man: Genesis 2:7
+first woman: Genesis 2:21-23
+first people: Genesis 1:26-28
+first sin: Genesis 3:1-7
+first murder, first murderer, first person killed: Genesis 4:8
+first king, first king of israel: 1 Samuel 10:1
+first miracle, first miracle of jesus: John 2:1-11
+first martyr, first christian martyr: Acts 7:54-60
+first christians: Acts 11:26
+first disciple, first disciples, first apostles: Matthew 4:18-22
+first wedding, first marriage: Genesis 2:21-25
+first rainbow: Genesis 9:12-17
+first promise: Genesis 3:15
+shortest verse: John 11:35
+longest verse: Esther 8:9
+first verse: Genesis 1:1
+last verse, last words: Revelation 22:21
+shortest psalm, shortest chapter: Psalms 117
+longest psalm, longest chapter: Psalms 119
+last words of jesus, jesus last words: Luke 23:46
+`;
+
 /** What a name tells, whether or not it says that this is a story, or one about Jesus. */
 function key(words: string[]): string {
   const name = words.filter((word) => !/^(?:parables?|story|stories|readings?|people|account)$/.test(word));
@@ -192,7 +227,7 @@ const passagesIn = (table: string) =>
   );
 
 const parables = passagesIn(PARABLES);
-const others = passagesIn(OTHERS);
+const others = passagesIn(OTHERS + SUPERLATIVES);
 
 /**
  * The passage that a text calls by its usual name: "the good samaritan", "christmas story". A single word means a parable

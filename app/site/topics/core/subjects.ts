@@ -27,12 +27,12 @@ plastic surgery, cosmetic surgery, botox, wrinkles: BEAUTY | BODY | COSMETICS | 
 organ donation, organ donor, donate blood, donate organs, organ transplant: LOVE | BODY | UNSELFISHNESS | BENEFICENCE
 homesick, culture shock, moving away, new city, relocate, relocating: LONELINESS | COUNTRY | STRANGERS | GUIDANCE
 lockdown, quarantined: QUARANTINE | LONELINESS | PESTILENCE
-heal, healing, health, healthy, sick, sickness, ill, illness, cure, cancer, covid, virus, flu, diabetes, surgery, hospital, chronic, disability, disabled, handicap, autism, dementia, alzheimer: DISEASE | MIRACLES | PHYSICIAN | AFFLICTIONS AND ADVERSITIES
+get well, get better, feel better, recover, recovery, heal, healing, health, healthy, sick, sickness, ill, illness, cure, cancer, covid, virus, flu, diabetes, surgery, hospital, chronic, disability, disabled, handicap, autism, dementia, alzheimer: DISEASE | MIRACLES | PHYSICIAN | AFFLICTIONS AND ADVERSITIES
 pandemic, epidemic, plague: PLAGUE | PESTILENCE | DISEASE
 doctor, nurse, medicine, medication, vaccine, pills, therapy: PHYSICIAN | MEDICINE | DISEASE
 anxiety, anxious, worry, worries, worried, stress, stressed, overwhelmed, nervous, pressure, restless, insecure, insecurity: CARE | FEAR | PEACE | TRUST
 scared, scary, afraid, fear, fearful, frightened, terrified, panic, phobia, nightmare: FEAR | COURAGE | FEAR OF GOD | TRUST
-depression, depressed, hopeless, hopelessness, despair, discouraged, discouragement, sad, sadness, unhappy, miserable, burnout, burned out, exhausted, numb, give up, giving up, mental health, mental illness, broken, empty: DESPONDENCY | SORROW | AFFLICTIONS AND ADVERSITIES | HOPE
+depression, depressed, hopeless, hopelessness, despair, discouraged, discouragement, sad, sadness, unhappy, miserable, numb, give up, giving up, mental health, mental illness, broken, empty: DESPONDENCY | SORROW | AFFLICTIONS AND ADVERSITIES | HOPE
 lonely, loneliness, alone, abandoned, rejected, rejection, isolated, isolation, left out, unloved, unwanted: LONELINESS | FRIENDSHIP | AFFLICTIONS AND ADVERSITIES | COMFORT | LOVE
 grief, grieve, grieving, mourn, bereaved, loss, lose, losing, lost my, loved one, miscarriage, stillbirth, death of a child, losing a child, child died, losing a parent, parent died, losing a spouse, heartbroken, heartbreak, broken heart: BEREAVEMENT | MOURNING | SORROW | COMFORT
 comfort, hard times, difficult times, trials, bad things, evil happen, suffering, suffer, pain, hurt, hurting, hardship, trouble, struggle, crisis, tragedy, unfair, why me: AFFLICTIONS AND ADVERSITIES | SUFFERING | COMFORT | PROVIDENCE
@@ -48,6 +48,7 @@ drug, drugs, addict, addicted, addiction, smoke, smoking, cigarettes, tobacco, v
 self control, discipline, willpower, habit, bad habits, moderation: TEMPERANCE | SELF-CONTROL | SELF-DENIAL
 tempt, temptation, tempted, resist: TEMPTATION | LUST | TEMPERANCE
 sleep, insomnia, tired, weary, rest, bedtime, fatigue, vacation, retire, retirement: SLEEP | REST | LABOR
+burnout, burned out, burnt out, worn out, exhausted, exhaustion, overwork, overworked, workaholic, no energy, run down: REST | DESPONDENCY | STRENGTH | LABOR
 overeat, overeating, eating disorder, anorexia, fat, obese, obesity, overweight, diet, dieting, binge: GLUTTONY | TEMPERANCE | BODY | FOOD
 exercise, fitness, gym, workout, body image, my body, ugly: BODY | BEAUTY | TEMPERANCE
 self esteem, self worth, self image, identity, hate myself, worthless, worth, value, valuable, low self esteem, who am i, love myself, self love: MAN | LOVE | CHILDREN OF GOD | GRACE OF GOD
@@ -131,7 +132,8 @@ patriotism, country, nation, flag, independence day, israel and palestine: PATRI
 environment, climate, climate change, global warming, pollution, recycling, nature, planet, earth day: EARTH | CREATION | STEWARD
 steward, stewardship: STEWARD | RICHES | TALENT
 school, teacher, exam, exams, test, tests, homework, study, studying, education, university, grades: WISDOM | LEARNING | DILIGENCE | SCHOOL
-science, scientist, evolution, evolve, big bang, dinosaur, dinosaurs, age of the earth, creationism, fossils, darwin, beginning of the world: CREATION | SCIENCE | EARTH | ANIMALS
+science, scientist, evolution, evolve, big bang, age of the earth, creationism, darwin, beginning of the world: CREATION | SCIENCE | EARTH | ANIMALS
+dinosaur, dinosaurs, fossil, fossils, prehistoric, sea monster, monster, monsters: BEHEMOTH | LEVIATHAN | DRAGON | CREATION
 alien, aliens, ufo, extraterrestrial, outer space, astronomy, universe: CREATION | STARS | ASTRONOMY | HEAVEN
 phone, phones, internet, social media, facebook, instagram, tiktok, technology, computer, screen time, video games, gaming, movies, television, tv, netflix, entertainment, artificial intelligence: AMUSEMENTS AND WORLDLY PLEASURES | WORLDLINESS | IDOLATRY | TIME
 sport, sports, football, soccer, basketball, athlete, olympics, competition, compete, run the race: GAMES | RACE | AMUSEMENTS AND WORLDLY PLEASURES

@@ -8,7 +8,7 @@ import type { VerseRow } from '../../lib/bible/verse-text';
 import { citationsOf, excerptOf } from '../../topics/core/citations';
 import { lexiconOf } from '../../topics/core/lexicon';
 import { passageNamed } from '../../topics/core/named-passages';
-import { isSubject } from '../../topics/core/question';
+import { isNamed, isSubject } from '../../topics/core/question';
 import { searchTopics } from '../../topics/core/search';
 import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
 
@@ -35,6 +35,8 @@ const RECALLED = 0.4;
 /** Who begins so rather tells of their own life than quotes a verse, unless that has most of the words. */
 const MOSTLY = 0.75;
 const OWN_LIFE = /^\s*(?:i|i['’]?m|i['’]?ve|my|our|we|we['’]re|we['’]ve)\s/i;
+/** But "you" is said by somebody else: "I know the plans I have for you". */
+const TO_SOMEBODY = /\s(?:you|your|yours|yourself|thee|thy)\b/i;
 /** With fewer words than this, a text is rather a subject than a sentence. */
 const SENTENCE = 4;
 
@@ -62,13 +64,20 @@ export function answersTo(text: string, sources: AnswerSources): Answer[] {
   const quoted = verseAnswers(verses.slice(0, MOST_FIRST).map(passageOf));
   const named = passageNamed(text, lexiconOf(index).respell);
   if (named) return [...verseAnswers([named]), ...topicAnswers].slice(0, MOST_ANSWERS);
-  const subject = isSubject(index, text);
+  const isSaid = OWN_LIFE.test(text) && TO_SOMEBODY.test(text);
+  const subject = isSubject(index, text) && !isSaid;
+  // Without a topic of that name, headings only happen to have the word: "abide" is what Jesus says of the vine.
+  if (verses[0]?.isQuoted && !isNamed(index, text, isWord)) {
+    const treating = verseAnswers(mostTogether(verses).slice(0, MOST_FIRST).map(passageOf));
+    return [...treating, ...topicAnswers].slice(0, MOST_ANSWERS);
+  }
   if (isQuotation(text, verses, subject)) return [...quoted, ...topicAnswers].slice(0, MOST_ANSWERS);
   const cited = [...found.values()].map(({ refs }) => citationsOf(refs));
   if (mayQuote(text)) {
     // A few words of a verse, or what it is about: "turn the other cheek", "caring for aging parents".
-    const isRecalled = (verses[0]?.nearness ?? 0) > RECALLED;
-    const isOwnLife = OWN_LIFE.test(text) && (verses[0]?.likeness ?? 0) < MOSTLY;
+    const { nearness = 0, likeness = 0 } = verses[0] ?? {};
+    const isRecalled = nearness > RECALLED;
+    const isOwnLife = !isSaid && OWN_LIFE.test(text) && likeness < MOSTLY;
     if (isRecalled && !subject && !isOwnLife)
       return inTurn<Answer>([quoted, topicAnswers]).slice(0, MOST_ANSWERS);
     const isNew = ({ ref }: { ref: string }) => quoted.every((verse) => verse.ref !== ref);
@@ -83,6 +92,20 @@ export function answersTo(text: string, sources: AnswerSources): Answer[] {
 }
 
 const passageOf = ({ book, row: [c, v] }: FoundVerse): BookPassage => ({ book, c, v, v2: null });
+
+/** How many verses around one may treat of the same. */
+const AROUND = 5;
+
+/** The verses that quote a word, those first around which most others do; of neighbours only the first. */
+function mostTogether(verses: FoundVerse[]): FoundVerse[] {
+  const quoted = verses.filter(({ isQuoted }) => isQuoted);
+  const isNear = (one: FoundVerse, other: FoundVerse) => Math.abs(one.id - other.id) <= AROUND;
+  const ranked = quoted
+    .map((verse) => ({ verse, count: quoted.filter((other) => isNear(verse, other)).length }))
+    .sort((a, b) => b.count - a.count)
+    .map(({ verse }) => verse);
+  return ranked.filter((verse, place) => !ranked.slice(0, place).some((other) => isNear(verse, other)));
+}
 
 /** Also where it is short, or begins as a question does: "Jesus wept", "Where your treasure is, there …". */
 function isQuotation(text: string, [best, , third]: FoundVerse[], isSubject: boolean): boolean {

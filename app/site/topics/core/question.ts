@@ -69,6 +69,15 @@ export function topicsAbout(
 export const isSubject = (index: TopicIndexEntry[], text: string): boolean =>
   Boolean(lexiconOf(index).topicsFor(tellingWords(text).map(stem).join(' ')));
 
+/** Whether one of a text's telling words is a topic's name, or leads to topics. */
+export function isNamed(index: TopicIndexEntry[], text: string, isWord: (stem: string) => boolean): boolean {
+  const lexicon = lexiconOf(index);
+  const leads = (one: string) => lexicon.topicsFor(one) || lexicon.named(one).length > 0;
+  return (
+    isSubject(index, text) || tellingWords(text).some((word) => leads(stem(lexicon.respell(word, isWord))))
+  );
+}
+
 /** The topics whose names have all words of a part among others, the largest first. */
 function namedAfter([first = '', ...others]: string[], lexicon: Lexicon): TopicIndexEntry[] {
   const hasOthers = (row: TopicIndexEntry) => others.every((one) => lexicon.named(one).includes(row));

@@ -45,7 +45,7 @@ const details = createOverlay(
   },
 );
 
-const answersFor = createOwnAnswers(() => filter({}));
+const answersFor = createOwnAnswers('#tlSearch', () => filter({}));
 const matching = () => events.filter(eventMatcher(events, { ...filters, answersFor }));
 const xOf = (year: number) => yearToX(year, drawing.width);
 

@@ -47,7 +47,7 @@ const ROWS_AT_ONCE = 50;
 
 let drawn: Search | undefined;
 let growing: GrowingList | undefined;
-const answersFor = createSearchAnswers(() => drawn && drawSearch(drawn));
+const answersFor = createSearchAnswers('#qbox', () => drawn && drawSearch(drawn));
 
 export function drawSearch(search: Search): void {
   growing ??= growingList(ROWS_AT_ONCE, null, () => drawn && drawSearch(drawn));
@@ -58,7 +58,7 @@ export function drawSearch(search: Search): void {
   const found = search.hits.map(({ ref }) => ref);
   const answers = answersFor({ text: search.q, found, isWhole: search.isWhole });
   const list = keyed(search, listOf(search, growing.begin(search.hits)));
-  render([search.waitsFor ? nothing : answerChips(answers), list], results);
+  render([search.q && search.refs.length === 0 ? answerChips(answers) : nothing, list], results);
   growing.followEnd(results);
   const bar = elementById('kjvSelBar');
   bar.hidden = !search.selected;

@@ -10,8 +10,7 @@ import { renderQaTop } from './banner';
 const MAX_MATCHES = 40;
 
 let generation = 0;
-let drawPreview = () => {};
-const answersFor = createFieldAnswers(() => drawPreview());
+const answersTo = createFieldAnswers('#qbox');
 
 /** Lists the topics that go with a question, under its answer. Nothing of it is stored. */
 export async function previewTopics(q: string): Promise<void> {
@@ -25,12 +24,12 @@ export async function previewTopics(q: string): Promise<void> {
   renderQaTop(parsed);
   showIn('qstatus', loadingState('Searching', { compact: true }));
   try {
-    const { matches } = await search(q, { category, limit: MAX_MATCHES });
+    const [{ matches }, answers] = await Promise.all([
+      search(q, { category, limit: MAX_MATCHES }),
+      answersTo(q),
+    ]);
     if (own !== generation) return;
-    drawPreview = () => {
-      if (own === generation) renderMatchList(matches, { verses: typedVerses(q, answersFor(q)) });
-    };
-    drawPreview();
+    renderMatchList(matches, { verses: typedVerses(q, answers) });
     explorer.__expLastMatches = matches;
   } catch {
     if (own === generation) showIn('qstatus', 'Topic preview unavailable — press Enter to search.');

@@ -45,11 +45,11 @@ test('references, common words, scopes, and what finds nothing', async () => {
   await page.getByRole('option', { name: 'Go to Romans 8:28-30' }).waitFor();
   expect(await rows(page).count()).toBe(2);
   await search(page, 'love');
-  await rows(page).first().getByText('John 3:16').waitFor();
+  await rows(page).getByText('John 3:16').waitFor();
 
   await page.getByRole('button', { name: 'All Bible' }).click();
   await page.clock.runFor(300);
-  await rows(page).first().getByText('Genesis 22:2').waitFor();
+  await rows(page).getByText('Genesis 22:2').waitFor();
   await status(page).getByText('30 results(first 30)').waitFor();
   await page.locator('#irsInput').press('ArrowUp');
   expect(await rows(page).last().getAttribute('aria-selected')).toBe('true');

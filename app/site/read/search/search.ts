@@ -25,6 +25,7 @@ import {
   markRow,
   type SearchHit,
   showResults,
+  showSearching,
 } from './search-results';
 
 const SCOPES = {
@@ -41,7 +42,7 @@ let dialog: Overlay | undefined;
 let scope: Scope = 'all';
 /** Shows what the latest search has found, once more. */
 let showAgain = () => {};
-const answersFor = createSearchAnswers(() => showAgain());
+const answersFor = createSearchAnswers('#irsInput', () => showAgain());
 const searchSoon = debounced(TYPING_PAUSE_MS, search);
 /** The number of searches so far. Only the latest shows what it finds. */
 let searches = 0;
@@ -132,19 +133,25 @@ async function search(): Promise<void> {
   let terms: string[] = [];
   const isLatest = () => number === searches && field().value.trim() === query;
   const answersNow = () => answersFor({ text: query, found: hits.map(refOf), isWhole: scope === 'all' });
-  const show = (isComplete: boolean) => {
+  let isRead = false;
+  /** Answers stand above the verses, unless some of these are in sight before. */
+  let areAbove = true;
+  const show = () => {
     if (!isLatest()) return;
+    const answers = isRead ? answersNow() : undefined;
+    const isComplete = answers !== undefined;
     isUnfinished = !isComplete;
-    const answers = isComplete ? answersNow() : [];
-    showResults({ query, terms, targets, answers, hits, isComplete, goTo: irsGoTo, openTopic });
+    if (isRead && !isComplete && areAbove) return showSearching();
+    if (!isComplete && hits.length > 0) areAbove = false;
+    showResults({ query, terms, targets, answers, areAbove, hits, isComplete, goTo: irsGoTo, openTopic });
   };
-  showAgain = () => show(!isUnfinished);
+  showAgain = show;
   // They are looked for while the books are searched.
   answersNow();
   const collect = async (reading: TextTerms) => {
     terms = reading.pos;
     for (const { id } of inScope) {
-      if (!loadedRows(id)) show(false);
+      if (!loadedRows(id)) show();
       // A book that can't be had is passed over.
       const rows = await loadBook(id).catch(() => []);
       hits.push(...versesWith(reading, rows, MAX_HITS - hits.length).map((row) => hitOf(id, row)));
@@ -164,7 +171,8 @@ async function search(): Promise<void> {
     hits.push(...others.filter(isNew).slice(0, MAX_HITS - hits.length));
     terms = [...terms, ...markedWords(query)];
   }
-  show(true);
+  isRead = true;
+  show();
 }
 
 const hitOf = (bid: string, [chapter, verse, tokens]: VerseRow): SearchHit => ({

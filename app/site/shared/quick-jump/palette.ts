@@ -40,8 +40,12 @@ function openTopic(topic: string): void {
   else navigate(topicUrl(topic));
 }
 
-/** So many of one's own things may stand above the answers. */
+/** So many answers come at most. */
+const MOST_ANSWERS = 5;
+/** So many of one's own things may stand above them. */
 const MOST_MEANT = 3;
+
+const meantIn = (rows: PaletteRow[]) => rows.filter(({ isMeant }) => isMeant).slice(0, MOST_MEANT);
 
 /** Also on the pages without the library's panel. */
 const readLibrary = createReader(libraryStore);
@@ -61,6 +65,8 @@ export function createPalette(): QuickJump {
   let text = '';
   let answers: Answer[] = [];
   let savedResults: PaletteRow[] = [];
+  /** Those that stand above the answers. What comes after these goes below, so that nothing moves under the pointer. */
+  let own: PaletteRow[] = [];
   let results: PaletteRow[] = [];
   let selIdx = 0;
   /** Whether Enter was pressed before there was an answer to open. */
@@ -69,12 +75,17 @@ export function createPalette(): QuickJump {
   addStyle('qjm-style', css);
   const asker = createAsker(showAnswer);
   const saved = createSavedSearch((found) => {
+    // They come with the answers, as long as those of the text before are in sight.
+    if (answerSearch.isLooking() && answers.length > 0) return;
     savedResults = found;
+    if (answerSearch.isLooking()) own = meantIn(found);
     showArrived();
   });
   const createAnswerSearch = createAnswerSearches();
   const answerSearch = createAnswerSearch((found) => {
     answers = found;
+    savedResults = saved.search(text);
+    own = meantIn(savedResults);
     showArrived();
     if (opensAnswer) enter();
   });
@@ -116,7 +127,11 @@ export function createPalette(): QuickJump {
   };
 
   function draw(): void {
-    const state = { mode, text, results, selIdx, tiles: tiles(isDesktop), answer: asker.answer() };
+    const isAwaiting = answerSearch.isLooking() && answers.length === 0;
+    const awaited = isAwaiting
+      ? { at: results.findIndex(({ givesWay }) => givesWay), rows: MOST_ANSWERS - own.length }
+      : undefined;
+    const state = { mode, text, results, selIdx, awaited, tiles: tiles(isDesktop), answer: asker.answer() };
     render(paletteView(state, actions), dialog.element);
   }
 
@@ -131,14 +146,14 @@ export function createPalette(): QuickJump {
     const isAsked = mayBeAnswered(text);
     stopSearches();
     if (!isAsked) answers = [];
+    else answerSearch.lookFor(text.trim());
     results = rowsNow();
     select(0);
     saved.schedule(text);
-    if (isAsked) answerSearch.lookFor(text.trim());
   }
 
   function stopSearches(): void {
-    [savedResults, opensAnswer] = [[], false];
+    [savedResults, own, opensAnswer] = [[], [], false];
     saved.cancel();
     answerSearch.lookFor('');
   }
@@ -146,8 +161,7 @@ export function createPalette(): QuickJump {
   function rowsNow(): PaletteRow[] {
     const recent = text.trim() ? [] : recentVerses();
     const isHere = ({ to }: PaletteRow) => !isDesktop || !('address' in to && isBlocked(to.address));
-    const own = savedResults.filter(({ isMeant }) => isMeant).slice(0, MOST_MEANT);
-    const others = savedResults.filter((row) => !own.includes(row));
+    const others = savedResults.filter((row) => !own.some((one) => sameJson(one, row)));
     const first = own.map((row) => ({ ...row, group: undefined }));
     return [...baseRows(text, { recent, isDesktop, own: first, answers }).filter(isHere), ...others];
   }

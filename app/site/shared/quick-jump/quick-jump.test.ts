@@ -79,6 +79,27 @@ test('Enter opens the verse that a sentence quotes, also when it comes before th
   expect(page.url()).toContain('#b=PSA&c=30&v=5');
 });
 
+test('answers that come late push nothing down, and Enter waits for them', async () => {
+  let deliver = () => {};
+  const wait = (route: Route) => {
+    deliver = () => route.continue();
+  };
+  const page = await openPage('/read/#b=JHN&c=3', { replies: { '**/text.bin*': wait } });
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('I know the plans I have for you');
+  await page.getByText('Looking for verses and topics…').waitFor();
+  const search = page.locator('.qjm-row').filter({ hasText: 'Search the words of every verse' });
+  const top = async () => (await search.boundingBox())?.y ?? 0;
+  const before = await top();
+  await page.keyboard.press('Enter');
+  expect(await isOpen(page)).toBe(true);
+  await page.keyboard.type(' ');
+  deliver();
+  await page.locator('.qjm-verse').first().waitFor();
+  expect(await top()).toBeLessThanOrEqual(before);
+  expect((await titles(page))[0]).toBe('Jeremiah 29:11');
+});
+
 test('what the user has kept joins after a pause, and only for the latest text', async () => {
   const requests: Route[] = [];
   const page = await openModule(['shared/links', 'shared/quick-jump'], {

@@ -27,28 +27,34 @@ export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
     stopFollowing = undefined;
   }
 
-  function search(query: string): void {
+  /** What is found without a wait. */
+  function search(query: string): PaletteRow[] {
     const { MyLibraryData: library } = window;
-    const rows = attempt(() => library && savedRows(library.search(query), query, library.addressOf));
-    if (rows?.length) found(rows);
+    return attempt(() => library && savedRows(library.search(query.trim()), query, library.addressOf)) ?? [];
+  }
+
+  function show(query: string): void {
+    const rows = search(query);
+    if (rows.length > 0) found(rows);
   }
 
   async function run(query: string): Promise<void> {
     const mine = timer;
-    search(query);
+    show(query);
     if (!window.MyLibraryData) {
       aggregator ??= loadScript('/shared/my-library-data.js');
       await aggregator;
       if (timer !== mine) return;
-      search(query);
+      show(query);
     }
-    const searchAgain = debounced(PAUSE_MS, () => timer === mine && search(query));
+    const searchAgain = debounced(PAUSE_MS, () => timer === mine && show(query));
     stopFollowing = attempt(() => window.MyLibraryData?.onChange(searchAgain));
     // It has called back at once.
     searchAgain.cancel();
   }
 
   return {
+    search,
     cancel,
     schedule(text: string): void {
       cancel();

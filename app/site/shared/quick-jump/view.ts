@@ -19,6 +19,8 @@ export interface PaletteState {
   tiles: Tile[];
   results: PaletteRow[];
   selIdx: number;
+  /** The place that is kept for the answers until they come: before which row, and how many rows it takes. */
+  awaited?: { at: number; rows: number };
   answer: Answer;
 }
 
@@ -36,7 +38,7 @@ const PLACEHOLDERS: Record<Mode, string> = {
 };
 
 export function paletteView(state: PaletteState, actions: PaletteActions) {
-  const { mode, tiles, results, selIdx, answer } = state;
+  const { mode, tiles, results, selIdx, awaited, answer } = state;
   const isJump = mode === 'jump';
   return html`<div class="qjm-panel qj-modal">
     ${tabList<Mode>({
@@ -52,10 +54,13 @@ export function paletteView(state: PaletteState, actions: PaletteActions) {
     <div class="qjm-tools" ?hidden=${!isJump}>${tiles.map((tile) => tileView(tile, actions))}</div>
     <div id="qjmList" class="qjm-list" role="listbox" aria-label="Results" tabindex="-1" ?hidden=${!isJump}>
       ${results.map((row, index) => [
+        awaited?.at === index
+          ? html`<div class="qjm-awaited" role="presentation" style="--rows: ${awaited.rows}">Looking for verses and topics…</div>`
+          : nothing,
         row.group && row.group !== results[index - 1]?.group
           ? html`<div class="qjm-group" role="presentation">${row.group}</div>`
           : nothing,
-        rowView(row, index, index === selIdx, actions),
+        rowView(row, index, index === selIdx && !(index === 0 && awaited?.at === 0), actions),
       ])}
     </div>
     <div id="qjmAnswer" class="qjm-answer" aria-live="polite" aria-busy=${answer.kind === 'arriving'}

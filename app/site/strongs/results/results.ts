@@ -23,7 +23,7 @@ import { narrowed, PER_PAGE, pageCount } from './occurrences';
 import { remarkOnCount } from './partly-marked';
 import { verseCardView } from './verse-card';
 
-const answersFor = createSearchAnswers(repaint);
+const answersFor = createSearchAnswers('#search', repaint);
 
 export async function applyScope(): Promise<void> {
   if (!state.occ) return;

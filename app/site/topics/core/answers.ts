@@ -5,42 +5,65 @@ import type { AnswerSearch } from '../../shared/quick-jump/answer-search';
 import { hasOperators } from './query';
 
 /**
- * Gives a field what the top search finds for its text. `arrived` is called when there is more to show; until then, what
- * answered the text before stays, so that nothing flickers under the typing.
+ * Gives a field what the top search finds for its text, so that a list can be drawn whole: what comes late would push down
+ * the row that somebody is about to click. A text that another has replaced has no answers. `field` is a selector: the
+ * search gets ready as soon as the field has the focus.
  */
-export function createFieldAnswers(arrived: () => void): (text: string) => Answer[] {
+export function createFieldAnswers(field: string): (text: string) => Promise<Answer[]> {
   let search: AnswerSearch | undefined;
   let asked = '';
-  let answers: Answer[] = [];
+  let latest = Promise.resolve<Answer[]>([]);
+  let answer = (_found: Answer[]) => {};
 
-  async function lookFor(query: string): Promise<void> {
+  async function loadSearch(): Promise<AnswerSearch | undefined> {
     // A query may come with the address, before the top search is there.
     if (!window.QuickJump) await loadScript('/shared/quick-jump.js');
-    search ??= window.QuickJump?.createAnswerSearch((found) => {
-      answers = found;
-      arrived();
-    });
-    if (query === asked) search?.lookFor(query);
+    search ??= window.QuickJump?.createAnswerSearch((found) => answer(found));
+    return search;
   }
+
+  async function lookFor(query: string): Promise<void> {
+    const search = await loadSearch();
+    if (query !== asked) return;
+    if (search) search.lookFor(query);
+    else answer([]);
+  }
+
+  function prepareFor(target: EventTarget | null): void {
+    if (target instanceof Element && target.matches(field)) loadSearch().then((search) => search?.prepare());
+  }
+  document.addEventListener('focusin', ({ target }) => prepareFor(target));
+  prepareFor(document.activeElement);
 
   return (text) => {
     const query = text.trim();
-    if (query === asked) return answers;
+    if (query === asked) return latest;
     asked = query;
-    if (!query) answers = [];
+    answer([]);
+    latest = query ? new Promise((resolve) => (answer = resolve)) : Promise.resolve([]);
     void lookFor(query);
-    return answers;
+    return latest;
   };
 }
 
-/** The same without those of the text before, for a field whose other results would be mixed up with them. */
-export function createOwnAnswers(arrived: () => void): (text: string) => Answer[] {
-  const answersFor = createFieldAnswers(arrived);
+/** The same for a list that is drawn before it has its answers: there are none until `arrived` is called. */
+export function createOwnAnswers(field: string, arrived: () => void): (text: string) => Answer[] | undefined {
+  const answersTo = createFieldAnswers(field);
   let last = '';
+  let latest: Promise<Answer[]> | undefined;
+  let answers: Answer[] | undefined = [];
   return (text) => {
-    if (text !== last) answersFor('');
+    if (text === last) return answers;
     last = text;
-    return answersFor(text);
+    answers = text ? undefined : [];
+    const own = answersTo(text);
+    latest = own;
+    own.then((found) => {
+      if (own !== latest || answers) return;
+      answers = found;
+      arrived();
+    });
+    return answers;
   };
 }
 
@@ -59,10 +82,14 @@ const SEEN = 5;
  * Gives a search of the Bible's words the answers that stand above its verses. There are none where the text says itself
  * what it means, or quotes the verse that the search has found.
  */
-export function createSearchAnswers(arrived: () => void): (search: TextSearch) => Answer[] {
-  const answersFor = createOwnAnswers(arrived);
+export function createSearchAnswers(
+  field: string,
+  arrived: () => void,
+): (search: TextSearch) => Answer[] | undefined {
+  const answersFor = createOwnAnswers(field, arrived);
   return ({ text, found, isWhole }) => {
     const answers = answersFor(hasOperators(text) || readPassages(text).length > 0 ? '' : text);
+    if (!answers) return undefined;
     const seen = found.slice(0, SEEN);
     const isSeen = (answer?: Answer) => answer && 'ref' in answer && seen.includes(answer.ref);
     if (isSeen(answers[0])) return [];

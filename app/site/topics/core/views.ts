@@ -39,9 +39,8 @@ export function typedVerses(text: string, answers: Answer[] = []): FoundVerses {
   return { cards, after: Math.max(0, first) };
 }
 
-/** What answers a text, in a line above the verses that have its words. */
-export function answerChips(answers: Answer[]) {
-  if (answers.length === 0) return nothing;
+/** What answers a text, in a line above the verses that have its words. The line is there before the answers are. */
+export function answerChips(answers: Answer[] = []) {
   const chips = answers.map((answer) => {
     const [address, name, title] =
       'ref' in answer
@@ -49,7 +48,7 @@ export function answerChips(answers: Answer[]) {
         : [topicUrl(answer.topic), answer.topic, topicLine(answer.references)];
     return html`<a class="hub-chip" href=${address} title=${title}>${name}</a>`;
   });
-  return html`<nav class="hub-chips" aria-label="Topics and passages">${chips}</nav>`;
+  return html`<div class="hub-chip-line">${answers.length > 0 ? html`<nav class="hub-chips" aria-label="Topics and passages">${chips}</nav>` : nothing}</div>`;
 }
 
 /** What a topic is where verses stand beside it. */

@@ -34,11 +34,12 @@ export interface ModalState extends Partial<SearchedTopics> {
   hasFailed?: boolean;
   /** None while nothing is asked. */
   matches?: TopicMatch[];
+  /** What the top search finds for the text. */
+  answers?: Answer[];
   ofTheDay?: TopicIndexEntry | null;
 }
 
 interface Shown extends ModalState {
-  answers: Answer[];
   letter: string;
   saved: SavedRecord[];
 }
@@ -75,7 +76,7 @@ export function modalView(shown: Shown, actions: ModalActions) {
 }
 
 function searchTab(shown: Shown, actions: ModalActions) {
-  const { query, category, matches, ofTheDay } = shown;
+  const { query, category, index, matches, ofTheDay } = shown;
   return html`<div class="hub-actions zan-te-row">
       <input type="text" id="zan-te-q" autofocus autocomplete="off" aria-label="Question or topic"
         placeholder='Ask a question: try "forgiving enemies" or faith AND love' .value=${live(query)}
@@ -89,7 +90,7 @@ function searchTab(shown: Shown, actions: ModalActions) {
       <code>"quoted phrases"</code>.</p>
     <div id="zan-te-otd">${ofTheDay ? topicOfTheDay(ofTheDay) : nothing}</div>
     ${waitingForIndex(shown, actions)}
-    <div id="zan-te-results">${matches ? results(matches, typedVerses(query, shown.answers)) : nothing}</div>`;
+    <div id="zan-te-results">${matches ? results(matches, typedVerses(query, category === 'all' ? shown.answers : [])) : index && query.trim() ? loadingState() : nothing}</div>`;
 }
 
 function waitingForIndex({ index, hasFailed }: Shown, { search }: ModalActions) {

@@ -28,11 +28,10 @@ export function createModal(
   const saved = createSavedStore(() => dialog?.isOpen() && draw());
   let dialog: Overlay | undefined;
   const updateSoon = debounced(TYPING_PAUSE_MS, update);
-  const answersFor = createFieldAnswers(draw);
+  const answersTo = createFieldAnswers('#zan-te-q');
 
   function draw(): void {
-    const answers = answersFor(state.query);
-    const shown = { ...state, answers, letter: window._zanTeLetter ?? 'A', saved: saved.live() };
+    const shown = { ...state, letter: window._zanTeLetter ?? 'A', saved: saved.live() };
     if (dialog) redraw(modalView(shown, actions), dialog.element);
   }
 
@@ -43,7 +42,13 @@ export function createModal(
     const { index, headings, tab, category } = state;
     const query = state.query.trim();
     if (index) {
-      state.matches = query ? searchTopics(index, query, { category }, headings).matches : undefined;
+      const matches = query ? searchTopics(index, query, { category }, headings).matches : undefined;
+      if (!matches) Object.assign(state, { matches, answers: [] });
+      answersTo(query).then((answers) => {
+        if (!matches || state.query.trim() !== query || state.category !== category) return;
+        Object.assign(state, { matches, answers });
+        draw();
+      });
       if (!query) state.ofTheDay = topicOfDay(index);
     } else if (tab !== 'saved') {
       state.hasFailed = false;

@@ -37,13 +37,12 @@ export function createSearchTab(lists: VerseLists): SearchTab {
   let topic: TopicEntry | undefined;
   let box: HTMLElement | undefined;
   const searchSoon = debounced(TYPING_PAUSE_MS, runSearch);
-  const answersFor = createFieldAnswers(drawSearch);
+  const answersTo = createFieldAnswers('#eqbox');
   let latestSearch = 0;
   let latestTopic = 0;
 
   function drawSearch(): void {
-    if (box?.isConnected && !topic)
-      redraw(searchView({ ...state, found: answersFor(state.text) }, actions), box);
+    if (box?.isConnected && !topic) redraw(searchView(state, actions), box);
   }
 
   function update(change: Partial<SearchState>): void {
@@ -63,8 +62,8 @@ export function createSearchTab(lists: VerseLists): SearchTab {
     const { topic: subject = null, intent } = window.ZanQA?.parse(query) ?? {};
     const question = { topic: hasOperators(query) ? null : subject, intent };
     update({ ...change, question, hasFailed: false });
-    const found = await search(query, { category, limit: MAX_MATCHES }).then(
-      ({ matches }) => ({ matches }),
+    const found = await Promise.all([search(query, { category, limit: MAX_MATCHES }), answersTo(query)]).then(
+      ([{ matches }, found]) => ({ matches, found }),
       () => ({ hasFailed: true }),
     );
     if (run === latestSearch) update(found);

@@ -22,6 +22,7 @@ export function openTwoDevices<Stores>(
     away,
     rest,
     openWindow: (beside: Page<Stores>) => world.openPage(beside.device),
+    closeWindow: world.crash,
     signIn(page: Page<Stores>): void {
       page.device.user = 'ruth';
       world.publish(page, 'ruth');

@@ -133,33 +133,42 @@ test.each(
   },
 );
 
-test('what is changed after a pull was broken off outlasts what another device changes beside it', async () => {
-  const { home, away, meet, rest } = openTwoDevices(() => openWorks(['sermons']));
-  const set = async (page: typeof home, member: string, value: string) => {
-    onPage(page, () => page.stores.sermons?.set?.(ID, member, value));
-    await rest();
-  };
-  onPage(home, () => home.stores.sermons?.write(ID, 'Ruth gleans.'));
-  await meet();
-  home.device.network = 'none';
-  await set(home, 'theme', 'Kindness');
-  await set(away, 'speaker', 'Boaz');
+test.each(['the same window', 'one that was open beside it', 'one opened later'])(
+  'what is changed after a pull was broken off outlasts what another device changes beside it (in %s)',
+  async (place) => {
+    const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks(['sermons']));
+    const beside = place === 'one that was open beside it' && openWindow(home);
+    const set = async (page: typeof home, member: string, value: string) => {
+      onPage(page, () => page.stores.sermons?.set?.(ID, member, value));
+      await rest();
+    };
+    onPage(home, () => home.stores.sermons?.write(ID, 'Ruth gleans.'));
+    await meet();
+    home.device.network = 'none';
+    await set(home, 'theme', 'Kindness');
+    await set(away, 'speaker', 'Boaz');
 
-  const times = vi.spyOn(home.sync.service, 'partTimes').mockRejectedValue(new Error('broken off'));
-  home.device.network = 'good';
-  onPage(home, () => handleOnline(home.sync));
-  await rest(1000);
-  home.device.network = 'none';
-  times.mockRestore();
-  await set(home, 'speaker', 'Naomi');
-  await set(away, 'theme', 'Harvest');
-  await meet();
-  const members = { theme: 'Harvest', speaker: 'Naomi' };
-  expect(onBoth([home, away], (stores) => stores.sermons?.read().get(ID)?.members)).toEqual([
-    members,
-    members,
-  ]);
-});
+    const times = vi.spyOn(home.sync.service, 'partTimes').mockRejectedValue(new Error('broken off'));
+    home.device.network = 'good';
+    onPage(home, () => handleOnline(home.sync));
+    await rest(1000);
+    home.device.network = 'none';
+    times.mockRestore();
+    const next = beside || (place === 'one opened later' ? openWindow(home) : home);
+    if (next !== home) closeWindow(home);
+    await rest();
+    await set(next, 'speaker', 'Naomi');
+    await set(away, 'theme', 'Harvest');
+    next.device.network = 'good';
+    onPage(next, () => handleOnline(next.sync));
+    await meet();
+    const members = { theme: 'Harvest', speaker: 'Naomi' };
+    expect(onBoth([next, away], (stores) => stores.sermons?.read().get(ID)?.members)).toEqual([
+      members,
+      members,
+    ]);
+  },
+);
 
 test('a sermon that moves to the older ones while two devices change it has the latest of each', async () => {
   const { home, away, meet, rest } = openTwoDevices(() => openWorks(['sermons']));

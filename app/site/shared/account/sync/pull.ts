@@ -106,10 +106,13 @@ async function baseOf(
     return row.data;
   }
   const time = timeOf(getLocalTs(sync, tool));
+  const copy = await readCopy(sync, tool);
+  const isSameRow = copy?.savedAt === time;
+  // That may have been in another window, or in this one before it was opened anew.
+  if (isSameRow && copy.joined !== undefined) sync.joined.set(tool, copy.joined);
   const known = sync.rows.get(tool);
   if (known && timeOf(known.updated_at) === time) return known.data;
-  const copy = await readCopy(sync, tool);
-  return copy?.savedAt === time ? copy.data : undefined;
+  return isSameRow ? copy.data : undefined;
 }
 
 /**
@@ -131,9 +134,17 @@ async function joinChanges(
   const [local, received] = [readLocal(binding), saved?.data ?? null];
   if (received !== null && binding.mergeLocal && hasData(local, binding.emptyValue)) {
     binding.setLocal(binding.mergeLocal(local, received, base), { base, received });
-    sync.joined.set(tool, received);
+    noteJoined(sync, tool, row, received);
   }
   return row;
+}
+
+/** Notes what the value has joined. The older records come after it, and the window may close before they are there. */
+function noteJoined(sync: Sync, tool: string, row: unknown, joined: unknown): void {
+  sync.joined.set(tool, joined);
+  const [userId, savedAt] = [currentUser(sync), timeOf(getLocalTs(sync, tool))];
+  const hasParts = sync.bindings.get(tool)?.parts !== undefined;
+  if (userId && savedAt && hasParts) sync.vault.write({ tool, data: row, savedAt, userId, joined });
 }
 
 function carryOut(

@@ -77,6 +77,9 @@ test.each([
   ['p([bold:^ab|]c)', ['x'], 'p([bold:x]|c)'],
   ['p([bold:^ab|]c)', ['Bold'], 'p(^ab|c)'],
   ['p(by gr|ace alone)', ['Bold', 'x'], 'p(by [bold:grx|ace] alone)'],
+  ['p(a |good day)', ['Bold', 'very', 'Bold', ' '], 'p(a [bold:very] |good day)'],
+  ['p(a |good day)', ['Bold', 'Italic', 'very', 'Bold', 'Italic', ' '], 'p(a [bold+italic:very] |good day)'],
+  ['p([bold:a |good day])', ['Bold', 'very', 'Bold', ' '], 'p([bold:a ]very[bold: |good day])'],
   // highlights
   ['p([#0f0:a|b]c)', ['Yellow'], 'p([#ff0:a|b]c)'],
   ['p([#0f0:a^b|c])', ['Clear'], 'p([#0f0:a]^b[#0f0:|c])'],

@@ -1,3 +1,4 @@
+import { sameJson } from '../../../lib/store/json';
 import { type Caret, caretAt } from '../../../lib/writing/caret';
 import {
   areLines,
@@ -420,8 +421,11 @@ export function toggleMark(writing: Writing, type: string): Writing {
   const set = (marks: RichMark[], isOn: boolean) => [...without(marks, type), ...(isOn ? [{ type }] : [])];
   if (from === to) {
     const { index, offset } = placeAt(writing.lines, from);
-    const word = wordAround(wordsOf(writing.lines[index]?.runs ?? []), offset);
-    if (word) {
+    const runs = writing.lines[index]?.runs ?? [];
+    const word = wordAround(wordsOf(runs), offset);
+    const [before, behind] = [offset - 1, offset].map((at) => runsBetween(runs, at, at + 1)[0]?.marks);
+    // Where looks change, or wait, they are switched for what is typed.
+    if (word && !writing.marks && sameJson(before, behind)) {
       const [anchor, focus] = word.map((at) => from - offset + at) as [number, number];
       return { ...toggleMark({ ...writing, caret: { anchor, focus } }, type), caret: writing.caret };
     }

@@ -91,7 +91,8 @@ function expected(name: string, before: Writing): { letters: Letters; caret: num
   const caret = lettersBefore(before, before.caret.focus);
   const isBold = selected.some((letter) => !/bare|bold/.test(letter));
   const word = name === 'Bold' && isCaret && wordAround(wordsOf(before.lines[index]?.runs ?? []), offset);
-  if (word) {
+  const [looksBefore, looksBehind] = [letters[from - 1], letters[from]].map((letter) => letter?.slice(1));
+  if (word && !before.marks && looksBefore === looksBehind) {
     const [anchor, focus] = word.map((at) => before.caret.focus - offset + at) as [number, number];
     return { letters: expected(name, { ...before, caret: { anchor, focus } }).letters, caret: from };
   }

@@ -23,9 +23,8 @@ interface SearchResults {
   terms: string[];
   /** The places that the query names, if it consists of references. */
   targets: Asked[];
-  /** What answers the query as a whole, above the hits or below. */
-  answers: Answer[] | undefined;
-  areAbove: boolean;
+  /** What answers the query as a whole. */
+  answers: Answer[];
   /** What was found, in the order of the Bible; a list of its own for each search. */
   hits: SearchHit[];
   /** Whether these are all the hits; there may be more to come. */
@@ -44,7 +43,7 @@ const list = () => element('irsResults');
 const rows = () => [...list().querySelectorAll<HTMLElement>('[role="option"]')];
 
 export function showResults(results: SearchResults): void {
-  const { query, targets, answers = [], hits, isComplete } = results;
+  const { query, targets, answers, hits, isComplete } = results;
   if (isComplete) render(countText(hits.length), element('irsStatus'));
   else showSearching();
   const isEmpty =
@@ -73,24 +72,22 @@ function countText(n: number) {
   return n === MAX_HITS ? html`${count}<span>${t('reader.search.first30', '(first 30)')}</span>` : count;
 }
 
-function resultRows({ terms, targets, answers = [], areAbove, hits, goTo, openTopic }: SearchResults) {
+function resultRows({ terms, targets, answers, hits, goTo, openTopic }: SearchResults) {
   const verseRow = (place: Position, text: unknown) =>
     row(displayRef(place), html`<span>${text}</span>`, () => goTo(place));
-  const answerRows = answers.map((answer) => {
-    if ('ref' in answer)
-      return placesAsked(answer.ref).map((place) =>
-        verseRow(place, withEllipsis(answer.text, MOST_OF_ANSWER)),
-      );
-    const { topic, references } = answer;
-    return row(topic, html`<small>${topicLine(references)}</small>`, () => openTopic(topic));
-  });
   return [
     targets.filter(({ missing }) => !missing).map((target) => jumpRow(target, goTo)),
-    areAbove ? answerRows : nothing,
+    answers.map((answer) => {
+      if ('ref' in answer)
+        return placesAsked(answer.ref).map((place) =>
+          verseRow(place, withEllipsis(answer.text, MOST_OF_ANSWER)),
+        );
+      const { topic, references } = answer;
+      return row(topic, html`<small>${topicLine(references)}</small>`, () => openTopic(topic));
+    }),
     hits.map(({ bid, chapter, verse, text }) =>
       verseRow({ bid, c: chapter, v: verse }, markedText(terms, text)),
     ),
-    areAbove ? nothing : answerRows,
   ];
 }
 

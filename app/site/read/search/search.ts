@@ -11,6 +11,7 @@ import {
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { isPageCovered, type Overlay } from '../../lib/ui/overlays/layers';
+import type { Answer } from '../../shared/quick-answers/answers';
 import { createSearchAnswers } from '../../topics/core/answers';
 import { loadBook, loadedRows } from '../chapter/loaded-books';
 import { type Position, placesAsked } from '../core/address';
@@ -133,17 +134,15 @@ async function search(): Promise<void> {
   let terms: string[] = [];
   const isLatest = () => number === searches && field().value.trim() === query;
   const answersNow = () => answersFor({ text: query, found: hits.map(refOf), isWhole: scope === 'all' });
-  let isRead = false;
-  /** Answers stand above the verses, unless some of these are in sight before. */
-  let areAbove = true;
+  let isComplete = false;
+  /** Once verses are in sight, nothing comes above them any more. */
+  let answers: Answer[] | undefined;
   const show = () => {
     if (!isLatest()) return;
-    const answers = isRead ? answersNow() : undefined;
-    const isComplete = answers !== undefined;
-    isUnfinished = !isComplete;
-    if (isRead && !isComplete && areAbove) return showSearching();
-    if (!isComplete && hits.length > 0) areAbove = false;
-    showResults({ query, terms, targets, answers, areAbove, hits, isComplete, goTo: irsGoTo, openTopic });
+    if (isComplete || isReference || hits.length > 0) answers ??= answersNow();
+    isUnfinished = !isComplete || !answers;
+    if (!answers) return showSearching();
+    showResults({ query, terms, targets, answers, hits, isComplete, goTo: irsGoTo, openTopic });
   };
   showAgain = show;
   // They are looked for while the books are searched.
@@ -171,7 +170,7 @@ async function search(): Promise<void> {
     hits.push(...others.filter(isNew).slice(0, MAX_HITS - hits.length));
     terms = [...terms, ...markedWords(query)];
   }
-  isRead = true;
+  isComplete = true;
   show();
 }
 

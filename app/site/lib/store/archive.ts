@@ -69,6 +69,8 @@ export interface Archive<T>
    * are recent here. On a page that has just opened, it waits for them.
    */
   inAccount(row: T, later: T): Promise<T>;
+  /** A later row, with the records that it no longer has: they have moved into parts since. */
+  withEarlier(row: T, later: T): T;
 }
 
 /** Other pages may come between so often. */
@@ -94,6 +96,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   let work: Promise<unknown> = Promise.resolve();
   let next: Promise<void> | undefined;
 
+  const inBoth = (row: T, later: T) => new Map([...contents.recordsIn(row), ...contents.recordsIn(later)]);
   const tidyUp = () => tidy(store, contents, shelf, view);
 
   function publish(parts: Iterable<ById>): void {
@@ -156,9 +159,10 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     async inAccount(row, later) {
       await work;
       if (!shelf.isCurrent()) await settleNext();
-      const known = new Map([...contents.recordsIn(row), ...contents.recordsIn(later)]);
+      const known = inBoth(row, later);
       const others = [...contents.recordsIn(store.recent()).keys()].filter((id) => !known.has(id));
       return store.lasting.with(row, new Map([...known, ...recordsOfIds(others, shelf.inAccount)]));
     },
+    withEarlier: (row, later) => store.lasting.with(later, inBoth(row, later)),
   };
 }

@@ -306,6 +306,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       parts: {
         exchange: archive.exchange,
         inAccount: (row, later) => archive.inAccount(parse(row), parse(later)),
+        withEarlier: (row, later) => archive.withEarlier(parse(row), parse(later)),
         areUnsaved: archive.areUnsaved,
         tidy: archive.tidy,
         // Each device decides by itself which of the records in parts are among the recent ones, too.

@@ -102,6 +102,8 @@ export interface SyncedParts<T> {
    * row has of any counts more.
    */
   inAccount(row: T, later?: T): Promise<T>;
+  /** A later row, with what an earlier one had of records that have left it for their parts. */
+  withEarlier(row: T | undefined, later: T): T;
   /** Brings the parts and their rows together. */
   exchange(account: PartsAccount): Promise<void>;
   /** Whether any holds what the account lacks. */

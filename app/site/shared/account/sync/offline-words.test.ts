@@ -170,6 +170,39 @@ test.each(['the same window', 'one that was open beside it', 'one opened later']
   },
 );
 
+test('what came in a pull that was broken off, and has moved to the older ones since, is joined member by member', async () => {
+  const { home, away, meet, rest } = openTwoDevices(() => openWorks(['sermons']));
+  const on = async (page: typeof home, change: (sermons: WorkStore | undefined) => unknown, ms = 5000) => {
+    onPage(page, () => change(page.stores.sermons));
+    await rest(ms);
+  };
+  await on(home, (sermons) => sermons?.write('first', 'Ruth'));
+  await meet();
+  home.device.network = 'none';
+  await on(home, (sermons) => sermons?.set?.('first', 'theme', 'Kindness'));
+  const times = vi.spyOn(home.sync.service, 'partTimes').mockRejectedValue(new Error('broken off'));
+  const look = async () => {
+    home.device.network = 'good';
+    onPage(home, () => handleOnline(home.sync));
+    await rest(500);
+    home.device.network = 'none';
+  };
+  await on(away, (sermons) => sermons?.write(ID, 'Ruth gleans.'));
+  await look();
+  for (let count = 0; count < 4; count++)
+    await on(away, (sermons) => sermons?.write(`later${count}`, 'word '.repeat(60_000)), 30_000);
+  await look();
+  times.mockRestore();
+  await on(home, (sermons) => sermons?.set?.(ID, 'speaker', 'Naomi'));
+  await on(away, (sermons) => sermons?.set?.(ID, 'theme', 'Harvest'));
+  await meet();
+  const members = { theme: 'Harvest', speaker: 'Naomi' };
+  expect(onBoth([home, away], (stores) => stores.sermons?.read().get(ID)?.members)).toEqual([
+    members,
+    members,
+  ]);
+});
+
 test('a sermon that moves to the older ones while two devices change it has the latest of each', async () => {
   const { home, away, meet, rest } = openTwoDevices(() => openWorks(['sermons']));
   const on = async (page: typeof home, change: (sermons: WorkStore | undefined) => unknown) => {

@@ -134,7 +134,7 @@ async function joinChanges(
   const [local, received] = [readLocal(binding), saved?.data ?? null];
   if (received !== null && binding.mergeLocal && hasData(local, binding.emptyValue)) {
     binding.setLocal(binding.mergeLocal(local, received, base), { base, received });
-    noteJoined(sync, tool, row, received);
+    noteJoined(sync, tool, row, binding.parts?.withEarlier(joined, received) ?? received);
   }
   return row;
 }

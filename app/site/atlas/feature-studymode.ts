@@ -9,6 +9,8 @@ export interface AtlasStudyMode {
   version: 1;
   /** Starts a session, unless one is under way. */
   open(): void;
+  /** Shows how the quizzes on the loaded map went, unless one is under way. */
+  showRecord(): Promise<void>;
   close(): void;
 }
 
@@ -30,8 +32,8 @@ function addFloatingButton(open: () => void): void {
 
 startOnce('StudyMode', () => {
   addStyle('atlas-study-style', css);
-  const { open, close, results } = createQuiz();
-  window.AtlasStudyMode = { version: 1, open, close };
+  const { open, showRecord, close, results } = createQuiz();
+  window.AtlasStudyMode = { version: 1, open, showRecord, close };
   window.AtlasCore?.onReady(() => {
     if (window.AtlasTools) window.AtlasTools.mount('btnStudy', { key: 'study' }, open);
     else addFloatingButton(open);

@@ -78,12 +78,13 @@ test('a guest finds what they keep in any tool, also a note that was never saved
   await titles(page).toEqual(['Corinth', 'John 3']);
 });
 
-test('a note of the journal, on the map or on a verse of a word opens from its card, however old, and so does a verse to learn', async () => {
+test('a note of the journal, on the map or on a verse of a word opens from its card, however old, and so do a verse to learn and a quiz’s result', async () => {
   const many = Array.from({ length: 70 }, (_, index) => index);
   const kept = {
     zan_eov_journal_v1: many.map((at) => ({ ref: '', text: `Journal note ${at}`, at: at + 1 })),
     zan_eov_mem_v1: many.map((at) => ({ ref: `Psalms 119:${at + 1}`, txt: 'word', streak: 0, added: at })),
     qv_atlas_notes_v1: many.map((at) => ({ loc: 'Corinth', text: `Map note ${at}`, ts: at + 1 })),
+    qv_atlas_study_v1: { paul: { best: 7, attempts: 2, last: 6, label: 'Paul', total: 8, at: 1 } },
     zan_strongs_notes_v1: { v: 1, lemmas: {}, occ: { 'G25|26136': { text: 'So loved', updatedAt: 1 } } },
   };
   const page = await openPage('/my-library/', { storage: asStorage(kept) });
@@ -92,6 +93,7 @@ test('a note of the journal, on the map or on a verse of a word opens from its c
     ['memory_verse', 'Psalms 119:50', '.zan-eov-flashcard', 'Psalms 119:50'],
     ['map_note', 'Map note 3', '.atlas-note-item[aria-current]', 'Map note 3'],
     ['strongs', 'So loved', '.vcard[data-revealed]', 'So loved'],
+    ['study', 'Atlas study — Paul', '.as-summary', '6 / 8'],
   ] as const) {
     await page.goto(`/my-library/?kind=${kind}`);
     await page.fill('#mlSearch', title);

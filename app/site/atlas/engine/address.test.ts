@@ -22,6 +22,7 @@ test.each([
     event: '',
     measurement: '',
     note: '',
+    quiz: false,
     tour: false,
     ...asked,
   });

@@ -10,6 +10,8 @@ export interface Asked {
   measurement: string;
   /** The id of a map note. */
   note: string;
+  /** How the quizzes on the map went. */
+  quiz: boolean;
   tour: boolean;
 }
 
@@ -23,6 +25,7 @@ export function readAddress({ hash, search }: Pick<Location, 'hash' | 'search'>)
     event: decoded(find(/[#&]event=([^&]*)/) ?? ''),
     measurement: decoded(find(/[#&]measurement=([^&]*)/) ?? ''),
     note: decoded(find(/[#&]note=([^&]*)/) ?? ''),
+    quiz: /[#&]quiz=1(&|$)/.test(hash),
     tour: /[#&]tour=1(&|$)/.test(hash),
   };
 }

@@ -55,12 +55,13 @@ function followFragment(): void {
 }
 
 /** Starts the tools that the address asks for. It was read before, since loading a set writes a new one. */
-function startTools({ passage, event, measurement, note, tour }: Asked, set: string | undefined): void {
+function startTools({ passage, event, measurement, note, quiz, tour }: Asked, set: string | undefined): void {
   try {
     if (passage) window.AtlasReverseSearch?.run(passage);
     if (event) window.AtlasEventFocus?.focus(event);
     if (measurement) window.AtlasMeasure?.open(measurement);
     if (note) window.AtlasNotes?.show(note);
+    if (quiz) window.AtlasStudyMode?.showRecord();
     if (tour && set) window.AtlasPlayback?.start(set);
   } catch (error) {
     console.warn('[atlas] a deep link failed:', error);

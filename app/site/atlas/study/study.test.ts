@@ -297,7 +297,7 @@ test('a quiz is scored for the map on which it began, printed, and added to a st
   await press(page, 'Add to Journey');
   await toasted(page, 'Added to “Acts”');
   expect(await page.evaluate(() => window.JourneyStudies?.getActive()?.items)).toMatchObject([
-    { kind: 'study', label: "Atlas study — Paul's Journeys", extra: { url: '/atlas/#tool=paul' } },
+    { kind: 'study', label: "Atlas study — Paul's Journeys", extra: { url: '/atlas/#tool=paul&quiz=1' } },
   ]);
 
   await press(page, 'Retry');

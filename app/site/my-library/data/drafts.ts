@@ -289,7 +289,7 @@ export function quizItems(scores: Record<string, StoredScore>): ItemDraft[] {
     title: `Atlas study — ${label || tool}`,
     preview: dotted(phrase(`Best score ${best}${total ? ` / ${total}` : ''}`), countOf(attempts, 'attempt')),
     at,
-    url: `/atlas/#tool=${encodeURIComponent(tool)}`,
+    url: `/atlas/#tool=${encodeURIComponent(tool)}&quiz=1`,
   }));
 }
 

@@ -4,8 +4,9 @@ import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
+import { mapPanelHead } from '../../core/map-panel';
 import { refLinksView } from '../../core/ref-links';
-import type { StudyScore } from '../../core/study/scores';
+import type { StoredScore, StudyScore } from '../../core/study/scores';
 import { type QuestionActions, questionView } from './question-view';
 import type { AtlasStudyQuestion } from './questions';
 import { PERFECT } from './result-text';
@@ -41,6 +42,23 @@ export function quizPanelView(session: Session, record: StudyScore, actions: Qui
     <div class="atlas-panel-body">${question ? questionView(question, session, actions) : summaryView(session, record)}</div>
     <div class="as-footer" @click=${ignoreSecondClick}>${footerView(session, actions)}</div>
     ${worksheetView(session)}`;
+}
+
+/** How the quizzes on a map went. The oldest don't tell of how many questions they were. */
+export function recordPanelView(label: string, record: StoredScore, { retry, close }: QuizActions) {
+  const { best, last, attempts } = record;
+  const total = Math.max(record.total, best);
+  return html`${mapPanelHead('🎓 Atlas Study', close, { label: 'Close study mode' })}
+    <div class="atlas-panel-body">
+      <div class="as-summary">
+        <h3 class="hub-eyebrow">Last result</h3>
+        <p class="as-score">${last} / ${total}</p>
+        <p class="as-hint">Best for ${label}: ${best}/${total} · attempts ${attempts}</p>
+      </div>
+    </div>
+    <div class="as-footer" @click=${ignoreSecondClick}>
+      <button type="button" class="hub-btn-primary" @click=${() => retry()}>Retry</button>
+    </div>`;
 }
 
 function footerView(session: Session, { answer, next, retry, print }: QuizActions) {

@@ -5,9 +5,9 @@ import type { AtlasCore } from '../../core/page';
 import type { PlaceIndexEntry } from '../../core/records';
 import { pickPoints } from '../../core/study/picking';
 import { isMarker, layerOfPlace, loadedSet, popupContentOf, setLabel } from '../../core/study/study-tool';
-import { type QuizActions, quizPanelView } from './panel-view';
+import { type QuizActions, quizPanelView, recordPanelView } from './panel-view';
 import { type AtlasStudyQuestion, buildQuestions, type Material } from './questions';
-import { type AtlasStudyResult, recordScore, resultOf, scoreOf } from './results';
+import { type AtlasStudyResult, recordScore, resultOf, savedScore, scoreOf } from './results';
 import { type Answer, newSession, nextQuestion, type Session, withAnswer, withStopMoved } from './session';
 
 const MAX_RESULTS = 100;
@@ -116,7 +116,17 @@ export function createQuiz() {
     else start();
   }
 
-  return { open, close: panel.close, results };
+  async function showRecord(): Promise<void> {
+    const tool = loadedSet();
+    const saved = await savedScore(tool);
+    if (session) return panel.open();
+    if (!saved) return toast('This result is no longer here');
+    panel.open();
+    redraw(recordPanelView(saved.label || setLabel(tool), saved, actions), panel.element);
+    panel.element.focus();
+  }
+
+  return { open, showRecord, close: panel.close, results };
 }
 
 /** The map would tell where a place lies by its name, and a journey's order by its numbers. */

@@ -16,6 +16,10 @@ export function scoreOf(tool: string): StudyScore {
   return store.read()[tool] ?? { best: 0, attempts: 0, last: 0 };
 }
 
+/** A record that may still be on its way from the account. */
+export const savedScore = (tool: string): Promise<StoredScore | undefined> =>
+  store.find((scores) => scores[tool]);
+
 /** Gives the new record, also where storage didn't take it. */
 export function recordScore({ tool, label, score, questions }: Session): StudyScore {
   const { best, attempts } = scoreOf(tool);
@@ -28,7 +32,7 @@ export function recordScore({ tool, label, score, questions }: Session): StudySc
 }
 
 const titleOf = ({ label }: Session) => `Atlas study — ${label}`;
-const addressOf = ({ tool }: Session) => `/atlas/#tool=${encodeURIComponent(tool)}`;
+const addressOf = ({ tool }: Session) => `/atlas/#tool=${encodeURIComponent(tool)}&quiz=1`;
 
 /** The result of a session, with what My Library needs to list it. */
 export function resultOf(session: Session) {

@@ -96,12 +96,14 @@ export function createStoring(
       retry = setTimeout(store, RETRY_MS);
       console.warn('[QvCollab] a text could not be kept at the service:', error);
     }
-    saving = undefined;
   }
 
   /** Fulfils when all that was written is kept, or couldn't be. */
   async function store(): Promise<void> {
-    if (hasBegun && isDue) saving ??= save();
+    if (hasBegun && isDue)
+      saving ??= save().finally(() => {
+        saving = undefined;
+      });
     await saving;
   }
 

@@ -285,9 +285,9 @@ export function createLiveText(
       toBase64(wordsBy(Y, userId, Y.encodeStateAsUpdate(doc, known ? fromBase64(known) : undefined))),
     /** All that they lack, whoever has written it. Others believe that of the document's owner alone. */
     allSince: (known: string) => toBase64(Y.encodeStateAsUpdate(doc, fromBase64(known))),
-    /** What a kept state has of the user's words beyond what they had saved. Empty where that is all. */
+    /** What a kept state has of the user's words beyond what they had saved. Empty where that is all, as a page may have saved it. */
     unsavedIn(kept: string, saved: string[]): string {
-      const news = newsBeyond(Y, saved.map(fromBase64), wordsBy(Y, userId, fromBase64(kept)));
+      const news = newsBeyond(Y, saved.filter(Boolean).map(fromBase64), wordsBy(Y, userId, fromBase64(kept)));
       return news ? toBase64(news) : '';
     },
     /** All that has been written since the document was shared. */

@@ -2,7 +2,7 @@ import { commonParts, type JoinBoth, joinLists } from '../../../lib/store/join-l
 import { sameJson } from '../../../lib/store/json';
 import { compareTexts } from '../../../lib/store/latest';
 import type { RichText } from '../types';
-import { isInline, paragraph, parseInitialContent, type RichNode } from './tree';
+import { isInline, paragraph, parseInitialContent, type RichNode, withBreaks } from './tree';
 
 /** A word with the space before it, as also the first of a line has here, a line break, or a line's beginning or end. */
 type Part = RichNode | 'end';
@@ -61,13 +61,6 @@ function partsIn(lines: RichNode[]): Part[] {
     });
     return [line, ...words, 'end'];
   });
-}
-
-/** A plain text has its line breaks among its words, until somebody writes in it. */
-function withBreaks({ text, ...run }: RichNode): RichNode[] {
-  if (!text?.includes('\n')) return [{ ...run, ...(text !== undefined && { text }) }];
-  const pieces = text.split(/(\n)/).filter(Boolean);
-  return pieces.map((piece) => (piece === '\n' ? { ...run, type: 'hardBreak' } : { ...run, text: piece }));
 }
 
 /** Builds lines again. Where both have changed the lines themselves, a part may lack its beginning or its end. */

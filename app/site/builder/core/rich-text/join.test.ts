@@ -21,6 +21,17 @@ test.each([
   expect(sketch(joinRichTexts(text(was), text(here), text(there)))).toBe(both);
 });
 
+test('a plain text has the lines of the one that the editor makes of it', () => {
+  const run = (text: string) => ({ type: 'text', text });
+  const typed = (...lines: [string, string]) => {
+    const content = [run(lines[0]), { type: 'hardBreak' }, run(lines[1])];
+    return JSON.stringify({ type: 'doc', content: [{ type: 'paragraph', content }] });
+  };
+  expect(joinRichTexts('A.\nB.', typed('A. And m', 'B.'), typed('A. Or l', 'B.'))).toBe(
+    typed('A. And m Or l', 'B.'),
+  );
+});
+
 test('a joined text is stored as if it had been typed', () => {
   expect(joinRichTexts(text('A. B.'), text('X. B.'), text('A. B. C.'))).toBe(text('X. B. C.'));
 });

@@ -1,7 +1,7 @@
 import { joinLists } from '../../../lib/store/join-lists';
 import { sameJson } from '../../../lib/store/json';
 import type { RichText } from '../types';
-import { parseInitialContent, type RichNode } from './tree';
+import { parseInitialContent, type RichNode, withBreaks } from './tree';
 
 /**
  * Joins two versions of a rich text: by paragraphs, and within a paragraph by sentences. Nothing where both have changed
@@ -56,13 +56,14 @@ export function withoutSeams(runs: RichNode[]): RichNode[] {
   return whole;
 }
 
-/** A paragraph's sentences, each with the space before it. */
+/** A paragraph's sentences, each with the space before it. Each line begins one, however the last one ends. */
 function sentencesOf({ content = [] }: RichNode): RichNode[][] {
   const sentences: RichNode[][] = [];
   let isEnded = true;
-  for (const run of content) {
+  for (const run of content.flatMap(withBreaks)) {
     for (const text of run.text?.split(/(?<=[.!?…]["'”’)]*)(?=\s)/) ?? [undefined]) {
-      if (isEnded && (text === undefined || sentences.length === 0 || /^\s/.test(text))) sentences.push([]);
+      const begins = text === undefined || (isEnded && (sentences.length === 0 || /^\s/.test(text)));
+      if (begins) sentences.push([]);
       sentences.at(-1)?.push(text === undefined ? run : { ...run, text });
       isEnded = text !== undefined && /[.!?…]["'”’)]*$/.test(text);
     }

@@ -95,6 +95,13 @@ export function verseParagraph(ref: string, text: string): RichNode {
 export const isVerse = (node: RichNode) => node.type === 'paragraph' && node.attrs?.class === VERSE_CLASS;
 export const isInline = ({ type }: RichNode) => type === 'text' || type === 'hardBreak';
 
+/** A run as the editor has it: a plain text has its line breaks among its words, until somebody writes in it. */
+export function withBreaks({ text, ...run }: RichNode): RichNode[] {
+  if (!text?.includes('\n')) return [{ ...run, ...(text !== undefined && { text }) }];
+  const pieces = text.split(/(\n)/).filter(Boolean);
+  return pieces.map((piece) => (piece === '\n' ? { ...run, type: 'hardBreak' } : { ...run, text: piece }));
+}
+
 export function isEmptyParagraph({ type, content = [] }: RichNode): boolean {
   return type === 'paragraph' && content.every((child) => isInline(child) && !child.text);
 }

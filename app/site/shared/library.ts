@@ -57,9 +57,14 @@ const toast = (text: string) => showNotice(text, TOAST_MS);
 function createLibrary(): ZanLibrary {
   const listeners = new Set<(library: LibraryState) => void>();
   const store = createStore({ ...libraryStore, onNews: showChange });
-  const visible = onceEach((items: LibraryItem[]) => visibleItems(items));
-  const list: ZanLibrary['list'] = (type) =>
-    visible(store.read().items).filter((item) => !type || item.type === type);
+  /** By type, so that the bookmarks can be shown anew without a look at thousands of highlights. */
+  const lists = onceEach((_: LibraryItem[]) => new Map<string | undefined, LibraryItem[]>());
+  function list(type?: string): LibraryItem[] {
+    const { items } = store.read();
+    const known = lists(items).get(type) ?? visibleItems(items, type);
+    lists(items).set(type, known);
+    return [...known];
+  }
   function inBook(names: string[]): LibraryItem[] {
     const beginnings = names.map((name) => `${name} `);
     return visibleItems(

@@ -14,11 +14,11 @@ export function passagesOf({ ref }: LibraryItem): BookPassage[] {
   return known;
 }
 
-/** The highlights or the bookmarks of the book on screen, the newest first. Some were made in the page's other language. */
-export function marksInBook(type: 'highlight' | 'bookmark'): LibraryItem[] {
+/** The marks of the book on screen, or one kind of them, the newest first. Some were made in the page's other language. */
+export function marksInBook(type?: 'highlight' | 'bookmark'): LibraryItem[] {
   const book = bookById(reader.state.bid);
   const items = (book && window.ZanLibrary?.inBook([book.name, spanishName(book)])) ?? [];
-  return items.filter((item) => item.type === type);
+  return items.filter((item) => !type || item.type === type);
 }
 
 /** Whether a mark covers all of a passage. */

@@ -36,8 +36,9 @@ export function applyAllHighlights(): void {
   const { c } = reader.state;
   const inChapter = (item: LibraryItem) =>
     passagesOf(item).some((own) => overlap(own, { c, v: null, v2: null }));
-  const highlights = marksInBook('highlight').filter(inChapter);
-  const bookmarks = marksInBook('bookmark').filter(inChapter);
+  const marks = marksInBook().filter(inChapter);
+  const highlights = marks.filter(({ type }) => type === 'highlight');
+  const bookmarks = marks.filter(({ type }) => type === 'bookmark');
   for (const [verse, { classList }] of versesOnScreen()) {
     const isHere = (item: LibraryItem) => covers(item, { c, v: verse, v2: null });
     const highlight = highlights.find(isHere);

@@ -44,11 +44,21 @@ export function layerOf(core: AtlasCore, shape: Shape): Layer {
   return about ? path.bindPopup(popupOf(core, about)) : path;
 }
 
-function popupOf(core: AtlasCore, { name, ref, note, apostolic, img }: Described & { img?: string }): string {
-  const media = img && window.CITY_MEDIA?.[img];
-  return media
-    ? core.cityPopupHtml(media, name, ref, note, apostolic)
-    : core.popupHtml(name, ref, note, apostolic);
+/** A popup's markup, made when it is asked for: that of a whole set would hold up its first frame. */
+export interface PopupOfPlace {
+  (): string;
+  place: string;
+}
+
+function popupOf(core: AtlasCore, about: Described & { img?: string }): PopupOfPlace {
+  const { name, ref, note, apostolic, img } = about;
+  function markup(): string {
+    const media = img && window.CITY_MEDIA?.[img];
+    return media
+      ? core.cityPopupHtml(media, name, ref, note, apostolic)
+      : core.popupHtml(name, ref, note, apostolic);
+  }
+  return Object.assign(markup, { place: name });
 }
 
 function marker(core: AtlasCore, { place, colour, number, label = place.name, isInTown }: Mark): Marker {

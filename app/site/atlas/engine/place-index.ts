@@ -2,6 +2,7 @@ import type { Layer, LayerEvent } from 'leaflet';
 import { unescapeHtml } from '../../lib/basics/markup';
 import type { LeafletMap } from '../../lib/map/map';
 import { CLOSE_ZOOM } from '../core/arrange';
+import type { PopupOfPlace } from '../core/draw-set';
 import type { PlaceToJumpTo } from '../core/page';
 import { atlas, emptyTable } from '../core/page-names';
 import type { PlaceIndexEntry, PlaceToIndex, Point } from '../core/records';
@@ -46,11 +47,14 @@ export function forgetPlaceLayers(): void {
 
 /** Enters whatever comes onto the map with one of our popups, under its place's name. */
 export function enterPlaceLayer({ layer }: LayerEvent): void {
-  const markup = layer.getPopup()?.getContent();
-  if (typeof markup !== 'string') return;
-  // To parse each popup of a set would hold up its first frame.
-  const [, name] = / data-qv-id="([^"]*)"/.exec(markup) ?? [];
-  if (name) placeLayers[unescapeHtml(name)] = layer;
+  const content = layer.getPopup()?.getContent();
+  const name = typeof content === 'string' ? placeIn(content) : (content as Partial<PopupOfPlace>)?.place;
+  if (name) placeLayers[name] = layer;
+}
+
+/** The place of a popup's markup. To parse that of each would hold up a set's first frame. */
+function placeIn(markup: string): string {
+  return unescapeHtml(/ data-qv-id="([^"]*)"/.exec(markup)?.[1] ?? '');
 }
 
 export function atlasFindLayerByName(name: string): Layer | null {

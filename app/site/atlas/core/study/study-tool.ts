@@ -36,7 +36,8 @@ export function positionOf(marker: Marker): Point {
 
 /** What a layer's popup would show. */
 export function popupContentOf(layer: Layer | undefined): DocumentFragment | undefined {
-  const markup = layer?.getPopup()?.getContent();
+  const content = layer?.getPopup()?.getContent();
+  const markup = layer && typeof content === 'function' ? content(layer) : content;
   if (typeof markup !== 'string') return undefined;
   return Object.assign(document.createElement('template'), { innerHTML: markup }).content;
 }

@@ -88,7 +88,7 @@ export function footView({ contents: { entries, kilobytes }, hits }: Drawer) {
     action(label, run, `hub-btn-quiet ${look}`, !hits);
   const chooser = () => document.querySelector<HTMLInputElement>('.exp-lib-foot input');
   return html`<div class="exp-lib-foot hub-actions">
-    <span>${hits ? `${counted(entries.length, 'item')} · ~${kilobytes} KB` : ''}</span>
+    <span>${hits ? counted(entries.length, 'item') : ''}${hits && kilobytes ? ` · ~${kilobytes} KB` : ''}</span>
     ${offer('Import', () => chooser()?.click())}
     ${offer('Export', exportAll)}
     ${offer('Clear recent', clearRecent)}

@@ -16,7 +16,7 @@ const OPEN_CLASS = 'exp-lib-open';
 /** The changes of the view that make another list, which is shown from its top. */
 const NARROWINGS = ['query', 'tab', 'sort', 'rail', 'filters'];
 
-const NO_CONTENTS: Contents = { entries: [], folders: [], activeIds: new Set(), kilobytes: 1 };
+const NO_CONTENTS: Contents = { entries: [], folders: [], activeIds: new Set() };
 
 function readContents(): Contents {
   const library = window.ChatHistory;
@@ -26,8 +26,11 @@ function readContents(): Contents {
     entries: library.listItems(),
     folders: library.listFolders(),
     activeIds: new Set([...Object.values(currentByMode), currentId]),
-    kilobytes: Math.max(1, Math.round(JSON.stringify(library.exportLibrary()).length / 1024)),
   };
+}
+
+function kilobytesOf(library = window.ChatHistory): number {
+  return library ? Math.max(1, Math.round(JSON.stringify(library.exportLibrary()).length / 1024)) : 1;
 }
 
 export function createLibraryDrawer(): ChatHistoryUI {
@@ -39,15 +42,16 @@ export function createLibraryDrawer(): ChatHistoryUI {
     scrim: { className: 'exp-lib-scrim' },
     onClose() {
       document.documentElement.classList.remove(OPEN_CLASS);
-      cancelIdleCallback(nextRows);
+      cancelIdleCallback(next);
       drawer.view = { ...drawer.view, selectMode: false, selected: new Set() };
     },
   });
   const menu = createMenu({ className: 'exp-lib-menu', closesOnMove: true });
   const narrow = narrowWindow();
   let rowCount = ROWS_AT_ONCE;
-  let nextRows = 0;
+  let next = 0;
   let isBatching = false;
+  let isWeighed = false;
 
   const drawer: Drawer = {
     view: firstViewState(),
@@ -75,13 +79,16 @@ export function createLibraryDrawer(): ChatHistoryUI {
 
   function draw(): void {
     redraw(drawerView(drawer, rowCount), shell.element);
-    cancelIdleCallback(nextRows);
-    if (shell.isOpen() && rowCount < (drawer.hits?.length ?? 0))
-      nextRows = requestIdleCallback(drawMoreRows, { timeout: LONGEST_PAUSE_MS });
+    cancelIdleCallback(next);
+    const { hits } = drawer;
+    if (shell.isOpen() && hits && (rowCount < hits.length || !isWeighed))
+      next = requestIdleCallback(drawMore, { timeout: LONGEST_PAUSE_MS });
   }
 
-  function drawMoreRows(): void {
+  function drawMore(): void {
     rowCount += ROWS_AT_ONCE;
+    if (!isWeighed) drawer.contents.kilobytes = kilobytesOf();
+    isWeighed = true;
     draw();
   }
 
@@ -108,7 +115,8 @@ export function createLibraryDrawer(): ChatHistoryUI {
   }
 
   function renderAll(): void {
-    drawer.contents = readContents();
+    drawer.contents = { ...readContents(), kilobytes: drawer.contents.kilobytes };
+    isWeighed = false;
     drawer.view = withoutLostFolders(drawer.view, drawer.contents);
     renderList();
   }

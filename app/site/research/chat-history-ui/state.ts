@@ -30,7 +30,8 @@ export interface Contents {
   folders: ChatFolder[];
   /** The ids of the current sessions. */
   activeIds: ReadonlySet<string | null>;
-  kilobytes: number;
+  /** Known a moment after the first rows are on screen: to weigh a full library would hold them up. */
+  kilobytes?: number;
 }
 
 /** The drawer, as its views and actions know it. */

@@ -23,8 +23,10 @@ export function removeKey(key: string): void {
 
 /** The value that a text means; undefined where it isn't JSON. */
 export function parseJson(text: string | null): unknown {
+  // Most keys are empty for most users, and an error takes longer than many a text.
+  if (!text) return undefined;
   try {
-    return JSON.parse(text ?? '') as unknown;
+    return JSON.parse(text) as unknown;
   } catch {
     return undefined;
   }

@@ -24,9 +24,9 @@ const CORRECTIONS: Record<string, string> = {
     prison 5470, prison 5470; 39:21 prison 5470; 39:22 prison 5470, prison 5470; 39:23 prison 5470; 40:1 butler 4945;
     40:2 butlers 4945; 40:3 prison 5470; 40:5 butler 4945, prison 5470; 40:9 butler 4945; 40:13 butler 4945; 40:17
     manner -, bakemeats 3978; 40:20 butler 4945; 40:21 butler 4945; 40:23 butler 4945; 41:9 butler 4945; 41:16 in
-    1107, me -; 41:21 still -, favoured 4758; 41:48 up in 8432, same -; 43:2 eaten 398; 43:9 not 3808; 44:23 more
-    3254; 45:1 Cause -; 45:2 wept 1065; 45:16 well 5869, and -; 45:20 Also -; 46:18 sixteen 8337; 47:15 presence 5048;
-    47:28 seventeen 7651; 48:7 way when -, yet 5750; 48:14 wittingly -; 49:28 every -; 50:20 save -`,
+    1107, me -; 41:21 still -, ill 7451, favoured 4758; 41:48 up in 8432, same -; 43:2 eaten 398; 43:9 not 3808; 44:23
+    more 3254; 45:1 Cause -; 45:2 wept 1065; 45:16 well 5869, and -; 45:20 Also -; 46:18 sixteen 8337; 47:15 presence
+    5048; 47:28 seventeen 7651; 48:7 way when -, yet 5750; 48:14 wittingly -; 49:28 every -; 50:20 save -`,
   EXO: `1:17 saved -; 1:18 saved -; 1:19 women -, women 802; 2:14 thee -; 2:23 process 7227; 3:1 kept 7462; 3:14
     Israel I AM 1961; 4:10 I -; 8:28 for 1157, me -; 9:16 very -, deed 199, this 2063, cause 5668; 9:18 such 3644,
     been -, foundation 3245; 9:24 mingled 3947; 12:18 fourteenth 702; 12:29 dungeon 953; 12:43 stranger 5236; 12:48
@@ -34,9 +34,10 @@ const CORRECTIONS: Record<string, string> = {
     the other 259, side -; 17:16 sworn 3676; 18:16 between -, one 376; 19:19 sounded -; 21:21 two 3117; 21:22 mischief
     611, follow -; 21:23 mischief 611, follow -; 21:29 push 5056, horn -; 22:9 both 8147, parties -; 22:14 with 5973,
     it -; 23:22 adversary 6696, adversaries 6887; 24:4 twelve 8147; 24:10 sapphire 5601, stone -; 24:14 do -; 25:12
-    other side 6763; 27:4 network 7568; 28:42 nakedness 6172; 29:38 by day -; 30:23 much -; 30:34 these sweet -; 32:18
-    sing 6030; 35:2 holy 6944, day -; 38:25 threescore 7657, fifteen 2568; 39:3 into -; 39:17 wreathen 5688, chains -;
-    39:18 chains -; 39:43 all 3605`,
+    other side 6763; 27:4 network 7568; 28:42 nakedness 6172; 29:23 oiled bread 3899; 29:38 by day -; 30:23 much -;
+    30:34 these sweet -; 32:18 sing 6030; 33:19 pass before 6440; 34:7 children's children 1121; 35:2 holy 6944, day
+    -; 35:15 door 6607; 38:25 threescore 7657, fifteen 2568; 39:3 into -; 39:17 wreathen 5688, chains -; 39:18 chains
+    -; 39:43 all 3605`,
   LEV: `1:5 bullock 1241; 1:8 lay -; 2:3 offerings -; 2:10 offerings -; 2:11 any offering -; 4:27 any 5315, one 259;
     5:7 for -; 5:11 able 5381, bring -; 5:12 handful 7062; 6:4 took 1497, violently -; 6:5 add -, trespass 819,
     offering -; 6:18 offerings -; 6:23 wholly 3632, burnt -; 7:21 unclean 2931; 7:30 offerings -; 7:35 offerings -;
@@ -49,21 +50,22 @@ const CORRECTIONS: Record<string, string> = {
     -, any 3793; 20:15 lie 7903; 20:27 that 3588, hath -; 21:6 offerings -; 21:21 offerings -; 22:4 man 376, soever -;
     22:12 stranger 2114; 23:14 parched 7039, corn -; 23:37 every 3117, his -; 24:8 Every 3117, set -; 24:9 offerings
     -; 24:10 father -, Egyptian 4713, man of Israel 3481; 24:15 curseth 7043; 24:18 beast 929; 25:26 able to redeem
-    1353; 25:28 restore 7725; 26:22 few 4591, number -; 26:31 sweet 5207, odours -; 26:44 be -; 27:8 ability 5381;
-    27:29 None 3808, be -`,
+    1353; 25:28 restore 7725; 26:10 old 3465; 26:22 few 4591, number -; 26:31 sweet 5207, odours -; 26:44 be -; 27:8
+    ability 5381; 27:29 None 3808, be -`,
   NUM: `1:16 These 1992, were -, renowned 7148, in -; 1:20 eldest 1060, son -; 1:27 threescore 7657, fourteen 702; 2:4
     threescore 7657, fourteen 702; 2:16 second 8145, rank -; 2:24 third 7992, rank -; 3:43 threescore 7657, thirteen
-    7969; 3:46 threescore 7657, thirteen 7969; 4:7 cover 5262, withal -; 6:4 vine 1612, tree -; 6:9 any -, man 4191;
-    6:23 this 3541, wise -; 7:78 twelfth 8147; 7:84 silver twelve 6240; 10:9 against -, enemy 6862; 10:10 solemn 4150,
-    days -; 10:31 knowest 3045; 11:29 all 3605; 12:12 dead 4191; 13:2 every 259, man 376; 13:24 cluster 811, grapes -;
-    13:32 in 8432, it -; 14:14 day 3119, time -; 14:28 truly as -; 14:37 Even -; 14:38 men 376; 15:8 bullock 1241;
-    15:30 stranger 1616; 16:13 make 8323, altogether 1571; 16:40 stranger 2114; 16:46 therein -, out from 6440; 17:13
-    cometh 7131, thing -, near 7131; 18:13 first 1061, ripe -; 19:17 burnt 8316, heifer -; 20:19 high 4546, way -;
-    21:8 fiery 8314, serpent -; 22:17 great -; 22:31 fell 7812, flat -; 22:39 Kirjathhuzoth 7155; 24:1 pleased 2895;
-    24:6 river's 5104, side -; 24:11 great -; 24:17 Sheth 8351; 24:22 Nevertheless 518, shall -; 25:14 Israelite 3478;
-    26:22 threescore 7657, sixteen 8337; 27:3 was -, in 8432; 31:14 from -; 31:15 saved -; 31:27 parts -; 31:33
-    threescore 7657, twelve 8147; 31:37 threescore 7657, fifteen 2568; 31:38 threescore 7657, twelve 8147; 31:43 sheep
-    6629; 32:29 pass 5674, over -; 32:32 We 5168, will -; 33:3 fifteenth 2568; 33:54 divide -; 34:18 divide -`,
+    7969; 3:46 threescore 7657, thirteen 7969; 4:7 cover 5262, withal -; 4:47 service 5656; 6:4 vine 1612, tree -; 6:9
+    any -, man 4191; 6:23 this 3541, wise -; 7:78 twelfth 8147; 7:84 silver twelve 6240; 10:9 against -, enemy 6862;
+    10:10 solemn 4150, days -; 10:14 his host 6635; 10:31 knowest 3045; 11:29 all 3605; 12:12 dead 4191; 13:2 every
+    259, man 376; 13:24 cluster 811, grapes -; 13:32 in 8432, it -; 14:14 day 3119, time -; 14:28 truly as -; 14:37
+    Even -; 14:38 men 376; 15:8 bullock 1241; 15:30 stranger 1616; 16:13 make 8323, altogether 1571; 16:40 stranger
+    2114; 16:46 therein -, out from 6440; 17:13 cometh 7131, thing -, near 7131; 18:13 first 1061, ripe -; 19:17 burnt
+    8316, heifer -; 20:19 high 4546, way -; 21:8 fiery 8314, serpent -; 22:17 great -; 22:31 fell 7812, flat -; 22:39
+    Kirjathhuzoth 7155; 24:1 pleased 2895; 24:6 river's 5104, side -; 24:11 great -; 24:17 Sheth 8351; 24:22
+    Nevertheless 518, shall -; 25:14 Israelite 3478; 26:22 threescore 7657, sixteen 8337; 27:3 was -, in 8432; 31:14
+    from -; 31:15 saved -; 31:27 parts -; 31:33 threescore 7657, twelve 8147; 31:37 threescore 7657, fifteen 2568;
+    31:38 threescore 7657, twelve 8147; 31:43 sheep 6629; 32:29 pass 5674, over -; 32:32 We 5168, will -; 33:3
+    fifteenth 2568; 33:7 is before 6440; 33:54 divide -; 34:18 divide -`,
   DEU: `1:23 tribe 7626; 1:35 Surely -, one 376; 2:23 Avims 5757; 2:25 nations 5971; 2:36 all 3605; 5:3 with us -,
     even us 587; 5:29 O 4310, that 5414, an -, them -; 9:8 provoked -; 9:14 of -; 14:6 cleaveth 8156, cleft 8157;
     14:15 owl 3284; 15:2 creditor 4874; 16:4 leavened 7603, bread -; 18:1 offerings -; 19:6 slayer 7523; 20:19 siege
@@ -72,57 +74,59 @@ const CORRECTIONS: Record<string, string> = {
     firstfruits 7225; 28:13 above 4605, only -; 28:38 in -; 29:15 here 6311, here 6311; 30:4 outmost -, parts 7097;
     32:8 divided -; 33:13 coucheth 7257, beneath 8478; 33:21 first 7225, part -`,
   JOS: `2:1 house 1004; 4:18 dry 2724, land -; 6:20 fell 5307, flat -; 6:25 saved -; 7:7 Alas 162, O -; 7:14 by man -;
-    7:17 by man -; 7:18 by man -; 8:4 go -; 8:12 side of the city 5892; 8:29 eventide 6153; 9:5 provision 6720; 9:25
-    behold 2009, we -; 11:15 undone -; 13:3 Avites 5757; 13:6 hill 2022, country -; 13:14 sacrifices -; 13:22 among
-    413, them -; 15:1 south 8486, coast -; 19:8 Ramath 7418; 21:36 tribe 4294, suburbs 4054, suburbs 4054; 21:37
-    suburbs 4054, suburbs 4054; 22:14 chief 1, prince 5387; 23:11 therefore -, yourselves 5315; 24:15 seem 5869, you
-    -, whom 4310; 24:32 of Shechem 7928`,
-  JDG: `2:18 because -, reason 6440; 3:10 Mesopotamia 758; 4:20 Is -, there 3426, here -; 6:8 prophet 5030; 6:19 kid
-    1423; 6:25 years 8141, old -; 7:8 all 3605; 7:19 had -, but 389; 8:1 Why 4100, thou -; 8:3 said 1696, that 1697;
-    8:14 threescore 7657, seventeen 7651; 8:18 As 3644, thou -; 9:28 Shechem 7928, Shechem 7928; 9:29 would 5414,
-    under -; 9:32 therefore -, up 6965; 9:48 as 3644, I -; 9:51 all 3605, all -, they 1167; 11:1 harlot 2181; 11:34
-    only 3173, child -; 12:2 strife 7379; 12:6 frame -; 13:25 move 6470, times -; 14:7 well 5869; 15:1 while 3117,
-    after -; 16:1 harlot 2181; 16:5 hundred 3967; 16:20 times 6471, before -; 17:2 hundred 3967; 17:3 hundred 3967;
-    17:8 journeyed 1870; 18:5 Ask 7592, counsel -; 18:7 magistrate 6114; 19:1 concubine 6370; 19:16 also -; 19:30
-    such 2063, deed -; 20:2 footmen 7273; 20:18 house of God 410; 20:26 house of God 410; 20:31 house of God 410;
-    20:35 Benjamites 1144; 20:36 Benjamites 1144; 20:38 appointed 4150, sign -; 20:40 Benjamites 1144; 20:43
+    7:17 by man -; 7:18 by man -; 8:4 go -; 8:12 side of the city 5892; 8:17 pursued after 310; 8:29 eventide 6153;
+    9:5 provision 6720; 9:25 behold 2009, we -; 11:15 undone -; 13:3 Avites 5757; 13:6 hill 2022, country -; 13:14
+    sacrifices -; 13:22 among 413, them -; 15:1 south 8486, coast -; 19:8 Ramath 7418; 21:36 tribe 4294, suburbs 4054,
+    suburbs 4054; 21:37 suburbs 4054, suburbs 4054; 22:14 chief 1, prince 5387; 23:11 therefore -, yourselves 5315;
+    24:15 seem 5869, you -, whom 4310; 24:32 of Shechem 7928`,
+  JDG: `2:18 because -, reason 6440; 3:10 Mesopotamia 758; 4:16 and after 310; 4:20 Is -, there 3426, here -; 6:8
+    prophet 5030; 6:19 kid 1423; 6:25 years 8141, old -; 7:8 all 3605; 7:19 had -, but 389; 8:1 Why 4100, thou -; 8:3
+    said 1696, that 1697; 8:14 threescore 7657, seventeen 7651; 8:18 As 3644, thou -; 9:28 Shechem 7928, Shechem 7928;
+    9:29 would 5414, under -; 9:32 therefore -, up 6965; 9:48 as 3644, I -; 9:51 all 3605, all -, they 1167; 11:1
+    harlot 2181; 11:34 only 3173, child -; 12:2 strife 7379; 12:6 frame -; 13:25 move 6470, times -; 14:7 well 5869;
+    15:1 while 3117, after -; 16:1 harlot 2181; 16:5 hundred 3967; 16:20 times 6471, before -; 17:2 hundred 3967; 17:3
+    hundred 3967; 17:8 journeyed 1870; 18:5 Ask 7592, counsel -; 18:7 magistrate 6114; 19:1 concubine 6370; 19:16 also
+    -; 19:30 such 2063, deed -; 20:2 footmen 7273; 20:18 house of God 410; 20:26 house of God 410; 20:31 house of God
+    410; 20:35 Benjamites 1144; 20:36 Benjamites 1144; 20:38 appointed 4150, sign -; 20:40 Benjamites 1144; 20:43
     Benjamites 1144; 21:2 house of God 410; 21:10 valiantest 2428; 21:11 man 2145`,
   RUT: `1:4 women -; 2:19 Where 375, where 575; 3:7 heap 6194, corn -; 3:10 latter 314, end -; 3:13 kinsman's 1350,
     part -; 4:1 Ho -`,
   '1SA': `1:19 rose -; 3:8 third 7992, time -; 3:17 more 3254, also -; 6:7 from 310, them -; 8:2 firstborn 1060; 9:14
-    into -, into 8432; 9:22 made 5414, sit -; 9:27 still -, while 3117; 13:1 year 8141; 13:21 forks 7053; 14:2
-    pomegranate 7416, tree -; 14:27 oath -; 14:28 oath -; 14:44 more 3254, also -; 14:52 valiant man 1121; 15:9 every
-    -, thing 4399; 16:2 heifer 5697; 17:4 champion 1143; 17:12 Ephrathite 673; 17:23 champion 1143; 17:30 from 681,
-    him -, answered -; 18:15 behaved -; 18:17 valiant 2428; 18:27 full 4390, tale -; 19:12 down -; 20:6 all -; 20:18
-    to David -; 20:31 die 4194; 22:4 all 3605, while 3117; 22:7 Hear 8085, now -; 22:8 made 3772, league -; 24:8
-    afterward 310; 24:20 know 3045, well -; 25:7 all 3605, while 3117; 25:16 all 3605, while 3117; 25:22 light -;
-    25:24 of thine handmaid 519; 25:25 Let -, regard 7760; 27:11 saved -, all 3605, while 3117; 29:6 thee not -; 29:7
-    displease 7451; 30:11 Egyptian 4713; 30:13 Amalekite 6003; 30:16 all 3605`,
+    into -, into 8432; 9:22 made 5414, sit -; 9:27 still -, while 3117; 10:22 further 5750, yet 5750; 12:3 received
+    3947; 13:1 year 8141; 13:21 forks 7053; 14:2 pomegranate 7416, tree -; 14:27 oath -; 14:28 oath -; 14:44 more
+    3254, also -; 14:52 valiant man 1121; 15:9 every -, thing 4399; 16:2 heifer 5697; 17:4 champion 1143; 17:12
+    Ephrathite 673; 17:23 champion 1143; 17:30 from 681, him -, answered -; 18:15 behaved -; 18:17 valiant 2428; 18:27
+    full 4390, tale -; 19:12 down -; 20:6 all -; 20:18 to David -; 20:31 die 4194; 22:4 all 3605, while 3117; 22:7
+    Hear 8085, now -; 22:8 made 3772, league -; 24:8 afterward 310; 24:20 know 3045, well -; 25:7 all 3605, while
+    3117; 25:16 all 3605, while 3117; 25:22 light -; 25:24 of thine handmaid 519; 25:25 Let -, regard 7760; 27:11
+    saved -, all 3605, while 3117; 29:6 thee not -; 29:7 displease 7451; 30:11 Egyptian 4713; 30:13 Amalekite 6003;
+    30:16 all 3605`,
   '2SA': `1:6 horsemen 6571; 1:13 stranger 1616; 2:7 valiant 2428; 2:26 latter 314, end -; 3:1 and stronger -, and
     weaker -; 3:9 more 3254, also -; 3:16 weeping 1058; 3:19 and that seemed 5869, good 2896; 3:35 more 3254, also -;
-    3:39 evil 7451; 4:8 hath -; 4:10 thinking 5869, brought -; 6:20 vain 7386, fellows -; 7:20 can -; 8:4 footmen
-    7273; 8:10 wars 4421; 9:1 there 3426, yet -; 11:15 from 310, him -; 11:20 approached 5066, nigh -; 12:10 never
-    5769; 12:18 will 6213, then -, himself -; 13:12 such 3651, ought -; 13:17 now -, out 2351; 13:24 let -; 13:28
-    valiant 2428; 14:7 left 7604, leave 7760; 14:19 none 786, can -; 17:10 valiant 2428; 17:12 we 5168, light 5117;
-    17:13 until -; 17:23 gat 3212, home -; 18:9 servants 5650; 18:14 thus -, with 6440, midst 3820; 18:19 enemies 341;
-    18:20 Thou -; 18:31 all 3605; 18:33 would 5414, thee -; 19:17 Benjamin 1144; 19:18 ferry 5679, boat -; 19:34 live
-    2416; 19:36 little 4592, way -; 20:5 tarried 309, longer -; 22:45 Strangers 5236; 22:46 Strangers 5236; 23:13
-    harvest 7105, time -; 24:12 say 1696, saith 559, may -, do 6213`,
+    3:39 doer 6213, evil 7451; 4:8 hath -; 4:10 thinking 5869, brought -; 6:20 vain 7386, fellows -; 7:20 can -; 8:4
+    footmen 7273; 8:10 wars 4421; 9:1 there 3426, yet -; 11:15 from 310, him -; 11:20 approached 5066, nigh -; 12:10
+    never 5769; 12:18 will 6213, then -, himself -; 13:12 such 3651, ought -; 13:17 now -, out 2351; 13:24 let -;
+    13:28 valiant 2428; 14:7 left 7604, leave 7760; 14:19 none 786, can -; 17:10 valiant 2428; 17:12 we 5168, light
+    5117; 17:13 until -; 17:23 gat 3212, home -; 18:9 servants 5650; 18:14 thus -, with 6440, midst 3820; 18:19
+    enemies 341; 18:20 Thou -; 18:23 howsoever 4100; 18:31 all 3605; 18:33 would 5414, thee -; 19:17 Benjamin 1144;
+    19:18 ferry 5679, boat -; 19:34 live 2416; 19:36 little 4592, way -; 20:5 tarried 309, longer -; 22:25 eye 5869;
+    22:45 Strangers 5236; 22:46 Strangers 5236; 23:13 harvest 7105, time -; 24:12 say 1696, saith 559, may -, do
+    6213`,
   '1KI': `2:17 say -; 2:20 say -, say -; 2:23 more 3254, also -; 3:28 feared the king 4428; 4:13 Ramothgilead 7433;
-    4:24 sides 5676; 4:30 east 6924, country -; 6:18 open 6358; 6:29 open 6358; 6:32 open 6358; 6:35 open 6358; 6:37
-    laid -; 7:14 widow's 490; 7:15 apiece 259; 7:26 hand 2947, breadth -; 7:40 So Hiram made -, end 3615; 7:45 bright
-    4803; 8:22 presence 5048, of -; 8:46 them to 6440, unto -; 9:26 navy 590, ships -; 10:5 cupbearers 4945; 10:15
-    Arabia 6152; 12:16 So -, answered 7725; 13:4 pull -, again 7725; 13:12 What 335, what -; 15:25 two -; 16:21
-    followed 310; 17:17 was -, so 3966; 18:4 fifty 2572; 18:5 save -; 18:6 pass 5674, throughout -; 18:21 long 4970,
-    between 5921; 18:40 let -, one 376; 18:44 seventh 7637, time -; 19:21 from 310, him -; 20:10 more 3254, also -;
-    20:15 two -; 20:36 was departed from 681, him -; 21:13 presence 5048; 22:4 as 3644, thou -; 22:27 prison 3608;
-    22:28 all -`,
-  '2KI': `3:24 went 935; 4:25 saw 7200, afar -; 4:41 harm 7451; 5:13 how 637, then -; 5:23 bound two -; 6:1 unto -,
-    with 6440; 8:5 restored -; 9:30 painted 6320; 10:3 Look 7200, even -; 10:32 short -; 11:15 followeth 310; 11:18
-    officers 6486; 14:14 hostages 8594; 15:25 Gileadites 1569; 17:4 prison 3608; 17:34 named 8034; 18:27 piss 7890;
-    21:15 provoked -, since 4480; 22:7 reckoning 2803, made -; 23:4 second 4932, order -; 24:10 besieged 4692; 24:14
-    poorest 1803, sort -; 25:2 besieged 4692; 25:7 brass -; 25:17 wreathen 7639, work -, wreathen 7639, work -; 25:27
-    prison 3608`,
+    4:24 sides 5676; 4:30 east 6924, country -; 6:3 thereof before 6440; 6:18 open 6358; 6:29 open 6358; 6:32 open
+    6358; 6:35 open 6358; 6:37 laid -; 7:6 were before 6440; 7:14 widow's 490; 7:15 apiece 259; 7:26 hand 2947,
+    breadth -; 7:40 So Hiram made -, end 3615; 7:45 bright 4803; 8:22 presence 5048, of -; 8:46 them to 6440, unto -;
+    9:26 navy 590, ships -; 10:5 cupbearers 4945; 10:15 Arabia 6152; 12:16 So -, answered 7725; 13:4 pull -, again
+    7725; 13:12 What 335, what -; 15:25 two -; 16:21 followed 310; 17:17 was -, so 3966; 18:4 fifty 2572; 18:5 save -;
+    18:6 pass 5674, throughout -; 18:21 long 4970, between 5921, God follow 3212; 18:40 let -, one 376; 18:44 seventh
+    7637, time -; 19:21 from 310, him -; 20:10 more 3254, also -; 20:15 two -; 20:36 was departed from 681, him -;
+    21:13 presence 5048; 22:4 as 3644, thou -; 22:27 prison 3608; 22:28 all -`,
+  '2KI': `2:15 view 5048; 3:24 went 935; 4:25 saw 7200, afar -; 4:41 harm 7451; 5:13 how 637, then -; 5:23 bound two
+    -; 6:1 unto -, with 6440; 8:5 restored -; 9:30 painted 6320; 10:3 Look 7200, even -; 10:32 short -; 11:15
+    followeth 310; 11:18 officers 6486; 14:14 hostages 8594; 15:25 Gileadites 1569; 17:4 prison 3608; 17:34 named
+    8034; 18:27 piss 7890; 21:15 provoked -, since 4480; 22:7 reckoning 2803, made -; 23:4 second 4932, order -; 24:10
+    besieged 4692; 24:14 poorest 1803, sort -; 25:2 besieged 4692; 25:7 brass -; 25:17 wreathen 7639, work -, wreathen
+    7639, work -; 25:27 prison 3608`,
   '1CH': `2:55 Hemath 2575; 4:14 craftsmen 2796; 5:7 reckoned -; 8:32 against 5048, them -; 9:32 shewbread 4635; 11:2
     over my people 5971; 11:19 lives 5315, jeopardy -; 17:18 can -; 18:4 footmen 7273; 18:10 war 4421; 19:18 footmen
     7273; 20:6 toes -; 23:29 shewbread 4635; 25:1 workmen 4399; 28:1 course -`,
@@ -131,21 +135,21 @@ const CORRECTIONS: Record<string, string> = {
     cupbearers 4945; 13:3 set 631, array -; 13:8 kingdom 4467; 13:11 shewbread 4635; 18:26 prison 3608; 18:33 man 376,
     man -; 19:6 judgment 4941; 20:25 precious 2530; 21:18 incurable 4832; 22:1 band 1416, men -; 23:8 dismissed 6362;
     23:14 ranges 7713, followeth 310; 25:24 hostages 8594; 26:15 far 7350, abroad -; 27:5 Ammonites 5983, So 2063,
-    unto -; 28:5 great 1419, multitude -; 28:8 took 962, also -; 30:5 proclamation 6963; 30:24 great 7230, number -;
-    31:15 next 3027, by -; 32:15 not 408; 32:18 Jews' 3066, speech -; 32:19 against 413, against 5921; 32:30 west
-    4628, side -; 33:14 west 4628, side -, very 3966, height -; 33:19 seers 2335; 34:12 overseers 6485, Meshullam of
-    the sons 1121, set 5329; 35:5 people 5971; 35:7 people 5971, kids 5795; 35:12 people 5971; 35:13 people 5971;
-    35:18 did -; 36:14 very -; 36:22 proclamation 6963`,
+    unto -; 28:5 great 1419, multitude -; 28:8 took 962, also -; 29:17 sixteenth day 3117; 30:5 proclamation 6963;
+    30:24 great 7230, number -; 31:15 next 3027, by -; 32:15 not 408; 32:18 Jews' 3066, speech -; 32:19 against 413,
+    against 5921; 32:30 west 4628, side -; 33:14 west 4628, side -, very 3966, height -; 33:19 seers 2335; 34:12
+    overseers 6485, Meshullam of the sons 1121, set 5329; 35:5 people 5971; 35:7 people 5971, kids 5795; 35:12 people
+    5971; 35:13 people 5971; 35:18 did -; 36:14 very -; 36:22 proclamation 6963`,
   EZR: `1:1 proclamation 6963; 2:12 two -; 2:65 whom 428, and there -; 2:68 offered 5068, freely -; 3:6 laid -; 3:11
     laid -; 3:12 laid -; 4:12 to 5922, us -; 4:14 have 4415, maintenance 4416; 4:21 from 4481, me -; 4:22 heed 2095,
     do 5648; 4:24 it ceased 989; 5:2 with 5974, them -; 5:3 to 5922, unto them -; 5:8 known 3046; 5:12 wrath -; 5:17
     concerning this 1836, matter -; 6:10 offer 7127; 6:11 Also -, I 4481; 7:13 with 5974, thee -; 7:25 judge 1778;
     7:26 do 5648; 8:17 sent 3318, commandment 6680; 8:27 fine 6668; 10:7 proclamation 6963; 10:28 Zabbai 2079; 10:29
     Ramoth 3406`,
-  NEH: `1:11 cupbearer 4945; 2:6 by 681, him -; 2:10 exceedingly 1419; 2:12 some -; 4:3 by 681, him -; 4:11 among -;
-    4:12 by 681, them -; 4:18 was by 681, me -; 6:8 are -; 6:19 good 2896, deeds -; 7:8 two -; 7:17 two -; 8:15 pine
-    branches 5929; 9:2 strangers 5236; 10:31 exaction 4855; 11:13 two -; 11:35 craftsmen 2798; 12:28 plain 3603,
-    country -; 13:8 out 2351, of -; 13:18 did -`,
+  NEH: `1:11 cupbearer 4945; 2:6 by 681, him -; 2:10 exceedingly 1419; 2:12 some -; 3:2 And next 3027, And next 3027;
+    4:3 by 681, him -; 4:11 among -; 4:12 by 681, them -; 4:18 was by 681, me -; 6:8 are -; 6:19 good 2896, deeds -;
+    7:8 two -; 7:17 two -; 8:15 pine branches 5929; 9:2 strangers 5236; 10:31 exaction 4855; 11:13 two -; 11:35
+    craftsmen 2798; 12:28 plain 3603, country -; 13:8 out 2351, of -; 13:18 did -`,
   EST: `1:6 red 923, blue 8336, marble -; 1:19 her royal 4438, estate -; 5:14 caused -; 7:6 adversary 6862; 9:28
     throughout -`,
   JOB: `2:3 Hast -, considered 7760; 3:3 man 1397, child -; 3:5 stain 1351; 5:8 seek 1875; 5:9 unsearchable 2714;
@@ -159,27 +163,27 @@ const CORRECTIONS: Record<string, string> = {
     5133, ostrich 2624; 39:16 young 1121, ones -; 39:22 turneth 7725, back -; 41:22 turned 1750, joy -; 42:2 canst
     3201, do -; 42:9 Job 347`,
   PSA: `3:7 cheek 3895, bone -; 9:6 cities 5892; 10:10 poor 2489; 12:8 men 120; 15:4 person 959, contemned 3988; 17:8
-    eye 5869; 18:44 strangers 5236; 18:45 strangers 5236; 22:7 shoot 6362; 28:1 become -, like 4911; 29:1 mighty 410;
-    35:27 righteous 6664, cause -; 37:7 pass -; 39:3 then -; 40:6 sin 2401, offering -; 42:4 kept 2287, holyday -;
-    44:3 got -; 46:9 sunder -; 49:7 None 376, can -; 49:10 brutish 1198, person -; 49:17 carry 3947, nothing -; 51:19
-    whole burnt offering -; 55:19 afflict 6031; 63:10 sword 2719; 64:5 laying -; 65:3 Iniquities 5771; 65:10
-    abundantly -; 69:31 better -; 71:14 and more -; 71:22 psaltery 5035; 73:28 But -, me 589; 74:7 dwelling 4908,
-    place -; 77:7 will -, more 3254; 78:20 also can -; 78:26 south 8486, wind -; 78:38 many 7235, time -; 89:47 men
-    120; 90:10 threescore -; 97:9 high 5945, above -, far 3966, above -; 99:5 footstool 1916; 103:11 high 1361, above
-    -; 107:14 sunder -; 107:16 sunder -; 107:38 suffereth -; 116:14 presence 5048; 116:18 presence 5048; 117:2
-    merciful -; 118:6 can -; 123:4 proud 1349; 131:1 great 1419, matters -; 131:2 a weaned 1580, child -; 133:1 unity
-    -; 135:6 deep 8415, places -; 137:3 song 7892; 139:9 uttermost 319, parts -; 139:11 about 1157, me -; 139:18 more
-    7235, number -; 140:11 speaker 3956; 141:8 leave -; 141:9 snares 6341; 145:4 One -, another 1755; 145:6 terrible
-    3372, acts -`,
-  PRO: `1:21 chief 7218, place -; 3:31 oppressor 2555; 4:7 getting get 7069; 5:8 Remove -; 5:15 running waters out
-    8432, of -; 6:28 Can -, one 376; 7:9 evening 6153; 8:26 highest 7218, part -; 8:30 Then -, by 681; 9:3 upon -,
-    highest 1610; 10:3 suffer -; 10:20 little 4592, worth -; 11:13 talebearer 7400; 13:5 lying 8267; 13:7 nothing
-    3605, yet -; 13:23 poor 7326; 14:5 lie 3576, lies 3577; 16:4 all 3605, himself 4617; 16:30 bringeth 3615, pass -;
-    17:24 understanding 995; 19:19 man -; 19:22 man -, than -; 21:19 wilderness 4057; 22:7 lender 3867; 22:20 thee -;
-    23:20 winebibbers 5433; 23:26 observe 5341; 23:30 tarry 309, long -; 23:35 yet 5750, again 3254; 24:30 slothful
-    6102; 25:11 fitly 655; 25:22 coals 1513, fire -; 28:19 enough 7646; 28:24 destroyer 7843; 29:3 keepeth 7462,
-    company -; 29:12 lies 8267; 30:8 lies 3577; 30:31 greyhound 2223; 30:32 thought 2161, evil -; 31:27 looketh 6822,
-    well -`,
+    eye 5869; 18:44 strangers 5236; 18:45 strangers 5236; 22:7 shoot 6362; 23:5 presence 5048; 28:1 become -, like
+    4911; 29:1 mighty 410; 35:27 righteous 6664, cause -; 37:7 pass -; 39:3 then -; 40:6 sin 2401, offering -; 42:4
+    kept 2287, holyday -; 44:3 got -; 46:9 sunder -; 49:7 None 376, can -; 49:10 brutish 1198, person -; 49:17 carry
+    3947, nothing -; 51:19 whole burnt offering -; 55:19 afflict 6031; 63:10 sword 2719; 64:5 laying -; 65:3
+    Iniquities 5771; 65:10 abundantly -; 69:31 better -; 71:14 and more -; 71:22 psaltery 5035; 73:28 But -, me 589;
+    74:7 dwelling 4908, place -; 77:7 will -, more 3254; 78:20 also can -; 78:26 south 8486, wind -; 78:38 many 7235,
+    time -; 89:47 men 120; 90:10 threescore -; 97:9 high 5945, above -, far 3966, above -; 99:5 footstool 1916; 103:11
+    high 1361, above -; 107:14 sunder -; 107:16 sunder -; 107:38 suffereth -; 116:14 presence 5048; 116:18 presence
+    5048; 117:2 merciful -; 118:6 can -; 123:4 proud 1349; 131:1 great 1419, matters -; 131:2 a weaned 1580, child -;
+    133:1 unity -; 135:6 deep 8415, places -; 137:3 song 7892; 139:9 uttermost 319, parts -; 139:11 about 1157, me -;
+    139:18 more 7235, number -; 140:11 speaker 3956; 141:8 leave -; 141:9 snares 6341; 145:4 One -, another 1755;
+    145:6 terrible 3372, acts -`,
+  PRO: `1:21 chief 7218, place -; 3:31 oppressor 2555; 4:7 getting get 7069; 4:16 except 518, unless 518; 5:8 Remove
+    -; 5:15 running waters out 8432, of -; 6:28 Can -, one 376; 7:9 evening 6153; 8:26 highest 7218, part -; 8:30 Then
+    -, by 681; 9:3 upon -, highest 1610; 10:3 suffer -; 10:20 little 4592, worth -; 11:13 talebearer 7400; 13:5 lying
+    8267; 13:7 nothing 3605, yet -; 13:23 poor 7326; 14:5 lie 3576, lies 3577; 16:4 all 3605, himself 4617; 16:30
+    bringeth 3615, pass -; 17:24 before 6440, understanding 995; 19:19 man -; 19:22 man 120, than -; 21:19 wilderness
+    4057; 22:7 lender 3867; 22:20 thee -; 23:20 winebibbers 5433; 23:26 observe 5341; 23:30 tarry 309, long -; 23:35
+    yet 5750, again 3254; 24:30 slothful 6102; 25:11 fitly 655; 25:22 coals 1513, fire -; 28:19 poverty 7389, enough
+    7646; 28:24 destroyer 7843; 29:3 keepeth 7462, company -; 29:12 lies 8267; 30:8 lies 3577; 30:31 greyhound 2223;
+    30:32 thought 2161, evil -; 31:27 looketh 6822, well -`,
   ECC: `1:16 great 1431, estate -, gotten -, more 3254; 1:17 this -, also 1571; 2:1 Go 3212, now -; 2:2 What 4100, it
     2090; 2:15 Then -, then 227; 3:19 one 259, thing -; 3:21 man 120; 5:8 be higher than 5921, they -; 6:2 stranger
     5237; 6:5 than -, other 2088; 8:12 hundred 3967, times -; 9:4 For 3588, him 4310, is -, there is 3426; 10:1
@@ -190,28 +194,29 @@ const CORRECTIONS: Record<string, string> = {
     6:11 utterly 7582, desolate 8077; 6:12 removed -; 7:16 be -, of 6440; 8:21 hardly 7185, bestead -; 9:12 stretched
     5186, still 5750; 9:17 stretched 5186, still 5750; 9:21 stretched 5186, still 5750; 10:4 Without 1115, shall -,
     stretched 5186, still 5750; 10:6 tread 4823; 10:30 of -; 11:8 weaned 1580, child -; 13:18 men -; 13:21 owls 3284;
-    14:21 cities 5892; 14:29 serpent -; 15:4 armed 2502, soldiers -; 17:14 eveningtide 6153; 18:5 pruning 4211, hooks
-    -; 19:6 turn -; 21:14 to 7125, him -; 22:7 set 7896; 23:11 holds -; 25:10 dunghill 4087; 27:2 sing 6030; 28:19
-    From 1767, time -; 28:28 threshing 1758; 29:13 removed -; 30:6 serpent -; 30:20 removed 3670, corner -; 30:21
-    turn 541, hand -; 30:29 kept -; 30:32 every 3605, place -; 34:13 owls 3284; 35:10 obtain joy 8342, gladness 8057;
-    36:12 piss 7890; 41:19 shittah 7848, tree -; 43:20 owls 3284; 44:3 dry 3004, ground -; 44:12 smith 2796; 45:2 cut
-    1438, sunder -; 47:8 none 657, else -; 47:10 none 657, else -; 49:19 desolate 8074, places -; 49:23 queens thy
-    nursing 3243, mothers -; 51:11 gladness 8342; 53:3 hid 4564, were -; 54:1 travail 2342, child -; 54:12 carbuncles
-    688; 56:12 more 1419, abundant 3499; 57:13 all 3605; 62:8 Surely 518, will -; 63:16 ignorant 3045; 65:11 troop
-    1408; 66:1 footstool 1916; 66:3 cut -`,
+    14:21 cities 5892; 14:29 serpent -; 15:4 armed 2502, soldiers -; 17:12 make a rushing 7582, rushing 7588; 17:14
+    eveningtide 6153; 18:5 pruning 4211, hooks -; 19:6 turn -; 21:14 to 7125, him -; 22:7 set 7896; 23:11 holds -;
+    25:10 dunghill 4087; 27:2 sing 6030; 28:19 From 1767, time -; 28:28 threshing 1758; 29:13 removed -; 30:6 serpent
+    -; 30:20 removed 3670, corner -; 30:21 turn 541, hand -; 30:29 kept -; 30:32 every 3605, place -; 34:13 owls 3284;
+    35:10 obtain joy 8342, gladness 8057; 36:12 piss 7890; 41:19 shittah 7848, tree -; 43:20 owls 3284; 44:3 dry 3004,
+    ground -; 44:12 smith 2796; 45:2 cut 1438, sunder -; 47:8 none 657, else -; 47:10 none 657, else -; 49:19 desolate
+    8074, places -; 49:23 queens thy nursing 3243, mothers -; 51:11 gladness 8342; 53:3 hid 4564, were -; 54:1 travail
+    2342, child -; 54:12 carbuncles 688; 56:12 more 1419, abundant 3499; 57:13 carry 5375, all 3605; 62:8 Surely 518,
+    will -; 63:16 ignorant 3045; 65:11 troop 1408; 66:1 footstool 1916; 66:3 cut -`,
   JER: `1:3 carrying -; 2:21 degenerate 5494, plant -; 3:19 from 310, me -; 5:6 thence 2007, shall -; 5:7 full 7646;
-    5:17 wherein 2007, thou -; 6:14 daughter -; 6:26 only 3173, son -; 7:16 prayer for 1157, them -; 7:32 till -, no
-    369; 8:6 spake 1696, aright -; 12:6 fair 2896, words -; 12:10 foot -; 15:11 remnant 8293; 15:15 longsuffering 750;
-    16:3 begat 3205; 17:13 me -; 20:10 halting 6761; 20:16 noontide 6672; 21:2 for 1157, us -; 22:20 passages 5682;
-    22:27 desire 5315; 25:20 mingled 6154; 25:24 mingled 6154, people -; 26:19 all 3605; 27:3 Ammonites 5983; 27:11
-    remain 3240, still -; 28:9 then -; 29:6 bear sons and daughters 1323; 30:7 so that -, none 369; 31:18 unaccustomed
-    3925; 32:16 Now -, when 310; 32:40 from 310, them -; 34:1 dominion 4475; 37:4 prison 3628; 37:16 dungeon 953;
-    37:18 prison 3608; 37:19 Where 346, now -; 38:6 Hammelech 4429; 39:12 harm 7451; 40:4 look 7760, well -, seemeth
-    5869; 40:14 Ammonites 5983; 40:15 Jews 3063; 41:10 Ammonites 5983; 41:15 Ammonites 5983; 42:16 follow 1692, close
-    -; 44:14 as shall escape 6412; 44:20 answer 6030; 46:19 captivity 1473; 46:23 innumerable 4557; 46:25 multitude
-    528; 48:29 arrogancy 1347, pride 1346; 48:44 fleeth 5211; 49:1 Ammonites 5983; 49:2 Ammonites 5983; 50:12 dry
-    6723, land -; 50:28 escape 6412; 50:37 mingled 6154, people -; 50:39 owls 3284; 51:23 yoke 6776, oxen -; 51:36
-    thee -; 51:50 escaped 6412; 51:53 yet -; 52:5 So -; 52:29 captive -; 52:31 prison 3628; 52:34 all 3605`,
+    5:17 wherein 2007, thou -; 5:28 cause 1779, cause 1779; 6:14 daughter -; 6:26 only 3173, son -; 7:16 prayer for
+    1157, them -; 7:32 till -, no 369; 8:6 spake 1696, aright -; 12:6 fair 2896, words -; 12:10 foot -; 15:11 remnant
+    8293; 15:15 longsuffering 750; 16:3 begat 3205; 17:13 me -; 20:10 halting 6761; 20:16 noontide 6672; 21:2 for
+    1157, us -; 22:20 passages 5682; 22:27 desire 5315; 25:20 mingled 6154; 25:24 mingled 6154, people -; 26:19 all
+    3605; 27:3 Ammonites 5983; 27:11 remain 3240, still -; 28:9 then -; 29:6 bear sons and daughters 1323; 30:7 so
+    that -, none 369; 31:18 unaccustomed 3925; 32:16 Now -, when 310; 32:40 from 310, them -; 34:1 dominion 4475; 37:4
+    prison 3628; 37:16 dungeon 953; 37:18 prison 3608; 37:19 Where 346, now -; 38:6 Hammelech 4429; 39:12 harm 7451;
+    40:4 look 7760, well -, seemeth 5869; 40:5 seemeth 5869; 40:14 Ammonites 5983; 40:15 Jews 3063; 41:10 Ammonites
+    5983; 41:15 Ammonites 5983; 42:16 follow 1692, close -; 44:14 as shall escape 6412; 44:20 answer 6030; 46:19
+    captivity 1473; 46:23 innumerable 4557; 46:25 multitude 528; 48:29 arrogancy 1347, pride 1346; 48:44 fleeth 5211;
+    49:1 Ammonites 5983; 49:2 Ammonites 5983; 50:12 dry 6723, land -; 50:28 escape 6412; 50:37 mingled 6154, people -;
+    50:39 owls 3284; 51:23 yoke 6776, oxen -; 51:36 thee -; 51:50 escaped 6412; 51:53 yet -; 52:5 So -; 52:29 captive
+    -; 52:31 prison 3628; 52:34 all 3605`,
   LAM: '2:1 cloud -; 2:15 by 1870, thee -; 3:17 removed -; 5:3 fatherless 1; 5:4 sold 4242',
   EZK: `1:4 whirlwind 5591; 1:10 left 8040, side -; 1:19 by 681, them -; 3:20 Again -; 3:26 reprover 3198; 5:4 take
     3947, again -; 7:24 holy 6942, places -; 10:16 by 681, them -, same 1992, also -; 10:21 apiece -; 13:18 save -;
@@ -224,9 +229,9 @@ const CORRECTIONS: Record<string, string> = {
     25:2 Ammonites 5983; 25:3 Ammonites 5983; 25:5 Ammonites 5983; 25:10 Ammonites 5983, Ammonites 5983; 26:14 upon -;
     30:5 mingled 6154; 30:18 in her -, for her 1931; 32:1 year in the twelfth 8147; 37:22 they shall be -, more 5750;
     37:25 children for 5704, prince for -; 39:14 continual 8548, employment -; 40:10 eastward 6921; 40:39 and two
-    8147; 41:16 three 7969, stories -; 42:9 east 6921, side -; 42:20 profane 2455, place -; 43:6 by 681, me -; 43:9
-    put -; 44:7 strangers 5236; 44:9 stranger 5236; 45:1 holy 6944, portion -; 45:17 prince's 5387, part -; 45:25
-    seventh 7637, seven 7651; 47:2 without 2351, utter -; 47:22 country -`,
+    8147; 41:16 three 7969, stories -; 42:9 east 6921, side -; 42:11 as broad 7341; 42:20 profane 2455, place -; 43:6
+    by 681, me -; 43:9 put -; 44:7 strangers 5236; 44:9 stranger 5236; 45:1 holy 6944, portion -; 45:17 prince's 5387,
+    part -; 45:25 seventh 7637, seven 7651; 47:2 without 2351, utter -; 47:22 country -`,
   DAN: `1:8 portion -; 1:13 portion -; 1:15 portion -; 1:20 ten 6235, times 3027, better -; 2:5 from 4481, me -; 2:20
     and ever 5957; 2:22 with 5974, him -; 2:25 man of 4481, captives 1547, of -; 2:30 but for 5922, that -; 2:31
     sawest 2370, great 7690; 2:41 but -; 2:42 partly 7118; 2:43 mingle 6151; 3:8 that -; 3:12 have -, regarded 7761;
@@ -241,7 +246,7 @@ const CORRECTIONS: Record<string, string> = {
     2370; 7:28 in 5922, me -; 8:5 he 6842, goat 5795; 8:8 Therefore -, he 6842; 8:23 latter 319, time -; 9:23 beloved
     2530; 10:3 pleasant 2530; 10:8 left 7604, alone -; 10:11 beloved 2530; 10:19 beloved 2530; 11:2 all 3605; 11:14
     robbers 6530; 11:18 turn 7725; 11:24 fattest 4924, places -; 11:38 pleasant 2530; 11:43 precious 2530`,
-  HOS: '5:8 cry 7321, aloud -; 9:10 first 7225, time -; 11:3 go -; 13:4 me -, beside 1115, me -',
+  HOS: '4:6 lack 1097; 5:8 cry 7321, aloud -; 9:10 first 7225, time -; 11:3 go -; 13:4 me -, beside 1115, me -',
   JOL: '2:8 shall -, one 376',
   AMO: `1:5 Eden 5729; 3:4 cry 6963; 5:18 what 4100, end -; 5:26 Moloch 4432; 8:8 the flood 2975; 9:1 lintel 3730,
     door -; 9:8 sinful 2400`,
@@ -252,7 +257,9 @@ const CORRECTIONS: Record<string, string> = {
   HAB: '3:16 invade 1464, troops -',
   ZEP: `1:2 land 127; 1:5 Malcham 4445; 2:4 noon 6672, day -; 2:9 perpetual 5769; 2:15 none 657, beside -`,
   ZEC: `2:9 servants 5650; 4:7 headstone 7222; 5:9 they 2007, had -; 7:10 none 376, against -; 8:9 laid -; 8:23 Jew
-    3064; 10:9 far 4801, countries -; 13:5 husbandman 5647`,
+    3064; 10:9 far 4801, countries -; 12:12 David apart 905, wives apart 905, Nathan apart 905, wives apart 905; 12:13
+    Levi apart 905, wives apart 905, Shimei apart 905, wives apart 905; 12:14 family apart 905, wives apart 905; 13:5
+    husbandman 5647`,
   MAL: '1:14 which -, hath 3426; 3:16 spake 1696, often -',
   MAT: `1:20 for 1063, that -; 1:22 that 2443, it -; 2:1 Now 1161; 2:7 diligently -; 2:22 room 473, of -; 3:15 be -;
     4:24 sick 2560, people -; 4:25 great 4183, multitudes -; 5:13 trodden 2662, foot -; 5:40 And 2532, if -, any -,

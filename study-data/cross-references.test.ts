@@ -5,6 +5,7 @@ import { parseDataFile } from '../app/site/lib/bible/data-file';
 import type { CrossReferences } from '../app/site/topics/core/topic-files';
 import { SITE } from '../tools/testing/built';
 import { readBook } from './bible';
+import { leads } from './cross-references/leads';
 import { misprints } from './cross-references/misprints';
 import { quotedPairs } from './cross-references/quotations';
 import { rank } from './cross-references/rank';
@@ -18,7 +19,7 @@ test('every verse refers to other verses that exist, each once', () => {
   const isSound = (refs: string[]) =>
     refs.every((ref) => verses.has(ref)) && new Set(refs).size === refs.length;
   expect(Object.entries(all).filter(([verse, refs]) => !isSound([verse, ...refs]))).toEqual([]);
-  expect(Object.keys(all)).toHaveLength(30_514);
+  expect(Object.keys(all)).toHaveLength(30_512);
   expect(Object.values(all).flat().length).toBeGreaterThan(386_000);
 });
 
@@ -34,8 +35,14 @@ test.each([
   ['1KI|15:9', '2CH|14:1'],
   ['EZR|2:21', 'NEH|7:26'],
   ['NEH|7:22', 'EZR|2:19'],
+  ['MAT|22:38', 'MRK|12:30'],
 ])('%s begins with %s', (verse, first) => {
   expect(all[verse]?.[0]).toBe(first);
+});
+
+test('what somebody who has read them put first leads', () => {
+  const wrong = [...leads].filter(([verse, first]) => all[verse]?.[0] !== first);
+  expect(wrong.map(([verse, first]) => `${verse} should begin with ${first}`)).toEqual([]);
 });
 
 test('what quotes and what is quoted lead to each other before all else', () => {
@@ -171,6 +178,8 @@ test.each([
   ['JOS|19:30', '1SA|4:1', 'Aphek'],
   ['1SA|15:12', '1KI|18:42', 'Carmel'],
   ['GEN|4:17', 'GEN|5:22', 'Enoch'],
+  ['2KI|19:12', 'GEN|2:8', 'Eden'],
+  ['GAL|1:19', 'MAT|10:3', 'James'],
 ])('%s and %s tell of another %s', (verse, other) => {
   expect(all[verse]).not.toContain(other);
   expect(all[other]).not.toContain(verse);
@@ -180,6 +189,9 @@ test.each([
   ['MRK|4:21', 'EPH|5:13'],
   ['GEN|1:3', 'JHN|11:43'],
   ['HOS|2:6', 'LUK|15:14'],
+  ['JER|7:31', 'LEV|20:2'],
+  ['ISA|29:16', 'JER|18:6'],
+  ['DEU|21:18', 'LEV|21:9'],
 ])('%s leads to %s, the verse of the passage that is meant', (verse, meant) => {
   expect(all[verse]).toContain(meant);
 });

@@ -2,6 +2,7 @@ import { dataFileText } from '../app/site/lib/bible/data-file';
 import type { MemoryAids } from '../app/site/lib/bible/remembered';
 import type { CrossReferences } from '../app/site/topics/core/topic-files';
 import { verseFiles } from './bible';
+import { leads } from './cross-references/leads';
 import { isFormula } from './cross-references/likeness';
 import { createNamesakes } from './cross-references/namesakes';
 import { comparePassages } from './cross-references/parallels';
@@ -17,6 +18,8 @@ import type { Step } from './step';
 const UNSUPPORTED = 20;
 /** From this closeness on, two verses that name different towns or people of one name have more in common than that. */
 const MORE_THAN_A_NAME = 1;
+/** What is added to the reference that a verse shall begin with: only a quotation comes before it. */
+const LEAD = 50;
 /** What is taken from one to a mere greeting or the like: whoever comes from a verse that says more looks for that. */
 const FORMULA = 5;
 
@@ -56,7 +59,8 @@ export const crossReferences: Step<'treasury' | 'text'> = {
       (verse, target) =>
         closeness(verse, target) -
         (isSupported(verse, target) && !areNamesakes(verse, target) ? 0 : UNSUPPORTED) -
-        (formulas[target] && !formulas[verse] ? FORMULA : 0),
+        (formulas[target] && !formulas[verse] ? FORMULA : 0) +
+        (leads.get(verses[verse]?.ref ?? '') === verses[target]?.ref ? LEAD : 0),
     );
 
     const all: CrossReferences = {};

@@ -1,3 +1,5 @@
+import type { Passage } from './quotations';
+
 /**
  * Verses that have many words in common, but nothing to do with each other, by somebody who has read them: a line for
  * each pair.
@@ -15,6 +17,7 @@ const READ = `
   2CH 11:21, DAN 5:2
   EST 7:7, EST 9:12
   ISA 11:13, JER 49:26
+  EZK 16:17, HOS 4:14
   DAN 7:8, JUD 1:12
   HOS 2:17, AMO 9:15
   HOS 2:21, ZEC 14:6
@@ -28,8 +31,14 @@ const READ = `
   EPH 1:17, 2TH 1:8`;
 
 /** The pairs: "GEN|24:17, JDG|6:39", the earlier verse first. */
-export const alikeByChance = new Set(
+const alikeByChance = new Set(
   READ.trim()
     .split(/\n\s*/)
     .map((line) => line.replaceAll(/(\w{3}) /g, '$1|')),
 );
+
+/** Whether two verses, by their ids, are such a pair. */
+export function areAlikeByChance(passages: Passage[], verse: number, other: number): boolean {
+  const [first, second] = [Math.min(verse, other), Math.max(verse, other)].map((id) => passages[id]?.ref);
+  return alikeByChance.has(`${first}, ${second}`);
+}

@@ -8,7 +8,8 @@ export interface Misprint {
  * Misprints that nothing shows but the verses themselves, by somebody who has read them: a line for each pair of verses.
  * What is meant instead stands behind an arrow: also the telling verse, where the table has only the first one of a long
  * passage.
- * Allegories that say nothing to whoever comes from the other verse stand among them: Romans 5:16 to a prince's bullock.
+ * Allegories that say nothing to whoever comes from the other verse stand among them, Romans 5:16 to a prince's bullock,
+ * and what only a Hebrew phrase brings together that no translation shows.
  */
 const READ = `
   GEN 4:18 → GEN 4:19, GEN 36:2
@@ -25,6 +26,7 @@ const READ = `
   GEN 16:6, GEN 24:10
   GEN 19:27, HEB 2:1 → HAB 2:1
   GEN 20:7, EXO 18:17 → EXO 18:19
+  GEN 20:7, EXO 12:1
   GEN 21:23 → GEN 21:22, GEN 39:3
   GEN 22:4, LEV 7:17
   GEN 22:4, NUM 19:12
@@ -80,10 +82,13 @@ const READ = `
   EXO 6:9, PRO 14:19 → PRO 14:29
   EXO 6:22, NEH 3:20
   EXO 9:20, PRO 16:16 → PRO 16:6
+  EXO 11:2, EXO 12:1 → EXO 12:35
   EXO 12:10 → ECC 12:10, DEU 33:24
+  EXO 17:14, HAG 2:2
   EXO 18:24, PSA 78:53
   EXO 21:31, HAB 3:6
   EXO 23:14, EXO 34:17 → EXO 34:18
+  EXO 23:16, LEV 23:9 → LEV 23:10
   EXO 23:19, EZK 48:13 → EZK 48:14
   EXO 25:5, EXO 35:9 → EXO 35:7
   EXO 25:6 → EXO 25:5, EXO 38:6
@@ -210,6 +215,7 @@ const READ = `
   NUM 14:31, NUM 26:6 → NUM 26:64
   NUM 14:40, MAT 26:11 → MAT 25:11
   NUM 14:43, JOS 22:15 → JOS 22:16
+  NUM 19:12, 1CO 15:3
   NUM 23:25 → NUM 3:25, 1CH 9:28
   NUM 26:6, ECC 3:3
   NUM 26:7, NUM 26:21
@@ -224,6 +230,7 @@ const READ = `
   NUM 32:38 → NUM 33:38, DEU 32:50
   NUM 32:38, JER 48:21 → JER 48:22
   NUM 33:31, 1CH 1:43 → 1CH 1:42
+  NUM 34:17, NUM 13:1 → NUM 13:8
   DEU 4:14, EZK 21:1 → EXO 21:1
   DEU 4:27 → DEU 4:28, EZK 20:25
   DEU 4:41, DEU 19:14
@@ -241,6 +248,7 @@ const READ = `
   DEU 14:6, PRO 18:1
   DEU 14:23 → DEU 14:26, JHN 2:14
   DEU 14:26, 1KI 11:37
+  DEU 15:1, LEV 25:2 → LEV 25:4
   DEU 15:7, EST 9:19 → EST 9:22
   DEU 16:17, EZR 2:63 → EZR 2:69
   DEU 17:10, MAT 22:2 → MAT 23:2
@@ -253,6 +261,8 @@ const READ = `
   DEU 20:6, DEU 28:1 → DEU 28:30
   DEU 20:15, EZK 20:11
   DEU 20:19, DEU 26:6 → DEU 24:6
+  DEU 21:3, MAT 11:28
+  DEU 21:3, PHP 2:8
   DEU 21:16, PHP 4:8
   DEU 25:19, JOS 7:22
   DEU 28:40 → DEU 28:48, JDG 3:14
@@ -273,6 +283,7 @@ const READ = `
   DEU 32:37 → DEU 32:38, 1CO 10:21
   DEU 33:14 → DEU 33:19, PSA 104:25
   DEU 33:19, PSA 50:13 → PSA 50:14
+  JOS 2:1, NUM 13:1 → NUM 13:2
   JOS 4:17, ACT 16:35
   JOS 4:17, ACT 16:23
   JOS 6:1 → JOS 7:1, ACT 5:1
@@ -346,6 +357,7 @@ const READ = `
   1SA 26:6, 2SA 23:34 → 2SA 23:39
   1SA 28:4 → 1SA 28:2, PSA 108:8
   1SA 28:14, 1KI 1:45
+  1SA 28:19, EXO 9:18
   2SA 2:12, 2SA 17:14 → 2SA 17:24
   2SA 3:2, 2SA 12:2 → 2SA 13:2
   2SA 3:32, JOB 31:28 → JOB 31:29
@@ -354,6 +366,7 @@ const READ = `
   2SA 8:8, 1CH 18:1 → 1CH 18:8
   2SA 9:12, 1CH 8:8
   2SA 10:10 → 2SA 10:1, 1CH 19:1
+  2SA 12:7, MAT 14:14 → MAT 14:4
   2SA 12:28, JHN 7:18
   2SA 13:19 → 1SA 13:19, 2CH 11:12
   2SA 13:22 → 1SA 13:22, 2CH 11:12
@@ -377,9 +390,11 @@ const READ = `
   1KI 6:31, EPH 3:18 → EPH 2:18
   1KI 7:19 → 1KI 7:49, 1CH 28:15
   1KI 9:10, 2CH 8:8 → 2CH 8:1
+  1KI 9:12, NUM 22:34
   1KI 10:15, 1CH 9:24 → 2CH 9:24
   1KI 10:29, HOS 12:10
   1KI 12:30, 1KI 16:27 → 1KI 16:26
+  1KI 12:32, LEV 23:33 → LEV 23:34
   1KI 14:2 → 1KI 14:23, 2CH 28:4
   1KI 16:7 → 1KI 16:9, 1KI 20:16
   1KI 16:27 → 1KI 21:10, PRO 19:28
@@ -394,6 +409,7 @@ const READ = `
   2KI 10:29, 2CH 1:17
   2KI 16:13, LEV 1:1 → LEV 1:5
   2KI 17:3 → 2KI 17:4, HOS 10:4
+  2KI 17:32, 1KI 13:31 → 1KI 13:33
   2KI 18:9, ISA 36:17 → ISA 36:1
   2KI 25:6 → 2KI 25:7, ZEP 1:8
   2KI 25:12, 2CH 24:14 → 2KI 24:14
@@ -435,6 +451,7 @@ const READ = `
   NEH 7:8, NEH 10:25 → EZR 10:25
   NEH 7:11, NEH 8:4 → EZR 8:4
   NEH 8:8, EZK 46:10
+  NEH 9:10, EXO 14:1 → EXO 14:4
   EST 2:10, HEB 3:4 → EST 3:4
   EST 4:6, PRO 26:1
   EST 4:6 → EST 5:6, EST 7:2
@@ -448,6 +465,7 @@ const READ = `
   JOB 14:1, JOB 25:5 → JOB 25:4
   JOB 15:27, JOB 17:10 → PSA 17:10
   JOB 15:28, MIC 7:18 → MIC 7:13
+  JOB 16:21, JOB 40:1 → JOB 40:2
   JOB 20:9, JOB 27:3 → JOB 27:23
   JOB 22:12 → JOB 22:13, PSA 139:11
   JOB 22:18, ACT 15:16
@@ -486,6 +504,8 @@ const READ = `
   PSA 49:1 → PSA 49:2, PRO 22:2
   PSA 50:10 → PSA 50:11, LUK 12:6
   PSA 50:16 → PSA 50:17, PRO 1:29
+  PSA 78:13, EXO 14:1 → EXO 14:21
+  PSA 89:15, PSA 90:6 → PSA 98:6
   PSA 89:31 → PSA 89:32, 1CO 11:30
   PSA 91:6, 1CO 10:3 → 1CO 10:8
   PSA 91:10, ROM 8:25 → ROM 8:28
@@ -513,11 +533,19 @@ const READ = `
   PRO 5:5 → PRO 5:1, PRO 6:20
   PRO 5:5 → PRO 5:1, PRO 7:1
   PRO 6:34 → PRO 6:35, ISA 13:17
+  PRO 6:35, PRO 4:3
+  PRO 6:35, PRO 7:13
+  PRO 6:35, PRO 8:25
+  PRO 6:35, 2KI 5:1
+  PRO 6:35, MAL 2:9
+  PRO 6:35, ISA 2:9
   PRO 9:8, PRO 23:23 → PRO 28:23
   PRO 10:12, PRO 16:27 → PRO 16:28
   PRO 12:27, PRO 23:2
+  PRO 14:34, EZK 16:1 → EZK 16:57
   PRO 16:22 → PRO 16:33, ACT 1:26
   PRO 17:17, PRO 19:13 → PRO 19:7
+  PRO 21:18, ISA 55:8
   PRO 23:10 → PRO 23:11, ISA 3:13
   PRO 24:23 → PRO 24:28, PRO 30:10
   PRO 25:3 → PRO 25:4, 1PE 1:7
@@ -526,6 +554,7 @@ const READ = `
   ECC 5:4 → ECC 4:4, MRK 14:4
   ECC 6:9, 2CO 6:12
   ECC 9:6 → ECC 9:7, JHN 2:8
+  SNG 2:3, HEB 1:1 → HEB 1:4
   SNG 3:3 → SNG 3:4, MAT 28:9
   ISA 1:1 → ISA 1:2, JER 22:29
   ISA 2:11, JER 12:9 → JER 13:9
@@ -561,10 +590,13 @@ const READ = `
   ISA 64:5 → ISA 64:7, HOS 7:7
   JER 1:9 → JER 1:10, REV 10:11
   JER 1:18 → JER 1:19, LUK 1:28
+  JER 2:6, EXO 14:1 → EXO 14:30
+  JER 2:23, EZK 16:1 → EZK 16:15
   JER 3:9, JOL 1:19
   JER 3:20, JER 36:22
   JER 4:10 → JER 4:16, JER 6:18
   JER 5:5 → JER 5:6, JER 30:14
+  JER 7:31, LEV 20:1 → LEV 20:2
   JER 10:13, JER 19:12
   JER 11:5, JER 19:12
   JER 11:18, ROM 3:7
@@ -577,13 +609,17 @@ const READ = `
   JER 13:18 → JDG 13:18, EZK 10:1
   JER 15:12, 1JN 5:15
   JER 20:9, JHN 1:2
+  JER 21:2, EXO 14:1 → EXO 14:30
+  JER 29:14, EZK 34:1 → EZK 34:13
   JER 30:5, HAB 1:10
   JER 31:38 → JER 31:39, ZEC 2:2
   JER 34:18, PSA 50:1 → PSA 50:5
   JER 36:28, ZEC 1:5 → ZEC 1:6
+  JER 38:1, EZR 2:3
   JER 38:8 → JER 33:8, MIC 7:18
   JER 49:34 → JER 49:35, HOS 1:5
   LAM 3:10, AMO 5:18 → AMO 5:19
+  LAM 3:35, DAN 5:18
   EZK 3:5, EZK 43:5
   EZK 3:6, ACT 27:28 → ACT 28:28
   EZK 3:9 → EZK 11:9, EZK 11:7
@@ -594,10 +630,14 @@ const READ = `
   EZK 12:15, EZK 14:18
   EZK 13:14, EZK 16:29
   EZK 14:9 → EZK 14:19, REV 8:8
+  EZK 20:6, EXO 14:1 → EXO 14:30
   EZK 20:21 → EZK 30:21, EZK 39:3
   EZK 20:41, EZK 34:19 → EZK 34:13
+  EZK 22:2, EZK 16:1 → EZK 16:2
+  EZK 22:2, EZK 23:1 → EZK 23:36
   EZK 22:8, AMO 8:4 → AMO 8:5
   EZK 23:21, JHN 5:43
+  EZK 26:7, EZK 17:14
   EZK 26:20, EZK 34:1
   EZK 27:30 → EZK 27:32, REV 18:18
   EZK 31:15, MAL 3:4 → MAL 3:14
@@ -608,13 +648,17 @@ const READ = `
   EZK 41:1, 1KI 6:1 → 1KI 6:2
   EZK 43:5 → EZK 43:6, REV 1:12
   EZK 43:14, EZK 45:9 → EZK 45:19
+  EZK 47:9, ZEC 8:21
   EZK 48:20, HEB 12:17
   DAN 4:24, LUK 14:5
   DAN 6:20, 2TI 4:16 → 2TI 4:17
+  DAN 9:15, EXO 14:1 → EXO 14:30
   DAN 11:9, REV 17:14
   HOS 1:1 → HOS 1:2, ZEC 5:7
+  HOS 4:12, EZK 16:1 → EZK 16:15
   HOS 5:14, HOS 13:6 → HOS 13:7
   HOS 7:10 → HOS 7:13, HOS 13:14
+  AMO 2:4, EZK 16:1 → EZK 16:59
   AMO 3:3, AMO 4:1
   HAB 2:2 → HAB 2:3, HEB 6:15
   ZEC 1:10, ZEC 5:7 → ZEC 6:7
@@ -628,11 +672,13 @@ const READ = `
   MAT 7:19, MAT 15:17
   MAT 11:5 → MAT 12:5, LUK 6:5
   MAT 12:13 → MAT 12:14, JHN 5:16
+  MAT 12:20, LEV 10:20
   MAT 13:12, MRK 8:25 → MRK 4:25
   MAT 13:38, MAT 28:18 → MAT 28:19
   MAT 13:41, LUK 13:26 → LUK 13:27
   MAT 16:1 → MAT 16:3, LUK 21:31
   MAT 16:5 → MRK 16:5, LUK 24:3
+  MAT 16:10, MRK 8:17 → MRK 8:20
   MAT 16:15 → MAT 16:16, JHN 20:6
   MAT 18:22, EPH 4:31 → EPH 4:32
   MAT 18:32 → MAT 18:33, 1JN 4:11
@@ -640,6 +686,7 @@ const READ = `
   MAT 21:21 → MAT 21:32, LUK 12:57
   MAT 22:16, MAT 22:26
   MAT 22:34, MAT 25:3 → MAT 26:3
+  MAT 22:38, JHN 13:17 → MRK 12:30
   MAT 24:9 → MAT 24:12, LUK 18:8
   MAT 26:64 → MAT 27:64, MAT 28:13
   MAT 27:15, JHN 18:38 → JHN 18:39
@@ -654,6 +701,7 @@ const READ = `
   MRK 8:9 → MRK 9:31, LUK 18:31
   MRK 10:18 → MRK 10:19, LUK 18:20
   MRK 12:1, LUK 22:9 → LUK 20:9
+  MRK 12:12, 1KI 21:17 → 1KI 21:20
   MRK 14:17 → MRK 14:67, LUK 22:56
   LUK 1:24 → LUK 1:2, ACT 1:1
   LUK 3:5, HEB 12:12 → HEB 12:13
@@ -700,9 +748,13 @@ const READ = `
   EPH 5:13, HEB 1:13 → HEB 4:13
   PHP 2:14 → PHP 2:15, TIT 2:8
   PHP 3:18 → PHP 3:19, 2TI 3:4
+  PHP 3:18, LEV 11:16
   COL 3:6 → COL 3:16, REV 10:9
   2TH 1:7 → 2TH 1:8, HEB 10:27
+  HEB 13:6, 1KI 17:8 → 1KI 17:14
   JAS 1:1 → JAS 4:11, JAS 2:4
+  JAS 4:7, JOB 40:3 → JOB 40:4
+  JAS 4:7, JOB 42:1 → JOB 42:6
   REV 19:19 → REV 19:10, REV 22:8`;
 
 export const misprints: Misprint[] = READ.trim()

@@ -1,4 +1,4 @@
-import { alikeByChance } from './by-chance';
+import { areAlikeByChance } from './by-chance';
 import { createLikeness, type Likeness } from './likeness';
 import { findQuotations, knownQuotations, type Passage } from './quotations';
 import type { Links } from './rank';
@@ -56,8 +56,7 @@ function withParallels(
 ): Links {
   const complete = links.map((list) => new Set(list));
   function join(verse: number, other: number): void {
-    const [first, second] = [Math.min(verse, other), Math.max(verse, other)].map((id) => passages[id]?.ref);
-    if (alikeByChance.has(`${first}, ${second}`)) return;
+    if (areAlikeByChance(passages, verse, other)) return;
     complete[verse]?.add(other);
     complete[other]?.add(verse);
   }

@@ -1,3 +1,4 @@
+import { areAlikeByChance } from './by-chance';
 import type { Likeness } from './likeness';
 import type { Nearness } from './nearness';
 import type { Passage } from './quotations';
@@ -27,12 +28,22 @@ const BEHIND_AN_OPENING: Gain = { likeness: 2, nearness: 0, reach: REACH };
 const FIRST_IS_MEANT = `
   GEN 1:3, JHN 11:43
   NUM 22:8, NUM 23:12
+  DEU 21:18, LEV 21:9
   DEU 32:24, PSA 18:12
   JOS 5:14, DAN 10:13
+  1SA 20:2, 1SA 9:15
+  2SA 12:9, 2SA 11:4
+  1KI 7:23, JER 52:20
+  2KI 2:12, ISA 37:15
   2KI 5:20, MAT 10:4
+  2KI 15:32, 2KI 14:21
+  JOB 11:5, JOB 38:1
   PSA 22:15, JHN 19:28
   PSA 113:7, 2SA 7:8
   PRO 20:18, 2SA 2:26
+  ISA 24:21, ZEC 14:12
+  ISA 65:4, MAT 8:28
+  EZK 12:3, EZK 33:11
   EZK 34:14, NUM 13:18
   DAN 2:34, ZEC 4:6
   HOS 2:6, LUK 15:14
@@ -42,6 +53,7 @@ const FIRST_IS_MEANT = `
   LUK 16:2, LUK 19:21
   JHN 1:1, HEB 1:8
   JHN 4:24, PSA 50:13
+  JHN 18:35, ACT 21:38
   ACT 7:9, GEN 49:23
   ACT 9:36, ACT 10:4
   ACT 14:19, 2CO 11:23
@@ -53,8 +65,8 @@ const firstIsMeant = new Set(
     .map((line) => line.replaceAll(/(\w{3}) /g, '$1|')),
 );
 
-/** A verse that only opens a speech: "And the LORD spake unto Moses, saying," */
-const OPENING = /^.{0,12}\bthe (?:word of the lord came|lord (?:spake|said)) [^,]*, saying[,.:;]*$/i;
+/** A verse that only opens a speech: "And the LORD spake unto Moses, saying," and "Then Job answered the LORD, and said," */
+const OPENING = /^[^,]{0,30}\b(?:word|lord|answered)\b[^,]*, (?:saying|and said)[,.:;]*$/i;
 
 /**
  * Leads to the telling verse of a passage. The Treasury's tables have only the first one, and for Romans 12:17, "Provide
@@ -78,7 +90,7 @@ export function byTellingVerse(
     const alike = likeness(verse, first);
     const says = (other: number) => {
       if (sets[verse]?.has(other) || chapters[other] !== chapters[first]) return false;
-      if (Math.abs(other - verse) <= IN_SIGHT) return false;
+      if (Math.abs(other - verse) <= IN_SIGHT || areAlikeByChance(passages, verse, other)) return false;
       const needed = opens[first]
         ? BEHIND_AN_OPENING
         : sets[other]?.has(verse)

@@ -31,7 +31,7 @@ import { addMapNotes } from './study/notes/map-notes';
 
 function publishEngine(L: MapLibrary): void {
   // The ground and the connection for the tiles are begun while the rest of the page still loads.
-  const ground = loadGround();
+  loadGround().catch(() => {});
   document.head.append(
     Object.assign(document.createElement('link'), { rel: 'preconnect', href: TILES_TERRAIN }),
   );
@@ -42,7 +42,7 @@ function publishEngine(L: MapLibrary): void {
     currentLayers: emptyTable(),
   };
   const functions: AtlasFunctions = {
-    initAtlasMap: () => startMap(L, ground),
+    initAtlasMap: () => startMap(L),
     loadTool: sets.loadTool,
     navBack,
     toggleLayer: sets.toggleLayer,

@@ -144,7 +144,9 @@ function drawBanner(): void {
   render(html`${text} <a href=${builderLink(deepId)}>${link}</a>`, banner);
 }
 
+/** Each time that the field is entered, until the topics are there. */
 async function addTopicIndex(): Promise<void> {
+  if (topicIndex.length > 0) return;
   topicIndex = await loadIndex().catch(() => []);
   drawSuggestions();
   drawList();
@@ -165,7 +167,7 @@ function start(): void {
   const drawSoon = debounced(PAUSE_MS, () => draw());
   for (const name of ['q', 'topic'] as const) control(name).addEventListener('input', drawSoon);
   for (const name of ['type', 'sort'] as const) control(name).addEventListener('change', drawList);
-  control('topic').addEventListener('focus', addTopicIndex, { once: true });
+  control('topic').addEventListener('focus', addTopicIndex);
 }
 
 if (!window.SermonArchive) {

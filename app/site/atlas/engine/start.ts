@@ -1,4 +1,3 @@
-import type { FlatGround } from '../../lib/map/ground-picture';
 import { baseLayers, createMap, type MapLibrary } from '../../lib/map/map';
 import { elementById } from '../../lib/page/page';
 import { atlas } from '../core/page-names';
@@ -35,12 +34,11 @@ function runApart(callback: () => void): void {
   }
 }
 
-export function startMap(L: MapLibrary, ground: Promise<FlatGround | undefined>): void {
+export function startMap(L: MapLibrary): void {
   if (window._atlasMap) return;
   const tiles = baseLayers(L);
   const frame = elementById('map');
   const map = createMap(L, frame, {
-    ground,
     center: [31.5, 35.2],
     zoom: 7,
     minZoom: 2,

@@ -19,14 +19,21 @@ export interface MemoryAids {
   renown: string;
 }
 
-/** Without a file that can't be had, the search goes by the words of the text alone. */
-export const loadMemoryAids = createLoader<void, MemoryAids>(async () => {
+const loadMeanings = createLoader<void, MemoryAids['meanings']>(() =>
+  fetchDataFile('/strongs/meanings.js', 'MEANINGS'),
+);
+const loadRenown = createLoader<void, string>(() => fetchDataFile('/sermon/renown.js', 'RENOWN'));
+
+/**
+ * Without a file that can't be had, the search goes by the words of the text alone, and the next one asks for it again.
+ */
+export async function loadMemoryAids(): Promise<MemoryAids> {
   const [meanings, renown] = await Promise.all([
-    fetchDataFile<MemoryAids['meanings']>('/strongs/meanings.js', 'MEANINGS').catch(() => ({})),
-    fetchDataFile<string>('/sermon/renown.js', 'RENOWN').catch(() => ''),
+    loadMeanings().catch(() => ({})),
+    loadRenown().catch(() => ''),
   ]);
   return { meanings, renown };
-});
+}
 
 /** How much it counts, beside a word of the text, that one only has its meaning, or that it is a small one. */
 const BY_MEANING = 0.85;

@@ -1,5 +1,8 @@
 import type { Coords, GridLayer, LatLng } from 'leaflet';
 import type { MapLibrary } from '../../shared/map-library';
+import { after } from '../basics/timing';
+import { createLoader, fetchFile } from '../bible/data-file';
+import { phrase } from '../page/translate';
 import { colourOf } from '../ui/colour';
 import { TILE_SIZE } from './flat-world';
 import { GROUND_PATH, unpackGround } from './ground';
@@ -9,23 +12,22 @@ import { FONTS } from './ground-signs';
 /** The frames that share a zoom's tiles: a windowful at once would hold it up. They are done before it ends. */
 const FRAMES_OF_A_ZOOM = 13;
 
-/** Loads the ground. Fulfils with nothing when it can't be had; a map is then as good as its tiles. */
-export async function loadGround(): Promise<FlatGround | undefined> {
-  try {
-    // A canvas doesn't write its names again when their face arrives.
-    const faces = Promise.allSettled(Object.values(FONTS).map((font) => document.fonts.load(font)));
-    const [response] = await Promise.all([fetch(GROUND_PATH), faces]);
-    return response.ok ? flatten(unpackGround(await response.json())) : undefined;
-  } catch {
-    return undefined;
-  }
-}
+/** The pauses after which a map asks again for the ground, each twice as long as the one before. */
+const [FIRST_PAUSE_MS, LONGEST_PAUSE_MS] = [1000, 30_000];
+
+/** The ground, once for the page. Rejects when it can't be had, and the next call asks anew. */
+export const loadGround = createLoader<void, FlatGround>(async () => {
+  // A canvas doesn't write its names again when their face arrives.
+  const faces = Promise.allSettled(Object.values(FONTS).map((font) => document.fonts.load(font)));
+  const [file] = await Promise.all([fetchFile(GROUND_PATH), faces]);
+  return flatten(unpackGround(await file.json()));
+});
 
 /**
  * Land and water in the theme's colours, under every other layer and at every zoom. Its tiles are the canvases in
  * `.qv-map-ground`; one that has been painted has the class `painted`.
  */
-export function groundLayer(L: MapLibrary, coming: Promise<FlatGround | undefined>): GridLayer {
+export function groundLayer(L: MapLibrary, frame: HTMLElement): GridLayer {
   const tiles = new Map<HTMLElement, () => void>();
   let ground: FlatGround | undefined;
   let inks = themeInks();
@@ -92,15 +94,26 @@ export function groundLayer(L: MapLibrary, coming: Promise<FlatGround | undefine
     for (const paint of tiles.values()) paint();
   }
 
-  void coming.then((arrived) => {
-    ground = arrived;
+  /** Right after an installation the ground may still be in the making. A map without it says so. */
+  async function fetchGround(): Promise<void> {
+    const note = document.createElement('p');
+    note.className = 'qv-map-note leaflet-control';
+    note.role = 'status';
+    for (let pause = FIRST_PAUSE_MS; layer.getContainer(); pause = Math.min(2 * pause, LONGEST_PAUSE_MS)) {
+      ground = await loadGround().catch(() => undefined);
+      if (ground) break;
+      frame.querySelector('.leaflet-bottom.leaflet-left')?.append(note);
+      note.textContent = phrase('Land and sea are on their way …');
+      await after(pause);
+    }
+    note.remove();
     repaint();
-  });
+  }
 
   const theme = new MutationObserver(repaint);
   // Paper is light in every theme.
   const paper = matchMedia('print');
-  return new GroundLayer({
+  const layer: GridLayer = new GroundLayer({
     zIndex: 0,
     className: 'qv-map-ground',
     updateWhenIdle: false,
@@ -112,6 +125,7 @@ export function groundLayer(L: MapLibrary, coming: Promise<FlatGround | undefine
       if (tile instanceof HTMLCanvasElement) spare.push(tile);
     })
     .on('add', () => {
+      void fetchGround();
       theme.observe(document.documentElement, { attributeFilter: ['data-theme-early'] });
       paper.addEventListener('change', repaint);
     })
@@ -119,6 +133,7 @@ export function groundLayer(L: MapLibrary, coming: Promise<FlatGround | undefine
       theme.disconnect();
       paper.removeEventListener('change', repaint);
     });
+  return layer;
 }
 
 /** The ground's colours in a theme: the page's, unless one is named. */

@@ -32,6 +32,18 @@ test('without a network a map has land and sea where they belong, and follows th
   expect(await offJoppa()).toBe('13 23 30');
 });
 
+test('a map that opens while its ground is in the making says so, and has it as soon as it is there', async () => {
+  let isMade = false;
+  const reply = (route: Route) => (isMade ? route.fallback() : route.fulfill({ status: 503 }));
+  const page = await openPage('/gallery/', { replies: { '**/atlas/ground.json': reply } });
+  const note = page.getByText('Land and sea are on their way');
+  await note.waitFor();
+  isMade = true;
+  await page.clock.runFor(30_000);
+  await page.locator('#galleryMap .painted').first().waitFor();
+  expect(await note.isVisible()).toBe(false);
+});
+
 test('a zoom ends with all its tiles painted, and those of the zoom before gone', async () => {
   const page = await openPage('/gallery/');
   await page.locator('#galleryMap .painted').first().waitFor();

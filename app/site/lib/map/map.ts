@@ -3,8 +3,7 @@ import type { MapLibrary } from '../../shared/map-library';
 import { loadScript, loadStyle } from '../page/load-script';
 import { prefersStillness } from '../page/page';
 import { phrase } from '../page/translate';
-import { groundLayer, loadGround } from './ground-layer';
-import type { FlatGround } from './ground-picture';
+import { groundLayer } from './ground-layer';
 import { rimmedLines } from './rimmed-lines';
 
 export type { LeafletMap, MapLibrary };
@@ -18,17 +17,8 @@ export async function loadMapLibrary(): Promise<MapLibrary | undefined> {
   return loaded.every(Boolean) ? window.L : undefined;
 }
 
-interface Options extends MapOptions {
-  /** Of `loadGround`, where the page has asked for it early or shows one map after another. */
-  ground?: Promise<FlatGround | undefined>;
-}
-
 /** A map that is good without a network: our own ground lies under whatever tiles it is given, and shows where they fail. */
-export function createMap(
-  L: MapLibrary,
-  frame: HTMLElement,
-  { ground = loadGround(), ...options }: Options,
-): LeafletMap {
+export function createMap(L: MapLibrary, frame: HTMLElement, options: MapOptions): LeafletMap {
   const moves = !prefersStillness();
   frame.classList.add('qv-map');
   const zoom = { zoomInTitle: phrase('Zoom in'), zoomOutTitle: phrase('Zoom out') };
@@ -42,7 +32,7 @@ export function createMap(
     ...options,
   });
   map.attributionControl?.setPrefix(false);
-  groundLayer(L, ground).addTo(map);
+  groundLayer(L, frame).addTo(map);
   return map;
 }
 

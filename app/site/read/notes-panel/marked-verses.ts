@@ -3,7 +3,7 @@ import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { excerptOf } from '../../topics/core/citations';
 import type { NotesPanelRow } from './rows';
 
-const books = createVerseLoader('/strongs/', { keepFailures: true });
+const books = createVerseLoader('/strongs/');
 
 /** The verses that a mark stands on; none for a note, which has words of its own, and for whole chapters. */
 const versesOf = ({ kind, ref }: NotesPanelRow) =>

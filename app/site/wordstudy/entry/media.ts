@@ -1,4 +1,3 @@
-import { loadGround } from '../../lib/map/ground-layer';
 import { createMap, type LeafletMap, loadMapLibrary, type MapLibrary, tileLayer } from '../../lib/map/map';
 import { html, nothing } from '../../lib/page/page';
 import type { MapItem, PictureItem, WordStudyEntry } from '../dictionary';
@@ -7,7 +6,6 @@ const DEFAULT_ZOOM = 9;
 const PIN_SIZE = 18;
 
 const maps = new Map<HTMLElement, LeafletMap>();
-let ground: ReturnType<typeof loadGround> | undefined;
 
 export function mediaColumn({ id, headword, media = [] }: WordStudyEntry) {
   if (media.length === 0) return nothing;
@@ -52,11 +50,6 @@ export async function initEntryMedia(): Promise<void> {
     maps.delete(frame);
   }
   if (emptyFrames().length === 0) return;
-  ground ??= loadGround().then((arrived) => {
-    // After a failure, the next map asks again.
-    if (!arrived) ground = undefined;
-    return arrived;
-  });
   const L = await loadMapLibrary();
   if (!L) return;
   for (const frame of emptyFrames()) {
@@ -76,7 +69,7 @@ function miniMap(L: MapLibrary, frame: HTMLElement): LeafletMap {
   const { lat, lng, zoom, title = '' } = frame.dataset;
   const center = L.latLng(Number(lat), Number(lng));
   const layers = [tileLayer(L, 'streets')];
-  const map = createMap(L, frame, { ground, center, zoom: Number(zoom), layers, scrollWheelZoom: false });
+  const map = createMap(L, frame, { center, zoom: Number(zoom), layers, scrollWheelZoom: false });
   const icon = L.divIcon({
     className: 'ws-pin',
     iconSize: [PIN_SIZE, PIN_SIZE],

@@ -45,7 +45,7 @@ function groundTiles(map: LeafletMap) {
 
 /** Paints the ground afresh, for the screen's may be dark, and has half the pixels. */
 async function drawGround(pen: Pen, tiles: ReturnType<typeof groundTiles>): Promise<number> {
-  const ground = await loadGround();
+  const ground = await loadGround().catch(() => undefined);
   const tile = document.createElement('canvas').getContext('2d');
   if (!ground || !tile) return 0;
   const inks = themeInks('light');

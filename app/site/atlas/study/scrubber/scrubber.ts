@@ -12,7 +12,7 @@ const LOAD_LIMIT_MS = 10_000;
 const FOCUS_ZOOM = 8;
 const POPUP_DELAY_MS = 80;
 
-/** The timeline's events; none where their script fails, or takes too long. */
+/** The timeline's events. None where their script fails, or takes too long; the next call asks for it again. */
 async function loadEvents(): Promise<BibleTimelineEvent[]> {
   if (!window.TIMELINE_EVENTS?.length) {
     await waitAtMost(LOAD_LIMIT_MS, loadScript('/bible/timeline-events.js'));
@@ -32,7 +32,6 @@ export function createScrubber() {
       window.AtlasTools?.setActive('era', false);
     },
   });
-  let loading: Promise<void> | undefined;
   let events: BibleTimelineEvent[] | undefined;
   let domain: Years | undefined;
   let range: Years | undefined;
@@ -46,15 +45,12 @@ export function createScrubber() {
     togglePlay: () => (playTimer ? stopPlay() : startPlay()),
   };
 
-  /** Loads the events once for all who ask. */
-  function ensureEvents(): Promise<void> {
-    loading ??= loadEvents().then((loaded) => {
-      events = loaded;
-      if (loaded.length === 0) return;
-      domain = spanOf(...loaded) ?? { min: 0, max: 0 };
-      range = range ? rangeOf(range.min, range.max, domain) : domain;
-    });
-    return loading;
+  async function ensureEvents(): Promise<void> {
+    if (events?.length) return;
+    events = await loadEvents();
+    if (events.length === 0) return;
+    domain = spanOf(...events) ?? { min: 0, max: 0 };
+    range = range ? rangeOf(range.min, range.max, domain) : domain;
   }
 
   const inRange = () =>

@@ -3,7 +3,7 @@ import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { html, nothing, svg } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ERAS, eraColor, fmtYear, type TimelineEra } from '../core/eras';
-import { type Crowd, extentOf, layOut, type Marker } from './layout';
+import { type Box, type Crowd, extentOf, layOut, type Marker, overlap, plateOf } from './layout';
 import { axisY, bandY, ERA_H, MARKER_R, rowY, type Size, tickYears, yearToX } from './scale';
 import { markerShape } from './shapes';
 
@@ -29,6 +29,10 @@ export function chartView(chart: Chart) {
   const { width, height } = chart.size;
   const { markers, crowds } = layOut(chart.shown, chart.size, chart.zoom);
   const selected = markers.find(({ event }) => event.id === chart.selectedId);
+  // Among others in a crowd the chosen event has no label, and the nearest one would be taken for its name.
+  const plate =
+    selected && !selected.label ? plateOf(selected, SELECTED_R + 6, chart.size, chart.zoom) : undefined;
+  const isCovered = ({ label }: Marker) => label && plate && overlap(label.room, plate);
   const markerOf = new Map(markers.map((marker) => [marker.event, marker]));
   // Each event has its own place: its marker keeps the focus through a redraw, and is kept while it is filtered out.
   const each = (view: (marker: Marker) => unknown) =>
@@ -43,10 +47,10 @@ export function chartView(chart: Chart) {
       ${ERAS.map((era) => bandView(era, chart))} ${axisView(chart.size)}
       ${each((marker) => stemView(marker, chart.size))}
       ${ERAS.map((era) => bandLabelView(era, chart))}
-      ${each((marker) => labelView(marker, marker === selected, chart))}
+      ${each((marker) => (isCovered(marker) ? nothing : labelView(marker, marker === selected, chart)))}
       ${crowds.map((crowd) => crowdView(crowd, chart))}
     </g>
-    ${each((marker) => markerView(marker, chart))} ${selected ? onTopView(selected) : nothing}
+    ${each((marker) => markerView(marker, chart))} ${selected ? onTopView(selected, plate) : nothing}
   </svg>`;
 }
 
@@ -121,9 +125,16 @@ function markerView(marker: Marker, { selectedId, open }: Chart) {
   </g>`;
 }
 
-/** The chosen marker once more, over those that follow it in a crowd. */
-function onTopView(marker: Marker) {
-  return svg`<g class="tl-on-top" style=${inkOf(marker)}>${markerShape(marker.event.type, marker.x, marker.y, SELECTED_R)}</g>`;
+/** The chosen marker once more, over those that follow it in a crowd, with its name on a plate where it has no label. */
+function onTopView(marker: Marker, plate: Box | undefined) {
+  return svg`<g class="tl-on-top" aria-hidden="true" style=${inkOf(marker)}>
+    ${markerShape(marker.event.type, marker.x, marker.y, SELECTED_R)} ${plate ? plateView(marker.text, plate) : nothing}
+  </g>`;
+}
+
+function plateView(text: string, { left, right, top, bottom }: Box) {
+  return svg`<rect class="tl-crowd" x=${left} y=${top} width=${right - left} height=${bottom - top} rx="4"></rect>
+    <text class="tl-evlabel selected" x=${(left + right) / 2} y=${(top + bottom) / 2} dominant-baseline="central">${text}</text>`;
 }
 
 function crowdView({ piles, box, names }: Crowd, { size, selectedId, open }: Chart) {

@@ -9,7 +9,7 @@ export interface Marker {
   y: number;
   text: string;
   /** The middle of its label's base line. A marker that has no room for a label is named in a crowd. */
-  label?: { x: number; y: number };
+  label?: { x: number; y: number; room: Box };
 }
 
 /** Markers that lie on top of each other. They are named in columns under the axis. */
@@ -19,7 +19,7 @@ export interface Crowd {
   names: { marker: Marker; x: number; y: number }[];
 }
 
-interface Box {
+export interface Box {
   left: number;
   right: number;
   top: number;
@@ -68,7 +68,7 @@ export function layOut(events: BibleTimelineEvent[], size: Size, zoom = 1) {
     );
     if (isCrowded || !free) return marker;
     taken.push(free);
-    return { ...marker, label: { x: (free.left + free.right) / 2, y: free.bottom - 3 } };
+    return { ...marker, label: { x: (free.left + free.right) / 2, y: free.bottom - 3, room: free } };
   });
   return { markers, crowds: crowdsOf(markers, size, zoom) };
 }
@@ -109,7 +109,15 @@ function labelBoxes({ x, y, text }: Marker, row: number, { width }: Size, zoom: 
   );
 }
 
-function overlap(a: Box, b: Box): boolean {
+/** Where the name of the chosen event stands, whatever lies there: above its ring, or below where that is too high. */
+export function plateOf({ x, y, text }: Marker, ring: number, { width }: Size, zoom: number): Box {
+  const [half, line] = [(text.length * LETTER * zoom) / 2 + EDGE, LINE * zoom + 4];
+  const middle = clamp(x, half, width - half);
+  const top = y - ring - line > 0 ? y - ring - line : y + ring;
+  return { left: middle - half, right: middle + half, top, bottom: top + line };
+}
+
+export function overlap(a: Box, b: Box): boolean {
   return a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
 }
 

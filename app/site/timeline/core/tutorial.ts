@@ -52,7 +52,7 @@ export const tutorial: TutorialTrack = {
     step(
       'List view and print',
       '#tlListToggle',
-      'If you would rather read than look, <b>List view</b> puts the events one below the other. <b>Print</b> gives you the timeline on paper, for the wall or the group.',
+      'If you would rather read than look, <b>List view</b> puts the events one below the other. <b>Print</b> puts this list on paper for the group, or into a PDF.',
     ),
     closing(
       'When you read a passage, come here to see what went before it. Where it happened, the <a href="/atlas/?tour=atlas">Biblical Atlas</a> shows you.',

@@ -29,6 +29,8 @@ export interface MapSet extends MapSetEntry {
 export type Indexed = AtlasPlace | AtlasRegion | HistoricRoute;
 
 export interface LegendRow {
+  /** The layer that it explains, by its key; none for all of them. */
+  layer?: string;
   mark: 'dot' | 'swatch';
   colour: string;
   text: string;
@@ -137,12 +139,12 @@ export function namedAreas(
   return [...areas(regions, colours, fillOpacity), ...names];
 }
 
-export function dotRow(colour: string, text: string): LegendRow {
-  return { mark: 'dot', colour, text };
+export function dotRow(layer: string, colour: string, text: string): LegendRow {
+  return { layer, mark: 'dot', colour, text };
 }
 
-export function swatchRow(colour: string, text: string, opacity?: number): LegendRow {
-  return { mark: 'swatch', colour, text, opacity };
+export function swatchRow(layer: string, colour: string, text: string, opacity?: number): LegendRow {
+  return { layer, mark: 'swatch', colour, text, opacity };
 }
 
 /** Where a record stands: an area or a road at the mean of its points. */

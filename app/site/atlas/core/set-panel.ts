@@ -11,8 +11,8 @@ export function setPanelView({ label, title = label, desc, legendHeading, legend
     ${note ? html`<div class="panel-card">${noteView(note)}</div>` : nothing}`;
 }
 
-function legendRow({ mark, colour, text, opacity = 1, ref }: LegendRow) {
-  return html`<div class="legend-row">
+function legendRow({ layer, mark, colour, text, opacity = 1, ref }: LegendRow) {
+  return html`<div class="legend-row" data-layer=${layer ?? nothing}>
     <span class="legend-${mark}" style="--tone: ${colour}; opacity: ${opacity}"></span>
     <span>${phrase(text)} ${ref ? html`<small>(${refLinksView(ref)})</small>` : nothing}</span>
   </div>`;

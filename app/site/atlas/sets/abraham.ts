@@ -85,7 +85,7 @@ export const abraham: MapSet = {
     abrahamroute: route(ABRAHAM, { color: C.gold, weight: 3.5, dashArray: '10 6' }),
   },
   legendHeading: 'Legend',
-  legend: [swatchRow(C.gold, "Abraham's route"), dotRow(C.gold, 'Numbered stop')],
+  legend: [swatchRow('abrahamroute', C.gold, "Abraham's route"), dotRow('abraham', C.gold, 'Numbered stop')],
   toggles: { abrahamroute: 'Show route line' },
   note: {
     text: "The route follows Genesis 11–25. The exact stops in Canaan are approximations, and Moriah's coordinates are traditional.",

@@ -149,9 +149,9 @@ export const ane: MapSet = {
   },
   legendHeading: 'Legend',
   legend: [
-    dotRow(C.burgundy, 'City / site'),
-    dotRow(C.gold, 'Region'),
-    swatchRow(WATER, 'River (Euphrates / Tigris)'),
+    dotRow('ane', C.burgundy, 'City / site'),
+    dotRow('ane', C.gold, 'Region'),
+    swatchRow('rivers', WATER, 'River (Euphrates / Tigris)'),
   ],
   view: viewBetween([25.4, 31.0], [38.0, 53.0]),
 };

@@ -1,5 +1,5 @@
 import { JOURNEYS } from '../core/journeys';
-import { legs, type MapSet, swatchRow, viewBetween } from '../core/map-set';
+import { legs, type MapSet, viewBetween } from '../core/map-set';
 import { type AtlasPlace, jStop, type Point, via } from '../core/records';
 import { at } from '../core/sites';
 import { journeys } from './journeys';
@@ -153,7 +153,10 @@ export const apostles: MapSet = {
   label: 'Apostles & Disciples',
   desc: 'Routes of Philip, Peter, John, and Thomas — biblical journeys with church tradition marked separately.',
   ...drawn,
-  legend: [...drawn.legend, swatchRow('#888', 'solid = biblical · dashed = tradition', 0.7)],
+  legend: [
+    ...drawn.legend,
+    { mark: 'swatch', colour: '#888', text: 'solid = biblical · dashed = tradition', opacity: 0.7 },
+  ],
   note: {
     text: "Philip's route is biblical (Acts 8). Peter's Rome, John's Ephesus and Thomas' eastward path are church tradition, not Scripture, and are shown dashed. Tradition carries Thomas on to India.",
     bold: ['church tradition'],

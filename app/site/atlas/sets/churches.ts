@@ -58,7 +58,10 @@ export const churches: MapSet = {
     churchroute: route(CHURCHES, { color: C.gold, weight: 2.5, dashArray: '6 6' }),
   },
   legendHeading: 'Legend',
-  legend: [dotRow(C.burgundy, 'Church (Rev. 2–3)'), swatchRow(C.gold, 'Postal route')],
+  legend: [
+    dotRow('churches', C.burgundy, 'Church (Rev. 2–3)'),
+    swatchRow('churchroute', C.gold, 'Postal route'),
+  ],
   toggles: { churchroute: 'Show connecting route' },
   view: viewBetween([37.4, 26.8], [39.5, 29.4], 50),
 };

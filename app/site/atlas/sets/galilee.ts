@@ -92,7 +92,7 @@ export const galilee: MapSet = {
     galileeshoreline: line(GALILEE_SHORELINE, { color: WATER, weight: 2.5, opacity: 0.7 }),
   },
   legendHeading: 'Legend',
-  legend: [dotRow(C.burgundy, 'Biblical site'), swatchRow(WATER, 'Shoreline')],
+  legend: [dotRow('galilee', C.burgundy, 'Biblical site'), swatchRow('galileeshoreline', WATER, 'Shoreline')],
   toggles: { galileeshoreline: 'Show shoreline' },
   note: {
     text: 'The Sea of Galilee (Lake Kinneret) lies about 209 m below sea level. Sites such as the feeding of the 5,000 and the Mount of Beatitudes are traditional.',

@@ -1,5 +1,5 @@
 import type { Journey } from '../core/journeys';
-import { type MapSet, route, type Shape, stops } from '../core/map-set';
+import { type MapSet, route, type Shape, stops, swatchRow } from '../core/map-set';
 import type { JourneyName } from '../core/page';
 import type { AtlasPlace } from '../core/records';
 
@@ -28,7 +28,7 @@ export function journeys<Dataset extends JourneyName>(
       ...lines(stopsOf(journey), journey.color),
     ]),
     legendHeading: 'Legend & Toggles',
-    legend: all.map(({ label, color, ref }) => ({ mark: 'swatch', colour: color, text: label, ref })),
+    legend: all.map(({ key, label, color, ref }) => ({ ...swatchRow(prefix + key, color, label), ref })),
     toggles: byLayer(({ label }) => label),
   };
 }

@@ -178,9 +178,9 @@ export const pentecost: MapSet = {
   },
   legendHeading: 'Legend',
   legend: [
-    dotRow(C.burgundy, 'Jerusalem — Pentecost & New-Birth sites'),
-    dotRow(C.gold, 'Acts 2:9–11 nations present'),
-    swatchRow(C.burgundy, 'Acts 1:8 spread of the gospel'),
+    dotRow('pentecost', C.burgundy, 'Jerusalem — Pentecost & New-Birth sites'),
+    dotRow('pentecost', C.gold, 'Acts 2:9–11 nations present'),
+    swatchRow('spread', C.burgundy, 'Acts 1:8 spread of the gospel'),
   ],
   toggles: { spread: 'Show Acts 1:8 gospel spread' },
   note: {

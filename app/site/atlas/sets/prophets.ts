@@ -106,9 +106,9 @@ export const prophets: MapSet = {
   },
   legendHeading: 'Legend & Toggles',
   legend: [
-    dotRow(C.burgundy, 'Jerusalem / Judah prophets'),
-    dotRow(BLUE, 'Northern Kingdom prophets'),
-    dotRow(PURPLE, 'Exile / Assyria prophets'),
+    dotRow('proph_judah', C.burgundy, 'Jerusalem / Judah prophets'),
+    dotRow('proph_israel', BLUE, 'Northern Kingdom prophets'),
+    dotRow('proph_exile', PURPLE, 'Exile / Assyria prophets'),
   ],
   toggles: {
     proph_judah: 'Judah / Jerusalem',

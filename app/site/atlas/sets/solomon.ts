@@ -84,9 +84,9 @@ export const solomon: MapSet = {
   },
   legendHeading: 'Legend',
   legend: [
-    dotRow(C.gold, 'Jerusalem / Temple'),
-    dotRow(C.burgundy, 'Key city / outpost'),
-    swatchRow(C.gold, 'Approx. kingdom extent', 0.4),
+    dotRow('solomon', C.gold, 'Jerusalem / Temple'),
+    dotRow('solomon', C.burgundy, 'Key city / outpost'),
+    swatchRow('solomonbounds', C.gold, 'Approx. kingdom extent', 0.4),
   ],
   toggles: { solomonbounds: 'Show kingdom boundary' },
   note: {

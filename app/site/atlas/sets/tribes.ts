@@ -121,7 +121,10 @@ export const tribes: MapSet = {
     ],
   },
   legendHeading: 'Legend',
-  legend: [swatchRow('#c0392b', 'Tribal territory (approx.)', 0.5), dotRow(C.gold, 'Levi — cities, no land')],
+  legend: [
+    swatchRow('tribes', '#c0392b', 'Tribal territory (approx.)', 0.5),
+    dotRow('tribes', C.gold, 'Levi — cities, no land'),
+  ],
   note: {
     text: 'The boundaries are approximate study overlays based on Joshua 13–19, not precise borders. Joseph is split into Ephraim and Manasseh, west and east.',
     bold: ['approximate study overlays'],

@@ -196,11 +196,11 @@ export const conquest: MapSet = {
   },
   legendHeading: 'Legend & Toggles',
   legend: [
-    swatchRow(C.burgundy, 'Spy route (Num. 13)'),
-    swatchRow(C.brown, 'Central campaign'),
-    swatchRow(BLUE, 'Southern campaign'),
-    swatchRow(GREEN, 'Northern campaign'),
-    dotRow(C.gold, 'City of refuge (Josh. 20)'),
+    swatchRow('conquest_spy', C.burgundy, 'Spy route (Num. 13)'),
+    swatchRow('conquest_central', C.brown, 'Central campaign'),
+    swatchRow('conquest_southern', BLUE, 'Southern campaign'),
+    swatchRow('conquest_northern', GREEN, 'Northern campaign'),
+    dotRow('conquest_refuge', C.gold, 'City of refuge (Josh. 20)'),
   ],
   toggles: {
     conquest_spy: 'Spy route',

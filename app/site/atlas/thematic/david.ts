@@ -160,9 +160,9 @@ export const david: MapSet = {
   },
   legendHeading: 'Legend & Toggles',
   legend: [
-    swatchRow(C.gold, 'Flight from Saul'),
-    swatchRow(C.burgundy, 'Key battles'),
-    swatchRow(C.brown, 'Empire extent (2 Sam. 8)', 0.5),
+    swatchRow('david_flight', C.gold, 'Flight from Saul'),
+    swatchRow('david_battles', C.burgundy, 'Key battles'),
+    swatchRow('david_empire', C.brown, 'Empire extent (2 Sam. 8)', 0.5),
   ],
   toggles: { david_flight: 'Flight from Saul', david_battles: 'Key battles', david_empire: 'Empire extent' },
   note: {

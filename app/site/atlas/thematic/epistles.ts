@@ -211,10 +211,10 @@ export const epistles: MapSet = {
   },
   legendHeading: 'Legend & Toggles',
   legend: [
-    dotRow(C.rome, "Paul's letters"),
-    dotRow(C.burgundy, 'Prison letters (from Rome)'),
-    dotRow(GREEN, 'General epistles'),
-    dotRow(C.gold, 'Rev. 2–3 churches'),
+    dotRow('epistles_paul', C.rome, "Paul's letters"),
+    dotRow('epistles_prison', C.burgundy, 'Prison letters (from Rome)'),
+    dotRow('epistles_general', GREEN, 'General epistles'),
+    dotRow('epistles_rev', C.gold, 'Rev. 2–3 churches'),
   ],
   toggles: {
     epistles_paul: "Paul's letters",

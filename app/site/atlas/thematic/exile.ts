@@ -218,10 +218,10 @@ export const exileReturn: MapSet = {
   },
   legendHeading: 'Legend & Toggles',
   legend: [
-    dotRow(PURPLE, 'Assyrian deportation (722 BC)'),
-    dotRow(BLUE, 'Babylonian exile communities'),
-    swatchRow(GREEN, 'Return journeys'),
-    dotRow(C.gold, 'Post-exilic Jerusalem'),
+    dotRow('exile_assyria', PURPLE, 'Assyrian deportation (722 BC)'),
+    dotRow('exile_babylon', BLUE, 'Babylonian exile communities'),
+    swatchRow('exile_return', GREEN, 'Return journeys'),
+    dotRow('exile_jerusalem', C.gold, 'Post-exilic Jerusalem'),
   ],
   toggles: {
     exile_assyria: 'Assyrian deportation',

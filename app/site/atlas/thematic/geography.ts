@@ -172,10 +172,10 @@ export const geography: MapSet = {
   },
   legendHeading: 'Legend & Toggles',
   legend: [
-    swatchRow('#2980b9', 'Physiographic regions', 0.5),
-    dotRow(SLATE, 'Elevation callouts'),
-    swatchRow('#1e88e5', 'Rainfall zones', 0.5),
-    swatchRow('#c0392b', 'Historic routes', 0.7),
+    swatchRow('geo_regions', '#2980b9', 'Physiographic regions', 0.5),
+    dotRow('geo_elevation', SLATE, 'Elevation callouts'),
+    swatchRow('geo_rainfall', '#1e88e5', 'Rainfall zones', 0.5),
+    swatchRow('geo_routes', '#c0392b', 'Historic routes', 0.7),
   ],
   toggles: {
     geo_regions: 'Regions',

@@ -60,7 +60,7 @@ startOnce('ReverseSearch', () => {
       const points = results.map(({ c }) => c);
       // A popup would move the map, and with it the first places out of sight.
       window._atlasMap?.closePopup().fitBounds(points, { ...clearOfPanels(48), maxZoom: 12, animate: false });
-      highlights.show(results);
+      if (window.AtlasCore) highlights.showAll(window.AtlasCore, results);
     },
   };
 

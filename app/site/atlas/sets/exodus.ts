@@ -66,7 +66,7 @@ export const EXODUS: AtlasPlace[] = [
     '28.72 33.90',
     jStop(
       'Sinai / Horeb',
-      [28.54, 33.97],
+      at.sinai,
       'Exod. 19:1–20; 20:1–17; 40:17',
       'Israel stayed nearly a year, received the law and the covenant, and raised the tabernacle.',
       'The law written here on stone is written by the Spirit “in fleshy tables of the heart” (2 Cor. 3:3).',
@@ -130,7 +130,7 @@ export const exodus: MapSet = {
     exroute: route(EXODUS, { color: C.brown, weight: 4, dashArray: '8 6' }),
   },
   legendHeading: 'Legend',
-  legend: [swatchRow(C.brown, 'Exodus route'), dotRow(C.brown, 'Numbered encampment')],
+  legend: [swatchRow('exroute', C.brown, 'Exodus route'), dotRow('exodus', C.brown, 'Numbered encampment')],
   toggles: { exroute: 'Show route line' },
   note: {
     text: 'The route, Mt. Sinai, the crossing and Kadesh follow the traditional identification. All are debated.',

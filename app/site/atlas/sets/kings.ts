@@ -36,7 +36,7 @@ export const KINGS_ISRAEL = [
   ),
   jStop(
     'Jezreel',
-    [32.56, 35.33],
+    at.jezreel,
     '1 Kgs. 21:1–24; 2 Kgs. 9:30–37',
     "Ahab's palace stood beside Naboth's vineyard. Here Jehu ended his house.",
   ),
@@ -92,7 +92,10 @@ export const kings: MapSet = {
   places: SITES,
   layers: { kings_israel: stops(KINGS_ISRAEL, BLUE), kings_judah: stops(KINGS_JUDAH, C.burgundy) },
   legendHeading: 'Legend & Toggles',
-  legend: [dotRow(BLUE, 'Northern Kingdom (Israel)'), dotRow(C.burgundy, 'Southern Kingdom (Judah)')],
+  legend: [
+    dotRow('kings_israel', BLUE, 'Northern Kingdom (Israel)'),
+    dotRow('kings_judah', C.burgundy, 'Southern Kingdom (Judah)'),
+  ],
   toggles: { kings_israel: 'Northern Kingdom', kings_judah: 'Southern Kingdom' },
   note: {
     lead: 'Dates:',

@@ -118,6 +118,21 @@ test('a passage in the address lists its places, and marks those of the map', as
   expect(await text(page, '.atlas-revsearch-empty')).toBe('No places found for <b>3:16.');
 });
 
+test("a passage's places are all on one map, also those of others, and stay there to be handed out", async () => {
+  const page = await openAtlas('#ref=1%20Kings%2017-19');
+  await press(page, 'Show all on one map');
+  const ringed = page.locator('.atlas-revsearch-hit');
+  const names = await ringed.evaluateAll((marks) => marks.map((one) => one.getAttribute('title')));
+  expect(names).toEqual(expect.arrayContaining(['Brook Cherith', 'Zarephath', 'Sidon', 'Horeb']));
+  const map = await page.locator('#map').boundingBox();
+  for (const mark of await ringed.all()) {
+    const box = await mark.boundingBox();
+    expect(box && map && box.x > map.x && box.y > map.y && box.y < map.y + map.height).toBe(true);
+  }
+  await page.locator('#atlasRevSearchClose').click();
+  expect([await ringed.count(), await count(page, '#map [title="Sidon"]')]).toEqual([0, 1]);
+});
+
 test('a panel that a later one would cover waits, and comes back as it was', async () => {
   const page = await openAtlas('#tool=paul');
   const inSight = () => page.locator('[data-corner]:visible').evaluateAll((all) => all.map(({ id }) => id));
@@ -393,10 +408,19 @@ test('every stop has its name and number, on the map or in the key under a print
   expect(untold).toBe(0);
   expect(await count(page, '#map .atlas-covered')).toBeGreaterThan(5);
   expect(await count(page, '.atlas-print-key-mark')).toBeGreaterThan(3);
-  const legend = await page.locator('.legend-row').first().textContent();
-  expect(await page.locator('.atlas-print-key').textContent(), 'what the colours mean').toContain(
-    legend?.replace(/\s+/g, ' ').trim(),
-  );
+});
+
+test('a printed map explains what is on it, and nothing else', async () => {
+  const page = await openAtlas('#tool=paul');
+  const printed = async () => {
+    await page.evaluate(() => window.dispatchEvent(new Event('beforeprint')));
+    return (await page.locator('.atlas-print-key').innerText()).match(/(\w+ Journey|Voyage to Rome) \(/g);
+  };
+  expect(await printed()).toEqual(['1st Journey (', '2nd Journey (', '3rd Journey (', 'Voyage to Rome (']);
+  await page.getByLabel('2nd Journey').uncheck();
+  expect(await printed()).toEqual(['1st Journey (', '3rd Journey (', 'Voyage to Rome (']);
+  await page.evaluate(() => window._atlasMap?.setView([37.5, 15.2], 8, { animate: false }));
+  expect(await printed(), 'around Syracuse').toEqual(['Voyage to Rome (']);
 });
 
 test('the card of a tour is about its stop, or there is none', async () => {

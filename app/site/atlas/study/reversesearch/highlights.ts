@@ -1,27 +1,60 @@
-import type { Layer, Path } from 'leaflet';
-import type { ScoredPlace } from '../../core/records';
+import type { Layer, LayerGroup, Path } from 'leaflet';
+import { layerOf } from '../../core/draw-set';
+import { shownMark } from '../../core/marks';
+import type { AtlasCore } from '../../core/page';
+import type { Point, ScoredPlace } from '../../core/records';
 import { isMarker, layerOfPlace, loadedSet } from '../../core/study/study-tool';
 
-/** The rings around those places that were found and that the loaded set has. */
+/** The rings around the places that were found. */
 export function createHighlights() {
   let marked: Layer[] = [];
+  /** The places that the loaded set doesn't have. They stay without their rings, so that the map can be handed out. */
+  let added: LayerGroup | undefined;
 
   function clear(): void {
     for (const layer of marked) mark(layer, false);
     marked = [];
   }
 
-  /** Gives the marked layers, the best first. */
-  function show(results: ScoredPlace[]): Layer[] {
+  function ring(layers: Layer[]): Layer[] {
     clear();
-    marked = results
-      .filter(({ tool }) => !tool || tool === loadedSet())
-      .flatMap((place) => layerOfPlace(place) ?? []);
+    marked = layers;
     for (const layer of marked) mark(layer, true);
     return marked;
   }
 
-  return { show, clear };
+  /** Rings those of the loaded set, and gives their layers, the best first. */
+  function show(results: ScoredPlace[]): Layer[] {
+    added?.remove();
+    return ring(results.filter(isOfLoadedSet).flatMap((place) => layerOfPlace(place) ?? []));
+  }
+
+  /** Rings all, and draws those that only other sets have. They leave with the loaded set. */
+  function showAll(core: AtlasCore, results: ScoredPlace[]): void {
+    const map = core.getMap();
+    if (!map) return;
+    added?.remove();
+    const group = core.L.layerGroup().addTo(map);
+    added = core.getCurrentLayers().passage_places = group;
+    const draw = (place: ScoredPlace) =>
+      layerOf(core, { kind: 'mark', place: { ...place, note: '' }, colour: core.C.gold }).addTo(group);
+    const layerFor = (place: ScoredPlace) =>
+      (isOfLoadedSet(place) && layerOfPlace(place)) || markAt(place.c) || draw(place);
+    ring([...new Set(results.map(layerFor))]);
+  }
+
+  return { show, showAll, clear };
+}
+
+const isOfLoadedSet = ({ tool }: ScoredPlace) => !tool || tool === loadedSet();
+
+/** Maps call one site by several names: "Carmel", and "Elijah's Contest". */
+function markAt(site: Point): Layer | undefined {
+  let found: Layer | undefined;
+  window._atlasMap?.eachLayer((layer) => {
+    if (isMarker(layer) && shownMark(layer) && layer.getLatLng().equals(site)) found ??= layer;
+  });
+  return found;
 }
 
 function mark(layer: Layer, isOn: boolean): void {

@@ -20,6 +20,7 @@ import { openTemplatePicker } from './dialogs/template-picker';
 import { settle } from './documents/history';
 import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from './documents/list';
 import { openFirst } from './documents/opening';
+import { keepWriterPlace, returnToText } from './documents/return';
 import { loadDocs, markDirty, saveOnLeaving, showSaveStatus, takeNews } from './documents/saving';
 import { layOutAllSections, scrollToActiveSection } from './documents/scrolling';
 import {
@@ -157,6 +158,7 @@ function boot(): void {
     if (state.docs.length > 0 && !currentDoc() && !state.isOpening) void openAsked(docs.whole());
   });
   saveOnLeaving();
+  keepWriterPlace();
   window.addEventListener('beforeprint', markQuotedVerses);
   if (asksForSermon(location)) {
     askOnce();
@@ -175,6 +177,7 @@ async function openAsked(allAreThere?: Promise<unknown>): Promise<void> {
   await openFirst(linkedId, allAreThere);
   if (findDoc(linkedId)) askOnce();
   else returnToLastSection();
+  returnToText();
 }
 
 /** What the address has asked for is done: it isn't to ask again at the next reload. */

@@ -7,6 +7,7 @@ import { wordCard } from './core/references/cards';
 import { runRelayed } from './core/relayed';
 import { addNotebookStyles } from './core/views/styles';
 import { watchFocusMode } from './editor/focus-mode';
+import { returnToText } from './editor/return';
 import { guardUnlocked } from './locking/lock';
 import { watchDetailPanel } from './panel/detail-panel';
 import { showSharedNote } from './sharing/shared-note';
@@ -28,6 +29,7 @@ function startNotebook(): void {
   });
   watchDetailPanel(page);
   watchFocusMode(page);
+  void returnToText(page);
   guardUnlocked(page);
   hearOtherWindows(page);
   // The goal row waits for the sign-in, and for the journey's goals.

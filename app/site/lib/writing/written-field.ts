@@ -16,7 +16,7 @@ export function writtenIn({ value, selectionStart, selectionEnd, selectionDirect
   return { text: value, caret: isBackward ? { anchor: end, focus: start } : { anchor: start, focus: end } };
 }
 
-function select(field: Field, { anchor, focus }: Caret): void {
+export function select(field: Field, { anchor, focus }: Caret): void {
   const isBackward = focus < anchor;
   field.setSelectionRange(
     Math.min(anchor, focus),

@@ -42,6 +42,16 @@ test('what is cut and pasted keeps its spaces, and a last line its end', async (
   expect((await stored(page)).notes[0]?.body).toBe('one three two');
 });
 
+test('after a reload one types on where one was', async () => {
+  const page = await openNotebookPage([aNote('a', { body: 'one two' })]);
+  await page.locator('#nb-body').focus();
+  for (const key of ['Control+Home', 'ArrowRight', 'ArrowRight', 'ArrowRight'])
+    await page.keyboard.press(key);
+  await page.reload();
+  await page.keyboard.type(',');
+  expect((await stored(page)).notes[0]?.body).toBe('one, two');
+});
+
 test('after a preview, and after a click on the toolbar, the next words are the text’s', async () => {
   const page = await openNotebookPage([aNote('Old', { body: 'one' })]);
   await act(page, 'prevtab');

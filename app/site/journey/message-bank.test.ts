@@ -27,6 +27,8 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
     if (key === 'Tab') await page.keyboard.press(key);
     else await page.keyboard.type(key);
   }
+  await page.reload();
+  await page.getByRole('tab', { name: 'Message Bank' }).click();
   expect(await page.getByLabel('Quick capture').inputValue()).toBe('- milk\n- bread\n\nso\tfar so');
   await page.getByLabel('Quick capture').fill('Shopping\n- bread');
   await page.keyboard.press('Enter');

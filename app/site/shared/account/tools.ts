@@ -161,6 +161,7 @@ export const OTHER_USER_KEYS = [
   'builder_tray_deleted',
   'zan_eov_streak_v1',
   'zan_eov_journal_draft_v1',
+  'qv_quick_capture_v1',
   'zan_eov_compare_v1',
   'qv_notifications_v1',
   'qv_collab_session_v1',
@@ -191,6 +192,7 @@ export const OTHER_USER_KEYS = [
 export const DRAFTS: { key: string; title: string; member?: string }[] = [
   { key: 'qv_note_drafts_v1', title: 'Notes on verses that aren’t saved yet' },
   { key: 'zan_eov_journal_draft_v1', title: 'The journal’s new note', member: 'text' },
+  { key: 'qv_quick_capture_v1', title: 'What you have jotted for the Message Bank' },
   { key: 'qv_collab_drafts_v1', title: 'What you haven’t sent to those who study with you', member: 'texts' },
   { key: 'qv_costudy_lost_v1', title: 'What others have deleted in a live study, and you could keep' },
 ];

@@ -1,6 +1,7 @@
-import { cut } from '../../../lib/basics/values';
+import { asText, cut } from '../../../lib/basics/values';
 import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { html, nothing, render } from '../../../lib/page/page';
+import { keepJson, readJson, recordIn } from '../../../lib/store/storage';
 import { isSaveKey, withCommandKey } from '../../../lib/ui/command-key';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
@@ -9,12 +10,18 @@ import { MAX_BODY } from '../messages';
 import { openMbCompose } from './compose';
 import type { MessageViewOptions } from './options';
 
+const DRAFT_KEY = 'qv_quick_capture_v1';
+const storedDraft = () => asText(recordIn(readJson(DRAFT_KEY)).text);
+
 /** The box that saves a note in one step. Its field holds the text, so nothing that is drawn around it disturbs that. */
 export function createQuickCapture(options: MessageViewOptions, open: (id: string) => void): HTMLElement {
   const box = Object.assign(document.createElement('div'), { className: 'mb-quick' });
   const field = () => box.querySelector('textarea') as HTMLTextAreaElement;
   /** What has gone on into the dialog with the details, which doesn't count as written there. */
   let passedOn = '';
+  /** What is jotted outlasts the page. */
+  const draft = () => field().value || passedOn;
+  const keepDraft = () => void keepJson(DRAFT_KEY, { text: draft() });
 
   function doQuickSave(): void {
     const body = withoutBegunItem(field().value.trim());
@@ -23,6 +30,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
     const [firstLine = ''] = body.split('\n');
     if (!window.MessageBank.compose({ title: cut(firstLine, 80), body, category: 'note' })) return;
     field().value = '';
+    keepDraft();
     box.animate(
       { backgroundColor: 'var(--selected)', borderColor: 'var(--accent-ink)', offset: 0 },
       options.flashMs,
@@ -39,6 +47,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
     };
     const onSaved = (id: string) => {
       passedOn = '';
+      keepDraft();
       open(id);
     };
     openMbCompose({ body, onSaved, onCancel });
@@ -55,7 +64,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
 
   render(
     html`<textarea ${movableWords()} rows="2" maxlength=${MAX_BODY} placeholder="Jot a note or verse… (${withCommandKey('↵')} to save)"
-          aria-label=${options.quickLabel} @keydown=${onKey}></textarea>
+          aria-label=${options.quickLabel} .value=${storedDraft()} @input=${keepDraft} @keydown=${onKey}></textarea>
         <div class="hub-actions">
           <small class="mb-quick-hint">${withCommandKey('↵')} save · Shift↵ new line</small>
           <button type="button" class="hub-btn-quiet" title=${options.hasTooltips ? 'Add title, category and tags' : nothing}
@@ -66,6 +75,10 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   );
   box.addEventListener('keydown', backToText);
   box.addEventListener('mousedown', stayInText);
-  askBeforeLeaving(() => (field().value + passedOn).trim() !== '');
+  // Where storage has refused it, the page has the only copy.
+  askBeforeLeaving(() => draft().trim() !== '' && draft() !== storedDraft());
+  window.CloudAccount?.onAuthChange((user) => {
+    if (!user) field().value = '';
+  });
   return box;
 }

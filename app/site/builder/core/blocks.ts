@@ -3,7 +3,7 @@ import { layoutOf } from './contents';
 import { asStatus, BX_AUDIENCE_LABEL, DEVOTIONAL_PARTS, kindLabel, STATUS_LABELS } from './kinds';
 import { isQuoted, type VerseHolder } from './quoted';
 import { plainText } from './rich-text/plain';
-import { withoutEmptyItems } from './rich-text/tree';
+import { belowHeading } from './rich-text/tree';
 import { isPlaceName } from './templates';
 import type { Doc, RichText, VerseQuote } from './types';
 
@@ -52,7 +52,7 @@ const versesBelow = (holder: VerseHolder) => holder.verses.filter((verse) => !is
 export function blocksOf(doc: Doc): Block[] {
   return partsOf(doc)
     .filter(isWritten)
-    .map((block) => (block.text ? { ...block, text: withoutEmptyItems(block.text) } : block));
+    .map((block) => (block.text ? { ...block, text: belowHeading(block.text) } : block));
 }
 
 function partsOf(doc: Doc): Block[] {

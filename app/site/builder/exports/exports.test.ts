@@ -64,6 +64,14 @@ test('a teaching outline leaves out what is blank, and its questions keep their 
   expect(toEmailMarkup(doc)).not.toContain('Audience');
 });
 
+test('headings in a text stand below that of its section', () => {
+  const heading = (level: number) => ({ ...paragraph(`H${level}`), type: 'heading', attrs: { level } });
+  const notes = withBlocks('', [1, 2, 3].map(heading));
+  const doc = normDoc({ sections: [{ title: 'One', notes }] });
+  expect(toWordMarkup(doc)).toContain('<h2>One</h2><div><h3>H1</h3><h3>H2</h3><h4>H3</h4></div>');
+  expect(toMarkdown(doc)).toContain('## One\n\n### H1\n\n### H2\n\n#### H3');
+});
+
 test.each([toPrintMarkup, toWordMarkup, toEmailMarkup])('markup in any text stays text (%#)', (write) => {
   const x = '<img src=x>';
   const sections = [x, tree(x), `{${x}`].map((notes) => ({ title: x, notes, verses: [{ ref: x, txt: x }] }));

@@ -106,10 +106,16 @@ export function isEmptyParagraph({ type, content = [] }: RichNode): boolean {
   return type === 'paragraph' && content.every((child) => isInline(child) && !child.text);
 }
 
-/** A stored value without the items of lists in which nothing stands. */
-export function withoutEmptyItems(value: string): string {
+/** A stored value as it stands below a heading: its own ones are lower, and no list has an item in which nothing stands. */
+export function belowHeading(value: string): string {
   const tree = isRichJSON(value) && parseTree(value);
-  return tree ? JSON.stringify(withFilledItems(tree)) : value;
+  return tree ? JSON.stringify(withLowerHeadings(withFilledItems(tree))) : value;
+}
+
+/** The title is of the first level, and the parts' headings are of the second. */
+function withLowerHeadings({ content, ...node }: RichNode): RichNode {
+  const attrs = node.type === 'heading' && { attrs: { ...node.attrs, level: levelOf(node) < 3 ? 3 : 4 } };
+  return { ...node, ...attrs, ...(content && { content: content.map(withLowerHeadings) }) };
 }
 
 function withFilledItems({ content, ...node }: RichNode): RichNode {

@@ -137,19 +137,23 @@ test('sections are added, moved, copied, branched and deleted', async () => {
   await act('b', 'Duplicate');
   await act('c', 'Delete');
   await click(page, 'OK');
+  await page.getByRole('button', { name: 'Undo' }).waitFor();
+  await page.keyboard.press('Control+z');
+  expect(await page.getByRole('button', { name: 'Undo' }).count(), 'done by the key').toBe(0);
+  await page.keyboard.press('Control+y');
   await act('a', 'Change kind');
   await page.getByRole('menuitemradio', { name: 'Prayer' }).click();
   await act('b', 'Collapse section');
   await firstNotes(page).click();
   await keys(page, '{Control+Enter}new');
-  expect(await outline(page)).toEqual(['b', 'b (copy)', 'd', 'a', 'new']);
+  expect(await outline(page)).toEqual(['b', 'b (copy)', 'new', 'd', 'a']);
   expect(await entry('a').locator('small').textContent()).toBe('Prayer · 0 words');
 
   await act('a', 'Branch to new doc');
   await click(page, 'OK');
   expect(await savedDocs(page)).toMatchObject([
     { title: 'a', series: 'Lent', sections: [{ kind: 'prayer' }] },
-    { title: 'S', sections: [{ _collapsed: true }, {}, {}, {}, { title: 'new' }] },
+    { title: 'S', sections: [{ _collapsed: true }, {}, { title: 'new' }, {}, {}] },
   ]);
 });
 

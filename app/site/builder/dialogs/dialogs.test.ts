@@ -60,6 +60,8 @@ test('a dialog leaves the caret where it was, and a search takes it to the next 
     'By |grace',
     '|Grace',
   ]);
+  await page.keyboard.press('Control+f');
+  expect(await page.getByPlaceholder('Search text…').inputValue(), 'the selected word').toBe('Grace');
 
   await page.reload();
   await page.locator('.bx-sec-title').last().click();

@@ -25,6 +25,7 @@ export function openFindReplace(): void {
   /** Where the search goes on, and the caret in the end: at the match that is shown, or where it was. */
   let place = whereToGoOn(opened);
   let isMoved = false;
+  const selected = String(getSelection()).trim();
   const input = (name: string) => dialog.element.querySelector<HTMLInputElement>(`[name="${name}"]`);
   const query = () => ({ find: input('find')?.value ?? '', caseSensitive: input('case')?.checked });
   const say = (status: unknown, number = '') => dialog.update({ body: body(status, number) });
@@ -96,7 +97,7 @@ export function openFindReplace(): void {
     signButton(sign, title, () => find(isBackwards));
   const body = (status: unknown, number: string) => html`<div class="hub-stack">
     <label class="hub-field">Find
-      <input name="find" placeholder="Search text…" autocomplete="off" autofocus @keydown=${onEnter(({ shiftKey }) => find(shiftKey))}></label>
+      <input name="find" placeholder="Search text…" value=${selected.includes('\n') ? '' : selected} autocomplete="off" autofocus @keydown=${onEnter(({ shiftKey }) => find(shiftKey))}></label>
     <label class="hub-field">Replace with
       <input name="replacement" placeholder="Replacement text…" autocomplete="off" @keydown=${onEnter(replaceAll)}></label>
     <label class="hub-check"><input type="checkbox" name="case"> Case-sensitive</label>
@@ -119,4 +120,5 @@ export function openFindReplace(): void {
       if (isMoved) showPlace(place);
     },
   });
+  input('find')?.select();
 }

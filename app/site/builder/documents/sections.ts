@@ -33,8 +33,8 @@ export function returnToLastSection(): void {
   scrollToActiveSection('instant');
 }
 
-/** Adds a section or, where the document is written in points, a point. */
-export function addSection(kind?: string): void {
+/** Adds a section or, where the document is written in points, a point: at the end, or below the one with the caret. */
+export function addSection(kind?: string, isBelow = false): void {
   const doc = currentDoc();
   if (!doc) {
     toast('Create a document first');
@@ -42,11 +42,11 @@ export function addSection(kind?: string): void {
     return;
   }
   const layout = layoutOf(doc);
-  if (layout === 'quickpoints') addPoint(doc.quickPoints, normQuickPoint(), 'qp');
-  if (layout === 'teaching') addPoint(doc.teachingOutline.points, normTeachingPoint(), 'tp');
+  if (layout === 'quickpoints') addPoint(doc.quickPoints, normQuickPoint(), 'qp', isBelow);
+  if (layout === 'teaching') addPoint(doc.teachingOutline.points, normTeachingPoint(), 'tp', isBelow);
   if (layout !== 'sections') return;
   const section = normSection({ kind }, doc.type);
-  doc.sections.push(section);
+  put(doc.sections, section, isBelow ? 'block' : undefined);
   if (state._focusSectionId) state._focusSectionId = section.id;
   state.activeSectionId = section.id;
   changed();
@@ -54,10 +54,23 @@ export function addSection(kind?: string): void {
   focusTitle(`block_${section.id}`, { preventScroll: true });
 }
 
-function addPoint<Point extends { id: string }>(points: Point[], point: Point, card: 'qp' | 'tp'): void {
-  points.push(point);
+function addPoint<Point extends Part>(
+  points: Point[],
+  point: Point,
+  card: 'qp' | 'tp',
+  isBelow: boolean,
+): void {
+  put(points, point, isBelow ? card : undefined);
   changed();
   focusTitle(`${card}_${point.id}`);
+}
+
+/** Puts a part at the end or, by the name of their blocks on the page, below the one that has the focus. */
+function put<One extends Part>(parts: One[], part: One, block?: string): void {
+  const hasFocus = ({ id }: Part) =>
+    document.getElementById(`${block}_${id}`)?.contains(document.activeElement) ?? false;
+  const own = block ? parts.findIndex(hasFocus) : -1;
+  parts.splice(own < 0 ? parts.length : own + 1, 0, part);
 }
 
 function focusTitle(blockId: string, options?: FocusOptions): void {

@@ -1,14 +1,19 @@
-import { toastAction } from '../../lib/ui/overlays/notice';
+import { endNotice, toastAction } from '../../lib/ui/overlays/notice';
 import { beginStep, goOnIn, goStep, lastStep, type Step, showPlace, takeOver } from './history';
 import { changed } from './saving';
 import { scrollToActiveSection } from './scrolling';
 import { state } from './state';
 
+/** The removal that the page has told of last. */
+let told: { step?: Step; message: string } | undefined;
+
 /** Takes back the last step in the open document, or does it again. False where there is none. */
 export function travel(direction: 'undo' | 'redo'): boolean {
   const { activeSectionId } = state;
+  const isTold = direction === 'undo' && told !== undefined && told.step === lastStep();
   const place = goStep(direction);
   if (!place) return false;
+  if (isTold) endNotice(told?.message ?? '');
   state.activeSectionId = place.sectionId;
   changed();
   showPlace(place);
@@ -21,6 +26,7 @@ export function travel(direction: 'undo' | 'redo'): boolean {
 export function tellOfRemoval(message: string): void {
   const [step, docId] = [lastStep(), state.currentId];
   let isDone = false;
+  told = { step, message };
   toastAction(message, 'Undo', () => {
     if (!step || isDone || state.currentId !== docId) return;
     isDone = true;

@@ -116,7 +116,7 @@ function shortcutOf(event: KeyboardEvent): (() => void) | undefined {
   if (event.defaultPrevented || isPageCovered() || isInLayer(event) || isIn('input, select'))
     return undefined;
   if (shiftKey && key === '?' && !isIn('textarea, [contenteditable]')) return openShortcutsModal;
-  if (isCommand && key === 'Enter') return addSection;
+  if (isCommand && key === 'Enter') return () => addSection(undefined, true);
   // Titles are a part of the document, and of its history.
   if (isIn('textarea:not(.bx-title-in)')) return undefined;
   if (isCommand && /^[zy]$/i.test(key)) return () => travel(key === 'z' ? 'undo' : 'redo');

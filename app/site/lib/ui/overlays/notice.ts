@@ -46,6 +46,14 @@ export function showNotice(message: string, duration = NOTICE_MS, action?: Notic
   element.dataset.timer = String(setTimeout(hide, duration));
 }
 
+/** Takes away a notice whose button has nothing left to do. */
+export function endNotice(message: string): void {
+  const element = document.querySelector('.hub-toast.show');
+  if (element?.firstChild?.textContent !== phrase(message)) return;
+  element.classList.remove('show');
+  element.querySelector('button')?.remove();
+}
+
 /** A notice that others can look for: it is in the page under its id for as long as it shows. */
 export function showNoticeAs(id: string, message: string, duration: number): void {
   showNotice(message, duration);

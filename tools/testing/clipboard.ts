@@ -19,5 +19,10 @@ export async function keepClipboardApart(context: BrowserContext): Promise<void>
     addEventListener('copy', () => {
       copied = Promise.resolve(String(getSelection()));
     });
+    const { setData } = DataTransfer.prototype;
+    DataTransfer.prototype.setData = function (type, text) {
+      if (window.event?.type === 'copy' && type === 'text/plain') copied = Promise.resolve(text);
+      setData.call(this, type, text);
+    };
   });
 }

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import {
   notesSketch,
   openBuilder,
+  paste,
   savedDocs,
   savedSnapshots,
   sketch,
@@ -80,6 +81,27 @@ test('a verse from the tray goes to the section that one has clicked into, and o
   expect((await savedDocs(page))[0]?.sections.map(({ notes }) => sketch(notes)).at(-1)).toBe(
     'p(Two) verse(John 11:35 — Jesus wept.) p(So did they.)',
   );
+});
+
+test('a verse that is copied in the tray and pasted between words is a quotation', async () => {
+  const storage = tray({ ref: 'John 11:35', text: 'Jesus wept.' });
+  const page = await openBuilder([{ sections: [{ notes: 'So he. Others' }] }], { storage });
+  await page.evaluate(() => {
+    const set = DataTransfer.prototype.setData;
+    DataTransfer.prototype.setData = function (type, text) {
+      document.documentElement.dataset[type.replace(/\W/g, '')] = text;
+      set.call(this, type, text);
+    };
+  });
+  await page.locator('.bx-tray-item').getByRole('button', { name: 'Copy' }).click();
+  const copied = await page.evaluate(() => document.documentElement.dataset.applicationxbxverse ?? '');
+  await page.evaluate(() =>
+    document.querySelector<HTMLElement>('.bx-notes-rich')?._editor?.focus({ anchor: 7, focus: 7 }),
+  );
+  await paste(page, copied, 'application/x-bx-verse');
+  await page.keyboard.type('Why?');
+  expect(await notesSketch(page)).toBe('p(So he. ) verse(John 11:35 — Jesus wept.) p(Why?) p(Others)');
+  expect((await savedDocs(page))[0]?.sections[0]?.verses).toMatchObject([{ ref: 'John 11:35' }]);
 });
 
 test('in points and devotions, things go where they are seen', async () => {

@@ -1,9 +1,10 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { copyAndTell } from '../../lib/export/clipboard';
+import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 import { html, nothing, render } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { stayInText } from '../../lib/ui/stay-in-text';
+import { VERSE_TYPE } from '../../lib/writing/clipboard';
 import { takeTypedPassages } from '../../tray/core/typed';
 import { type TrayItemTexts, trayItemTexts } from '../../words/core/tray-item';
 import { addAllVerses, addToSection } from './placing';
@@ -47,7 +48,7 @@ async function lookUp(entry: TrayEntry): Promise<void> {
 function trayView(entries: TrayEntry[]) {
   const hint =
     entries.length > 0
-      ? html`Tap <strong>＋ Add</strong> to drop into the current section. Items sync across every tool.`
+      ? html`Tap <strong>＋ Add</strong> to put it into a section. Items sync across every tool.`
       : html`Nothing collected yet.<br><br>Collect from any tool with the <strong>＋ Builder</strong> button on a verse, a Strong’s entry, or a saved snippet. Or type a reference below to add one directly.`;
   const list =
     () => html`<ul id="bxTrayList" class="bx-rail-stack" @click=${ignoreSecondClick}>${repeat(entries, ({ _id }) => _id, row)}</ul>
@@ -88,6 +89,7 @@ function row(entry: TrayEntry) {
   const ofVerse = (value: unknown) => (isVerse ? value : nothing);
   const button = (label: string, run: () => unknown) =>
     html`<button type="button" class="hub-btn-quiet hub-btn-small" @click=${run}>${label}</button>`;
+  const copy = () => (isVerse ? copyPassage({ ref, text: textOf(entry) }, copied) : copyAndTell(copied));
   const andRefresh = (change: () => unknown) => () => {
     change();
     refreshTray();
@@ -109,7 +111,7 @@ function row(entry: TrayEntry) {
             )
           : nothing
       }
-      ${button('Copy', () => copyAndTell(copied))}
+      ${button('Copy', copy)}
       ${button(
         'Remove',
         andRefresh(() => removeItem(entry)),
@@ -125,7 +127,7 @@ function startDrag({ currentTarget, dataTransfer }: DragEvent): void {
   window._bxDragVerse = verse;
   if (!dataTransfer) return;
   dataTransfer.effectAllowed = 'copy';
-  dataTransfer.setData('application/x-bx-verse', JSON.stringify(verse));
+  dataTransfer.setData(VERSE_TYPE, JSON.stringify(verse));
   dataTransfer.setData('text/plain', `${verse.ref} — ${verse.text}`);
 }
 

@@ -1,8 +1,10 @@
-import { NOTE_TYPE, WAS_TYPE } from '../../lib/writing/clipboard';
+import { isRecord, parseJson } from '../../lib/store/storage';
+import { NOTE_TYPE, VERSE_TYPE, WAS_TYPE } from '../../lib/writing/clipboard';
 import type { Was } from '../../lib/writing/spaces';
 import { nodeToHTML } from '../core/rich-text/html';
 import { nodeLaidOut, withSingleBlankLines } from '../core/rich-text/plain';
 import type { RichMark, RichNode } from '../core/rich-text/tree';
+import type { VerseQuote } from '../core/types';
 import { LINE_END, readForeignWays, takeLineEnd } from './foreign-markup';
 import { noteTextOf, pieceOfNote } from './note-text';
 import { readSurface } from './read';
@@ -45,13 +47,32 @@ function pieceOfText(text: string, marks: RichMark[]): Piece | undefined {
   return pieceOf(lines.map((line) => lineOf(line ? [run(line)] : [])));
 }
 
-/** What is pasted or dropped. A text without a look of its own gets the marks that typing would get. */
+/**
+ * What is pasted or dropped. A text without a look of its own gets the marks that typing would get. Nobody puts letters of
+ * another program into a word.
+ */
 export function pieceOfTransfer(data: DataTransfer, marks: RichMark[]): Piece | undefined {
-  const piece = pieceOfMarkup(data.getData('text/html'));
-  if (piece) return piece;
   const [text, was] = [data.getData('text/plain'), data.getData(WAS_TYPE)];
-  return text && was ? pieceOfNote(text, was as Was) : pieceOfText(text, marks);
+  const ofText = () => (text && was ? pieceOfNote(text, was as Was) : pieceOfText(text, marks));
+  const piece = pieceOfMarkup(data.getData('text/html')) ?? ofText();
+  return piece && { ...piece, was: piece.was ?? 'words' };
 }
+
+/** The passage that has been copied, or is dragged, as such. */
+export const verseOfTransfer = (data: DataTransfer | null) =>
+  readVerse(parseJson(data?.getData(VERSE_TYPE) ?? ''));
+
+export function readVerse(found: unknown): VerseQuote | undefined {
+  if (!isRecord(found) || typeof found.ref !== 'string' || !found.ref) return undefined;
+  return { ref: found.ref, txt: typeof found.text === 'string' ? asQuoted(found.text) : '' };
+}
+
+/** Where several verses stand on lines of their own, with their numbers, a quotation has them in one. */
+const asQuoted = (text: string) =>
+  text
+    .split('\n')
+    .map((line, index) => line.replace(/^([\d:]+)\. /, index > 0 ? '[$1] ' : ''))
+    .join(' ');
 
 /** Writes a piece for pasting, here or in other programs. */
 export function writeTransfer({ lines, isOpen, was = 'letters' }: Piece, data: DataTransfer): void {

@@ -1,9 +1,9 @@
 import { tellOfPicture } from '../../lib/ui/pastes';
 import { ownsTabKey, watchTabKey } from '../../lib/writing/tab-key';
-import { DEFAULT_HIGHLIGHT } from '../core/rich-text/tree';
+import { DEFAULT_HIGHLIGHT, verseParagraph } from '../core/rich-text/tree';
 import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
-import { pieceOfTransfer, writeTransfer } from './clipboard';
+import { pieceOfTransfer, verseOfTransfer, writeTransfer } from './clipboard';
 import { readLastHighlightColor } from './highlight/colours';
 import { type Command, isTypedByBrowser, revealCaret, type Surface } from './surface';
 import * as edits from './text/edits';
@@ -76,13 +76,13 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     const letter = focusNode.data[focusOffset + step];
     const writing = surface.writing();
     const line = writing.lines[placeAt(writing.lines, writing.caret.focus).index];
-    return !!letter && letter !== '\n' && !writing.marks && !!line && lengthOf(line) > 1;
+    return !!letter && letter !== '\n' && !writing.marks && !writing.beside && !!line && lengthOf(line) > 1;
   }
 
   function eraseBy(event: InputEvent, writing: edits.Writing): edits.Writing | undefined {
     const { inputType } = event;
     const [from, to] = edits.endsOf(writing);
-    if (from < to) return edits.erase(writing, from, to);
+    if (from < to) return edits.eraseWords(writing, from, to);
     const isBackward = inputType.endsWith('Backward');
     const begun = isBackward && edits.eraseBeginning(writing);
     if (begun) return begun;
@@ -118,6 +118,11 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   el.addEventListener('paste', (event) => {
     event.preventDefault();
     const data = event.clipboardData;
+    const verse = verseOfTransfer(data);
+    if (verse?.txt) {
+      surface.change((writing) => edits.pasteVerse(writing, verseParagraph(verse.ref, verse.txt)));
+      return;
+    }
     const piece = data && pieceOfTransfer(data, edits.marksToType(surface.writing()));
     if (piece) surface.change((writing) => edits.insert(writing, piece));
     else if (data) tellOfPicture(data);

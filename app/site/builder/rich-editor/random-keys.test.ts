@@ -185,7 +185,7 @@ function stepsOf(page: Page): Step[] {
     ...PASTED.map(([markup, sketch]) => ({
       name: markup,
       run: () => paste(page, markup),
-      makes: (writing: Writing) => edits.insert(writing, pieceOf(read(sketch).lines)),
+      makes: (writing: Writing) => edits.insert(writing, { ...pieceOf(read(sketch).lines), was: 'words' }),
     })),
     dragging(page),
     dragging(page),
@@ -334,7 +334,8 @@ test.each(Array.from({ length: SERIES }, (_, index) => index + 1))(
       // Marks wait as long as the caret stays.
       const hasTravelled = step.travels && draw({ lines: linesIn(json) }) !== draw({ lines: writing.lines });
       const isMoved = hasTravelled || anchor !== focus || focus !== writing.caret.focus;
-      writing = made ?? { ...writing, caret: { anchor, focus }, marks: isMoved ? undefined : writing.marks };
+      const { marks, beside } = isMoved ? {} : writing;
+      writing = made ?? { lines: writing.lines, caret: { anchor, focus }, marks, beside };
       writing = { ...writing, lines: linesIn(json) };
     }
 

@@ -58,7 +58,7 @@ async function check(cases: [steps: string[], stored: string][]): Promise<void> 
   }
 }
 
-test('formatting is stored, and is there after a reload', async () => {
+test('formatting is stored, and after a reload one types on where one was', async () => {
   const page = await open();
   await firstNotes(page).click();
   await keys(page, 'Grace and truth{Home}{Shift+ArrowRight*5}{Control+b}');
@@ -67,6 +67,8 @@ test('formatting is stored, and is there after a reload', async () => {
   await page.reload();
   expect(await firstNotes(page).locator('strong').textContent()).toBe('Grace');
   expect(await page.locator('.bx-outline-item small').first().textContent()).toBe('Intro · 3 words');
+  await keys(page, '{ArrowRight},');
+  expect(await notesSketch(page)).toBe('p([bold:Grace,] and truth)');
 });
 
 test('marks, headings and lists', () =>
@@ -93,7 +95,7 @@ test('marks, headings and lists', () =>
     [['a  b {Control+a}{Delete}'], 'p()'],
     [['<blockquote>q</blockquote>', '{Enter}{Enter}a'], 'quote(p(q)) p(a)'],
     [['<ul><li><p>a</p><p>b</p></li></ul>', '{ArrowUp}{Enter}c'], 'ul(li(p(a))li(p(c)p(b)))'],
-    [['a{Shift+Enter}b{Home}', '<p>c</p><p>d</p>'], 'p(a/c) p(db)'],
+    [['a{Shift+Enter}b{Home}', '<p>c</p><p>d</p>'], 'p(a/c) p(d b)'],
   ]));
 
 test('deleting the end of a line takes nothing else away', () =>
@@ -122,7 +124,7 @@ test('a list is typed as in a word processor, and Tab moves its items', () =>
     [['a{Enter}{Tab}{Shift+Tab*2}So b'], 'p(a) p(So b)'],
     [['- a{Enter}b{Tab}!{Enter}c'], 'ul(li(p(a)ul(li(p(b!))li(p(c)))))'],
     [['- a{Enter}b{Tab}{ArrowUp}{End}{Enter}c'], 'ul(li(p(a))li(p(c)ul(li(p(b)))))'],
-    [['- a{Enter}b{Tab}{ArrowUp}{End}', '"c\nd'], 'ul(li(p(ac))li(p(d)ul(li(p(b)))))'],
+    [['- a{Enter}b{Tab}{ArrowUp}{End}', '"c\nd'], 'ul(li(p(a c))li(p(d)ul(li(p(b)))))'],
     [['<ul><li>a<ul><li>b</li></ul><p>c</p></li></ul>', '{ArrowUp}{Shift+Tab}'], 'ul(li(p(a))li(p(b)p(c)))'],
     [['- a{Enter}b{Enter}c{ArrowUp}{Tab}{Shift+Tab}!'], 'ul(li(p(a))li(p(b!))li(p(c)))'],
     [['- a{Enter}b{Enter}c{ArrowUp}{Shift+ArrowDown}{Tab}{Control+z}'], 'ul(li(p(a))li(p(b))li(p(c)))'],
@@ -162,13 +164,13 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
     ],
     [['<ul><li>a <b>b</b> c</li><ul><li>d</li></ul></ul>'], 'ul(li(p(a [bold:b] c)ul(li(p(d)))))'],
     [['<pre>a\n b</pre><hr>', 'c'], 'codeBlock(a\n b) horizontalRule() p(c)'],
-    [['@Bullet list', 'a', '"b\r\nc\n\n<d>', '!'], 'ul(li(p(ab))li(p(c))li(p(<d>!)))'],
+    [['@Bullet list', 'a', '"b\r\nc\n\n<d>', '!'], 'ul(li(p(a b))li(p(c))li(p(<d>!)))'],
     [['abc{Shift+ArrowLeft*2}', '<i>x</i>', '{Control+z}!'], 'p(a!)'],
     [['ab{Control+a}', '<img src="x">'], 'p(ab)'],
-    [['ab{Home}', '<h2>h</h2><p>x</p>'], 'h2(h) p(xab)'],
+    [['ab{Home}', '<h2>h</h2><p>x</p>'], 'h2(h) p(x ab)'],
     [
       ['{Control+b}a{Control+b}', '"b', '{Control+i}', '"c', '<u>d</u>'],
-      'p([bold:a]b[italic:c][underline:d])',
+      'p([bold:a] b [italic:c] [underline:d])',
     ],
     [['<p>a</p><br class="Apple-interchange-newline">', '!'], 'p(a!)'],
     [['<span style="text-decoration: underline dotted">John 3:16</span>'], 'p(John 3:16)'],
@@ -208,7 +210,7 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
       'ol(li(p(a)ol(li(p(b))))) p() ul(li(p(c)))',
     ],
     [[item(2, '1.1', 'a').replace('<p', '<h2').replace('</p', '</h2')], 'h2(1.1 a)'],
-    [['<ul><li><p>a</p><p>b</p></li></ul>', '{ArrowUp}', '"c\nd'], 'ul(li(p(ac))li(p(d)p(b)))'],
+    [['<ul><li><p>a</p><p>b</p></li></ul>', '{ArrowUp}', '"c\nd'], 'ul(li(p(a c))li(p(d)p(b)))'],
     [['<ol><li>a</li></ol><ol start="2"><li>b</li></ol>'], 'ol(li(p(a))li(p(b)))'],
   ]);
 });

@@ -2,13 +2,7 @@ import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { type Caret, caretAt } from '../../lib/writing/caret';
 import { createStretches } from '../../lib/writing/stretches';
-import {
-  isEmptyParagraph,
-  isVerse,
-  parseInitialContent,
-  type RichMark,
-  type RichNode,
-} from '../core/rich-text/tree';
+import { isEmptyParagraph, isVerse, parseInitialContent, type RichNode } from '../core/rich-text/tree';
 import { beginStep, followCaret } from '../documents/history';
 import { travel } from '../documents/undo';
 import type { EditorHandle } from '../page-names';
@@ -58,8 +52,8 @@ export function createSurface(
 ): Surface {
   const stretches = createStretches();
   let remembered: Caret | undefined;
-  /** Where the next letter isn't the browser's, and the marks that wait for it there, unless it is to look like its neighbour. */
-  let waiting: { marks?: RichMark[]; at: number } | undefined;
+  /** Where the next letter isn't the browser's, and what waits for it there, unless it is to look like its neighbour. */
+  let waiting: (Pick<Writing, 'marks' | 'beside'> & { at: number }) | undefined;
   /** The text when the composing of a letter began. */
   let composed: Writing | undefined;
   let isOwnNews = false;
@@ -84,8 +78,9 @@ export function createSurface(
 
   function writing(): Writing {
     const at = caret();
-    const marks = isWaitingAt(at) ? waiting?.marks : undefined;
-    return { lines: linesOf(reading.tree.content ?? []), caret: at, ...(marks && { marks }) };
+    const { marks, beside } = (isWaitingAt(at) && waiting) || {};
+    const lines = linesOf(reading.tree.content ?? []);
+    return { lines, caret: at, ...(marks && { marks }), ...(beside && { beside }) };
   }
 
   function toType(): Writing {
@@ -154,7 +149,8 @@ export function createSurface(
     const isHere = selectionIn(el) !== undefined;
     if (after.lines !== before.lines) draw(blocksOf(after.lines));
     place(after.caret, isHere);
-    waiting = after.marks && { marks: after.marks, at: after.caret.focus };
+    const { marks, beside } = after;
+    waiting = marks || beside ? { marks, beside, at: after.caret.focus } : undefined;
     if (!key) stretches.end();
     if (!key || !stretches.goesOn(key.inputType, key.data, before.caret, after.caret)) begin(before.caret);
     if (store()) {

@@ -1,4 +1,4 @@
-import { copyAndTell } from '../../lib/export/clipboard';
+import { copyPassage } from '../../lib/export/clipboard';
 import type { Doc, DocSection, VerseQuote } from '../core/types';
 import { markDirty } from '../documents/saving';
 import { findDoc, redraw } from '../documents/state';
@@ -26,7 +26,7 @@ function actions({ ref, txt }: VerseQuote) {
     signButton('↗', 'Open in Bible', () =>
       window.open(`/read/#ref=${encodeURIComponent(ref)}`, '_blank', 'noopener'),
     ),
-    signButton('⧉', 'Copy', () => copyAndTell(`${ref} — ${txt}`)),
+    signButton('⧉', 'Copy', () => copyPassage({ ref, text: txt }, `${ref} — ${txt}`)),
   ];
 }
 

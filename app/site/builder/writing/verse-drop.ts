@@ -1,11 +1,11 @@
 import { phrase } from '../../lib/page/translate';
-import { isRecord } from '../../lib/store/storage';
+import { VERSE_TYPE } from '../../lib/writing/clipboard';
 import type { VerseQuote } from '../core/types';
 import { changed } from '../documents/saving';
 import { findDoc, state, toast } from '../documents/state';
+import { readVerse, verseOfTransfer } from '../rich-editor/clipboard';
 import { holderOf, listVerse } from './verses';
 
-const VERSE_TYPE = 'application/x-bx-verse';
 const ACTIVE = 'bx-drop-active';
 
 export function wireDropTarget(surface: HTMLElement, target: { id: string; verses: VerseQuote[] }): void {
@@ -27,7 +27,8 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
 
   const onDrop = async (event: DragEvent) => {
     surface.classList.remove(ACTIVE);
-    const [verse, docId] = [draggedVerse(event), state.currentId];
+    const verse = verseOfTransfer(event.dataTransfer) ?? readVerse(window._bxDragVerse);
+    const docId = state.currentId;
     if (!verse) return;
     event.preventDefault();
     moveCaretTo(surface, event);
@@ -48,15 +49,6 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
 export async function textOfVerse(ref: string): Promise<string> {
   const found = await window.BX_Verse?.fetchQuotes(ref);
   return found && 'quotes' in found ? found.quotes.map(({ txt }) => txt).join(' ') : '';
-}
-
-function draggedVerse({ dataTransfer }: DragEvent): VerseQuote | undefined {
-  let found: unknown = window._bxDragVerse;
-  try {
-    found = JSON.parse(dataTransfer?.getData(VERSE_TYPE) ?? '');
-  } catch {}
-  if (!isRecord(found) || typeof found.ref !== 'string' || !found.ref) return undefined;
-  return { ref: found.ref, txt: typeof found.text === 'string' ? found.text : '' };
 }
 
 /** Moves the caret to where a dragged verse will land: never within a word, and rather before a line than after one. */

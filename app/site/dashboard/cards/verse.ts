@@ -1,5 +1,5 @@
 import { libraryStore } from '../../highlights/core/items';
-import { copyAndTell } from '../../lib/export/clipboard';
+import { copyPassage } from '../../lib/export/clipboard';
 import { readerLink } from '../../lib/links/resource';
 import { html } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
@@ -18,9 +18,10 @@ const FALLBACK = { ref: 'Psalm 119:105', text: 'Thy word is a lamp unto my feet,
 const showToast = (message: string) => showNoticeAs('dbxToast', message, TOAST_MS);
 const isSaved = (ref: string) => attempt(() => window.ZanLibrary?.has(ref, 'bookmark')) ?? false;
 
-const copy = (text: string) =>
-  copyAndTell(
-    text,
+const copy = (ref: string, text: string) =>
+  copyPassage(
+    { ref, text },
+    `“${text}” — ${ref} (KJV)`,
     t('dashboard.votd.copied', 'Verse copied'),
     t('dashboard.votd.notCopied', 'Select the verse text to copy'),
   );
@@ -51,16 +52,16 @@ export function renderVotd(): void {
   const verse = attempt(() => window.ZanVOTD?.todayVerse());
   const { ref, text } = verse ?? FALLBACK;
   const href = (verse && attempt(() => window.ZanVOTD?.refUrl(verse))) || readerLink(ref);
-  const quote = `“${cleanText(text)}”`;
+  const words = cleanText(text);
   draw(
     'dbxVotd',
     html`<div>
-        <p id="dbxVotdText" lang="en">${quote}</p>
+        <p id="dbxVotdText" lang="en">“${words}”</p>
         <a id="dbxVotdRef" href=${href}>${ref} (KJV)</a>
       </div>
       <div class="dbx-foot hub-actions" @click=${ignoreSecondClick}>
         <a class="hub-btn-secondary hub-btn-small" id="dbxVotdRead" href=${href}>${t('dashboard.votd.read', 'Read in context')}</a>
-        <button type="button" class="hub-btn-quiet hub-btn-small" id="dbxVotdCopy" @click=${() => copy(`${quote} — ${ref} (KJV)`)}>
+        <button type="button" class="hub-btn-quiet hub-btn-small" id="dbxVotdCopy" @click=${() => copy(ref, words)}>
           ${t('dashboard.votd.copy', 'Copy')}
         </button>
         <button type="button" class="hub-btn-quiet hub-btn-small" id="dbxVotdSave" ?hidden=${!window.ZanLibrary}

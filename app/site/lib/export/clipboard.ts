@@ -1,14 +1,29 @@
 import { t } from '../page/translate';
 import { toast } from '../ui/overlays/notice';
 import { topModal } from '../ui/overlays/on-top';
+import { VERSE_TYPE } from '../writing/clipboard';
 
 /** Copies a text and tells the user what has come of it: in the usual words, unless the tool has some of its own. */
-export async function copyAndTell(
-  text: string,
+export async function copyAndTell(text: string, copied?: string, failed?: string): Promise<boolean> {
+  return tell(await copyText(text), copied, failed);
+}
+
+/** Copies a passage in some written form. A sermon makes a quotation of it, whatever that is. */
+export async function copyPassage(
+  passage: { ref: string; text: string },
+  written: string,
+  copied?: string,
+  failed?: string,
+): Promise<boolean> {
+  const types = { 'text/plain': written, [VERSE_TYPE]: JSON.stringify(passage) };
+  return tell(copyAs(types) || (await copyText(written)), copied, failed);
+}
+
+function tell(
+  isCopied: boolean,
   copied = t('common.copied', 'Copied'),
   failed = t('common.notCopied', 'Copy failed'),
-): Promise<boolean> {
-  const isCopied = await copyText(text);
+): boolean {
   const news = isCopied ? copied : failed;
   if (news) toast(news);
   return isCopied;
@@ -37,6 +52,21 @@ export async function copyText(text: string): Promise<boolean> {
   } catch {
     return copyBySelection(text);
   }
+}
+
+/** Copies something as what it is to others, and to our own texts: only the browser's command takes types of our own. */
+function copyAs(types: Record<string, string>): boolean {
+  let isCopied = false;
+  const write = (event: ClipboardEvent) => {
+    for (const [type, text] of Object.entries(types)) event.clipboardData?.setData(type, text);
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    isCopied = true;
+  };
+  window.addEventListener('copy', write, { capture: true });
+  document.execCommand('copy');
+  window.removeEventListener('copy', write, { capture: true });
+  return isCopied;
 }
 
 /** Copies a text in the older way, which needs no permission: the browser copies what is selected. */

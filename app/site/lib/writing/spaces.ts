@@ -21,9 +21,9 @@ export function wordAround(text: string, at: number): [from: number, to: number]
 /** Whether a text ends with a whole sentence, or is empty. */
 export const isSentenceEnded = (text: string) => /(^|[.!?:;…]["'”’)]*)\s*$/.test(text);
 
-/** Whether two texts would run into each other. */
+/** Whether two texts would run into each other. Straight quotation marks, and a note's signs, belong to the words in them. */
 export const needSpace = (one: string, other: string) =>
-  /[^\s([“‘—-]$/.test(one) && /^[^\s,.;:!?)\]”’—-]/.test(other);
+  /[^\s([“‘"'—*_-]$/.test(one) && /^[^\s,.;:!?)\]”’"'—*_-]/.test(other);
 
 /** Whether a text stands by itself between its neighbours, as whole words do. Only then does it need spaces elsewhere. */
 export const areWords = (before: string, text: string, after: string) =>

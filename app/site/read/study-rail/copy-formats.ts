@@ -1,4 +1,4 @@
-import { copyAndTell } from '../../lib/export/clipboard';
+import { copyPassage } from '../../lib/export/clipboard';
 import { html, render } from '../../lib/page/page';
 import { readText, writeText } from '../../lib/store/storage';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
@@ -28,8 +28,8 @@ export function buildCopyStr({ ref, text }: Copied, format: FormatId): string {
   return `${text}  — ${ref}`;
 }
 
-/** Asks in which form to copy verses, in a menu under the button that was pressed. */
-export function copyVerses(verses: Copied, button: HTMLElement): void {
+/** Asks in which form to copy the verses of a reference, in a menu under the button that was pressed. */
+export function copyVerses(ref: string, verses: Copied, button: HTMLElement): void {
   if (button.ariaExpanded === 'true') {
     closeCopyMenu();
     return;
@@ -41,18 +41,18 @@ export function copyVerses(verses: Copied, button: HTMLElement): void {
     escape: afterNoteEditor(closeCopyMenu),
     onClose: () => popover.element.remove(),
   });
-  render(menuView(verses), popover.element);
+  render(menuView(ref, verses), popover.element);
   popover.open(button);
   popover.element.querySelector('button')?.focus();
   menu = popover;
 }
 
-function menuView(verses: Copied) {
+function menuView(ref: string, verses: Copied) {
   const last = readText(FORMAT_KEY);
   const choose = ({ id, copied }: (typeof formats)[number]) => {
     closeCopyMenu();
     writeText(FORMAT_KEY, id);
-    void copyAndTell(buildCopyStr(verses, id), copied);
+    void copyPassage({ ref, text: verses.text }, buildCopyStr(verses, id), copied);
   };
   return html`<div class="hub-menu-heading">Copy as</div>
     ${formats.map(

@@ -1,4 +1,4 @@
-import { copyAndTell } from '../../lib/export/clipboard';
+import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 import { linkOf, publicLink, type Resource } from '../../lib/links/resource';
 
 /** Copies an address that opens the verse or the range. */
@@ -15,6 +15,6 @@ export function share({ ref = '', text = '' }: Resource, copied: { text?: string
     // Whoever closes the sheet without sharing needs no message.
     navigator.share({ title: `${ref} (KJV)`, text: passage }).catch(() => {});
   } else {
-    void copyAndTell(copied.text ?? passage, copied.message);
+    void copyPassage({ ref, text }, copied.text ?? passage, copied.message);
   }
 }

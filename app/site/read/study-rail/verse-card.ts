@@ -66,7 +66,7 @@ const selectedVerses = (): Copied => ({
 
 /** The buttons that send or copy a passage. */
 export function sendAndCopy(ref: string, copied: Copied) {
-  const copy = ({ currentTarget }: Event) => copyVerses(copied, currentTarget as HTMLElement);
+  const copy = ({ currentTarget }: Event) => copyVerses(ref, copied, currentTarget as HTMLElement);
   return html`${sendButton('Builder', [ref])} ${sendButton('Notebook', [ref])}
     <button type="button" class="hub-btn-text" @click=${copy}>${t('reader.study.copy', 'Copy')}</button>`;
 }

@@ -2,7 +2,7 @@ import { waitAtMost } from '../../lib/basics/timing';
 import { firstText } from '../../lib/basics/values';
 import { inWholeWords, withEllipsis } from '../../lib/basics/wording';
 import { readPassages, writePassage } from '../../lib/bible/references';
-import { copyAndTell } from '../../lib/export/clipboard';
+import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 import { linkOf, publicLink, type Resource } from '../../lib/links/resource';
 import { openInSplit } from '../../lib/links/split';
 import { type Thing, thingOf } from '../../lib/links/thing';
@@ -145,7 +145,12 @@ const destinations: Destination[] = [
     label: 'Copy text',
     icon: '⎘',
     takes: ({ name }) => name,
-    take: async (thing) => copyAndTell(quotation(await completed(thing)), 'Text copied'),
+    async take(thing) {
+      const whole = await completed(thing);
+      const { passages, text } = whole;
+      if (isVerse(thing)) return copyPassage({ ref: passages, text }, quotation(whole), 'Text copied');
+      return copyAndTell(quotation(whole), 'Text copied');
+    },
   },
   {
     id: 'share-card',

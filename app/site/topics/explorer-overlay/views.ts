@@ -1,5 +1,5 @@
 import { type BookPassage, readPassages, writePassage } from '../../lib/bible/references';
-import { copyAndTell } from '../../lib/export/clipboard';
+import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, submittedText, takeSubmittedText } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -58,7 +58,7 @@ export function verseCard({ passage, note, missing, labels, moreActions }: Verse
       ${verseAction(tool === 'bible' ? labels.inReader : labels.toReader, () => sendToBible(ref), tool === 'bible')}
       ${verseAction(labels.toTray, () => sendToBuilder(ref), tool === 'sermon')}
       ${verseAction('＋ Notebook', () => sendToNotebook(ref))}
-      ${verseAction('⧉ Copy', () => copyAndTell(`${ref} — ${textOf(passage) || missing} (KJV)`, COPIED))}
+      ${verseAction('⧉ Copy', () => copyPassage({ ref, text: textOf(passage) }, `${ref} — ${textOf(passage) || missing} (KJV)`, COPIED))}
       ${moreActions}
     </div>
   </li>`;

@@ -1,4 +1,4 @@
-import { copyOrTell } from '../../lib/export/clipboard';
+import { copyPassage } from '../../lib/export/clipboard';
 import { readerLink } from '../../lib/links/resource';
 import { addStyle, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -56,7 +56,7 @@ function shareText({ ref, text }: VotdVerse): string {
 }
 
 async function copy(place: HTMLElement, verse: VotdVerse): Promise<void> {
-  if (!(await copyOrTell(shareText(verse)))) return;
+  if (!(await copyPassage({ ref: verse.ref, text: cleanText(verse.text) }, shareText(verse), ''))) return;
   clearTimeout(copied);
   copied = setTimeout(() => {
     copied = undefined;

@@ -9,7 +9,7 @@ import { COMMANDS, draw, read } from './sketch';
 function play(before: string, steps: string[]): string {
   const after = steps.reduce((writing, step) => {
     const pasted = /^<(.*)>$/.exec(step)?.[1];
-    if (pasted) return edits.insert(writing, pieceOf(read(pasted).lines));
+    if (pasted) return edits.insert(writing, { ...pieceOf(read(pasted).lines), was: 'words' });
     return COMMANDS[step] ? (COMMANDS[step](writing) ?? writing) : edits.type(writing, step);
   }, read(before));
   return draw(after);
@@ -64,6 +64,12 @@ test.each([
   ['verse(a^b) p(c|d)', ['x'], 'verse(a) p(x|d)'],
   ['verse(^a|)', ['x'], 'p(x|)'],
   ['verse(a|b)', ['<p(c) p(d)>'], 'verse(a) p(c) p(d|) verse(b)'],
+  ['p(a|b)', ['Verse', 'Backspace'], 'p(a) verse(^V — t) p(|b)'],
+  ['p(a|b)', ['Verse', 'Backspace', 'Backspace'], 'p(a) p(|b)'],
+  // a word that is deleted takes a space along, and another gets it back
+  ['p(a ^big| dog)', ['Delete'], 'p(a |dog)'],
+  ['p(a ^big| dog)', ['Delete', 'b', 'ad'], 'p(a bad| dog)'],
+  ['p(a dog, ^too|.)', ['Backspace', 'also'], 'p(a dog, also|.)'],
   // marks that wait for the next letter
   ['p(|)', ['Bold', 'Bullets', 'a'], 'ul(li(p([bold:a]|)))'],
   [
@@ -123,13 +129,16 @@ test.each([
   ['ul(li(p(a))li(p(^b|)))', ['Cut, paste at the start', 'c'], 'ul(li(p(bc|))li(p(a)))'],
   ['p(a) p(^b) p(c|) p(d)', ['Cut, paste at the start', 'x'], 'p(b) p(cx|) p(a) p(d)'],
   ['p(a^b) ul(li(p(c))li(p(d|e)))', ['Cut, paste'], 'p(ab) ul(li(p(c))li(p(d|e)))'],
+  ['p(one |two)', ['<p(b)>'], 'p(one b| two)'],
+  ['p(He said "|")', ['<p(b)>'], 'p(He said "b|")'],
+  ['p(He says: |and so)', ['<p(b.) p(c.)>'], 'p(He says: b.) p(c.| and so)'],
   ['p(a|b)', ['<h2(c)>'], 'p(a) h2(c|) p(b)'],
   ['p(a|b)', ['<p(c) p(d)>'], 'p(ac) p(d|b)'],
-  ['h2(|a)', ['<p(c) p(d)>'], 'p(c) h2(d|a)'],
+  ['h2(|a)', ['<p(c) p(d)>'], 'p(c) h2(d| a)'],
   ['h2(|)', ['<p(c) p(d)>'], 'h2(c) p(d|)'],
   ['ul(li(p(|a)))', ['<h2(c)>'], 'h2(c|) ul(li(p(a)))'],
   ['p(a) hr(|)', ['Enter', 'b'], 'p(a) hr() p() p(b|)'],
-  ['ul(li(p(a|)ul(li(p(b)))))', ['<p(c) p(d)>'], 'ul(li(p(ac))li(p(d|)ul(li(p(b)))))'],
+  ['ul(li(p(a|)ul(li(p(b)))))', ['<p(c) p(d)>'], 'ul(li(p(a c))li(p(d|)ul(li(p(b)))))'],
   ['ol(li(p(a|b)))', ['<ul(li(p(c)ul(li(p(d)))))>'], 'ol(li(p(a))li(p(c)ul(li(p(d|))))li(p(b)))'],
 ])('%s, %j', (before, steps, after) => {
   expect(play(before, steps)).toBe(after);

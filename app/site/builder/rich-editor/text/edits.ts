@@ -40,6 +40,11 @@ export interface Writing {
   caret: Caret;
   /** The marks that wait for the next letter, where it isn't to look like its neighbour. They go with the caret. */
   marks?: RichMark[];
+  /**
+   * What the last command has left at the caret, for as long as that stays there: the verse before it, or a gap where words
+   * were, with the space that the next ones need before or behind them.
+   */
+  beside?: 'verse' | 'gap before' | 'gap behind';
 }
 
 export const endsOf = ({ caret: { anchor, focus } }: Writing): [from: number, to: number] => [
@@ -136,19 +141,28 @@ function withEnds(lines: Line[], from: number, to: number, piece: Piece): Piece 
   return { lines: own, isOpen: { start: isOpen.start && !isParted, end: true } };
 }
 
-function spacesAround(lines: Line[], from: number, to: number, { was, lines: own }: Piece): [number, number] {
-  if (was !== 'words' || own.length > 1) return [0, 0];
-  return spacesFor(letterAt(lines, from - 1), wordsOf(own[0]?.runs ?? []), letterAt(lines, to));
+function spacesAround(
+  lines: Line[],
+  from: number,
+  to: number,
+  { was, isOpen, lines: own }: Piece,
+): [number, number] {
+  if (was !== 'words') return [0, 0];
+  const words = own.map(({ runs }) => wordsOf(runs)).join('\n');
+  const [before, after] = spacesFor(letterAt(lines, from - 1), words, letterAt(lines, to));
+  return [isOpen.start ? before : 0, isOpen.end ? after : 0];
 }
 
 /** Words with a space more or less at their ends. */
 function withSpaces(piece: Piece, before: number, after: number): Piece {
-  const [line] = piece.lines;
-  if (!line || (before === 0 && after === 0)) return piece;
   const space = { type: 'text', text: ' ' };
-  const words = runsBetween(line.runs, before < 0 ? 1 : 0, lengthOf(line) - (after < 0 ? 1 : 0));
-  const runs = [...(before > 0 ? [space] : []), ...words, ...(after > 0 ? [space] : [])];
-  return { ...piece, lines: [{ ...line, runs }] };
+  const lines = piece.lines.map((line, index, { length }) => {
+    const [atStart, atEnd] = [index === 0 ? before : 0, index === length - 1 ? after : 0];
+    if (atStart === 0 && atEnd === 0) return line;
+    const words = runsBetween(line.runs, atStart < 0 ? 1 : 0, lengthOf(line) - (atEnd < 0 ? 1 : 0));
+    return { ...line, runs: [...(atStart > 0 ? [space] : []), ...words, ...(atEnd > 0 ? [space] : [])] };
+  });
+  return { ...piece, lines };
 }
 
 /**
@@ -159,10 +173,24 @@ export function takeOut(writing: Writing, from: number, to: number): Writing {
   const { lines } = writing;
   const above = lines[placeAt(lines, from).index - 1];
   if (above && hasWords(above) && isToEnd(lines, from, to)) return erase(writing, from - 1, to);
+  return eraseWords(writing, from, to);
+}
+
+/** Takes out words with the space that would be left over. Whoever types others there gets it back. */
+export function eraseWords(writing: Writing, from: number, to: number): Writing {
+  const { lines } = writing;
   const { lines: taken, was } = copyOut(lines, from, to);
   const words = was === 'words' ? wordsOf(taken.flatMap(({ runs }) => runs)) : '';
   const spare = spareSpace(letterAt(lines, from - 1), words, letterAt(lines, to));
-  return erase(writing, spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to);
+  const made = erase(writing, spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to);
+  return spare === 0 ? made : { ...made, beside: spare < 0 ? 'gap before' : 'gap behind' };
+}
+
+/** Gives a gap its space back, and puts the caret on the side of the new words. */
+function fillGap({ beside, ...writing }: Writing): Writing {
+  const at = writing.caret.focus;
+  const { lines, end } = put(writing.lines, at, at, textPiece({ type: 'text', text: ' ' }));
+  return { ...writing, lines, caret: caretAt(beside === 'gap before' ? end : at) };
 }
 
 /** Puts a dropped piece in at a position, and selects it. What was dragged within the text leaves its old place. */
@@ -176,8 +204,7 @@ export function drop(
   const rest = dragged ? takeOut(writing, dragged.from, dragged.to) : writing;
   const gone = lengthOfAll(writing.lines) - lengthOfAll(rest.lines);
   const caret = caretAt(dragged && at > dragged.to ? at - gone : at);
-  // Nobody drops letters of another program into a word.
-  const made = place({ lines: rest.lines, caret }, { ...dropped, was: dropped.was ?? 'words' });
+  const made = place({ lines: rest.lines, caret }, dropped);
   return { lines: made.lines, caret: { anchor: made.start, focus: made.end } };
 }
 
@@ -189,6 +216,8 @@ export function lineBeside({ lines, caret }: Writing, isBelow: boolean): number 
 }
 
 export function type(writing: Writing, text: string): Writing {
+  if (writing.beside?.startsWith('gap'))
+    return text === ' ' ? fillGap(writing) : type(fillGap(writing), text);
   const marks = marksToType(writing);
   const piece = textPiece({ type: 'text', text, ...(marks.length > 0 && { marks }) });
   const made = put(writing.lines, ...replacedBy(writing, piece), piece);
@@ -210,6 +239,8 @@ export const breakLine = (writing: Writing) => insert(writing, textPiece({ type:
 
 /** Takes out what stands between two positions. */
 export function erase(writing: Writing, from: number, to: number): Writing {
+  if (writing.beside === 'verse' && from < to && to === writing.caret.focus)
+    return besideVerse(writing, from, to);
   const made = put(writing.lines, from, to, textPiece());
   // A verse and one's own words don't join.
   if (lengthOfAll(made.lines) === lengthOfAll(writing.lines)) return besideVerse(writing, from, to);
@@ -224,11 +255,11 @@ function besideVerse(writing: Writing, from: number, to: number): Writing {
   const next = caret.focus === from ? to : from;
   const [own, index] = [placeAt(lines, caret.focus).index, placeAt(lines, next).index];
   const verse = lines[index];
-  if (caret.anchor !== caret.focus || own === index || !verse) return writing;
+  if (caret.anchor !== caret.focus || (own === index && writing.beside !== 'verse') || !verse) return writing;
   if (!isVerse(verse.kind)) return { lines, caret: caretAt(next) };
   const start = startOf(lines, index);
   const end = Math.min(start + lengthOf(verse) + 1, lengthOfAll(lines));
-  return { lines, caret: index < own ? { anchor: start, focus: end } : { anchor: end, focus: start } };
+  return { lines, caret: next < caret.focus ? { anchor: start, focus: end } : { anchor: end, focus: start } };
 }
 
 /** Backspace at a line's beginning: first it leaves the item or the quote that it begins. Undefined anywhere else. */
@@ -487,7 +518,13 @@ export function insertVerses(writing: Writing, blocks: RichNode[], whileWriting 
   const own = placeAt(made.lines, made.caret.focus).index;
   const next = made.lines[own + 1];
   if (whileWriting || !next || isBlank(next)) return withoutBlankAfter(made);
-  return { lines: made.lines.toSpliced(own, 1), caret: caretAt(made.caret.focus - 1) };
+  return { lines: made.lines.toSpliced(own, 1), caret: caretAt(made.caret.focus - 1), beside: 'verse' };
+}
+
+/** Puts a copied verse in the place of the selection, on a line of its own. */
+export function pasteVerse(writing: Writing, verse: RichNode): Writing {
+  const [from, to] = endsOf(writing);
+  return insertVerses(from < to ? erase(writing, from, to) : writing, [verse]);
 }
 
 /** Puts verses in the place of the line that is nothing but their reference. The caret stays among its words. */

@@ -195,11 +195,12 @@ test(`${SERIES * STEPS} random steps agree with a plain row of letters`, () => {
       const where = () => `${draw(writing)} ${name}`;
       // Code has no marks, and takes those of what comes into it.
       const isCode = [writing, after].some((one) => one.lines.some(({ kind }) => kind.type === 'codeBlock'));
-      // What is cut and pasted may have other spaces around it.
+      // What is cut and pasted may have other spaces around it, and what is deleted takes one along.
       const isCut = name === 'Cut, paste';
+      const isSpaced = isCut || /^(Backspace|Delete)$/.test(name);
       const seen = (letters: Letters) =>
         letters
-          .filter((letter) => !isCut || letter[0] !== ' ')
+          .filter((letter) => !isSpaced || letter[0] !== ' ')
           .map((letter) => (isCode ? (letter[0] ?? '') : letter));
       const all = lettersOf(after.lines);
       const letters = seen(all);
@@ -213,7 +214,7 @@ test(`${SERIES * STEPS} random steps agree with a plain row of letters`, () => {
         expect(lines, `${where()} changes the text before`).toEqual(before);
       const fault = faultIn(blocksOf(after.lines));
       if (fault) expect(fault, where()).toBeUndefined();
-      writing = { ...after, lines: linesOf(blocksOf(after.lines)) };
+      writing = { ...after, beside: undefined, lines: linesOf(blocksOf(after.lines)) };
       if (letters.length > 60) writing = read('p(|)');
     }
   }

@@ -108,11 +108,13 @@ export const COMMANDS: Record<string, (writing: Writing) => Writing | undefined>
   Break: edits.breakLine,
   Backspace(writing) {
     const [from, to] = edits.endsOf(writing);
-    return edits.eraseBeginning(writing) ?? edits.erase(writing, from === to ? from - 1 : from, to);
+    if (from < to) return edits.eraseWords(writing, from, to);
+    return edits.eraseBeginning(writing) ?? edits.erase(writing, from - 1, to);
   },
   Delete(writing) {
     const [from, to] = edits.endsOf(writing);
-    return edits.erase(writing, from, from === to ? Math.min(to + 1, lengthOfAll(writing.lines)) : to);
+    if (from < to) return edits.eraseWords(writing, from, to);
+    return edits.erase(writing, from, Math.min(to + 1, lengthOfAll(writing.lines)));
   },
   H2: (writing) => edits.toggleHeading(writing, 2),
   Bullets: (writing) => edits.toggleList(writing, 'bulletList'),

@@ -239,9 +239,9 @@ function putLines(written: Written, lines: string, was: Was): Written {
   return withSelected(written, [from, to], lines, [isParted ? '\n' : '', '']);
 }
 
-/** Pastes. Undefined where the browser does as well. */
-export function paste(written: Written, words: string, was?: Was): Written | undefined {
-  const made = putIn(written, words, was);
+/** Pastes what comes from elsewhere: nobody puts letters of that into a word. Undefined where the browser does as well. */
+export function paste(written: Written, words: string): Written | undefined {
+  const made = putIn(written, words, 'words');
   return made.text === replaced(written.text, endsOf(written.caret), words).text ? undefined : made;
 }
 

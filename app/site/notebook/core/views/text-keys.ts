@@ -28,12 +28,11 @@ export function noteKey(event: KeyboardEvent): void {
   run(event, commandOf(event));
 }
 
-/** What is typed, pasted, cut or erased in a text that is written as a note is. */
+/** What is typed or erased in a text that is written as a note is. */
 export function noteInput(event: InputEvent): void {
   const { inputType = '', data } = event;
   if (inputType.startsWith('delete')) run(event, erase);
   if (inputType === 'insertText' && data) run(event, (written) => typeOver(written, data));
-  if (inputType === 'insertFromPaste' && data) run(event, (written) => paste(written, data));
 }
 
 /** Cuts or copies, and says what it was. */
@@ -50,16 +49,17 @@ function copyWords(event: ClipboardEvent): void {
 }
 
 /**
- * Pastes what one of these fields, or a sermon's editor, has copied: with its signs, where they mean a look. All else is the
- * browser's, and what is too long: it tells of that.
+ * Pastes: what one of these fields, or a sermon's editor, has copied with its signs, where they mean a look. What is too long
+ * is the browser's, which tells of that.
  */
 function pasteWords(event: ClipboardEvent, isNote: boolean): void {
   const field = event.currentTarget as HTMLTextAreaElement;
   const [note, text, was] = [NOTE_TYPE, 'text/plain', WAS_TYPE].map((type) =>
     event.clipboardData?.getData(type),
   );
-  const words = (isNote && note) || text;
-  const pasted = words && was ? putIn(writtenIn(field), words, was as Was) : undefined;
+  const words = ((isNote && note) || text || '').replace(/\r\n?/g, '\n');
+  const written = writtenIn(field);
+  const pasted = was ? putIn(written, words, was as Was) : words && paste(written, words);
   if (pasted && (field.maxLength < 0 || pasted.text.length <= field.maxLength)) run(event, () => pasted);
 }
 

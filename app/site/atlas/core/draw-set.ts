@@ -16,7 +16,9 @@ export function drawSet(core: AtlasCore | undefined, set: MapSet): void {
 
   // The view comes first, so that nothing is drawn twice.
   const { around, margin } = set.view;
-  map.fitBounds(around, { padding: [margin, margin], animate: false });
+  // In a pane of the split view the margin of a window would take a quarter of the map.
+  const room = Math.min(margin, map.getSize().x / 16);
+  map.fitBounds(around, { padding: [room, room], animate: false });
 
   const current = core.getCurrentLayers();
   const toLayer = (shape: Shape) => layerOf(core, shape);

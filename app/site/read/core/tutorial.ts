@@ -1,6 +1,13 @@
 import { besideRail, closing, step } from '../../tutorials/core/steps';
 import type { TutorialTrack } from '../../tutorials/core/tracks';
 
+/** A press on the verse that was chosen already lets it go, and its card with it. */
+function chooseVerse(): unknown {
+  if (document.querySelector('.verse.sel')) return false;
+  const pressed = document.activeElement?.closest<HTMLElement>('.verse');
+  return window.selectVerse?.(Number(pressed?.dataset.v ?? 1), false);
+}
+
 export const tutorial: TutorialTrack = {
   title: 'Reader',
   subtitle: 'Read the KJV and open the study card',
@@ -49,19 +56,14 @@ export const tutorial: TutorialTrack = {
       {
         placement: besideRail.right,
         mobilePlacement: 'bottom',
-        // A press on the verse that was chosen already lets it go, and its card with it.
-        before() {
-          if (document.querySelector('.verse.sel')) return false;
-          const pressed = document.activeElement?.closest<HTMLElement>('.verse');
-          return window.selectVerse?.(Number(pressed?.dataset.v ?? 1), false);
-        },
+        before: chooseVerse,
       },
     ),
     step(
       'Highlight, save, copy, share',
-      '#verses',
-      'With the buttons of the study card you highlight a verse, save it, copy it or send it to a friend. To take a whole passage, hold <code>Shift</code> and press its last verse.',
-      { placement: 'top' },
+      '.study-verse .study-actions, .study-more',
+      'With these buttons you save a verse, copy it or send it to a friend, and under <b>More</b> you highlight it. To take a whole passage, hold <code>Shift</code> and press its last verse.',
+      { placement: besideRail.right, mobilePlacement: 'bottom', before: chooseVerse },
     ),
     step(
       'Search inside the Bible',

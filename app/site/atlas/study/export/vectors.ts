@@ -17,6 +17,8 @@ import type { Pen } from './pen';
 /** In pixels of the screen, as all sizes here. A picture is projected as large as the map is on a screen. */
 const [BADGE, DOT, LABEL_SIZE] = [24, 13, 14];
 
+type Spot = Pick<MarkToPlace, 'x' | 'y'>;
+
 interface Lettering {
   text: string;
   font: string;
@@ -166,8 +168,9 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): KeyEntry[] {
     if (!icon) continue;
     // A pin stands over its place.
     const { left, top, width: size } = icon.getBoundingClientRect();
-    const spot = { x: left - corner.left + size / 2, y: top - corner.top + size / 2 };
-    drawBadge(pen, { ...spot, size, colour: 'var(--accent)', text: icon.textContent.trim() }, face);
+    const head = { x: left - corner.left + size / 2, y: top - corner.top + size / 2, size };
+    drawPoint(pen, head, spotOf(marker));
+    drawBadge(pen, { ...head, colour: 'var(--accent)', text: icon.textContent.trim() }, face);
   }
   return keyOf(drawn);
 }
@@ -175,6 +178,23 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): KeyEntry[] {
 /** What lies under others comes first, and the stars that they wear last. */
 const byCover = (a: Placed, b: Placed) =>
   Number(b.isCovered) - Number(a.isCovered) || Number(a.isWorn ?? false) - Number(b.isWorn ?? false);
+
+/** Draws the point of a pin, from its round head to its place. */
+function drawPoint(pen: Pen, { x, y, size }: Pick<Sign, 'x' | 'y' | 'size'>, place: Spot): void {
+  const [radius, reach] = [size / 2 - 1, Math.hypot(place.x - x, place.y - y)];
+  if (reach <= radius) return;
+  const [towards, aside] = [Math.atan2(place.y - y, place.x - x), Math.acos(radius / reach)];
+  pen.beginPath();
+  pen.moveTo(place.x, place.y);
+  for (const angle of [towards + aside, towards - aside])
+    pen.lineTo(x + radius * Math.cos(angle), y + radius * Math.sin(angle));
+  pen.closePath();
+  pen.strokeStyle = '#ffffff';
+  pen.lineWidth = 2;
+  pen.stroke();
+  pen.fillStyle = inkOf('var(--accent)');
+  pen.fill();
+}
 
 /** Draws a badge with its number, or a dot. */
 export function drawBadge(

@@ -5,6 +5,7 @@ import { html, render } from '../lib/page/page';
 import { t } from '../lib/page/translate';
 import { closeRails } from '../lib/ui/rails';
 import { backToRead, showArticle } from './chapter/article';
+import { copyWholeVerses } from './chapter/copy-by-hand';
 import { toggleInterlinear, updateInterlinearBtn } from './chapter/interlinear';
 import { bookName } from './chapter/loaded-books';
 import { renderRead } from './chapter/render';
@@ -75,6 +76,7 @@ function init(): void {
   updateInterlinearBtn();
   window.addEventListener('hashchange', handleHashChange);
   document.addEventListener('i18n:changed', redrawEverything);
+  document.addEventListener('copy', copyWholeVerses);
   reader.loadFromHash();
   updateOverlayChrome();
 }

@@ -150,6 +150,21 @@ test('a verse is copied in the chosen form', async () => {
   expect(await page.locator('.copy-fmt-pop .active').innerText()).toBe('Markdown blockquote');
   await page.keyboard.press('Escape');
   expect(await page.locator('.copy-fmt-pop').count()).toBe(0);
+
+  const copiedByHand = (first: number, last: number) =>
+    page.evaluate(
+      ([from, to]) => {
+        const [start, end] = [from, to].map((verse) => document.querySelector(`#vt-${verse}`));
+        if (!start || !end) return '';
+        getSelection()?.setBaseAndExtent(start, 0, end, end.childNodes.length);
+        const clipboardData = new DataTransfer();
+        document.body.dispatchEvent(new ClipboardEvent('copy', { clipboardData, bubbles: true }));
+        return clipboardData.getData('application/x-bx-verse');
+      },
+      [first, last],
+    );
+  expect(JSON.parse(await copiedByHand(1, 1))).toEqual({ ref: 'Genesis 1:1', text });
+  expect(await copiedByHand(1, 2)).toMatch(/Genesis 1:1-2".* the earth\. \[2\] And the earth/);
 });
 
 test('the box of an add-on stays while the verse does, and comes anew for another one', async () => {

@@ -16,8 +16,6 @@ const attempt = attemptWith('Saved content could not be searched:');
  */
 export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
-  /** Asked for once: a page pays for it only when its user has typed. */
-  let aggregator: Promise<unknown> | undefined;
   let stopFollowing: (() => void) | undefined;
 
   function cancel(): void {
@@ -42,8 +40,8 @@ export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
     const mine = timer;
     show(query);
     if (!window.MyLibraryData) {
-      aggregator ??= loadScript('/shared/my-library-data.js');
-      await aggregator;
+      // A page pays for it only when its user has typed.
+      await loadScript('/shared/my-library-data.js');
       if (timer !== mine) return;
       show(query);
     }

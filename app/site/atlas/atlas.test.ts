@@ -35,14 +35,14 @@ async function focusPlace(page: Page, name: string): Promise<void> {
   await page.clock.runFor(300);
 }
 
-test('the atlas starts on its first map, and each of the nineteen comes whole, with no label on another', async () => {
+test('the atlas starts on its first map, and each of the eighteen comes whole, with no label on another', async () => {
   const page = await openAtlas();
   expect([await fragment(page), await entry(page)]).toEqual([
     '#tool=ane',
     { tool: 'atlas', depth: 0, id: 'ane' },
   ]);
   const labels = await page.locator('.tool-btn .tname').allTextContents();
-  expect([labels.length, labels[13]]).toEqual([19, 'The Spies & the Conquest']);
+  expect([labels.length, labels[13]]).toEqual([18, 'The Spies & the Conquest']);
   await page.evaluate(() => document.fonts.ready);
 
   const faults = await page.evaluate(async () => {

@@ -25,7 +25,6 @@ export const at = {
   bethel: [31.93, 35.22],
   shechem: [32.21, 35.28],
   samaria: [32.27, 35.2],
-  jezreel: [32.56, 35.33],
   megiddo: [32.58, 35.18],
   carmel: [32.67, 35.09],
   elijahsCountry: [32.46, 35.32],
@@ -51,7 +50,6 @@ export const at = {
   rameses: [30.97, 31.78],
   egypt: [30.75, 31.45],
   redSea: [30.0, 32.5],
-  sinai: [28.54, 33.97],
   kadesh: [30.62, 34.83],
   eziongeber: [29.56, 34.98],
   // The east

@@ -75,7 +75,7 @@ test.each([
   ['Gath-hepher', 'Jonah'],
   ['Tarsus', undefined],
   ['Mount Hor', undefined],
-  ['Mount Horeb', 'Horeb'],
+  ['Mount Horeb', 'Sinai / Horeb'],
   ['Nicopolis', undefined],
 ])('a search for %s begins with %s', (query, name) => {
   expect(searchPlaces(whole, query, 'ane')[0]?.name).toBe(name);

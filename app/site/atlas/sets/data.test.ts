@@ -36,7 +36,7 @@ describe('sizes', () => {
   test('of the sets, in the order of the list', () => {
     expect(SETS.map(({ id, places }) => `${id} ${places.length}`).join(', ')).toBe(
       'ane 19, exodus 14, tribes 14, jesus 42, apostles 20, pentecost 26, paul 36, churches 7, abraham 9, ' +
-        'solomon 10, kings 12, prophets 12, galilee 11, conquest 26, david 19, exile_return 22, epistles 22, geography 20, elijah 7',
+        'solomon 10, kings 12, prophets 12, galilee 11, conquest 26, david 19, exile_return 22, epistles 22, geography 20',
     );
   });
 
@@ -48,7 +48,7 @@ describe('sizes', () => {
     expect(sizes(J1, J2, J3, ROME)).toBe('10 11 7 8');
     expect(sizes(JESUS_EARLY, JESUS_GALILEE, JESUS_FEASTS, JESUS_FINAL, JESUS_PASSION)).toBe('8 13 7 6 8');
     expect(sizes(AP_PHILIP, AP_PETER, AP_JOHN, AP_THOMAS, GOSPEL_SPREAD)).toBe('5 7 5 3 10');
-    expect(sizes(...THEMATIC.map(({ route }) => route?.data ?? []))).toBe('7 8 7 6 0 7');
+    expect(sizes(...THEMATIC.map(({ route }) => route?.data ?? []))).toBe('7 8 7 6 0');
   });
 
   test('every event but Enoch has an anchor', () => {
@@ -171,21 +171,14 @@ describe('on the ground', () => {
     },
   );
 
-  test.each([
-    'exodus',
-    'jesus',
-    'churches',
-    'abraham',
-    'conquest',
-    'david',
-    'exile_return',
-    'geography',
-    'elijah',
-  ])('the routes of %s keep to the land', (id) => {
-    const lines = shapesOf(setNamed(id)).flatMap((shape) => (shape.kind === 'line' ? [shape.points] : []));
-    const crossing = ([lat, lng]: Point) => haversine([lat, lng], [29.92, 32.57]) < 12;
-    expect(lines.flatMap(along).filter((point) => !isAshore(point) && !crossing(point))).toEqual([]);
-  });
+  test.each(['exodus', 'jesus', 'churches', 'abraham', 'conquest', 'david', 'exile_return', 'geography'])(
+    'the routes of %s keep to the land',
+    (id) => {
+      const lines = shapesOf(setNamed(id)).flatMap((shape) => (shape.kind === 'line' ? [shape.points] : []));
+      const crossing = ([lat, lng]: Point) => haversine([lat, lng], [29.92, 32.57]) < 12;
+      expect(lines.flatMap(along).filter((point) => !isAshore(point) && !crossing(point))).toEqual([]);
+    },
+  );
 
   test('the rivers of the maps are those of the ground, and not seen twice', () => {
     const courses = ground.rivers.flatMap(along);

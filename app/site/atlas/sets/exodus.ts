@@ -66,7 +66,7 @@ export const EXODUS: AtlasPlace[] = [
     '28.72 33.90',
     jStop(
       'Sinai / Horeb',
-      at.sinai,
+      [28.54, 33.97],
       'Exod. 19:1–20; 20:1–17; 40:17',
       'Israel stayed nearly a year, received the law and the covenant, and raised the tabernacle.',
       'The law written here on stone is written by the Spirit “in fleshy tables of the heart” (2 Cor. 3:3).',

@@ -36,7 +36,7 @@ export const KINGS_ISRAEL = [
   ),
   jStop(
     'Jezreel',
-    at.jezreel,
+    [32.56, 35.33],
     '1 Kgs. 21:1–24; 2 Kgs. 9:30–37',
     "Ahab's palace stood beside Naboth's vineyard. Here Jehu ended his house.",
   ),

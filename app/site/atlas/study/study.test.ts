@@ -123,14 +123,14 @@ test("a passage's places are all on one map, also those of others, and stay ther
   await press(page, 'Show all on one map');
   const ringed = page.locator('.atlas-revsearch-hit');
   const names = await ringed.evaluateAll((marks) => marks.map((one) => one.getAttribute('title')));
-  expect(names).toEqual(expect.arrayContaining(['Brook Cherith', 'Zarephath', 'Sidon', 'Horeb']));
+  expect(names).toEqual(expect.arrayContaining(["Carmel — Elijah's Contest", 'Elijah']));
   const map = await page.locator('#map').boundingBox();
   for (const mark of await ringed.all()) {
     const box = await mark.boundingBox();
     expect(box && map && box.x > map.x && box.y > map.y && box.y < map.y + map.height).toBe(true);
   }
   await page.locator('#atlasRevSearchClose').click();
-  expect([await ringed.count(), await count(page, '#map [title="Sidon"]')]).toEqual([0, 1]);
+  expect([await ringed.count(), await count(page, '#map [title="Elijah"]')]).toEqual([0, 1]);
 });
 
 test('a panel that a later one would cover waits, and comes back as it was', async () => {

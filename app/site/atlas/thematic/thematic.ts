@@ -2,7 +2,6 @@ import type { MapSet } from '../core/map-set';
 import type { RouteDef } from '../core/records';
 import { conquest, DQ, ROUTE_CONQUEST } from './conquest';
 import { DD, david, ROUTE_DAVID } from './david';
-import { DL, elijah, ROUTE_ELIJAH } from './elijah';
 import { DP, epistles, ROUTE_EPISTLES } from './epistles';
 import { DE, exileReturn, ROUTE_EXILE } from './exile';
 import { DG, geography } from './geography';
@@ -14,5 +13,4 @@ export const THEMATIC: { set: MapSet; data: object; route?: RouteDef }[] = [
   { set: exileReturn, data: DE, route: ROUTE_EXILE },
   { set: epistles, data: DP, route: ROUTE_EPISTLES },
   { set: geography, data: DG },
-  { set: elijah, data: DL, route: ROUTE_ELIJAH },
 ];

@@ -191,9 +191,7 @@ const TABLE = `
   Judg. 18:7–10; Ps. 42:6–7 → Mount Hermon
   Deut. 3:1–10; Ps. 22:12; Amos 4:1 → Mount Hermon, Transjordan Plateau
   Judg. 6–7; 1 Kgs. 18:46 → Transjordan Plateau
-  Gen. 26:12; 1 Kgs. 17:1,7 → Transjordan Plateau
-  1 Kgs. 18:17–45 → Jezreel
-  1 Kgs. 19:8–18 → Abel-meholah`;
+  Gen. 26:12; 1 Kgs. 17:1,7 → Transjordan Plateau`;
 
 /**
  * By a place's reference, the other places of its map that the verses name too, by whatever name: no wrong answers to a

@@ -129,12 +129,16 @@ test.each<[string, Record<string, unknown>, object[]]>([
       zan_topic_saved_v1: [
         { n: 'Holy Spirit', at: 9 },
         { id: 's', q: 'grace', updated: 8 },
+        { id: 'h', type: 'search', mode: 'history', q: 'Nicaea', n: 'Nicaea', cat: 'all', updated: 7 },
+        // Its answer is a session of its own.
+        { id: 'noted', type: 'search', mode: 'history', q: 'Masada', n: 'Masada', updated: 6 },
         { q: 'x', deleted: true },
       ],
     },
     [
       { id: 'topic:topic_holy-spirit', title: 'Holy Spirit', url: '/explorer/#topic=Holy%20Spirit' },
       { title: 'grace', subtitle: 'Saved search', url: '/explorer/?item=s' },
+      { title: 'Nicaea', url: '/explorer/?item=h' },
     ],
   ],
   [

@@ -41,7 +41,7 @@ import type { ChatSession } from '../../research/core/types';
 import { type StrongsNotes, strongsNotesStore } from '../../strongs/core/notes-form';
 import { type JournalNote, journalForm } from '../../topics/core/journal';
 import { type MemorizeEntry, memorizeForm } from '../../topics/core/memorize';
-import { liveRecords, type SavedRecord, savedStore } from '../../topics/core/saved-items';
+import { isUsersOwn, liveRecords, type SavedRecord, savedStore } from '../../topics/core/saved-items';
 import { type TrayItem, trayStore } from '../../tray/core/items';
 import { type WordStudyNotes, wordStudyNotesStore } from '../../wordstudy/core/notes-form';
 import { asTrainerEntries, type TrainerItem } from './apologetics';
@@ -95,7 +95,7 @@ export function openChats(onNews: OnNews): () => ChatSession[] {
 /** Searches, topics, and research from friends. */
 export function openSavedTopics(onNews: OnNews): () => SavedRecord[] {
   const { read } = createStore({ ...savedStore, onNews });
-  return () => liveRecords(read());
+  return () => liveRecords(read()).filter(isUsersOwn);
 }
 
 /** With the archived ones. */

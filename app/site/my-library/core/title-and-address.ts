@@ -53,8 +53,10 @@ const KINDS: Record<string, Kind> = {
   },
   saved_topic: {
     unnamed: 'Saved topic',
-    // The explorer finds a topic by its name, and anything else that was saved by its id.
-    address: (own) => (own('n') ? `/explorer/#topic=${encoded(own('n'))}` : explorerUrl('', own('id'))),
+    // The explorer finds a topic by its name, and anything else that was saved by its id. A search may bear its question
+    // as a name, too.
+    address: (own) =>
+      own('n') && !own('q') ? `/explorer/#topic=${encoded(own('n'))}` : explorerUrl('', own('id')),
   },
   wordstudy: {
     address(own) {

@@ -72,6 +72,14 @@ export function liveRecords<Saved extends SavedRecord>(list: Saved[]): Saved[] {
   return list.filter(({ deleted }) => !deleted);
 }
 
+/**
+ * Whether the user has kept it. Biblical History notes each question that it has answered for its list of recent searches;
+ * what is kept of it is the answer, as a session.
+ */
+export function isUsersOwn({ type, mode, cat }: SavedRecord): boolean {
+  return type !== 'search' || mode !== 'history' || Boolean(cat);
+}
+
 /** The list with a search at its front; the very same list where that text is saved already, in any category. */
 export function withSearch(
   list: SavedRecord[],

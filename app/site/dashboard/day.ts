@@ -34,7 +34,7 @@ export interface Day {
   streak: number;
   /** The last reading was yesterday. */
   isStreakAtStake: boolean;
-  /** Read in the last 24 hours, and how many the user aims at. */
+  /** Read today, and how many the user aims at. */
   chapters: number;
   goal: number;
 }

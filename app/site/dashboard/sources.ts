@@ -46,7 +46,7 @@ function readStreakInfo() {
   return { current, longest: current, lastDay: null };
 }
 
-/** Chapters read in each 24 hours back from now, oldest first. */
+/** Chapters read on each day, oldest first and ending today. */
 export function getWeeklyCounts(weeks: number): number[] {
   const counts = attempt(() => window.QvReadingProgress?.getWeeklyActivity(weeks));
   return counts?.length ? counts : new Array(weeks * 7).fill(0);

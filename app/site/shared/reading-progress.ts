@@ -26,7 +26,7 @@ export interface QvReadingProgress {
   /** How many different chapters have been read. */
   getTotalChapters(): number;
   getCoverage(): Record<string, Record<number, true>>;
-  /** Chapters read in each period of 24 hours back from now, oldest first. */
+  /** How many different chapters were read on each day, oldest first and ending today. */
   getWeeklyActivity(weeks?: number): number[];
   /** The books of which the most chapters have been read. */
   getTopBooks(n?: number): { bid: string; count: number }[];

@@ -45,15 +45,20 @@ test('a chapter counts once a day, by the local calendar', () => {
   expect(lastDayOf([first])).toBe('2026-03-10');
 });
 
-test('activity counts in periods of 24 hours back from now', () => {
-  const sessions = read(
-    '2026-03-09T13:00',
-    '2026-03-09T11:00',
-    '2026-03-03T13:00',
-    '2026-03-03T11:00',
-    '2026-03-11T00:00',
-  );
-  expect(activityOf(sessions, 1, at('2026-03-10T12:00'))).toEqual([1, 0, 0, 0, 0, 1, 1]);
+test('activity counts each chapter once a day, by the local calendar', () => {
+  const sessions = [
+    ...read(
+      '2026-03-10T00:01',
+      '2026-03-09T23:59',
+      '2026-03-09T00:01',
+      '2026-03-04T00:00',
+      '2026-03-03T23:59',
+    ),
+    // Another device, which hadn't heard of it, has noted the same chapter.
+    { bid: 'GEN', chapter: 1, ts: at('2026-03-10T11:00') },
+    { bid: 'GEN', chapter: 9, ts: at('2026-03-11T00:00') },
+  ];
+  expect(activityOf(sessions, 1, at('2026-03-10T12:00'))).toEqual([1, 0, 0, 0, 0, 2, 1]);
 });
 
 const [first, second, third] = read('2016-03-08T08:00', '2026-03-09T08:00', '2026-03-10T08:00');

@@ -84,14 +84,13 @@ export function coverageOf(sessions: ReadingSession[]): Record<string, Record<nu
   return coverage;
 }
 
-/** Sessions in each period of 24 hours back from now, oldest first. */
+/** How many different chapters were read on each day, oldest first and ending today. */
 export function activityOf(sessions: ReadingSession[], weeks: number, now: number): number[] {
-  const counts = new Array<number>(weeks * 7).fill(0);
-  for (const { ts } of sessions) {
-    const index = counts.length - 1 - Math.floor((now - ts) / DAY);
-    if (index in counts) counts[index] = (counts[index] ?? 0) + 1;
-  }
-  return counts;
+  const days = Array.from({ length: weeks * 7 }, () => new Set<string>());
+  const first = dayNumber(now) - days.length + 1;
+  // Two devices that were apart have each noted the chapter.
+  for (const { bid, chapter, ts } of sessions) days[dayNumber(ts) - first]?.add(`${bid}|${chapter}`);
+  return days.map(({ size }) => size);
 }
 
 export function chaptersByBook(sessions: ReadingSession[]): { bid: string; count: number }[] {

@@ -1,5 +1,6 @@
 import { oneLine } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { markupOf } from '../core/markup-of';
 import { atlas } from '../core/page-names';
 import type { CityMediaEntry } from '../core/records';
@@ -55,7 +56,7 @@ export function popupActionsBar(
 
 /** What the builder's tray gets of a place. */
 export function builderParts(note = '', apostolic = '', ref = ''): string {
-  return [note, apostolic && `Apostolic focus: ${apostolic}`, ref && `Reference: ${ref}`]
+  return [note, apostolic && phrase`Apostolic focus: ${apostolic}`, ref && phrase`Reference: ${ref}`]
     .filter(Boolean)
     .join('\n');
 }

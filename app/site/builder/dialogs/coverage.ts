@@ -36,8 +36,8 @@ function versesView({ books, refs }: CoverageSummary) {
     names.length > 0
       ? html`<section><h3 class="hub-eyebrow">${heading}</h3>${names.map(row)}</section>`
       : nothing;
-  return html`${group(`Old Testament (${counted(OT.length, 'book')})`, OT)}
-    ${group(`New Testament (${counted(NT.length, 'book')})`, NT)} ${group('Other', other)}
+  return html`${group(phrase`Old Testament (${counted(OT.length, 'book')})`, OT)}
+    ${group(phrase`New Testament (${counted(NT.length, 'book')})`, NT)} ${group('Other', other)}
     <section>
       <h3 class="hub-eyebrow">All ${counted(refs.length, 'verse')}</h3>
       <ul class="hub-list">

@@ -1,4 +1,5 @@
 import { elementById } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { isInLayer, isPageCovered } from '../../lib/ui/overlays/layers';
 import { createMenu } from '../../lib/ui/overlays/menu';
 import { leaveFocus, stayInText } from '../../lib/ui/stay-in-text';
@@ -73,7 +74,7 @@ function newFromMenu({ navTemplate = '', navStyle }: DOMStringMap): void {
   const label = navStyle
     ? navStyle.replace(/^./, (first) => first.toUpperCase())
     : findTemplate(navTemplate)?.name;
-  beginDoc(doc, `New ${label ?? navTemplate} created`);
+  beginDoc(doc, phrase`New ${phrase(label ?? navTemplate)} created`);
 }
 
 function followSignIn(): void {

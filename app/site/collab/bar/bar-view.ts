@@ -52,7 +52,7 @@ function codeView(session: CollabSession) {
     <button type="button" data-collab="invite" title="Show the code large, or renew it"
       @click=${() => window.QvCollabModals?.showInvite()}><b>${spaced}</b></button>
     <button type="button" data-collab="copy-code" title="Copy code" aria-label="Copy invite code"
-      @click=${() => copyAndTell(code, `Code copied: ${spaced}`, `Code: ${code}`)}>${icon(icons.copy)}</button>
+      @click=${() => copyAndTell(code, phrase`Code copied: ${spaced}`, phrase`Code: ${code}`)}>${icon(icons.copy)}</button>
   </span>`;
 }
 

@@ -46,7 +46,7 @@ export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): (
   }
 
   function draw(): void {
-    const label = ticked.size > 0 ? `Share ${countOf(ticked.size, 'item')}` : 'Share Selected';
+    const label = ticked.size > 0 ? phrase`Share ${countOf(ticked.size, 'item')}` : 'Share Selected';
     dialog.update({
       body: choiceView(list.begin(works), choosing),
       foot: [

@@ -1,4 +1,5 @@
 import { nounFor } from '../../lib/basics/wording';
+import { phrase } from '../../lib/page/translate';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { hasExpired, spacedCode } from '../core/code';
 
@@ -13,17 +14,17 @@ export async function askToLeave(): Promise<void> {
   const leads = collab.isFacilitator();
   const others = collab.presenceList().filter(({ userId }) => userId !== collab.participant()?.user_id);
   const wayBack = hasExpired(session)
-    ? 'To come back, ask the facilitator for a new code.'
-    : `The code ${spacedCode(session.invite_code)} brings you back.`;
+    ? phrase('To come back, ask the facilitator for a new code.')
+    : phrase`The code ${spacedCode(session.invite_code)} brings you back.`;
   const question = leads
     ? {
         title: 'End the session for everyone?',
-        message: `${others.length} ${nounFor(others.length, 'other')} ${others.length === 1 ? 'is' : 'are'} still here.`,
+        message: phrase`${others.length} ${nounFor(others.length, 'other')} ${others.length === 1 ? 'is' : 'are'} still here.`,
         ok: 'End for everyone',
       }
     : {
         title: 'Leave the session?',
-        message: `The others go on without you. ${wayBack}`,
+        message: phrase`The others go on without you. ${wayBack}`,
         ok: 'Leave',
       };
   if (others.length > 0 && !(await confirm({ ...question, cancel: 'Stay', danger: leads }))) return;

@@ -56,7 +56,7 @@ export function joinAiResults(collab: QvCollab): () => void {
 
   const stopTelling = tellOfOthers(collab, {
     ai_passage_guide: ({ ref }, sender) => ({
-      message: `${sender} shared a Passage Guide for ${asText(ref)}`,
+      message: phrase`${sender} shared a Passage Guide for ${asText(ref)}`,
     }),
     ai_doctrine_trace: ({ doctrine }, sender) => ({
       message: `${sender} shared a Doctrine Trace: "${asText(doctrine)}"`,

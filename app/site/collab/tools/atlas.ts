@@ -1,4 +1,5 @@
 import { asText } from '../../lib/basics/values';
+import { phrase } from '../../lib/page/translate';
 import { recordIn } from '../../lib/store/storage';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
@@ -81,7 +82,7 @@ export function joinAtlas(collab: QvCollab): () => void {
         window.loadTool?.(named);
         isFollowing = false;
       }
-      return { message: `${sender} is viewing map: ${map?.label ?? told}`, follow: map && follow };
+      return { message: phrase`${sender} is viewing map: ${map?.label ?? told}`, follow: map && follow };
     },
     atlas_feature({ name, data }, sender) {
       const feature = FEATURES.get(asText(name));

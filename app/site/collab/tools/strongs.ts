@@ -1,4 +1,5 @@
 import { asText } from '../../lib/basics/values';
+import { phrase } from '../../lib/page/translate';
 import type { QvCollab } from '../../shared/collab';
 import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
 import { textIn } from '../core/text-in';
@@ -53,7 +54,7 @@ export function joinStrongs(collab: QvCollab): () => void {
       const id = asText(strong);
       const word = asText(lemma);
       return {
-        message: `${sender} is studying ${id}${word && ` (${word})`}`,
+        message: phrase`${sender} is studying ${id}${word && ` (${word})`}`,
         follow() {
           followed = id;
           void window.loadStrong?.(id);

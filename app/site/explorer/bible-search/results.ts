@@ -115,7 +115,7 @@ function rowOf({ id, c, v, text, ref }: KjvHit, search: Search, isMarked: boolea
   const actions = () =>
     window.QvActions?.trigger(
       { type: 'verse', ref, text, meta: { source: 'Explorer' } },
-      { ariaLabel: `Actions for ${ref}`, title: 'Actions' },
+      { ariaLabel: phrase`Actions for ${ref}`, title: 'Actions' },
     );
 
   return html`<div class="exp-hit ${ref === search.selected ? 'selected' : ''}" tabindex="0" data-ref=${ref}

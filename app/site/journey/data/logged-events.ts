@@ -2,6 +2,7 @@ import { asText, asTime, firstText } from '../../lib/basics/values';
 import { englishName } from '../../lib/bible/books';
 import { readerLink } from '../../lib/links/resource';
 import { safeLink } from '../../lib/links/safe-link';
+import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import { addressOf } from '../../my-library/core/title-and-address';
 import type { ActivityEvent } from '../core/activity';
@@ -52,7 +53,7 @@ function detailsOf(kind: string, payload: Payload): Details | undefined {
         kind: 'passage_guide',
         source: 'Passage Guide',
         title: firstText(ref, 'Passage Guide'),
-        subtitle: asText(book_name) && `Book: ${asText(book_name)}`,
+        subtitle: asText(book_name) && phrase`Book: ${asText(book_name)}`,
         ref,
         url: addressOf('passage_guide', { ref }, 'journey'),
       };

@@ -1,8 +1,15 @@
-/** A text in the page's language, with `{name}` places filled in; the English one while no other is there. */
+/**
+ * A text in the page's language, with `{name}` places filled in; the English one while no other is there. What is put
+ * there stays, but for counts and passages.
+ */
 export function t(key: string, fallback: string, values: Record<string, string | number> = {}): string {
   const early = () => window.__i18nCache?.[document.documentElement.lang]?.[key];
   const text = window.QvI18n?.t(key, fallback) ?? early() ?? fallback;
-  return text.replace(/\{(\w+)\}/g, (place, name: string) => String(values[name] ?? place));
+  const phrases = globalThis.window?.QvPhrases;
+  return text.replace(/\{(\w+)\}/g, (place, name: string) => {
+    const value = String(values[name] ?? place);
+    return phrases?.put(value) ?? value;
+  });
 }
 
 /** What stands in a title, on a button or in a list: the code's own words, or the user's. */

@@ -1,4 +1,5 @@
 import { counted } from '../basics/wording';
+import { phrase } from '../page/translate';
 import { toastFailure } from './overlays/notice';
 
 /**
@@ -15,8 +16,8 @@ export function tellOfLostPastes(): void {
     const replaced = (selectionEnd ?? 0) - (selectionStart ?? 0);
     const missing = data.length - (maxLength - value.length + replaced);
     if (missing > 0) {
-      const room = `There is room for ${counted(maxLength, 'letter')} here`;
-      toastFailure(`${room}. The last ${missing.toLocaleString()} are missing.`);
+      const room = phrase`There is room for ${counted(maxLength, 'letter')} here`;
+      toastFailure(phrase`${room}. The last ${missing.toLocaleString()} are missing.`);
     }
   });
   window.addEventListener('paste', ({ target, clipboardData }) => {

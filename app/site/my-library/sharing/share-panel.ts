@@ -1,6 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { countOf } from '../../lib/basics/wording';
 import { html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
@@ -63,7 +64,7 @@ export function createSharePanel(shelf: Shelf) {
       }
       toast(
         skipped
-          ? `Shared. ${countOf(skipped, 'item')} can’t be shared with friends yet.`
+          ? phrase`Shared. ${countOf(skipped, 'item')} can’t be shared with friends yet.`
           : 'Shared successfully!',
       );
     } catch {

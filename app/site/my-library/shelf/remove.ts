@@ -1,4 +1,5 @@
 import { countOf } from '../../lib/basics/wording';
+import { phrase } from '../../lib/page/translate';
 import { confirm } from '../../lib/ui/overlays/questions';
 import type { UnifiedItem } from '../data/types';
 import { type Shelf, toast } from './shelf';
@@ -16,7 +17,7 @@ export const removableItems = ({ selectedItems }: Pick<Shelf, 'selectedItems'>) 
 /** Takes the selected items out of their collections. The tools that hold them keep them. */
 export async function removeSelected(shelf: Shelf): Promise<void> {
   const isWanted = await confirm({
-    title: `Remove ${countOf(removableItems(shelf).length, 'item')} from your library?`,
+    title: phrase`Remove ${countOf(removableItems(shelf).length, 'item')} from your library?`,
     message: WHAT_IT_DOES,
     danger: true,
   });
@@ -26,5 +27,5 @@ export async function removeSelected(shelf: Shelf): Promise<void> {
   if (filed.length > 0) shelf.data.setMemberships(filed, []);
   for (const { id } of items.filter(isMark)) window.ZanLibrary?.remove(id);
   shelf.select([]);
-  toast(`Removed ${countOf(items.length, 'item')}.`);
+  toast(phrase`Removed ${countOf(items.length, 'item')}.`);
 }

@@ -14,11 +14,12 @@ export const viewLabel = (view: string): string => phrase(VIEWS.get(view)?.label
 export function emptyTitle(view: string, query: string): string {
   return query
     ? phrase`No matches for ‘${query}’`
-    : (VIEWS.get(view)?.emptyTitle ?? 'No notes in this folder');
+    : phrase(VIEWS.get(view)?.emptyTitle ?? 'No notes in this folder');
 }
 
 export function emptyListText(view: string, query: string): string {
-  return (query ? undefined : VIEWS.get(view)?.emptyList) ?? `${emptyTitle(view, query)}.`;
+  const text = query ? undefined : VIEWS.get(view)?.emptyList;
+  return text ? phrase(text) : `${emptyTitle(view, query)}.`;
 }
 
 /** Where notes were moved to. */

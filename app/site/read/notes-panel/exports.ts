@@ -1,7 +1,8 @@
 import { isoDate } from '../../lib/basics/dates';
-import { oneLine } from '../../lib/basics/wording';
+import { countOf, oneLine } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import { csvText } from '../../lib/export/csv';
+import { phrase } from '../../lib/page/translate';
 import type { Filters, NotesPanelRow } from './rows';
 
 const GROUPS: [kind: NotesPanelRow['kind'], title: string][] = [
@@ -13,12 +14,12 @@ const GROUPS: [kind: NotesPanelRow['kind'], title: string][] = [
 export function toMarkdown(rows: NotesPanelRow[], filters: Filters, now: Date): string {
   const groups = GROUPS.flatMap(([kind, title]) => {
     const group = rows.filter((row) => row.kind === kind);
-    return group.length > 0 ? [`## ${title} (${group.length})`, '', ...group.map(listItem), ''] : [];
+    return group.length > 0 ? [`## ${phrase(title)} (${group.length})`, '', ...group.map(listItem), ''] : [];
   });
   return [
-    '# Quorvel — Notes & Highlights',
+    `# Quorvel — ${phrase('Notes & Highlights')}`,
     '',
-    `_Exported ${isoDate(now)} · ${filterSummary(filters)} · ${rows.length} items_`,
+    `_${phrase`exported ${isoDate(now)}`} · ${filterSummary(filters)} · ${phrase(countOf(rows.length, 'item'))}_`,
     '',
     ...groups,
   ].join('\n');
@@ -37,9 +38,9 @@ function filterSummary({ type, book, tag, search }: Filters): string {
 }
 
 function listItem({ kind, shownRef, color, text, tags }: NotesPanelRow): string {
-  const colour = kind === 'highlight' ? ` _(${color || 'yellow'})_` : '';
+  const colour = kind === 'highlight' ? ` _(${phrase(color || 'yellow')})_` : '';
   const words = oneLine(text);
-  return `- **${shownRef}**${colour}${words && ` — ${words}`}${tags.length > 0 ? `  · tags: ${tags.join(', ')}` : ''}`;
+  return `- **${shownRef}**${colour}${words && ` — ${words}`}${tags.length > 0 ? `  · ${phrase('Tags')}: ${tags.join(', ')}` : ''}`;
 }
 
 export function toCsv(rows: NotesPanelRow[]): string {

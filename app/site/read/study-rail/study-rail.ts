@@ -1,5 +1,5 @@
 import { html, nothing, render, whenParsed } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { bookName } from '../chapter/loaded-books';
 import { introductionTo } from '../chapter/study-texts';
 import { applyAllHighlights, markUserNotes } from '../chapter/verse-marks';
@@ -113,7 +113,7 @@ function mountVerseAction(): void {
     className: 'qv-verse-action',
     glyph: '⋯',
     label: 'More actions',
-    ariaLabel: `More actions for ${selectionResource().ref}`,
+    ariaLabel: phrase`More actions for ${selectionResource().ref}`,
     title: 'More actions',
   });
   mount.append(button);

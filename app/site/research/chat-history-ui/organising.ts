@@ -123,7 +123,7 @@ export function folderPicker(drawer: Drawer, ids: string[], label: string): void
   const picker = openDialog({
     label: 'Move to folder',
     className: 'exp-lib-picker',
-    title: `Move ${label}`,
+    title: phrase`Move ${label}`,
     boxClass: 'narrow',
     closeButton: false,
     body: html`<p class="hub-hint">Choose a destination folder.</p>

@@ -1,3 +1,4 @@
+import { phrase } from '../../lib/page/translate';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { titleOf } from './tools';
 
@@ -10,7 +11,7 @@ const listed = (tools: string[]) => tools.map((tool) => `• ${titleOf(tool)}`).
 export function askToDiscard(tools: string[]): Promise<boolean> {
   return confirm({
     title: "Some changes aren't saved",
-    message: `They are only on this device so far. If you sign out now, you lose what is new in:\n\n${listed(tools)}`,
+    message: phrase`They are only on this device so far. If you sign out now, you lose what is new in:\n\n${listed(tools)}`,
     ok: 'Sign out and lose them',
     cancel: 'Stay signed in',
     danger: true,
@@ -21,7 +22,7 @@ export function askToDiscard(tools: string[]): Promise<boolean> {
 export function askToTakeOver(tools: string[]): Promise<boolean> {
   return confirm({
     title: 'Another account has unsaved changes here',
-    message: `They are only on this device so far, and are saved when that account signs in again. If you sign in with this one now, they are lost. They are in:\n\n${listed(tools)}`,
+    message: phrase`They are only on this device so far, and are saved when that account signs in again. If you sign in with this one now, they are lost. They are in:\n\n${listed(tools)}`,
     ok: 'Sign in and lose them',
     cancel: 'Don’t sign in',
     danger: true,

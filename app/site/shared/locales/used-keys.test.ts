@@ -2,6 +2,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { unescapeHtml } from '../../lib/basics/markup';
+import { books } from '../../lib/bible/books';
 import en from './en.json';
 import es from './es.json';
 import phrases from './es-phrases.json';
@@ -48,7 +49,8 @@ const inOneLine = (source: string) =>
     .replace(/\s+/g, ' ');
 
 test('what es-phrases.json translates is still said so: whoever rewords a text rewords it there, too', () => {
-  const said = sources.map(({ text }) => inOneLine(text)).join('\n');
+  const passages = ['Psalm', ...books.map(({ name }) => name)].map((name) => `${name} 1:1`);
+  const said = [...sources.map(({ text }) => inOneLine(text)), ...passages].join('\n');
   // `nounFor` makes the plurals.
   const isSaid = (phrase: string) =>
     phrase

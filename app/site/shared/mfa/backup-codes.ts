@@ -1,6 +1,7 @@
 import { copyText } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
 import { html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ownDialog, part } from '../account/core/page-parts';
 
 const COPIED_MS = 2000;
@@ -46,7 +47,7 @@ function showBackupCodes(codes: string[]): Promise<void> {
     draw(codes);
     setAction('mfaBackupCopy', (button) => copy(codes, button));
     setAction('mfaBackupDownload', () => {
-      const text = `Quorvel backup codes\n\n${codes.join('\n')}\n`;
+      const text = `${phrase('Quorvel backup codes')}\n\n${codes.join('\n')}\n`;
       download('quorvel-backup-codes.txt', text, 'text/plain');
     });
     setAction('mfaBackupDone', () => dialog.close());

@@ -106,7 +106,7 @@ export function baseRows(
     ...STATIC_ITEMS.filter(isNamed),
     ...[...tiles(isDesktop), ...(query.length < ENOUGH_OF_NAME ? [] : MORE_TOOLS)]
       .filter(isNamed)
-      .map((tile) => ({ ...tile, sub: `Open the ${tile.title} tool` })),
+      .map((tile) => ({ ...tile, sub: phrase`Open the ${phrase(tile.title)} tool` })),
     ...(wantsGroup && !isDesktop ? [{ ...GATHERWELL, sub: 'Find or create a group' }] : []),
     ...(/morph|concordance|greek|hebrew|strong/.test(lower) ? [MORPH_SEARCH] : []),
     ...(TOGETHER.test(lower) ? STUDY_TOGETHER : []),

@@ -109,7 +109,7 @@ function follow(docs: CostudyDocs): void {
   docs.on('doc-open', (open) => showEditor(docs, open));
   docs.on('doc-removed', ({ snapshot, by }) => {
     const isTyping = document.activeElement === titleField || document.activeElement === bodyField;
-    const fate = `Deleted for everybody by ${by || 'somebody'}`;
+    const fate = phrase`Deleted for everybody by ${by || phrase('somebody')}`;
     offerLost(
       { title: snapshot.title, snapshot, fate },
       (title) => phrase`${by || phrase('Somebody')} has deleted “${title}” for everybody.`,

@@ -110,7 +110,7 @@ function editorView(
     </div>
     <div class="hub-chips" ?hidden=${viewers.length === 0}>${viewers.map(chipView)}</div>
     <ul class="csd-refs" ?hidden=${refs.length === 0} tabindex="0" aria-label="References">${refs.map(refView)}</ul>
-    <small class="csd-meta-note">${dotted(owner && `Owner: ${owner}`, statusMessage)}</small>
+    <small class="csd-meta-note">${dotted(owner && phrase`Owner: ${owner}`, statusMessage)}</small>
   </div>`;
 }
 

@@ -1,6 +1,7 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { dotted } from '../../lib/basics/wording';
 import { elementById, html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { redraw } from '../../lib/ui/overlays/layers';
@@ -87,7 +88,7 @@ function cardView(item: InboxItem) {
     <p class="hub-eyebrow">${doc_type === 'notebook_note' ? 'Notebook Note' : 'Document'}</p>
     <p class="hub-title hub-excerpt">${titleOf(isRecord(doc_snapshot) ? doc_snapshot.title : '')}</p>
     ${message ? html`<p class="hub-typed">${message}</p>` : nothing}
-    <small>${dotted(`From ${sender_name}`, timeAgo(created_at))}</small>
+    <small>${dotted(phrase`From ${sender_name}`, timeAgo(created_at))}</small>
     <div class="hub-actions">
       <button type="button" class="hub-btn-text hub-accent" @click=${() => addToStudy(item)}>Add to Co-Study</button>
       <button type="button" class="hub-btn-text" @click=${() => keep(item)}>Save to Notebook</button>

@@ -85,7 +85,7 @@ function panelView() {
 function rowView(row: AdvancedRow, index: number) {
   const remove = () => change({ rows: advanced.rows.filter((other) => other !== row) });
   const formSelect = ({ name, label, options }: FormSelect) =>
-    selectView(label, `Any ${label}`, options, row.filter[name] ?? '', (value) => {
+    selectView(label, phrase`Any ${phrase(label)}`, options, row.filter[name] ?? '', (value) => {
       row.filter[name] = value;
       drawAdvSearch();
     });

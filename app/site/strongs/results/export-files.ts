@@ -1,6 +1,7 @@
 import { isoDate } from '../../lib/basics/dates';
 import { countOf } from '../../lib/basics/wording';
 import { csvCell } from '../../lib/export/csv';
+import { phrase } from '../../lib/page/translate';
 import { type LoadedVerse, referenceOf, textAround } from '../data/verses';
 
 export type ExportFormat = 'csv' | 'md';
@@ -29,9 +30,9 @@ export function exportFile(format: ExportFormat, list: ExportedList) {
 
 function markdownLines({ label, scope, count, remark, verses, date }: ExportedList): string[] {
   return [
-    `# Strong’s ${label} — ${countOf(count, 'occurrence')}`,
+    `# ${phrase`Strong’s ${label}`} — ${phrase(countOf(count, 'occurrence'))}`,
     '',
-    `_Scope: ${scope} · exported ${isoDate(date)}_`,
+    `_${phrase`Scope: ${scope}`} · ${phrase`exported ${isoDate(date)}`}_`,
     '',
     ...(remark ? [remark, ''] : []),
     ...verses.map((verse) => {

@@ -2,7 +2,7 @@ import { counted } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import { download } from '../../lib/export/download';
 import { html } from '../../lib/page/page';
-import { phrase } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toast } from '../../lib/ui/overlays/notice';
 import { loadAvailableVerses } from '../data/files';
@@ -26,7 +26,11 @@ async function exportOccurrences(format: ExportFormat): Promise<void> {
   try {
     const { name, text, type } = exportFile(format, {
       label: mode === 'strong' ? `${query}` : `"${query}"`,
-      scope: bookFilter ? englishName(bookFilter) : scope === 'all' ? 'All' : scope,
+      scope: bookFilter
+        ? t(`book.${bookFilter}`, englishName(bookFilter))
+        : scope === 'all'
+          ? phrase('All')
+          : scope,
       count: filtered.length,
       remark: mode === 'strong' ? remarkOnCount(query) : '',
       verses,

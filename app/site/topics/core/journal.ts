@@ -1,4 +1,5 @@
 import { hash32 } from '../../lib/basics/hash';
+import { phrase } from '../../lib/page/translate';
 import { lastingList } from '../../lib/store/parts';
 import { listOf } from '../../lib/store/records';
 
@@ -30,5 +31,5 @@ export function journalMarkdown(notes: JournalNote[]): string {
   const sections = notes.map(
     ({ ref, text, at }) => `## ${new Date(at).toLocaleString()}${ref && ` — ${ref}`}\n\n${text}\n`,
   );
-  return `# Study Journal\n\n${sections.join('\n---\n\n')}`;
+  return `# ${phrase('Study Journal')}\n\n${sections.join('\n---\n\n')}`;
 }

@@ -27,7 +27,8 @@ export function typedVerses(text: string, answers: Answer[] = []): FoundVerses {
   const card = (address: string, label: string, words?: string) =>
     html`<a class="hub-card" href=${address}><span class="hub-title">${phrase(label)}</span>${words ? html`<span class="hub-scripture hub-excerpt">${words}</span>` : nothing}</a>`;
   const refs = readPassages(query).map((passage) => writePassage(passage));
-  if (refs.length > 0) return { cards: refs.map((ref) => card(readerLink(ref), `Go to ${ref}`)), after: 0 };
+  if (refs.length > 0)
+    return { cards: refs.map((ref) => card(readerLink(ref), phrase`Go to ${ref}`)), after: 0 };
   const verses = answers.flatMap((answer) => ('ref' in answer ? answer : []));
   const cards = verses.map(({ ref, text: words }) => card(readerLink(ref), ref, words));
   // Verses begin as questions do, too: "Where two or three are gathered …".

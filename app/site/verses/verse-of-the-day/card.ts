@@ -70,7 +70,7 @@ function share(verse: VotdVerse): void {
   const url = WEBSITE_URL + readerLink(verse.ref);
   if (navigator.share !== undefined) {
     // Whoever closes the sheet without sharing needs no message.
-    navigator.share({ title: `Verse of the Day — ${verse.ref}`, text, url }).catch(() => {});
+    navigator.share({ title: phrase`Verse of the Day — ${verse.ref}`, text, url }).catch(() => {});
   } else {
     const post = `https://twitter.com/intent/tweet?text=${encodeURIComponent(`${text} ${url}`)}`;
     window.open(post, '_blank', 'noopener,noreferrer,width=550,height=420');

@@ -34,7 +34,7 @@ async function share(sent: SentEntry): Promise<void> {
   const url = entryAddress(sent.origin, sent.entry);
   try {
     // Whatever the user does with the share sheet is their answer. Where the browser has none, this throws.
-    navigator.share({ title: `Word Study: ${sent.entry.headword}`, text, url }).catch(() => {});
+    navigator.share({ title: phrase`Word Study: ${sent.entry.headword}`, text, url }).catch(() => {});
   } catch {
     await copyAndTell(`${text}\n${url}`, 'Entry link copied');
   }
@@ -75,7 +75,7 @@ function sendEntryToBuilder(headword: string): void {
     toast('Builder Tray not available');
   } else if (page.CURRENT_ENTRY) {
     const id = window.BuilderTray.pushText(
-      `Word Study: ${headword}`,
+      phrase`Word Study: ${headword}`,
       trayText(page.CURRENT_ENTRY),
       'Word-Study',
     );

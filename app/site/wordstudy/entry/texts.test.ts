@@ -1,4 +1,6 @@
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
+import { createPhrases } from '../../shared/i18n/core/phrases';
+import spanish from '../../shared/locales/es-phrases.json';
 import type { WordStudyEntry } from '../dictionary';
 import {
   entryResource,
@@ -9,6 +11,10 @@ import {
   shareText,
   trayText,
 } from './texts';
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+});
 
 const entry: WordStudyEntry = {
   id: 'almighty',
@@ -64,4 +70,13 @@ test('a headword goes to other tools as what the word means, not as the Hebrew w
   const { meta } = entryResource(entry);
   expect(meta).toMatchObject({ gloss: 'El Shaddai / Almighty', def: 'God Almighty. Mostly in Job.' });
   expect(meta).not.toHaveProperty('lemma');
+});
+
+test('on a Spanish page, all that stands around the entry is Spanish', () => {
+  vi.stubGlobal('window', { QvPhrases: createPhrases(spanish) });
+  const whole = { ...sent, entry: { ...entry, kjv: '48 times', assignment: 'Read Job.' } };
+  const english =
+    /Hebrew|Speech|Meaning|Usage|usage|References|Word|Focus|focus|Assignment|My |See|Open|Source/;
+  for (const text of [markdown(whole), pdfBody(whole), shareText(whole), trayText(whole.entry)])
+    expect(text).not.toMatch(english);
 });

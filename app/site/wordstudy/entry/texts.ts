@@ -1,5 +1,6 @@
 import { fileStemAsTyped } from '../../lib/export/file-names';
 import { linkOf, type Resource, readerLink } from '../../lib/links/resource';
+import { phrase } from '../../lib/page/translate';
 import { strongsIds } from '../browse/listing';
 import type { WordStudyEntry, WordStudyWord } from '../dictionary';
 
@@ -55,36 +56,41 @@ export function trayText({ headword, meaning, kjv, study, apostolic }: WordStudy
   return [
     headword,
     ...labelled({
-      'Meaning: ': meaning,
-      'KJV usage: ': kjv,
-      'Word-study note: ': study,
-      'Apostolic focus: ': apostolic,
+      Meaning: meaning,
+      'KJV usage': kjv,
+      'Word-study note': study,
+      'Apostolic focus': apostolic,
     }),
   ].join('\n');
 }
 
 export function shareText({ entry: { headword, cat, words, apostolic }, note }: SentEntry): string {
   return [
-    `Word Study: ${headword} (${cat})`,
-    ...words.map(({ lang, translit, strong }) => `${lang} ${translit} ${strong}`),
-    ...labelled({ 'Apostolic focus: ': apostolic, 'My note: ': note }),
+    phrase`Word Study: ${`${headword} (${phrase(cat)})`}`,
+    ...words.map(({ lang, translit, strong }) => `${phrase(lang)} ${translit} ${strong}`),
+    ...labelled({ 'Apostolic focus': apostolic, 'My note': note }),
   ].join('\n');
 }
 
 export function pdfBody({ entry, note, origin }: SentEntry): string {
   return [
-    ...entry.words.map(({ lang, translit, strong }) => `${lang}: ${translit} (${strong})`),
+    ...entry.words.map(({ lang, translit, strong }) => `${phrase(lang)}: ${translit} (${strong})`),
     ...labelled({
-      'Part of Speech: ': entry.pos,
-      'Meaning: ': entry.meaning,
-      'KJV Usage: ': entry.kjv,
-      'Key References: ': entry.refs.join('; '),
-      'Word-Study Note:\n': entry.study,
-      'Apostolic Focus:\n': entry.apostolic,
-      'Assignment:\n': entry.assignment,
-      'My Note:\n': note,
-      'Source: ': entryAddress(origin, entry),
+      'Part of Speech': entry.pos,
+      Meaning: entry.meaning,
+      'KJV Usage': entry.kjv,
+      'Key References': entry.refs.join('; '),
     }),
+    ...labelled(
+      {
+        'Word-Study Note': entry.study,
+        'Apostolic Focus': entry.apostolic,
+        Assignment: entry.assignment,
+        'My Note': note,
+      },
+      (label, text) => `${label}:\n${text}`,
+    ),
+    ...labelled({ Source: entryAddress(origin, entry) }),
   ].join('\n\n');
 }
 
@@ -92,27 +98,36 @@ export function markdown({ entry, related, note, origin }: SentEntry): string {
   const link = (text: string, address: string) => `[${text}](${address})`;
   const wordLine = (word: WordStudyWord) => {
     const numbers = strongsIds(word).map((id) => link(id, origin + strongsLink(id)));
-    return `- **${word.lang}** ${word.translit} — ${numbers.join(' / ')}`;
+    return `- **${phrase(word.lang)}** ${word.translit} — ${numbers.join(' / ')}`;
   };
+  const others = related.map((other) => link(other.headword, entryAddress(origin, other)));
   return [
-    `# ${entry.headword}\n*${entry.cat}*`,
-    ...labelled({
-      '': entry.words.map(wordLine).join('\n'),
-      '**Part of Speech:** ': entry.pos,
-      '**Basic Meaning:** ': entry.meaning,
-      '**KJV Usage:** ': entry.kjv,
-      '**Key KJV References:** ': entry.refs.map((ref) => link(ref, origin + readerLink(ref))).join(', '),
-      '## Word-Study Note\n\n': entry.study,
-      '## Apostolic Focus\n\n': entry.apostolic,
-      '## Student Assignment\n\n': entry.assignment,
-      '## My Note\n\n': note,
-      '## See Also\n\n': related
-        .map((other) => link(other.headword, entryAddress(origin, other)))
-        .join(' · '),
-    }),
+    `# ${entry.headword}\n*${phrase(entry.cat)}*`,
+    entry.words.map(wordLine).join('\n'),
+    ...labelled(
+      {
+        'Part of Speech': entry.pos,
+        'Basic Meaning': entry.meaning,
+        'KJV Usage': entry.kjv,
+        'Key KJV References': entry.refs.map((ref) => link(ref, origin + readerLink(ref))).join(', '),
+      },
+      (label, text) => `**${label}:** ${text}`,
+    ),
+    ...labelled(
+      {
+        'Word-Study Note': entry.study,
+        'Apostolic Focus': entry.apostolic,
+        'Student Assignment': entry.assignment,
+        'My Note': note,
+        'See Also': others.join(' · '),
+      },
+      (label, text) => `## ${label}\n\n${text}`,
+    ),
     '---',
-    link('Open in Quorvel Word Study', entryAddress(origin, entry)),
-  ].join('\n\n');
+    link(phrase('Open in Quorvel Word Study'), entryAddress(origin, entry)),
+  ]
+    .filter(Boolean)
+    .join('\n\n');
 }
 
 /** "Christ-Messiah.md" */
@@ -120,7 +135,10 @@ export function markdownFileName({ headword }: WordStudyEntry): string {
   return `${fileStemAsTyped(headword, 'entry')}.md`;
 }
 
-/** Each text behind its label; a blank one is left out. */
-function labelled(texts: Record<string, string>): string[] {
-  return Object.entries(texts).flatMap(([label, text]) => (text.trim() ? label + text : []));
+/** Each text with its label, in the page's language; a blank one is left out. */
+function labelled(
+  texts: Record<string, string>,
+  write = (label: string, text: string) => `${label}: ${text}`,
+): string[] {
+  return Object.entries(texts).flatMap(([label, text]) => (text.trim() ? write(phrase(label), text) : []));
 }

@@ -2,6 +2,7 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { typeset } from '../../lib/basics/wording';
 import { type Resource, readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { createPronunciation } from '../../words/core/pronunciation';
 import { relatedEntries, strongsIds } from '../browse/listing';
@@ -57,7 +58,7 @@ function actionRow(entry: WordStudyEntry) {
     ${button('Export .md', 'Download this entry as Markdown', () => page.wsExportMarkdown())}
     ${button('PDF', 'Download or print this entry as PDF', () => page.wsExportPdf())}
     ${button('＋ Builder', 'Collect this word study to the Builder Tray', () => page.sendEntryToBuilder(headword), 'ws-hdr-builder-btn')}
-    ${menuTrigger(entryResource(entry), 'More actions', `More actions for ${headword}`)}
+    ${menuTrigger(entryResource(entry), 'More actions', phrase`More actions for ${headword}`)}
   </div>`;
 }
 
@@ -82,7 +83,7 @@ function referenceChip(ref: string, entry: WordStudyEntry) {
   return html`<span class="ws-ref"><a href=${readerLink(ref)} title="Open in Study Bible">${ref}</a>${menuTrigger(
     refResource(ref, entry),
     'Actions',
-    `Actions for ${ref}`,
+    phrase`Actions for ${ref}`,
   )}</span>`;
 }
 

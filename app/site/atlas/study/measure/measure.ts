@@ -1,5 +1,6 @@
 import type { LeafletMap } from '../../../lib/map/map';
 import { render } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { randomTail } from '../../../lib/store/record-id';
 import { createStore } from '../../../lib/store/synced-store';
 import { toast, toastAction } from '../../../lib/ui/overlays/notice';
@@ -50,7 +51,7 @@ export function createMeasure() {
     close: panel.close,
     closeArea() {
       show({ ...state, closed: true });
-      toast(`Area ${areaText(state.points, '/')}`);
+      toast(phrase`Area ${areaText(state.points, '/')}`);
     },
     open,
     remove(measurement) {

@@ -1,4 +1,5 @@
 import { percentOf } from '../../../lib/basics/values';
+import { phrase } from '../../../lib/page/translate';
 import { haversine } from '../../core/geometry';
 import type { Point } from '../../core/records';
 import { type AtlasStudyQuestion, shortened, shuffled } from './questions';
@@ -66,7 +67,7 @@ export function withStopMoved(session: Session, from: number, to: number): Sessi
 function judge(question: AtlasStudyQuestion, answer: Answer): Verdict {
   const name = answerOf(question);
   if (answer === 'skipped')
-    return { isRight: false, lead: `Skipped — the marker for ${name} is highlighted.` };
+    return { isRight: false, lead: phrase`Skipped — the marker for ${name} is highlighted.` };
   if ('order' in answer) {
     const isRight = answer.order.join(' → ') === name;
     return { isRight, lead: isRight ? 'Correct order!' : 'Correct order:' };
@@ -76,7 +77,7 @@ function judge(question: AtlasStudyQuestion, answer: Answer): Verdict {
     return {
       isRight,
       choice: answer.choice,
-      lead: isRight ? `Correct — ${name}.` : `The answer is ${name}.`,
+      lead: isRight ? phrase`Correct — ${name}.` : phrase`The answer is ${name}.`,
     };
   }
   const km = 'place' in question ? haversine(answer.spot, question.place.c) : Infinity;
@@ -84,12 +85,12 @@ function judge(question: AtlasStudyQuestion, answer: Answer): Verdict {
   return km <= NEAR_KM
     ? {
         isRight: true,
-        lead: `Yes — ${name} is here.`,
+        lead: phrase`Yes — ${name} is here.`,
         distance: `You clicked within ${shown} km of the target.`,
       }
     : {
         isRight: false,
-        lead: `The correct marker for ${name} is highlighted.`,
+        lead: phrase`The correct marker for ${name} is highlighted.`,
         distance: `You clicked ${shown} km away.`,
       };
 }

@@ -40,7 +40,7 @@ export async function shareNote({ notebook, toast }: FrontEnd, noteId: string | 
     if (error) return toast(phrase`Share failed: ${error.message || phrase('unknown error')}`);
     if (!data?.id) return toast('Share failed');
     const link = publicLink(`/notebook/?share=${data.id}`);
-    await copyAndTell(link, `Link copied: ${link}`, `Shared! Link: ${link}`);
+    await copyAndTell(link, phrase`Link copied: ${link}`, phrase`Shared! Link: ${link}`);
   } catch (error) {
     toast(phrase`Share failed: ${messageOf(error, phrase('unknown'))}`);
   }

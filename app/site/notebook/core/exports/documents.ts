@@ -1,5 +1,6 @@
 import { isoDate, numericDate } from '../../../lib/basics/dates';
 import { fileStemAsTyped } from '../../../lib/export/file-names';
+import { phrase } from '../../../lib/page/translate';
 import { stripMarginalia } from '../references/cards';
 import { inlinePieces } from '../text/markdown';
 import { depthOf } from '../text/signs';
@@ -16,18 +17,18 @@ const because = (reason: string) => (reason ? ` — ${reason}` : '');
 export function wordParagraphs(note: NotebookNote): string[] {
   const { title, folder, tags = [], createdAt, body, refs, crossRefs = [] } = note;
   const about = [
-    folder && `Folder: ${folder}`,
-    tags.length > 0 && `Tags: ${tags.join(', ')}`,
-    createdAt && `Created: ${numericDate(createdAt)}`,
+    folder && `${phrase('Folder')}: ${folder}`,
+    tags.length > 0 && `${phrase('Tags')}: ${tags.join(', ')}`,
+    createdAt && `${phrase('Created')}: ${numericDate(createdAt)}`,
   ].filter(Boolean);
-  const paragraphs = [wPara(title || 'Untitled', 'Heading1')];
+  const paragraphs = [wPara(title || phrase('Untitled'), 'Heading1')];
   if (about.length > 0) paragraphs.push(wPara(about.join('   ·   '), 'metadata'));
   paragraphs.push(wPara(), body.split('\n').map(lineParagraph).join(''));
   if (refs.length > 0)
-    paragraphs.push(wPara(), wPara('Scriptures', 'Heading2'), ...refs.flatMap(cardParagraphs));
+    paragraphs.push(wPara(), wPara(phrase('Scriptures'), 'Heading2'), ...refs.flatMap(cardParagraphs));
   if (crossRefs.length > 0) {
     const lines = crossRefs.map(({ ref, reason }) => wPara(ref + because(reason), 'Bold'));
-    paragraphs.push(wPara('Cross-References', 'Heading2'), ...lines, wPara());
+    paragraphs.push(wPara(phrase('Cross-References'), 'Heading2'), ...lines, wPara());
   }
   return paragraphs;
 }
@@ -54,7 +55,7 @@ function frontMatter({ title, tags = [], folder, color, createdAt, updatedAt }: 
   const quoted = (text: string) => `"${text.replaceAll('"', '\\"')}"`;
   return lines(
     '---',
-    `title: ${quoted(title || 'Untitled')}`,
+    `title: ${quoted(title || phrase('Untitled'))}`,
     tags.length > 0 && `tags: [${tags.join(', ')}]`,
     folder && `folder: ${quoted(folder)}`,
     color && `color: ${color}`,
@@ -65,12 +66,12 @@ function frontMatter({ title, tags = [], folder, color, createdAt, updatedAt }: 
 }
 
 function section(heading: string, entries: string[]): string[] {
-  return entries.length > 0 ? [`## ${heading}`, ...entries] : [];
+  return entries.length > 0 ? [`## ${phrase(heading)}`, ...entries] : [];
 }
 
 export function markdownOf(note: NotebookNote): string {
   const card = ({ ref, text, sourceTool }: NoteRef) =>
-    lines(`**${ref}**`, stripMarginalia(text), sourceTool && `_Source: ${sourceTool}_`);
+    lines(`**${ref}**`, stripMarginalia(text), sourceTool && `_${phrase('Source')}: ${phrase(sourceTool)}_`);
   const crossRefs = lines(...(note.crossRefs ?? []).map(({ ref, reason }) => `**${ref}**${because(reason)}`));
   return [
     frontMatter(note),
@@ -91,12 +92,14 @@ export function markdownOfAll(notes: NotebookNote[]): string {
 }
 
 export function plainTextOf({ title, tags = [], body, refs }: NotebookNote): string {
-  const paragraphs = [title || 'Untitled', tags.length > 0 && `Tags: ${tags.join(', ')}`, body].filter(
-    Boolean,
-  );
+  const paragraphs = [
+    title || phrase('Untitled'),
+    tags.length > 0 && `${phrase('Tags')}: ${tags.join(', ')}`,
+    body,
+  ].filter(Boolean);
   const cards = refs.map(({ ref, text }) => `${ref}\n${stripMarginalia(text)}`);
   return [
     ...paragraphs.map((text) => `${text}\n`),
-    ...(refs.length > 0 ? ['--- Scriptures ---', ...cards] : []),
+    ...(refs.length > 0 ? [`--- ${phrase('Scriptures')} ---`, ...cards] : []),
   ].join('\n');
 }

@@ -10,6 +10,9 @@ const known = {
   '{}m ago': 'hace {} min',
   '“{}” is already there': '«{}» ya está',
   'Added {} to {}': 'Se añadió {} a {}',
+  'John 1:1': 'Juan 1:1',
+  '1 John 1:1': '1 Juan 1:1',
+  'Song of Solomon 1:1': 'Cantares 1:1',
 };
 const { text, filled, template, values } = createPhrases(known);
 const strings = (markup: TemplateStringsArray, ..._: unknown[]) => markup;
@@ -21,15 +24,17 @@ test.each([
   ['1,204 notes', '1,204 notas'],
   ['3 notes · Ruth · 5m ago', '3 notas · Ruth · hace 5 min'],
   ['“Save” is already there', '«Save» ya está'],
+  ['1 John 1:9 · 3 notes', '1 Juan 1:9 · 3 notas'],
   ['Save the date', 'Save the date'],
   ['constructor', 'constructor'],
 ])('"%s" is "%s"', (english, spanish) => {
   expect(text(english)).toBe(spanish);
 });
 
-test('names and passages stand in a text as they are', () => {
-  const added = (...values: string[]) => filled(strings`Added ${0} to ${1}`, values);
-  expect(added('John 3:16', 'Save')).toBe('Se añadió John 3:16 a Save');
+test('names stand in a text as they are, and passages by the names of their books', () => {
+  const added = (...values: unknown[]) => filled(strings`Added ${0} to ${1}`, values);
+  expect(added('John 3:16-18', 'Save')).toBe('Se añadió Juan 3:16-18 a Save');
+  expect(added({ written: 'John 3', toString: () => 'John 3' }, 'John')).toBe('Se añadió John 3 a John');
   expect(filled(strings`${0} ${1}`, [3, 'notes']), 'known by its parts').toBe('3 notas');
 });
 
@@ -51,6 +56,15 @@ test('of what is put in, only tips and counts are looked up: the rest may be som
   expect(values(place, ['Save', '3 notes', 'Save', '3 notes', 'Save'])).toEqual([
     ...['Save', '3 notes', 'Guardar', '3 notas', 'Save'],
   ]);
+});
+
+test.each([
+  ['Song of Solomon 2:4', 'Cantares 2:4'],
+  ['John 3, 1 John 1:9', 'Juan 3, 1 Juan 1:9'],
+  ['John 3 and his wife', 'John 3 and his wife'],
+  ['Chapter 3', 'Chapter 3'],
+])('"%s" by itself is shown as "%s"', (passage, shown) => {
+  expect(values(strings`<h2 id=${0}>${1}</h2>`, [passage, passage])).toEqual([passage, shown]);
 });
 
 test('what is marked as written stays, also in a tip or on a button', () => {

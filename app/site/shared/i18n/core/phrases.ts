@@ -4,11 +4,13 @@ import { escapeHtml, unescapeHtml } from '../../../lib/basics/markup';
 export interface Phrases {
   /** A text by itself. One that isn't known stays as it is. */
   text(text: string): string;
-  /** A text with its places filled in. What is put there stays. */
+  /** What is put into a text. Only counts and passages are written in the page's language: "Juan 3:16". */
+  put(value: unknown): string;
+  /** A text with its places filled in, as `put` says. */
   filled(strings: TemplateStringsArray, values: unknown[]): string;
   /** A template's own words. What is put into it may be the user's, or the Bible's, and stays. */
   template(strings: TemplateStringsArray): TemplateStringsArray;
-  /** What is put into a template: only counts, tips, and what the common buttons and labels say is looked up. */
+  /** What is put into a template: only counts, passages, tips, and what the common buttons and labels say is looked up. */
   values(strings: TemplateStringsArray, values: unknown[]): unknown[];
   /** The page's own markup, before any script has put something into it. */
   page(): void;
@@ -27,8 +29,13 @@ const IN_LABEL =
   /<(?:(?:th|summary|legend|label|h4)\b|\w+[^<>]*\bhub-(?:btn|eyebrow|badge|menu|brand))[^<>]*>[^<>]*$/;
 /** "3 verses": neither the user nor the Bible writes such a text by itself. */
 const COUNT = /^\d[\d.,]* \p{L}/u;
+/** "1 John 1:9", and what may follow: ", Psalms 23". Each book is known by its first verse. */
+const PASSAGE = /^((?:[1-3] )?[A-Z][a-z]+(?: of [A-Z][a-z]+)?) (\d[\d:,;–-]*)(?:, (.+))?$/;
 /** Numbers, and what stands in quotation marks, may be anything: "“{}” is already there". */
 const VARYING = /\d+(?:[.,:–-]\d+)*|(?<=“)[^”]+(?=”)/g;
+
+const isWritten = (value: unknown): value is { written: string } =>
+  value instanceof Object && 'written' in value;
 
 export function createPhrases(known: Record<string, string>): Phrases {
   const templates = new WeakMap<TemplateStringsArray, TemplateStringsArray>();
@@ -45,6 +52,15 @@ export function createPhrases(known: Record<string, string>): Phrases {
     return found ? before + found + after : undefined;
   }
 
+  /** One passage, or several: "John 3:16, Romans 8:28". */
+  function passages(text: string): string | undefined {
+    const [, book, numbers = '', others] = PASSAGE.exec(text) ?? [];
+    const first = book && find(`${book} 1:1`)?.replace('1:1', () => numbers);
+    if (!first || !others) return first;
+    const rest = passages(others);
+    return rest && `${first}, ${rest}`;
+  }
+
   function translatedMarkup(text: string): string {
     const found = translated(unescapeHtml(text));
     return found === undefined ? text : escapeHtml(found);
@@ -56,14 +72,21 @@ export function createPhrases(known: Record<string, string>): Phrases {
     let next = 0;
     return (
       translated(said) ??
+      passages(said) ??
       translated(said.replace(VARYING, PLACE))?.replaceAll(PLACE, () => numbers[next++] ?? '') ??
       (said.includes(DOT) ? said.split(DOT).map(text).join(DOT) : said)
     );
   }
 
+  function put(given: unknown): string {
+    const written = String(given);
+    if (isWritten(given)) return written;
+    return COUNT.test(written) ? text(written) : (passages(written) ?? written);
+  }
+
   function filled(strings: TemplateStringsArray, given: unknown[]): string {
     let next = 0;
-    const whole = translated(strings.join(PLACE))?.replaceAll(PLACE, () => String(given[next++]));
+    const whole = translated(strings.join(PLACE))?.replaceAll(PLACE, () => put(given[next++]));
     return whole ?? text(String.raw({ raw: strings }, ...given));
   }
 
@@ -104,10 +127,11 @@ export function createPhrases(known: Record<string, string>): Phrases {
 
   const values = (strings: TemplateStringsArray, given: unknown[]) =>
     given.map((value, place) => {
-      if (value instanceof Object && 'written' in value) return value.written;
+      if (isWritten(value)) return value.written;
       if (typeof value !== 'string') return value;
       const { speaks, isText } = placesOf(strings)[place] ?? {};
-      return speaks || (isText && COUNT.test(value)) ? text(value) : value;
+      if (speaks) return text(value);
+      return isText ? put(value) : value;
     });
 
   function page(): void {
@@ -125,5 +149,5 @@ export function createPhrases(known: Record<string, string>): Phrases {
     }
   }
 
-  return { text, filled, template, values, page };
+  return { text, put, filled, template, values, page };
 }

@@ -1,6 +1,7 @@
 import { counted } from '../../../lib/basics/wording';
 import { type BookPassage, readPassages, writePassage } from '../../../lib/bible/references';
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
 import { excerptOf } from '../../core/citations';
@@ -94,7 +95,7 @@ function relatedView(passage: BookPassage, { verses, subTopics }: Related, openT
 function relatedCard({ citation, shared }: RelatedVerse) {
   return verseCard({
     passage: citation,
-    note: shared ? `shares ${counted(shared, 'topic')}` : 'curated cross-reference',
+    note: shared ? phrase`shares ${counted(shared, 'topic')}` : 'curated cross-reference',
     missing: '(unavailable)',
     labels: { inReader: '⌂ Open', toReader: '⌂ Open Bible', toTray: '▼ To Builder' },
   });

@@ -1,6 +1,7 @@
 import { counted } from '../../../lib/basics/wording';
 import { type BookPassage, writePassage } from '../../../lib/bible/references';
 import { html, nothing, render } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { refsOfTopic, topicUrl } from '../../core/browse';
 import { categoryOf } from '../../core/categories';
 import { citationsOf } from '../../core/citations';
@@ -50,7 +51,7 @@ function createBlock({ heading, count, citations, seeAlso }: SubTopic, actions: 
   block.className = 'zan-eov-block zan-eov-sub-topic';
   block.style.setProperty('--verses', String(count));
   const view = html`${blockHead(heading, count > 0 ? counted(count, 'ref') : undefined)}
-    ${seeAlso ? verseAction(`See also: ${seeAlso} →`, () => actions.openTopic(seeAlso), true) : nothing}
+    ${seeAlso ? verseAction(phrase`See also: ${seeAlso} →`, () => actions.openTopic(seeAlso), true) : nothing}
     ${count > 0 ? html`<ul class="hub-list">${citations.map((citation) => topicVerse(citation, actions))}</ul>` : nothing}
     ${count > 0 || seeAlso ? nothing : html`<p class="hub-hint">No verses in this sub-topic.</p>`}`;
   render(view, block);

@@ -59,12 +59,11 @@ function emptyView() {
 
 /** On paper a verse that stands in the text needn't stand below it as well. */
 export function markQuotedVerses(): void {
-  for (const chip of document.querySelectorAll('#editorInner .bx-verse-chip')) {
-    const ref = chip.querySelector('.bx-verse-chip-ref')?.textContent;
+  for (const chip of document.querySelectorAll<HTMLElement>('#editorInner .bx-verse-chip')) {
     const quoted = chip.closest('section')?.querySelectorAll<HTMLElement>('.bx-verse-inline') ?? [];
     chip.classList.toggle(
       'is-quoted',
-      [...quoted].some(({ dataset }) => dataset.ref === ref),
+      [...quoted].some(({ dataset }) => dataset.ref === chip.dataset.ref),
     );
   }
 }

@@ -159,7 +159,7 @@ export function verseChips(verses: VerseQuote[], { missing = '', actions }: Chip
       verses.splice(index, 1);
       changed();
     };
-    return html`<div class="bx-verse-chip">
+    return html`<div class="bx-verse-chip" data-ref=${verse.ref}>
       <span class="bx-verse-chip-ref">${verse.ref}</span>
       <span class="bx-verse-chip-txt hub-one-line" title=${verse.txt}>${verse.txt || missing}</span>
       <span class="bx-verse-chip-actions">${actions?.(verse)}${signButton('✕', 'Remove', remove)}</span>

@@ -60,7 +60,7 @@ test('of what is put in, only tips and counts are looked up: the rest may be som
 
 test.each([
   ['Song of Solomon 2:4', 'Cantares 2:4'],
-  ['John 3, 1 John 1:9', 'Juan 3, 1 Juan 1:9'],
+  ['John 3, 1 John 1:9, 10; John 1-3', 'Juan 3, 1 Juan 1:9, 10; Juan 1-3'],
   ['John 3 and his wife', 'John 3 and his wife'],
   ['Chapter 3', 'Chapter 3'],
 ])('"%s" by itself is shown as "%s"', (passage, shown) => {

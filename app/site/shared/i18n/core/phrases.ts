@@ -29,8 +29,8 @@ const IN_LABEL =
   /<(?:(?:th|summary|legend|label|h4)\b|\w+[^<>]*\bhub-(?:btn|eyebrow|badge|menu|brand))[^<>]*>[^<>]*$/;
 /** "3 verses": neither the user nor the Bible writes such a text by itself. */
 const COUNT = /^\d[\d.,]* \p{L}/u;
-/** "1 John 1:9", and what may follow: ", Psalms 23". Each book is known by its first verse. */
-const PASSAGE = /^((?:[1-3] )?[A-Z][a-z]+(?: of [A-Z][a-z]+)?) (\d[\d:,;–-]*)(?:, (.+))?$/;
+/** "1 John 1:9, 10", and what may follow: "; Psalms 23". Each book is known by its first verse. */
+const PASSAGE = /^((?:[1-3] )?[A-Z][a-z]+(?: of [A-Z][a-z]+)?) (\d(?:[\d:,; –-]*\d)?)(?:([,;] )(.+))?$/;
 /** Numbers, and what stands in quotation marks, may be anything: "“{}” is already there". */
 const VARYING = /\d+(?:[.,:–-]\d+)*|(?<=“)[^”]+(?=”)/g;
 
@@ -52,13 +52,13 @@ export function createPhrases(known: Record<string, string>): Phrases {
     return found ? before + found + after : undefined;
   }
 
-  /** One passage, or several: "John 3:16, Romans 8:28". */
+  /** One passage, or several: "John 3:16; Romans 8:28". */
   function passages(text: string): string | undefined {
-    const [, book, numbers = '', others] = PASSAGE.exec(text) ?? [];
+    const [, book, numbers = '', sign, others] = PASSAGE.exec(text) ?? [];
     const first = book && find(`${book} 1:1`)?.replace('1:1', () => numbers);
     if (!first || !others) return first;
     const rest = passages(others);
-    return rest && `${first}, ${rest}`;
+    return rest && first + sign + rest;
   }
 
   function translatedMarkup(text: string): string {

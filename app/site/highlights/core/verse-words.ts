@@ -4,7 +4,7 @@ import { loadPassageReader } from '../../lib/bible/whole-text';
 
 /** The words of marked verses: people know a verse by them rather than by its place. */
 export interface VerseWords {
-  /** To be called when somebody searches. Most pages never need the words. */
+  /** To be called when somebody searches, or looks at them. Most pages never need the words. */
   fetch(): void;
   haveCome(): boolean;
   /** Nothing before they have come. */

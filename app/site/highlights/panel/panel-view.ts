@@ -26,6 +26,8 @@ interface PanelView {
   tab: Tab;
   filter: string;
   shelves: Shelves;
+  /** A verse's words, once they have come. */
+  versesOf(ref: string): string;
   /** What is searched of a mark. */
   wordsOf(item: LibraryItem): string;
   /** The rows to draw of those that are wanted. */
@@ -96,6 +98,7 @@ function recentRow(view: PanelView, { ref, tool, at }: RecentVerse) {
 }
 
 function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryItem) {
+  const words = view.versesOf(ref);
   return html`<li class="zan-lib-item hub-edge" data-highlight=${type === 'highlight' ? color : nothing}
     @click=${ignoreSecondClick}>
     <div class="zan-lib-ref hub-row">
@@ -109,6 +112,7 @@ function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryIte
         @click=${() => toastAction(phrase`${ref} removed.`, 'Undo', view.shelves.remove(id))}
       >✕</button>
     </div>
+    ${words ? html`<p class="hub-scripture hub-excerpt">${words}</p>` : nothing}
     ${note ? html`<p class="zan-lib-note hub-typed">${note}</p>` : nothing}
   </li>`;
 }

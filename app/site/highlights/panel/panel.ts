@@ -59,12 +59,12 @@ export function createPanel(shelves: Shelves): Panel {
     };
     const search = (text: string) => {
       filter = text;
-      verses.fetch();
       growing.rewind();
       drawList();
     };
     const { begin } = growing;
-    redraw(panelView({ tab, filter, shelves, wordsOf, begin, chooseTab, search, close }), drawer.element);
+    const view = { tab, filter, shelves, versesOf: verses.of, wordsOf, begin, chooseTab, search, close };
+    redraw(panelView(view), drawer.element);
     growing.followEnd(drawer.element.querySelector('.zan-lib-list'));
   }
 
@@ -76,6 +76,7 @@ export function createPanel(shelves: Shelves): Panel {
     growing.rewind();
     drawList();
     drawer.open();
+    verses.fetch();
   }
 
   addStyle('zan-lib-style', css);

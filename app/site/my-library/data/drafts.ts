@@ -111,7 +111,13 @@ export function markItem(mark: LibraryItem, words = ''): ItemDraft {
 
 /** A place where the user stopped reading. */
 export function positionItem({ id, bid, c, v, at }: PositionBookmark): ItemDraft {
-  return { id: `position:${id}`, title: positionName({ bid, c, v: v ?? null }), at };
+  return {
+    id: `position:${id}`,
+    title: positionName({ bid, c, v: v ?? null }),
+    // A saved verse has its words here.
+    preview: phrase('Reading position'),
+    at,
+  };
 }
 
 /** The plans that were started, then those that the user wrote, started or not. */

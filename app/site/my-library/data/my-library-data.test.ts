@@ -109,7 +109,7 @@ test('every tool’s work is listed, newest first, less what is deleted, archive
     ['strongs:G26', 'strongs', 'G26', 'Charity'],
     ['strongs:love|26136', 'strongs', 'love · John', 'In a gospel'],
     ['wordstudy:church', 'wordstudy', 'Church', 'Called out'],
-    ['position:p', 'bookmark', 'Acts 3', ''],
+    ['position:p', 'bookmark', 'Acts 3', 'Reading position'],
     ['verse:JHN.3.16', 'verse_note', 'John 3:16', 'Like a letter'],
     ['verse:RUT.1.1', 'verse_note', 'Ruth 1:1', 'Letters of a friend'],
   ]);

@@ -126,7 +126,7 @@ export function builtInSources(onNews: () => void): SourceSpec[] {
   ];
 }
 
-/** Highlights and bookmarks. Once somebody has searched, they have the words of their verses. */
+/** Highlights and bookmarks. Once somebody has asked for `words`, they have those of their verses. */
 function markItems(onNews: () => void): () => ItemDraft[] {
   const marks = openMarks(onNews);
   const verses = createVerseWords(() => marks().map(({ ref }) => ref), onNews);

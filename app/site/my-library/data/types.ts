@@ -52,7 +52,7 @@ export interface UnifiedItem {
   preview: string;
   /** What else a search looks in. */
   text: string;
-  /** The same of a long document, which is read only when something is looked for. */
+  /** The same of what takes a while: a long document, or a marked verse, whose words then come as the preview, too. */
   words?: () => string;
   /** In lower case. */
   tags: string[];

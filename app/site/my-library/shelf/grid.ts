@@ -40,12 +40,20 @@ export function createGrid(shelf: Shelf) {
     const hasCards = allItems.length > 0 && !(isLoading && sort === 'oldest');
     grid.className = hasCards ? `hub-cards ml-${view}` : '';
     grid.role = hasCards ? 'list' : null;
-    const cards = () => repeat(growing.begin(allItems), keyOf, (item) => cardView(item, shelf, toggle));
+    const shown = hasCards ? growing.begin(allItems) : [];
     render(
-      hasCards ? cards() : isLoading ? loadingState('Loading your library…') : emptyView(shelf.state),
+      hasCards
+        ? repeat(shown, keyOf, (item) => cardView(item, shelf, toggle))
+        : isLoading
+          ? loadingState('Loading your library…')
+          : emptyView(shelf.state),
       grid,
     );
     growing.followEnd(hasCards ? grid : undefined);
+    // Marked verses have theirs when somebody has asked for them.
+    requestIdleCallback(() =>
+      shown.find(({ source, preview }) => source === 'library' && !preview)?.words?.(),
+    );
   }
 
   return {

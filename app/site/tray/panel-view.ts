@@ -66,11 +66,12 @@ function linesOf({
   label,
   payload = {},
 }: TrayItem): [label: string, detail: string] {
-  if (kind === 'verse') return [ref, withEllipsis(text, PREVIEW_LENGTH) || 'Resolves to KJV text on insert'];
-  if (kind !== 'word') return [label || 'Text snippet', withEllipsis(text, PREVIEW_LENGTH)];
+  if (kind === 'verse')
+    return [ref, withEllipsis(text, PREVIEW_LENGTH) || phrase('Resolves to KJV text on insert')];
+  if (kind !== 'word') return [label || phrase('Text snippet'), withEllipsis(text, PREVIEW_LENGTH)];
   const { strong, lemma, gloss, lang } = payload;
   return [
-    asText(strong || lemma) || 'Word entry',
-    asText(gloss) || `Strong's ${lang === 'G' ? 'Greek' : 'Hebrew'} entry`,
+    asText(strong || lemma) || phrase('Word entry'),
+    asText(gloss) || phrase(`Strong's ${lang === 'G' ? 'Greek' : 'Hebrew'} entry`),
   ];
 }

@@ -69,7 +69,7 @@ export function createTray(): BuilderTray {
   const added: string[] = [];
   const badge = Object.assign(document.createElement('span'), {
     className: 'bn-fab-tray hub-count',
-    title: 'Builder Tray',
+    title: phrase('Builder Tray'),
   });
 
   const tray: BuilderTray = {

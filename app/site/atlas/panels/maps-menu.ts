@@ -80,7 +80,7 @@ function resultRow(entry: PlaceIndexEntry, index: number, jump: (entry: PlaceInd
   return html`<button type="button" class="atlas-place-result hub-row compact" role="option" data-i=${index}
     @click=${() => jump(entry)}>
     <span class="apr-name hub-row-main">${entry.name}</span>
-    <small class="apr-tool hub-one-line">${atlas.TOOLS.find(({ id }) => id === entry.tool)?.label ?? entry.tool}</small>
+    <small class="apr-tool hub-one-line">${phrase(atlas.TOOLS.find(({ id }) => id === entry.tool)?.label ?? entry.tool)}</small>
   </button>`;
 }
 

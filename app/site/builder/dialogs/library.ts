@@ -155,7 +155,12 @@ export function openLibrary(): void {
 function rowText({ type, title, status, audience, updated, mainText }: Doc, words: number) {
   const isStudy = type === 'study';
   const kind = isStudy ? `Bible study · ${BX_AUDIENCE_LABEL(audience)}` : 'sermon';
-  const facts = [kind, `${words} words`, updated ? numericDate(updated) : 'just now', mainText];
+  const facts = [
+    phrase(kind),
+    phrase(`${words} words`),
+    updated ? numericDate(updated) : phrase('just now'),
+    mainText,
+  ];
   return html`<button type="button" class="bx-lib-title">${title || html`<i>Untitled ${phrase(isStudy ? 'Bible study' : 'sermon')}</i>`}</button>
     <span class="hub-badge bx-s-${status}">${STATUS_LABELS[status]}</span>
     <small>${dotted(...facts)}</small>`;

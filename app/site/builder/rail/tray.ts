@@ -1,6 +1,7 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 import { html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { stayInText } from '../../lib/ui/stay-in-text';
@@ -78,7 +79,10 @@ async function askToClear(): Promise<void> {
 function wordsOf(entry: TrayEntry): TrayItemTexts {
   const texts = trayItemTexts({ ...entry, id: entry._id, text: textOf(entry) }, { namesLanguage: true });
   if (entry.kind !== 'verse' || texts.body) return texts;
-  return { ...texts, body: lookups.get(entry.ref)?.hasFailed ? 'Verse text unavailable' : 'Loading…' };
+  return {
+    ...texts,
+    body: lookups.get(entry.ref)?.hasFailed ? phrase('Verse text unavailable') : phrase('Loading…'),
+  };
 }
 
 function row(entry: TrayEntry) {

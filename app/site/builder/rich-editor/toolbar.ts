@@ -1,5 +1,6 @@
 import { styleMap } from 'lit-html/directives/style-map.js';
 import { html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { withCommandKey } from '../../lib/ui/command-key';
 import { moveAlong } from '../../lib/ui/tabs';
 import type { EditorHandle } from '../page-names';
@@ -18,7 +19,7 @@ export function createToolbar(surface: Surface, handle: EditorHandle): HTMLEleme
   const toolbar = Object.assign(document.createElement('div'), {
     className: 'bx-rich-toolbar',
     role: 'toolbar',
-    ariaLabel: 'Formatting',
+    ariaLabel: phrase('Formatting'),
   });
   const palette = createPalette(surface, handle);
 

@@ -20,19 +20,24 @@ export function refreshOutline(): void {
 
 function outlineView(doc: Doc | null) {
   const layout = doc && layoutOf(doc);
-  if (layout === 'devotional') return Object.values(DEVOTIONAL_PARTS).map(fixedEntry);
+  if (layout === 'devotional')
+    return Object.values(DEVOTIONAL_PARTS)
+      .map((part) => phrase(part))
+      .map(fixedEntry);
   if (doc && layout === 'teaching') {
     const points = doc.teachingOutline.points.map(
-      ({ title }, index) => `${index + 1}. ${title || 'Teaching Point'}`,
+      ({ title }, index) => `${index + 1}. ${title || phrase('Teaching Point')}`,
     );
-    return ['Introduction', ...points, 'Conclusion', 'Review Questions'].map(fixedEntry);
+    return [phrase('Introduction'), ...points, phrase('Conclusion'), phrase('Review Questions')].map(
+      fixedEntry,
+    );
   }
   if (doc && layout === 'quickpoints') {
     if (doc.quickPoints.length === 0) return html`<p class="hub-hint">No points yet</p>`;
     return doc.quickPoints.map(
       ({ id, title }, index) =>
         html`<button type="button" class="hub-row bx-outline-item" @click=${() => goTo(`qp_${id}`)}>
-          ${entryParts(index, title || 'Untitled point')}</button>`,
+          ${entryParts(index, title || phrase('Untitled point'))}</button>`,
     );
   }
   if (doc?.sections.length) return repeat(doc.sections, ({ id }) => id, sectionEntry);

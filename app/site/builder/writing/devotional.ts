@@ -43,7 +43,7 @@ export function devotionalView(doc: Doc) {
       ${content}
     </section>`;
   });
-  return [stripe('Devotional', doc.title || 'Untitled Devotional'), parts];
+  return [stripe('Devotional', doc.title || phrase('Untitled Devotional')), parts];
 }
 
 function keyVerseView(verse: VerseQuote) {

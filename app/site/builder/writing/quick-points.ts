@@ -1,5 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { stayInText } from '../../lib/ui/stay-in-text';
 import { field, fieldsOf, type RichField } from '../core/contents';
 import { normQuickPoint } from '../core/normalise';
@@ -64,7 +65,7 @@ function bulletRow(point: QuickPoint, bullet: RichField, index: number) {
   }
   return html`<div class="bx-line">
     <span class="bx-line-mark" aria-hidden="true">•</span>
-    <div class="bx-qp-bullet-editor" @keydown=${{ handleEvent: onKey, capture: true }} ${richField(bullet, { label: `Note ${index + 1}`, drops: point })}></div>
+    <div class="bx-qp-bullet-editor" @keydown=${{ handleEvent: onKey, capture: true }} ${richField(bullet, { label: phrase(`Note ${index + 1}`), drops: point })}></div>
   </div>`;
 }
 

@@ -1,5 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { stayInText } from '../../lib/ui/stay-in-text';
 import { field, fieldsOf } from '../core/contents';
@@ -24,7 +25,7 @@ export function teachingView(doc: Doc) {
     outline.points.push(normTeachingPoint());
     markDirty(doc.id);
   }
-  return html`${stripe('Teaching Outline', doc.title || 'Untitled Teaching')}
+  return html`${stripe('Teaching Outline', doc.title || phrase('Untitled Teaching'))}
     ${textPart(outline, 'introduction', 'Introduction', 'Set the context — introduce the topic, scripture background, and central question…')}
     <div class="hub-head">
       <h3 class="hub-eyebrow">TEACHING POINTS</h3>
@@ -51,7 +52,7 @@ function card(point: TeachingPoint, index: number) {
   const { id, verses } = point;
   const editor = () => cardOf(id)?.querySelector<HTMLElement>('.bx-to-block-editor')?._editor;
   const body = richField(field(point, 'body'), {
-    label: `Teaching point ${index + 1}`,
+    label: phrase(`Teaching point ${index + 1}`),
     description: 'Expand this point — explanation, illustrations, applications…',
     drops: point,
   });
@@ -91,7 +92,7 @@ function questionsView(questions: RichText[]) {
       goOnInList(event, add(index + 1), index > 0 ? leave(index) : undefined);
     return html`<div class="bx-line bx-to-question" @mousedown=${stayInText}>
       <span class="bx-line-mark">${index + 1}.</span>
-      <div class="bx-to-question-editor" @keydown=${{ handleEvent: onKey, capture: true }} ${richField(question, { label: `Review question ${index + 1}` })}></div>
+      <div class="bx-to-question-editor" @keydown=${{ handleEvent: onKey, capture: true }} ${richField(question, { label: phrase(`Review question ${index + 1}`) })}></div>
       <div class="bx-block-actions" @click=${ignoreSecondClick}>${signButton('✕', 'Remove', remove(index))}</div>
     </div>`;
   });

@@ -33,7 +33,7 @@ export function renderMatchList(
   const count = total > 0 ? total : matches.length;
   showIn(
     'qstatus',
-    html`<b>${count}</b> ${nounFor(count, 'topic')} matched${phrase(stored ? ' (restored)' : '')} — tap any topic to see sub-topics and verses`,
+    html`<b>${count}</b> ${phrase(nounFor(count, 'topic'))} matched${phrase(stored ? ' (restored)' : '')} — tap any topic to see sub-topics and verses`,
   );
   showIn(
     'qresults',

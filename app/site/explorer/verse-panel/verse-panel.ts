@@ -165,7 +165,7 @@ function panelView(shown: Shown, { select, send, close }: PanelActions) {
   };
   const sendButton = (target: Target, label: string) =>
     html`<button type="button" id="exp-vp-${target}" class=${added.has(target) ? 'added' : nothing}
-      @click=${() => send(target)}>${added.has(target) ? phrase('Added ✓') : label}</button>`;
+      @click=${() => send(target)}>${added.has(target) ? phrase('Added ✓') : phrase(label)}</button>`;
 
   return html`<header class="hub-drawer-head">
       <h2 id="exp-vp-ref" class="verses" aria-live="polite">${ref}</h2>

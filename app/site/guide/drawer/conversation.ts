@@ -2,6 +2,7 @@ import { postForText } from '../../lib/ask/request';
 import { attemptWith } from '../../lib/basics/errors';
 import { cut } from '../../lib/basics/values';
 import { oneLine } from '../../lib/basics/wording';
+import { phrase } from '../../lib/page/translate';
 import { parseJson, recordIn } from '../../lib/store/storage';
 import { executeAction, isAction } from '../actions/run';
 import { parseAction } from '../actions/token';
@@ -74,7 +75,7 @@ export function startConversation(
     } catch {
       if (own !== turns) return;
       conversation.isSending = false;
-      say('guide', 'Something went wrong. Please try again.');
+      say('guide', phrase('Something went wrong. Please try again.'));
     }
   }
 
@@ -90,7 +91,7 @@ export function startConversation(
       const done = executeAction(actionType, actionParams);
       if (done) say('action', done);
       // It has said nothing, and the page can't do what it asks for.
-      else if (!reply) say('guide', NO_REPLY);
+      else if (!reply) say('guide', phrase(NO_REPLY));
     };
     // Whoever has turned back to their work mustn't be led away from it.
     if (!isAction(actionType) || isWatched()) act();

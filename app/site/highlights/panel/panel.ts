@@ -2,6 +2,7 @@ import { onceEach } from '../../lib/basics/once-each';
 import { asSearched } from '../../lib/basics/searched';
 import { badgeCount } from '../../lib/basics/wording';
 import { addStyle, html, isSplitPane, render, whenParsed } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { addToDock } from '../../lib/ui/dock';
 import { growingList } from '../../lib/ui/growing-list';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
@@ -93,7 +94,7 @@ function addStar(open: () => void): HTMLElement {
   const button = document.createElement('button');
   button.type = 'button';
   button.className = 'zan-lib-fab hub-icon-btn';
-  button.title = button.ariaLabel = 'My Library — highlights & bookmarks';
+  button.title = button.ariaLabel = phrase('My Library — highlights & bookmarks');
   button.addEventListener('click', open);
   addToDock('library', button);
   return button;

@@ -1,6 +1,7 @@
 import { yearIfOther } from '../../lib/basics/dates';
 import { countOf } from '../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { noneYet } from '../../lib/ui/none-yet';
 import { nearDay } from '../core/dates';
 import { MAX_STUDY_TITLE, type Study } from '../core/studies';
@@ -26,7 +27,7 @@ interface PickerActions {
 export function pickerView(state: PickerState, actions: PickerActions) {
   const { mode, event, activeId } = state;
   return html`<div class="hub-stack">
-    <p class="hub-hint">${subtitleOf(state)}</p>
+    <p class="hub-hint">${phrase(subtitleOf(state))}</p>
     ${event?.title ? eventChip(event) : nothing} ${newStudyForm(state, actions)} ${studyList(state, actions)}
     ${
       mode === 'selector' && activeId

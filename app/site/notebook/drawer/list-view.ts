@@ -28,8 +28,8 @@ export function listView(drawer: Drawer, db: NotebookDb, begin: GrowingList['beg
   const { view, searchQuery, sortMode } = drawer.state;
   const notes = filterNotes(db, { view, query: searchQuery, sort: sortMode });
   const count = searchQuery
-    ? `${notes.length} of ${countIn(db, view)} in ${viewLabel(view)}`
-    : countOfNotes(notes.length);
+    ? phrase`${notes.length} of ${countIn(db, view)} in ${viewLabel(view)}`
+    : phrase(countOfNotes(notes.length));
   const sort = (event: Event) => drawer.update({ sortMode: asSortMode(fieldValue(event)) });
   return html`<div class="bn-list">
     ${headView(drawer)} ${navigationView(drawer, db)}

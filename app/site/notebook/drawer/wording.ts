@@ -1,5 +1,6 @@
 import { numericDate, relativeTime } from '../../lib/basics/dates';
 import { withEllipsis } from '../../lib/basics/wording';
+import { phrase } from '../../lib/page/translate';
 import { ALL, ARCHIVED, UNFILED } from '../core/folders';
 import { excerptOf } from '../core/text/excerpt';
 import type { NotebookNote } from '../core/types';
@@ -13,11 +14,12 @@ const VIEWS = new Map([
 ]);
 
 export function viewLabel(view: string): string {
-  return VIEWS.get(view)?.label ?? view;
+  const known = VIEWS.get(view);
+  return known ? phrase(known.label) : view;
 }
 
 export function emptyLine(view: string, query: string): string {
-  return query ? `No matches for “${query}”` : (VIEWS.get(view)?.empty ?? 'No notes in this folder');
+  return phrase(query ? `No matches for “${query}”` : (VIEWS.get(view)?.empty ?? 'No notes in this folder'));
 }
 
 export function relTime(time: number | undefined): string {

@@ -30,7 +30,7 @@ export function renderAIPanel(page: NotebookPage, note: NotebookNote) {
       <div class="hub-chips">
         ${KEPT_ACTIONS.map(
           ({ action, button }) => html`<button type="button" class="hub-chip" data-ai=${action}
-            @click=${() => runAIAction(page, note.id, action)}>${button}</button>`,
+            @click=${() => runAIAction(page, note.id, action)}>${phrase(button)}</button>`,
         )}
       </div>
       <div class="nb-add-row hub-field-row wrap">

@@ -29,7 +29,7 @@ interface Actions {
   leave(): void;
 }
 
-const titleOf = ({ id }: Draft) => (id ? 'Edit Plan' : 'New Custom Plan');
+const titleOf = ({ id }: Draft) => phrase(id ? 'Edit Plan' : 'New Custom Plan');
 
 /** A listener that hands over a field's text. */
 const typing = (take: (text: string) => unknown) => (event: Event) => take(fieldValue(event));

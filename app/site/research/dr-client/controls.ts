@@ -30,7 +30,7 @@ export function mountAnswerModes(client: DR, host: Element): HTMLElement {
   const group = Object.assign(document.createElement('div'), {
     className: 'dr-answer-mode segments',
     role: 'group',
-    ariaLabel: 'Answer style',
+    ariaLabel: phrase('Answer style'),
   });
   const paint = (chosen: AnswerMode) =>
     render(

@@ -20,7 +20,7 @@ export interface Section {
   unavailable: string;
 }
 
-export const note = (words: string) => html`<p class="dr-note hub-hint">${words}</p>`;
+export const note = (words: string) => html`<p class="dr-note hub-hint">${phrase(words)}</p>`;
 
 /** A reply without its list has failed, which is not the same as an empty list. */
 function listOf(reply: unknown, member: string): unknown[] {

@@ -1,4 +1,5 @@
 import type { Resource } from '../../lib/links/resource';
+import { phrase } from '../../lib/page/translate';
 import { addMenuStyle, openMenu } from './menu';
 
 export type Resolver = Resource | ((event: Event, element: HTMLElement) => Resource | null | undefined);
@@ -81,10 +82,10 @@ export function trigger(resource?: Resolver, options?: TriggerOptions | null): H
   const button = document.createElement('button');
   button.type = 'button';
   button.className = `qva-trigger ${className ?? ''}`.trim();
-  button.ariaLabel = ariaLabel || label || 'Actions';
+  button.ariaLabel = phrase(ariaLabel || label || 'Actions');
   button.ariaHasPopup = 'menu';
   button.ariaExpanded = 'false';
-  button.title = title || 'Actions';
-  button.textContent = glyph || '⋯';
+  button.title = phrase(title || 'Actions');
+  button.textContent = phrase(glyph || '⋯');
   return attach(button, resource);
 }

@@ -149,7 +149,7 @@ function strongsRows(query: string): PaletteRow[] {
 function lexiconRows(query: string): PaletteRow[] {
   if (!/[\p{Script=Greek}\p{Script=Hebrew}]/u.test(query)) return [];
   const to = { address: `/strongs/index.html?q=${encodeURIComponent(query)}` };
-  return [{ icon: '§', title: `Look up “${query}”`, sub: 'Find it in the Greek & Hebrew lexicon', to }];
+  return [{ icon: '§', title: phrase`Look up “${query}”`, sub: 'Find it in the Greek & Hebrew lexicon', to }];
 }
 
 /** Those to several books, or the one reference. Without numbers, an everyday word is meant as a topic. */
@@ -174,7 +174,7 @@ function searchRows(query: string): PaletteRow[] {
 function textRow(query: string): PaletteRow {
   return {
     icon: '⌕',
-    title: `Find “${query}” in the Bible`,
+    title: phrase`Find “${query}” in the Bible`,
     sub: 'Search the words of every verse',
     to: { address: `/explorer/index.html?mode=search&q=${encodeURIComponent(query)}` },
   };
@@ -183,7 +183,7 @@ function textRow(query: string): PaletteRow {
 function topicRow(query: string): PaletteRow {
   return {
     icon: '✎',
-    title: `Search topic “${query}”`,
+    title: phrase`Search topic “${query}”`,
     sub: "Search Nave's Topical Bible in the Builder",
     to: { address: `/builder/index.html#topic=${encodeURIComponent(query)}` },
   };

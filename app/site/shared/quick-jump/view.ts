@@ -58,7 +58,7 @@ export function paletteView(state: PaletteState, actions: PaletteActions) {
           ? html`<div class="qjm-awaited" role="presentation" style="--rows: ${awaited.rows}">Looking for verses and topics…</div>`
           : nothing,
         row.group && row.group !== results[index - 1]?.group
-          ? html`<div class="qjm-group" role="presentation">${row.group}</div>`
+          ? html`<div class="qjm-group" role="presentation">${phrase(row.group)}</div>`
           : nothing,
         rowView(row, index, index === selIdx && !(index === 0 && awaited?.at === 0), actions),
       ])}
@@ -86,7 +86,7 @@ function fieldView({ mode, text, selIdx }: PaletteState, { type, press }: Palett
 
 function tileView({ icon: sign, title, to }: Tile, { go }: PaletteActions) {
   return html`<button type="button" class="qjm-tool" @click=${() => go(to)}>
-    <span class="qjm-sign" aria-hidden="true">${sign}</span>${title}
+    <span class="qjm-sign" aria-hidden="true">${sign}</span>${phrase(title)}
   </button>`;
 }
 

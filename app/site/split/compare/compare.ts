@@ -1,6 +1,7 @@
 import { debounced } from '../../lib/basics/timing';
 import { toggled } from '../../lib/basics/values';
 import { elementById, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import {
   fetchComparison,
   MAX_COMPARED,
@@ -53,7 +54,7 @@ export function scheduleCompareRefresh(): void {
 function openCompare(side: Side): void {
   const element = document.createElement('section');
   element.className = 'split-compare visible';
-  element.ariaLabel = 'Translation comparison';
+  element.ariaLabel = phrase('Translation comparison');
   const versions = readCompareVersions();
   overlays.set(side, { element, versions, label: '—', texts: 'loading', ref: undefined, token: 0 });
   setCovered(side, true);

@@ -16,14 +16,14 @@ const MAX_NOTICE_TITLE = 80;
 
 const titleField = Object.assign(document.createElement('input'), {
   className: 'csd-title',
-  placeholder: titleOf(''),
-  ariaLabel: 'Document title',
+  placeholder: phrase(titleOf('')),
+  ariaLabel: phrase('Document title'),
   autocomplete: 'off',
 });
 const bodyField = Object.assign(document.createElement('textarea'), {
   className: 'csd-body',
-  placeholder: 'Write together…',
-  ariaLabel: 'Document body',
+  placeholder: phrase('Write together…'),
+  ariaLabel: phrase('Document body'),
 });
 const bodyPlace = Object.assign(document.createElement('div'), { className: 'csd-body-place' });
 const focusPlace = Object.assign(document.createElement('div'), { className: 'csd-body-place' });

@@ -19,7 +19,7 @@ export function drawPresence(
     ? 'Waiting for others to join…'
     : 'Nobody else is here now. If you expected somebody, check the code.';
   render(
-    html`${present.map(row)}${present.length > 1 ? nothing : html`<li class="hub-hint">${alone}</li>`}`,
+    html`${present.map(row)}${present.length > 1 ? nothing : html`<li class="hub-hint">${phrase(alone)}</li>`}`,
     list,
   );
 }

@@ -1,4 +1,5 @@
 import { html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { withOvertaking } from '../../lib/store/typing';
 import { isSaveKey } from '../../lib/ui/command-key';
 import { createDialog, type DialogButton, dialogBox } from '../../lib/ui/overlays/dialog';
@@ -46,7 +47,7 @@ export function openStrongsNote(
           write: (text) => setLemmaNote(sid, text),
         }
       : {
-          title: `Note · ${label || 'occurrence'}`,
+          title: `Note · ${label || phrase('occurrence')}`,
           about: 'Private note attached to this occurrence only.',
           before: getOccNote(sid, Number(vid)),
           read: () => getOccNote(sid, Number(vid)),
@@ -83,7 +84,7 @@ function keep({ before, read, write }: Target, typed: string): boolean {
 }
 
 function draw({ title, about, before }: Target): void {
-  const body = html`<p class="hub-hint">${about}</p>
+  const body = html`<p class="hub-hint">${phrase(about)}</p>
     <textarea rows="5" placeholder="Your private note…" aria-label="Note text" autofocus
       @keydown=${(event: KeyboardEvent) => isSaveKey(event) && saveStrongsNote()}></textarea>`;
   const foot: DialogButton[] = [

@@ -1,5 +1,6 @@
 import { verseText } from '../../lib/bible/verse-text';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { type LoadedVerse, referenceOf } from '../data/verses';
 import { doctrineChips, doctrineTagsOf } from '../doctrine/corpus';
@@ -23,7 +24,7 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
   // A button that shows only a sign is called by its title.
   const action = (label: string, title: string, press: () => unknown) =>
     html`<button type="button" class="nb-link" title=${title} aria-label=${/\w/.test(label) ? nothing : title}
-      @click=${press}>${label}</button>`;
+      @click=${press}>${phrase(label)}</button>`;
 
   return html`<div class="vcard ${tags.length > 0 ? 'doctrine-sig' : ''} ${isAgain ? 'again' : ''}" data-vid=${verse.vid} data-occ=${ordinal}>
     <div class="ref" @click=${ignoreSecondClick}>

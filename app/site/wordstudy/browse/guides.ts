@@ -33,7 +33,7 @@ export function guideView(kind: Guide | null) {
     guide &&
     html`<header class="hub-page-head"><h1>${phrase(guide.heading ?? guide.label)}</h1></header>
       <article class="ws-guide">${guide.body()}</article>`;
-  return html`${breadcrumb('Reference Guides')}${article ?? nothing}`;
+  return html`${breadcrumb(phrase('Reference Guides'))}${article ?? nothing}`;
 }
 
 function paragraphs(texts: string[]) {
@@ -52,7 +52,7 @@ function toolsGuide() {
       (Old Testament), <b>G1–G5624</b> for Greek (New Testament). Click a number in any entry to open that word on the
       Strong’s page, with its script, its lexical form and every occurrence.</p>
     <h2>Recommended Lexical Tools</h2>
-    <div class="ws-tools">${DATA.lexTools.map(({ name, url }) => html`<a class="hub-card" href=${url}>${name}</a>`)}</div>
+    <div class="ws-tools">${DATA.lexTools.map(({ name, url }) => html`<a class="hub-card" href=${url}>${phrase(name)}</a>`)}</div>
     <h2>Responsible Use</h2>
     <p>Where a meaning is disputed, consult more than one source. A lexicon sets out the range of a word’s use; it does
       not settle doctrine. The immediate context chooses the sense, and Scripture interprets Scripture.</p>`;

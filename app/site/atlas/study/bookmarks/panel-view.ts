@@ -1,5 +1,5 @@
 import { html } from '../../../lib/page/page';
-import { t } from '../../../lib/page/translate';
+import { phrase, t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { mapPanelHead } from '../../core/map-panel';
@@ -13,7 +13,7 @@ export function savedPanelView(saved: SavedPlaces, close: () => void) {
     return html`<li class="atlas-bm-item hub-row">
       <div class="hub-row-main">
         <p class="atlas-bm-name hub-title">${name}</p>
-        <span class="atlas-bm-tool">${setLabel(tool)}</span> ·
+        <span class="atlas-bm-tool">${phrase(setLabel(tool))}</span> ·
         ${ref ? readerAnchor(ref, 'atlas-bm-ref', ref) : html`<span class="atlas-bm-ref atlas-bm-noref">—</span>`}
       </div>
       <button type="button" class="atlas-bm-show hub-btn-small" data-loc=${name} data-tool=${tool}

@@ -1,5 +1,6 @@
 import type { LayerGroup } from 'leaflet';
 import { html, nothing, render } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { labelOf } from '../../core/draw-set';
 import type { AtlasCore } from '../../core/page';
 import type { SavedPlace } from '../../core/study/stores';
@@ -51,7 +52,7 @@ function popupOf(place: SavedPlace, saved: SavedPlaces): HTMLElement {
   render(
     html`<div class="popup-title">${name}</div>
       ${ref ? html`<div class="popup-ref">${readerAnchor(ref, 'popup-ref-link')}</div>` : nothing}
-      <div class="atlas-bm-tool">${setLabel(tool)}</div>
+      <div class="atlas-bm-tool">${phrase(setLabel(tool))}</div>
       <button type="button" class="atlas-bm-remove hub-btn-small" data-loc=${name} data-tool=${tool}
         @click=${() => saved.remove(place)}>✕ ${removeText()}</button>`,
     popup,

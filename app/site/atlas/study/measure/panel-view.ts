@@ -34,7 +34,7 @@ export function measurePanelView(state: MeasureState, saved: SavedMeasurement[],
 
   return html`${mapPanelHead('📐 Measure', actions.close, { label: 'Close' })}
     <div class="atlas-panel-body">
-      <p class="amp-hint">${(phase === 'finished' && label) || HINTS[phase]}</p>
+      <p class="amp-hint">${(phase === 'finished' && label) || phrase(HINTS[phase])}</p>
       <div class="amp-stats">${phase === 'idle' ? nothing : statisticsView(state)}</div>
       <div class="hub-actions amp-actions" @click=${ignoreSecondClick}>
         ${button('Finish', actions.finish, isPath && phase !== 'finished', 'hub-btn-primary')}

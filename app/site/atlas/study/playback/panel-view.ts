@@ -88,7 +88,7 @@ function narrationView({ state: { stops, index } }: Player) {
     ? html`<p class="hub-eyebrow">Stop ${index + 1} of ${stops.length}</p>
         <p class="hub-title">${stop.name}</p>
         ${aboutView(stop)}`
-    : 'Select a route to begin the tour.';
+    : phrase('Select a route to begin the tour.');
   return html`<div class="atlas-tour-narration ${stop ? '' : 'empty'}" aria-live="polite">${told}</div>`;
 }
 

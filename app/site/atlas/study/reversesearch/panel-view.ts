@@ -1,5 +1,6 @@
 import { counted } from '../../../lib/basics/wording';
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { failedState } from '../../../lib/ui/states';
 import { mapPanelHead } from '../../core/map-panel';
 import type { ScoredPlace } from '../../core/records';
@@ -42,7 +43,7 @@ function resultsView({ passage, results, failure }: Outcome, actions: SearchActi
   const row = (place: ScoredPlace, index: number) => html`<li class="atlas-revsearch-item hub-row">
     <div class="hub-row-main">
       <p class="atlas-revsearch-name hub-title">${place.name}</p>
-      <span class="atlas-revsearch-tool">${setLabel(place.tool)}</span>
+      <span class="atlas-revsearch-tool">${phrase(setLabel(place.tool))}</span>
       ${place.ref ? [' · ', readerAnchor(place.ref, 'atlas-revsearch-ref', `Open ${place.ref} in the reader`)] : nothing}
     </div>
     <button type="button" class="atlas-revsearch-go hub-btn-small" data-idx=${index} @click=${() => actions.go(place)}>Go</button>

@@ -3,6 +3,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import type { BibleTimelineEvent } from '../../../bible/timeline-events';
 import { capitalised } from '../../../lib/basics/wording';
 import { html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { failedState, loadingState } from '../../../lib/ui/states';
 import { ERAS, fmtYear } from '../../../timeline/core/eras';
 import { mapPanelHead } from '../../core/map-panel';
@@ -57,7 +58,7 @@ function slidersView({ domain, range }: Scrubbed, { setRange }: ScrubActions) {
     move: (year: number) => void,
   ) =>
     html`<div class="atlas-era-slider">
-      <span>${name} <small>${fmtYear(domain[bound])}</small></span>
+      <span>${phrase(name)} <small>${fmtYear(domain[bound])}</small></span>
       <input type="range" id=${id} min=${domain.min} max=${domain.max} step="1" .value=${live(String(range[bound]))}
         aria-label=${label} aria-valuetext=${fmtYear(range[bound])}
         @input=${(event: Event) => move((event.target as HTMLInputElement).valueAsNumber)}>
@@ -76,7 +77,7 @@ function chipView(era: string, { events, range }: Scrubbed, { setRange }: ScrubA
   const { min, max } = span;
   return html`<button type="button" class="atlas-era-chip hub-chip" data-era=${era} data-era-min=${min} data-era-max=${max}
     title=${rangeText(span)} aria-pressed=${min === range.min && max === range.max}
-    @click=${() => setRange(min, max)}>${capitalised(era)}</button>`;
+    @click=${() => setRange(min, max)}>${phrase(capitalised(era))}</button>`;
 }
 
 function inViewView(inRange: BibleTimelineEvent[], { focus }: ScrubActions) {

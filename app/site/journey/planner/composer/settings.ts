@@ -58,7 +58,7 @@ function segmented<Key extends keyof Selection>(
   function button(value: Selection[Key]) {
     const isActive = value === planner.state.selection[key];
     return html`<button type="button" class=${isActive ? 'is-active' : nothing} data-value=${value}
-      aria-pressed=${isActive} @click=${() => markSelection(planner, { [key]: value })}>${format(value)}</button>`;
+      aria-pressed=${isActive} @click=${() => markSelection(planner, { [key]: value })}>${phrase(format(value))}</button>`;
   }
   return html`<div class="segments" role="group" aria-label=${label}>${values.map(button)}</div>`;
 }

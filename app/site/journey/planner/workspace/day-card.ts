@@ -14,9 +14,9 @@ function sessionRow(session: PlanSession, onTick: (event: Event) => void) {
   return html`<li class="pl-session ${done ? 'is-done' : ''}">
     <input type="checkbox" aria-label="Mark “${title || 'session'}” done" data-focus-key="session:${id}"
       .checked=${live(done)} @change=${onTick}>
-    <span class="pl-type" data-type=${type}><span aria-hidden="true">${icon}</span> ${label}</span>
+    <span class="pl-type" data-type=${type}><span aria-hidden="true">${icon}</span> ${phrase(label)}</span>
     <div class="hub-row-main">
-      <p class="pl-session-title">${title || label}</p>
+      <p class="pl-session-title">${title || phrase(label)}</p>
       ${detail ? html`<small>${phrase(detail)}</small>` : nothing}
     </div>
     <a class="pl-open hub-btn-text hub-accent" href=${sessionOpenHref(session)}

@@ -30,7 +30,7 @@ export function scripturesView(
   const cardView = (card: NoteRef) => html`<li class="nb-ref hub-edge">
     <div class="nb-ref-head">
       <strong class="nb-ref-name">${card.ref}</strong>
-      ${card.sourceTool ? html`<span class="hub-chip">${card.sourceTool}</span>` : nothing}
+      ${card.sourceTool ? html`<span class="hub-chip">${phrase(card.sourceTool)}</span>` : nothing}
       <span class="nb-ref-actions" @click=${ignoreSecondClick}>
         ${
           field

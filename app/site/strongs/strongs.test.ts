@@ -416,3 +416,16 @@ test('the doctrine trace says how far it has looked, and goes on when asked; a d
   await page.locator('.vcard').getByText('＋ Builder').first().dblclick();
   expect(await page.evaluate(() => window.BuilderTray?.count())).toBe(2);
 });
+
+test('paper has the whole list, and then the screen its page again', async () => {
+  const page = await openPage('/strongs/?s=G26');
+  await press(page, 'Next ›');
+  const cards = page.locator('.vcard');
+  await expect.poll(() => cards.first().getAttribute('data-occ')).toBe('61');
+  const onScreen = await cards.count();
+  await page.evaluate(() => window.print());
+  await expect.poll(() => cards.count()).toBe(60 + onScreen);
+  expect(await page.locator('.st-pager').count()).toBe(0);
+  await page.evaluate(() => dispatchEvent(new Event('afterprint')));
+  await expect.poll(() => cards.count()).toBe(onScreen);
+});

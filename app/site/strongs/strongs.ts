@@ -11,7 +11,7 @@ import { browseLex, clickTab, goConc, setTab, toggleLex, wireTabs } from './navi
 import * as noteEditor from './notes/editor';
 import * as notes from './notes/store';
 import { drawActionMenusWhenLoaded } from './results/action-menu';
-import { applyScope } from './results/results';
+import { applyScope, printWholeList } from './results/results';
 import { wireScopeControls } from './results/scope-controls';
 import { doSearch } from './search/dispatch';
 import { wireSearchBox } from './search/search-box';
@@ -39,6 +39,7 @@ function init(): void {
   drawAdvSearch();
   fillRightRail();
   drawActionMenusWhenLoaded();
+  printWholeList();
   window.addEventListener('popstate', ({ state }) => restoreEntry(state));
   followReading();
   arrive();

@@ -17,6 +17,10 @@ export function standardTypeface(pdf: jsPDF): Typeface {
 
 const FAMILY = 'Cardo';
 
+/** A sign that the fonts lack goes without a trace. A letter or number leaves a mark, since its text is incomplete. */
+const UNDRAWN = '\0';
+const LEFT_OUT = new RegExp(`${UNDRAWN}+ ?`, 'g');
+
 /** Adds the fonts that have Greek, Hebrew and the accents of their transliterations. */
 export async function scholarlyTypeface(pdf: jsPDF): Promise<Typeface> {
   const add = async ([face, address]: [string, string]) => {
@@ -32,9 +36,11 @@ export async function scholarlyTypeface(pdf: jsPDF): Promise<Typeface> {
       const { metadata } = pdf.setFont(FAMILY, chosen).getFont();
       const has = (character: string) =>
         character === '\n' || metadata.characterToGlyph(character.codePointAt(0)) > 0;
-      return [...text]
-        .map((character) => (character.length === 1 && has(character) ? character : '?'))
-        .join('');
+      const drawn = (character: string) => {
+        if (character.length === 1 && has(character)) return character;
+        return /[\p{L}\p{N}]/u.test(character) ? '?' : UNDRAWN;
+      };
+      return [...text].map(drawn).join('').replace(LEFT_OUT, '');
     };
     // Where a face lacks characters, the upright one takes its place: to be read matters more than to stand out.
     return face === 'normal' || drawable('normal') === drawable(face) ? drawable(face) : drawable('normal');

@@ -31,15 +31,19 @@ export function fold(text: string | undefined): string {
 
 /** A text without what only a screen can show, such as the pictures before a template's headings. */
 export function printable(text: string): string {
-  return text
-    .normalize('NFC')
-    .replace(/\r\n?|[\v\f\u2028\u2029]/g, '\n')
-    .replaceAll('\t', '    ')
-    .replace(/[^\P{Cc}\n]|\p{Default_Ignorable_Code_Point}/gu, '')
-    .replace(/^(?![©®™])\p{Extended_Pictographic} /gmu, '')
-    .replace(/\p{Emoji_Presentation} ?/gu, '')
-    .replaceAll('─', '–')
-    .replaceAll('ᵉ', 'e');
+  return (
+    text
+      .normalize('NFC')
+      .replace(/\r\n?|[\v\f\u2028\u2029]/g, '\n')
+      .replaceAll('\t', '    ')
+      // Written as a picture, a sign is one: "❤️". A number in a box stays a number.
+      .replace(/(?![©®™])\p{Extended_Pictographic}\uFE0F ?|\uFE0F?\u20E3/gu, '')
+      .replace(/[^\P{Cc}\n]|\p{Default_Ignorable_Code_Point}/gu, '')
+      .replace(/^(?![©®™])\p{Extended_Pictographic} /gmu, '')
+      .replace(/\p{Emoji_Presentation} ?/gu, '')
+      .replaceAll('─', '–')
+      .replaceAll('ᵉ', 'e')
+  );
 }
 
 /** Whether a PDF's standard fonts can draw a text: they have the characters of Windows-1252, and garble any other. */

@@ -5,8 +5,10 @@ import { englishName } from '../../lib/bible/books';
 import type { OccurrencePair } from '../../lib/bible/concordance';
 import { entryOf, parseStrongsId } from '../../lib/bible/lexicon';
 import { missingOf } from '../../lib/bible/references';
-import { elementById, html, nothing, scrollBehavior } from '../../lib/page/page';
+import { elementById, html, isFramed, nothing, scrollBehavior } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { isPageCovered } from '../../lib/ui/overlays/layers';
+import { onPrintKey } from '../../lib/ui/print-key';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { createSearchAnswers } from '../../topics/core/answers';
 import { answerChips } from '../../topics/core/views';
@@ -32,6 +34,9 @@ export async function applyScope(): Promise<void> {
   await renderResults(0);
 }
 
+/** On paper the list has no pages. */
+let isOnPaper = false;
+
 /** Shows a page of the scoped list, and fulfils when its cards are painted. */
 export async function renderResults(page = state.page): Promise<void> {
   const { filtered, query } = state;
@@ -42,7 +47,7 @@ export async function renderResults(page = state.page): Promise<void> {
     if (entries.length > 0 && isLatest()) show(() => resultsView(foundInstead(entries)));
     return;
   }
-  const shown = filtered.slice(state.page * PER_PAGE, (state.page + 1) * PER_PAGE);
+  const shown = isOnPaper ? filtered : filtered.slice(state.page * PER_PAGE, (state.page + 1) * PER_PAGE);
   const isLatest = show(() => resultsView(loadingState('Loading verses…')));
   const verses = await loadVerses(shown.map(({ pair }) => pair));
   if (!isLatest()) return;
@@ -63,6 +68,28 @@ export async function renderResults(page = state.page): Promise<void> {
     )}</div>`;
   const refs = cards.map(({ verse }) => referenceOf(verse));
   show(() => resultsView(list(), refs));
+}
+
+/**
+ * Has the whole list printed, whichever of its pages is on the screen. Its verses may have to be loaded, and a sheet waits
+ * for nothing: so whoever prints this page does it by `print`.
+ */
+export function printWholeList(): void {
+  const print = window.print.bind(window);
+  const main = elementById('main');
+  async function draw(forPaper: boolean): Promise<void> {
+    const { scrollTop } = main;
+    isOnPaper = forPaper;
+    await renderResults();
+    main.scrollTop = scrollTop;
+  }
+  window.print = async () => {
+    const isList = document.getElementById('vlist') !== null && !isPageCovered();
+    if (isList && state.filtered.length > PER_PAGE) await draw(true);
+    print();
+  };
+  addEventListener('afterprint', () => isOnPaper && void draw(false));
+  if (!isFramed()) onPrintKey(() => window.print());
 }
 
 export function preloadFirstPage(occ: OccurrencePair[] = []): void {
@@ -138,7 +165,7 @@ const foundInstead = (entries: LexiconMatch[]) =>
 function pagerView() {
   const { page, filtered } = state;
   const last = pageCount(filtered.length) - 1;
-  if (last === 0) return nothing;
+  if (last === 0 || isOnPaper) return nothing;
   const range = `${page * PER_PAGE + 1}–${Math.min((page + 1) * PER_PAGE, filtered.length)}`;
   const button = (label: string, to: number) => html`<button type="button" class="hub-btn-quiet"
     ?disabled=${to < 0 || to > last || to === page} @click=${() => gotoPage(to)}>${label}</button>`;

@@ -41,7 +41,7 @@ test('a verse is highlighted, found in the panel, and taken out again', async ()
   expect(await rows.getByRole('link').getAttribute('href')).toBe('/read/?ref=John%203%3A16');
   await panel.getByRole('tab', { name: 'Bookmarks' }).click();
   await panel.getByRole('searchbox').fill('WORD');
-  expect(await rows.locator('p').allTextContents()).toEqual(['The <b>Word</b>']);
+  expect(await rows.locator('.zan-lib-note').allTextContents()).toEqual(['The <b>Word</b>']);
   await panel.getByRole('tab', { name: 'Highlights' }).click();
   expect(await panel.locator('.zan-lib-empty').innerText()).toContain('Nothing here matches “WORD”.');
   await panel.getByRole('searchbox').fill('begotten');

@@ -35,7 +35,7 @@ export function renderGoals(): void {
       : invitation(
           t('dashboard.goals.empty', 'No goals yet'),
           t('dashboard.goals.emptySub', 'Set a target and keep your study moving.'),
-          { label: t('dashboard.goals.emptyLink', 'Set a goal →'), href: '/journey/' },
+          { label: t('dashboard.goals.emptyLink', 'Set a goal →'), href: '/journey/#goal=new' },
         ),
   );
 }

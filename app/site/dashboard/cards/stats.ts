@@ -31,14 +31,17 @@ function tiles() {
       id: 'dbxStatChapters',
       href: '/progress/#coverage',
       figure: chapters,
-      label: t('dashboard.stats.chapters', 'Chapters read'),
+      label:
+        chapters === 1
+          ? t('dashboard.stats.chapter', 'Chapter read')
+          : t('dashboard.stats.chapters', 'Chapters read'),
       line: t('dashboard.stats.coverage', '{read} of {all} · {pct}%', coverage),
     },
     {
       id: 'dbxStatNotes',
       href: notes > 0 ? '/my-library/?kind=note,verse_note' : '/notebook/',
       figure: notes,
-      label: t('dashboard.stats.notes', 'Notes'),
+      label: notes === 1 ? t('dashboard.stats.note', 'Note') : t('dashboard.stats.notes', 'Notes'),
       line:
         notes > 0
           ? t('dashboard.stats.inLibrary', 'In My Library')
@@ -48,7 +51,10 @@ function tiles() {
       id: 'dbxStatHighlights',
       href: highlights > 0 ? '/my-library/?kind=highlight' : '/my-library/',
       figure: highlights,
-      label: t('dashboard.stats.highlights', 'Highlights'),
+      label:
+        highlights === 1
+          ? t('dashboard.stats.highlight', 'Highlight')
+          : t('dashboard.stats.highlights', 'Highlights'),
       line: bookmarksText(bookmarks),
     },
   ];

@@ -45,6 +45,12 @@ function choose(name: string): void {
   renderGoals();
 }
 
+/** Turns to the goals, and sets another. */
+export function beginGoal(): void {
+  elementById('jnTabGoals').click();
+  openNewGoal();
+}
+
 /** Turns to the goals, and there to this one. */
 export function showGoal({ id, doneAt }: Goal): void {
   filter = doneAt ? 'done' : 'active';

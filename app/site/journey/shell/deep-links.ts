@@ -2,7 +2,7 @@ import { unescaped } from '../../lib/links/resource';
 import { elementById } from '../../lib/page/page';
 import { toastFailure } from '../../lib/ui/overlays/notice';
 import { isOwnPlanId } from '../core/plans/records';
-import { showGoal } from '../goals/goals';
+import { beginGoal, showGoal } from '../goals/goals';
 import { openStudy } from '../studies/study-dialog';
 
 /** A value in the address's query or, failing that, in its fragment. */
@@ -15,6 +15,9 @@ function readUrlParam(name: 'study' | 'plan' | 'goal'): string | undefined {
 function isPlannerPlanId(id: string): boolean {
   return isOwnPlanId(id) || Boolean(window.StudyPlans?.get(id));
 }
+
+/** Stands for a goal that is yet to be set. */
+const NEW = 'new';
 
 async function openGoal(id: string): Promise<void> {
   const goal = await window.JourneyGoals?.seek(id);
@@ -38,6 +41,9 @@ export function handleDeepLink(): void {
     });
   }
   // Goals have no place over the gate.
-  if (goal && !elementById('jnApp').hidden) void openGoal(goal);
+  if (goal && !elementById('jnApp').hidden) {
+    if (goal === NEW) beginGoal();
+    else void openGoal(goal);
+  }
   if (plan && !isPlannerPlanId(plan)) window.ZanPlans?.openPicker(plan);
 }

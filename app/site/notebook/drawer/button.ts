@@ -1,5 +1,5 @@
 import { clamp } from '../../lib/basics/values';
-import { badgeCount } from '../../lib/basics/wording';
+import { badgeCount, countOf } from '../../lib/basics/wording';
 import { html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { isRecord, readJson, removeKey, writeJson } from '../../lib/store/storage';
@@ -22,7 +22,7 @@ export function createButton(press: () => void) {
   const element = Object.assign(document.createElement('button'), {
     type: 'button',
     className: 'bn-fab hub-icon-btn',
-    title: 'Notebook',
+    title: phrase('Notebook'),
     ariaLabel: phrase('Open notebook'),
     ariaExpanded: 'false',
   });
@@ -30,7 +30,7 @@ export function createButton(press: () => void) {
   return {
     element,
     showCount(count: number): void {
-      const badge = html`<span class="bn-fab-count hub-count" ?hidden=${count === 0}>${badgeCount(count)}</span>`;
+      const badge = html`<span class="bn-fab-count hub-count" title=${countOf(count, 'note')} ?hidden=${count === 0}>${badgeCount(count)}</span>`;
       render(html`${icon(icons.notebook)}<span class="visually-hidden">Notebook</span>${badge}`, element);
     },
     place(): void {

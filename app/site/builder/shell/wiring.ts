@@ -37,7 +37,7 @@ export function wire(): void {
   };
   for (const [id, run] of Object.entries(buttons)) elementById(id).addEventListener('click', () => run());
   for (const item of document.querySelectorAll<HTMLElement>('[data-nav-template]')) {
-    item.addEventListener('click', () => newFromMenu(item.dataset));
+    item.addEventListener('click', () => newFromMenu(item));
   }
   for (const name of ['Sermon', 'Study', 'Overflow']) wireMenu(name);
   for (const bar of document.querySelectorAll<HTMLElement>('.bx-docbar, #bxStatusWrap'))
@@ -68,12 +68,12 @@ function wireMenu(name: string): void {
   });
 }
 
-function newFromMenu({ navTemplate = '', navStyle }: DOMStringMap): void {
+function newFromMenu(item: HTMLElement): void {
+  const { navTemplate = '', navStyle } = item.dataset;
   const doc = newDoc(undefined, navTemplate);
   if (navStyle) doc.writingStyle = navStyle;
-  const label = navStyle
-    ? navStyle.replace(/^./, (first) => first.toUpperCase())
-    : findTemplate(navTemplate)?.name;
+  // A style is called as the menu calls it, which the page has in its language.
+  const label = navStyle ? item.querySelector('span')?.textContent : findTemplate(navTemplate)?.name;
   beginDoc(doc, phrase`New ${phrase(label ?? navTemplate)} created`);
 }
 

@@ -154,7 +154,7 @@ test('quick points', async () => {
   const page = await openBuilder();
   await newFromMenu(page, '#bxSermonBtn', 'Quick Points');
   expect([await toast(page), await page.locator('.bx-qp-card .hub-badge').textContent()]).toEqual([
-    'New Quickpoints created',
+    'New Quick Points created',
     'Point 01',
   ]);
   expect(await page.locator('#metaSaved').textContent(), 'the first point is no change').toBe(

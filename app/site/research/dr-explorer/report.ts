@@ -1,4 +1,5 @@
 import { oneLine } from '../../lib/basics/wording';
+import { phrase } from '../../lib/page/translate';
 import { listIn } from '../../lib/store/storage';
 import { type Answer, EVIDENCE_FIRST } from '../core/deep/replies';
 import { textOf } from '../core/text';
@@ -25,13 +26,15 @@ export function turnPlainText(turn: Answer): Report {
       claim.claim && `• ${claim.claim}`,
       ...versesOf(claim).map(({ ref, text }) => `   ${ref}${text && ` — ${text}`}`),
     ]),
-    turn.summary && `Summary: ${turn.summary}`,
+    turn.summary && phrase`Summary: ${turn.summary}`,
   ];
   const sources = turn.sources.map(
-    ({ doc_title, ordinal }) => doc_title && `Source: ${doc_title}${ordinal && ` §${ordinal}`}`,
+    ({ doc_title, ordinal }) => doc_title && phrase`Source: ${doc_title + (ordinal && ` §${ordinal}`)}`,
   );
   return {
-    title: question ? `Deep Research: ${question.slice(0, TITLE_LENGTH)}` : 'Deep Research report',
+    title: question
+      ? phrase`Deep Research: ${question.slice(0, TITLE_LENGTH)}`
+      : phrase('Deep Research report'),
     body: [...(isEvidence ? evidence : [turn.answer]), ...sources].filter(Boolean).join('\n\n').trim(),
     refs: claims.flatMap(versesOf).map(({ ref, text }) => ({ ref, text, sourceTool: SOURCE_TOOL })),
   };

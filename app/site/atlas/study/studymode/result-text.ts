@@ -1,3 +1,4 @@
+import { phrase } from '../../../lib/page/translate';
 import { shortened } from './questions';
 import { answerOf, promptOf, type Session, scoreText } from './session';
 
@@ -8,6 +9,8 @@ export function resultText(session: Session): string {
     const line = `• ${shortened(promptOf(question), 120)} → ${answerOf(question)}`;
     return question.ref ? `${line} (${question.ref})` : line;
   });
-  const review = missed.length > 0 ? ['Missed:', ...missed] : [PERFECT];
-  return [`Atlas Study — ${session.label}`, `Score: ${scoreText(session)}`, '', ...review].join('\n');
+  const review = missed.length > 0 ? [phrase('Missed:'), ...missed] : [phrase(PERFECT)];
+  return [phrase`Atlas Study — ${session.label}`, phrase`Score: ${scoreText(session)}`, '', ...review].join(
+    '\n',
+  );
 }

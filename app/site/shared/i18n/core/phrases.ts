@@ -62,7 +62,8 @@ export function createPhrases(known: Record<string, string>): Phrases {
   }
 
   function translatedMarkup(text: string): string {
-    const found = translated(unescapeHtml(text));
+    const said = unescapeHtml(text);
+    const found = translated(said) ?? passages(said);
     return found === undefined ? text : escapeHtml(found);
   }
 

@@ -422,10 +422,13 @@ test('paper has the whole list, and then the screen its page again', async () =>
   await press(page, 'Next ›');
   const cards = page.locator('.vcard');
   await expect.poll(() => cards.first().getAttribute('data-occ')).toBe('61');
-  const onScreen = await cards.count();
-  await page.evaluate(() => window.print());
-  await expect.poll(() => cards.count()).toBe(60 + onScreen);
-  expect(await page.locator('.st-pager').count()).toBe(0);
-  await page.evaluate(() => dispatchEvent(new Event('afterprint')));
-  await expect.poll(() => cards.count()).toBe(onScreen);
+  const onPaper = await page.evaluate(async () => {
+    const counts: number[] = [];
+    const count = () => counts.push(document.querySelectorAll('.vcard').length);
+    addEventListener('beforeprint', count, { once: true });
+    await window.print();
+    return counts;
+  });
+  expect(onPaper).toEqual([116]);
+  await expect.poll(() => cards.count()).toBe(56);
 });

@@ -17,7 +17,7 @@ export function openStats(notes: NotebookNote[]): void {
 
 function statsView(stats: NotebookStats) {
   const card = (label: string, value: string | number) =>
-    html`<div class="hub-card"><dt class="hub-eyebrow">${label}</dt><dd>${phrase(value)}</dd></div>`;
+    html`<div class="hub-card"><dt class="hub-eyebrow">${label}</dt><dd>${value}</dd></div>`;
   const month = ({ label, count }: NotebookStats['months'][number]) => html`<li>
     <span>${label}</span>
     <progress max="100" value=${Math.round((count / stats.maxMonth) * 100)} aria-hidden="true"></progress>

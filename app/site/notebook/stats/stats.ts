@@ -1,4 +1,5 @@
 import { dateWriter, dayKey, dayNumber } from '../../lib/basics/dates';
+import { phrase } from '../../lib/page/translate';
 import { countNoteWords } from '../core/text/word-count';
 import type { NotebookNote } from '../core/types';
 
@@ -31,7 +32,7 @@ export function statsOf(notes: NotebookNote[], now = Date.now()): NotebookStats 
     totalNotes: notes.length,
     totalWords,
     avgWords: Math.round(totalWords / notes.length) || 0,
-    topFolder: ranked(notes.map(({ folder }) => folder || '(Uncategorised)'))[0]?.[0] ?? '—',
+    topFolder: ranked(notes.map(({ folder }) => folder || phrase('(Uncategorised)')))[0]?.[0] ?? '—',
     topTags: ranked(notes.flatMap(({ tags = [] }) => tags)).slice(0, TOP_TAGS),
     topRefs: ranked(notes.flatMap(({ refs }) => refs.flatMap(({ ref }) => ref || []))).slice(0, TOP_REFS),
     months,

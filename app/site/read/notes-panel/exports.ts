@@ -1,5 +1,5 @@
 import { isoDate } from '../../lib/basics/dates';
-import { countOf, oneLine } from '../../lib/basics/wording';
+import { oneLine } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import { csvText } from '../../lib/export/csv';
 import { phrase } from '../../lib/page/translate';
@@ -19,7 +19,7 @@ export function toMarkdown(rows: NotesPanelRow[], filters: Filters, now: Date): 
   return [
     `# Quorvel — ${phrase('Notes & Highlights')}`,
     '',
-    `_${phrase`exported ${isoDate(now)}`} · ${filterSummary(filters)} · ${phrase(countOf(rows.length, 'item'))}_`,
+    `_${phrase`Exported ${isoDate(now)}`} · ${filterSummary(filters)} · ${phrase(`${rows.length} items`)}_`,
     '',
     ...groups,
   ].join('\n');
@@ -40,7 +40,7 @@ function filterSummary({ type, book, tag, search }: Filters): string {
 function listItem({ kind, shownRef, color, text, tags }: NotesPanelRow): string {
   const colour = kind === 'highlight' ? ` _(${phrase(color || 'yellow')})_` : '';
   const words = oneLine(text);
-  return `- **${shownRef}**${colour}${words && ` — ${words}`}${tags.length > 0 ? `  · ${phrase('Tags')}: ${tags.join(', ')}` : ''}`;
+  return `- **${shownRef}**${colour}${words && ` — ${words}`}${tags.length > 0 ? `  · ${phrase('tags')}: ${tags.join(', ')}` : ''}`;
 }
 
 export function toCsv(rows: NotesPanelRow[]): string {

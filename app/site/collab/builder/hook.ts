@@ -5,7 +5,7 @@ import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import type { SectionLocks } from '../core/events';
 import { addPinButtons, type PinButton, pinAndTell } from '../core/pin-buttons';
-import { textIn } from '../core/text-in';
+import { passageIn, textIn } from '../core/text-in';
 import { createAddedVerses } from './added-verses';
 import styles from './builder.css';
 import { drawMarks, removeMarks } from './marks';
@@ -87,7 +87,7 @@ const VERSE_PIN: PinButton = {
   label: '☆',
   title: 'Pin to session research',
   async press({ parentElement: chip }, button) {
-    const ref = textIn(chip, '.bx-verse-chip-ref');
+    const ref = passageIn(chip, '.bx-verse-chip-ref');
     const text = cut(textIn(chip, '.bx-verse-chip-txt'), MAX_VERSE_LENGTH);
     const item = { kind: 'verse', ref, text, source: 'Builder', meta: { ref } };
     if (!(await pinAndTell(item, 'Verse pinned to session'))) return;

@@ -79,10 +79,9 @@ export async function pinAndTell(item: Item, message: string): Promise<boolean> 
   const collab = window.QvCollab;
   if (!collab?.session()) return false;
   try {
-    const { kind = 'text', text = item.body ?? '' } = item;
-    // Each tool writes a passage and its words in its own way, and each page in its language.
-    const ref = kind === 'verse' ? referenceOf(item.ref ?? '') : (item.ref ?? '');
+    const { kind = 'text', ref = '', text = item.body ?? '' } = item;
     const pinned = await collab.getTrayItems();
+    // Each tool writes a passage and its words in its own way.
     const isSame = (other: CollabTrayItem) =>
       kind === 'verse'
         ? referenceOf(other.ref) === referenceOf(ref)
@@ -91,7 +90,7 @@ export async function pinAndTell(item: Item, message: string): Promise<boolean> 
       toast('Already pinned to the session');
       return true;
     }
-    await collab.trayAdd({ ...item, ref });
+    await collab.trayAdd(item);
   } catch (error) {
     toast(messageOf(error, 'That could not be pinned to the session.'));
     return false;

@@ -2,7 +2,7 @@ import { asText } from '../../lib/basics/values';
 import { dotted } from '../../lib/basics/wording';
 import type { QvCollab } from '../../shared/collab';
 import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
-import { textIn } from '../core/text-in';
+import { passageIn, textIn } from '../core/text-in';
 
 const SOURCE = 'Explorer';
 const DEFAULT_MODE = 'mode:standard';
@@ -52,7 +52,8 @@ export function joinExplorer(collab: QvCollab): () => void {
       into: ':is(.exp-verse-row, .exp-hit:has(> .hub-quote)) > .hub-actions',
       className: 'exp-collab-pin-btn',
       title: 'Pin to session',
-      press: ({ parentElement: row }) => pinVerse(textIn(row, '.exp-verse-ref'), textIn(row, '.hub-quote')),
+      press: ({ parentElement: row }) =>
+        pinVerse(passageIn(row, '.exp-verse-ref'), textIn(row, '.hub-quote')),
     },
     {
       into: '.exp-sub-head',

@@ -2,7 +2,7 @@ import { asText } from '../../lib/basics/values';
 import { phrase } from '../../lib/page/translate';
 import type { QvCollab } from '../../shared/collab';
 import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
-import { textIn } from '../core/text-in';
+import { passageIn, textIn } from '../core/text-in';
 
 const SOURCE = "Strong's";
 
@@ -46,7 +46,7 @@ export function joinStrongs(collab: QvCollab): () => void {
       className: 'collab-vcard-pin',
       look: 'nb-link',
       title: 'Pin to collaboration session',
-      press: (row) => pinVerseCard(textIn(row, '.bk'), textIn(row.parentElement, '.txt')),
+      press: (row) => pinVerseCard(passageIn(row, '.bk'), textIn(row.parentElement, '.txt')),
     },
   ]);
   const stopTelling = tellOfOthers(collab, {

@@ -95,7 +95,7 @@ export function createTray(): BuilderTray {
       if (!container || container.querySelector('.bt-panel')) return;
       const panel = Object.assign(document.createElement('section'), {
         className: 'bt-panel',
-        ariaLabel: 'Builder Tray',
+        ariaLabel: phrase('Builder Tray'),
       });
       container.prepend(panel);
       render(panelView(tray), panel);

@@ -31,7 +31,7 @@ let beingChanged: VerseQuote | undefined;
 export function devotionalView(doc: Doc) {
   doc.devotional ??= normDevotional({});
   const parts = PARTS.map((part) => {
-    const label = DEVOTIONAL_PARTS[part.name];
+    const label = phrase(DEVOTIONAL_PARTS[part.name]);
     const isPrayer = part.name === 'prayer';
     const content =
       part.name === 'keyVerse'
@@ -39,7 +39,7 @@ export function devotionalView(doc: Doc) {
         : html`<div class="bx-dev-field-editor ${isPrayer ? 'bx-dev-field-editor-prayer' : ''}"
             ${richField(field(doc.devotional, part.name), { label, description: part.prompt, drops: { id: `dev_${part.name}`, verses: [] } })}></div>`;
     return html`<section class="bx-part bx-dev-field ${isPrayer ? 'bx-dev-field-prayer' : ''}">
-      <h3 class="hub-eyebrow"><span class="bx-part-mark" aria-hidden="true">${part.mark}</span> ${phrase(label)}</h3>
+      <h3 class="hub-eyebrow"><span class="bx-part-mark" aria-hidden="true">${part.mark}</span> ${label}</h3>
       ${content}
     </section>`;
   });

@@ -44,7 +44,7 @@ function textPart(
 ) {
   return html`<section class="bx-part">
     <h3 class="hub-eyebrow">${label}</h3>
-    <div class="bx-to-block-editor" ${richField(field(outline, name), { label, description })}></div>
+    <div class="bx-to-block-editor" ${richField(field(outline, name), { label: phrase(label), description })}></div>
   </section>`;
 }
 

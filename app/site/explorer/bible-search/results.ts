@@ -54,7 +54,7 @@ export function drawSearch(search: Search): void {
   if (drawn !== search) growing.rewind();
   drawn = search;
   const results = elementById('kjvSearchResults');
-  render(statusOf(search), elementById('kjvSearchStatus'));
+  render(phrase(statusOf(search)), elementById('kjvSearchStatus'));
   const found = search.hits.map(({ ref }) => ref);
   const answers = answersFor({ text: search.q, found, isWhole: search.isWhole });
   const list = keyed(search, listOf(search, growing.begin(search.hits)));

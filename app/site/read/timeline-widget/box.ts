@@ -2,6 +2,7 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
 import { capitalised } from '../../lib/basics/wording';
 import { addStyle, html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { withBookName } from '../../timeline/core/books';
 import { keepInStudyRail } from '../core/study-rail';
 import { eraStyle, findEvent } from './events';
@@ -52,7 +53,7 @@ function eventRow({ id, name, dateApprox, refs, era }: BibleTimelineEvent) {
   const places = refs.slice(0, 2).map(withBookName).join(', ');
   return html`<button type="button" class="hub-edge" style=${eraStyle(era)} @click=${() => window.QvTimeline?.showDetail(id)}>
     <strong>${name}</strong>
-    <span class="qv-tl-era">${capitalised(era)}</span>
+    <span class="qv-tl-era">${phrase(capitalised(era))}</span>
     <small>${dateApprox}${places && ` · ${places}`}</small>
   </button>`;
 }

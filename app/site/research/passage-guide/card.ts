@@ -18,7 +18,7 @@ export function guideCard(guide: Guide) {
     scripture,
   }));
   const sections: [id: string, title: string, body: unknown][] = [
-    ['verses', `Verses (${verses.length})`, verses.map(verseCard)],
+    ['verses', `${phrase('Verses')} (${verses.length})`, verses.map(verseCard)],
     ['context', 'Context', contextView(guide.context)],
     ['structure', 'Structure', orElse(guide.structure.map(structureRow), 'No structure notes.')],
     ['keywords', `Keywords (${keywords.length})`, orElse(keywords.map(keywordView), 'No lemma data.')],

@@ -2,6 +2,7 @@ import { live } from 'lit-html/directives/live.js';
 import { type Answer, intentsToShow } from '../../../lib/ask/answer';
 import { nounFor } from '../../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
 import type { QuestionIntent } from '../../../research/explorer-qa/question';
 import type { Answer as FoundAnswer } from '../../../shared/quick-answers/answers';
@@ -72,7 +73,7 @@ export function searchView(state: SearchState, actions: SearchActions) {
     <div id="eqqatop" class="hub-actions zan-eov-question" ?hidden=${!question}>${question ? questionBar(question, actions) : nothing}</div>
     <div id="eqanswer">${answer ? answerCard(answer) : nothing}${answer?.error && earlier ? answerCard(earlier) : nothing}</div>
     ${hasFailed ? failedState(TOPICS_FAILED, { compact: true, retry: () => actions.search() }) : nothing}
-    <p id="eqstatus" class="hub-hint" role="status" ?hidden=${matches.length === 0}><b>${matches.length}</b> ${nounFor(matches.length, 'topic')} matched — tap any to see verses</p>
+    <p id="eqstatus" class="hub-hint" role="status" ?hidden=${matches.length === 0}><b>${matches.length}</b> ${phrase(nounFor(matches.length, 'topic'))} matched — tap any to see verses</p>
     <div id="eqresults">${results(state, actions)}</div>
     <p class="hub-hint zan-eov-tip">Tip: tap a topic to open sub-topics and verses right here. Ask a real question ("where is speaking in tongues in the Bible") for a smart topical match.</p>`;
 }

@@ -1,4 +1,4 @@
-/** The six thematic map sets and the events' places. They reach the engine as any extension would. */
+/** The five thematic map sets and the events' places. They reach the engine as any extension would. */
 import { drawSet } from './core/draw-set';
 import { pointOf } from './core/map-set';
 import type { AtlasCore, AtlasExtra } from './core/page';

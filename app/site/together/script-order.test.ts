@@ -7,7 +7,7 @@ const BEFORE = [
   ['read/read', 'shared/pane-bus', 'the other pane hears of no new chapter'],
   ['split/split', 'shared/notebook-drawer', 'the drawer takes a pane’s message first'],
   ['explorer/explorer', 'shared/dr-explorer', 'a recalled answer is cleared away'],
-  ['atlas/atlas', 'atlas/data-extra', 'the atlas lacks six maps'],
+  ['atlas/atlas', 'atlas/data-extra', 'the atlas lacks five maps'],
   ['shared/activity-log', 'shared/journey-data', 'the timeline misses new activity'],
   ['shared/journey-studies', 'shared/journey-data', 'the timeline misses a changed study'],
   ['shared/study-plans', 'journey/planner', 'the planner stays empty'],

@@ -1,3 +1,5 @@
+import { DEFINITIONS } from './outdated-definitions';
+
 /**
  * Words whose derivation in the dictionaries of 1890 and 1894 was given up long ago: "bread" isn't what is raised, and a
  * man isn't he who looks up. Where they come from is unknown, or in dispute.
@@ -11,7 +13,8 @@ const UNCERTAIN = new Set(
   G3717 G3722 G3772 G3789 G3790 G3793 G3816 G3825 G3983 G4077 G4089 G4094 G4171 G4172 G4417 G4536 G4561 G4625 G4647
   G4651 G4680 G4687 G4692 G4719 G4724 G4728 G4731 G4738 G4750 G4973 G4983 G5038 G5045 G5078 G5115 G5181 G5194 G5196 G5199
   G5200 G5204 G5208 G5215 G5258 G5442 G5464 G5475 G5548 G5557 G5604 G5606
-  H593 H1004 H1121 H1270 H1320 H1677 H1682 H1818 H3117 H3196 H3915 H5892 H5958 H7218`.split(/\s+/),
+  H593 H1004 H1121 H1270 H1320 H1677 H1682 H1818 H2872 H3117 H3196 H3915 H4579 H4935 H5384 H5892 H5958 H6344 H7078 H7218
+  H8443 H8611`.split(/\s+/),
 );
 
 /** Those of which another derivation is known. */
@@ -25,8 +28,21 @@ const KNOWN: Record<string, string> = {
   G4215: 'probably from the base of G4098',
   G4666: 'of Semitic origin (compare H4753)',
   G5456: 'probably akin to G5346',
+  H17: 'probably an exclamation, like H188',
+  H148: '(Aramaic) of Persian derivation',
   H179: 'of foreign derivation; perhaps camel driver',
+  H1164: 'probably from H5856',
   H1323: 'feminine of H1121',
+  H2669: 'from H2666',
+  H2748: 'probably of Egyptian derivation',
+  H3491: 'from H8446',
+  H3740: 'from H3739 (in the sense of giving a feast)',
+  H3746: 'of foreign derivation',
+  H4178: 'passive participle of H4803',
+  H4419: 'of foreign derivation',
+  H4699: 'probably the same as H4688',
+  H6844: 'probably from H6823',
+  H7365: '(Aramaic) a primitive root',
   H8413: 'of foreign derivation',
 };
 
@@ -37,7 +53,9 @@ export function derivationOfToday(id: string, derivation: string): string {
   return known ? forms + known : derivation;
 }
 
-/** The definition without what explains it by such a derivation: "bread (as raised) or a loaf". */
+/** The definition, if it still holds, without what explains it by such a derivation: "bread (as raised) or a loaf". */
 export function definitionOfToday(id: string, def: string): string {
+  const known = DEFINITIONS[id];
+  if (known) return known;
   return UNCERTAIN.has(id) ? def.replace(/^((?:properly, )?[^(),;]+) \((?:as|from) [^()]*\)/, '$1') : def;
 }

@@ -413,7 +413,7 @@ const CORRECTIONS: Record<string, string> = {
     by 5259; 16:5 in -; 16:7 After -, to 2596; 16:12 in that 5026; 16:13 river 4215, side -; 16:14 which -, whose
     3739, things 3588, which -; 16:24 made -, fast 805; 16:26 every 3956, one's -; 16:30 to 2443, be -; 16:35 when -,
     was 1096; 17:5 all -; 17:6 upside -; 17:14 still -; 17:17 devout 4576, persons -; 17:22 hill -, are -; 17:25
-    breath and 2532; 17:27 find him -; 17:28 your 5209, own -; 17:30 but -, now 3569; 18:6 your 5216, own -; 18:7 that
+    breath and 2532; 17:27 find him -; 17:28 your 5209, own -, his 5120; 17:30 but -, now 3569; 18:6 your 5216, own -; 18:7 that
     -, whose 3739; 18:10 this 5026; 18:13 contrary 3844, to -; 18:14 a 5100, matter -; 18:21 bade -; 19:8 space 1909,
     of -; 19:10 space 1909, of -; 19:25 like 5108, occupation -, this 5026; 19:26 throughout -, with 1223; 19:27 to -,
     at 1519, should be -, should 3195; 19:31 would -, adventure 1325; 19:32 cried 2896, thing 5100, and -, some -,

@@ -278,6 +278,7 @@ const SLIPS = `
  */
 const UNTRUE = `
   AARON          his son, Nadab                    → his sons, Nadab
+  AARON  Age of, at death → Age of
   ABDON  Son of Gibeon → Son of Jehiel
   ABEL-BETH-MAACHAH  by Tiglath                → by Tiglath-pileser
   ABILENE  A Roman province in Palestine → A tetrarchy in Syria
@@ -292,10 +293,12 @@ const UNTRUE = `
   AHIMELECH  the reign of David → the reign of Saul
   AHOAH  And IRA → And IRI
   AIJELETH SHAHAR  See TITLE → See the title of
+  AIN  A landmark on the northern boundary → A landmark on the eastern boundary
   AJALON        Levites. A city of refuge → Levites
   ALLIANCES      Ahaz and Tiglath                  → Ahaz and Tiglath-pileser
   ALLON-BACHUTH  Rebekah was → Rebekah's nurse was
   ALMON         Levitical city of refuge → Levitical city
+  AMALEKITES  south of Idumea and east of the Red Sea → south of Canaan
   AMASA          Sam 2Sa 20:8                      → Slain 2Sa 20:8
   AMASHAI  A chieftain of Judah → A priest
   AMBASSADORS    Ahaz to Tiglath                   → Ahaz to Tiglath-pileser
@@ -330,6 +333,7 @@ const UNTRUE = `
   ARCHERY  by the Persians → by the Medes
   AREOPAGUS  Mar's → Mars'
   ARIMATHEA  A town five miles north of Jerusalem → A city of the Jews
+  ARISTOBULUS  A Christian at Rome → A man in whose household at Rome were Christians
   ARMIES  Move, in attack → <lb/>→<item>Move, in attack
   ARMIES  Unusual winter campaign → Season of campaigns
   ARMIES  A share the spoils → A share of the spoils
@@ -338,6 +342,7 @@ const UNTRUE = `
   ARMIES  Among the Philistines → Panic among the Philistines
   ARMIES  Among the Syrians → Panic among the Syrians
   ARPAD  , perhaps identical with Arvad →
+  ARTAXERXES  A Persian king probably identical with AHASUERUS → Artaxerxes I, king of Persia
   ARVAD  near Zidon → north of Zidon
   ASAPH  A Kohath Levite → A Kohathite Levite
   ASHER  A city of Shechem → A city near Shechem
@@ -351,6 +356,7 @@ const UNTRUE = `
   AVENGER OF BLOOD  set aside. by → set aside, by
   AVENGER OF BLOOD  FIGURATIVE →
   AZAREEL  An Aaronite → A Levite
+  AZAREEL  A priest Ne 11:13; 12:36 → A priest Ne 11:13 <lb/>→ A Levite and musician Ne 12:36
   AZARIAH        called OBED                       → called ODED
   AZARIAH  Captain of Solomon's guards → Chief of Solomon's officers
   BAAL-HAMON  A place in Mount Ephraim → A place of unknown location
@@ -369,6 +375,7 @@ const UNTRUE = `
   BEARD  1Sa 21:13; Eze → 1Sa 21:13 <lb/>→ Ezekiel Eze
   BEARD  Samson Jud 16:17 →
   BED  Exempt from execution for debt → Taken for debt
+  BEER  A town in the territory of the tribe of Judah → A town of unknown location
   BEEROTH  Israelites. Aaron died at → Israelites
   BENEDICTIONS  Melchizedek. upon → Melchizedek, upon
   BENJAMIN      crime of the Gibeonites → crime of the men of Gibeah
@@ -377,12 +384,15 @@ const UNTRUE = `
   BERECHIAH      A warrior of Ephraim → A chief of Ephraim
   BERECHIAH      A brother of Zerubbabel → A son of Zerubbabel
   BERNICE  Daughter of Agrippa → Sister of King Agrippa
+  BETH-HACCEREM  A mountain in → A place in
   BETH-MAACHAH  tribe of Manasseh → tribe of Naphtali
   BETH-SHEAN  BETH-SHAW → BETH-SHAN
   BETH-SHEMESH  Called BETH-SHMESH → Called IR-SHEMESH
   BETH-SHEMESH  A city near Jerusalem → A city of Issachar
   BETH-SHEMESH  of the tribe of Dan Jos 21:16 → of the tribe of Judah Jos 21:16
   BETH-SHEMESH  In later times transferred to the tribe of Judah → Belongs to Judah
+  BETH-SHEMESH  An idolatrous temple → A city of Egypt, probably On
+  BETHABARA  A city east of the Jordan Jud 7:24 → A place beyond the Jordan Joh 1:28
   BETHLEHEM      Jeroboam converts                 → Rehoboam converts
   BIGOTRY  In zeal Ro 10:2,3 → Of the Jews, in their zeal Ro 10:2,3
   BIGOTRY  In persecutions 1Th → Of the Jews, in persecutions 1Th
@@ -401,6 +411,7 @@ const UNTRUE = `
   CHIDING       Isaac and Laban → Jacob and Laban
   CHILDREN  Miracles in behalf of → <lb/>→ Miracles in behalf of
   CHISLON        Father of Eldad                   → Father of Elidad
+  CHLOE  A Christian of Corinth → A woman whose household told Paul of the contentions at Corinth
   CHURCH         righteousness Re 10:8             → righteousness Re 19:8
   CHURCH  THE GOD OF JACOB → HOUSE OF THE GOD OF JACOB
   CITIZENS       Jozachar and Jozabad              → Jozachar and Jehozabad
@@ -470,6 +481,7 @@ const UNTRUE = `
   DEUEL  Captain of the tribe of Dan → Father of Eliasaph, captain of the tribe of Gad
   DILIGENCE  Exemplified → <lb/>→ Exemplified
   DILIGENCE  Titus 2Co 8:22 → Titus 2Co 8:17
+  DIOTREPHES  A false teacher → A man who loved the preeminence and did not receive John
   DIPLOMACY     officers of Nebuchadnezzars court → officers of Darius's court
   DIPLOMACY  king of Moab → king of Ammon
   DIPLOMACY  Hushai Absalom's → Hushai to Absalom's
@@ -494,6 +506,7 @@ const UNTRUE = `
   EGYPT  Exports of Ge 37:25,36; 1Ki → Exports of 1Ki
   EGYPTIANS  An enthusiastic Egyptian instigated → An Egyptian instigated
   EL-ELOHE-ISRAEL  altar at Salem → altar at Shalem
+  ELAM  A Levite musician → One who took part in the dedication of the wall
   ELEASAH        And Ezr 10:22 → A priest, called Elasah Ezr 10:22
   ELIASAPH       tribe of Dan → tribe of Gad
   ELIHU          one of Job's three friends        → one who reproved Job and his three friends
@@ -502,6 +515,7 @@ const UNTRUE = `
   ELIJAH         a drought 1Ki 17:3                → a drought 1Ki 17:1
   ELIJAH        time of Jehoram, king of Israel → time of Jehoram, king of Judah, foretold by letter
   ELIJAH        Antitype of John the Baptist → Type of John the Baptist
+  ELNATHAN  Name of three Levites in the time of Ezra → Name of three men whom Ezra sent to Iddo
   EMBROIDERY     On the garments of Sisera → On the spoil that Sisera's mother expected
   EN-GEDI        Built by the Amorites → Inhabited by the Amorites
   ENGRAVING      In the priest's girdle → On the stones of the priest's ephod
@@ -567,6 +581,7 @@ const UNTRUE = `
   GIBEON         Smitten by David → Philistines smitten from, by David
   GIBEON  Has the dream concerning wisdom → Solomon has the dream concerning wisdom
   GIHON          A river in Egypt → A river of Eden
+  GILALAI  A priest and musician → A Levite and musician
   GILEAD         Tiglath-pileser, king of Syria    → Tiglath-pileser, king of Assyria
   GILGAL        Eglon, king of Moab, resides and is slain at → Ehud turns back from, and slays Eglon, king of Moab
   GOAD           An instrument of torture → An instrument for driving oxen
@@ -575,6 +590,7 @@ const UNTRUE = `
   GOD            To Solomon 1Ch 22:18 → To Israel 1Ch 22:18
   GOD            Hezekiah 2Ki 19; Job 1:9-12 → Hezekiah 2Ki 19 <lb/>Job Job 1:9-12
   GOD            plot, the Book of Esther → plot Es 4; 5; 6; 7; 8; 9
+  GOG  A Scythian prince → A prince of the land of Magog
   GOLD  Tarshish 1Ki 22:48 → Tarshish 2Ch 9:21
   GOVERNMENT     Maintains of → Maintenance of
   GOVERNMENT     36-46; 12:1-16; 21:7-16; 2Ki 10 → 36-46 <item>By Rehoboam 1Ki 12:1-16 <item>By Ahab and Jezebel 1Ki 21:7-16 <item>By Jehu 2Ki 10
@@ -588,9 +604,12 @@ const UNTRUE = `
   HANAMEL        Cousin off → Cousin of
   HANAN          6. A chief → <lb/>6. A chief
   HANAN          7. An officer → <lb/>7. An officer
+  HANANI  A priest and musician → A Levite and musician
   HANANIAH       Jehoiakim Ne                      → Joiakim Ne
+  HANANIAH  An apothecary and priest → An apothecary
   HARAN          Conquest of, king → Conquest of, by the king
   HARVEST       before harvest time → before vintage
+  HASHUM  A priest Ne 8:4 → One who stood by Ezra when he read the law Ne 8:4
   HAZAEL         Anointed king by Elijah → Elijah told to anoint
   HAZAR-SUSAH    a city of Judah → a city of Simeon
   HEART          RENEWED De → <item>Renewed De
@@ -627,6 +646,7 @@ const UNTRUE = `
   INTERCESSION   Onesiphorus 2Ti → Paul, for Onesiphorus 2Ti
   INTERCESSION   For the plague of darkness Ex 10:21-23 →
   INTERCESSION  After the complaining of the people Ex 33:15-17 → For God's presence with the people Ex 33:15-17
+  IRA  A priest 2Sa → A chief ruler (Hebrew: priest) about David 2Sa
   IRON           First recorded use of → A metal <item>First recorded use of
   ISAAC          Gerar, afterward called → Gerar, and to
   ISAIAH         Son of Amos                       → Son of Amoz
@@ -651,11 +671,13 @@ const UNTRUE = `
   JACOB          40 Days mourning → Seventy days of mourning
   JACOB          he purchase a → he purchases a
   JAHATH         Name of four Levites 1Ch 4:2; 23:10 → A descendant of Judah 1Ch 4:2 <lb/>→ Name of four Levites 1Ch 6:20,43; 23:10
+  JAMIN  A priest who expounded → A Levite who expounded
   JAVAN  1Ch 1:5,7 → 1Ch 1:5,7 <list> <item>His descendants trade with Tyre Eze 27:13</item> </list>
   JAVAN  Eze 27:13,19 → Eze 27:19
   JAZER         A city of refuge → A Levitical city
   JEBUSITES      And Jos 24:11 → Delivered to Israel Jos 24:11
   JEHIEL         Name of two priests who → Name of a priest and another Israelite who
+  JEHOHANAN  A chorister in the temple → One who took part in the dedication of the wall
   JEHOSHAPHAT    forces of the Amorites            → forces of the Ammonites
   JEHOSHUA  sometimes given to one of the JOSHUA's → sometimes given to Joshua, the son of Nun
   JEIEL          ancestor of Jehaziel              → ancestor of Jahaziel
@@ -686,6 +708,7 @@ const UNTRUE = `
   JESUS, THE CHRIST  Pentecost Ac 2:41; 4:4 → Pentecost Ac 2:41
   JEWELS  Regarded by Jacob as obnoxious to holiness → Put away, as against holiness
   JEZREEL        King Ahab, his wife, and friends  → King Joram, Jezebel, and Ahab's friends
+  JOAH  A Levite, who repaired the temple → The recorder of Josiah, sent to repair the temple
   JOASH         See JEHOAHAZ → See JEHOASH
   JOGLI         A prince of Dan → Father of Bukki, a prince of Dan
   JOHN  Affected probably by the doctrines of the stoics → Lives austerely
@@ -698,6 +721,7 @@ const UNTRUE = `
   JOY           The disciple, after → Of the disciples, after
   JUDAH         Takes two wives → Takes a wife
   JUDAH         two exiled priests → two exiled Levites
+  JUDAH  A prince or priest who assisted → Two who assisted
   JUDGE         Eli led Israel → <lb/>→ Eli led Israel
   JUDGE         Samuel as the leader → <lb/>→ Samuel as the leader
   JUDGE         The sons of Samuel → <lb/>→ The sons of Samuel
@@ -719,8 +743,11 @@ const UNTRUE = `
   LIFE          Long life promised → <lb/>→ Of man <item>Long life promised
   LIFE          Life of Christ, a ransom → <lb/>→ Life of Christ, a ransom
   LION  Saints Heb 11:33 →
+  LUCIFER  Nebuchadnezzar called → The king of Babylon called
+  LUDIM  Descendants of Ludim → Descendants of Mizraim
   LUKEWARMNESS   to assist Sisera                  → to fight against Sisera
   MAACHAH  east of Bashan → on the border of Bashan
+  MAAI  A priest Ne → A Levite and musician Ne
   MAASEIAH       Ahaz. killed                      → Ahaz, killed
   MAHALAH  Grandson of Manasseh → A descendant of Manasseh
   MALICE        Shimei 1Ki 2:8,9 → David toward Shimei 1Ki 2:8,9
@@ -737,6 +764,7 @@ const UNTRUE = `
   MARY  Mother of Mark and sister of Barnabas → Mother of Mark, the cousin of Barnabas
   MASSACRE      Royal seed of Athaliah → Royal seed, by Athaliah
   MATTHIAS      Surnamed JUSTUS →
+  MATTITHIAH  A prince who stood → One who stood
   MEASURE       a bushel and a half → a bushel and a ninth
   MEASURE       An omer, about one bushel → An omer, one-tenth of an ephah
   MEDEBA        an army and the Ammonites → an army of Syrians and Ammonites
@@ -749,10 +777,12 @@ const UNTRUE = `
   MEROZ  A place north of Mount Tabor → A place of unknown location
   MESHULLAM     Two priests who signed the covenant → A priest and a chief who signed the covenant
   MESHULLAM      Two priests who returned with Zerubbabel from Babylon Ne 12:13,16,33 → Two priests in the days of Joiakim Ne 12:13,16 <lb/>→ One who took part in the dedication of the wall Ne 12:33
+  MESHULLAM  A prince who stood → One who stood
   MESOPOTAMIA    judgments of Gog                  → judgments of God
   MICAH         Denounces the oppressions → Denounces the oppressions of the rich Mic 6:9-16
   MICHAEL  His message to Daniel → Prince of Daniel's people
   MICHAIAH       Who expounds to the prophecies of Jeremiah read by to the people → Tells the princes the prophecies of Jeremiah that Baruch has read to the people
+  MICHAIAH  A priest of the family of Asaph Ne 12:35,41 → A descendant of Asaph Ne 12:35 <lb/>→ A priest at the dedication of the wall Ne 12:41
   MICHAL        for killing Goliath → for killing two hundred Philistines
   MICHMASH      Prophesy concerning → Prophecy concerning
   MIDIANITES    under Phineas → under Phinehas Nu 31:6,7
@@ -760,6 +790,7 @@ const UNTRUE = `
   MIDIANITES     The women taken captive → The women taken captive Nu 31:9
   MIDIANITES     Cities burned; → Cities burned Nu 31:10
   MIDIANITES     And rich spoil taken → Rich spoil taken
+  MILALAI  A priest who took part → A Levite who took part
   MILLSTONE     being of hurled → being hurled
   MINERALS  See CHRYSOLYTE → See CHRYSOLITE
   MINIAMIN       A priest who came from Babylon with Zerubbabel → A family of priests in the days of Joiakim, and a priest at the dedication of the wall
@@ -793,9 +824,11 @@ const UNTRUE = `
   NAHATH        Spelled MATHAH in the N. I. V →
   NAHBI          one or the twelve                 → one of the twelve
   NAPHTALI      Against 1Ki → Military operations against 1Ki
+  NARCISSUS  A believer at Rome → A man in whose household at Rome were Christians
   NAZARITE  Rechabites Jer 35 →
   NEBUZARADAN (NEBUZAR-ADAN)  Assyrian army        → Babylonian army
   NEHEMIAH      whom he led from Babylon → who came with Zerubbabel from Babylon
+  NEPHTOAH  A stream between → A spring between
   NETHANEEL     doorkeeper for the ark → trumpeter before the ark
   NICOPOLIS     Paul lives in → Paul determines to winter in
   NICOPOLIS  A city of Thrace → A city of Epirus
@@ -900,6 +933,7 @@ const UNTRUE = `
   SHECHANIAH    A Levite who returned → A priest who returned
   SHECHEM        Joshua buried at Jos 24:30-32     → Joseph's bones buried at Jos 24:32
   SHECHEM        Jacob buried in Ac 7:16; with Ge 50:13 → The sons of Jacob buried in Ac 7:16
+  SHEMAIAH  A priest Ne 12:35 → A descendant of Asaph Ne 12:35
   SHIELD         Stored in the tabernacle → Stored in the temple
   SHIMRON        Nu 26:24 → Nu 26:24; 1Ch 7:1
   SHIMRON        Called SHIMROM 1Ch 7:1 →
@@ -915,6 +949,7 @@ const UNTRUE = `
   SUFFERING  Goliath for the Philistines 1Sa 17 → Christ, for the unjust Isa 53:4-6; 1Pe 3:18
   SYNAGOGUE     erected by Jairus → erected by a centurion
   TABERNACLE     Carried in front of → The ark of, carried in front of
+  TATNAI  A Persian governor in Samaria → A Persian governor west of the Euphrates
   TEMPLE         observes the rights of            → observes the rites of
   TEMPLE         40:48                             → 40; 41; 42; 43; 44; 45; 46; 47; 48
   TEMPLE         FATHER' S HOUSE Joh 2:16 HOUSE → HOUSE
@@ -958,7 +993,9 @@ const UNTRUE = `
   WORKS          The laborer' s in → The laborers in
   ZEBADIAH       Son of Shephaniah → Son of Michael
   ZECHARIAH (ZECHARIAS)  High priest, and son → A priest, and son
-  ZEDEKIAH       The allegiance denounced          → The alliance denounced`;
+  ZECHARIAH (ZECHARIAS)  A priest and temple musician → Two who took part in the dedication of the wall
+  ZEDEKIAH       The allegiance denounced          → The alliance denounced
+  ZERAH  King of Ethiopia → An Ethiopian whose host Asa defeated`;
 
 interface Slip {
   printed: string;

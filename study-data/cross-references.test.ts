@@ -80,6 +80,8 @@ test.each([
   ['DAN|7:14', 'LUK|21:32', 'pass away'],
   ['PSA|90:4', 'REV|20:3', 'thousand years'],
   ['REV|7:14', 'JHN|4:11', 'Sir, thou'],
+  ['MAT|5:18', 'MRK|14:18', 'Verily I say unto you'],
+  ['JHN|13:16', 'JHN|3:3', 'Verily, verily, I say unto'],
 ])('%s does not begin with %s, though both have "%s"', (verse, other) => {
   expect(all[verse]?.slice(0, 3)).not.toContain(other);
 });

@@ -7,13 +7,14 @@ import { isFormula } from './cross-references/likeness';
 import { createNamesakes } from './cross-references/namesakes';
 import { comparePassages } from './cross-references/parallels';
 import { rank } from './cross-references/rank';
+import { createSharedFormula } from './cross-references/shared-formula';
 import { createSupport } from './cross-references/support';
 import { readTreasury, treasury } from './cross-references/treasury';
 import type { Step } from './step';
 
 /**
- * What is taken from a reference that nothing supports, or only a name that two towns or people have: it comes after all
- * others, but a quotation still leads.
+ * What is taken from a reference that nothing supports, or only a formula, or a name that two towns or people have: it
+ * comes after all others, but a quotation still leads.
  */
 const UNSUPPORTED = 20;
 /** From this closeness on, two verses that name different towns or people of one name have more in common than that. */
@@ -50,6 +51,9 @@ export const crossReferences: Step<'treasury' | 'text'> = {
     const { links, closeness } = comparePassages(treasuryLinks, verses);
     const isSupported = createSupport(links, verses);
     const areNamesakes = createNamesakes(verses);
+    const shareOnlyFormula = createSharedFormula(links, verses);
+    const isMeant = (verse: number, target: number) =>
+      isSupported(verse, target) && !areNamesakes(verse, target) && !shareOnlyFormula(verse, target);
     const formulas = verses.map(({ text }) => isFormula(text));
     const meant = links.map((list, verse) =>
       list.filter((target) => !areNamesakes(verse, target) || closeness(verse, target) > MORE_THAN_A_NAME),
@@ -58,7 +62,7 @@ export const crossReferences: Step<'treasury' | 'text'> = {
       meant,
       (verse, target) =>
         closeness(verse, target) -
-        (isSupported(verse, target) && !areNamesakes(verse, target) ? 0 : UNSUPPORTED) -
+        (isMeant(verse, target) ? 0 : UNSUPPORTED) -
         (formulas[target] && !formulas[verse] ? FORMULA : 0) +
         (leads.get(verses[verse]?.ref ?? '') === verses[target]?.ref ? LEAD : 0),
     );

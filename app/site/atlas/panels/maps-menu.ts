@@ -4,6 +4,7 @@ import { createDialog } from '../../lib/ui/overlays/dialog';
 import { mapPanelHead } from '../core/map-panel';
 import { atlas } from '../core/page-names';
 import type { MapSetEntry, PlaceIndexEntry } from '../core/records';
+import { setLabel } from '../core/study/study-tool';
 
 const MOST_RESULTS = 12;
 
@@ -80,7 +81,7 @@ function resultRow(entry: PlaceIndexEntry, index: number, jump: (entry: PlaceInd
   return html`<button type="button" class="atlas-place-result hub-row compact" role="option" data-i=${index}
     @click=${() => jump(entry)}>
     <span class="apr-name hub-row-main">${entry.name}</span>
-    <small class="apr-tool hub-one-line">${phrase(atlas.TOOLS.find(({ id }) => id === entry.tool)?.label ?? entry.tool)}</small>
+    <small class="apr-tool hub-one-line">${phrase(setLabel(entry.tool))}</small>
   </button>`;
 }
 

@@ -1,5 +1,4 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -7,7 +6,12 @@ import { confirm } from '../../lib/ui/overlays/questions';
 import { stayInText } from '../../lib/ui/stay-in-text';
 import { VERSE_TYPE } from '../../lib/writing/clipboard';
 import { takeTypedPassages } from '../../tray/core/typed';
-import { type TrayItemTexts, trayItemTexts } from '../../words/core/tray-item';
+import {
+  copyTrayItem,
+  type ShownTrayItem,
+  type TrayItemTexts,
+  trayItemTexts,
+} from '../../words/core/tray-item';
 import { addAllVerses, addToSection } from './placing';
 import { clearAll, legacyTray, removeItem, resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';
 
@@ -76,24 +80,25 @@ async function askToClear(): Promise<void> {
   refreshTray();
 }
 
-function wordsOf(entry: TrayEntry): TrayItemTexts {
-  const texts = trayItemTexts({ ...entry, id: entry._id, text: textOf(entry) }, { namesLanguage: true });
+const asShown = (entry: TrayEntry): ShownTrayItem => ({ ...entry, id: entry._id, text: textOf(entry) });
+
+function wordsOf(entry: TrayEntry): Pick<TrayItemTexts, 'head' | 'body'> {
+  const texts = trayItemTexts(asShown(entry), { namesLanguage: true });
   if (entry.kind !== 'verse' || texts.body) return texts;
   return {
     ...texts,
-    body: lookups.get(entry.ref)?.hasFailed ? phrase('Verse text unavailable') : phrase('Loading…'),
+    body: phrase(lookups.get(entry.ref)?.hasFailed ? 'Verse text unavailable' : 'Loading…'),
   };
 }
 
 function row(entry: TrayEntry) {
   const { kind, ref, source } = entry;
-  const { head, body, copied } = wordsOf(entry);
+  const { head, body } = wordsOf(entry);
   const isVerse = kind === 'verse';
   const hasFailed = isVerse && !entry.text && lookups.get(ref)?.hasFailed;
   const ofVerse = (value: unknown) => (isVerse ? value : nothing);
   const button = (label: string, run: () => unknown) =>
     html`<button type="button" class="hub-btn-quiet hub-btn-small" @click=${run}>${label}</button>`;
-  const copy = () => (isVerse ? copyPassage({ ref, text: textOf(entry) }, copied) : copyAndTell(copied));
   const andRefresh = (change: () => unknown) => () => {
     change();
     refreshTray();
@@ -115,7 +120,7 @@ function row(entry: TrayEntry) {
             )
           : nothing
       }
-      ${button('Copy', copy)}
+      ${button('Copy', () => copyTrayItem(asShown(entry)))}
       ${button(
         'Remove',
         andRefresh(() => removeItem(entry)),

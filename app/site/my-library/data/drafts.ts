@@ -1,7 +1,7 @@
 /** What each tool's record is as an item of the library. */
 
 import { lengthText, pathLength } from '../../atlas/core/geometry';
-import type { StoredScore } from '../../atlas/core/study/scores';
+import { resultAddress, resultTitle, type StoredScore } from '../../atlas/core/study/scores';
 import {
   type MapNote,
   noteId,
@@ -292,10 +292,10 @@ export function measurementItem(measurement: SavedMeasurement): ItemDraft {
 export function quizItems(scores: Record<string, StoredScore>): ItemDraft[] {
   return Object.entries(scores).map(([tool, { label, best, total, attempts, at }]) => ({
     id: `quiz:${tool}`,
-    title: `Atlas study — ${label || tool}`,
+    title: resultTitle(label || tool),
     preview: dotted(phrase(`Best score ${best}${total ? ` / ${total}` : ''}`), countOf(attempts, 'attempt')),
     at,
-    url: `/atlas/#tool=${encodeURIComponent(tool)}&quiz=1`,
+    url: resultAddress(tool),
   }));
 }
 

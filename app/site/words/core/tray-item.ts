@@ -1,5 +1,6 @@
 import { firstText } from '../../lib/basics/values';
 import { withEllipsis } from '../../lib/basics/wording';
+import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 
 /** What a rail reads of an item of the Builder Tray. */
 export interface ShownTrayItem {
@@ -41,6 +42,13 @@ export function trayItemTexts(item: ShownTrayItem, { namesLanguage = false } = {
     body: withEllipsis(text, SNIPPET_LENGTH),
     copied: joined(': ', item.label, text),
   };
+}
+
+/** Copies an item, a verse as a passage. */
+export function copyTrayItem(item: ShownTrayItem): void {
+  const { ref = '', text = '' } = item;
+  const { copied } = trayItemTexts(item);
+  void (item.kind === 'verse' ? copyPassage({ ref, text }, copied) : copyAndTell(copied));
 }
 
 function joined(separator: string, ...parts: (string | undefined)[]): string {

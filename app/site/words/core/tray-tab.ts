@@ -3,13 +3,12 @@ import { versesOf } from '../../lib/bible/passage';
 import { readPassages } from '../../lib/bible/references';
 import type { VerseLoader } from '../../lib/bible/verse-loader';
 import { runningText } from '../../lib/bible/verse-text';
-import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { takeTypedPassages } from '../../tray/core/typed';
-import { type ShownTrayItem, trayItemTexts } from './tray-item';
+import { copyTrayItem, type ShownTrayItem, trayItemTexts } from './tray-item';
 
 export interface TrayTabOptions {
   /** The tool that a typed reference comes from. */
@@ -71,8 +70,8 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
   function itemView(item: ShownTrayItem) {
     const isVerse = item.kind === 'verse';
     const text = isVerse ? item.text || textOf(item.ref ?? '') : item.text;
-    const { head, body, copied } = trayItemTexts({ ...item, text: text ?? '' }, options);
-    const copy = () => (isVerse ? copyPassage({ ref: head, text: body }, copied) : copyAndTell(copied));
+    const shown = { ...item, text: text ?? '' };
+    const { head, body } = trayItemTexts(shown, options);
     const placeholder = text === null ? 'Loading…' : 'Reference saved';
     return html`<li class="tool-rail-item">
       <div class="hub-head">
@@ -82,7 +81,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
       <p class=${isVerse && body ? 'hub-quote hub-excerpt' : 'hub-hint'}>${isVerse ? body || placeholder : body}</p>
       <div class="hub-actions">
         ${builderButton === 'on each item' ? textButton('Open in Builder', openBuilder) : nothing}
-        ${textButton('Copy', copy)} ${textButton('Remove', () => remove(item))}
+        ${textButton('Copy', () => copyTrayItem(shown))} ${textButton('Remove', () => remove(item))}
       </div>
     </li>`;
   }

@@ -16,6 +16,10 @@ export interface StoredScore extends StudyScore {
   at: number;
 }
 
+/** What a map set's result is called in other tools, and where it opens. */
+export const resultTitle = (label: string) => `Atlas study — ${label}`;
+export const resultAddress = (tool: string) => `/atlas/#tool=${encodeURIComponent(tool)}&quiz=1`;
+
 const count = (value: unknown) => (Number.isInteger(value) ? (value as number) : 0);
 
 /** By map set. */

@@ -3,7 +3,13 @@ import { recordId } from '../../../lib/store/record-id';
 import { createStore } from '../../../lib/store/synced-store';
 import { toast } from '../../../lib/ui/overlays/notice';
 import { sendToNotebook } from '../../core/study/hand-off';
-import { type StoredScore, type StudyScore, scoresStore } from '../../core/study/scores';
+import {
+  resultAddress,
+  resultTitle,
+  type StoredScore,
+  type StudyScore,
+  scoresStore,
+} from '../../core/study/scores';
 import { shortened } from './questions';
 import { resultText } from './result-text';
 import { answerOf, promptOf, type Session, scoreText } from './session';
@@ -31,17 +37,14 @@ export function recordScore({ tool, label, score, questions }: Session): StudySc
   return record;
 }
 
-const titleOf = ({ label }: Session) => `Atlas study — ${label}`;
-const addressOf = ({ tool }: Session) => `/atlas/#tool=${encodeURIComponent(tool)}&quiz=1`;
-
 /** The result of a session, with what My Library needs to list it. */
 export function resultOf(session: Session) {
   const { tool, label, score, questions, missed } = session;
   return {
     id: recordId('study'),
-    title: titleOf(session),
+    title: resultTitle(label),
     preview: scoreText(session),
-    url: addressOf(session),
+    url: resultAddress(tool),
     tool,
     label,
     score,
@@ -56,11 +59,11 @@ export function resultOf(session: Session) {
 }
 
 export function sendResult(session: Session): void {
-  sendToNotebook(titleOf(session), resultText(session));
+  sendToNotebook(resultTitle(session.label), resultText(session));
 }
 
-export function addToJourney(session: Session): void {
-  const [label, source, extra] = [titleOf(session), 'Atlas Study', { url: addressOf(session) }];
+export function addToJourney({ tool, label: map }: Session): void {
+  const [label, source, extra] = [resultTitle(map), 'Atlas Study', { url: resultAddress(tool) }];
   const study = window.JourneyStudies?.getActive();
   if (study && window.JourneyStudies?.addItem(study.id, { kind: 'study', ref: '', label, source, extra })) {
     toast(`Added to “${study.title || 'study'}”`);

@@ -21,7 +21,7 @@ export function followInBuilder(
   signal: AbortSignal,
 ): void {
   const speak = async () => {
-    await whenTold(document, () => docOf(document.id));
+    await whenTold(document, () => docOf(document.id), signal);
     if (signal.aborted) return;
     const end = speakFor(documents, document, copies);
     await new Promise((resolve) => signal.addEventListener('abort', resolve, { once: true }));

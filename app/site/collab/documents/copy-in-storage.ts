@@ -43,7 +43,13 @@ export function followInStorage(
       { ifAvailable: true },
       (lock) => lock && putIntoStorage(),
     );
-  const putSoon = debounced(SETTLES_MS, () => whenTold(document, stored).then(put));
+  let isTold = false;
+  const putSoon = debounced(SETTLES_MS, async () => {
+    await whenTold(document, stored, signal);
+    if (signal.aborted) return;
+    isTold = true;
+    put();
+  });
   const stop = documents.onChange((changed, sectionId) => {
     if (changed === document && sectionId) putSoon();
   });
@@ -51,6 +57,6 @@ export function followInStorage(
   signal.addEventListener('abort', () => {
     stop();
     putSoon.cancel();
-    put();
+    if (isTold) put();
   });
 }

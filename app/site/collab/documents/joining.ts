@@ -10,14 +10,29 @@ import { hasComeSoFar, hasMet } from './stamp';
 /** How long the others, or the account, have to tell of words that a copy has and the session's text lacks. */
 const PATIENCE_MS = 10_000;
 const LOOK_MS = 100;
+const ASK_MS = 2000;
 /** Longer than the builder waits before it saves. */
 export const SETTLES_MS = 1000;
 
-/** Waits until the session's text has all that a copy has from it. */
-export async function whenTold(document: LiveDocument, copy: () => Doc | undefined): Promise<void> {
-  const deadline = Date.now() + PATIENCE_MS;
+/**
+ * Waits until the session's text has all that a copy has from it. What the user writes before that is noted beside the text:
+ * brought into one that lacks the words around it, it would stand anywhere.
+ */
+export async function whenTold(
+  document: LiveDocument,
+  copy: () => Doc | undefined,
+  signal: AbortSignal,
+): Promise<void> {
   const isClear = (doc = copy()) => !doc || saysTheSame(document, doc) || hasComeSoFar(document, doc);
-  while (!isClear() && Date.now() < deadline) await after(LOOK_MS);
+  let deadline = Date.now() + PATIENCE_MS;
+  let isAnswered = false;
+  while (!signal.aborted && !isClear() && Date.now() < deadline) {
+    const doc = copy();
+    // Over a line that is cut nobody can tell.
+    isAnswered ||= !doc || !hasMet(document, doc) || (await document.refresh()) === undefined;
+    if (!isAnswered) deadline = Date.now() + PATIENCE_MS;
+    await after(isAnswered ? LOOK_MS : ASK_MS);
+  }
 }
 
 /** Writes into the session's text what one version of a document has changed in another. */

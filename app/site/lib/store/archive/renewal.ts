@@ -111,6 +111,18 @@ export function createRenewal<T>(
     return recordsIn(store.merge(alone(inPart), alone(inRow))).get(id);
   }
 
+  /**
+   * All records, but those that stay among the recent ones as their parts have them: a change goes to the account by one row
+   * alone. By two, each of two devices could save its own version, and neither would hear of the other's.
+   */
+  function asPartsHave(parts: Map<string, ById>, all: ById, recent: ById, moving: string[]): ById {
+    const leaving = new Set(moving);
+    const inParts = new Map([...parts.values()].flatMap((records) => [...records]));
+    const stays = (id: string, record: unknown) =>
+      recent.has(id) && !leaving.has(id) && inParts.has(id) && !lasting.isClosed?.(record);
+    return new Map([...all].map(([id, record]) => [id, stays(id, record) ? inParts.get(id) : record]));
+  }
+
   return async (rows, known, met) => {
     const inAccount: Find = (id) => latestOf(id, known(id), met.get(id));
     const [saved, received] = [new Map<string, ById>(), new Map<string, ById>()];
@@ -132,8 +144,9 @@ export function createRenewal<T>(
     if (meetings.size > 0) meet(meetings, present.values());
     const all = meetings.size > 0 ? allWith(present) : next;
 
-    const moving = tooMany(recordsIn(store.recent()), lasting.changedAt);
-    const outdated = outdatedParts(tool, present, all, moving);
+    const recent = recordsIn(store.recent());
+    const moving = tooMany(recent, lasting.changedAt);
+    const outdated = outdatedParts(tool, present, asPartsHave(present, all, recent, moving), moving);
     const written = [...new Set([...outdated.keys(), ...rows.keys()])].map((name) => {
       const records = outdated.get(name) ?? present.get(name) ?? new Map();
       return write(name, records, rows.get(name), saved.get(name));

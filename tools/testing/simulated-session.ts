@@ -7,7 +7,8 @@ import { onPage, type Page } from './simulated-devices';
 /** A session without its service: what its pages tell each other about one shared text, and what they keep of it. */
 export function createSession(resource: CollabResource, delay: () => number) {
   const rows = new Map<string, Record<string, unknown>>();
-  const rooms = new Map<Page<unknown>, { hear(event: ToolEvent): void; connect(): void }>();
+  const rooms = new Map<Page<unknown>, { hear(event: ToolEvent): void; connect(): void; end(): void }>();
+  let isOver = false;
   const isCut = ({ device }: Page<unknown>) => device.network === 'none';
 
   /** What the service answers after a moment; nothing reaches it over a line that is cut. */
@@ -28,10 +29,12 @@ export function createSession(resource: CollabResource, delay: () => number) {
       range: () => ask(page, () => [...rows.values()]),
     };
     function upsert(row: { page: string; save: number }) {
-      const key = `${userId} ${row.page}`;
       const save = () => {
+        // What comes after the end stands apart.
+        const page = isOver ? `last ${row.page}` : row.page;
+        const key = `${userId} ${page}`;
         if (Number(rows.get(key)?.save ?? 0) >= row.save) return [];
-        rows.set(key, { ...row, writer_id: userId });
+        rows.set(key, { ...row, page, writer_id: userId });
         return [{ save: row.save }];
       };
       return { select: () => ({ abortSignal: () => ask(page, save) }) };
@@ -48,6 +51,7 @@ export function createSession(resource: CollabResource, delay: () => number) {
       rooms.set(page, {
         hear: (event) => onPage(page, () => emit('broadcast', event)),
         connect: () => onPage(page, () => emit('connected', {})),
+        end: () => onPage(page, () => emit('session_ended', {})),
       });
       return {
         participant: () => ({ user_id: userId }) as never,
@@ -79,5 +83,10 @@ export function createSession(resource: CollabResource, delay: () => number) {
     },
     /** The page's line is there again. */
     connect: (page: Page<unknown>) => rooms.get(page)?.connect(),
+    end(): void {
+      isOver = true;
+    },
+    /** The page hears that the session is over. */
+    tellEnd: (page: Page<unknown>) => rooms.get(page)?.end(),
   };
 }

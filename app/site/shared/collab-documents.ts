@@ -1,5 +1,6 @@
 import type { Doc, RichText } from '../builder/core/types';
 import { whileInSession } from '../collab/core/hook';
+import { stampIn } from '../collab/core/live-stamp';
 import type { CollabResource } from '../collab/core/rows';
 import { type Piece, piecesOf } from '../collab/documents/compare';
 import {
@@ -15,7 +16,6 @@ import { joinNotes } from '../collab/documents/late-words';
 import type { LiveText } from '../collab/documents/live-text';
 import { followOwnCopies, type OwnCopy } from '../collab/documents/own-copy';
 import { runsOf } from '../collab/documents/runs';
-import { hasMet } from '../collab/documents/stamp';
 import { createSurface, type Surface } from '../collab/documents/surface';
 import type { SectionSnapshot } from '../collab/resources/snapshots';
 import { tellAll } from '../lib/basics/listeners';
@@ -159,11 +159,19 @@ window.QvCollabDocuments ??= {
       section.notes = document?.restoreNotes(section.id, section.notes, since) ?? section.notes;
   },
   meet(before, after) {
-    const document = copies.get(after.id)?.document;
-    if (!document) return undefined;
+    const copy = copies.get(after.id);
+    if (!copy) return undefined;
+    const { document } = copy;
     documents?.prepare();
+    const stamp = stampIn(after, document.row);
+    if (stamp && !after.live) {
+      // There the session is over, and the user may have gone on writing for themselves.
+      copy.end();
+      const whole = document.addTo(after.sections, stamp.state);
+      return (sectionId) => whole.find(({ id }) => id === sectionId)?.notes;
+    }
     // A device that knows of the text brings its words by itself.
-    if (!after.live && !hasMet(document, after)) {
+    if (!after.live) {
       // The account may hand over the same version again, before it is known that it has come.
       const last = brought.get(after.id);
       const known = last && last.updated > before.updated ? last : before;

@@ -147,7 +147,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   if (centre) observer.observe(centre, { childList: true, characterData: true, subtree: true });
   centre?.addEventListener('input', bringSoon);
   window.addEventListener('pagehide', bring, { capture: true });
-  copies.set(docId, { document, beforeSave, join });
+  copies.set(docId, { document, beforeSave, join, end });
   const endings = [
     () => copies.delete(docId),
     documents.beforeOthers(bring),
@@ -156,7 +156,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
       take(sectionId, edits && ((position) => edits.reduce(mapPosition, position)));
     }),
   ];
-  return () => {
+  function end(): void {
+    if (hasEnded) return;
     bring();
     hasEnded = true;
     for (const end of endings) end();
@@ -164,7 +165,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     centre?.removeEventListener('input', bringSoon);
     window.removeEventListener('pagehide', bring, { capture: true });
     clearTimeout(bringing);
-  };
+  }
+  return end;
 }
 
 const docOf = (id: string) => window.BX_App?.docs().find((doc) => doc.id === id);

@@ -17,16 +17,18 @@ export function followInStorage(
   const docs = openDocs();
   const stored = () => docs.load().find(({ id }) => id === document.id);
   let isPutting = false;
+  let isTold = false;
+  let hasEnded = false;
   function beforeSave(doc: Doc, present?: Doc): boolean {
     if (!isPutting) bringSaved(document, doc, present);
     stamp(document, doc);
     return !isPutting;
   }
-  copies.set(document.id, { document, beforeSave });
+  copies.set(document.id, { document, beforeSave, end });
 
   function putIntoStorage(): void {
     const doc = stored();
-    if (!doc) return;
+    if (!doc || hasEnded) return;
     joinStored(document, doc);
     const changed = doc.sections.filter(({ id, notes }) => !document.holds(id, notes));
     if (changed.length === 0 && doc.live && hasMet(document, doc)) return;
@@ -43,7 +45,6 @@ export function followInStorage(
       { ifAvailable: true },
       (lock) => lock && putIntoStorage(),
     );
-  let isTold = false;
   const putSoon = debounced(SETTLES_MS, async () => {
     await whenTold(document, stored, signal);
     if (signal.aborted) return;
@@ -54,9 +55,16 @@ export function followInStorage(
     if (changed === document && sectionId) putSoon();
   });
   putSoon();
-  signal.addEventListener('abort', () => {
+  function leave(): void {
     stop();
     putSoon.cancel();
     if (isTold) put();
-  });
+  }
+  signal.addEventListener('abort', leave);
+
+  function end(): void {
+    hasEnded = true;
+    copies.delete(document.id);
+    leave();
+  }
 }

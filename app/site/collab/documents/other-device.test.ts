@@ -12,7 +12,7 @@ import { createAccount } from '../../shared/account/sync/test-device';
 import { closeTexts } from '../beside/watch';
 import { rowIn } from '../core/live-stamp';
 import type { CollabResource } from '../core/rows';
-import { createDocuments } from './documents';
+import { createDocuments, readSharedText } from './documents';
 
 // What only draws has nothing to draw on here.
 vi.mock('../../lib/ui/overlays/notice', () => ({ showNotice() {}, showNoticeAs() {}, toast() {} }));
@@ -130,15 +130,13 @@ test.each(evenings)('evening %i', async (seed) => {
   note('shared');
   const sections = atDesk.share('row').sections.map(({ id, notes }) => ({ id, notes }));
   const resource = { id: 'row', owner_id: 'ruth', resource_type: 'builder_doc', resource_id: 'd' };
-  const session = createSession(
-    {
-      ...resource,
-      share_mode: 'collaborate',
-      snapshot: { sections },
-      shared_at: '2026',
-    } as unknown as CollabResource,
-    () => 20 + random() ** 3 * 1500,
-  );
+  const shared = {
+    ...resource,
+    share_mode: 'collaborate',
+    snapshot: { sections },
+    shared_at: '2026',
+  } as unknown as CollabResource;
+  const session = createSession(shared, () => 20 + random() ** 3 * 1500);
   const roomFor = (page: Page<unknown>, user: string) => {
     Object.assign(windowOf(page).CloudAccount ?? {}, { getSupabaseClient: () => session.client(page, user) });
     return session.roomFor(page, user);
@@ -221,21 +219,53 @@ test.each(evenings)('evening %i', async (seed) => {
     );
   expect(faultsIn({ ...texts(), ben: textAtBen() }, ALL), story()).toEqual([]);
 
-  // Afterwards it is a sermon like any other.
+  // Perhaps the laptop has no line at the end. Ruth goes on writing there, and then at her desk.
+  const isAway = random() < 0.5;
+  if (isAway) {
+    laptop.device.network = 'none';
+    for (const letter of ' Late words.') {
+      atLaptop.type(letter);
+      await rest(random() * 300);
+    }
+    await rest(random() * 5000);
+  }
   isOver = true;
-  for (const [page, leave] of [
-    [desk, leaveAtDesk],
-    [laptop, leaveAtLaptop],
-  ] as const)
+  session.end();
+  async function end(page: Page<unknown>, leave: (() => void) | undefined): Promise<void> {
+    session.tellEnd(page);
+    await rest(5000);
     onPage(page, () => {
       leave?.();
       closeTexts(['row']);
     });
+  }
+  await end(desk, leaveAtDesk);
+  if (isAway) {
+    await rest(2000);
+    atDesk.type(' An afterthought.');
+    await rest(random() * 20_000);
+    laptop.device.network = 'good';
+    note('the laptop is back after the end');
+    onPage(laptop, () => handleOnline(laptop.sync));
+    session.connect(laptop);
+    await rest(random() * 8000);
+  }
+  await end(laptop, leaveAtLaptop);
+
+  // Afterwards it is a sermon like any other.
   await meet();
   atLaptop.type(' Amen.');
   await meet();
   atDesk.type(' Selah.');
   await meet();
-  expect(faultsIn(texts(), [...ALL, 'Amen.', 'Selah.']), story()).toEqual([]);
+  const late = isAway ? ['Late words.'] : [];
+  const alone = isAway ? ['An afterthought.'] : [];
+  expect(faultsIn(texts(), [...ALL, ...late, ...alone, 'Amen.', 'Selah.']), story()).toEqual([]);
   expect(new Set(Object.values(texts())).size).toBe(1);
+
+  // The members' copies get the last words, and nothing that was written for herself.
+  const reading = onPage(ben, () => readSharedText(Yjs, shared));
+  await rest(10_000);
+  const common = await reading;
+  expect(faultsIn({ ben: common.plain('s') }, [...ALL, ...late]), story()).toEqual([]);
 });

@@ -12,6 +12,8 @@ export interface OwnCopy {
   beforeSave(doc: Doc, present?: Doc): boolean;
   /** Gives a version that another page has stored what the session's text says. */
   join?(theirs: Doc): void;
+  /** The session is over, as another device has told: from now on the document goes its own way. */
+  end(): void;
 }
 
 /**

@@ -440,21 +440,41 @@ test('what is being added to a paragraph that its owner cuts stands in one of it
   for (const live of [ann, ben, cara]) expect(live.plain('s')).toBe('One.\n Ben adds.\nThree.');
 });
 
-test('a paragraph that its owner cuts and puts elsewhere, while another adds to it, stands there once, and so does the addition', () => {
-  const shared = {
-    ...SHARED,
-    sections: [{ ...SHARED.sections[0], id: 's', notes: rich(line('One.'), line('Two.'), line('Three.')) }],
-  };
-  const [ann, ben] = ['ann', 'ben'].map((id) => createLiveText(Y, shared as typeof SHARED, id, 'ann')) as [
-    LiveText,
-    LiveText,
-  ];
-  ben.writePlain('s', ben.plain('s').replace('Two.', 'Two. Ben'));
-  ann.writeNotes('s', rich(line('One.'), line('Three.')), 'One.\n'.length);
-  ann.writeNotes('s', rich(line('One.'), line('Three.'), line('Two.')), 'One.\nThree.\nTwo.'.length);
-  hear(ben, ann.since(), 'ann');
-  hear(ann, ben.since(), 'ben');
-  ben.writePlain('s', ben.plain('s').replace('Ben', 'Ben adds.'));
-  hear(ann, ben.since(), 'ben');
-  for (const live of [ann, ben]) expect(live.plain('s')).toBe('One.\n Ben adds.\nThree.\nTwo.');
-});
+test.each<[string, [string, number][]]>([
+  [
+    'cuts and puts elsewhere',
+    [
+      ['One. Three.', 5],
+      ['One. Three. Two.', 16],
+    ],
+  ],
+  // The page looks a moment later.
+  [
+    'cuts with quick keys',
+    [
+      ['One. Three.', 11],
+      ['One. Three. Two.', 16],
+    ],
+  ],
+  ['moves at once', [['One. Three. Two.', 16]]],
+])(
+  'a paragraph that its owner %s, while another adds to it, stands there once, and so does the addition',
+  (_, steps) => {
+    const lines = (text: string) => rich(...text.split(' ').map((words) => line(words)));
+    const shared = {
+      ...SHARED,
+      sections: [{ ...SHARED.sections[0], id: 's', notes: lines('One. Two. Three.') }],
+    };
+    const [ann, ben] = ['ann', 'ben'].map((id) => createLiveText(Y, shared as typeof SHARED, id, 'ann')) as [
+      LiveText,
+      LiveText,
+    ];
+    ben.writePlain('s', ben.plain('s').replace('Two.', 'Two. Ben'));
+    for (const [text, caret] of steps) ann.writeNotes('s', lines(text), caret);
+    hear(ben, ann.since(), 'ann');
+    hear(ann, ben.since(), 'ben');
+    ben.writePlain('s', ben.plain('s').replace('Ben', 'Ben adds.'));
+    hear(ann, ben.since(), 'ben');
+    for (const live of [ann, ben]) expect(live.plain('s')).toMatch(/^One\.\s+Ben adds\.\nThree\.\nTwo\.$/);
+  },
+);

@@ -18,7 +18,7 @@ import { createFreshWords } from './fresh-words';
 import { joinNotes, rewrite } from './late-words';
 import { endOfOrphan } from './orphans';
 import { notesOf, placeAfter, type Run, runsOf } from './runs';
-import { cutRuns, runsIn, type, write } from './shared-text';
+import { cutRuns, editTo, runsIn, type, write } from './shared-text';
 
 type Library = typeof import('yjs');
 
@@ -229,8 +229,13 @@ export function createLiveText(
     /** As a plain field shows it. */
     plain: (id: string) => shown(textOf(id).toString()),
     /** Writes what differs, and leaves alone what others are writing beside it. The caret tells where that was typed. */
-    writeNotes: (id: string, notes: RichText, caret?: number) =>
-      doc.transact(() => write(textOf(id), runsOf(notes), caret), OWN),
+    writeNotes(id: string, notes: RichText, caret?: number): void {
+      const [text, runs] = [textOf(id), runsOf(notes)];
+      const edit = editTo(text, runs, caret);
+      // A paragraph may have moved at once: whoever writes in another one mustn't notice.
+      const isMoved = edit.removed > 1 && edit.inserted.includes('\n');
+      doc.transact(() => (isMoved ? rewrite(text, runs) : write(text, runs, edit)), OWN);
+    },
     /**
      * Puts an earlier version in the place of a section's, and gives what it then says. The sentences in which others have
      * written since that time, or just before, stay.

@@ -12,10 +12,13 @@ export function runsIn(text: SharedText): Run[] {
   }));
 }
 
+/** What has to change in a text for it to have the words of these runs. The caret tells where that was typed. */
+export const editTo = (target: SharedText, runs: Run[], caret?: number): TextEdit =>
+  editBetween(target.toString(), runs.map(({ text }) => text).join(''), caret);
+
 /** Writes what differs, and leaves the rest alone. */
-export function write(target: SharedText, runs: Run[], caret?: number): void {
-  const text = runs.map((run) => run.text).join('');
-  const { at, removed, inserted } = editBetween(target.toString(), text, caret);
+export function write(target: SharedText, runs: Run[], edit = editTo(target, runs)): void {
+  const { at, removed, inserted } = edit;
   if (removed > 0) target.delete(at, removed);
   insertRuns(target, at, cutRuns(runs, at, at + inserted.length));
   restyle(target, runs);

@@ -13,12 +13,14 @@ export function editBetween(before: string, after: string, caret?: number | null
   // The caret tells where the edit was: "the " typed before "thing" could as well be "e th" inside it, which would tear
   // a peer's word apart.
   const typedAt = (caret ?? after.length) - (after.length - shorter);
-  if (
-    typedAt >= 0 &&
-    typedAt < prefix &&
-    tail(before, shorter - typedAt) === tail(after, shorter - typedAt)
-  ) {
-    prefix = typedAt;
+  const isEditAt = (at: number) =>
+    at >= 0 && at < prefix && tail(before, shorter - at) === tail(after, shorter - at);
+  if (isEditAt(typedAt)) prefix = typedAt;
+  else if (isLetter(before[prefix]) && isLetter(after[prefix])) {
+    // Who has gone on elsewhere since has rather changed whole words.
+    let wordAt = prefix;
+    while (isLetter(before[wordAt - 1])) wordAt--;
+    if (isEditAt(wordAt)) prefix = wordAt;
   }
   // Many emoji begin or end alike, and half of one is no text.
   if (/[\ud800-\udbff]/.test(before[prefix - 1] ?? '')) prefix--;
@@ -31,6 +33,8 @@ export function editBetween(before: string, after: string, caret?: number | null
     inserted: after.slice(prefix, after.length - suffix),
   };
 }
+
+const isLetter = (letter = '') => /[\p{L}\p{N}\p{M}]/u.test(letter);
 
 /** Where a caret stands after an edit of somebody else's. */
 export function mapPosition(position: number, { at, removed, inserted }: TextEdit): number {

@@ -51,11 +51,12 @@ export async function openBuilder(page: Page<unknown>, id: string, place: string
     document: { getElementById: (name: string) => elements[name] ?? { _editor: editor } },
     Y: Yjs,
   });
-  const [saving, { state, findDoc, drawBy }, { builderData, snapshots }] = await onPage(page, () =>
+  const [saving, { state, findDoc, drawBy }, { builderData, snapshots }, copies] = await onPage(page, () =>
     Promise.all([
       import('../../app/site/builder/documents/saving'),
       import('../../app/site/builder/documents/state'),
       import('../../app/site/builder/documents/stores'),
+      import('../../app/site/collab/wrap-up/copies'),
       import('../../app/site/shared/collab-documents'),
     ]),
   );
@@ -94,6 +95,8 @@ export async function openBuilder(page: Page<unknown>, id: string, place: string
         centre.dispatchEvent(new Event('input'));
       }),
     text: () => plainText(notesNow()),
+    /** Has the document look for what was written last in its text. */
+    awaitLastWords: (row: string) => onPage(page, () => copies.awaitLastWords([{ row, copy: id, next: 0 }])),
     /** Shares the document as it is, and gives what was shared. */
     share: (row: string) =>
       onPage(page, () => {

@@ -43,7 +43,13 @@ export function createSession(resource: CollabResource, delay: () => number) {
   }
 
   return {
-    client: (page: Page<unknown>, userId: string) => ({ from: () => tableFor(page, userId) }),
+    client: (page: Page<unknown>, userId: string) => ({
+      from(name: string) {
+        if (name === 'gw_collab_texts') return tableFor(page, userId);
+        const row = name === 'gw_collab_shared_resources' ? resource : { ended_at: null };
+        return { select: () => ({ eq: () => ask(page, () => [row]) }) };
+      },
+    }),
     /** A page's way into the session, as its documents see it. */
     roomFor(page: Page<unknown>, userId: string): DocumentsRoom {
       const { on, emit } = createEmitter<CollabEvents>();

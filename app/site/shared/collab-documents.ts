@@ -1,3 +1,4 @@
+import { openDocs } from '../builder/core/store/docs';
 import type { Doc, RichText } from '../builder/core/types';
 import { whileInSession } from '../collab/core/hook';
 import { stampIn } from '../collab/core/live-stamp';
@@ -54,6 +55,11 @@ export interface QvCollabDocuments {
    * by their sections' ids; nothing where this page doesn't have that.
    */
   meet(before: Doc, after: Doc): ((sectionId: string) => RichText | undefined) | undefined;
+  /**
+   * Tells the others what earlier pages of this device wrote in the texts of a session that is over by now, and nothing that
+   * the user has written since. It comes into the user's own documents, too.
+   */
+  tellLast(room: DocumentsRoom): Promise<void>;
   /** Opens the texts of a session that this device isn't in itself. Answers with what ends that. */
   enter(room: DocumentsRoom): () => void;
 }
@@ -129,7 +135,9 @@ window.QvCollabDocuments ??= {
     const here = documents?.find(resource.id);
     const asOf = await here?.refresh();
     // The session may be over, and then a page that was in it lacks what was saved last.
-    const atService = asOf === undefined ? await readSharedText(await library(), resource) : undefined;
+    const readerId = window.CloudAccount?.getUser()?.id;
+    const atService =
+      asOf === undefined ? await readSharedText(await library(), resource, readerId) : undefined;
     const text = atService ?? (here as LiveDocument);
     return {
       asOf,
@@ -163,15 +171,15 @@ window.QvCollabDocuments ??= {
     if (!copy) return undefined;
     const { document } = copy;
     documents?.prepare();
-    const stamp = stampIn(after, document.row);
-    if (stamp && !after.live) {
-      // There the session is over, and the user may have gone on writing for themselves.
-      copy.end();
-      const whole = document.addTo(after.sections, stamp.state);
-      return (sectionId) => whole.find(({ id }) => id === sectionId)?.notes;
-    }
     // A device that knows of the text brings its words by itself.
     if (!after.live) {
+      const stamp = stampIn(after, document.row);
+      if (stamp) {
+        // There the session is over, and the user may have gone on writing for themselves.
+        copy.end();
+        const whole = document.addTo(after.sections, stamp.state);
+        return (sectionId) => whole.find(({ id }) => id === sectionId)?.notes;
+      }
       // The account may hand over the same version again, before it is known that it has come.
       const last = brought.get(after.id);
       const known = last && last.updated > before.updated ? last : before;
@@ -179,6 +187,19 @@ window.QvCollabDocuments ??= {
       brought.set(after.id, after);
     }
     return (sectionId) => document.notes(sectionId) || undefined;
+  },
+  async tellLast(room) {
+    const last = createDocuments(room, await library());
+    await last.opened;
+    await last.store();
+    const docs = openDocs();
+    for (const document of last.all()) {
+      // The account may have brought it without them.
+      const doc = docs.load().find(({ id }) => id === document.id);
+      const isOwn = document.ownerId === room.participant()?.user_id;
+      if (isOwn && doc && bringLastWords(document, doc)) docs.save(doc);
+    }
+    last.end();
   },
   enter,
 };

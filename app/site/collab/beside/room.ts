@@ -13,34 +13,45 @@ const HEARTBEAT_MS = 8000;
 /** What others were just writing when the session ended still comes in. */
 const LAST_WORDS_MS = 5000;
 
-/** The session that goes on with one of these rows, in which the user has a seat by another of their devices. */
+const from = <Row>(
+  client: SupabaseClient,
+  table: string,
+  columns: string,
+  column: string,
+  values: string[],
+) => answerOf<Row[]>(client.from(`gw_collab_${table}`).select(columns).in(column, values));
+
+/** The sessions with these rows. */
+export async function sessionsWith(client: SupabaseClient, rows: string[]): Promise<string[]> {
+  const shared = await from<{ session_id: string }>(client, 'shared_resources', 'session_id', 'id', rows);
+  return shared.map(({ session_id }) => session_id);
+}
+
+/** Of some sessions, the one that goes on, or has ended, in which the user has a seat by whichever device. */
 export async function findSession(
   client: SupabaseClient,
   userId: string,
-  rows: string[],
+  ids: string[],
+  status: CollabSession['status'],
 ): Promise<Attendance | undefined> {
-  const from = <Row>(table: string, columns: string, column: string, values: string[]) =>
-    answerOf<Row[]>(client.from(`gw_collab_${table}`).select(columns).in(column, values));
-  const shared = await from<{ session_id: string }>('shared_resources', 'session_id', 'id', rows);
-  const ids = shared.map(({ session_id }) => session_id);
   if (ids.length === 0) return undefined;
   const [sessions, seats] = await Promise.all([
-    from<CollabSession>('sessions', '*', 'id', ids),
-    from<CollabParticipant>('participants', '*', 'session_id', ids),
+    from<CollabSession>(client, 'sessions', '*', 'id', ids),
+    from<CollabParticipant>(client, 'participants', '*', 'session_id', ids),
   ]);
-  const session = sessions.find(({ status }) => status === 'active');
+  const session = sessions.find((session) => session.status === status);
   const participant = seats.find((seat) => seat.user_id === userId && seat.session_id === session?.id);
   return session && participant && { session, participant };
 }
 
 /**
  * Lets a device that isn't in the session itself hear and tell of its texts, and no more than that. `onEnd` is called when
- * the session, or the user's part in it, is over.
+ * the session, or the user's part in it, is over. In one that had ended before, nobody hears or tells anything.
  */
 export function openBeside(
   client: SupabaseClient,
   attendance: Attendance,
-  onEnd: () => void,
+  onEnd = () => {},
 ): { room: DocumentsRoom; close(): void } {
   const { session, participant } = attendance;
   const bus = createBus();
@@ -57,9 +68,12 @@ export function openBeside(
 
   const live = createLive(bus, () => attendance, roster.seatOf, { end: () => void check(), code() {} });
   const changes = createChanges(bus, roster.refresh);
-  live.open(client, attendance);
-  changes.open(client, session.id, Date.now());
-  const heartbeat = setInterval(check, HEARTBEAT_MS);
+  let heartbeat: ReturnType<typeof setInterval> | undefined;
+  if (session.status === 'active') {
+    live.open(client, attendance);
+    changes.open(client, session.id, Date.now());
+    heartbeat = setInterval(check, HEARTBEAT_MS);
+  }
   return {
     room: {
       participant: () => participant,

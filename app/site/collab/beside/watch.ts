@@ -1,7 +1,8 @@
 import { loadScript } from '../../lib/page/load-script';
 import type { QvCollab } from '../../shared/collab';
+import { keptSession } from '../core/kept-texts';
 import { rowIn } from '../core/live-stamp';
-import { findSession, openBeside } from './room';
+import { findSession, openBeside, sessionsWith } from './room';
 
 /** The session with these rows is over: from now on its documents are joined like any others. */
 export function closeTexts(rows: string[]): void {
@@ -20,16 +21,34 @@ export function watchOwnTexts(collab: QvCollab): void {
   /** The rows of which it is known whether their session goes on. */
   const known = new Set<string>();
   let leave: (() => void) | undefined;
+  let telling: Promise<void> | undefined;
 
-  async function join(rows: string[]): Promise<void> {
+  function account() {
     const [client, userId] = [window.CloudAccount?.getSupabaseClient(), window.CloudAccount?.getUser()?.id];
     if (!client || !userId) throw new Error('Not signed in.');
-    const attendance = await findSession(client, userId, rows);
+    return { client, userId };
+  }
+
+  /** What an earlier page wrote in a session's text, and closed without a connection, reaches the others after its end, too. */
+  async function tellLastWords(): Promise<void> {
+    const { client, userId } = account();
+    const session = keptSession();
+    const attendance = session && (await findSession(client, userId, [session], 'ended'));
+    if (!attendance) return;
+    await loadScript('/shared/collab-documents.js');
+    await window.QvCollabDocuments?.tellLast(openBeside(client, attendance).room);
+  }
+
+  async function join(rows: string[]): Promise<void> {
+    await telling;
+    const { client, userId } = account();
+    const attendance = await findSession(client, userId, await sessionsWith(client, rows), 'active');
     if (collab.session()) return;
     if (!attendance) return closeTexts(rows);
     await loadScript('/shared/collab-documents.js');
     if (collab.session() || leave) return;
-    const { room, close } = openBeside(client, attendance, () => {
+    const { room, close } = openBeside(client, attendance, async () => {
+      await window.QvCollabDocuments?.settled();
       leave?.();
       closeTexts(rows);
     });
@@ -43,6 +62,8 @@ export function watchOwnTexts(collab: QvCollab): void {
 
   function look(): void {
     if (collab.session() || leave || !window.CloudAccount?.isSignedIn()) return;
+    // Where that fails, the next page tries again.
+    telling ??= tellLastWords().catch(() => {});
     const live = window.BX_App?.docs().filter((doc) => doc.live) ?? [];
     const rows = live.map(rowIn).filter((row) => !known.has(row));
     if (rows.length === 0) return;

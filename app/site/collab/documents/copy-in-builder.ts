@@ -128,7 +128,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
 
   const doc = docOf(docId);
   if (doc) {
-    const isNew = !doc.live || !hasMet(document, doc);
+    const isNew = !doc.live || Object.keys(doc.live).length > 0 || !hasMet(document, doc);
     joinStored(
       document,
       doc,
@@ -138,7 +138,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     for (const { id, notes } of doc.sections) joined.set(id, notes);
     for (const { id } of doc.sections) take(id);
     bring();
-    // By its stamp the user's other devices know that the document is written in by all.
+    // By its stamp the user's other devices know that the document is written in by all, and the next page what is in the text.
     if (isNew) window.BX_App?.markDirty(docId);
   }
 

@@ -13,7 +13,7 @@ import type { SectionSnapshot } from '../resources/snapshots';
 import { refreshText } from './at-service';
 import { createExchange } from './exchange';
 import { createKeeping } from './keeping';
-import { createLiveText, type LiveText, type SectionHead } from './live-text';
+import { createLiveText, type LiveText, type Said, type SectionHead } from './live-text';
 
 /** Nothing that is shared is nested deeper. What is without end would keep the other documents from opening. */
 const MAX_SNAPSHOT_DEPTH = 20;
@@ -241,6 +241,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
     tellAll(preparations);
     for (const { exchange } of held.values()) exchange.sendNow();
   };
+  const isAhead = () => [...held.values()].some(({ exchange }) => exchange.isAhead());
   const store = async () => {
     hurry();
     await Promise.all([...held.values()].map(({ exchange }) => exchange.store()));
@@ -262,7 +263,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
     // Of a document that was shared twice, the earlier row counts.
     collab.onResourceShared((row) => void opened.then(() => openAll([row]))),
     () => window.removeEventListener('beforeunload', hurry),
-    () => keeping.end(),
+    () => keeping.end(isAhead()),
   ];
   const opened = collab.getSharedResources().then(openAll);
 
@@ -282,6 +283,8 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       preparations.add(prepare);
       return () => void preparations.delete(prepare);
     },
+    /** Whether the others lack something that the user has written. */
+    isAhead,
     /** Has what the user has typed put into the text. */
     prepare: () => tellAll(preparations),
     end(): void {
@@ -293,12 +296,20 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
   };
 }
 
-/** The text of a shared row as the service has it, for whoever isn't in its session any more. */
-export async function readSharedText(Y: typeof import('yjs'), resource: CollabResource): Promise<LiveText> {
+/**
+ * The text of a shared row as the service has it, for whoever isn't in its session any more. What its owner wrote last comes
+ * to their document by the account, and by no other way.
+ */
+export async function readSharedText(
+  Y: typeof import('yjs'),
+  resource: CollabResource,
+  readerId = '',
+): Promise<LiveText> {
   const shared = { id: resource.id, sections: sectionsIn(resource.snapshot) };
   const text = createLiveText(Y, shared, '', resource.owner_id);
   const saves = await refreshText(text, resource);
-  text.applyLast(...saves.filter(({ isLast }) => isLast));
+  const isOwners = ({ by }: Said) => by === readerId && by === resource.owner_id;
+  text.applyLast(...saves.filter((save) => save.isLast && !isOwners(save)));
   return text;
 }
 

@@ -1,8 +1,7 @@
 import { asText, asTime } from '../../lib/basics/values';
 import { isRecord, readJson, recordIn, removeKey, tellStorageFull, writeJson } from '../../lib/store/storage';
+import { TEXTS_KEY } from '../core/kept-texts';
 
-/** How the session's documents stand, for the next page. */
-const KEY = 'qv_collab_documents_v1';
 const KEEP_MS = 1000;
 /** So many characters the words of all may take. The service has them, too. */
 const MOST_KEPT = 1_000_000;
@@ -18,14 +17,14 @@ export function createKeeping(session: string) {
   let isStorageFull = false;
 
   function found(): Record<string, unknown> {
-    const found = readJson(KEY);
+    const found = readJson(TEXTS_KEY);
     return isRecord(found) && found.session === session ? found : {};
   }
   const stored = () => recordIn(found().documents);
 
   const statesOf = (rows: Iterable<string>, part: keyof KeptText) =>
     Object.fromEntries([...rows].map((row) => [row, texts.get(row)?.[part]() ?? '']));
-  const write = (documents: object) => writeJson(KEY, { session, at: Date.now(), documents });
+  const write = (documents: object) => writeJson(TEXTS_KEY, { session, at: Date.now(), documents });
 
   function keep(): void {
     clearTimeout(timer);
@@ -52,10 +51,15 @@ export function createKeeping(session: string) {
       changed.add(row);
       timer ??= setTimeout(keep, KEEP_MS);
     },
-    end(): void {
+    /** Nothing is kept any more, unless the others still lack something that the user has written. */
+    end(isAhead: boolean): void {
       window.removeEventListener('pagehide', keep);
+      if (isAhead) {
+        keep();
+        return;
+      }
       clearTimeout(timer);
-      removeKey(KEY);
+      removeKey(TEXTS_KEY);
     },
   };
 }

@@ -6,7 +6,10 @@ import type { LiveText } from './live-text';
  * Brings what others have written after the end of a session into the owner's document, and tells whether that has changed
  * it. It is only added: all that the owner has stays there.
  */
-export function bringLastWords(text: LiveText & { row: string }, doc: Doc): boolean {
+export function bringLastWords(
+  text: Pick<LiveText, 'addTo' | 'holds' | 'notes' | 'state'> & { row: string },
+  doc: Doc,
+): boolean {
   const stamp = stampIn(doc, text.row);
   if (!stamp) return false;
   const sections = text.addTo(doc.sections, stamp.state);

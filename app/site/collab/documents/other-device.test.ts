@@ -5,6 +5,7 @@ import { createWorld, onPage, type Page } from '../../../../tools/testing/simula
 import { createSession } from '../../../../tools/testing/simulated-session';
 import { normDoc, recordsOf } from '../../builder/core/normalise';
 import { plainText } from '../../builder/core/rich-text/plain';
+import type { Doc } from '../../builder/core/types';
 import { after } from '../../lib/basics/timing';
 import { mapPosition } from '../../lib/live/text-edit';
 import { handleOnline } from '../../shared/account/sync/page-events';
@@ -13,6 +14,7 @@ import { closeTexts } from '../beside/watch';
 import { rowIn } from '../core/live-stamp';
 import type { CollabResource } from '../core/rows';
 import { createDocuments, readSharedText } from './documents';
+import { bringLastWords } from './last-words';
 
 // What only draws has nothing to draw on here.
 vi.mock('../../lib/ui/overlays/notice', () => ({ showNotice() {}, showNoticeAs() {}, toast() {} }));
@@ -221,25 +223,41 @@ test.each(evenings)('evening %i', async (seed) => {
 
   // Perhaps the laptop has no line at the end. Ruth goes on writing there, and then at her desk.
   const isAway = random() < 0.5;
-  if (isAway) {
-    laptop.device.network = 'none';
-    for (const letter of ' Late words.') {
+  const late = isAway ? ['Late words.', 'Later ones.'] : [];
+  // Its page may be opened anew before one of these sentences, and then has the stored copy alone.
+  const anewAt = Math.floor(random() * (late.length + 1));
+  const common = leaveAtLaptop ? late.slice(0, anewAt) : [];
+  if (isAway) laptop.device.network = 'none';
+  for (const [index, sentence] of late.entries()) {
+    if (index === anewAt) {
+      onPage(laptop, () => {
+        leaveAtLaptop?.();
+        const { BX_App, BX_Data } = windowOf(laptop);
+        if (BX_App && BX_Data) BX_App._state.docs = BX_Data.loadDocs();
+      });
+      leaveAtLaptop = undefined;
+    }
+    for (const letter of ` ${sentence}`) {
       atLaptop.type(letter);
       await rest(random() * 300);
     }
-    await rest(random() * 5000);
+    await rest(1000 + random() * 5000);
   }
   isOver = true;
   session.end();
   async function end(page: Page<unknown>, leave: (() => void) | undefined): Promise<void> {
     session.tellEnd(page);
     await rest(5000);
+    const settling = onPage(page, () => windowOf(page).QvCollabDocuments?.settled());
+    await rest(5000);
+    await settling;
     onPage(page, () => {
       leave?.();
       closeTexts(['row']);
     });
   }
   await end(desk, leaveAtDesk);
+  atDesk.awaitLastWords('row');
   if (isAway) {
     await rest(2000);
     atDesk.type(' An afterthought.');
@@ -249,6 +267,12 @@ test.each(evenings)('evening %i', async (seed) => {
     onPage(laptop, () => handleOnline(laptop.sync));
     session.connect(laptop);
     await rest(random() * 8000);
+    if (!leaveAtLaptop) {
+      const room = roomFor(laptop, 'ruth');
+      const telling = onPage(laptop, () => windowOf(laptop).QvCollabDocuments?.tellLast(room));
+      await rest(20_000);
+      await telling;
+    }
   }
   await end(laptop, leaveAtLaptop);
 
@@ -258,14 +282,19 @@ test.each(evenings)('evening %i', async (seed) => {
   await meet();
   atDesk.type(' Selah.');
   await meet();
-  const late = isAway ? ['Late words.'] : [];
   const alone = isAway ? ['An afterthought.'] : [];
   expect(faultsIn(texts(), [...ALL, ...late, ...alone, 'Amen.', 'Selah.']), story()).toEqual([]);
   expect(new Set(Object.values(texts())).size).toBe(1);
 
-  // The members' copies get the last words, and nothing that was written for herself.
+  // The members' copies get the last words of a page that was in the text, and nothing that was written for herself.
   const reading = onPage(ben, () => readSharedText(Yjs, shared));
   await rest(10_000);
-  const common = await reading;
-  expect(faultsIn({ ben: common.plain('s') }, [...ALL, ...late]), story()).toEqual([]);
+  const text = await reading;
+  expect(faultsIn({ ben: text.plain('s') }, [...ALL, ...common]), story()).toEqual([]);
+  // Her own document has them already.
+  const own = onPage(desk, () => structuredClone(windowOf(desk).BX_App?.doc())) as Doc;
+  bringLastWords({ ...text, row: 'row' }, own);
+  expect(faultsIn({ desk: wordsOf(own) }, [...ALL, ...late, ...alone, 'Amen.', 'Selah.']), story()).toEqual(
+    [],
+  );
 });

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import type { TestUser } from '../../../../backend/testing';
 import { withDocs } from '../../../../tools/testing/builder';
 import { openPage, press } from '../../../../tools/testing/page';
-import { signedIn, signUpAs } from '../../../../tools/testing/service';
+import { lookAgain, settle, signedIn, signUpAs } from '../../../../tools/testing/service';
 import { weakLine } from '../../../../tools/testing/weak-line';
 
 const vine = {
@@ -125,6 +125,50 @@ test('what Ben wrote without a line before his page closed stays in his copy, an
   await ann.reload();
   await ann.clock.runFor(60_000);
   expect([await texts(ann), await texts(ben)]).toEqual([['Ann: Abide. Ben Abide.'], ['Abide. Ben Abide.']]);
+});
+
+test('what Ann’s laptop wrote without a line before its page closed reaches Ben after the end, and nothing that she writes for herself', async () => {
+  const user = await signUpAs('Ann');
+  const [desk, ben] = [
+    await openAs(user, '/builder/', withDocs(vine)),
+    await openAs(await signUpAs('Ben'), '/read/'),
+  ];
+  await settle(desk);
+  const laptop = await openAs(user, '/builder/');
+  const weak = await weakLine(laptop);
+  await laptop.reload();
+  await editor(laptop, 's_1').waitFor();
+  await begin(desk, [ben]);
+  await write(ben, 's_2', '');
+  await settle(desk);
+  await editor(laptop, 's_1').press('Control+End');
+  await laptop.keyboard.type(' Laptop');
+  await settle(laptop);
+  await expect
+    .poll(() => laptop.clock.runFor(1000).then(() => field(ben, 's_1').inputValue()))
+    .toBe('Abide. Laptop');
+
+  await weak.cut();
+  await laptop.keyboard.type(' away');
+  await laptop.clock.runFor(3000);
+  const address = laptop.url();
+  await laptop.goto('about:blank');
+  await desk.evaluate(() => window.QvCollab?.endSession());
+  await press(desk, 'Skip — close session');
+  await save(ben);
+  expect(await texts(ben)).toEqual(['Abide. Laptop Abide.']);
+  await laptop.goto(address);
+  await editor(laptop, 's_2').press('Control+End');
+  await laptop.keyboard.type(' Private.');
+  await laptop.clock.runFor(3000);
+  weak.mend();
+  await lookAgain(laptop);
+  await expect
+    .poll(() => ben.clock.runFor(60_000).then(() => texts(ben)), { interval: 1000 })
+    .toEqual(['Abide. Laptop away Abide.']);
+  for (const page of [laptop, desk, laptop]) await lookAgain(page);
+  for (const page of [laptop, desk])
+    await expect.poll(() => texts(page)).toEqual(['Abide. Laptop away Abide. Private.']);
 });
 
 test('what others delete in a session comes back for good, and what they delete after its end goes from nobody', async () => {

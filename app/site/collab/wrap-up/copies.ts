@@ -95,10 +95,10 @@ function renew(docs: Docs, known: Doc, resource: CollabResource, text: TextAtSer
 /** What follows the title of a copy that lacks the last words. */
 const AS_OF = / \(as of [^()]*\)$/;
 
-/** By its day, a copy can be told from that of another evening. The user's devices may write that differently. */
+/** By its time, a copy can be told from that of another session. The user's devices may write that differently. */
 const titleFor = ({ title, shared_at }: CollabResource, known: Doc | undefined) =>
   known?.title.replace(AS_OF, '') ??
-  `${title} · ${new Date(shared_at).toLocaleDateString([], { dateStyle: 'medium' })}`;
+  `${title} · ${new Date(shared_at).toLocaleString([], { dateStyle: 'medium', timeStyle: 'short' })}`;
 
 function copyFrom(
   resource: CollabResource,

@@ -1,3 +1,4 @@
+import { onceEach } from '../../lib/basics/once-each';
 import { nearlyIn } from '../../lib/bible/nearly';
 import { readPassages, writePassages } from '../../lib/bible/references';
 import { centroid } from '../core/geometry';
@@ -40,16 +41,8 @@ export function wordsOf(name: string): string[] {
   return (plain.toLowerCase().match(/[\p{L}\d]+/gu) ?? []).filter((word) => !LEFT_OUT.includes(word));
 }
 
-const titles = new WeakMap<PlaceIndexEntry, string[][]>();
-
 /** All that a place is called, each name by its words: its own, the title of its card, and what others say. */
-export function titlesOf(place: PlaceIndexEntry): string[][] {
-  const known = titles.get(place) ?? readTitles(place);
-  titles.set(place, known);
-  return known;
-}
-
-function readTitles({ k, name }: PlaceIndexEntry): string[][] {
+export const titlesOf = onceEach(({ k, name }: PlaceIndexEntry): string[][] => {
   const own = wordsOf(k);
   const spoken = ` ${own.join(' ')} `;
   const fitting = Object.keys(OTHER_NAMES).filter((words) => spoken.includes(` ${words} `));
@@ -60,7 +53,7 @@ function readTitles({ k, name }: PlaceIndexEntry): string[][] {
   const others = closest.flatMap((words) => OTHER_NAMES[words]?.split(', ') ?? []);
   const card = CITY_MEDIA[cityKeyFor(name) ?? '']?.display ?? '';
   return [own, ...[card, ...others].map(wordsOf)];
-}
+});
 
 /** What may stand in a name or not: "Euphrates River", "Antioch in Pisidia". */
 const LOOSE = /^(in|of|at|by|near|and|river|lake|city|island|land|province|garden|road|way)$/;

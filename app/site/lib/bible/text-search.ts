@@ -1,3 +1,4 @@
+import { onceEach } from '../basics/once-each';
 import { isFiller } from './filler';
 import { inOldWords, spellingsOf } from './spellings';
 import { searchedText, type VerseRow } from './verse-text';
@@ -70,7 +71,7 @@ export const markedWords = (query: string): string[] =>
  * Each verse of a book with its tokens run together: made when the book is first searched, and kept with it. That is
  * three times as quick as its true text, which is then needed only of the few verses that have the wanted letters.
  */
-const runTogether = new WeakMap<VerseRow[], string[]>();
+const runTogether = onceEach((rows: VerseRow[]) => rows.map(([, , tokens]) => tokens.join('').toLowerCase()));
 
 /**
  * Words as the Bible's text has them: "Bethlehem" for the "Beth-lehem" of printed Bibles, "Caesar" for "Cæsar", and
@@ -87,8 +88,7 @@ export function versesWith({ pos, neg = [] }: TextTerms, rows: VerseRow[], limit
   const wanted = pos.map(soughtOf);
   if (wanted.length === 0 || wanted.some((sought) => !sought)) return [];
   const unwanted = neg.map(soughtOf);
-  const letters = runTogether.get(rows) ?? rows.map(([, , tokens]) => tokens.join('').toLowerCase());
-  runTogether.set(rows, letters);
+  const letters = runTogether(rows);
   const found: VerseRow[] = [];
   for (const [index, row] of rows.entries()) {
     if (found.length === limit) break;

@@ -101,16 +101,9 @@ const passagesOf = onceEach(({ refs }: BibleTimelineEvent) => refs.map(withBookN
 const calledText = ({ name, figures }: BibleTimelineEvent) => [name, ...figures].join(' ');
 
 /** Every key that is typed asks for the texts of all events a dozen times. */
-const searchedTexts = new WeakMap<BibleTimelineEvent, string>();
-
-function searchedText(event: BibleTimelineEvent): string {
-  const { name, desc, figures, refs, dateApprox } = event;
-  const text =
-    searchedTexts.get(event) ??
-    [name, desc, ...figures, ...refs, ...refs.map(withBookName), dateApprox].join(' ').toLowerCase();
-  searchedTexts.set(event, text);
-  return text;
-}
+const searchedText = onceEach(({ name, desc, figures, refs, dateApprox }: BibleTimelineEvent) =>
+  [name, desc, ...figures, ...refs, ...refs.map(withBookName), dateApprox].join(' ').toLowerCase(),
+);
 
 /** How many events would show if that era were chosen. */
 export function countForEra(events: BibleTimelineEvent[], filters: Filters, era: string): number {

@@ -1,4 +1,5 @@
 import { isWithin, nearestWord } from '../../lib/basics/misspelt';
+import { onceEach } from '../../lib/basics/once-each';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import { inOneSpelling, spellingsOf } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
@@ -25,14 +26,8 @@ const FEW = 4;
 
 const phraseOf = (text: string) => tellingWords(text).map(stem).join(' ');
 
-const lexicons = new WeakMap<TopicIndexEntry[], Lexicon>();
-
 /** It is made at the first search of an index. */
-export function lexiconOf(index: TopicIndexEntry[]): Lexicon {
-  const lexicon = lexicons.get(index) ?? createLexicon(index);
-  lexicons.set(index, lexicon);
-  return lexicon;
-}
+export const lexiconOf = onceEach(createLexicon);
 
 function createLexicon(index: TopicIndexEntry[]): Lexicon {
   const byName = new Map<string, TopicIndexEntry>();

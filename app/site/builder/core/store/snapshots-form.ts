@@ -1,3 +1,4 @@
+import { onceEach } from '../../../lib/basics/once-each';
 import { compareTexts, latest } from '../../../lib/store/latest';
 import { mergeLists } from '../../../lib/store/merge';
 import { parseList } from '../../../lib/store/records';
@@ -76,14 +77,8 @@ export function automaticOnes(map: SnapshotMap): { docId: string; snapshot: Snap
     .sort(({ snapshot: a }, { snapshot: b }) => a.ts - b.ts || compareTexts(b.id, a.id));
 }
 
-/** The sizes of snapshots, which are never changed in place: so a new one costs the measuring of one. */
-const sizes = new WeakMap<Snapshot, number>();
-
-function sizeOf(snapshot: Snapshot): number {
-  const size = sizes.get(snapshot) ?? JSON.stringify(snapshot).length;
-  sizes.set(snapshot, size);
-  return size;
-}
+/** Snapshots are never changed in place: so a new one costs the measuring of one. */
+const sizeOf = onceEach((snapshot: Snapshot) => JSON.stringify(snapshot).length);
 
 /**
  * Without the oldest automatic snapshots: those too many for their document, and those too much for a page to hold. These

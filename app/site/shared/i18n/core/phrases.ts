@@ -1,4 +1,5 @@
 import { escapeHtml, unescapeHtml } from '../../../lib/basics/markup';
+import { onceEach } from '../../../lib/basics/once-each';
 
 /** What Quorvel's code says in English, in another language. */
 export interface Phrases {
@@ -38,8 +39,6 @@ const isWritten = (value: unknown): value is { written: string } =>
   value instanceof Object && 'written' in value;
 
 export function createPhrases(known: Record<string, string>): Phrases {
-  const templates = new WeakMap<TemplateStringsArray, TemplateStringsArray>();
-  const places = new WeakMap<TemplateStringsArray, { speaks: boolean; isText: boolean }[]>();
   const find = (words: string) => (Object.hasOwn(known, words) ? known[words] : undefined);
 
   /** A phrase is known as a whole, or without the signs, spaces and places around its words. */
@@ -91,9 +90,7 @@ export function createPhrases(known: Record<string, string>): Phrases {
     return whole ?? text(String.raw({ raw: strings }, ...given));
   }
 
-  function template(strings: TemplateStringsArray): TemplateStringsArray {
-    const earlier = templates.get(strings);
-    if (earlier) return earlier;
+  const template = onceEach((strings: TemplateStringsArray): TemplateStringsArray => {
     const parts = strings
       .join(PLACE)
       .split(TAGS)
@@ -105,26 +102,20 @@ export function createPhrases(known: Record<string, string>): Phrases {
       .join('')
       .split(PLACE);
     // A template that has braces of its own stays in English.
-    const found = parts.length === strings.length ? Object.assign(parts, { raw: parts }) : strings;
-    templates.set(strings, found);
-    return found;
-  }
+    return parts.length === strings.length ? Object.assign(parts, { raw: parts }) : strings;
+  });
 
   /** For each place of a template, whether the application speaks there, and whether it is a text at all. */
-  function placesOf(strings: TemplateStringsArray): { speaks: boolean; isText: boolean }[] {
-    const earlier = places.get(strings);
-    if (earlier) return earlier;
+  const placesOf = onceEach((strings: TemplateStringsArray) => {
     let before = '';
-    const found = strings.map((part) => {
+    return strings.map((part) => {
       before += part;
       const isText = !/<[^<>]*$/.test(before);
       const speaks = SPEAKS_NEXT.test(before) || (isText && IN_LABEL.test(before));
       before += PLACE;
       return { speaks, isText };
     });
-    places.set(strings, found);
-    return found;
-  }
+  });
 
   const values = (strings: TemplateStringsArray, given: unknown[]) =>
     given.map((value, place) => {

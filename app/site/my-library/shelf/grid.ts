@@ -41,14 +41,9 @@ export function createGrid(shelf: Shelf) {
     grid.className = hasCards ? `hub-cards ml-${view}` : '';
     grid.role = hasCards ? 'list' : null;
     const shown = hasCards ? growing.begin(allItems) : [];
-    render(
-      hasCards
-        ? repeat(shown, keyOf, (item) => cardView(item, shelf, toggle))
-        : isLoading
-          ? loadingState('Loading your library…')
-          : emptyView(shelf.state),
-      grid,
-    );
+    const cards = () => repeat(shown, keyOf, (item) => cardView(item, shelf, toggle));
+    const noCards = () => (isLoading ? loadingState('Loading your library…') : emptyView(shelf.state));
+    render(hasCards ? cards() : noCards(), grid);
     growing.followEnd(hasCards ? grid : undefined);
     // Marked verses have theirs when somebody has asked for them.
     requestIdleCallback(() =>

@@ -76,7 +76,7 @@ export function modalView(shown: Shown, actions: ModalActions) {
 }
 
 function searchTab(shown: Shown, actions: ModalActions) {
-  const { query, category, index, matches, ofTheDay } = shown;
+  const { query, category, ofTheDay } = shown;
   return html`<div class="hub-actions zan-te-row">
       <input type="text" id="zan-te-q" autofocus autocomplete="off" aria-label="Question or topic"
         placeholder='Ask a question: try "forgiving enemies" or faith AND love' .value=${live(query)}
@@ -90,7 +90,12 @@ function searchTab(shown: Shown, actions: ModalActions) {
       <code>"quoted phrases"</code>.</p>
     <div id="zan-te-otd">${ofTheDay ? topicOfTheDay(ofTheDay) : nothing}</div>
     ${waitingForIndex(shown, actions)}
-    <div id="zan-te-results">${matches ? results(matches, typedVerses(query, category === 'all' ? shown.answers : [])) : index && query.trim() ? loadingState() : nothing}</div>`;
+    <div id="zan-te-results">${foundView(shown)}</div>`;
+}
+
+function foundView({ query, category, index, matches, answers }: Shown) {
+  if (matches) return results(matches, typedVerses(query, category === 'all' ? answers : []));
+  return index && query.trim() ? loadingState() : nothing;
 }
 
 function waitingForIndex({ index, hasFailed }: Shown, { search }: ModalActions) {

@@ -7,6 +7,7 @@ import { topicOfDay } from '../core/browse';
 import type { SavedRecord } from '../core/saved-items';
 import { createSavedStore } from '../core/saved-store';
 import { searchTopics } from '../core/search';
+import type { TopicIndexEntry } from '../core/topic-files';
 import css from './modal.css';
 import { type ModalActions, type ModalState, modalView } from './modal-view';
 import type { ModalTab, SearchedTopics, ZanTopicExplorer } from './types';
@@ -39,21 +40,25 @@ export function createModal(
   function update(change: Partial<ModalState> = {}): void {
     updateSoon.cancel();
     Object.assign(state, change);
-    const { index, headings, tab, category } = state;
-    const query = state.query.trim();
+    const { index, tab } = state;
     if (index) {
-      const matches = query ? searchTopics(index, query, { category }, headings).matches : undefined;
-      if (!matches) Object.assign(state, { matches, answers: [] });
-      answersTo(query).then((answers) => {
-        if (!matches || state.query.trim() !== query || state.category !== category) return;
-        Object.assign(state, { matches, answers });
-        draw();
-      });
-      if (!query) state.ofTheDay = topicOfDay(index);
+      if (state.query.trim()) void find(index);
+      else Object.assign(state, { matches: undefined, ofTheDay: topicOfDay(index) });
     } else if (tab !== 'saved') {
       state.hasFailed = false;
       loadTopics().then(update, showFailure);
     }
+    draw();
+  }
+
+  /** Shows the topics together with what the top search answers, so that nothing moves under the pointer. */
+  async function find(index: TopicIndexEntry[]): Promise<void> {
+    const { headings, category } = state;
+    const query = state.query.trim();
+    const { matches } = searchTopics(index, query, { category }, headings);
+    const answers = await answersTo(query);
+    if (state.query.trim() !== query || state.category !== category) return;
+    Object.assign(state, { matches, answers });
     draw();
   }
 

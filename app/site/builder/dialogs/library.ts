@@ -1,7 +1,7 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { numericDate } from '../../lib/basics/dates';
 import { asSearched } from '../../lib/basics/searched';
-import { dotted } from '../../lib/basics/wording';
+import { countOf, dotted } from '../../lib/basics/wording';
 import { searchWithPassages } from '../../lib/bible/passage-search';
 import { html, nothing } from '../../lib/page/page';
 import { asWritten, phrase } from '../../lib/page/translate';
@@ -155,13 +155,8 @@ export function openLibrary(): void {
 function rowText({ type, title, status, audience, updated, mainText }: Doc, words: number) {
   const isStudy = type === 'study';
   const kind = isStudy ? `Bible study · ${BX_AUDIENCE_LABEL(audience)}` : 'sermon';
-  const facts = [
-    phrase(kind),
-    phrase(`${words} words`),
-    updated ? numericDate(updated) : phrase('just now'),
-    mainText,
-  ];
+  const facts = dotted(kind, countOf(words, 'word'), updated ? numericDate(updated) : 'just now');
   return html`<button type="button" class="bx-lib-title">${title || html`<i>Untitled ${phrase(isStudy ? 'Bible study' : 'sermon')}</i>`}</button>
     <span class="hub-badge bx-s-${status}">${STATUS_LABELS[status]}</span>
-    <small>${dotted(...facts)}</small>`;
+    <small>${dotted(phrase(facts), mainText)}</small>`;
 }

@@ -1,6 +1,7 @@
 import { wordCount } from '../../builder/core/contents';
 import { readDoc } from '../../builder/core/normalise';
 import type { StoredDoc } from '../../builder/core/store/docs-form';
+import { onceEach } from '../../lib/basics/once-each';
 import { asText, asTime, cut, firstText } from '../../lib/basics/values';
 import { countOf } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
@@ -127,7 +128,7 @@ export function planEvent({ id, name, progress, definition }: StartedPlan): Time
   });
 }
 
-const wordCounts = new WeakMap<StoredDoc, number>();
+const wordsIn = onceEach((doc: StoredDoc) => wordCount(readDoc(doc)));
 
 export function sermonEvent(doc: StoredDoc & { title?: unknown; created?: unknown }): TimelineEvent {
   const event = eventOf({
@@ -144,8 +145,7 @@ export function sermonEvent(doc: StoredDoc & { title?: unknown; created?: unknow
     ...event,
     // Counting reads the whole document, so it waits until this one of years of sermons is wanted.
     get subtitle() {
-      if (!wordCounts.has(doc)) wordCounts.set(doc, wordCount(readDoc(doc)));
-      return `${wordCounts.get(doc)} words`;
+      return countOf(wordsIn(doc), 'word');
     },
   };
 }

@@ -19,7 +19,9 @@ export function viewLabel(view: string): string {
 }
 
 export function emptyLine(view: string, query: string): string {
-  return phrase(query ? `No matches for “${query}”` : (VIEWS.get(view)?.empty ?? 'No notes in this folder'));
+  return query
+    ? phrase`No matches for “${query}”`
+    : phrase(VIEWS.get(view)?.empty ?? 'No notes in this folder');
 }
 
 export function relTime(time: number | undefined): string {

@@ -1,3 +1,4 @@
+import { countOf } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { openDialog } from '../../lib/ui/overlays/dialog';
@@ -25,7 +26,7 @@ function statsView(stats: NotebookStats) {
   </li>`;
   return html`<dl class="nb-stat-cards">
       ${card('Total Notes', stats.totalNotes)} ${card('Total Words', stats.totalWords.toLocaleString())}
-      ${card('Avg Note Length', `${stats.avgWords} words`)} ${card('Most Active Folder', stats.topFolder)}
+      ${card('Avg Note Length', countOf(stats.avgWords, 'word'))} ${card('Most Active Folder', stats.topFolder)}
     </dl>
     <div class="hub-stats">
       <div><strong class="hub-accent">${stats.currentStreak}</strong> <small>Day Streak</small></div>

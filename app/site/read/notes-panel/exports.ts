@@ -1,5 +1,5 @@
 import { isoDate } from '../../lib/basics/dates';
-import { oneLine } from '../../lib/basics/wording';
+import { countOf, oneLine } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
 import { csvText } from '../../lib/export/csv';
 import { phrase } from '../../lib/page/translate';
@@ -19,7 +19,7 @@ export function toMarkdown(rows: NotesPanelRow[], filters: Filters, now: Date): 
   return [
     `# Quorvel — ${phrase('Notes & Highlights')}`,
     '',
-    `_${phrase`Exported ${isoDate(now)}`} · ${filterSummary(filters)} · ${phrase(`${rows.length} items`)}_`,
+    `_${phrase`Exported ${isoDate(now)}`} · ${filterSummary(filters)} · ${phrase(countOf(rows.length, 'item'))}_`,
     '',
     ...groups,
   ].join('\n');

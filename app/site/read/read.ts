@@ -1,5 +1,6 @@
 import { escapeHtml } from '../lib/basics/markup';
 import { books } from '../lib/bible/books';
+import { bookName } from '../lib/bible/shown-name';
 import { verseText } from '../lib/bible/verse-text';
 import { html, render } from '../lib/page/page';
 import { t } from '../lib/page/translate';
@@ -7,7 +8,6 @@ import { closeRails } from '../lib/ui/rails';
 import { backToRead, showArticle } from './chapter/article';
 import { copyWholeVerses } from './chapter/copy-by-hand';
 import { toggleInterlinear, updateInterlinearBtn } from './chapter/interlinear';
-import { bookName } from './chapter/loaded-books';
 import { renderRead } from './chapter/render';
 import { selectVerse } from './chapter/selection';
 import { studyArticles } from './chapter/study-texts';

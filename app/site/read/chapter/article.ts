@@ -1,3 +1,4 @@
+import { bookName } from '../../lib/bible/shown-name';
 import { html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { closeRails } from '../../lib/ui/rails';
@@ -5,7 +6,6 @@ import { NO_RANGE } from '../core/address';
 import { element } from '../elements';
 import { reader } from '../page-names';
 import { returnToPlace } from './hold-place';
-import { bookName } from './loaded-books';
 import { startDrawing } from './render';
 import { studyArticles } from './study-texts';
 

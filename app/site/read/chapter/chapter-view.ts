@@ -1,4 +1,5 @@
 import { clamp } from '../../lib/basics/values';
+import { bookName } from '../../lib/bible/shown-name';
 import { stanzaText, titleText, type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
@@ -6,7 +7,7 @@ import { neighbours } from '../navigation/adjacent-books';
 import { isWrittenAbout } from '../notes/note-drafts';
 import { reader } from '../page-names';
 import { interlinearRow } from './interlinear';
-import { bookName, displayRef, loadedRows, maxChapter } from './loaded-books';
+import { displayRef, loadedRows, maxChapter } from './loaded-books';
 import { introductionTo, studyNoteFor } from './study-texts';
 import { clickVerse, pressVerse } from './verse-events';
 import { verseOfDayBanner } from './verse-of-day-banner';

@@ -1,7 +1,6 @@
-import { englishName } from '../../lib/bible/books';
+import { bookName } from '../../lib/bible/shown-name';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import type { VerseRow } from '../../lib/bible/verse-text';
-import { t } from '../../lib/page/translate';
 import { type Position, positionName } from '../core/address';
 
 export const {
@@ -15,10 +14,6 @@ export const {
 /** The number of a book's chapters; 1 for one that hasn't been loaded. */
 export function maxChapter(rows: VerseRow[] | undefined): number {
   return rows?.at(-1)?.[0] ?? 1;
-}
-
-export function bookName(id: string): string {
-  return t(`book.${id}`, englishName(id));
 }
 
 /** A place as people write it, with the book's name in the page's language: "John 3:16-18", or "John 3". */

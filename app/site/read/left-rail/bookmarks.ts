@@ -1,12 +1,13 @@
 import type { LibraryItem } from '../../highlights/core/items';
 import { writePassages } from '../../lib/bible/references';
+import { bookName } from '../../lib/bible/shown-name';
 import { html, nothing, render, whenParsed } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { createStore } from '../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
-import { bookName, displayRef } from '../chapter/loaded-books';
+import { displayRef } from '../chapter/loaded-books';
 import { passagesOf } from '../chapter/marks';
 import { scrolledPercent } from '../chapter/reading-area';
 import { positionAt } from '../core/address';

@@ -1,8 +1,8 @@
+import { bookName } from '../../lib/bible/shown-name';
 import { html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { createStore } from '../../lib/store/synced-store';
 import { toast } from '../../lib/ui/overlays/notice';
-import { bookName } from '../chapter/loaded-books';
 import { type Chapter, passageId, pinsStore, withPinned } from '../core/kept-places';
 import { element } from '../elements';
 import { reader } from '../page-names';

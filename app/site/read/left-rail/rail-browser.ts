@@ -1,6 +1,7 @@
+import { bookName } from '../../lib/bible/shown-name';
 import { isSplitPane, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
-import { bookName, loadedRows, maxChapter } from '../chapter/loaded-books';
+import { loadedRows, maxChapter } from '../chapter/loaded-books';
 import { element } from '../elements';
 import { chapterLabel, numberChoice, showActive, showBooks } from '../navigation/place-choices';
 import { reader } from '../page-names';

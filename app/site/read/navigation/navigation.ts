@@ -1,8 +1,9 @@
 import { bookById, chapterCount } from '../../lib/bible/books';
+import { bookName } from '../../lib/bible/shown-name';
 import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { closeRails } from '../../lib/ui/rails';
-import { bookName, isLoading, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
+import { isLoading, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { setPendingRestore } from '../chapter/render';
 import { type Position, type RangeEnd, turnedTo, withinBook } from '../core/address';
 import { element } from '../elements';

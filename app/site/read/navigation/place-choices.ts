@@ -1,8 +1,8 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { type Book, books } from '../../lib/bible/books';
+import { bookName } from '../../lib/bible/shown-name';
 import { html, nothing, render, scrollWithin } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
-import { bookName } from '../chapter/loaded-books';
 import { parseRef, unaccentedKey } from '../core/references';
 
 /** The books whose name or code holds what was typed into a filter; of a whole reference, the one that it names. */

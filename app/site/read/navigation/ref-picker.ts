@@ -1,9 +1,10 @@
+import { bookName } from '../../lib/bible/shown-name';
 import { render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
 import { markTab, tabKeys } from '../../lib/ui/tabs';
-import { bookName, displayRef, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
+import { displayRef, loadBook, loadedRows, maxChapter } from '../chapter/loaded-books';
 import { placesAsked } from '../core/address';
 import { element } from '../elements';
 import { afterNoteEditor } from '../notes/note-editor';

@@ -1,4 +1,5 @@
-import { bookName, displayRef } from '../chapter/loaded-books';
+import { bookName } from '../../lib/bible/shown-name';
+import { displayRef } from '../chapter/loaded-books';
 import { cleanTags, parseKey, type UserNoteEntry, type VerseKey } from '../core/user-notes';
 import { removeNote, type UnsavedNote, unsavedNotes } from './note-drafts';
 import { getUserNote, getUserNoteEntry, getUserNoteTags, setUserNoteTags, storedNotes } from './notes-store';

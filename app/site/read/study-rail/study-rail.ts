@@ -1,6 +1,6 @@
+import { bookName } from '../../lib/bible/shown-name';
 import { html, nothing, render, whenParsed } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
-import { bookName } from '../chapter/loaded-books';
 import { introductionTo } from '../chapter/study-texts';
 import { applyAllHighlights, markUserNotes } from '../chapter/verse-marks';
 import { rangeBounds, selectionResource } from '../chapter/verse-resource';

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { books } from '../../lib/bible/books';
 import en from './en.json';
 import es from './es.json';
+import phrases from './es-phrases.json';
 
 const languages = { en: textsOf(en), es: textsOf(es) };
 
@@ -34,4 +35,10 @@ test.each(Object.entries(languages))('%s: every text can be shown as it stands',
 test('every book has a name, in English that of the book table', () => {
   const names = languages.en.filter(([key]) => key.startsWith('book.'));
   expect(new Map(names)).toEqual(new Map(books.map(({ id, name }) => [`book.${id}`, name])));
+});
+
+test('a passage calls its book as everything else on a Spanish page does', () => {
+  const names = new Map(languages.es);
+  const passages = books.map(({ id, name }) => [`${name} 1:1`, `${names.get(`book.${id}`)} 1:1`]);
+  expect(phrases).toMatchObject(Object.fromEntries(passages));
 });

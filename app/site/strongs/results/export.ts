@@ -1,14 +1,14 @@
 import { counted } from '../../lib/basics/wording';
-import { englishName } from '../../lib/bible/books';
 import { download } from '../../lib/export/download';
 import { html } from '../../lib/page/page';
-import { phrase, t } from '../../lib/page/translate';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toast } from '../../lib/ui/overlays/notice';
 import { loadAvailableVerses } from '../data/files';
 import { state } from '../state';
 import { type ExportFormat, exportFile } from './export-files';
 import { remarkOnCount } from './partly-marked';
+import { scopeName } from './scope-controls';
 
 export function exportControlsView() {
   const button = (format: ExportFormat, name: string) => html`<button type="button" class="hub-btn-small"
@@ -18,7 +18,7 @@ export function exportControlsView() {
 
 /** Downloads the scoped list, all of its pages. */
 async function exportOccurrences(format: ExportFormat): Promise<void> {
-  const { filtered, mode, query, bookFilter, scope } = state;
+  const { filtered, mode, query } = state;
   if (filtered.length === 0) return toast('No occurrences to export');
   toast('Preparing export…');
   const verses = await loadAvailableVerses(filtered.map(({ pair }) => pair));
@@ -26,11 +26,7 @@ async function exportOccurrences(format: ExportFormat): Promise<void> {
   try {
     const { name, text, type } = exportFile(format, {
       label: mode === 'strong' ? `${query}` : `"${query}"`,
-      scope: bookFilter
-        ? t(`book.${bookFilter}`, englishName(bookFilter))
-        : scope === 'all'
-          ? phrase('All')
-          : scope,
+      scope: scopeName() || phrase('All'),
       count: filtered.length,
       remark: mode === 'strong' ? remarkOnCount(query) : '',
       verses,

@@ -1,7 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { clamp } from '../../lib/basics/values';
 import { counted } from '../../lib/basics/wording';
-import { englishName } from '../../lib/bible/books';
 import type { OccurrencePair } from '../../lib/bible/concordance';
 import { entryOf, parseStrongsId } from '../../lib/bible/lexicon';
 import { missingOf } from '../../lib/bible/references';
@@ -23,6 +22,7 @@ import { numbersElsewhere } from './elsewhere';
 import { exportControlsView } from './export';
 import { narrowed, PER_PAGE, pageCount } from './occurrences';
 import { remarkOnCount } from './partly-marked';
+import { scopeName } from './scope-controls';
 import { verseCardView } from './verse-card';
 
 const answersFor = createSearchAnswers('#search', repaint);
@@ -114,15 +114,15 @@ function answersView(found: string[]) {
 }
 
 function headView() {
-  const { mode, query, filtered, wordTokens, passages, bookFilter, scope } = state;
+  const { mode, query, filtered, wordTokens, passages } = state;
   const isEntry = mode === 'strong';
   const areVerses = state.areNearest || wordTokens.length > 1 || passages.length > 0;
   const count = counted(filtered.length, areVerses ? 'verse' : 'occurrence');
+  const within = scopeName();
   const remark = isEntry ? remarkOnCount(query) : state.areNearest && NEAREST;
-  const within = bookFilter ? englishName(bookFilter) : scope !== 'all' && scope;
   return html`<header class="st-head">
     <h2>${isEntry ? query : `"${query}"`}</h2>
-    <p role="status">${count}${phrase(isEntry ? '' : ' in the KJV')}${within ? ` · ${within}` : ''}</p>
+    <p role="status">${count}${phrase(isEntry ? '' : ' in the KJV')}${within && ` · ${within}`}</p>
     ${filtered.length > 0 ? exportControlsView() : nothing}
   </header>
   ${remark ? html`<p class="hub-hint">${phrase(remark)}</p>` : nothing}`;

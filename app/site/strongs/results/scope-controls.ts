@@ -1,4 +1,5 @@
 import { books } from '../../lib/bible/books';
+import { bookName } from '../../lib/bible/shown-name';
 import { elementById, html, render } from '../../lib/page/page';
 import { strongs } from '../page-names';
 import { state } from '../state';
@@ -30,6 +31,13 @@ function narrowTo(scope: Scope, bookFilter: string | null): void {
 export function keepTo(scope: Scope, bookFilter: string | null): void {
   Object.assign(state, { scope, bookFilter });
   updateScopeBtns();
+}
+
+/** What the results are narrowed to; empty where they are all. */
+export function scopeName(): string {
+  const { scope, bookFilter } = state;
+  if (bookFilter) return bookName(bookFilter);
+  return scope === 'all' ? '' : scope;
 }
 
 function updateScopeBtns(): void {

@@ -1,3 +1,4 @@
+import { hash32 } from '../basics/hash';
 import { OWNER_KEY } from './account';
 import { readJson, readText, writeText } from './storage';
 
@@ -6,8 +7,11 @@ interface CopyParts<T> {
   key(): string | null;
   empty: T;
   parse(found: unknown): T;
-  /** What another page has stored, with whatever it lacks of this page's last value; itself where it lacks nothing. */
-  join(stored: T, last: T): T;
+  /**
+   * What another page has stored, with whatever it lacks of this page's last value; itself where it lacks nothing. `base`
+   * is the last value that both pages had seen, where it is known.
+   */
+  join(stored: T, last: T, base?: T): T;
 }
 
 /** What one page knows of a value in page storage. */
@@ -21,16 +25,34 @@ export interface PageCopy<T> {
   isAhead(): boolean;
 }
 
+/** The key that names the stored value and those that its writer had seen before, newest first. */
+export const lineKey = (key: string) => `${key}^`;
+
+/** How many values are remembered: all that pages can write before they hear of each other. */
+const MOST_SEEN = 12;
+
 /**
  * A page may know more than is stored: storage was full, or another page has written over a change that it hadn't
  * seen yet, for each process sees storage a moment late. So what the page knew stays, until the data is wiped.
  */
 export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyParts<T>): PageCopy<T> {
-  const blank = { text: null as string | null, stored: empty, value: empty, isAhead: false };
+  const blank = {
+    text: null as string | null,
+    stored: empty,
+    value: empty,
+    isAhead: false,
+    /** The names of the stored values that this one goes on from, newest first. */
+    line: [] as string[],
+    /** Those of them that this page has seen itself, by name. */
+    seen: [] as [string, T][],
+  };
   let copy = blank;
   let key: string | null = null;
   let owner: string | null = null;
   let firstOwner: string | null = null;
+
+  const withSeen = (name: string, stored: T) =>
+    [[name, stored] as [string, T], ...copy.seen].slice(0, MOST_SEEN);
 
   function read(): T {
     const [lastKey, lastOwner] = [key, owner];
@@ -52,8 +74,17 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
       copy = blank;
     } else {
       const stored = parse(readJson(key));
-      const value = copy === blank ? stored : join(stored, copy.value);
-      copy = { text, stored, value, isAhead: value !== stored };
+      const line = lineOf(key, hash32(text));
+      const [, base] = copy.seen.find(([name]) => line.includes(name)) ?? [];
+      const value = copy === blank ? stored : join(stored, copy.value, base);
+      copy = {
+        text,
+        stored,
+        value,
+        isAhead: value !== stored,
+        line: withLine(line, copy.line),
+        seen: withSeen(line[0], stored),
+      };
     }
     return copy.value;
   }
@@ -62,10 +93,27 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
     read();
     if (key === null) return false;
     const text = JSON.stringify(value);
+    const name = hash32(text);
+    const line = withLine([name], copy.line);
+    // This goes first: another page must know it when it sees the value.
+    writeText(lineKey(key), line.join(' '));
     const isKept = writeText(key, text);
-    copy = isKept ? { text, stored: value, value, isAhead: false } : { ...copy, value, isAhead: true };
+    copy = isKept
+      ? { text, stored: value, value, isAhead: false, line, seen: withSeen(name, value) }
+      : { ...copy, value, isAhead: true };
     return isKept;
   }
 
   return { read, keep, stored: () => copy.stored, isAhead: () => copy.isAhead };
+}
+
+/** The line of a stored value. Its writer may have gone on since, and one without a line is known by its name alone. */
+function lineOf(key: string, name: string): [string, ...string[]] {
+  const names = readText(lineKey(key))?.split(' ') ?? [];
+  return [name, ...names.slice(names.indexOf(name) + 1 || names.length)];
+}
+
+/** The line of a value that goes on from two: the newest of either come first. */
+function withLine(one: string[], other: string[]): string[] {
+  return [...new Set([...one.slice(0, 1), ...other.slice(0, 1), ...one, ...other])].slice(0, MOST_SEEN);
 }

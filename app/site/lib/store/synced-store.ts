@@ -180,8 +180,10 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     key: () => keyOf(parts),
     empty,
     parse,
-    join(stored, last) {
-      const both = recentOf(merge(stored, last), stored);
+    join(stored, last, base) {
+      const haveSplit = base !== undefined && base !== last;
+      const all = haveSplit ? mergeSince(parts, base, sift(stored), sift(last), true) : merge(stored, last);
+      const both = recentOf(withDeviceMembers(parts, all, stored), stored);
       // A merge may sort anew, which alone is no reason to write again.
       if (sameJson(both, merge(stored, stored))) return stored;
       isOvertaken = true;

@@ -6,7 +6,7 @@ import { recordsOf } from './parts';
 import { type Found, withRecords } from './records';
 import { isRecord, recordIn } from './storage';
 import type { StoreForm } from './synced-store';
-import { lastWriting, type Writing } from './writers';
+import { lastWriting, type Writing, writersAfter } from './writers';
 
 /** Two versions of anything, what both began from, and what holds where both have changed the same. */
 export interface Versions<Version> {
@@ -129,9 +129,10 @@ type Change = (id: string, found: Found) => unknown;
 
 /**
  * Merges two versions of a store's value that both began from `base`: each record by the rule of `joinVersions`. Where both
- * have changed the same, and where no common version is known, the store's own merge decides.
+ * have changed the same, and where no common version is known, the store's own merge decides. With `isOneDevice`, two of its
+ * windows have written at once, and the name of the writer doesn't tell that neither had seen the other's text.
  */
-export function mergeSince<T>(form: Form<T>, base: T, one: T, other: T): T {
+export function mergeSince<T>(form: Form<T>, base: T, one: T, other: T, isOneDevice = false): T {
   const merged = form.merge(one, other);
   const [was, here, there] = [base, one, other].map((value) => versionsIn(form, value));
   let hasMore = false;
@@ -144,7 +145,7 @@ export function mergeSince<T>(form: Form<T>, base: T, one: T, other: T): T {
     if (sameJson(one, base) || sameJson(other, base)) return record;
     // Who wrote a text is told of that very text, and the store's merge has chosen it by that.
     const joined = withOrigin(joinVersions({ base, one, other, chosen }), chosen);
-    const both = { ...joined, ...joinWritten(form, { base, one, other, chosen }) };
+    const both = { ...joined, ...joinWritten(form, { base, one, other, chosen }, isOneDevice) };
     if (sameJson(both, chosen)) return record;
     hasMore = true;
     return changedAt === undefined ? both : { ...both, ...laterTimes(base, chosen, changedAt) };
@@ -160,9 +161,10 @@ export function mergeSince<T>(form: Form<T>, base: T, one: T, other: T): T {
 function joinWritten<T>(
   { written: member = '', historyWithout }: Form<T>,
   { base, one, other, chosen }: Versions<Fields>,
+  isOneDevice: boolean,
 ): Fields | undefined {
   const { writers } = asOrigin(chosen);
-  if (!writers || !areApart(asOrigin(one), asOrigin(other))) return undefined;
+  if (!writers || !(isOneDevice || areApart(asOrigin(one), asOrigin(other)))) return undefined;
   const versions = [base, ...inFixedOrder(one, other, (version) => version[member])];
   const [was, here, there] = versions.map((version) => version[member]);
   const whole = joinContents(was, here, there);
@@ -178,7 +180,8 @@ function joinWritten<T>(
     texts: undefined,
     ...(historyWithout && { history: historyWithout(isInText, chosen) }),
     // A text that has stood its ground is still its writer's: who locks or removes it there, knows it.
-    ...(!sameJson(joined, chosen[member]) && originOfJoined(writers)),
+    ...(!sameJson(joined, chosen[member]) &&
+      (isOneDevice ? { writers: writersAfter({ writers, time: 0 }, true) } : originOfJoined(writers))),
     [member]: joined,
   };
 }

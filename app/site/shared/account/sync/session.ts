@@ -1,5 +1,6 @@
 import { waitAtMost } from '../../../lib/basics/timing';
 import { sameJson } from '../../../lib/store/json';
+import { lineKey } from '../../../lib/store/page-copy';
 import { partsKey } from '../../../lib/store/parts';
 import { isRecord, recordIn } from '../../../lib/store/storage';
 import { OTHER_USER_KEYS, OTHER_USER_PREFIXES, type SyncedTool, syncedTools } from '../tools';
@@ -229,7 +230,7 @@ function wipe(sync: Sync, spared: SyncedTool[]): void {
     removeKeys(sync, OTHER_USER_PREFIXES);
     for (const { name, key, perUser } of syncedTools.filter(({ name }) => goes(name))) {
       if (perUser) removeKeys(sync, [key]);
-      else for (const each of [key, partsKey(key)]) sync.storage.removeItem(each);
+      else for (const each of [key, lineKey(key), partsKey(key)]) sync.storage.removeItem(each);
       sync.storage.removeItem(RESTORE_PREFIX + name);
       setLocalTs(sync, name, null);
       forget(sync, name);

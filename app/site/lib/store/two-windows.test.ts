@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+import { onPage } from '../../../../tools/testing/simulated-devices';
+import { openTwoDevices } from '../../../../tools/testing/two-devices';
+import { openDocs } from '../../builder/core/store/docs';
+import { freshNote } from '../../notebook/core/notes';
+import { openNotebook } from '../../notebook/core/store';
+import { withOvertaking } from './typing';
+
+/** Each window hears some 15 ms late of what the other one has stored. */
+const pauses = [0, 7, 16];
+
+test.each(pauses)('what two windows write in one note stays, %i ms apart', async (apart) => {
+  const { home, rest, meet, openWindow } = openTwoDevices(() => openNotebook());
+  const pages = [home, openWindow(home)];
+  await meet();
+  onPage(home, () => home.stores.add(freshNote({ id: 'n', body: 'First.' })));
+  onPage(home, () => home.stores.touch('n', { body: 'First.\nSecond.' }));
+  await rest();
+
+  const noteOn = (page: typeof home) => onPage(page, () => page.stores.find('n'));
+  const fields = pages.map((page) => ({ page, before: 'First.\nSecond.' }));
+  const words = Array.from({ length: 12 }, (_, index) => `w${index}`);
+  for (const [index, word] of words.entries()) {
+    const [line, field] = [index % 2, fields[index % 2]];
+    if (!field) continue;
+    const { page, before } = field;
+    const typed = before.split('\n').map((text, place) => (place === line ? `${text} ${word}` : text));
+    const saved = noteOn(page)?.body ?? '';
+    const body = withOvertaking({ typed: typed.join('\n'), before }, saved);
+    onPage(page, () => page.stores.touch('n', { body }));
+    field.before = noteOn(page)?.body ?? '';
+    await rest(line === 0 ? apart : 60 - apart);
+  }
+  await rest();
+  const linesOf = (line: number) => words.filter((_, index) => index % 2 === line).join(' ');
+  for (const page of pages) expect(noteOn(page)?.body).toBe(`First. ${linesOf(0)}\nSecond. ${linesOf(1)}`);
+  // However often they meet so, the device has one name.
+  expect(Object.keys(noteOn(home)?.writers ?? {})).toHaveLength(2);
+});
+
+test.each(pauses)('what two windows change in one sermon stays, %i ms apart', async (apart) => {
+  const { home, rest, meet, openWindow } = openTwoDevices(() => openDocs(undefined, () => {}));
+  const other = openWindow(home);
+  await meet();
+  onPage(home, () => home.stores.add({ title: 'Hope' }));
+  await rest();
+  const change = ({ stores }: typeof home, changes: object) =>
+    stores.save(...stores.load().map((doc) => ({ ...doc, ...changes })));
+  onPage(home, () => change(home, { title: 'Hope and rest' }));
+  await rest(apart);
+  onPage(other, () => change(other, { speaker: 'Ruth' }));
+  await rest();
+  for (const page of [home, other])
+    expect(onPage(page, () => page.stores.load())).toMatchObject([
+      { title: 'Hope and rest', speaker: 'Ruth' },
+    ]);
+});

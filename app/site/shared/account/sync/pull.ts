@@ -83,9 +83,13 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
   return outcome;
 }
 
-/** This device's copy of what the account held. */
-async function readCopy(sync: Sync, tool: string): Promise<VaultRecord | null> {
-  const copy = await sync.vault.read(tool);
+/** This device's copy of what the account held, or of what was sent since without an answer. */
+async function readCopy(
+  sync: Sync,
+  tool: string,
+  which: 'read' | 'readSent' = 'read',
+): Promise<VaultRecord | null> {
+  const copy = await sync.vault[which](tool);
   return copy?.userId === currentUser(sync) ? copy : null;
 }
 
@@ -111,8 +115,18 @@ async function baseOf(
   // That may have been in another window, or in this one before it was opened anew.
   if (isSameRow && copy.joined !== undefined) sync.joined.set(tool, copy.joined);
   const known = sync.rows.get(tool);
-  if (known && timeOf(known.updated_at) === time) return known.data;
-  return isSameRow ? copy.data : undefined;
+  const base = known && timeOf(known.updated_at) === time ? known.data : isSameRow ? copy.data : undefined;
+  const sent = base !== undefined && !sync.joined.has(tool) ? await readCopy(sync, tool, 'readSent') : null;
+  const hasArrived = sent?.savedAt === time && goesOnFrom(row.data, sent.data, base);
+  return hasArrived ? sent.data : base;
+}
+
+/** Whether a row goes on from what was sent, though nobody has heard that it arrived: it has the time of a change then. */
+function goesOnFrom(row: unknown, sent: unknown, base: unknown): boolean {
+  const timesIn = (data: unknown) => (JSON.stringify(data).match(/\b\d{13}\b/g) ?? []).map(Number);
+  const last = timesIn(base).reduce((one, other) => Math.max(one, other), 0);
+  const times = new Set(timesIn(row));
+  return timesIn(sent).some((time) => time > last && times.has(time));
 }
 
 /**

@@ -39,7 +39,7 @@ export function payloadOf(sync: Sync, tool: string, binding: Binding, updated_at
     const save = saveOf(sync, tool, binding, data);
     if (!save) return { size: 0 };
     const size = JSON.stringify({ tool, data: save.data, updated_at }).length;
-    if (binding.alwaysMerges) noteSending(sync, tool, updated_at);
+    if (binding.alwaysMerges) noteSending(sync, { tool, updated_at, ...save });
     return { size, entry: { tool, updated_at, ...save } };
   } catch {
     return { size: 0, error: 'serialize_failed' };

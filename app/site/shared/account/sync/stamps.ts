@@ -1,6 +1,6 @@
 import { OWNER_KEY } from '../../../lib/store/account';
 import { isSameTime } from '../../../lib/store/latest';
-import type { SavedRow, Sync } from './state';
+import type { SavedRow, SaveEntry, Sync } from './state';
 
 const STAMP_PREFIX = 'zan_sync_ts_v1_';
 const SENT_PREFIX = 'zan_sync_sent_v1_';
@@ -77,10 +77,17 @@ export function timeOf(time: string | null | undefined): number {
 /** On a bad line, so many saves in a row may get no answer. */
 const MOST_SENT = 20;
 
-/** Notes a save on its way: should its answer get lost, this device still knows its own row when it comes back. */
-export function noteSending({ storage, isOnline }: Sync, tool: string, time: string): void {
+/**
+ * Notes a save on its way: should its answer get lost, this device still knows its own row when it comes back, and what
+ * others have made of it.
+ */
+export function noteSending(sync: Sync, { tool, data, updated_at, seen }: SaveEntry): void {
+  const { storage, vault } = sync;
+  if (!sync.isOnline()) return;
   const earlier = sentTimes(storage, tool).slice(1 - MOST_SENT);
-  if (isOnline()) storage.setItem(SENT_PREFIX + tool, [...earlier, time].join(' '));
+  storage.setItem(SENT_PREFIX + tool, [...earlier, updated_at].join(' '));
+  const userId = currentUser(sync);
+  if (userId && seen) vault.keepSent({ tool, data, savedAt: timeOf(seen), userId });
 }
 
 export function wasSentHere({ storage }: Sync, tool: string, row: SavedRow): boolean {

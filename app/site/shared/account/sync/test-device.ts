@@ -123,12 +123,18 @@ export function createDevice(
 
 export function createVault(copies = new Map<string, VaultRecord>()): Vault {
   const queue = new Map<string, number>();
+  const sent = new Map<string, VaultRecord>();
   return {
     opened: Promise.resolve(),
     read: async (tool) => copies.get(tool) ?? null,
-    write: (copy) => void copies.set(copy.tool, copy),
-    drop: (tool) => void copies.delete(tool),
-    clear: () => copies.clear(),
+    write(copy) {
+      copies.set(copy.tool, copy);
+      sent.delete(copy.tool);
+    },
+    keepSent: (copy) => void sent.set(copy.tool, sent.get(copy.tool) ?? copy),
+    readSent: async (tool) => sent.get(tool) ?? null,
+    drop: (tool) => [copies, sent].forEach((all) => void all.delete(tool)),
+    clear: () => [copies, sent].forEach((all) => void all.clear()),
     readQueue: async () => new Map(queue),
     queue: (tool, dirtyAt) => void queue.set(tool, dirtyAt),
     unqueue: (tool) => void queue.delete(tool),

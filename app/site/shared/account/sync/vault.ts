@@ -16,6 +16,12 @@ export interface VaultRecord {
 export interface Vault {
   read(tool: string): Promise<VaultRecord | null>;
   write(copy: VaultRecord): void;
+  /**
+   * Keeps what leaves for the account, until the next `write` or `drop`, with the time of the row that it follows on. Of
+   * several saves without an answer, the first: the later ones have all that it has.
+   */
+  keepSent(copy: VaultRecord): void;
+  readSent(tool: string): Promise<VaultRecord | null>;
   drop(tool: string): void;
   clear(): void;
   readQueue(): Promise<Map<string, number>>;
@@ -25,6 +31,8 @@ export interface Vault {
   /** Fulfils once it is open; never where the browser has no database for us. */
   opened: Promise<void>;
 }
+
+const sentName = (tool: string) => `${tool}>`;
 
 type Store = 'saves' | 'offline_queue';
 
@@ -62,8 +70,23 @@ export function openVault(): Vault {
   return {
     opened,
     read: (tool) => get('saves', (saves) => saves.get(tool)),
-    write: (copy) => change('saves', (saves) => saves.put(copy)),
-    drop: (tool) => change('saves', (saves) => saves.delete(tool)),
+    write: (copy) =>
+      change('saves', (saves) => {
+        saves.put(copy);
+        saves.delete(sentName(copy.tool));
+      }),
+    keepSent: (copy) =>
+      change('saves', (saves) => {
+        const tool = sentName(copy.tool);
+        const known = saves.getKey(tool);
+        known.onsuccess = () => known.result ?? saves.put({ ...copy, tool });
+      }),
+    readSent: (tool) => get('saves', (saves) => saves.get(sentName(tool))),
+    drop: (tool) =>
+      change('saves', (saves) => {
+        saves.delete(tool);
+        saves.delete(sentName(tool));
+      }),
     clear: () => change('saves', (saves) => saves.clear()),
     async readQueue() {
       const entries = await get<{ tool: string; dirtyAt?: number }[]>('offline_queue', (queue) =>

@@ -101,6 +101,29 @@ test('what follows on a save that was never answered outlasts what another devic
   expect(onBoth([window, away], ({ sermons }) => sermons?.read().get(ID)?.members)).toEqual([found, found]);
 });
 
+test('an answer that another window’s has overtaken takes nothing back', async () => {
+  const { home, away, meet, rest, openWindow } = openTwoDevices(() => openWorks(['sermons']));
+  const set = (page: typeof home, member: string, value: string) =>
+    onPage(page, () => page.stores.sermons?.set?.(ID, member, value));
+  const other = openWindow(home);
+  await meet();
+  onPage(away, () => away.stores.sermons?.write(ID, 'Ruth'));
+  await meet();
+  // The question takes a second, and so does the answer.
+  home.device.network = 'bad';
+  onPage(home, () => handleOnline(home.sync));
+  await rest(100);
+  set(away, 'theme', 'Gleaning');
+  await rest(1000);
+  home.device.network = 'good';
+  onPage(other, () => handleOnline(other.sync));
+  await rest(800);
+  set(other, 'speaker', 'Boaz');
+  await meet();
+  const found = { speaker: 'Boaz', theme: 'Gleaning' };
+  expect(onBoth([home, away], ({ sermons }) => sermons?.read().get(ID)?.members)).toEqual([found, found]);
+});
+
 test('what one window changes while another fetches a row joins what that row has', async () => {
   const { home, away, meet, rest, openWindow } = openTwoDevices(() => openWorks(['notebook']));
   const set = (page: typeof home, id: string, member: string) =>

@@ -59,19 +59,26 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
   let outcome: Outcome;
   try {
     const row = await sync.service.read(tool);
+    // Another page has saved or pulled meanwhile, perhaps after this answer left. Only in a mere merge does an old one no harm.
+    const isOvertaken = () => {
+      const time = getLocalTs(sync, tool);
+      const isFollowed = time === stamp || isSameTime(time, row?.updated_at);
+      return !isFollowed && (!binding.alwaysMerges || isUnsaved(sync, tool));
+    };
+    if (isCurrent() && isOvertaken()) return await pull(sync, tool);
     if (isCurrent() && row && !sameJson(row.data, readLocal(binding))) await catchUpOnRemovals(sync, binding);
     if (isCurrent() && row && stamp === null) await binding.beforeFirstMeeting?.();
     // The parts come after this, so that they hold what others have changed in the row, too.
     const base = await joinChanges(sync, tool, binding, row, isCurrent);
     // After the row was read, or what leaves it meanwhile would be seen in neither.
     if (isCurrent()) await exchangeParts(sync, tool, binding, base);
-    // Another page may have changed something while they came.
-    if (base === undefined) await joinChanges(sync, tool, binding, row, isCurrent);
     const needsCopy = !latestChoiceHolds.has(tool) && !hasData(readLocal(binding), binding.emptyValue);
     const copy = isCurrent() && needsCopy ? await readCopy(sync, tool) : null;
     if (!isCurrent()) return 'dropped';
-    // Another page has saved meanwhile, perhaps after this answer left. In a merge an old answer does no harm.
-    if (!binding.alwaysMerges && getLocalTs(sync, tool) !== stamp) return await pull(sync, tool);
+    if (isOvertaken()) return await pull(sync, tool);
+    // Another page may have changed something while the parts came.
+    if (base === undefined) await joinChanges(sync, tool, binding, row, isCurrent);
+    if (!isCurrent()) return 'dropped';
     outcome = carryOut(sync, tool, binding, row, copy);
   } catch (error) {
     if (!isCurrent()) return 'dropped';

@@ -1,5 +1,5 @@
-import { hash32 } from '../basics/hash';
 import { OWNER_KEY } from './account';
+import { randomTail } from './record-id';
 import { readJson, readText, writeText } from './storage';
 
 interface CopyParts<T> {
@@ -74,7 +74,7 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
       copy = blank;
     } else {
       const stored = parse(readJson(key));
-      const line = lineOf(key, hash32(text));
+      const line = lineOf(key, text);
       const [, base] = copy.seen.find(([name]) => line.includes(name)) ?? [];
       const value = copy === blank ? stored : join(stored, copy.value, base);
       copy = {
@@ -93,7 +93,7 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
     read();
     if (key === null) return false;
     const text = JSON.stringify(value);
-    const name = hash32(text);
+    const [name = `${text.length}.${randomTail(4)}`] = text === copy.text ? copy.line : [];
     const line = withLine([name], copy.line);
     // This goes first: another page must know it when it sees the value.
     writeText(lineKey(key), line.join(' '));
@@ -107,10 +107,15 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
   return { read, keep, stored: () => copy.stored, isAhead: () => copy.isAhead };
 }
 
-/** The line of a stored value. Its writer may have gone on since, and one without a line is known by its name alone. */
-function lineOf(key: string, name: string): [string, ...string[]] {
+/**
+ * The line of a stored value. Its writer may have gone on by then, so each name begins with the length of its text. That is
+ * all the name of one without a line.
+ */
+function lineOf(key: string, { length }: string): [string, ...string[]] {
   const names = readText(lineKey(key))?.split(' ') ?? [];
-  return [name, ...names.slice(names.indexOf(name) + 1 || names.length)];
+  const place = names.findIndex((name) => Number.parseInt(name, 10) === length);
+  const [name = String(length), ...before] = place < 0 ? [] : names.slice(place);
+  return [name, ...before];
 }
 
 /** The line of a value that goes on from two: the newest of either come first. */

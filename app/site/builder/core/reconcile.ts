@@ -5,6 +5,8 @@ import { joinTyped } from './rich-text/join-typed';
 import { isRichJSON } from './rich-text/tree';
 import type { RichText } from './types';
 
+type JoinTexts = (was: RichText, here: RichText, there: RichText) => RichText | undefined;
+
 export interface Reconciled<Version> {
   doc: Version;
   /** Whether both have changed one text, of which only `mine` is in the document. */
@@ -19,25 +21,14 @@ export function reconcile<Version extends { updated?: number; writers?: Writers 
   base: Version,
   mine: Version,
   theirs: Version,
-  joinBoth: (was: RichText, here: RichText, there: RichText) => RichText | undefined = joinTyped,
+  joinBoth: JoinTexts = joinTyped,
 ): Reconciled<Version> {
   let hasConflict = false;
 
   function joinWritten({ base, one, other }: Versions<unknown>): unknown {
-    const both = joinRichTextsOf(base, one, other);
+    const both = joinMembers(base, one, other, joinBoth);
     hasConflict ||= both === undefined;
     return both;
-  }
-
-  function joinRichTextsOf(was: unknown, here: unknown, there: unknown): unknown {
-    if (areTexts(was) && areTexts(here) && areTexts(there)) {
-      const both = joinRichTextLists(was, here, there, joinBoth);
-      // A line that is being typed at this moment must not move.
-      return joinBoth === joinRichTexts || both?.length === here.length ? both : undefined;
-    }
-    // A text begins as an empty one, which is no tree, and whoever undoes it all comes back to that.
-    if (!(here === '' || isRichJSON(here)) || !isRichJSON(there)) return undefined;
-    return joinBoth(String(was ?? ''), String(here), String(there));
   }
 
   // Their time and writers stand: whoever saves the document gives it later ones.
@@ -45,6 +36,18 @@ export function reconcile<Version extends { updated?: number; writers?: Writers 
   const own = { ...mine, updated, writers };
   const versions = { base: { ...base, updated, writers }, one: own, other: theirs, chosen: own };
   return { doc: joinVersions(versions, joinWritten), hasConflict };
+}
+
+/** Joins a text that both have changed, or a list of texts; nothing for anything else. */
+export function joinMembers(was: unknown, here: unknown, there: unknown, joinBoth: JoinTexts): unknown {
+  if (areTexts(was) && areTexts(here) && areTexts(there)) {
+    const both = joinRichTextLists(was, here, there, joinBoth);
+    // A line that is being typed at this moment must not move.
+    return joinBoth === joinRichTexts || both?.length === here.length ? both : undefined;
+  }
+  // A text begins as an empty one, which is no tree, and whoever undoes it all comes back to that.
+  if (!(here === '' || isRichJSON(here)) || !isRichJSON(there)) return undefined;
+  return joinBoth(String(was ?? ''), String(here), String(there));
 }
 
 const areTexts = (found: unknown): found is RichText[] =>

@@ -10,7 +10,7 @@ import type { Lasting } from './parts';
 import type { Records } from './records';
 import { marksStore } from './removals';
 import { tellStorageFull, tellStorageTaken } from './storage';
-import { mergeSince } from './versions';
+import { type JoinRest, mergeSince } from './versions';
 import type { Writing } from './writers';
 
 /** What a store's value is like. `listOf` and `mapOf` give it for the two plainest kinds. */
@@ -42,6 +42,8 @@ export interface StoreForm<T> {
    * words and entries, where it is known what both began from.
    */
   written?: string;
+  /** Joins any other member that two windows have changed at once. Left out where they are names, or a whole each. */
+  joinRest?: JoinRest;
   /** A record's `history`, where texts that gave way stand in one: without those that are in its text after all. */
   historyWithout?(isInText: (writing: Omit<Writing, 'body'>) => boolean, record: object): unknown[];
   /** Given where there may be thousands of records: the older ones then lie apart, and arrive a moment later. */

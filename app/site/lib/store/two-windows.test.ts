@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { onPage } from '../../../../tools/testing/simulated-devices';
 import { openTwoDevices } from '../../../../tools/testing/two-devices';
+import { plainText } from '../../builder/core/rich-text/plain';
 import { openDocs } from '../../builder/core/store/docs';
 import { freshNote } from '../../notebook/core/notes';
 import { openNotebook } from '../../notebook/core/store';
@@ -42,16 +43,25 @@ test.each(pauses)('what two windows change in one sermon stays, %i ms apart', as
   const { home, rest, meet, openWindow } = openTwoDevices(() => openDocs(undefined, () => {}));
   const other = openWindow(home);
   await meet();
-  onPage(home, () => home.stores.add({ title: 'Hope' }));
+  const written = (text: string) =>
+    JSON.stringify({ type: 'doc', content: [{ type: 'paragraph', content: [{ type: 'text', text }] }] });
+  onPage(home, () => home.stores.add({ title: 'Hope', mainText: written('We wait.') }));
   await rest();
   const change = ({ stores }: typeof home, changes: object) =>
     stores.save(...stores.load().map((doc) => ({ ...doc, ...changes })));
-  onPage(home, () => change(home, { title: 'Hope and rest' }));
+  const textOn = (page: typeof home) => plainText(page.stores.load()[0]?.mainText ?? '');
+  const add = (page: typeof home, word: string) => written(`${textOn(page)} ${word}`);
+  onPage(home, () => change(home, { title: 'Hope and rest', mainText: add(home, 'Still.') }));
   await rest(apart);
-  onPage(other, () => change(other, { speaker: 'Ruth' }));
+  onPage(other, () => change(other, { speaker: 'Ruth', mainText: add(other, 'Gladly.') }));
   await rest();
-  for (const page of [home, other])
-    expect(onPage(page, () => page.stores.load())).toMatchObject([
-      { title: 'Hope and rest', speaker: 'Ruth' },
-    ]);
+  for (const page of [home, other]) {
+    const [doc] = onPage(page, () => page.stores.load());
+    expect(doc).toMatchObject({ title: 'Hope and rest', speaker: 'Ruth' });
+    expect(
+      plainText(doc?.mainText ?? '')
+        .split(' ')
+        .sort(),
+    ).toEqual(['Gladly.', 'Still.', 'We', 'wait.']);
+  }
 });

@@ -17,7 +17,7 @@ export interface Versions<Version> {
 }
 
 /** Joins what is neither a record nor a list of such; undefined where it can't, and then the chosen version holds. */
-type JoinRest = (versions: Versions<unknown>) => unknown;
+export type JoinRest = (versions: Versions<unknown>) => unknown;
 
 /**
  * What only one side has changed is as that side has left it: each member of a record, and each entry of a list. What one
@@ -121,7 +121,10 @@ function areNames(found: unknown): found is string[] {
   );
 }
 
-type Form<T> = Pick<StoreForm<T>, 'merge' | 'records' | 'lasting' | 'time' | 'written' | 'historyWithout'>;
+type Form<T> = Pick<
+  StoreForm<T>,
+  'merge' | 'records' | 'lasting' | 'time' | 'written' | 'historyWithout' | 'joinRest'
+>;
 type Fields = Record<string, unknown>;
 
 /** Gives a record's version for the merged value, by its id. */
@@ -144,7 +147,7 @@ export function mergeSince<T>(form: Form<T>, base: T, one: T, other: T, isOneDev
     const [base, one, other, chosen] = all as [Fields, Fields, Fields, Fields];
     if (sameJson(one, base) || sameJson(other, base)) return record;
     // Who wrote a text is told of that very text, and the store's merge has chosen it by that.
-    const joined = withOrigin(joinVersions({ base, one, other, chosen }), chosen);
+    const joined = withOrigin(joinVersions({ base, one, other, chosen }, form.joinRest), chosen);
     const both = { ...joined, ...joinWritten(form, { base, one, other, chosen }, isOneDevice) };
     if (sameJson(both, chosen)) return record;
     hasMore = true;

@@ -9,7 +9,7 @@ import { writersAfter } from '../../../lib/store/writers';
 import { showNotice } from '../../../lib/ui/overlays/notice';
 import type { Divergence } from '../../../shared/account/types';
 import { normDoc, readDoc, uid } from '../normalise';
-import { reconcile } from '../reconcile';
+import { joinMembers, reconcile } from '../reconcile';
 import { joinRichTexts } from '../rich-text/join';
 import { addTyped, joinTyped } from '../rich-text/join-typed';
 import type { Doc } from '../types';
@@ -59,6 +59,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     ...docsForm,
     key: DOCS_KEY,
     tool: 'sermon_builder_docs',
+    joinRest: ({ base, one, other }) => joinMembers(base, one, other, joinTyped),
     refuses: wouldEmpty,
     renew: keepToday,
     onMet: joinAll,

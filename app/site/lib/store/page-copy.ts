@@ -41,6 +41,8 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
     stored: empty,
     value: empty,
     isAhead: false,
+    /** Page storage didn't take the value. */
+    isRefused: false,
     /** The names of the stored values that this one goes on from, newest first. */
     line: [] as string[],
     /** Those of them that this page has seen itself, by name. */
@@ -82,6 +84,7 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
         stored,
         value,
         isAhead: value !== stored,
+        isRefused: false,
         line: withLine(line, copy.line),
         seen: withSeen(line[0], stored),
       };
@@ -95,12 +98,15 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
     const text = JSON.stringify(value);
     const [name = `${text.length}.${randomTail(4)}`] = text === copy.text ? copy.line : [];
     const line = withLine([name], copy.line);
-    // This goes first: another page must know it when it sees the value.
-    writeText(lineKey(key), line.join(' '));
+    const noteLine = (place: string) => writeText(lineKey(place), line.join(' '));
+    // This goes first: another page must know it when it sees the value. But each write calls the others, and where none has
+    // room for its value, they would go on calling each other.
+    if (!copy.isRefused) noteLine(key);
     const isKept = writeText(key, text);
+    if (isKept) noteLine(key);
     copy = isKept
-      ? { text, stored: value, value, isAhead: false, line, seen: withSeen(name, value) }
-      : { ...copy, value, isAhead: true };
+      ? { text, stored: value, value, isAhead: false, isRefused: false, line, seen: withSeen(name, value) }
+      : { ...copy, value, isAhead: true, isRefused: true };
     return isKept;
   }
 

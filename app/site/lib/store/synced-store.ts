@@ -183,8 +183,8 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     empty,
     parse,
     join(stored, last, base) {
-      const haveSplit = base !== undefined && base !== last;
-      const all = haveSplit ? mergeSince(parts, base, sift(stored), sift(last), true) : merge(stored, last);
+      const areApart = base !== undefined && base !== last;
+      const all = areApart ? mergeSince(parts, base, sift(stored), sift(last), true) : merge(stored, last);
       const both = recentOf(withDeviceMembers(parts, all, stored), stored);
       // A merge may sort anew, which alone is no reason to write again.
       if (sameJson(both, merge(stored, stored))) return stored;

@@ -65,3 +65,19 @@ test.each(pauses)('what two windows change in one sermon stays, %i ms apart', as
     ).toEqual(['Gladly.', 'Still.', 'We', 'wait.']);
   }
 });
+
+test('two windows don’t go on calling each other where storage has no room for what either knows', async () => {
+  const { home, rest, meet, openWindow } = openTwoDevices(() => openNotebook());
+  const pages = [home, openWindow(home)];
+  await meet();
+  for (let index = 0; index < 20; index++)
+    onPage(home, () => home.stores.add(freshNote({ body: 'There is room.' })));
+  await rest();
+  home.device.isFull = true;
+  for (const page of pages) onPage(page, () => page.stores.add(freshNote({ body: 'No room.' })));
+  await rest();
+  let calls = 0;
+  for (const { window } of pages) window.addEventListener('storage', () => calls++);
+  await rest();
+  expect(calls).toBeLessThan(20);
+});

@@ -244,7 +244,9 @@ test.each(days)('day %i of work in all tools', async (seed) => {
   const everywhere = JSON.stringify([
     ...[...day.accounts.values()].map(({ rows }) => [...rows]),
     ...day.devices.map(({ storage, parts }) => [[...storage.values()], [...parts.values()]]),
-    ...(await Promise.all(day.devices.map(({ vault }) => vault.read('notebook')))),
+    ...(await Promise.all(
+      day.devices.flatMap(({ vault }) => [vault.read('notebook'), vault.readSent('notebook')]),
+    )),
   ]);
   for (const user of day.accounts.keys()) {
     const opened = new Set<string>();

@@ -72,34 +72,40 @@ test.each([true, false])(
   },
 );
 
-test('what follows on a save that was never answered outlasts what another device has made of that save', async () => {
-  const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks(['sermons']));
-  const set = (page: typeof home, member: string, value: string) =>
-    onPage(page, () => page.stores.sermons?.set?.(ID, member, value));
-  await meet();
-  onPage(home, () => home.stores.sermons?.write(ID, 'Ruth'));
-  await meet();
-  const window = openWindow(home);
-  await rest();
-  set(home, 'speaker', 'Boaz');
-  // The save has arrived by then, and its answer is on the way.
-  await rest(930);
-  closeWindow(home);
-  home.device.network = 'none';
-  set(window, 'speaker', 'Naomi');
-  await rest();
-  onPage(away, () => handleOnline(away.sync));
-  await rest();
-  set(away, 'theme', 'Gleaning');
-  await rest();
-  home.device.network = 'good';
-  for (const page of [window, away, window]) {
-    onPage(page, () => handleOnline(page.sync));
+test.each(['first', 'later'])(
+  'what follows on a %s save that was never answered outlasts what another device has made of it',
+  async (save) => {
+    const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks(['sermons']));
+    const set = (page: typeof home, member: string, value: string) =>
+      onPage(page, () => page.stores.sermons?.set?.(ID, member, value));
+    await meet();
+    const write = () => onPage(home, () => home.stores.sermons?.write(ID, 'Ruth'));
+    if (save === 'later') write();
+    await meet();
+    const window = openWindow(home);
     await rest();
-  }
-  const found = { speaker: 'Naomi', theme: 'Gleaning' };
-  expect(onBoth([window, away], ({ sermons }) => sermons?.read().get(ID)?.members)).toEqual([found, found]);
-});
+    if (save === 'later') set(home, 'speaker', 'Boaz');
+    else write();
+    // The save has arrived by then, and its answer is on the way.
+    await rest(930);
+    closeWindow(home);
+    home.device.network = 'none';
+    await rest(50);
+    set(window, 'speaker', 'Naomi');
+    await rest();
+    onPage(away, () => handleOnline(away.sync));
+    await rest();
+    set(away, 'theme', 'Gleaning');
+    await rest();
+    home.device.network = 'good';
+    for (const page of [window, away, window]) {
+      onPage(page, () => handleOnline(page.sync));
+      await rest();
+    }
+    const found = { speaker: 'Naomi', theme: 'Gleaning' };
+    expect(onBoth([window, away], ({ sermons }) => sermons?.read().get(ID)?.members)).toEqual([found, found]);
+  },
+);
 
 test('an answer that another window’s has overtaken takes nothing back', async () => {
   const { home, away, meet, rest, openWindow } = openTwoDevices(() => openWorks(['sermons']));

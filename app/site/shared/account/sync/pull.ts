@@ -123,8 +123,10 @@ async function baseOf(
   if (isSameRow && copy.joined !== undefined) sync.joined.set(tool, copy.joined);
   const known = sync.rows.get(tool);
   const base = known && timeOf(known.updated_at) === time ? known.data : isSameRow ? copy.data : undefined;
-  const sent = base !== undefined && !sync.joined.has(tool) ? await readCopy(sync, tool, 'readSent') : null;
-  const hasArrived = sent?.savedAt === time && goesOnFrom(row.data, sent.data, base);
+  // Before the first save there was nothing.
+  const isKnown = base !== undefined || time === 0;
+  const sent = isKnown && !sync.joined.has(tool) ? await readCopy(sync, tool, 'readSent') : null;
+  const hasArrived = sent?.savedAt === time && goesOnFrom(row.data, sent.data, base ?? null);
   return hasArrived ? sent.data : base;
 }
 

@@ -87,7 +87,8 @@ export function noteSending(sync: Sync, { tool, data, updated_at, seen }: SaveEn
   const earlier = sentTimes(storage, tool).slice(1 - MOST_SENT);
   storage.setItem(SENT_PREFIX + tool, [...earlier, updated_at].join(' '));
   const userId = currentUser(sync);
-  if (userId && seen) vault.keepSent({ tool, data, savedAt: timeOf(seen), userId });
+  const savedAt = timeOf(getLocalTs(sync, tool));
+  if (userId && timeOf(seen) === savedAt) vault.keepSent({ tool, data, savedAt, userId });
 }
 
 export function wasSentHere({ storage }: Sync, tool: string, row: SavedRow): boolean {

@@ -46,7 +46,7 @@ export function addSection(kind?: string, isBelow = false): void {
   if (layout === 'teaching') addPoint(doc.teachingOutline.points, normTeachingPoint(), 'tp', isBelow);
   if (layout !== 'sections') return;
   const section = normSection({ kind }, doc.type);
-  put(doc.sections, section, isBelow ? 'block' : undefined);
+  put(doc.sections, section, 'block', isBelow);
   if (state._focusSectionId) state._focusSectionId = section.id;
   state.activeSectionId = section.id;
   changed();
@@ -60,16 +60,16 @@ function addPoint<Point extends Part>(
   card: 'qp' | 'tp',
   isBelow: boolean,
 ): void {
-  put(points, point, isBelow ? card : undefined);
+  put(points, point, card, isBelow);
   changed();
   focusTitle(`${card}_${point.id}`);
 }
 
-/** Puts a part at the end or, by the name of their blocks on the page, below the one that has the focus. */
-function put<One extends Part>(parts: One[], part: One, block?: string): void {
+/** Puts a part at the end, or below the one whose card on the page has the focus. */
+function put<One extends Part>(parts: One[], part: One, card: string, isBelow: boolean): void {
   const hasFocus = ({ id }: Part) =>
-    document.getElementById(`${block}_${id}`)?.contains(document.activeElement) ?? false;
-  const own = block ? parts.findIndex(hasFocus) : -1;
+    document.getElementById(`${card}_${id}`)?.contains(document.activeElement) ?? false;
+  const own = isBelow ? parts.findIndex(hasFocus) : -1;
   parts.splice(own < 0 ? parts.length : own + 1, 0, part);
 }
 

@@ -29,9 +29,7 @@ function readContents(): Contents {
   };
 }
 
-function kilobytesOf(library = window.ChatHistory): number {
-  return library ? Math.max(1, Math.round(JSON.stringify(library.exportLibrary()).length / 1024)) : 1;
-}
+const kilobytesOf = (library: unknown) => Math.max(1, Math.round(JSON.stringify(library).length / 1024));
 
 export function createLibraryDrawer(): ChatHistoryUI {
   addStyle('exp-lib-css', css);
@@ -87,7 +85,7 @@ export function createLibraryDrawer(): ChatHistoryUI {
 
   function drawMore(): void {
     rowCount += ROWS_AT_ONCE;
-    if (!isWeighed) drawer.contents.kilobytes = kilobytesOf();
+    if (!isWeighed) drawer.contents.kilobytes = kilobytesOf(window.ChatHistory?.exportLibrary() ?? {});
     isWeighed = true;
     draw();
   }

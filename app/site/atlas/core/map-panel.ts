@@ -1,3 +1,4 @@
+import { areOverlapping } from '../../lib/basics/boxes';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
@@ -85,13 +86,13 @@ function emptiestCorner(panel: HTMLElement): Corner {
   const marks = boxesOf('#map :is(.stop-marker, .place-dot, .map-label:not(.atlas-crowded-out))');
   const panels = boxesOf('.atlas-panel.open:not(.covered)');
   const weigh = (room: DOMRect) =>
-    panels.reduce((sum, box, age) => sum + (overlap(room, box) ? panels.length + age : 0), 0);
+    panels.reduce((sum, box, age) => sum + (areOverlapping(room, box) ? panels.length + age : 0), 0);
   const corners = CORNERS.map((corner) => {
     panel.dataset.corner = corner;
     const own = panel.getBoundingClientRect();
     const from = corner.startsWith('top') ? own.top : own.bottom - GROWN_HEIGHT;
     const grown = new DOMRect(own.left, from, own.width, GROWN_HEIGHT);
-    const marksUnder = marks.filter((mark) => overlap(grown, mark)).length;
+    const marksUnder = marks.filter((mark) => areOverlapping(grown, mark)).length;
     return { corner, covers: weigh(own), willCover: weigh(grown), marksUnder };
   });
   corners.sort((a, b) => a.covers - b.covers || a.willCover - b.willCover || a.marksUnder - b.marksUnder);
@@ -129,17 +130,13 @@ function drag(panel: HTMLElement, press: PointerEvent): void {
   for (const type of ['pointerup', 'pointercancel']) panel.addEventListener(type, end, { signal });
 }
 
-function overlap(a: DOMRect, b: DOMRect): boolean {
-  return a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
-}
-
 /** A panel on which a later one would lie waits out of sight, with all that it holds, until there is room again. */
 function hideCovered(): void {
   const shown: { panel: HTMLElement; box: DOMRect }[] = [];
   const open = document.querySelectorAll<HTMLElement>('.atlas-panel.open[data-corner]');
   for (const panel of [...open].reverse()) {
     const box = panel.getBoundingClientRect();
-    const isCovered = shown.some(({ box: later }) => overlap(box, later));
+    const isCovered = shown.some(({ box: later }) => areOverlapping(box, later));
     panel.classList.toggle('covered', isCovered);
     if (!isCovered) shown.push({ panel, box });
   }

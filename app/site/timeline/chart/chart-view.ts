@@ -1,9 +1,10 @@
 import { cache } from 'lit-html/directives/cache.js';
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
+import { areOverlapping, type Box } from '../../lib/basics/boxes';
 import { html, nothing, svg } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ERAS, eraColor, fmtYear, type TimelineEra } from '../core/eras';
-import { type Box, type Crowd, extentOf, layOut, type Marker, overlap, plateOf } from './layout';
+import { type Crowd, extentOf, layOut, type Marker, plateOf } from './layout';
 import { axisY, bandY, ERA_H, MARKER_R, rowY, type Size, tickYears, yearToX } from './scale';
 import { markerShape } from './shapes';
 
@@ -32,7 +33,7 @@ export function chartView(chart: Chart) {
   // Among others in a crowd the chosen event has no label, and the nearest one would be taken for its name.
   const plate =
     selected && !selected.label ? plateOf(selected, SELECTED_R + 6, chart.size, chart.zoom) : undefined;
-  const isCovered = ({ label }: Marker) => label && plate && overlap(label.room, plate);
+  const isCovered = ({ label }: Marker) => label && plate && areOverlapping(label.room, plate);
   const markerOf = new Map(markers.map((marker) => [marker.event, marker]));
   // Each event has its own place: its marker keeps the focus through a redraw, and is kept while it is filtered out.
   const each = (view: (marker: Marker) => unknown) =>

@@ -1,4 +1,5 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
+import { areOverlapping, type Box } from '../../lib/basics/boxes';
 import { clamp } from '../../lib/basics/values';
 import { withEllipsis } from '../../lib/basics/wording';
 import { axisY, rowFinder, rowY, type Size, yearToX } from './scale';
@@ -17,13 +18,6 @@ export interface Crowd {
   piles: Marker[][];
   box: Box;
   names: { marker: Marker; x: number; y: number }[];
-}
-
-export interface Box {
-  left: number;
-  right: number;
-  top: number;
-  bottom: number;
 }
 
 const MAX_LABEL = 22;
@@ -64,7 +58,7 @@ export function layOut(events: BibleTimelineEvent[], size: Size, zoom = 1) {
 
   const markers = placed.map(({ marker, row, isCrowded }): Marker => {
     const free = labelBoxes(marker, row, size, zoom).find(
-      (box) => !taken.some((other) => overlap(box, other)),
+      (box) => !taken.some((other) => areOverlapping(box, other)),
     );
     if (isCrowded || !free) return marker;
     taken.push(free);
@@ -115,10 +109,6 @@ export function plateOf({ x, y, text }: Marker, ring: number, { width }: Size, z
   const middle = clamp(x, half, width - half);
   const top = y - ring - line > 0 ? y - ring - line : y + ring;
   return { left: middle - half, right: middle + half, top, bottom: top + line };
-}
-
-export function overlap(a: Box, b: Box): boolean {
-  return a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom;
 }
 
 /**

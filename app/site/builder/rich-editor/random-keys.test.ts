@@ -334,8 +334,8 @@ test.each(Array.from({ length: SERIES }, (_, index) => index + 1))(
       // Marks wait as long as the caret stays.
       const hasTravelled = step.travels && draw({ lines: linesIn(json) }) !== draw({ lines: writing.lines });
       const isMoved = hasTravelled || anchor !== focus || focus !== writing.caret.focus;
-      const { marks, beside } = isMoved ? {} : writing;
-      writing = made ?? { lines: writing.lines, caret: { anchor, focus }, marks, beside };
+      const { marks, beside, left } = isMoved ? {} : writing;
+      writing = made ?? { lines: writing.lines, caret: { anchor, focus }, marks, beside, left };
       writing = { ...writing, lines: linesIn(json) };
     }
 

@@ -53,7 +53,7 @@ export function createSurface(
   const stretches = createStretches();
   let remembered: Caret | undefined;
   /** Where the next letter isn't the browser's, and what waits for it there, unless it is to look like its neighbour. */
-  let waiting: (Pick<Writing, 'marks' | 'beside'> & { at: number }) | undefined;
+  let waiting: (Pick<Writing, 'marks' | 'beside' | 'left'> & { at: number }) | undefined;
   /** The text when the composing of a letter began. */
   let composed: Writing | undefined;
   let isOwnNews = false;
@@ -78,9 +78,9 @@ export function createSurface(
 
   function writing(): Writing {
     const at = caret();
-    const { marks, beside } = (isWaitingAt(at) && waiting) || {};
+    const { marks, beside, left } = (isWaitingAt(at) && waiting) || {};
     const lines = linesOf(reading.tree.content ?? []);
-    return { lines, caret: at, ...(marks && { marks }), ...(beside && { beside }) };
+    return { lines, caret: at, ...(marks && { marks }), ...(beside && { beside }), ...(left && { left }) };
   }
 
   function toType(): Writing {
@@ -149,8 +149,8 @@ export function createSurface(
     const isHere = selectionIn(el) !== undefined;
     if (after.lines !== before.lines) draw(blocksOf(after.lines));
     place(after.caret, isHere);
-    const { marks, beside } = after;
-    waiting = marks || beside ? { marks, beside, at: after.caret.focus } : undefined;
+    const { marks, beside, left } = after;
+    waiting = marks || beside || left ? { marks, beside, left, at: after.caret.focus } : undefined;
     if (!key) stretches.end();
     if (!key || !stretches.goesOn(key.inputType, key.data, before.caret, after.caret)) begin(before.caret);
     if (store()) {

@@ -29,6 +29,21 @@ test.each([
   ['ul(li(p(a))li(p(|b))li(p(c)))', ['Backspace'], 'ul(li(p(a))) p(|b) ul(li(p(c)))'],
   ['ul(li(p(a))li(p(|b))li(p(c)))', ['Backspace', 'Backspace'], 'ul(li(p(a|b))li(p(c)))'],
   ['ul(li(p(a)ul(li(p(|b))li(p(c)))))', ['Backspace'], 'ul(li(p(a))li(p(|b)ul(li(p(c)))))'],
+  // an item that is joined to the one above keeps below it what it had
+  [
+    'ol(li(p(a))li(p(|b)ul(li(p(c))))li(p(d)))',
+    ['Backspace', 'Backspace'],
+    'ol(li(p(a|b)ul(li(p(c))))li(p(d)))',
+  ],
+  [
+    'ul(li(p(a)ul(li(p(|b))li(p(c)))))',
+    ['Backspace', 'Backspace', 'Backspace'],
+    'ul(li(p(a|b)ul(li(p(c)))))',
+  ],
+  ['ul(li(p(a))li(p(|)ul(li(p(b)))))', ['Enter', 'Backspace'], 'ul(li(p(a|)ul(li(p(b)))))'],
+  ['ul(li(p(a))li(p(|b)ul(li(p(c)))))', ['Backspace', 'H2', 'Backspace'], 'ul(li(p(a|b))li(p(c)))'],
+  ['verse(a) ul(li(p(|b)))', ['Backspace', 'Backspace'], 'verse(^a) p(|b)'],
+  ['p(a) ul(li(verse(|b)))', ['Backspace', 'Backspace'], 'p(a|) verse(b)'],
   ['p() h2(|a)', ['Backspace'], 'h2(|a)'],
   ['h2(|a)', ['Backspace'], 'p(|a)'],
   ['p(a^b) p(c|d)', ['Backspace'], 'p(a|d)'],

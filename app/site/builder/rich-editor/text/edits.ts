@@ -45,6 +45,8 @@ export interface Writing {
    * were, with the space that the next ones need before or behind them.
    */
   beside?: 'verse' | 'gap before' | 'gap behind';
+  /** The text before a key took the caret's line out of an item or a quote, and behind it. */
+  left?: { from: Line[]; to: Line[] };
 }
 
 export const endsOf = ({ caret: { anchor, focus } }: Writing): [from: number, to: number] => [
@@ -269,9 +271,11 @@ export function eraseBeginning(writing: Writing): Writing | undefined {
   const [line, before] = [lines[index], lines[index - 1]];
   if (caret.anchor !== caret.focus || offset > 0 || !line) return undefined;
   const block = line.around.at(-1);
-  if (block && !before?.around.includes(block)) return { ...writing, lines: leaveBlock(lines, index) };
-  if (before) return erase(writing, caret.focus - 1, caret.focus);
-  return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
+  if (block && !before?.around.includes(block)) return leaveBlock(writing, index);
+  if (!before) return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
+  const isJoined = hasWords(before) && !isVerse(before.kind) && !isVerse(line.kind);
+  const joined = isJoined ? linesToJoin(writing) : lines;
+  return erase({ ...writing, lines: joined }, caret.focus - 1, caret.focus);
 }
 
 /** Enter: an empty line leaves its list or its quote, any other is cut in two. */
@@ -280,13 +284,25 @@ export function enter(writing: Writing): Writing {
   const [from, to] = endsOf(writing);
   const { index } = placeAt(lines, from);
   const line = lines[index];
-  if (from === to && line && !hasWords(line) && line.around.length > 0)
-    return { ...writing, lines: leaveBlock(lines, index) };
+  if (from === to && line && !hasWords(line) && line.around.length > 0) return leaveBlock(writing, index);
   return insert(writing, { lines: [lineOf([]), lineOf([])], isOpen: { start: true, end: true } });
 }
 
+function leaveBlock(writing: Writing, index: number): Writing {
+  const lines = outOfBlock(writing.lines, index);
+  return { ...writing, lines, left: { from: linesToJoin(writing), to: lines } };
+}
+
+/**
+ * The text as it was before the caret's line left its item, unless it has changed since. Whoever joins that line to the one
+ * above only leaves the item on the way, and what stood below it is to stay as far in.
+ */
+function linesToJoin({ lines, left }: Writing): Line[] {
+  return left && sameJson(blocksOf(left.to), blocksOf(lines)) ? left.from : lines;
+}
+
 /** Takes a line out of the innermost block around it, which goes on below. */
-function leaveBlock(lines: Line[], index: number): Line[] {
+function outOfBlock(lines: Line[], index: number): Line[] {
   const line = lines[index] as Line;
   const block = line.around.at(-1);
   if (!isItem(block)) return lines.with(index, { ...line, around: line.around.slice(0, -1) });

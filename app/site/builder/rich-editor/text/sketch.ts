@@ -102,8 +102,9 @@ export function draw({ lines, caret, marks }: Omit<Writing, 'caret'> & Partial<W
   return blocksOf(lines).map(drawNode).join(' ') + waiting;
 }
 
-/** What keys and buttons do. */
-export const COMMANDS: Record<string, (writing: Writing) => Writing | undefined> = {
+type Command = (writing: Writing) => Writing | undefined;
+
+const KEYS: Record<string, Command> = {
   Enter: edits.enter,
   Break: edits.breakLine,
   Backspace(writing) {
@@ -142,3 +143,14 @@ export const COMMANDS: Record<string, (writing: Writing) => Writing | undefined>
     return edits.insert({ ...edits.takeOut(writing, ...ends), caret: { anchor: 0, focus: 0 } }, piece);
   },
 };
+
+/** What keys and buttons do. After each, the page draws the text, and reads it anew. */
+export const COMMANDS: Record<string, Command> = Object.fromEntries(
+  Object.entries(KEYS).map(([name, command]) => [
+    name,
+    (writing) => {
+      const made = command(writing);
+      return made && { ...made, lines: linesOf(blocksOf(made.lines)) };
+    },
+  ]),
+);

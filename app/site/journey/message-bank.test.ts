@@ -30,6 +30,10 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
   await page.reload();
   await page.getByRole('tab', { name: 'Message Bank' }).click();
   expect(await page.getByLabel('Quick capture').inputValue()).toBe('- milk\n- bread\n\nso\tfar so');
+  for (const key of ['Control+End', 'Control+Shift+ArrowLeft', 'Backspace'])
+    await page.getByLabel('Quick capture').press(key);
+  await page.keyboard.type('off.');
+  expect(await page.getByLabel('Quick capture').inputValue()).toBe('- milk\n- bread\n\nso\tfar off.');
   await page.getByLabel('Quick capture').fill('Shopping\n- bread');
   await page.keyboard.press('Enter');
   await press(page, 'Save');

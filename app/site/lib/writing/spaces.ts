@@ -36,6 +36,16 @@ export function spareSpace(before: string, words: string, after: string): -1 | 0
   return before === ' ' && /^[,.;:!?)]?$/.test(after) ? -1 : 0;
 }
 
+/** Where words were taken out with a space, the side on which the next ones need it back. */
+export type Gap = 'gap before' | 'gap behind';
+
+/** What is left where a space has gone along with words: a `spareSpace`. */
+export const gapOf = (spare: -1 | 0 | 1): Gap | undefined =>
+  spare === 0 ? undefined : spare < 0 ? 'gap before' : 'gap behind';
+
+/** Whether a gap gets its space back for what is typed there: a sign that ends a word or a sentence stands right behind it. */
+export const fillsGap = (gap: Gap, typed: string) => gap === 'gap behind' || !/^[,.;:!?…)\]”’]/.test(typed);
+
 /** How many spaces words need more at their two ends where they are put in. Those that land within a word stay as they are. */
 export function spacesFor(before: string, words: string, after: string): [before: number, after: number] {
   const isWithinWord = /[\p{L}\p{M}\p{N}]{2}/u.test(before + after);

@@ -10,10 +10,23 @@ import { type Command, placeFor, type Written } from './written';
 
 export type Field = HTMLInputElement | HTMLTextAreaElement;
 
-export function writtenIn({ value, selectionStart, selectionEnd, selectionDirection }: Field): Written {
+/** What commands have left in fields with a gap. */
+const gaps = new WeakMap<Field, Written>();
+
+export function writtenIn(field: Field): Written {
+  const { value: text, selectionStart, selectionEnd, selectionDirection } = field;
   const [start, end] = [selectionStart ?? 0, selectionEnd ?? 0];
   const isBackward = selectionDirection === 'backward';
-  return { text: value, caret: isBackward ? { anchor: end, focus: start } : { anchor: start, focus: end } };
+  const caret = isBackward ? { anchor: end, focus: start } : { anchor: start, focus: end };
+  const left = gaps.get(field);
+  const isThere = left?.text === text && start === end && left.caret.focus === start;
+  return { text, caret, ...(isThere && { gap: left.gap }) };
+}
+
+/** Whoever comes back to a place doesn't go on with what they did there. */
+function forgetGap({ currentTarget }: Event): void {
+  const field = currentTarget as Field;
+  if (!writtenIn(field).gap) gaps.delete(field);
 }
 
 export function select(field: Field, { anchor, focus }: Caret): void {
@@ -29,7 +42,12 @@ export function select(field: Field, { anchor, focus }: Caret): void {
 export function change(field: Field, command: Command): boolean {
   field.focus();
   const after = command(writtenIn(field));
-  if (after) put(field, after);
+  if (after) {
+    put(field, after);
+    gaps.delete(field);
+    if (after.gap) gaps.set(field, after);
+    field.addEventListener('selectionchange', forgetGap);
+  }
   return after !== undefined;
 }
 

@@ -1,9 +1,12 @@
 import { type Caret, caretAt, endsOf } from './caret';
+import type { Gap } from './spaces';
 
 /** A plain text, and what is selected in it. */
 export interface Written {
   text: string;
   caret: Caret;
+  /** What the last command has left at the caret, for as long as that stays there. */
+  gap?: Gap | undefined;
 }
 
 /** What a key or a button makes of a text. Undefined where it means nothing there. */

@@ -42,6 +42,26 @@ test('what is cut and pasted keeps its spaces, and a last line its end', async (
   expect((await stored(page)).notes[0]?.body).toBe('one three two');
 });
 
+test('a deleted word takes a space along, which the next one gets back, unless one has been elsewhere', async () => {
+  const page = await openNotebookPage([aNote('a', { body: 'a big dog' })]);
+  const field = page.locator('#nb-body');
+  const typed = async (...keys: string[]) => {
+    await field.evaluate((text: HTMLTextAreaElement) => text.focus());
+    await field.evaluate((text: HTMLTextAreaElement) => text.setSelectionRange(2, 5));
+    for (const key of keys) {
+      await page.keyboard.press(key);
+      // The browser tells of the caret's moves once in each frame.
+      await page.evaluate(() => new Promise(requestAnimationFrame));
+    }
+    return field.inputValue();
+  };
+  expect(await typed('Delete')).toBe('a dog');
+  await page.keyboard.type('bad');
+  expect(await field.inputValue()).toBe('a bad dog');
+  expect(await typed('Control+x', 'o', 'l', 'd')).toBe('a old dog');
+  expect(await typed('Backspace', 'ArrowLeft', 'ArrowRight', 'x')).toBe('a xdog');
+});
+
 test('after a reload one types on where one was', async () => {
   const page = await openNotebookPage([aNote('a', { body: 'one two' })]);
   await page.locator('#nb-body').focus();

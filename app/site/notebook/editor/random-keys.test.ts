@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { keys } from '../../../../tools/testing/builder';
 import { act, another, KEY, openNotebookPage } from '../../../../tools/testing/notebook-page';
+import { sameJson } from '../../lib/store/json';
 import { caretAt, endsOf } from '../../lib/writing/caret';
 import { placeFor, replaced, type Written } from '../../lib/writing/written';
 import { withCard } from '../core/references/cards';
@@ -208,7 +209,7 @@ test.each(Array.from({ length: SERIES }, (_, index) => index + 1))(
         seen.add(own(before.text));
         return typeKey(before, letter);
       }, written);
-      if (made) expect(now, where).toEqual(made);
+      if (made) expect(now, where).toEqual({ text: made.text, caret: made.caret });
       else if (step.isFree === 'erase')
         expect(own(written.text).length, where).toBeGreaterThanOrEqual(own(now.text).length);
       else if (step.isFree) expect([...seen], where).toContain(own(now.text));
@@ -220,7 +221,9 @@ test.each(Array.from({ length: SERIES }, (_, index) => index + 1))(
         expect(await read(page), `undone again at ${where}`).toEqual({ stored, ...now });
       }
       seen.add(own(now.text));
-      written = now;
+      const isSame = sameJson([now.text, now.caret], [written.text, written.caret]);
+      const { gap } = made ?? (isSame ? written : {});
+      written = { ...now, gap };
     }
 
     // The last steps may have been undone.

@@ -85,6 +85,7 @@ test.each([
   ['p(a ^big| dog)', ['Delete'], 'p(a |dog)'],
   ['p(a ^big| dog)', ['Delete', 'b', 'ad'], 'p(a bad| dog)'],
   ['p(a dog, ^too|.)', ['Backspace', 'also'], 'p(a dog, also|.)'],
+  ['p(a dog ^too|)', ['Backspace', '.'], 'p(a dog.|)'],
   // marks that wait for the next letter
   ['p(|)', ['Bold', 'Bullets', 'a'], 'ul(li(p([bold:a]|)))'],
   [

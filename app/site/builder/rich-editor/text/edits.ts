@@ -2,6 +2,9 @@ import { sameJson } from '../../../lib/store/json';
 import { type Caret, caretAt } from '../../../lib/writing/caret';
 import {
   areLines,
+  fillsGap,
+  type Gap,
+  gapOf,
   isOpenLine,
   isSentenceEnded,
   needSpace,
@@ -40,11 +43,8 @@ export interface Writing {
   caret: Caret;
   /** The marks that wait for the next letter, where it isn't to look like its neighbour. They go with the caret. */
   marks?: RichMark[];
-  /**
-   * What the last command has left at the caret, for as long as that stays there: the verse before it, or a gap where words
-   * were, with the space that the next ones need before or behind them.
-   */
-  beside?: 'verse' | 'gap before' | 'gap behind';
+  /** What the last command has left at the caret, for as long as that stays there: the verse before it, or a gap. */
+  beside?: 'verse' | Gap | undefined;
   /** The text before a key took the caret's line out of an item or a quote, and behind it. */
   left?: { from: Line[]; to: Line[] };
 }
@@ -185,7 +185,7 @@ export function eraseWords(writing: Writing, from: number, to: number): Writing 
   const words = was === 'words' ? wordsOf(taken.flatMap(({ runs }) => runs)) : '';
   const spare = spareSpace(letterAt(lines, from - 1), words, letterAt(lines, to));
   const made = erase(writing, spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to);
-  return spare === 0 ? made : { ...made, beside: spare < 0 ? 'gap before' : 'gap behind' };
+  return spare === 0 ? made : { ...made, beside: gapOf(spare) };
 }
 
 /** Gives a gap its space back, and puts the caret on the side of the new words. */
@@ -218,7 +218,8 @@ export function lineBeside({ lines, caret }: Writing, isBelow: boolean): number 
 }
 
 export function type(writing: Writing, text: string): Writing {
-  if (writing.beside?.startsWith('gap'))
+  const { beside } = writing;
+  if (beside && beside !== 'verse' && fillsGap(beside, text))
     return text === ' ' ? fillGap(writing) : type(fillGap(writing), text);
   const marks = marksToType(writing);
   const piece = textPiece({ type: 'text', text, ...(marks.length > 0 && { marks }) });

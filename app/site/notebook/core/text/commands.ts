@@ -2,6 +2,8 @@ import { caretAt, endsOf } from '../../../lib/writing/caret';
 import {
   areLines,
   areWords,
+  fillsGap,
+  gapOf,
   isOpenLine,
   isSentenceEnded,
   needSpace,
@@ -128,9 +130,33 @@ export function goOn(written: Written, lines: string[]): Written {
   return lines.some(Boolean) ? typed(begun, lines.join('\n')) : begun;
 }
 
-/** Takes away what is selected. Undefined where no items need other numbers after it: there the browser does as well. */
+/** Takes away what is selected, and words with the space that would be left over. Undefined where the browser does as well. */
 export function erase(written: Written): Written | undefined {
-  return written.caret.anchor === written.caret.focus ? undefined : ifRecounted(written, typed(written, ''));
+  const { text, caret } = written;
+  if (caret.anchor === caret.focus) return undefined;
+  const [from, to] = endsOf(caret);
+  const spare = spareBeside(written);
+  const gone: [number, number] = [spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to];
+  const made = recounted(written, replaced(text, gone, ''));
+  return made.text === typed(written, '').text ? undefined : { ...made, gap: gapOf(spare) };
+}
+
+/** On which side of selected words a space would be left over. That of a line's sign never is. */
+function spareBeside(written: Written): -1 | 0 | 1 {
+  const { text, caret } = written;
+  const [from, to] = endsOf(caret);
+  const { words, was } = copyOut(written);
+  const { line, offset } = lineAt({ text, caret: caretAt(from) });
+  const before = offset === signOf(line).length ? '' : letterAt(text, from - 1);
+  return was === 'words' ? spareSpace(before, words, letterAt(text, to)) : 0;
+}
+
+/** Types where words were taken out. Undefined where the browser does as well. */
+function typeInGap({ text, caret, gap }: Written, words: string): Written | undefined {
+  if (!gap || !fillsGap(gap, words)) return undefined;
+  const filled = replaced(text, endsOf(caret), ' ');
+  const begun = gap === 'gap before' ? filled : { ...filled, caret };
+  return words === ' ' ? begun : typed(begun, words);
 }
 
 /**
@@ -140,7 +166,7 @@ export function erase(written: Written): Written | undefined {
  */
 export function typeOver(written: Written, words: string): Written | undefined {
   const { text, caret } = written;
-  if (caret.anchor === caret.focus) return undefined;
+  if (caret.anchor === caret.focus) return typeInGap(written, words);
   const [from, to] = endsOf(placeFor(written, words));
   const { line, offset } = lineAt({ text, caret: caretAt(from) });
   const isAll = from === 0 && to === text.length;
@@ -177,11 +203,12 @@ export function takeOut(written: Written, at?: number): Written {
   const { text, caret } = written;
   const [from, to] = endsOf(caret);
   const { words, was } = copyOut(written);
-  const spare = was === 'words' ? spareSpace(letterAt(text, from - 1), words, letterAt(text, to)) : 0;
+  const spare = spareBeside(written);
   const isLast = areLines(was) && !words.endsWith('\n') && letterAt(text, from - 2) !== '';
   const gone: [number, number] = [spare < 0 || isLast ? from - 1 : from, spare > 0 ? to + 1 : to];
   const place = at === undefined || at < gone[1] ? Math.min(at ?? from, gone[0]) : at - gone[1] + gone[0];
-  return recounted(written, { ...replaced(text, gone, ''), caret: caretAt(place) });
+  const made = recounted(written, { ...replaced(text, gone, ''), caret: caretAt(place) });
+  return at === undefined ? { ...made, gap: gapOf(spare) } : made;
 }
 
 /**
@@ -263,11 +290,6 @@ export function move(selected: Written, to: number): Written {
 
 const isLineStart = (text: string, at: number) => at === 0 || text[at - 1] === '\n';
 const letterAt = (text: string, at: number) => (text[at] ?? '').replace('\n', '');
-
-function ifRecounted(before: Written, after: Written): Written | undefined {
-  const made = recounted(before, after);
-  return made.text === after.text ? undefined : made;
-}
 
 /** Backspace behind a line's sign takes that away, or an item one level out. Undefined anywhere else. */
 export function eraseSign(written: Written): Written | undefined {

@@ -3,7 +3,7 @@ import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { writtenField } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import type { LinkSuggestions } from './note-links';
-import { movableWords, noteInput, noteKey } from './text-keys';
+import { movableWords, noteKey } from './text-keys';
 
 interface FieldOptions {
   id?: string;
@@ -48,5 +48,5 @@ export function noteField(
   }
   return html`<textarea ${writtenField(histories.of(noteId, text), text)} ${movableWords(true)} id=${id ?? nothing} class=${className}
     placeholder="Write your study notes here…" aria-label="Note text" aria-description=${description ?? nothing}
-    ?hidden=${isHidden} @beforeinput=${noteInput} @input=${onInput} @keydown=${onKey} @blur=${links?.hide}></textarea>`;
+    ?hidden=${isHidden} @input=${onInput} @keydown=${onKey} @blur=${links?.hide}></textarea>`;
 }

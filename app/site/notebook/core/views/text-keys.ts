@@ -28,8 +28,8 @@ export function noteKey(event: KeyboardEvent): void {
   run(event, commandOf(event));
 }
 
-/** What is typed or erased in a text that is written as a note is. */
-export function noteInput(event: InputEvent): void {
+/** What is typed or erased. */
+function eraseOrType(event: InputEvent): void {
   const { inputType = '', data } = event;
   if (inputType.startsWith('delete')) run(event, erase);
   if (inputType === 'insertText' && data) run(event, (written) => typeOver(written, data));
@@ -86,6 +86,7 @@ class MovableWords extends Directive {
     const field = element as HTMLTextAreaElement;
     if (!this.#isWired) {
       watchTabKey(field);
+      field.addEventListener('beforeinput', eraseOrType);
       for (const type of ['cut', 'copy'] as const) field.addEventListener(type, copyWords);
       field.addEventListener('paste', (event) => pasteWords(event, isNote));
       field.addEventListener('drop', moveByDrag);

@@ -68,9 +68,16 @@ test('a member catches up on a plan, reads, and keeps the verse of the day', asy
 
   await settle(page);
   await exhaustStorage(page);
-  // The account keeps the verse.
-  await page.locator('#dbxVotdSave').click();
-  await expectText(page, '.hub-toast').toContain('little room left');
+  const news = await page.locator('#dbxVotdSave').evaluate(
+    (button: HTMLElement) =>
+      new Promise<string>((told) => {
+        for (const type of ['qv:storage-taken', 'qv:storage-full'])
+          window.addEventListener(type, () => told(type));
+        button.click();
+      }),
+  );
+  expect(news, 'the account keeps the verse').toBe('qv:storage-taken');
+  await expectText(page, '#dbxVotdSave').toBe('Saved');
   await page.evaluate('ZanLibrary.toggleBookmark = () => false');
   expect(await noticeOfSaving()).toBe('Your library could not be changed');
 });

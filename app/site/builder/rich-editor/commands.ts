@@ -3,18 +3,10 @@ import type { EditorHandle } from '../page-names';
 import { closestIn, selectionIn } from './caret';
 import { pieceOfMarkup } from './clipboard';
 import { revealCaret, type Surface } from './surface';
-import {
-  append,
-  highlight,
-  insert,
-  insertVerses,
-  marksToType,
-  quoteLine,
-  toggleHeading,
-  toggleList,
-  toggleMark,
-  typeOn,
-} from './text/edits';
+import { toggleHeading, toggleList } from './text/blocks';
+import { insert, typeOn } from './text/edits';
+import { highlight, marksToType, toggleMark } from './text/marks';
+import { append, insertVerses, quoteLine } from './text/verses';
 
 const BLOCKS = { heading: 'h2, h3', bulletList: 'ul', orderedList: 'ol' };
 

@@ -8,7 +8,10 @@ import { readLastHighlightColor } from './highlight/colours';
 import { type Command, isTypedByBrowser, revealCaret, type Surface } from './surface';
 import * as edits from './text/edits';
 import { lengthOf, placeAt } from './text/lines';
+import { marksToType, toggleMark } from './text/marks';
 import { copyOut } from './text/piece';
+import { pasteVerse } from './text/verses';
+import { endsOf, type Writing } from './text/writing';
 
 const MARKS = new Map([
   ['formatBold', 'bold'],
@@ -58,7 +61,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   function commandOf(event: InputEvent): Command | undefined {
     const { inputType, data } = event;
     const mark = MARKS.get(inputType as 'formatBold');
-    if (mark) return (writing) => edits.toggleMark(writing, mark);
+    if (mark) return (writing) => toggleMark(writing, mark);
     if (inputType === 'insertParagraph') return edits.enter;
     if (inputType === 'insertLineBreak') return edits.breakLine;
     if (inputType === 'insertText' && data)
@@ -79,9 +82,9 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     return !!letter && letter !== '\n' && !writing.marks && !writing.beside && !!line && lengthOf(line) > 1;
   }
 
-  function eraseBy(event: InputEvent, writing: edits.Writing): edits.Writing | undefined {
+  function eraseBy(event: InputEvent, writing: Writing): Writing | undefined {
     const { inputType } = event;
-    const [from, to] = edits.endsOf(writing);
+    const [from, to] = endsOf(writing);
     if (from < to) return edits.eraseWords(writing, from, to);
     const isBackward = inputType.endsWith('Backward');
     const begun = isBackward && edits.eraseBeginning(writing);
@@ -120,10 +123,10 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     const data = event.clipboardData;
     const verse = verseOfTransfer(data);
     if (verse?.txt) {
-      surface.change((writing) => edits.pasteVerse(writing, verseParagraph(verse.ref, verse.txt)));
+      surface.change((writing) => pasteVerse(writing, verseParagraph(verse.ref, verse.txt)));
       return;
     }
-    const piece = data && pieceOfTransfer(data, edits.marksToType(surface.writing()));
+    const piece = data && pieceOfTransfer(data, marksToType(surface.writing()));
     if (piece) surface.change((writing) => edits.insert(writing, piece));
     else if (data) tellOfPicture(data);
   });
@@ -131,7 +134,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   for (const type of ['copy', 'cut'] as const) {
     el.addEventListener(type, (event) => {
       const writing = surface.writing();
-      const [from, to] = type === 'cut' ? edits.endsToMove(writing) : edits.endsOf(writing);
+      const [from, to] = type === 'cut' ? edits.endsToMove(writing) : endsOf(writing);
       if (!selectionIn(el) || from === to || !event.clipboardData) return;
       event.preventDefault();
       const piece = type === 'cut' ? edits.copyToMove(writing) : copyOut(writing.lines, from, to);

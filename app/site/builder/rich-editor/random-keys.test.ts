@@ -2,11 +2,12 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { copy, firstNotes, keys, openBuilder, paste, savedDocs } from '../../../../tools/testing/builder';
 import { isVerse, parseInitialContent, type RichNode, verseParagraph } from '../core/rich-text/tree';
-import type { Writing } from './text/edits';
 import * as edits from './text/edits';
 import { linesOf } from './text/lines';
+import { highlight } from './text/marks';
 import { copyOut, pieceOf } from './text/piece';
 import { COMMANDS, draw, read } from './text/sketch';
+import type { Writing } from './text/writing';
 
 const STEPS = 100;
 /** Whoever has changed much plays more of them: `SERIES=50 ./test rich-editor/random`. */
@@ -210,7 +211,7 @@ function stepsOf(page: Page): Step[] {
         await page.getByTitle('Highlight text').first().dispatchEvent('mousedown');
         await page.getByRole('menuitem', { name: 'Yellow' }).click();
       },
-      makes: (writing) => edits.highlight(writing, '#FFF176'),
+      makes: (writing) => highlight(writing, '#FFF176'),
     },
     {
       name: 'cut and paste',

@@ -9,8 +9,10 @@ import type { EditorHandle } from '../page-names';
 import { caretOf, endOf, type Point, positionOf, select, selectionIn } from './caret';
 import { blocksToShow, jsonToDOM, nodeToDOM, turnLines } from './draw';
 import { type Leaf, type Reading, readSurface, textOfLeaves } from './read';
-import { marksToType, type, type Writing } from './text/edits';
+import { type } from './text/edits';
 import { blocksOf, isRule, linesOf, placeAt } from './text/lines';
+import { marksToType } from './text/marks';
+import type { Writing } from './text/writing';
 
 /**
  * The editable element and what it holds. Letters are typed by the browser, and read afterwards; all else is a command,

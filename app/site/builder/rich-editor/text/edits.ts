@@ -1,58 +1,36 @@
 import { sameJson } from '../../../lib/store/json';
-import { type Caret, caretAt } from '../../../lib/writing/caret';
+import { caretAt } from '../../../lib/writing/caret';
 import {
   areLines,
   fillsGap,
-  type Gap,
   gapOf,
   isOpenLine,
-  isSentenceEnded,
   needSpace,
   spacesFor,
   spareSpace,
-  wordAround,
 } from '../../../lib/writing/spaces';
-import { isVerse, paragraph, type RichMark, type RichNode } from '../../core/rich-text/tree';
+import { isVerse, paragraph } from '../../core/rich-text/tree';
+import { moveItems, numberOf, outOfBlock, toggleList, touched } from './blocks';
 import {
-  type Around,
   blocksOf,
   GOES_ON,
   hasWords,
-  inOrder,
   isItem,
   isList,
   isPlain,
-  isRule,
-  itemOf,
   type Line,
   lengthOf,
   lengthOfAll,
   letterAt,
-  linesOf,
   nextNumber,
   placeAt,
   runsBetween,
   startOf,
   wordsOf,
 } from './lines';
+import { marksToType } from './marks';
 import { copyOut, isToEnd, lineOf, type Piece, put, textPiece } from './piece';
-
-/** What is being written. Every command makes another of it, and knows nothing of a page. */
-export interface Writing {
-  lines: Line[];
-  caret: Caret;
-  /** The marks that wait for the next letter, where it isn't to look like its neighbour. They go with the caret. */
-  marks?: RichMark[];
-  /** What the last command has left at the caret, for as long as that stays there: the verse before it, or a gap. */
-  beside?: 'verse' | Gap | undefined;
-  /** The text before a key took the caret's line out of an item or a quote, and behind it. */
-  left?: { from: Line[]; to: Line[] };
-}
-
-export const endsOf = ({ caret: { anchor, focus } }: Writing): [from: number, to: number] => [
-  Math.min(anchor, focus),
-  Math.max(anchor, focus),
-];
+import { endsOf, type Writing } from './writing';
 
 /** What is cut or dragged: several lines, selected from the first letter to the last, take their last end along. */
 export function endsToMove(writing: Writing): [from: number, to: number] {
@@ -67,17 +45,6 @@ export function copyToMove(writing: Writing): Piece {
   const [from, to] = endsToMove(writing);
   const piece = copyOut(writing.lines, from, to);
   return to > endsOf(writing)[1] ? { ...piece, was: 'open lines' } : piece;
-}
-
-/** The marks that the next letter gets: of the letter before it, or of the first that it replaces. */
-export function marksToType(writing: Writing): RichMark[] {
-  const [from, to] = endsOf(writing);
-  if (writing.marks) return writing.marks;
-  const { index, offset } = placeAt(writing.lines, from);
-  const runs = writing.lines[index]?.runs ?? [];
-  const before = from === to && offset > 0 ? runsBetween(runs, offset - 1, offset)[0] : undefined;
-  const neighbour = before?.text ? before : runsBetween(runs, offset, offset + 1)[0];
-  return neighbour?.marks ?? [];
 }
 
 /** Moves the marks along to where a command has put the caret. */
@@ -230,10 +197,10 @@ export function type(writing: Writing, text: string): Writing {
   return { lines: made.lines, caret };
 }
 
-const isBlank = (line?: Line) => line !== undefined && isPlain(line) && !hasWords(line);
+export const isBlank = (line?: Line) => line !== undefined && isPlain(line) && !hasWords(line);
 
 /** Spares an empty paragraph after the line that has just been begun: the writer's own was there already. */
-function withoutBlankAfter(writing: Writing): Writing {
+export function withoutBlankAfter(writing: Writing): Writing {
   const next = placeAt(writing.lines, writing.caret.focus).index + 1;
   return isBlank(writing.lines[next]) ? { ...writing, lines: writing.lines.toSpliced(next, 1) } : writing;
 }
@@ -302,87 +269,6 @@ function linesToJoin({ lines, left }: Writing): Line[] {
   return left && sameJson(blocksOf(left.to), blocksOf(lines)) ? left.from : lines;
 }
 
-/** Takes a line out of the innermost block around it, which goes on below. */
-function outOfBlock(lines: Line[], index: number): Line[] {
-  const line = lines[index] as Line;
-  const block = line.around.at(-1);
-  if (!isItem(block)) return lines.with(index, { ...line, around: line.around.slice(0, -1) });
-  if (lines[index - 1]?.around.includes(block as Around)) {
-    const item = { ...(block as Around) };
-    return lines.map((other, at) =>
-      at < index ? other : { ...other, around: other.around.map((node) => (node === block ? item : node)) },
-    );
-  }
-  return (
-    moveItems(lines, index, index, true) ?? lines.with(index, { ...line, around: line.around.slice(0, -2) })
-  );
-}
-
-/** The lines that a selection touches, without a last one of which that is only the beginning. */
-function touched(writing: Writing): [first: number, last: number] {
-  const [from, to] = endsOf(writing);
-  const [first, last] = [placeAt(writing.lines, from).index, placeAt(writing.lines, to)];
-  return [first, last.offset === 0 && last.index > first ? last.index - 1 : last.index];
-}
-
-/** Makes headings of the touched lines; where all are such headings already, paragraphs. */
-export function toggleHeading(writing: Writing, level: number): Writing {
-  const [first, last] = touched(writing);
-  const isOn = ({ kind }: Line) => kind.type === 'heading' && kind.attrs?.level === level;
-  const areOn = writing.lines.slice(first, last + 1).every((line) => isOn(line) || isRule(line));
-  const lines = writing.lines.map((line, index) => {
-    if (index < first || index > last || isRule(line)) return line;
-    if (areOn) return { ...line, kind: paragraph() };
-    return { ...line, kind: { type: 'heading', attrs: { level } }, around: itemOf(line) ? [] : line.around };
-  });
-  return { ...writing, lines };
-}
-
-/** Makes one list of the touched blocks. Lists of the other kind change theirs, and items of this kind become paragraphs. */
-export function toggleList(
-  writing: Writing,
-  listType: 'bulletList' | 'orderedList',
-  attrs?: Around['attrs'],
-): Writing {
-  const { lines } = writing;
-  let [first, last] = touched(writing);
-  const isLoneRule = (line: Line) => isRule(line) && line.around.length === 0;
-  const items = lines.slice(first, last + 1).filter((line) => !isLoneRule(line));
-  const lists = items.map(({ around }) => around.findLast(isList));
-  if (lists.every((list) => list?.type === listType)) {
-    const outside = ({ around }: Line) => around.slice(0, around.findIndex(isList));
-    const left = lines.map((line) => (items.includes(line) ? { ...line, around: outside(line) } : line));
-    return { ...writing, lines: left };
-  }
-  if (lists.every(isList)) {
-    const made = new Map(lists.map((list) => [list, { type: listType }]));
-    const changed = lines.map((line) => ({
-      ...line,
-      around: line.around.map((node) => made.get(node) ?? node),
-    }));
-    return { ...writing, lines: changed };
-  }
-  const isOneBlock = (index: number) =>
-    lines[index]?.around[0] !== undefined && lines[index]?.around[0] === lines[index + 1]?.around[0];
-  while (isOneBlock(first - 1)) first--;
-  while (isOneBlock(last)) last++;
-  const list = { type: listType, ...(attrs && { attrs }) };
-  const itemsOf = new Map<Around | undefined, Around>();
-  const itemFor = (block?: Around) => {
-    const item = itemsOf.get(block) ?? { type: 'listItem' };
-    if (block) itemsOf.set(block, item);
-    return item;
-  };
-  const changed = lines.map((line, index) => {
-    if (index < first || index > last || isLoneRule(line)) return line;
-    const [outer, ...inner] = line.around;
-    if (isList(outer)) return { ...line, around: [list, ...inner] };
-    const kind = outer ? line.kind : paragraph();
-    return { ...line, kind, around: [list, itemFor(outer), ...line.around] };
-  });
-  return { ...writing, lines: changed };
-}
-
 /**
  * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. In any other
  * line it is a letter, which is taken back likewise.
@@ -407,179 +293,6 @@ function takeTabBack(writing: Writing): Writing {
   return { ...erase(writing, at, at + 1), caret: caretAt(Math.max(at, caret.focus - 1)) };
 }
 
-function moveItems(lines: Line[], from: number, to: number, isOutwards: boolean): Line[] | undefined {
-  const around = lines[from]?.around ?? [];
-  const depth = around.findLastIndex(isList);
-  const list = around[depth];
-  if (!list) return undefined;
-  const itemIn = (line?: Line) => (line?.around[depth] === list ? line.around[depth + 1] : undefined);
-  const items = new Set(lines.slice(from, to + 1).map(itemIn));
-  const isMoved = (line: Line) => itemIn(line) !== undefined && items.has(itemIn(line));
-  const [first, last] = [lines.findIndex(isMoved), lines.findLastIndex(isMoved)];
-
-  if (!isOutwards) {
-    const above = lines[first - 1];
-    const parent = itemIn(above);
-    if (!parent) return undefined;
-    const inner = above?.around[depth + 2];
-    const into = [parent, isList(inner) ? (inner as Around) : { type: list.type }];
-    return lines.map((line) =>
-      isMoved(line)
-        ? { ...line, around: [...line.around.slice(0, depth + 1), ...into, ...line.around.slice(depth + 1)] }
-        : line,
-    );
-  }
-
-  const outer = around[depth - 1];
-  const lowest = itemIn(lines[last]);
-  if (!isItem(outer) || !lowest) return undefined;
-  return lines.map((line, index) => {
-    const outside = line.around.slice(0, depth - 1);
-    if (isMoved(line)) return { ...line, around: [...outside, ...line.around.slice(depth + 1)] };
-    // What follows stays below the item that it stood below.
-    const isBelow = index > last && line.around[depth - 1] === outer;
-    return isBelow ? { ...line, around: [...outside, lowest, ...line.around.slice(depth)] } : line;
-  });
-}
-
-/** Changes the marks of the letters between two positions. Code has none. */
-function mark(lines: Line[], from: number, to: number, change: (marks: RichMark[]) => RichMark[]): Line[] {
-  let at = 0;
-  return lines.map((line) => {
-    const [start, end] = [Math.max(0, from - at), to - at];
-    at += lengthOf(line) + 1;
-    if (end <= start || start > lengthOf(line) || line.kind.type === 'codeBlock') return line;
-    const marked = runsBetween(line.runs, start, end).map(({ marks = [], ...run }) => {
-      const changed = run.text ? inOrder(change(marks)) : [];
-      return changed.length > 0 ? { ...run, marks: changed } : run;
-    });
-    return {
-      ...line,
-      runs: [...runsBetween(line.runs, 0, start), ...marked, ...runsBetween(line.runs, end)],
-    };
-  });
-}
-
-const without = (marks: RichMark[], type: string) => marks.filter((one) => one.type !== type);
-const has = (marks: RichMark[] | undefined, type: string) => marks?.some((one) => one.type === type) ?? false;
-
-/** Switches a mark: of the selected words, of the word that the caret is in, or else of the next letter. */
-export function toggleMark(writing: Writing, type: string): Writing {
-  const [from, to] = endsOf(writing);
-  const set = (marks: RichMark[], isOn: boolean) => [...without(marks, type), ...(isOn ? [{ type }] : [])];
-  if (from === to) {
-    const { index, offset } = placeAt(writing.lines, from);
-    const runs = writing.lines[index]?.runs ?? [];
-    const word = wordAround(wordsOf(runs), offset);
-    const [before, behind] = [offset - 1, offset].map((at) => runsBetween(runs, at, at + 1)[0]?.marks);
-    // Where looks change, or wait, they are switched for what is typed.
-    if (word && !writing.marks && sameJson(before, behind)) {
-      const [anchor, focus] = word.map((at) => from - offset + at) as [number, number];
-      return { ...toggleMark({ ...writing, caret: { anchor, focus } }, type), caret: writing.caret };
-    }
-    const marks = marksToType(writing);
-    return { ...writing, marks: inOrder(set(marks, !has(marks, type))) };
-  }
-  const words = copyOut(writing.lines, from, to).lines.flatMap(({ kind, runs }) =>
-    kind.type === 'codeBlock' ? [] : runs.filter(({ text }) => text),
-  );
-  const isOn = words.some(({ marks }) => !has(marks, type));
-  return { ...writing, marks: undefined, lines: mark(writing.lines, from, to, (marks) => set(marks, isOn)) };
-}
-
-/** Highlights the selected words, or takes their highlight away. A caret within a highlight means all of it. */
-export function highlight(writing: Writing, color?: string): Writing {
-  const [from, to] = selectedOrHighlight(writing);
-  if (from === to) return writing;
-  const set = (marks: RichMark[]) => [
-    ...without(marks, 'highlight'),
-    ...(color ? [{ type: 'highlight', attrs: { color } }] : []),
-  ];
-  return { ...writing, marks: undefined, lines: mark(writing.lines, from, to, set) };
-}
-
-const colourOf = ({ marks }: RichNode) => marks?.find(({ type }) => type === 'highlight')?.attrs?.color;
-
-function selectedOrHighlight(writing: Writing): [number, number] {
-  const [from, to] = endsOf(writing);
-  const { index, offset } = placeAt(writing.lines, from);
-  const runs = writing.lines[index]?.runs ?? [];
-  const colour =
-    from === to && colourOf({ type: 'text', marks: marksToType({ ...writing, marks: undefined }) });
-  if (!colour) return [from, to];
-  const isIn = (at: number) => {
-    const run = runsBetween(runs, at, at + 1)[0];
-    return run !== undefined && colourOf(run) === colour;
-  };
-  let [start, end] = [offset, offset];
-  while (start > 0 && isIn(start - 1)) start--;
-  while (isIn(end)) end++;
-  return [from - offset + start, from - offset + end];
-}
-
-/**
- * Verses on lines of their own. Whoever asks for them while writing goes on behind them, in a paragraph of their own, and has
- * their sentence kept whole. What is put between two lines leaves no empty one there.
- */
-export function insertVerses(writing: Writing, blocks: RichNode[], whileWriting = false): Writing {
-  const { lines } = writing;
-  const [, position] = endsOf(writing);
-  const { index, offset } = placeAt(lines, position);
-  const runs = lines[index]?.runs ?? [];
-  const before = wordsOf(runsBetween(runs, 0, offset));
-  const isBetween = !whileWriting || isSentenceEnded(before);
-  const space = whileWriting && letterAt(lines, position) === ' ' ? 1 : 0;
-  const place = isBetween ? position + space : position - offset + lengthOf({ runs });
-  const verses = { lines: [...linesOf(blocks), lineOf([])], isOpen: { start: false, end: false } };
-  const made = insert(belowList(lines, place) ?? { ...writing, caret: caretAt(place) }, verses);
-  const own = placeAt(made.lines, made.caret.focus).index;
-  const next = made.lines[own + 1];
-  if (whileWriting || !next || isBlank(next)) return withoutBlankAfter(made);
-  return { lines: made.lines.toSpliced(own, 1), caret: caretAt(made.caret.focus - 1), beside: 'verse' };
-}
-
-/** Puts a copied verse in the place of the selection, on a line of its own. */
-export function pasteVerse(writing: Writing, verse: RichNode): Writing {
-  const [from, to] = endsOf(writing);
-  return insertVerses(from < to ? erase(writing, from, to) : writing, [verse]);
-}
-
-/** Puts verses in the place of the line that is nothing but their reference. The caret stays among its words. */
-export function quoteLine(writing: Writing, reference: string, blocks: RichNode[]): Writing | undefined {
-  const { lines, caret } = writing;
-  const isIt = (line: Line) => isPlain(line) && wordsOf(line.runs) === reference;
-  const index = lines.findLastIndex((line, at) => at <= placeAt(lines, caret.focus).index && isIt(line));
-  if (index < 0) return undefined;
-  const verses = linesOf(blocks);
-  const end = startOf(lines, index) + reference.length;
-  const moved = (at: number) => (at < end ? at : at + lengthOfAll(verses) - reference.length);
-  return {
-    lines: lines.toSpliced(index, 1, ...verses),
-    caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) },
-  };
-}
-
-/** A new line below a list that ends here. An empty last item gives way to it. */
-function belowList(lines: Line[], position: number): Writing | undefined {
-  const { index, offset } = placeAt(lines, position);
-  const line = lines[index];
-  const depth = line?.around.findIndex(isList) ?? -1;
-  if (!line || depth < 0 || offset < lengthOf(line)) return undefined;
-  if (lines[index + 1]?.around[depth] === line.around[depth]) return undefined;
-  const below = { ...lineOf([]), around: line.around.slice(0, depth) };
-  const at = hasWords(line) ? index + 1 : index;
-  const made = lines.toSpliced(at, index + 1 - at, below);
-  return { lines: made, caret: caretAt(startOf(made, at)) };
-}
-
-/** Blocks at the end, where they take the place of an empty last paragraph. */
-export function append(writing: Writing, blocks: RichNode[]): Writing {
-  const last = writing.lines.at(-1);
-  const kept = isBlank(last) ? writing.lines.slice(0, -1) : writing.lines;
-  const lines = [...kept, ...linesOf(blocks)];
-  return { lines, caret: caretAt(lengthOfAll(lines)) };
-}
-
 /** What a list begins with where it is typed as on a typewriter. */
 const LIST_SIGN = /^(?:([-*•])|(\d{1,3})[.)])\s$/;
 
@@ -598,16 +311,6 @@ export function beginList(writing: Writing): Writing | undefined {
   if (!isItsOwn && !(isPlain(line) && (bullet || number === '1' || goesOn))) return undefined;
   const begun = erase(writing, caret.focus - offset, caret.focus);
   return isItsOwn ? begun : toggleList(begun, listType, goesOn ? GOES_ON : undefined);
-}
-
-/** The number of the item that a line is in. */
-function numberOf(lines: Line[], index: number): number {
-  let [blocks, number] = [blocksOf(lines.slice(0, index + 1)), 0];
-  for (let last = blocks.at(-1); last; last = blocks.at(-1)) {
-    if (isList(last)) number = nextNumber([last]) - 1;
-    blocks = last.content ?? [];
-  }
-  return number;
 }
 
 /** Types lines that have been begun elsewhere, and may begin a list. */

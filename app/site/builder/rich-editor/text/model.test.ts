@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { sameJson } from '../../../lib/store/json';
 import { wordAround } from '../../../lib/writing/spaces';
 import { isVerse, type RichNode } from '../../core/rich-text/tree';
-import { drop, endsOf, endsToMove, insert, marksToType, type, type Writing } from './edits';
+import { drop, endsToMove, insert, type } from './edits';
 import {
   blocksOf,
   isItem,
@@ -15,8 +15,10 @@ import {
   placeAt,
   wordsOf,
 } from './lines';
+import { marksToType } from './marks';
 import { copyOut, pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
+import { endsOf, type Writing } from './writing';
 
 const SERIES = 40;
 const STEPS = 500;

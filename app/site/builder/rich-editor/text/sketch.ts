@@ -6,9 +6,12 @@ import {
   VERSE_CLASS,
   verseParagraph,
 } from '../../core/rich-text/tree';
-import type { Writing } from './edits';
+import { toggleHeading, toggleList } from './blocks';
 import * as edits from './edits';
 import { blocksOf, inOrder, lengthOfAll, linesOf } from './lines';
+import { highlight, toggleMark } from './marks';
+import { insertVerses } from './verses';
+import { endsOf, type Writing } from './writing';
 
 // A text in one line, for tests: "h2(Grace) p([bold:and] truth|) ul(li(p(one)))". A break is "/", the caret "|", and "^"
 // the other end of a selection.
@@ -108,26 +111,26 @@ const KEYS: Record<string, Command> = {
   Enter: edits.enter,
   Break: edits.breakLine,
   Backspace(writing) {
-    const [from, to] = edits.endsOf(writing);
+    const [from, to] = endsOf(writing);
     if (from < to) return edits.eraseWords(writing, from, to);
     return edits.eraseBeginning(writing) ?? edits.erase(writing, from - 1, to);
   },
   Delete(writing) {
-    const [from, to] = edits.endsOf(writing);
+    const [from, to] = endsOf(writing);
     if (from < to) return edits.eraseWords(writing, from, to);
     return edits.erase(writing, from, Math.min(to + 1, lengthOfAll(writing.lines)));
   },
-  H2: (writing) => edits.toggleHeading(writing, 2),
-  Bullets: (writing) => edits.toggleList(writing, 'bulletList'),
-  Numbers: (writing) => edits.toggleList(writing, 'orderedList'),
+  H2: (writing) => toggleHeading(writing, 2),
+  Bullets: (writing) => toggleList(writing, 'bulletList'),
+  Numbers: (writing) => toggleList(writing, 'orderedList'),
   Tab: (writing) => edits.tab(writing, false),
   'Shift+Tab': (writing) => edits.tab(writing, true),
-  Bold: (writing) => edits.toggleMark(writing, 'bold'),
-  Italic: (writing) => edits.toggleMark(writing, 'italic'),
-  Yellow: (writing) => edits.highlight(writing, '#ff0'),
-  Clear: (writing) => edits.highlight(writing),
-  Verse: (writing) => edits.insertVerses(writing, [verseParagraph('V', 't')]),
-  'Verse while writing': (writing) => edits.insertVerses(writing, [verseParagraph('V', 't')], true),
+  Bold: (writing) => toggleMark(writing, 'bold'),
+  Italic: (writing) => toggleMark(writing, 'italic'),
+  Yellow: (writing) => highlight(writing, '#ff0'),
+  Clear: (writing) => highlight(writing),
+  Verse: (writing) => insertVerses(writing, [verseParagraph('V', 't')]),
+  'Verse while writing': (writing) => insertVerses(writing, [verseParagraph('V', 't')], true),
   Space(writing) {
     const typed = edits.type(writing, ' ');
     return edits.beginList(typed) ?? typed;

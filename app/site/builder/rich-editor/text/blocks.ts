@@ -1,0 +1,140 @@
+import { paragraph } from '../../core/rich-text/tree';
+import {
+  type Around,
+  blocksOf,
+  isItem,
+  isList,
+  isRule,
+  itemOf,
+  type Line,
+  nextNumber,
+  placeAt,
+} from './lines';
+import { endsOf, type Writing } from './writing';
+
+/** Takes a line out of the innermost block around it, which goes on below. */
+export function outOfBlock(lines: Line[], index: number): Line[] {
+  const line = lines[index] as Line;
+  const block = line.around.at(-1);
+  if (!isItem(block)) return lines.with(index, { ...line, around: line.around.slice(0, -1) });
+  if (lines[index - 1]?.around.includes(block as Around)) {
+    const item = { ...(block as Around) };
+    return lines.map((other, at) =>
+      at < index ? other : { ...other, around: other.around.map((node) => (node === block ? item : node)) },
+    );
+  }
+  return (
+    moveItems(lines, index, index, true) ?? lines.with(index, { ...line, around: line.around.slice(0, -2) })
+  );
+}
+
+/** The lines that a selection touches, without a last one of which that is only the beginning. */
+export function touched(writing: Writing): [first: number, last: number] {
+  const [from, to] = endsOf(writing);
+  const [first, last] = [placeAt(writing.lines, from).index, placeAt(writing.lines, to)];
+  return [first, last.offset === 0 && last.index > first ? last.index - 1 : last.index];
+}
+
+/** Makes headings of the touched lines; where all are such headings already, paragraphs. */
+export function toggleHeading(writing: Writing, level: number): Writing {
+  const [first, last] = touched(writing);
+  const isOn = ({ kind }: Line) => kind.type === 'heading' && kind.attrs?.level === level;
+  const areOn = writing.lines.slice(first, last + 1).every((line) => isOn(line) || isRule(line));
+  const lines = writing.lines.map((line, index) => {
+    if (index < first || index > last || isRule(line)) return line;
+    if (areOn) return { ...line, kind: paragraph() };
+    return { ...line, kind: { type: 'heading', attrs: { level } }, around: itemOf(line) ? [] : line.around };
+  });
+  return { ...writing, lines };
+}
+
+/** Makes one list of the touched blocks. Lists of the other kind change theirs, and items of this kind become paragraphs. */
+export function toggleList(
+  writing: Writing,
+  listType: 'bulletList' | 'orderedList',
+  attrs?: Around['attrs'],
+): Writing {
+  const { lines } = writing;
+  let [first, last] = touched(writing);
+  const isLoneRule = (line: Line) => isRule(line) && line.around.length === 0;
+  const items = lines.slice(first, last + 1).filter((line) => !isLoneRule(line));
+  const lists = items.map(({ around }) => around.findLast(isList));
+  if (lists.every((list) => list?.type === listType)) {
+    const outside = ({ around }: Line) => around.slice(0, around.findIndex(isList));
+    const left = lines.map((line) => (items.includes(line) ? { ...line, around: outside(line) } : line));
+    return { ...writing, lines: left };
+  }
+  if (lists.every(isList)) {
+    const made = new Map(lists.map((list) => [list, { type: listType }]));
+    const changed = lines.map((line) => ({
+      ...line,
+      around: line.around.map((node) => made.get(node) ?? node),
+    }));
+    return { ...writing, lines: changed };
+  }
+  const isOneBlock = (index: number) =>
+    lines[index]?.around[0] !== undefined && lines[index]?.around[0] === lines[index + 1]?.around[0];
+  while (isOneBlock(first - 1)) first--;
+  while (isOneBlock(last)) last++;
+  const list = { type: listType, ...(attrs && { attrs }) };
+  const itemsOf = new Map<Around | undefined, Around>();
+  const itemFor = (block?: Around) => {
+    const item = itemsOf.get(block) ?? { type: 'listItem' };
+    if (block) itemsOf.set(block, item);
+    return item;
+  };
+  const changed = lines.map((line, index) => {
+    if (index < first || index > last || isLoneRule(line)) return line;
+    const [outer, ...inner] = line.around;
+    if (isList(outer)) return { ...line, around: [list, ...inner] };
+    const kind = outer ? line.kind : paragraph();
+    return { ...line, kind, around: [list, itemFor(outer), ...line.around] };
+  });
+  return { ...writing, lines: changed };
+}
+
+/** Moves items of a list a level in, or out. Undefined where the list has no such level. */
+export function moveItems(lines: Line[], from: number, to: number, isOutwards: boolean): Line[] | undefined {
+  const around = lines[from]?.around ?? [];
+  const depth = around.findLastIndex(isList);
+  const list = around[depth];
+  if (!list) return undefined;
+  const itemIn = (line?: Line) => (line?.around[depth] === list ? line.around[depth + 1] : undefined);
+  const items = new Set(lines.slice(from, to + 1).map(itemIn));
+  const isMoved = (line: Line) => itemIn(line) !== undefined && items.has(itemIn(line));
+  const [first, last] = [lines.findIndex(isMoved), lines.findLastIndex(isMoved)];
+
+  if (!isOutwards) {
+    const above = lines[first - 1];
+    const parent = itemIn(above);
+    if (!parent) return undefined;
+    const inner = above?.around[depth + 2];
+    const into = [parent, isList(inner) ? (inner as Around) : { type: list.type }];
+    return lines.map((line) =>
+      isMoved(line)
+        ? { ...line, around: [...line.around.slice(0, depth + 1), ...into, ...line.around.slice(depth + 1)] }
+        : line,
+    );
+  }
+
+  const outer = around[depth - 1];
+  const lowest = itemIn(lines[last]);
+  if (!isItem(outer) || !lowest) return undefined;
+  return lines.map((line, index) => {
+    const outside = line.around.slice(0, depth - 1);
+    if (isMoved(line)) return { ...line, around: [...outside, ...line.around.slice(depth + 1)] };
+    // What follows stays below the item that it stood below.
+    const isBelow = index > last && line.around[depth - 1] === outer;
+    return isBelow ? { ...line, around: [...outside, lowest, ...line.around.slice(depth)] } : line;
+  });
+}
+
+/** The number of the item that a line is in. */
+export function numberOf(lines: Line[], index: number): number {
+  let [blocks, number] = [blocksOf(lines.slice(0, index + 1)), 0];
+  for (let last = blocks.at(-1); last; last = blocks.at(-1)) {
+    if (isList(last)) number = nextNumber([last]) - 1;
+    blocks = last.content ?? [];
+  }
+  return number;
+}

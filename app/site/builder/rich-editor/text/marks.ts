@@ -1,0 +1,93 @@
+import { sameJson } from '../../../lib/store/json';
+import { wordAround } from '../../../lib/writing/spaces';
+import type { RichMark, RichNode } from '../../core/rich-text/tree';
+import { inOrder, type Line, lengthOf, placeAt, runsBetween, wordsOf } from './lines';
+import { copyOut } from './piece';
+import { endsOf, type Writing } from './writing';
+
+/** The marks that the next letter gets: of the letter before it, or of the first that it replaces. */
+export function marksToType(writing: Writing): RichMark[] {
+  const [from, to] = endsOf(writing);
+  if (writing.marks) return writing.marks;
+  const { index, offset } = placeAt(writing.lines, from);
+  const runs = writing.lines[index]?.runs ?? [];
+  const before = from === to && offset > 0 ? runsBetween(runs, offset - 1, offset)[0] : undefined;
+  const neighbour = before?.text ? before : runsBetween(runs, offset, offset + 1)[0];
+  return neighbour?.marks ?? [];
+}
+
+/** Changes the marks of the letters between two positions. Code has none. */
+function mark(lines: Line[], from: number, to: number, change: (marks: RichMark[]) => RichMark[]): Line[] {
+  let at = 0;
+  return lines.map((line) => {
+    const [start, end] = [Math.max(0, from - at), to - at];
+    at += lengthOf(line) + 1;
+    if (end <= start || start > lengthOf(line) || line.kind.type === 'codeBlock') return line;
+    const marked = runsBetween(line.runs, start, end).map(({ marks = [], ...run }) => {
+      const changed = run.text ? inOrder(change(marks)) : [];
+      return changed.length > 0 ? { ...run, marks: changed } : run;
+    });
+    return {
+      ...line,
+      runs: [...runsBetween(line.runs, 0, start), ...marked, ...runsBetween(line.runs, end)],
+    };
+  });
+}
+
+const without = (marks: RichMark[], type: string) => marks.filter((one) => one.type !== type);
+
+const has = (marks: RichMark[] | undefined, type: string) => marks?.some((one) => one.type === type) ?? false;
+
+/** Switches a mark: of the selected words, of the word that the caret is in, or else of the next letter. */
+export function toggleMark(writing: Writing, type: string): Writing {
+  const [from, to] = endsOf(writing);
+  const set = (marks: RichMark[], isOn: boolean) => [...without(marks, type), ...(isOn ? [{ type }] : [])];
+  if (from === to) {
+    const { index, offset } = placeAt(writing.lines, from);
+    const runs = writing.lines[index]?.runs ?? [];
+    const word = wordAround(wordsOf(runs), offset);
+    const [before, behind] = [offset - 1, offset].map((at) => runsBetween(runs, at, at + 1)[0]?.marks);
+    // Where looks change, or wait, they are switched for what is typed.
+    if (word && !writing.marks && sameJson(before, behind)) {
+      const [anchor, focus] = word.map((at) => from - offset + at) as [number, number];
+      return { ...toggleMark({ ...writing, caret: { anchor, focus } }, type), caret: writing.caret };
+    }
+    const marks = marksToType(writing);
+    return { ...writing, marks: inOrder(set(marks, !has(marks, type))) };
+  }
+  const words = copyOut(writing.lines, from, to).lines.flatMap(({ kind, runs }) =>
+    kind.type === 'codeBlock' ? [] : runs.filter(({ text }) => text),
+  );
+  const isOn = words.some(({ marks }) => !has(marks, type));
+  return { ...writing, marks: undefined, lines: mark(writing.lines, from, to, (marks) => set(marks, isOn)) };
+}
+
+/** Highlights the selected words, or takes their highlight away. A caret within a highlight means all of it. */
+export function highlight(writing: Writing, color?: string): Writing {
+  const [from, to] = selectedOrHighlight(writing);
+  if (from === to) return writing;
+  const set = (marks: RichMark[]) => [
+    ...without(marks, 'highlight'),
+    ...(color ? [{ type: 'highlight', attrs: { color } }] : []),
+  ];
+  return { ...writing, marks: undefined, lines: mark(writing.lines, from, to, set) };
+}
+
+const colourOf = ({ marks }: RichNode) => marks?.find(({ type }) => type === 'highlight')?.attrs?.color;
+
+function selectedOrHighlight(writing: Writing): [number, number] {
+  const [from, to] = endsOf(writing);
+  const { index, offset } = placeAt(writing.lines, from);
+  const runs = writing.lines[index]?.runs ?? [];
+  const colour =
+    from === to && colourOf({ type: 'text', marks: marksToType({ ...writing, marks: undefined }) });
+  if (!colour) return [from, to];
+  const isIn = (at: number) => {
+    const run = runsBetween(runs, at, at + 1)[0];
+    return run !== undefined && colourOf(run) === colour;
+  };
+  let [start, end] = [offset, offset];
+  while (start > 0 && isIn(start - 1)) start--;
+  while (isIn(end)) end++;
+  return [from - offset + start, from - offset + end];
+}

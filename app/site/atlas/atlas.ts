@@ -57,6 +57,7 @@ function publishEngine(L: MapLibrary): void {
     atlasJumpToPlace: places.atlasJumpToPlace,
     atlasFocusPlaceByName: places.atlasFocusPlaceByName,
     atlasFindLayerByName: places.atlasFindLayerByName,
+    atlasResourceFromEl,
   };
   const esc = (text: unknown) => escapeHtml(String(text ?? ''));
   const drawing = {
@@ -73,7 +74,6 @@ function publishEngine(L: MapLibrary): void {
     jStop,
     primaryRef,
     builderParts,
-    atlasResourceFromEl,
     atlasStudyPlace,
     atlasCopyTextFallback: copyBySelection,
     cityKeyFor,

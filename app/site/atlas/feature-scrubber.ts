@@ -3,7 +3,7 @@
 import { addStyle } from '../lib/page/page';
 import { startOnce } from './core/study/study-tool';
 import css from './study/scrubber/eras.css';
-import { onEventButton } from './study/scrubber/markers';
+import { onTimelineButton } from './study/scrubber/markers';
 import { createScrubber } from './study/scrubber/scrubber';
 
 export interface AtlasEraScrubber {
@@ -36,5 +36,5 @@ startOnce('Scrubber', () => {
   window.AtlasEraScrubber = { version: 1, open, close, setRange, currentRange };
   window.AtlasEventFocus = { version: 1, focus };
   window.AtlasTools?.mount('btnEra', { key: 'era' }, () => (isInSight() ? close() : open()));
-  document.addEventListener('click', onEventButton, { capture: true });
+  document.addEventListener('click', onTimelineButton);
 });

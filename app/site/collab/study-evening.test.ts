@@ -256,7 +256,7 @@ test('what the evening has brought is kept, also where storage was full at first
     const place = { contextType: 'verse', contextKey: 'ROM.8.26' };
     await window.QvCollab?.addAnnotation({ ...place, annotationType: 'question', body: 'Who groans?' });
     await window.QvCollab?.addAnnotation({ ...place, annotationType: 'key_claim', body: 'The Spirit' });
-    await window.QvCollab?.pinToTray({ kind: 'verse', ref: 'Romans 8:26', sourceTool: 'Reader' });
+    await window.QvCollab?.pinToTray({ kind: 'strongs_entry', ref: 'G26', sourceTool: "Strong's" });
   });
   await press(ann, 'End');
   await press(ann, 'End for everyone');
@@ -294,7 +294,10 @@ test('what the evening has brought is kept, also where storage was full at first
   const kept = () =>
     second.evaluate(() => [
       window.BibleNotebook?.list().map(({ title, body }) => `${title}: ${body}`),
-      window.JourneyStudies?.list().map(({ title, items }) => [title, ...items.map(({ ref }) => ref)]),
+      window.JourneyStudies?.list().map(({ title, items }) => [
+        title,
+        ...items.map(({ extra }) => extra?.url),
+      ]),
     ]);
   await expect
     .poll(kept)
@@ -302,7 +305,7 @@ test('what the evening has brought is kept, also where storage was full at first
       [
         'Romans 8 Deep Study — Annotations: ** Romans 8:26 **\n[question] Who groans?\n[key_claim] The Spirit',
       ],
-      [['Romans 8 Deep Study', 'Romans 8:26']],
+      [['Romans 8 Deep Study', '/strongs/?s=G26']],
     ]);
 });
 

@@ -18,6 +18,8 @@ interface Sent {
   says: string;
   /** Where it opens. */
   link: string;
+  /** Nothing that the concordance would know: its own tool has written about it. */
+  isArticle?: boolean;
 }
 
 /** A thing as it stands on the page of its tool, with its "⋯". */
@@ -111,6 +113,7 @@ const SOURCES: Record<string, Source> = {
     name: 'G5485 · χάρις (charis) — Grace',
     says: 'Favour freely shown',
     link: '/wordstudy/?e=grace',
+    isArticle: true,
   },
   'an event': {
     at: '/timeline/#event=pentecost',
@@ -302,11 +305,11 @@ const ARRIVALS: Record<string, Arrival> = {
   },
 };
 
-function inTray({ kind, name, passages, says }: Sent): unknown {
+function inTray({ kind, name, passages, says, link, isArticle }: Sent): unknown {
   if (kind === 'verse') return [{ kind: 'verse', ref: name }];
-  if (kind === 'word')
+  if (kind === 'word' && !isArticle)
     return [{ kind: 'word', payload: { strong: name.split(' ')[0], def: containing(says) } }];
-  return [{ kind: 'text', label: name, text: containing(says, passages) }];
+  return [{ kind: 'text', label: name, text: containing(says, passages), meta: { link } }];
 }
 
 test.each(Object.entries(SOURCES))(
@@ -361,9 +364,7 @@ test.each(Object.entries(SOURCES))(
     };
     const note = receivedNote(gift as InboxItem);
     expect(note).toMatchObject({ title: sent.name, body: containing('From Ann: “For Sunday”') });
-    expect(note.refs.map((card) => decodeURIComponent(cardLink(card)))).toEqual([
-      sent.kind === 'word' ? `/strongs/?s=${sent.name.split(' ')[0]}` : sent.link,
-    ]);
+    expect(note.refs.map((card) => decodeURIComponent(cardLink(card)))).toEqual([sent.link]);
   },
 );
 

@@ -64,15 +64,14 @@ export function nameOf({ ref, payload, label }: TrayDraft): string {
 /** Where an item leads back to; nothing for a text that names no place. */
 export function addressOf({ kind, ref, payload = {}, meta = {} }: TrayDraft): string | undefined {
   const own = kind === 'word' ? payload.strong && linkOf({ type: kind, id: payload.strong }) : '';
-  return safeLink(meta.link) ?? safeLink(own || (ref && linkOf({ type: 'verse', ref })));
+  return (
+    safeLink(meta.link) ?? safeLink(own || (ref && linkOf({ type: 'verse', ref: passagesIn(ref) || ref })))
+  );
 }
 
-/** Whether two items are one thing, whatever tools they came from, and however those abbreviate. */
+/** Whether two items are one thing, whatever tools they came from, and whatever those call it. */
 export function isSame(one: TrayDraft, other: TrayDraft): boolean {
-  return one.kind === other.kind && identityOf(one) === identityOf(other);
-}
-
-function identityOf({ kind, ref = '', payload = {}, label, text }: TrayDraft): string {
-  if (kind === 'verse') return passagesIn(ref) || ref;
-  return kind === 'word' ? payload.strong || wordName(payload) : `${label}\n${text}`;
+  const address = addressOf(one);
+  if (address !== undefined && address === addressOf(other)) return true;
+  return one.kind === other.kind && nameOf(one) === nameOf(other) && one.text === other.text;
 }

@@ -1,5 +1,6 @@
 /** What the scripts of the atlas page publish, and reach each other by. */
 import type { DivIcon, Layer, LayerGroup, Map as LeafletMap } from 'leaflet';
+import type { Resource } from '../../lib/links/resource';
 import type { MapLibrary } from '../../shared/map-library';
 import type { C } from './palette';
 import type {
@@ -128,6 +129,8 @@ export interface AtlasFunctions {
   atlasJumpToPlace(entry: PlaceToJumpTo | null | undefined): void;
   atlasFocusPlaceByName(name: string): void;
   atlasFindLayerByName(name: string): Layer | null;
+  /** What a popup's "⋯" stands for. */
+  atlasResourceFromEl(button: HTMLElement): Resource;
 }
 
 /** The datasets of the built-in sets that are journeys. Each stands on the page under its name. */

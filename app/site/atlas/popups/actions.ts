@@ -1,6 +1,7 @@
-import type { PopupEvent } from 'leaflet';
+import type { LatLng, PopupEvent } from 'leaflet';
 import { copyAndTell } from '../../lib/export/clipboard';
 import { linkOf, type Resource } from '../../lib/links/resource';
+import { thingOf } from '../../lib/links/thing';
 import { t } from '../../lib/page/translate';
 import { atlas } from '../core/page-names';
 import { SOURCE } from '../core/study/hand-off';
@@ -39,7 +40,13 @@ export function translatePopup({ popup }: PopupEvent): void {
 }
 
 export function atlasResourceFromEl({ dataset }: HTMLElement): Resource {
-  const { qvType: type, qvId: id = '', qvStrong: strong = '', qvText: text = '' } = dataset;
+  const {
+    qvType: type,
+    qvId: id = '',
+    qvName: title = id,
+    qvStrong: strong = '',
+    qvText: text = '',
+  } = dataset;
   // Tools that know a place by one passage read that; the menu hands over all.
   const ref = dataset.qvRefs ?? dataset.qvRef ?? '';
   const tool = dataset.qvTool || atlas._atlasToolId;
@@ -47,7 +54,7 @@ export function atlasResourceFromEl({ dataset }: HTMLElement): Resource {
     case 'verse':
       return { type, ref: ref || id, meta: { tool, source: 'Atlas' } };
     case 'event':
-      return { type, id, ref, title: id, text, meta: { tool, source: 'Atlas' } };
+      return { type, id, ref, title, text, meta: { tool, source: 'Atlas' } };
     case 'word':
       return { type, id: strong || id, ref, text: id, meta: { tool, strong, source: 'Atlas' } };
     default:
@@ -55,7 +62,7 @@ export function atlasResourceFromEl({ dataset }: HTMLElement): Resource {
         type: 'place',
         id,
         ref,
-        title: id,
+        title,
         text,
         meta: { tool, source: 'Atlas', ...(strong && { strong }) },
       };
@@ -67,15 +74,23 @@ export function atlasStudyPlace({ dataset }: HTMLElement): void {
   location.assign(linkOf(strong ? { type: 'word', id: strong } : { type: 'topic', id: dataset.qvId }));
 }
 
-function sendToBuilder({ dataset: { label = '', text = '' } }: HTMLElement): void {
-  if (window.BuilderTray?.pushText(label, text, SOURCE)) window.Hub?.toast('Added to Builder');
+function sendToBuilder(button: HTMLElement): void {
+  const { label = '', text = '' } = button.dataset;
+  const menu = button.closest('.leaflet-popup')?.querySelector<HTMLElement>('.atlas-qv-btn');
+  const { link } = thingOf(menu && atlasResourceFromEl(menu));
+  if (window.BuilderTray?.pushText(label, text, { source: SOURCE, link }))
+    window.Hub?.toast('Added to Builder');
 }
 
 async function copyCoordinates(button: HTMLElement): Promise<void> {
-  const name = button.closest('.leaflet-popup')?.querySelector<HTMLElement>('[data-qv-id]')?.dataset.qvId;
-  const layer = atlas.atlasFindLayerByName(name ?? '');
-  if (!(layer instanceof atlas.AtlasCore.L.Marker)) return window.Hub?.toast('Coordinates unavailable');
-  const { lat, lng } = layer.getLatLng();
+  let spot: LatLng | undefined;
+  window._atlasMap?.eachLayer((layer) => {
+    const isOwn =
+      layer instanceof atlas.AtlasCore.L.Marker && layer.getPopup()?.getElement()?.contains(button);
+    if (isOwn) spot = layer.getLatLng();
+  });
+  if (!spot) return window.Hub?.toast('Coordinates unavailable');
+  const { lat, lng } = spot;
   const text = `${lat.toFixed(5)}, ${lng.toFixed(5)}`;
   await copyAndTell(text, text);
 }

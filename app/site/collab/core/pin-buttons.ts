@@ -1,5 +1,6 @@
 import { messageOf } from '../../lib/basics/errors';
 import { withEllipsis } from '../../lib/basics/wording';
+import { fetchVerses, textOfPassages } from '../../lib/bible/verse-loader';
 import { addStyle } from '../../lib/page/page';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
@@ -72,6 +73,9 @@ function addButton({ into: _, ...kind }: PinButton, host: HTMLElement): void {
   kind.onNew?.(host);
 }
 
+/** The service takes no longer text: that is some ten chapters. */
+const MAX_BODY = 19_000;
+
 type Item = Parameters<QvCollab['trayAdd']>[0];
 
 /** Puts something into the session's tray, and says so when it is stored. Answers with whether it is. */
@@ -79,7 +83,8 @@ export async function pinAndTell(item: Item, message: string): Promise<boolean> 
   const collab = window.QvCollab;
   if (!collab?.session()) return false;
   try {
-    const { kind = 'text', ref = '', text = item.body ?? '' } = item;
+    const { kind = 'text', ref = '' } = item;
+    const text = withEllipsis(item.text ?? item.body ?? '', MAX_BODY);
     const pinned = await collab.getTrayItems();
     // Each tool writes a passage and its words in its own way.
     const isSame = (other: CollabTrayItem) =>
@@ -90,13 +95,20 @@ export async function pinAndTell(item: Item, message: string): Promise<boolean> 
       toast('Already pinned to the session');
       return true;
     }
-    await collab.trayAdd(item);
+    await collab.trayAdd({ ...item, text });
   } catch (error) {
     toast(messageOf(error, 'That could not be pinned to the session.'));
     return false;
   }
   toast(message);
   return true;
+}
+
+/** Pins a passage with all that it says, of which its tool may show only the beginning. */
+export async function pinPassage(item: Item & { ref: string }, message: string): Promise<boolean> {
+  const load = (book: string) => fetchVerses('/strongs/', book);
+  const text = await textOfPassages(item.ref, load).catch(() => '');
+  return pinAndTell({ kind: 'verse', ...item, text: text || item.text }, message);
 }
 
 /** More doesn't fit into a notice, which would cover the page. */

@@ -1,17 +1,13 @@
 import { after } from '../../lib/basics/timing';
-import { cut } from '../../lib/basics/values';
-import { numbersOf, versesOf } from '../../lib/bible/passage';
-import { fetchVerses } from '../../lib/bible/verse-loader';
-import { runningText } from '../../lib/bible/verse-text';
+import { numbersOf } from '../../lib/bible/passage';
 import { html, railsAreDrawers, render, scrollToMiddle } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { closeRails } from '../../lib/ui/rails';
 import { type Position, passageAt, positionName } from '../../read/core/address';
-import { pinAndTell } from '../core/pin-buttons';
+import { pinPassage } from '../core/pin-buttons';
 
-const MAX_TEXT_LENGTH = 500;
 const PINNED_MS = 2500;
 /** By then the verse is in the middle of the view. */
 const SCROLL_MS = 250;
@@ -47,16 +43,13 @@ export function createRailButtons(discuss: (verse: number) => void) {
     const { bid: book, c: chapter } = position;
     const passage = passageAt(position);
     const label = labelOf(verse);
-    const rows = await fetchVerses('/strongs/', book).catch(() => []);
     const item = {
-      kind: 'verse',
       ref: `${book}.${numbersOf(passage).replace(':', '.')}`,
       label,
-      text: cut(runningText(versesOf(rows, passage)), MAX_TEXT_LENGTH),
       source: 'Reader',
       meta: { book, chapter, verse: passage.v },
     };
-    if (!(await pinAndTell(item, `${label} pinned to session`))) return;
+    if (!(await pinPassage(item, `${label} pinned to session`))) return;
     pinned = label;
     draw();
     await after(PINNED_MS);

@@ -1,16 +1,19 @@
 import { asText } from '../../lib/basics/values';
+import { thingOf } from '../../lib/links/thing';
 import { phrase } from '../../lib/page/translate';
 import { recordIn } from '../../lib/store/storage';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import { afterCallsOf } from '../core/hook';
 import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
+import { eventOf, pinEvent } from '../core/pin-event';
 import { textIn } from '../core/text-in';
 
 const SOURCE = 'Atlas';
 
-export function pinPlace(name: string, note = '', coordinates = ''): Promise<boolean> {
-  const text = `${name}${note && ` — ${note}`}${coordinates && ` [${coordinates}]`}`;
+export function pinPlace(name: string, note = '', coordinates = '', passages = ''): Promise<boolean> {
+  const about = `${name}${note && ` — ${note}`}${coordinates && ` [${coordinates}]`}`;
+  const text = [about, passages].filter(Boolean).join('\n');
   const meta = { tool: window._atlasToolId };
   return pinAndTell({ kind: 'place', ref: name, text, source: SOURCE, meta }, `${name} pinned to session`);
 }
@@ -59,8 +62,12 @@ export function joinAtlas(collab: QvCollab): () => void {
       title: 'Pin this place to collaboration session',
       press(host) {
         const popup = host.closest('.leaflet-popup-content');
+        const menu = popup?.querySelector<HTMLElement>('.atlas-qv-btn');
+        const { type, resource, passages } = thingOf(menu && window.atlasResourceFromEl?.(menu));
+        const event = type === 'event' && eventOf(resource.id);
+        if (event) return pinEvent(event);
         const name = textIn(popup, '.popup-title, .city-name') || 'Unknown place';
-        return pinPlace(name, textIn(popup, '.popup-note'));
+        return pinPlace(name, textIn(popup, '.popup-note'), '', passages);
       },
     },
     {

@@ -1,7 +1,8 @@
 import { asText } from '../../lib/basics/values';
 import { dotted } from '../../lib/basics/wording';
 import type { QvCollab } from '../../shared/collab';
-import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
+import { addPinButtons, pinAndTell, pinPassage, tellOfOthers } from '../core/pin-buttons';
+import { referenceOf } from '../core/places';
 import { passageIn, textIn } from '../core/text-in';
 
 const SOURCE = 'Explorer';
@@ -10,14 +11,14 @@ const DEFAULT_MODE = 'mode:standard';
 const SAME_SEARCH_MS = 250;
 
 export function pinVerse(ref: string, text = ''): Promise<boolean> {
-  return pinAndTell({ kind: 'verse', ref, text, source: SOURCE }, 'Verse pinned to session');
+  return pinPassage({ ref, text, source: SOURCE }, 'Verse pinned to session');
 }
 
 /** Pins a topic, or a part of the one that is open. Many topics have parts of one name: "Key verses". */
-export function pinTopic(name: string, count = 0): Promise<boolean> {
+export function pinTopic(name: string, count = 0, passages = ''): Promise<boolean> {
   const topic = new URLSearchParams(location.search).get('topic') ?? name;
   const ref = topic === name ? name : dotted(topic, name);
-  const text = `${ref} (${count} references)`;
+  const text = [`${ref} (${count} references)`, referenceOf(passages)].filter(Boolean).join('\n');
   return pinAndTell({ kind: 'topic', ref, text, source: SOURCE, meta: { topic } }, 'Topic pinned to session');
 }
 
@@ -59,7 +60,11 @@ export function joinExplorer(collab: QvCollab): () => void {
       into: '.exp-sub-head',
       className: 'exp-collab-pin-topic',
       title: 'Pin topic to session',
-      press: (head) => pinTopic(textIn(head, 'span'), Number.parseInt(textIn(head, '.count'), 10) || 0),
+      press(head) {
+        const verses = [...(head.parentElement?.querySelectorAll('.exp-verse-ref') ?? [])];
+        const passages = verses.map(({ textContent }) => textContent).join('; ');
+        return pinTopic(textIn(head, 'span'), Number.parseInt(textIn(head, '.count'), 10) || 0, passages);
+      },
     },
   ]);
   const stopTelling = tellOfOthers(collab, {

@@ -1,7 +1,7 @@
 import { asText } from '../../lib/basics/values';
 import { phrase } from '../../lib/page/translate';
 import type { QvCollab } from '../../shared/collab';
-import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
+import { addPinButtons, pinAndTell, pinPassage, tellOfOthers } from '../core/pin-buttons';
 import { passageIn, textIn } from '../core/text-in';
 
 const SOURCE = "Strong's";
@@ -15,7 +15,7 @@ export function pinLexEntry(strong: string, lemma = '', gloss = ''): Promise<boo
 }
 
 export function pinVerseCard(ref: string, text = ''): Promise<boolean> {
-  return pinAndTell({ kind: 'verse', ref, text, source: SOURCE }, 'Verse pinned to session');
+  return pinPassage({ ref, text, source: SOURCE }, 'Verse pinned to session');
 }
 
 export function broadcastLookup(strong: string, lemma = ''): void {

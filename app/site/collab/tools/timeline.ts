@@ -1,6 +1,6 @@
 import { parseLink } from '../../lib/links/resource';
-import { addPinButtons, pinAndTell } from '../core/pin-buttons';
-import { textIn } from '../core/text-in';
+import { addPinButtons } from '../core/pin-buttons';
+import { eventOf, pinEvent } from '../core/pin-event';
 
 /** Lets the timeline's events be shared. Answers with what ends that. */
 export function joinTimeline(): () => void {
@@ -11,20 +11,8 @@ export function joinTimeline(): () => void {
       look: 'hub-btn-small',
       title: 'Pin this event to collaboration session',
       press() {
-        const [name = '', date, about] = ['#dlName', '#dlDate', '#dlDesc'].map((part) =>
-          textIn(document.body, part),
-        );
-        const text = `${name}${date && ` (${date})`} — ${about}`;
-        return pinAndTell(
-          {
-            kind: 'event',
-            ref: name,
-            text,
-            source: 'Timeline',
-            meta: { id: parseLink(location).resource.id },
-          },
-          `${name} pinned to session`,
-        );
+        const event = eventOf(parseLink(location).resource.id);
+        return event && pinEvent(event);
       },
     },
   ]);

@@ -92,7 +92,12 @@ test('Ben repeats a search of Ann’s, and a topic with its verses goes into the
   await says(ann, 'Verse pinned to session');
   expect(await pinned(ben)()).toMatchObject([
     ['verse', expect.stringMatching(/^\w.* \d+:\d+/), expect.anything(), 'Explorer'],
-    ['topic', 'JOY · Key verses', expect.stringMatching(/^JOY · Key verses \(\d+ references\)$/), 'Explorer'],
+    [
+      'topic',
+      'JOY · Key verses',
+      expect.stringMatching(/^JOY · Key verses \(5 references\)\nNehemiah 8:10; Philippians 4:4; /),
+      'Explorer',
+    ],
     ['topic', 'GRACE · Key verses', expect.anything(), 'Explorer'],
     ['verse', expect.stringMatching(/^Psalms? 23:2$/), expect.stringContaining('still waters'), 'Explorer'],
   ]);
@@ -136,7 +141,12 @@ test('an event of the timeline goes into the session', async () => {
   await ann.locator('.tl-collab-pin').click();
   await says(ann, 'Day of Pentecost pinned to session');
   expect(await pinned(ann)()).toMatchObject([
-    ['event', 'Day of Pentecost', expect.stringMatching(/^Day of Pentecost \(~AD 30\) — /), 'Timeline'],
+    [
+      'event',
+      'Day of Pentecost',
+      expect.stringMatching(/^Day of Pentecost \(~AD 30\) — .*\nJoel 2:28; Acts 2:4$/),
+      'Timeline',
+    ],
   ]);
 });
 

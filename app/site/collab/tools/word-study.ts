@@ -1,8 +1,6 @@
-import { asText, cut } from '../../lib/basics/values';
+import { asText } from '../../lib/basics/values';
 import type { QvCollab } from '../../shared/collab';
 import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
-
-const MAX_SUMMARY_LENGTH = 120;
 
 export function pinWordEntry(headword: string, summary = ''): Promise<boolean> {
   const { id } = window.CURRENT_ENTRY ?? {};
@@ -28,7 +26,7 @@ export function joinWordStudy(collab: QvCollab): () => void {
         const entry = window.CURRENT_ENTRY;
         if (!entry) return;
         const { id, headword, meaning } = entry;
-        if (await pinWordEntry(headword, cut(meaning, MAX_SUMMARY_LENGTH))) broadcastWordEntry(id, headword);
+        if (await pinWordEntry(headword, meaning)) broadcastWordEntry(id, headword);
       },
     },
   ]);

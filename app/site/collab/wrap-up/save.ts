@@ -6,6 +6,7 @@ import { createStore } from '../../lib/store/synced-store';
 import { addressOf } from '../../my-library/core/title-and-address';
 import { openNotebook } from '../../notebook/core/store';
 import type { NotebookNote } from '../../notebook/core/types';
+import { addressOfPin } from '../core/pins';
 import type { CollabResource, CollabSession, CollabTrayItem } from '../core/rows';
 import { copyId } from './copies';
 
@@ -61,6 +62,7 @@ export async function keepResearch(
   for (const item of tray) {
     const { id, kind, ref, label, source_tool, body } = item;
     const isShared = kind === 'shared_resource';
+    const url = isShared ? addressOfShared(item, common) : addressOfPin(item);
     const added = withItem(study, {
       kind: kind || 'verse',
       ref: ref || null,
@@ -68,7 +70,7 @@ export async function keepResearch(
       label: (isShared && ref) || label || ref || '',
       source: `collab:${source_tool || ''}`,
       note: body || '',
-      extra: { session_id: session.id, ...(isShared && addressOfShared(item, common)) },
+      extra: { session_id: session.id, ...(url && { url }) },
     });
     const isNew = study.items.every((other) => other.id !== added.item.id);
     // The user's other device may file the same.
@@ -83,13 +85,12 @@ export async function keepResearch(
   return tray.length;
 }
 
-/** Where the user finds a document that was shared: it is their own, or its copy is. */
-function addressOfShared({ added_by, payload }: CollabTrayItem, common: CollabResource[]): { url?: string } {
+/** Where the user finds a document that was shared: it is their own, or its copy is. Empty where they have neither. */
+function addressOfShared({ added_by, payload }: CollabTrayItem, common: CollabResource[]): string {
   const id = asText(payload.resourceId);
   const isOwn = payload.type === 'builder' && added_by === window.CloudAccount?.getUser()?.id;
   const text = common.find(({ resource_id, owner_id }) => resource_id === id && owner_id === added_by);
-  if (!isOwn && !text) return {};
-  return { url: addressOf('sermon', { id: text ? copyId(text) : id }, 'journey') };
+  return isOwn || text ? addressOf('sermon', { id: text ? copyId(text) : id }, 'journey') : '';
 }
 
 /** The same on all devices of the user's, so that there is one. */

@@ -51,10 +51,12 @@ export function createPicker(): StudyPicker {
 
   return {
     open(event, options) {
-      function add({ id, title }: Study): void {
+      function add({ id, title, items }: Study): void {
         if (!event) return;
         const item = window.JourneyStudies?.addItem(id, itemOf(event));
-        toast(item ? phrase`Added to "${title || phrase('study')}"` : 'Could not add to study');
+        const name = title || phrase('study');
+        if (items.some((known) => known.id === item?.id)) toast(phrase`${item?.label} is already in ${name}`);
+        else toast(item ? phrase`Added to "${name}"` : 'Could not add to study');
         if (item) options?.onAdd?.(id);
       }
       show('add', add, event);

@@ -1,5 +1,7 @@
 import { bookById } from './books';
-import type { VerseRow } from './verse-text';
+import { versesOf } from './passage';
+import { readPassages } from './references';
+import { numberedText, type VerseRow } from './verse-text';
 
 /** A folder with the verse files. Both hold the same. */
 export type VerseFolder = '/strongs/' | '/sermon/';
@@ -67,4 +69,12 @@ export async function fetchVerses(folder: VerseFolder, id: string, timeoutMs?: n
   const rows: unknown = await reply.json();
   if (!Array.isArray(rows)) throw new Error(`${book.vfile} holds no verses`);
   return rows;
+}
+
+/** The whole text of all passages that are named, each on a line of its own. */
+export async function textOfPassages(passages: string, load: VerseLoader['load']): Promise<string> {
+  const texts = readPassages(passages).map(async (passage) =>
+    numberedText(versesOf(await load(passage.book.id), passage)),
+  );
+  return (await Promise.all(texts)).join('\n');
 }

@@ -4,6 +4,7 @@ import { linkOf, parseLink, type Resource } from './resource';
 const links: [Resource, string][] = [
   [{ type: 'VERSE', ref: 'John 3:16' }, '/read/?ref=John%203%3A16'],
   [{ type: 'word', id: 'G26', meta: { occ: '0' } }, '/strongs/?s=G26&occ=0'],
+  [{ type: 'wordstudy', id: 'grace' }, '/wordstudy/?e=grace'],
   [{ type: 'place', id: 'Ur', meta: { tool: 'exodus' } }, '/atlas/#tool=exodus&place=Ur'],
   [{ type: 'event', id: 'flood' }, '/timeline/#event=flood'],
   [{ type: 'topic', id: 'Grace & truth' }, '/explorer/?topic=Grace%20%26%20truth'],

@@ -33,6 +33,7 @@ const READER = '/read/?ref=';
 const LINKS: Record<string, [address: string, ...fields: ('id' | 'ref' | 'text')[]]> = {
   verse: [READER, 'ref', 'id'],
   word: ['/strongs/?s=', 'id', 'ref'],
+  wordstudy: ['/wordstudy/?e=', 'id'],
   event: ['/timeline/#event=', 'id'],
   topic: ['/explorer/?topic=', 'id', 'text'],
   study: ['/journey/?study=', 'id'],
@@ -97,6 +98,7 @@ export function parseLink(address: string | Partial<Location> | null | undefined
     if (word.resource.type && occurrence) word.resource.meta = { occ: occurrence };
     return word;
   }
+  if (has('wordstudy')) return item('wordstudy', 'wordstudy', query.get('e'), fragment.get('e'));
   if (has('atlas')) {
     const place = fragment.get('place') ?? query.get('place');
     if (place === undefined && !fragment.has('tool')) return named('atlas');

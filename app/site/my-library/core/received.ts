@@ -6,7 +6,7 @@ import { textBelowTitle } from '../../builder/core/plain-text';
 import { paragraph, parseInitialContent, withBlocks } from '../../builder/core/rich-text/tree';
 import type { Doc } from '../../builder/core/types';
 import { asText, isShallow } from '../../lib/basics/values';
-import { linkOf, ownLink } from '../../lib/links/resource';
+import { linkOf, ownLink, parseLink } from '../../lib/links/resource';
 import { recordIn } from '../../lib/store/storage';
 import { isEnvelope } from '../../notebook/core/envelope';
 import { noteFrom } from '../../notebook/core/notes';
@@ -88,7 +88,8 @@ function textsOf(docType: ShareDocType, snapshot: Snapshot): Partial<Record<'bod
 function cardOf(snapshot: Snapshot) {
   const { type, id, title, ref, text, meta, url } = snapshot;
   if (type === 'verse' && asText(ref)) return { refs: [{ ref, text }] };
-  if (type === 'word') {
+  // Another dictionary's entry has its own text, and opens there.
+  if (type === 'word' && parseLink(asText(url)).tool !== 'wordstudy') {
     return { refs: [wordCard({ ...recordIn(meta), strong: asText(id), def: asText(text) })] };
   }
   return { body: ref, refs: [{ ref: title, text, link: ownLink(url) || linkOf(snapshot) }] };

@@ -27,6 +27,8 @@ interface Destination extends Pick<ResourceAction, 'id' | 'label' | 'icon'> {
 }
 
 const isVerse = ({ type, passages }: Thing) => type === 'verse' && passages !== '';
+/** An entry of the concordance. One of another dictionary has its own text, and opens there. */
+const isLexiconEntry = ({ word, resource }: Thing) => word !== undefined && !resource.link;
 const isPlace = ({ type, resource }: Thing) => type === 'place' || resource.meta?.isPlace === true;
 
 /** What everybody knows by the same name. All else lies in its owner's own tools, where a friend can't open it. */
@@ -96,7 +98,7 @@ const destinations: Destination[] = [
     takes: ({ name }) => name && window.BibleNotebook,
     async take(thing) {
       const { name, passages, text, word, source, link } = await withWord(thing);
-      if (word) window.BibleNotebook?.pushWord(word);
+      if (word && isLexiconEntry(thing)) window.BibleNotebook?.pushWord(word);
       else if (isVerse(thing)) window.BibleNotebook?.pushRef(passages, source);
       else window.BibleNotebook?.pushThing({ name, passages, text, source, link });
     },
@@ -223,7 +225,7 @@ const withWord = (thing: Thing) => (thing.word ? completed(thing) : thing);
 async function collect(thing: Thing) {
   const { resource, name, passages, text, word, source, link } = await withWord(thing);
   const tray = window.BuilderTray;
-  if (word) return tray?.pushWord(word, source);
+  if (word && isLexiconEntry(thing)) return tray?.pushWord(word, source);
   if (isVerse(thing)) return tray?.pushVerse(passages, { source, canonical: resource.meta?.canonical });
   return tray?.pushText(name, [text, passages].filter(Boolean).join('\n'), { source, link });
 }
@@ -238,11 +240,11 @@ async function addToStudy(thing: Thing): Promise<void> {
   const item = { kind: type || 'link', ref, canonical, label: name, source, extra };
   const study = await waitAtMost(OLDER_STUDY_MS, studies?.seekActive());
   if (study) {
-    toast(
-      studies?.addItem(study.id, item)
-        ? phrase`Added to ${study.title || phrase('study')}`
-        : 'Could not add to study',
-    );
+    const title = study.title || phrase('study');
+    const added = studies?.addItem(study.id, item);
+    const isThere = study.items.some(({ id }) => id === added?.id);
+    if (isThere) toast(phrase`${name} is already in ${title}`);
+    else toast(added ? phrase`Added to ${title}` : 'Could not add to study');
   } else {
     const event = { ...item, title: name, meta: extra };
     window.StudyPicker?.open(event, { onAdd: (id) => studies?.setActive(id) });

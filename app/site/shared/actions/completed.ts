@@ -1,9 +1,6 @@
 import type { Language } from '../../lib/bible/concordance';
 import { createLexiconLoader, englishGloss, entryOf } from '../../lib/bible/lexicon';
-import { versesOf } from '../../lib/bible/passage';
-import { readPassages } from '../../lib/bible/references';
-import { createVerseLoader } from '../../lib/bible/verse-loader';
-import { numberedText } from '../../lib/bible/verse-text';
+import { createVerseLoader, textOfPassages } from '../../lib/bible/verse-loader';
 import { type Thing, thingOf } from '../../lib/links/thing';
 
 const books = createVerseLoader('/sermon/');
@@ -13,19 +10,13 @@ const loadLexicon = createLexiconLoader();
 export async function completed(thing: Thing): Promise<Thing> {
   const { type, text, word } = thing;
   try {
-    if (type === 'verse' && !text) return { ...thing, text: await textOf(thing.passages) };
+    if (type === 'verse' && !text)
+      return { ...thing, text: await textOfPassages(thing.passages, books.load) };
     if (word?.strong && !word.lemma) return await withLexicon(thing, word.strong);
   } catch (error) {
     console.error(`${thing.name} could not be looked up:`, error);
   }
   return thing;
-}
-
-async function textOf(passages: string): Promise<string> {
-  const texts = readPassages(passages).map(async (passage) =>
-    numberedText(versesOf(await books.load(passage.book.id), passage)),
-  );
-  return (await Promise.all(texts)).join('\n');
 }
 
 async function withLexicon({ resource }: Thing, strong: string): Promise<Thing> {

@@ -74,10 +74,11 @@ function sendEntryToBuilder(headword: string): void {
   if (!window.BuilderTray) {
     toast('Builder Tray not available');
   } else if (page.CURRENT_ENTRY) {
+    const way = { source: 'Word-Study', link: entryAddress('', page.CURRENT_ENTRY) };
     const id = window.BuilderTray.pushText(
       phrase`Word Study: ${headword}`,
       trayText(page.CURRENT_ENTRY),
-      'Word-Study',
+      way,
     );
     if (id) toast(phrase`Added "${headword}" to Builder Tray`);
   }

@@ -17,7 +17,7 @@ export interface SentEntry {
 export const strongsLink = (id: string) => linkOf({ type: 'word', id });
 
 export function entryAddress(origin: string, { id }: Pick<WordStudyEntry, 'id'>): string {
-  return `${origin}/wordstudy/?e=${encodeURIComponent(id)}`;
+  return origin + linkOf({ type: 'wordstudy', id });
 }
 
 export function entryResource({

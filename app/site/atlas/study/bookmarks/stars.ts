@@ -7,7 +7,9 @@ const placeOf = ({ dataset: { loc = '', tool = '', ref = '' } }: HTMLElement) =>
 /** Puts a star into the popup of a place. The library fills a popup afresh whenever it opens. */
 export function addStar(popup: Popup, saved: SavedPlaces): void {
   const content = popup.getElement()?.querySelector('.leaflet-popup-content');
-  if (!content || content.querySelector('.atlas-bm-popup, .atlas-bookmark-btn')) return;
+  // An event is no place that the atlas would find again.
+  if (!content || content.querySelector('.atlas-bm-popup, .atlas-bookmark-btn, [data-qv-type="event"]'))
+    return;
   const about = content.querySelector<HTMLElement>('[data-qv-id]')?.dataset;
   const textOf = (selector: string) => content.querySelector(selector)?.textContent.trim() ?? '';
   const loc = about?.qvId?.trim() || textOf('.popup-title, .city-name');

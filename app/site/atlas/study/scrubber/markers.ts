@@ -70,19 +70,8 @@ function popupFor(core: AtlasCore, { id, name, desc, refs }: BibleTimelineEvent)
   return popup;
 }
 
-/**
- * Serves the buttons of an event's popup. It belongs to the capture phase: the page's own listener would take the
- * event's "⋯" for a place's.
- */
-export function onEventButton(click: MouseEvent): void {
-  const selector = '.atlas-qv-btn[data-qv-type="event"], .atlas-show-timeline-btn';
-  const button = click.target instanceof Element && click.target.closest<HTMLElement>(selector);
-  if (!button) return;
-  click.preventDefault();
-  click.stopPropagation();
-  const { qvId, qvRef, qvName, qvText, eventId } = button.dataset;
-  const meta = { source: 'Atlas' };
-  const resource = { type: 'event', id: qvId ?? eventId, ref: qvRef, title: qvName, text: qvText, meta };
-  if (qvId && window.QvActions) window.QvActions.menu(button, resource);
-  else location.assign(linkOf(resource));
+/** Serves the one button of an event's popup that a place's hasn't. */
+export function onTimelineButton({ target }: MouseEvent): void {
+  const button = target instanceof Element && target.closest<HTMLElement>('.atlas-show-timeline-btn');
+  if (button) location.assign(linkOf({ type: 'event', id: button.dataset.eventId }));
 }

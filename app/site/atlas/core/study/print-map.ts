@@ -1,9 +1,10 @@
+import { phrase } from '../../../lib/page/translate';
 import { loadedSet, setLabel } from './study-tool';
 
 /** How long the map needs to draw itself, and the Tools sheet to go. */
 const SETTLED_MS = 120;
 
-export const currentMapTitle = () => setLabel(loadedSet(), 'Atlas Map');
+export const currentMapTitle = () => phrase(setLabel(loadedSet(), 'Atlas Map'));
 
 /** The print style leaves only the map on the paper, with this title under it. */
 export function titleForPaper(): void {

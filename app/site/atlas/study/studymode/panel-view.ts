@@ -28,7 +28,7 @@ export function quizPanelView(session: Session, record: StudyScore, actions: Qui
   return html`<div class="atlas-panel-head">
       <hgroup>
         <h2>🎓 Atlas Study</h2>
-        <p class="as-subtitle">${label}${best}</p>
+        <p class="as-subtitle">${phrase(label)}${best}</p>
       </hgroup>
       <button type="button" class="hub-icon-btn" title="Print worksheet" aria-label="Print worksheet"
         @click=${actions.print}>${icon(icons.printer)}</button>
@@ -46,14 +46,13 @@ export function quizPanelView(session: Session, record: StudyScore, actions: Qui
 
 /** How the quizzes on a map went. The oldest don't tell of how many questions they were. */
 export function recordPanelView(label: string, record: StoredScore, { retry, close }: QuizActions) {
-  const { best, last, attempts } = record;
-  const total = Math.max(record.total, best);
+  const total = Math.max(record.total, record.best);
   return html`${mapPanelHead('🎓 Atlas Study', close, { label: 'Close study mode' })}
     <div class="atlas-panel-body">
       <div class="as-summary">
         <h3 class="hub-eyebrow">Last result</h3>
-        <p class="as-score">${last} / ${total}</p>
-        <p class="as-hint">Best for ${label}: ${best}/${total} · attempts ${attempts}</p>
+        <p class="as-score">${record.last} / ${total}</p>
+        ${bestView(label, record, total)}
       </div>
     </div>
     <div class="as-footer" @click=${ignoreSecondClick}>
@@ -79,7 +78,11 @@ function footerView(session: Session, { answer, next, retry, print }: QuizAction
   ];
 }
 
-function summaryView(session: Session, { best, attempts }: StudyScore) {
+function bestView(label: string, { best, attempts }: StudyScore, total: number) {
+  return html`<p class="as-hint">Best for ${phrase(label)}: ${best}/${total} · attempts ${attempts}</p>`;
+}
+
+function summaryView(session: Session, record: StudyScore) {
   const { label, questions, missed } = session;
   const entry = (question: AtlasStudyQuestion) => html`<li>
     <p>${promptOf(question)}</p>
@@ -91,7 +94,7 @@ function summaryView(session: Session, { best, attempts }: StudyScore) {
   return html`<div class="as-summary" role="status">
       <h3 class="hub-eyebrow">Session complete</h3>
       <p class="as-score">${scoreText(session)}</p>
-      <p class="as-hint">Best for ${label}: ${best}/${questions.length} · attempts ${attempts}</p>
+      ${bestView(label, record, questions.length)}
     </div>
     ${missed.length > 0 ? review : html`<p class="as-perfect">${phrase(PERFECT)}</p>`}`;
 }

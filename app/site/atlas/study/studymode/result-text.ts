@@ -10,7 +10,10 @@ export function resultText(session: Session): string {
     return question.ref ? `${line} (${question.ref})` : line;
   });
   const review = missed.length > 0 ? [phrase('Missed:'), ...missed] : [phrase(PERFECT)];
-  return [phrase`Atlas Study — ${session.label}`, phrase`Score: ${scoreText(session)}`, '', ...review].join(
-    '\n',
-  );
+  return [
+    phrase`Atlas Study — ${phrase(session.label)}`,
+    phrase`Score: ${scoreText(session)}`,
+    '',
+    ...review,
+  ].join('\n');
 }

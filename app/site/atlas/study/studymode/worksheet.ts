@@ -1,4 +1,5 @@
 import { html } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import type { AtlasStudyQuestion } from './questions';
 import type { Session } from './session';
 
@@ -13,7 +14,7 @@ export function outOfOrder(stops: string[]): string[] {
 /** The session's questions for paper. It is hidden on the screen. */
 export function worksheetView({ label, questions }: Session) {
   return html`<div id="atlasWorksheet">
-    <h2>Atlas Study — ${label}</h2>
+    <h2>Atlas Study — ${phrase(label)}</h2>
     <p class="as-name-line">Name: ${'_'.repeat(30)}&nbsp;&nbsp;&nbsp;Date: ${'_'.repeat(16)}</p>
     <ol>${questions.map((question) => html`<li>${taskView(question)}</li>`)}</ol>
     <h3>Answer key</h3>

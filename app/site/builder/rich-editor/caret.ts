@@ -61,7 +61,7 @@ export function select({ anchor, focus }: Caret, leaves: Leaf[]): void {
   );
 }
 
-export function rangeAt(point: Point): Range {
+function rangeAt(point: Point): Range {
   const range = new Range();
   range.setStart(...point);
   range.collapse(true);

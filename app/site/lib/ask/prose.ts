@@ -92,7 +92,7 @@ function runsOf(text: string): Run[] {
 type Draw = (text: string) => unknown;
 
 /** Draws the runs of a paragraph. `draw` makes links of whatever the tool knows in a text. */
-export function runsView(runs: Run[], draw: Draw) {
+function runsView(runs: Run[], draw: Draw) {
   return runs.map(({ text, isBold }) => (isBold ? html`<strong>${draw(text)}</strong>` : draw(text)));
 }
 

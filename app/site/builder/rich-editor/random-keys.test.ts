@@ -69,7 +69,8 @@ function wayToDrag(surface: Element, turn: number): { from: Place; to: Place; at
     });
   const [[from], [to]] = [middles(selection.getRangeAt(0)), middles(target)];
   const place = to && document.caretRangeFromPoint(to.x, to.y);
-  if (!from || !to || !place) return undefined;
+  // Without a way it would be a click.
+  if (!from || !to || !place || Math.hypot(to.x - from.x, to.y - from.y) < 5) return undefined;
   selection.collapse(place.startContainer, place.startOffset);
   const at = surface.parentElement?._editor?.caret() ?? 0;
   selection.setBaseAndExtent(anchorNode, anchorOffset, focusNode, focusOffset);

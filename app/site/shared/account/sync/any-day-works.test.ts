@@ -49,8 +49,8 @@ interface History {
   isLocked?: boolean;
   /** Somebody was told that storage had no room for a change of it. */
   isUncertain?: boolean;
-  /** Where the newest text was unknown, something else was changed later: that version's own text may last. */
-  isOvertaken?: boolean;
+  /** Each text that the record has had, with the time of its latest version: the rest may have been changed after the text. */
+  versions: Map<string, number>;
   /** Recovery may have brought back an earlier text, or the record itself. */
   isRestored?: boolean;
 }
@@ -115,6 +115,7 @@ test.each(days)('day %i of work in all tools', async (seed) => {
       kind,
       owner,
       newest: { ts: 0, text: '', writtenAt: 0 },
+      versions: new Map(),
       standing: new Set(),
       members: new Map(),
       touchedOn: new Set(),
@@ -136,8 +137,7 @@ test.each(days)('day %i of work in all tools', async (seed) => {
     const { newest } = history;
     const isTied = after?.ts === newest.writtenAt && after.text !== newest.text;
     if (isTied && !keepsTexts.has(kind) && kind !== 'plans') history.isUncertain = true;
-    const isRest = after !== undefined && after.text === before?.text;
-    history.isOvertaken ||= isRest && after.text !== newest.text && after.ts > newest.writtenAt;
+    if (after) history.versions.set(after.text, Math.max(after.ts, history.versions.get(after.text) ?? 0));
     // A text outlasts what is done later with the rest.
     if (after && after.text !== before?.text && after.ts >= newest.writtenAt)
       Object.assign(newest, { text: after.text, writtenAt: after.ts });
@@ -287,7 +287,8 @@ function faultsOf(
   everywhere: string,
 ): string[] {
   return [...histories].flatMap(([id, history]) => {
-    const { kind, owner, newest, standing, members, removed, isLocked, isUncertain, isRestored } = history;
+    const { kind, owner, newest, versions, standing, members, removed, isLocked, isUncertain, isRestored } =
+      history;
     const work = found[kind]?.get(id);
     if (owner !== user) return work ? `${id} has leaked to ${user}` : [];
     if (isUncertain) return [];
@@ -317,7 +318,9 @@ function faultsOf(
         ([name, value]) => `${name} of ${id} is "${value}", not "${[...(members.get(name) ?? [])]}"`,
       );
     if (!keepsTexts.has(kind)) {
-      const mayLast = work.text === newest.text || (history.isOvertaken && standing.has(work.text));
+      // Where the newest text was unknown, something else was changed later: then a text that stood beside it may last.
+      const isOvertaken = [...versions].some(([text, ts]) => text !== newest.text && ts > newest.writtenAt);
+      const mayLast = work.text === newest.text || (isOvertaken && standing.has(work.text));
       return removed !== undefined || mayLast ? [] : `${id} is "${work.text}", not "${newest.text}"`;
     }
     // A removal takes the texts along that it knew of.

@@ -297,3 +297,34 @@ test('a sermon that moves to the older ones while two devices change it has the 
     members,
   ]);
 });
+
+test('an older sermon that two devices change at once has both changes, though one was about to send its older ones', async () => {
+  const { home, away, meet, rest } = openTwoDevices(() => openWorks(['sermons']));
+  const on = async (page: typeof home, change: (sermons: WorkStore | undefined) => unknown, ms = 30_000) => {
+    onPage(page, () => change(page.stores.sermons));
+    await rest(ms);
+  };
+  await on(home, (sermons) => sermons?.write(ID, 'Ruth gleans.'));
+  for (let count = 0; count < 4; count++)
+    await on(home, (sermons) => sermons?.write(`later${count}`, 'word '.repeat(60_000)));
+  await meet();
+  home.device.network = 'none';
+  await on(home, (sermons) => sermons?.set?.(ID, 'theme', 'Kindness'));
+
+  const { partTimes } = home.sync.service;
+  const slow = vi.spyOn(home.sync.service, 'partTimes').mockImplementation(async (tool) => {
+    await new Promise((resolve) => setTimeout(resolve, 3000));
+    return partTimes(tool);
+  });
+  home.device.network = 'good';
+  onPage(home, () => handleOnline(home.sync));
+  await rest(1000);
+  await on(away, (sermons) => sermons?.set?.(ID, 'speaker', 'Boaz'));
+  slow.mockRestore();
+  await meet();
+  const members = { theme: 'Kindness', speaker: 'Boaz' };
+  expect(onBoth([home, away], (stores) => stores.sermons?.read().get(ID)?.members)).toEqual([
+    members,
+    members,
+  ]);
+});

@@ -323,7 +323,7 @@ const CORRECTIONS: Record<string, string> = {
     6:22 sake 1752; 6:23 manner 5024; 6:29 him 3588, him 3588; 6:38 men -, give 1325, with -, same 846, mete 3354,
     withal -; 6:41 And 1161, why 5101, beholdest 991, mote 2595, that 3588, in 1722, thy 4675, brother's 80, eye 3788,
     but 1161, perceivest 2657, not 3756, beam 1385, that 3588, in 1722, own 2398, eye 3788; 6:44 men -; 6:49 against
-    -, beat 4366, vehemently -; 7:9 not -; 7:25 are -; 7:31 this 5026; 7:36 sat 347, meat -; 7:39 spake 2036, saying
+    -, beat 4366, vehemently -; 7:9 not -; 7:25 are -, courts 933; 7:31 this 5026; 7:36 sat 347, meat -; 7:39 spake 2036, saying
     3004; 7:41 had -; 7:44 this 5026, she 3778; 7:45 this 3778; 7:46 this 3778; 8:5 way 3598, side -; 8:9 might -;
     8:12 way 3598, side -; 8:15 honest 2570, good 18; 8:25 manner 686, man -; 8:27 forth -, to 1909; 8:28 do -, with
     2532; 8:37 about -; 8:40 pass 1096, that -; 8:42 years 2094, age -; 8:53 scorn -; 9:18 that -; 9:20 that -; 9:29

@@ -133,6 +133,7 @@ test.each([
   ['MAT|8:7', 'LUK|7:6'],
   ['MAT|22:19', 'MRK|12:16'],
   ['ROM|10:7', 'DEU|30:13'],
+  ['GEN|5:12', '1CH|1:2'],
 ])('%s begins with %s, which tells the same, though in no rare word', (verse, first) => {
   expect(all[verse]?.[0]).toBe(first);
 });
@@ -182,6 +183,12 @@ test.each([
   ['GEN|4:17', 'GEN|5:22', 'Enoch'],
   ['2KI|19:12', 'GEN|2:8', 'Eden'],
   ['GAL|1:19', 'MAT|10:3', 'James'],
+  ['NEH|10:13', '1CH|9:4', 'Bani'],
+  ['1CH|24:12', 'NEH|12:10', 'Eliashib'],
+  ['JOS|15:52', 'ISA|21:11', 'Dumah'],
+  ['JOS|15:34', 'JOS|15:53', 'Tappuah'],
+  ['1CH|6:43', 'EXO|2:22', 'Gershom'],
+  ['EZR|2:7', 'EZR|2:31', 'Elam'],
 ])('%s and %s tell of another %s', (verse, other) => {
   expect(all[verse]).not.toContain(other);
   expect(all[other]).not.toContain(verse);

@@ -13,12 +13,10 @@ import { readTreasury, treasury } from './cross-references/treasury';
 import type { Step } from './step';
 
 /**
- * What is taken from a reference that nothing supports, or only a formula, or a name that two towns or people have: it
- * comes after all others, but a quotation still leads.
+ * What is taken from a reference that nothing supports, or only a formula: it comes after all others, but a quotation
+ * still leads.
  */
 const UNSUPPORTED = 20;
-/** From this closeness on, two verses that name different towns or people of one name have more in common than that. */
-const MORE_THAN_A_NAME = 1;
 /** What is added to the reference that a verse shall begin with: only a quotation comes before it. */
 const LEAD = 50;
 /** What is taken from one to a mere greeting or the like: whoever comes from a verse that says more looks for that. */
@@ -52,17 +50,13 @@ export const crossReferences: Step<'treasury' | 'text'> = {
     const isSupported = createSupport(links, verses);
     const areNamesakes = createNamesakes(verses);
     const shareOnlyFormula = createSharedFormula(links, verses);
-    const isMeant = (verse: number, target: number) =>
-      isSupported(verse, target) && !areNamesakes(verse, target) && !shareOnlyFormula(verse, target);
     const formulas = verses.map(({ text }) => isFormula(text));
-    const meant = links.map((list, verse) =>
-      list.filter((target) => !areNamesakes(verse, target) || closeness(verse, target) > MORE_THAN_A_NAME),
-    );
+    const meant = links.map((list, verse) => list.filter((target) => !areNamesakes(verse, target)));
     const ranked = rank(
       meant,
       (verse, target) =>
         closeness(verse, target) -
-        (isMeant(verse, target) ? 0 : UNSUPPORTED) -
+        (isSupported(verse, target) && !shareOnlyFormula(verse, target) ? 0 : UNSUPPORTED) -
         (formulas[target] && !formulas[verse] ? FORMULA : 0) +
         (leads.get(verses[verse]?.ref ?? '') === verses[target]?.ref ? LEAD : 0),
     );

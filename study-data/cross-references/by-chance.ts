@@ -6,6 +6,7 @@ import type { Passage } from './quotations';
  */
 const READ = `
   GEN 24:17, JDG 6:39
+  EXO 6:20, 1CH 15:7
   LEV 19:17, DEU 22:7
   NUM 33:55, EZK 47:10
   NUM 33:56, EZK 47:10
@@ -26,6 +27,7 @@ const READ = `
   MAT 5:32, LUK 12:8
   JHN 4:11, REV 7:14
   JHN 6:68, JHN 20:6
+  ACT 2:10, 2TI 1:17
   1CO 16:23, GAL 6:14
   2CO 2:10, 2CO 7:14
   EPH 1:17, 2TH 1:8`;

@@ -7,6 +7,10 @@ import type { Links } from './rank';
 const SAME = 25;
 /** What is enough where the verses beside them lead there, or one of the two does: they are one story, told twice. */
 const SAME_STORY = 12;
+/** What is enough where both name the same person or town, and one has fewer references of its own than these. */
+const SAME_NAME = 8;
+const FEW = 2;
+const NAMES = /(?<=\w,? )[A-Z][a-z]+/g;
 const BESIDE = [-3, -2, -1, 1, 2, 3];
 /** How far verses may lie from those of a reference that brings their passages together. */
 const NEAR = 4;
@@ -76,6 +80,11 @@ function withParallels(
   const oneWay = links.flatMap((list, verse) =>
     list.filter((other) => !complete[other]?.has(verse)).map((other): [number, number] => [verse, other]),
   );
+  const names = passages.map(({ text }) => text.match(NAMES) ?? []);
+  for (const [verse, other] of oneWay) {
+    if ((links[other]?.length ?? 0) >= FEW || likeness(verse, other) < SAME_NAME) continue;
+    if (names[other]?.some((name) => names[verse]?.includes(name))) join(verse, other);
+  }
   for (const [verse, other] of [...oneWay, ...pairsBeside(complete)]) {
     if (chapters[verse] !== chapters[other] && likeness(verse, other) >= SAME_STORY) join(verse, other);
   }

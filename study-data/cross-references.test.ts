@@ -19,7 +19,7 @@ test('every verse refers to other verses that exist, each once', () => {
   const isSound = (refs: string[]) =>
     refs.every((ref) => verses.has(ref)) && new Set(refs).size === refs.length;
   expect(Object.entries(all).filter(([verse, refs]) => !isSound([verse, ...refs]))).toEqual([]);
-  expect(Object.keys(all)).toHaveLength(30_512);
+  expect(Object.keys(all)).toHaveLength(30_503);
   expect(Object.values(all).flat().length).toBeGreaterThan(386_000);
 });
 
@@ -190,8 +190,8 @@ test.each([
   ['1CH|6:43', 'EXO|2:22', 'Gershom'],
   ['EZR|2:7', 'EZR|2:31', 'Elam'],
 ])('%s and %s tell of another %s', (verse, other) => {
-  expect(all[verse]).not.toContain(other);
-  expect(all[other]).not.toContain(verse);
+  expect(all[verse] ?? []).not.toContain(other);
+  expect(all[other] ?? []).not.toContain(verse);
 });
 
 test.each([

@@ -1540,7 +1540,7 @@ export const hebrew: Corrections = {
     ['H2772', 'inhabitant of Choronaim', 'inhabitant of Beth-Choron or of Choronaim'],
     ['H3060', 'Jehovah-fired', 'Jehovah has given'],
     ['H3063', 'celebrated', 'praised'],
-    ['H3072', 'our right', 'our righteousness'],
+    ['H3072', '(is) our right', '(is) our righteousness'],
     ['H3082', 'Jehovah-largessed', 'Jehovah (is) generous'],
     ['H3087', 'Jehovah-righted', 'Jehovah (is) righteous'],
     ['H3088', 'Jehovah-raised', 'Jehovah (is) exalted'],

@@ -80,7 +80,7 @@ function withParallels(
   const oneWay = links.flatMap((list, verse) =>
     list.filter((other) => !complete[other]?.has(verse)).map((other): [number, number] => [verse, other]),
   );
-  const names = passages.map(({ text }) => text.match(NAMES) ?? []);
+  const names = passages.map(({ text }): string[] => text.match(NAMES) ?? []);
   for (const [verse, other] of oneWay) {
     if ((links[other]?.length ?? 0) >= FEW || likeness(verse, other) < SAME_NAME) continue;
     if (names[other]?.some((name) => names[verse]?.includes(name))) join(verse, other);

@@ -1,9 +1,7 @@
 import { asText } from '../lib/basics/values';
-import { linkOf } from '../lib/links/resource';
-import { safeLink } from '../lib/links/safe-link';
-import { passagesIn, wordName } from '../lib/links/thing';
+import { wordName } from '../lib/links/thing';
 import { isRecord, recordIn } from '../lib/store/storage';
-import type { TrayItem } from './core/items';
+import { addressOf, type TrayItem } from './core/items';
 
 export type { TrayItem };
 export type TrayDraft = Omit<TrayItem, 'id' | 'addedAt'>;
@@ -59,14 +57,6 @@ export function textDraft(first: unknown, second?: unknown, third?: unknown): Tr
 /** What the user knows an item by. */
 export function nameOf({ ref, payload, label }: TrayDraft): string {
   return ref || wordName(payload ?? {}) || label || 'This text';
-}
-
-/** Where an item leads back to; nothing for a text that names no place. */
-export function addressOf({ kind, ref, payload = {}, meta = {} }: TrayDraft): string | undefined {
-  const own = kind === 'word' ? payload.strong && linkOf({ type: kind, id: payload.strong }) : '';
-  return (
-    safeLink(meta.link) ?? safeLink(own || (ref && linkOf({ type: 'verse', ref: passagesIn(ref) || ref })))
-  );
 }
 
 /** Whether two items are one thing, whatever tools they came from, and whatever those call it. */

@@ -4,8 +4,8 @@ import { html, nothing } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
 import { ignoreSecondClick } from '../lib/ui/double-click';
 import { stayInText } from '../lib/ui/stay-in-text';
+import { addressOf, type TrayItem } from './core/items';
 import { takeTypedPassages } from './core/typed';
-import { addressOf, type TrayItem } from './items';
 import type { BuilderTray } from './tray';
 
 const PREVIEW_LENGTH = 90;

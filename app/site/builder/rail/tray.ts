@@ -5,6 +5,7 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { stayInText } from '../../lib/ui/stay-in-text';
 import { VERSE_TYPE } from '../../lib/writing/clipboard';
+import { addressOf } from '../../tray/core/items';
 import { takeTypedPassages } from '../../tray/core/typed';
 import {
   copyTrayItem,
@@ -95,6 +96,9 @@ function row(entry: TrayEntry) {
   const { kind, ref, source } = entry;
   const { head, body } = wordsOf(entry);
   const isVerse = kind === 'verse';
+  const address = addressOf(entry);
+  // The document stays open, and the row is what one drags.
+  const name = address ? html`<a href=${address} target="_blank" draggable="false">${head}</a>` : head;
   const hasFailed = isVerse && !entry.text && lookups.get(ref)?.hasFailed;
   const ofVerse = (value: unknown) => (isVerse ? value : nothing);
   const button = (label: string, run: () => unknown) =>
@@ -107,7 +111,7 @@ function row(entry: TrayEntry) {
     data-drag-text=${ofVerse(textOf(entry))} @dragstart=${ofVerse(startDrag)} @dragend=${endDrag}>
     <div class="bx-tray-head">
       ${ofVerse(html`<span class="bx-tray-handle" title="Drag into editor" aria-hidden="true">⋮⋮</span>`)}
-      <strong>${head}</strong> ${source ? html`<span class="hub-badge">${source}</span>` : nothing}
+      <strong>${name}</strong> ${source ? html`<span class="hub-badge">${source}</span>` : nothing}
     </div>
     <p class="bx-tray-text hub-excerpt ${hasFailed ? 'failed' : ''}" data-preview-ref=${ofVerse(ref)}>${body}</p>
     <div class="bx-tray-actions">

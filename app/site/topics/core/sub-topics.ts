@@ -76,9 +76,14 @@ function subTopicsOf({ e }: TopicEntry): SubTopic[] {
   }));
 }
 
-/** All passages of a topic as a text, a line for each sub-topic. */
+/** What heads a large topic: the few verses that people mean by it. */
+const KEY_VERSES = 'Key verses';
+
+/** A topic's passages as a text, a line for each sub-topic. Of a large one, which may have hundreds, the key verses. */
 export function passagesOfTopic(topic: TopicEntry): string {
-  return subTopicsOf(topic)
+  const subTopics = subTopicsOf(topic);
+  const keyVerses = subTopics.filter(({ title }) => title === KEY_VERSES);
+  return (keyVerses.length > 0 ? keyVerses : subTopics)
     .filter(({ citations }) => citations.length > 0)
     .map(({ title, citations }) => [title, writePassages(citations)].filter(Boolean).join(': '))
     .join('\n');

@@ -1,4 +1,7 @@
 import { asText, asTime } from '../../lib/basics/values';
+import { linkOf } from '../../lib/links/resource';
+import { safeLink } from '../../lib/links/safe-link';
+import { passagesIn } from '../../lib/links/thing';
 import { lastingList } from '../../lib/store/parts';
 import { listOf } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
@@ -51,4 +54,17 @@ function asItem({ payload, meta, ...found }: Record<string, unknown>): TrayItem 
     ...(isRecord(meta) && { meta }),
   };
   return item.id ? item : undefined;
+}
+
+/** Where an item leads back to; nothing for a text that names no place. */
+export function addressOf({
+  kind,
+  ref,
+  payload = {},
+  meta = {},
+}: Pick<TrayItem, 'kind' | 'ref' | 'payload' | 'meta'>): string | undefined {
+  const own = kind === 'word' ? payload.strong && linkOf({ type: kind, id: payload.strong }) : '';
+  return (
+    safeLink(meta.link) ?? safeLink(own || (ref && linkOf({ type: 'verse', ref: passagesIn(ref) || ref })))
+  );
 }

@@ -10,6 +10,7 @@ export interface ShownTrayItem {
   label?: string;
   text?: string;
   source?: string;
+  meta?: Record<string, unknown>;
   payload?: { strong?: string; lemma?: string; gloss?: string; lang?: string };
 }
 

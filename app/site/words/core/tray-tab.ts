@@ -7,6 +7,7 @@ import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { addressOf } from '../../tray/core/items';
 import { takeTypedPassages } from '../../tray/core/typed';
 import { copyTrayItem, type ShownTrayItem, trayItemTexts } from './tray-item';
 
@@ -70,12 +71,13 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
   function itemView(item: ShownTrayItem) {
     const isVerse = item.kind === 'verse';
     const text = isVerse ? item.text || textOf(item.ref ?? '') : item.text;
+    const address = addressOf(item);
     const shown = { ...item, text: text ?? '' };
     const { head, body } = trayItemTexts(shown, options);
     const placeholder = text === null ? 'Loading…' : 'Reference saved';
     return html`<li class="tool-rail-item">
       <div class="hub-head">
-        <strong class="hub-title">${head}</strong>
+        <strong class="hub-title">${address ? html`<a href=${address}>${head}</a>` : head}</strong>
         ${item.source ? html`<span class="hub-chip">${phrase(item.source)}</span>` : nothing}
       </div>
       <p class=${isVerse && body ? 'hub-quote hub-excerpt' : 'hub-hint'}>${isVerse ? body || placeholder : body}</p>

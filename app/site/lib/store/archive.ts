@@ -65,10 +65,10 @@ export interface Archive<T>
   /** Brings the parts here and in the account together. */
   exchange(account: PartsAccount): Promise<void>;
   /**
-   * A row of recent records, with what a later one has of them, and what the parts in the account have of the others that
-   * are recent here. On a page that has just opened, it waits for them.
+   * A row of recent records, with what a later one has of them, and what the parts in the account had of the others when
+   * they were changed in the row received now. On a page that has just opened, it waits for them.
    */
-  inAccount(row: T, later: T): Promise<T>;
+  inAccount(row: T, later: T, received: T): Promise<T>;
   /** A later row, with the records that it no longer has: they have moved into parts since. */
   withEarlier(row: T, later: T): T;
 }
@@ -156,12 +156,14 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
         exchangeParts(account, shelf, contents, (rows) => settle(rows, row, store.parse(account.met()))),
       );
     },
-    async inAccount(row, later) {
+    async inAccount(row, later, received) {
       await work;
       if (!shelf.isCurrent()) await settleNext();
       const known = inBoth(row, later);
-      const others = [...contents.recordsIn(store.recent()).keys()].filter((id) => !known.has(id));
-      return store.lasting.with(row, new Map([...known, ...recordsOfIds(others, shelf.inAccount)]));
+      const changed = contents.recordsIn(received);
+      const others = [...changed.keys()].filter((id) => !known.has(id));
+      const inParts = recordsOfIds(others, (id) => shelf.inAccount(id, changed.get(id)));
+      return store.lasting.with(row, new Map([...known, ...inParts]));
     },
     withEarlier: (row, later) => store.lasting.with(later, inBoth(row, later)),
   };

@@ -14,7 +14,10 @@ export interface StoredPart {
   follows: string | null;
   /** Whether it holds anything that this row lacks. */
   isChanged: boolean;
-  /** Of each record that was changed here since, what the row has; null for nothing. */
+  /**
+   * Of each record that was changed here since, what the row has; null for nothing. Once the row has them all, what it had
+   * before.
+   */
   before?: Record<string, unknown>;
 }
 

@@ -309,7 +309,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     ...(archive && {
       parts: {
         exchange: archive.exchange,
-        inAccount: (row, later) => archive.inAccount(parse(row), parse(later)),
+        inAccount: (row, later, received) => archive.inAccount(parse(row), parse(later), parse(received)),
         withEarlier: (row, later) => archive.withEarlier(parse(row), parse(later)),
         areUnsaved: archive.areUnsaved,
         tidy: archive.tidy,

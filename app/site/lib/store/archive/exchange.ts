@@ -19,7 +19,7 @@ export async function exchangeParts<T>(
     const times = await account.times();
     const news = [...times].filter(([name, time]) => !isSameTime(shelf.parts().get(name)?.follows, time));
     if (news.length > 0) await settle(await account.read(news.map(([name]) => name)));
-    const save = async ({ before, ...part }: Part) => {
+    const save = async (part: Part) => {
       const packed = await partsDatabase().pack(JSON.stringify(valueWith(part.records)));
       const follows = await account.save(part.name, packed, times.has(part.name) ? part.follows : null);
       return follows !== undefined && shelf.write({ ...part, follows, isChanged: false }, false);

@@ -1,10 +1,11 @@
 import { breathe } from '../../basics/timing';
 import { OWNER_KEY } from '../account';
 import type { ArchiveParts } from '../archive';
+import { areApart, asOrigin } from '../origin';
 import { type ById, partOf, partsKey } from '../parts';
 import { isOurs, partsDatabase, type StoredPart } from '../parts-database';
 import { randomTail } from '../record-id';
-import { parseJson, readText, writeText } from '../storage';
+import { isRecord, parseJson, readText, writeText } from '../storage';
 import type { Contents } from './contents';
 
 export interface Part extends StoredPart {
@@ -21,8 +22,11 @@ export interface Shelf {
   load(): Promise<void>;
   /** Without new records, only what is noted of the part changes. False where another page was quicker. */
   write(part: Omit<Part, 'owner'>, hasNewRecords: boolean): Promise<boolean>;
-  /** A record as the account has it, while it is known; nothing for one that is new there, deleted or locked. */
-  inAccount(id: string): unknown;
+  /**
+   * A record as the account has it, while it is known; nothing for one that is new there, deleted or locked. Given what
+   * another device has made of it without knowing what this one has sent last, it is the version before that.
+   */
+  inAccount(id: string, changed?: unknown): unknown;
 }
 
 /** `onWiped` runs when the parts were found to be gone, and what they held is to be seen no longer. */
@@ -99,10 +103,17 @@ export function createShelf<T>(
     isCurrent: () => notice() === seen,
     load,
     write,
-    inAccount(id) {
+    inAccount(id, changed) {
       const { follows, isChanged, before, records } = present().get(partOf(tool, id)) ?? {};
       if (!follows || (isChanged && !before)) return undefined;
-      return isChanged && before && Object.hasOwn(before, id) ? (before[id] ?? undefined) : records?.get(id);
+      const [earlier, last] = [before?.[id] ?? undefined, records?.get(id)];
+      if (isChanged && before && Object.hasOwn(before, id)) return earlier;
+      const isUnaware =
+        isRecord(earlier) &&
+        isRecord(last) &&
+        isRecord(changed) &&
+        areApart(asOrigin(changed), asOrigin(last));
+      return isUnaware ? earlier : last;
     },
   };
 }

@@ -298,33 +298,43 @@ test('a sermon that moves to the older ones while two devices change it has the 
   ]);
 });
 
-test('an older sermon that two devices change at once has both changes, though one was about to send its older ones', async () => {
-  const { home, away, meet, rest } = openTwoDevices(() => openWorks(['sermons']));
-  const on = async (page: typeof home, change: (sermons: WorkStore | undefined) => unknown, ms = 30_000) => {
-    onPage(page, () => change(page.stores.sermons));
-    await rest(ms);
-  };
-  await on(home, (sermons) => sermons?.write(ID, 'Ruth gleans.'));
-  for (let count = 0; count < 4; count++)
-    await on(home, (sermons) => sermons?.write(`later${count}`, 'word '.repeat(60_000)));
-  await meet();
-  home.device.network = 'none';
-  await on(home, (sermons) => sermons?.set?.(ID, 'theme', 'Kindness'));
+test.each([0, 4])(
+  'an older sermon that two devices change at once has both changes, though one was about to send its older ones (and wrote %i others since)',
+  async (count) => {
+    const { home, away, meet, rest } = openTwoDevices(() => openWorks(['sermons']));
+    const on = async (
+      page: typeof home,
+      change: (sermons: WorkStore | undefined) => unknown,
+      ms = 30_000,
+    ) => {
+      onPage(page, () => change(page.stores.sermons));
+      await rest(ms);
+    };
+    await on(home, (sermons) => sermons?.write(ID, 'Ruth gleans.'));
+    const writeOthers = async (names: string[]) => {
+      for (const name of names) await on(home, (sermons) => sermons?.write(name, 'word '.repeat(60_000)));
+    };
+    await writeOthers(['a', 'b', 'c', 'd']);
+    await meet();
+    home.device.network = 'none';
+    await on(home, (sermons) => sermons?.set?.(ID, 'theme', 'Kindness'));
+    await writeOthers(['e', 'f', 'g', 'h'].slice(0, count));
 
-  const { partTimes } = home.sync.service;
-  const slow = vi.spyOn(home.sync.service, 'partTimes').mockImplementation(async (tool) => {
-    await new Promise((resolve) => setTimeout(resolve, 3000));
-    return partTimes(tool);
-  });
-  home.device.network = 'good';
-  onPage(home, () => handleOnline(home.sync));
-  await rest(1000);
-  await on(away, (sermons) => sermons?.set?.(ID, 'speaker', 'Boaz'));
-  slow.mockRestore();
-  await meet();
-  const members = { theme: 'Kindness', speaker: 'Boaz' };
-  expect(onBoth([home, away], (stores) => stores.sermons?.read().get(ID)?.members)).toEqual([
-    members,
-    members,
-  ]);
-});
+    const { partTimes } = home.sync.service;
+    const slow = vi.spyOn(home.sync.service, 'partTimes').mockImplementation(async (tool) => {
+      await new Promise((resolve) => setTimeout(resolve, 3000));
+      return partTimes(tool);
+    });
+    home.device.network = 'good';
+    onPage(home, () => handleOnline(home.sync));
+    await rest(1000);
+    await on(away, (sermons) => sermons?.set?.(ID, 'speaker', 'Boaz'));
+    slow.mockRestore();
+    await meet();
+    const members = { theme: 'Kindness', speaker: 'Boaz' };
+    expect(onBoth([home, away], (stores) => stores.sermons?.read().get(ID)?.members)).toEqual([
+      members,
+      members,
+    ]);
+  },
+);

@@ -152,7 +152,7 @@ async function joinChanges(
   const row = await baseOf(sync, tool, binding, saved);
   if (row === undefined) return undefined;
   const joined = sync.joined.get(tool);
-  const base = (await binding.parts?.inAccount(row, joined)) ?? joined ?? row;
+  const base = (await binding.parts?.inAccount(row, joined, saved?.data)) ?? joined ?? row;
   if (!isCurrent()) return undefined;
   const [local, received] = [readLocal(binding), saved?.data ?? null];
   if (received !== null && binding.mergeLocal && hasData(local, binding.emptyValue)) {

@@ -61,11 +61,12 @@ test('a link opens an entry, in the place of the first history entry, and is log
 
   await page.locator('.lf .st-id').click();
   await expectText(page, '.lex-num').toBe('G25');
+  await page.evaluate(() => window.loadStrong?.('G3'));
   await page.locator('#wordFamily .st-fold').click();
-  await expectText(page, '.wf-root').toMatch(/^H5689 \p{Script=Hebrew}/u);
+  await expectText(page, '.wf-root').toMatch(/^H11 \p{Script=Hebrew}/u);
   await page.evaluate(() => window.loadStrong?.('G99999'));
   await expectText(page, '.lex-card').toContain('No lexicon entry for G99999.');
-  expect(await historyOf(page)).toMatchObject({ length: 3, depth: 1 });
+  expect(await historyOf(page)).toMatchObject({ length: 4, depth: 2 });
 });
 
 test('a late result paints over neither a later search, nor the page about the sources', async () => {

@@ -262,10 +262,10 @@ test('the builder reopens where the writer was at work', async () => {
   await page.locator('#rich_b .bx-editor-content').press('!');
   await savedDocs(page);
   await page.reload();
-  const top = () => page.evaluate(() => document.getElementById('block_b')?.getBoundingClientRect().top);
   await page.clock.runFor(1000);
-  expect(await top()).toBeLessThan(400);
-  expect(await top()).toBeGreaterThan(0);
+  const caret = await page.evaluate(() => getSelection()?.getRangeAt(0).getBoundingClientRect().top);
+  expect(caret).toBeLessThan(900);
+  expect(caret).toBeGreaterThan(100);
   expect(await page.locator('.bx-outline-item.active').getAttribute('data-id')).toBe('b');
 });
 

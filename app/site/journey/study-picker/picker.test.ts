@@ -21,7 +21,7 @@ test('the reader asks for a study once, shows it in its bar, and files verses in
   expect(await notice(page)).toBe('Added to "New <b>birth</b>"');
 
   await addVerse();
-  await expect.poll(() => notice(page)).toBe('Added to New <b>birth</b>');
+  await expect.poll(() => notice(page)).toBe('John 3:1 is already in New <b>birth</b>');
   expect(await page.evaluate(() => window.StudyPicker?.getActive()?.items)).toMatchObject([
     { kind: 'verse', ref: 'John 3:1', canonical: 'JHN.3.1' },
   ]);

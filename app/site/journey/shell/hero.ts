@@ -43,7 +43,7 @@ const userName = () => chosenName || nameOf(window.CloudAccount?.getUser());
 async function readChosenName(): Promise<void> {
   const account = window.CloudAccount;
   const user = account?.getUser();
-  const answer = await account?.getSupabaseClient()?.rpc('qv_get_my_profile');
+  const answer = user && (await account?.getSupabaseClient()?.rpc('qv_get_my_profile'));
   if (account?.getUser()?.id !== user?.id) return;
   chosenName = asText(answer?.data?.[0]?.username);
   if (!elementById('jnApp').hidden) renderHero();

@@ -71,10 +71,14 @@ export async function fetchVerses(folder: VerseFolder, id: string, timeoutMs?: n
   return rows;
 }
 
+/** The verses of all passages that are named. */
+export function versesOfPassages(passages: string, load: VerseLoader['load']): Promise<VerseRow[][]> {
+  return Promise.all(
+    readPassages(passages).map(async (passage) => versesOf(await load(passage.book.id), passage)),
+  );
+}
+
 /** The whole text of all passages that are named, each on a line of its own. */
 export async function textOfPassages(passages: string, load: VerseLoader['load']): Promise<string> {
-  const texts = readPassages(passages).map(async (passage) =>
-    numberedText(versesOf(await load(passage.book.id), passage)),
-  );
-  return (await Promise.all(texts)).join('\n');
+  return (await versesOfPassages(passages, load)).map(numberedText).join('\n');
 }

@@ -1,7 +1,5 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { versesOf } from '../../lib/bible/passage';
-import { readPassages } from '../../lib/bible/references';
-import type { VerseLoader } from '../../lib/bible/verse-loader';
+import { type VerseLoader, versesOfPassages } from '../../lib/bible/verse-loader';
 import { runningText } from '../../lib/bible/verse-text';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -128,8 +126,5 @@ function openBuilder(): void {
 
 /** The words of all passages that a reference names; empty for a text that names none. */
 async function textOfAll(ref: string, verses: VerseLoader): Promise<string> {
-  const texts = readPassages(ref).map(async (passage) =>
-    runningText(versesOf(await verses.load(passage.book.id), passage)),
-  );
-  return (await Promise.all(texts)).join(' ');
+  return (await versesOfPassages(ref, verses.load)).map(runningText).join(' ');
 }

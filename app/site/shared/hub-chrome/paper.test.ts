@@ -68,7 +68,13 @@ test('in the split view, the pane in use is printed, wherever the key is pressed
     window.print = () => window.parent.document.body.append(' Printed.');
   });
   const printed = () => page.evaluate(() => document.body.textContent?.match(/Printed\./g)?.length);
-  await pane.locator('#mlSearch').click();
+  // Pane and split view speak with each other once both have started.
+  await expect
+    .poll(async () => {
+      await pane.locator('#mlSearch').click();
+      return page.locator('#split-root').getAttribute('data-active-side');
+    })
+    .toBe('R');
   await page.keyboard.press('Control+p');
   await expect.poll(printed).toBe(1);
   await page.locator('#split-swap').focus();

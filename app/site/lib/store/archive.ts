@@ -105,6 +105,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
 
   async function settle(
     rows = new Map<string, PartRow>(),
+    isAwaited = (_name: string) => true,
     row = store.empty,
     met = store.empty,
   ): Promise<void> {
@@ -112,7 +113,8 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     for (let tries = 0; tries < MAX_TRIES; tries++) {
       await shelf.load();
       // What others have saved in a part may know nothing of the row.
-      if (await renew(rows, (id) => shelf.inAccount(id) ?? recent.get(id), contents.recordsIn(met))) return;
+      const news = new Map([...rows].filter(([name]) => isAwaited(name)));
+      if (await renew(news, (id) => shelf.inAccount(id) ?? recent.get(id), contents.recordsIn(met))) return;
     }
     throw new Error('Other pages went on writing parts.');
   }
@@ -153,7 +155,9 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     exchange(account) {
       const row = store.parse(account.row);
       return inTurn(() =>
-        exchangeParts(account, shelf, contents, (rows) => settle(rows, row, store.parse(account.met()))),
+        exchangeParts(account, shelf, contents, (rows, isAwaited) =>
+          settle(rows, isAwaited, row, store.parse(account.met())),
+        ),
       );
     },
     async inAccount(row, later, received) {

@@ -8,18 +8,27 @@ import type { Part, Shelf } from './shelf';
 /** Other devices may come between so often. */
 const MAX_TRIES = 8;
 
-/** Brings the parts here and in the account together. `settle` takes in what came from there. */
+/** Brings the parts here and in the account together. `settle` takes in what came from there, as far as it is awaited. */
 export async function exchangeParts<T>(
   account: PartsAccount,
   shelf: Shelf,
   { valueWith }: Contents<T>,
-  settle: (rows?: Map<string, PartRow>) => Promise<void>,
+  settle: (rows?: Map<string, PartRow>, isAwaited?: (name: string) => boolean) => Promise<void>,
 ): Promise<void> {
   for (let tries = 0; tries < MAX_TRIES; tries++) {
     await settle();
     const times = await account.times();
-    const news = [...times].filter(([name, time]) => !isSameTime(shelf.parts().get(name)?.follows, time));
-    if (news.length > 0) await settle(await account.read(news.map(([name]) => name)));
+    const rowOf = (name: string) => shelf.parts().get(name)?.follows;
+    const news = new Map(
+      [...times]
+        .filter(([name, time]) => !isSameTime(rowOf(name), time))
+        .map(([name]) => [name, rowOf(name)]),
+    );
+    // Another page may have taken in or saved a later row than the one that is on its way here.
+    const isAwaited = (name: string) => rowOf(name) === news.get(name);
+    const rows = news.size > 0 ? await account.read([...news.keys()]) : new Map<string, PartRow>();
+    if (rows.size > 0) await settle(rows, isAwaited);
+    if ([...rows].some(([name, { updated_at }]) => !isSameTime(rowOf(name), updated_at))) continue;
     const save = async ({ before, ...part }: Part) => {
       const packed = await partsDatabase().pack(JSON.stringify(valueWith(part.records)));
       const follows = await account.save(part.name, packed, times.has(part.name) ? part.follows : null);

@@ -338,3 +338,54 @@ test.each([0, 4])(
     ]);
   },
 );
+
+test('an older sermon that one window fetches slowly takes nothing back that another has fetched since', async () => {
+  const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks(['sermons']));
+  const writeOthers = async (name: string) => {
+    for (let count = 0; count < 4; count++) {
+      onPage(away, () => away.stores.sermons?.write(`${name}${count}`, 'word '.repeat(60_000)));
+      await rest(30_000);
+    }
+  };
+  const set = (value: string) => onPage(away, () => away.stores.sermons?.set?.(ID, 'theme', value));
+  const look = (page: typeof home) => onPage(page, () => handleOnline(page.sync));
+  onPage(away, () => away.stores.sermons?.write(ID, 'Ruth gleans.'));
+  await writeOthers('a');
+  await meet();
+  const other = openWindow(home);
+  await rest();
+  set('Kindness');
+  await writeOthers('b');
+
+  const { read } = home.sync.service;
+  let arrive = () => {};
+  const arrival = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  const slow = vi.spyOn(home.sync.service, 'read').mockImplementation(async (tool) => {
+    const row = await read(tool);
+    if (tool.includes('~')) await arrival;
+    return row;
+  });
+  look(home);
+  await rest();
+  slow.mockRestore();
+  set('Harvest');
+  await writeOthers('c');
+  look(other);
+  await rest();
+  onPage(other, () => other.stores.sermons?.set?.(ID, 'speaker', 'Boaz'));
+  await rest();
+  arrive();
+  await rest(400);
+  closeWindow(home);
+  for (const page of [other, away, other]) {
+    look(page);
+    await rest();
+  }
+  const members = { theme: 'Harvest', speaker: 'Boaz' };
+  expect(onBoth([other, away], (stores) => stores.sermons?.read().get(ID)?.members)).toEqual([
+    members,
+    members,
+  ]);
+});

@@ -1,5 +1,5 @@
 // Runs one of the TypeScript tools of this folder: node tools/run.mjs start
-import { readFileSync, statSync, writeFileSync } from 'node:fs';
+import { readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { dirname, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 
@@ -12,7 +12,8 @@ if (major < 20 || (major === 20 && minor < 19)) {
 
 const [name, ...args] = process.argv.slice(2);
 process.chdir(resolve(import.meta.dirname, '..'));
-const outfile = resolve(`build/tools/${name}.js`);
+const folder = `build/tools/${name}`;
+const outfile = resolve(folder, `${name}.js`);
 const record = `${outfile}.json`;
 try {
   if (!isUpToDate()) await compile();
@@ -49,8 +50,10 @@ async function compile() {
   const { build } = await import('esbuild');
   const { metafile } = await build({
     entryPoints: [`tools/${name}.ts`],
-    outfile,
+    outdir: folder,
     bundle: true,
+    // What a tool imports only later is read only then.
+    splitting: true,
     platform: 'node',
     target: 'node20',
     format: 'esm',
@@ -59,6 +62,10 @@ async function compile() {
     metafile: true,
     logLevel: 'warning',
   });
+  // Parts of earlier versions go. Each part's name changes with what is in it.
+  for (const file of readdirSync(folder)) {
+    if (!metafile.outputs[`${folder}/${file}`]) rmSync(`${folder}/${file}`, { force: true });
+  }
   const files = ['tools/run.mjs', ...Object.keys(metafile.inputs)];
   // The folders count as read too: an import by a pattern takes in the files that are added to one.
   writeFileSync(record, JSON.stringify({ began, read: [...new Set([...files, ...files.map(dirname)])] }));

@@ -6,27 +6,36 @@ import { DEFINITIONS } from './outdated-definitions';
  */
 const UNCERTAIN = new Set(
   `G25 G105 G200 G264 G285 G288 G417 G444 G513 G530 G685 G686 G700 G706 G714 G715 G716 G720 G726 G730 G735 G737 G740
-  G741 G759 G778 G779 G792 G822 G833 G836 G905 G922 G931 G935 G940 G941 G970 G1016 G1069 G1135 G1147 G1170 G1173
-  G1218 G1401 G1451 G1453 G1500 G1515 G1645 G1658 G1668 G1670 G2056 G2059 G2060 G2089 G2117 G2209 G2250 G2261 G2263
-  G2281 G2344 G2430 G2463 G2470 G2487 G2572 G2575 G2590 G2766 G2785 G2864 G2876 G2889 G2897 G2947 G2955 G2966 G2967
-  G2968 G2970 G2974 G3042 G3071 G3073 G3074 G3148 G3155 G3195 G3308 G3435 G3441 G3444 G3454 G3470 G3474 G3520 G3563
-  G3576 G3584 G3586 G3601 G3602 G3681 G3717 G3722 G3772 G3789 G3790 G3793 G3816 G3825 G3983 G4077 G4089 G4094 G4171
-  G4172 G4417 G4516 G4536 G4561 G4625 G4647 G4651 G4680 G4687 G4692 G4719 G4724 G4728 G4731 G4738 G4750 G4965 G4973
-  G4983 G5038 G5045 G5078 G5115 G5181 G5194 G5196 G5199 G5200 G5204 G5208 G5215 G5258 G5442 G5464 G5475 G5548 G5557
-  G5604 G5606
-  H19 H61 H90 H110 H154 H161 H164 H178 H181 H182 H189 H197 H198 H229 H240 H265 H306 H316 H339 H343 H376 H385 H451
-  H456 H470 H488 H538 H582 H588 H590 H593 H666 H684 H689 H714 H715 H720 H727 H737 H758 H765 H766 H770 H777 H790
-  H795 H806 H811 H822 H829 H830 H831 H840 H841 H842 H850 H862 H892 H920 H938 H964 H1004 H1009 H1011 H1088 H1090
-  H1092 H1109 H1118 H1121 H1153 H1157 H1185 H1196 H1199 H1201 H1229 H1231 H1232 H1257 H1270 H1285 H1295 H1303
-  H1306 H1308 H1320 H1324 H1328 H1330 H1357 H1373 H1378 H1406 H1407 H1409 H1462 H1469 H1474 H1476 H1480 H1512
-  H1515 H1516 H1529 H1533 H1562 H1565 H1575 H1592 H1613 H1615 H1617 H1642 H1660 H1677 H1682 H1707 H1715 H1731
-  H1769 H1785 H1788 H1818 H1842 H1850 H1858 H1862 H1916 H2038 H2044 H2058 H2104 H2117 H2123 H2124 H2128 H2129
-  H2153 H2157 H2169 H2173 H2202 H2203 H2213 H2218 H2223 H2239 H2250 H2272 H2333 H2341 H2343 H2359 H2410 H2411
-  H2420 H2437 H2441 H2443 H2446 H2457 H2458 H2469 H2478 H2481 H2495 H2496 H2526 H2529 H2571 H2573 H2595 H2667
-  H2682 H2689 H2728 H2736 H2745 H2770 H2775 H2785 H2802 H2806 H2828 H2829 H2831 H2832 H2833 H2855 H2872
-  H3117 H3196
-  H3448 H3667 H3915 H4579 H4813 H4935 H5384 H5467 H5892 H5958 H6017 H6018 H6344 H6726 H7078 H7218 H7259
-  H8443 H8611`.split(/\s+/),
+  G741 G759 G778 G779 G792 G822 G833 G836 G905 G922 G931 G935 G940 G941 G970 G1016 G1069 G1135 G1147 G1170 G1173 G1218
+  G1401 G1451 G1453 G1500 G1515 G1645 G1658 G1668 G1670 G2056 G2059 G2060 G2089 G2117 G2209 G2250 G2261 G2263 G2281
+  G2344 G2430 G2463 G2470 G2487 G2572 G2575 G2590 G2766 G2785 G2864 G2876 G2889 G2897 G2947 G2955 G2966 G2967 G2968
+  G2970 G2974 G3042 G3071 G3073 G3074 G3148 G3155 G3195 G3308 G3435 G3441 G3444 G3454 G3470 G3474 G3520 G3563 G3576
+  G3584 G3586 G3601 G3602 G3681 G3717 G3722 G3772 G3789 G3790 G3793 G3816 G3825 G3983 G4077 G4089 G4094 G4171 G4172
+  G4417 G4516 G4536 G4561 G4625 G4647 G4651 G4680 G4687 G4692 G4719 G4724 G4728 G4731 G4738 G4750 G4965 G4973 G4983
+  G5038 G5045 G5078 G5115 G5181 G5194 G5196 G5199 G5200 G5204 G5208 G5215 G5258 G5442 G5464 G5475 G5548 G5557 G5604
+  G5606
+  H19 H61 H90 H110 H154 H161 H164 H178 H181 H182 H189 H197 H198 H229 H240 H265 H306 H316 H339 H343 H376 H385 H451 H456
+  H470 H488 H538 H582 H588 H590 H593 H666 H684 H689 H714 H715 H720 H727 H737 H758 H765 H766 H770 H777 H790 H795 H806
+  H811 H822 H829 H830 H831 H840 H841 H842 H850 H862 H892 H920 H938 H964 H1004 H1009 H1011 H1088 H1090 H1092 H1109 H1118
+  H1121 H1153 H1157 H1185 H1196 H1199 H1201 H1229 H1231 H1232 H1257 H1270 H1285 H1295 H1303 H1306 H1308 H1320 H1324
+  H1328 H1330 H1357 H1373 H1378 H1406 H1407 H1409 H1462 H1469 H1474 H1476 H1480 H1512 H1515 H1516 H1529 H1533 H1562
+  H1565 H1575 H1592 H1613 H1615 H1617 H1642 H1660 H1677 H1682 H1707 H1715 H1731 H1769 H1785 H1788 H1818 H1842 H1850
+  H1858 H1862 H1916 H2038 H2044 H2058 H2104 H2117 H2123 H2124 H2128 H2129 H2153 H2157 H2169 H2173 H2202 H2203 H2213
+  H2218 H2223 H2239 H2250 H2272 H2333 H2341 H2343 H2359 H2410 H2411 H2420 H2437 H2441 H2443 H2446 H2457 H2458 H2469
+  H2478 H2481 H2495 H2496 H2526 H2529 H2571 H2573 H2595 H2667 H2682 H2689 H2728 H2736 H2745 H2770 H2775 H2785 H2802
+  H2806 H2828 H2829 H2831 H2832 H2833 H2855 H2872 H2916 H2919 H2924 H2928 H2929 H2962 H2979 H2982 H2991 H3035 H3036
+  H3056 H3093 H3095 H3096 H3103 H3104 H3117 H3121 H3123 H3132 H3151 H3163 H3170 H3181 H3188 H3189 H3196 H3220 H3222
+  H3223 H3236 H3252 H3262 H3273 H3277 H3281 H3282 H3283 H3362 H3409 H3421 H3439 H3448 H3472 H3473 H3497 H3521 H3532
+  H3536 H3537 H3539 H3548 H3556 H3558 H3563 H3564 H3581 H3589 H3590 H3591 H3595 H3597 H3601 H3611 H3618 H3629 H3645
+  H3646 H3650 H3654 H3658 H3666 H3667 H3671 H3698 H3701 H3713 H3715 H3720 H3723 H3730 H3733 H3749 H3770 H3796 H3798
+  H3801 H3802 H3824 H3834 H3849 H3871 H3895 H3910 H3911 H3915 H3918 H3939 H3956 H3966 H3971 H3972 H3975 H3999 H4019
+  H4047 H4080 H4081 H4091 H4136 H4159 H4177 H4187 H4201 H4206 H4216 H4231 H4232 H4240 H4287 H4311 H4323 H4327 H4331
+  H4351 H4352 H4364 H4367 H4370 H4380 H4387 H4423 H4458 H4471 H4482 H4500 H4511 H4522 H4530 H4548 H4555 H4578 H4579
+  H4582 H4597 H4598 H4601 H4619 H4631 H4649 H4670 H4671 H4677 H4682 H4696 H4719 H4731 H4760 H4797 H4798 H4813 H4839
+  H4863 H4897 H4935 H4936 H4942 H4973 H4975 H4995 H5011 H5035 H5041 H5067 H5078 H5133 H5152 H5153 H5219 H5244 H5246
+  H5250 H5288 H5317 H5384 H5404 H5429 H5453 H5459 H5467 H5475 H5477 H5483 H5511 H5517 H5518 H5536 H5542 H5544 H5548
+  H5552 H5553 H5556 H5560 H5577 H5580 H5592 H5624 H5636 H5638 H5695 H5706 H5714 H5723 H5735 H5739 H5747 H5748 H5769
+  H5777 H5780 H5785 H5795 H5892 H5958 H6017 H6018 H6344 H6726 H7078 H7218 H7259 H8443 H8611`.split(/\s+/),
 );
 
 /** Those of which another derivation is known. */
@@ -302,14 +311,203 @@ const KNOWN: Record<string, string> = {
   H2886: 'from H2895 and H7417; Rimmon (is) good',
   H2899: 'from H2896 and H138; good (is) my lord Jah',
   H2900: 'from H2896 and H3050; Jah (is) good',
+  H2908: '(Aramaic) from an unused root meaning to be hungry',
+  H2910: 'from H2902',
+  H2914: 'from an unused root probably meaning to strain (at stool)',
+  H2922: 'a form of H2924',
+  H2935: 'probably of Egyptian origin',
+  H2974: 'a primitive root',
+  H3008: 'from H1350; he redeems',
+  H3014: 'a primitive root',
+  H3034: 'a primitive root',
+  H3037: 'from H3045; known',
+  H3043: 'from H3045 and H410; known of God',
+  H3060: 'from H3068 and an unused root meaning to give; Jehovah has given',
+  H3068: 'probably from H1961; he is, i.e. (the) self-Existent or Eternal',
+  H3074: 'from H3068 and H8033 with directive enclitic; Jehovah (is) there',
+  H3120: 'of foreign origin (the name of the Ionians)',
+  H3133: 'from H3068 and H5707; Jehovah (is) witness',
+  H3164: 'from H2302 and H410; God gives joy',
+  H3165: 'from H2302 and H3050; Jah gives joy',
+  H3187: 'denominative from H3188',
+  H3224: 'probably from an unused word for a dove; dove',
+  H3225: 'a primitive word',
+  H3231: 'denominative from H3225',
+  H3266: 'from H5789; he comes to help',
+  H3274: 'from H5789; he comes to help',
+  H3279: 'the same as H3280',
+  H3285: 'probably from H6030; he answers',
+  H3327: 'from H6711; laughter (literally, he laughs)',
+  H3335: 'a primitive root',
+  H3376: 'from H7200 and H3050; Jah sees',
+  H3387: 'from the same as H3418',
+  H3389: 'rarely יְרוּשָׁלַיִם; probably from H3384 (in the sense of founding) and H8004; foundation of Shalem',
+  H3400: 'from H3384 and H410; founded of God',
+  H3404: 'from H3384 and H3050; founded of Jah',
+  H3418: 'from an unused root meaning to be green or pale',
+  H3471: 'of foreign origin',
   H3491: 'from H8446',
+  H3523: 'from an unused root meaning to plait',
+  H3529: 'of foreign origin',
+  H3530: 'from H3527',
+  H3531: 'from the same as H3523',
+  H3547: 'denominative from H3548',
+  H3551: '(Aramaic) of uncertain derivation',
+  H3553: 'probably of foreign origin',
+  H3561: 'of foreign origin',
+  H3588: 'a primitive particle, indicating causal relations of all kinds, antecedent or consequent',
+  H3594: 'of foreign origin',
+  H3596: 'probably from H5230',
+  H3598: 'from an unused root probably meaning to heap up',
+  H3599: 'probably of foreign origin',
+  H3612: 'perhaps the same as H3611',
+  H3619: 'probably of foreign origin',
+  H3625: 'of foreign derivation',
+  H3649: 'of foreign origin',
+  H3653: 'probably akin to H3559',
+  H3662: 'probably short for H3663',
+  H3663: 'probably from the root of H3559 and H3050; Jah has established',
+  H3670: 'probably a denominative from H3671',
+  H3674: 'of foreign origin',
+  H3677: 'probably of foreign origin',
+  H3678: 'of foreign origin',
+  H3692: 'from H3689; hopeful',
+  H3693: 'from the same as H3689; perhaps flank',
+  H3694: 'from the same as H3689; flanks',
+  H3704: 'probably of foreign origin',
+  H3716: 'from H3723; the village (always with the article)',
+  H3731: 'of foreign origin',
+  H3734: 'of foreign origin',
+  H3735: '(Aramaic) a primitive root',
+  H3736: 'of foreign origin',
+  H3739: 'a primitive root',
   H3740: 'from H3739 (in the sense of giving a feast)',
+  H3745: '(Aramaic) of foreign origin',
   H3746: 'of foreign derivation',
+  H3774: 'probably patrial from the name of Crete',
+  H3800: 'probably of foreign origin',
+  H3812: 'from H3811; weary (others, cow)',
+  H3814: 'probably from the prepositional prefix and H328',
+  H3823: 'denominative from H3824 and from H3834',
+  H3853: 'probably of foreign origin (compare H3864)',
+  H3856: 'a primitive root',
+  H3864: 'patrial from a name of foreign origin',
+  H3912: 'masculine plural of passive participle of H3913; sharpened ones',
+  H3917: 'probably of foreign origin',
+  H3960: 'denominative from H3956',
+  H3984: '(Aramaic) of uncertain derivation',
   H4020: 'from the same root as H1383',
+  H4042: 'a primitive root',
+  H4044: 'from H1598',
+  H4061: '(Aramaic) or מִנְדָּה (Aramaic); of Babylonian origin',
+  H4102: 'a primitive root',
+  H4105: 'from H3190 (augmented) and H410; God does good',
+  H4117: 'a primitive root',
+  H4147: 'from H631',
+  H4149: 'bond or bonds',
+  H4164: 'from H6693',
   H4178: 'passive participle of H4803',
+  H4185: 'a primitive root',
+  H4208: 'of Babylonian origin',
+  H4220: 'from an unused root meaning to be fat',
+  H4288: 'from H2865',
+  H4289: 'from H2846',
+  H4292: 'from H2894',
+  H4312: 'probably from the same as H3039; affectionate',
+  H4317: 'from H4310 and the prefix k and H410; who (is) like God?',
+  H4320: 'from H4310 and the prefix k and H3050; who (is) like Jah?',
   H4324: 'apparently contracted for H4317; who (is) like God?',
+  H4325: 'plural of a primitive noun (but used in a singular sense)',
+  H4345: 'from the same as H3523',
+  H4346: 'from the same as H3523',
+  H4362: 'from an unused root meaning to hide',
+  H4375: 'from H3717; a doubling',
+  H4417: 'a primitive word',
+  H4418: 'from H4414 (in the sense of being worn away)',
   H4419: 'of foreign derivation',
+  H4424: 'from H4422 and H3050; (whom) Jah has delivered',
+  H4425: 'from an unused root meaning to rub',
+  H4443: 'from H4428 and H7311; my king (is) exalted',
+  H4444: 'from H4428 and H7769; my king (is) wealth (others, help)',
+  H4453: 'of foreign derivation',
+  H4460: 'from the same as H4035',
+  H4470: 'from H4843',
+  H4480: 'a primitive particle',
+  H4501: 'from the same root as H5216',
+  H4542: 'of foreign origin',
+  H4543: 'of foreign origin',
+  H4648: 'perhaps from H6310 and H1322; from the mouth of shame (i.e. of Baal)',
+  H4693: 'another form of H4714',
   H4699: 'probably the same as H4688',
+  H4714: 'of foreign origin, in the form of a dual',
+  H4752: 'from an unused root probably meaning to drip',
+  H4753: 'probably from H4843',
+  H4756: '(Aramaic) of uncertain derivation',
+  H4806: 'from an unused root meaning to be fat',
+  H4843: 'a primitive root',
+  H4911: 'a primitive root',
+  H4912: 'from H4911',
+  H4939: 'from an unused root meaning to pour out',
+  H4940: 'from the same root as H8198',
+  H4962: 'a primitive word',
+  H4970: 'a primitive word',
+  H4999: 'feminine of H5116',
+  H5012: 'denominative from H5030',
+  H5022: 'probably from the same as H5108; fruits',
+  H5030: 'from an unused root probably meaning to call',
+  H5032: 'of foreign origin',
+  H5043: '(Aramaic) of uncertain derivation',
+  H5047: '(Aramaic) a primitive root',
+  H5105: 'from H5102 in the sense of shining',
+  H5126: 'of uncertain derivation; perhaps fish',
+  H5147: 'from H2247; hidden',
+  H5177: 'probably from H5175; little serpent',
+  H5214: 'a primitive root',
+  H5216: 'from an unused root meaning to shine (see H5135)',
+  H5233: 'of Babylonian origin',
+  H5238: 'probably of Babylonian origin',
+  H5247: 'from an unused root meaning to be clear; clear water',
+  H5259: 'a primitive root',
+  H5264: 'probably a denominative from H5251',
+  H5287: 'a primitive root',
+  H5289: 'from H5287',
+  H5290: 'from the same as H5288',
+  H5306: 'probably of Egyptian origin',
+  H5332: 'from an unused root meaning to sprinkle',
+  H5342: 'from an unused root meaning to be fresh or green',
+  H5349: 'probably of foreign origin',
+  H5372: 'from H7279',
+  H5378: 'a primitive root',
+  H5383: 'a primitive root, akin to H5378',
+  H5401: 'a primitive root',
+  H5427: 'probably of Egyptian origin',
+  H5430: 'of foreign origin',
+  H5431: 'denominative from H5430',
+  H5443: '(Aramaic) or שַׂבְּכָא (Aramaic); of foreign origin',
+  H5461: 'of Babylonian origin',
+  H5466: 'of foreign origin',
+  H5473: 'a primitive root',
+  H5478: 'from an unused root meaning to wipe away',
+  H5496: 'a primitive root',
+  H5510: 'of Babylonian origin',
+  H5522: 'probably of Babylonian origin',
+  H5524: 'of Babylonian origin',
+  H5528: 'a primitive root',
+  H5533: 'a primitive root',
+  H5601: 'of foreign origin',
+  H5605: 'denominative from H5592',
+  H5631: 'of Babylonian origin',
+  H5654: 'from the active participle of H5647 and H123; serving Edom',
+  H5712: 'from H3259',
+  H5729: 'of foreign origin',
+  H5738: 'probably the same as H5739; flock',
+  H5741: 'probably from an Aramaic word corresponding to H5828, and H410; my help (is) God',
+  H5752: 'from H5749; restorer',
+  H5755: 'of foreign origin',
+  H5774: 'a primitive root',
+  H5782: 'a primitive root',
+  H5786: 'a primitive root',
+  H5799: 'of uncertain derivation (others, from H5795 and H235; goat of departure)',
   H6317: 'probably of Egyptian derivation, and H410; whom God has given',
   H6372: 'of Egyptian derivation; the dark-skinned',
   H6389: 'from H6385; division',

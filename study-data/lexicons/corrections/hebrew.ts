@@ -842,6 +842,7 @@ export const hebrew: Corrections = {
     ['H5142', 'have (en-) damage', 'endamage, have damage'],
     ['H5145', /or [\u0590-\u05ff]+; /, ''],
     ['H5152', 'Nochor', 'Nachor'],
+    ['H5158', /from H5157.*original sense/, 'of uncertain derivation'],
     ['H5171', /^or \S+; /, ''],
     ['H5171', 'Nacharai or Nachrai', 'Nachrai'],
     ['H5175', ' (from its hiss)', ''],

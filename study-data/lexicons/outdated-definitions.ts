@@ -304,6 +304,7 @@ export const DEFINITIONS: Record<string, string> = {
   H2885: 'a signet-ring; hence (generally) a ring of any kind',
   H2908: 'fasting, i.e. without food',
   H2910: '(in the plural only) the inward parts, i.e. (figuratively) the inmost thought',
+  H2912: 'to grind meal',
   H2914: 'a tumor in the anus (the piles)',
   H2920: 'dew',
   H2926: 'to cover in or roof (with beams)',
@@ -509,6 +510,7 @@ export const DEFINITIONS: Record<string, string> = {
   H4693: 'Egypt',
   H4697: 'a shin-piece of armor',
   H4699: 'a hollow or ravine',
+  H4706: 'Mitsar, a hill near Hermon',
   H4723:
     "something waited for, i.e. confidence (objective or subjective); also a collection, i.e. (of water) a pond; of Solomon's horses, probably from Kue (Cilicia)",
   H4753: 'myrrh (a bitter resin)',
@@ -535,7 +537,9 @@ export const DEFINITIONS: Record<string, string> = {
   H4995: 'raw (of flesh)',
   H4998: 'to be pleasant (or suitable), i.e. beautiful',
   H5001: 'to utter as an oracle',
+  H5014: 'to hollow out; to be hollow, or (figuratively) foolish',
   H5035: 'a skin-bag for liquids; hence, a jar; also (perhaps another word) a harp or lyre',
+  H5038: 'a carcase or carrion (human or bestial, often collectively); figuratively, an idol',
   H5047: 'to flow',
   H5090:
     'to drive forth (a person, an animal or chariot), i.e. lead, carry away; reflexively, to proceed; also (another root) to sigh',
@@ -566,6 +570,7 @@ export const DEFINITIONS: Record<string, string> = {
     'properly, eminence, i.e. glory or strength; but usually (adverbially) perpetuity, i.e. continually or for ever',
   H5332: 'juice of the grape, i.e. blood',
   H5349: 'a breeder or tender of sheep',
+  H5358: 'to avenge or punish',
   H5362: 'to strike off or cut down; also (another root) to go around, i.e. surround or circulate',
   H5384: '(with H1517) the sinew of the hip, probably the sciatic nerve',
   H5395: 'to pant (others, to destroy)',

@@ -546,7 +546,7 @@ export const DEFINITIONS: Record<string, string> = {
   H5095: 'to lead or guide, especially to rest or to water; by inference, to protect, sustain',
   H5102:
     'to flow, i.e. (figuratively) assemble; also (another root) to shine, i.e. (figuratively) be cheerful',
-  H5132: 'to bloom or blossom; also (another root) to flee away',
+  H5132: 'to blossom; also (another root) to flee away',
   H5153: 'coppery, i.e. (figuratively) hard',
   H5172: 'to practise divination, i.e. use or observe omens; generally, to learn by signs',
   H5193: 'to plant (literally or figuratively), or fix in',

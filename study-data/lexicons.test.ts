@@ -72,7 +72,9 @@ test('no entry derives a word from itself, and none is printed with words run to
       .filter(isRunTogether)
       .map((word) => `${id} ${word}`),
   );
-  expect(found.filter((word) => !/ (?:aback|ahead|alight|amid|arouse|atry|awhile)$/.test(word))).toEqual([]);
+  expect(
+    found.filter((word) => !/ (?:aback|ahead|alight|amass|amid|arouse|atry|awhile)$/.test(word)),
+  ).toEqual([]);
 });
 
 test.each<[string, string, LexiconEntry]>([

@@ -655,12 +655,17 @@ export const greek: Corrections = {
     ['G5399', 'be (+ sore) afraid', 'be (sore) afraid'],
 
     // What the dictionary explains by derivations that nobody repeats today.
+    ['G138', /a cognate \S+ ?;/, 'another verb,'],
     ['G444', 'man-faced, i.e. ', ''],
     ['G735', 'prompt; ', ''],
     ['G1136', 'some future Antichrist', "the last enemies of God's people"],
+    ['G3004', 'to "lay" forth, i.e. (figuratively) relate', 'to gather, i.e. recount or relate'],
     ['G3441', 'remaining, i.e. ', ''],
+    ['G3992', ' (as a stronger form of εἶμι)', ''],
+    ['G4486', 'G2608 being its intensive (with the preposition in composition), and G2352', 'G2352 being'],
     ['G5204', 'water (as if rainy) literally', 'water, literally'],
     ['G4647', 'withered at the front, i.e. ', ''],
+    ['G5177', 'to affect; or (specially), to hit', 'to hit'],
 
     // Renderings that belong to the word beside: "also" of Colossians 4:3 stands for G2532.
     ['G260', 'also, ', ''],
@@ -801,7 +806,7 @@ export const greek: Corrections = {
     G4563: 'to sweep',
     G5143: 'to run or walk',
     G5176: 'to gnaw',
-    G5177: 'properly, to affect',
+    G5177: 'properly, to hit',
     G5184: 'Tyrus',
     G5384: 'properly, dear',
     G5501: 'more evil',

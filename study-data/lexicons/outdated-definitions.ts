@@ -4,6 +4,7 @@
  */
 export const DEFINITIONS: Record<string, string> = {
   G23: 'to feel violent irritation, i.e. (figuratively) be indignant',
+  G38: 'properly, purification, i.e. (the state) purity',
   G156: 'a cause, i.e. (logical) reason (motive, matter), (legal) crime (alleged or proved)',
   G264: 'properly, to miss the mark, i.e. (figuratively) to err, especially (morally) to sin',
   G270: 'to reap, i.e. mow',
@@ -28,6 +29,8 @@ export const DEFINITIONS: Record<string, string> = {
   G959: 'bringing victory; Bernice, a member of the Herodian family',
   G1163: 'it is (was, etc.) necessary',
   G1189: 'to need, i.e. beg or petition',
+  G1207:
+    'second-first, i.e. (of a Sabbath) of uncertain meaning: perhaps the first after the second day of Passover',
   G1349: 'properly, direction or usage, i.e. right, justice (the principle, a decision, or its execution)',
   G1365: 'to be of two minds, i.e. waver (in opinion)',
   G1391:
@@ -48,6 +51,8 @@ export const DEFINITIONS: Record<string, string> = {
   G2261: 'mild or kind',
   G2272: 'still (undisturbed, undisturbing)',
   G2282: 'to warm, i.e. (figuratively) to foster',
+  G2309:
+    'to will, i.e. choose or prefer (literally or figuratively); by implication, to wish, i.e. be inclined to (sometimes adverbially, gladly); impersonally for the future tense, to be about to; by Hebraism, to delight in',
   G2315: 'God-breathed, i.e. inspired by God',
   G2358:
     'to lead in a triumphal procession, i.e. (figuratively) to triumph over (others, to cause to triumph)',
@@ -66,7 +71,10 @@ export const DEFINITIONS: Record<string, string> = {
   G2811: 'renown (as what is heard of somebody)',
   G2864: 'the hair of the head, especially worn long',
   G2948: 'crooked, i.e. crippled (maimed, in feet or hands)',
+  G2983: 'to take or receive (in very many applications, literally and figuratively)',
+  G3004: 'properly, to gather, i.e. recount, say or speak; by implication, to mean',
   G3075: 'to maltreat, i.e. ravage',
+  G3098: "Magog, a foreign nation, i.e. (figuratively) the last enemies of God's people",
   G3126: 'mammonas, i.e. wealth (personified)',
   G3134: 'maranatha, i.e. our Lord has come, or (as a prayer) our Lord, come!',
   G3143: 'to call to witness, i.e. (figuratively) to testify solemnly (in affirmation or exhortation)',
@@ -95,7 +103,10 @@ export const DEFINITIONS: Record<string, string> = {
   G3881: 'to coast along, i.e. sail past',
   G3904: 'preparation, i.e. the day before a Sabbath or a feast',
   G3942: 'a byword, i.e. an adage; specially, an enigmatical or fictitious illustration',
+  G3952:
+    'a being near, i.e. presence or advent (often, return; specially, of Christ); (by implication) physically, aspect',
   G3972: 'little; Paulus, the name of a Roman and of an apostle',
+  G3992: 'to dispatch, especially on an errand; also to transmit, bestow, or wield',
   G4011: 'Perga, a place in Asia Minor',
   G4070: 'last year',
   G4079: 'a steering oar, i.e. rudder',
@@ -106,23 +117,34 @@ export const DEFINITIONS: Record<string, string> = {
   G4215: 'a current, brook or freshet, i.e. running water',
   G4352: 'to bow down, i.e. (literally or figuratively) prostrate oneself in homage (do reverence to, adore)',
   G4437: 'thick, i.e. (figuratively) frequent; neuter plural (as adverb) frequently',
+  G4441: 'to question, i.e. ascertain by inquiry; by implication, to learn (by a chance report)',
   G4470: 'a rag, i.e. piece of cloth',
+  G4496:
+    'to fling (properly, with a quick toss); by qualification, to deposit (as if a load); by extension, to disperse',
   G4505: 'properly, a rush, i.e. (by implication) an alley or lane',
   G4506: 'to protect, i.e. rescue',
   G4553: 'a basket of rope or wicker-work',
   G4583: 'to be moon-struck, i.e. epileptic',
+  G4623: 'to be silent or dumb; figuratively, to be calm (as quiet water)',
   G4657: 'refuse or ordure',
   G4724:
     'properly, to set in order or furl (a sail), i.e. (figuratively) to draw back (reflexively, abstain from associating with)',
   G4727: 'to groan or sigh, i.e. murmur, pray inaudibly',
+  G5020: 'to hold captive in Tartarus (the deepest abyss of Hades)',
+  G5083:
+    'to guard (from loss or injury, properly, by keeping the eye upon), i.e. to note (a prophecy; figuratively, to fulfil a command); by implication, to detain (in custody; figuratively, to maintain); by extension, to withhold (for personal ends; figuratively, to keep unmarried)',
+  G5087: 'to place (in the widest application, literally and figuratively)',
   G5107: 'such-like, i.e. so great',
   G5108: 'such as this, i.e. of this sort (to denote character or individuality)',
   G5115: 'a bow',
+  G5180: 'to strike or beat; by implication, to punish; figuratively, to offend (the conscience)',
   G5189: 'like a whirlwind, i.e. stormy',
   G5337: 'worthless, i.e. (morally) bad',
   G5346: 'to speak or say',
   G5351:
     'to spoil (by any process) or (generally) to ruin (especially figuratively, by moral influences, to deprave)',
+  G5368:
+    'to be a friend to (fond of (an individual or an object)), i.e. have affection for; specially, to kiss (as a mark of tenderness)',
   G5403: 'probably land of purple; Phœnice (or Phœnicia), a region north of Palestine',
   G5453: 'to bring forth or grow (germinate, sprout, produce), literally or figuratively',
   G5472: 'the gem so called, i.e. "chalcedony"',
@@ -131,6 +153,10 @@ export const DEFINITIONS: Record<string, string> = {
   G5512: 'to jeer at, i.e. mock',
   G5530:
     'properly, to furnish what is needed (also, to give an oracle), i.e. (by implication) to employ or (by extension) to act towards one in a given manner',
+  G5590:
+    'breath, i.e. (by implication) life; the soul, as the seat of life, feeling and will; a living being or self (compare H5315)',
+  G5591: 'of the soul or of this life, i.e. natural, as opposed to spiritual',
+  G5594: 'to breathe or blow, i.e. (by implication) to cool; passively, to grow cold (figuratively)',
   H6: 'to perish (causatively, destroy); also to stray, i.e. be lost',
   H7: 'to perish (causatively, destroy)',
   H14: 'to be willing, i.e. consent',

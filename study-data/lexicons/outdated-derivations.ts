@@ -238,6 +238,7 @@ const KNOWN: Record<string, string> = {
   G4582: 'from σέλας (brilliancy)',
   G4599: 'from σθένος (bodily vigor)',
   G4615: 'probably of foreign origin',
+  G4623: 'from σιωπή (silence)',
   G4629: 'from a derivative of σκέπας (a covering)',
   G4633: 'apparently akin to G4639',
   G4642: 'from the base of σκέλλω (to parch)',

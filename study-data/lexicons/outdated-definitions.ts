@@ -3,6 +3,7 @@
  * today has: a people "polished" in Isaiah 18 isn't obstinate, and a talebearer's words are dainty morsels.
  */
 export const DEFINITIONS: Record<string, string> = {
+  G20: 'exultation',
   G23: 'to feel violent irritation, i.e. (figuratively) be indignant',
   G38: 'properly, purification, i.e. (the state) purity',
   G156: 'a cause, i.e. (logical) reason (motive, matter), (legal) crime (alleged or proved)',
@@ -12,6 +13,7 @@ export const DEFINITIONS: Record<string, string> = {
   G405: 'an enslaver, i.e. kidnapper or slave-dealer',
   G514: 'properly, of like weight, i.e. deserving, comparable or suitable',
   G573: 'properly, onefold, i.e. single (figuratively, clear)',
+  G649: 'to send off or out (properly, on a mission), literally or figuratively',
   G703: 'excellence (intrinsic or attributed)',
   G704: 'a lamb',
   G710: 'the left hand (called the better one to avert harm)',
@@ -66,6 +68,7 @@ export const DEFINITIONS: Record<string, string> = {
   G2584: 'Capernaum (i.e. Capharnachum), a place in Palestine',
   G2608: 'to break in pieces, i.e. crack apart',
   G2639: 'to enrol (on a list)',
+  G2689: 'a letting down, i.e. (specially) dress',
   G2742: 'burning heat, or a scorching wind',
   G2753: 'to incite by word, i.e. order',
   G2776: 'the head, literally or figuratively',
@@ -117,6 +120,7 @@ export const DEFINITIONS: Record<string, string> = {
   G4155: 'to throttle or strangle (drown)',
   G4215: 'a current, brook or freshet, i.e. running water',
   G4352: 'to bow down, i.e. (literally or figuratively) prostrate oneself in homage (do reverence to, adore)',
+  G4394: 'inspired speech, i.e. proclamation or prediction',
   G4396: 'a proclaimer or foreteller ("prophet"); by analogy, an inspired speaker; by extension, a poet',
   G4437: 'thick, i.e. (figuratively) frequent; neuter plural (as adverb) frequently',
   G4441: 'to question, i.e. ascertain by inquiry; by implication, to learn (by a chance report)',
@@ -157,6 +161,7 @@ export const DEFINITIONS: Record<string, string> = {
   G5512: 'to jeer at, i.e. mock',
   G5530:
     'properly, to furnish what is needed (also, to give an oracle), i.e. (by implication) to employ or (by extension) to act towards one in a given manner',
+  G5540: 'employment, i.e. (specially), sexual intercourse',
   G5590:
     'breath, i.e. (by implication) life; the soul, as the seat of life, feeling and will; a living being or self (compare H5315)',
   G5591: 'of the soul or of this life, i.e. natural, as opposed to spiritual',

@@ -244,6 +244,7 @@ const KNOWN: Record<string, string> = {
   G4642: 'from the base of σκέλλω (to parch)',
   G4649: 'from σκέπτομαι (to peer about ("skeptic"))',
   G4666: 'of Semitic origin (compare H4753)',
+  G4667: 'of uncertain derivation, though in form the same as G4666',
   G4683: 'from σπάργανον (a swaddling-band)',
   G4686: 'apparently a primary word',
   G4723: 'apparently a primary word',

@@ -2,7 +2,7 @@ import type { LexiconEntry } from '../../app/site/lib/bible/concordance';
 import { withoutBrackets } from '../../app/site/lib/bible/lexicon';
 import { correctionsOf } from './corrections';
 import { asInText } from './names';
-import { definitionOfToday, derivationOfToday } from './outdated-derivations';
+import { definitionOfToday, derivationOfToday } from './outdated';
 import type { SourceEntry } from './read';
 import { mostFrequentFirst } from './renderings';
 import { USUAL } from './usual';

@@ -639,6 +639,10 @@ export const greek: Corrections = {
     ['G5083', '; by extension, to withhold (for personal ends; figuratively, to keep unmarried)', ''],
     ['G5608', 'G4092', 'πρίαμαι'],
 
+    // Marks that are missing, or another than the one meant.
+    ['G1122', 'G1121. ', 'G1121; '],
+    ['G4303', 'advance i.e.', 'advance, i.e.'],
+
     // Brackets that are missing, or stand in the wrong place. One that is missing at the end is added anyway.
     ['G846', '(self-), the)', '(self-, the)'],
     ['G846', '((him-, my-', 'him(-self), (my-'],

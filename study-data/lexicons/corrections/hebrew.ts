@@ -538,6 +538,7 @@ export const hebrew: Corrections = {
     ['H3088', 'a Syrian and of three Israelites', 'three Israelites'],
     ['H3091', 'the Jewish leader', 'the Jewish leader; also a high priest and two other Israelites'],
     ['H3092', 'six Israelites', 'four Israelites'],
+    ['H3096', /or [^;()]*; (?=or \(feminine\))/, ''],
     ['H3098', 'Jehovahbrothered', 'Jehovah-brothered'],
     ['H3099', 'two Israelites', 'three Israelites'],
     ['H3100', 'twelve', 'thirteen'],
@@ -990,6 +991,7 @@ export const hebrew: Corrections = {
     ['H6018', 'an Israelite', 'the name of a king of Israel and of three other Israelites'],
     ['H6022', 'three', 'four'],
     ['H6026', 'effeminate', 'delicate'],
+    ['H6030', /See also H1042.*/, ''],
     ['H6031', 'to depress', 'to press down'],
     ['H6033', 'to depress', 'to press down'],
     ['H6035', 'depressed', 'lowly'],
@@ -1344,6 +1346,14 @@ export const hebrew: Corrections = {
     ['H8598', 'the quince, the orange, etc.', 'the quince'],
     ['H8615', 'live', 'line'],
     ['H8659', 'of a Persian', 'of a son of Javan, of a Persian'],
+
+    // Remarks and full stops at the end of a derivation.
+    ['H9', /; Compare (H10 .*)\./, ' (compare $1)'],
+    ['H71', /; +Compare (H549 .*)\./, ' (compare $1)'],
+    ['H130', /; See (H726 .*)\./, ' (see $1)'],
+    ['H5960', /; See also (H5963 .*)\./, ' (see also $1)'],
+    ['H6922', /(?<=H6918 .*)\./, ''],
+    ['H7281', /(?<=H7280 .*)\./, ''],
 
     // Brackets that are missing, or stand in the wrong place. One that is missing at the end is added anyway.
     ['H1511', 'm patrial', 'margin) patrial'],

@@ -85,11 +85,11 @@ function createLibrary(): ZanLibrary {
     if (isKept && message) toast(message);
   }
 
-  function add(draft?: Partial<LibraryItem>, message?: string): LibraryItem | null {
+  function itemOf(draft?: Partial<LibraryItem>): LibraryItem | null {
     const ref = normalRef(draft?.ref);
     if (!ref) return null;
     const now = Date.now();
-    const item: LibraryItem = {
+    return {
       id: draft?.id || now.toString(36) + randomTail(5),
       type: draft?.type === 'bookmark' ? 'bookmark' : 'highlight',
       ref,
@@ -98,7 +98,11 @@ function createLibrary(): ZanLibrary {
       tool: draft?.tool || (location.pathname.split('/').filter(Boolean).at(-1) ?? 'hub'),
       at: draft?.at || now,
     };
-    change({ items: withItem(store.read().items, item, now) }, message);
+  }
+
+  function add(draft?: Partial<LibraryItem>): LibraryItem | null {
+    const item = itemOf(draft);
+    if (item) change({ items: withItem(store.read().items, item, Date.now()) });
     return item;
   }
 
@@ -125,13 +129,18 @@ function createLibrary(): ZanLibrary {
   /** Returns whether the verse has the mark now. */
   function toggle(name: string, draft: Pick<LibraryItem, 'ref' | 'type'> & Partial<LibraryItem>): boolean {
     const mark = { ...draft, ref: normalRef(draft.ref) };
-    if (!has(mark.ref, mark.type)) return add(mark, `${name}ed ${mark.ref}`) !== null;
-    change({ items: withoutMark(store.read().items, mark, Date.now()) }, `${name} removed`);
-    return false;
+    if (has(mark.ref, mark.type)) {
+      change({ items: withoutMark(store.read().items, mark, Date.now()) }, `${name} removed`);
+      return false;
+    }
+    const item = itemOf(mark);
+    // No other has to make way for it, so thousands needn't be looked through again.
+    if (item) change({ items: [...store.read().items, item] }, `${name}ed ${mark.ref}`);
+    return item !== null;
   }
 
   return {
-    add: (item) => add(item),
+    add,
     remove,
     narrow,
     list,

@@ -147,13 +147,14 @@ export function loadDocs(): void {
   const isWiped = stored.length === 0 && bases.size > 0 && readText(DOCS_KEY) === null;
   if (isWiped || (owner !== null && readText(OWNER_KEY) !== owner)) unsaved.clear();
   const onlyHere = state.docs.filter(({ id }) => unsaved.has(id) && !stored.some((doc) => doc.id === id));
-  state.docs = [...onlyHere, ...stored.map(upToDate)];
+  const mine = new Map(state.docs.map((doc) => [doc.id, doc]));
+  state.docs = [...onlyHere, ...stored.map((doc) => upToDate(doc, mine.get(doc.id)))];
   bases = new Map(stored.map((doc) => [doc.id, doc]));
   state.dirty = unsaved.size > 0;
 }
 
-function upToDate(stored: StoredDoc): Doc {
-  const [mine, base] = [findDoc(stored.id), bases.get(stored.id)];
+function upToDate(stored: StoredDoc, mine: Doc | undefined): Doc {
+  const base = bases.get(stored.id);
   if (mine && sameJson(stored, base)) return mine;
   const theirs = readDoc(stored);
   if (!mine || !base) return theirs;

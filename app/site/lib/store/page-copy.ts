@@ -98,12 +98,14 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
     const text = JSON.stringify(value);
     const [name = `${text.length}.${randomTail(4)}`] = text === copy.text ? copy.line : [];
     const line = withLine([name], copy.line);
-    const noteLine = (place: string) => writeText(lineKey(place), line.join(' '));
+    const place = lineKey(key);
+    const noteLine = () => writeText(place, line.join(' '));
     // This goes first: another page must know it when it sees the value. But each write calls the others, and where none has
     // room for its value, they would go on calling each other.
-    if (!copy.isRefused) noteLine(key);
+    const { isRefused } = copy;
+    if (!isRefused) noteLine();
     const isKept = writeText(key, text);
-    if (isKept) noteLine(key);
+    if (isKept && isRefused) noteLine();
     copy = isKept
       ? { text, stored: value, value, isAhead: false, isRefused: false, line, seen: withSeen(name, value) }
       : { ...copy, value, isAhead: true, isRefused: true };

@@ -3,6 +3,7 @@
  * what it tells, by somebody who has read them: a line for each verse, and that reference.
  */
 const READ = `
+  GEN 19:30, GEN 19:17
   EXO 13:22, EXO 40:38
   LEV 10:9, EZK 44:21
   LEV 19:23, EXO 22:29
@@ -12,6 +13,7 @@ const READ = `
   1SA 7:9, PSA 99:6
   2SA 12:7, 1SA 16:13
   2SA 12:9, 2SA 11:17
+  2KI 3:26, AMO 2:1
   2CH 20:1, PSA 83:6
   2CH 35:22, 2KI 23:30
   PSA 80:17, PSA 89:21
@@ -20,6 +22,8 @@ const READ = `
   PSA 145:11, 1CH 29:11
   SNG 1:4, HOS 11:4
   ISA 34:16, JHN 5:39
+  JER 18:1, ISA 29:16
+  EZK 9:4, REV 7:3
   EZK 37:3, JHN 11:25
   EZK 43:18, EXO 40:29
   DAN 6:18, EST 6:1
@@ -35,10 +39,12 @@ const READ = `
   LUK 7:40, JHN 13:13
   LUK 23:40, PSA 36:1
   JHN 3:21, EPH 5:9
+  JHN 7:49, JHN 9:34
   JHN 9:21, JHN 9:23
   JHN 18:2, LUK 22:39
   ACT 8:19, ACT 8:17
   ACT 8:22, ACT 3:19
+  1CO 14:35, 1TI 2:11
   2TH 2:8, ISA 11:4
   JAS 3:3, PSA 32:9`;
 

@@ -1,3 +1,4 @@
+import { escapeRegExp } from '../../app/site/lib/basics/markup';
 import { wellPrinted } from './misprints';
 import type { SourceEntry } from './module';
 
@@ -33,7 +34,7 @@ const SLIPS = `
   ANTIOCH                      14:19-22; 18:22          → 14:19-22
   ARK                          2Sa 6:9; 15:12; 16:4     → 2Sa 6:9; 1Ch 15:12; 16:4
   ARK  Jos 18:1; Jud 20:27,28; 1Sa 4:3,4 → Jos 18:1; 1Sa 4:3,4
-  ARMIES                       Jer 6:6 Margin.; Eze 26:9 → Jer 6:6; Eze 26:9
+  ARMIES                       Jer 6:6 Margin); Eze 26:9 → Jer 6:6; Eze 26:9
   ARMIES  1Sa 14:20; 31:4-6 → 1Sa 31:4-6
   ASARELAH                     Probably identical with AZAREEL 1Ch 25:18 → Called JESHARELAH 1Ch 25:14
   ASHDOD                       Am 1:8; 9                → Am 1:8; 3:9
@@ -203,8 +204,8 @@ const SLIPS = `
   MOON                         Jos 10:12; 13            → Jos 10:12,13
   MUSIC                        1Sa 6:15,16              → 1Sa 16:15,16
   MUSIC         HIGGAION Ps 92:3 → HIGGAION Ps 9:16; 19:14; 92:3
-  MUSIC         plaintive manner.. Ps 9:16 → plaintive manner.)
-  MUSIC         an interlude.. Ps 19:14 → an interlude.)
+  MUSIC         plaintive manner.) Ps 9:16 → plaintive manner.)
+  MUSIC         an interlude.) Ps 19:14 → an interlude.)
   MUSIC         21:17-20; Jud → Nu 21:17-20; Jud
   MUSIC         22:3,5,6,27,30 → 23:3,5,6,27,30
   NAME                         , for his people Na 1    →
@@ -281,6 +282,10 @@ const UNTRUE = `
   AARON  Age of, at death → Age of
   ABDON  Son of Gibeon → Son of Jehiel
   ABEL-BETH-MAACHAH  by Tiglath                → by Tiglath-pileser
+  ABIATHAR  High priest. Called AHIMELECH in 2Sa 8:17; 1Ch 24:3,6,31 → High priest
+  ABIATHAR  And ABIMELECH 1Ch 18:16 →
+  ABIATHAR  But called AHIMELECH and father of Abiathar 2Sa 8:17; 1Ch 18:16 → His son AHIMELECH, or ABIMELECH, is named in his place 2Sa 8:17; 1Ch 18:16; 24:3,6,31
+  ABIHUD  Also called AHIHUD, son of Bela → Son of Bela
   ABILENE  A Roman province in Palestine → A tetrarchy in Syria
   ABISHAG  Wife of David → Cares for David in his old age
   ACCUSATION, FALSE  the prophet Ahimelech → the priest Ahimelech
@@ -291,6 +296,8 @@ const UNTRUE = `
   AHIHUD         A son of Bela → A Benjamite
   AHIJAH         Son of Bela → A Benjamite
   AHIMELECH  the reign of David → the reign of Saul
+  AHITUB  The Ahitub mentioned in 1Ch 6:8,11,12 → In the line of the high priests 1Ch 6:8,11,12
+  AHITUB  Is probably identical with the last described above, or else he is confused with Azariah 2Ch 31:10 →
   AHOAH  And IRA → And IRI
   AIJELETH SHAHAR  See TITLE → See the title of
   AIN  A landmark on the northern boundary → A landmark on the eastern boundary
@@ -311,6 +318,7 @@ const UNTRUE = `
   AMNESTY        To Amos                           → To Amasa
   AMON           families of the Nethinim → families of Solomon's servants
   AMOZ           Imiah                             → Isaiah
+  ANAH  Son of Seir Ge 36:20,24,29 → Son of Seir Ge 36:20,29
   ANANIAH        Son of Manseiah                   → Father of Maaseiah
   ANATHOTH      City of refuge in Benjamin → A Levitical city in Benjamin
   ANGEL (Holy Trinity)  1Sa 29:9; 2Sa 14:17,20; 19:27; Ac 27:23; Ga 4:14 → Ac 27:23
@@ -346,6 +354,7 @@ const UNTRUE = `
   ARVAD  near Zidon → north of Zidon
   ASAPH  A Kohath Levite → A Kohathite Levite
   ASHER  A city of Shechem → A city near Shechem
+  ASHER  Tribe of: Census of, by families Nu 1:40,41; 26:44-47; 1Ch 7:40; 12:36 → Tribe of <list> <item>Census of, by families Nu 1:40,41; 26:44-47; 1Ch 7:40; 12:36</item> </list>
   ASIEL  Grandfather → Great-grandfather
   ASSYRIA        Jews carried captive to 2Ki 24; 25; 2Ch 36:5-21 → Manasseh, king of Judah, carried away by 2Ch 33:11
   ASSYRIA        Tiglath 2Ki                       → Tiglath-pileser 2Ki
@@ -367,6 +376,7 @@ const UNTRUE = `
   BABYLON  Tyrannical Es 3:7-15; Da 3 → Tyrannical Da 3
   BABYLON  At the time of Ahasuerus → Under the Persian king Ahasuerus
   BACKSLIDERS    Syrians Isa 17:10                 → Israel Isa 17:10
+  BARIAH  Son of Shechaniah → Son of Shemaiah
   BARLEY  Priests estimated value of → Price of
   BARNABAS  Brings him to → Brings Paul to
   BASTARD  Ishmael Ge 16:3,15; Ga 4:22 →
@@ -507,6 +517,7 @@ const UNTRUE = `
   EGYPTIANS  An enthusiastic Egyptian instigated → An Egyptian instigated
   EL-ELOHE-ISRAEL  altar at Salem → altar at Shalem
   ELAM  A Levite musician → One who took part in the dedication of the wall
+  ELDER  Tit 1:5-9; Heb 11:2; Jas → Tit 1:5-9; Jas
   ELEASAH        And Ezr 10:22 → A priest, called Elasah Ezr 10:22
   ELIASAPH       tribe of Dan → tribe of Gad
   ELIHU          one of Job's three friends        → one who reproved Job and his three friends
@@ -756,7 +767,7 @@ const UNTRUE = `
   MANASSEH       Reallotment of the territory to, by Hazael 2Ki 10:33 → Carried away to Assyria 1Ch 5:26
   MANASSEH      Return from captivity 1Ch 9:3 →
   MANASSEH      Adopted by Jacob Ge 48:5 → <lb/>→ Tribe of <item>Adopted by Jacob Ge 48:5
-  MAON  Uzziah engages in war against the people of .called Mehunims. 2Ch 26:7 →
+  MAON  Uzziah engages in war against the people of (called Mehunims) 2Ch 26:7 →
   MARAH         The first station → A station
   MARK  A nephew of Barnabas → A cousin of Barnabas
   MARRIAGE      made with the spirit → made by spreading the skirt over the bride
@@ -915,7 +926,7 @@ const UNTRUE = `
   SATAN          Ruler of the darkness → <lb/>→ Also called <item>Ruler of the darkness
   SATAN          With the context of → Conquest of, by Christ
   SATAN  Evil spirit 1Sa 16:14 →
-  SATAN  Gates of hell .Hades. Mt 16:18 →
+  SATAN  Gates of hell (Hades) Mt 16:18 →
   SATAN  Lying spirit 1Ki 22:22 →
   SAUL           his family. pursues David to wilderness of Ziph; the Ziphites betray David to 1Sa 23 → his family; pursues David to the wilderness of Ziph; the Ziphites betray David to 1Sa 22; 23
   SAUL  En-dor, who foretells his own death → En-dor; Samuel foretells his death
@@ -960,6 +971,8 @@ const UNTRUE = `
   TEMPLE         Eze 7:22,25; Mt 24:2; Mr 13:2 → Eze 7:22,25
   TEMPLE         Magnificence of Mt 24:1 → Magnificence of Mt 24:1 <item>Jews swore by Mt 23:16-22
   TEMPLE  Offerings brought to Ne 10:37-39 → Offerings brought to 2Ch 31:11,12
+  TERAPHIM  Rachael (equivalent to a deed to all of Laban' s property, according to the Nuzi tablets) → Rachael
+  TERAPHIM  Ge 35:2-4; with 31:35-39 → Ge 35:2-4
   THANKFULNESS   The Roman centurion for his boy   → The nobleman for his son
   THANKFULNESS   Paul Ac 27:35 To Phoebe Ro 16:1-4 To Onesiphorus → Paul, to Phoebe Ro 16:1-4 <item>Paul, to Onesiphorus
   TIME           Before the flood Jos 24:2 → The flood Ge 7:11
@@ -1028,7 +1041,7 @@ function correct(name: string, markup: string, found: Set<Slip>): string {
   return (BY_ENTRY.get(name) ?? []).reduce((text, slip) => {
     // Each number of a citation stands in a tag of its own, and lines break anywhere.
     const pattern = new RegExp(
-      [...slip.printed.replaceAll(' ', '\n')].join('(?:<[^>]*>)*').replaceAll('\n', '\\s+'),
+      [...slip.printed].map((sign) => (sign === ' ' ? '\\s+' : escapeRegExp(sign))).join('(?:<[^>]*>)*'),
     );
     if (!pattern.test(text)) return text;
     found.add(slip);

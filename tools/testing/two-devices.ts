@@ -43,8 +43,12 @@ export function openTwoDevices<Stores>(
     /** What the account holds now, as a save point would keep it. */
     savePoint: () =>
       structuredClone(Object.fromEntries([...account.rows].map(([tool, { data }]) => [tool, data]))),
-    async restore(page: Page<Stores>, savePoint: Record<string, unknown>): Promise<void> {
-      void onPage(page, () => restoreTools(page.sync, savePoint));
+    async restore(
+      page: Page<Stores>,
+      savePoint: Record<string, unknown>,
+      onProgress?: (share: number) => void,
+    ): Promise<void> {
+      void onPage(page, () => restoreTools(page.sync, savePoint, undefined, onProgress));
       await rest();
     },
   };

@@ -19,6 +19,8 @@ export interface PageCopy<T> {
   read(): T;
   /** False when page storage didn't take it. */
   keep(value: T): boolean;
+  /** Shows a value that is too much for page storage, as if that had refused it: to find out would hold up the page. */
+  hold(value: T): void;
   /** What stands in page storage. */
   stored(): T;
   /** Whether the page knows more than page storage does. */
@@ -40,7 +42,6 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
     text: null as string | null,
     stored: empty,
     value: empty,
-    isAhead: false,
     /** Page storage didn't take the value. */
     isRefused: false,
     /** The names of the stored values that this one goes on from, newest first. */
@@ -83,7 +84,6 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
         text,
         stored,
         value,
-        isAhead: value !== stored,
         isRefused: false,
         line: withLine(line, copy.line),
         seen: withSeen(line[0], stored),
@@ -107,12 +107,17 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
     const isKept = writeText(key, text);
     if (isKept && isRefused) noteLine();
     copy = isKept
-      ? { text, stored: value, value, isAhead: false, isRefused: false, line, seen: withSeen(name, value) }
-      : { ...copy, value, isAhead: true, isRefused: true };
+      ? { text, stored: value, value, isRefused: false, line, seen: withSeen(name, value) }
+      : { ...copy, value, isRefused: true };
     return isKept;
   }
 
-  return { read, keep, stored: () => copy.stored, isAhead: () => copy.isAhead };
+  function hold(value: T): void {
+    read();
+    if (key !== null) copy = { ...copy, value, isRefused: true };
+  }
+
+  return { read, keep, hold, stored: () => copy.stored, isAhead: () => copy.value !== copy.stored };
 }
 
 /**

@@ -212,6 +212,13 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   const whole = () => archive?.whole(copy.read()) ?? copy.read();
   const read = () => removals?.siftAgain(whole()) ?? whole();
   const keep = (value: T) => copy.keep(archive?.divide(value, copy.stored()) ?? value);
+  /** A value is on its way into the parts, and page storage is spared it until then. */
+  let isHeld = false;
+  const hold = (value: T) => {
+    copy.hold(archive?.divide(value, copy.stored()) ?? value);
+    isHeld = true;
+    return true;
+  };
   /** What the account holds under the tool's own name. */
   const getLocal = () => shared(sift(copy.read()));
   let shown = read();
@@ -228,23 +235,24 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
 
   function refresh(): void {
     const value = read();
+    const isAhead = copy.isAhead() && !isHeld;
     if (archive?.isCurrent() === false) {
       // What seems to be missing may have moved into a part. But the page may close before it has read that.
-      if (copy.isAhead()) keep(value);
+      if (isAhead) keep(value);
       void archive.settle().catch(reportUnsettled);
-    } else if (copy.isAhead() && keep(value)) tellStorageTaken();
-    else if (copy.isAhead() && isOvertaken) refuse();
+    } else if (isAhead && keep(value)) tellStorageTaken();
+    else if (isAhead && isOvertaken) refuse();
     isOvertaken = false;
     const last = shown;
     shown = read();
     if (shown !== last) tellAll(listeners);
   }
 
-  function write(value: T, removed: string[], writer?: () => void): boolean {
+  function write(value: T, removed: string[], writer?: () => void, store = keep): boolean {
     const before = getLocal();
     // The marks go first: another page must not see the value without them.
     const areMarksKept = removals?.mark(read(), value, removed) ?? true;
-    const hasRoom = keep(sift(value));
+    const hasRoom = store(sift(value));
     if (!hasRoom) refuse();
     shown = read();
     if (!sameJson(before, getLocal())) account.changed();
@@ -317,10 +325,16 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
         isSame: (one, other) => sameJson(recentOf(parse(one), empty), recentOf(parse(other), empty)),
       },
     }),
-    restore(value, until) {
+    async restore(value, until) {
       const earlier = removals?.renew(parse(value), read(), until) ?? parse(value);
       const restored = parts.merge(read(), parts.renew?.(earlier, read(), until) ?? earlier);
-      write(withDeviceMembers(parts, restored, read()), []);
+      const next = withDeviceMembers(parts, restored, read());
+      if (!archive) return void write(next, []);
+      // Years of work have no room in page storage: what is older goes into its part first.
+      write(next, [], undefined, hold);
+      await archive.settle().catch(reportUnsettled);
+      isHeld = false;
+      if (copy.isAhead() && !keep(read())) refuse();
     },
   });
   // Of any key, not its own alone: that of a user's store changes, and so may the owner of all.

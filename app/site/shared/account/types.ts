@@ -92,8 +92,8 @@ export interface SyncBinding<T> {
   holdsRemoved?(value: T): boolean;
   /** Given where older records lie in parts, which have rows of their own. */
   parts?: SyncedParts<T>;
-  /** Takes an earlier value back as a new change, but for what has changed after `until`. */
-  restore?(value: T, until: number): void;
+  /** Takes an earlier value, or a piece of it, back as a new change, but for what has changed after `until`. */
+  restore?(value: T, until: number): unknown;
 }
 
 export interface SyncedParts<T> {

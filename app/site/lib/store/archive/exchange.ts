@@ -29,8 +29,7 @@ export async function exchangeParts<T>(
     const rows = news.size > 0 ? await account.read([...news.keys()]) : new Map<string, PartRow>();
     if (rows.size > 0) await settle(rows, isAwaited);
     if ([...rows].some(([name, { updated_at }]) => !isSameTime(rowOf(name), updated_at))) continue;
-    const save = async ({ before, ...part }: Part) => {
-      const packed = await partsDatabase().pack(JSON.stringify(valueWith(part.records)));
+    const save = async ({ before, ...part }: Part, packed: string) => {
       const follows = await account.save(part.name, packed, times.has(part.name) ? part.follows : null);
       // Others may yet go on from that. After a change of all, it would be as much as the parts themselves.
       const isShort = before && JSON.stringify(before).length <= MOST_RECENT;
@@ -40,7 +39,11 @@ export async function exchangeParts<T>(
     const unsaved = [...shelf.parts().values()].filter(
       ({ name, isChanged }) => isChanged || !times.has(name),
     );
-    if ((await Promise.all(unsaved.map(save))).every(Boolean)) return;
+    const packed: [Part, string][] = [];
+    // One after the other: all at once, years of work would hold up the page.
+    for (const part of unsaved)
+      packed.push([part, await partsDatabase().pack(JSON.stringify(valueWith(part.records)))]);
+    if ((await Promise.all(packed.map((each) => save(...each)))).every(Boolean)) return;
   }
   throw new Error('Other devices went on saving parts.');
 }

@@ -9,13 +9,18 @@ import type { RestoreResult } from '../sync/restore';
 import { holdsWork, titleOf } from '../tools';
 import type { LockedTexts } from './locked-texts';
 
+/** How much is back by now, from 0 to 1. */
+interface UnderWay {
+  share: number;
+}
+
 /** The whole account at one moment, and what has become of the wish to have it back. */
 export interface SavePoint {
   id: string;
   snapshot_at: string;
   /** The names of the tools that it holds. */
   tools: string[];
-  restore?: 'underWay' | RestoreResult;
+  restore?: UnderWay | RestoreResult;
 }
 
 export type SavePoints = SavePoint[] | 'loading' | 'failed';
@@ -71,16 +76,17 @@ function listView(points: SavePoints, restore: RecoveryActions['restore']) {
   if (points.length === 0)
     return emptyState('No account snapshots yet. One is created automatically each time you save.');
   // Two at once would each undo the other.
-  const isBusy = points.some((point) => point.restore === 'underWay');
+  const isBusy = points.some(({ restore }) => restore && 'share' in restore);
   return html`<ul class="hub-list">${points.map((point) => pointView(point, isBusy, restore))}</ul>`;
 }
 
 function pointView(point: SavePoint, isBusy: boolean, restore: RecoveryActions['restore']) {
   const count = point.tools.filter(holdsWork).length;
   const time = Date.parse(point.snapshot_at) || 0;
-  const result = typeof point.restore === 'object' ? point.restore : undefined;
+  const underWay = point.restore && 'share' in point.restore ? point.restore : undefined;
+  const result = point.restore && 'failed' in point.restore ? point.restore : undefined;
   const isDone = result?.failed.length === 0;
-  const label = isDone ? '✓ All Restored' : result ? 'Retry' : point.restore ? 'Restoring…' : 'Restore All';
+  const label = isDone ? '✓ All Restored' : result ? 'Retry' : underWay ? 'Restoring…' : 'Restore All';
   return html`<li data-id=${point.id}>
     <div class="hub-row">
       <div class="hub-row-main">
@@ -90,6 +96,7 @@ function pointView(point: SavePoint, isBusy: boolean, restore: RecoveryActions['
       <button type="button" class="hub-btn-secondary ${isDone ? 'acct-restored' : ''}" ?disabled=${isBusy || isDone}
         @click=${() => restore(point)}>${label}</button>
     </div>
+    ${underWay ? html`<progress value=${underWay.share} aria-label="Progress"></progress>` : nothing}
     <div role="status">${result ? resultView(result) : nothing}</div>
   </li>`;
 }

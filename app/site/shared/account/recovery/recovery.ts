@@ -28,9 +28,13 @@ export async function openRecoveryModal(account: Account): Promise<void> {
   const draw = () => redraw(recoveryView(points, locked, actions), dialog.element);
   const actions: RecoveryActions = {
     async restore(point) {
-      point.restore = 'underWay';
-      draw();
-      point.restore = (await finishBeforeLeaving(restorePoint(account, { point: point.id, withLocked }))) ?? {
+      const show = (share: number) => {
+        point.restore = { share };
+        draw();
+      };
+      show(0);
+      const restored = restorePoint(account, { point: point.id, withLocked }, show);
+      point.restore = (await finishBeforeLeaving(restored)) ?? {
         failed: point.tools,
         waiting: [],
         incomplete: [],

@@ -18,12 +18,16 @@ interface Wish {
   withLocked: boolean;
 }
 
-/** Brings a save point back; nothing where it can't be had. */
-export function restorePoint(account: Account, wish: Wish): Promise<RestoreResult | undefined> {
+/** Brings a save point back; nothing where it can't be had. `onProgress` hears how much is back, from 0 to 1. */
+export function restorePoint(
+  account: Account,
+  wish: Wish,
+  onProgress: (share: number) => void,
+): Promise<RestoreResult | undefined> {
   return navigator.locks.request(LOCK, async () => {
     writeJson(UNDER_WAY, { ...wish, at: Date.now() });
     try {
-      return await restore(account, wish);
+      return await restore(account, wish, undefined, onProgress);
     } catch (error) {
       console.error('[Account] the snapshot could not be loaded', error);
       return undefined;
@@ -52,6 +56,7 @@ async function restore(
   { client, sync }: Account,
   { point, withLocked }: Wish,
   until?: number,
+  onProgress?: (share: number) => void,
 ): Promise<RestoreResult | undefined> {
   if (!client) return undefined;
   // Years of sermons have no room to wait for their own page, and what waits would trouble whoever signs out.
@@ -63,7 +68,7 @@ async function restore(
   if (!data) return undefined;
   const notebook = recordIn(data.notebook);
   const withNotes = { ...notebook, notes: [...listIn(notebook.notes), ...notes] };
-  return restoreTools(sync, notes.length > 0 ? { ...data, notebook: withNotes } : data, until);
+  return restoreTools(sync, notes.length > 0 ? { ...data, notebook: withNotes } : data, until, onProgress);
 }
 
 /**

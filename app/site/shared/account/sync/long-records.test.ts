@@ -50,3 +50,40 @@ test.each([true, false])(
     expect(found()).toEqual([both, both]);
   },
 );
+
+test.each(tools)(
+  '%s: years of work come back piece by piece, and never go through page storage at once',
+  async (tool) => {
+    const { home, away, meet, rest, savePoint, restore } = openTwoDevices(() => openWorks([tool]));
+    const ids = Array.from({ length: 40 }, (_, index) => `RUT.1.${index}`);
+    const found = () => onBoth([home, away], (stores) => [...(stores[tool]?.read().keys() ?? [])].sort());
+    await meet();
+    for (const id of ids) {
+      onPage(home, () => home.stores[tool]?.write(id, `${id} ${'gleans '.repeat(5000)}`));
+      await rest(1000);
+    }
+    await rest(30_000);
+    await meet();
+    const before = savePoint();
+    for (const id of ids) onPage(home, () => home.stores[tool]?.remove(id));
+    await meet();
+
+    const { safeLS } = home.window as unknown as Window;
+    const sizes: number[] = [];
+    const shares: number[] = [];
+    const { setItem } = safeLS as Storage;
+    Object.assign(safeLS as Storage, {
+      setItem(key: string, text: string) {
+        sizes.push(text.length);
+        setItem(key, text);
+      },
+    });
+    await restore(home, before, (share) => shares.push(share));
+    await rest(60_000);
+    await meet();
+    expect(found()).toEqual([ids.toSorted(), ids.toSorted()]);
+    expect(Math.max(...sizes)).toBeLessThan(400_000);
+    expect(shares.length).toBeGreaterThan(10);
+    expect([shares.toSorted(), shares.at(-1)]).toEqual([shares, 1]);
+  },
+);

@@ -109,8 +109,12 @@ function waitsForMarks(sync: Sync, tool: string): boolean {
   );
 }
 
-/** A tool whose marks aren't saved yet shares their fate: it fails with them, or goes with the next batch. */
+/**
+ * A tool whose marks aren't saved yet shares their fate: it fails with them, or goes with the next batch. One that recovery is
+ * putting back waits for the rest of it.
+ */
 function mayGo(sync: Sync, tool: string): boolean {
+  if (sync.restoring.has(tool)) return false;
   if (!waitsForMarks(sync, tool)) return true;
   const reason = sync.failed.get(REMOVALS);
   if (reason === undefined) sendSoon(sync);

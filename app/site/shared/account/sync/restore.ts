@@ -26,35 +26,43 @@ type Outcome = 'restored' | 'failed' | 'waiting';
 
 /**
  * Brings what a snapshot of the account holds, by tool, back on all devices: as new changes, which no pull and no
- * removal mark undoes. What has been added since stays, and what was changed after `until`.
+ * removal mark undoes. What has been added since stays, and what was changed after `until`. `onProgress` hears how much of
+ * it is back, from 0 to 1.
  */
 export async function restoreTools(
   sync: Sync,
   snapshot: Record<string, unknown>,
   until = Number.POSITIVE_INFINITY,
+  onProgress: (share: number) => void = () => {},
 ): Promise<RestoreResult> {
   // The marks of that day are no data of the user's: each store lifts its own.
   const tools = syncedTools.filter(({ name }) => holdsWork(name) && holds(snapshot, name));
   const userId = currentUser(sync);
   const result: RestoreResult = { failed: [], waiting: [], incomplete: [] };
-  for (const { name: tool, empty } of tools) {
-    const parts = Object.keys(snapshot)
-      .filter((name) => name.startsWith(`${tool}~`))
-      .map((name) => snapshot[name]);
+  const partsOf = (tool: string) => Object.keys(snapshot).filter((name) => name.startsWith(`${tool}~`));
+  const sizes = tools.map(({ name }) => partsOf(name).length + 1);
+  const size = sizes.reduce((sum, each) => sum + each, 0);
+  let done = 0;
+  for (const [index, { name: tool, empty }] of tools.entries()) {
+    const parts = partsOf(tool).map((name) => snapshot[name]);
+    let pieces = 0;
     if (parts.includes(null)) result.incomplete.push(tool);
     const restore = sync.bindings.has(tool) ? restoreNow : restoreLater;
     let outcome: Outcome = 'failed';
     try {
       if (userId && currentUser(sync) === userId)
-        outcome = await restore(sync, tool, {
-          data: snapshot[tool] ?? empty,
-          parts: parts.filter((part) => part !== null),
-          until,
-        });
+        outcome = await restore(
+          sync,
+          tool,
+          { data: snapshot[tool] ?? empty, parts: parts.filter((part) => part !== null), until },
+          () => onProgress((done + ++pieces) / size),
+        );
     } catch (error) {
       console.error('[Account] not restored:', tool, error);
     }
     if (outcome !== 'restored') result[outcome].push(tool);
+    done += sizes[index] ?? 0;
+    onProgress(done / size);
   }
   return result;
 }
@@ -64,12 +72,12 @@ function holds(snapshot: Record<string, unknown>, tool: string): boolean {
   return snapshot[tool] != null || Object.keys(snapshot).some((name) => name.startsWith(`${tool}~`));
 }
 
-async function restoreNow(sync: Sync, tool: string, earlier: Earlier): Promise<Outcome> {
+async function restoreNow(sync: Sync, tool: string, earlier: Earlier, onPiece: () => void): Promise<Outcome> {
   // It has to be later than all that the account knows. A save or another pull may overtake the first look.
   let found = await pull(sync, tool);
   if (found === 'dropped') found = await pull(sync, tool);
   if (found !== 'hasNews' && found !== 'settled') return 'failed';
-  if (!(await putBack(sync, tool, earlier))) return 'failed';
+  if (!(await putBack(sync, tool, earlier, onPiece))) return 'failed';
   await sendAlone(sync, tool);
   // What the device has stored is back: the engine goes on sending it, and tells how that goes.
   const isBack = sync.bindings.get(tool)?.isStored?.() || !sync.failed.has(tool);

@@ -109,6 +109,8 @@ export interface Sync {
   /** Pulls under way, by tool, each with its number: an older one's answer is dropped. */
   pulls: Map<string, number>;
   pullCount: number;
+  /** Tools that recovery is putting back on this page. */
+  restoring: Set<string>;
   /** Set while the stores are emptied: what they announce then is no change of the user's. */
   isWiping: boolean;
   status: SyncStatus;
@@ -161,6 +163,7 @@ export function createSync(
     retries: new Map(),
     pulls: new Map(),
     pullCount: 0,
+    restoring: new Set(),
     isWiping: false,
     status: startStatus(),
     statusListeners: [],

@@ -25,43 +25,46 @@ export function setAside({ storage }: Sync, tool: string, restore: Restore): boo
 }
 
 export function waitingRestore(sync: Sync, tool: string): Restore | undefined {
+  if (sync.restoring.has(tool)) return undefined;
   const found = readStored(sync, RESTORE_PREFIX + tool);
   return isRecord(found)
     ? { data: found.data, parts: listIn(found.parts), until: Number(found.until) || 0 }
     : undefined;
 }
 
-/** Two parts of a value as one. No record is in both, for its id names its part. */
-function joined(one: unknown, other: unknown): unknown {
-  if (Array.isArray(one) && Array.isArray(other)) return [...one, ...other];
-  if (!isRecord(one) || !isRecord(other)) return other ?? one;
-  const both = { ...one };
-  for (const [name, value] of Object.entries(other))
-    both[name] = name in one ? joined(one[name], value) : value;
-  return both;
-}
-
-/** Hands the value to the tool's store as a change of the user's; false where the user has left meanwhile. */
-export async function putBack(sync: Sync, tool: string, restore: Restore): Promise<boolean> {
+/**
+ * Hands the value to the tool's store as a change of the user's, piece by piece: years of work at a stretch would hold up the
+ * page. False where the user has left meanwhile.
+ */
+export async function putBack(
+  sync: Sync,
+  tool: string,
+  restore: Restore,
+  onPiece = () => {},
+): Promise<boolean> {
   const userId = currentUser(sync);
   const binding = sync.bindings.get(tool);
   if (!userId || !binding) return false;
   await catchUpOnRemovals(sync, binding);
-  const older = await Promise.all((restore.parts ?? []).map((part) => sync.parts.unpack(String(part))));
+  const older: string[] = [];
+  for (const part of restore.parts ?? []) older.push(await sync.parts.unpack(String(part)));
   if (currentUser(sync) !== userId) return false;
+  sync.restoring.add(tool);
   try {
     // The recent records come last: of two versions of one, theirs is the later.
-    for (const data of [...(older.length > 0 ? [older.map(parseJson).reduce(joined)] : []), restore.data]) {
-      // Each time the store goes through all that it has.
+    for (const piece of [...older.map((text) => () => parseJson(text)), () => restore.data]) {
       await breathe();
       if (currentUser(sync) !== userId) return false;
-      if (binding.restore) binding.restore(data, restore.until);
-      else binding.setLocal(data);
+      if (binding.restore) await binding.restore(piece(), restore.until);
+      else binding.setLocal(piece());
+      onPiece();
     }
   } finally {
+    sync.restoring.delete(tool);
     // A window that is closed earlier leaves all of it to the next. A store that needs the room tries again below.
     sync.storage.removeItem(RESTORE_PREFIX + tool);
   }
+  if (currentUser(sync) !== userId) return false;
   markPending(sync, tool);
   refreshTool(binding, tool);
   return true;

@@ -119,20 +119,18 @@ export function createLibraryDrawer(): ChatHistoryUI {
     renderList();
   }
 
-  function open(): void {
+  async function open(): Promise<void> {
     if (shell.isOpen()) return;
     drawer.hits = undefined;
     rowCount = ROWS_AT_ONCE;
     change({ filtersOpen: false, railCollapsed: narrow.matches });
     document.documentElement.classList.add(OPEN_CLASS);
     shell.open();
-    setTimeout(async () => {
-      await window.ChatHistory?.whole();
-      if (!shell.isOpen()) return;
-      renderAll();
-      if (document.activeElement === shell.element)
-        shell.element.querySelector<HTMLElement>('.exp-lib-close')?.focus();
-    });
+    await window.ChatHistory?.whole();
+    if (!shell.isOpen()) return;
+    renderAll();
+    if (document.activeElement === shell.element)
+      shell.element.querySelector<HTMLElement>('.exp-lib-close')?.focus();
   }
 
   window.ChatHistory?.onChange(() => shell.isOpen() && !isBatching && renderAll());

@@ -28,3 +28,25 @@ test.each(['notebook', 'sermons', 'verseNotes', 'strongs', 'messages'] as const)
     expect(told).toBe(1);
   },
 );
+
+test('what came while storage was full is known as the account’s when the window closes right after a change', async () => {
+  const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks(['sermons']));
+  const set = (page: typeof home, name: string, value: string) =>
+    onPage(page, () => page.stores.sermons?.set?.(ID, name, value));
+  home.device.isFull = true;
+  onPage(away, () => away.stores.sermons?.write(ID, 'Ruth gleans.'));
+  await meet();
+  home.device.network = 'none';
+  set(away, 'theme', 'Kindness');
+  await rest();
+
+  home.device.isFull = false;
+  set(home, 'speaker', 'Naomi');
+  await rest(50);
+  closeWindow(home);
+  home.device.network = 'good';
+  const next = openWindow(home);
+  await rest(30_000);
+  const found = onPage(next, () => next.stores.sermons?.read().get(ID)?.members);
+  expect(found).toEqual({ theme: 'Kindness', speaker: 'Naomi' });
+});

@@ -55,6 +55,12 @@ export function setLocalTs(sync: Sync, tool: string, time: string | null | undef
   if (time) passingStamps.set(tool, time);
 }
 
+/** A value may have found room in page storage since its row came: then its stamp outlasts the page, too. */
+export function keepPassingStamp(sync: Sync, tool: string): void {
+  const isStored = sync.bindings.get(tool)?.isStored?.() !== false;
+  if (isStored && sync.passingStamps.has(tool)) setLocalTs(sync, tool, getLocalTs(sync, tool));
+}
+
 /** Notes that a tool's value follows on this row from now on. */
 export function followRow(sync: Sync, tool: string, row: SavedRow | undefined): void {
   setLocalTs(sync, tool, row?.updated_at);

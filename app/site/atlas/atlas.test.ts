@@ -125,7 +125,7 @@ test("a link to a place opens its card, and the card's buttons hand the place on
   await page.getByRole('button', { name: 'Copy coords' }).click();
   await expect.poll(() => toast(page)).toBe('32.88000, 35.57000');
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe('32.88000, 35.57000');
-  expect(await fragment(page)).toBe('#tool=galilee&place=Capernaum');
+  expect(await fragment(page)).toMatch(/^#tool=galilee&place=Capernaum&view=/);
 
   await focusPlace(page, 'Tabgha (loaves & fishes)');
   await page.getByRole('button', { name: '＋ Builder' }).dblclick();
@@ -167,7 +167,7 @@ test('Back goes through the maps that were chosen, and then to where the user ca
   // A place of another set takes its address along, and leaves nothing behind that would lead there again.
   await goTo(page, '#place=Bethel');
   expect([await fragment(page), await openPlace(page)]).toEqual([
-    '#tool=abraham&place=Bethel',
+    expect.stringMatching(/^#tool=abraham&place=Bethel%20%2F%20Ai&/),
     'Bethel / Ai',
   ]);
   await goTo(page, '#tool=holy-land');
@@ -185,6 +185,36 @@ test('Back goes through the maps that were chosen, and then to where the user ca
   expect(await page.evaluate(() => history.length)).toBe(length);
   await page.click('#btnBackTool');
   await page.waitForURL((url) => url.pathname === '/');
+});
+
+test('what one sees of a map is there again after a reload, and on the way back', async () => {
+  const page = await openAtlas('#tool=paul');
+  const marks = () => page.locator('#map .stop-marker').count();
+  await page.getByLabel('1st Journey').uncheck();
+  await page.getByLabel('Voyage to Rome').uncheck();
+  // Three journeys begin at Antioch.
+  await page.evaluate(() => {
+    const visits = window.AtlasCore?.getPlaceIndex().filter(({ name }) => name === 'Antioch (Syria)');
+    window.AtlasCore?.jumpToPlace(visits?.find(({ ref }) => ref === 'Acts 18:23'));
+    window._atlasMap?.setZoom(7.5, { animate: false });
+  });
+  const seen = async () => [
+    await marks(),
+    await page.locator('.leaflet-popup .city-ref').innerText(),
+    await page.evaluate(() => window._atlasMap?.getZoom()),
+  ];
+  const before = await seen();
+  expect(before.slice(1)).toEqual(['Acts 18:23', 7.5]);
+  await page.reload();
+  await page.locator('.tool-btn.active').waitFor();
+  expect(await seen()).toEqual(before);
+  expect(await page.getByLabel('1st Journey').isChecked()).toBe(false);
+
+  await choose(page, 'Exodus Route');
+  expect(await fragment(page)).toBe('#tool=exodus');
+  await page.click('#btnBackTool');
+  await expect.poll(() => loadedSet(page)).toBe('paul');
+  expect(await seen()).toEqual(before);
 });
 
 test("in a pane, Back goes through the atlas's own steps and no further", async () => {
@@ -207,7 +237,7 @@ test('an address starts the study tools once, and an unknown set starts no tour'
     const hear = (what: string) => heard.push(what);
     Object.assign(window, {
       AtlasReverseSearch: { run: hear },
-      AtlasEventFocus: { focus: hear },
+      AtlasEventFocus: { focus: hear, focused: () => '' },
       AtlasPlayback: { start: hear },
     });
     return heard;

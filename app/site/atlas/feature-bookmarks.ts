@@ -3,6 +3,7 @@
 import { addStyle } from '../lib/page/page';
 import { redraw } from '../lib/ui/overlays/layers';
 import { createMapPanel } from './core/map-panel';
+import { onPopupFilled } from './core/popup-filled';
 import type { SavedPlace } from './core/study/stores';
 import { startOnce } from './core/study/study-tool';
 import { savedPanelView } from './study/bookmarks/panel-view';
@@ -61,13 +62,8 @@ startOnce('Bookmarks', () => {
     showState();
   }
 
-  window.AtlasCore?.onReady(() => {
-    const map = window._atlasMap;
-    map?.on('popupopen', ({ popup }) => addStar(popup, saved));
-    // A link may have opened a popup already.
-    map?.eachLayer((layer) => window.L && layer instanceof window.L.Popup && addStar(layer, saved));
-    stars.rebuild();
-  });
+  if (window.L) onPopupFilled(window.L, (popup) => addStar(popup, saved));
+  window.AtlasCore?.onReady(stars.rebuild);
   showState();
   render();
 

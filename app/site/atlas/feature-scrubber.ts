@@ -19,8 +19,10 @@ export interface AtlasEraScrubber {
 
 export interface AtlasEventFocus {
   version: 1;
-  /** Brings an event onto the map, and opens its popup. */
+  /** Brings an event onto the map, and opens its popup. It stands there alone, unless the panel shows a range of them. */
   focus(eventId: string): Promise<void>;
+  /** The id of the event that stands alone on the map; empty without one. */
+  focused(): string;
 }
 
 declare global {
@@ -32,9 +34,9 @@ declare global {
 
 startOnce('Scrubber', () => {
   addStyle('atlas-scrubber-style', css);
-  const { open, close, isInSight, setRange, currentRange, focus } = createScrubber();
+  const { open, close, isInSight, setRange, currentRange, focus, focused } = createScrubber();
   window.AtlasEraScrubber = { version: 1, open, close, setRange, currentRange };
-  window.AtlasEventFocus = { version: 1, focus };
+  window.AtlasEventFocus = { version: 1, focus, focused };
   window.AtlasTools?.mount('btnEra', { key: 'era' }, () => (isInSight() ? close() : open()));
   document.addEventListener('click', onTimelineButton);
 });

@@ -102,7 +102,7 @@ test('a chosen era is in sight as a whole, also after a reload, and a name opens
 test('an event leads to its place on the atlas', async () => {
   const page = await openPage('/timeline/#event=red_sea', { viewport });
   await page.getByRole('button', { name: '◈ Show on Atlas' }).click();
-  await page.waitForURL('**/atlas/#tool=exodus&place=Red%20Sea');
+  await page.waitForURL(/\/atlas\/#tool=exodus&place=.*Red%20Sea/);
   expect(await text(page, '.city-name')).toBe('The Red Sea Crossing');
   expect(await page.locator('[data-qv-id]').first().getAttribute('data-qv-id')).toBe('Pi-Hahiroth / Red Sea');
 });

@@ -8,6 +8,9 @@ export const C = {
   j2: '#2e7d32',
   j3: '#1565c0',
   rome: '#6a1b9a',
+  /** The marks that no map set brings along have inks that none of them uses. */
+  event: '#c2187a',
+  added: '#00838f',
 };
 
 export const WATER = '#2f6fb0';

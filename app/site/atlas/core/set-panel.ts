@@ -1,6 +1,6 @@
-import { html, nothing } from '../../lib/page/page';
+import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
-import type { LegendRow, MapSet, PanelNote } from './map-set';
+import { dotRow, type LegendRow, type MapSet, type PanelNote } from './map-set';
 import { refLinksView } from './ref-links';
 
 /** The cards under the list of maps: title, legend, toggles and note. */
@@ -18,9 +18,18 @@ function legendRow({ layer, mark, colour, text, opacity = 1, ref }: LegendRow) {
   </div>`;
 }
 
+/** Explains in the legend what a tool has added to the loaded set's map. */
+export function explainMarks(layer: string, colour: string, text: string): void {
+  const legend = document.querySelector('#dynamicPanel .legend-row')?.parentElement;
+  if (!legend || legend.querySelector(`[data-layer="${layer}"]`)) return;
+  const row = document.createDocumentFragment();
+  render(legendRow(dotRow(layer, colour, text)), row);
+  legend.append(row);
+}
+
 function toggleRow([key, text]: [string, string]) {
   const toggle = ({ target }: Event) => window.toggleLayer?.(key, (target as HTMLInputElement).checked);
-  return html`<label class="toggle-row hub-check"><input type="checkbox" checked @change=${toggle}> ${phrase(text)}</label>`;
+  return html`<label class="toggle-row hub-check"><input type="checkbox" name=${key} checked @change=${toggle}> ${phrase(text)}</label>`;
 }
 
 function noteView({ lead, text, bold = [] }: PanelNote) {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { addressOf, readAddress } from './address';
+import { addressOf, readAddress, type Shown } from './address';
 
 const at = (address: string) => new URL(address, 'http://localhost/atlas/');
 
@@ -14,10 +14,13 @@ test.each([
   ['?ref=Acts+8#q=Ruth', { passage: 'Acts 8' }],
   ['#event=exodus_egypt', { event: 'exodus_egypt' }],
   ['#tool=kings&event=deborah', { tool: 'kings', event: 'deborah' }],
+  ['#tool=paul&view=1e9,2,3', { tool: 'paul' }],
 ])('%s asks for %j', (address, asked) => {
   expect(readAddress(at(address))).toEqual({
     tool: '',
+    hidden: [],
     place: '',
+    visit: '',
     passage: '',
     event: '',
     measurement: '',
@@ -28,9 +31,17 @@ test.each([
   });
 });
 
-test('an address that has been used keeps only what says where the page is', () => {
-  expect(addressOf(at('?q=Ruth&embed=split#event=ruth'), 'ane')).toBe('/atlas/?embed=split#tool=ane');
-  expect(addressOf(at('?ref=Ruth'), 'paul', 'Tyre & Caesarea')).toBe(
-    '/atlas/#tool=paul&place=Tyre%20%26%20Caesarea',
+test('an address that has been used keeps only what is shown, and brings that back', () => {
+  expect(addressOf(at('?q=Ruth&embed=split#event=ruth'), { tool: 'ane' })).toBe(
+    '/atlas/?embed=split#tool=ane',
   );
+  const shown: Shown = {
+    tool: 'paul',
+    hidden: ['paul_j1', 'paul_j2'],
+    view: [-36.2, 36.16, 8.25],
+    place: 'Tyre & Caesarea',
+    visit: 'Acts 18:23',
+    event: 'paul_rome',
+  };
+  expect(readAddress(at(addressOf(at('?ref=Ruth'), shown)))).toMatchObject(shown);
 });

@@ -1,11 +1,24 @@
 import { decoded } from '../../lib/links/resource';
 
-/** What an address asks of the atlas. Whatever it doesn't name is empty; ids are as they were written. */
-export interface Asked {
+/** What one sees of the atlas, as the address keeps it. Whatever it doesn't name is empty. */
+export interface Shown {
+  /** The map set, as it was written. */
   tool: string;
+  /** The keys of the layers that are unticked. */
+  hidden: string[];
+  /** Where the map has been moved, and its zoom. */
+  view?: [lat: number, lng: number, zoom: number];
+  /** The place whose popup is open. */
   place: string;
-  passage: string;
+  /** The passage of the visit that is meant, where a journey comes to the place more than once. */
+  visit: string;
+  /** The event of the timeline that is marked by itself. */
   event: string;
+}
+
+/** What an address asks of the atlas: to show something, or to start one of the tools. */
+export interface Asked extends Shown {
+  passage: string;
   /** The id of a saved measurement. */
   measurement: string;
   /** The id of a map note. */
@@ -15,12 +28,19 @@ export interface Asked {
   tour: boolean;
 }
 
+const NUMBER = String.raw`(-?\d+(?:\.\d+)?)`;
+const VIEW = new RegExp(`[#&]view=${NUMBER},${NUMBER},${NUMBER}(?:&|$)`);
+
 export function readAddress({ hash, search }: Pick<Location, 'hash' | 'search'>): Asked {
   const find = (pattern: RegExp, text = hash) => pattern.exec(text)?.[1];
   const both = `${hash}&${search}`;
+  const [, lat, lng, zoom] = VIEW.exec(hash) ?? [];
   return {
     tool: find(/#tool=([\w-]+)/i) ?? '',
+    hidden: find(/[#&]hidden=([\w,-]+)/)?.split(',') ?? [],
+    ...(zoom && { view: [Number(lat), Number(lng), Number(zoom)] }),
     place: decoded(find(/[#&]place=([^&]*)/) ?? ''),
+    visit: decoded(find(/[#&]visit=([^&]*)/) ?? ''),
     passage: decoded(find(/[#&?]ref=([^&]*)/, both) ?? find(/[#&?]q=([^&]*)/, both) ?? ''),
     event: decoded(find(/[#&]event=([^&]*)/) ?? ''),
     measurement: decoded(find(/[#&]measurement=([^&]*)/) ?? ''),
@@ -30,16 +50,18 @@ export function readAddress({ hash, search }: Pick<Location, 'hash' | 'search'>)
   };
 }
 
-/** The address of a set and a place. A passage that was searched for is gone; the rest of the query stays. */
+/** The address of what is shown. A passage that was searched for is gone; the rest of the query stays. */
 export function addressOf(
   { pathname, search }: Pick<Location, 'pathname' | 'search'>,
-  tool: string,
-  place = '',
-) {
+  { tool, hidden, event, place, visit, view }: Partial<Shown>,
+): string {
   const query = search
     .slice(1)
     .split('&')
     .filter((pair) => pair && !/^(ref|q)=/.test(pair))
     .join('&');
-  return `${pathname}${query && `?${query}`}#tool=${tool}${place && `&place=${encodeURIComponent(place)}`}`;
+  const fragment = Object.entries({ tool, hidden: hidden?.join(), event, place, visit, view: view?.join() })
+    .flatMap(([key, value]) => (value ? `${key}=${encodeURIComponent(value).replaceAll('%2C', ',')}` : []))
+    .join('&');
+  return `${pathname}${query && `?${query}`}#${fragment}`;
 }

@@ -1,10 +1,8 @@
 import { atlas } from '../core/page-names';
 import { type Asked, readAddress } from './address';
 import { claimEntry, currentEntry, hashTool, withoutPushing } from './history';
-import { isLastFocused, showPlace } from './place-index';
-
-/** How long the page needs to find its size. */
-const PLACE_DELAY_MS = 250;
+import { showPlace } from './place-index';
+import { toggles, whatIsShown } from './shown';
 
 /** The depth of the entry that was shown last. A link adds the next one behind it, without a depth. */
 let lastDepth = 0;
@@ -14,56 +12,61 @@ export function rememberDepth(): void {
 }
 
 export function openStartAddress(): void {
-  const asked = readAddress(location);
-  const named = hashTool();
-  claimEntry(named ?? 'ane', 0);
-  withoutPushing(() => atlas.loadTool(named ?? 'ane'));
-  if (asked.place) {
-    // Unless the user has gone on to another map meanwhile.
-    const focus = () => readAddress(location).place === asked.place && showPlace(asked.place);
-    setTimeout(focus, PLACE_DELAY_MS);
-  }
-  startTools(asked, named);
+  const id = hashTool() ?? 'ane';
+  claimEntry(id, 0);
+  openSet(id);
 }
 
 export function applyDeepLinks(): void {
-  startTools(readAddress(location), hashTool());
+  void show(readAddress(location), hashTool());
 }
 
 export function followHistory(): void {
   window.addEventListener('popstate', () => {
     const id = currentEntry()?.id;
-    if (id) withoutPushing(() => atlas.loadTool(id));
+    if (id) openSet(id);
   });
   window.addEventListener('hashchange', followFragment);
 }
 
-/**
- * Follows a changed address. After back and forward the set is there already; a link has made an entry of its own,
- * which becomes ours.
- */
+/** Follows a link, which has made an entry of its own: that becomes ours. After back and forward all is there already. */
 function followFragment(): void {
-  const asked = readAddress(location);
-  const named = hashTool();
+  if (currentEntry()) return;
+  const [asked, named] = [readAddress(location), hashTool()];
   const id = named ?? atlas._atlasToolId;
-  claimEntry(id, currentEntry()?.depth ?? lastDepth + 1);
+  claimEntry(id, lastDepth + 1);
   rememberDepth();
-  if (id === atlas._atlasToolId) atlas.setToolHash(id);
-  else withoutPushing(() => atlas.loadTool(id));
-  if (asked.place && !isLastFocused(asked.place)) showPlace(asked.place);
-  startTools(asked, named);
+  if (id === atlas._atlasToolId) {
+    atlas.setToolHash(id);
+    void show(asked, named);
+  } else openSet(id);
 }
 
-/** Starts the tools that the address asks for. It was read before, since loading a set writes a new one. */
-function startTools({ passage, event, measurement, note, quiz, tour }: Asked, set: string | undefined): void {
+/** Loads the set of the present entry, with all that its address tells. */
+function openSet(id: string): void {
+  // Loading a set writes a new address.
+  const [asked, named] = [readAddress(location), hashTool()];
+  withoutPushing(() => atlas.loadTool(id));
+  void show(asked, named);
+}
+
+/** Shows what an address tells, and starts the tools that it asks for. */
+async function show(asked: Asked, set: string | undefined): Promise<void> {
+  const { hidden, event, place, visit, view, passage, measurement, note, quiz, tour } = asked;
+  const loaded = atlas._atlasToolId;
   try {
+    for (const box of toggles()) if (box.checked && hidden.includes(box.name)) box.click();
+    if (event) await window.AtlasEventFocus?.focus(event);
+    // The user may have gone on to another map meanwhile.
+    if (atlas._atlasToolId !== loaded) return;
+    if (place && place !== whatIsShown().place) showPlace(place, visit);
+    if (view) window._atlasMap?.setView([view[0], view[1]], view[2], { animate: false });
     if (passage) window.AtlasReverseSearch?.run(passage);
-    if (event) window.AtlasEventFocus?.focus(event);
     if (measurement) window.AtlasMeasure?.open(measurement);
     if (note) window.AtlasNotes?.show(note);
     if (quiz) window.AtlasStudyMode?.showRecord();
     if (tour && set) window.AtlasPlayback?.start(set);
   } catch (error) {
-    console.warn('[atlas] a deep link failed:', error);
+    console.warn('[atlas] a link failed:', error);
   }
 }

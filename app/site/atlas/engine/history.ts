@@ -1,6 +1,7 @@
 import { isSplitPane } from '../../lib/page/page';
 import { atlas } from '../core/page-names';
 import { addressOf, readAddress } from './address';
+import { whatIsShown } from './shown';
 
 /** The state of one of our entries in the window's history. */
 interface Entry {
@@ -66,14 +67,9 @@ export function hashTool(): string | undefined {
   return atlas.TOOLS.some((set) => set.id === id) ? id : undefined;
 }
 
-/** The place in the address stays as long as its set does. */
+/** Has the address name a set, and of the loaded one all that is shown: a reload, another pane and Back bring it back. */
 export function setToolHash(id: string): void {
-  const isSameSet = (hashTool() ?? id) === id;
-  writeAddress(id, isSameSet ? readAddress(location).place : '');
-}
-
-export function writeAddress(id: string, place: string): void {
-  const address = addressOf(location, id, place);
+  const address = addressOf(location, id === atlas._atlasToolId ? whatIsShown() : { tool: id });
   if (address !== location.pathname + location.search + location.hash)
     write('replaceState', history.state, address);
 }

@@ -6,6 +6,7 @@ import type { MapSetEntry, MapSetSpec, RouteDef } from '../core/records';
 import { rememberDepth } from './deep-links';
 import { canonicalId, navPush } from './history';
 import { forgetPlaceLayers } from './place-index';
+import { rememberOpening } from './shown';
 
 const ROUTE_DEFS = new Map<string, RouteDef[]>();
 
@@ -43,6 +44,7 @@ export function loadTool(asked: string): void {
   const load = atlas.ATLAS_MAPS[id];
   if (load) load();
   else console.warn('[atlas] unknown map id:', id);
+  rememberOpening();
   atlas.setToolHash(id);
   closeRails();
 }
@@ -57,6 +59,7 @@ export function toggleLayer(key: string, on: boolean): void {
   if (!layer) return;
   if (on) window._atlasMap?.addLayer(layer);
   else layer.remove();
+  atlas.setToolHash(atlas._atlasToolId);
 }
 
 export function buildToolList(): void {

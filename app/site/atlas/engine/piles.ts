@@ -1,5 +1,4 @@
 import type { Marker, Popup } from 'leaflet';
-import type { MapLibrary } from '../../lib/map/map';
 import { html, render } from '../../lib/page/page';
 import { nameOf, shownMark } from '../core/marks';
 import { pileOf } from './marks-apart';
@@ -7,14 +6,7 @@ import { pileOf } from './marks-apart';
 const CURRENT = '.popup-pile > [aria-current="true"]';
 
 /** Where marks lie on each other, the popup of each leads to the others. */
-export function leadThroughPiles(L: MapLibrary): void {
-  L.Popup.addInitHook(function (this: Popup) {
-    // The popup is measured after this, with the list.
-    this.on('contentupdate', () => addPile(this));
-  });
-}
-
-function addPile(popup: Popup): void {
+export function addPile(popup: Popup): void {
   const own: Marker | undefined = Reflect.get(popup, '_source');
   const pile = own ? pileOf(own) : [];
   const content = popup.getElement()?.querySelector('.leaflet-popup-content');

@@ -6,10 +6,9 @@ import type { PopupOfPlace } from '../core/draw-set';
 import type { PlaceToJumpTo } from '../core/page';
 import { atlas, emptyTable } from '../core/page-names';
 import type { PlaceIndexEntry, PlaceToIndex, Point } from '../core/records';
+import { primaryRef } from '../core/ref-links';
 import { layerOfPlace } from '../core/study/study-tool';
 import { BUILT_IN_PLACES } from '../sets/built-in';
-import { readAddress } from './address';
-import { writeAddress } from './history';
 import { indexEntry, placeNamed, searchPlaces } from './places';
 
 const ABOVE_THE_OTHERS = 1000;
@@ -18,7 +17,6 @@ const NEIGHBOURS = 5;
 const records: PlaceToIndex[] = [...BUILT_IN_PLACES];
 let index: PlaceIndexEntry[] | undefined;
 let placeLayers = emptyTable<Layer>();
-let lastFocused: string | undefined;
 
 export function atlasBuildPlaceIndex(): PlaceIndexEntry[] {
   index ??= records.flatMap((record) => indexEntry(record) ?? []);
@@ -39,10 +37,8 @@ export function getPlaceLayers(): Record<string, Layer> {
   return placeLayers;
 }
 
-/** Forgets the last set's layers, and the place that was focused on it. */
 export function forgetPlaceLayers(): void {
   placeLayers = emptyTable();
-  lastFocused = undefined;
 }
 
 /** Enters whatever comes onto the map with one of our popups, under its place's name. */
@@ -95,22 +91,16 @@ function zoomAmongOthers(map: LeafletMap, site: Point): number {
 }
 
 export function atlasFocusPlaceByName(name: string): void {
-  const entry = placeNamed(atlas.atlasBuildPlaceIndex(), name, atlas._atlasToolId);
-  if (!entry) return;
-  // The address's place moves on to the set that has it. Left behind, it would send whoever goes back forward again.
-  const isInAddress = readAddress(location).place === name;
-  if (isInAddress) writeAddress(atlas._atlasToolId, '');
-  atlas.atlasJumpToPlace(entry);
-  if (isInAddress) writeAddress(atlas._atlasToolId, name);
-  lastFocused = name;
-}
-
-export function isLastFocused(name: string): boolean {
-  return name === lastFocused;
+  atlas.atlasJumpToPlace(placeNamed(atlas.atlasBuildPlaceIndex(), name, atlas._atlasToolId));
 }
 
 /** Goes to a place by any name that a link or a note has for it. The maps may not know it. */
-export function showPlace(name: string): void {
-  atlas.atlasFocusPlaceByName(name);
-  if (!isLastFocused(name)) window.Hub?.toast(`No place named “${name}” on the maps`);
+export function showPlace(name: string, visit = ''): void {
+  const index = atlas.atlasBuildPlaceIndex();
+  const meant = index.find(
+    (one) => one.name === name && one.tool === atlas._atlasToolId && primaryRef(one.ref) === visit,
+  );
+  if (meant) atlas.atlasJumpToPlace(meant);
+  else if (placeNamed(index, name, atlas._atlasToolId)) atlas.atlasFocusPlaceByName(name);
+  else window.Hub?.toast(`No place named “${name}” on the maps`);
 }

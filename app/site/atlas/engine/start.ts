@@ -1,11 +1,12 @@
 import { baseLayers, createMap, type MapLibrary } from '../../lib/map/map';
 import { elementById } from '../../lib/page/page';
 import { atlas } from '../core/page-names';
+import { onPopupFilled } from '../core/popup-filled';
 import { translatePopup } from '../popups/actions';
 import { followHistory, openStartAddress } from './deep-links';
 import { serveKeys, serveTileChoice } from './keys';
 import { keepMarksApart } from './marks-apart';
-import { leadThroughPiles } from './piles';
+import { addPile } from './piles';
 import { enterPlaceLayer } from './place-index';
 import { keepPopupsInSight } from './popups-in-sight';
 
@@ -49,10 +50,11 @@ export function startMap(L: MapLibrary): void {
   // Until now, `window.map` has been the element of that id.
   Object.assign(window, { map, _atlasMap: map });
   map.on('layeradd', enterPlaceLayer);
-  map.on('popupopen', translatePopup);
+  map.on('moveend popupopen popupclose', () => queueMicrotask(() => atlas.setToolHash(atlas._atlasToolId)));
   keepMarksApart(L, map);
   keepPopupsInSight(L);
-  leadThroughPiles(L);
+  onPopupFilled(L, addPile);
+  onPopupFilled(L, translatePopup);
   serveTileChoice(L.control.layers(tiles, {}, { position: 'bottomright' }).addTo(map));
 
   // The frame also changes without the window: the dock appears, the text grows.

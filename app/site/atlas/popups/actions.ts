@@ -1,4 +1,4 @@
-import type { LatLng, PopupEvent } from 'leaflet';
+import type { LatLng, Popup } from 'leaflet';
 import { copyAndTell } from '../../lib/export/clipboard';
 import { linkOf, type Resource } from '../../lib/links/resource';
 import { thingOf } from '../../lib/links/thing';
@@ -33,7 +33,7 @@ export function servePopups(): void {
 }
 
 /** A popup's markup may be older than the translations, and isn't in the page when they come. */
-export function translatePopup({ popup }: PopupEvent): void {
+export function translatePopup(popup: Popup): void {
   for (const keyed of popup.getElement()?.querySelectorAll<HTMLElement>('[data-i18n]') ?? []) {
     keyed.textContent = t(keyed.dataset.i18n ?? '', keyed.textContent);
   }

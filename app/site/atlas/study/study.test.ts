@@ -249,7 +249,7 @@ test('a link starts a tour, and a map without routes says so', async () => {
   expect(await page.locator('.atlas-tour-narration').textContent()).toMatch(
     /Stop 1 of 14\s+Rameses \/ Goshen/,
   );
-  expect(new URL(page.url()).hash).toBe('#tool=exodus');
+  expect(new URL(page.url()).hash).toMatch(/^#tool=exodus&place=(?!.*tour)/);
   await press(page, 'Next ›');
   expect(await page.locator('.leaflet-popup [data-qv-id]').last().getAttribute('data-qv-id')).toBe('Succoth');
   await press(page, 'Send tour to Builder');

@@ -4,7 +4,7 @@ import { removeText, type SavedPlaces, saveText } from './saved-places';
 
 const placeOf = ({ dataset: { loc = '', tool = '', ref = '' } }: HTMLElement) => ({ name: loc, tool, ref });
 
-/** Puts a star into the popup of a place. The library fills a popup afresh whenever it opens. */
+/** Puts a star into the popup of a place. */
 export function addStar(popup: Popup, saved: SavedPlaces): void {
   const content = popup.getElement()?.querySelector('.leaflet-popup-content');
   // An event is no place that the atlas would find again.

@@ -3,6 +3,7 @@ import { layerOf } from '../../core/draw-set';
 import { shownMark } from '../../core/marks';
 import type { AtlasCore } from '../../core/page';
 import type { Point, ScoredPlace } from '../../core/records';
+import { explainMarks } from '../../core/set-panel';
 import { isMarker, layerOfPlace, loadedSet } from '../../core/study/study-tool';
 
 /** The rings around the places that were found. */
@@ -37,10 +38,11 @@ export function createHighlights() {
     const group = core.L.layerGroup().addTo(map);
     added = core.getCurrentLayers().passage_places = group;
     const draw = (place: ScoredPlace) =>
-      layerOf(core, { kind: 'mark', place: { ...place, note: '' }, colour: core.C.gold }).addTo(group);
+      layerOf(core, { kind: 'mark', place: { ...place, note: '' }, colour: core.C.added }).addTo(group);
     const layerFor = (place: ScoredPlace) =>
       (isOfLoadedSet(place) && layerOfPlace(place)) || markAt(place.c) || draw(place);
     ring([...new Set(results.map(layerFor))]);
+    if (group.getLayers().length > 0) explainMarks('passage_places', core.C.added, 'Places of other maps');
   }
 
   return { show, showAll, clear };

@@ -1,13 +1,14 @@
-import type { LayerGroup, Marker } from 'leaflet';
+import type { Layer, LayerGroup } from 'leaflet';
 import type { BibleTimelineEvent } from '../../../bible/timeline-events';
-import { escapeHtml } from '../../../lib/basics/markup';
 import { linkOf } from '../../../lib/links/resource';
 import { html, nothing } from '../../../lib/page/page';
 import { isRecord } from '../../../lib/store/storage';
 import { withBookName } from '../../../timeline/core/books';
+import { layerOf } from '../../core/draw-set';
 import { markupOf } from '../../core/markup-of';
 import type { AtlasCore } from '../../core/page';
 import type { Point } from '../../core/records';
+import { explainMarks } from '../../core/set-panel';
 import { asPoint } from '../../core/study/stores';
 
 export function anchorOf(id: string): Point | undefined {
@@ -17,7 +18,7 @@ export function anchorOf(id: string): Point | undefined {
 
 /** The events on the map. They leave with its set, until they are shown again. */
 export function createEventMarkers() {
-  const markers = new Map<string, Marker>();
+  const markers = new Map<string, Layer>();
   let group: LayerGroup | undefined;
 
   /** Adds and removes only the markers that have to change, so a sweep is light and an open popup stays. */
@@ -36,20 +37,19 @@ export function createEventMarkers() {
       if (anchor && !markers.has(event.id)) markers.set(event.id, markerOf(core, event, anchor).addTo(group));
     }
     core.getCurrentLayers().era_events = group.addTo(map);
+    explainMarks('era_events', core.C.event, 'Events of the timeline');
   }
 
-  return { show, openPopup: (id: string) => markers.get(id)?.openPopup() };
+  return {
+    show,
+    areShown: () => group !== undefined && window._atlasMap?.hasLayer(group) === true,
+    openPopup: (id: string) => markers.get(id)?.openPopup(),
+  };
 }
 
-function markerOf(core: AtlasCore, event: BibleTimelineEvent, anchor: Point): Marker {
-  const marker = core.L.marker(anchor, { icon: core.placeIcon(core.C.burgundy), riseOnHover: true });
-  marker.on('add', () => marker.getElement()?.setAttribute('aria-label', event.name));
-  return marker.bindPopup(popupFor(core, event)).bindTooltip(escapeHtml(event.name), {
-    className: 'map-label on-hover',
-    direction: 'right',
-    offset: [6, 3],
-    opacity: 1,
-  });
+function markerOf(core: AtlasCore, event: BibleTimelineEvent, c: Point): Layer {
+  const place = { name: event.name, c, ref: '', note: '' };
+  return layerOf(core, { kind: 'mark', place, colour: core.C.event }).bindPopup(() => popupFor(core, event));
 }
 
 function popupFor(core: AtlasCore, { id, name, desc, refs }: BibleTimelineEvent): HTMLElement {

@@ -4,13 +4,13 @@ import { loadScript } from '../../../lib/page/load-script';
 import { prefersStillness } from '../../../lib/page/page';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { createMapPanel } from '../../core/map-panel';
+import { loadedSet } from '../../core/study/study-tool';
 import { anchorOf, createEventMarkers } from './markers';
 import { type ScrubActions, scrubberView } from './panel-view';
 import { asYear, isInRange, rangeOf, spanOf, sweepYears, type Years } from './years';
 
 const LOAD_LIMIT_MS = 10_000;
 const FOCUS_ZOOM = 8;
-const POPUP_DELAY_MS = 80;
 
 /** The timeline's events. None where their script fails, or takes too long; the next call asks for it again. */
 async function loadEvents(): Promise<BibleTimelineEvent[]> {
@@ -28,15 +28,15 @@ export function createScrubber() {
     label: 'Study timeline & era scrubber',
     onClose() {
       stopPlay();
-      clearTimeout(popupTimer);
       window.AtlasTools?.setActive('era', false);
     },
   });
   let events: BibleTimelineEvent[] | undefined;
   let domain: Years | undefined;
   let range: Years | undefined;
+  /** The one event that is shown, instead of those of the range. */
+  let single: BibleTimelineEvent | undefined;
   let playTimer: ReturnType<typeof setInterval> | undefined;
-  let popupTimer: ReturnType<typeof setTimeout> | undefined;
 
   const actions: ScrubActions = {
     setRange,
@@ -65,8 +65,14 @@ export function createScrubber() {
     panel.element.querySelector('[data-close]')?.setAttribute('data-era-close', '');
   }
 
+  function show(shown: BibleTimelineEvent[], alone?: BibleTimelineEvent): void {
+    single = alone;
+    markers.show(shown);
+    window.AtlasCore?.setToolHash(loadedSet());
+  }
+
   function refresh(): void {
-    if (domain) markers.show(inRange());
+    if (domain) show(inRange());
     draw();
   }
 
@@ -109,14 +115,15 @@ export function createScrubber() {
     await ensureEvents();
     const event = events?.find((one) => one.id === id);
     if (!event || !range) return;
-    const span = spanOf(event) ?? range;
-    setRange(Math.min(range.min, span.min), Math.max(range.max, span.max));
+    if (panel.isOpen()) {
+      const span = spanOf(event) ?? range;
+      setRange(Math.min(range.min, span.min), Math.max(range.max, span.max));
+    } else if (anchorOf(id)) show([event], event);
     const [map, anchor] = [window._atlasMap, anchorOf(id)];
     if (!map || !anchor) return;
     // Without animation, since a map that still moves would take the popup out of sight again.
     map.setView(anchor, Math.max(map.getZoom(), FOCUS_ZOOM), { animate: false });
-    clearTimeout(popupTimer);
-    popupTimer = setTimeout(() => markers.openPopup(id), POPUP_DELAY_MS);
+    markers.openPopup(id);
   }
 
   function currentRange() {
@@ -132,5 +139,6 @@ export function createScrubber() {
     setRange,
     currentRange,
     focus,
+    focused: () => (single && markers.areShown() ? single.id : ''),
   };
 }

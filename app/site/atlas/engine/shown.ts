@@ -1,0 +1,48 @@
+import type { LeafletMap } from '../../lib/map/map';
+import { atlas } from '../core/page-names';
+import type { Shown } from './address';
+
+/** A map that is moved by fewer pixels still shows what it did: its frame may have changed by one. */
+const NOT_MOVED = 3;
+
+type View = NonNullable<Shown['view']>;
+
+/** The view on which the loaded set has opened, and opens again without being told. */
+let opening: View | undefined;
+
+export function viewOf(map: LeafletMap): View {
+  const { lat, lng } = map.getCenter();
+  return [Number(lat.toFixed(4)), Number(lng.toFixed(4)), map.getZoom()];
+}
+
+export function rememberOpening(): void {
+  opening = window._atlasMap && viewOf(window._atlasMap);
+}
+
+function movedView(map: LeafletMap): View | undefined {
+  const view = viewOf(map);
+  const [lat, lng, zoom] = opening ?? [];
+  if (lat === undefined || lng === undefined || zoom !== view[2]) return view;
+  return map.project([lat, lng]).distanceTo(map.project([view[0], view[1]])) < NOT_MOVED ? undefined : view;
+}
+
+/** The check boxes of the loaded set. Each has the name of its layer. */
+export const toggles = () => [
+  ...document.querySelectorAll<HTMLInputElement>('#dynamicPanel .toggle-row input'),
+];
+
+/** What one sees of the loaded set, for the address to keep. */
+export function whatIsShown(): Partial<Shown> {
+  const [tool, map] = [atlas._atlasToolId, window._atlasMap];
+  const popup = document.querySelector<HTMLElement>('.leaflet-popup .atlas-qv-btn[data-qv-type="place"]');
+  const { qvId: place = '', qvRef = '' } = popup?.dataset ?? {};
+  const visits = atlas.atlasBuildPlaceIndex().filter((entry) => entry.name === place && entry.tool === tool);
+  return {
+    tool,
+    hidden: toggles().flatMap(({ checked, name }) => (checked ? [] : name)),
+    event: window.AtlasEventFocus?.focused(),
+    place,
+    visit: visits.length > 1 ? qvRef : '',
+    view: map && movedView(map),
+  };
+}

@@ -21,10 +21,10 @@ const SPELLINGS: Record<string, string> = {
   NEH: 'Ne,Nehem',
   EST: 'Esth,es',
   JOB: 'Jb',
-  PSA: 'Ps,Psalm,Pss,Pslm,Salmo,psm',
+  PSA: 'Ps,Psalm,Pss,Pslm,psm',
   PRO: 'Pr,Prv,Prov,Prover',
   ECC: 'Ec,Eccl,Eccles,Qoh',
-  SNG: 'Song,Song of Songs,Cant,Canticles,SoS,SS,so,songs,Songs of Solomon,Cantar de los Cantares',
+  SNG: 'Song,Song of Songs,Cant,Canticles,SoS,SS,so,songs,Songs of Solomon',
   ISA: 'Isai,is',
   JER: 'Je,Jerem,jr',
   LAM: 'Lm,la,lament',
@@ -65,9 +65,70 @@ const SPELLINGS: Record<string, string> = {
   REV: 'Rv,Apoc,Apocalypse,Revelations,re',
 };
 
-/** The names of the books in the pages' other language, in their order. */
-const SPANISH_NAMES =
-  'Génesis|Éxodo|Levítico|Números|Deuteronomio|Josué|Jueces|Rut|1 Samuel|2 Samuel|1 Reyes|2 Reyes|1 Crónicas|2 Crónicas|Esdras|Nehemías|Ester|Job|Salmos|Proverbios|Eclesiastés|Cantares|Isaías|Jeremías|Lamentaciones|Ezequiel|Daniel|Oseas|Joel|Amós|Abdías|Jonás|Miqueas|Nahúm|Habacuc|Sofonías|Hageo|Zacarías|Malaquías|Mateo|Marcos|Lucas|Juan|Hechos|Romanos|1 Corintios|2 Corintios|Gálatas|Efesios|Filipenses|Colosenses|1 Tesalonicenses|2 Tesalonicenses|1 Timoteo|2 Timoteo|Tito|Filemón|Hebreos|Santiago|1 Pedro|2 Pedro|1 Juan|2 Juan|3 Juan|Judas|Apocalipsis';
+/**
+ * The names of the books in the pages' other language, and what is written for them there and not here. Where English has
+ * the letters for another book, that one counts.
+ */
+const SPANISH: Record<string, string> = {
+  GEN: 'Génesis,Gén',
+  EXO: 'Éxodo,Éx',
+  LEV: 'Levítico',
+  NUM: 'Números,Núm',
+  DEU: 'Deuteronomio',
+  JOS: 'Josué',
+  JDG: 'Jueces,jue,Jc',
+  RUT: 'Rut,rt',
+  SA: 'Samuel',
+  KI: 'Reyes,Rey,Re,Ry,R',
+  CH: 'Crónicas,Crón,Cró,Cr',
+  EZR: 'Esdras,Esdr,Esd',
+  NEH: 'Nehemías',
+  EST: 'Ester',
+  JOB: 'Job',
+  PSA: 'Salmos,Salmo,Slm,Sl,sal',
+  PRO: 'Proverbios',
+  ECC: 'Eclesiastés,Ecles,Ecl,Qo',
+  SNG: 'Cantares,Cantar de los Cantares,Cantar,Cnt,ct',
+  ISA: 'Isaías',
+  JER: 'Jeremías',
+  LAM: 'Lamentaciones',
+  EZK: 'Ezequiel,Ezeq',
+  DAN: 'Daniel',
+  HOS: 'Oseas,os',
+  JOL: 'Joel',
+  AMO: 'Amós',
+  OBA: 'Abdías,Abd,ab',
+  JON: 'Jonás',
+  MIC: 'Miqueas,Miq',
+  NAM: 'Nahúm',
+  HAB: 'Habacuc',
+  ZEP: 'Sofonías,sof',
+  HAG: 'Hageo,ag',
+  ZEC: 'Zacarías,Zac',
+  MAL: 'Malaquías',
+  MAT: 'Mateo',
+  MRK: 'Marcos,mc',
+  LUK: 'Lucas,Luc,Lc',
+  JHN: 'Juan',
+  ACT: 'Hechos,Hechos de los Apóstoles,Hech,Hch',
+  ROM: 'Romanos',
+  CO: 'Corintios',
+  GAL: 'Gálatas,Gál,Gá',
+  EPH: 'Efesios,Efes,Ef',
+  PHP: 'Filipenses,Flp,fil',
+  COL: 'Colosenses',
+  TH: 'Tesalonicenses,Tes,Ts',
+  TI: 'Timoteo,Tm',
+  TIT: 'Tito,Tt',
+  PHM: 'Filemón,Filem,Flm',
+  HEB: 'Hebreos',
+  JAS: 'Santiago,Stg,sant',
+  PE: 'Pedro,Ped',
+  JN: 'Juan',
+  // He who betrayed Jesus is better known than the letter.
+  JUD: 'judas,Jds',
+  REV: 'Apocalipsis,ap',
+};
 
 interface BookName {
   book: Book;
@@ -76,32 +137,40 @@ interface BookName {
 }
 
 const bookNames = new Map<string, BookName>();
-const ORDINAL = /^(?:(iii|3rd|third|3)|(ii|2nd|second|2)|i|1st|first|1) ?/;
+const ORDINAL =
+  /^(?:(iii|3rd|third|tercera|3 ?ª?)|(ii|2nd|second|segunda|2 ?ª?)|i|1st|first|primera|1 ?ª?) ?/;
 
 export const isNumbered = ({ id }: Book) => /^\d/.test(id);
 
-/** All that stands for a book, without its number. */
-export function spellingsOf({ id, name }: Book): string[] {
-  const code = id.replace(/^\d/, '');
-  const capitalised = code.replace(/\B./g, (letter) => letter.toLowerCase());
-  return [name.replace(/^\d /, ''), capitalised, ...(SPELLINGS[code]?.split(',') ?? [])];
+const codeOf = ({ id }: Book) => id.replace(/^\d/, '');
+const withCapital = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
+
+function englishSpellings(book: Book): string[] {
+  const code = codeOf(book);
+  const capitalised = withCapital(code.toLowerCase());
+  return [book.name.replace(/^\d /, ''), capitalised, ...(SPELLINGS[code]?.split(',') ?? [])];
 }
 
+/** Many leave the accents out. */
+const spanishSpellings = (book: Book): string[] =>
+  (SPANISH[codeOf(book)]?.split(',') ?? []).flatMap((one) => [one, withoutAccents(one)]);
+
+/** All that stands for a book, without its number. */
+export const spellingsOf = (book: Book): string[] => [
+  ...new Set([...englishSpellings(book), ...spanishSpellings(book)]),
+];
+
 function fillBookNames(): void {
-  for (const book of books) {
-    for (const spelling of spellingsOf(book)) {
-      const name = (isNumbered(book) ? book.id.charAt(0) : '') + spelling.toLowerCase();
-      const found = { book, isWord: /^[a-z]/.test(spelling) };
-      bookNames.set(name, found).set(name.replaceAll(' ', ''), found);
+  for (const spellings of [englishSpellings, spanishSpellings]) {
+    const known = new Set(bookNames.keys());
+    for (const book of books) {
+      for (const spelling of spellings(book)) {
+        const name = (isNumbered(book) ? book.id.charAt(0) : '') + spelling.toLowerCase();
+        if (known.has(name)) continue;
+        const found = { book, isWord: /^[a-z]/.test(spelling) };
+        bookNames.set(name, found).set(name.replaceAll(' ', ''), found);
+      }
     }
-  }
-  for (const [place, spanish] of SPANISH_NAMES.split('|').entries()) {
-    const name = withoutAccents(spanish.toLowerCase());
-    const book = books[place];
-    if (!book || bookNames.has(name)) continue;
-    // He who betrayed Jesus is better known than the letter.
-    const found = { book, isWord: name === 'judas' };
-    bookNames.set(name, found).set(name.replaceAll(' ', ''), found);
   }
 }
 
@@ -130,8 +199,9 @@ function numbered(name: string): string {
   return plain(name).replace(ORDINAL, (_, third, second) => (third ? '3' : second ? '2' : '1'));
 }
 
-export function spanishName({ id }: Book): string {
-  return SPANISH_NAMES.split('|')[books.findIndex((book) => book.id === id)] ?? '';
+export function spanishName(book: Book): string {
+  const [name = ''] = spanishSpellings(book);
+  return (isNumbered(book) ? `${book.id.charAt(0)} ` : '') + withCapital(name);
 }
 
 /** The book that a name stands for in a field for references: "1 Cor.", "first corinthians", "is". */
@@ -146,7 +216,7 @@ export function isEverydayWord(typed: string): boolean {
 
 /** What people say before a name: "the Gospel of John 3", "first letter to the Corinthians 13", "San Juan 3". */
 const TITLES =
-  /^((?:[1-3]|i{1,3}|1st|first|2nd|second|3rd|third) )?(?:(?:the|book|gospel|letter|epistle|prophet|of|to|according|saint|st|san|el|la|los|libro|evangelio|carta|de|a|seg[uú]n)\b[\s.]*)+/i;
+  /^((?:[1-3](?:\.?ª)?|i{1,3}|1st|first|2nd|second|3rd|third|primera|segunda|tercera) )?(?:(?:the|book|gospel|letter|epistle|prophet|of|to|according|saint|st|san|el|la|los|libro|evangelio|carta|de|a|seg[uú]n)\b[\s.]*)+/i;
 
 /** The book that somebody calls one: "the book of Ruth", "Gospel of John". */
 export function findTitledBook(typed: string): Book | undefined {

@@ -31,6 +31,7 @@ test.each([
   ['1. John 3:16\n2. Jude 24', '1. [JHN 3:16]\n2. [JUD 1:24]'],
   ['Genesis 1 John 1:9, Mark 1 John', 'Genesis [1JN 1:9], [MRK 1] John'],
   ['So 12 men. Is 5 enough? Am 3, job 2 men', 'So 12 men. Is 5 enough? Am 3, job 2 men'],
+  ['Éx 3:14, Isaias 53 y 1ª Corintios 13. Sal 5 veces', '[EXO 3:14], [ISA 53] y [1CO 13]. Sal 5 veces'],
   ['Is 53:5, Am 5:24; on Mar 3 at Jn3:16', '[ISA 53:5], [AMO 5:24]; on Mar 3 at [JHN 3:16]'],
 ])('the references of %j are found, and nothing of it is lost', (text, marked) => {
   const pieces = cutAtRefs(text);
@@ -53,6 +54,9 @@ test.each([
   ['first letter to the Corinthians 13', '1 Corinthians 13'],
   ['Salmo 23', 'Psalms 23'],
   ['San Juan, capítulo 3 versículo 16', 'John 3:16'],
+  ['Ef 2,8; Sal 23; Hch 2:38', 'Ephesians 2:8; Psalms 23; Acts 2:38'],
+  ['Lc 15, Ap 21:4, Stg 1:5, 2 R 4', 'Luke 15; Revelation 21:4; James 1:5; 2 Kings 4'],
+  ['1.ª de Pedro 5:7', '1 Peter 5:7'],
   ['Isaiah 52:13–53:12', 'Isaiah 52:13-53:12'],
   ['Joshua 3-6', 'Joshua 3-6'],
   ['Jude 3-4', 'Jude 1:3-4'],

@@ -197,7 +197,7 @@ function citationPattern(words: string[], numbers: string): string {
       .filter(({ length }) => length > 1)
       .join('|')
       .replaceAll(' ', String.raw`\s+`);
-  const ordinal = String.raw`(?:[1-3]|I{1,3}|1st|2nd|3rd|First|Second|Third)\s*`;
+  const ordinal = String.raw`(?:[1-3]ª?|I{1,3}|1st|2nd|3rd|First|Second|Third)\s*`;
   const numbered = `${ordinal}(?:${namesOf(books.filter(isNumbered))})`;
   const others = namesOf(books.filter((book) => !isNumbered(book)));
   const sure = [others.replace(/\|[a-z][^|]*/g, ''), ...words].join('|');
@@ -206,5 +206,6 @@ function citationPattern(words: string[], numbers: string): string {
   const beforeVerse = String.raw`(?:${numbered}|${any})\.?\s*(?=\d+:\d)`;
   // In "Genesis 1 John 1:9" the first number belongs to the second book.
   const ofNextBook = String.raw`(?!${numbered}\.?\s+\d)`;
-  return String.raw`\b(?:${beforeChapter}|${beforeVerse})${ofNextBook}${numbers}`;
+  // To a pattern, "É" isn't part of a word.
+  return String.raw`(?<![\wÀ-ÿ])(?:${beforeChapter}|${beforeVerse})${ofNextBook}${numbers}`;
 }

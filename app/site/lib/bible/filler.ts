@@ -13,9 +13,9 @@ const FILLER = new Set(
   meaning definition define please want wants wanted need needs like kind sort thing things something anything everything
   someone somebody anyone everyone one ok okay right use uses using happen happens happened happening go going goes went
   come comes coming much many lot lots stuff deal dealing handle cope explain describe look looks looking see sees seen seeing know knows think
-  thinks thought feel feeling feels felt every each such between against before after during towards toward within up out off`.split(
-    /\s+/,
-  ),
+  thinks thought feel feeling feels felt every each such between against before after during towards toward within up out off
+  que el la los las lo un una unos unas de del al en es y sobre para por con como cual cuales quien cuando donde su sus
+  dice dicen significa biblia versiculo versiculos pasaje pasajes`.split(/\s+/),
 );
 
 export const isFiller = (word: string) => FILLER.has(word);

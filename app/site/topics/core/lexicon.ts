@@ -8,8 +8,11 @@ import type { TopicIndexEntry } from './topic-files';
 
 /** What the words of a question lead to. */
 export interface Lexicon {
-  /** The topics for a phrase of stems: those that are called so, then those that treat it. */
-  topicsFor(phrase: string): TopicIndexEntry[] | undefined;
+  /**
+   * The topics for a phrase of stems: those that are called so, then those that treat it. Where it is one word, and another
+   * of the same stem is asked for other topics, those of the word as `written` come before: "gracias" isn't "gracia".
+   */
+  topicsFor(phrase: string, written?: string): TopicIndexEntry[] | undefined;
   /** The topics with that stem in their names. */
   named(stem: string): TopicIndexEntry[];
   /** The topics with a word in their names that begins so. */
@@ -53,6 +56,7 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     for (const name of namesOf(row.n).slice(0, isExplained(row) ? 1 : 2)) add(byPhrase, phraseOf(name), row);
   }
   const named = new Set(byPhrase.keys());
+  const byWord = new Map<string, TopicIndexEntry[]>();
   for (const { asked, topics } of readSubjects()) {
     const rows = topics.flatMap((name) => byName.get(name) ?? []);
     for (const text of asked) {
@@ -60,7 +64,10 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       // Of "loved one" and "God's will" one word would be left, which is a topic of its own.
       const isAnother = text.includes(' ') && !phrase.includes(' ') && named.has(phrase);
       const key = isAnother ? wordsIn(text).map(stem).join(' ') : phrase;
-      for (const row of rows) add(byPhrase, key, row);
+      for (const row of rows) {
+        add(byPhrase, key, row);
+        if (!text.includes(' ')) add(byWord, text, row);
+      }
       // Who asks about dating doesn't mean the date in a list of fruits.
       const isAside = (row: TopicIndexEntry) => Number(row.r < FEW && !rows.includes(row));
       byPhrase.get(key)?.sort((a, b) => isAside(a) - isAside(b));
@@ -69,7 +76,13 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
   }
 
   return {
-    topicsFor: (phrase) => byPhrase.get(phrase),
+    topicsFor(phrase, written = '') {
+      const topics = byPhrase.get(phrase);
+      const own = byWord.get(written);
+      if (!topics || !own) return topics;
+      const called = topics.filter((row) => row.r >= FEW && phraseOf(row.s) === phrase);
+      return [...new Set([...called, ...own, ...topics])];
+    },
     named: (stem) => byStem.get(stem) ?? [],
     beginning: (letters) => index.filter(({ s }) => ` ${s}`.includes(` ${letters}`)),
     respell(word, isWritten) {

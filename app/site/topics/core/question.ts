@@ -34,7 +34,7 @@ export function topicsAbout(
   // "No" and "So" are places, but no words to look for in other names.
   const isTelling = !words.every(isFiller);
   const stems = words.map(stem);
-  const longest = partsOf(stems, lexicon);
+  const longest = partsOf(words, lexicon);
   // "Lost my job" is no loss of somebody.
   const isPartOfLonger = ({ stems }: Part) => {
     const telling = stems.filter((one) => !isFiller(one));
@@ -101,14 +101,16 @@ function wholePhrases(text: string, lexicon: Lexicon): Part[] {
 }
 
 /** Takes a question apart into the longest phrases that lead somewhere. */
-function partsOf(stems: string[], lexicon: Lexicon): Part[] {
+function partsOf(words: string[], lexicon: Lexicon): Part[] {
+  const stems = words.map(stem);
   const parts: Part[] = [];
   for (let at = 0; at < stems.length; ) {
     let length = Math.min(LONGEST_PHRASE, stems.length - at);
     while (length > 1 && !lexicon.topicsFor(stems.slice(at, at + length).join(' '))) length--;
     const phrase = stems.slice(at, at + length);
     // A word may stand in names only beside others: the "kingdom" of heaven.
-    const topics = lexicon.topicsFor(phrase.join(' ')) ?? namedAfter(phrase, lexicon);
+    const written = words.slice(at, at + length).join(' ');
+    const topics = lexicon.topicsFor(phrase.join(' '), written) ?? namedAfter(phrase, lexicon);
     if (topics.length > 0) parts.push({ stems: phrase, topics });
     at += length;
   }

@@ -76,6 +76,13 @@ test('words that differ by more than a form find nothing of each other', () => {
   expect(namesOf(searchTopics(indexOf('plane'), 'plans to prosper you'))).toBe('');
 });
 
+test('a word in another language has its own topics, whatever it has in common with others', () => {
+  const rows = indexOf('thankfulness', 'praise', 'grace', 'forgiveness');
+  expect(namesOf(searchTopics(rows, '¿Qué es la gracia?'))).toBe('GRACE, THANKFULNESS, PRAISE');
+  expect(namesOf(searchTopics(rows, 'gracias'))).toBe('THANKFULNESS, PRAISE, GRACE');
+  expect(namesOf(searchTopics(rows, '¿Qué dice la Biblia sobre el perdón?'))).toBe('FORGIVENESS');
+});
+
 test('equal scores go by the number of references, within the category and the limit', () => {
   const rows = indexOf('sin offering', 'sin money', 'sin wilderness').map((row, at) => ({
     ...row,

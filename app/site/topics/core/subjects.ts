@@ -259,6 +259,43 @@ bendicion: BLESSING
 fuerza, fortaleza: STRENGTH
 ira, enojo: ANGER
 sabado: SABBATH
+dios: GOD
+reino de dios, reino de los cielos: KINGDOM OF HEAVEN
+palabra de dios: WORD OF GOD | SCRIPTURES
+santa cena, cena del señor: LORD'S SUPPER
+cruz: CROSS | CRUCIFIXION
+satanas: SATAN | DEVIL
+salvador: JESUS | SALVATION
+segunda venida: SECOND COMING
+nuevo nacimiento: NEW BIRTH | REGENERATION
+pascua: PASSOVER | RESURRECTION
+diluvio: FLOOD | NOAH
+profecia: PROPHECY | PROPHETS
+milagros: MIRACLES
+mandamientos: COMMANDMENTS | TEN COMMANDMENTS
+juicio: JUDGMENT
+tentacion: TEMPTATION
+padre: FATHER | PARENTS
+madre: MOTHER | PARENTS
+mujer: WOMEN | WIFE
+soledad: LONELINESS
+tristeza, consuelo: COMFORT | SORROW
+angustia, sufrimiento: AFFLICTIONS AND ADVERSITIES | COMFORT
+confianza: TRUST | CONFIDENCE
+fidelidad: FAITHFULNESS
+duda: DOUBTING | FAITH
+envidia, celos: ENVY | JEALOUSY
+venganza: RETALIATION | REVENGE
+bondad: KINDNESS
+mansedumbre: MEEKNESS
+templanza: TEMPERANCE | SELF-CONTROL
+generosidad: LIBERALITY
+unidad: UNITY
+servicio: SERVANT | WORKS
+pobreza: POVERTY | POOR
+riqueza: RICHES | MONEY
+vino: WINE
+promesas: PROMISES
 
 // How to live
 love, loving, unconditional love, agape, charity, amor: LOVE | CHARITABLENESS | NEIGHBOR

@@ -84,8 +84,8 @@ function createFloatingButton(toggle: () => void): HTMLElement {
   const button = Object.assign(document.createElement('button'), {
     type: 'button',
     className: 'zan-eov-fab',
-    title: 'Explorer',
-    ariaLabel: 'Open Explorer',
+    title: phrase('Explorer'),
+    ariaLabel: phrase('Open Explorer'),
   });
   button.addEventListener('click', toggle);
   render(html`✧<span>Explorer</span>`, button);

@@ -1,4 +1,6 @@
 import { fork } from 'node:child_process';
+import { rmSync, writeFileSync } from 'node:fs';
+import { laterFile } from '../app/host/preparation';
 import { clearOutdated, isDue, prepare } from '../study-data/prepare';
 import type { Step } from '../study-data/step';
 import { LATER_STEPS } from '../study-data/steps';
@@ -15,7 +17,16 @@ export const areMade = (steps: Step[]) => !steps.some((step) => isDue(step, plac
 
 /** Prepares what the window doesn't wait for, in a process of its own: this one serves the pages meanwhile. */
 export function prepareTheRest(): void {
+  const mark = laterFile(place.site);
+  const unmark = () => rmSync(mark, { force: true });
+  // A start that was cut off has left it.
+  unmark();
   if (!clearOutdated(LATER_STEPS, place)) return;
+  writeFileSync(mark, '');
   const child = fork('tools/run.mjs', ['later-study-data']);
-  process.once('exit', () => child.kill());
+  child.once('close', unmark);
+  process.once('exit', () => {
+    child.kill();
+    unmark();
+  });
 }

@@ -8,6 +8,21 @@ import { join } from 'node:path';
  */
 export const preparationFile = (site: string) => join(site, '..', 'preparation.txt');
 
+/** Stands there while more study data is made behind the open window. */
+export const laterFile = (site: string) => join(site, '..', 'later-study-data.txt');
+
+/** Has a page that asks for such data come back for it. Tells whether any is still to come. */
+export function sendLater(res: ServerResponse, site: string): boolean {
+  if (!existsSync(laterFile(site))) return false;
+  res.writeHead(503, {
+    'Content-Type': 'text/plain; charset=utf-8',
+    'Cache-Control': 'no-store',
+    'Retry-After': '1',
+  });
+  res.end('This study data is still being prepared.');
+  return true;
+}
+
 /** How the last line begins when there will be no pages. */
 export const FAILED = 'Failed: ';
 

@@ -8,7 +8,7 @@ import { text } from 'node:stream/consumers';
 import { gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { SITE } from '../../tools/testing/built';
-import { preparationFile } from './preparation';
+import { laterFile, preparationFile } from './preparation';
 import { AlreadyRunning, type LocalSiteServer, startServer } from './server';
 import { parseRangeHeader } from './server/byte-range';
 
@@ -186,6 +186,17 @@ test('what only the website has says so where none is set, and sends nobody to l
   const page = await fetch(`${alone.origin}/apologetics/trainer/`);
   alone.server.close();
   expect([page.status, await page.text()]).toEqual([503, expect.stringContaining('set up without one')]);
+});
+
+test('who asks for study data that is still being made is asked to come back', async () => {
+  const alone = await startServer(root, cacheRoot, { port: 0, websiteUrl: 'https://quorvel.example' });
+  const ask = async () => (await fetch(`${alone.origin}/sermon/topics.js`)).headers.get('retry-after');
+  writeFileSync(laterFile(root), '');
+  const before = await ask();
+  rmSync(laterFile(root));
+  const after = await ask();
+  alone.server.close();
+  expect([before, after]).toEqual(['1', null]);
 });
 
 test('while the site is being made, every page tells how far it is', async () => {

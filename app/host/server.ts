@@ -4,7 +4,7 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import type { AddressInfo } from 'node:net';
 import { isNamed, PORT, WEBSITE_URL } from '../settings';
 import { isLoopbackHost } from './loopback';
-import { sendPreparation } from './preparation';
+import { sendLater, sendPreparation } from './preparation';
 import { send404, sendError, sendWithoutWebsite } from './server/error-pages';
 import { findStaticFile, serveStaticFile } from './server/static-files';
 import { proxyToWebsite } from './server/website';
@@ -92,7 +92,7 @@ async function answer(
     if (found.status !== 404) return sendError(res, found.status, found.message);
   }
   if (!shouldProxyPath(pathname)) return send404(res);
-  if (!isNamed(websiteUrl)) return sendWithoutWebsite(res);
+  if (!isNamed(websiteUrl)) return sendLater(res, root) ? undefined : sendWithoutWebsite(res);
   return proxyToWebsite(req, res, pathname, search, cacheRoot, websiteUrl);
 }
 

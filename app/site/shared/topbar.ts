@@ -1,6 +1,8 @@
+import { DATA_AWAITED } from '../lib/bible/data-file';
 import { whenParsed } from '../lib/page/page';
 import { forgiveDoubleClicks } from '../lib/ui/double-click';
 import { keepFocus } from '../lib/ui/keep-focus';
+import { ACTION_MS, showNotice } from '../lib/ui/overlays/notice';
 import { scrollTextByKeys } from '../lib/ui/scroll-keys';
 import type { QvToolCatalog } from './topbar/catalog';
 import { build, catalog, mount } from './topbar/mount';
@@ -26,4 +28,7 @@ if (!window.__ZanTopbarMounted && !window.__ZanTopbarSuppress) {
   keepFocus();
   scrollTextByKeys();
   document.addEventListener('i18n:changed', build);
+  addEventListener(DATA_AWAITED, () =>
+    showNotice('Your study library is still being prepared. This page goes on when it is there.', ACTION_MS),
+  );
 }

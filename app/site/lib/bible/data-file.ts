@@ -20,9 +20,21 @@ export async function fetchDataFile<Value>(path: string, constant: string): Prom
   return parseDataFile(await (await fetchFile(path)).text(), constant);
 }
 
-/** The answer for a file of the study data. Rejects when the server has an error page in its place. */
+/** Happens to the window when it waits for study data that is still being made: soon after an installation. */
+export const DATA_AWAITED = 'qv-data-awaited';
+
+/**
+ * The answer for a file of the study data, as soon as it has been made. Rejects when the server has an error page in its
+ * place.
+ */
 export async function fetchFile(path: string): Promise<Response> {
   const reply = await fetch(path);
+  const seconds = Number(reply.headers.get('Retry-After'));
+  if (reply.status === 503 && seconds) {
+    globalThis.dispatchEvent(new Event(DATA_AWAITED));
+    await new Promise((over) => setTimeout(over, seconds * 1000));
+    return fetchFile(path);
+  }
   if (!reply.ok) throw new Error(`HTTP ${reply.status} loading ${path.slice(path.lastIndexOf('/') + 1)}`);
   return reply;
 }

@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest';
-import { createLoader } from './data-file';
+import { expect, test, vi } from 'vitest';
+import { createLoader, DATA_AWAITED, fetchFile } from './data-file';
 import { englishGloss, fold, parseStrongsId } from './lexicon';
 
 test.each([
@@ -43,4 +43,18 @@ test('a file is asked for once, but again after a failure', async () => {
   await expect(Promise.all([load('a'), load('a')])).rejects.toThrow('Not there yet');
   expect([await load('a'), await load('a')]).toEqual(['a', 'a']);
   expect(asked).toEqual(['a', 'a']);
+});
+
+test('a file that is still being made is waited for, and the page can say so', async () => {
+  vi.useFakeTimers();
+  const waits = vi.fn();
+  vi.stubGlobal('dispatchEvent', ({ type }: Event) => waits(type));
+  const later = () => new Response('', { status: 503, headers: { 'Retry-After': '1' } });
+  vi.stubGlobal('fetch', async () => (waits.mock.calls.length < 2 ? later() : new Response('there')));
+  const reply = fetchFile('/sermon/topics.js');
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(await (await reply).text()).toBe('there');
+  expect(waits.mock.calls).toEqual([[DATA_AWAITED], [DATA_AWAITED]]);
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
 });

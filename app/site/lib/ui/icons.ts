@@ -20,6 +20,7 @@ export { default as more } from 'lucide/dist/esm/icons/ellipsis.mjs';
 export { default as externalLink } from 'lucide/dist/esm/icons/external-link.mjs';
 export { default as file } from 'lucide/dist/esm/icons/file-text.mjs';
 export { default as folder } from 'lucide/dist/esm/icons/folder.mjs';
+export { default as globe } from 'lucide/dist/esm/icons/globe.mjs';
 export { default as grip } from 'lucide/dist/esm/icons/grip-vertical.mjs';
 export { default as highlighter } from 'lucide/dist/esm/icons/highlighter.mjs';
 export { default as inbox } from 'lucide/dist/esm/icons/inbox.mjs';

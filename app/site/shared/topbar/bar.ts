@@ -4,6 +4,7 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { createBell } from './bell';
 import { currentTool, type QvToolCatalog, toolKeyOfHref } from './catalog';
+import { addLanguageMenu } from './language-menu';
 import pillCss from './study-pill.css';
 import { text } from './texts';
 import { createToolsMenu } from './tools-menu';
@@ -35,6 +36,7 @@ export function createBar(header: HTMLElement, catalog: QvToolCatalog): Bar | un
   const end = cluster.insertBefore(document.createComment(''), cluster.firstChild);
   const tools = createToolsMenu(catalog, currentTool(location.pathname, document.body.dataset.tool));
   const bell = createBell(cluster);
+  const languages = addLanguageMenu(cluster);
   const offers = (path: string) => !location.pathname.startsWith(path) && !isFramed();
 
   const draw = () => {
@@ -48,6 +50,7 @@ export function createBar(header: HTMLElement, catalog: QvToolCatalog): Bar | un
       { renderBefore: end },
     );
     bell.draw();
+    languages.draw();
   };
   return {
     draw,

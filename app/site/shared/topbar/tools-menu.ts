@@ -7,6 +7,7 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { createMenu } from '../../lib/ui/overlays/menu';
 import { MAIL, type QvToolCatalog, type ToolCatalogEntry } from './catalog';
+import { languageRows } from './language-menu';
 import { text } from './texts';
 
 export interface ToolsMenu {
@@ -45,6 +46,7 @@ export function createToolsMenu(catalog: QvToolCatalog, current: string): ToolsM
         ${session.hasChanged ? nothing : together}
         <hr class="hub-tools-divider hub-tools-mobile-only" role="separator">
         ${phoneRows().map((row) => actionRow(row, 'hub-tools-mobile-only'))}
+        ${languageRows('hub-tools-mobile-only')}
         ${session.hasChanged ? together : nothing}`,
       menu.element,
     );

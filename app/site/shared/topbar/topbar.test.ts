@@ -69,6 +69,17 @@ test('from the reader, the Tools menu leads to every tool and Split view takes t
   await page.waitForURL(`${origin}/split/#L=%2Fread%2F%23b%3DJHN%26c%3D3%26v%3D16&R=/explorer/`);
 });
 
+test('a guest chooses the language beside the theme, and on a phone in the Tools menu', async () => {
+  const page = await openTranslated('/library/');
+  await page.getByRole('button', { name: 'Language' }).click();
+  await page.getByRole('menuitemradio', { name: 'Español' }).click();
+  await page.getByRole('button', { name: 'Idioma' }).waitFor();
+  await page.setViewportSize({ width: 420, height: 800 });
+  await page.getByRole('button', { name: 'Herramientas' }).click();
+  await page.getByRole('menuitemradio', { name: 'English' }).click();
+  await page.getByRole('button', { name: 'Tools' }).waitFor();
+});
+
 test('on a narrow window in Spanish, the menu takes over what the bar has no room for', async () => {
   const page = await openTranslated('/gallery/', {
     viewport: { width: 420, height: 800 },

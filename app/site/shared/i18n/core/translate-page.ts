@@ -27,7 +27,7 @@ function markLanguageMenu(): void {
     const { langCode = '', langName } = item.dataset;
     const isActive = langCode === lang;
     const label = document.createElement('span');
-    label.className = 'hub-tools-item-lbl';
+    label.className = 'hub-menu-label hub-tools-item-lbl';
     label.textContent = (isActive ? '✓ ' : '') + (langName || langCode);
     item.setAttribute('aria-checked', String(isActive));
     item.classList.toggle('is-active', isActive);

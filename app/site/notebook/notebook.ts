@@ -1,4 +1,5 @@
 import { elementById, whenParsed } from '../lib/page/page';
+import { phrase } from '../lib/page/translate';
 import { isRecord } from '../lib/store/storage';
 import { createNotebookPage } from './controller';
 import { withdrawPages, withdrawWhatIsDue } from './core/account/withdraw';
@@ -22,7 +23,7 @@ else startNotebook();
 function startNotebook(): void {
   addNotebookStyles();
   const page = createNotebookPage(address.get('note'));
-  document.querySelector('[data-rail-toggle="left"]')?.setAttribute('title', 'Toggle note list');
+  document.querySelector('[data-rail-toggle="left"]')?.setAttribute('title', phrase('Toggle note list'));
   elementById('btnStats').addEventListener('click', async () => {
     await page.notebook.whole();
     openStats(page.notebook.load().notes);

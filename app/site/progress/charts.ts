@@ -1,4 +1,4 @@
-import { countOf } from '../lib/basics/wording';
+import { countOf, nounFor } from '../lib/basics/wording';
 import { html, nothing, svg } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
 import { calendarOf, dateBefore, sumOf } from './core/calendar';
@@ -18,7 +18,8 @@ export function yearView(counts: number[]) {
     top: 2,
     cell: 13,
     letters: phrase('S M T W T F S').split(' '),
-    tooltip: ({ date, count }) => `${fmtDate(date)}: ${countOf(count, 'chapter')} read`,
+    tooltip: ({ date, count }) =>
+      `${fmtDate(date)}: ${phrase(`${count} ${nounFor(count, 'chapter read', 'chapters read')}`)}`,
     className: ({ count }) => (count > 0 ? 'pg-day' : 'pg-day is-empty'),
     style: ({ count, share }) => (count > 0 ? `fill-opacity: ${Math.round(20 + 80 * share)}%` : undefined),
   });

@@ -1,4 +1,5 @@
 import { copyText } from '../lib/export/clipboard';
+import { phrase } from '../lib/page/translate';
 import { showNotice } from '../lib/ui/overlays/notice';
 import { prompt } from '../lib/ui/overlays/questions';
 
@@ -12,8 +13,8 @@ export function toast(message: string): void {
 
 /** Names a button that shows only a drawing, for the eye and for the ear. */
 export function labelButton(button: HTMLElement, label: string): void {
-  button.title = label;
-  button.ariaLabel = label;
+  button.title = phrase(label);
+  button.ariaLabel = button.title;
 }
 
 /** Whether the text is on the clipboard. Otherwise the user gets it in a field, to copy by hand. */

@@ -1,5 +1,6 @@
 import { baseLayers, createMap, type MapLibrary } from '../../lib/map/map';
 import { elementById } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { atlas } from '../core/page-names';
 import { onPopupFilled } from '../core/popup-filled';
 import { translatePopup } from '../popups/actions';
@@ -38,6 +39,7 @@ function runApart(callback: () => void): void {
 export function startMap(L: MapLibrary): void {
   if (window._atlasMap) return;
   const tiles = baseLayers(L);
+  const named = Object.fromEntries(Object.entries(tiles).map(([name, layer]) => [phrase(name), layer]));
   const frame = elementById('map');
   const map = createMap(L, frame, {
     center: [31.5, 35.2],
@@ -55,7 +57,7 @@ export function startMap(L: MapLibrary): void {
   keepPopupsInSight(L);
   onPopupFilled(L, addPile);
   onPopupFilled(L, translatePopup);
-  serveTileChoice(L.control.layers(tiles, {}, { position: 'bottomright' }).addTo(map));
+  serveTileChoice(L.control.layers(named, {}, { position: 'bottomright' }).addTo(map));
 
   // The frame also changes without the window: the dock appears, the text grows.
   new ResizeObserver(() => map.invalidateSize()).observe(frame);

@@ -25,7 +25,7 @@ export function createToolbar(surface: Surface, handle: EditorHandle): HTMLEleme
 
   const mark = (label: string, title: string, type: 'bold' | 'italic' | 'underline'): Tool => ({
     label,
-    title: `${title} (${withCommandKey(label)})`,
+    title: `${phrase(title)} (${withCommandKey(label)})`,
     className: `bx-rich-${type}`,
     isActive: () => handle.isActive(type),
     run: () => handle.toggleMark(type),

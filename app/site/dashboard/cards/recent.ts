@@ -3,7 +3,7 @@ import type { EventKind, TimelineEvent } from '../../journey/data/types';
 import { dotted } from '../../lib/basics/wording';
 import { readerLink } from '../../lib/links/resource';
 import { html } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { noneYet } from '../../lib/ui/none-yet';
 import { getDashboard, libraryItems } from '../sources';
 import { agoText } from '../words';
@@ -33,7 +33,7 @@ function eventRow({ kind, title, ref, source, ts, url }: TimelineEvent) {
   const href = url || (ref && readerLink(ref));
   const parts = [
     sign(EVENT_ICONS[kind] ?? '◷'),
-    twoLines(title || ref || kind || 'Activity', dotted(source || kind, agoText(ts))),
+    twoLines(title || ref || kind || 'Activity', dotted(phrase(source || kind), agoText(ts))),
   ];
   return href
     ? html`<li><a class="hub-row" href=${href}>${parts}<span class="hub-hint" aria-hidden="true">›</span></a></li>`

@@ -1,6 +1,6 @@
 import { bookName } from '../../lib/bible/shown-name';
 import { html, render } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { createStore } from '../../lib/store/synced-store';
 import { toast } from '../../lib/ui/overlays/notice';
 import { type Chapter, passageId, pinsStore, withPinned } from '../core/kept-places';
@@ -60,7 +60,7 @@ export function updatePinBtn(): void {
 /** Draws the pinned chapters, the newest first, then the well-known ones. */
 export function renderQuick(): void {
   const place = ({ bid, c }: Chapter) => `${bookName(bid)} ${c}`;
-  const pinned = store.read().map((chapter) => entry(chapter, place(chapter), 'Pinned'));
+  const pinned = store.read().map((chapter) => entry(chapter, place(chapter), phrase('Pinned')));
   const quick = QUICK.map(([key, bid, c]) =>
     entry({ bid, c }, t(`reader.quick.${key}`, `reader.quick.${key}`), place({ bid, c })),
   );

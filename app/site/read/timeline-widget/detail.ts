@@ -1,6 +1,8 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
+import { capitalised } from '../../lib/basics/wording';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { closeButtonView, createDialog } from '../../lib/ui/overlays/dialog';
 import type { Overlay } from '../../lib/ui/overlays/layers';
 import { withBookName } from '../../timeline/core/books';
@@ -35,7 +37,7 @@ function detailView({ name, era, dateApprox, desc, figures, refs }: BibleTimelin
   };
   return html`<article class="qv-tl-card hub-modal narrow" style=${eraStyle(era)}>
     ${closeButtonView(closeDetail)}
-    <p class="qv-tl-era">${era.toUpperCase()} · ${dateApprox}</p>
+    <p class="qv-tl-era">${phrase(capitalised(era)).toUpperCase()} · ${phrase(dateApprox)}</p>
     <h2>${name}</h2>
     <p>${desc}</p>
     ${figures.length > 0 ? html`<p><strong>Key Figures: </strong>${figures.join(', ')}</p>` : nothing}

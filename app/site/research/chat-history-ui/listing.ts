@@ -1,5 +1,6 @@
 import { DAY } from '../../lib/basics/dates';
 import { counted, dotted } from '../../lib/basics/wording';
+import { phrase } from '../../lib/page/translate';
 import { answerOf } from '../core/answer-text';
 import { matchFilters } from '../core/entries';
 import type { RecallFocus } from '../core/recall';
@@ -107,8 +108,12 @@ export function snippetFor({ item, matches }: LibraryHit): string {
   const found = matches.find(({ snippet }) => snippet.length > 2);
   if (found) return found.snippet;
   const { saved, kind, search } = item;
-  if (saved) return kind === 'topic' ? dotted('Saved topic', item.cat) : dotted('Saved search', item.q);
-  if (search?.q) return dotted('Search', search.q, search.total && counted(search.total, 'match', 'matches'));
+  if (saved)
+    return kind === 'topic'
+      ? dotted(phrase('Saved topic'), item.cat)
+      : dotted(phrase('Saved search'), item.q);
+  if (search?.q)
+    return dotted(phrase('Search'), search.q, search.total && counted(search.total, 'match', 'matches'));
   const last = item.turns?.at(-1);
   return last
     ? clamp(withoutMarkdown(answerOf(last).slice(0, 10 * SNIPPET_LENGTH)) || (last.q ?? ''), SNIPPET_LENGTH)

@@ -54,6 +54,7 @@ test('what es-phrases.json translates is still said so: whoever rewords a text r
   // `nounFor` makes the plurals.
   const isSaid = (phrase: string) =>
     phrase
+      .replace(/\. 1:1$/, '.')
       .split('{}')
       .every((part) => said.includes(part.trim()) || said.includes(part.trim().replace(/s$/, '')));
   expect(Object.keys(phrases).filter((phrase) => !isSaid(phrase))).toEqual([]);

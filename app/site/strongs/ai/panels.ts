@@ -109,7 +109,7 @@ function createStudyPanel(study: Study, id: string, makeRequest: () => Promise<o
   function startRow() {
     const hasAnswer = answers.has(id);
     const note = !hasAnswer ? notes.none : run?.phase === 'done' ? notes.fresh : notes.earlier;
-    let label = hasAnswer ? '↺ Regenerate' : `${study.generate} ${id}`;
+    let label = hasAnswer ? '↺ Regenerate' : `${phrase(study.generate)} ${id}`;
     if (run?.phase === 'running') label = 'Generating…';
     if (run?.phase === 'unreachable' || run?.phase === 'unfinished') label = 'Retry';
     return buttonRow(label, note, start, { primary: !hasAnswer, disabled: run?.phase === 'running' });

@@ -28,7 +28,7 @@ async function exportOccurrences(format: ExportFormat): Promise<void> {
       label: mode === 'strong' ? `${query}` : `"${query}"`,
       scope: scopeName() || phrase('All'),
       count: filtered.length,
-      remark: mode === 'strong' ? remarkOnCount(query) : '',
+      remark: mode === 'strong' ? phrase(remarkOnCount(query)) : '',
       verses,
       date: new Date(),
     });

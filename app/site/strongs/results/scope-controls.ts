@@ -1,12 +1,15 @@
 import { books } from '../../lib/bible/books';
 import { bookName } from '../../lib/bible/shown-name';
 import { elementById, html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { strongs } from '../page-names';
 import { state } from '../state';
 import type { Scope } from './occurrences';
 
 export function wireScopeControls(): void {
-  const options = books.map(({ id, test, name }) => html`<option value=${id}>${test} · ${name}</option>`);
+  const options = books.map(
+    ({ id, test }) => html`<option value=${id}>${phrase(test)} · ${bookName(id)}</option>`,
+  );
   render(html`<option value="">— All books —</option>${options}`, bookSelect());
   bookSelect().addEventListener('change', () => setBookFilter(bookSelect().value));
   for (const button of scopeButtons()) {

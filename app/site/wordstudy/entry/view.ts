@@ -32,7 +32,7 @@ export function entryView(entry: WordStudyEntry) {
       <div class="ws-entry-columns">
         <div class="ws-entry-text" @click=${ignoreSecondClick}>
           <ul class="ws-words hub-list">${words.map(wordRow)}</ul>
-          ${field('Part of Speech', pos)} ${field('Basic Meaning', meaning)} ${field('KJV Usage', kjv)}
+          ${field('Part of Speech', phrase(pos))} ${field('Basic Meaning', meaning)} ${field('KJV Usage', kjv)}
           <section class="ws-field">
             <h2 class="hub-eyebrow">Key KJV References</h2>
             <div class="hub-chips">${refs.map((ref) => referenceChip(ref, entry))}</div>

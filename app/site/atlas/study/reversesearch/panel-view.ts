@@ -29,7 +29,7 @@ export function searchPanelView(outcome: Outcome, actions: SearchActions) {
 }
 
 function hintView(lead: string) {
-  return html`<p class="atlas-revsearch-hint hub-hint">${lead} <code>John 4:5-26</code> or a book like <code>Acts 8</code>.</p>`;
+  return html`<p class="atlas-revsearch-hint hub-hint">${phrase(lead)} <code>John 4:5-26</code> or a book like <code>Acts 8</code>.</p>`;
 }
 
 function resultsView({ passage, results, failure }: Outcome, actions: SearchActions) {

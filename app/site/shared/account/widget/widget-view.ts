@@ -73,7 +73,7 @@ export function menuView(account: Account, { recover, signOut }: WidgetActions) 
 
 function toolsLine(text: string, tools: string[]) {
   if (tools.length === 0) return nothing;
-  return html`<p class="hub-message hub-warn">${phrase(text)} ${tools.map(titleOf).join(', ')}.</p>`;
+  return html`<p class="hub-message hub-warn">${phrase(text)} ${tools.map((tool) => phrase(titleOf(tool))).join(', ')}.</p>`;
 }
 
 function failureBanner(recover: () => void) {

@@ -13,6 +13,8 @@ const known = {
   'John 1:1': 'Juan 1:1',
   '1 John 1:1': '1 Juan 1:1',
   'Song of Solomon 1:1': 'Cantares 1:1',
+  'Eph. 1:1': 'Ef. 1:1',
+  'Open {}': 'Abrir {}',
 };
 const { text, filled, template, values } = createPhrases(known);
 const strings = (markup: TemplateStringsArray, ..._: unknown[]) => markup;
@@ -61,10 +63,18 @@ test('of what is put in, only tips and counts are looked up: the rest may be som
 test.each([
   ['Song of Solomon 2:4', 'Cantares 2:4'],
   ['John 3, 1 John 1:9, 10; John 1-3', 'Juan 3, 1 Juan 1:9, 10; Juan 1-3'],
+  ['Eph. 2:8-10', 'Ef. 2:8-10'],
   ['John 3 and his wife', 'John 3 and his wife'],
   ['Chapter 3', 'Chapter 3'],
 ])('"%s" by itself is shown as "%s"', (passage, shown) => {
   expect(values(strings`<h2 id=${0}>${1}</h2>`, [passage, passage])).toEqual([passage, shown]);
+});
+
+test('a passage in the middle of a tip has its name, too', () => {
+  expect(values(strings`<a title="Open ${0}" href="/${1}">`, ['John 3', 'John 3'])).toEqual([
+    'Juan 3',
+    'John 3',
+  ]);
 });
 
 test('what is marked as written stays, also in a tip or on a button', () => {

@@ -24,6 +24,8 @@ const DOT = ' · ';
 const SPEAKING = ['title', 'aria-label', 'placeholder', 'alt', 'label', 'data-print-title'];
 const SPEAKING_IN_MARKUP = new RegExp(`(\\s(?:${SPEAKING.join('|')})=")([^"]+)`, 'g');
 const SPEAKS_NEXT = new RegExp(`\\s(?:${SPEAKING.join('|')})=$`);
+/** In the middle of a tip: "Open {}". */
+const IN_TIP = new RegExp(`\\s(?:${SPEAKING.join('|')})="[^"]*$`);
 const TAGS = /(<(?:"[^"]*"|[^">])*>)/;
 /** The element that a place stands in says what the application says: it has one of the common looks for that. */
 const IN_LABEL =
@@ -31,7 +33,7 @@ const IN_LABEL =
 /** "3 verses": neither the user nor the Bible writes such a text by itself. */
 const COUNT = /^\d[\d.,]* \p{L}/u;
 /** "1 John 1:9, 10", and what may follow: "; Psalms 23". Each book is known by its first verse. */
-const PASSAGE = /^((?:[1-3] )?[A-Z][a-z]+(?: of [A-Z][a-z]+)?) (\d(?:[\d:,; –-]*\d)?)(?:([,;] )(.+))?$/;
+const PASSAGE = /^((?:[1-3] )?[A-Z][a-z]+(?:\.| of [A-Z][a-z]+)?) (\d(?:[\d:,; –-]*\d)?)(?:([,;] )(.+))?$/;
 /** Numbers, and what stands in quotation marks, may be anything: "“{}” is already there". */
 const VARYING = /\d+(?:[.,:–-]\d+)*|(?<=“)[^”]+(?=”)/g;
 
@@ -110,8 +112,8 @@ export function createPhrases(known: Record<string, string>): Phrases {
     let before = '';
     return strings.map((part) => {
       before += part;
-      const isText = !/<[^<>]*$/.test(before);
-      const speaks = SPEAKS_NEXT.test(before) || (isText && IN_LABEL.test(before));
+      const isText = !/<[^<>]*$/.test(before) || IN_TIP.test(before);
+      const speaks = SPEAKS_NEXT.test(before) || IN_LABEL.test(before);
       before += PLACE;
       return { speaks, isText };
     });
@@ -131,8 +133,8 @@ export function createPhrases(known: Record<string, string>): Phrases {
     const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
     while (texts.nextNode()) {
       const node = texts.currentNode as Text;
-      const found = node.parentElement?.closest('script, style') ? undefined : translated(node.data);
-      if (found) node.data = found;
+      const found = node.parentElement?.closest('script, style') ? node.data : text(node.data);
+      if (found !== node.data) node.data = found;
     }
     for (const name of SPEAKING) {
       for (const element of document.body.querySelectorAll(`[${name}]`)) {

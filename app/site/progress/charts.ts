@@ -40,7 +40,7 @@ export function weeksView(dailyCounts: number[]) {
     const x = GAP + week * (BAR + GAP);
     const height = Math.round((sum / most) * HEIGHT);
     return svg`<g data-mark>
-      <title>${date}: ${countOf(sum, 'chapter')}</title>
+      <title>${date}: ${phrase(countOf(sum, 'chapter'))}</title>
       <rect x=${x} y=${HEIGHT - height} width=${BAR} height=${height} rx="3"></rect>
       ${sum > 0 ? svg`<text class="pg-sum" x=${x + BAR / 2} y=${HEIGHT - height - 3}>${sum}</text>` : nothing}
       <text x=${x + BAR / 2} y="116">${date}</text>

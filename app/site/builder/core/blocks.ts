@@ -1,9 +1,10 @@
+import { dateWriter } from '../../lib/basics/dates';
 import { phrase } from '../../lib/page/translate';
 import { layoutOf } from './contents';
 import { asStatus, BX_AUDIENCE_LABEL, DEVOTIONAL_PARTS, kindLabel, STATUS_LABELS } from './kinds';
 import { isQuoted, type VerseHolder } from './quoted';
 import { plainText } from './rich-text/plain';
-import { belowHeading } from './rich-text/tree';
+import { belowHeading, withRefs } from './rich-text/tree';
 import { isPlaceName } from './templates';
 import type { Doc, RichText, VerseQuote } from './types';
 
@@ -32,13 +33,18 @@ export function headerLines(doc: Doc, ...leftOut: string[]): [label: string, val
     Theme: doc.theme,
     [isStudy ? 'Teacher' : 'Speaker']: doc.speaker,
     Audience: isStudy ? phrase(BX_AUDIENCE_LABEL(doc.audience)) : '',
-    Date: doc.date,
+    Date: dateInWords(doc.date),
     Series: doc.series,
     Status: phrase(STATUS_LABELS[asStatus(doc.status)]),
   })
     .filter(([label, value]) => value && !leftOut.includes(label))
     .map(([label, value]) => [`${phrase(label)}:`, value]);
 }
+
+const inWords = /* @__PURE__ */ dateWriter({ dateStyle: 'long', timeZone: 'UTC' });
+
+/** The day as people write it, for what the date field gives. */
+const dateInWords = (date: string) => (/^\d{4}-\d\d-\d\d$/.test(date) ? inWords(Date.parse(date)) : date);
 
 const isFilled = (value: RichText) => plainText(value).trim() !== '';
 const ifWritten = (heading: string, text: RichText, isPrayer = false): Block[] =>
@@ -52,7 +58,12 @@ const versesBelow = (holder: VerseHolder) => holder.verses.filter((verse) => !is
 export function blocksOf(doc: Doc): Block[] {
   return partsOf(doc)
     .filter(isWritten)
-    .map((block) => (block.text ? { ...block, text: belowHeading(block.text) } : block));
+    .map(({ text, bullets, verses, ...block }) => ({
+      ...block,
+      text: text && withRefs(belowHeading(text), phrase),
+      bullets: bullets?.map((bullet) => withRefs(bullet, phrase)),
+      verses: verses?.map(({ ref, txt }) => ({ ref: phrase(ref), txt })),
+    }));
 }
 
 function partsOf(doc: Doc): Block[] {

@@ -101,11 +101,20 @@ test.each([
 
 test('on a Spanish page, all that stands around somebody’s words is Spanish', () => {
   vi.stubGlobal('window', { QvPhrases: createPhrases(spanish) });
+  vi.stubGlobal('document', { documentElement: { lang: 'es' } });
   const head = { mainText: 'Tito 2:11', theme: 'Theme', speaker: 'Ana', series: 'Hope' };
   const sermon = normDoc({ ...head, title: 'Gracia', sections: [{ kind: 'point', notes: 'Uno' }] });
   expect(toPlainText(sermon)).toBe(
     'Gracia\n======\n\nTexto: Tito 2:11\nTema: Theme\nPredicador: Ana\nSerie: Hope\nEstado: Borrador\n\n\nPUNTO\n-----\n\nUno\n',
   );
+  const passage = { ref: 'Titus 2:11', txt: 'For the grace' };
+  const notes = withBlocks('', [verseParagraph(passage.ref, passage.txt)]);
+  const sections = [{ notes }, { verses: [passage] }];
+  for (const write of [toPrintMarkup, toWordMarkup, toEmailMarkup, toMarkdown, toPlainText]) {
+    const written = write(normDoc({ date: '2027-01-03', sections }));
+    expect([written.match(/Tito 2:11/g)?.length, written.includes('3 de enero de 2027')]).toEqual([2, true]);
+    expect(written).not.toContain('Titus');
+  }
   const teachingOutline = {
     introduction: 'a',
     points: [{ body: 'b' }],

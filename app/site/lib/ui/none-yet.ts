@@ -1,3 +1,4 @@
+import { AsyncDirective, directive } from 'lit-html/async-directive.js';
 import { until } from 'lit-html/directives/until.js';
 import { after } from '../basics/timing';
 import { nothing } from '../page/page';
@@ -7,10 +8,23 @@ import { emptyState, loadingState } from './states';
 /** Most work is here sooner, and nobody needs to read of it. */
 const PATIENCE_MS = 400;
 
-/** What speaks of all the user's work: it is shown when that is there, and until then something else in its place. */
-export function onceWhole(view: () => unknown, meanwhile: unknown = '…') {
-  return until(allArrived().then(view), meanwhile);
-}
+/**
+ * What speaks of all the user's work: it is shown when that is there, and until then something else in its place. Drawn
+ * again it keeps what it shows, or a sheet that is copied in this moment would lack it.
+ */
+export const onceWhole = directive(
+  class extends AsyncDirective {
+    shown: unknown;
+
+    render(view: () => unknown, meanwhile: unknown = '…') {
+      void allArrived().then(() => {
+        this.shown = view();
+        if (this.isConnected) this.setValue(this.shown);
+      });
+      return this.shown ?? meanwhile;
+    }
+  },
+);
 
 /**
  * What stands where a list of the user's own work is empty. While some of that is still on its way, it says so: only then

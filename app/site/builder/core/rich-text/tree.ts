@@ -112,6 +112,21 @@ export function belowHeading(value: string): string {
   return tree ? JSON.stringify(withLowerHeadings(withFilledItems(tree))) : value;
 }
 
+/** A stored value in which each added verse names its passage as `nameOf` does. */
+export function withRefs(value: string, nameOf: (ref: string) => string): string {
+  const rename = (node: RichNode): RichNode => {
+    const ref = attributeOf(node, 'data-ref');
+    const [first, ...others] = node.content ?? [];
+    if (!isVerse(node) || !ref || !first?.text?.startsWith(ref))
+      return { ...node, ...(node.content && { content: node.content.map(rename) }) };
+    const name = nameOf(ref);
+    const attrs = { ...node.attrs, 'data-ref': name };
+    return { ...node, attrs, content: [{ ...first, text: name + first.text.slice(ref.length) }, ...others] };
+  };
+  const tree = isRichJSON(value) && parseTree(value);
+  return tree ? JSON.stringify(rename(tree)) : value;
+}
+
 /** The title is of the first level, and the parts' headings are of the second. */
 function withLowerHeadings({ content, ...node }: RichNode): RichNode {
   const attrs = node.type === 'heading' && { attrs: { ...node.attrs, level: levelOf(node) < 3 ? 3 : 4 } };

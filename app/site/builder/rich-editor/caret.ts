@@ -72,6 +72,15 @@ export function elementOf(node: Node | null): Element | null {
   return node instanceof Element ? node : (node?.parentElement ?? null);
 }
 
+/** Where a caret is drawn. On an empty line it has no box of its own. */
+export function boxOf(caret: Range): DOMRect {
+  const own = caret.getBoundingClientRect();
+  if (own.height > 0) return own;
+  const { startContainer: node, startOffset: offset } = caret;
+  const child = node.childNodes[Math.min(offset, node.childNodes.length - 1)] ?? node;
+  return (elementOf(child) ?? document.body).getBoundingClientRect();
+}
+
 /** The nearest element of a kind around a node, within the surface. */
 export function closestIn(surface: Element, node: Node | null, selector: string): HTMLElement | undefined {
   const found = elementOf(node)?.closest<HTMLElement>(selector);

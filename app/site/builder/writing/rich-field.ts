@@ -6,7 +6,8 @@ import type { VerseQuote } from '../core/types';
 import { surfaces } from '../documents/history';
 import { markDirty } from '../documents/saving';
 import { state } from '../documents/state';
-import { elementOf, selectionIn } from '../rich-editor/caret';
+import { boxOf, elementOf, selectionIn } from '../rich-editor/caret';
+import { turnPage } from './page-keys';
 import { wireDropTarget } from './verse-drop';
 import { followText } from './verses';
 
@@ -60,6 +61,7 @@ class RichFieldDirective extends Directive {
     if (description) editor?.el.setAttribute('aria-description', description);
     if (editor && drops) wireDropTarget(editor.el, drops);
     editor?.el.addEventListener('keydown', goOnByArrow);
+    editor?.el.addEventListener('keydown', turnPage);
   }
 }
 
@@ -80,6 +82,7 @@ const goOnToTextByEnter = goOnByEnter(textBelow);
 export function goOnFromTitle(event: KeyboardEvent): void {
   goOnToTextByEnter(event);
   goOnByArrow(event);
+  turnPage(event);
   const text = event.key === 'Tab' && !event.shiftKey && textBelow(event.currentTarget as HTMLElement);
   if (!text) return;
   event.preventDefault();
@@ -119,21 +122,27 @@ function isAtEdgeOfTitle(title: Title, step: number): boolean {
 function isAtEdgeOfText(surface: HTMLElement, step: number): boolean {
   const selection = selectionIn(surface);
   if (!selection?.isCollapsed) return false;
-  const line = boxOf(selection.getRangeAt(0));
   const whole = new Range();
   whole.selectNodeContents(surface);
   whole.collapse(step < 0);
   const edge = boxOf(whole);
-  return step < 0 ? line.top <= edge.top + line.height / 2 : line.bottom >= edge.bottom - line.height / 2;
+  const isThere = ({ top, bottom, height }: DOMRect) =>
+    step < 0 ? top <= edge.top + height / 2 : bottom >= edge.bottom - height / 2;
+  const [above, below] = [boxOf, boxOfNextLetter];
+  const [first, last] = step < 0 ? [above, below] : [below, above];
+  if (!isThere(first(selection.getRangeAt(0)))) return false;
+  // Where a line is wrapped, one place is the end of a line and the start of the next, and only the browser knows which of them
+  // is meant. Sent to the end of its line that is towards the edge, the caret is at the text's, or it isn't there yet.
+  selection.modify('move', step < 0 ? 'backward' : 'forward', 'lineboundary');
+  return isThere(last(selection.getRangeAt(0)));
 }
 
-/** Where a caret is drawn. On an empty line it has no box of its own. */
-function boxOf(caret: Range): DOMRect {
-  const own = caret.getBoundingClientRect();
-  if (own.height > 0) return own;
-  const { startContainer: node, startOffset: offset } = caret;
-  const child = node.childNodes[Math.min(offset, node.childNodes.length - 1)] ?? node;
-  return (elementOf(child) ?? document.body).getBoundingClientRect();
+/** Where the letter behind a caret stands: where a line is wrapped, the caret itself is measured at the end of the one above. */
+function boxOfNextLetter(caret: Range): DOMRect {
+  const line = caret.cloneRange();
+  const block = elementOf(caret.startContainer)?.closest('p, h1, h2, h3, h4, h5, h6, pre, li, div');
+  if (block) line.setEnd(block, block.childNodes.length);
+  return [...line.getClientRects()].find(({ width }) => width > 0) ?? boxOf(caret);
 }
 
 export function focusEditor(container: Element | null | undefined): void {

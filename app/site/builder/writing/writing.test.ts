@@ -150,6 +150,21 @@ test('the arrows lead on through titles and texts, and the tabs beside them leav
   ]).toEqual([['45one2', 'two'], 'A3']);
 });
 
+test('where a line is wrapped, the arrows lead to the line that one sees', async () => {
+  const notes = 'word '.repeat(60);
+  const page = await openBuilder([{ sections: [{ title: 'A', notes }, { title: 'B' }] }]);
+  await firstNotes(page).click();
+  await keys(page, '{Control+Home}{ArrowDown}{ArrowUp}1{ArrowDown}{Home}{ArrowUp}2{End}{ArrowUp}3');
+  await firstNotes(page).click();
+  await keys(page, '{Control+End}{Home}{ArrowDown}4');
+  const titles = page.getByLabel('Section title');
+  expect([
+    (await firstNotes(page).textContent())?.slice(0, 6),
+    await titles.first().inputValue(),
+    await titles.last().inputValue(),
+  ]).toEqual(['21word', 'A3', '4B']);
+});
+
 test('quick points', async () => {
   const page = await openBuilder();
   await newFromMenu(page, '#bxSermonBtn', 'Quick Points');

@@ -1,0 +1,40 @@
+import { elementById } from '../../lib/page/page';
+import { surfaces } from '../documents/history';
+import { boxOf, selectionIn } from '../rich-editor/caret';
+
+/** As much of the window as a page takes: the last lines of the one before stay in sight. */
+const PAGE = 0.7;
+
+/**
+ * PageUp and PageDown take the caret along through all texts of the document. The browser's end with one text, and scroll on
+ * without the caret.
+ */
+export function turnPage(event: KeyboardEvent): void {
+  const { key, shiftKey, ctrlKey, metaKey, altKey, defaultPrevented } = event;
+  const step = { PageUp: -1, PageDown: 1 }[key];
+  if (!step || shiftKey || ctrlKey || metaKey || altKey || defaultPrevented) return;
+  event.preventDefault();
+  const field = event.currentTarget as HTMLElement;
+  const caret = selectionIn(field)?.getRangeAt(0);
+  const { left, top, height } = caret ? boxOf(caret) : field.getBoundingClientRect();
+  const scroller = elementById('editor');
+  const [before, way] = [scroller.scrollTop, step * PAGE * scroller.clientHeight];
+  scroller.scrollBy({ top: way, behavior: 'instant' });
+  // At the document's ends the caret goes the rest of the way alone.
+  goTo(left, top + height / 2 + way - (scroller.scrollTop - before));
+}
+
+/** Puts the caret where the window has this point, or into the text that is nearest to it. */
+function goTo(x: number, y: number): void {
+  const distance = (text: HTMLElement) => {
+    const { top, bottom } = text.getBoundingClientRect();
+    return Math.max(top - y, y - bottom, 0);
+  };
+  const [text] = surfaces().toSorted((one, other) => distance(one) - distance(other));
+  if (!text) return;
+  const { top, bottom } = text.getBoundingClientRect();
+  text.focus({ preventScroll: true });
+  const place = document.caretRangeFromPoint(x, Math.max(top + 1, Math.min(y, bottom - 1)));
+  if (place && text.contains(place.startContainer))
+    getSelection()?.collapse(place.startContainer, place.startOffset);
+}

@@ -28,7 +28,6 @@ import {
   deleteSection,
   duplicateSection,
   moveSection,
-  returnToLastSection,
   setActiveSection,
 } from './documents/sections';
 import { type Change, currentDoc, drawBy, findDoc, redraw, state, toast } from './documents/state';
@@ -158,7 +157,7 @@ function boot(): void {
     if (state.docs.length > 0 && !currentDoc() && !state.isOpening) void openAsked(docs.whole());
   });
   saveOnLeaving();
-  keepWriterPlace();
+  window.addEventListener('pagehide', keepWriterPlace);
   window.addEventListener('beforeprint', markQuotedVerses);
   if (asksForSermon(location)) {
     askOnce();
@@ -175,9 +174,9 @@ function boot(): void {
 async function openAsked(allAreThere?: Promise<unknown>): Promise<void> {
   const linkedId = readDocDeepLink(location);
   await openFirst(linkedId, allAreThere);
-  if (findDoc(linkedId)) askOnce();
-  else returnToLastSection();
-  returnToText();
+  const isFound = findDoc(linkedId) !== undefined;
+  if (isFound) askOnce();
+  returnToText(isFound);
 }
 
 /** What the address has asked for is done: it isn't to ask again at the next reload. */

@@ -13,6 +13,7 @@ import { contentsOf, foundBy, wordCount } from '../core/contents';
 import { BX_AUDIENCE_LABEL, BX_AUDIENCE_OPTIONS, STATUS_LABELS } from '../core/kinds';
 import type { Doc, DocType } from '../core/types';
 import { deleteDoc, duplicateDoc, newBlank, openDoc } from '../documents/list';
+import { returnToText } from '../documents/return';
 import { findDoc, state } from '../documents/state';
 import { builderData } from '../documents/stores';
 import { signButton } from '../writing/sign-button';
@@ -47,6 +48,7 @@ export function openLibrary(): void {
   let entries = takeEntries();
   let search = '';
   let isWhole = false;
+  const openId = state.currentId;
   const title = () => (isWhole ? `Library — ${entries.length} documents` : 'Library');
   const redraw = () => dialog.update({ title: title(), body: body() });
   const refresh = () => {
@@ -142,7 +144,11 @@ export function openLibrary(): void {
       { label: '+ New Bible Study', action: begin('study') },
       { label: 'Close' },
     ],
-    onClose: () => stopFollowing(),
+    onClose() {
+      stopFollowing();
+      // Whoever has copied or deleted a document has another before them.
+      if (state.currentId !== openId) returnToText();
+    },
   });
   // Older documents arrive a moment after the page.
   const stopFollowing = builderData.onRemoteDocsUpdate(refresh);

@@ -2,22 +2,27 @@ import { elementById } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { branchOf, copyOfDoc, newDoc } from '../core/new-doc';
 import type { Doc, DocType } from '../core/types';
+import { keepPlaceInCopy, keepWriterPlace, returnToText } from './return';
 import { removeDoc, saveAll, saveAndTell } from './saving';
 import { currentDoc, findDoc, makeCurrent, redraw, state } from './state';
 
 export function openDoc(id: string): void {
   if (!findDoc(id)) return;
+  keepWriterPlace();
   makeCurrent(findDoc(id));
   saveAll();
   redraw();
+  returnToText();
 }
 
 /** Puts a new document first, and opens it. */
 export function addDoc(doc: Doc, message: string): void {
+  keepWriterPlace();
   state.docs.unshift(doc);
   makeCurrent(doc);
   saveAndTell(message, doc);
   redraw();
+  returnToText();
 }
 
 /** Likewise, and waits for its title: what is typed next takes the place of the template's name. */
@@ -37,7 +42,11 @@ export function newBlank(type: DocType): void {
 
 export function duplicateDoc(id: string): void {
   const doc = findDoc(id);
-  if (doc) addDoc(copyOfDoc(doc), 'Duplicated');
+  if (!doc) return;
+  const copy = copyOfDoc(doc);
+  if (doc === currentDoc()) keepWriterPlace();
+  keepPlaceInCopy(doc, copy);
+  addDoc(copy, 'Duplicated');
 }
 
 export function sendSectionToNewDoc(sectionId: string): void {

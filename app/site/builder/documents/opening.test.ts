@@ -40,6 +40,39 @@ test('a link opens its sermon, however old, and so does a reload; no other is op
   expect(await title(page)).toBe('First');
 });
 
+test('a sermon opens where one has stopped in it, by whatever way, and Tab moves a bullet there', async () => {
+  const sections = [{ notes: 'one' }, { notes: '' }];
+  const page = await openBuilder([
+    { id: 'a', title: 'Grace', sections },
+    { id: 'b', title: 'Truth', sections },
+  ]);
+  const texts = () => page.locator('.bx-editor-content').allTextContents();
+  const fromLibrary = async (name: string) => {
+    await page.locator('#docTitle').click();
+    await page.click('#btnLibrary');
+    await page.locator('.bx-lib-title', { hasText: name }).click();
+  };
+  await page.locator('.bx-editor-content').last().click();
+  await keys(page, '- up{Enter}dwn{ArrowLeft*2}');
+  await fromLibrary('Truth');
+  await keys(page, '!');
+  expect(await texts(), 'never written in').toEqual(['one!', '']);
+  await fromLibrary('Grace');
+  await keys(page, 'o{Tab}');
+  expect(await texts()).toEqual(['one', 'updown']);
+  expect(await page.locator('.bx-editor-content li li').textContent()).toBe('down');
+
+  await page.goto('/builder/?doc=b');
+  await expect.poll(() => title(page)).toBe('Truth');
+  await keys(page, '?');
+  expect(await texts()).toEqual(['one!?', '']);
+
+  await page.click('#btnLibrary');
+  await page.locator('.bx-lib-row[data-id=a]').getByTitle('Duplicate').click();
+  await keys(page, '{Escape}~');
+  expect([await title(page), await texts()]).toEqual(['Grace (copy)', ['one', 'updo~wn']]);
+});
+
 test('the library that was opened early lists what arrives', async () => {
   const page = await openBuilder(['New', 'Recent', 'Older', 'Old'].map(manuscript));
   await expect.poll(async () => (await savedDocs(page)).length).toBeLessThan(3);

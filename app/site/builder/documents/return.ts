@@ -1,21 +1,53 @@
-import { keepPlace, takePlace } from '../../lib/writing/kept-place';
+import { elementById } from '../../lib/page/page';
+import { isPageCovered } from '../../lib/ui/overlays/layers';
+import { keepPlace, keptPlace, mayTakeFocus } from '../../lib/writing/kept-place';
+import { layoutOf } from '../core/contents';
+import type { Doc } from '../core/types';
 import { type Place, showPlace, surfaces, whereToGoOn } from './history';
-import { currentDoc, state } from './state';
+import { scrollToActiveSection } from './scrolling';
+import { currentDoc, redraw, state } from './state';
 
-/** Where the writer is at work in the open document, in a text or in a section's title. */
-function whereFocusIs() {
-  const [doc, field] = [currentDoc(), document.activeElement];
-  if (!doc || !(field instanceof HTMLElement)) return undefined;
-  if (surfaces().includes(field)) return { id: doc.id, ...whereToGoOn(doc) };
-  return field.matches('#editorInner .bx-title-in')
-    ? { id: doc.id, sectionId: state.activeSectionId }
-    : undefined;
+/** Marks the section in which the writer is. */
+export function markActiveSection(id: string): void {
+  if (state.activeSectionId === id) return;
+  state.activeSectionId = id;
+  redraw('words');
+  window.BX_Rail?.render();
 }
 
-export const keepWriterPlace = () => keepPlace(whereFocusIs);
+/** Notes where the writer is in the open document: in a text, or in a section's title. It is to open there again. */
+export function keepWriterPlace(): void {
+  const doc = currentDoc();
+  if (!doc) return;
+  const isInTitle = document.activeElement?.matches('#editorInner .bx-title-in');
+  keepPlace(doc.id, isInTitle ? { sectionId: state.activeSectionId } : whereToGoOn(doc));
+}
 
-/** Leads whoever was writing in the document as its page went to the same letter. */
-export function returnToText(): void {
-  const place = takePlace<Place & { id: string }>(state.currentId);
-  if (place) showPlace(place);
+/** Has a copy open where the writer has stopped in the original. */
+export function keepPlaceInCopy(original: Doc, copy: Doc): void {
+  const place = keptPlace<Place>(original.id);
+  const index = original.sections.findIndex(({ id }) => id === place?.sectionId);
+  if (place) keepPlace(copy.id, { ...place, sectionId: copy.sections[index]?.id });
+}
+
+/**
+ * Leads the writer to where they have stopped in the open document. One that they have asked for, and never been in, goes on in
+ * its first text: wherever else the focus may be, their next words don't belong there.
+ */
+export function returnToText(isAskedFor = true): void {
+  const doc = currentDoc();
+  const kept = keptPlace<Place>(doc?.id);
+  if (!doc || !(kept || isAskedFor)) return;
+  const index = doc.sections.findIndex(({ id }) => id === kept?.sectionId);
+  const sectionId = doc.sections[index]?.id ?? state.activeSectionId;
+  if (sectionId !== state.activeSectionId) {
+    markActiveSection(sectionId);
+    scrollToActiveSection('instant');
+  }
+  if (!mayTakeFocus(kept) || isPageCovered()) return;
+  // Sections may have been moved elsewhere since.
+  const field = layoutOf(doc) === 'sections' && kept?.field !== undefined ? index : kept?.field;
+  if (index >= 0) showPlace({ sectionId, field, caret: kept?.caret });
+  if (!elementById('editorInner').contains(document.activeElement))
+    surfaces()[0]?.focus({ preventScroll: true });
 }

@@ -6,31 +6,13 @@ import { goOnIn } from './history';
 import { changed } from './saving';
 import { scrollToActiveSection } from './scrolling';
 import { currentDoc, redraw, state, toast } from './state';
-import { builderData, snapshots } from './stores';
+import { snapshots } from './stores';
 import { tellOfRemoval } from './undo';
 
 export function setActiveSection(id: string): void {
   state.activeSectionId = id;
   redraw();
   scrollToActiveSection();
-}
-
-/** Marks the section in which the writer is. */
-export function markActiveSection(id: string): void {
-  if (state.activeSectionId === id) return;
-  state.activeSectionId = id;
-  builderData.setPrefs({ ...builderData.getPrefs(), lastSection: id });
-  redraw('words');
-  window.BX_Rail?.render();
-}
-
-/** Shows the section in which the writer was last at work here, when the builder reopens with its document. */
-export function returnToLastSection(): void {
-  const { lastSection } = builderData.getPrefs();
-  const section = currentDoc()?.sections.find(({ id }) => id === lastSection);
-  if (!section || section.id === state.activeSectionId) return;
-  markActiveSection(section.id);
-  scrollToActiveSection('instant');
 }
 
 /** Adds a section or, where the document is written in points, a point: at the end, or below the one with the caret. */

@@ -1,25 +1,21 @@
-import { isRecord, readSession, writeSession } from '../store/storage';
+import { isRecord, readJson, recordIn, writeJson } from '../store/storage';
 
-const KEY = 'qv_place_v1';
+const KEY = 'qv_writer_places_v1';
+const MANY = 200;
 
-/** Where somebody was writing: the text's id, and whatever its page needs to lead them there. */
-interface KeptPlace {
-  id: string;
+/** Notes where somebody has stopped in the text with this id, on this device. */
+export function keepPlace(id: string, place: object): void {
+  const others = Object.entries(recordIn(readJson(KEY))).filter(([other]) => other !== id);
+  const wasHere = window === window.top || document.hasFocus();
+  writeJson(KEY, Object.fromEntries([...others, [id, { ...place, wasHere }]].slice(-MANY)));
 }
 
-/** As the page goes, keeps where its writer is. So whoever reloads it types on. */
-export function keepPlace(find: () => KeptPlace | undefined): void {
-  window.addEventListener('pagehide', () => {
-    // Each pane has an active element, but one writes in only one of them.
-    const place = window === window.top || document.hasFocus() ? find() : undefined;
-    if (place) writeSession(KEY, place);
-  });
+/** The place where the text goes on, as it was kept. Its text may have changed since. */
+export function keptPlace<Place extends object>(id: string | undefined): Partial<Place> | undefined {
+  const found = id ? recordIn(readJson(KEY))[id] : undefined;
+  return isRecord(found) ? (found as Partial<Place>) : undefined;
 }
 
-/** Gives the place back, once, if it was in this text. */
-export function takePlace<Place extends KeptPlace>(id: string | undefined): Place | undefined {
-  const found = readSession(KEY);
-  if (!isRecord(found) || !id || found.id !== id) return undefined;
-  writeSession(KEY, null);
-  return found as unknown as Place;
-}
+/** Whether the page may take the focus as it opens. Each pane has a text, but one writes in only one of them. */
+export const mayTakeFocus = (place?: object) =>
+  window === window.top || document.hasFocus() || recordIn(place).wasHere === true;

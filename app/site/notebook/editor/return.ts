@@ -1,5 +1,5 @@
 import type { Caret } from '../../lib/writing/caret';
-import { keepPlace, takePlace } from '../../lib/writing/kept-place';
+import { keepPlace, keptPlace, mayTakeFocus } from '../../lib/writing/kept-place';
 import { select, writtenIn } from '../../lib/writing/written-field';
 import type { NotebookPage } from '../shell/state';
 
@@ -7,15 +7,14 @@ const fieldOfNote = () => document.querySelector<HTMLTextAreaElement>('#nb-body'
 
 /** Leads whoever was writing in the note as its page went to the same letter. */
 export async function returnToText({ state, opened }: NotebookPage): Promise<void> {
-  keepPlace(() => {
+  window.addEventListener('pagehide', () => {
     const field = fieldOfNote();
-    return field && field === document.activeElement && state.noteId
-      ? { id: state.noteId, ...writtenIn(field).caret }
-      : undefined;
+    if (field && field === document.activeElement && state.noteId)
+      keepPlace(state.noteId, writtenIn(field).caret);
   });
   await opened();
-  const [place, field] = [takePlace<Caret & { id: string }>(state.noteId), fieldOfNote()];
-  if (!place || !field) return;
-  select(field, place);
+  const [place, field] = [keptPlace<Caret>(state.noteId), fieldOfNote()];
+  if (!place || !field || !mayTakeFocus(place)) return;
+  select(field, { anchor: 0, focus: 0, ...place });
   field.focus();
 }

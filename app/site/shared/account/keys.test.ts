@@ -48,9 +48,6 @@ const STAYING: Record<string, string[]> = {
   "Two numbers that end with their window, and count for one study session's members alone.": [
     'qv_collab_unread',
   ],
-  'Where the caret stood, until its window has loaded the page again: an id and numbers, and no word.': [
-    'qv_place_v1',
-  ],
   'Answers of the website, the same for everybody.': [
     'qv_xref_ls_v1',
     'qv_xref_sess_v1',

@@ -146,6 +146,7 @@ export const OTHER_USER_KEYS = [
   'qv_ab_pos_v2',
   'qv_ab_settings_v2',
   'qv_reader_place_v1',
+  'qv_writer_places_v1',
   'dbx_daily_goal_v1',
   'qv_reader_layout_v1',
   'qv_reader_font_v1',

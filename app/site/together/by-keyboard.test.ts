@@ -127,7 +127,7 @@ test('“Undo” is one press of Tab away from where something was deleted, and 
   expect(await page.evaluate(() => document.activeElement?.className)).toContain('bx-editor-content');
 });
 
-test('whoever goes through the page by Tab goes on through a text, whose key it is once they write there', async () => {
+test('whoever goes through the page by Tab goes on through a text, whose key it is for all others', async () => {
   const list = '<ul><li>one</li><li>two</li></ul>';
   const page = await openPage('/builder/', { storage: withDocs({ sections: [{ notes: '' }, {}] }) });
   await firstNotes(page).click();
@@ -145,7 +145,7 @@ test('whoever goes through the page by Tab goes on through a text, whose key it 
   const notebook = await openNotebookPage([aNote('a', { body: '• one\n• two' })]);
   const text = notebook.locator('#nb-body');
   await text.focus();
-  await press(notebook, 'Control+End', 'Tab');
+  await press(notebook, 'Escape', 'Tab', 'Shift+Tab', 'Control+End', 'Tab');
   expect(await text.inputValue()).toBe('• one\n• two');
   await text.focus();
   await press(notebook, '!', 'Tab');

@@ -1,13 +1,31 @@
+import { onceEach } from '../basics/once-each';
+
+/** Whether the last key or click was a Tab. */
+const tabbingIn = onceEach((window: Window) => {
+  const tabbing = { isLast: false };
+  for (const type of ['keydown', 'pointerdown'] as const)
+    window.addEventListener(
+      type,
+      (event) => {
+        tabbing.isLast = event instanceof KeyboardEvent && event.key === 'Tab';
+      },
+      { capture: true },
+    );
+  return tabbing;
+});
+
 /**
- * Whoever goes through the page by Tab goes on through a text as well, and doesn't change it. The key is the text's own once
- * somebody has written or clicked there, until they press Escape or go elsewhere.
+ * Whoever goes through the page by Tab goes on through a text as well, and doesn't change it. The key is the text's own for
+ * all who have come there in another way, or have written there, until they press Escape or go elsewhere.
  */
 export function watchTabKey(text: HTMLElement): void {
+  const tabbing = tabbingIn(window);
+  const own = () => {
+    text.dataset.ownsTab = '';
+  };
   const release = () => delete text.dataset.ownsTab;
-  for (const type of ['pointerdown', 'beforeinput', 'input'])
-    text.addEventListener(type, () => {
-      text.dataset.ownsTab = '';
-    });
+  for (const type of ['pointerdown', 'beforeinput', 'input']) text.addEventListener(type, own);
+  text.addEventListener('focus', () => tabbing.isLast || own());
   text.addEventListener('keydown', ({ key }) => key === 'Escape' && release());
   // Another window takes the focus only for a while.
   text.addEventListener('blur', () => document.activeElement !== text && release());

@@ -59,6 +59,14 @@ export async function keys(page: Page, script: string): Promise<void> {
   }
 }
 
+/** Composes a letter, as an accent's key or an input method does: what it is so far, and what it is in the end. */
+export async function compose(page: Page, soFar: string, letter: string): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  const [selectionStart, selectionEnd] = [soFar.length, soFar.length];
+  await session.send('Input.imeSetComposition', { text: soFar, selectionStart, selectionEnd });
+  await session.send('Input.insertText', { text: letter });
+}
+
 /** Pastes into what has the focus. The one real clipboard is shared by all tests, so it isn't used. */
 export function paste(page: Page, content: string, type = 'text/html'): Promise<void> {
   return page.evaluate(

@@ -51,9 +51,19 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
   await field(page, 'title').fill('Hope');
   await page.keyboard.press('Enter');
   await page.keyboard.type('. ');
+  await page.reload();
+  await page.getByRole('tab', { name: 'Message Bank' }).click();
+  expect(await page.getByLabel('Quick capture').inputValue(), 'what was added there').toBe('Wait.');
+  await page.getByLabel('Quick capture').fill('');
+  await press(page, '+ Full compose');
+  await field(page, 'title').fill('Hope');
+  await field(page, 'body').fill('Wait.');
   await field(page, 'category').selectOption('Prayer');
   await field(page, 'verseRefs').fill('Romans 8:28, , John 3:16');
   await field(page, 'tags').fill('Faith, GRACE ,');
+  await page.reload();
+  await page.getByRole('tab', { name: 'Message Bank' }).click();
+  await press(page, '+ Full compose');
   await page.getByRole('button', { name: 'Save message' }).dblclick();
   // The clock stands still, since the button says "Copied" for a moment only.
   await stopClock(page);

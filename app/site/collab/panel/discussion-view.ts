@@ -6,7 +6,7 @@ import { phrase } from '../../lib/page/translate';
 import { isSaveKey, withCommandKey } from '../../lib/ui/command-key';
 import { emptyState } from '../../lib/ui/states';
 import { stayInText } from '../../lib/ui/stay-in-text';
-import { backToText, listKey, movableWords } from '../../notebook/core/views/text-keys';
+import { backToText, noteHabits } from '../../notebook/core/views/text-keys';
 import { MAX_MESSAGE_LENGTH, MESSAGE_TYPES } from '../core/messages';
 import { faceView, GREY, type Person } from '../core/person';
 import type { CollabMessage, CollabSession } from '../core/rows';
@@ -58,8 +58,7 @@ export function discussionView({ session, messages, authorOf, isPosting, keepDra
       <select aria-label="Type of message">
         ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${phrase(label)}</option>`)}
       </select>
-      <textarea ${movableWords()} autofocus rows="3" maxlength=${MAX_MESSAGE_LENGTH} aria-label="Message" @input=${keepDraft}
-        @keydown=${listKey}
+      <textarea ${noteHabits()} autofocus rows="3" maxlength=${MAX_MESSAGE_LENGTH} aria-label="Message" @input=${keepDraft}
         placeholder="Write your observation, question, or interpretation…"></textarea>
       <button type="button" class="hub-btn-primary" title=${withCommandKey('↵')} ?disabled=${isPosting} @click=${post}>Post Message</button>
     </div>`;

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { TestUser } from '../../../../backend/testing';
+import { keys } from '../../../../tools/testing/builder';
 import { openPage, press, textsIn } from '../../../../tools/testing/page';
 import { signedIn, signUpAs } from '../../../../tools/testing/service';
 
@@ -48,9 +49,11 @@ test('who reads a verse stands beside it, and what is said of it below it; the e
   expect(await ben.evaluate(() => window.state?.v), 'the verse is still selected').toBe(16);
   await thread(ben).getByRole('combobox').selectOption('Question');
   await thread(ben).getByRole('textbox').pressSequentially('Why');
-  await thread(ann).getByRole('textbox').fill('The world');
-  await press(ann, 'Add');
-  await expect.poll(() => textsIn(ben, '.qv-collab-ann-body')).toEqual(['God <i>so</i> loved', 'The world']);
+  await thread(ann).getByRole('textbox').fill('- The');
+  await keys(ann, '{Enter}world{Control+Enter}');
+  await expect
+    .poll(() => textsIn(ben, '.qv-collab-ann-body'))
+    .toEqual(['God <i>so</i> loved', '- The\n- world']);
   await ben.evaluate(() => window.renderRead?.(0, { keepSelection: true }));
   await expect.poll(marks(ben, 16)).toEqual(['2', 'AL']);
   await ben.locator('#qvrt-body-16').press('End');

@@ -1,6 +1,8 @@
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { isSaveKey, withCommandKey } from '../../lib/ui/command-key';
 import { stayInText } from '../../lib/ui/stay-in-text';
+import { backToText, noteHabits } from '../../notebook/core/views/text-keys';
 import { faceView, GREY, type Person } from '../core/person';
 import type { CollabAnnotation } from '../core/rows';
 import { ANN_TYPE_LABELS } from './annotation-types';
@@ -25,17 +27,21 @@ export interface Thread {
 export function threadView(thread: Thread) {
   const { verse, place, annotations, isSaving, keepDraft, add, close } = thread;
   const beginnings = annotations.filter((annotation) => !annotation.thread_parent_id);
+  const pressed = (event: KeyboardEvent) => {
+    backToText(event);
+    if (isSaveKey(event)) add();
+  };
   return html`${beginnings.map((annotation) => itemView(annotation, thread))}
-    <div class="qv-collab-ann-form" @mousedown=${stayInText}>
+    <div class="qv-collab-ann-form" @keydown=${pressed} @mousedown=${stayInText}>
       <small>${phrase`This will stand at ${place}`}</small>
       <select id="qvrt-type-${verse}" class="qv-collab-select" aria-label="Type of annotation">
         ${[...ANN_TYPE_LABELS].map(([value, { label }]) => html`<option value=${value}>${phrase(label)}</option>`)}
       </select>
       <textarea id="qvrt-body-${verse}" class="qv-collab-input" rows="2" maxlength=${MAX_BODY_LENGTH}
         placeholder="Add annotation…" aria-label="Annotation"
-        @input=${(event: Event) => keepDraft(fieldValue(event))}></textarea>
+        @input=${(event: Event) => keepDraft(fieldValue(event))} ${noteHabits()}></textarea>
       <button type="button" id="qvrt-save-${verse}" class="qv-collab-modal-btn primary hub-btn-primary"
-        ?disabled=${isSaving} @click=${add}>Add</button>
+        title=${withCommandKey('↵')} ?disabled=${isSaving} @click=${add}>Add</button>
       <button type="button" id="qvrt-close-${verse}" class="qv-collab-modal-btn" @click=${close}>Close</button>
     </div>`;
 }

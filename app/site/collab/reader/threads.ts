@@ -1,6 +1,7 @@
 import { messageOf } from '../../lib/basics/errors';
 import { render } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
+import { withoutBegunItem } from '../../notebook/core/text/signs';
 import type { QvCollab } from '../../shared/collab';
 import { createDrafts } from '../core/drafts';
 import { referenceOf } from '../core/places';
@@ -39,7 +40,7 @@ export function createThreads(collab: QvCollab, verses: Verses) {
 
   async function add(verse: number, element: HTMLElement): Promise<void> {
     const [type, field] = [element.querySelector('select'), element.querySelector('textarea')];
-    const body = field?.value.trim();
+    const body = withoutBegunItem(field?.value.trim() ?? '');
     if (!body || !field || !type || saving.has(element)) return;
     const [key, typed] = [verses.keyOf(verse), field.value];
     field.focus();

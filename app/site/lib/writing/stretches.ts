@@ -8,26 +8,36 @@ const STRETCH_END = /[.,;:!?…–—]["'”’)]*\s+$/;
 export interface Stretches {
   /** Whether a key of the browser's goes on with the stretch before it: the same kind of key, at the same place. */
   goesOn(inputType: string, data: string | null, before: Caret, after: Caret): boolean;
+  /** Says that a letter, or a word, has been composed. */
+  endComposing(): void;
   end(): void;
 }
 
 export function createStretches(): Stretches {
   let last: { kind: string; at: number; text: string } | undefined;
+  /** The stretch without what is being composed, which comes as a whole with each of its keys. */
+  let begun: string | undefined;
   return {
     goesOn(inputType, data, before, after) {
       const isComposed = inputType === 'insertCompositionText';
       const kind = isComposed ? 'insertText' : inputType;
-      const isInPlace = isComposed || (before.anchor === before.focus && before.focus === last?.at);
-      const text = last?.text ?? '';
+      const isInPlace = before.anchor === before.focus && before.focus === last?.at;
+      const text = begun ?? last?.text ?? '';
       const isWordBegun = /\s$/.test(text) && /\S/.test(data ?? '');
       const isEnded = isWordBegun && (STRETCH_END.test(text) || text.length >= MANY_LETTERS);
-      const goesOn =
+      const isNext =
         last?.kind === kind && isInPlace && !isEnded && /^(insertText|deleteContent\w+)$/.test(kind);
-      last = { kind, at: after.focus, text: (goesOn ? text : '') + (isComposed ? '' : (data ?? '')) };
+      const goesOn = isNext || (isComposed && begun !== undefined);
+      const stretch = goesOn ? text : '';
+      begun = isComposed ? stretch : undefined;
+      last = { kind, at: after.focus, text: stretch + (data ?? '') };
       return goesOn;
     },
+    endComposing() {
+      begun = undefined;
+    },
     end() {
-      last = undefined;
+      last = begun = undefined;
     },
   };
 }

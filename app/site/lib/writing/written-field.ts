@@ -6,7 +6,7 @@ import { editBetween, mapPosition } from '../live/text-edit';
 import { type Caret, caretAt } from './caret';
 import type { History } from './history';
 import { createStretches } from './stretches';
-import { type Command, placeFor, type Written } from './written';
+import type { Command, Written } from './written';
 
 export type Field = HTMLInputElement | HTMLTextAreaElement;
 
@@ -85,7 +85,7 @@ function wire(field: Field, history: History): (text: string) => void {
   let before: Caret | undefined;
   let lastType = '';
   /** While a letter is being composed, another text would break it off, and waits here. */
-  let composing: { late?: string } | undefined;
+  let composing: { late?: string; hasRoom?: boolean } | undefined;
 
   function travel(event: Event): void {
     const direction = directionOf(event as KeyboardEvent & InputEvent);
@@ -112,10 +112,7 @@ function wire(field: Field, history: History): (text: string) => void {
   field.addEventListener('keydown', travel);
   field.addEventListener('beforeinput', (event) => {
     travel(event);
-    const written = writtenIn(field);
-    before = written.caret;
-    const place = placeFor(written, event instanceof InputEvent ? (event.data ?? '') : '');
-    if (place !== written.caret) select(field, place);
+    before = writtenIn(field).caret;
   });
   field.addEventListener('input', (event) => {
     const { late } = composing ?? {};
@@ -124,14 +121,18 @@ function wire(field: Field, history: History): (text: string) => void {
     const { inputType = '', data = null } = event instanceof InputEvent ? event : {};
     const after = writtenIn(field);
     const isMoved = lastType === 'deleteByDrag' && inputType === 'insertFromDrop';
+    // A command has made room for the letter that is being composed.
+    const isMeant = composing?.hasRoom ?? false;
+    if (composing) composing.hasRoom = !inputType;
     const goesOn = stretches.goesOn(inputType, data, before ?? after.caret, after.caret);
-    history.write(after, before, goesOn || isMoved);
+    history.write(after, before, goesOn || isMoved || isMeant);
     [before, lastType] = [undefined, inputType];
   });
   field.addEventListener('compositionstart', () => {
     composing = {};
   });
   field.addEventListener('compositionend', () => {
+    stretches.endComposing();
     const { late } = composing ?? {};
     composing = undefined;
     const known = history.present().text;

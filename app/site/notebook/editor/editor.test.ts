@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { compose, keys } from '../../../../tools/testing/builder';
 import {
   act,
   another,
@@ -60,6 +61,22 @@ test('a deleted word takes a space along, which the next one gets back, unless o
   expect(await field.inputValue()).toBe('a bad dog');
   expect(await typed('Control+x', 'o', 'l', 'd')).toBe('a old dog');
   expect(await typed('Backspace', 'ArrowLeft', 'ArrowRight', 'x')).toBe('a xdog');
+});
+
+test('a composed letter is an edit at its place, as any other is', async () => {
+  const page = await openNotebookPage([aNote('a', { body: '' })]);
+  const text = () => page.locator('#nb-body').inputValue();
+  await page.locator('#nb-body').focus();
+  await keys(page, 'a bad cat{Enter}two{ArrowUp}{Home}{ArrowRight*2}{Shift+ArrowRight*3}{Delete}');
+  await compose(page, '´', 'é');
+  expect(await text(), 'with the space that went with the word').toBe('a é cat\ntwo');
+  await keys(page, '{Control+z}');
+  expect(await text()).toBe('a cat\ntwo');
+  await keys(page, '{Home}{Shift+ArrowDown}');
+  await compose(page, '´', 'é');
+  expect(await text(), 'in the place of a line').toBe('é\ntwo');
+  await keys(page, '{Control+z}');
+  expect(await text()).toBe('a cat\ntwo');
 });
 
 test('after a reload one types on where one was', async () => {

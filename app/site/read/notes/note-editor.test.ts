@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { keys } from '../../../../tools/testing/builder';
 import { openPage } from '../../../../tools/testing/page';
 import { exhaustStorage } from '../../../../tools/testing/storage';
 
@@ -28,6 +29,13 @@ test('a note is written, marked at its verse, and deleted after a question', asy
   await page.getByRole('button', { name: 'Delete' }).click();
   await addNote(page).waitFor();
   expect(await page.locator('.has-unote, .unote-mark').count()).toBe(0);
+});
+
+test('a list in a note goes on, Tab moves its items, and one that was only begun is none', async () => {
+  const page = await openPage(address);
+  await addNote(page).click();
+  await keys(page, '- good{Enter}news{Enter}{Tab}for all{Enter}{Control+Enter}');
+  expect(await storedNotes(page)).toMatchObject({ 'JHN.3.16': { t: '- good\n- news\n\t- for all' } });
 });
 
 test('a note being typed outlasts whatever draws the rail anew', async () => {

@@ -4,6 +4,8 @@ import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { isSaveKey } from '../../lib/ui/command-key';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { withoutBegunItem } from '../../notebook/core/text/signs';
+import { noteHabits } from '../../notebook/core/views/text-keys';
 import { markUserNotes } from '../chapter/verse-marks';
 import { canonicalKey } from '../chapter/verse-resource';
 import { applyDraft, isOvertaken, type NoteFields, withTyped } from '../core/note-draft';
@@ -91,6 +93,7 @@ function editor(key: string) {
       placeholder=${t('reader.study.notePlaceholder', 'Write your own study note for this verse…')}
       .value=${live(draft?.text?.typed ?? saved.text)}
       @input=${type('text')}
+      ${noteHabits()}
     ></textarea>
     <input
       id="unote-tags"
@@ -162,7 +165,7 @@ function saveUserNoteEdit(key: string): void {
     const { text, tags } = applyDraft(draft, savedFields(key));
     // The draft goes first, for the note may need its room.
     dropDraft(key);
-    setUserNote(key, text);
+    setUserNote(key, withoutBegunItem(text));
     setUserNoteTags(key, tags.split(','));
   }
   closeEditor();

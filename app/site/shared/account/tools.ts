@@ -163,6 +163,7 @@ export const OTHER_USER_KEYS = [
   'zan_eov_streak_v1',
   'zan_eov_journal_draft_v1',
   'qv_quick_capture_v1',
+  'qv_message_draft_v1',
   'zan_eov_compare_v1',
   'qv_notifications_v1',
   'qv_collab_session_v1',
@@ -194,6 +195,7 @@ export const DRAFTS: { key: string; title: string; member?: string }[] = [
   { key: 'qv_note_drafts_v1', title: 'Notes on verses that aren’t saved yet' },
   { key: 'zan_eov_journal_draft_v1', title: 'The journal’s new note', member: 'text' },
   { key: 'qv_quick_capture_v1', title: 'What you have jotted for the Message Bank' },
+  { key: 'qv_message_draft_v1', title: 'The message that you have begun', member: 'body' },
   { key: 'qv_collab_drafts_v1', title: 'What you haven’t sent to those who study with you', member: 'texts' },
   { key: 'qv_costudy_lost_v1', title: 'What others have deleted in a live study, and you could keep' },
 ];

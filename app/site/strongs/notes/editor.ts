@@ -4,6 +4,8 @@ import { withOvertaking } from '../../lib/store/typing';
 import { isSaveKey } from '../../lib/ui/command-key';
 import { createDialog, type DialogButton, dialogBox } from '../../lib/ui/overlays/dialog';
 import { toast } from '../../lib/ui/overlays/notice';
+import { withoutBegunItem } from '../../notebook/core/text/signs';
+import { noteHabits } from '../../notebook/core/views/text-keys';
 import { getLemmaNote, getOccNote, setLemmaNote, setOccNote } from './store';
 
 // All that this file exports is published on the page.
@@ -61,7 +63,7 @@ export function openStrongsNote(
 }
 
 export function saveStrongsNote(): void {
-  const text = target ? field().value.trim() : '';
+  const text = target ? withoutBegunItem(field().value.trim()) : '';
   finish(text, text ? 'Note saved' : 'Note cleared');
 }
 
@@ -86,7 +88,7 @@ function keep({ before, read, write }: Target, typed: string): boolean {
 function draw({ title, about, before }: Target): void {
   const body = html`<p class="hub-hint">${phrase(about)}</p>
     <textarea rows="5" placeholder="Your private note…" aria-label="Note text" autofocus
-      @keydown=${(event: KeyboardEvent) => isSaveKey(event) && saveStrongsNote()}></textarea>`;
+      @keydown=${(event: KeyboardEvent) => isSaveKey(event) && saveStrongsNote()} ${noteHabits()}></textarea>`;
   const foot: DialogButton[] = [
     { label: 'Save note', primary: true, action: saveStrongsNote },
     ...(before ? [{ label: 'Delete', danger: true, action: clearStrongsNote }] : []),

@@ -4,6 +4,7 @@ import { fieldValue, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { noteHabits } from '../../notebook/core/views/text-keys';
 import { page } from '../page-names';
 import { openNotes } from './notes';
 
@@ -99,7 +100,7 @@ function draw(editorText?: string): void {
     html`<h2 class="hub-eyebrow">My Note <span id="wsNoteFlag" class="hub-badge hub-ok" ?hidden=${!hasNote || notes.isRefused(id)}>✎ saved</span></h2>
       <textarea id="wsNoteInput" rows="4" aria-label="My private note for ${headword}"
         placeholder="Write your own notes on this entry… Saved privately to this device and your signed-in account."
-        .value=${live(text)} @input=${onInput} @blur=${leave}></textarea>
+        .value=${live(text)} @input=${onInput} @blur=${leave} ${noteHabits()}></textarea>
       <div class="hub-actions">
         <button type="button" class="hub-btn-small" @click=${() => page.wsSaveNote()}>Save</button>
         <button type="button" class="hub-btn-small" @click=${() => page.wsClearNote()}>Clear</button>

@@ -4,6 +4,7 @@ import { createStore } from '../../../lib/store/synced-store';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { toastAction } from '../../../lib/ui/overlays/notice';
 import { alert } from '../../../lib/ui/overlays/questions';
+import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { createMapPanel } from '../../core/map-panel';
 import { type MapNote, noteId, notesStore } from '../../core/study/stores';
 import { showPlace } from '../../engine/place-index';
@@ -43,7 +44,7 @@ export function addMapNotes(): void {
   const actions: NoteActions = {
     close: panel.close,
     add() {
-      const [loc, text] = [field('notesLoc').value.trim(), field('notesText').value.trim()];
+      const [loc, text] = [field('notesLoc').value.trim(), withoutBegunItem(field('notesText').value.trim())];
       if (!loc || !text) {
         void alert('Enter a location and note text.');
         return;

@@ -3,6 +3,7 @@ import { t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { stayInText } from '../../../lib/ui/stay-in-text';
+import { noteHabits } from '../../../notebook/core/views/text-keys';
 import { mapPanelHead } from '../../core/map-panel';
 import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
 import { type MapNote, noteId } from '../../core/study/stores';
@@ -32,7 +33,7 @@ export function notesPanelView(notes: MapNote[], { linked, arePinsOn }: NotesSta
     </div>
     <div class="atlas-notes-form" @click=${ignoreSecondClick} @mousedown=${stayInText}>
       <input type="text" id="notesLoc" placeholder="Location name (e.g. Jerusalem)" aria-label="Location name" autocomplete="off">
-      <textarea id="notesText" rows="3" placeholder="Your personal study note…" aria-label="Note"></textarea>
+      <textarea id="notesText" rows="3" placeholder="Your personal study note…" aria-label="Note" ${noteHabits()}></textarea>
       <button type="button" id="notesAdd" class="hub-btn-primary" @click=${actions.add}>+ Add Note</button>
       <label class="hub-check">
         <input type="checkbox" id="notesPinsToggle" .checked=${arePinsOn} @change=${() => actions.setPinsOn(!arePinsOn)}>

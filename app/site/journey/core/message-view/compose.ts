@@ -1,11 +1,13 @@
+import { asText } from '../../../lib/basics/values';
 import { html } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { joinListed } from '../../../lib/store/join-lists';
+import { keepJson, readJson, recordIn, removeKey } from '../../../lib/store/storage';
 import { withOvertaking } from '../../../lib/store/typing';
 import type { FormFields } from '../../../lib/ui/form-fields';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
-import { listKey, movableWords } from '../../../notebook/core/views/text-keys';
+import { noteHabits } from '../../../notebook/core/views/text-keys';
 import {
   MAX_BODY,
   MAX_MESSAGE_TITLE,
@@ -20,19 +22,48 @@ import { MB_CATEGORY_LABELS } from './filters';
 interface Composition {
   /** The message that is edited. */
   message?: Message;
-  /** What a new one begins with. */
+  /** What a new one begins with. Without it, that is what was begun here last, and has been neither saved nor let go. */
   body?: string;
+  /** Hears of whatever is typed into the body. */
+  onType?(body: string): void;
   onSaved(id: string): void;
   onCancel?(): void;
 }
 
-export function openMbCompose({ message, body, onSaved, onCancel }: Composition): void {
+const FIELDS = ['title', 'body', 'category', 'verseRefs', 'tags'] as const;
+/** What stands in the form. */
+type Typed = Record<(typeof FIELDS)[number], string>;
+
+const typedIn = (read: (name: keyof Typed) => string) =>
+  Object.fromEntries(FIELDS.map((name) => [name, read(name)])) as Typed;
+
+const DRAFT_KEY = 'qv_message_draft_v1';
+
+function storedDraft(): Typed {
+  const stored = recordIn(readJson(DRAFT_KEY));
+  return typedIn((name) => asText(stored[name]));
+}
+
+export function openMbCompose({ message, body, onType, onSaved, onCancel }: Composition): void {
+  const isDraft = !message && body === undefined;
+  let typed = message ? typedOf(message) : isDraft ? storedDraft() : typedIn(() => '');
+  if (body !== undefined) typed = { ...typed, body };
+  const letGo = () => void (isDraft && removeKey(DRAFT_KEY));
   openFormDialog({
     id: 'mbComposeDialog',
     title: message ? 'Edit Message' : 'New Message',
-    fields: fieldsView(message, body),
+    fields: fieldsView(typed),
     submitLabel: 'Save message',
-    onCancel,
+    ...(isDraft && { holdsText: () => [typed.title, typed.body, typed.verseRefs, typed.tags].some(Boolean) }),
+    onInput({ value }) {
+      typed = typedIn(value);
+      if (isDraft) keepJson(DRAFT_KEY, typed);
+      onType?.(typed.body);
+    },
+    onCancel() {
+      letGo();
+      onCancel?.();
+    },
     submit({ value, changed }, close) {
       const bank = window.MessageBank;
       const fields = {
@@ -49,6 +80,7 @@ export function openMbCompose({ message, body, onSaved, onCancel }: Composition)
         ? bank.update(today.id, changesOf(fields, changed, message, today))
         : bank.compose(fields);
       if (!saved) return undefined;
+      letGo();
       close();
       onSaved(saved.id);
       return undefined;
@@ -99,27 +131,35 @@ function anchorsOf(typed: string, before: Message | undefined): VerseAnchor[] {
   );
 }
 
-function fieldsView(message: Message | undefined, body = message?.body ?? '') {
+const typedOf = (message: Message): Typed => ({
+  title: titleInField(message.title),
+  body: message.body,
+  category: message.category,
+  verseRefs: refsOf(message).join(', '),
+  tags: message.tags.join(', '),
+});
+
+function fieldsView({ title, body, category, verseRefs, tags }: Typed) {
   const option = ([value, label]: [string, string]) =>
-    html`<option value=${value} ?selected=${value === message?.category}>${phrase(label)}</option>`;
+    html`<option value=${value} ?selected=${value === category}>${phrase(label)}</option>`;
   return html`<div class="mb-compose-head">
       ${field(
         'Title',
-        html`<input name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${titleInField(message?.title)} autofocus
+        html`<input name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${title} autofocus
         @keydown=${goOnByEnter((input) => input.closest('form')?.querySelector('textarea'))}>`,
         '(optional)',
       )}
       ${field('Category', html`<select name="category">${[...MB_CATEGORY_LABELS].map(option)}</select>`)}
     </div>
-    ${field('Message', html`<textarea ${movableWords()} name="body" rows="6" maxlength=${MAX_BODY} placeholder="Write your message here…" .value=${body} @keydown=${listKey}></textarea>`)}
+    ${field('Message', html`<textarea ${noteHabits()} name="body" rows="6" maxlength=${MAX_BODY} placeholder="Write your message here…" .value=${body}></textarea>`)}
     ${field(
       'Verse references',
-      html`<input name="verseRefs" maxlength="500" placeholder="John 3:16, Romans 8:28…" value=${message ? refsOf(message).join(', ') : ''}>`,
+      html`<input name="verseRefs" maxlength="500" placeholder="John 3:16, Romans 8:28…" value=${verseRefs}>`,
       '(comma-separated, e.g. John 3:16, Romans 8:28)',
     )}
     ${field(
       'Tags',
-      html`<input name="tags" maxlength="300" placeholder="faith, grace, healing…" value=${message?.tags.join(', ') ?? ''}>`,
+      html`<input name="tags" maxlength="300" placeholder="faith, grace, healing…" value=${tags}>`,
       '(comma-separated)',
     )}`;
 }

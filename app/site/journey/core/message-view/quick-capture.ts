@@ -5,7 +5,7 @@ import { keepJson, readJson, recordIn } from '../../../lib/store/storage';
 import { isSaveKey, withCommandKey } from '../../../lib/ui/command-key';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
-import { backToText, listKey, movableWords } from '../../../notebook/core/views/text-keys';
+import { backToText, noteHabits } from '../../../notebook/core/views/text-keys';
 import { MAX_BODY } from '../messages';
 import { openMbCompose } from './compose';
 import type { MessageViewOptions } from './options';
@@ -43,6 +43,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
     const onCancel = () => {
       passedOn = '';
       field().value = body;
+      keepDraft();
       field().focus();
     };
     const onSaved = (id: string) => {
@@ -50,20 +51,23 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
       keepDraft();
       open(id);
     };
-    openMbCompose({ body, onSaved, onCancel });
+    const onType = (typed: string) => {
+      passedOn = typed;
+      keepDraft();
+    };
+    openMbCompose({ body, onType, onSaved, onCancel });
     passedOn = body;
     field().value = '';
   }
 
   function onKey(event: KeyboardEvent): void {
-    listKey(event);
     if (!isSaveKey(event)) return;
     event.preventDefault();
     doQuickSave();
   }
 
   render(
-    html`<textarea ${movableWords()} rows="2" maxlength=${MAX_BODY} placeholder="Jot a note or verse… (${withCommandKey('↵')} to save)"
+    html`<textarea ${noteHabits()} rows="2" maxlength=${MAX_BODY} placeholder="Jot a note or verse… (${withCommandKey('↵')} to save)"
           aria-label=${options.quickLabel} .value=${storedDraft()} @input=${keepDraft} @keydown=${onKey}></textarea>
         <div class="hub-actions">
           <small class="mb-quick-hint">${withCommandKey('↵')} save · Shift↵ new line</small>

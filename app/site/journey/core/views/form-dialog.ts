@@ -13,13 +13,17 @@ interface FormDialog {
   extraButton?: DialogButton;
   /** Closes the dialog, or gives the reason why that stays. */
   submit(fields: FormFields, close: () => void): string | undefined;
+  /** Hears of whatever is typed or chosen. */
+  onInput?(fields: FormFields): void;
+  /** Whether anything would be lost, for a form that opens with what was typed before. */
+  holdsText?: () => boolean;
   /** The user has left it without sending it. */
   onCancel?(): void;
 }
 
 /** A dialog that is one form. A click beside it doesn't throw away what was typed. */
 export function openFormDialog(options: FormDialog): void {
-  const { id, title, fields, submitLabel, extraButton, submit, onCancel } = options;
+  const { id, title, fields, submitLabel, extraButton, submit, onInput, holdsText, onCancel } = options;
   let isDone = false;
   function finish(): void {
     isDone = true;
@@ -38,7 +42,8 @@ export function openFormDialog(options: FormDialog): void {
   // Enter in a field needs a button within the form, and presses the hidden one.
   const form = (
     fault = '',
-  ) => html`<form class="hub-stack" autocomplete="off" @submit=${onSubmit} @keydown=${onKey}>
+  ) => html`<form class="hub-stack" autocomplete="off" @submit=${onSubmit} @keydown=${onKey}
+    @input=${() => onInput?.(sent)}>
     ${fields}
     <p class="hub-field-error" role="alert">${fault || nothing}</p>
     <button hidden></button>
@@ -47,6 +52,7 @@ export function openFormDialog(options: FormDialog): void {
     id,
     title,
     backdrop: false,
+    ...(holdsText && { holdsText }),
     onClose: () => isDone || onCancel?.(),
     boxClass: 'jn-dialog',
     body: form(),

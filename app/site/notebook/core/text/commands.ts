@@ -17,6 +17,8 @@ import { depthOf, isItem, numberOf, outdented, signOf } from './signs';
 
 // What keys and buttons make of a note's text. Its signs are those that the preview reads.
 
+/** Any that begins a word. */
+const LETTER = 'a';
 const RULE = `\n\n${'─'.repeat(32)}\n\n`;
 
 /** The text with something in the place of the selection. */
@@ -172,7 +174,13 @@ export function typeOver(written: Written, words: string): Written | undefined {
   const isAll = from === 0 && to === text.length;
   const areItems = offset === 0 && !isAll && isItem(line) && text.slice(from, to).includes('\n');
   const made = recounted(written, replaced(text, [areItems ? from + signOf(line).length : from, to], words));
-  return made.text === replaced(text, [from, to], words).text ? undefined : made;
+  return made.text === replaced(text, endsOf(caret), words).text ? undefined : made;
+}
+
+/** Makes room for a letter that is about to be composed, as one that is typed would. Undefined likewise. */
+export function makeRoom(written: Written): Written | undefined {
+  const made = typeOver(written, LETTER);
+  return made && replaced(made.text, [made.caret.focus - LETTER.length, made.caret.focus], '');
 }
 
 /** What is cut or dragged: several lines, selected from the first letter to the last, take their last end along. */

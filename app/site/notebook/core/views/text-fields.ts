@@ -3,7 +3,7 @@ import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { writtenField } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import type { LinkSuggestions } from './note-links';
-import { movableWords, noteKey } from './text-keys';
+import { noteHabits } from './text-keys';
 
 interface FieldOptions {
   id?: string;
@@ -42,11 +42,8 @@ export function noteField(
     store(fieldValue(event));
     if (!isHidden) links?.onInput(event);
   }
-  function onKey(event: KeyboardEvent): void {
-    links?.onKey(event);
-    if (!event.defaultPrevented) noteKey(event);
-  }
-  return html`<textarea ${writtenField(histories.of(noteId, text), text)} ${movableWords(true)} id=${id ?? nothing} class=${className}
+  return html`<textarea ${writtenField(histories.of(noteId, text), text)} id=${id ?? nothing} class=${className}
     placeholder="Write your study notes here…" aria-label="Note text" aria-description=${description ?? nothing}
-    ?hidden=${isHidden} @input=${onInput} @keydown=${onKey} @blur=${links?.hide}></textarea>`;
+    ?hidden=${isHidden} @input=${onInput} @keydown=${links?.onKey} @blur=${links?.hide}
+    ${noteHabits(true)}></textarea>`;
 }

@@ -12,6 +12,7 @@ import {
   erase,
   eraseSign,
   FORMATS,
+  makeRoom,
   move,
   paste,
   putIn,
@@ -23,8 +24,8 @@ import {
 } from '../text/commands';
 import { isItem } from '../text/signs';
 
-/** A key in a text that is written as a note is. */
-export function noteKey(event: KeyboardEvent): void {
+/** A key in a note's text. */
+function noteKey(event: KeyboardEvent): void {
   run(event, commandOf(event));
 }
 
@@ -75,7 +76,7 @@ function moveByDrag(event: DragEvent): void {
   run(event, (written) => move(written, place.offset));
 }
 
-class MovableWords extends Directive {
+class NoteHabits extends Directive {
   #isWired = false;
 
   render(_isNote = false) {
@@ -86,7 +87,9 @@ class MovableWords extends Directive {
     const field = element as HTMLTextAreaElement;
     if (!this.#isWired) {
       watchTabKey(field);
+      field.addEventListener('keydown', isNote ? noteKey : listKey);
       field.addEventListener('beforeinput', eraseOrType);
+      field.addEventListener('compositionstart', (event) => run(event, makeRoom));
       for (const type of ['cut', 'copy'] as const) field.addEventListener(type, copyWords);
       field.addEventListener('paste', (event) => pasteWords(event, isNote));
       field.addEventListener('drop', moveByDrag);
@@ -97,13 +100,14 @@ class MovableWords extends Directive {
 }
 
 /**
- * Has words keep their spaces, and lines their ends, wherever in a field they are moved: `<textarea ${movableWords()}>`. Its
- * keys are `noteKey` or `listKey`.
+ * Gives any field in which people write notes the habits of the notebook: `<textarea ${noteHabits()}>`, behind listeners that
+ * have a first claim to a key. Lists go on, Tab moves their items, and words that are moved keep their spaces, and lines their
+ * ends. Other signs than those of lists are a note's own: `noteHabits(true)`.
  */
-export const movableWords = directive(MovableWords);
+export const noteHabits = directive(NoteHabits);
 
-/** A key in a short text elsewhere, which has lists as a note has, but no other signs. Only in them Tab stays in the text. */
-export function listKey(event: KeyboardEvent): void {
+/** A key in a text elsewhere. Only in lists Tab stays there. */
+function listKey(event: KeyboardEvent): void {
   const command = event.ctrlKey || event.metaKey ? undefined : commandOf(event);
   const isMeant = (line: string) => isItem(line) || (event.shiftKey && line.startsWith('\t'));
   run(event, (written) => (isMeant(lineAt(written).line) ? command?.(written) : undefined));

@@ -15,7 +15,7 @@ import { noneYet } from '../../../lib/ui/none-yet';
 import { toastAction } from '../../../lib/ui/overlays/notice';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
-import { backToText, listKey, movableWords } from '../../../notebook/core/views/text-keys';
+import { backToText, noteHabits } from '../../../notebook/core/views/text-keys';
 import { type JournalNote, journalForm, journalMarkdown, noteId } from '../../core/journal';
 import { say } from '../sending';
 import type { ShowTab } from '../types';
@@ -155,8 +155,8 @@ function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
     <input type="text" id="eovJrRef" autocomplete="off" placeholder="Reference (optional) — e.g. John 3:16"
       aria-label="Reference" .value=${live(ref)} @input=${(event: Event) => type({ ref: fieldValue(event) })}
       @keydown=${goOnByEnter(noteField)}>
-    <textarea ${movableWords()} id="eovJrTxt" rows="4" placeholder="Your thoughts, insight, question, or prayer…" aria-label="Note"
-      .value=${live(text)} @input=${(event: Event) => type({ text: fieldValue(event) })} @keydown=${listKey}></textarea>
+    <textarea ${noteHabits()} id="eovJrTxt" rows="4" placeholder="Your thoughts, insight, question, or prayer…" aria-label="Note"
+      .value=${live(text)} @input=${(event: Event) => type({ text: fieldValue(event) })}></textarea>
     <div class="hub-actions" @click=${ignoreSecondClick}>
       <button type="button" class="hub-btn-primary" @click=${save}>Save note</button>
       <button type="button" @click=${exportAll}>⤓ Export all</button>

@@ -6,7 +6,7 @@ import { revealCaret, type Surface } from './surface';
 import { toggleHeading, toggleList } from './text/blocks';
 import { insert, typeOn } from './text/edits';
 import { highlight, marksToType, toggleMark } from './text/marks';
-import { append, insertVerses, quoteLine } from './text/verses';
+import { append, inOwnLine, insertVerses, quoteLine } from './text/verses';
 
 const BLOCKS = { heading: 'h2, h3', bulletList: 'ul', orderedList: 'ol' };
 
@@ -40,9 +40,10 @@ export function createHandle(surface: Surface): EditorHandle {
     clearHighlight,
     toggleBlock(kind, { level = 2 } = {}) {
       surface.focus();
-      surface.change((writing) =>
-        kind === 'heading' ? toggleHeading(writing, level) : toggleList(writing, kind),
-      );
+      surface.change((writing) => {
+        const begun = inOwnLine(writing);
+        return kind === 'heading' ? toggleHeading(begun, level) : toggleList(begun, kind);
+      });
     },
     type(lines) {
       surface.focus();

@@ -127,7 +127,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       return;
     }
     const piece = data && pieceOfTransfer(data, marksToType(surface.writing()));
-    if (piece) surface.change((writing) => edits.insert(writing, piece));
+    if (piece) surface.change((writing) => edits.paste(writing, piece));
     else if (data) tellOfPicture(data);
   });
 
@@ -139,7 +139,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       event.preventDefault();
       const piece = type === 'cut' ? edits.copyToMove(writing) : copyOut(writing.lines, from, to);
       writeTransfer(piece, event.clipboardData);
-      if (type === 'cut') surface.change((now) => edits.takeOut(now, from, to));
+      if (type === 'cut') surface.change((now) => edits.cut(now, from, to));
     });
   }
 }

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { copy, firstNotes, keys, openBuilder, paste, savedDocs } from '../../../../tools/testing/builder';
+import { sameJson } from '../../lib/store/json';
 import { isVerse, parseInitialContent, type RichNode, verseParagraph } from '../core/rich-text/tree';
 import * as edits from './text/edits';
 import { linesOf } from './text/lines';
@@ -335,9 +336,9 @@ test.each(Array.from({ length: SERIES }, (_, index) => index + 1))(
       const anchor = step.anchor?.(writing, focus) ?? focus;
       // Marks wait as long as the caret stays.
       const hasTravelled = step.travels && draw({ lines: linesIn(json) }) !== draw({ lines: writing.lines });
-      const isMoved = hasTravelled || anchor !== focus || focus !== writing.caret.focus;
-      const { marks, beside, left } = isMoved ? {} : writing;
-      writing = made ?? { lines: writing.lines, caret: { anchor, focus }, marks, beside, left };
+      const caret = { anchor, focus };
+      const isMoved = hasTravelled || !sameJson(caret, writing.caret);
+      writing = made ?? { ...(!isMoved && writing), lines: writing.lines, caret };
       writing = { ...writing, lines: linesIn(json) };
     }
 

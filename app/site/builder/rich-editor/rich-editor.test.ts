@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import {
+  compose,
   copy,
   firstNotes,
   keys,
@@ -344,7 +345,7 @@ test('each paragraph and each list runs in the direction of its words', async ()
   expect(await sides()).toEqual(['left', 'right', 'left', 'left', 'left', 'left']);
 });
 
-test('a letter that is composed is stored once', async () => {
+test('a letter that is composed is stored once, and an undo takes no other words back with it', async () => {
   const page = await open();
   await begin(page, 'caf');
   const session = await page.context().newCDPSession(page);
@@ -352,6 +353,11 @@ test('a letter that is composed is stored once', async () => {
   await page.clock.runFor(1000);
   await session.send('Input.insertText', { text: 'é' });
   expect(await notesSketch(page)).toBe('p(café)');
+  await keys(page, '{Enter}two{ArrowUp}{Home}');
+  await compose(page, '´', 'É');
+  expect(await notesSketch(page)).toBe('p(Écafé) p(two)');
+  await keys(page, '{Control+z}');
+  expect(await notesSketch(page)).toBe('p(café) p(two)');
 });
 
 test('what other writers have stored is shown whole, and stored whole after the next key', async () => {

@@ -12,7 +12,7 @@ import { type Leaf, type Reading, readSurface, textOfLeaves } from './read';
 import { type } from './text/edits';
 import { blocksOf, isRule, linesOf, placeAt } from './text/lines';
 import { marksToType } from './text/marks';
-import type { Writing } from './text/writing';
+import type { Waiting, Writing } from './text/writing';
 
 /**
  * The editable element and what it holds. Letters are typed by the browser, and read afterwards; all else is a command,
@@ -55,7 +55,7 @@ export function createSurface(
   const stretches = createStretches();
   let remembered: Caret | undefined;
   /** Where the next letter isn't the browser's, and what waits for it there, unless it is to look like its neighbour. */
-  let waiting: (Pick<Writing, 'marks' | 'beside' | 'left'> & { at: number }) | undefined;
+  let waiting: { at: Caret; what: Waiting } | undefined;
   /** The text when the composing of a letter began. */
   let composed: Writing | undefined;
   let isOwnNews = false;
@@ -76,13 +76,12 @@ export function createSurface(
     return { anchor: Math.min(anchor, end), focus: Math.min(focus, end) };
   }
 
-  const isWaitingAt = ({ anchor, focus }: Caret) => waiting?.at === focus && anchor === focus;
+  const isWaitingAt = (at: Caret) => sameJson(waiting?.at, at);
 
   function writing(): Writing {
     const at = caret();
-    const { marks, beside, left } = (isWaitingAt(at) && waiting) || {};
     const lines = linesOf(reading.tree.content ?? []);
-    return { lines, caret: at, ...(marks && { marks }), ...(beside && { beside }), ...(left && { left }) };
+    return { lines, caret: at, ...(isWaitingAt(at) && waiting?.what) };
   }
 
   function toType(): Writing {
@@ -151,8 +150,8 @@ export function createSurface(
     const isHere = selectionIn(el) !== undefined;
     if (after.lines !== before.lines) draw(blocksOf(after.lines));
     place(after.caret, isHere);
-    const { marks, beside, left } = after;
-    waiting = marks || beside || left ? { marks, beside, left, at: after.caret.focus } : undefined;
+    const { lines, caret: at, ...what } = after;
+    waiting = Object.values(what).some(Boolean) ? { at, what } : undefined;
     if (!key) stretches.end();
     if (!key || !stretches.goesOn(key.inputType, key.data, before.caret, after.caret)) begin(before.caret);
     if (store()) {
@@ -199,7 +198,8 @@ export function createSurface(
         caret: { anchor: after.focus, focus: after.focus + 1 },
       });
       // The browser would go on in the looks of what it has taken away.
-      if (wasWaiting || !sameJson(gone, marksToType(writing()))) waiting = { at: after.focus };
+      if (wasWaiting || !sameJson(gone, marksToType(writing())))
+        waiting = { at: caretAt(after.focus), what: {} };
     }
     remembered = after;
     if (!stretches.goesOn(inputType, data, before, after)) begin(before);
@@ -211,6 +211,7 @@ export function createSurface(
   el.addEventListener('compositionend', ({ data }) => {
     const before = composed;
     composed = undefined;
+    stretches.endComposing();
     reading = tidy();
     if (before && isBeside(before) && data)
       change(() => type(before, data), { inputType: 'insertText', data }, before);
@@ -239,8 +240,7 @@ export function createSurface(
     rememberCaret() {
       remembered = caret();
       followCaret(el, remembered);
-      const { anchor, focus } = remembered;
-      if (waiting?.at !== focus || anchor !== focus) waiting = undefined;
+      if (!isWaitingAt(remembered)) waiting = undefined;
     },
     travel(direction) {
       const own = ownEdits?.();

@@ -69,8 +69,31 @@ function replacedBy(writing: Writing, { lines, isOpen }: Piece): [from: number, 
   return areWords && from < to && isLineStart(from) && isLineStart(to) ? [from, to - 1] : [from, to];
 }
 
+/** Cuts what is selected. */
+export const cut = (writing: Writing, from: number, to: number): Writing => ({
+  ...takeOut(writing, from, to),
+  cut: writing.lines,
+});
+
+/**
+ * Pastes. Where something has just been cut, and all words are back, the text is as it was: the lines below an item may have
+ * gone to another meanwhile.
+ */
+export function paste(writing: Writing, piece: Piece): Writing {
+  const made = insert(writing, piece);
+  const wordsIn = (lines: Line[]) => lines.map(({ runs }) => wordsOf(runs));
+  return writing.cut && sameJson(wordsIn(made.lines), wordsIn(writing.cut))
+    ? { ...made, lines: writing.cut }
+    : made;
+}
+
+/** Whoever goes on to write after a key has selected the verse beside them does so where they were. */
+export const goBack = ({ back, ...writing }: Writing): Writing =>
+  back === undefined ? writing : { ...writing, caret: caretAt(back) };
+
 /** Puts a piece in the place of the selection. */
-export function insert(writing: Writing, piece: Piece): Writing {
+export function insert(before: Writing, piece: Piece): Writing {
+  const writing = goBack(before);
   const { lines, end } = place(writing, piece);
   const isEndSpared = isOpenLine(piece.was) && end > 0 && placeAt(lines, end).offset === 0;
   return carry(writing, lines, isEndSpared ? end - 1 : end);
@@ -184,17 +207,18 @@ export function lineBeside({ lines, caret }: Writing, isBelow: boolean): number 
   return startOf(lines, offset > 0 ? index : Math.max(0, index - 1));
 }
 
-export function type(writing: Writing, text: string): Writing {
+export function type(before: Writing, text: string): Writing {
+  const writing = goBack(before);
   const { beside } = writing;
   if (beside && beside !== 'verse' && fillsGap(beside, text))
     return text === ' ' ? fillGap(writing) : type(fillGap(writing), text);
   const marks = marksToType(writing);
   const piece = textPiece({ type: 'text', text, ...(marks.length > 0 && { marks }) });
   const made = put(writing.lines, ...replacedBy(writing, piece), piece);
-  const caret = caretAt(made.end);
-  // Behind a verse a line has been begun.
-  if (made.lines.length > writing.lines.length) return withoutBlankAfter({ lines: made.lines, caret });
-  return { lines: made.lines, caret };
+  const begun = { lines: made.lines, caret: caretAt(made.end) };
+  if (made.lines.length <= writing.lines.length) return begun;
+  // Beside a verse a line has been begun, which parts one's words from it without a space.
+  return withoutBlankAfter(text === ' ' ? erase(begun, made.end - 1, made.end) : begun);
 }
 
 export const isBlank = (line?: Line) => line !== undefined && isPlain(line) && !hasWords(line);
@@ -229,7 +253,8 @@ function besideVerse(writing: Writing, from: number, to: number): Writing {
   if (!isVerse(verse.kind)) return { lines, caret: caretAt(next) };
   const start = startOf(lines, index);
   const end = Math.min(start + lengthOf(verse) + 1, lengthOfAll(lines));
-  return { lines, caret: next < caret.focus ? { anchor: start, focus: end } : { anchor: end, focus: start } };
+  const selected = next < caret.focus ? { anchor: start, focus: end } : { anchor: end, focus: start };
+  return { lines, caret: selected, back: caret.focus };
 }
 
 /** Backspace at a line's beginning: first it leaves the item or the quote that it begins. Undefined anywhere else. */

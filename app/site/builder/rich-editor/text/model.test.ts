@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { sameJson } from '../../../lib/store/json';
+import { caretAt } from '../../../lib/writing/caret';
 import { wordAround } from '../../../lib/writing/spaces';
 import { isVerse, type RichNode } from '../../core/rich-text/tree';
 import { drop, endsToMove, insert, type } from './edits';
@@ -8,6 +9,7 @@ import {
   isItem,
   isList,
   isPlain,
+  isRule,
   type Line,
   lengthOf,
   lengthOfAll,
@@ -53,7 +55,10 @@ function lettersOf(lines: Line[]): Letters {
 const lettersBefore = ({ lines }: Writing, position: number) => position - placeAt(lines, position).index;
 
 /** What each step does to the letters. All else must leave them as they are, with their marks. */
-function expected(name: string, before: Writing): { letters: Letters; caret: number } {
+function expected(name: string, { back, ...before }: Writing): { letters: Letters; caret: number } {
+  // Whoever writes on hasn't meant the verse that a key has selected.
+  const isWritten = name.length === 1 || /^<|Enter|Break|Verse/.test(name);
+  if (back !== undefined && isWritten) return expected(name, { ...before, caret: caretAt(back) });
   const letters = lettersOf(before.lines);
   const [from, to] = endsOf(before).map((position) => lettersBefore(before, position)) as [number, number];
   const replaced = (made: Letters, start = from, end = to) => ({
@@ -66,11 +71,15 @@ function expected(name: string, before: Writing): { letters: Letters; caret: num
   const isInList = before.lines[index]?.around.some(isList);
   if (name === 'Tab' && isCaret && !isInList) return expected('\t', before);
   if (name === 'Shift+Tab' && isCaret && !isInList) {
-    const own = lettersOf(before.lines.slice(index, index + 1));
-    const at = [offset - 1, 0].find((place) => own[place]?.startsWith('\t'));
+    const inLine = lettersOf(before.lines.slice(index, index + 1));
+    const at = [offset - 1, 0].find((place) => inLine[place]?.startsWith('\t'));
     if (at === undefined) return { letters, caret: from };
     return { letters: letters.toSpliced(from - offset + at, 1), caret: offset > 0 ? from - 1 : from };
   }
+  const own = before.lines[index] as Line;
+  // What is typed beside a verse or a rule begins a line, and no space does.
+  const isBeside = isRule(own) || (isVerse(own.kind) && (offset === 0 || isLineEnd));
+  if (name === ' ' && isCaret && isBeside) return { letters, caret: from };
   if (name.length === 1) {
     const names = marksToType(before).map(({ type, attrs }) => attrs?.color ?? type);
     return replaced([[name, ...names.sort()].join(' ')]);

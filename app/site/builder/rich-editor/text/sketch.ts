@@ -10,7 +10,7 @@ import { toggleHeading, toggleList } from './blocks';
 import * as edits from './edits';
 import { blocksOf, inOrder, lengthOfAll, linesOf } from './lines';
 import { highlight, toggleMark } from './marks';
-import { insertVerses } from './verses';
+import { inOwnLine, insertVerses } from './verses';
 import { endsOf, type Writing } from './writing';
 
 // A text in one line, for tests: "h2(Grace) p([bold:and] truth|) ul(li(p(one)))". A break is "/", the caret "|", and "^"
@@ -120,9 +120,9 @@ const KEYS: Record<string, Command> = {
     if (from < to) return edits.eraseWords(writing, from, to);
     return edits.erase(writing, from, Math.min(to + 1, lengthOfAll(writing.lines)));
   },
-  H2: (writing) => toggleHeading(writing, 2),
-  Bullets: (writing) => toggleList(writing, 'bulletList'),
-  Numbers: (writing) => toggleList(writing, 'orderedList'),
+  H2: (writing) => toggleHeading(inOwnLine(writing), 2),
+  Bullets: (writing) => toggleList(inOwnLine(writing), 'bulletList'),
+  Numbers: (writing) => toggleList(inOwnLine(writing), 'orderedList'),
   Tab: (writing) => edits.tab(writing, false),
   'Shift+Tab': (writing) => edits.tab(writing, true),
   Bold: (writing) => toggleMark(writing, 'bold'),
@@ -138,7 +138,7 @@ const KEYS: Record<string, Command> = {
   'Cut, paste'(writing) {
     const ends = edits.endsToMove(writing);
     const piece = edits.copyToMove(writing);
-    return edits.insert(edits.takeOut(writing, ...ends), piece);
+    return edits.paste(edits.cut(writing, ...ends), piece);
   },
   'Cut, paste at the start'(writing) {
     const ends = edits.endsToMove(writing);

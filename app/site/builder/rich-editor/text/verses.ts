@@ -1,7 +1,7 @@
 import { caretAt } from '../../../lib/writing/caret';
 import { isSentenceEnded } from '../../../lib/writing/spaces';
 import type { RichNode } from '../../core/rich-text/tree';
-import { erase, insert, isBlank, withoutBlankAfter } from './edits';
+import { enter, erase, goBack, insert, isBlank, withoutBlankAfter } from './edits';
 import {
   hasWords,
   isList,
@@ -20,28 +20,33 @@ import { lineOf } from './piece';
 import { endsOf, type Writing } from './writing';
 
 /**
- * Verses on lines of their own. Whoever asks for them while writing goes on behind them, in a paragraph of their own, and has
- * their sentence kept whole. What is put between two lines leaves no empty one there.
+ * Verses on lines of their own. One goes on behind them, in a paragraph of one's own: between two lines the first letter begins
+ * it, and no empty one is left there. Whoever asks for verses while writing has their sentence kept whole.
  */
-export function insertVerses(writing: Writing, blocks: RichNode[], whileWriting = false): Writing {
+export function insertVerses(before: Writing, blocks: RichNode[], whileWriting = false): Writing {
+  const writing = goBack(before);
   const { lines } = writing;
   const [, position] = endsOf(writing);
   const { index, offset } = placeAt(lines, position);
   const runs = lines[index]?.runs ?? [];
-  const before = wordsOf(runsBetween(runs, 0, offset));
-  const isBetween = !whileWriting || isSentenceEnded(before);
+  const isBetween = !whileWriting || isSentenceEnded(wordsOf(runsBetween(runs, 0, offset)));
   const space = whileWriting && letterAt(lines, position) === ' ' ? 1 : 0;
   const place = isBetween ? position + space : position - offset + lengthOf({ runs });
   const verses = { lines: [...linesOf(blocks), lineOf([])], isOpen: { start: false, end: false } };
   const made = insert(belowList(lines, place) ?? { ...writing, caret: caretAt(place) }, verses);
   const own = placeAt(made.lines, made.caret.focus).index;
   const next = made.lines[own + 1];
-  if (whileWriting || !next || isBlank(next)) return withoutBlankAfter(made);
+  if (!next || isBlank(next)) return withoutBlankAfter(made);
   return { lines: made.lines.toSpliced(own, 1), caret: caretAt(made.caret.focus - 1), beside: 'verse' };
 }
 
+/** The text with a line of the writer's own for what isn't meant for the verse before the caret. */
+export const inOwnLine = (writing: Writing): Writing =>
+  writing.beside === 'verse' ? enter(writing) : writing;
+
 /** Puts a copied verse in the place of the selection, on a line of its own. */
-export function pasteVerse(writing: Writing, verse: RichNode): Writing {
+export function pasteVerse(before: Writing, verse: RichNode): Writing {
+  const writing = goBack(before);
   const [from, to] = endsOf(writing);
   return insertVerses(from < to ? erase(writing, from, to) : writing, [verse]);
 }

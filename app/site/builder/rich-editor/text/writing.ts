@@ -4,15 +4,23 @@ import type { RichMark } from '../../core/rich-text/tree';
 import type { Line } from './lines';
 
 /** What is being written. Every command makes another of it, and knows nothing of a page. */
-export interface Writing {
+export interface Writing extends Waiting {
   lines: Line[];
   caret: Caret;
-  /** The marks that wait for the next letter, where it isn't to look like its neighbour. They go with the caret. */
+}
+
+/** What a command has left for the next one, for as long as the caret stays where it is. */
+export interface Waiting {
+  /** The marks of the next letter, where it isn't to look like its neighbour. They go with the caret. */
   marks?: RichMark[];
-  /** What the last command has left at the caret, for as long as that stays there: the verse before it, or a gap. */
+  /** What is at the caret: the verse before it, or a gap. */
   beside?: 'verse' | Gap | undefined;
   /** The text before a key took the caret's line out of an item or a quote, and behind it. */
   left?: { from: Line[]; to: Line[] };
+  /** The text before something was cut here. */
+  cut?: Line[];
+  /** Where the caret was before a key selected the verse beside it. Only the same key takes that away. */
+  back?: number;
 }
 
 export const endsOf = ({ caret: { anchor, focus } }: Writing): [from: number, to: number] => [

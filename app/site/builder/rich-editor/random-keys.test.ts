@@ -145,7 +145,7 @@ function stepsOf(page: Page): Step[] {
     ...['Tab', 'Shift+Tab'].map((key) => ({
       name: key,
       async run() {
-        // The key is the text's only once somebody has written or clicked there.
+        // After an Escape the key is the text's again only once somebody has written or clicked there.
         await firstNotes(page).dispatchEvent('pointerdown');
         await page.keyboard.press(key);
       },

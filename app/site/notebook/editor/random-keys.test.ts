@@ -4,7 +4,7 @@ import { keys } from '../../../../tools/testing/builder';
 import { act, another, KEY, openNotebookPage } from '../../../../tools/testing/notebook-page';
 import { sameJson } from '../../lib/store/json';
 import { caretAt, endsOf } from '../../lib/writing/caret';
-import { placeFor, replaced, type Written } from '../../lib/writing/written';
+import { replaced, type Written } from '../../lib/writing/written';
 import { withCard } from '../core/references/cards';
 import { aNote } from '../core/test-notes';
 import {
@@ -37,7 +37,7 @@ interface Step {
 }
 
 const put = (written: Written, text: string) =>
-  typeOver(written, text) ?? replaced(written.text, endsOf(placeFor(written, text)), text);
+  typeOver(written, text) ?? replaced(written.text, endsOf(written.caret), text);
 
 const typeKey = (written: Written, letter: string) =>
   (letter === ' ' && typeSignAgain(written)) || put(written, letter);
@@ -121,7 +121,7 @@ const STEPS_TO_CHOOSE: Step[] = [
   ...['Tab', 'Shift+Tab'].map((key) => ({
     name: key,
     async run(page: Page) {
-      // The key is the text's only once somebody has written or clicked there.
+      // After an Escape the key is the text's again only once somebody has written or clicked there.
       await page.locator('#nb-body').dispatchEvent('pointerdown');
       await page.keyboard.press(key);
     },

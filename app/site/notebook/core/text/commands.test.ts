@@ -161,6 +161,9 @@ test.each([
   ['**|**', ['<a>'], '**a|**'],
   ['1. a\n^2. b\n3. c\n|4. d', ['x'], '1. a\n2. x|\n3. d'],
   ['1. a^\n2. b|\n3. c', ['x'], '1. ax|\n2. c'],
+  // words for whole lines leave the last one's end, and only that
+  ['^a\n|b', ['x'], 'x|\nb'],
+  ['^a\n\n|\nb', ['x'], 'x|\n\nb'],
   ['^- a|', ['x'], 'x|'],
   ['^- a\n- b|', ['x'], 'x|'],
   // bold and italic

@@ -53,7 +53,7 @@ test('who reads a verse stands beside it, and what is said of it below it; the e
   await keys(ann, '{Enter}world{Control+Enter}');
   await expect
     .poll(() => textsIn(ben, '.qv-collab-ann-body'))
-    .toEqual(['God <i>so</i> loved', '- The\n- world']);
+    .toEqual(['God <i>so</i> loved', '- The - world']);
   await ben.evaluate(() => window.renderRead?.(0, { keepSelection: true }));
   await expect.poll(marks(ben, 16)).toEqual(['2', 'AL']);
   await ben.locator('#qvrt-body-16').press('End');

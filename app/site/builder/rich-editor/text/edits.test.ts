@@ -171,6 +171,13 @@ test.each([
   expect(play(before, steps)).toBe(after);
 });
 
+test('whoever has typed nothing while a verse was on its way gets no line for it', () => {
+  const made = COMMANDS['Verse while writing']?.(read('p(a|) p(b)'));
+  const typed = (...lines: string[]) => made && draw(edits.typeOn(made, lines));
+  expect(typed('')).toBe('p(a) verse(V — t|) p(b)');
+  expect(typed('- c')).toBe('p(a) verse(V — t) ul(li(p(c|))) p(b)');
+});
+
 test('Control and an arrow lead from line to line, whole ones first', () => {
   const ends = ['p(ab) p(c|d) p(e)', 'p(ab) p(|cd) p(e)', 'p(a|b)'].map((sketch) =>
     [false, true].map((isBelow) => edits.lineBeside(read(sketch), isBelow)),

@@ -342,7 +342,10 @@ export function beginList(writing: Writing): Writing | undefined {
 export function typeOn(writing: Writing, lines: string[]): Writing {
   return lines.reduce((before, words, index) => {
     const [sign = ''] = /^\S+\s/.exec(words) ?? [];
-    const begun = type(index > 0 ? enter(before) : before, sign);
+    const line = index > 0 ? enter(before) : before;
+    // Nothing begins no line behind a verse.
+    if (!words) return line;
+    const begun = type(line, sign);
     return type(beginList(begun) ?? begun, words.slice(sign.length));
   }, writing);
 }

@@ -51,14 +51,17 @@ export async function openBuilder(page: Page<unknown>, id: string, place: string
     document: { getElementById: (name: string) => elements[name] ?? { _editor: editor } },
     Y: Yjs,
   });
-  const [saving, { state, findDoc, drawBy }, { builderData, snapshots }, copies] = await onPage(page, () =>
-    Promise.all([
-      import('../../app/site/builder/documents/saving'),
-      import('../../app/site/builder/documents/state'),
-      import('../../app/site/builder/documents/stores'),
-      import('../../app/site/collab/wrap-up/copies'),
-      import('../../app/site/shared/collab-documents'),
-    ]),
+  const [saving, { state, findDoc, drawBy }, { builderData, snapshots }, { restore }, copies] = await onPage(
+    page,
+    () =>
+      Promise.all([
+        import('../../app/site/builder/documents/saving'),
+        import('../../app/site/builder/documents/state'),
+        import('../../app/site/builder/documents/stores'),
+        import('../../app/site/builder/documents/restore'),
+        import('../../app/site/collab/wrap-up/copies'),
+        import('../../app/site/shared/collab-documents'),
+      ]),
   );
   const doc = () => findDoc(id) as Doc;
   const notesNow = () => doc()?.sections[0]?.notes ?? '';
@@ -95,6 +98,27 @@ export async function openBuilder(page: Page<unknown>, id: string, place: string
         centre.dispatchEvent(new Event('input'));
       }),
     text: () => plainText(notesNow()),
+    /** Puts the caret after some words. */
+    click(words: string): void {
+      const letters = lettersOf(notesNow());
+      shown.caret = letters.indexOf(words) + words.length;
+    },
+    /** Takes a snapshot that says something else. */
+    keep: (notes: string) =>
+      onPage(page, () => {
+        const { sections, ...rest } = doc();
+        return snapshots.push(
+          id,
+          { ...rest, sections: sections.map((section) => ({ ...section, notes })) },
+          'Kept',
+        );
+      }),
+    /** Restores the latest snapshot whose name begins so, which the user has looked at since `seenAt`. */
+    restore: (name: string, seenAt: number) =>
+      onPage(page, () => {
+        const snapshot = snapshots.forDoc(id).find((one) => one.name.startsWith(name));
+        return restore(id, snapshot?.id ?? '', seenAt);
+      }),
     /** Has the document look for what was written last in its text. */
     awaitLastWords: (row: string) => onPage(page, () => copies.awaitLastWords([{ row, copy: id, next: 0 }])),
     /** Shares the document as it is, and gives what was shared. */

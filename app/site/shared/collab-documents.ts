@@ -17,6 +17,7 @@ import { joinNotes } from '../collab/documents/late-words';
 import type { LiveText } from '../collab/documents/live-text';
 import { followOwnCopies, type OwnCopy } from '../collab/documents/own-copy';
 import { runsOf } from '../collab/documents/runs';
+import { stamp } from '../collab/documents/stamp';
 import { createSurface, type Surface } from '../collab/documents/surface';
 import type { SectionSnapshot } from '../collab/resources/snapshots';
 import { tellAll } from '../lib/basics/listeners';
@@ -48,8 +49,13 @@ export interface QvCollabDocuments {
   beforeSave(doc: Doc, present?: Doc): boolean | undefined;
   /** Gives a version of an own document, which another page has stored, what the session's text says. */
   joinCopy(theirs: Doc): void;
-  /** Puts an earlier version of an own document into the session's text. What others have written since that time stays. */
-  restore(earlier: Doc, since: number): void;
+  /** Brings what the user has typed in an own document into the session's text, and notes in it which state that is in. */
+  stamp(doc: Doc): void;
+  /**
+   * Puts an earlier version of an own document into the session's text. What others have written since that time stays.
+   * `told` is what that version said of the text.
+   */
+  restore(earlier: Doc, since: number, told: Pick<Doc, 'liveText'>): void;
   /**
    * An own document has come from another device, where it was changed. Gives the notes that the session's text has for it,
    * by their sections' ids; nothing where this page doesn't have that.
@@ -161,10 +167,18 @@ window.QvCollabDocuments ??= {
   },
   beforeSave: (doc, present) => copies.get(doc.id)?.beforeSave(doc, present),
   joinCopy: (theirs) => copies.get(theirs.id)?.join?.(theirs),
-  restore(earlier, since) {
+  stamp(doc) {
+    const document = copies.get(doc.id)?.document;
+    if (!document) return;
+    documents?.prepare();
+    stamp(document, doc);
+  },
+  restore(earlier, since, told) {
     const document = copies.get(earlier.id)?.document;
-    for (const section of document ? earlier.sections : [])
-      section.notes = document?.restoreNotes(section.id, section.notes, since) ?? section.notes;
+    if (!document) return;
+    const state = stampIn(told, document.row)?.state;
+    for (const section of earlier.sections)
+      section.notes = document.restoreNotes(section.id, section.notes, since, state);
   },
   meet(before, after) {
     const copy = copies.get(after.id);

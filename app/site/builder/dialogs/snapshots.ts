@@ -7,10 +7,9 @@ import { confirm, prompt } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
 import { wordCount } from '../core/contents';
 import { readDoc } from '../core/normalise';
-import { asNewWriting, beforeRestore } from '../core/store/snapshots';
 import type { Snapshot } from '../core/types';
-import { saveAndTell } from '../documents/saving';
-import { currentDoc, findDoc, makeCurrent, redraw, state, toast } from '../documents/state';
+import { restore } from '../documents/restore';
+import { currentDoc, findDoc, toast } from '../documents/state';
 import { snapshots } from '../documents/stores';
 import { showDialog } from './modal';
 
@@ -91,26 +90,4 @@ export function openSnapshots(): void {
     foot: [{ label: 'Close' }],
   });
   void snapshots.whole().then(() => dialog.element.open && dialog.update({ body: view() }));
-}
-
-/**
- * Puts a snapshot in the document's place, never without a snapshot of what is there. The writer has seen that at a time:
- * what others have written in it since stays.
- */
-function restore(docId: string, snapshotId: string, seenAt: number): boolean {
-  const doc = findDoc(docId);
-  // The chosen snapshot is read before another is taken, which may need its room.
-  const chosen = snapshots.forDoc(docId).find(({ id }) => id === snapshotId);
-  if (!doc || !chosen) return false;
-  if (!snapshots.push(docId, doc, beforeRestore())) {
-    toast('Storage is full: your current version could not be kept, so nothing was restored.');
-    return false;
-  }
-  const restored = { ...asNewWriting(readDoc(chosen.doc), doc), id: docId };
-  window.QvCollabDocuments?.restore(restored, seenAt);
-  state.docs = state.docs.map((other) => (other.id === docId ? restored : other));
-  if (state.currentId === docId) makeCurrent(restored);
-  saveAndTell('Restored', restored);
-  redraw();
-  return true;
 }

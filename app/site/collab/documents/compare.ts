@@ -4,7 +4,7 @@ import type { Run } from './runs';
 import { cutRuns } from './shared-text';
 
 /** A stretch of the past text, and what the other version has in its place. */
-interface Stretch {
+export interface Stretch {
   from: number;
   to: number;
   runs: Run[];
@@ -45,6 +45,10 @@ export function withAllOf(before: Run[], after: Run[]): Run[] {
 /** What keeps two words apart that come to stand side by side. */
 export const gapBetween = (before: string, after: string): Run[] =>
   /\S$/.test(before) && /^\S/.test(after) ? [{ text: ' ', attributes: {} }] : [];
+
+/** Whether a text has a sentence, be it corrected or gone on with. */
+export const isLaterVersion = (sentence: string, text: string): boolean =>
+  countLost(sentence, [{ text, attributes: {} }]) * 3 <= countWords(sentence) && countWords(sentence) > 0;
 
 /** How many words are gone. One that goes on isn't. */
 function countLost(before: string, after: Run[]): number {

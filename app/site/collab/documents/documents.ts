@@ -172,6 +172,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       holds: live.holds,
       plain: live.plain,
       writeNotes: live.writeNotes,
+      bringNotes: live.bringNotes,
       restoreNotes: live.restoreNotes,
       writePlain: live.writePlain,
       ownEdits: live.ownEdits,

@@ -1,43 +1,63 @@
-import type { RelativePosition, Text as SharedText } from 'yjs';
+import type { RelativePosition, Text as SharedText, Transaction } from 'yjs';
 import type { TextEdit } from '../../lib/live/text-edit';
 import { sentencesOf } from './compare';
 
 type Library = typeof import('yjs');
+type Deletions = Transaction['deleteSet'];
+type Range = [from: number, to: number];
 
 /** So long somebody may think over the rest of a sentence. */
 const JUST_MS = 30_000;
 const REMEMBERED_MS = 10 * 60_000;
 
-/** Knows where in a text others have written lately. */
+/** Knows what other pages have lately written in a text, and deleted from it. */
 export function createFreshWords(Y: Library, text: SharedText) {
-  let places: { at: number; from: RelativePosition; to: RelativePosition }[] = [];
+  interface Place {
+    at: number;
+    from: RelativePosition;
+    to: RelativePosition;
+  }
+  let written: Place[] = [];
+  let deleted: { at: number; deletions: Deletions }[] = [];
+  /** What an earlier version has brought back. It may stand in one sentence with what somebody is writing. */
+  const restored: Place[] = [];
+
+  const placeOf = (at: number, { length }: string): Place => ({
+    at: Date.now(),
+    from: Y.createRelativePositionFromTypeIndex(text, at),
+    to: Y.createRelativePositionFromTypeIndex(text, at + length, -1),
+  });
   const indexOf = (place: RelativePosition) =>
     text.doc ? (Y.createAbsolutePositionFromRelativePosition(place, text.doc)?.index ?? 0) : 0;
+  const rangeOf = ({ from, to }: Place): Range => [indexOf(from), indexOf(to)];
 
   return {
-    note(edits: TextEdit[]): void {
-      const now = Date.now();
-      const written = edits.filter(({ inserted }) => inserted);
-      places = places.filter(({ at }) => at > now - REMEMBERED_MS);
-      for (const { at, inserted } of written) {
-        const from = Y.createRelativePositionFromTypeIndex(text, at);
-        places.push({
-          at: now,
-          from,
-          to: Y.createRelativePositionFromTypeIndex(text, at + inserted.length, -1),
-        });
-      }
+    note(edits: TextEdit[], deletions: Deletions): void {
+      const isRemembered = ({ at }: { at: number }) => at > Date.now() - REMEMBERED_MS;
+      written = written.filter(isRemembered);
+      deleted = deleted.filter(isRemembered);
+      for (const { at, inserted } of edits) if (inserted) written.push(placeOf(at, inserted));
+      if (edits.some(({ removed }) => removed > 0)) deleted.push({ at: Date.now(), deletions });
     },
-    /** The stretches of the text without the sentences in which others have written since then, or just before. */
-    withoutThoseSince(time: number): [from: number, to: number][] {
-      const fresh = places
-        .filter(({ at }) => at > time - JUST_MS)
-        .map(({ from, to }) => [indexOf(from), indexOf(to)] as const);
+    noteRestored(at: number, words: string): void {
+      restored.push(placeOf(at, words));
+    },
+    /** What others have deleted since a time, or just before. */
+    deletedSince: (time: number): Deletions[] =>
+      deleted.filter(({ at }) => at > time - JUST_MS).map(({ deletions }) => deletions),
+    /** The stretches of the text without the sentences in which others have written since a time, or just before. */
+    withoutThoseSince(time: number): Range[] {
+      const fresh = written.filter(({ at }) => at > time - JUST_MS).map(rangeOf);
+      const back = restored.map(rangeOf);
       let end = 0;
-      return sentencesOf(text.toString()).flatMap((sentence): [number, number][] => {
+      return sentencesOf(text.toString()).flatMap((sentence): Range[] => {
         const start = end;
         end += sentence.length;
-        return fresh.some(([from, to]) => from < end && to > start) ? [] : [[start, end]];
+        const inside = fresh.filter(([from, to]) => from < end && to > start);
+        if (inside.length === 0) return [[start, end]];
+        const letters = Array.from({ length: end - start }, (_, index) => start + index);
+        const isIn = (ranges: Range[], at: number) => ranges.some(([from, to]) => from <= at && at < to);
+        return letters.filter((at) => isIn(back, at) && !isIn(inside, at)).map((at): Range => [at, at + 1]);
       });
     },
   };

@@ -41,7 +41,7 @@ export function bringChanges(document: LiveDocument, before: Doc, after: Doc): v
   for (const { id, notes } of after.sections) {
     const known = was.get(id) ?? '';
     if (notes !== known && !document.holds(id, notes))
-      document.writeNotes(id, addTyped(known, notes, document.notes(id)));
+      document.bringNotes(id, addTyped(known, notes, document.notes(id)));
   }
 }
 

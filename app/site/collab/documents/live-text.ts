@@ -17,8 +17,9 @@ import { withAllOf } from './compare';
 import { createFreshWords } from './fresh-words';
 import { joinNotes, rewrite } from './late-words';
 import { endOfOrphan } from './orphans';
+import { restore } from './restoring';
 import { notesOf, placeAfter, type Run, runsOf } from './runs';
-import { cutRuns, editTo, runsIn, type, write } from './shared-text';
+import { editTo, runsIn, type, write } from './shared-text';
 
 type Library = typeof import('yjs');
 
@@ -81,6 +82,8 @@ export function createLiveText(
   let orphans: [text: SharedText, end: number][] = [];
   /** Whether what comes in is others' doing, rather than that of the user's other pages. */
   let isByOthers = false;
+  /** Whether what changes is being written elsewhere. What this device had kept isn't. */
+  let isNews = false;
   const room = createRoom(Y, doc);
   /** The sections that the last words are for, and of which the document's owner hasn't told yet. */
   let unknown: string[] = [];
@@ -99,7 +102,7 @@ export function createLiveText(
       if (orphan !== undefined) orphans.push([text, orphan]);
       if (origin !== REMOTE) isInWord = endsInWord(event.delta);
       const edits = origin === REMOTE ? editsOf(event.delta) : undefined;
-      if (edits && isByOthers) fresh.note(edits);
+      if (isNews) fresh.note(editsOf(event.delta), transaction.deleteSet);
       listener?.onChange(id, edits, isByOthers);
     });
     texts.set(id, text);
@@ -194,6 +197,12 @@ export function createLiveText(
     if (!isNumberOf(userId, doc.clientID)) doc.clientID = newWriterNumber(userId);
   }
 
+  function asNews(work: () => void): void {
+    isNews = true;
+    work();
+    isNews = false;
+  }
+
   doc.on('update', (update, origin) => {
     if (origin !== REMOTE) listener?.onWritten(toBase64(update), isInWord);
   });
@@ -236,17 +245,19 @@ export function createLiveText(
       const isMoved = edit.removed > 1 && edit.inserted.includes('\n');
       doc.transact(() => (isMoved ? rewrite(text, runs) : write(text, runs, edit)), OWN);
     },
+    /** The same with what one of the user's other devices has just written. */
+    bringNotes(id: string, notes: RichText): void {
+      asNews(() => this.writeNotes(id, notes));
+    },
     /**
      * Puts an earlier version in the place of a section's, and gives what it then says. The sentences in which others have
-     * written since that time, or just before, stay.
+     * written since that time, or just before, stay. By the state in which the text said so, each letter comes back.
      */
-    restoreNotes(id: string, earlier: RichText, since: number): RichText {
+    restoreNotes(id: string, earlier: RichText, since: number, state = ''): RichText {
       const text = textOf(id);
-      const now = runsIn(text);
-      const rest = freshWords.get(id)?.withoutThoseSince(since) ?? [];
-      const replaced = rest.flatMap(([from, to]) => cutRuns(now, from, to));
-      const restored = joinNotes(Y, notesOf(replaced), earlier, notesOf(now));
-      doc.transact(() => rewrite(text, runsOf(restored)), OWN);
+      const fresh = freshWords.get(id);
+      const then = state ? readState(state) : undefined;
+      if (fresh) doc.transact(() => restore(Y, text, runsOf(earlier), { fresh, since, state: then }), OWN);
       return this.notes(id);
     },
     /**
@@ -272,7 +283,7 @@ export function createLiveText(
      * before them is missing. That is told once: perhaps nobody has it any more, and whoever comes back with it says so.
      */
     apply(...said: Said[]): boolean {
-      take(said);
+      asNews(() => take(said));
       const before = missed;
       missed = JSON.stringify([...(doc.store.pendingStructs?.missing ?? []), ...unknown].sort());
       return missed === '[]' || missed === before;

@@ -108,6 +108,22 @@ test.each(evenings)('evening %i', async (seed) => {
   const diary: string[] = [];
   const note = (what: string) => diary.push(`${((Date.now() / 1000) % 1000).toFixed(1)} ${what}`);
   const writing: Promise<void>[] = [];
+  let isShared = false;
+  /** At her desk Ruth restores an earlier version while the others write, and thinks better of it. */
+  async function restore(): Promise<void> {
+    const look = async (name: string) => {
+      const seenAt = Date.now();
+      await after(random() * 3000);
+      note(`the desk restores “${name}”`);
+      expect(atDesk.restore(name, seenAt)).toBe(true);
+      note(atDesk.text());
+    };
+    while (!isShared) await after(500);
+    await look('Kept');
+    await after(random() * 10_000);
+    await look('Before restore');
+    atDesk.click(SENTENCES.desk[0] ?? '');
+  }
   async function write(name: keyof typeof SENTENCES, { type }: Pick<typeof atDesk, 'type'>): Promise<void> {
     await after(random() * 4000);
     const pause = 80 + random() * 240;
@@ -117,10 +133,13 @@ test.each(evenings)('evening %i', async (seed) => {
         await after(random() * pause);
       }
       await after(random() * 3000);
+      if (name === 'desk' && sentence === SENTENCES.desk[0] && restores) await restore();
     }
     note(`${name} is done`);
   }
 
+  const restores = random() < 0.5;
+  atDesk.keep(`They were tired.\n${PLACE} The boat was old`);
   // On one of her devices she may be writing before the sermon is shared.
   const early = random() * 3;
   const begin = (isBefore: boolean) => {
@@ -146,6 +165,9 @@ test.each(evenings)('evening %i', async (seed) => {
   const enter = (page: Page<unknown>) =>
     onPage(page, () => windowOf(page).QvCollabDocuments?.enter(roomFor(page, 'ruth')));
   const leaveAtDesk = enter(desk);
+  void after(1000).then(() => {
+    isShared = true;
+  });
 
   const documents = onPage(ben, () => createDocuments(roomFor(ben, 'ben'), Yjs));
   const textAtBen = () => documents.find('row')?.plain('s') ?? '';

@@ -19,7 +19,7 @@ import { joinNotes, rewrite } from './late-words';
 import { endOfOrphan } from './orphans';
 import { restore } from './restoring';
 import { notesOf, placeAfter, type Run, runsOf } from './runs';
-import { editTo, runsIn, type, write } from './shared-text';
+import { editTo, goOn, runsIn, type, write } from './shared-text';
 
 type Library = typeof import('yjs');
 
@@ -243,7 +243,10 @@ export function createLiveText(
       const edit = editTo(text, runs, caret);
       // A paragraph may have moved at once: whoever writes in another one mustn't notice.
       const isMoved = edit.removed > 1 && edit.inserted.includes('\n');
-      doc.transact(() => (isMoved ? rewrite(text, runs) : write(text, runs, edit)), OWN);
+      doc.transact(() => {
+        if (isMoved) rewrite(text, runs);
+        else write(text, runs, goOn(Y, text, edit) ? undefined : edit);
+      }, OWN);
     },
     /** The same with what one of the user's other devices has just written. */
     bringNotes(id: string, notes: RichText): void {
@@ -268,7 +271,7 @@ export function createLiveText(
       const target = textOf(id);
       const edit = editBetween(shown(target.toString()), text, caret);
       if (userId !== ownerId && edit.inserted && !room.fits(userId, edit.inserted)) return false;
-      doc.transact(() => type(target, edit), OWN);
+      doc.transact(() => goOn(Y, target, edit) || type(target, edit), OWN);
       return true;
     },
     /** What the user has written in the section on this page. */

@@ -1,6 +1,8 @@
-import type { Text as SharedText } from 'yjs';
+import type { ContentString, Item, Text as SharedText } from 'yjs';
 import { editBetween, type TextEdit } from '../../lib/live/text-edit';
 import { type Attributes, placeAfter, type Run } from './runs';
+
+type Library = typeof import('yjs');
 
 /** What a shared text says. A strange page may have given it looks that are no text. */
 export function runsIn(text: SharedText): Run[] {
@@ -53,6 +55,31 @@ function difference(present: Attributes, wanted: Attributes): Record<string, str
   const names = Object.keys({ ...present, ...wanted }).filter((name) => present[name] !== wanted[name]);
   if (names.length === 0) return undefined;
   return Object.fromEntries(names.map((name) => [name, wanted[name] ?? null]));
+}
+
+/**
+ * Puts in what goes on with words of this page, directly behind them. Where something was deleted there, the library would put
+ * it behind that as well, and whatever others write in between would part a word. Tells whether that was so.
+ */
+export function goOn(Y: Library, target: SharedText, { at, removed, inserted }: TextEdit): boolean {
+  const { doc } = target;
+  if (!doc || removed > 0 || !inserted || inserted.includes('\n')) return false;
+  let end = 0;
+  for (let item: Item | null = target._start; item && end < at; item = item.right) {
+    const letters = (item.content as Partial<ContentString>).str;
+    if (item.deleted || !letters) continue;
+    end += letters.length;
+    const [{ client }, { right }] = [item.id, item];
+    if (end !== at || client !== doc.clientID || !right?.deleted || /[\n\u2028]$/.test(letters)) continue;
+    const id = Y.createID(client, Y.getState(doc.store, client));
+    const words = new Y.ContentString(inserted);
+    const next = new Y.Item(id, item, item.lastId, right, right.id, target, null, words);
+    doc.transact((transaction) => next.integrate(transaction, 0));
+    // There the library notes where words stand.
+    target._searchMarker?.splice(0);
+    return true;
+  }
+  return false;
 }
 
 /** A stretch of what the runs say. */

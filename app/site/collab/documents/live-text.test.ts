@@ -204,6 +204,41 @@ test('after the end a correction is one, but nobody takes out what stood there, 
   expect(after).toContain('patience');
 });
 
+test('what came after the end is taken out by its writer, and by nobody else', () => {
+  const [ann, cara, mal] = ['ann', 'cara', 'mal'].map((id) => createLiveText(Y, SHARED, id, 'ann')) as [
+    LiveText,
+    LiveText,
+    LiveText,
+  ];
+  const write = (live: LiveText, words: string) => live.writePlain('s1', words);
+  const atEnd = 'Grace abounds. Mend the latch of every door that sti';
+  write(cara, atEnd);
+  const inTime = { update: cara.since(), by: 'cara' };
+  ann.apply(inTime);
+  const owner = [{ id: 's1', notes: ann.notes('s1') }];
+  let from = ann.state();
+  /** What the owner's document says with the last words, and what the text does. */
+  function look(...late: LiveText[]): string[] {
+    const text = createLiveText(Y, SHARED, '', 'ann');
+    text.apply(inTime);
+    text.applyLast(...late.map((live) => ({ update: live.since(), by: live === mal ? 'mal' : 'cara' })));
+    owner.splice(0, 1, ...text.addTo(owner, from));
+    from = text.state();
+    return [owner[0]?.notes ?? '', text.notes('s1')].map(plainText);
+  }
+  const whole = `${atEnd}cks in wet weather.`;
+  write(cara, whole);
+  expect(look(cara)).toEqual([whole, whole]);
+  hear(mal, cara.since(), 'cara');
+  for (const left of [whole.replace(' in wet weather', ''), '']) {
+    write(mal, left);
+    expect([look(mal, cara), look(cara, mal)].flat()).toEqual([whole, whole, whole, whole]);
+  }
+  const corrected = whole.replace('wet', 'damp');
+  write(cara, corrected);
+  expect(look(mal, cara)[1]).toBe(corrected);
+});
+
 test.each([
   ['Abide. In him.', 'Abide. Much fruit.'],
   [null, 'Abide. In him. Much fruit.'],

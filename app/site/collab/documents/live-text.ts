@@ -7,7 +7,7 @@ import type { OwnEdits } from '../../lib/live/bound-field';
 import { createRoom } from '../../lib/live/room';
 import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
 import { isUsualUpdate, removeObjects } from '../../lib/live/updates';
-import { isNumberOf, newsBeyond, newWriterNumber, wordsBy } from '../../lib/live/writers';
+import { deletionsBy, isNumberOf, newsBeyond, newWriterNumber, wordsBy } from '../../lib/live/writers';
 import { sameJson } from '../../lib/store/json';
 import { changeTime } from '../../lib/store/latest';
 import { parseList } from '../../lib/store/records';
@@ -76,8 +76,10 @@ export function createLiveText(
   let listener: LiveTextListener | undefined;
   let outline: Outline = { at: 0, sections: headsFrom(shared.sections) };
   let isInWord = false;
-  /** The text as it was when its session ended, once that is over. */
-  let end: { extent: Map<number, number>; sections: Map<string, Run[]> } | undefined;
+  /** The text as it was when its session ended, once that is over, and what it says with the last words. */
+  let end:
+    | { extent: Map<number, number>; sections: Map<string, Run[]>; state: Snapshot; now: Map<string, Run[]> }
+    | undefined;
   /** Where words of this page have lost the end of their paragraph. */
   let orphans: [text: SharedText, end: number][] = [];
   /** Whether what comes in is others' doing, rather than that of the user's other pages. */
@@ -146,13 +148,23 @@ export function createLiveText(
   /** After the end of the session, words only come to a section. */
   const withAllOfEnd = (id: string, runs: Run[]) =>
     end ? withAllOf(end.sections.get(id) ?? [], runs) : runs;
-  const runsNow = (id: string) => withAllOfEnd(id, runsIn(textOf(id)));
+  const runsNow = (id: string) => withAllOfEnd(id, end ? (end.now.get(id) ?? []) : runsIn(textOf(id)));
+  const stateNow = () => end?.state ?? Y.snapshot(doc);
+
+  function sectionsAt(state: Snapshot, ids: string[]): Run[][] {
+    const past = stateAt(state);
+    const runs = ids.map((id) => {
+      const text = past.getText(`section:${id}`);
+      removeObjects(text, REMOTE);
+      return runsIn(text);
+    });
+    past.destroy();
+    return runs;
+  }
 
   /** What sections said in a state. */
   function runsAt(state: Snapshot, ids: string[]): Run[][] {
-    const past = stateAt(state);
-    const runs = ids.map((id) => runsIn(past.getText(`section:${id}`)));
-    past.destroy();
+    const runs = sectionsAt(state, ids);
     const isAfterEnd = [...(end?.extent ?? [])].every(([by, clock]) => clock <= (state.sv.get(by) ?? 0));
     return isAfterEnd ? ids.map((id, index) => withAllOfEnd(id, runs[index] ?? [])) : runs;
   }
@@ -291,11 +303,33 @@ export function createLiveText(
       missed = JSON.stringify([...(doc.store.pendingStructs?.missing ?? []), ...unknown].sort());
       return missed === '[]' || missed === before;
     },
-    /** Takes what was written after the end of the session. */
+    /**
+     * Takes what was written after the end of the session. Nobody but their writer deletes anything of these words, and of
+     * what stood there at the end, others only correct a little.
+     */
     applyLast(...said: Said[]): void {
-      const sections = new Map([...texts].map(([id, text]) => [id, runsIn(text)]));
-      end = { extent: Y.snapshot(doc).sv, sections };
+      const ids = [...texts.keys()];
+      const atEnd = ids.map((id) => runsIn(textOf(id)));
+      const { sv: extent, ds } = Y.snapshot(doc);
       take(said);
+      const { sv } = Y.snapshot(doc);
+      const without = (...deletions: Snapshot['ds'][]) =>
+        Y.createSnapshot(Y.mergeDeleteSets([ds, ...deletions]), sv);
+      const takesNothing = (runs: Run[], index: number) =>
+        sameJson(joinedRuns(withAllOf(atEnd[index] ?? [], runs)), joinedRuns(runs));
+      const deletions = said.flatMap(({ update, by }) => {
+        try {
+          const [all, own] = [extent, new Map()].map((to) => deletionsBy(Y, by, fromBase64(update), to));
+          return all && sectionsAt(without(all), ids).every(takesNothing) ? [all] : own ? [own] : [];
+        } catch {
+          // Nothing of it was taken in.
+          return [];
+        }
+      });
+      const state = without(...deletions);
+      const now = sectionsAt(state, ids);
+      const byId = (all: Run[][]) => new Map(ids.map((id, index) => [id, all[index] ?? []]));
+      end = { extent, sections: byId(atEnd), state, now: byId(now) };
     },
     /** Tells how far this page knows the text, for `since`. */
     known: () => toBase64(Y.encodeStateVector(doc)),
@@ -322,7 +356,7 @@ export function createLiveText(
       }
     },
     /** Names the state in which the text is, for `join`. */
-    state: () => toBase64(Y.encodeSnapshot(Y.snapshot(doc))),
+    state: () => toBase64(Y.encodeSnapshot(stateNow())),
     /** Whether the text has come as far as it was in a state. */
     hasReached(state: string): boolean {
       const own = Y.decodeStateVector(Y.encodeStateVector(doc));

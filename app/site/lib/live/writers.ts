@@ -37,6 +37,19 @@ export function wordsBy(Y: Library, userId: string, update: Uint8Array): Uint8Ar
   return withoutWords(Y, update, numbersIn(Y, update).filter(isOthers));
 }
 
+/** What an update deletes of the user's own words, and of others' as far as a text went. */
+export function deletionsBy(Y: Library, userId: string, update: Uint8Array, extent: Map<number, number>) {
+  const deletions = Y.createDeleteSet();
+  for (const [number, ranges] of Y.decodeUpdate(update).ds.clients) {
+    const end = isNumberOf(userId, number) ? Number.MAX_SAFE_INTEGER : (extent.get(number) ?? 0);
+    const within = ranges
+      .filter(({ clock }) => clock < end)
+      .map(({ clock, len }) => ({ clock, len: Math.min(len, end - clock) }));
+    if (within.length > 0) deletions.clients.set(number, within);
+  }
+  return deletions;
+}
+
 /** What an update has beyond some others, deletions included. Nothing where they have all of it. */
 export function newsBeyond(Y: Library, known: Uint8Array[], update: Uint8Array): Uint8Array | undefined {
   const all = Y.mergeUpdates(known);

@@ -117,7 +117,8 @@ export function createStoring(
       isDue = true;
     },
     store,
-    isDue: () => isDue,
+    /** Whether the service may lack something. On its way, it isn't there yet. */
+    isDue: () => isDue || saving !== undefined,
     end: () => clearTimeout(retry),
   };
 }

@@ -9,6 +9,8 @@ export interface QvCollabWrapup {
 export interface WrapUpOptions {
   session: CollabSession;
   participant?: CollabParticipant | null;
+  /** Fulfils when the user isn't typing, for the dialog takes the focus. */
+  typingPauses?(): Promise<void>;
   /** Called once, when the user has finished; at once where nobody is signed in. */
   onDone?(): void;
 }

@@ -257,7 +257,7 @@ export function createLiveText(
       const isMoved = edit.removed > 1 && edit.inserted.includes('\n');
       doc.transact(() => {
         if (isMoved) rewrite(text, runs);
-        else write(text, runs, goOn(Y, text, edit) ? undefined : edit);
+        else write(text, runs, goOn(Y, userId, text, edit) ? undefined : edit);
       }, OWN);
     },
     /** The same with what one of the user's other devices has just written. */
@@ -283,7 +283,7 @@ export function createLiveText(
       const target = textOf(id);
       const edit = editBetween(shown(target.toString()), text, caret);
       if (userId !== ownerId && edit.inserted && !room.fits(userId, edit.inserted)) return false;
-      doc.transact(() => goOn(Y, target, edit) || type(target, edit), OWN);
+      doc.transact(() => goOn(Y, userId, target, edit) || type(target, edit), OWN);
       return true;
     },
     /** What the user has written in the section on this page. */

@@ -1,5 +1,6 @@
 import type { ContentString, Item, Text as SharedText } from 'yjs';
 import { editBetween, type TextEdit } from '../../lib/live/text-edit';
+import { isNumberOf } from '../../lib/live/writers';
 import { type Attributes, placeAfter, type Run } from './runs';
 
 type Library = typeof import('yjs');
@@ -58,10 +59,15 @@ function difference(present: Attributes, wanted: Attributes): Record<string, str
 }
 
 /**
- * Puts in what goes on with words of this page, directly behind them. Where something was deleted there, the library would put
+ * Puts in what goes on with the user's own words, on whichever page, directly behind them. Where something was deleted there, the library would put
  * it behind that as well, and whatever others write in between would part a word. Tells whether that was so.
  */
-export function goOn(Y: Library, target: SharedText, { at, removed, inserted }: TextEdit): boolean {
+export function goOn(
+  Y: Library,
+  userId: string,
+  target: SharedText,
+  { at, removed, inserted }: TextEdit,
+): boolean {
   const { doc } = target;
   if (!doc || removed > 0 || !inserted || inserted.includes('\n')) return false;
   let end = 0;
@@ -69,9 +75,10 @@ export function goOn(Y: Library, target: SharedText, { at, removed, inserted }: 
     const letters = (item.content as Partial<ContentString>).str;
     if (item.deleted || !letters) continue;
     end += letters.length;
-    const [{ client }, { right }] = [item.id, item];
-    if (end !== at || client !== doc.clientID || !right?.deleted || /[\n\u2028]$/.test(letters)) continue;
-    const id = Y.createID(client, Y.getState(doc.store, client));
+    const { right } = item;
+    const isOwn = isNumberOf(userId, item.id.client) && !/[\n\u2028]$/.test(letters);
+    if (end !== at || !isOwn || !right?.deleted) continue;
+    const id = Y.createID(doc.clientID, Y.getState(doc.store, doc.clientID));
     const words = new Y.ContentString(inserted);
     const next = new Y.Item(id, item, item.lastId, right, right.id, target, null, words);
     doc.transact((transaction) => next.integrate(transaction, 0));

@@ -2,6 +2,7 @@ import { debounced } from '../../lib/basics/timing';
 import { asTime, cut } from '../../lib/basics/values';
 import { followStored } from '../../lib/store/storage';
 import { toast } from '../../lib/ui/overlays/notice';
+import { followTyping } from '../../lib/ui/typing-pause';
 import type { NewSession, QvCollab } from '../../shared/collab';
 import { colorForUid } from '../../shared/friends/core/presence';
 import { answerOf } from '../core/answer';
@@ -50,6 +51,7 @@ export function createLifecycle(around: Surroundings) {
   let isEntering = false;
   let heartbeat: ReturnType<typeof setInterval> | undefined;
   let retry: ReturnType<typeof setTimeout> | undefined;
+  const typingPauses = followTyping();
 
   /** Has the service let the user in. Its refusals are messages for the user. */
   async function enter(procedure: string, members: object, entrance: Entrance): Promise<Attendance> {
@@ -126,7 +128,7 @@ export function createLifecycle(around: Surroundings) {
         };
         const isDoneElsewhere = own.isStored && readStored()?.session.id !== session.id;
         if (held !== own || isDoneElsewhere) finish();
-        else wrapup.show({ session, participant, onDone: () => finish({ isOver: true }) });
+        else wrapup.show({ session, participant, typingPauses, onDone: () => finish({ isOver: true }) });
       });
     void inSight().then(() => navigator.locks.request(`qv-collab-wrapup:${session.id}`, wrapUp));
   }

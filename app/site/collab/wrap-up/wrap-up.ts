@@ -28,12 +28,13 @@ const frameOf = ({ title }: CollabSession) =>
   }) as const;
 
 /** Shows what a session has brought, and lets the user keep it. It calls `onDone` once, however it ends. */
-export async function showWrapUp({ session, onDone = () => {} }: WrapUpOptions): Promise<void> {
+export async function showWrapUp({ session, typingPauses, onDone = () => {} }: WrapUpOptions): Promise<void> {
   if (!window.CloudAccount?.isSignedIn()) {
     onDone();
     return;
   }
   const work = await collect(session).catch(() => undefined);
+  await typingPauses?.();
   if (work) openWrapUp(session, work, onDone);
   else offerRetry(session, onDone);
 }

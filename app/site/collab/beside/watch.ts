@@ -1,7 +1,9 @@
+import type { Doc } from '../../builder/core/types';
 import { loadScript } from '../../lib/page/load-script';
 import type { QvCollab } from '../../shared/collab';
+import { addAwaited, completeCopies } from '../core/awaited-copies';
 import { keptSession } from '../core/kept-texts';
-import { rowIn } from '../core/live-stamp';
+import { LATE_WORDS_MS, rowIn } from '../core/live-stamp';
 import { findSession, openBeside, sessionsWith } from './room';
 
 /** The session with these rows is over: from now on its documents are joined like any others. */
@@ -20,6 +22,8 @@ export function closeTexts(rows: string[]): void {
 export function watchOwnTexts(collab: QvCollab): void {
   /** The rows of which it is known whether their session goes on. */
   const known = new Set<string>();
+  /** Those that are over, and whose last words this page has looked for. */
+  const lookedAfter = new Set<string>();
   let leave: (() => void) | undefined;
   let telling: Promise<void> | undefined;
 
@@ -27,6 +31,19 @@ export function watchOwnTexts(collab: QvCollab): void {
     const [client, userId] = [window.CloudAccount?.getSupabaseClient(), window.CloudAccount?.getUser()?.id];
     if (!client || !userId) throw new Error('Not signed in.');
     return { client, userId };
+  }
+
+  /**
+   * Others' last words are at the service. Another device brings them into the document, too, but by way of the account, and
+   * perhaps it is closed by now.
+   */
+  function bringLastWords(): void {
+    const isDue = (doc: Doc) => !doc.live && rowIn(doc) && doc.updated > Date.now() - LATE_WORDS_MS;
+    const due = window.BX_App?.docs().filter((doc) => isDue(doc) && !lookedAfter.has(rowIn(doc))) ?? [];
+    if (due.length === 0) return;
+    for (const doc of due) lookedAfter.add(rowIn(doc));
+    addAwaited(due.map((doc) => ({ row: rowIn(doc), copy: doc.id, next: 0 })));
+    void completeCopies();
   }
 
   /** What an earlier page wrote in a session's text, and closed without a connection, reaches the others after its end, too. */
@@ -44,13 +61,18 @@ export function watchOwnTexts(collab: QvCollab): void {
     const { client, userId } = account();
     const attendance = await findSession(client, userId, await sessionsWith(client, rows), 'active');
     if (collab.session()) return;
-    if (!attendance) return closeTexts(rows);
+    if (!attendance) {
+      closeTexts(rows);
+      bringLastWords();
+      return;
+    }
     await loadScript('/shared/collab-documents.js');
     if (collab.session() || leave) return;
     const { room, close } = openBeside(client, attendance, async () => {
       await window.QvCollabDocuments?.settled();
       leave?.();
       closeTexts(rows);
+      bringLastWords();
     });
     const end = window.QvCollabDocuments?.enter(room);
     leave = () => {
@@ -64,6 +86,7 @@ export function watchOwnTexts(collab: QvCollab): void {
     if (collab.session() || leave || !window.CloudAccount?.isSignedIn()) return;
     // Where that fails, the next page tries again.
     telling ??= tellLastWords().catch(() => {});
+    bringLastWords();
     const live = window.BX_App?.docs().filter((doc) => doc.live) ?? [];
     const rows = live.map(rowIn).filter((row) => !known.has(row));
     if (rows.length === 0) return;

@@ -21,6 +21,12 @@ export function awaitedCopies(): AwaitedCopy[] {
   }));
 }
 
+/** Has documents looked after in place of what was known of their texts. */
+export function addAwaited(copies: AwaitedCopy[]): void {
+  const others = awaitedCopies().filter(({ row }) => copies.every((one) => one.row !== row));
+  setAwaited([...others, ...copies]);
+}
+
 export function setAwaited(copies: AwaitedCopy[]): void {
   if (copies.length > 0) writeJson(KEY, copies);
   else removeKey(KEY);

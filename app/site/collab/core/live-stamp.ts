@@ -6,6 +6,8 @@ import { hash32 } from '../../lib/basics/hash';
 // the same as there. The latest text comes first; last words may still come to the earlier ones.
 
 const MOST_TEXTS = 4;
+/** So long after a session's end, last words may still reach the service from somebody who had no connection. */
+export const LATE_WORDS_MS = 2 * 24 * 60 * 60_000;
 
 const linesIn = ({ liveText = '' }: Pick<Doc, 'liveText'>) => liveText.split('\n').filter(Boolean);
 const rowOf = (line: string) => line.split(' ', 1)[0] ?? '';

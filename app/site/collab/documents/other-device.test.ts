@@ -280,6 +280,10 @@ test.each(evenings)('evening %i', async (seed) => {
   }
   await end(desk, leaveAtDesk);
   atDesk.awaitLastWords('row');
+  for (const letter of ' Ben was late.') {
+    atBen.type(letter);
+    await rest(random() * 300);
+  }
   if (isAway) {
     await rest(2000);
     atDesk.type(' An afterthought.');
@@ -297,6 +301,8 @@ test.each(evenings)('evening %i', async (seed) => {
     }
   }
   await end(laptop, leaveAtLaptop);
+  // Both of her devices look for last words.
+  atLaptop.awaitLastWords('row');
 
   // Afterwards it is a sermon like any other.
   await meet();
@@ -305,18 +311,21 @@ test.each(evenings)('evening %i', async (seed) => {
   atDesk.type(' Selah.');
   await meet();
   const alone = isAway ? ['An afterthought.'] : [];
-  expect(faultsIn(texts(), [...ALL, ...late, ...alone, 'Amen.', 'Selah.']), story()).toEqual([]);
+  expect(faultsIn(texts(), [...ALL, ...late, ...alone, 'Ben was late.', 'Amen.', 'Selah.']), story()).toEqual(
+    [],
+  );
   expect(new Set(Object.values(texts())).size).toBe(1);
 
   // The members' copies get the last words of a page that was in the text, and nothing that was written for herself.
   const reading = onPage(ben, () => readSharedText(Yjs, shared));
   await rest(10_000);
   const text = await reading;
-  expect(faultsIn({ ben: text.plain('s') }, [...ALL, ...common]), story()).toEqual([]);
+  expect(faultsIn({ ben: text.plain('s') }, [...ALL, 'Ben was late.', ...common]), story()).toEqual([]);
   // Her own document has them already.
   const own = onPage(desk, () => structuredClone(windowOf(desk).BX_App?.doc())) as Doc;
   bringLastWords({ ...text, row: 'row' }, own);
-  expect(faultsIn({ desk: wordsOf(own) }, [...ALL, ...late, ...alone, 'Amen.', 'Selah.']), story()).toEqual(
-    [],
-  );
+  expect(
+    faultsIn({ desk: wordsOf(own) }, [...ALL, ...late, ...alone, 'Ben was late.', 'Amen.', 'Selah.']),
+    story(),
+  ).toEqual([]);
 });

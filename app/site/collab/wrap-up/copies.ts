@@ -7,12 +7,10 @@ import { asText, asTime } from '../../lib/basics/values';
 import { loadScript } from '../../lib/page/load-script';
 import type { TextAtService } from '../../shared/collab-documents';
 import { answerOf } from '../core/answer';
-import { type AwaitedCopy, awaitedCopies, setAwaited } from '../core/awaited-copies';
-import { lockOf } from '../core/live-stamp';
+import { type AwaitedCopy, addAwaited, awaitedCopies, setAwaited } from '../core/awaited-copies';
+import { LATE_WORDS_MS, lockOf } from '../core/live-stamp';
 import type { CollabResource } from '../core/rows';
 
-/** Until then, last words may still reach the service from somebody who had no connection. */
-const LATE_WORDS_MS = 2 * 24 * 60 * 60_000;
 /** By now the others' pages have told the service what was written last. */
 const LOOKS_AGAIN_MS = 15_000;
 /** A page that stays open looks for the words of somebody who had no connection as often as that. */
@@ -53,8 +51,7 @@ export async function keepCopies(resources: CollabResource[]): Promise<number> {
 /** Sees to it that documents still get what somebody writes last in their texts. */
 export function awaitLastWords(copies: AwaitedCopy[]): void {
   if (copies.length === 0) return;
-  const others = awaitedCopies().filter(({ row }) => copies.every((one) => one.row !== row));
-  setAwaited([...others, ...copies]);
+  addAwaited(copies);
   lookAgain(LOOKS_AGAIN_MS);
 }
 

@@ -14,7 +14,15 @@ type Part = RichNode | 'end';
 export function joinTyped(was: RichText, here: RichText, there: RichText): RichText {
   // Both windows find the same order, or the words would change places while they are typed.
   const [first = '', second = ''] = [here, there].sort(compareTexts);
-  return join([was, first, second], (_, ...both) => inOrder(both).flat());
+  return join([was, first, second], (_, ...both) => withMore(both) ?? inOrder(both).flat());
+}
+
+/** Of words that one of both has gone on with, those. */
+function withMore(both: Part[][]): Part[] | undefined {
+  const [less = [], more = []] = both.toSorted((one, other) => one.length - other.length);
+  const isSpace = (part: Part | undefined) => part !== 'end' && part?.text === ' ';
+  const begun = isSpace(less.at(-1)) ? less.slice(0, -1) : less;
+  return begun.length > 0 && begun.every((part, index) => sameJson(part, more[index])) ? more : undefined;
 }
 
 /**

@@ -321,9 +321,11 @@ test.each(evenings)('evening %i', async (seed) => {
   await rest(10_000);
   const text = await reading;
   expect(faultsIn({ ben: text.plain('s') }, [...ALL, 'Ben was late.', ...common]), story()).toEqual([]);
-  // Her own document has them already.
+  // Her own document has them already. What she wrote herself comes to it by the account alone.
+  const readingOwn = onPage(desk, () => readSharedText(Yjs, shared, 'ruth'));
+  await rest(10_000);
   const own = onPage(desk, () => structuredClone(windowOf(desk).BX_App?.doc())) as Doc;
-  bringLastWords({ ...text, row: 'row' }, own);
+  bringLastWords({ ...(await readingOwn), row: 'row' }, own);
   expect(
     faultsIn({ desk: wordsOf(own) }, [...ALL, ...late, ...alone, 'Ben was late.', 'Amen.', 'Selah.']),
     story(),

@@ -458,6 +458,46 @@ test.each([0, 5000, 40_000])(
   },
 );
 
+test.each(['ann', 'cara'])(
+  'an earlier version that comes and goes again leaves whole what %s writes on another page, and all that was there comes back',
+  (writer) => {
+    const lines = (...texts: string[]) => rich(...texts.map((text) => line(text)));
+    const shared = {
+      ...SHARED,
+      sections: [
+        { ...SHARED.sections[0], id: 's', notes: lines('The sign is new.', 'It hangs by the door.') },
+      ],
+    };
+    const open = (id: string) => createLiveText(Y, shared as typeof SHARED, id, 'ann');
+    const [desk, other] = [open('ann'), open(writer)];
+    desk.writeNotes('s', lines('The sign is in my hall.', 'It hangs by the door.'));
+    hear(other, desk.since(), 'ann');
+    let typed = '';
+    function write(words: string): void {
+      const text = other.plain('s');
+      const at = text.indexOf(typed || 'hall.') + (typed || 'hall.').length;
+      other.writePlain('s', text.slice(0, at) + words + text.slice(at), at + words.length);
+      typed += words;
+      hear(desk, other.since(), writer);
+    }
+    const restore = (notes: string, state?: string) => {
+      desk.restoreNotes('s', notes, Date.now(), state);
+      hear(other, desk.since(), 'ann');
+    };
+    write(' Is there a psalm that mentio');
+    const [before, state] = [desk.notes('s'), desk.state()];
+    restore(lines('An old beginning.'));
+    expect(desk.plain('s')).toMatch(/^An old beginning\. +Is there a psalm that mentio$/);
+    write('ns buckets');
+    restore(before, state);
+    write(' at all?');
+    for (const live of [desk, other])
+      expect(live.plain('s')).toBe(
+        'The sign is in my hall. Is there a psalm that mentions buckets at all?\nIt hangs by the door.',
+      );
+  },
+);
+
 test('what is being added to a paragraph that its owner cuts stands in one of its own', () => {
   const shared = {
     ...SHARED,

@@ -99,7 +99,9 @@ function changesBeside(now: string, earlier: Run[], free: Range[]): Differences 
   const { kept, changes } = compare(now, earlier, sentencesOf);
   const isFree = (at: number) => free.some(([from, to]) => from <= at && at < to);
   const missing = changes.map(({ from, to, runs }) => {
-    const staying = [...now.slice(from, to)].filter((_, index) => !isFree(from + index)).join('');
+    // By the same units as the places are counted in.
+    const letters = Array.from({ length: to - from }, (_, index) => from + index);
+    const staying = letters.flatMap((at) => (isFree(at) ? [] : [now[at]])).join('');
     let end = 0;
     const added = sentencesOf(textOf(runs)).flatMap((sentence) => {
       const start = end;

@@ -22,6 +22,13 @@ test.each([
   ['words of which one is the same', '', 'first window', 'second window', 'p(first window second window)'],
   ['on with a word that the other has seen', 'ear', 'early', 'It was ear', 'p(It was early)'],
   ['on with a sentence', 'So do', 'So do deacons.', 'So do All sing.', 'p(So do deacons. All sing.)'],
+  [
+    'the same words, of which one has more',
+    'a',
+    'a late word',
+    'a late word of Ben',
+    'p(a late word of Ben)',
+  ],
   ['both begin', '', 'One', 'Two', 'p(One Two)'],
   ['a new line, and the end of the last', 'a b', 'a b|c', 'a b d', 'p(a b d) p(c)'],
   ['a line cut in two, and one of its words', 'a b c', 'a|b c', 'a b c d', 'p(a) p(b c d)'],

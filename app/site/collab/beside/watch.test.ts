@@ -1,0 +1,42 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { QvCollab } from '../../shared/collab';
+import { watchOwnTexts } from './watch';
+
+afterEach(() => vi.unstubAllGlobals());
+
+test('a device that opens after a session looks for what others wrote last in the user’s documents', async () => {
+  const completeCopies = vi.fn();
+  const stored = new Map<string, string>();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, text: string) => void stored.set(key, text),
+    removeItem: (key: string) => void stored.delete(key),
+  });
+  let tellSynced = (_: { state: string }) => {};
+  const updated = Date.now();
+  const docs = [
+    { id: 'common', liveText: 'row names state', updated },
+    { id: 'old', liveText: 'earlier names state', updated: 1 },
+    { id: 'own', updated },
+  ];
+  vi.stubGlobal('window', {
+    BX_App: { docs: () => docs },
+    CloudAccount: {
+      ready: Promise.resolve(),
+      isSignedIn: () => true,
+      getUser: () => null,
+      getSupabaseClient: () => null,
+      onSyncStatusChange: (listener: typeof tellSynced) => {
+        tellSynced = listener;
+      },
+    },
+    QvCollabRoom: { completeCopies },
+  });
+  vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
+  watchOwnTexts({ session: () => null, on() {} } as unknown as QvCollab);
+  for (let time = 0; time < 2; time++) tellSynced({ state: 'synced' });
+  await vi.waitFor(() => expect(completeCopies).toHaveBeenCalledOnce());
+  expect(JSON.parse(stored.get('qv_collab_awaited_v1') ?? '')).toEqual([
+    { row: 'row', copy: 'common', next: 0 },
+  ]);
+});

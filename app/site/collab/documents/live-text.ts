@@ -253,8 +253,8 @@ export function createLiveText(
     writeNotes(id: string, notes: RichText, caret?: number): void {
       const [text, runs] = [textOf(id), runsOf(notes)];
       const edit = editTo(text, runs, caret);
-      // A paragraph may have moved at once: whoever writes in another one mustn't notice.
-      const isMoved = edit.removed > 1 && edit.inserted.includes('\n');
+      // A paragraph may have moved at once, or much have come together: whoever writes in between mustn't notice.
+      const isMoved = edit.removed > 1 && (isNews || edit.inserted.includes('\n'));
       doc.transact(() => {
         if (isMoved) rewrite(text, runs);
         else write(text, runs, goOn(Y, userId, text, edit) ? undefined : edit);

@@ -17,7 +17,6 @@ import { joinNotes } from '../collab/documents/late-words';
 import type { LiveText } from '../collab/documents/live-text';
 import { followOwnCopies, type OwnCopy } from '../collab/documents/own-copy';
 import { runsOf } from '../collab/documents/runs';
-import { stamp } from '../collab/documents/stamp';
 import { createSurface, type Surface } from '../collab/documents/surface';
 import type { SectionSnapshot } from '../collab/resources/snapshots';
 import { tellAll } from '../lib/basics/listeners';
@@ -49,8 +48,6 @@ export interface QvCollabDocuments {
   beforeSave(doc: Doc, present?: Doc): boolean | undefined;
   /** Gives a version of an own document, which another page has stored, what the session's text says. */
   joinCopy(theirs: Doc): void;
-  /** Brings what the user has typed in an own document into the session's text, and notes in it which state that is in. */
-  stamp(doc: Doc): void;
   /**
    * Puts an earlier version of an own document into the session's text. What others have written since that time stays.
    * `told` is what that version said of the text.
@@ -167,12 +164,6 @@ window.QvCollabDocuments ??= {
   },
   beforeSave: (doc, present) => copies.get(doc.id)?.beforeSave(doc, present),
   joinCopy: (theirs) => copies.get(theirs.id)?.join?.(theirs),
-  stamp(doc) {
-    const document = copies.get(doc.id)?.document;
-    if (!document) return;
-    documents?.prepare();
-    stamp(document, doc);
-  },
   restore(earlier, since, told) {
     const document = copies.get(earlier.id)?.document;
     if (!document) return;

@@ -9,6 +9,7 @@ import { wordCount } from '../core/contents';
 import { readDoc } from '../core/normalise';
 import type { Snapshot } from '../core/types';
 import { restore } from '../documents/restore';
+import { saveAll } from '../documents/saving';
 import { currentDoc, findDoc, toast } from '../documents/state';
 import { snapshots } from '../documents/stores';
 import { showDialog } from './modal';
@@ -32,6 +33,7 @@ export function openSnapshots(): void {
 
   async function saveNamed(): Promise<void> {
     const name = await askName();
+    saveAll();
     const doc = findDoc(docId);
     if (name && doc && !snapshots.push(docId, doc, name)) tellStorageFull();
     refresh();

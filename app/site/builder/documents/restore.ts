@@ -1,6 +1,6 @@
 import { readDoc } from '../core/normalise';
 import { asNewWriting, beforeRestore } from '../core/store/snapshots';
-import { saveAndTell } from './saving';
+import { saveAll, saveAndTell } from './saving';
 import { findDoc, makeCurrent, redraw, state, toast } from './state';
 import { snapshots } from './stores';
 
@@ -9,11 +9,12 @@ import { snapshots } from './stores';
  * what others have written in it since stays.
  */
 export function restore(docId: string, snapshotId: string, seenAt: number): boolean {
+  // What is saved names the state of a session's text, by which its letters are known again.
+  saveAll();
   const doc = findDoc(docId);
   // The chosen snapshot is read before another is taken, which may need its room.
   const chosen = snapshots.forDoc(docId).find(({ id }) => id === snapshotId);
   if (!doc || !chosen) return false;
-  window.QvCollabDocuments?.stamp(doc);
   if (!snapshots.push(docId, doc, beforeRestore())) {
     toast('Storage is full: your current version could not be kept, so nothing was restored.');
     return false;

@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import type { QvCollab } from '../../shared/collab';
 import { watchOwnTexts } from './watch';
 
+vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
 afterEach(() => vi.unstubAllGlobals());
 
 test('a device that opens after a session looks for what others wrote last in the user’s documents', async () => {
@@ -32,7 +33,6 @@ test('a device that opens after a session looks for what others wrote last in th
     },
     QvCollabRoom: { completeCopies },
   });
-  vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
   watchOwnTexts({ session: () => null, on() {} } as unknown as QvCollab);
   for (let time = 0; time < 2; time++) tellSynced({ state: 'synced' });
   await vi.waitFor(() => expect(completeCopies).toHaveBeenCalledOnce());

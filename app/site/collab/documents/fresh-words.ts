@@ -43,8 +43,10 @@ export function createFreshWords(Y: Library, text: SharedText) {
       restored.push(placeOf(at, words));
     },
     /** What others have deleted since a time, or just before. */
-    deletedSince: (time: number): Deletions[] =>
-      deleted.filter(({ at }) => at > time - JUST_MS).map(({ deletions }) => deletions),
+    deletedSince(time: number): Deletions {
+      const since = deleted.filter(({ at }) => at > time - JUST_MS);
+      return Y.mergeDeleteSets(since.map(({ deletions }) => deletions));
+    },
     /** The stretches of the text without the sentences in which others have written since a time, or just before. */
     withoutThoseSince(time: number): Range[] {
       const fresh = written.filter(({ at }) => at > time - JUST_MS).map(rangeOf);

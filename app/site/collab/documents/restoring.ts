@@ -1,4 +1,4 @@
-import type { ContentString, Item, Text as SharedText, Snapshot } from 'yjs';
+import type { ID, Text as SharedText, Snapshot } from 'yjs';
 import { compare, gapBetween, isLaterVersion, type Stretch, sentencesOf, textOf } from './compare';
 import type { createFreshWords } from './fresh-words';
 import type { Run } from './runs';
@@ -8,6 +8,11 @@ type Library = typeof import('yjs');
 type FreshWords = ReturnType<typeof createFreshWords>;
 type Differences = ReturnType<typeof compare>;
 type Range = [from: number, to: number];
+/** Of a text, what is in it now, or was in a state, and what has become of that since. */
+interface Part {
+  insert: string;
+  attributes?: { ychange?: 'added' | 'removed' | 'removed lately' };
+}
 
 /**
  * Puts an earlier version in the place of a text. What others have written or deleted since a time, or just before, stays as
@@ -39,59 +44,31 @@ export function restore(
 function changesSince(
   Y: Library,
   text: SharedText,
-  { sv, ds }: Snapshot,
+  state: Snapshot,
   earlier: Run[],
-  deletions: Snapshot['ds'][],
+  lately: Snapshot['ds'],
 ): Differences | undefined {
+  const { doc } = text;
+  if (!doc) return undefined;
+  // So that what was deleted lately is a part of its own.
+  doc.transact((transaction) => Y.iterateDeletedStructs(transaction, lately, () => {}));
+  const parts: Part[] = text.toDelta(Y.snapshot(doc), state, (how: 'added' | 'removed', id: ID) =>
+    how === 'removed' && Y.isDeleted(lately, id) ? 'removed lately' : how,
+  );
+  const then = parts.filter(({ attributes }) => attributes?.ychange !== 'added');
+  if (then.map(({ insert }) => insert).join('') !== textOf(earlier)) return undefined;
   const kept: Stretch[] = [];
   const changes: Stretch[] = [];
-  let [at, said] = [0, ''];
-  /** Where the last letters began that are in both texts, or came later. */
-  let same: [at: number, was: number] | undefined;
-  let added: number | undefined;
-  /** What is to come back, as stretches of the earlier version. */
-  let gone: Range[] = [];
-  let last: Item['id'] | undefined;
-
-  function endStretch(): void {
-    if (same) kept.push({ from: same[0], to: at, runs: cutRuns(earlier, same[1], same[1] + at - same[0]) });
-    if (added !== undefined) changes.push({ from: added, to: at, runs: [] });
-    [same, added] = [undefined, undefined];
+  let [at, was] = [0, 0];
+  for (const { insert, attributes } of parts) {
+    const how = attributes?.ychange;
+    const [from, start] = [at, was];
+    if (how === undefined || how === 'added') at += insert.length;
+    if (how !== 'added') was += insert.length;
+    if (how === 'removed lately') continue;
+    (how ? changes : kept).push({ from, to: at, runs: cutRuns(earlier, start, was) });
   }
-  function bringBack(): void {
-    if (gone.length === 0) return;
-    endStretch();
-    changes.push({ from: at, to: at, runs: gone.flatMap(([from, to]) => cutRuns(earlier, from, to)) });
-    gone = [];
-  }
-
-  for (let item: Item | null = text._start; item; item = item.right) {
-    const letters = (item.content as Partial<ContentString>).str ?? '';
-    for (let index = 0; index < letters.length; index++) {
-      const id = Y.createID(item.id.client, item.id.clock + index);
-      const isThen = id.clock < (sv.get(id.client) ?? 0) && !Y.isDeleted(ds, id);
-      const was = said.length;
-      if (isThen) said += letters[index];
-      if (item.deleted) {
-        if (!isThen || deletions.some((lately) => Y.isDeleted(lately, id))) continue;
-        const before = gone.at(-1);
-        if (before?.[1] === was) before[1]++;
-        else gone.push([was, was + 1]);
-        continue;
-      }
-      // Who has gone on with a word since may have done so behind what was gone.
-      const goesOn = !isThen && last?.client === id.client && last.clock < id.clock;
-      if (!goesOn) bringBack();
-      if (isThen ? !same || was !== same[1] + at - same[0] : added === undefined) endStretch();
-      if (isThen) same ??= [at, was];
-      else added ??= at;
-      at++;
-      last = id;
-    }
-  }
-  bringBack();
-  endStretch();
-  return said === textOf(earlier) ? { kept, changes } : undefined;
+  return { kept, changes };
 }
 
 /** The same by whole sentences. One that somebody is changing stands there already. */
@@ -99,9 +76,8 @@ function changesBeside(now: string, earlier: Run[], free: Range[]): Differences 
   const { kept, changes } = compare(now, earlier, sentencesOf);
   const isFree = (at: number) => free.some(([from, to]) => from <= at && at < to);
   const missing = changes.map(({ from, to, runs }) => {
-    // By the same units as the places are counted in.
-    const letters = Array.from({ length: to - from }, (_, index) => from + index);
-    const staying = letters.flatMap((at) => (isFree(at) ? [] : [now[at]])).join('');
+    const letters = now.slice(from, to).split('');
+    const staying = letters.filter((_, index) => !isFree(from + index)).join('');
     let end = 0;
     const added = sentencesOf(textOf(runs)).flatMap((sentence) => {
       const start = end;

@@ -59,8 +59,8 @@ function difference(present: Attributes, wanted: Attributes): Record<string, str
 }
 
 /**
- * Puts in what goes on with the user's own words, on whichever page, directly behind them. Where something was deleted there, the library would put
- * it behind that as well, and whatever others write in between would part a word. Tells whether that was so.
+ * Where something was deleted behind the user's own words, puts what goes on with them before that, and tells whether it was
+ * so. The library would put it behind, and what others write in between would part a word.
  */
 export function goOn(
   Y: Library,

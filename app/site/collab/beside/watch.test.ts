@@ -21,6 +21,7 @@ test('a device that opens after a session looks for what others wrote last in th
     { id: 'own', updated },
   ];
   vi.stubGlobal('window', {
+    addEventListener() {},
     BX_App: { docs: () => docs },
     CloudAccount: {
       ready: Promise.resolve(),

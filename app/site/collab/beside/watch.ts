@@ -1,5 +1,6 @@
 import type { Doc } from '../../builder/core/types';
 import { loadScript } from '../../lib/page/load-script';
+import { followTyping } from '../../lib/ui/typing-pause';
 import type { QvCollab } from '../../shared/collab';
 import { addAwaited, completeCopies } from '../core/awaited-copies';
 import { keptSession } from '../core/kept-texts';
@@ -24,6 +25,7 @@ export function watchOwnTexts(collab: QvCollab): void {
   const known = new Set<string>();
   /** Those that are over, and whose last words this page has looked for. */
   const lookedAfter = new Set<string>();
+  const typingPauses = followTyping();
   let leave: (() => void) | undefined;
   let telling: Promise<void> | undefined;
 
@@ -69,6 +71,8 @@ export function watchOwnTexts(collab: QvCollab): void {
     await loadScript('/shared/collab-documents.js');
     if (collab.session() || leave) return;
     const { room, close } = openBeside(client, attendance, async () => {
+      // The others would get half a sentence.
+      await typingPauses();
       await window.QvCollabDocuments?.settled();
       leave?.();
       closeTexts(rows);

@@ -242,6 +242,7 @@ test.each(evenings)('evening %i', async (seed) => {
         all.some((sentence) => !text.includes(sentence)),
     );
   expect(faultsIn({ ...texts(), ben: textAtBen() }, ALL), story()).toEqual([]);
+  expect(textAtBen(), story()).not.toMatch(/\.\w/);
 
   // Perhaps the laptop has no line at the end. Ruth goes on writing there, and then at her desk.
   const isAway = random() < 0.5;

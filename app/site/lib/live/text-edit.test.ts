@@ -7,8 +7,8 @@ test.each<[string, string, number | undefined, [number, number, string]]>([
   ['thing', 'the thing', 4, [0, 0, 'the ']],
   ['the thing', 'thing', 0, [0, 4, '']],
   // After an undo the caret may be anywhere, and so it may when somebody has gone on elsewhere.
-  ['One. Two. Three.', 'One. Three.', 11, [5, 5, '']],
-  ['One. Three.', 'One. Two. Three.', 0, [5, 0, 'Two. ']],
+  ['One. Two. Three.', 'One. Three.', 11, [4, 5, '']],
+  ['One. Three.', 'One. Two. Three.', 0, [4, 0, ' Two.']],
   ['one two', 'one two three', 0, [7, 0, ' three']],
   ['a😀', 'a😁', undefined, [1, 2, '😁']],
   ['🐀!', '😀!', undefined, [0, 2, '😀']],

@@ -17,10 +17,11 @@ export function editBetween(before: string, after: string, caret?: number | null
     at >= 0 && at < prefix && tail(before, shorter - at) === tail(after, shorter - at);
   if (isEditAt(typedAt)) prefix = typedAt;
   else if (isLetter(before[prefix]) && isLetter(after[prefix])) {
-    // Who has gone on elsewhere since has rather changed whole words.
+    // Who has gone on elsewhere since has rather changed whole words, each with the space before it.
     let wordAt = prefix;
     while (isLetter(before[wordAt - 1])) wordAt--;
-    if (isEditAt(wordAt)) prefix = wordAt;
+    if (before[wordAt - 1] === ' ' && isEditAt(wordAt - 1)) prefix = wordAt - 1;
+    else if (isEditAt(wordAt)) prefix = wordAt;
   }
   // Many emoji begin or end alike, and half of one is no text.
   if (/[\ud800-\udbff]/.test(before[prefix - 1] ?? '')) prefix--;

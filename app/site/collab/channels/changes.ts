@@ -92,7 +92,11 @@ export function createChanges(bus: Bus, onConnected: () => void) {
             channel.on<FollowedRows[Table] & Record<string, unknown>>(
               'postgres_changes',
               wanted,
-              (change) => line === own && hear(table, change as RowChange<FollowedRows[Table]>),
+              // Until the client has the answer to its joining, it tells each listener of every table's changes.
+              (change) =>
+                line === own &&
+                change.table === wanted.table &&
+                hear(table, change as RowChange<FollowedRows[Table]>),
             );
           }
           // The hosted service begins to follow the tables a moment after it has let the page in.

@@ -19,7 +19,8 @@ const MOST_CORRECTED = 12;
  */
 export function withAllOf(before: Run[], after: Run[]): Run[] {
   const earlier = textOf(before);
-  const { kept, changes } = compare(earlier, after, sentencesOf);
+  const { kept, changes: stretches } = compare(earlier, after, sentencesOf);
+  const changes = stretches.flatMap((stretch) => byVersions(earlier, stretch));
   const sentencesIn = (text: string) => sentencesOf(text).map((sentence) => sentence.trim());
   const added = new Set(changes.flatMap(({ runs }) => sentencesIn(textOf(runs))));
   const places = changes.map((stretch) => {
@@ -40,6 +41,31 @@ export function withAllOf(before: Run[], after: Run[]): Run[] {
     return { ...stretch, runs };
   });
   return inOrder([...kept, ...whole]).flatMap(({ runs }) => runs);
+}
+
+/** Of sentences side by side that have all changed, each with its later version, and what has none between them. */
+function byVersions(earlier: string, { from, to, runs }: Stretch): Stretch[] {
+  const fresh = sentencesOf(textOf(runs));
+  const parts: Stretch[] = [];
+  let [start, end, next, at] = [from, from, 0, 0];
+  const lengthOf = (sentences: string[]) => sentences.join('').length;
+  function add(upTo: number, length: number): void {
+    if (upTo > start || length > 0)
+      parts.push({ from: start, to: upTo, runs: cutRuns(runs, at, at + length) });
+    start = upTo;
+    at += length;
+  }
+  for (const sentence of sentencesOf(earlier.slice(from, to))) {
+    const later = fresh.findIndex((text, index) => index >= next && isLaterVersion(sentence, text));
+    if (later >= 0) {
+      add(end, lengthOf(fresh.slice(next, later)));
+      add(end + sentence.length, lengthOf(fresh.slice(later, later + 1)));
+      next = later + 1;
+    }
+    end += sentence.length;
+  }
+  add(to, lengthOf(fresh.slice(next)));
+  return parts;
 }
 
 /** What keeps two words apart that come to stand side by side. */

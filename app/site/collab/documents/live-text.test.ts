@@ -239,6 +239,25 @@ test('what came after the end is taken out by its writer, and by nobody else', (
   expect(look(mal, cara)[1]).toBe(corrected);
 });
 
+test('who writes a sentence anew after the end has it whole behind the old one, also while others go on with theirs', () => {
+  const [ann, ben, cara] = ['ann', 'ben', 'cara'].map((id) => createLiveText(Y, SHARED, id, 'ann')) as [
+    LiveText,
+    LiveText,
+    LiveText,
+  ];
+  const [old, begun] = ['The old man sat by the fire.', 'He was reading and'];
+  ann.writePlain('s1', `${old} ${begun}`);
+  const inTime = { update: ann.since(), by: 'ann' };
+  for (const live of [ben, cara]) live.apply(inTime);
+  const anew = 'A young woman stood by the door.';
+  ben.writePlain('s1', `${anew} ${begun}`);
+  cara.writePlain('s1', `${old} ${begun} listening.`);
+  const text = createLiveText(Y, SHARED, '', 'ann');
+  text.apply(inTime);
+  text.applyLast({ update: ben.since(), by: 'ben' }, { update: cara.since(), by: 'cara' });
+  expect(plainText(text.notes('s1'))).toBe(`${old} ${anew} ${begun} listening.`);
+});
+
 test.each([
   ['Abide. In him.', 'Abide. Much fruit.'],
   [null, 'Abide. In him. Much fruit.'],

@@ -7,7 +7,7 @@ import type { OwnEdits } from '../../lib/live/bound-field';
 import { createRoom } from '../../lib/live/room';
 import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
 import { isUsualUpdate, removeObjects } from '../../lib/live/updates';
-import { deletionsBy, isNumberOf, newsBeyond, newWriterNumber, wordsBy } from '../../lib/live/writers';
+import { isNumberOf, newsBeyond, newWriterNumber, wordsBy } from '../../lib/live/writers';
 import { sameJson } from '../../lib/store/json';
 import { changeTime } from '../../lib/store/latest';
 import { parseList } from '../../lib/store/records';
@@ -15,6 +15,7 @@ import { recordIn } from '../../lib/store/storage';
 import type { SectionSnapshot } from '../resources/snapshots';
 import { withAllOf } from './compare';
 import { createFreshWords } from './fresh-words';
+import { lastDeletions } from './last-deletions';
 import { joinNotes, rewrite } from './late-words';
 import { endOfOrphan } from './orphans';
 import { restore } from './restoring';
@@ -310,26 +311,11 @@ export function createLiveText(
     applyLast(...said: Said[]): void {
       const ids = [...texts.keys()];
       const atEnd = ids.map((id) => runsIn(textOf(id)));
-      const { sv: extent, ds } = Y.snapshot(doc);
+      const then = Y.snapshot(doc);
       take(said);
-      const { sv } = Y.snapshot(doc);
-      const without = (...deletions: Snapshot['ds'][]) =>
-        Y.createSnapshot(Y.mergeDeleteSets([ds, ...deletions]), sv);
-      const takesNothing = (runs: Run[], index: number) =>
-        sameJson(joinedRuns(withAllOf(atEnd[index] ?? [], runs)), joinedRuns(runs));
-      const deletions = said.flatMap(({ update, by }) => {
-        try {
-          const [all, own] = [extent, new Map()].map((to) => deletionsBy(Y, by, fromBase64(update), to));
-          return all && sectionsAt(without(all), ids).every(takesNothing) ? [all] : own ? [own] : [];
-        } catch {
-          // Nothing of it was taken in.
-          return [];
-        }
-      });
-      const state = without(...deletions);
-      const now = sectionsAt(state, ids);
+      const state = Y.createSnapshot(lastDeletions(Y, [...texts.values()], then, said), Y.snapshot(doc).sv);
       const byId = (all: Run[][]) => new Map(ids.map((id, index) => [id, all[index] ?? []]));
-      end = { extent, sections: byId(atEnd), state, now: byId(now) };
+      end = { extent: then.sv, sections: byId(atEnd), state, now: byId(sectionsAt(state, ids)) };
     },
     /** Tells how far this page knows the text, for `since`. */
     known: () => toBase64(Y.encodeStateVector(doc)),

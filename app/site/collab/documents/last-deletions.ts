@@ -1,0 +1,71 @@
+import type { ContentString, ID, Item, Text as SharedText, Snapshot } from 'yjs';
+import { fromBase64 } from '../../lib/basics/base64';
+import { deletionsBy, isNumberOf } from '../../lib/live/writers';
+import { isLaterVersion, sentencesOf } from './compare';
+import type { Said } from './live-text';
+
+type Library = typeof import('yjs');
+type Deletions = Snapshot['ds'];
+interface Letter {
+  letter: string;
+  id: ID;
+}
+
+/**
+ * What is deleted in a text that was in the state `then` as its session ended. Of their own last words, each deletes what they
+ * like, and of others' none. A sentence in which others have written since is corrected at most: they go on with the old one.
+ */
+export function lastDeletions(Y: Library, texts: SharedText[], then: Snapshot, said: Said[]): Deletions {
+  const deletionsTo = (extent: Map<number, number>) =>
+    said.flatMap(({ update, by }) => {
+      try {
+        return [{ by, deletions: deletionsBy(Y, by, fromBase64(update), extent) }];
+      } catch {
+        // Nothing of it was taken in.
+        return [];
+      }
+    });
+  const own = deletionsTo(new Map()).map(({ deletions }) => deletions);
+  const gone = Y.mergeDeleteSets([then.ds, ...own]);
+  const sentences = texts.flatMap((text) => sentencesIn(Y, text, gone));
+  const isLast = ({ client, clock }: ID) => clock >= (then.sv.get(client) ?? 0);
+  const counting = deletionsTo(then.sv).map(({ by, deletions }) => {
+    const isTorn = (sentence: Letter[]) =>
+      sentence.some(({ id }) => isLast(id) && !isNumberOf(by, id.client)) &&
+      !isLaterVersion(textOf(sentence), textOf(sentence.filter(({ id }) => !Y.isDeleted(deletions, id))));
+    return without(Y, deletions, sentences.filter(isTorn).flat());
+  });
+  return Y.mergeDeleteSets([gone, ...counting]);
+}
+
+const textOf = (letters: Letter[]) => letters.map(({ letter }) => letter).join('');
+
+function sentencesIn(Y: Library, text: SharedText, gone: Deletions): Letter[][] {
+  const letters: Letter[] = [];
+  for (let item: Item | null = text._start; item; item = item.right) {
+    const { client, clock } = item.id;
+    const { str = '' } = item.content as Partial<ContentString>;
+    for (const [index, letter] of str.split('').entries()) {
+      const id = Y.createID(client, clock + index);
+      if (!Y.isDeleted(gone, id)) letters.push({ letter, id });
+    }
+  }
+  let end = 0;
+  return sentencesOf(textOf(letters)).map(({ length }) => {
+    end += length;
+    return letters.slice(end - length, end);
+  });
+}
+
+function without(Y: Library, deletions: Deletions, letters: Letter[]): Deletions {
+  const staying = new Set(letters.map(({ id }) => `${id.client} ${id.clock}`));
+  const rest = Y.createDeleteSet();
+  for (const [client, ranges] of deletions.clients) {
+    const single = ranges.flatMap(({ clock, len }) =>
+      Array.from({ length: len }, (_, index) => ({ clock: clock + index, len: 1 })),
+    );
+    const going = single.filter(({ clock }) => !staying.has(`${client} ${clock}`));
+    if (going.length > 0) rest.clients.set(client, going);
+  }
+  return rest;
+}

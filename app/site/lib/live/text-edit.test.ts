@@ -10,6 +10,7 @@ test.each<[string, string, number | undefined, [number, number, string]]>([
   ['One. Two. Three.', 'One. Three.', 11, [4, 5, '']],
   ['One. Three.', 'One. Two. Three.', 0, [4, 0, ' Two.']],
   ['one two', 'one two three', 0, [7, 0, ' three']],
+  ['One.  Three.', 'One. Two.  Three.', undefined, [4, 0, ' Two.']],
   ['a😀', 'a😁', undefined, [1, 2, '😁']],
   ['🐀!', '😀!', undefined, [0, 2, '😀']],
   ['same', 'same', 2, [2, 0, '']],

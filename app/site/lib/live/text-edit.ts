@@ -16,10 +16,10 @@ export function editBetween(before: string, after: string, caret?: number | null
   const isEditAt = (at: number) =>
     at >= 0 && at < prefix && tail(before, shorter - at) === tail(after, shorter - at);
   if (isEditAt(typedAt)) prefix = typedAt;
-  else if (isLetter(before[prefix]) && isLetter(after[prefix])) {
+  else {
     // Who has gone on elsewhere since has rather changed whole words, each with the space before it.
     let wordAt = prefix;
-    while (isLetter(before[wordAt - 1])) wordAt--;
+    if (isLetter(before[prefix]) && isLetter(after[prefix])) while (isLetter(before[wordAt - 1])) wordAt--;
     if (before[wordAt - 1] === ' ' && isEditAt(wordAt - 1)) prefix = wordAt - 1;
     else if (isEditAt(wordAt)) prefix = wordAt;
   }

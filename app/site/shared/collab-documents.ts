@@ -187,7 +187,8 @@ window.QvCollabDocuments ??= {
       }
       // The account may hand over the same version again, before it is known that it has come.
       const last = brought.get(after.id);
-      const known = last && last.updated > before.updated ? last : before;
+      // What was joined from it here is later than that device's next version may be.
+      const known = last && (before.live || last.updated > before.updated) ? last : before;
       if (known.updated < after.updated) bringChanges(document, known, after);
       brought.set(after.id, after);
     }

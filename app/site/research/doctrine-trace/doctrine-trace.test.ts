@@ -5,7 +5,6 @@ import { addressOf, sessionsOf, submit } from '../../../../tools/testing/explore
 import { openPage } from '../../../../tools/testing/page';
 import { TRACE } from '../../../../tools/testing/research';
 import { service, signedIn } from '../../../../tools/testing/service';
-import { labelOf } from '../core/deep/verse-keys';
 import { sourceLine, witnessLine } from './trace';
 
 const error = (page: Page) => page.textContent('.qvdt-error');
@@ -14,12 +13,6 @@ const recall = (page: Page, detail: object) =>
     (detail) => window.dispatchEvent(new CustomEvent('qv:doctrine-trace-open', { detail })),
     detail,
   );
-
-test.each([
-  [' psalms.023.1 ', 'Psalms 23:1'],
-  ['1PE.3.21', '1 Peter 3:21'],
-  ['EZE.1.1', 'EZE.1.1'],
-])('the key %s is labelled %s', (canonical, label) => expect(labelOf({ canonical, ref: '' })).toBe(label));
 
 test('sources are named also where little is known of them', () => {
   const source = { author: '', title: '', work_type: '', year: '', restricted: true };
@@ -34,7 +27,7 @@ test('signed out, a trace can be recalled but not run', async () => {
   await page.getByRole('button', { name: 'Divine healing' }).click();
   await expect.poll(() => error(page)).toBe('Sign in to use the Doctrine Trace AI.');
 
-  const stages = [...TRACE.stages, { title: '<u>Odd</u>', verses: [{ canonical: 'EZE.1.1' }, null] }];
+  const stages = [...TRACE.stages, { title: '<u>Odd</u>', verses: [{ canonical: 'XYZ.1.1' }, null] }];
   await recall(page, { doctrine: 'baptism', trace: { ...TRACE, stages }, focus: { resultName: 'calloway' } });
   expect(await page.textContent('.exp-lib-hit')).toMatch(/^\[2\] Ruth A. Calloway/);
   expect(await page.locator('.qvdt-stage').last().textContent()).toMatch(

@@ -3,7 +3,7 @@ import { isRecord } from '../../lib/store/storage';
 import { confirmOnButton } from '../../lib/ui/confirm-on-button';
 import type { ScriptureWitness } from '../core/deep/replies';
 import { text } from '../core/deep/shape';
-import { labelOf, parseCanonical, readerLink } from '../core/deep/verse-keys';
+import { labelOf, passageNamed, readerLink } from '../core/deep/verse-keys';
 import { when } from '../core/deep/views';
 import { sourceLine, type Trace, witnessLine } from './trace';
 
@@ -54,11 +54,12 @@ export function traceView({ mode, summary, stages, sources }: Trace, doctrine: s
 
 function verseBlock(witness: ScriptureWitness, doctrine: string) {
   const label = labelOf(witness);
-  const verse = parseCanonical(witness.canonical);
-  const address = verse ? readerLink(verse) : '/read/';
+  const passage = passageNamed(witness);
+  const address = passage ? readerLink(passage) : '/read/';
   const open = () => {
-    if (verse && window.openVersePanel) window.openVersePanel(label, verse.bid, verse.c, verse.v);
-    else location.assign(address);
+    if (passage && window.openVersePanel) {
+      window.openVersePanel(label, passage.book.id, passage.c, passage.v ?? 1);
+    } else location.assign(address);
   };
   const add = ({ currentTarget, detail }: MouseEvent) => {
     if (detail > 1 || window.BuilderTray?.pushVerse(label, `Doctrine Trace: ${doctrine}`) === null) return;

@@ -1,9 +1,10 @@
+import { versesOf } from '../../lib/bible/passage';
 import type { VerseLoader } from '../../lib/bible/verse-loader';
-import { verseText } from '../../lib/bible/verse-text';
+import { numberedText } from '../../lib/bible/verse-text';
 import { isRecord } from '../../lib/store/storage';
 import { asQuote, asVerse, type ScriptureWitness } from '../core/deep/replies';
 import { list, prose, record, text } from '../core/deep/shape';
-import { parseCanonical } from '../core/deep/verse-keys';
+import { passageNamed } from '../core/deep/verse-keys';
 
 const readTrace = record({
   mode: text,
@@ -19,13 +20,13 @@ export type Trace = ReturnType<typeof readTrace>;
 export const asTrace = (found: unknown): Trace | undefined =>
   isRecord(found) && Array.isArray(found.stages) ? readTrace(found) : undefined;
 
-/** The trace with the text of each verse that came without one, as far as its book can be had. */
+/** The trace with the text of each passage that came without one, as far as its book can be had. */
 export async function hydrateVerses(trace: Trace, books: Pick<VerseLoader, 'load'>): Promise<Trace> {
   async function filled(witness: ScriptureWitness): Promise<ScriptureWitness> {
-    const key = witness.text ? undefined : parseCanonical(witness.canonical);
-    const rows = key ? await books.load(key.bid).catch(() => []) : [];
-    const row = rows.find(([c, v]) => c === key?.c && v === key.v);
-    return row ? { ...witness, text: verseText(row[2]) } : witness;
+    const passage = witness.text ? undefined : passageNamed(witness);
+    if (!passage) return witness;
+    const rows = await books.load(passage.book.id).catch(() => []);
+    return { ...witness, text: numberedText(versesOf(rows, passage)) };
   }
   const stages = trace.stages.map(async (stage) => ({
     ...stage,

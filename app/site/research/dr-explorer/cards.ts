@@ -10,7 +10,7 @@ import {
   EVIDENCE_FIRST,
   type ScriptureWitness,
 } from '../core/deep/replies';
-import { readerLink, readKey } from '../core/deep/verse-keys';
+import { passageNamed, readerLink } from '../core/deep/verse-keys';
 import { answerView, citationChip, sourcesView, sourceTitle, spinner, when } from '../core/deep/views';
 import type { Asked } from './question';
 import { sendClaim, sendVerse } from './tray';
@@ -110,13 +110,14 @@ function evidenceView({ thesis, claims, objections, summary, sources }: Answer, 
   </div>`;
 }
 
-function verseCard({ ref, canonical, text }: ScriptureWitness) {
-  const verse = readKey(canonical);
-  const stay = (event: Event) => verse || event.preventDefault();
+function verseCard(witness: ScriptureWitness) {
+  const { ref, canonical, text } = witness;
+  const passage = passageNamed(witness);
+  const stay = (event: Event) => passage || event.preventDefault();
   return html`<div class="dr-ev-verse dr-verse-card" data-canonical=${canonical}>
     <div class="dr-line">
-      <a class="dr-ev-ref hub-ref" href=${verse ? readerLink(verse) : '#'} data-book=${verse?.bid ?? ''}
-        data-ch=${verse?.c ?? ''} data-v=${verse?.v ?? ''} @click=${stay}>${ref}</a>
+      <a class="dr-ev-ref hub-ref" href=${passage ? readerLink(passage) : '#'} data-book=${passage?.book.id ?? ''}
+        data-ch=${passage?.c ?? ''} data-v=${passage?.v ?? ''} @click=${stay}>${ref}</a>
       <button type="button" class="dr-to-tray hub-btn-text" title="Add to Builder Tray" data-ref=${ref}
         data-canonical=${canonical} @click=${sendVerse}>+ Tray</button>
     </div>

@@ -2,7 +2,7 @@ import { counted, dotted } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import type { ScriptureWitness } from '../core/deep/replies';
-import { readerLink } from '../core/deep/verse-keys';
+import { passageNamed, readerLink } from '../core/deep/verse-keys';
 import { when } from '../core/deep/views';
 import { type Guide, structureRoleColor } from './guide';
 import { scriptureRow, textButton, verseCard, verseChip, verseChips } from './pieces';
@@ -11,7 +11,8 @@ type Entry<Section extends keyof Guide> = Guide[Section] extends (infer One)[] ?
 
 export function guideCard(guide: Guide) {
   const { ref, verses, keywords, witnesses, questions } = guide;
-  const start = { bid: encodeURIComponent(guide.book_code), c: guide.chapter, v: guide.verse_start || 1 };
+  const { book_code: book, chapter, verse_start: first } = guide;
+  const passage = passageNamed({ ref, canonical: `${book}.${chapter}.${first || 1}` });
   const doctrine = guide.doctrine.map(({ point, scripture }) => ({ text: point, scripture }));
   const application = guide.application.map(({ application, scripture }) => ({
     text: application,
@@ -52,7 +53,7 @@ export function guideCard(guide: Guide) {
         <h3 class="pg-card-title hub-title large pg-ref">${ref}</h3>
       </hgroup>
       <div class="pg-card-actions">
-        <a class="hub-btn-secondary hub-btn-small" href=${readerLink(start)} title="Open in Reader">Open in Reader →</a>
+        <a class="hub-btn-secondary hub-btn-small" href=${passage ? readerLink(passage) : '/read/'} title="Open in Reader">Open in Reader →</a>
       </div>
     </header>
     ${sections.map(
@@ -128,7 +129,7 @@ function points(all: { text: string; scripture: ScriptureWitness[] }[], source: 
   return all.map(
     ({ text, scripture }, index) => html`<div class="dr-line">
         <p>${text}</p>
-        ${textButton(`${source} — ${passage} (${index + 1})`, cited(text, scripture))}
+        ${textButton(`${source} — ${passage} (${index + 1})`, cited(text, scripture), passage)}
       </div>
       ${scripture.map((verse) => scriptureRow(verse, source))}`,
   );
@@ -138,12 +139,12 @@ function sermonView({ ref, sermon: { thesis, points } }: Guide) {
   const outline = points.map(
     ({ heading, summary, scripture }, index) => html`<div class="dr-line">
         <p><strong>${heading}.</strong> ${summary}</p>
-        ${textButton(phrase`Sermon point ${index + 1} — ${ref}`, cited(`${heading} — ${summary}`, scripture))}
+        ${textButton(phrase`Sermon point ${index + 1} — ${ref}`, cited(`${heading} — ${summary}`, scripture), ref)}
       </div>
       ${scripture.map((verse) => scriptureRow(verse, 'Sermon'))}`,
   );
   const thesisView = () => html`<div class="pg-thesis">
-    <div class="dr-line"><h4 class="hub-eyebrow">Thesis</h4> ${textButton(phrase`Sermon thesis — ${ref}`, thesis)}</div>
+    <div class="dr-line"><h4 class="hub-eyebrow">Thesis</h4> ${textButton(phrase`Sermon thesis — ${ref}`, thesis, ref)}</div>
     <p class="dr-lead">${thesis}</p>
   </div>`;
   return [when(thesis, thesisView), numbered(outline, 'No sermon points generated.')];

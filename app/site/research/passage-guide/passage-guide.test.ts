@@ -102,13 +102,18 @@ test('a link runs its passage; of two guides both are stored, and the later is s
     chapter: 2,
   });
 
+  expect(await page.getAttribute('.pg-card-actions a', 'href')).toBe('/read/#b=ACT&c=2&v=37-39');
   await page.getByText('Sermon Outline').click();
   await page.locator('[data-result-name="sermon"] li button').first().click();
   expect(await page.textContent('#qv-pg-toast')).toBe(
     'Added "Sermon point 1 — Acts 2:37-39" to Builder Tray',
   );
   expect(await page.evaluate(() => window.BuilderTray?.items())).toMatchObject([
-    { text: 'The wound — The word cuts before it heals. — Scripture: Hebrews 4:12', source: 'Passage Guide' },
+    {
+      text: 'The wound — The word cuts before it heals. — Scripture: Hebrews 4:12',
+      source: 'Passage Guide',
+      meta: { link: '/explorer/#pg=Acts%202%3A37-39' },
+    },
   ]);
 
   await page.click('#expTabHistory');

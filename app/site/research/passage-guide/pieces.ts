@@ -1,38 +1,39 @@
-import { html, nothing } from '../../lib/page/page';
+import { linkOf } from '../../lib/links/resource';
+import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { showNoticeAs } from '../../lib/ui/overlays/notice';
 import type { ScriptureWitness } from '../core/deep/replies';
-import { readerLink, readKey } from '../core/deep/verse-keys';
+import { passageNamed, readerLink } from '../core/deep/verse-keys';
 import { when } from '../core/deep/views';
 
 const TOAST_MS = 2200;
-/** The key of a range, "ACT.2.38-41", leads to its first verse. */
-const KEY_START = /^([a-z\d]+)\.(\d+)\.(\d+)/i;
 
-function addressOf(canonical: string): string | undefined {
-  const verse = readKey(canonical, KEY_START);
-  return verse && readerLink(verse);
+type Cited = Pick<ScriptureWitness, 'ref' | 'canonical'>;
+
+function addressOf(cited: Cited): string | undefined {
+  const passage = passageNamed(cited);
+  return passage && readerLink(passage);
 }
 
-/** Opens the verse side panel where the key names one verse, and otherwise the reader. */
-function verseLink({ ref, canonical }: ScriptureWitness) {
-  const verse = readKey(canonical);
-  const address = addressOf(canonical);
+/** Opens the verse side panel for a single verse, and otherwise the reader. */
+function verseLink(cited: Cited) {
+  const { ref } = cited;
+  const { book, c, v, v2 } = passageNamed(cited) ?? {};
+  const address = addressOf(cited);
   const open = (event: Event) => {
     if (!address) event.preventDefault();
-    if (!verse || !ref || !window.openVersePanel) return;
+    if (!book || !c || !v || v2 || !ref || !window.openVersePanel) return;
     event.preventDefault();
-    window.openVersePanel(ref, verse.bid, verse.c, verse.v);
+    window.openVersePanel(ref, book.id, c, v);
   };
-  return html`<a class="pg-verse-link hub-ref" href=${address ?? '#'} data-ref=${ref} data-book=${verse?.bid ?? nothing}
-    data-ch=${verse?.c ?? nothing} data-v=${verse?.v ?? nothing} @click=${open}>${ref}</a>`;
+  return html`<a class="pg-verse-link hub-ref" href=${address ?? '#'} data-ref=${ref} @click=${open}>${ref}</a>`;
 }
 
 /** A verse as a chip, which always leads to the reader. */
-export function verseChip({ ref, canonical }: Pick<ScriptureWitness, 'ref' | 'canonical'>) {
-  const address = addressOf(canonical);
+export function verseChip(cited: Cited) {
+  const address = addressOf(cited);
   return html`<a class="pg-chip hub-chip" href=${address ?? '#'}
-    @click=${(event: Event) => address || event.preventDefault()}>${ref}</a>`;
+    @click=${(event: Event) => address || event.preventDefault()}>${cited.ref}</a>`;
 }
 
 export const verseChips = (verses: ScriptureWitness[]) =>
@@ -46,9 +47,9 @@ export function verseCard(verse: ScriptureWitness) {
 }
 
 export function scriptureRow(verse: ScriptureWitness, source: string) {
-  const { ref, canonical, text } = verse;
+  const { ref, text } = verse;
   return html`<div class="pg-scripture hub-edge dr-line">
-    <p>${addressOf(canonical) ? verseLink(verse) : html`<span class="hub-chip">${ref}</span>`}${when(text, () => html`<span class="hub-quote"> — ${text}</span>`)}</p>
+    <p>${addressOf(verse) ? verseLink(verse) : html`<span class="hub-chip">${ref}</span>`}${when(text, () => html`<span class="hub-quote"> — ${text}</span>`)}</p>
     ${verseButton(verse, source)}
   </div>`;
 }
@@ -57,8 +58,10 @@ function verseButton({ ref, canonical }: ScriptureWitness, source: string) {
   return trayButton(ref, () => (ref ? window.BuilderTray?.pushVerse(ref, { source, canonical }) : null));
 }
 
-export function textButton(title: string, text: string) {
-  return trayButton(`"${title}"`, () => window.BuilderTray?.pushText(title, text, 'Passage Guide'));
+/** Sends a piece of the guide to a passage, to which it leads back. */
+export function textButton(title: string, text: string, passage: string) {
+  const origin = { source: 'Passage Guide', link: linkOf({ type: 'passage', ref: passage }) };
+  return trayButton(`"${title}"`, () => window.BuilderTray?.pushText(title, text, origin));
 }
 
 function trayButton(name: string, push: () => string | null | undefined) {

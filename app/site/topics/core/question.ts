@@ -2,6 +2,7 @@ import { inTurn } from '../../lib/basics/in-turn';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import { stem } from '../../lib/bible/stem';
 import { type Lexicon, lexiconOf } from './lexicon';
+import { relativesMeant } from './relatives';
 import type { TopicIndexEntry } from './topic-files';
 
 /** Words that stand in questions about anything: what else is asked about comes before them. */
@@ -18,9 +19,9 @@ interface Part {
 }
 
 /**
- * The topics that a question or a few words are about, the best first: those of each part in turn, those with a heading
- * about all of it, and those with one of its words in their names. `headings` has the lines of each topic of the index, and
- * `isWord` knows the stems that are English: "soar" isn't meant to be Zoar.
+ * The topics that a question or a few words are about, the best first: somebody's relatives, those of each part in turn,
+ * those with a heading about all of it, and those with one of its words in their names. `headings` has the lines of each
+ * topic of the index, and `isWord` knows the stems that are English: "soar" isn't meant to be Zoar.
  */
 export function topicsAbout(
   index: TopicIndexEntry[],
@@ -57,6 +58,7 @@ export function topicsAbout(
   // "Plans" and "plane" have one stem, and nothing in common.
   const others = new Set(words.filter((word) => word.endsWith('s')).map((word) => word.replace(/s$/, 'e')));
   const found = [
+    ...relativesMeant(stems, index, headings, lexicon),
     ...inTurn([topics, together]),
     ...alike,
     ...general.flatMap((part) => part.topics),

@@ -35,8 +35,6 @@ test.each(LINKS)('the link of %j opens it', async (resource, selector, text) => 
 async function quickJump(page: Page, typed: string, row: string): Promise<void> {
   await page.keyboard.press('Control+k');
   await page.locator('#qjmInput').fill(typed);
-  // What comes in above the row moves it.
-  await page.locator('.qjm-awaited').waitFor({ state: 'hidden' });
   await page.locator('.qjm-title').getByText(row).first().click();
 }
 

@@ -134,7 +134,7 @@ const FIELDS: Record<string, (typed: string) => string | null | undefined> = {
     return token && placeName(readerReads(`${token.book} ${token.chapter}:${token.verseStart}`));
   },
   'Quick Jump': (typed) => {
-    const [first] = baseRows(typed, { recent: [], isDesktop: true });
+    const [[first]] = baseRows(typed, { recent: [], isDesktop: true });
     const address = first && 'address' in first.to ? first.to.address : '';
     const { bid, ...place } = readAddress('', address.replace('/read/', ''));
     return verse(bid, place);

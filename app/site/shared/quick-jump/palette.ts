@@ -40,8 +40,6 @@ function openTopic(topic: string): void {
   else navigate(topicUrl(topic));
 }
 
-/** So many answers come at most. */
-const MOST_ANSWERS = 5;
 /** So many of one's own things may stand above them. */
 const MOST_MEANT = 3;
 
@@ -68,6 +66,8 @@ export function createPalette(): QuickJump {
   /** Those that stand above the answers. What comes after these goes below, so that nothing moves under the pointer. */
   let own: PaletteRow[] = [];
   let results: PaletteRow[] = [];
+  /** Which of the results answer the text: those from the first number to the second. */
+  let answered: [from: number, to: number] = [0, 0];
   let selIdx = 0;
   /** Whether Enter was pressed before there was an answer to open. */
   let opensAnswer = false;
@@ -127,11 +127,10 @@ export function createPalette(): QuickJump {
   };
 
   function draw(): void {
-    const isAwaiting = answerSearch.isLooking() && answers.length === 0;
-    const awaited = isAwaiting
-      ? { at: results.findIndex(({ givesWay }) => givesWay), rows: MOST_ANSWERS - own.length }
-      : undefined;
-    const state = { mode, text, results, selIdx, awaited, tiles: tiles(isDesktop), answer: asker.answer() };
+    const [from, to] = answered;
+    const isAwaited = answerSearch.isLooking() && answers.length === 0;
+    const place = mayBeAnswered(text) ? { from, to, isAwaited } : undefined;
+    const state = { mode, text, results, selIdx, place, tiles: tiles(isDesktop), answer: asker.answer() };
     render(paletteView(state, actions), dialog.element);
   }
 
@@ -147,7 +146,7 @@ export function createPalette(): QuickJump {
     stopSearches();
     if (!isAsked) answers = [];
     else answerSearch.lookFor(text.trim());
-    results = rowsNow();
+    findRows();
     select(0);
     saved.schedule(text);
   }
@@ -158,18 +157,21 @@ export function createPalette(): QuickJump {
     answerSearch.lookFor('');
   }
 
-  function rowsNow(): PaletteRow[] {
+  function findRows(): void {
     const recent = text.trim() ? [] : recentVerses();
     const isHere = ({ to }: PaletteRow) => !isDesktop || !('address' in to && isBlocked(to.address));
     const others = savedResults.filter((row) => !own.some((one) => sameJson(one, row)));
     const first = own.map((row) => ({ ...row, group: undefined }));
-    return [...baseRows(text, { recent, isDesktop, own: first, answers }).filter(isHere), ...others];
+    const parts = baseRows(text, { recent, isDesktop, own: first, answers });
+    const [named, answering, searches] = parts.map((rows) => rows.filter(isHere)) as typeof parts;
+    answered = [named.length, named.length + answering.length];
+    results = [...named, ...answering, ...searches, ...others];
   }
 
   /** Enter is to open the row that somebody has gone to, wherever it stands now; or else the first. */
   function showArrived(): void {
     const chosen = selIdx > 0 && results[selIdx];
-    results = rowsNow();
+    findRows();
     const place = results.findIndex((row) => sameJson(row, chosen));
     selIdx = Math.max(0, place);
     draw();

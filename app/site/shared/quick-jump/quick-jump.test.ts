@@ -91,13 +91,25 @@ test('answers that come late push nothing down, and Enter waits for them', async
   const search = page.locator('.qjm-row').filter({ hasText: 'Search the words of every verse' });
   const top = async () => (await search.boundingBox())?.y ?? 0;
   const before = await top();
+  const place = (await page.locator('.qjm-answers + .qjm-row').boundingBox())?.y;
   await page.keyboard.press('Enter');
   expect(await isOpen(page)).toBe(true);
   await page.keyboard.type(' ');
   deliver();
   await page.locator('.qjm-verse').first().waitFor();
-  expect(await top()).toBeLessThanOrEqual(before);
+  expect(await top()).toBe(before);
   expect((await titles(page))[0]).toBe('Jeremiah 29:11');
+
+  // Nor does anything move where fewer answers come, or none.
+  for (const [typed, notice] of [
+    ['zerubbabel', 'ZERUBBABEL'],
+    ['qwxzv', 'No verse or topic found.'],
+  ] as const) {
+    await page.locator('#qjmInput').fill(typed);
+    await page.locator('.qjm-answers').getByText(notice, { exact: true }).waitFor();
+    const rows = page.locator('.qjm-answers + .qjm-row');
+    expect((await rows.boundingBox())?.y).toBe(place);
+  }
 });
 
 test('what the user has kept joins after a pause, and only for the latest text', async () => {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { baseRows, mayBeAnswered } from './rows';
 
 const rowsOf = (typed: string, isDesktop = true) =>
-  baseRows(typed, { recent: ['Ruth 1:16', 'Job 19:25', 'Jude 24', 'Acts 2:38'], isDesktop });
+  baseRows(typed, { recent: ['Ruth 1:16', 'Job 19:25', 'Jude 24', 'Acts 2:38'], isDesktop }).flat();
 const titlesOf = (typed: string, isDesktop = true) => rowsOf(typed, isDesktop).map(({ title }) => title);
 
 test.each([
@@ -62,7 +62,7 @@ test('what answers a text stands below what it names, and above the searches', (
     { ref: 'Ruth 1:16', text: 'And Ruth said, …' },
     { topic: 'RUTH', references: 1 },
   ];
-  const rows = baseRows('ruth', { recent: [], isDesktop: true, answers });
+  const rows = baseRows('ruth', { recent: [], isDesktop: true, answers }).flat();
   expect(rows.map(({ title, sub, to }) => [title, sub, to])).toEqual([
     ['Open ruth in the Study Bible', 'Ruth (chapter 1)', { address: '/read/?ref=ruth' }],
     ['Ruth 1:16', 'And Ruth said, …', { address: '/read/?ref=Ruth%201%3A16' }],

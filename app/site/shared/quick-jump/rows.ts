@@ -32,6 +32,8 @@ export interface PaletteRow extends Tile {
 }
 
 const MOST_ROWS = 8;
+/** So many may stand in the answers' place, what the user has kept under the name among them. */
+export const MOST_ANSWERS = 5;
 const MOST_RECENT = 3;
 const MOST_REFERENCES = 5;
 
@@ -93,9 +95,9 @@ export interface RowSources {
 export function baseRows(
   typed: string,
   { recent, isDesktop, own = [], answers = [] }: RowSources,
-): PaletteRow[] {
+): [named: PaletteRow[], answers: PaletteRow[], searches: PaletteRow[]] {
   const query = typed.trim();
-  if (!query) return [...recent.slice(0, MOST_RECENT).map(recentRow), ...STATIC_ITEMS];
+  if (!query) return [[...recent.slice(0, MOST_RECENT).map(recentRow), ...STATIC_ITEMS], [], []];
   const lower = query.toLowerCase();
   const isNamed = ({ title }: Tile) => title.toLowerCase().includes(lower);
   const wantsGroup = /^(group|church|congregation|chat|announce|community|fellowship)/.test(lower);
@@ -112,8 +114,9 @@ export function baseRows(
     ...(TOGETHER.test(lower) ? STUDY_TOGETHER : []),
   ];
   return [
-    ...[...before, ...own, ...answers.map(answerRow)].slice(0, MOST_ROWS - searches.length),
-    ...searches,
+    before.slice(0, MOST_ROWS - searches.length),
+    [...own, ...answers.map(answerRow)].slice(0, MOST_ANSWERS),
+    searches,
   ];
 }
 

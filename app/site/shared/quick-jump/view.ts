@@ -9,7 +9,7 @@ import * as icons from '../../lib/ui/icons';
 import { tabList } from '../../lib/ui/tabs';
 import { linkifyRefs, type Piece } from './answer-text';
 import type { Answer } from './asker';
-import type { Destination, PaletteRow, Tile } from './rows';
+import { type Destination, MOST_ANSWERS, type PaletteRow, type Tile } from './rows';
 
 export type Mode = 'jump' | 'ask';
 
@@ -19,8 +19,8 @@ export interface PaletteState {
   tiles: Tile[];
   results: PaletteRow[];
   selIdx: number;
-  /** The place that is kept for the answers until they come: before which row, and how many rows it takes. */
-  awaited?: { at: number; rows: number };
+  /** Where the answers stand, if the text may have any: from one row to another. Both are the same until they come. */
+  place?: { from: number; to: number; isAwaited: boolean };
   answer: Answer;
 }
 
@@ -38,7 +38,7 @@ const PLACEHOLDERS: Record<Mode, string> = {
 };
 
 export function paletteView(state: PaletteState, actions: PaletteActions) {
-  const { mode, tiles, results, selIdx, awaited, answer } = state;
+  const { mode, tiles, answer } = state;
   const isJump = mode === 'jump';
   return html`<div class="qjm-panel qj-modal">
     ${tabList<Mode>({
@@ -53,15 +53,7 @@ export function paletteView(state: PaletteState, actions: PaletteActions) {
     ${fieldView(state, actions)}
     <div class="qjm-tools" ?hidden=${!isJump}>${tiles.map((tile) => tileView(tile, actions))}</div>
     <div id="qjmList" class="qjm-list" role="listbox" aria-label="Results" tabindex="-1" ?hidden=${!isJump}>
-      ${results.map((row, index) => [
-        awaited?.at === index
-          ? html`<div class="qjm-awaited" role="presentation" style="--rows: ${awaited.rows}">Looking for verses and topics…</div>`
-          : nothing,
-        row.group && row.group !== results[index - 1]?.group
-          ? html`<div class="qjm-group" role="presentation">${phrase(row.group)}</div>`
-          : nothing,
-        rowView(row, index, index === selIdx && !(index === 0 && awaited?.at === 0), actions),
-      ])}
+      ${rowsView(state, actions)}
     </div>
     <div id="qjmAnswer" class="qjm-answer" aria-live="polite" aria-busy=${answer.kind === 'arriving'}
       ?hidden=${isJump}>${answerView(answer, actions)}</div>
@@ -88,6 +80,29 @@ function tileView({ icon: sign, title, to }: Tile, { go }: PaletteActions) {
   return html`<button type="button" class="qjm-tool" @click=${() => go(to)}>
     <span class="qjm-sign" aria-hidden="true">${sign}</span>${phrase(title)}
   </button>`;
+}
+
+/** The answers' place is always of one size: however many come, and however late, nothing below them moves. */
+function rowsView({ results, selIdx, place }: PaletteState, actions: PaletteActions) {
+  // Enter waits for the first answer.
+  const isSelected = (index: number) =>
+    index === selIdx && !(index === 0 && place?.isAwaited && place.to === 0);
+  const views = results.map((row, index) => [
+    row.group && row.group !== results[index - 1]?.group
+      ? html`<div class="qjm-group" role="presentation">${phrase(row.group)}</div>`
+      : nothing,
+    rowView(row, index, isSelected(index), actions),
+  ]);
+  if (!place) return views;
+  const { from, to, isAwaited } = place;
+  const notice = isAwaited ? 'Looking for verses and topics…' : to === from && 'No verse or topic found.';
+  return [
+    views.slice(0, from),
+    html`<div class="qjm-answers" role="presentation" style="--rows: ${MOST_ANSWERS}">
+      ${views.slice(from, to)} ${notice ? html`<p>${phrase(notice)}</p>` : nothing}
+    </div>`,
+    views.slice(to),
+  ];
 }
 
 function rowView(

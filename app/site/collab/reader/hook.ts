@@ -21,7 +21,7 @@ export function joinReader(collab: QvCollab): () => void {
   const threads = createThreads(collab, {
     keyOf,
     elementOf: (verse) => document.getElementById(`v-${verse}`),
-    annotationsOn: (key) => chapter?.annotationsOn(key) ?? [],
+    annotationsOn: (verse) => chapter?.annotationsOn(verse) ?? [],
     onAdded: (annotation) => hear(annotation),
   });
   const railButtons = createRailButtons(threads.write);
@@ -41,11 +41,10 @@ export function joinReader(collab: QvCollab): () => void {
 
   function followChapter(): void {
     const { bid, c } = window.state ?? {};
-    if (!bid) return;
-    const prefix = `${bid}.${c}.`;
-    if (chapter?.prefix !== prefix) {
+    if (!bid || !c) return;
+    if (chapter?.prefix !== `${bid}.${c}.`) {
       threads.closeAll();
-      chapter = createChapter(prefix, collab.personOf);
+      chapter = createChapter(bid, c, collab.personOf);
       isLoaded = false;
     }
     if (!isLoaded) void load(chapter);
@@ -73,7 +72,7 @@ export function joinReader(collab: QvCollab): () => void {
       const marks = {
         readers: others.filter((person) => verseReadBy(person) === key),
         highlights: chapter?.highlightsOn(key) ?? [],
-        count: chapter?.annotationsOn(key).filter((one) => !one.thread_parent_id).length ?? 0,
+        count: chapter?.annotationsOn(number).filter((one) => !one.thread_parent_id).length ?? 0,
         openThread: () => threads.toggle(number),
       };
       const box = verse.querySelector<HTMLElement>(':scope > .qv-collab-marks');

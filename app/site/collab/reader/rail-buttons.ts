@@ -5,7 +5,7 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { closeRails } from '../../lib/ui/rails';
-import { type Position, passageAt, positionName } from '../../read/core/address';
+import { boundsOf, type Position, passageAt, positionName } from '../../read/core/address';
 import { pinPassage } from '../core/pin-buttons';
 
 const PINNED_MS = 2500;
@@ -13,7 +13,7 @@ const PINNED_MS = 2500;
 const SCROLL_MS = 250;
 
 /** What the session can do with the verse whose card stands in the study rail. */
-export function createRailButtons(discuss: (verse: number) => void) {
+export function createRailButtons(discuss: (verse: number, passage: string) => void) {
   /** The buttons in the rail now. The rail takes them away with the card of their verse. */
   const box = document.createElement('span');
   box.className = 'qv-collab-rail';
@@ -41,13 +41,12 @@ export function createRailButtons(discuss: (verse: number) => void) {
   async function pin(verse: number): Promise<void> {
     const position = selected(verse);
     const { bid: book, c: chapter } = position;
-    const passage = passageAt(position);
     const label = labelOf(verse);
     const item = {
-      ref: `${book}.${numbersOf(passage).replace(':', '.')}`,
+      ref: keyOf(position),
       label,
       source: 'Reader',
-      meta: { book, chapter, verse: passage.v },
+      meta: { book, chapter, verse: passageAt(position).v },
     };
     if (!(await pinPassage(item, `${label} pinned to session`))) return;
     pinned = label;
@@ -57,13 +56,15 @@ export function createRailButtons(discuss: (verse: number) => void) {
     draw();
   }
 
-  async function showThread(verse: number): Promise<void> {
+  async function showThread(selectedVerse: number): Promise<void> {
     if (railsAreDrawers()) closeRails();
+    const position = selected(selectedVerse);
+    const [passage, verse] = [keyOf(position), boundsOf(position)?.a ?? selectedVerse];
     const element = document.getElementById(`v-${verse}`);
     if (!element) return;
     scrollToMiddle(element);
     await after(SCROLL_MS);
-    if (element.isConnected && !isOver) discuss(verse);
+    if (element.isConnected && !isOver) discuss(verse, passage);
   }
 
   return {
@@ -79,5 +80,8 @@ export function createRailButtons(discuss: (verse: number) => void) {
 function selected(verse: number): Position {
   return { bid: '', c: 0, ...window.state, v: verse };
 }
+
+/** "LUK.15.11-13" */
+const keyOf = (position: Position) => `${position.bid}.${numbersOf(passageAt(position)).replace(':', '.')}`;
 
 const labelOf = (verse: number) => positionName(selected(verse), window.bookName);

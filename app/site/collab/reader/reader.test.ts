@@ -109,6 +109,16 @@ test('a passage is pinned once, from whichever tool, and leads the others to it'
   await ann.getByRole('button', { name: 'Pinned' }).click();
   await ann.getByText('Already pinned to the session').waitFor();
 
+  // What is said of it stands where it begins.
+  await press(ann, 'Discuss');
+  const thread = ann.locator('#qv-collab-thread-11');
+  await thread.getByText('This will stand at Luke 15:11-32').waitFor();
+  await thread.getByRole('textbox').fill('Both are lost');
+  await press(ann, 'Add');
+  await thread.locator('.qv-collab-ann-item').getByText('Luke 15:11-32').waitFor();
+  await ben.goto('/read/#b=LUK&c=15');
+  await expect.poll(marks(ben, 11)).toEqual(['1', 'A']);
+
   await ben.goto('/explorer/');
   await ben.waitForFunction(() => window.QvCollabExplorer && window.QvCollab?.session());
   await ben.evaluate(() => window.QvCollabExplorer?.pinVerse('Luke 15:11-32', 'A certain man had two sons'));

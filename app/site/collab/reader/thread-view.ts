@@ -4,6 +4,7 @@ import { isSaveKey, withCommandKey } from '../../lib/ui/command-key';
 import { stayInText } from '../../lib/ui/stay-in-text';
 import { backToText, noteHabits } from '../../notebook/core/views/text-keys';
 import { faceView, GREY, type Person } from '../core/person';
+import { referenceOf } from '../core/places';
 import type { CollabAnnotation } from '../core/rows';
 import { ANN_TYPE_LABELS } from './annotation-types';
 
@@ -11,9 +12,11 @@ const MAX_BODY_LENGTH = 2000;
 
 export interface Thread {
   verse: number;
-  /** The verse's name. Where a range is selected, only this one will have what is written. */
+  /** The verse's: "JHN.3.16". */
+  key: string;
+  /** What will have what is written: the verse, or the passage that was selected. */
   place: string;
-  /** All that was written about the verse, oldest first. */
+  /** All that was written about the verse, and about passages that begin with it, oldest first. */
   annotations: CollabAnnotation[];
   authorOf(userId: string): Person;
   isSaving: boolean;
@@ -47,7 +50,7 @@ export function threadView(thread: Thread) {
 }
 
 function itemView(annotation: CollabAnnotation, thread: Thread): unknown {
-  const { id, author_id, annotation_type, body } = annotation;
+  const { id, author_id, annotation_type, context_key, body } = annotation;
   const author = thread.authorOf(author_id);
   const { label, tone } = ANN_TYPE_LABELS.get(annotation_type) ?? { label: annotation_type, tone: GREY };
   const answers = thread.annotations.filter((other) => other.thread_parent_id === id);
@@ -56,6 +59,7 @@ function itemView(annotation: CollabAnnotation, thread: Thread): unknown {
       ${faceView(author)}
       <strong class="qv-collab-ann-author-name hub-one-line">${author.name}</strong>
       <span class="qv-collab-ann-type-tag qv-collab-type hub-badge" style="--type: ${tone}">${label}</span>
+      ${context_key === thread.key ? nothing : html`<small>${referenceOf(context_key)}</small>`}
     </div>
     <p class="qv-collab-ann-body hub-typed">${body}</p>
     ${

@@ -11,13 +11,16 @@ import { threadView } from './thread-view';
 interface Verses {
   keyOf(verse: number): string;
   elementOf(verse: number): HTMLElement | null;
-  annotationsOn(key: string): CollabAnnotation[];
+  annotationsOn(verse: number): CollabAnnotation[];
   onAdded(annotation: CollabAnnotation): void;
 }
 
 /** What was written about verses, open below them. A thread stays the same element for as long as it is open. */
 export function createThreads(collab: QvCollab, verses: Verses) {
   const open = new Map<number, HTMLElement>();
+  /** The passages that begin with these verses, and about which the user writes. */
+  const ranges = new Map<number, string>();
+  const placeOf = (verse: number) => ranges.get(verse) ?? verses.keyOf(verse);
   const saving = new Set<HTMLElement>();
   const drafts = createDrafts(collab.session()?.id);
 
@@ -27,8 +30,9 @@ export function createThreads(collab: QvCollab, verses: Verses) {
     if (place && place.nextElementSibling !== element) place.after(element);
     const thread = {
       verse,
-      place: referenceOf(verses.keyOf(verse)),
-      annotations: verses.annotationsOn(verses.keyOf(verse)),
+      key: verses.keyOf(verse),
+      place: referenceOf(placeOf(verse)),
+      annotations: verses.annotationsOn(verse),
       authorOf: collab.personOf,
       isSaving: saving.has(element),
       keepDraft: (text: string) => drafts.keep(verses.keyOf(verse), text),
@@ -50,7 +54,7 @@ export function createThreads(collab: QvCollab, verses: Verses) {
       verses.onAdded(
         await collab.addAnnotation({
           contextType: 'verse',
-          contextKey: key,
+          contextKey: placeOf(verse),
           annotationType: type.value,
           body,
         }),
@@ -71,6 +75,7 @@ export function createThreads(collab: QvCollab, verses: Verses) {
     const element = open.get(verse);
     if (element) {
       open.delete(verse);
+      ranges.delete(verse);
       element.remove();
       return;
     }
@@ -85,9 +90,12 @@ export function createThreads(collab: QvCollab, verses: Verses) {
 
   return {
     toggle,
-    /** Opens the thread unless it is, and lets the user write. */
-    write(verse: number): void {
-      if (!open.has(verse)) toggle(verse);
+    /** Opens the verse's thread unless it is, and lets the user write about a passage: "LUK.15.11-13". */
+    write(verse: number, passage: string): void {
+      ranges.set(verse, passage);
+      const element = open.get(verse);
+      if (element) draw(verse, element);
+      else toggle(verse);
       const form = open.get(verse)?.querySelector('.qv-collab-ann-form');
       form?.querySelector('textarea')?.focus({ preventScroll: true });
       reveal(form);
@@ -98,6 +106,7 @@ export function createThreads(collab: QvCollab, verses: Verses) {
     closeAll(): void {
       for (const element of open.values()) element.remove();
       open.clear();
+      ranges.clear();
     },
   };
 }

@@ -29,6 +29,7 @@ test.each([
   ['"Song 2:1" (Ps 23)', '"[SNG 2:1]" ([PSA 23])'],
   ['See John 3:16; Rom. 8:28; 1John 1:9; Room 5', 'See [JHN 3:16]; [ROM 8:28]; [1JN 1:9]; Room 5'],
   ['1. John 3:16\n2. Jude 24', '1. [JHN 3:16]\n2. [JUD 1:24]'],
+  ['Genesis 1:1 – 2 Peter 3:5', '[GEN 1:1] – [2PE 3:5]'],
   ['Genesis 1 John 1:9, Mark 1 John', 'Genesis [1JN 1:9], [MRK 1] John'],
   ['So 12 men. Is 5 enough? Am 3, job 2 men', 'So 12 men. Is 5 enough? Am 3, job 2 men'],
   ['Éx 3:14, Isaias 53 y 1ª Corintios 13. Sal 5 veces', '[EXO 3:14], [ISA 53] y [1CO 13]. Sal 5 veces'],

@@ -153,18 +153,10 @@ export interface CitedReference extends Reference {
   text: string;
 }
 
-/** What may follow a book's name in prose. */
-const NUMBERS = String.raw`\d{1,3}(?::\d{1,3}(?:\s*[-–]\s*\d{1,3}(?::\d{1,3})?)?)?\b`;
-
-/**
- * Makes the function that cuts prose into its references and what stands between them. Names count only as they are
- * written above: "mark 3" and "job 2" are seldom references. A caller may add everyday words that name a book even
- * before a mere chapter, and say by a pattern which numbers may follow a name.
- */
-export function createRefCutter(words: string[] = [], numbers = NUMBERS, flags = 'g') {
+function createRefCutter(flags: string) {
   let pattern: RegExp | undefined;
   return (text: string): (string | CitedReference)[] => {
-    pattern ??= new RegExp(citationPattern(words, numbers), flags);
+    pattern ??= new RegExp(citationPattern(), flags);
     return cutAtMatches(text, pattern, ([written]) => {
       const reference = readReference(written);
       return reference && { ...reference, text: written };
@@ -172,9 +164,13 @@ export function createRefCutter(words: string[] = [], numbers = NUMBERS, flags =
   };
 }
 
-export const cutAtRefs = /* @__PURE__ */ createRefCutter();
+/**
+ * Cuts prose into its references and what stands between them. Names count only as they are written above: "mark 3" and
+ * "job 2" are seldom references.
+ */
+export const cutAtRefs = /* @__PURE__ */ createRefCutter('g');
 
-const cutInAnyCase = /* @__PURE__ */ createRefCutter([], NUMBERS, 'gi');
+const cutInAnyCase = /* @__PURE__ */ createRefCutter('gi');
 
 /** The references in a text that is searched. Capitals don't count there, and "mark 3" may well be one. */
 export const citedIn = (text: string): string[] =>
@@ -190,7 +186,7 @@ export function firstReference(text: string): Reference | undefined {
   return readReference(text) ?? readReference(beginning) ?? cited();
 }
 
-function citationPattern(words: string[], numbers: string): string {
+function citationPattern(): string {
   const namesOf = (some: Book[]) =>
     some
       .flatMap(spellingsOf)
@@ -200,12 +196,13 @@ function citationPattern(words: string[], numbers: string): string {
   const ordinal = String.raw`(?:[1-3]ª?|I{1,3}|1st|2nd|3rd|First|Second|Third)\s*`;
   const numbered = `${ordinal}(?:${namesOf(books.filter(isNumbered))})`;
   const others = namesOf(books.filter((book) => !isNumbered(book)));
-  const sure = [others.replace(/\|[a-z][^|]*/g, ''), ...words].join('|');
+  const sure = others.replace(/\|[a-z][^|]*/g, '');
   const any = others.replace(/\|[a-z]/g, (initial) => initial.toUpperCase());
   const beforeChapter = String.raw`(?:${numbered}|${sure})\.?\s+`;
   const beforeVerse = String.raw`(?:${numbered}|${any})\.?\s*(?=\d+:\d)`;
-  // In "Genesis 1 John 1:9" the first number belongs to the second book.
+  // In "Genesis 1 John 1:9" the first number belongs to the second book, and so does the 2 of "Genesis 1:1 – 2 Peter 3:5".
   const ofNextBook = String.raw`(?!${numbered}\.?\s+\d)`;
+  const numbers = String.raw`\d{1,3}(?::\d{1,3}(?:\s*[-–]\s*${ofNextBook}\d{1,3}(?::\d{1,3})?)?)?\b`;
   // To a pattern, "É" isn't part of a word.
   return String.raw`(?<![\wÀ-ÿ])(?:${beforeChapter}|${beforeVerse})${ofNextBook}${numbers}`;
 }

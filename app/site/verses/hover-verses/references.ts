@@ -1,10 +1,4 @@
-import { createRefCutter, type Reference, readReference } from '../../lib/bible/references';
-
-/** The previews know more words than other prose, and fewer ranges: "Matthew 5:3–12" is marked up to its dash. */
-const cutAtRefs = createRefCutter(
-  ['Is', 'So', 'Am', 'Mar'],
-  String.raw`\d{1,3}(?::\d{1,3}(?:-\d{1,3}(?::\d{1,3})?)?)?`,
-);
+import { cutAtRefs, type Reference, readReference } from '../../lib/bible/references';
 
 export function findRefs(text: string): { ref: string; index: number }[] {
   let end = 0;

@@ -296,7 +296,7 @@ test('what the evening has brought is kept, also where storage was full at first
       window.BibleNotebook?.list().map(({ title, body }) => `${title}: ${body}`),
       window.JourneyStudies?.list().map(({ title, items }) => [
         title,
-        ...items.map(({ extra }) => extra?.url),
+        ...items.map(({ kind, label, extra }) => [kind, label, extra?.url]),
       ]),
     ]);
   await expect
@@ -305,7 +305,7 @@ test('what the evening has brought is kept, also where storage was full at first
       [
         'Romans 8 Deep Study — Annotations: ** Romans 8:26 **\n[question] Who groans?\n[key_claim] The Spirit',
       ],
-      [['Romans 8 Deep Study', '/strongs/?s=G26']],
+      [['Romans 8 Deep Study', ['word', 'G26 · ἀγάπη (agápē) — love · charity · dear', '/strongs/?s=G26']]],
     ]);
 });
 

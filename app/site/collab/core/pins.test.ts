@@ -6,7 +6,7 @@ test.each([
   ['verse', 'Psalms 23', {}, '/read/#ref=Psalms%2023'],
   ['topic', 'Of God', { topic: 'GRACE' }, '/explorer/?topic=GRACE'],
   ['strongs_entry', 'G26', {}, '/strongs/?s=G26'],
-  ['word_study', 'Grace', { id: 'grace' }, '/wordstudy/#e=grace'],
+  ['word_study', 'Grace', { id: 'grace' }, '/wordstudy/?e=grace'],
   ['place', 'Nineveh', { tool: 'assyria' }, '/atlas/#tool=assyria&place=Nineveh'],
   ['event', 'Day of Pentecost', { id: 'pentecost' }, '/timeline/#event=pentecost'],
   ['event', 'Day of Pentecost', {}, ''],

@@ -1,34 +1,47 @@
 import { asText } from '../../lib/basics/values';
-import { linkOf } from '../../lib/links/resource';
-import { addressOf } from '../../my-library/core/title-and-address';
+import { linkOf, type Resource } from '../../lib/links/resource';
+import { thingOf } from '../../lib/links/thing';
 import { referenceOf } from './places';
 import type { CollabTrayItem } from './rows';
 
 type Pin = Pick<CollabTrayItem, 'kind' | 'ref' | 'source_tool' | 'payload'>;
 
-/** Where what is pinned opens; empty for what no address leads to. */
-export function addressOfPin({ kind, ref, source_tool: source, payload }: Pin): string {
+/** What is pinned, as its own tool hands it to others; nothing for what only sessions know. */
+export function resourceOfPin({ kind, ref, payload }: Omit<Pin, 'source_tool'>): Resource | undefined {
   /** What the pin says beyond its name. */
   const own = (name: string) => asText(payload?.[name]);
   switch (kind) {
     case 'verse':
+      return { type: 'verse', ref: referenceOf(ref) };
+    case 'topic':
+      return { type: 'topic', id: own('topic') || ref, title: ref };
+    case 'strongs_entry':
+      return { type: 'word', id: ref };
+    case 'word_study': {
+      const link = linkOf({ type: 'wordstudy', id: own('id') || ref });
+      return { type: 'word', id: own('strong') || ref, text: ref, link, meta: { translit: own('translit') } };
+    }
+    case 'place':
+      return { type: 'place', id: ref, title: ref, meta: { tool: own('tool') } };
+    case 'event':
+      return own('id') ? { type: 'event', id: own('id'), title: ref } : undefined;
+    default:
+      return undefined;
+  }
+}
+
+/** Where what is pinned opens; empty for what no address leads to. */
+export function addressOfPin(pin: Pin): string {
+  const { kind, ref, source_tool: source } = pin;
+  switch (kind) {
+    case 'verse':
       // The reader turns to it without loading the page anew.
       return `/read/#ref=${encodeURIComponent(referenceOf(ref))}`;
-    case 'topic':
-      return linkOf({ type: 'topic', id: own('topic') || ref });
-    case 'strongs_entry':
-      return linkOf({ type: 'word', id: ref });
-    case 'word_study':
-      return addressOf('wordstudy', { entry: own('id'), title: ref }, 'library');
-    case 'place':
-      return linkOf({ type: 'place', id: ref, meta: { tool: own('tool') } });
     case 'atlas_tool':
       return `/atlas/#tool=${encodeURIComponent(ref)}`;
-    case 'event':
-      return own('id') && linkOf({ type: 'event', id: own('id') });
     case 'ai_result':
       return source === 'Passage Guide' ? linkOf({ type: 'passage', ref }) : '';
     default:
-      return '';
+      return thingOf(resourceOfPin(pin)).link;
   }
 }

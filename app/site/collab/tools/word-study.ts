@@ -1,11 +1,19 @@
 import { asText } from '../../lib/basics/values';
 import type { QvCollab } from '../../shared/collab';
+import { entryResource } from '../../wordstudy/core/resource';
 import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
 
 export function pinWordEntry(headword: string, summary = ''): Promise<boolean> {
-  const { id } = window.CURRENT_ENTRY ?? {};
+  const entry = window.CURRENT_ENTRY;
+  const { id: strong, meta } = entry ? entryResource(entry) : {};
   return pinAndTell(
-    { kind: 'word_study', ref: headword, text: summary || headword, source: 'Word Study', meta: { id } },
+    {
+      kind: 'word_study',
+      ref: headword,
+      text: summary || headword,
+      source: 'Word Study',
+      meta: { id: entry?.id, strong, translit: meta?.translit },
+    },
     `"${headword}" pinned to session`,
   );
 }

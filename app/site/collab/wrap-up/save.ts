@@ -1,12 +1,15 @@
+import { itemOfThing } from '../../journey/core/item-of-thing';
 import { replacing } from '../../journey/core/open-store';
-import { newStudy, type Study, studiesStore, withItem } from '../../journey/core/studies';
+import { type ItemDraft, newStudy, type Study, studiesStore, withItem } from '../../journey/core/studies';
 import { hash32 } from '../../lib/basics/hash';
 import { asText, asTime } from '../../lib/basics/values';
+import { completed } from '../../lib/links/completed';
+import { thingOf } from '../../lib/links/thing';
 import { createStore } from '../../lib/store/synced-store';
 import { addressOf } from '../../my-library/core/title-and-address';
 import { openNotebook } from '../../notebook/core/store';
 import type { NotebookNote } from '../../notebook/core/types';
-import { addressOfPin } from '../core/pins';
+import { addressOfPin, resourceOfPin } from '../core/pins';
 import type { CollabResource, CollabSession, CollabTrayItem } from '../core/rows';
 import { copyId } from './copies';
 
@@ -53,24 +56,20 @@ export async function keepResearch(
   common: CollabResource[],
   choice: string,
 ): Promise<number> {
+  const drafts = await Promise.all(tray.map((item) => itemOfPin(item, common)));
   const store = createStore(studiesStore);
   const wanted = choice === NEW_STUDY ? studyId(session) : choice;
   const known = await store.find(({ studies }) => studies.find(({ id }) => id === wanted));
   if (!known && choice !== NEW_STUDY) throw new Error('This study is no longer there.');
 
   let study = known ?? studyFor(session);
-  for (const item of tray) {
-    const { id, kind, ref, label, source_tool, body } = item;
-    const isShared = kind === 'shared_resource';
-    const url = isShared ? addressOfShared(item, common) : addressOfPin(item);
+  for (const [index, { id, source_tool, body }] of tray.entries()) {
+    const { extra, ...draft } = drafts[index] as ItemDraft;
     const added = withItem(study, {
-      kind: kind || 'verse',
-      ref: ref || null,
-      // What was shared has its own title as its reference.
-      label: (isShared && ref) || label || ref || '',
+      ...draft,
       source: `collab:${source_tool || ''}`,
       note: body || '',
-      extra: { session_id: session.id, ...(url && { url }) },
+      extra: { ...extra, session_id: session.id },
     });
     const isNew = study.items.every((other) => other.id !== added.item.id);
     // The user's other device may file the same.
@@ -83,6 +82,18 @@ export async function keepResearch(
   const isKept = store.write({ studies: known ? replacing(studies, study) : [study, ...studies] });
   if (!isKept) throw new Error(NO_ROOM);
   return tray.length;
+}
+
+/** What was pinned, as it comes from its own tool's menu: there it may have gone into the same study. */
+async function itemOfPin(item: CollabTrayItem, common: CollabResource[]): Promise<ItemDraft> {
+  const resource = resourceOfPin(item);
+  if (resource) return itemOfThing(await completed(thingOf(resource)));
+  const { kind, ref, label } = item;
+  const isShared = kind === 'shared_resource';
+  const url = isShared ? addressOfShared(item, common) : addressOfPin(item);
+  // What was shared has its own title as its reference.
+  const name = (isShared && ref) || label || ref || '';
+  return { kind: kind || 'text', ref: ref || null, label: name, extra: url ? { url } : null };
 }
 
 /** Where the user finds a document that was shared: it is their own, or its copy is. Empty where they have neither. */

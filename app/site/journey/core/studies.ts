@@ -158,9 +158,12 @@ export function withFields(
   };
 }
 
-/** Two notes may have one title: what names no passage and no id is known by its address. */
+/**
+ * Two notes may have one title: what names no passage and no id is known by its address. Only some tools give a passage's
+ * key along with it.
+ */
 const identityOf = ({ kind, ref, canonical, label, extra }: StudyItem) =>
-  [kind, ref, canonical, label, ref || canonical ? '' : extra?.url].join('|');
+  [kind, ref || canonical || extra?.url, label].join('|');
 
 /** The study with the item first; one that it has already only gets a new time. */
 export function withItem(study: Study, draft: ItemDraft, now = Date.now()) {

@@ -50,6 +50,12 @@ const KIND_LABELS = new Map([
   ['reading_plan', 'Plan'],
   ['passage_guide', 'Passage guide'],
   ['link', 'Link'],
+  ['text', 'Text'],
+  // What was pinned in a session.
+  ['atlas_tool', 'Map'],
+  ['ai_result', 'Research'],
+  ['strongs_entry', 'Word'],
+  ['word_study', 'Word'],
   ['shared_resource', 'Shared'],
 ]);
 

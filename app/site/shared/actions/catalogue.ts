@@ -1,15 +1,16 @@
+import { itemOfThing } from '../../journey/core/item-of-thing';
 import { waitAtMost } from '../../lib/basics/timing';
 import { firstText } from '../../lib/basics/values';
 import { inWholeWords, withEllipsis } from '../../lib/basics/wording';
 import { readPassages, writePassage } from '../../lib/bible/references';
 import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
-import { linkOf, publicLink, type Resource } from '../../lib/links/resource';
+import { completed } from '../../lib/links/completed';
+import { linkOf, publicLink, type Resource, timelineLink } from '../../lib/links/resource';
 import { openInSplit } from '../../lib/links/split';
 import { type Thing, thingOf } from '../../lib/links/thing';
 import { loadScript } from '../../lib/page/load-script';
 import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
-import { completed } from './completed';
 
 export interface ResourceAction {
   id: string;
@@ -81,8 +82,8 @@ const destinations: Destination[] = [
     id: 'show-timeline',
     label: 'Show on Timeline',
     icon: '◉',
-    takes: ({ type }) => type === 'event',
-    take: ({ resource }) => go(linkOf(resource)),
+    takes: ({ type, passages }) => type === 'event' || passages,
+    take: ({ type, resource, passages }) => go(type === 'event' ? linkOf(resource) : timelineLink(passages)),
   },
   {
     id: 'open-split',
@@ -231,13 +232,9 @@ async function collect(thing: Thing) {
 }
 
 async function addToStudy(thing: Thing): Promise<void> {
-  const { resource, type, name, passages, source, link } = await withWord(thing);
+  const item = itemOfThing(await withWord(thing));
+  const name = item.label;
   const studies = window.JourneyStudies;
-  const ref = isVerse(thing) ? passages : resource.id || passages;
-  // A passage leads back by itself.
-  const extra = isVerse(thing) ? null : { url: link };
-  const canonical = firstText(resource.meta?.canonical) || null;
-  const item = { kind: type || 'link', ref, canonical, label: name, source, extra };
   const study = await waitAtMost(OLDER_STUDY_MS, studies?.seekActive());
   if (study) {
     const title = study.title || phrase('study');
@@ -246,7 +243,7 @@ async function addToStudy(thing: Thing): Promise<void> {
     if (isThere) toast(phrase`${name} is already in ${title}`);
     else toast(added ? phrase`Added to ${title}` : 'Could not add to study');
   } else {
-    const event = { ...item, title: name, meta: extra };
+    const event = { ...item, title: name, meta: item.extra };
     window.StudyPicker?.open(event, { onAdd: (id) => studies?.setActive(id) });
   }
 }

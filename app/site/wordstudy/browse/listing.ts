@@ -1,6 +1,7 @@
 import { asTyped, parseStrongsId, soundOf } from '../../lib/bible/lexicon';
 import { readBookPassage } from '../../lib/bible/references';
 import { asInText } from '../../lib/bible/text-search';
+import { strongsIds } from '../core/resource';
 import type { Dictionary, WordStudyEntry, WordStudyWord } from '../dictionary';
 import type { LanguageFilter, ViewState } from './view-state';
 
@@ -11,11 +12,6 @@ export function entryById({ entries }: Dictionary, id: string | null): WordStudy
 /** The entries that an entry points to, in its order. A name that is no headword is dropped. */
 export function relatedEntries({ entries }: Dictionary, { seealso }: WordStudyEntry): WordStudyEntry[] {
   return seealso.flatMap((name) => entries.find(({ headword }) => headword === name) ?? []);
-}
-
-/** A word's Strong's number, or the two of an expression. */
-export function strongsIds({ strong }: WordStudyWord): string[] {
-  return strong.split(' / ');
 }
 
 /** Whether a text is a word's number: of an expression either of its two, or both as they are written. */

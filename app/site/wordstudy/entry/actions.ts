@@ -4,17 +4,10 @@ import { publicOrigin } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { relatedEntries } from '../browse/listing';
+import { entryAddress } from '../core/resource';
 import { getNote } from '../notes/editor';
 import { page } from '../page-names';
-import {
-  entryAddress,
-  markdown,
-  markdownFileName,
-  pdfBody,
-  type SentEntry,
-  shareText,
-  trayText,
-} from './texts';
+import { markdown, markdownFileName, pdfBody, type SentEntry, shareText, trayText } from './texts';
 
 export const entryActions = {
   wsShareEntry: () => withShownEntry(share),

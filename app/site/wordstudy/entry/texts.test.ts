@@ -1,16 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { createPhrases } from '../../shared/i18n/core/phrases';
 import spanish from '../../shared/locales/es-phrases.json';
+import { entryResource } from '../core/resource';
 import type { WordStudyEntry } from '../dictionary';
-import {
-  entryResource,
-  markdown,
-  markdownFileName,
-  pdfBody,
-  type SentEntry,
-  shareText,
-  trayText,
-} from './texts';
+import { markdown, markdownFileName, pdfBody, type SentEntry, shareText, trayText } from './texts';
 
 afterEach(() => {
   vi.unstubAllGlobals();

@@ -1,7 +1,7 @@
 import { fileStemAsTyped } from '../../lib/export/file-names';
 import { linkOf, type Resource, readerLink } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
-import { strongsIds } from '../browse/listing';
+import { entryAddress, strongsIds } from '../core/resource';
 import type { WordStudyEntry, WordStudyWord } from '../dictionary';
 
 /** An entry on its way out of the page. */
@@ -15,38 +15,6 @@ export interface SentEntry {
 }
 
 export const strongsLink = (id: string) => linkOf({ type: 'word', id });
-
-export function entryAddress(origin: string, { id }: Pick<WordStudyEntry, 'id'>): string {
-  return origin + linkOf({ type: 'wordstudy', id });
-}
-
-export function entryResource({
-  id,
-  headword,
-  cat,
-  meaning,
-  study,
-  words: [first],
-  media,
-}: WordStudyEntry): Resource {
-  return {
-    type: 'word',
-    id: (first && strongsIds(first)[0]) || headword,
-    text: headword,
-    link: entryAddress('', { id }),
-    meta: {
-      // The headword is English: what the word means, not the Greek or Hebrew one.
-      translit: first?.translit ?? '',
-      gloss: headword,
-      def: [meaning, study].filter(Boolean).join(' '),
-      lang: first?.lang.toLowerCase() ?? '',
-      source: 'Word Study',
-      entryId: id,
-      cat,
-      isPlace: media?.[0]?.type === 'map',
-    },
-  };
-}
 
 export function refResource(ref: string, { id, headword }: WordStudyEntry): Resource {
   return { type: 'verse', ref, meta: { source: `Word Study · ${headword}`, entryId: id } };

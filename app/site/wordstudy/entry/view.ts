@@ -5,12 +5,13 @@ import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { createPronunciation } from '../../words/core/pronunciation';
-import { relatedEntries, strongsIds } from '../browse/listing';
+import { relatedEntries } from '../browse/listing';
 import { entryLink } from '../browse/pieces';
+import { entryResource, strongsIds } from '../core/resource';
 import type { WordStudyEntry, WordStudyWord } from '../dictionary';
 import { page } from '../page-names';
 import { mediaColumn } from './media';
-import { entryResource, refResource, strongsLink } from './texts';
+import { refResource, strongsLink } from './texts';
 
 export const pronunciation = createPronunciation({
   className: 'ws-speak',

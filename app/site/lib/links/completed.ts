@@ -1,7 +1,7 @@
-import type { Language } from '../../lib/bible/concordance';
-import { createLexiconLoader, englishGloss, entryOf } from '../../lib/bible/lexicon';
-import { createVerseLoader, textOfPassages } from '../../lib/bible/verse-loader';
-import { type Thing, thingOf } from '../../lib/links/thing';
+import type { Language } from '../bible/concordance';
+import { createLexiconLoader, englishGloss, entryOf } from '../bible/lexicon';
+import { createVerseLoader, textOfPassages } from '../bible/verse-loader';
+import { type Thing, thingOf } from './thing';
 
 const books = createVerseLoader('/sermon/');
 const loadLexicon = createLexiconLoader();

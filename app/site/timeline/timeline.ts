@@ -20,6 +20,12 @@ const choices = choicesOf(events);
 const chartArea = elementById('tlScrollWrap');
 const panel = elementById('tlDetail');
 
+/** What the address says of the filters, and by which names. */
+const KEPT = [
+  ['era', 'era'],
+  ['q', 'query'],
+] as const;
+
 /** Half of a name, which stands around its event. */
 const NAME_ROOM = 40;
 
@@ -100,7 +106,7 @@ function fitDrawing(height: number, zoom: number): number {
 function filter(change: Partial<Filters>): void {
   filters = { ...filters, ...change };
   renderTimeline();
-  writeEra();
+  writeFilters();
   const shown = matching();
   if (shown.length < events.length) showMost(shown);
 }
@@ -120,12 +126,21 @@ function showMost(shown: BibleTimelineEvent[], behavior?: ScrollBehavior): void 
   if (first !== undefined && last !== undefined && !isEnough) scrollToSpot((first + last) / 2, behavior);
 }
 
-/** The address keeps the era, so that it is there again after a reload, and when a pane is moved. */
-function writeEra(): void {
+/** The address keeps the era and the search, so that they are there again after a reload, and when a pane is moved. */
+function writeFilters(): void {
   const address = new URL(location.href);
-  if (filters.era === 'all') address.searchParams.delete('era');
-  else address.searchParams.set('era', filters.era);
+  for (const [key, name] of KEPT) {
+    if (filters[name] === NO_FILTERS[name]) address.searchParams.delete(key);
+    else address.searchParams.set(key, filters[name]);
+  }
   if (address.href !== location.href) history.replaceState(history.state, '', address);
+}
+
+function readFilters(): Filters {
+  const asked = new URLSearchParams(location.search);
+  const [era, query] = [asked.get('era') ?? '', asked.get('q') ?? ''];
+  const isEra = ERAS.some(({ id }) => id === era);
+  return isEra || query ? { ...NO_FILTERS, query, ...(isEra && { era }) } : NO_FILTERS;
 }
 
 function setListOpen(isOpen: boolean): void {
@@ -174,7 +189,7 @@ function followAddress(behavior?: ScrollBehavior): void {
   if (!event || event === selected) return;
   if (!matching().includes(event)) {
     filters = NO_FILTERS;
-    writeEra();
+    writeFilters();
   }
   openDetail(event, behavior);
 }
@@ -182,12 +197,11 @@ function followAddress(behavior?: ScrollBehavior): void {
 whenParsed(() => {
   render(typesView(), elementById('legendTypes'));
   render(detailView(undefined, details.close), panel);
-  const asked = new URLSearchParams(location.search).get('era');
-  if (ERAS.some(({ id }) => id === asked)) filters = { ...NO_FILTERS, era: asked ?? 'all' };
+  filters = readFilters();
   renderTimeline();
   followAddress('instant');
   if (!selected) chartArea.scrollLeft = xOf(0) - 0.6 * chartArea.clientWidth;
-  if (!selected && filters.era !== 'all') showMost(matching(), 'instant');
+  if (!selected && filters !== NO_FILTERS) showMost(matching(), 'instant');
 
   oneTabStop(elementById('legendEras'), 'button');
   oneTabStop(elementById('tlFilterBar'), '.tl-era-pill');

@@ -30,13 +30,8 @@ interface Source extends Sent {
   without?: string[];
 }
 
-/** The timeline has neither the library nor the journey, and knows no friends. */
-const NOT_ON_TIMELINE = [
-  'Save to My Library',
-  'Add to Journey study',
-  'Share verse card',
-  'Share to a friend',
-];
+/** The timeline has no library. */
+const NOT_ON_TIMELINE = ['Save to My Library', 'Share verse card'];
 
 const verse = (
   at: string,
@@ -123,13 +118,11 @@ const SOURCES: Record<string, Source> = {
     passages: 'Joel 2:28; Acts 2:4',
     says: 'three thousand are baptized',
     link: '/timeline/#event=pentecost',
-    without: NOT_ON_TIMELINE,
   },
   'a place': {
     at: '/atlas/#tool=ane&place=Nineveh',
     menu: '.leaflet-popup .atlas-qv-btn',
     kind: 'other',
-    without: ['Show on Timeline'],
     name: 'Nineveh',
     passages: 'Genesis 10:11; Jonah 3:1-10; Nahum 1:1',
     says: '',
@@ -139,13 +132,7 @@ const SOURCES: Record<string, Source> = {
     at: '/sermon/',
     menu: '.sa-row[data-id="doc_vine"] [data-qv-resource]',
     kind: 'other',
-    without: [
-      'Show on Timeline',
-      'Send to Notebook',
-      'Send to Builder Tray',
-      'Add to Journey study',
-      'Share to a friend',
-    ],
+    without: ['Send to Notebook', 'Send to Builder Tray', 'Add to Journey study', 'Share to a friend'],
     name: 'The True Vine',
     passages: 'John 15:1-8',
     says: '',
@@ -155,7 +142,7 @@ const SOURCES: Record<string, Source> = {
 
 /** What a menu doesn't offer for a thing of this kind. */
 const NOT_FOR = {
-  verse: ['Open in Strong’s', 'Show on Timeline'],
+  verse: ['Open in Strong’s'],
   word: ['Open in Reader', 'Show on Atlas', 'Show on Timeline', 'Save to My Library', 'Share verse card'],
   other: ['Open in Strong’s', 'Save to My Library', 'Share verse card'],
 };
@@ -241,7 +228,12 @@ const ARRIVALS: Record<string, Arrival> = {
           : `/atlas/#ref=${passages}`,
     }),
   },
-  'Show on Timeline': { has: leftBy, expected: ({ link }) => ({ address: link }) },
+  'Show on Timeline': {
+    has: leftBy,
+    expected: ({ passages, link }) => ({
+      address: link.startsWith('/timeline') ? link : `/timeline/?q=${passages}`,
+    }),
+  },
   'Open in Split': {
     has: async (page) => decodeURIComponent((await leftBy(page)).address ?? ''),
     expected: ({ link }) => expect.stringMatching(`&R=${escapeRegExp(link)}$`),

@@ -72,6 +72,9 @@ export const publicLink = (address: string): string => new URL(address, WEBSITE_
 /** The address at which the reader opens a reference. */
 export const readerLink = (ref: string): string => READER + encodeURIComponent(ref);
 
+/** The address at which the timeline shows the events that passages tell of. */
+export const timelineLink = (passages: string): string => `/timeline/?q=${encodeURIComponent(passages)}`;
+
 /** Reads an address, or a page's own location, back into the tool and the item it names. */
 export function parseLink(address: string | Partial<Location> | null | undefined): ParsedLink {
   const { path, query, fragment } = splitAddress(address ?? '');

@@ -225,13 +225,14 @@ test('a note is sent to a friend, who dismisses it', async () => {
   await hers.locator('#mlInboxBtn').waitFor();
   for (const title of ['Grace notes', 'John 3:16']) await hers.getByLabel(`Select ${title}`).check();
   await press(hers, 'Share');
-  await expectText(hers, '#mlShareSummary').toBe('Sharing 2 items: Grace notes, John 3:16');
+  await expectText(hers, '#mlShareSummary').toBe('Sharing 1 item: Grace notes');
+  await hers.getByText('1 item can’t be shared with friends yet.').waitFor();
   await press(hers, 'Send');
   await notice(hers).toEqual(['Select at least one friend to share with.']);
   await hers.locator('.ml-friend').click();
   await hers.fill('#mlShareMessage', '  ');
   await press(hers, 'Send');
-  await notice(hers).toEqual(['Shared. 1 item can’t be shared with friends yet.']);
+  await notice(hers).toEqual(['Shared successfully!']);
   expect(await hers.isVisible('#mlActionBar')).toBe(false);
   const { data } = await boaz.client.from('document_shares').select('doc_type, message');
   expect(data).toEqual([{ doc_type: 'notebook_note', message: null }]);
@@ -291,15 +292,15 @@ test('a note, a sermon and research that are sent together arrive whole', async 
 test('what a friend sends is imported once, beside the user’s own work, and reaches the account', async () => {
   const [ruth, boaz] = await twoFriends();
   const research = { schema: 'explorer_research_v1', title: 'Research', turns: [{ q: 'Why?' }] };
-  for (const [doc_type, doc_snapshot] of [
+  const gifts = [
     ['explorer_research', research],
     ['builder_doc', { id: 'd1', title: 'Sermon', sections: [null] }],
     ['notebook_note', { id: 'n1', title: '<i>Note</i>', body: '__ENC__:{}' }],
-  ] as const) {
-    await ruth.client
-      .from('document_shares')
-      .insert({ sender_id: ruth.id, recipient_id: boaz.id, doc_type, doc_snapshot });
-  }
+  ].map(([doc_type, doc_snapshot]) => ({
+    ...{ sender_id: ruth.id, recipient_id: boaz.id },
+    ...{ doc_type, doc_snapshot },
+  }));
+  await ruth.client.from('document_shares').insert(gifts);
   const page = await openPage('/my-library/', await signedIn(boaz, { storage }));
   const rowOf = (title: string) => page.locator('.ml-share', { hasText: title });
   const takeIn = (title: string) => rowOf(title).getByRole('button', { name: 'Import' }).click();
@@ -325,6 +326,16 @@ test('what a friend sends is imported once, beside the user’s own work, and re
   for (const title of ['<i>Note</i>', 'Sermon', 'Research']) {
     await expect.poll(inAccount).toContain(`"${title}"`);
   }
+
+  await ruth.client.from('document_shares').insert(gifts);
+  await page.reload();
+  await page.click('#mlInboxBtn');
+  for (const title of ['<i>Note</i>', 'Sermon', 'Research']) {
+    await takeIn(title);
+    await rowOf(title).waitFor({ state: 'detached' });
+    await notice(page).toContain(`${title} is already in your library.`);
+  }
+  await titles(page).toEqual(['Research', 'Sermon', '<i>Note</i>', 'Grace notes', 'John 3:16']);
 });
 
 test('Quick Jump finds a note, a sermon, a study and a goal by a word, and opens each in its tool', async () => {

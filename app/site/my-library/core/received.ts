@@ -4,6 +4,7 @@ import { layoutOf } from '../../builder/core/contents';
 import { normQuickPoint, normSection, normTeachingPoint, readDoc } from '../../builder/core/normalise';
 import { textBelowTitle } from '../../builder/core/plain-text';
 import { paragraph, parseInitialContent, withBlocks } from '../../builder/core/rich-text/tree';
+import type { StoredDoc } from '../../builder/core/store/docs-form';
 import type { Doc } from '../../builder/core/types';
 import { asText, isShallow } from '../../lib/basics/values';
 import { linkOf, ownLink, parseLink } from '../../lib/links/resource';
@@ -36,6 +37,24 @@ const MAX_DEPTH = 40;
  */
 export function isOfUsualShape(record: unknown): boolean {
   return isShallow(record, MAX_DEPTH) && JSON.stringify(record).length <= MAX_SIZE;
+}
+
+type NoteContent = Pick<NotebookNote, 'title' | 'body' | 'refs'>;
+
+/** Whether two notes say the same: a friend may have sent one twice. */
+export function isSameNote(one: NoteContent, other: NoteContent): boolean {
+  const contentIn = ({ title, body, refs }: NoteContent) =>
+    JSON.stringify([title, body, refs.map(({ ref, text, link }) => [ref, text, link])]);
+  return one.title === other.title && contentIn(one) === contentIn(other);
+}
+
+/** The same for documents, whose parts have got new ids. */
+export function isSameDoc(one: StoredDoc, other: Doc): boolean {
+  const OWN = ['id', 'created', 'updated'];
+  const contentIn = (doc: Doc) =>
+    JSON.stringify(doc, (key, value) => (OWN.includes(key) ? undefined : value));
+  const known = readDoc(one);
+  return known.title === other.title && contentIn(known) === contentIn(other);
 }
 
 type Gifted = Pick<InboxItem, 'doc_snapshot' | 'doc_type'>;

@@ -2,6 +2,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { monthDayAndYear } from '../../lib/basics/dates';
 import { asTime } from '../../lib/basics/values';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { toastFailure } from '../../lib/ui/overlays/notice';
@@ -84,10 +85,11 @@ export function createInbox({ onCount, onImport }: Record<'onCount' | 'onImport'
   }
 
   async function takeIn(share: InboxItem): Promise<void> {
-    const isKept = importShare(share);
+    const became = importShare(share);
     onImport();
-    if (isKept && (await takeOut(share))) toast('Item imported to your library.');
-    else toastFailure('Import failed.');
+    if (became === 'failed' || !(await takeOut(share))) toastFailure('Import failed.');
+    else if (became === 'known') toast(phrase`${titleOf(share)} is already in your library.`);
+    else toast('Item imported to your library.');
   }
 
   function rowView(share: InboxItem) {

@@ -1,11 +1,11 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { countOf } from '../../lib/basics/wording';
-import { html, render } from '../../lib/page/page';
+import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
-import type { FriendEntry, OnlineSet } from '../../shared/friends/types';
+import type { FriendEntry, OnlineSet, SharePayload } from '../../shared/friends/types';
 import type { UnifiedItem } from '../data/types';
 import { isSignedIn, type Shelf, toast } from '../shelf/shelf';
 import { avatarView } from './avatar';
@@ -14,7 +14,11 @@ import { payloadOf, summaryOf } from './payloads';
 
 /** One opening of the panel. What is sent is what its summary named. */
 interface Opening {
+  /** Of what is selected, that which friends can get. */
   items: UnifiedItem[];
+  payloads: SharePayload[];
+  /** How many others are selected. */
+  skipped: number;
   friendList: unknown;
 }
 
@@ -31,8 +35,15 @@ export function createSharePanel(shelf: Shelf) {
   const draw = () => opening && render(keyed(opening, view(opening)), panel.element);
 
   async function open(): Promise<void> {
+    const selected = shelf.selectedItems();
+    const sendable = selected.flatMap((item) => {
+      const payload = payloadOf(item);
+      return payload ? { item, payload } : [];
+    });
     const mine: Opening = {
-      items: shelf.selectedItems(),
+      items: sendable.map(({ item }) => item),
+      payloads: sendable.map(({ payload }) => payload),
+      skipped: selected.length - sendable.length,
       friendList: loadingState('Loading friends…', compact),
     };
     opening = mine;
@@ -49,24 +60,20 @@ export function createSharePanel(shelf: Shelf) {
       ({ value }) => value,
     );
     if (!outbox || friendIds.length === 0) return toast('Select at least one friend to share with.');
-    const payloads = mine.items.flatMap((item) => payloadOf(item) ?? []);
-    if (payloads.length === 0) return toast('These items can’t be shared with friends yet.');
-    const skipped = mine.items.length - payloads.length;
-
     isSending = true;
     draw();
     try {
-      await outbox(payloads, friendIds, panel.element.querySelector('textarea')?.value.trim() || undefined);
+      await outbox(
+        mine.payloads,
+        friendIds,
+        panel.element.querySelector('textarea')?.value.trim() || undefined,
+      );
       // The user may have gone on to other items meanwhile.
       if (opening === mine && panel.isOpen()) {
         panel.close();
         shelf.select([]);
       }
-      toast(
-        skipped
-          ? phrase`Shared. ${countOf(skipped, 'item')} can’t be shared with friends yet.`
-          : 'Shared successfully!',
-      );
+      toast('Shared successfully!');
     } catch {
       toast('Share failed — please try again.');
     }
@@ -74,12 +81,13 @@ export function createSharePanel(shelf: Shelf) {
     draw();
   }
 
-  const view = ({ items, friendList }: Opening) => html`<div class="hub-drawer-head">
+  const view = ({ items, skipped, friendList }: Opening) => html`<div class="hub-drawer-head">
       <h2>Share Items</h2>
       ${closeButtonView(panel.close, { id: 'mlShareClose' })}
     </div>
     <div class="hub-drawer-body hub-stack">
       <p id="mlShareSummary">${summaryOf(items)}</p>
+      ${skipped ? html`<p class="hub-hint">${phrase`${countOf(skipped, 'item')} can’t be shared with friends yet.`}</p>` : nothing}
       <div class="hub-field">Share with friends
         <div id="mlFriendList" role="group" aria-label="Share with friends">${friendList}</div>
       </div>

@@ -1,5 +1,6 @@
 import { countOf } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
+import { payloadOf } from '../sharing/payloads';
 import { removableItems } from './remove';
 import { isSignedIn, type Shelf } from './shelf';
 
@@ -7,11 +8,12 @@ type Actions = Record<'share' | 'addToCollection' | 'remove', () => unknown>;
 
 export function actionBarView(shelf: Shelf, { share, addToCollection, remove }: Actions) {
   const { state, select } = shelf;
+  const canShare = isSignedIn() && shelf.selectedItems().some(payloadOf);
   const hasAll = state.allItems.every(({ id }) => state.selected.has(id));
   return html`<strong role="status">${countOf(state.selected.size, 'item')} selected</strong>
     <button type="button" class="hub-btn-quiet" @click=${() => (hasAll ? select([]) : select('all'))}>Select All</button>
     <span class="ml-separator"></span>
-    <button type="button" ?hidden=${!isSignedIn()} @click=${share}>Share</button>
+    <button type="button" ?hidden=${!canShare} @click=${share}>Share</button>
     <button type="button" ?hidden=${!isSignedIn()} @click=${addToCollection}>Add to Collection</button>
     <button type="button" class="hub-btn-danger" ?hidden=${removableItems(shelf).length === 0} @click=${remove}>Delete</button>
     <button type="button" class="hub-btn-quiet" @click=${() => select([])}>Clear</button>`;

@@ -2,6 +2,7 @@ import { html, nothing, render } from '../../lib/page/page';
 import { readText, recordIn } from '../../lib/store/storage';
 import { noneYet } from '../../lib/ui/none-yet';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
+import { isSameNote } from '../../my-library/core/received';
 import { freshNote, noteFrom } from '../../notebook/core/notes';
 import { NOTEBOOK_KEY, openNotebook } from '../../notebook/core/store';
 import type { NotebookNote } from '../../notebook/core/types';
@@ -14,6 +15,13 @@ const chooser = createDialog({ id: 'cs-notebook-modal', label: 'Choose a noteboo
 export function saveToNotebook(snapshot: unknown): boolean {
   const unnamed = { title: titleOf(''), sourceTool: '' };
   const { title, body, refs } = noteFrom(recordIn(snapshot), unnamed);
+  const isKnown = openNotebook()
+    .load()
+    .notes.some((note) => isSameNote(note, { title, body, refs }));
+  if (isKnown) {
+    showToast('Already in the notebook');
+    return true;
+  }
   const { id } =
     window.BibleNotebook?.newNote({ title, body, refs }) ??
     openNotebook().add(freshNote({ title, body, refs })).note;

@@ -67,9 +67,7 @@ export function verseCard({ passage, note, missing, labels, moreActions }: Verse
 export function copyAllButton(refs: () => BookPassage[]) {
   return html`<button type="button" class="hub-btn-small" @click=${() =>
     copyAndTell(
-      refs()
-        .map((one) => writePassage(one))
-        .join('; '),
+      [...new Set(refs().map((one) => writePassage(one)))].join('; '),
       COPIED,
     )}>⧉ Copy all refs</button>`;
 }

@@ -11,7 +11,12 @@ test.each([
     'John 11:35 — Jesus wept.',
   ],
   [{ kind: 'verse', ref: 'John 11:35' }, 'John 11:35', '', 'John 11:35'],
-  [{ kind: 'word', payload: { strong: 'G26', gloss: 'love', lang: 'G' } }, 'G26', 'love · Greek', 'G26 love'],
+  [
+    { kind: 'word', payload: { strong: 'G26', lemma: 'ἀγάπη', gloss: 'love', lang: 'G' } },
+    'G26',
+    'love · Greek',
+    'G26 · ἀγάπη — love',
+  ],
   [{ kind: 'word' }, "Strong's entry", 'Word study entry', ''],
   [{ kind: 'text', label: 'Idea', text: long }, 'Idea', `${'x'.repeat(140)}…`, `Idea: ${long}`],
   [{ kind: 'new', text: 'short' }, 'Snippet', 'short', 'short'],

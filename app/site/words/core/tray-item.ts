@@ -1,6 +1,7 @@
 import { firstText } from '../../lib/basics/values';
 import { withEllipsis } from '../../lib/basics/wording';
 import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
+import { wordName } from '../../lib/links/thing';
 
 /** What a rail reads of an item of the Builder Tray. */
 export interface ShownTrayItem {
@@ -11,7 +12,7 @@ export interface ShownTrayItem {
   text?: string;
   source?: string;
   meta?: Record<string, unknown>;
-  payload?: { strong?: string; lemma?: string; gloss?: string; lang?: string };
+  payload?: { strong?: string; lemma?: string; translit?: string; gloss?: string; lang?: string };
 }
 
 export interface TrayItemTexts {
@@ -30,12 +31,13 @@ export function trayItemTexts(item: ShownTrayItem, { namesLanguage = false } = {
     return { head: firstText(item.ref), body: text, copied: joined(' — ', item.ref, text) };
   }
   if (item.kind === 'word') {
-    const { strong, lemma, gloss, lang } = item.payload ?? {};
+    const { payload = {} } = item;
+    const { strong, lemma, gloss, lang } = payload;
     const language = namesLanguage && lang ? (lang === 'G' ? 'Greek' : 'Hebrew') : '';
     return {
       head: firstText(strong, lemma, "Strong's entry"),
       body: joined(' · ', gloss, language) || 'Word study entry',
-      copied: joined(' ', strong, gloss),
+      copied: wordName(payload),
     };
   }
   return {

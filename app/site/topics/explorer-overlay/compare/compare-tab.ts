@@ -73,8 +73,8 @@ export function createCompare(): Compare {
     show,
     add,
     async addAndTell(ref) {
-      await add(ref);
-      if (holds(ref)) say(phrase`Added ${ref} to Compare`);
+      if (holds(ref)) say(phrase`${ref} is already in ${phrase('Compare')}`);
+      else if (await add(ref)) say(phrase`Added ${ref} to Compare`);
     },
   };
 }

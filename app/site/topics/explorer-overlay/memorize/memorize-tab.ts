@@ -70,7 +70,8 @@ export function createMemorize(): Memorize {
     show,
     add,
     async addAndTell(ref) {
-      if (await add(ref)) say(phrase`Added ${ref} to Memorize`);
+      if (holds(ref)) say(phrase`${ref} is already in ${phrase('Memorize')}`);
+      else if (await add(ref)) say(phrase`Added ${ref} to Memorize`);
     },
     async showVerse(ref) {
       const isThere = await store.find((list) => list.some((entry) => entry.ref === ref) || undefined);

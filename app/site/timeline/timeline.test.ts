@@ -99,6 +99,18 @@ test('a chosen era is in sight as a whole, also after a reload, and a name opens
   expect(fragment(page)).toBe('#event=david_anointed');
 });
 
+test('a passage shows the events that it tells of, until another is looked for', async () => {
+  const page = await openPage('/timeline/?q=John+11:35', { viewport });
+  const shown = () => page.locator('.tl-marker').evaluateAll((all) => all.map(({ dataset }) => dataset.id));
+  expect(await shown()).toEqual(['lazarus']);
+  expect(await page.locator('#tlSearch').inputValue()).toBe('John 11:35');
+  await page.locator('#tlSearch').fill('Ruth and Boaz');
+  await page.reload();
+  expect((await shown()).length).toBe(1);
+  await page.locator('#tlSearch').fill('');
+  expect(new URL(page.url()).search).toBe('');
+});
+
 test('an event leads to its place on the atlas', async () => {
   const page = await openPage('/timeline/#event=red_sea', { viewport });
   await page.getByRole('button', { name: '◈ Show on Atlas' }).click();

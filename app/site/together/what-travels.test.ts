@@ -4,7 +4,10 @@ import { openPage } from '../../../tools/testing/page';
 import { filledStores, wellFilled } from '../../../tools/testing/well-filled';
 import { WEBSITE_URL } from '../../settings';
 import { DOCS_KEY } from '../builder/core/store/docs-form';
+import { resourceOfPin } from '../collab/core/pins';
+import { itemOfThing } from '../journey/core/item-of-thing';
 import { escapeRegExp } from '../lib/basics/markup';
+import { thingOf } from '../lib/links/thing';
 import { receivedNote } from '../my-library/core/received';
 import { cardLink } from '../notebook/core/references/parse';
 import type { InboxItem } from '../shared/friends/types';
@@ -359,6 +362,25 @@ test.each(Object.entries(SOURCES))(
     expect(note.refs.map((card) => decodeURIComponent(cardLink(card)))).toEqual([sent.link]);
   },
 );
+
+test.each([
+  ['a passage over the end of a chapter', { kind: 'verse', ref: 'ISA.52.13-53:12' }],
+  ['a word of the concordance', { kind: 'strongs_entry', ref: 'G26' }],
+  [
+    'a word of the dictionary',
+    { kind: 'word_study', ref: 'Grace', payload: { id: 'grace', strong: 'G5485', translit: 'charis' } },
+  ],
+  ['an event', { kind: 'event', ref: 'Day of Pentecost', payload: { id: 'pentecost' } }],
+  ['a place', { kind: 'place', ref: 'Nineveh', payload: { tool: 'ane' } }],
+])('%s that a session has pinned is filed into a study as its menu files it', (source, pin) => {
+  const { kind, name, link } = SOURCES[source] as Source;
+  const item = itemOfThing(thingOf(resourceOfPin({ payload: {}, ...pin })));
+  expect({ ...item, extra: item.extra && { url: decodeURIComponent(item.extra.url) } }).toMatchObject({
+    extra: kind === 'verse' ? null : { url: link },
+    // The lexicon has the rest of a word's name.
+    label: kind === 'word' ? expect.stringContaining(name.split(' ')[0] ?? '') : name,
+  });
+});
 
 test('a topic has buttons of its own, and arrives by those', async () => {
   const page = await openPage('/explorer/?topic=ANGER', { storage: STORAGE });

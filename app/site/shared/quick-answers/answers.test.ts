@@ -68,6 +68,19 @@ test.each([
   expect(answers(text)[0]).toBe(answer);
 });
 
+test.each([
+  ['who was davids father', 'JESSE'],
+  ['who is solomon’s father', 'DAVID'],
+  ['moses brother', 'AARON'],
+  ['esaus brother', 'JACOB'],
+  ['wife of isaac', 'REBEKAH (REBECCA)'],
+  ['mother of samuel', 'HANNAH'],
+  ['sons of noah', 'HAM'],
+  ['rachels sister', 'LEAH'],
+])('"%s" is answered by %s, among others', (text, answer) => {
+  expect(answers(text)).toContain(answer);
+});
+
 test('a topic that is a part of another has the passages of that part', () => {
   const [rejection] = answersTo('rejection', sources);
   expect(rejection).toEqual({ topic: 'REJECTION', references: expect.toSatisfy((count) => count < 200) });

@@ -3,10 +3,11 @@ import { wordName } from '../../lib/links/thing';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { closeRails } from '../../lib/ui/rails';
+import { addressOf } from '../../tray/core/items';
 import { layoutOf } from '../core/contents';
 import { blocksOfProse } from '../core/rich-text/from-prose';
 import { countWords, nodeToPlain, plainText } from '../core/rich-text/plain';
-import { paragraph, type RichNode } from '../core/rich-text/tree';
+import { paragraph, type RichNode, withLink } from '../core/rich-text/tree';
 import type { VerseQuote } from '../core/types';
 import { openModal } from '../dialogs/modal';
 import { asOneStep } from '../documents/history';
@@ -87,9 +88,13 @@ async function quoteOf(entry: TrayEntry): Promise<VerseQuote> {
   return (!entry.text && (await resolveVerse(entry))) || { ref: entry.ref, txt: entry.text };
 }
 
-function blocksOf({ kind, payload, label, text }: TrayEntry): RichNode[] {
-  if (kind === 'word') return [paragraph(wordName(payload ?? {}) || 'Word')];
-  return blocksOfProse(label ? `[${label}] ${text}` : text);
+/** What is added, with a link on its name that leads back to it. */
+function blocksOf(entry: TrayEntry): RichNode[] {
+  const { kind, payload, label, text } = entry;
+  const address = addressOf(entry) ?? '';
+  if (kind === 'word')
+    return withLink([paragraph(wordName(payload ?? {}) || 'Word')], payload?.strong ?? '', address);
+  return withLink(blocksOfProse(label ? `[${label}] ${text}` : text), label, address);
 }
 
 /** Whether a text has all lines of what is to be added. */

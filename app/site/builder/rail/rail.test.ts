@@ -54,18 +54,29 @@ test('all verses arrive with their texts, and a collapsed section keeps its form
     .getByTitle(/collapse/i)
     .click();
   await page.locator('.bx-tray-item', { hasText: 'G26' }).getByText('Add to section').click();
-  await expect.poll(() => notesSketch(page)).toMatch(/^p\(\[bold:Grace\]\).* p\(G26 — love\)$/);
+  await expect.poll(() => notesSketch(page)).toMatch(/^p\(\[bold:Grace\]\).* p\(\[link:G26\] — love\)$/);
 });
 
 test('a place comes into a section with all its lines, and an undo takes it back whole', async () => {
-  const place = { kind: 'text', label: 'Nineveh', text: 'That great city\nJonah 3:1-10' };
+  const meta = { link: '/atlas/#tool=ane&place=Nineveh' };
+  const place = { kind: 'text', label: 'Nineveh', text: 'That great city\nJonah 3:1-10', meta };
   const notes = withBlocks('', [{ type: 'paragraph', content: [{ type: 'text', text: 'Own' }] }]);
   const page = await openBuilder([{ sections: [{ title: 'One', notes }] }], { storage: tray(place) });
   await press(page, 'Add to section');
-  await expect.poll(() => notesSketch(page)).toMatch(/p\(\[Nineveh\] That great city\) p\(Jonah 3:1-10\)$/);
+  await expect
+    .poll(() => notesSketch(page))
+    .toMatch(/p\(\[\[link:Nineveh\]\] That great city\) p\(Jonah 3:1-10\)$/);
   await press(page, 'Add to section');
   await expect.poll(toast(page)).toBe('Already in this section');
-  await page.keyboard.press('Control+z');
+  // Its name leads back to it, and what is typed around that is the writer's own.
+  const link = page.locator('.bx-editor-content a');
+  const opened = page.waitForEvent('popup');
+  await link.click({ modifiers: ['Control'] });
+  expect(new URL((await opened).url()).hash).toBe('#tool=ane&place=Nineveh');
+  await link.click({ position: { x: 1, y: 5 } });
+  await page.keyboard.type('O ');
+  await expect.poll(() => notesSketch(page)).toMatch(/O \[link:Nineveh\]\]/);
+  for (const _ of ['what is typed', 'the place']) await page.keyboard.press('Control+z');
   await expect.poll(() => notesSketch(page)).toBe('p(Own)');
 });
 
@@ -122,7 +133,7 @@ test('in points and devotions, things go where they are seen', async () => {
   await page.locator('.bx-pick', { hasText: 'Deeper Look' }).click();
   await expect.poll(toast(page)).toBe('Added to “Deeper Look”');
   expect(sketch((await savedDocs(page)).find(({ id }) => id === 'd')?.devotional.deeperLook)).toBe(
-    'p(G26 — love)',
+    'p([link:G26] — love)',
   );
 });
 

@@ -1,10 +1,14 @@
 import { directionOf } from '../../lib/basics/direction';
+import { phrase } from '../../lib/page/translate';
+import { withCommandKey } from '../../lib/ui/command-key';
 import {
+  addressOfMark,
   asHighlight,
   attributeOf,
   CONTAINER_TAGS,
   firstNumber,
   isVerse,
+  LINK_CLASS,
   levelOf,
   MARK_TAGS,
   paragraph,
@@ -85,10 +89,22 @@ function withVerseOf(node: RichNode, shown: HTMLElement): HTMLElement {
   return shown;
 }
 
-function marked(inner: Node, { type, attrs }: RichMark): Node {
+function marked(inner: Node, mark: RichMark): Node {
+  const { type, attrs } = mark;
+  const address = addressOfMark(mark);
+  if (address) return linked(inner, address);
   if (type === 'highlight') return highlighted([inner], asHighlight(attrs?.color));
   const tag = MARK_TAGS.get(type);
   return tag ? element(tag, [inner]) : inner;
+}
+
+/** A press puts the caret there, as in any text. */
+function linked(inner: Node, address: string): Node {
+  const link = element('a', [inner]);
+  link.className = LINK_CLASS;
+  link.setAttribute('href', address);
+  link.title = phrase`Open with ${withCommandKey('click')}`;
+  return link;
 }
 
 export function highlighted(children: Node[], colour: string): HTMLElement {

@@ -1,4 +1,5 @@
-import { asHighlight, MARK_TAGS, type RichMark } from '../core/rich-text/tree';
+import { ownLink } from '../../lib/links/resource';
+import { asHighlight, LINK_CLASS, MARK_TAGS, type RichMark } from '../core/rich-text/tree';
 
 const MARK_OF_TAG = new Map([
   ...[...MARK_TAGS].map(([type, tag]) => [tag, type] as const),
@@ -8,7 +9,8 @@ const MARK_OF_TAG = new Map([
   ['del', 'strike'],
 ]);
 
-export const markOf = ({ localName }: Element) => MARK_OF_TAG.get(localName);
+export const markOf = ({ localName, classList }: Element) =>
+  localName === 'a' && classList.contains(LINK_CLASS) ? 'link' : MARK_OF_TAG.get(localName);
 
 export function colourOfMark(mark: HTMLElement): string {
   return mark.dataset.color || mark.style.backgroundColor;
@@ -22,6 +24,7 @@ export function marksWithin(element: HTMLElement, outer: RichMark[]): RichMark[]
     marks = [...marks.filter((other) => other.type !== mark.type), ...(isOn ? [mark] : [])];
   };
   if (type === 'highlight') set({ type, attrs: { color: asHighlight(colourOfMark(element)) } });
+  else if (type === 'link') set({ type, attrs: { href: ownLink(element.getAttribute('href')) } });
   else if (type) set({ type });
   if (!element.hasAttribute('style') || !element.style) return marks;
 

@@ -1,3 +1,4 @@
+import { ownLink } from '../../lib/links/resource';
 import { sameJson } from '../../lib/store/json';
 import {
   CONTAINER_TAGS,
@@ -200,6 +201,9 @@ function hasOwnAttributes(element: HTMLElement): boolean {
   const own = attributes.length - (dir ? 1 : 0);
   if (localName === 'mark')
     return own === 2 && !!dataset.color && style.length === 1 && !!style.backgroundColor;
+  // Its class, where it leads, and what it says of that.
+  if (localName === 'a')
+    return own === 3 && element.getAttribute('href') === ownLink(element.getAttribute('href'));
   if (localName === 'ol') return own === (Number(element.getAttribute('start')) > 1 ? 1 : 0);
   if (localName === 'p' && className === VERSE_CLASS) return own === (dataset.ref ? 2 : 1);
   return own === 0;

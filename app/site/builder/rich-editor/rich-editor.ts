@@ -15,6 +15,12 @@ import { createToolbar } from './toolbar';
 const MAIN = { className: 'bx-editor-content', placeholder: phrase('Write your notes…') };
 const MINI = { className: 'bx-editor-content bx-editor-mini', placeholder: phrase('Write here…') };
 
+/** In a text, a mere press only puts the caret into a link. */
+function followLink({ target, ctrlKey, metaKey }: MouseEvent): void {
+  const link = (target as Element).closest('a');
+  if (link && (ctrlKey || metaKey)) window.open(link.href, '_blank', 'noopener');
+}
+
 /** Makes editors. It is called once for the page, whose one selection all editors share. */
 export function createRichEditor(): RichEditor {
   const editors = new WeakMap<Element, { surface: Surface; handle: EditorHandle }>();
@@ -57,6 +63,7 @@ export function createRichEditor(): RichEditor {
     // A dialog that a shortcut opens may have taken the selection before the focus leaves.
     el.addEventListener('keydown', ({ ctrlKey, metaKey }) => (ctrlKey || metaKey) && surface.rememberCaret());
     el.addEventListener('focus', surface.comeBack);
+    el.addEventListener('click', followLink);
     container.append(createToolbar(surface, handle), el);
     editors.set(el, { surface, handle });
     return handle;

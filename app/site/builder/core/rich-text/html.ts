@@ -1,11 +1,14 @@
 import { type Direction, directionOf } from '../../../lib/basics/direction';
 import { escapeHtml as esc } from '../../../lib/basics/markup';
+import { publicLink } from '../../../lib/links/resource';
 import { nodeToPlain } from './plain';
 import {
+  addressOfMark,
   asHighlight,
   attributeOf,
   CONTAINER_TAGS,
   firstNumber,
+  LINK_CLASS,
   levelOf,
   MARK_TAGS,
   parseTree,
@@ -49,7 +52,10 @@ export function nodeToHTML(node: RichNode, list?: Direction): string {
 
 const startOf = (list: RichNode) => (firstNumber(list) > 1 ? ` start="${firstNumber(list)}"` : '');
 
-function marked(inner: string, { type, attrs }: RichMark): string {
+function marked(inner: string, mark: RichMark): string {
+  const { type, attrs } = mark;
+  const address = addressOfMark(mark);
+  if (address) return `<a class="${LINK_CLASS}" href="${esc(publicLink(address))}">${inner}</a>`;
   if (type !== 'highlight') return wrapped(MARK_TAGS.get(type), inner);
   const colour = asHighlight(attrs?.color);
   return `<mark data-color="${colour}" style="background:${colour}">${inner}</mark>`;

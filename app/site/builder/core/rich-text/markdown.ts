@@ -1,5 +1,15 @@
+import { publicLink } from '../../../lib/links/resource';
 import { withSingleBlankLines } from './plain';
-import { firstNumber, isInline, levelOf, parseTree, type RichNode, textOf } from './tree';
+import {
+  addressOfMark,
+  firstNumber,
+  isInline,
+  levelOf,
+  parseTree,
+  type RichMark,
+  type RichNode,
+  textOf,
+} from './tree';
 
 const SIGNS = new Map([
   ['bold', '**'],
@@ -27,9 +37,7 @@ function nodeToMarkdown(node: RichNode, sign = '- '): string {
     case 'doc':
       return blocksToMarkdown(content);
     case 'text':
-      return (node.marks ?? [])
-        .map(({ type }) => SIGNS.get(type) ?? '')
-        .reduce((inner, sign) => sign + inner + sign, node.text ?? '');
+      return (node.marks ?? []).reduce(marked, node.text ?? '');
     case 'paragraph':
       return `${inlineToMarkdown(node)}\n\n`;
     case 'heading':
@@ -51,6 +59,11 @@ function nodeToMarkdown(node: RichNode, sign = '- '): string {
     default:
       return '';
   }
+}
+
+function marked(inner: string, mark: RichMark): string {
+  const [sign, address] = [SIGNS.get(mark.type) ?? '', addressOfMark(mark)];
+  return address ? `[${inner}](${publicLink(address)})` : sign + inner + sign;
 }
 
 function inlineToMarkdown({ content = [] }: RichNode): string {

@@ -1,3 +1,4 @@
+import { ownLink } from '../../../lib/links/resource';
 import { isRecord } from '../../../lib/store/storage';
 
 /** A block, a run of text or a line break. Other tools write trees too, so any type may occur anywhere. */
@@ -166,6 +167,28 @@ export function isColour(found: unknown): found is string {
   return (
     typeof found === 'string' && /^(#([\da-f]{3,4}|[\da-f]{6}|[\da-f]{8})|rgba?\([\d\s.,%/]+\))$/i.test(found)
   );
+}
+
+/** The class of a link to where something was found. Others' links are no part of a text, and lose all but their words. */
+export const LINK_CLASS = 'bx-link';
+
+/** Where a link leads, which is always one of our own tools. Empty for any other mark. */
+export const addressOfMark = ({ type, attrs }: RichMark): string =>
+  type === 'link' ? ownLink(attrs?.href) : '';
+
+/** The blocks with a link on a name with which they begin, or which follows one sign. */
+export function withLink([first, ...others]: RichNode[], name: string, href: string): RichNode[] {
+  const [run, ...runs] = first?.content ?? [];
+  const at = run?.text?.indexOf(name) ?? -1;
+  if (!first || !run?.text || !name || !href || at < 0 || at > 1) return first ? [first, ...others] : [];
+  const [before, after] = [run.text.slice(0, at), run.text.slice(at + name.length)];
+  const link = { type: 'link', attrs: { href } };
+  const content = [
+    { ...run, text: before },
+    { ...run, text: name, marks: [...(run.marks ?? []), link] },
+    { ...run, text: after },
+  ];
+  return [{ ...first, content: [...content.filter(({ text }) => text), ...runs] }, ...others];
 }
 
 export function asHighlight(found: unknown): string {

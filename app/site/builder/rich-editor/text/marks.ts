@@ -13,7 +13,11 @@ export function marksToType(writing: Writing): RichMark[] {
   const runs = writing.lines[index]?.runs ?? [];
   const before = from === to && offset > 0 ? runsBetween(runs, offset - 1, offset)[0] : undefined;
   const neighbour = before?.text ? before : runsBetween(runs, offset, offset + 1)[0];
-  return neighbour?.marks ?? [];
+  const marks = neighbour?.marks ?? [];
+  const [next] = runsBetween(runs, offset, offset + 1);
+  // What is typed before a link or behind it is the writer's own.
+  const isWithinLink = before && has(next?.marks, 'link');
+  return isWithinLink || !has(marks, 'link') ? marks : without(marks, 'link');
 }
 
 /** Changes the marks of the letters between two positions. Code has none. */

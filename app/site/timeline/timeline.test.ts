@@ -104,10 +104,9 @@ test('a passage shows the events that it tells of, until another is looked for',
   const shown = () => page.locator('.tl-marker').evaluateAll((all) => all.map(({ dataset }) => dataset.id));
   expect(await shown()).toEqual(['lazarus']);
   expect(await page.locator('#tlSearch').inputValue()).toBe('John 11:35');
-  await page.locator('#tlSearch').fill('Ruth and Boaz');
   await page.reload();
-  expect((await shown()).length).toBe(1);
-  await page.locator('#tlSearch').fill('');
+  expect(await shown()).toEqual(['lazarus']);
+  await page.locator('#tlSearch').fill('Ruth');
   expect(new URL(page.url()).search).toBe('');
 });
 

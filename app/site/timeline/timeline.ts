@@ -20,12 +20,6 @@ const choices = choicesOf(events);
 const chartArea = elementById('tlScrollWrap');
 const panel = elementById('tlDetail');
 
-/** What the address says of the filters, and by which names. */
-const KEPT = [
-  ['era', 'era'],
-  ['q', 'query'],
-] as const;
-
 /** Half of a name, which stands around its event. */
 const NAME_ROOM = 40;
 
@@ -126,13 +120,15 @@ function showMost(shown: BibleTimelineEvent[], behavior?: ScrollBehavior): void 
   if (first !== undefined && last !== undefined && !isEnough) scrollToSpot((first + last) / 2, behavior);
 }
 
-/** The address keeps the era and the search, so that they are there again after a reload, and when a pane is moved. */
+/**
+ * The address keeps the era, so that it is there again after a reload, and when a pane is moved. What it was to look for
+ * stays in it until something else is looked for.
+ */
 function writeFilters(): void {
   const address = new URL(location.href);
-  for (const [key, name] of KEPT) {
-    if (filters[name] === NO_FILTERS[name]) address.searchParams.delete(key);
-    else address.searchParams.set(key, filters[name]);
-  }
+  if (filters.era === 'all') address.searchParams.delete('era');
+  else address.searchParams.set('era', filters.era);
+  if (address.searchParams.get('q') !== filters.query) address.searchParams.delete('q');
   if (address.href !== location.href) history.replaceState(history.state, '', address);
 }
 
@@ -207,7 +203,8 @@ whenParsed(() => {
   oneTabStop(elementById('tlFilterBar'), '.tl-era-pill');
   oneTabStop(elementById('tlSvgContainer'), '.tl-marker', 'order');
   oneTabStop(elementById('tlListView'), '.tl-list-open a');
-  window.addEventListener('hashchange', () => followAddress());
+  // The way back may lead to other filters as well, and then the browser tells of no new fragment.
+  window.addEventListener('popstate', () => followAddress());
   // The area also changes without the window: the filters take another line, the text grows.
   new ResizeObserver(renderChart).observe(chartArea);
 });

@@ -107,7 +107,7 @@ test('a passage shows the events that it tells of, until another is looked for',
   await page.reload();
   expect(await shown()).toEqual(['lazarus']);
   await page.locator('#tlSearch').fill('Ruth');
-  expect(new URL(page.url()).search).toBe('');
+  await expect.poll(() => new URL(page.url()).search).toBe('');
 });
 
 test('an event leads to its place on the atlas', async () => {

@@ -3,12 +3,14 @@ import { arrowAlong, type Box, cardBeside, ringAround } from './place';
 
 const wide = { width: 1440, height: 900 };
 const narrow = { width: 420, height: 800 };
+const low = { width: 720, height: 450 };
 const card = { width: 380, height: 220 };
 const box = (left: number, top: number, width: number, height: number): Box => ({ left, top, width, height });
 
 test.each([
   ['stands eight pixels around its target', wide, box(100, 100, 50, 20), box(92, 92, 66, 36)],
   ['ends above the docked card', narrow, box(20, 300, 100, 300), box(12, 292, 116, 148)],
+  ['ends above it in a low window too', low, box(20, 120, 600, 2000), box(12, 112, 616, 135)],
   ['is whole where the card gives way', narrow, box(20, 400, 100, 300), box(12, 392, 116, 316)],
   ['stays in the window', narrow, box(-10, 2, 440, 40), box(0, 0, 420, 50)],
 ])('the ring %s', (_, view, target, ring) => {

@@ -11,11 +11,11 @@ export interface Box {
 
 export type Size = Pick<Box, 'width' | 'height'>;
 
-/** Up to this width the card is docked at the window's foot. */
-const NARROW = 640;
+/** Up to this width or height, which a zoom leaves of many a window, the card is docked at its foot. */
+const [NARROW, LOW] = [640, 520];
 /** Up to this width the top bar has some of its buttons in the Tools menu, of which the steps then speak. */
 const MENU_FOR_BAR = 720;
-/** The part of a narrow window that the docked card leaves free. */
+/** The part of a small window that the docked card leaves free. */
 const ABOVE_THE_CARD = 0.55;
 /** So much of a tall target tells what it is. */
 const ENOUGH = 100;
@@ -27,15 +27,15 @@ const EDGE = 8;
 /** The card's corners are round. */
 const ARROW_INSET = 20;
 
-export function isNarrow({ width }: Size): boolean {
-  return width <= NARROW;
+export function isSmall({ width, height }: Size): boolean {
+  return width <= NARROW || height <= LOW;
 }
 
 export function hasMenuForBar({ width }: Size): boolean {
   return width <= MENU_FOR_BAR;
 }
 
-/** The lowest line to which a narrow window's ring reaches. */
+/** The lowest line to which a small window's ring reaches. */
 export function ringLimit({ height }: Size): number {
   return Math.floor(height * ABOVE_THE_CARD);
 }
@@ -51,19 +51,19 @@ export function boxAround(boxes: Box[]): Box | undefined {
 }
 
 export function ringAround(target: Box, view: Size): Box {
-  const { left, top, width, height } = isNarrow(view) ? cutAboveTheCard(target, view) : target;
+  const { left, top, width, height } = isSmall(view) ? cutAboveTheCard(target, view) : target;
   const ring = {
     left: left - RING,
     top: top - RING,
     width: width + 2 * RING,
     height: height + 2 * RING,
   };
-  return isNarrow(view) ? clipped(ring, view) : ring;
+  return isSmall(view) ? clipped(ring, view) : ring;
 }
 
 /** Whether the docked card would leave too little to see of the target, and has to give way. */
 export function isUnderCard({ top, height }: Box, view: Size): boolean {
-  return isNarrow(view) && top + Math.min(height, ENOUGH) > ringLimit(view);
+  return isSmall(view) && top + Math.min(height, ENOUGH) > ringLimit(view);
 }
 
 function cutAboveTheCard(target: Box, view: Size): Box {

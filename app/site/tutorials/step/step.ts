@@ -6,7 +6,7 @@ import { closeRails } from '../../lib/ui/rails';
 import type { TutorialStep, TutorialTrack } from '../core/tracks';
 import { cardView, type StepControls } from './card';
 import { watchKeys } from './keys';
-import { arrowAlong, type Box, cardBeside, isNarrow, isUnderCard, ringAround, type Size } from './place';
+import { arrowAlong, type Box, cardBeside, isSmall, isUnderCard, ringAround, type Size } from './place';
 import css from './step.css';
 import { createStillness } from './stillness';
 import { bringIntoSight, fieldOf, findTarget, showItsRail, visibleSize } from './target';
@@ -143,8 +143,8 @@ function place(element: HTMLElement, step: TutorialStep, field?: HTMLElement): v
   const { placement, ...place } = cardBeside(target, wanted, size, view, field?.getBoundingClientRect());
   const { width, height } = size;
   const isAbove = target && isUnderCard(target, view);
-  card.className = `zan-tour-card placement-${isNarrow(view) ? wanted : placement} ${isAbove ? 'is-above' : ''}`;
-  if (isNarrow(view)) card.removeAttribute('style');
+  card.className = `zan-tour-card placement-${isSmall(view) ? wanted : placement} ${isAbove ? 'is-above' : ''}`;
+  if (isSmall(view)) card.removeAttribute('style');
   else moveTo(card, place);
   if (target) {
     const arrow = arrowAlong(target, { ...place, width, height }, placement, view);

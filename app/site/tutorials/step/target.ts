@@ -1,10 +1,12 @@
 import { railsAreDrawers, scrollBehavior } from '../../lib/page/page';
 import { closeRails, openRail } from '../../lib/ui/rails';
 import type { TutorialStep } from '../core/tracks';
-import { type Box, boxAround, hasMenuForBar, isNarrow, ringLimit, type Size } from './place';
+import { type Box, boxAround, hasMenuForBar, isSmall, ringLimit, type Size } from './place';
 
 /** A target this near to the window's upper or lower edge is brought into sight. */
 const NEAR = 60;
+/** In a small window, a tall target begins at this part of its height. */
+const HEAD = 0.15;
 
 /** The part of the window that can be seen: a phone's keyboard or a zoom may leave less than the page believes. */
 export function visibleSize(): Size {
@@ -56,12 +58,12 @@ export function bringIntoSight(step: TutorialStep, card: Size): void {
   const view = visibleSize();
   const { height } = element.getBoundingClientRect();
   if (height === 0 || isWellInSight(element, view)) return;
-  if (!isNarrow(view) && height <= view.height - 2 * NEAR) {
+  if (!isSmall(view) && height <= view.height - 2 * NEAR) {
     element.scrollIntoView({ block: 'center', inline: 'center', behavior: scrollBehavior() });
     return;
   }
   const { scrollMarginTop } = element.style;
-  element.style.scrollMarginTop = `${isNarrow(view) ? 2 * NEAR : card.height + 2 * NEAR}px`;
+  element.style.scrollMarginTop = `${isSmall(view) ? HEAD * view.height : card.height + 2 * NEAR}px`;
   element.scrollIntoView({ block: 'start', inline: 'center', behavior: scrollBehavior() });
   element.style.scrollMarginTop = scrollMarginTop;
 }
@@ -107,6 +109,6 @@ function matchOf(selector: string): Element | null {
 
 function isWellInSight(element: Element, view: Size): boolean {
   const { left, right, top, bottom, height } = element.getBoundingClientRect();
-  const lowest = isNarrow(view) ? ringLimit(view) : view.height - NEAR;
+  const lowest = isSmall(view) ? ringLimit(view) : view.height - NEAR;
   return height > 0 && top >= NEAR && bottom <= lowest && left >= 0 && right <= view.width;
 }

@@ -1,6 +1,7 @@
 /** The timeline page: one state, drawn as a chart, a legend, a list and the details of one event. */
 import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { elementById, render, scrollBehavior, whenParsed } from '../lib/page/page';
+import { phrase } from '../lib/page/translate';
 import { createOverlay } from '../lib/ui/overlays/layers';
 import { oneTabStop } from '../lib/ui/tab-stop';
 import { createOwnAnswers } from '../topics/core/answers';
@@ -61,8 +62,19 @@ function renderTimeline(): void {
   render(listView(events, shown, isListOpen, selected?.id), list);
   list.classList.toggle('tl-list-open', isListOpen);
   chartArea.hidden = isListOpen;
-  chartArea.dataset.notice = shown.length > 0 ? '' : NO_MATCH;
   renderChart();
+  showNotice();
+}
+
+/** Of what the filters leave, tells how much lies out of sight, and on which side. */
+function showNotice(): void {
+  const shown = matching();
+  const [left, right] = [chartArea.scrollLeft, chartArea.scrollLeft + chartArea.clientWidth];
+  const spots = shown.length < events.length ? shown.map(({ dateStart }) => xOf(dateStart)) : [];
+  const earlier = spots.filter((x) => x < left).length;
+  const later = spots.filter((x) => x > right).length;
+  const beyond = [earlier > 0 && phrase`← ${earlier} earlier`, later > 0 && phrase`${later} later →`];
+  chartArea.dataset.notice = shown.length > 0 ? beyond.filter(Boolean).join('   ') : phrase(NO_MATCH);
 }
 
 function renderChart(): void {
@@ -107,7 +119,7 @@ function filter(change: Partial<Filters>): void {
 
 /**
  * What the filters leave may lie thousands of years away: nearly all of David's events do, but not the one that speaks
- * of his son. What fits into the view is shown whole; of more, at least something is in sight.
+ * of his son. So the chart goes to where most of them are in sight.
  */
 function showMost(shown: BibleTimelineEvent[], behavior?: ScrollBehavior): void {
   const room = chartArea.clientWidth - 2 * NAME_ROOM;
@@ -116,8 +128,8 @@ function showMost(shown: BibleTimelineEvent[], behavior?: ScrollBehavior): void 
   const best = spots.map(seenFrom).reduce((most, seen) => (seen.length > most.length ? seen : most), []);
   const [first, last] = [best[0], best.at(-1)];
   const inView = seenFrom(chartArea.scrollLeft + NAME_ROOM).length;
-  const isEnough = inView === best.length || (best.length < shown.length && inView >= shown.length / 4);
-  if (first !== undefined && last !== undefined && !isEnough) scrollToSpot((first + last) / 2, behavior);
+  if (first !== undefined && last !== undefined && inView < best.length)
+    scrollToSpot((first + last) / 2, behavior);
 }
 
 /**
@@ -205,6 +217,7 @@ whenParsed(() => {
   oneTabStop(elementById('tlListView'), '.tl-list-open a');
   // The way back may lead to other filters as well, and then the browser tells of no new fragment.
   window.addEventListener('popstate', () => followAddress());
+  chartArea.addEventListener('scroll', showNotice);
   // The area also changes without the window: the filters take another line, the text grows.
   new ResizeObserver(renderChart).observe(chartArea);
 });

@@ -32,7 +32,9 @@ export function chartView(chart: Chart) {
   const selected = markers.find(({ event }) => event.id === chart.selectedId);
   // Among others in a crowd the chosen event has no label, and the nearest one would be taken for its name.
   const plate =
-    selected && !selected.label ? plateOf(selected, SELECTED_R + 6, chart.size, chart.zoom) : undefined;
+    selected && !selected.label
+      ? plateOf(selected, SELECTED_R + 6, markers, chart.size, chart.zoom)
+      : undefined;
   const isCovered = ({ label }: Marker) => label && plate && areOverlapping(label.room, plate);
   const markerOf = new Map(markers.map((marker) => [marker.event, marker]));
   // Each event has its own place: its marker keeps the focus through a redraw, and is kept while it is filtered out.
@@ -68,10 +70,12 @@ function bandView(era: TimelineEra, chart: Chart) {
 }
 
 function bandLabelView(era: TimelineEra, chart: Chart) {
-  const { x, y, width, isLit } = bandOf(era, chart);
+  // Where an era begins within the one before, that one's name stands there.
+  const start = Math.max(era.start, ERAS[ERAS.indexOf(era) - 1]?.end ?? era.start);
+  const { x, y, width, isLit } = bandOf({ ...era, start }, chart);
   if (!isLit || width <= 50) return nothing;
   // A long name is narrowed rather than run into its neighbour's.
-  const isTight = era.label.length * 7.2 > width - 8;
+  const isTight = era.label.length * 7.2 * chart.zoom > width - 8;
   return svg`<text class="tl-band-label" style="--era: ${era.color}" x=${Math.round(x + width / 2)} y=${y + ERA_H - 8}
     textLength=${isTight ? width - 8 : nothing} lengthAdjust="spacingAndGlyphs">${phrase(era.label).toUpperCase()}</text>`;
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { TIMELINE_EVENTS } from '../../bible/timeline-events';
-import { labelText, layOut, widthForNames } from './layout';
+import { areOverlapping } from '../../lib/basics/boxes';
+import { labelText, layOut, plateOf, widthForNames } from './layout';
 import { axisY, bandY, chartWidth, rowFinder, rowY, tickYears } from './scale';
 
 test.each([
@@ -51,4 +52,18 @@ test.each([
   expect(names.filter(({ x, y }) => x < 0 || x > width || y < 0 || y > height)).toEqual([]);
   const edges = crowds.flatMap(({ box }) => [box.left, box.right]);
   expect(edges, 'no crowd lies on another').toEqual(edges.toSorted((a, b) => a - b));
+});
+
+test('the name of the chosen event covers no neighbour where there is room beside it', () => {
+  const size = { width: 9240, height: 252 };
+  const { markers } = layOut(TIMELINE_EVENTS, size);
+  const chosen = markers.find(({ event }) => event.id === 'elijah');
+  if (!chosen) throw new Error('There is no Elijah.');
+  const plate = plateOf(chosen, 15, markers, size, 1);
+  const covered = markers.filter(
+    ({ x, y, label }) =>
+      (x > plate.left && x < plate.right && y > plate.top && y < plate.bottom) ||
+      (label && areOverlapping(label.room, plate)),
+  );
+  expect(covered.map(({ event }) => event.id)).toEqual([]);
 });

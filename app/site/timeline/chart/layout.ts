@@ -47,12 +47,7 @@ export function layOut(events: BibleTimelineEvent[], size: Size, zoom = 1) {
     const { row, isCrowded } = findRow(x);
     return { row, isCrowded, marker: { event, x, y: rowY(row, size.height), text: labelText(event.name) } };
   });
-  const taken = placed.map(({ marker: { x, y } }) => ({
-    left: x - MARKER_ROOM,
-    right: x + MARKER_ROOM,
-    top: y - MARKER_ROOM,
-    bottom: y + MARKER_ROOM,
-  }));
+  const taken = placed.map(({ marker }) => roomOf(marker));
   // The label "AD/BC" stands at the head of its line.
   taken.push({ left: yearToX(0, size.width), right: yearToX(0, size.width) + 42, top: 0, bottom: 18 });
 
@@ -65,6 +60,10 @@ export function layOut(events: BibleTimelineEvent[], size: Size, zoom = 1) {
     return { ...marker, label: { x: (free.left + free.right) / 2, y: free.bottom - 3, room: free } };
   });
   return { markers, crowds: crowdsOf(markers, size, zoom) };
+}
+
+function roomOf({ x, y }: Pick<Marker, 'x' | 'y'>): Box {
+  return { left: x - MARKER_ROOM, right: x + MARKER_ROOM, top: y - MARKER_ROOM, bottom: y + MARKER_ROOM };
 }
 
 const isNamed = ({ markers, crowds }: ReturnType<typeof layOut>) =>
@@ -103,12 +102,30 @@ function labelBoxes({ x, y, text }: Marker, row: number, { width }: Size, zoom: 
   );
 }
 
-/** Where the name of the chosen event stands, whatever lies there: above its ring, or below where that is too high. */
-export function plateOf({ x, y, text }: Marker, ring: number, { width }: Size, zoom: number): Box {
-  const [half, line] = [(text.length * LETTER * zoom) / 2 + EDGE, LINE * zoom + 4];
-  const middle = clamp(x, half, width - half);
-  const top = y - ring - line > 0 ? y - ring - line : y + ring;
-  return { left: middle - half, right: middle + half, top, bottom: top + line };
+/**
+ * Where the name of the chosen event stands, whatever lies there: at its ring, above, beside or below, where it covers the
+ * fewest other markers and names.
+ */
+export function plateOf(chosen: Marker, ring: number, markers: Marker[], size: Size, zoom: number): Box {
+  const { x, y, text } = chosen;
+  const [wide, line] = [text.length * LETTER * zoom + 2 * EDGE, LINE * zoom + 4];
+  const taken = markers.flatMap((other) =>
+    other === chosen ? [] : [roomOf(other), ...(other.label ? [other.label.room] : [])],
+  );
+  const box = (from: number, top: number): Box => {
+    const left = clamp(from, 0, size.width - wide);
+    return { left, right: left + wide, top, bottom: top + line };
+  };
+  const across = [x - wide / 2, x + ring - wide, x - ring];
+  const [above, beside, below] = [y - ring - line, y - line / 2, y + ring];
+  const spots = [
+    ...across.map((left) => box(left, above)),
+    box(x - ring - wide, beside),
+    box(x + ring, beside),
+    ...across.map((left) => box(left, below)),
+  ].filter(({ top, bottom }) => top >= 0 && bottom <= size.height);
+  const covered = spots.map((spot) => taken.filter((other) => areOverlapping(spot, other)).length);
+  return spots[covered.indexOf(Math.min(...covered))] ?? box(x - wide / 2, below);
 }
 
 /**

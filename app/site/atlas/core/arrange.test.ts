@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { arrange, type MarkToPlace, type Scene } from './arrange';
+import { arrange, leanPins, type MarkToPlace, type Scene } from './arrange';
 
 const frame = { x: 0, y: 0, width: 400, height: 400 };
 const badge = (x: number, number = 1, text?: string): MarkToPlace => ({
@@ -111,4 +111,11 @@ test('a star hangs on the mark of its own place alone', () => {
   expect(marksOf([star, badge(0, 3, 'Samaria'), badge(8, 1), badge(8, 2)])[0]).toMatchObject({
     isCovered: true,
   });
+});
+
+test('a pin leans away from what stands beside its spot, and from the pin before', () => {
+  const box = (x: number, y: number) => ({ x, y, width: 24, height: 24 });
+  const pin = { x: 100, y: 100 };
+  expect(leanPins([pin], [box(100, 100)])).toEqual(['ne']);
+  expect(leanPins([pin, pin], [box(100, 100), box(120, 85)])).toEqual(['nw', 'se']);
 });

@@ -222,6 +222,30 @@ function placeMarks(ranked: Placing[], isClose: boolean): void {
   }
 }
 
+/** How wide a pin's head is, and where it may stand from the spot at which the pin points. */
+const HEAD = 20;
+const LEANS = { ne: [15, -15], nw: [-15, -15], se: [15, 15], sw: [-15, 15] } satisfies Record<string, Shift>;
+export type Lean = keyof typeof LEANS;
+
+/** To which side each pin leans: where its head covers least of what is taken, and of the pins before it. */
+export function leanPins(pins: Spot[], taken: Box[]): Lean[] {
+  const all = [...taken];
+  const headOf = (pin: Spot, lean: Lean): Box => ({
+    ...shifted(pin, LEANS[lean]),
+    width: HEAD,
+    height: HEAD,
+  });
+  return pins.map(({ x, y }) => {
+    const loss = (lean: Lean) =>
+      all.reduce((sum, other) => sum + sharedArea(headOf({ x, y }, lean), other), 0);
+    const best = (Object.keys(LEANS) as Lean[]).reduce((one, other) =>
+      loss(other) < loss(one) ? other : one,
+    );
+    all.push(headOf({ x, y }, best));
+    return best;
+  });
+}
+
 /** Tells each covered mark which one lies over it, and that one how many it covers. */
 function countCovered(marks: Placing[], standing: Placing[], taken: Box[]): void {
   for (const mark of marks.filter(({ isCovered }) => isCovered)) {

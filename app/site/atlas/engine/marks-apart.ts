@@ -1,6 +1,6 @@
 import type { Layer, Marker } from 'leaflet';
 import type { LeafletMap, MapLibrary } from '../../lib/map/map';
-import { arrange, CLOSE_ZOOM, type MarkLabel, type Placed, type Shift } from '../core/arrange';
+import { arrange, CLOSE_ZOOM, leanPins, type MarkLabel, type Placed, type Shift } from '../core/arrange';
 import { type KeyEntry, keyOf, nameOf, type ShownMark, shownMark, weightOf } from '../core/marks';
 
 interface Shown extends ShownMark {
@@ -114,6 +114,24 @@ function moveApart(map: LeafletMap, markers: Marker[]): void {
   });
   placed.names.forEach((shift, index) => {
     move(names[index]?.icon, shift);
+  });
+
+  const pins = markers.flatMap((marker) => {
+    const icon = marker.getElement();
+    return icon?.matches('.atlas-pin') ? { icon, ...spotOf(marker) } : [];
+  });
+  if (pins.length === 0) return;
+  const taken = marks.flatMap(({ x, y, sign, label }, index) => {
+    const { shift, labelShift } = placed.marks[index] as Placed;
+    const box = (element: HTMLElement, [right, down]: Shift) => ({
+      x: x + right,
+      y: y + down,
+      ...sizeOf(element),
+    });
+    return [box(sign, shift), ...(label && labelShift ? [box(label, labelShift)] : [])];
+  });
+  leanPins(pins, taken).forEach((lean, index) => {
+    pins[index]?.icon.setAttribute('data-lean', lean);
   });
 }
 

@@ -31,18 +31,22 @@ export const toggles = () => [
   ...document.querySelectorAll<HTMLInputElement>('#dynamicPanel .toggle-row input'),
 ];
 
+function isOneOfSeveral(place: string): boolean {
+  const entries = atlas.atlasBuildPlaceIndex();
+  return entries.filter(({ name, tool }) => name === place && tool === atlas._atlasToolId).length > 1;
+}
+
 /** What one sees of the loaded set, for the address to keep. */
 export function whatIsShown(): Partial<Shown> {
   const [tool, map] = [atlas._atlasToolId, window._atlasMap];
   const popup = document.querySelector<HTMLElement>('.leaflet-popup .atlas-qv-btn[data-qv-type="place"]');
   const { qvId: place = '', qvRef = '' } = popup?.dataset ?? {};
-  const visits = atlas.atlasBuildPlaceIndex().filter((entry) => entry.name === place && entry.tool === tool);
   return {
     tool,
     hidden: toggles().flatMap(({ checked, name }) => (checked ? [] : name)),
     event: window.AtlasEventFocus?.focused(),
     place,
-    visit: visits.length > 1 ? qvRef : '',
+    visit: place && isOneOfSeveral(place) ? qvRef : '',
     view: map && movedView(map),
   };
 }

@@ -1,4 +1,5 @@
 import type { CircleMarker, LatLng, Marker, PathOptions, Polyline } from 'leaflet';
+import { clamp } from '../../../lib/basics/values';
 import type { LeafletMap, MapLibrary } from '../../../lib/map/map';
 import { RIM_WIDTH } from '../../../lib/map/rimmed-lines';
 import { colourOf } from '../../../lib/ui/colour';
@@ -166,10 +167,14 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): KeyEntry[] {
   for (const marker of markers.filter((one) => !shownMark(one) && !areaName(one))) {
     const icon = marker.getElement();
     if (!icon) continue;
-    // A pin stands over its place.
+    // A pin's point is where its box is nearest to its place, so that the place's own number stays in sight.
     const { left, top, width: size } = icon.getBoundingClientRect();
-    const head = { x: left - corner.left + size / 2, y: top - corner.top + size / 2, size };
-    drawPoint(pen, head, spotOf(marker));
+    const [spot, reach] = [spotOf(marker), size / 2];
+    const head = { x: left - corner.left + reach, y: top - corner.top + reach, size };
+    drawPoint(pen, head, {
+      x: clamp(spot.x, head.x - reach, head.x + reach),
+      y: clamp(spot.y, head.y - reach, head.y + reach),
+    });
     drawBadge(pen, { ...head, colour: 'var(--accent)', text: icon.textContent.trim() }, face);
   }
   return keyOf(drawn);
@@ -179,13 +184,13 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): KeyEntry[] {
 const byCover = (a: Placed, b: Placed) =>
   Number(b.isCovered) - Number(a.isCovered) || Number(a.isWorn ?? false) - Number(b.isWorn ?? false);
 
-/** Draws the point of a pin, from its round head to its place. */
-function drawPoint(pen: Pen, { x, y, size }: Pick<Sign, 'x' | 'y' | 'size'>, place: Spot): void {
-  const [radius, reach] = [size / 2 - 1, Math.hypot(place.x - x, place.y - y)];
+/** Draws the point of a pin, from its round head to its tip. */
+function drawPoint(pen: Pen, { x, y, size }: Pick<Sign, 'x' | 'y' | 'size'>, tip: Spot): void {
+  const [radius, reach] = [size / 2 - 1, Math.hypot(tip.x - x, tip.y - y)];
   if (reach <= radius) return;
-  const [towards, aside] = [Math.atan2(place.y - y, place.x - x), Math.acos(radius / reach)];
+  const [towards, aside] = [Math.atan2(tip.y - y, tip.x - x), Math.acos(radius / reach)];
   pen.beginPath();
-  pen.moveTo(place.x, place.y);
+  pen.moveTo(tip.x, tip.y);
   for (const angle of [towards + aside, towards - aside])
     pen.lineTo(x + radius * Math.cos(angle), y + radius * Math.sin(angle));
   pen.closePath();

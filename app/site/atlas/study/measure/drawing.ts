@@ -18,7 +18,7 @@ export function drawMeasurement({ points, closed }: Measurement): void {
   if (points.length >= 2) L.polyline(points, { ...ink, weight: 2.5, dashArray: '5 5' }).addTo(drawn);
   for (const [index, point] of points.entries()) {
     const icon = L.divIcon({
-      className: 'amp-dot',
+      className: 'amp-dot atlas-pin',
       html: String(index + 1),
       iconSize: [20, 20],
       // Its point is on the edge of a stop's badge, whose own number stays in sight.

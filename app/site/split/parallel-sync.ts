@@ -35,9 +35,11 @@ function init({ frameL, frameR, strip = document.getElementById('parallel-strip'
     if (origin !== location.origin || sender < 0 || !isRecord(data) || data.type !== 'qv:verse-open') return;
     const verse = String(data.canonical || data.ref || '');
     if (!verse) return;
-    show(parallelsOf(verse, await loadTable()), ({ ref, canonical }) =>
-      window.QvSplit?.openInReader(sender ? 'L' : 'R', { ref, canonical }),
-    );
+    const parallels = parallelsOf(verse, await loadTable());
+    const open = ({ ref, canonical }: Parallel) =>
+      window.QvSplit?.openInReader(sender ? 'L' : 'R', { ref, canonical });
+    // The strip moves both panes, and the other one has the verse to show first.
+    requestAnimationFrame(() => setTimeout(show, 0, parallels, open));
   });
   // The table is large, and the panes share this page's thread: they come first.
   window.addEventListener('load', () => requestIdleCallback(loadTable));

@@ -71,7 +71,8 @@ async function scan(own: Search, terms: TextTerms): Promise<void> {
       own.waitsFor = book.name;
       draw();
       // The first book is fetched alone: it brings the first rows, and of a common word all of them.
-      for (const { id } of inScope.slice(place, place + 1 + Math.min(place, BOOKS_AHEAD))) load(id);
+      const ahead = place === 0 ? 0 : BOOKS_AHEAD;
+      for (const { id } of inScope.slice(place, place + 1 + ahead)) load(id);
       rows = await load(book.id);
       if (search !== own) return;
     }

@@ -4,7 +4,7 @@ import { correctionsOf } from './corrections';
 import { asInText } from './names';
 import { definitionOfToday, derivationOfToday } from './outdated';
 import type { SourceEntry } from './read';
-import { mostFrequentFirst } from './renderings';
+import { mostFrequentFirst, stemOf, tellingWords } from './renderings';
 import { USUAL } from './usual';
 import { completed, inWholeWords, withUsualWord } from './whole-words';
 
@@ -88,7 +88,9 @@ function renderingsOf(
     .replace(/(?<![\w-])[X+](?= )|\[phrase\]/g, '[idiom]')
     .replaceAll('(- ', '(-')
     .replace(/(?<!\.|\betc)\.$/, '');
-  const listed = splitOutsideBrackets(list, ',').map((term) => term.trim());
+  const listed = splitOutsideBrackets(list, ',')
+    .map((term) => term.trim())
+    .filter((term) => !isMendedMistake(term, counts));
   const whole = listed.flatMap((term) => inWholeWords(term, counts));
   const terms = [...new Set(whole.map((term) => withUsualWord(term, counts)))];
   const isLoose = (term: string) => Number(withoutBrackets(term).includes('[idiom]'));
@@ -97,6 +99,14 @@ function renderingsOf(
     ordered.map((term) => completed(term, counts)),
     USUAL.get(id),
   ).join(', ');
+}
+
+/** What once stood on a wrong word, and in no verse does any more: "sing (by mistake for H6030)". */
+function isMendedMistake(term: string, counts?: Map<string, number>): boolean {
+  return (
+    /\(by (?:mistake|exchange) for/.test(term) &&
+    !tellingWords(term).some((word) => counts?.has(stemOf(word)))
+  );
 }
 
 /** The terms behind the usual ones, of which some are among them, perhaps with brackets: "(any) more(-over)". */

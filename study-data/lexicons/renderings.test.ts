@@ -69,6 +69,23 @@ test('one of the renderings at least stands in the verses of its word', () => {
   expect(wrong.map(({ id, kjv }) => `${id} ${kjv}`)).toEqual([]);
 });
 
+test('a word whose definition was taken over from its kin has only the senses of its own verses', () => {
+  // Two senses with one English word, or one that the words beside it bring about.
+  const excepted = new Set('H674 H801 H924 H1547 H1884 H2479 H3779 H5085 H5732 H7170 H7260'.split(' '));
+  const count = (text: string, separator: string) => splitOutsideBrackets(text, separator).length;
+  const wrong = entries.flatMap(({ id, derivation = '', def = '', kjv = '' }) => {
+    const isKin = /^\(Aramaic\)|variation|meaning the same/.test(derivation) && !/(?:^|; )[A-Z]/.test(def);
+    return isKin && count(def, ';') > count(kjv, ',') && !excepted.has(id) ? `${id} ${def}: ${kjv}` : [];
+  });
+  expect(wrong).toEqual([]);
+});
+
+test('a mistake that the numbers no longer make is in no entry', () => {
+  const renderingsOf = (number: string) => entries.find(({ id }) => id === number)?.kjv;
+  expect(renderingsOf('H7650')).not.toContain('feed');
+  expect(renderingsOf('H7794')).toContain('wall (by mistake for H7791');
+});
+
 test('no rendering belongs to the word beside it', () => {
   // All have been read. Most render both words together ("breed worms", "lefthanded"), have an irregular form in the
   // text ("beheld"), or are an ancient variant.

@@ -111,6 +111,32 @@ test('whose son or father somebody is called stands in the chapters cited for it
   expect(claims.length).toBeGreaterThan(1200);
 });
 
+// What a descendant did belongs to the forefather only as his: "Grandfather of Meremoth, who repaired the walls".
+test('nobody gets what the text tells of his descendant', () => {
+  const text = new Map(
+    books.flatMap((book) =>
+      readBook(`${SITE}/strongs/v`, book).map(([c, v, tokens]) => [
+        `${book.id}|${c}:${v}`,
+        verseText(tokens),
+      ]),
+    ),
+  );
+  const isDeed = (heading: string) =>
+    /repaired|sealed|returned|exile|captive|captain|chief|ruler/i.test(heading) &&
+    !/father|ancestor|progenitor|descend|famil/i.test(heading);
+  const wrong = topics.flatMap(({ n, c, e }) => {
+    const name = n.charAt(0) + n.slice(1).toLowerCase();
+    return e.flatMap(({ t, r = [] }) => {
+      const told = r.map((ref) => text.get(ref) ?? '').filter((verse) => verse.includes(name));
+      const isOnlyForefather = told.every((verse) =>
+        new RegExp(`^(?:(?:(?!${name}).)*(?:sons?|children) of ${name}\\b)+(?!.*${name})`).test(verse),
+      );
+      return c === 'people' && told.length > 0 && isDeed(t) && isOnlyForefather ? `${n}: ${t}` : [];
+    });
+  });
+  expect(wrong).toEqual([]);
+});
+
 test.each([
   ['SPEAKING IN TONGUES', 'ACT|2:1-18'],
   ['BAPTISM OF THE HOLY GHOST', 'ACT|1:5'],

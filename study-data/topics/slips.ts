@@ -290,7 +290,9 @@ const UNTRUE = `
   ABISHAG  Wife of David → Cares for David in his old age
   ACCUSATION, FALSE  the prophet Ahimelech → the priest Ahimelech
   ACHMETHA  A Persian city → A city of the Medes
-  ADONIKAM  returned with Ezra → returned with Zerubbabel
+  ADAIAH  A musician → An ancestor of Asaph the musician
+  ADIN  A Jewish captive → Ancestor of exiles who returned
+  ADONIKAM  a Jew who returned with Ezra → a Jew whose descendants returned with Zerubbabel
   AFFLICTIONS AND ADVERSITIES  Against his house → Eli, when judgments against his house
   AHAZ           king of Asia                      → king of Assyria
   AHIHUD         A son of Bela → A Benjamite
@@ -298,10 +300,12 @@ const UNTRUE = `
   AHIMELECH  the reign of David → the reign of Saul
   AHITUB  The Ahitub mentioned in 1Ch 6:8,11,12 → In the line of the high priests 1Ch 6:8,11,12
   AHITUB  Is probably identical with the last described above, or else he is confused with Azariah 2Ch 31:10 →
+  AHITUB  Ruler of the house of God → Ancestor of a ruler of the house of God
   AHOAH  And IRA → And IRI
   AIJELETH SHAHAR  See TITLE → See the title of
   AIN  A landmark on the northern boundary → A landmark on the eastern boundary
   AJALON        Levites. A city of refuge → Levites
+  AKKUB  A returned exile → A Levite and porter after the exile
   ALLIANCES      Ahaz and Tiglath                  → Ahaz and Tiglath-pileser
   ALLON-BACHUTH  Rebekah was → Rebekah's nurse was
   ALMON         Levitical city of refuge → Levitical city
@@ -358,6 +362,7 @@ const UNTRUE = `
   ASIEL  Grandfather → Great-grandfather
   ASSYRIA        Jews carried captive to 2Ki 24; 25; 2Ch 36:5-21 → Manasseh, king of Judah, carried away by 2Ch 33:11
   ASSYRIA        Tiglath 2Ki                       → Tiglath-pileser 2Ki
+  ATER  A descendant of Hezekiah, who returned from Babylon → A descendant of Hezekiah, and ancestor of exiles who returned
   ATHALIAH       Son of Jehoram                    → Son of Jeroham
   ATONEMENT      consummation of the Levites       → consecration of the Levites
   AUGUSTUS  Lu 2:1; Ac 25 → Lu 2:1 <lb/>→ A title of Nero Ac 25
@@ -368,6 +373,7 @@ const UNTRUE = `
   AZAREEL  A priest Ne 11:13; 12:36 → A priest Ne 11:13 <lb/>→ A Levite and musician Ne 12:36
   AZARIAH        called OBED                       → called ODED
   AZARIAH  Captain of Solomon's guards → Chief of Solomon's officers
+  AZGAD  A returned exile → Ancestor of Johanan, who returned with Ezra
   BAAL-HAMON  A place in Mount Ephraim → A place of unknown location
   BAAL-HAMON  Called HAMMON Jos 19:28 →
   BAALAH  Probably identical with MOUNT JEARIM Jos 15:10 →
@@ -406,6 +412,7 @@ const UNTRUE = `
   BETHLEHEM      Jeroboam converts                 → Rehoboam converts
   BIGOTRY  In zeal Ro 10:2,3 → Of the Jews, in their zeal Ro 10:2,3
   BIGOTRY  In persecutions 1Th → Of the Jews, in persecutions 1Th
+  BINNUI  A Jew of the captivity → Ancestor of exiles who returned
   BLASPHEMY     Backslidden Ephesians → Those in Smyrna who say they are Jews, and are not
   BOWL  Of silver → <lb/>→ Made of silver
   BUTLER  Ge 40; 1Ki → Ge 40 <lb/>→ Of other kings 1Ki
@@ -608,6 +615,7 @@ const UNTRUE = `
   GREECE        philosophy in Athens Ac 19:9 → philosophy in Athens Ac 17:18
   GREECE  Persecute the early Christians Ac 6:9-14; 9:29; 18:17 →
   GUR            Jehu killed → Jehu's men smote
+  HABAZINIAH  Head of the family of Rechabites → Grandfather of Jaazaniah, a Rechabite
   HADORAM        Son of Ton                        → Son of Tou
   HALLELUJAH     An, exclamatory → An exclamatory
   HAM            and is cursed by him              → who curses Ham's son, Canaan
@@ -615,12 +623,15 @@ const UNTRUE = `
   HANAMEL        Cousin off → Cousin of
   HANAN          6. A chief → <lb/>6. A chief
   HANAN          7. An officer → <lb/>7. An officer
+  HANAN  An officer in the temple → A man of God, whose sons had a chamber in the temple
   HANANI  A priest and musician → A Levite and musician
   HANANIAH       Jehoiakim Ne                      → Joiakim Ne
   HANANIAH  An apothecary and priest → An apothecary
   HARAN          Conquest of, king → Conquest of, by the king
+  HARIPH  One of the exiles → Ancestor of exiles who returned
   HARVEST       before harvest time → before vintage
   HASHUM  A priest Ne 8:4 → One who stood by Ezra when he read the law Ne 8:4
+  HATTIL  A returned exile → One of the servants of Solomon, whose descendants returned from exile
   HAZAEL         Anointed king by Elijah → Elijah told to anoint
   HAZAR-SUSAH    a city of Judah → a city of Simeon
   HEART          RENEWED De → <item>Renewed De
@@ -637,6 +648,7 @@ const UNTRUE = `
   HOMAM          HEMAN → HEMAM
   HOMICIDE  An Amalekite 2Sa 1:16 → An Amalekite, by his own word 2Sa 1:16
   HOMICIDE  The murderer of Saul → The man who said that he killed Saul
+  HOSHAIAH  A distinguished Jewish captive → Father of Jezaniah and Azariah, in the days of Jeremiah
   HOSPITALITY    Syrian spies → Syrian soldiers
   HOUSE          Prayer on → Roofs, prayer on
   HOUSE          Altars on → Roofs, altars on
@@ -644,6 +656,7 @@ const UNTRUE = `
   HOUSE          Used as place to sleep → Roofs, used as place to sleep
   HOUSE          Used as dwelling place → Roofs, used as dwelling place
   HOUSE          Laws regarding sale → <lb/>→ <item>Laws regarding sale
+  HUR  A ruler → Father of Rephaiah, a ruler in Jerusalem
   HYPOCRISY      Ith Nu 22                         → Balaam Nu 22
   HYPOCRISY      Delilah, the wife of Samson       → Delilah, toward Samson
   INNOCENCY      Jeremiah Jer 2:35                 → Falsely claimed by Israel Jer 2:35
@@ -678,6 +691,7 @@ const UNTRUE = `
   ISRAEL, PROPHECIES CONCERNING  Cyrus decrees → <lb/>→ After the captivity <item>Cyrus decrees
   ISSACHAR       of the land by 2Ch → of the land by Assyria 2Ch
   ITURAEA        northwest → northeast
+  JAALA  One of the servants of Solomon returned → One of the servants of Solomon, whose descendants returned
   JAAZER        Levitical city of refuge → Levitical city
   JACOB          40 Days mourning → Seventy days of mourning
   JACOB          he purchase a → he purchases a
@@ -689,6 +703,7 @@ const UNTRUE = `
   JEBUSITES      And Jos 24:11 → Delivered to Israel Jos 24:11
   JEHIEL         Name of two priests who → Name of a priest and another Israelite who
   JEHOHANAN  A chorister in the temple → One who took part in the dedication of the wall
+  JEHOHANAN  Probably identical with a captain → Probably identical with the father of Ishmael, a captain
   JEHOSHAPHAT    forces of the Amorites            → forces of the Ammonites
   JEHOSHUA  sometimes given to one of the JOSHUA's → sometimes given to Joshua, the son of Nun
   JEIEL          ancestor of Jehaziel              → ancestor of Jahaziel
@@ -703,10 +718,12 @@ const UNTRUE = `
   JEREMIAH       Over the desolation → Lamentations of, over the desolation
   JEREMIAH       Over Jerusalem → Lamentations of, over Jerusalem
   JERICHO        with Ezra and Nehemiah → with Zerubbabel
+  JEROHAM  A chief of the tribe of Benjamin → Father of chiefs of the tribe of Benjamin
   JERUSALEM      Water Gate of Ephraim gate        → Water Gate, and street of the gate of Ephraim
   JERUSALEM      La 1:5-8; 2Ch 26:9,10             → La 1:5-8
   JERUSALEM      Walls of, restored                → <lb/>→ Walls of, restored
   JERUSALEM      And Ps 122:3-5 → Feasts attended at Ps 122:3-5
+  JESAIAH  A Benjamite, chosen by lot to live in Jerusalem after the exile → A Benjamite, ancestor of Sallu, who lived in Jerusalem after the exile
   JESHIMON       in the Sinaitic peninsula, east → east
   JESHUA         returned with Ezra → returned with Zerubbabel
   JESUS, THE CHRIST  at Aenon → in Judaea
@@ -717,6 +734,7 @@ const UNTRUE = `
   JESUS, THE CHRIST  on the road to Damascus → on the road to Damascus, and later
   JESUS, THE CHRIST  Mt 22:1-14; Lu 14:16-24 → Mt 22:1-14
   JESUS, THE CHRIST  Pentecost Ac 2:41; 4:4 → Pentecost Ac 2:41
+  JETHER  A chief of the line of Asher → A man of the line of Asher, whose sons were chiefs
   JEWELS  Regarded by Jacob as obnoxious to holiness → Put away, as against holiness
   JEZREEL        King Ahab, his wife, and friends  → King Joram, Jezebel, and Ahab's friends
   JOAH  A Levite, who repaired the temple → The recorder of Josiah, sent to repair the temple
@@ -724,6 +742,7 @@ const UNTRUE = `
   JOGLI         A prince of Dan → Father of Bukki, a prince of Dan
   JOHN  Affected probably by the doctrines of the stoics → Lives austerely
   JONAH          Jon 1:4                           → Jon 4
+  JORAH  A returned exile → Ancestor of exiles who returned
   JOSEPH         Ge 41:11                          → Ge 41:45
   JOSHUA         The six kings make war            → Five kings make war
   JOTBAH        Called JOTBATH in De 10:7 →
@@ -742,6 +761,7 @@ const UNTRUE = `
   KIRJATH-JEARIM  The Philistines bring the ark of the covenant to 1Sa 6:21; with 6:1-21 → The ark of the covenant brought to, from Beth-shemesh 1Sa 6:21; 7:1
   KOZ           seventh division priests → seventh division of priests
   KOZ           excluded from because → excluded from the priesthood because
+  KOZ  Repaired walls → Grandfather of Meremoth, who repaired the walls
   LAMB          Not to be seethed → A kid not to be seethed
   LAMB OF GOD   An name → A name
   LAVER         in the tabernacle, tent of the congregation, and the altar → between the tent of the congregation and the altar
@@ -786,6 +806,7 @@ const UNTRUE = `
   MERARI        Head the → Head of the
   MERODACH-BALADAN  King of Persia → King of Babylon
   MEROZ  A place north of Mount Tabor → A place of unknown location
+  MESHEZABEEL  Ne 10:21; 11:24 → Ne 10:21 <lb/>3. Father of Pethahiah Ne 11:24
   MESHULLAM     Two priests who signed the covenant → A priest and a chief who signed the covenant
   MESHULLAM      Two priests who returned with Zerubbabel from Babylon Ne 12:13,16,33 → Two priests in the days of Joiakim Ne 12:13,16 <lb/>→ One who took part in the dedication of the wall Ne 12:33
   MESHULLAM  A prince who stood → One who stood
@@ -839,6 +860,7 @@ const UNTRUE = `
   NAZARITE  Rechabites Jer 35 →
   NEBUZARADAN (NEBUZAR-ADAN)  Assyrian army        → Babylonian army
   NEHEMIAH      whom he led from Babylon → who came with Zerubbabel from Babylon
+  NEKODA  Name of two Jewish exiles → Name of two men whose descendants returned from exile
   NEPHTOAH  A stream between → A spring between
   NETHANEEL     doorkeeper for the ark → trumpeter before the ark
   NICOPOLIS     Paul lives in → Paul determines to winter in
@@ -854,6 +876,7 @@ const UNTRUE = `
   OPHEL         A gate in the wall of Jerusalem → A fortified hill of Jerusalem
   OPHRAH        L. A city → 1. A city
   OPINION, PUBLIC  Of Peter Ac 12:3 → By Herod Agrippa I, in the case of Peter Ac 12:3
+  ORACLE  The holy place → The most holy place
   PARTHIANS  northwest of Persia → northeast of Persia
   PATHRUSIM     Mizraim and an ancestor of the Philistines → Mizraim
   PAUL           with the apostle John             → with John Mark
@@ -913,6 +936,7 @@ const UNTRUE = `
   REPROOF        1Ki 13:1-10; 2Ch 13:8-11 → 1Ki 13:1-10 <item>Abijah, of Jeroboam 2Ch 13:8-11
   RESPECT        To an army → To a host
   RETALIATION    Jews on the Chaldeans             → The Jews on their enemies in Persia
+  REZIN  A returned Babylonian captive → One of the Nethinim, whose descendants returned from Babylon
   ROME           The righteousness the law         → The righteousness of the law
   ROME           Exhorted humility                 → Exhorted to humility
   SAMARIA        The king of Syria is led into, by Elisha, who miraculously blinds him and his army → An army of the king of Syria is led into, by Elisha, who miraculously blinds it
@@ -946,6 +970,7 @@ const UNTRUE = `
   SHECHEM        Jacob buried in Ac 7:16; with Ge 50:13 → The sons of Jacob buried in Ac 7:16
   SHEMAIAH  A priest Ne 12:35 → A descendant of Asaph Ne 12:35
   SHIELD         Stored in the tabernacle → Stored in the temple
+  SHIMRI  Head of a family in the tribe of Simeon → A Simeonite, ancestor of Ziza, a prince
   SHIMRON        Nu 26:24 → Nu 26:24; 1Ch 7:1
   SHIMRON        Called SHIMROM 1Ch 7:1 →
   SIMEON         renewal of the Passover → renewal of the covenant
@@ -1008,7 +1033,8 @@ const UNTRUE = `
   ZECHARIAH (ZECHARIAS)  High priest, and son → A priest, and son
   ZECHARIAH (ZECHARIAS)  A priest and temple musician → Two who took part in the dedication of the wall
   ZEDEKIAH       The allegiance denounced          → The alliance denounced
-  ZERAH  King of Ethiopia → An Ethiopian whose host Asa defeated`;
+  ZERAH  King of Ethiopia → An Ethiopian whose host Asa defeated
+  ZICHRI  Two chiefs in the days of David → A Levite and a Reubenite in the days of David`;
 
 interface Slip {
   printed: string;

@@ -1,6 +1,7 @@
 import type { TopicRef } from '../../app/site/topics/core/topic-files';
 
 const TABLE = `
+  ABIATHAR: 1SA|22:20 1SA|23:9-12 2SA|20:25 1KI|1:7 1KI|2:26
   ABNER: 1SA|14:50 1SA|17:55 2SA|2:8-9 2SA|3:27 2SA|3:38
   ABRAHAM: GEN|12:1-3 GEN|15:6
   ABSALOM: 2SA|15:6 2SA|18:33

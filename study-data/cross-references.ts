@@ -51,14 +51,20 @@ export const crossReferences: Step<'treasury' | 'text'> = {
     const areNamesakes = createNamesakes(verses);
     const shareOnlyFormula = createSharedFormula(links, verses);
     const formulas = verses.map(({ text }) => isFormula(text));
-    const meant = links.map((list, verse) => list.filter((target) => !areNamesakes(verse, target)));
+    const ids = new Map(verses.map(({ ref }, id) => [ref, id]));
+    const leadOf = verses.map(({ ref }) => ids.get(leads.get(ref) ?? ''));
+    const meant = links.map((list, verse) => {
+      const lead = leadOf[verse];
+      const others = list.filter((target) => !areNamesakes(verse, target));
+      return lead === undefined ? others : [lead, ...others];
+    });
     const ranked = rank(
       meant,
       (verse, target) =>
         closeness(verse, target) -
         (isSupported(verse, target) && !shareOnlyFormula(verse, target) ? 0 : UNSUPPORTED) -
         (formulas[target] && !formulas[verse] ? FORMULA : 0) +
-        (leads.get(verses[verse]?.ref ?? '') === verses[target]?.ref ? LEAD : 0),
+        (leadOf[verse] === target ? LEAD : 0),
     );
 
     const all: CrossReferences = {};

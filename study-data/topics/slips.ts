@@ -734,7 +734,7 @@ const UNTRUE = `
   JESUS, THE CHRIST  on the road to Damascus → on the road to Damascus, and later
   JESUS, THE CHRIST  Mt 22:1-14; Lu 14:16-24 → Mt 22:1-14
   JESUS, THE CHRIST  Pentecost Ac 2:41; 4:4 → Pentecost Ac 2:41
-  JETHER  A chief of the line of Asher → A man of the line of Asher, whose sons were chiefs
+  JETHER  A chief of the line of Asher → Of the line of Asher, and father of chiefs
   JEWELS  Regarded by Jacob as obnoxious to holiness → Put away, as against holiness
   JEZREEL        King Ahab, his wife, and friends  → King Joram, Jezebel, and Ahab's friends
   JOAH  A Levite, who repaired the temple → The recorder of Josiah, sent to repair the temple

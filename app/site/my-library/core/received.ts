@@ -48,9 +48,9 @@ export function isSameNote(one: NoteContent, other: NoteContent): boolean {
   return one.title === other.title && contentIn(one) === contentIn(other);
 }
 
-/** The same for documents, whose parts have got new ids. */
+/** The same for documents, whose parts have got new ids, and which know when and where they were written. */
 export function isSameDoc(one: StoredDoc, other: Doc): boolean {
-  const OWN = ['id', 'created', 'updated'];
+  const OWN = ['id', 'uid', 'created', 'updated', 'writers'];
   const contentIn = (doc: Doc) =>
     JSON.stringify(doc, (key, value) => (OWN.includes(key) ? undefined : value));
   const known = readDoc(one);

@@ -30,6 +30,7 @@ test('a page without other tools offers a verse what it can do alone', async () 
     'Open in Reader',
     'Search in Explorer',
     'Show on Atlas',
+    'Show on Timeline',
     'Open in Split',
     'Save to Message Bank',
     'Copy link',

@@ -98,12 +98,16 @@ test('a chosen era is in sight as a whole, also after a reload, and a name opens
   await page.locator('text.tl-evlabel', { hasText: 'David Anointed' }).click();
   expect(fragment(page)).toBe('#event=david_anointed');
 
-  // Another of his events lies in the Gospels, where the chart is.
+  await page.keyboard.press('Escape');
+  // Another of Elijah's events lies in the Gospels, where the chart is.
   await page.locator('.tl-era-pill', { hasText: 'Gospels' }).click();
   await page.locator('.tl-era-pill', { hasText: 'All Eras' }).click();
   await page.locator('#tlPerson').selectOption('Elijah');
   await expect.poll(outOfSight).not.toContain('elijah');
   expect(await outOfSight()).not.toContain('elijah_taken');
+  await page.reload();
+  expect(await page.locator('#tlPerson').inputValue()).toBe('Elijah');
+  await expect.poll(outOfSight).not.toContain('elijah');
 });
 
 test('a passage shows the events that it tells of, until another is looked for', async () => {

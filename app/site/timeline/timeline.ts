@@ -24,6 +24,8 @@ const panel = elementById('tlDetail');
 /** Half of a name, which stands around its event. */
 const NAME_ROOM = 40;
 
+/** The filters that are chosen from what there is. */
+const CHOSEN = ['era', 'type', 'person', 'book'] as const;
 let filters = NO_FILTERS;
 let selected: BibleTimelineEvent | undefined;
 let isListOpen = false;
@@ -133,22 +135,30 @@ function showMost(shown: BibleTimelineEvent[], behavior?: ScrollBehavior): void 
 }
 
 /**
- * The address keeps the era, so that it is there again after a reload, and when a pane is moved. What it was to look for
- * stays in it until something else is looked for.
+ * The address keeps what was chosen, so that it is there again after a reload, and when a pane is moved. What it was to look
+ * for stays in it until something else is looked for.
  */
 function writeFilters(): void {
   const address = new URL(location.href);
-  if (filters.era === 'all') address.searchParams.delete('era');
-  else address.searchParams.set('era', filters.era);
+  for (const name of CHOSEN) {
+    if (filters[name] === NO_FILTERS[name]) address.searchParams.delete(name);
+    else address.searchParams.set(name, filters[name]);
+  }
   if (address.searchParams.get('q') !== filters.query) address.searchParams.delete('q');
   if (address.href !== location.href) history.replaceState(history.state, '', address);
 }
 
 function readFilters(): Filters {
   const asked = new URLSearchParams(location.search);
-  const [era, query] = [asked.get('era') ?? '', asked.get('q') ?? ''];
-  const isEra = ERAS.some(({ id }) => id === era);
-  return isEra || query ? { ...NO_FILTERS, query, ...(isEra && { era }) } : NO_FILTERS;
+  const offered = {
+    era: ERAS.map(({ id }) => id),
+    type: events.map(({ type }) => type),
+    person: choices.people,
+    book: choices.books,
+  };
+  const read = { ...NO_FILTERS, query: asked.get('q') ?? '' };
+  for (const name of CHOSEN) read[name] = offered[name].find((one) => one === asked.get(name)) ?? read[name];
+  return read;
 }
 
 function setListOpen(isOpen: boolean): void {
@@ -209,7 +219,7 @@ whenParsed(() => {
   renderTimeline();
   followAddress('instant');
   if (!selected) chartArea.scrollLeft = xOf(0) - 0.6 * chartArea.clientWidth;
-  if (!selected && filters !== NO_FILTERS) showMost(matching(), 'instant');
+  if (!selected && matching().length < events.length) showMost(matching(), 'instant');
 
   oneTabStop(elementById('legendEras'), 'button');
   oneTabStop(elementById('tlFilterBar'), '.tl-era-pill');

@@ -150,20 +150,26 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
   /** Stops on one spot need its name once. */
   const isTold = (mark: Placing) =>
     !hasLostNumber(mark) && own.some((other) => other.labelShift && isSamePlace(other, mark));
-  for (const mark of own) {
-    const { label } = mark;
-    // A label beside a small dot would be taken for that of the mark over it.
-    if (!label || !hasName(mark) || mark.isCovered || isTold(mark)) continue;
-    const sign = boxOf(mark);
-    const others = visible.filter((other) => !isSamePlace(other, mark)).map(boxOf);
-    // A capital would rather stand near another's mark than lack its name.
-    const spots = (label.isCapital ? [2, 1, 0] : [2]).flatMap((times) =>
-      labelSpots(sign, label, frame).filter((spot) =>
-        others.every((other) => apartness(spot, other) >= times * apartness(spot, sign)),
-      ),
-    );
-    mark.labelShift = letter(mark, spots);
+  /** Gives names their room, so many times as near to their own mark as to any other. */
+  function nameMarks(times: number): void {
+    for (const mark of own) {
+      const { label } = mark;
+      // A label beside a small dot would be taken for that of the mark over it.
+      if (!label || !hasName(mark) || mark.isCovered || isTold(mark)) continue;
+      const sign = boxOf(mark);
+      const others = visible.filter((other) => !isSamePlace(other, mark)).map(boxOf);
+      // A capital would rather stand near another's mark than lack its name.
+      const spots = (label.isCapital ? [times, 1, 0] : [times]).flatMap((least) =>
+        labelSpots(sign, label, frame).filter((spot) =>
+          others.every((other) => apartness(spot, other) >= least * apartness(spot, sign)),
+        ),
+      );
+      mark.labelShift = letter(mark, spots);
+    }
   }
+  nameMarks(2);
+  // Where the map is crowded, what is left may stand nearer to its neighbours. Any nearer, it would be taken for theirs.
+  nameMarks(1.4);
   for (const mark of own) {
     const isInSight = liesIn(frame, { ...mark, width: 0, height: 0 });
     mark.isUntold = mark.label !== undefined && isInSight && !(hasName(mark) && isTold(mark));

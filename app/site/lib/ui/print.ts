@@ -10,6 +10,12 @@ export interface PrintedDocument {
   styles?: string;
 }
 
+/**
+ * Happens to a field whose text is about to stand on paper as it was typed. Who knows its signs draws it, without them, in
+ * the event's `detail`, and prevents the default.
+ */
+export const WRITE_OUT = 'qv-write-out';
+
 const FRAME_ID = 'qvPrintFrame';
 
 /**

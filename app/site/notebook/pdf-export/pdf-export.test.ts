@@ -89,6 +89,7 @@ test('texts are made fit for paper', () => {
   expect(fold('“agápē”… — ἀ•')).toBe('"agape"... - -');
   expect(printable('⚖️ LAW\r\n── bᵉrîyth\u0007')).toBe('LAW\n–– berîyth');
   expect(printable('I ❤️ it 👨‍👩‍👧 so 👍🏽 1️⃣ ©')).toBe('I it so 1 ©');
+  expect(printable('It teaches us 🙏. So 🙂 be it 👨‍👩‍👧!')).toBe('It teaches us. So be it!');
   expect(['“é” – •', 'ē'].map(fitsStandardFonts)).toEqual([true, false]);
   expect(visualRuns('read אב גד-הו, then')).toEqual(['read ', 'וה-דג בא', ', then']);
 });

@@ -29,6 +29,11 @@ export function fold(text: string | undefined): string {
     .replace(/[^ -~]/g, '');
 }
 
+/** Written as a picture, a sign is one: "❤️". */
+const PICTURE = String.raw`(?:(?:(?![©®™])\p{Extended_Pictographic}\uFE0F|\p{Emoji_Presentation})\u200D?)`;
+/** With one of the spaces around them, so that a sentence's full stop follows its last word. */
+const PICTURES = new RegExp(String.raw` ${PICTURE}+(?=[\p{P}\s]|$)|${PICTURE}+ ?`, 'gu');
+
 /** A text without what only a screen can show, such as the pictures before a template's headings. */
 export function printable(text: string): string {
   return (
@@ -36,11 +41,11 @@ export function printable(text: string): string {
       .normalize('NFC')
       .replace(/\r\n?|[\v\f\u2028\u2029]/g, '\n')
       .replaceAll('\t', '    ')
-      // Written as a picture, a sign is one: "❤️". A number in a box stays a number.
-      .replace(/(?![©®™])\p{Extended_Pictographic}\uFE0F ?|\uFE0F?\u20E3/gu, '')
+      .replace(PICTURES, '')
+      // A number in a box stays a number.
+      .replace(/\uFE0F?\u20E3/g, '')
       .replace(/[^\P{Cc}\n]|\p{Default_Ignorable_Code_Point}/gu, '')
       .replace(/^(?![©®™])\p{Extended_Pictographic} /gmu, '')
-      .replace(/\p{Emoji_Presentation} ?/gu, '')
       .replaceAll('─', '–')
       .replaceAll('ᵉ', 'e')
   );

@@ -2,6 +2,7 @@ import { publicLink } from '../../lib/links/resource';
 import { isFramed } from '../../lib/page/page';
 import { COPY_FOR_PAPER } from '../../lib/ui/growing-list';
 import { PRINTS_PAGE, topModal } from '../../lib/ui/overlays/on-top';
+import { WRITE_OUT } from '../../lib/ui/print';
 import { onPrintKey } from '../../lib/ui/print-key';
 
 /** Fields that hold a text. On paper one would show only what fits into it, and a page's end would cut its lines. */
@@ -70,8 +71,9 @@ function copyToPage(layer: Element): Element {
 function writeOut(field: HTMLInputElement): Element {
   const text = document.createElement('div');
   text.className = 'hub-written';
-  text.textContent = field.value;
   text.style.font = getComputedStyle(field).font;
+  const isTyped = field.dispatchEvent(new CustomEvent(WRITE_OUT, { detail: text, cancelable: true }));
+  if (isTyped) text.textContent = field.value;
   field.after(text);
   return text;
 }

@@ -1,7 +1,8 @@
-import { fieldValue, html, nothing } from '../../../lib/page/page';
+import { fieldValue, html, nothing, render } from '../../../lib/page/page';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { writtenField } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
+import { markdownView } from './markdown-view';
 import type { LinkSuggestions } from './note-links';
 import { noteHabits } from './text-keys';
 
@@ -42,8 +43,14 @@ export function noteField(
     store(fieldValue(event));
     if (!isHidden) links?.onInput(event);
   }
+  /** On paper nobody reads the signs of the markup. */
+  function writeOut(event: CustomEvent<HTMLElement>): void {
+    event.preventDefault();
+    event.detail.classList.add('nb-preview');
+    render(markdownView(fieldValue(event).replace(/\[\[(.*?)\]\]/g, '$1')), event.detail);
+  }
   return html`<textarea ${writtenField(histories.of(noteId, text), text)} id=${id ?? nothing} class=${className}
     placeholder="Write your study notes here…" aria-label="Note text" aria-description=${description ?? nothing}
-    ?hidden=${isHidden} @input=${onInput} @keydown=${links?.onKey} @blur=${links?.hide}
+    ?hidden=${isHidden} @input=${onInput} @keydown=${links?.onKey} @blur=${links?.hide} @qv-write-out=${writeOut}
     ${noteHabits(true)}></textarea>`;
 }

@@ -58,7 +58,10 @@ export function labelMode(mode: Mode): void {
   const hint = HINTS[mode];
   const bar = elementById('expHintBar');
   bar.hidden = !hint;
-  render(hint ? html`<span aria-hidden="true">${hint[0]}</span> <span>${hint[1]}</span>` : nothing, bar);
+  render(
+    hint ? html`<span aria-hidden="true">${hint[0]}</span> <span>${phrase(hint[1])}</span>` : nothing,
+    bar,
+  );
 
   setTopicCategory(mode === 'mode:standard' ? topicCategory() : 'all');
 }

@@ -1,3 +1,4 @@
+import { phrase } from '../../lib/page/translate';
 import { toolAt, toolOf } from '../../shared/tools/core/tools';
 
 /** The pages that are no tools. */
@@ -18,5 +19,5 @@ export function pageNameOf(path: string): string {
 /** What it says when its drawer opens there. */
 export function welcomeTo(path: string): string {
   const about = toolOf(toolAt(path) ?? '')?.guide?.welcome ?? ELSEWHERE;
-  return `Hi! I'm Tovalin, your Quorvel guide. ${about} What can I help you with?`;
+  return phrase`Hi! I'm Tovalin, your Quorvel guide. ${phrase(about)} What can I help you with?`;
 }

@@ -1,4 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { createPhrases } from '../i18n/core/phrases';
+import spanish from '../locales/es-phrases.json';
 import { baseRows, mayBeAnswered } from './rows';
 
 const rowsOf = (typed: string, isDesktop = true) =>
@@ -85,4 +87,10 @@ test('nothing typed gives three recent verses and the three panels', () => {
 
 test('the web edition offers its groups', () => {
   expect(titlesOf('Churches near me', false)[0]).toBe('Gatherwell');
+});
+
+test('on a Spanish page the tools are found by both names', () => {
+  vi.stubGlobal('window', { QvPhrases: createPhrases(spanish) });
+  expect([titlesOf('cuaderno')[0], titlesOf('notebook')[0]]).toEqual(['Cuaderno', 'Cuaderno']);
+  vi.unstubAllGlobals();
 });

@@ -78,6 +78,9 @@ function tileOf({ name, sign, folder, quickJump }: Tool): Tile {
   return { icon: quickJump?.sign ?? sign, title: name, to: { address: `/${folder}/` } };
 }
 
+/** What the application names itself. Other titles are the user's, or the Bible's. */
+const inPageLanguage = <Row extends Tile>(row: Row): Row => ({ ...row, title: phrase(row.title) });
+
 export function tiles(isDesktop: boolean): Tile[] {
   return isDesktop ? TOOL_ITEMS : [...TOOL_ITEMS, GATHERWELL];
 }
@@ -97,21 +100,22 @@ export function baseRows(
   { recent, isDesktop, own = [], answers = [] }: RowSources,
 ): [named: PaletteRow[], answers: PaletteRow[], searches: PaletteRow[]] {
   const query = typed.trim();
-  if (!query) return [[...recent.slice(0, MOST_RECENT).map(recentRow), ...STATIC_ITEMS], [], []];
+  if (!query) return [[...recent.slice(0, MOST_RECENT).map(recentRow), ...STATIC_ITEMS.map(inPageLanguage)], [], []];
   const lower = query.toLowerCase();
-  const isNamed = ({ title }: Tile) => title.toLowerCase().includes(lower);
+  const isNamed = ({ title }: Tile) =>
+    [title, phrase(title)].some((name) => name.toLowerCase().includes(lower));
   const wantsGroup = /^(group|church|congregation|chat|announce|community|fellowship)/.test(lower);
   const named = [...strongsRows(query), ...lexiconRows(query), ...referenceRows(query)];
   const searches = named.length > 0 ? [topicRow(query)] : searchRows(query);
   const before = [
     ...named,
-    ...STATIC_ITEMS.filter(isNamed),
+    ...STATIC_ITEMS.filter(isNamed).map(inPageLanguage),
     ...[...tiles(isDesktop), ...(query.length < ENOUGH_OF_NAME ? [] : MORE_TOOLS)]
       .filter(isNamed)
-      .map((tile) => ({ ...tile, sub: phrase`Open the ${phrase(tile.title)} tool` })),
+      .map((tile) => ({ ...inPageLanguage(tile), sub: phrase`Open the ${phrase(tile.title)} tool` })),
     ...(wantsGroup && !isDesktop ? [{ ...GATHERWELL, sub: 'Find or create a group' }] : []),
-    ...(/morph|concordance|greek|hebrew|strong/.test(lower) ? [MORPH_SEARCH] : []),
-    ...(TOGETHER.test(lower) ? STUDY_TOGETHER : []),
+    ...(/morph|concordance|greek|hebrew|strong/.test(lower) ? [inPageLanguage(MORPH_SEARCH)] : []),
+    ...(TOGETHER.test(lower) ? STUDY_TOGETHER.map(inPageLanguage) : []),
   ];
   return [
     before.slice(0, MOST_ROWS - searches.length),

@@ -1,4 +1,5 @@
 import { render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { createPopover } from '../../lib/ui/overlays/popover';
 import { type PopoverActions, popoverView } from './popover-view';
 import { statusOf } from './rules';
@@ -71,6 +72,6 @@ function announce(popover: HTMLElement, message: string): void {
   if (!status) return;
   status.textContent = '';
   setTimeout(() => {
-    status.textContent = message;
+    status.textContent = phrase(message);
   }, ANNOUNCE_MS);
 }

@@ -40,7 +40,7 @@ export function keepTo(scope: Scope, bookFilter: string | null): void {
 export function scopeName(): string {
   const { scope, bookFilter } = state;
   if (bookFilter) return bookName(bookFilter);
-  return scope === 'all' ? '' : scope;
+  return scope === 'all' ? '' : phrase(scope);
 }
 
 function updateScopeBtns(): void {

@@ -29,7 +29,7 @@ const IN_TIP = new RegExp(`\\s(?:${SPEAKING.join('|')})="[^"]*$`);
 const TAGS = /(<(?:"[^"]*"|[^">])*>)/;
 /** The element that a place stands in says what the application says: it has one of the common looks for that. */
 const IN_LABEL =
-  /<(?:(?:th|summary|legend|label|h4)\b|\w+[^<>]*\bhub-(?:btn|eyebrow|badge|menu|brand))[^<>]*>[^<>]*$/;
+  /<(?:(?:th|summary|legend|label|h4)\b|\w+[^<>]*\bhub-(?:btn|eyebrow|badge|menu|brand|field-error))[^<>]*>[^<>]*$/;
 /** "3 verses": neither the user nor the Bible writes such a text by itself. */
 const COUNT = /^\d[\d.,]* \p{L}/u;
 /** "1 John 1:9, 10", and what may follow: "; Psalms 23". Each book is known by its first verse. */

@@ -164,5 +164,5 @@ function rowText({ type, title, status, audience, updated, mainText }: Doc, word
   const facts = dotted(kind, countOf(words, 'word'), updated ? numericDate(updated) : 'just now');
   return html`<button type="button" class="bx-lib-title">${title || html`<i>Untitled ${phrase(isStudy ? 'Bible study' : 'sermon')}</i>`}</button>
     <span class="hub-badge bx-s-${status}">${STATUS_LABELS[status]}</span>
-    <small>${dotted(phrase(facts), mainText)}</small>`;
+    <small>${dotted(phrase(facts), phrase(mainText))}</small>`;
 }

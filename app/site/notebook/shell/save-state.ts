@@ -1,4 +1,5 @@
 import { render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import type { Notebook, Saved } from '../core/store';
 
 const SHOWN_MS = 2500;
@@ -15,7 +16,7 @@ export function createSaveState(onAnswer: () => void) {
 
   function setSaveState(text: string): void {
     clearTimeout(timer);
-    render(text, element);
+    render(phrase(text), element);
     element.classList.toggle('failed', text === NOT_SAVED);
   }
 

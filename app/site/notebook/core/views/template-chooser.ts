@@ -38,7 +38,7 @@ export function createTemplateChooser({ sorted, closeAtFoot, choose, ...options 
     return html`<button type="button" class="nb-template hub-card" data-template=${template.id} @click=${use}>
       <span class="hub-eyebrow">${template.category}</span>
       <strong class="hub-title">${phrase(template.title)}</strong>
-      <small>${template.preview}</small>
+      <small>${phrase(template.preview)}</small>
     </button>`;
   }
 

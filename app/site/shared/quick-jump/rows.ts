@@ -100,7 +100,8 @@ export function baseRows(
   { recent, isDesktop, own = [], answers = [] }: RowSources,
 ): [named: PaletteRow[], answers: PaletteRow[], searches: PaletteRow[]] {
   const query = typed.trim();
-  if (!query) return [[...recent.slice(0, MOST_RECENT).map(recentRow), ...STATIC_ITEMS.map(inPageLanguage)], [], []];
+  if (!query)
+    return [[...recent.slice(0, MOST_RECENT).map(recentRow), ...STATIC_ITEMS.map(inPageLanguage)], [], []];
   const lower = query.toLowerCase();
   const isNamed = ({ title }: Tile) =>
     [title, phrase(title)].some((name) => name.toLowerCase().includes(lower));

@@ -33,16 +33,18 @@ function toggleRow([key, text]: [string, string]) {
 }
 
 function noteView({ lead, text, bold = [] }: PanelNote) {
-  const pieces = bold.reduce<unknown[]>(
-    (before, phrase) =>
-      before.flatMap((piece) => (typeof piece === 'string' ? withBold(piece, phrase) : piece)),
-    [text],
-  );
-  return html`<p class="desc"><em>${lead ?? phrase('Note:')}</em> ${pieces}</p>`;
+  const pieces = bold
+    .map((words) => phrase(words))
+    .reduce<unknown[]>(
+      (before, words) =>
+        before.flatMap((piece) => (typeof piece === 'string' ? withBold(piece, words) : piece)),
+      [phrase(text)],
+    );
+  return html`<p class="desc"><em>${phrase(lead ?? 'Note:')}</em> ${pieces}</p>`;
 }
 
-function withBold(text: string, phrase: string): unknown[] {
-  const start = text.indexOf(phrase);
+function withBold(text: string, words: string): unknown[] {
+  const start = text.indexOf(words);
   if (start < 0) return [text];
-  return [text.slice(0, start), html`<strong>${phrase}</strong>`, text.slice(start + phrase.length)];
+  return [text.slice(0, start), html`<strong>${words}</strong>`, text.slice(start + words.length)];
 }

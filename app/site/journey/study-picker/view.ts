@@ -71,7 +71,7 @@ function studyList(state: PickerState, { pick }: PickerActions) {
     const { id, title, items, updated } = study;
     const date = updated ? ` · ${nearDay(updated) ?? yearIfOther(updated)}` : '';
     return html`<button type="button" class="sp-study hub-row" aria-current=${id === activeId}
-      aria-label="${mode === 'add' ? 'Add to' : 'Set active'}: ${title}" @click=${() => pick(study)}>
+      aria-label="${phrase(mode === 'add' ? 'Add to' : 'Set active')}: ${title}" @click=${() => pick(study)}>
       <span class="hub-dot hub-accent"></span>
       <span class="hub-row-main">
         <span class="hub-title">${title}</span>

@@ -1,4 +1,4 @@
-import { countOf } from '../../lib/basics/wording';
+import { countOf, nounFor } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { asWritten, phrase } from '../../lib/page/translate';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
@@ -39,7 +39,9 @@ function missedLine(plans: PlanOperations, planId: string, [day, ...others]: num
     plans.markDay(planId, day, true);
     toastAction(phrase`Marked ${name} done.`, 'Undo', () => plans.markDay(planId, day, false));
   };
-  return html`${readingsLine(`${countOf(others.length + 1, 'day')} behind: ${name}`, plans.planDay(planId, day))}
+  const missed = others.length + 1;
+  const behind = phrase(`${missed} ${nounFor(missed, 'day behind', 'days behind')}`);
+  return html`${readingsLine(`${behind}: ${name}`, plans.planDay(planId, day))}
     ${button(phrase`Mark ${name} done`, mark, '')}`;
 }
 

@@ -13,7 +13,9 @@ import type { CollabResource } from '../core/rows';
 
 /** By now the others' pages have told the service what was written last. */
 const LOOKS_AGAIN_MS = 15_000;
-/** A page that stays open looks for the words of somebody who had no connection as often as that. */
+/** So long a page looks as often as that: the owner's takes last words in only when its wrap-up is closed. */
+const JUST_OVER_MS = 3 * 60_000;
+/** After that, one that stays open looks for the words of somebody who had no connection. */
 const GOES_ON_LOOKING_MS = 60_000;
 /** Most of them come soon. After that, any page looks only now and then. */
 const SOON_MS = 10 * 60_000;
@@ -52,13 +54,16 @@ export async function keepCopies(resources: CollabResource[]): Promise<number> {
 export function awaitLastWords(copies: AwaitedCopy[]): void {
   if (copies.length === 0) return;
   addAwaited(copies);
-  lookAgain(LOOKS_AGAIN_MS);
+  justOverUntil = Date.now() + JUST_OVER_MS;
+  lookAgain();
 }
 
+let justOverUntil = 0;
 let looking: ReturnType<typeof setTimeout> | undefined;
-function lookAgain(ms: number): void {
+function lookAgain(): void {
   clearTimeout(looking);
-  looking = setTimeout(() => void completeCopies(), ms);
+  const pause = Date.now() < justOverUntil ? LOOKS_AGAIN_MS : GOES_ON_LOOKING_MS;
+  looking = setTimeout(() => void completeCopies(), pause);
 }
 
 /** Gives the copy's id. One in which the user has written since stays as it is, and gets another beside it. */
@@ -133,7 +138,7 @@ export function completeCopies(): Promise<void> {
       return next === undefined ? [] : { ...entry, next };
     });
     setAwaited(rest);
-    if (rest.length > 0) lookAgain(GOES_ON_LOOKING_MS);
+    if (rest.length > 0) lookAgain();
   });
 }
 

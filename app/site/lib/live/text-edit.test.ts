@@ -37,6 +37,8 @@ test.each([
   ['the a the b| the', 'the the a the b the', 'the the a the b| the'],
   ['gone|', 'all', 'all|'],
   ['|one', 'zero one', '|zero one'],
+  ['One. | Three.', 'One. Two.  Three.', 'One. Two. | Three.'],
+  ['one | three', 'one two  three', 'one |two  three'],
 ])('the caret of "%s" keeps its words in "%s"', (before, after, expected) => {
   const at = positionAfterSameWords(before.replace('|', ''), after, before.indexOf('|'));
   expect(`${after.slice(0, at)}|${after.slice(at)}`).toBe(expected);

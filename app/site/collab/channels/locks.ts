@@ -41,10 +41,13 @@ export function createLocks(onChange: (locks: SectionLocks) => void) {
       if (said.release) release(key, by.userId);
       else if (key) take(key, by);
     },
+    /** Of those on a channel that is closed, nobody tells any more when they stop. */
     clear(): void {
       clearInterval(sweeping);
       sweeping = undefined;
+      if (locks.size === 0) return;
       locks.clear();
+      tell();
     },
   };
 }

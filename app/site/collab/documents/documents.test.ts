@@ -270,4 +270,11 @@ test('Ann takes an earlier version back while Ben writes: his sentence stays who
   await expect.poll(async () => (await editor(ann, 's_1').innerText()).replace(/\n+/g, '\n')).toBe(text);
   const names = await ann.evaluate(() => window.BX_Snapshots?.forDoc('d_grace').map(({ name }) => name));
   expect(names).not.toContain('Before others deleted text');
+
+  const shown = async () => (await editor(ann, 's_1').innerText()).replace(/\n+/g, '\n');
+  await editor(ann, 's_1').press('Control+z');
+  await expect.poll(shown).toBe(`What Ann regrets. ${text}`);
+  await editor(ann, 's_1').press('Control+Shift+z');
+  await expect.poll(shown).toBe(text);
+  await expect.poll(() => field(ben, 's_1').inputValue()).toBe(text);
 });

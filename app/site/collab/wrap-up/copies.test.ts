@@ -113,13 +113,13 @@ test('what Ben wrote without a line before his page closed stays in his copy, an
   await ann.clock.runFor(10_000);
   await editor(ann, 's_1').press('Control+Home');
   await ann.keyboard.type('Ann: ');
-  await ann.clock.runFor(3000);
+  await ann.clock.runFor(10_000);
 
   weak.mend();
   await ben.goto(address);
   await save(ben);
   await ben.clock.runFor(20_000);
-  await ann.clock.runFor(60_000);
+  await ann.clock.runFor(30_000);
   await expect.poll(() => texts(ann)).toEqual(['Ann: Abide. Ben Abide.']);
   expect(await editor(ann, 's_1').innerText()).toBe('Ann: Abide. Ben');
   await ann.reload();

@@ -109,6 +109,8 @@ test('a passage in the address lists its places, and marks those of the map', as
   // Three journeys begin at Antioch.
   await press(page, 'Find places');
   expect(await text(page, '.leaflet-popup :is(.popup-ref, .city-ref)')).toBe('Acts 13:1–3');
+  await press(page, 'Find places');
+  expect(await count(page, '.atlas-bookmark-btn'), 'also where the same popup is filled again').toBe(1);
 
   await page.locator('#atlasRevSearchClose').click();
   expect(await count(page, '.atlas-revsearch-hit')).toBe(0);
@@ -338,6 +340,10 @@ test('a place without a reference is found by a click on its marker', async () =
 test('events are focused by a link, chosen by era, and swept through', async () => {
   const page = await openAtlas('#event=creation');
   expect(await text(page, '.popup-note')).toMatch(/ \(Location is representative\.\)$/);
+  expect(await count(page, '[data-layer="era_events"]')).toBe(1);
+  expect(await page.evaluate(() => window.AtlasEventFocus?.focused()), 'no other event is shown').toBe(
+    'creation',
+  );
   await useTool(page, 'era');
   expect(await text(page, '#atlasEraLabel')).toBe('4004 BC – AD 96');
   expect(await text(page, '#atlasEraCount')).toBe('Events in range: 105');

@@ -148,6 +148,23 @@ test('what Ann says while Ben has no connection reaches him after it, once; so d
   expect(refusal).toBe('Error: This session has ended, or you have left it.');
 });
 
+test('Ann ends the session on both of her devices at once: each wraps up, and neither is told of a fault', async () => {
+  const user = await signUpAs('Ann');
+  const [desk, laptop, ben] = [await openAs(user), await openAs(user), await openAs(await signUpAs('Ben'))];
+  const code = await start(desk);
+  for (const page of [laptop, ben]) await join(page, code);
+  const faults: string[] = [];
+  for (const page of [desk, laptop])
+    page.on('console', (message) => message.type() === 'error' && faults.push(message.text()));
+  await Promise.all([desk, laptop].map((page) => page.evaluate(() => QvCollab.endSession())));
+  for (const page of [desk, laptop, ben]) {
+    await inTime(page, () => openWrapUps(page)).toBe(1);
+    await finish(page);
+    expect([await bar(page).count(), await page.evaluate(() => QvCollab.session())]).toEqual([0, null]);
+  }
+  expect(faults).toEqual([]);
+});
+
 test('two pages of Ben are one presence, and one of them wraps up for both', async () => {
   const [ann, ben] = [await openAs(await signUpAs('Ann')), await openAs(await signUpAs('Ben'))];
   await join(ben, await start(ann));

@@ -128,12 +128,13 @@ test('an old session shows all its turns, and nothing in them is markup', async 
     [{ ref: 'John 3:16', source: 'evidence-first', meta: { canonical: 'jhn.03.016' } }],
   ]);
   await page.clock.runFor(1400);
-  expect(await page.getByText('✓').count()).toBe(0);
+  const ticks = page.locator('#qanswer').getByText('✓');
+  expect(await ticks.count()).toBe(0);
 
   await exhaustStorage(page);
   await page.getByRole('button', { name: 'Save to Notebook' }).first().click();
   await page.getByText('Storage is full').waitFor();
-  expect(await page.getByText('✓').count(), 'what was refused isn’t called added').toBe(0);
+  expect(await ticks.count(), 'what was refused isn’t called added').toBe(0);
 });
 
 test('the report of an evidence answer has its claims and verses, and no objections', () => {

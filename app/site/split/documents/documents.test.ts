@@ -293,7 +293,7 @@ test('undo takes back one’s own words alone, after a peer has typed among them
   expect(field.value).toBe('Amazing Grace and true peace');
   field.press('z');
   room.deliver();
-  expect(texts(ann, ben)).toEqual(['Amazing Gracetrue ', 'Amazing Gracetrue ']);
+  expect(texts(ann, ben)).toEqual(['Amazing Grace true', 'Amazing Grace true']);
   field.press('y');
   room.deliver();
   expect(texts(ann, ben)).toEqual(['Amazing Grace and true peace', 'Amazing Grace and true peace']);

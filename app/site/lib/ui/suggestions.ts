@@ -26,7 +26,7 @@ export interface SuggestionOptions<Item> extends Pick<PopoverOptions, 'label' | 
 /** Rows that complete what is being typed. The focus stays in the field, whose owner decides when they show. */
 export interface Suggestions<Item> {
   element: HTMLElement;
-  /** Without items it closes. */
+  /** Without items, or once the focus has left the field, it closes. */
   show(field: Field, items: Item[]): void;
   hide(): void;
   /** For the field's `keydown`. A key that the list has used has its default prevented. */
@@ -62,8 +62,10 @@ export function createSuggestions<Item>(
   element.addEventListener('mousedown', (event) => event.preventDefault());
 
   function show(field: Field, items: Item[]): void {
-    if (items.length === 0 || field !== shown?.field) popover.close();
-    if (items.length === 0) return;
+    // They may come when the user has long gone on elsewhere.
+    const isWanted = items.length > 0 && field === document.activeElement;
+    if (!isWanted || field !== shown?.field) popover.close();
+    if (!isWanted) return;
     shown = { field, items, chosen: options.choosesFirst ? 0 : -1 };
     if (!atCaret) element.style.width = `${field.offsetWidth}px`;
     draw();

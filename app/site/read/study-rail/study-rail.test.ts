@@ -77,9 +77,9 @@ test('a range is selected, linked to and let go', async () => {
   const verse = page.locator('.study-verse');
   await verse.getByText('＋ Builder').click();
   await verse.getByText('＋ Notebook').click();
-  expect(
-    await page.evaluate(() => [window.BuilderTray?.items(), window.BibleNotebook?.list()]),
-  ).toMatchObject([[{ ref: 'John 3:16-18' }], [{ refs: [{ ref: 'John 3:16-18' }] }]]);
+  await expect
+    .poll(() => page.evaluate(() => [window.BuilderTray?.items(), window.BibleNotebook?.list()]))
+    .toMatchObject([[{ ref: 'John 3:16-18' }], [{ refs: [{ ref: 'John 3:16-18' }] }]]);
   // The notebook shows where it has put it.
   await page.keyboard.press('Escape');
   await verse.getByText('Copy link').click();

@@ -25,8 +25,8 @@ export interface Device<Stores> {
   user: string | undefined;
   /** How far its clock is off, in milliseconds. */
   clock: number;
-  /** A bad one loses requests and answers, and lets them overtake each other. */
-  network: 'good' | 'bad' | 'none';
+  /** A bad one loses requests and answers, and lets them overtake each other; a slow one only takes its time. */
+  network: 'good' | 'slow' | 'bad' | 'none';
   /** Storage takes nothing that needs more room than was freed since. */
   isFull: boolean;
   freed: number;
@@ -244,7 +244,10 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
 
   function serviceOf(page: Page<Stores>): SyncService {
     const { device } = page;
-    const delay = () => (device.network === 'bad' ? random() ** 3 * 8000 : 20);
+    const delay = () => {
+      if (device.network === 'slow') return 350 + random() * 650;
+      return device.network === 'bad' ? random() ** 3 * 8000 : 20;
+    };
     const isLost = () => device.network === 'none' || (device.network === 'bad' && random() < 0.2);
     function send<Answer>(request: (service: SyncService) => Answer): Promise<Awaited<Answer>> {
       const account = accounts.get(page.user ?? '');

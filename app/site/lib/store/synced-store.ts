@@ -297,6 +297,8 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       if (!isSame) copy.keep(next);
       const { base, received } = divergence ?? {};
       parts.onMet?.(earlier, read(), divergence && { base: parse(base), received: parse(received) });
+      // At once: whoever types on in a field that lacks this would write over it.
+      refresh();
     },
     mergeLocal(local, remote, base) {
       const [own, others] = [parse(local), parse(remote)];

@@ -1,0 +1,52 @@
+import { expect, test, vi } from 'vitest';
+import { openBuilder } from '../../../../tools/testing/simulated-builder';
+import { onPage } from '../../../../tools/testing/simulated-devices';
+import { openTwoDevices } from '../../../../tools/testing/two-devices';
+import { openDocs } from '../core/store/docs';
+
+// What only draws has nothing to draw on here.
+vi.mock('../../lib/ui/overlays/notice', () => ({ showNotice() {}, showNoticeAs() {}, toast() {} }));
+vi.mock('./history', () => ({ noteStep() {}, noteWhereItLeads() {}, settle() {} }));
+vi.mock('./word-count', () => ({ updateWordCount() {} }));
+
+/** More evenings find rarer faults: EVENINGS=100 ./test builder/documents/two-devices */
+const evenings = Array.from({ length: Number(process.env.EVENINGS) || 3 }, (_, index) => index + 1);
+
+test.each(evenings)('two devices write in one paragraph while answers are slow, evening %i', async (seed) => {
+  let state = seed * 7919 + 1;
+  const random = () => {
+    state = (state * 48271) % 2147483647;
+    return state / 2147483647;
+  };
+  const { home, away, meet, rest } = openTwoDevices(() => openDocs(undefined, () => {}));
+  vi.stubGlobal('document', {
+    createTreeWalker() {},
+    getElementById: (id: string) => window.document.getElementById(id),
+  });
+  await meet();
+  const sections = [{ id: 's', notes: 'Ruth gleans. Boaz sees her.' }];
+  onPage(home, () => home.stores.add({ id: 'd', sections }));
+  await meet();
+  const atHome = await openBuilder(home, 'd', 'Ruth gleans.');
+  const onTrain = await openBuilder(away, 'd', 'Boaz sees her.');
+  await meet();
+  for (const { device } of [home, away]) device.network = 'slow';
+
+  const sentences = [1, 2, 3, 4].map((day) => [
+    `At home she wrote of field ${day}.`,
+    `On the train she read of harvest ${day}.`,
+  ]);
+  for (const both of sentences) {
+    for (const [index, { type }] of [atHome, onTrain].entries()) {
+      for (const letter of ` ${both[index]}`) {
+        type(letter);
+        await rest(40 + random() ** 6 * 2500);
+      }
+      await rest(random() * 2500);
+    }
+  }
+  await meet();
+  const [first, last] = [0, 1].map((side) => sentences.map((both) => both[side]).join(' '));
+  const whole = `Ruth gleans. ${first} Boaz sees her. ${last}`;
+  expect([atHome.text(), onTrain.text()]).toEqual([whole, whole]);
+});

@@ -1,9 +1,10 @@
 import { phrase } from '../../lib/page/translate';
+import type { Typing } from '../../lib/store/typing';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { closeRails } from '../../lib/ui/rails';
 import { ALL, ARCHIVED, inheritFolder } from '../core/folders';
 import { report } from '../core/front-end';
-import { copyOf, freshNote } from '../core/notes';
+import { copyOf, freshNote, withTyped } from '../core/notes';
 import type { NoteChange } from '../core/store';
 import { noteFromTemplate } from '../core/templates';
 import type { NotebookNote } from '../core/types';
@@ -14,14 +15,19 @@ import type { NotebookPage } from '../shell/state';
 
 const NAME_LENGTH = 50;
 
-/** Stores what was typed. The text of an encrypted note goes to its unlocked copy alone. */
-export function updateField(page: NotebookPage, id: string, field: 'title' | 'body', value: string): void {
+export function updateTitle(page: NotebookPage, id: string, title: string): void {
+  page.notebook.touch(id, { title });
+  page.repaint();
+}
+
+/** Stores what was typed into a note's text. That of an encrypted note goes to its unlocked copy alone. */
+export function updateText(page: NotebookPage, id: string, typing: Typing): void {
   const note = page.notebook.find(id);
-  if (field === 'body' && note?.encrypted) {
+  if (note?.encrypted) {
     const copy = unlockedCopy(page.state, note);
-    if (copy) copy.body = value;
+    if (copy) copy.body = typing.typed;
   } else {
-    page.notebook.touch(id, { [field]: value });
+    page.notebook.touch(id, withTyped(typing));
   }
   page.repaint();
 }

@@ -3,6 +3,7 @@ import { countOf } from '../../lib/basics/wording';
 import { changeTime } from '../../lib/store/latest';
 import { randomTail } from '../../lib/store/record-id';
 import { isRecord, listIn } from '../../lib/store/storage';
+import { type Typing, withOvertaking } from '../../lib/store/typing';
 import { writersAfter } from '../../lib/store/writers';
 import { isEnvelope } from './envelope';
 import { saveHistory } from './history';
@@ -79,6 +80,11 @@ export function stamped(note: NotebookNote, changes: Partial<NotebookNote>, now 
   const writers = writersAfter({ writers: note.writers, time: note.updatedAt }, body !== note.body, now);
   return { ...next, body, ...(writers && { writers }) };
 }
+
+/** The change of a note by what was typed into its text. What the field hadn't shown yet stays in it. */
+export const withTyped =
+  (typing: Typing) =>
+  ({ body }: NotebookNote): Partial<NotebookNote> => ({ body: withOvertaking(typing, body) });
 
 /** A note after a change of its content, with its text as the newest version. */
 export function touched(note: NotebookNote, changes: Partial<NotebookNote>, now = Date.now()): NotebookNote {

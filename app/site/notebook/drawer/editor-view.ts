@@ -9,6 +9,7 @@ import { goalRow } from '../core/account/goal-link';
 import { NEW_FOLDER, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { listFolders } from '../core/listing';
+import { withTyped } from '../core/notes';
 import { type NotebookNote, STATUSES, STUDY_TYPES } from '../core/types';
 import { crossRefsView, scripturesView } from '../core/views/cards';
 import { statusBadge } from '../core/views/labels';
@@ -69,7 +70,7 @@ function goListView({ update, body }: Drawer): void {
   body.querySelector<HTMLElement>('.bn-card[aria-current="true"] button')?.focus();
 }
 
-function storing(drawer: Drawer, id: string, member: 'title' | 'body' | 'status' | 'studyType') {
+function storing(drawer: Drawer, id: string, member: 'title' | 'status' | 'studyType') {
   return (value: string) => report(drawer, drawer.notebook.touch(id, { [member]: value }));
 }
 
@@ -118,7 +119,7 @@ function textView(drawer: Drawer, note: NotebookNote, suggestions: LinkSuggestio
       className: 'bn-note-body',
       isHidden: previewMode,
       links: suggestions,
-      store: storing(drawer, note.id, 'body'),
+      store: (typing) => report(drawer, drawer.notebook.touch(note.id, withTyped(typing))),
     })}
     ${suggestions.element}
     <div class="nb-preview" ?hidden=${!previewMode}>${previewMode ? renderMarkdown(drawer, note) : nothing}</div>

@@ -4,7 +4,7 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { noneYet } from '../../lib/ui/none-yet';
 import { emptyState, loadingState } from '../../lib/ui/states';
-import { newNote, updateField } from '../actions/note-actions';
+import { newNote, updateText } from '../actions/note-actions';
 import { goalRow } from '../core/account/goal-link';
 import { ALL, isSentinel } from '../core/folders';
 import type { NotebookNote } from '../core/types';
@@ -82,7 +82,7 @@ function textView(page: NotebookPage, note: NotebookNote, text: string) {
         isHidden: previewMode,
         links: suggestions,
         description: 'Escape, then Tab, leaves the text.',
-        store: (body) => updateField(page, note.id, 'body', body),
+        store: (typing) => updateText(page, note.id, typing),
       })}
       ${suggestions.element}
       <div id="nb-preview" class="nb-preview" ?hidden=${!previewMode}>${previewMode ? renderMarkdown(page, note, text) : nothing}</div>

@@ -2,9 +2,10 @@ import { askBeforeLeaving } from '../../lib/page/leaving';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { readText, removeKey, writeText } from '../../lib/store/storage';
+import type { Typing } from '../../lib/store/typing';
 import { isPageCovered } from '../../lib/ui/overlays/layers';
 import { closeRails } from '../../lib/ui/rails';
-import { updateField } from '../actions/note-actions';
+import { updateText, updateTitle } from '../actions/note-actions';
 import { report } from '../core/front-end';
 import { freshNote } from '../core/notes';
 import { noteField, titleField } from '../core/views/text-fields';
@@ -49,7 +50,7 @@ export function enterFocus(page: NotebookPage): void {
     page.toast('Unlock note to use Focus Mode');
     return;
   }
-  state.focus = { id: note.id, title: note.title, text };
+  state.focus = { id: note.id, title: note.title, text, before: text };
   writeText(LAYOUT_KEY, 'focus');
   closeRails();
   page.repaint();
@@ -92,14 +93,14 @@ function handOverCaret(caret: number, fieldId: string): void {
   field?.focus();
 }
 
-/** Stores what was typed here. An untouched text must not take the place of a newer one from elsewhere. */
+/** Stores what was typed here. What has come from elsewhere meanwhile stays. */
 function storeText(page: NotebookPage): void {
   const { focus } = page.state;
   if (focus?.pause === undefined) return;
   clearTimeout(focus.pause);
   focus.pause = undefined;
   focus.isAlone = isAstray(page) && focus.text.trim() !== '';
-  if (!focus.isAlone) updateField(page, focus.id, 'body', focus.text);
+  if (!focus.isAlone) updateText(page, focus.id, { typed: focus.text, before: focus.before });
 }
 
 export function drawFocusMode(page: NotebookPage): void {
@@ -115,15 +116,15 @@ function overlayView(page: NotebookPage, focus: FocusedNote) {
   const note = page.notebook.find(focus.id);
   const stored = note && textOf(page.state, note);
   focus.title = note?.title ?? focus.title;
-  if (focus.pause === undefined) focus.text = stored ?? focus.text;
+  if (focus.pause === undefined) focus.text = focus.before = stored ?? focus.text;
 
   function storeTitle(title: string): void {
     focus.title = title;
-    updateField(page, focus.id, 'title', title);
+    updateTitle(page, focus.id, title);
   }
-  function store(text: string): void {
+  function store({ typed }: Typing): void {
     clearTimeout(focus.pause);
-    focus.text = text;
+    focus.text = typed;
     focus.pause = setTimeout(() => storeText(page), PAUSE_MS);
     drawFocusMode(page);
   }

@@ -2,7 +2,7 @@ import { fieldValue, html } from '../../lib/page/page';
 import { asWritten } from '../../lib/page/translate';
 import { type Option, optionsView } from '../../lib/ui/options';
 import { moveNotes, openFolderDialog } from '../actions/folder-dialogs';
-import { changeNote, updateField } from '../actions/note-actions';
+import { changeNote, updateTitle } from '../actions/note-actions';
 import { NEW_FOLDER } from '../core/folders';
 import { listFolders } from '../core/listing';
 import { type NotebookNote, STATUSES, STUDY_TYPES } from '../core/types';
@@ -32,7 +32,7 @@ export function editorHeader(page: NotebookPage, note: NotebookNote) {
         ${titleField(page, id, note.title, {
           id: 'nb-title',
           className: 'nb-title',
-          store: (title) => updateField(page, id, 'title', title),
+          store: (title) => updateTitle(page, id, title),
           goOn: () => showText(page),
         })}
       </div>

@@ -53,6 +53,8 @@ export interface FocusedNote {
   id: string;
   title: string;
   text: string;
+  /** What was stored when the text was last the same. */
+  before: string;
   /** The note has gone elsewhere, and the text was written on. */
   isAlone?: boolean;
   /** The pause before the text is stored. It runs while there is something that isn't stored yet. */

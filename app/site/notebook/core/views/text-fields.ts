@@ -1,4 +1,5 @@
 import { fieldValue, html, nothing, render } from '../../../lib/page/page';
+import type { Typing } from '../../../lib/store/typing';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { writtenField } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
@@ -6,11 +7,11 @@ import { markdownView } from './markdown-view';
 import type { LinkSuggestions } from './note-links';
 import { noteHabits } from './text-keys';
 
-interface FieldOptions {
+interface FieldOptions<Typed> {
   id?: string;
   className?: string;
   /** Stores what was typed, at each key. */
-  store(text: string): void;
+  store(typed: Typed): void;
 }
 
 /** A note's title. Enter goes on to the text. */
@@ -18,7 +19,7 @@ export function titleField(
   { histories }: FrontEnd,
   noteId: string,
   title: string,
-  { id, className = '', store, goOn }: FieldOptions & { goOn(): HTMLElement | null | undefined },
+  { id, className = '', store, goOn }: FieldOptions<string> & { goOn(): HTMLElement | null | undefined },
 ) {
   return html`<input ${writtenField(histories.of(`${noteId}/title`, title), title)} id=${id ?? nothing} class=${className}
     placeholder="Note title…" aria-label="Note title" autocomplete="off"
@@ -37,10 +38,10 @@ export function noteField(
     isHidden = false,
     links,
     description,
-  }: FieldOptions & { isHidden?: boolean; links?: LinkSuggestions; description?: string },
+  }: FieldOptions<Typing> & { isHidden?: boolean; links?: LinkSuggestions; description?: string },
 ) {
   function onInput(event: Event): void {
-    store(fieldValue(event));
+    store({ typed: fieldValue(event), before: text });
     if (!isHidden) links?.onInput(event);
   }
   /** On paper nobody reads the signs of the markup. */

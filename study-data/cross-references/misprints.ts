@@ -9,7 +9,7 @@ export interface Misprint {
  * What is meant instead stands behind an arrow: also the telling verse, where the table has only the first one of a long
  * passage.
  * Allegories that say nothing to whoever comes from the other verse stand among them, Romans 5:16 to a prince's bullock,
- * and what only a Hebrew phrase brings together that no translation shows.
+ * what only a Hebrew phrase brings together that no translation shows, and what has one word in common and nothing else.
  */
 const READ = `
   GEN 4:18 → GEN 4:19, GEN 36:2
@@ -54,6 +54,7 @@ const READ = `
   GEN 29:19, ISA 6:11
   GEN 30:5, GEN 30:29
   GEN 30:14 → GEN 30:18, EZK 48:25
+  GEN 30:34, NUM 22:29
   GEN 31:48, JOS 15:38
   GEN 33:8, GEN 39:5 → GEN 32:5
   GEN 33:16, JDG 16:5
@@ -67,15 +68,18 @@ const READ = `
   GEN 38:12, JOS 15:37 → JOS 15:57
   GEN 40:10 → GEN 40:19, MRK 6:16
   GEN 40:17, 1CH 12:20
+  GEN 41:19, DEU 17:1
   GEN 42:13, NUM 34:1
   GEN 42:20, GEN 43:19 → GEN 43:15
   GEN 42:26, JOB 39:11
   GEN 44:4, DEU 2:16
   GEN 44:6 → GEN 44:16, 2CO 7:11
   GEN 45:19, ISA 49:1
+  GEN 45:21, 2CH 35:16
   GEN 46:9, NUM 26:7 → NUM 26:6
   GEN 46:27 → GEN 46:17, NUM 1:40
   GEN 48:1, 2KI 13:20 → 2KI 13:14
+  GEN 48:8, AMO 5:6
   GEN 48:15 → GEN 48:16, ZEC 3:6
   GEN 49:8, DEU 33:6 → DEU 33:7
   GEN 49:11, REV 7:7 → REV 7:14
@@ -87,6 +91,7 @@ const READ = `
   EXO 6:4, EXO 13:4 → EXO 13:5
   EXO 6:9, PRO 14:19 → PRO 14:29
   EXO 6:22, NEH 3:20
+  EXO 8:31, PSA 14:3
   EXO 9:20, PRO 16:16 → PRO 16:6
   EXO 11:2, EXO 12:1 → EXO 12:35
   EXO 12:10 → ECC 12:10, DEU 33:24
@@ -200,6 +205,7 @@ const READ = `
   NUM 7:15, ROM 5:16
   NUM 7:15, ROM 10:4
   NUM 7:15, 1TI 2:6
+  NUM 7:19, MRK 6:25
   NUM 7:23, COL 1:1 → COL 1:20
   NUM 7:45, ISA 53:4
   NUM 7:62, PSA 112:2 → PSA 141:2
@@ -291,6 +297,7 @@ const READ = `
   DEU 33:14 → DEU 33:19, PSA 104:25
   DEU 33:19, PSA 50:13 → PSA 50:14
   JOS 2:1, NUM 13:1 → NUM 13:2
+  JOS 3:8, 2CH 31:9
   JOS 4:17, ACT 16:35
   JOS 4:17, ACT 16:23
   JOS 6:1 → JOS 7:1, ACT 5:1
@@ -383,6 +390,7 @@ const READ = `
   2SA 10:10 → 2SA 10:1, 1CH 19:1
   2SA 12:7, MAT 14:14 → MAT 14:4
   2SA 12:28, JHN 7:18
+  2SA 13:7, 1CH 15:1
   2SA 13:19 → 1SA 13:19, 2CH 11:12
   2SA 13:22 → 1SA 13:22, 2CH 11:12
   2SA 13:24 → 2SA 13:27, LUK 18:5
@@ -574,6 +582,7 @@ const READ = `
   ECC 1:15, ECC 7:12 → ECC 7:13
   ECC 5:4 → ECC 4:4, MRK 14:4
   ECC 6:9, 2CO 6:12
+  ECC 7:10, ROM 3:9
   ECC 9:6 → ECC 9:7, JHN 2:8
   SNG 2:3, HEB 1:1 → HEB 1:4
   SNG 3:3 → SNG 3:4, MAT 28:9
@@ -745,6 +754,8 @@ const READ = `
   JHN 1:42 → JHN 1:43, JHN 4:43
   JHN 3:20, EPH 5:11 → EPH 5:13
   JHN 3:32 → JHN 3:22, JHN 4:3
+  JHN 4:17, ROM 11:20
+  JHN 4:31, ACT 10:13
   JHN 5:20 → JHN 5:22, JHN 8:50
   JHN 12:23, JHN 17:9 → JHN 17:10
   JHN 12:25 → JHN 12:26, JHN 14:2

@@ -23,6 +23,7 @@ const SLIPS = `
   ALTAR                        Ge 8:2                   → Ge 8:20
   AMMINADAB                    Nu 1:7; 2:9              → Nu 1:7; 2:3
   AMRAM                        Ex 6:18; 20              → Ex 6:18,20
+  ANANIAH  Ne 3:23; 8:4 → Ne 3:23
   ANATHOTH                     Jos 21:11                → Jos 21:18
   ANGEL (a spirit)             Lu 1:11-20,26-38         → Lu 1:11-20
   ANGEL (a spirit)             Ac 12:23; 27:23,24       → Ac 12:23
@@ -132,6 +133,7 @@ const SLIPS = `
   GOD                          Deborah Jud 4:5 → Deborah Jud 4; 5
   GOSPEL                       Mt 13:33 → Mt 13:33; Lu 13:20,21
   GOSPEL                       Mt 13:45,46; Lu 13:20,21 → Mt 13:45,46
+  HADES  Mt 10:28; 11:23 → Mt 11:23
   HAMMOLEKETH                  7:17; 18                 → 7:17,18
   HAPPINESS                    37:3,4,7                 → 73:3,4,7
   HARAN                        2Ki 19:12 → 2Ki 19:12; Isa 37:12
@@ -202,6 +204,8 @@ const SLIPS = `
   MIRACLES      Ex 3:19,29 → Ex 3:19,20
   MIRACLES      Mr 2:9-12; 18:42 → Mr 2:9-12; Lu 18:42
   MOON                         Jos 10:12; 13            → Jos 10:12,13
+  MOURNING  Lying on the ground 2Sa 12:16 → Lying on the ground 2Sa 13:31
+  MOURNING  Ex 12:30; 1Sa 30:4; Jer 22:18 → Ex 12:30; Jer 22:18
   MUSIC                        1Sa 6:15,16              → 1Sa 16:15,16
   MUSIC         HIGGAION Ps 92:3 → HIGGAION Ps 9:16; 19:14; 92:3
   MUSIC         plaintive manner.) Ps 9:16 → plaintive manner.)
@@ -323,6 +327,7 @@ const UNTRUE = `
   AMON           families of the Nethinim → families of Solomon's servants
   AMOZ           Imiah                             → Isaiah
   ANAH  Son of Seir Ge 36:20,24,29 → Son of Seir Ge 36:20,29
+  ANAIAH  A priest, probably, who stood by Ezra while reading the law Ne 8:4; 10:22 → One who stood by Ezra while he read the law Ne 8:4 <lb/>→ A chief of the people, who sealed the covenant Ne 10:22
   ANANIAH        Son of Manseiah                   → Father of Maaseiah
   ANATHOTH      City of refuge in Benjamin → A Levitical city in Benjamin
   ANGEL (Holy Trinity)  1Sa 29:9; 2Sa 14:17,20; 19:27; Ac 27:23; Ga 4:14 → Ac 27:23
@@ -413,6 +418,7 @@ const UNTRUE = `
   BIGOTRY  In zeal Ro 10:2,3 → Of the Jews, in their zeal Ro 10:2,3
   BIGOTRY  In persecutions 1Th → Of the Jews, in persecutions 1Th
   BINNUI  A Jew of the captivity → Ancestor of exiles who returned
+  BITUMEN  Margin R. V., slime → A. V., slime
   BLASPHEMY     Backslidden Ephesians → Those in Smyrna who say they are Jews, and are not
   BOWL  Of silver → <lb/>→ Made of silver
   BUTLER  Ge 40; 1Ki → Ge 40 <lb/>→ Of other kings 1Ki
@@ -572,6 +578,7 @@ const UNTRUE = `
   FIRE  David's sacrifice 1Ch → Descends upon David's sacrifice 1Ch
   FIRE  Elijah's sacrifice 1Ki → Consumes Elijah's sacrifice 1Ki
   FIRE  Solomon's sacrifice, at → Consumes Solomon's sacrifice, at
+  FLAG  (R. V., bulrush.) Ex 2:3 → A water plant Ex 2:3
   FLATTERY  By Herod Agrippa II → Paul respectfully addresses Herod Agrippa II
   FLAX           Robes made of Es 1:16 → Cords made of Es 1:6
   FOOD           Prepared by females → <lb/>→ <item>Prepared by females
@@ -581,7 +588,9 @@ const UNTRUE = `
   FORTY         By spies in the land of promise → <item>Of the spies' search of the land of promise
   FORTY         By Jesus Mt 4:2 → Of fasting, by Jesus Mt 4:2
   FRANKINCENSE   In making an offering → Prohibited, in an offering
+  FRANKINCENSE  An ingredient of the sacred oil → An ingredient of the sacred incense
   FRIENDS  The Ephraimite's wife → The Levite's concubine
+  GALBANUM  used in the sacred oil → used in the sacred incense
   GASHMU         a Samaritan → an Arabian
   GAZA  Jos 13:3; Jer 25:20 → Jos 13:3; Jud 6:4; Jer 25:20
   GAZA  Jud 6:4; 1Ch 7:28 → 1Ch 7:28
@@ -872,6 +881,7 @@ const UNTRUE = `
   OBEDIENCE  Hanani Ne 7:2 → Hananiah Ne 7:2
   OFFERINGS     To be eaten by priests Le 7:11-18 → To be eaten within two days Le 7:16-18
   OLIVE         commanded to cultivate in the land of promise → to have, but without the oil, if disobedient
+  ONYCHA  A component of the sacred ointment → A component of the sacred incense
   ONYX          Seen in the foundations → As sardonyx, seen in the foundations
   OPHEL         A gate in the wall of Jerusalem → A fortified hill of Jerusalem
   OPHRAH        L. A city → 1. A city
@@ -887,6 +897,7 @@ const UNTRUE = `
   PEDAIAH        Grandfather of King Josiah → Grandfather of King Jehoiakim
   PELETHITES    Absalom's escort → David's escort in his flight from Absalom
   PELONITE      Ahijah the prophet → Ahijah, one of David's heroes
+  PERFECTION  Jacob Nu 23:21 → Israel Nu 23:21
   PERJURY       David Ps 35:11 → Against David Ps 35:11
   PERJURY       Jesus Mt 26:59 → Against Jesus Mt 26:59
   PERJURY       Stephen Ac 6 → Against Stephen Ac 6
@@ -903,6 +914,7 @@ const UNTRUE = `
   PHINEHAS       the Israelitish woman who had committed abomination → the Israelite and the Midianitish woman
   PHUT          Also called PUT → Also called Put
   POLYGAMY      Practiced by Job → Practiced Job
+  PONTUS  Aquila lived in → Aquila born in
   POOL          Of Heshbon → <lb/>→ Of Heshbon
   POTTERY  for poor people → for strangers
   PRAYER         victory over the Canaanites       → victory over the Moabites and Ammonites
@@ -964,6 +976,7 @@ const UNTRUE = `
   SERVANT  Greek: diakonos → Greek: misthotos
   SERVANT  The Jews in Babylon → The Jews in Babylon and Persia
   SEVEN          Elisha' s servant looked          → Elijah's servant looked
+  SEVEN  Seven magi (wise men) → Seven men that can render a reason
   SHEBA         Queen of, visits Solomon → A land whose queen visits Solomon
   SHECHANIAH    A Levite who returned → A priest who returned
   SHECHEM        Joshua buried at Jos 24:30-32     → Joseph's bones buried at Jos 24:32
@@ -973,6 +986,8 @@ const UNTRUE = `
   SHIMRI  Head of a family in the tribe of Simeon → A Simeonite, ancestor of Ziza, a prince
   SHIMRON        Nu 26:24 → Nu 26:24; 1Ch 7:1
   SHIMRON        Called SHIMROM 1Ch 7:1 →
+  SHUA  and the father-in-law of Judah → and the father-in-law of Judah (A. V., Shuah)
+  SHUA  R. V., A. V. SHUAH) 1Ch 2:3 → So called 1Ch 2:3
   SIMEON         renewal of the Passover → renewal of the covenant
   SIN            Ex 16:4-36 Counted in Nu 26:64 → Ex 16:4-36
   SINCERITY      Servants of should → Servants should

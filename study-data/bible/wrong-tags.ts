@@ -406,9 +406,11 @@ const CORRECTIONS: Record<string, string> = {
     that -; 11:27 these 5025; 11:29 according 2531, to -; 12:7 Arise up -; 12:10 passed 4281, through -; 12:12 surname
     1941, was -; 12:13 And 1161; 12:14 how -; 12:25 surname 1941, was -; 13:7 deputy 446, country -; 13:13 Now 1161;
     13:18 their 846, manners -; 13:19 lot -; 13:20 about 5613, of -; 13:26 this 5026; 13:32 declare -; 13:33 same
-    5026; 13:41 no 3756, wise -; 14:1 both -, together 846; 14:5 despitefully -; 14:14 when -; 15:1 cannot 1410, be -;
+    5026; 13:41 no 3756, wise -; 14:1 both -, together 846; 14:5 despitefully -; 14:14 when -; 14:17
+    Nevertheless 2544; 15:1 cannot 1410, be -;
     15:3 brought 4311, way -; 15:7 good -; 15:11 that -; 15:13 held -; 15:14 of 1537, them -; 15:19 sentence 2919, is
-    -, from 575, among -; 15:22 their 846, company -; 15:24 Forasmuch 1894, as -; 15:28 these -; 15:29 Fare 4517, well
+    -, from 575, among -; 15:22 their 846, company -; 15:24 Forasmuch 1894, as -; 15:28 these 5130,
+    things -; 15:29 Fare 4517, well
     -; 15:34 still -; 15:37 surname 2564, was -; 15:38 him 5126, them -; 15:39 between -, they 846, one -; 16:2 of -,
     by 5259; 16:5 in -; 16:7 After -, to 2596; 16:12 in that 5026; 16:13 river 4215, side -; 16:14 which -, whose
     3739, things 3588, which -; 16:24 made -, fast 805; 16:26 every 3956, one's -; 16:30 to 2443, be -; 16:35 when -,
@@ -563,7 +565,8 @@ const CORRECTIONS: Record<string, string> = {
   '3JN': '1:6 godly 2316, sort -; 1:7 Because 1063, that -',
   JUD: '1:5 though -; 1:6 first 746, estate -',
   REV: `1:5 first 4416, begotten -; 1:7 they -, because 1909, of -; 1:12 golden 5552; 1:15 as 5613, if -; 2:5 or -,
-    else 1487; 2:18 like 5613, unto -; 2:23 unto -; 2:24 this 5026; 3:9 them -; 3:11 that -; 3:19 love I -; 5:11 was
+    else 1487; 2:18 like 5613, unto -; 2:23 unto -; 2:24 this 5026; 3:9 them -; 3:11 that -; 3:19 love I -; 4:1 things
+    -; 5:11 was
     2258, thousand 3461, times -; 5:13 such 3739, as -; 6:8 fourth 5067, part -; 6:11 were should 3195, be -; 6:15 men
     -; 7:9 man -; 7:13 What 5101, which 3588, whence 4159, they -; 8:5 with 1537, of -; 8:7 The -, third 5154, part -;
     8:8 third 5154, part -; 8:9 third 5154, part -, third 5154, part -; 8:10 upon the third 5154, part -; 8:11 waters

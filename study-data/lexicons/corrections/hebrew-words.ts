@@ -409,7 +409,8 @@ export const RENDERINGS = new Map(
   H5587 thought, H5617 Sepharvaim, H5704 until, H5780 Huz, H5853 Atarothaddar, H5921 upon, H5922 over,
   H5960 Almon, H5973 with, H6100 Eziongaber, H6199 heath, H6211 grass, H6222 Asahiah, H6259 treasure,
   H6316 Libya, H6430 Philistim, H6537 Peres, H6560 Perezuzzah, H6620 asp, H6714 Jezoar,
-  H6726 Sion, H6756 Salmon, H6853 fowl, H6893 pelican, H6976 Coz, H7098 end, H7153 Arbah, H7189 certainty,
+  H6726 Sion, H6756 Salmon, H6853 fowl, H6872 Zeror,
+  H6893 pelican, H6976 Coz, H7098 end, H7153 Arbah, H7189 certainty,
   H7354 Rahel, H7397 Rechabites, H7552 Rakem, H7647 plenty, H7755 Shoco, H7893 marble, H7927 Sichem,
   H8004 Shalem, H8095 Shimeon, H8097 Shimei, H8106 Shamed, H8113 Simri, H8152 Babylonish, H8189 Sharaim,
   H8203 Shephathiah, H8227 Shaphan, H8272 Sherezer, H8515 Thelasar, H8616 Tikvath, H8621 Tekoah`

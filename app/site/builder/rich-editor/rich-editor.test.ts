@@ -318,6 +318,34 @@ test('words are dragged within a text, and into another', async () => {
   ]).toEqual(['p(two one three)', 'other', 'one ']);
 });
 
+test('a click back into a text puts the caret there, whatever was selected', async () => {
+  const page = await open();
+  const lines = firstNotes(page).locator('p');
+  const [start, end] = [{ position: { x: 1, y: 8 } }, { position: { x: 200, y: 8 } }];
+  const dragBack = async () => {
+    await lines.last().hover(end);
+    await page.mouse.down();
+    await lines.last().hover(start);
+    await page.mouse.up();
+  };
+  const tabBack = async () => {
+    await page.getByLabel('Section title').first().click();
+    await keys(page, '{Tab}');
+  };
+  for (const [comeBack, stored] of [
+    [() => lines.last().click(start), 'p(one two) p(And three four)'],
+    [dragBack, 'p(one two) p(And )'],
+    [tabBack, 'p(And ) p(three four)'],
+  ] as const) {
+    await begin(page, withBlocks('', [paragraph('one two'), paragraph('three four')]));
+    await lines.first().click({ clickCount: 3 });
+    await page.locator('#rich_second .bx-editor-content').click();
+    await comeBack();
+    await keys(page, 'And ');
+    expect.soft(await notesSketch(page)).toBe(stored);
+  }
+});
+
 test('each paragraph and each list runs in the direction of its words', async () => {
   const page = await open();
   await begin(page);

@@ -62,7 +62,8 @@ export function createRichEditor(): RichEditor {
     el.addEventListener('blur', surface.rememberCaret);
     // A dialog that a shortcut opens may have taken the selection before the focus leaves.
     el.addEventListener('keydown', ({ ctrlKey, metaKey }) => (ctrlKey || metaKey) && surface.rememberCaret());
-    el.addEventListener('focus', surface.comeBack);
+    // A press in the text says itself where the caret goes.
+    el.addEventListener('focus', () => el.matches(':active') || surface.comeBack());
     el.addEventListener('click', followLink);
     container.append(createToolbar(surface, handle), el);
     editors.set(el, { surface, handle });

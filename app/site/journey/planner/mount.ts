@@ -17,6 +17,7 @@ import {
 import { createPipeline, type Outcome } from './generation/pipeline';
 import { apiRequest } from './generation/protocol';
 import { libraryView } from './library/library';
+import { isCollectionNamed } from './library/new-collection';
 import { focusOn, scrollToTop, whileWriting } from './parts';
 import { initialState, type Planner } from './state';
 import { standingFilter } from './view-model';
@@ -147,7 +148,7 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
   }
 
   refreshAll();
-  askBeforeLeaving(() => isGoalAstray(planner));
+  askBeforeLeaving(() => isGoalAstray(planner) || isCollectionNamed(planner));
   followHeadHeight(elementById('plWorkspace'));
   guardDoubleClicks(container, () => state.activePlanId ?? pipeline.gen());
   plans.onChange(() => suppressChange > 0 || refreshAll());

@@ -65,6 +65,7 @@ function openCollDialog(
     title,
     titleId: 'mlNewCollTitle',
     body: body(),
+    holdsText: 'name',
     foot: [
       { label: 'Cancel' },
       { label: submitLabel, id: 'mlNewCollSubmit', primary: true, action: () => form.requestSubmit() },

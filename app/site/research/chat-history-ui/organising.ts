@@ -85,7 +85,7 @@ export async function clearAll(): Promise<void> {
 }
 
 async function askForFolder(): Promise<ChatFolder | null | undefined> {
-  const name = window.ChatHistory && (await prompt('New folder name'));
+  const name = window.ChatHistory && (await prompt({ message: 'New folder name', holdsText: 'name' }));
   return name ? window.ChatHistory?.createFolder(name) : null;
 }
 
@@ -94,7 +94,7 @@ export async function newFolder(): Promise<void> {
 }
 
 export async function renameFolder({ id, name }: ChatFolder): Promise<void> {
-  const answer = await prompt({ message: 'Rename folder', value: name });
+  const answer = await prompt({ message: 'Rename folder', value: name, holdsText: 'name' });
   if (answer !== null) window.ChatHistory?.renameFolder(id, answer);
 }
 

@@ -17,9 +17,15 @@ export function toggleNewCollection({ state, update }: Planner): void {
   focusOn(state.newCollectionOpen ? 'plCollectionName' : 'plNewCollection');
 }
 
+const nameField = () => elementById('plCollectionName') as HTMLInputElement;
+
+/** Whether a name stands there of which no collection has come yet. */
+export const isCollectionNamed = ({ state }: Planner): boolean =>
+  state.newCollectionOpen && nameField().value.trim() !== '';
+
 function addCollection(planner: Planner): void {
   const { plans, state, update } = planner;
-  const field = elementById('plCollectionName') as HTMLInputElement;
+  const field = nameField();
   const result = field.value.trim()
     ? plans.createCollection(field.value, state.newCollectionColor)
     : undefined;

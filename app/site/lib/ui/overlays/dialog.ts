@@ -11,9 +11,10 @@ export interface DialogOptions extends OverlayOptions {
   /**
    * People write in it, and what isn't saved goes with it. So Escape and ✕ ask first, and so does the page when it is
    * left; a stray click beside it does nothing, and "Cancel" is an answer already. A function tells whether anything
-   * would be lost: without one, what has been typed since it opened.
+   * would be lost: without one, what has been typed since it opened. Nobody is asked about a line or a code alone, but for
+   * a 'name', which people think about.
    */
-  holdsText?: true | (() => boolean);
+  holdsText?: true | 'name' | (() => boolean);
   /** Where it stands in the document, if not at the end of the body. */
   parent?: Element;
 }
@@ -32,6 +33,7 @@ export function createDialog(
   element = document.createElement('dialog'),
 ): Dialog {
   const { backdrop, role, parent, holdsText, escape: onEscape = leave } = options;
+  const typed = () => textIn(element, holdsText === 'name');
   let asOpened = '';
   addStyle('hub-dialog-style', css);
   named(element, 'hub-modal-backdrop', options);
@@ -43,7 +45,7 @@ export function createDialog(
   whenParsed(() => element.isConnected || (parent ?? document.body).append(element));
 
   function isWritten(): boolean {
-    return typeof holdsText === 'function' ? holdsText() : !!holdsText && textIn(element) !== asOpened;
+    return typeof holdsText === 'function' ? holdsText() : !!holdsText && typed() !== asOpened;
   }
 
   function leave(): void {
@@ -59,7 +61,7 @@ export function createDialog(
       isWritten,
       onScrim: backdrop === false ? undefined : (backdrop ?? (() => isWritten() || dialog.close())),
       show() {
-        asOpened = textIn(element);
+        asOpened = typed();
         if (!element.isConnected) (parent ?? document.body).append(element);
         element.showModal();
         focusInside(element.firstElementChild instanceof HTMLElement ? element.firstElementChild : element);
@@ -70,11 +72,11 @@ export function createDialog(
   return { ...dialog, leave };
 }
 
-/** What stands in a dialog in which people write: one with a text area. Nobody is asked about a mere name or code. */
-function textIn(element: HTMLElement): string {
-  if (!element.querySelector('textarea')) return '';
+/** What stands in a dialog in which people write: one with a text area, or with a name that counts. */
+function textIn(element: HTMLElement, hasName: boolean): string {
+  if (!hasName && !element.querySelector('textarea')) return '';
   const fields = element.querySelectorAll<HTMLInputElement>(
-    'textarea, input:not([type=checkbox], [type=radio])',
+    'textarea, input:not([type=checkbox], [type=radio], [type=hidden])',
   );
   return [...fields]
     .map(({ value }) => value.trim())

@@ -29,6 +29,7 @@ export async function askFolderName(
     value: renaming,
     placeholder: 'Folder name',
     maxLength: MAX_NAME_LENGTH,
+    holdsText: 'name',
     check(name) {
       const result = attempt(name);
       return result.ok ? undefined : result.error;

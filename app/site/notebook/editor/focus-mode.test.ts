@@ -39,6 +39,19 @@ test('focus mode stores after a pause, on leaving and when the page is left, and
   expect(await storedText(page, 'zan_nb_layout_v1')).toBeNull();
 });
 
+test('what another page writes while somebody is typing stays beside what was typed', async () => {
+  const page = await openNotebookPage([aNote('A', { body: 'one' })]);
+  const second = await another(page);
+  await stopClock(page);
+  await page.keyboard.press('Control+Shift+F');
+  await page.keyboard.type(' two');
+  await second.locator('#nb-body').fill('Elsewhere.\none');
+  await expect.poll(async () => (await storedNote(page, 'A'))?.body).toBe('Elsewhere.\none');
+  await page.clock.runFor(1500);
+  expect((await storedNote(page, 'A'))?.body).toBe('Elsewhere.\none two');
+  expect(await page.locator('#nb-focus-text').inputValue()).toBe('Elsewhere.\none two');
+});
+
 test('it follows what another page writes, and keeps the words of a note that is deleted there', async () => {
   const page = await openNotebookPage([aNote('A', { body: 'old' }), aNote('B')]);
   const text = page.locator('#nb-focus-text');

@@ -43,7 +43,14 @@ function openTopic(topic: string): void {
 /** So many of one's own things may stand above them. */
 const MOST_MEANT = 3;
 
-const meantIn = (rows: PaletteRow[]) => rows.filter(({ isMeant }) => isMeant).slice(0, MOST_MEANT);
+/** Those that the text names, the very name first. */
+const meantIn = (rows: PaletteRow[]) =>
+  rows
+    .filter(({ isMeant }) => isMeant)
+    .sort((one, other) => Number(other.isNamed) - Number(one.isNamed))
+    .slice(0, MOST_MEANT);
+
+const isAmong = (rows: PaletteRow[], row: PaletteRow) => rows.some((one) => sameJson(one, row));
 
 /** Also on the pages without the library's panel. */
 const readLibrary = createReader(libraryStore);
@@ -63,7 +70,10 @@ export function createPalette(): QuickJump {
   let text = '';
   let answers: Answer[] = [];
   let savedResults: PaletteRow[] = [];
-  /** Those that stand above the answers. What comes after these goes below, so that nothing moves under the pointer. */
+  /**
+   * Those that stand above the answers. What comes after these goes below, so that nothing moves under the pointer, but for
+   * what bears the very name.
+   */
   let own: PaletteRow[] = [];
   let results: PaletteRow[] = [];
   /** Which of the results answer the text: those from the first number to the second. */
@@ -79,7 +89,10 @@ export function createPalette(): QuickJump {
     if (answerSearch.isLooking() && answers.length > 0) return;
     savedResults = found;
     if (answerSearch.isLooking()) own = meantIn(found);
+    else if (mayBeAnswered(text))
+      own = meantIn([...found.filter((row) => row.isNamed && !isAmong(own, row)), ...own]);
     showArrived();
+    enterIfAwaited();
   });
   const createAnswerSearch = createAnswerSearches();
   const answerSearch = createAnswerSearch((found) => {
@@ -87,7 +100,7 @@ export function createPalette(): QuickJump {
     savedResults = saved.search(text);
     own = meantIn(savedResults);
     showArrived();
-    if (opensAnswer) enter();
+    enterIfAwaited();
   });
   const dialog = createDialog({
     label: 'Search',
@@ -160,7 +173,7 @@ export function createPalette(): QuickJump {
   function findRows(): void {
     const recent = text.trim() ? [] : recentVerses();
     const isHere = ({ to }: PaletteRow) => !isDesktop || !('address' in to && isBlocked(to.address));
-    const others = savedResults.filter((row) => !own.some((one) => sameJson(one, row)));
+    const others = savedResults.filter((row) => !isAmong(own, row));
     const first = own.map((row) => ({ ...row, group: undefined }));
     const parts = baseRows(text, { recent, isDesktop, own: first, answers });
     const [named, answering, searches] = parts.map((rows) => rows.filter(isHere)) as typeof parts;
@@ -192,11 +205,20 @@ export function createPalette(): QuickJump {
     part('input')?.focus();
   }
 
+  /** Whether what the text means may still take the first row's place: an answer, or an older record of that very name. */
+  function mayGiveWay({ givesWay, isMeant, isNamed }: PaletteRow): boolean {
+    return givesWay ? answerSearch.isLooking() : isMeant === true && !isNamed && saved.isArriving();
+  }
+
+  function enterIfAwaited(): void {
+    if (opensAnswer && results[0] && !mayGiveWay(results[0])) enter();
+  }
+
   function enter(): void {
     const row = results[selIdx];
-    // Whoever types a verse and presses Enter at once wants the verse. A second time opens the search for it.
-    const waits = !opensAnswer && selIdx === 0 && row?.givesWay && answerSearch.isLooking();
-    opensAnswer = Boolean(waits);
+    // Whoever types a verse and presses Enter at once wants the verse. A second time opens what is there.
+    const waits = !opensAnswer && selIdx === 0 && row !== undefined && mayGiveWay(row);
+    opensAnswer = waits;
     if (mode === 'jump' && row && !waits) go(row.to);
     if (mode === 'ask' && text.trim()) asker.ask(text.trim());
   }

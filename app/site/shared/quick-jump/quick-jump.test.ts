@@ -131,6 +131,7 @@ test('what the user has kept joins after a pause, and only for the latest text',
       window.MyLibraryData = {
         search: (query) => [{ ...note, title: '<b>' + query }, ...(hasAll ? [{ source: 'verse-notes', title: 'John 3:16' }] : [])],
         onChange: (listener) => void setTimeout(() => { hasAll = true; listener(); }, 50),
+        whole: async () => {},
       };
     }`,
   });
@@ -146,6 +147,30 @@ test('what the user has kept joins after a pause, and only for the latest text',
   await page.getByRole('button', { name: 'Atlas' }).click();
   expect(await isOpen(page)).toBe(false);
   expect(await page.evaluate('went')).toEqual(['/notebook/?note=n1', '/atlas/']);
+});
+
+test('what bears the very name comes first, however late it arrives, and Enter waits for it', async () => {
+  const library = `<script>
+    const numbers = [1200, 1199, 1198, 1197];
+    let bringAll;
+    const all = new Promise((resolve) => {
+      bringAll = () => resolve(numbers.push(1));
+    });
+    window.MyLibraryData = {
+      search: () => numbers.map((number) => ({ source: 'notebook', title: 'Message number ' + number, url: '/' + number })),
+      addressOf: ({ url }) => url,
+      onChange: () => () => {},
+      whole: () => all,
+    };
+  </script>`;
+  const page = await openModule(['shared/links', 'shared/quick-jump'], { body: SHELL + library });
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('message number 1');
+  await expect.poll(async () => (await titles(page))[0]).toBe('Message number 1200');
+  await page.keyboard.press('Enter');
+  expect(await isOpen(page)).toBe(true);
+  await page.evaluate('bringAll()');
+  await expect.poll(() => page.evaluate('went')).toEqual(['/1']);
 });
 
 test('signed out nothing is sent, and signed in the host’s refusal is told', async () => {

@@ -25,6 +25,8 @@ export interface PaletteRow extends Tile {
   group?: string;
   /** Whether the text names something that the user has kept: it stands above all answers. */
   isMeant?: boolean;
+  /** Whether the text is its very name: then it comes first, however late it arrives. */
+  isNamed?: boolean;
   /** Whether `sub` has the words of the Bible. */
   isScripture?: true;
   /** Whether other rows may take its place, when what answers the text has arrived. */

@@ -17,10 +17,12 @@ const attempt = attemptWith('Saved content could not be searched:');
 export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let stopFollowing: (() => void) | undefined;
+  let isArriving = false;
 
   function cancel(): void {
     clearTimeout(timer);
     timer = undefined;
+    isArriving = false;
     stopFollowing?.();
     stopFollowing = undefined;
   }
@@ -49,10 +51,17 @@ export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
     stopFollowing = attempt(() => window.MyLibraryData?.onChange(searchAgain));
     // It has called back at once.
     searchAgain.cancel();
+    isArriving = true;
+    await attempt(() => window.MyLibraryData?.whole());
+    if (timer !== mine) return;
+    isArriving = false;
+    show(query);
   }
 
   return {
     search,
+    /** Whether older records may still come. */
+    isArriving: () => isArriving,
     cancel,
     schedule(text: string): void {
       cancel();

@@ -57,6 +57,7 @@ export function savedRows(
       sub: dotted(item.kind === 'goal' && phrase('Goal'), shortPreview(item.preview)) || label,
       group: label,
       isMeant: isMeant(item, distance),
+      isNamed: distance === 0,
       to: { address: addressOf(item, 'jump') || '/my-library/index.html' },
     }));
 }

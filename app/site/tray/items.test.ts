@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { textDraft, verseDraft, wordDraft } from './items';
+import { idOf, textDraft, verseDraft, wordDraft } from './items';
 
 const verse = { kind: 'verse', ref: 'Acts 2:38', text: '' };
 const payload = { strong: 'G26', lemma: 'ἀγάπη' };
@@ -34,4 +34,17 @@ test.each([
   [textDraft({ title: 'Tour', text: ' Stops ', source: '' }, { source: 'Atlas' }), { ...text, source: '' }],
 ])('form %# of the arguments', (draft, item) => {
   expect(draft).toStrictEqual(item);
+});
+
+test('two devices that collect the same thing have one item of it', () => {
+  const [one, same, ...others] = [
+    verseDraft('John 3:16', 'Guide'),
+    verseDraft('Jn 3:16', { source: 'Reader', ...meta }),
+    verseDraft('John 3:17'),
+    wordDraft(payload),
+    textDraft('Tour', 'Stops'),
+    textDraft('Tour', 'Stop'),
+  ].map(idOf);
+  expect(same).toBe(one);
+  expect(new Set([one, ...others]).size).toBe(5);
 });

@@ -1,3 +1,4 @@
+import { hash32 } from '../lib/basics/hash';
 import { asText } from '../lib/basics/values';
 import { wordName } from '../lib/links/thing';
 import { isRecord, recordIn } from '../lib/store/storage';
@@ -57,6 +58,11 @@ export function textDraft(first: unknown, second?: unknown, third?: unknown): Tr
 /** What the user knows an item by. */
 export function nameOf({ ref, payload, label }: TrayDraft): string {
   return ref || wordName(payload ?? {}) || label || 'This text';
+}
+
+/** The id of an item, which it has on every device: what two of them collect stands there once. */
+export function idOf(draft: TrayDraft): string {
+  return `t${hash32(addressOf(draft) ?? JSON.stringify([draft.kind, nameOf(draft), draft.text]))}`;
 }
 
 /** Whether two items are one thing, whatever tools they came from, and whatever those call it. */

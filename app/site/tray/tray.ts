@@ -3,13 +3,21 @@ import { addStyle, isSplitPane, render, whenParsed } from '../lib/page/page';
 import { hearPanes, postToSplitView } from '../lib/page/relay';
 import { phrase } from '../lib/page/translate';
 import { changeTime } from '../lib/store/latest';
-import { randomTail } from '../lib/store/record-id';
 import { isRecord, readJson, writeJson } from '../lib/store/storage';
 import { createStore } from '../lib/store/synced-store';
 import { showNotice, toastAction, toastFailure } from '../lib/ui/overlays/notice';
 import type { WordPayload } from '../notebook/core/types';
 import { trayStore } from './core/items';
-import { isSame, nameOf, type TrayDraft, type TrayItem, textDraft, verseDraft, wordDraft } from './items';
+import {
+  idOf,
+  isSame,
+  nameOf,
+  type TrayDraft,
+  type TrayItem,
+  textDraft,
+  verseDraft,
+  wordDraft,
+} from './items';
 import { panelView } from './panel-view';
 import css from './tray.css';
 
@@ -129,7 +137,7 @@ export function createTray(): BuilderTray {
       confirm(nameOf(draft));
       return undefined;
     }
-    const id = `t${Date.now().toString(36)}${randomTail(4)}`;
+    const id = idOf(draft);
     // Each item is later than the last, so that several at once keep their order through a merge.
     const item = { id, ...JSON.parse(JSON.stringify(draft)), addedAt: changeTime(items.at(-1)?.addedAt) };
     const isKept = store.write([...items, item]);

@@ -36,16 +36,19 @@ export function followAccount<T>(tool: string, binding: SyncBinding<T>): Account
   bind();
   window.addEventListener('qv:account-ready', bind);
 
-  async function pulled(): Promise<void> {
+  /** Gives the account once it is known who is signed in; nothing on a page without one. */
+  async function known(): Promise<SyncHandle | undefined> {
     if (!handle) await Promise.race([bound.promise, allScriptsRan()]);
     await window.CloudAccount?.ready;
-    await handle?.pulled();
+    return handle;
   }
+
+  const pulled = async () => (await known())?.pulled();
 
   return {
     pulled,
     hasMet: () => handle?.hasMet() === true,
-    saved: async () => (await handle?.saved()) === true,
+    saved: async () => (await (await known())?.saved()) === true,
     changed: () => handle?.notifyLocalChange(),
     ready() {
       void bound.promise.then(() => setTimeout(received.resolve, PULL_MS));

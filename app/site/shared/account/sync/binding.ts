@@ -28,7 +28,9 @@ function following(sync: Sync, tool: string): Pick<SyncHandle, 'pulled' | 'hasMe
     },
     async saved() {
       const isWithinReach = () => currentUser(sync) !== undefined && sync.isOnline();
-      while (isWithinReach() && sync.pending.has(tool)) await nextStatus(sync);
+      // What was changed before the sign-in was known goes up after the first pull.
+      const isUnderWay = () => sync.pulls.has(tool) || sync.pending.has(tool);
+      while (isWithinReach() && isUnderWay()) await nextStatus(sync);
       return isWithinReach() && !isUnsaved(sync, tool);
     },
   };

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { openWorks } from '../../../../../tools/testing/every-work';
 import { onPage } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
+import { handleOnline } from './page-events';
 
 const ID = 'RUT.2.3';
 
@@ -28,6 +29,26 @@ test.each(['notebook', 'sermons', 'verseNotes', 'strongs', 'messages'] as const)
     expect(told).toBe(1);
   },
 );
+
+test('a page that opens with full storage says nothing of a change that the account takes', async () => {
+  const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks(['notebook']));
+  onPage(home, () => home.stores.notebook?.write(ID, 'Ruth gleans.'));
+  await meet();
+  home.device.isFull = true;
+  closeWindow(home);
+  const next = openWindow(home);
+  let told = 0;
+  next.window.addEventListener('qv:storage-full', () => told++);
+  // Nobody knows yet who is signed in.
+  onPage(next, () => next.stores.notebook?.write(ID, 'Ruth gleans until even.'));
+  await rest();
+  onPage(away, () => handleOnline(away.sync));
+  await rest();
+  expect([told, onPage(away, () => away.stores.notebook?.read().get(ID)?.text)]).toEqual([
+    0,
+    'Ruth gleans until even.',
+  ]);
+});
 
 test('what came while storage was full is known as the account’s when the window closes right after a change', async () => {
   const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks(['sermons']));

@@ -80,7 +80,7 @@ test('that storage is full stands in focus mode too, until there is room', async
   await exhaustStorage(page);
   await page.keyboard.type('no room');
   await page.clock.runFor(10_000);
-  expect(await warning.isVisible()).toBe(true);
+  await warning.waitFor();
 
   await page.evaluate(() => localStorage.removeItem('ballast'));
   await page.keyboard.type('!');

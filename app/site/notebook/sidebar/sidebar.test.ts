@@ -95,6 +95,8 @@ test('folders are made, filled, renamed and deleted', async () => {
   await name.press('Enter');
   await page.getByText('A folder with that name already exists').waitFor();
   await name.fill('Never');
+  await name.press('Escape');
+  await press(page, 'Keep writing');
   await page.getByRole('button', { name: 'Cancel' }).press('Enter');
   expect(await page.locator('[data-nb="newfolder"]:focus').count()).toBe(1);
 

@@ -13,14 +13,21 @@ const SLIPS = `
   ABOMINATION                  Le 18:18,20              → Le 18:19
   ABSALOM                      2Sa 15:17                → 2Sa 15; 16; 17
   ABSTEMIOUSNESS               Mt 11:19                 → Mt 11:18
+  ACHAIA  Ro 15:26; 2Co 9:2; 11:10 → Ro 15:26; 2Co 9:2
   ADULTERY                     Mal 2:5                  → Mal 3:5
   AFFLICTIONS AND ADVERSITIES  Ac 20:23; 24             → Ac 20:23,24
   AFFLICTIONS AND ADVERSITIES  Re 2:21; 22              → Re 2:21,22
   AFFLICTIONS AND ADVERSITIES  18:19; 27:8              → 18:19; 20:7,8
+  AFFLICTIONS AND ADVERSITIES  26:17,33; 31:42 → 26:24; 31:42
+  AHOLIBAMAH  Ge 36:3,14,25 → Ge 36:2,14,25
   AI                           Jos 7:8                  → Jos 7; 8
+  AJALON  Jos 19:42 → Jos 19:42; 1Sa 14:31
+  AJALON  Jos 21:24; 1Sa 14:31; 1Ch 6:69 → Jos 21:24; 1Ch 6:69
   ALMOND                       Nu 11:8                  → Nu 17:8
   ALOES                        Nu 2:1-6                 → Nu 24:6
   ALTAR                        Ge 8:2                   → Ge 8:20
+  ALTAR  Le 4:7,18; 8:15; 9:9; 16:12,18 → Le 4:7,18; 16:12,18
+  AMBASSADORS  2Ki 19:9 → 2Ki 18:17; 19:9
   AMMINADAB                    Nu 1:7; 2:9              → Nu 1:7; 2:3
   AMRAM                        Ex 6:18; 20              → Ex 6:18,20
   ANANIAH  Ne 3:23; 8:4 → Ne 3:23
@@ -30,6 +37,7 @@ const SLIPS = `
   ANGEL (a spirit)             12:7-10; Heb             → 12:7-10; 27:23,24; Heb
   ANGEL (a spirit)             17:3; 18:10              → 18:10
   ANGEL (a spirit)             8:38; 9:4; Lu 9:30,31; 12:8 → 8:38; Lu 12:8
+  ANIMALS  7:2,3,5,9,11; 8:19 → 7:2,3,5,9,14-16; 8:19
   ANTHROPOMORPHISMS  Ps 44:23; 78:61 → Ps 44:23; 78:65
   ANTIOCH                      14:26,27                 → 14:26,27; 18:22
   ANTIOCH                      14:19-22; 18:22          → 14:19-22
@@ -37,9 +45,13 @@ const SLIPS = `
   ARK  Jos 18:1; Jud 20:27,28; 1Sa 4:3,4 → Jos 18:1; 1Sa 4:3,4
   ARMIES                       Jer 6:6 Margin); Eze 26:9 → Jer 6:6; Eze 26:9
   ARMIES  1Sa 14:20; 31:4-6 → 1Sa 31:4-6
+  ARMIES  2Ki 1:9; Ac 23:23,24,31-33 → Ac 23:23,24,31-33
   ASARELAH                     Probably identical with AZAREEL 1Ch 25:18 → Called JESHARELAH 1Ch 25:14
   ASHDOD                       Am 1:8; 9                → Am 1:8; 3:9
+  ASS (DONKEY)  Lu 13:15 → Lu 19:30-35
   ASSURANCE                    Ps 3:6; 8                → Ps 3:6,8
+  AZARIAH  Son of Obed 2Ch 23:3 → Son of Obed 2Ch 23:1
+  BABYLON  4:1; 6:1 → 4:1
   BACKSLIDERS                  2Ki 18:1,12              → 2Ki 18:11,12
   BASHAN                       Eze 39:8                 → Eze 39:18
   BEAR  Ho 3:3 → Ho 13:8
@@ -49,15 +61,21 @@ const SLIPS = `
   BENAIAH                      1Ki 1:2; 4:4             → 1Ki 1; 2; 4:4
   BENJAMIN                     De 32:12                 → De 33:12
   BERNICE                      Ac 2:5,13,23             → Ac 25:13,23
+  BETH-PEOR  De 3:29; 4:46; 34:6 → De 3:29; 4:46; Jos 13:20
+  BETH-PEOR  burial place of Moses Jos 13:20 → burial place of Moses De 34:6
   BETHESDA                     Joh 5:24                 → Joh 5:2-4
   BIRDS                        Jer 5; 27                → Jer 5:27
   BLASPHEMY                    Ps 5:1,2; 10             → Ps 10
+  BLASTING  De 28:22; 2Ki 19:7; Isa 37:7; Am 4:9 → De 28:22; Am 4:9
+  BLASTING  Ex 15:8; 2Sa 22:16 → Ex 15:8; 2Sa 22:16; 2Ki 19:7; Isa 37:7
   BLINDNESS                    2:1,12; 2Ti              → 2:11,12; 2Ti
   BLOOD  Le 17:11,14; 19:16; De 12:23; Mt 27:4,24 → Le 17:11,14; De 12:23
+  BLOOD  Ex 29:2,21 → Ex 29:20,21
   BOCHIM                       Jud 1:5                  → Jud 2:1,5
   BODY                         6:3,15                   → 6:13,15
   BOTANY  Mt 6:28,29; 2Co 9:6 → Mt 6:28,29
   BREAD                        Ex 16:21                 → Ex 16:31
+  CAIAPHAS  Mt 26:2,3,57,63-65 → Mt 26:57,63-65
   CANAAN                       Nu 21:21; 35             → Nu 21:21-35
   CAPERNAUM                    17:24; 27                → 17:24,27
   CAPTIVE  De 20:13; 21:10; Jos → De 20:13; Jos
@@ -67,6 +85,7 @@ const SLIPS = `
   CHARACTER                    Isa 26:18                → Isa 26:10
   CHARIOT  Isa 21:7; Mic 1:13 → Isa 21:7
   CHASTISEMENT                 94:12,13; 101:3          → 94:12,13
+  CHASTISEMENT  De 11:2,9 → De 11:2-9
   CHEMARIM                     2Ki 23:15                → 2Ki 23:5
   CHEPHAR-HAAMMONAI            Jos 18:2,4               → Jos 18:24
   CHIDING                      Ge 9:10                  → Ge 20:9,10
@@ -74,26 +93,41 @@ const SLIPS = `
   CHILDREN                     Zec 8:5; 11:16           → Zec 8:5; Mt 11:16
   CHURCH                       Eze 17:2                 → Eze 17:22-24
   CHURCH                       33:9; 43:7               → 33:9; Eze 43:7
+  CHURCH  Eph 1:22; Re 2:1 → Eph 1:1; Re 2:1
   CHURCH AND STATE             1Ki 5:8                  → 1Ki 5; 6; 7; 8
+  CITIZENS  Jud 9:22 → Jud 9:23
+  COMMERCE  Pr 31:11 → Pr 31:14
+  COMMERCE  Pr 29:14 → Pr 20:14
   COMMUNION                    1Co 16;                  → 1Co 10:16;
   CONCUBINAGE  Ge 15:4; 21:10 → Ge 21:10; 25:5,6
   CONEY                        Ps 18                    → Ps 104:18
   COUNTENANCE                  Da 1:15                  → Da 1:10
   COURT  Mr 15:3-5; Ac → Ac
+  COVENANT  Ge 8:16; 9:8-17 → Ge 6:18; 9:8-17
   COVETOUSNESS                 Lu 7:14                  → Lu 8:14
   CRAFTINESS                   Mr 12:13; 14:18-23       → Mr 12:13,14,18-23
+  CRETE  Ac 2:11; Tit 1:12 → Tit 1:12
   CROWN  Es 1:11; 2:17; 8:15 → Es 1:11; 2:17
+  CRUELTY  Jews to Jesus Mt 26:67; 27:28-31 → Jews to Jesus Mt 26:67; Lu 22:64
+  CRUELTY  Soldiers to Jesus Lu 22:64; Joh 19:3 → Soldiers to Jesus Mt 27:28-31; Joh 19:3
   CURSING                      Ro 12:4                  → Ro 12:14
+  CYMBAL  1Ch 13:8; 15:16,19,28 → 1Ch 13:8; 15:16,19,28; 16:5,42
+  CYMBAL  2Ch 5:12,13; 1Ch 16:5,42; 25:1,6 → 2Ch 5:12,13; 1Ch 25:1,6
   DAVID                        Covenants with Saul 1Sa 26 → Covenants with Saul 1Sa 24:20-22
   DAVID                        2:13-32; 3:4             → 2:13-32; 3:1
+  DAVID  2Sa 6:12-16; 1Ch 13 → 2Sa 6:12-16; 1Ch 15
   DEATH                        Php 2:23                 → Php 1:23
   DECISION                     1Co 15:8                 → 1Co 15:58
   DEED                         32:12,14; 44             → 32:12,14,44
+  DEMONS  Mr 9:38; Lu 10:17 → Mr 6:13; Lu 10:17
   DILIGENCE                    1Ti 3:10                 → 1Ti 5:10
   DIPLOMACY                    1Ki 1:1-5                → 1Ki 11:1-5
+  DISCIPLE  Ac 9:26; 14:2; 21:4 → Ac 9:26; 14:20; 21:4
   DISEASE  De 7:15; 2Ch 16:12; Ps 103:3 → De 7:15; Ps 103:3
+  DOVE, TURTLE  Le 5:7-10; 12:8 → Le 5:7-10
   DROUGHT                      1Ki 17:18                → 1Ki 17; 18
   DUST                         3:19; 23                 → 3:19,23
+  EARTH  Isa 66:1; La 2:1 → Isa 66:1
   ELECTION  By lot Ne 11:1 → By lot 1Sa 10:20,21
   EMBALMING  Of Asa 2Ch 16:14 → Spices used at the burial of Asa 2Ch 16:14
   ENGRAVING  Ex 28:9-11,21,36 → Ex 28:21
@@ -112,13 +146,18 @@ const SLIPS = `
   FASTING                      with 20:29               → with 21:20-29
   FEAR OF GOD                  Isa 3:5                  → Ho 3:5
   FEAR OF GOD                  Job 5:20-25 → Job 15:20-25
+  FIG TREE  Lu 13:6-9; 21:29-31 → Lu 13:6-9
+  FIG TREE  Mt 24:32; Re 6:13 → Mt 24:32; Lu 21:29-31; Re 6:13
   FIRSTBORN  Ge 48:15-20; 1Ch 5:1 → Ge 48:15-20
   FISH                         Hab 1 → Hab 1:15
   FISH  Mt 14:19; 15:36; Lu 5:6; 9:3-17 → Mt 14:19; 15:36; Lu 9:13-17
+  FISH  Ne 13:16; Joh 21:13 → Ne 13:16
   FLAGON                       So 2:15                  → So 2:5
   FLAX  Isa 19:6 → Isa 19:9
+  FOOTSTOOL  Isa 60:13; 66:1; La 2:1; Ac 7:49 → Isa 66:1; Ac 7:49
   FROGS                        Ps 45                    → Ps 78:45
   FUGITIVES  Phm 1:1 → Phm 1:10-16
+  GAD  1Ch 5:10 → 1Ch 5:18-22
   GAIUS                        3Jo 1:14                 → 3Jo 1:1-4
   GAMES                        1Co 1:9 → 1Co 4:9
   GATH-RIMMON  Jos 19:45 → Jos 19:45; 21:24; 1Ch 6:69
@@ -126,6 +165,7 @@ const SLIPS = `
   GEDERAH                      Jos 15:3,6               → Jos 15:36
   GENEALOGY                    1Ch 2:9 → 1Ch 2; 3; 4; 5; 6; 7; 8; 9
   GENEALOGY                    Ne 7; 11:12 → Ne 7; 11; 12
+  GERAR  Ge 20:1; 26:6 → Ge 20:2; 26:8
   GESHUR                       2Sa 1:3                  → 2Sa 13:37,38
   GEZER                        9:15-17; 12:23 → 9:15-17
   GLORIFYING GOD               Ac 11:8 → Ac 11:18
@@ -133,24 +173,36 @@ const SLIPS = `
   GOD                          Deborah Jud 4:5 → Deborah Jud 4; 5
   GOSPEL                       Mt 13:33 → Mt 13:33; Lu 13:20,21
   GOSPEL                       Mt 13:45,46; Lu 13:20,21 → Mt 13:45,46
+  GOVERNMENT  2Ch 10:15; 11:4; 22:7 → 2Ch 10:15; 11:4
   HADES  Mt 10:28; 11:23 → Mt 11:23
   HAMMOLEKETH                  7:17; 18                 → 7:17,18
+  HAND  Lu 4:40; Ac 19:6,11 → Lu 4:40; Ac 19:11; 28:8
   HAPPINESS                    37:3,4,7                 → 73:3,4,7
   HARAN                        2Ki 19:12 → 2Ki 19:12; Isa 37:12
   HARAN                        24:2,14; Isa 37:12 → 24:2,14
+  HARIM  A priest 1Ch 24:8 → A priest 1Ch 24:8; Ezr 2:39; Ne 7:42; 12:15
+  HARIM  Ezr 2:32,39; 10:31; Ne 7:35,42 → Ezr 2:32; 10:31; Ne 7:35
+  HARIM  Ne 10:5,27; 12:15 → Ne 10:5,27
+  HATTUSH  A priest Ne 12:2 → A priest Ne 10:4; 12:2
   HAZOR                        2Ki 15:29; Ne 11:33 → 1Ki 9:15; 2Ki 15:29
   HAZOR                        Jos 15:23; 1Ki 9:15 → Jos 15:23
+  HEART  1Ch 12:33; Ps 12:2; Ho 10:2; Jas 1:6,8; Pr 28:14; Isa 9:9; 10:12; 46:12 → Ps 12:2; Ho 10:2; Jas 1:6,8
+  HEART  Is hard Ps 76:5 → Is hard Ps 76:5; Pr 28:14; Isa 9:9; 10:12; 46:12
   HEATHEN                      Isa 65:5 → Isa 65:1
   HELL                         1Ki 2:6; 9               → 1Ki 2:6,9
   HEZRON                       1Ch 4:1; 5:3 → 1Ch 5:3
+  HEZRON  Hezronites Nu 26:6,21 → Hezronites Nu 26:21
   HITTITES                     1Ki 11:1; 2Ch 8:7,8 → 1Ki 11:1
   HITTITES                     1Ki 9:20,21 → 1Ki 9:20,21; 2Ch 8:7,8
   HIVITES                      Ge 26:34; 36:2 → Ge 36:2
   HOLY SPIRIT                  Lu 2:10; 12:10           → Lu 12:10
   HOSPITALITY                  Ac 28:2 → Ac 28:7
+  HOUSE  Jos 2:8; Ac 10:9 → Jos 2:8
   HYPOCRISY                    Jud 4:8-21 → Jud 4:18-21
+  IMAGINATION  2Co 10:3 → 2Co 10:5
   IMMORTALITY                  102:4,25-28 → 102:24-28
   INCENSE                      1Ki 12:23                → 1Ki 12:33
+  INCENSE  Jer 41:5; Eze 8:11 → Eze 8:11
   INJUSTICE                    1Th 4:7 → 1Th 4:6
   INTEGRITY                    Ge 26:9-11 → Ge 20:3-9
   IRON                         Job 19; 24               → Job 19:24
@@ -164,6 +216,7 @@ const SLIPS = `
   ISRAEL                       2Sa 15:18 → 2Sa 15; 16; 17; 18
   ISRAEL, PROPHECIES CONCERNING  2Ch 29:32 → 2Ch 29; 30; 31; 32
   ISRAEL, PROPHECIES CONCERNING  Jerusalem Ezr 2 → Jerusalem Ezr 8:1-20
+  ISRAEL, PROPHECIES CONCERNING  Joe 3:6,20; Am 9:9 → Joe 3:6; Am 9:9
   ITTAI                        18:2; 1Ch 11:31 → 18:2
   JACOB                        Ge 29:30; Ho → Ge 29; 30; Ho
   JACOB                        1Ch 2:9 → 1Ch 2; 3; 4; 5; 6; 7; 8; 9
@@ -184,18 +237,29 @@ const SLIPS = `
   JESUS, THE CHRIST            De 32:18 → De 18:18
   JESUS, THE CHRIST            De 18:10; Ac → De 18:19; Ac
   JESUS, THE CHRIST            Mr 14:15; 15:34 → Mr 14:33-35; 15:34
+  JESUS, THE CHRIST  13:8,11; 14:1,4 → 13:8; 14:1,4
+  JESUS, THE CHRIST  21:8; Ac 5:36,37 → 21:8
+  JESUS, THE CHRIST  Mt 28:16; Joh 21:1,2 → Joh 21:1,2
+  JESUS, THE CHRIST  1Co 1:9; 7:25 → 1Co 1:9
+  JESUS, THE CHRIST  4:28,29; 22:23,44 → 4:28,29; 22:44
   JEZREEL       1Sa 25:43; 27:3; 29:1,11 → 1Sa 25:43; 27:3
+  JOSEPH  Ge 50:2,4,25; Heb → Ge 50:24,25; Heb
+  JUDAH  18:6; 19:1,9 → 18:5; 19:1,9
   JUDGMENTS     Ex 7:14 → Ex 7; 8; 9; 10; 11; 12; 14
   KENAZ                        1Ch 4; 15                → 1Ch 4:15
   KING                         David 2Ch 20:21          → Jehoshaphat 2Ch 20:21
   LAMB OF GOD                  19:17                    → 19:7,9
   LANDMARKS                    Job 24:9                 → Job 24:2
+  LEOPARD  Jer 5:6; 13:23; Ho → Jer 5:6; Ho
   LEVITES       with 18:24 And Nu 26:62 → with 18:24; Nu 26:62
+  LEVITES  2Ch 23:2; Eze 34:1-5 → 2Ch 23:2
+  LIARS  Joh 8:44,55 → Joh 8:44
   LIBERALITY    2Co 8:14 → 2Co 8:1-4
   LION                         Da 6:16-24; 7:12         → Da 6:7,12,16-24
   MACEDONIA     Ac 19:23; 27:2 → Ac 19:29; 27:2
   MARRIAGE  24:3,4,67; 28:2 → 24:3,4,67
   MARRIAGE  Ge 29:15-30 → Ge 28:2; 29:15-30
+  MARY  20:1,11-13 → 19:25
   MASON         2Sa 5:11 → 2Sa 5:11; 1Ch 14:1
   MASON         22:6; 1Ch 14:1 → 22:6
   METEOROLOGY AND CELESTIAL PHENOMENA  Ge 7:8           → Ge 7; 8
@@ -203,7 +267,9 @@ const SLIPS = `
   MINISTER, Christian  2Sa 23:6,7; Ps 126:5,6 → Ps 126:5,6
   MIRACLES      Ex 3:19,29 → Ex 3:19,20
   MIRACLES      Mr 2:9-12; 18:42 → Mr 2:9-12; Lu 18:42
+  MONTH  1Ki 12:32,33; 1Ch 27:11 → 1Ki 12:32,33
   MOON                         Jos 10:12; 13            → Jos 10:12,13
+  MOUNTAIN  De 12:2; 1Sa 10:5 → De 12:2
   MOURNING  Lying on the ground 2Sa 12:16 → Lying on the ground 2Sa 13:31
   MOURNING  Ex 12:30; 1Sa 30:4; Jer 22:18 → Ex 12:30; Jer 22:18
   MUSIC                        1Sa 6:15,16              → 1Sa 16:15,16
@@ -213,6 +279,7 @@ const SLIPS = `
   MUSIC         21:17-20; Jud → Nu 21:17-20; Jud
   MUSIC         22:3,5,6,27,30 → 23:3,5,6,27,30
   NAME                         , for his people Na 1    →
+  NOAH  8:20,22; 9:9-17 → 8:21,22; 9:9-17
   NOB                          2Sa 22:19                → 1Sa 22:19
   OFFERINGS                    Nu 15:1; 16              → Nu 15:1-16
   OFFERINGS  Ge 15:17; Ex 29:38-42 → Ex 29:38-42
@@ -233,15 +300,18 @@ const SLIPS = `
   PRAYER  Jos 9:14; 1Sa 9:13 → 1Sa 9:13
   PREACHING  Mr 1:4,15; Lu 3:3 → Mr 1:4; Lu 3:3
   PRIEST        Ne 11:11,20 → Ne 11:3,20
+  PROCLAMATION  6:9; 8:10-14; Isa 40:3,9; Da → 6:9; 8:10-14; Da
   RAMOTH-GILEAD                2Ki 8:2; 2Ch 22:6        → 2Ki 8:29; 2Ch 22:6
   REVERENCE                    1:14; 16:21              → 1:14; 19:21
   ROME                         Ro 5:7                   → Ro 5; 6; 7
   ROME                         Ro 14:15                 → Ro 14; 15
+  SABEANS  Job 1:15; Isa 43:3 → Job 1:15
   SANCTUARY                    Heb 9:2                  → Heb 9:3
   SELF-DEFENSE                 Ac 2:37-40               → Ac 21:37-40
   SELF-DELUSION  1Ki 20:27,34 → 1Ki 22:27
   SERPENT  Ge 3:1; Ec 10:8; Mt 10:16 → Ge 3:1; Mt 10:16
   SERPENT  Ge 3:14,15; 49:17 → Ge 3:14,15
+  SERVANT  Kidnapping forbidden De 21:10-14; 24:7 → Kidnapping forbidden De 24:7
   SEVEN                        2Sa 24:13; 2Ki 8:1       → 2Ki 8:1
   SHEBA                        1Ki 10:1; 13             → 1Ki 10:1-13
   SHEKEL  Jos 7:21; Jud 8:26; 17:2,3 → Jos 7:21; Jud 17:2,3
@@ -249,14 +319,23 @@ const SLIPS = `
   SHIMEI                       19:16; 23                → 19:16-23
   SHIP                         Ge 6:1,4                 → Ge 6:14
   SHIP                         Ge 6:15                  → Ge 6:14
+  SHITTIM  Ex 25:13; 38:6 → Ex 25:13; 37:4
+  SLANDER  Lu 22:65; 23:5 → Lu 23:2,5
   SODOM          De 23:17; 32:32 → De 32:32
   SORCERY                      Ac 8:9; 11               → Ac 8:9,11
+  SPERMATORRHEA  Le 15:16 → Le 15:2,3
+  STARS  Re 8:11,12 → Re 8:12
+  STONES  24:25; 1Sa 7:12 → 24:26,27; 1Sa 7:12
   STRANGERS                    forbidden De 25:5        → forbidden De 7:3
+  STRANGERS  Nu 9:11 → Nu 9:14
   STUMBLING                    1Pe 1:8                  → 1Pe 2:8
   SUFFERING  Ex 9:13-16; Joh 15:13 → Ex 32:32; Joh 15:13
   SYMBOLS AND SIMILITUDES      Mr 1:38                  → Mr 15:38
   SYMBOLS AND SIMILITUDES      Re 18:13                 → Re 3:18
   SYRIA                        Jer 39:5                 → Jer 35:11
+  TABERNACLE  Causes tried at De 12:5,6,11-14 → Causes tried at De 17:8-12
+  TABERNACLES, FEAST OF  1Ki 12:32,33; 1Ch 27:11 → 1Ki 12:32,33
+  TEMPLE  Ezr 1:7-11 → Ezr 1:1-4
   TIME  End of Job 26:10; Re 10:6 → “No longer”: no more delay Re 10:6
   TOB                          2Sa 16:6,8               → 2Sa 10:6,8
   TRANSLATION                  Ge 5:2,4                 → Ge 5:24
@@ -267,6 +346,7 @@ const SLIPS = `
   VISION                       1:3,12-14; 23            → 1:3,12-14,23
   VISION                       Re 6:12; 14              → Re 6:12-14
   WAY                          Mt 7:1,4                 → Mt 7:14
+  WEEPING  1Sa 1:17 → 1Sa 1:7,10
   WINE                         Jer 40:1,12              → Jer 40:10,12
   WOMEN                        15:20; 21; 38:8          → 15:20,21; 38:8
   WOMEN  Lu 23:27,28,49,55,56 → Lu 23:55,56
@@ -275,7 +355,9 @@ const SLIPS = `
   YEAR                         feasts Le 25:5           → feasts Le 23
   ZABDI                        Jos 7:1; 17:18           → Jos 7:1,17,18
   ZECHARIAH (ZECHARIAS)        Zec 2:4                  → Zec 1:1
-  ZEPHATHAH                    2Ch 14:1                 → 2Ch 14:10`;
+  ZECHARIAH (ZECHARIAS)  Ne 12:16; Ezr 8:3,11,16 → Ne 12:16
+  ZEPHATHAH                    2Ch 14:1                 → 2Ch 14:10
+  ZICHRI  An Ephraimite 2Ch 28 → An Ephraimite 2Ch 28:7`;
 
 /**
  * Statements of the module that the verses beside them deny: most have another's name. In the same form; a line that
@@ -293,12 +375,15 @@ const UNTRUE = `
   ABILENE  A Roman province in Palestine → A tetrarchy in Syria
   ABISHAG  Wife of David → Cares for David in his old age
   ACCUSATION, FALSE  the prophet Ahimelech → the priest Ahimelech
+  ACHAIA  Paul visits Ac 18; 19:21; Ro 16:5; 1Co 16:15; 2Co 1:1 → Paul visits Ac 18; 19:21 <lb/>→ Christians in Ro 16:5; 1Co 16:15; 2Co 1:1
   ACHMETHA  A Persian city → A city of the Medes
+  ACHSAH  Called ACHSA → Named among the children of Caleb
   ADAIAH  A musician → An ancestor of Asaph the musician
   ADIN  A Jewish captive → Ancestor of exiles who returned
   ADONIKAM  a Jew who returned with Ezra → a Jew whose descendants returned with Zerubbabel
   AFFLICTIONS AND ADVERSITIES  Against his house → Eli, when judgments against his house
   AHAZ           king of Asia                      → king of Assyria
+  AHIAM  Also called SACAR → His father also called SACAR
   AHIHUD         A son of Bela → A Benjamite
   AHIJAH         Son of Bela → A Benjamite
   AHIMELECH  the reign of David → the reign of Saul
@@ -310,6 +395,7 @@ const UNTRUE = `
   AIN  A landmark on the northern boundary → A landmark on the eastern boundary
   AJALON        Levites. A city of refuge → Levites
   AKKUB  A returned exile → A Levite and porter after the exile
+  ALIENS  in times of David and Solomon → in the times of David, Solomon, and Asa
   ALLIANCES      Ahaz and Tiglath                  → Ahaz and Tiglath-pileser
   ALLON-BACHUTH  Rebekah was → Rebekah's nurse was
   ALMON         Levitical city of refuge → Levitical city
@@ -330,6 +416,7 @@ const UNTRUE = `
   ANAIAH  A priest, probably, who stood by Ezra while reading the law Ne 8:4; 10:22 → One who stood by Ezra while he read the law Ne 8:4 <lb/>→ A chief of the people, who sealed the covenant Ne 10:22
   ANANIAH        Son of Manseiah                   → Father of Maaseiah
   ANATHOTH      City of refuge in Benjamin → A Levitical city in Benjamin
+  ANATHOTH  Inhabitants of, Babylonian captivity → Inhabitants of, return from Babylonian captivity
   ANGEL (Holy Trinity)  1Sa 29:9; 2Sa 14:17,20; 19:27; Ac 27:23; Ga 4:14 → Ac 27:23
   ANGEL (a spirit)  To Elisha while he lay under the juniper tree → To Elisha and his servant, at Dothan
   ANGEL (a spirit)  on the way to Damascus         → on the way to Rome
@@ -349,6 +436,7 @@ const UNTRUE = `
   APOSTLES  Slow to receive Jesus, as Messiah Mt → Worship Jesus as the Son of God Mt
   ARCHERY  by the Persians → by the Medes
   AREOPAGUS  Mar's → Mars'
+  ARGOB  A courtier of Pekah → Named in the account of Pekah's conspiracy against Pekahiah
   ARIMATHEA  A town five miles north of Jerusalem → A city of the Jews
   ARISTOBULUS  A Christian at Rome → A man in whose household at Rome were Christians
   ARMIES  Move, in attack → <lb/>→<item>Move, in attack
@@ -358,7 +446,9 @@ const UNTRUE = `
   ARMIES  Among the Midianites → Panic among the Midianites
   ARMIES  Among the Philistines → Panic among the Philistines
   ARMIES  Among the Syrians → Panic among the Syrians
+  ARODI  Descendants of Arod → Son of Gad, also called AROD
   ARPAD  , perhaps identical with Arvad →
+  ARREST  Of apostles Ac 5:17,18; 6:12 → Of apostles Ac 5:17,18 <lb/>→ Of Stephen Ac 6:12
   ARTAXERXES  A Persian king probably identical with AHASUERUS → Artaxerxes I, king of Persia
   ARVAD  near Zidon → north of Zidon
   ASAPH  A Kohath Levite → A Kohathite Levite
@@ -367,6 +457,7 @@ const UNTRUE = `
   ASIEL  Grandfather → Great-grandfather
   ASSYRIA        Jews carried captive to 2Ki 24; 25; 2Ch 36:5-21 → Manasseh, king of Judah, carried away by 2Ch 33:11
   ASSYRIA        Tiglath 2Ki                       → Tiglath-pileser 2Ki
+  ASUPPIM  A gate of the temple → A house at the temple, kept by porters
   ATER  A descendant of Hezekiah, who returned from Babylon → A descendant of Hezekiah, and ancestor of exiles who returned
   ATHALIAH       Son of Jehoram                    → Son of Jeroham
   ATONEMENT      consummation of the Levites       → consecration of the Levites
@@ -379,6 +470,7 @@ const UNTRUE = `
   AZARIAH        called OBED                       → called ODED
   AZARIAH  Captain of Solomon's guards → Chief of Solomon's officers
   AZGAD  A returned exile → Ancestor of Johanan, who returned with Ezra
+  BAAL  Under Jehoram → Image of, put away by Jehoram
   BAAL-HAMON  A place in Mount Ephraim → A place of unknown location
   BAAL-HAMON  Called HAMMON Jos 19:28 →
   BAALAH  Probably identical with MOUNT JEARIM Jos 15:10 →
@@ -386,6 +478,7 @@ const UNTRUE = `
   BABYLON  A limited monarchy Es → Under the Persians, bound by its own laws Es
   BABYLON  Tyrannical Es 3:7-15; Da 3 → Tyrannical Da 3
   BABYLON  At the time of Ahasuerus → Under the Persian king Ahasuerus
+  BABYLON  Conquest of Egypt by → Takes from the king of Egypt all that he had between the river of Egypt and the Euphrates
   BACKSLIDERS    Syrians Isa 17:10                 → Israel Isa 17:10
   BARIAH  Son of Shechaniah → Son of Shemaiah
   BARLEY  Priests estimated value of → Price of
@@ -399,13 +492,16 @@ const UNTRUE = `
   BEER  A town in the territory of the tribe of Judah → A town of unknown location
   BEEROTH  Israelites. Aaron died at → Israelites
   BENEDICTIONS  Melchizedek. upon → Melchizedek, upon
+  BENEFICENCE  The Temanites → The inhabitants of Tema
   BENJAMIN      crime of the Gibeonites → crime of the men of Gibeah
   BENJAMIN  Grandson of Benjamin → Great-grandson of Benjamin
   BERECHIAH      1Ch 15:17,23 → 1Ch 15:17
   BERECHIAH      A warrior of Ephraim → A chief of Ephraim
   BERECHIAH      A brother of Zerubbabel → A son of Zerubbabel
   BERNICE  Daughter of Agrippa → Sister of King Agrippa
+  BETH-EL-APHRAH (R. V.) APHRAH (A. V.)  A place in Philistia → A place of unknown location
   BETH-HACCEREM  A mountain in → A place in
+  BETH-HORON  Taken from the tribe of Judah by the ten tribes → Raided by the soldiers of Israel whom Amaziah sent back
   BETH-MAACHAH  tribe of Manasseh → tribe of Naphtali
   BETH-SHEAN  BETH-SHAW → BETH-SHAN
   BETH-SHEMESH  Called BETH-SHMESH → Called IR-SHEMESH
@@ -415,28 +511,38 @@ const UNTRUE = `
   BETH-SHEMESH  An idolatrous temple → A city of Egypt, probably On
   BETHABARA  A city east of the Jordan Jud 7:24 → A place beyond the Jordan Joh 1:28
   BETHLEHEM      Jeroboam converts                 → Rehoboam converts
+  BETRAYAL  Of others, foretold Mt 20:18; 24:10 → Of Jesus, foretold Mt 20:18 <lb/>→ Of others, foretold Mt 24:10
   BIGOTRY  In zeal Ro 10:2,3 → Of the Jews, in their zeal Ro 10:2,3
   BIGOTRY  In persecutions 1Th → Of the Jews, in persecutions 1Th
   BINNUI  A Jew of the captivity → Ancestor of exiles who returned
   BITUMEN  Margin R. V., slime → A. V., slime
   BLASPHEMY     Backslidden Ephesians → Those in Smyrna who say they are Jews, and are not
   BOWL  Of silver → <lb/>→ Made of silver
+  BRICK  Made by Israelites Ex 5:7-19; 2Sa 12:31; Jer 43:9; Na 3:14 → Made by Israelites Ex 5:7-19 <lb/>→ Brickkilns 2Sa 12:31; Jer 43:9; Na 3:14
   BUTLER  Ge 40; 1Ki → Ge 40 <lb/>→ Of other kings 1Ki
+  CALEB  Leader of the Israelites after Joshua's death → Promises his daughter to him who takes Kirjath-sepher
+  CALNEH  a city of Assyria → a city in the land of Shinar
   CAMEL  Posts Es → For messengers Es
   CANAANITES  Isaac forbidden by Abraham → Jacob forbidden by Isaac
   CANDLESTICK  Ten branches of → Ten in number
+  CAPTAIN  Angel of the Lord, called Jos 5:14; 2Ch 13:12 → Angel of the Lord, called Jos 5:14 <lb/>→ God, called 2Ch 13:12
   CAPTIVE  Twenty thousand → Ten thousand
+  CENCHREA  A city of Corinth → A port of Corinth
   CHALCOL        Son of Nahor                      → Son of Mahol
+  CHAMBERLAIN  Ac 12:20; Ro 16:23 → Ac 12:20 <lb/>→ An officer of a city Ro 16:23
   CHAMPIONSHIP  land David's → and David's
   CHARACTER  12:1; 1Sa 18:19 → 12:1 <item>SAUL 1Sa 18:19
   CHEMOSH  of the Amorites → of the Ammonites
   CHERITH  near Jericho → by the Jordan
   CHIDING       Isaac and Laban → Jacob and Laban
   CHILDREN  Miracles in behalf of → <lb/>→ Miracles in behalf of
+  CHILDREN  Canaan Ge 9:25 → Ham Ge 9:22
   CHISLON        Father of Eldad                   → Father of Elidad
   CHLOE  A Christian of Corinth → A woman whose household told Paul of the contentions at Corinth
   CHURCH         righteousness Re 10:8             → righteousness Re 19:8
   CHURCH  THE GOD OF JACOB → HOUSE OF THE GOD OF JACOB
+  CIRCUMCISION  Moses Ex 4:25 → The son of Moses Ex 4:25
+  CIRCUMCISION  Characterized by Paul as a yoke → Characterized by Peter as a yoke
   CITIZENS       Jozachar and Jozabad              → Jozachar and Jehozabad
   CITIZENS  Amaziah 2Ki → Conspirators against Amaziah 2Ki
   CITIZENS  Amon 2Ki → Conspirators against Amon 2Ki
@@ -460,8 +566,11 @@ const UNTRUE = `
   CONSPIRACY  Of Jeroboam 1Ki 14:2 → Of Jeroboam 1Ki 11:26
   CONSTANCY  INSTANCES OF Ru → INSTANCES OF <item>Ruth Ru
   CONVERTS      Sergius Paulus Ac 13:7,12; 26:12-23 → Sergius Paulus Ac 13:7,12
+  CONVERTS  Gadarenes → The Gadarene out of whom the devils were departed
   CONVICTION  Joseph's brother, → Joseph's brothers,
   CONVICTION  At the preaching → <item>Ninevites, at the preaching
+  CONVOCATION  Three held annually by → Held annually by
+  CORD  Token in mourning → Token of submission and affliction
   CORINTH        Immortalities                     → Immoralities
   CORINTH  16:5-7 And 2Co → 16:5-7; 2Co
   CORINTH  By Erastus → Erastus
@@ -471,6 +580,7 @@ const UNTRUE = `
   COVETOUSNESS  a riot against Paul and Silas → a riot against Paul
   COVETOUSNESS  his, father's → his father's
   COVETOUSNESS  sparing, Agag → sparing Agag
+  COVETOUSNESS  The sorcerers, in → The masters of the damsel with a spirit of divination, in
   COWARDICE  20,000 Of → 22,000 Of
   CURIOSITY  And to see Jesus → <item>Of Greeks, to see Jesus
   CURSE          Barak commands                    → Balak commands
@@ -482,12 +592,14 @@ const UNTRUE = `
   DANCING       Herodias dances → The daughter of Herodias dances
   DANIEL         Da 2:6                            → Da 2:46
   DARIUS  Mede, king of Persia → Mede, king over the Chaldeans
+  DARIUS  Emancipates the Jews → Confirms the decree to rebuild the temple
   DAVID          Marries Abishag                   → Is cared for by Abishag
   DAVID          Psalms Eleven at this period of his life Ps 17 → at this period of his life Ps 11; 17
   DAVID          sword from Abimelech              → sword from Ahimelech
   DAVID          crowned 2Sa 2:4                   → crowned 2Sa 2:8,9
   DAVID  lame son of Saul → lame son of Jonathan
   DAVID  Kills the murderer of Saul → Has the man killed who says that he killed Saul
+  DAVID  David rebukes the priests for not → David rebukes the elders of Judah for not
   DAY  Th sixth → The sixth
   DAY  A figure of spiritual → <lb/>→ A figure of spiritual
   DEAD (PEOPLE)  Prepared for burial → <lb/>→<item>Prepared for burial
@@ -500,7 +612,11 @@ const UNTRUE = `
   DECISION  Col 2:5; 2Ti 4:7,8 → 2Ti 4:7,8
   DECISION  Re 3:4,8,10 → Re 3:4 <item>CHURCH OF PHILADELPHIA Re 3:8,10
   DEDICATION  See FEAST OF DEDICATION → <lb/>→ FEAST OF DEDICATION
+  DEER  Coloring of → Calving of
+  DEFILEMENT  Touching the carcass of any ceremonially unclean animal → Touching the carcass of a clean animal that died of itself
   DELAIAH  loyal line → royal line
+  DEMONS  The deaf man → The dumb man
+  DEMONS  The deaf and blind man → The blind and dumb man
   DEUEL  Captain of the tribe of Dan → Father of Eliasaph, captain of the tribe of Gad
   DILIGENCE  Exemplified → <lb/>→ Exemplified
   DILIGENCE  Titus 2Co 8:22 → Titus 2Co 8:17
@@ -512,16 +628,21 @@ const UNTRUE = `
   DISEASE  Threatened as → <lb/>→<item>Threatened as
   DISOBEDIENCE TO GOD  king of Assyria to escape   → king of Syria to escape
   DISOBEDIENCE TO GOD  to deliver his message to Jeroboam without delay → to eat no bread in Bethel
+  DISOBEDIENCE TO GOD  in gathering excessive quantities of manna → in keeping manna until the morning
   DODAVAH  A prophet → Father of the prophet Eliezer
   DODO  One of David's → Father of Eleazar, one of David's
+  DOOR  Made of gold 1Ki 7:50 → Hinges of gold 1Ki 7:50
   DOR  Jos 12:23; 1Ki 4:11 → Jos 12:23 <lb/>→ Under an officer of Solomon 1Ki 4:11
   DOVE, TURTLE  for the impecunious → for the poor
+  DOVE, TURTLE  for those who touched any dead body → for Nazarites near whom a man died
   DRAGON  serpent or the → serpent of the
   DRAGON  A serpent of the desert Ps 91:13; Isa 34:13; Jer 9:11; 51:37; Mal 1:3 → A serpent Ps 91:13
   DRAGON  A wolf Mic 1:8 → A jackal Job 30:29; Isa 34:13; Jer 9:11; 51:37; Mic 1:8; Mal 1:3
   DREAM          Abimelech,, concerning            → Abimelech, concerning
   DREAM          Ac 28:23,24                       → Ac 27:23,24
   DREAM  Cornelius vision → Cornelius' vision
+  EARTHQUAKES  the garrison at Gibeah → the garrison at Michmash
+  EATING  served a double portion → served a larger portion
   EBONY  A fossil → A hard wood
   EDOM          from the Elanitic Gulf to the Red Sea → from the Dead Sea to the Red Sea
   EDOM  possibly on account of his being covered with red hair → from the red stew that he asked for
@@ -539,14 +660,19 @@ const UNTRUE = `
   ELIJAH         a drought 1Ki 17:3                → a drought 1Ki 17:1
   ELIJAH        time of Jehoram, king of Israel → time of Jehoram, king of Judah, foretold by letter
   ELIJAH        Antitype of John the Baptist → Type of John the Baptist
+  ELIJAH  Flees to the wilderness of Damascus; directed → Sent to the wilderness of Damascus; directed
   ELNATHAN  Name of three Levites in the time of Ezra → Name of three men whom Ezra sent to Iddo
+  ELPALET  Called ELIPHALET → Called ELIPHELET
   EMBROIDERY     On the garments of Sisera → On the spoil that Sisera's mother expected
   EN-GEDI        Built by the Amorites → Inhabited by the Amorites
   ENGRAVING      In the priest's girdle → On the stones of the priest's ephod
   ENON (AENON)   east of the Jordan River → near Salim
   ENVY  Paul and Barnabas → Paul, Barnabas, and Silas
+  EPAPHRODITUS  A messenger of Paul → A messenger of the Philippians to Paul
   EPHOD          Jud 8:27; 17:5 → Jud 8:27 <item>Made by Micah Jud 17:5
   EPHOD  It was called COAT Ex 28:40; 29:8; 39:27; 40:14; Le 8:13; 10:5 →
+  EPHRAIM  Envied by other tribes → Envied Judah
+  EPHRAIM  idolatrous forms in Jerusalem → idolatrous forms in Judah
   EPICUREANS     Reject John the Baptist Mt 11:18; Lu 7:33 →
   ER             ancestor of, Jesus → ancestor of Jesus
   ESAR-HADDON (ESARHADDON)  Called Asnapper Ezr 4:2,10 → Settles foreigners in Samaria Ezr 4:2
@@ -589,6 +715,7 @@ const UNTRUE = `
   FORTY         By Jesus Mt 4:2 → Of fasting, by Jesus Mt 4:2
   FRANKINCENSE   In making an offering → Prohibited, in an offering
   FRANKINCENSE  An ingredient of the sacred oil → An ingredient of the sacred incense
+  FRANKINCENSE  when they consist of turtledoves or pigeons → when they consist of fine flour
   FRIENDS  The Ephraimite's wife → The Levite's concubine
   GALBANUM  used in the sacred oil → used in the sacred incense
   GASHMU         a Samaritan → an Arabian
@@ -596,17 +723,22 @@ const UNTRUE = `
   GAZA  Jud 6:4; 1Ch 7:28 → 1Ch 7:28
   GEBAL          south of Sidon → north of Sidon
   GEBAL          Given to Reuben → Land of, not yet possessed by Israel
+  GEBER  Name of two men, officers of Solomon → Name of two men, the father of an officer of Solomon, and an officer of Solomon
   GEDOR          An ancestor of Saul → A kinsman of Saul
   GENTILES       Ge 12:3,5                         → Ge 12:3
   GENTLENESS     Of Paul → <lb/>→ Of Paul
+  GERAR  Isaac Ge 26:1; 2Ch 14:13,14 → Isaac Ge 26:1 <lb/>→ Asa pursues the Ethiopians to 2Ch 14:13,14
   GESHUR  Jos 13:2-13 → Jos 13:11-13
   GESHUR  Inhabitants of one of the villages of, exterminated, and the spoils taken by David → Another people of this name, in the south, is attacked by David
   GEZER          King of, defeats Joshua → King of, defeated by Joshua
   GEZER  Struck by David 1Sa 27:8 → David pursues the Philistines to 2Sa 5:25; 1Ch 14:16
+  GEZER  Allotted to the half-tribe of Ephraim → Allotted to the tribe of Ephraim
   GIBEAH         conveyed to, by the Philistines   → conveyed to, by the men of Kirjath-jearim
   GIBEON         dream concerning righteousness    → dream concerning wisdom
   GIBEON         Smitten by David → Philistines smitten from, by David
   GIBEON  Has the dream concerning wisdom → Solomon has the dream concerning wisdom
+  GIBEON  Seven sons of Saul killed at, to avenge → Seven sons of Saul killed, to avenge
+  GIDEON  Reproaches the Ephraimites for not joining in the campaign → Is reproached by the Ephraimites for not calling them to the campaign
   GIHON          A river in Egypt → A river of Eden
   GILALAI  A priest and musician → A Levite and musician
   GILEAD         Tiglath-pileser, king of Syria    → Tiglath-pileser, king of Assyria
@@ -619,13 +751,16 @@ const UNTRUE = `
   GOD            plot, the Book of Esther → plot Es 4; 5; 6; 7; 8; 9
   GOG  A Scythian prince → A prince of the land of Magog
   GOLD  Tarshish 1Ki 22:48 → Tarshish 2Ch 9:21
+  GOLIATH  His sons 2Sa 21:15-22 → Sons of the giant in Gath, his brother among them 2Sa 21:15-22
   GOVERNMENT     Maintains of → Maintenance of
   GOVERNMENT     36-46; 12:1-16; 21:7-16; 2Ki 10 → 36-46 <item>By Rehoboam 1Ki 12:1-16 <item>By Ahab and Jezebel 1Ki 21:7-16 <item>By Jehu 2Ki 10
+  GOVERNMENT  Unfaithful to the city La 1:19 → Perishes of hunger in the city La 1:19
   GREECE        philosophy in Athens Ac 19:9 → philosophy in Athens Ac 17:18
   GREECE  Persecute the early Christians Ac 6:9-14; 9:29; 18:17 →
   GUR            Jehu killed → Jehu's men smote
   HABAZINIAH  Head of the family of Rechabites → Grandfather of Jaazaniah, a Rechabite
   HADORAM        Son of Ton                        → Son of Tou
+  HALF-HOMER  A measure of about seven or eight gallons → Half of a homer Ho 3:2
   HALLELUJAH     An, exclamatory → An exclamatory
   HAM            and is cursed by him              → who curses Ham's son, Canaan
   HAMMOTH-DOR   A city of refuge → A Levitical city
@@ -641,9 +776,11 @@ const UNTRUE = `
   HARVEST       before harvest time → before vintage
   HASHUM  A priest Ne 8:4 → One who stood by Ezra when he read the law Ne 8:4
   HATTIL  A returned exile → One of the servants of Solomon, whose descendants returned from exile
+  HATTUSH  Ezr 8:2; Ne 3:10; 10:4; 12:2 → Ezr 8:2 <lb/>→ Son of Hashabniah, who repaired the wall of Jerusalem Ne 3:10
   HAZAEL         Anointed king by Elijah → Elijah told to anoint
   HAZAR-SUSAH    a city of Judah → a city of Simeon
   HEART          RENEWED De → <item>Renewed De
+  HEART  King of Canaan Jos 11:20 → Kings of Canaan Jos 11:20
   HEBER          7:31,32; Lu 3:35 → 7:31,32 <lb/>→ An ancestor of Jesus Lu 3:35
   HELAH          A wife of Asher                   → A wife of Ashur
   HEMAN          &#8221;Maschil → &#8220;Maschil
@@ -657,6 +794,7 @@ const UNTRUE = `
   HOMAM          HEMAN → HEMAM
   HOMICIDE  An Amalekite 2Sa 1:16 → An Amalekite, by his own word 2Sa 1:16
   HOMICIDE  The murderer of Saul → The man who said that he killed Saul
+  HOR  34:7,8; De 32:50 → De 32:50 <lb/>→ Another mountain, on the northern border of the promised land Nu 34:7,8
   HOSHAIAH  A distinguished Jewish captive → Father of Jezaniah and Azariah, in the days of Jeremiah
   HOSPITALITY    Syrian spies → Syrian soldiers
   HOUSE          Prayer on → Roofs, prayer on
@@ -668,9 +806,12 @@ const UNTRUE = `
   HUR  A ruler → Father of Rephaiah, a ruler in Jerusalem
   HYPOCRISY      Ith Nu 22                         → Balaam Nu 22
   HYPOCRISY      Delilah, the wife of Samson       → Delilah, toward Samson
+  IDOLATRY  Images of angels Col 2:18 → Angels Col 2:18
+  IMPRECATION  Samuel 1Sa 3:17 → Eli 1Sa 3:17
   INNOCENCY      Jeremiah Jer 2:35                 → Falsely claimed by Israel Jer 2:35
   INSOMNIA       Nebuchadnezzar Da 6:18            → Darius Da 6:18
   INSTRUCTION    Symbolically wearing sackcloth    → Symbolically putting off sackcloth
+  INSTRUCTION  Eating bread mixed with dung → Eating bread baked with dung
   INSURRECTION   Bichri → Sheba
   INTEGRITY  in keeping the Nazarite vows → in keeping the commandment of their father
   INTERCESSION   chief baker for Joseph            → chief butler for Joseph
@@ -679,8 +820,10 @@ const UNTRUE = `
   INTERCESSION   Onesiphorus 2Ti → Paul, for Onesiphorus 2Ti
   INTERCESSION   For the plague of darkness Ex 10:21-23 →
   INTERCESSION  After the complaining of the people Ex 33:15-17 → For God's presence with the people Ex 33:15-17
+  INTERCESSION  Parents, for their epileptic son → A father, for his epileptic son
   IRA  A priest 2Sa → A chief ruler (Hebrew: priest) about David 2Sa
   IRON           First recorded use of → A metal <item>First recorded use of
+  IRONY  The Roman soldiers to Jesus → The soldiers of Pilate and of Herod to Jesus
   ISAAC          Gerar, afterward called → Gerar, and to
   ISAIAH         Son of Amos                       → Son of Amoz
   ISAIAH         Symbolically wears sackcloth, and walks barefoot → Symbolically puts off his sackcloth, and walks naked and barefoot
@@ -705,18 +848,22 @@ const UNTRUE = `
   JACOB          40 Days mourning → Seventy days of mourning
   JACOB          he purchase a → he purchases a
   JAHATH         Name of four Levites 1Ch 4:2; 23:10 → A descendant of Judah 1Ch 4:2 <lb/>→ Name of four Levites 1Ch 6:20,43; 23:10
+  JAHAZ  taken from the Moabites → taken from the Amorites
   JAMIN  A priest who expounded → A Levite who expounded
   JAVAN  1Ch 1:5,7 → 1Ch 1:5,7 <list> <item>His descendants trade with Tyre Eze 27:13</item> </list>
   JAVAN  Eze 27:13,19 → Eze 27:19
   JAZER         A city of refuge → A Levitical city
   JEBUSITES      And Jos 24:11 → Delivered to Israel Jos 24:11
+  JEDAIAH  from Babylon with Nehemiah → from Babylon with Zerubbabel
   JEHIEL         Name of two priests who → Name of a priest and another Israelite who
   JEHOHANAN  A chorister in the temple → One who took part in the dedication of the wall
   JEHOHANAN  Probably identical with a captain → Probably identical with the father of Ishmael, a captain
+  JEHOIADA  in Jeremiah's letter to the captive Jews → in the letter of Shemaiah the Nehelamite
   JEHOSHAPHAT    forces of the Amorites            → forces of the Ammonites
   JEHOSHUA  sometimes given to one of the JOSHUA's → sometimes given to Joshua, the son of Nun
   JEIEL          ancestor of Jehaziel              → ancestor of Jahaziel
   JEIEL          A priest who was → An Israelite who was
+  JEIEL  five-thousand five-hundred → five-hundred oxen and five-thousand
   JEPHTHAH       concerning bis                    → concerning his
   JEREMIAH       A Rechabite Jer 35:3              → Sets the Rechabites as an example before the people Jer 35
   JEREMIAH       the Egyptian, intercedes          → the Ethiopian, intercedes
@@ -761,24 +908,33 @@ const UNTRUE = `
   JUDAH         Takes two wives → Takes a wife
   JUDAH         two exiled priests → two exiled Levites
   JUDAH  A prince or priest who assisted → Two who assisted
+  JUDAH  Is accorded the birthright forfeited by Reuben → Is accorded the rule over his brethren
+  JUDAH  At Bezek 1Sa 11:8; 2Sa 24:9 → At Bezek 1Sa 11:8 <item>Numbered by order of David 2Sa 24:9
+  JUDEA  Called Beth-arabah → City of Beth-arabah in
+  JUDEA  Assigned to Benjamin → Beth-arabah assigned to Benjamin
   JUDGE         Eli led Israel → <lb/>→ Eli led Israel
   JUDGE         Samuel as the leader → <lb/>→ Samuel as the leader
   JUDGE         The sons of Samuel → <lb/>→ The sons of Samuel
+  JUDGMENTS  21:6; 25:4,5,9 → 21:6 <item>For joining themselves to Baal-peor Nu 25:4,5,9
   KINDNESS      The Jews to the people → Nehemiah to the people
   KING          Baasha 1Ki 16:9 → Elah 1Ki 16:9
   KINGDOM OF HEAVEN  Rich people cannot enter → Rich people hardly enter
   KIRJATH-JEARIM  The Philistines bring the ark of the covenant to 1Sa 6:21; with 6:1-21 → The ark of the covenant brought to, from Beth-shemesh 1Sa 6:21; 7:1
+  KORAH  Son of Kohath, and head → Grandson of Kohath, and head
   KOZ           seventh division priests → seventh division of priests
   KOZ           excluded from because → excluded from the priesthood because
   KOZ  Repaired walls → Grandfather of Meremoth, who repaired the walls
   LAMB          Not to be seethed → A kid not to be seethed
   LAMB OF GOD   An name → A name
   LAVER         in the tabernacle, tent of the congregation, and the altar → between the tent of the congregation and the altar
+  LEOPARD  A carnivorous animal So 4:8 → A carnivorous animal So 4:8 <lb/>→ Spots of Jer 13:23
   LEPROSY  Azariah 2Ki 15:5 →
   LEPROSY  Uzziah 2Ch 26:20,21 → Uzziah 2Ki 15:5; 2Ch 26:20,21
   LETTERS       Rabshakeh to Hezekiah → King of Assyria to Hezekiah
   LETTERS       Letters of intercession by Paul and Philemon → Letter of intercession by Paul to Philemon
   LEVITES  Nu 16; with 4:19,20 → Nu 16
+  LEVITES  Enrollment of, at Mount Sinai → Enrollment of
+  LIBERALITY  Elisha toward Elijah → Elisha to the people
   LIBYA         Region north of Egypt → Region west of Egypt
   LIFE          Long life promised → <lb/>→ Of man <item>Long life promised
   LIFE          Life of Christ, a ransom → <lb/>→ Life of Christ, a ransom
@@ -820,6 +976,7 @@ const UNTRUE = `
   MESHULLAM      Two priests who returned with Zerubbabel from Babylon Ne 12:13,16,33 → Two priests in the days of Joiakim Ne 12:13,16 <lb/>→ One who took part in the dedication of the wall Ne 12:33
   MESHULLAM  A prince who stood → One who stood
   MESOPOTAMIA    judgments of Gog                  → judgments of God
+  METEOROLOGY AND CELESTIAL PHENOMENA  Rain confuses → Thunder confuses
   MICAH         Denounces the oppressions → Denounces the oppressions of the rich Mic 6:9-16
   MICHAEL  His message to Daniel → Prince of Daniel's people
   MICHAIAH       Who expounds to the prophecies of Jeremiah read by to the people → Tells the princes the prophecies of Jeremiah that Baruch has read to the people
@@ -866,6 +1023,7 @@ const UNTRUE = `
   NAHBI          one or the twelve                 → one of the twelve
   NAPHTALI      Against 1Ki → Military operations against 1Ki
   NARCISSUS  A believer at Rome → A man in whose household at Rome were Christians
+  NAVY  Da 11:30,40 → Da 11:30 <lb/>→ Of the king of the north Da 11:40
   NAZARITE  Rechabites Jer 35 →
   NEBUZARADAN (NEBUZAR-ADAN)  Assyrian army        → Babylonian army
   NEHEMIAH      whom he led from Babylon → who came with Zerubbabel from Babylon
@@ -881,12 +1039,15 @@ const UNTRUE = `
   OBEDIENCE  Hanani Ne 7:2 → Hananiah Ne 7:2
   OFFERINGS     To be eaten by priests Le 7:11-18 → To be eaten within two days Le 7:16-18
   OLIVE         commanded to cultivate in the land of promise → to have, but without the oil, if disobedient
+  OLIVE  The cherubs made of → The cherubs and the doors of the oracle made of
   ONYCHA  A component of the sacred ointment → A component of the sacred incense
   ONYX          Seen in the foundations → As sardonyx, seen in the foundations
+  ONYX  Used in the breastplate → Used in the ephod and the breastplate
   OPHEL         A gate in the wall of Jerusalem → A fortified hill of Jerusalem
   OPHRAH        L. A city → 1. A city
   OPINION, PUBLIC  Of Peter Ac 12:3 → By Herod Agrippa I, in the case of Peter Ac 12:3
   ORACLE  The holy place → The most holy place
+  PALM TREE  Wood of, used in the temple → Figures of, carved in the temple
   PARTHIANS  northwest of Persia → northeast of Persia
   PATHRUSIM     Mizraim and an ancestor of the Philistines → Mizraim
   PAUL           with the apostle John             → with John Mark
@@ -908,20 +1069,27 @@ const UNTRUE = `
   PERSIA  Captivity foretold Ho 13:16 →
   PERSIA  Artaxerxes I Ezr 4:7-24 → Artaxerxes I Ezr 4:7-24; 7; Ne 2; 5:14
   PERSIA  Artaxerxes II Ezr 7; Ne 2; 5:14 →
+  PETER  Foretells the death of Ananias and Sapphira → Reproves Ananias and Sapphira, who fall dead
   PHASEAH       Also called PHASEAH → Also called PASEAH
   PHENICE       Also called PHENICIA and PHOENICIA →
   PHILETUS      teacher at Rome → teacher
+  PHILISTINES  Called CASLUHIM → Descended from CASLUHIM
   PHINEHAS       the Israelitish woman who had committed abomination → the Israelite and the Midianitish woman
   PHUT          Also called PUT → Also called Put
   POLYGAMY      Practiced by Job → Practiced Job
+  POMEGRANATE  embroidered on the ephod → made on the hem of the robe of the ephod
   PONTUS  Aquila lived in → Aquila born in
   POOL          Of Heshbon → <lb/>→ Of Heshbon
+  POOR  The Temanites → The people of Tema
   POTTERY  for poor people → for strangers
   PRAYER         victory over the Canaanites       → victory over the Moabites and Ammonites
   PRAYER         deliverance from the king of Babylon → deliverance from captivity in Babylon
   PRAYER        Lu 7:3-10; Joh 4:50,51 → Lu 7:3-10 <item>The nobleman, for his son Joh 4:50,51
   PRAYER  From Babylonian bondage Ne 9:27 → From their enemies Ne 9:27
   PRAYER  Jehoshaphat, for victory over the Moabites and Ammonites 2Ch 18:31; 20:6-27 → Jehoshaphat, in battle with the Syrians 2Ch 18:31 <item>Jehoshaphat, for victory over the Moabites and Ammonites 2Ch 20:6-27
+  PRAYER  David, asking whether Keilah would be delivered into his hands → David, asking whether the men of Keilah would deliver him up to Saul
+  PRAYER  From the king of Mesopotamia Jud 3:9,15 → From the king of Mesopotamia Jud 3:9 <item>From the king of Moab Jud 3:15
+  PREDESTINATION  The Hivites → The Canaanites
   PRESUMPTION   Reproving Jesus → Jesus' brethren, in reproving him
   PRIEST        Called &#8220;angel → <lb/>→ Called &#8220;angel
   PRIEST        THE TIME OF MOSES → FROM MOSES ON
@@ -942,18 +1110,25 @@ const UNTRUE = `
   RAMAH  Jos 18:25; Jud 19:13 → Jos 18:25; Jud 4:5; 19:13
   RAMAH  Jude 1:4,5; 1Sa 1:1 → 1Sa 1:1
   RAMOTH-GILEAD  Elisha anoints Jehu to be king there → Jehu anointed king there, by order of Elisha
+  RASHNESS  vow to destroy the Benjamites → vow to give no daughter to the Benjamites
   REGICIDE       Of Ehud → Of Eglon
   REGICIDE  Of King Saul 2Sa → Of King Saul, by the Amalekite's own word 2Sa
   REPROOF        Elisha, of Jeroboam               → Elisha, of Jehoash
   REPROOF        1Ki 13:1-10; 2Ch 13:8-11 → 1Ki 13:1-10 <item>Abijah, of Jeroboam 2Ch 13:8-11
+  REPROOF  Of the king' s feast → Of the great supper
   RESPECT        To an army → To a host
+  RESPONSIBILITY  Assumed by the Jewish leaders → Assumed by the people
   RETALIATION    Jews on the Chaldeans             → The Jews on their enemies in Persia
+  RETALIATION  The kings of Midian → Gideon on the kings of Midian
+  RETALIATION  Penuel Jud → Gideon on Penuel Jud
   REZIN  A returned Babylonian captive → One of the Nethinim, whose descendants returned from Babylon
   ROME           The righteousness the law         → The righteousness of the law
   ROME           Exhorted humility                 → Exhorted to humility
+  SALT  into the pool of Jericho → into the spring at Jericho
   SAMARIA        The king of Syria is led into, by Elisha, who miraculously blinds him and his army → An army of the king of Syria is led into, by Elisha, who miraculously blinds it
   SAMARIA  Paul and Barnabas preach in Ac 15:3 Visited by → Visited by
   SAMARIA  Jesus heals lepers in → Paul and Barnabas pass through Ac 15:3 <item>Jesus heals lepers in
+  SAMARIA  Halah and Habor, cities of the Medes → Halah, Habor, and the cities of the Medes
   SAMSON        Cohabits with Delilah, a prostitute → Goes in to a harlot at Gaza; loves Delilah
   SAMUEL         Israel 1Sa 9:10                   → Israel 1Sa 10:1
   SAMUEL         his kingdom will be established   → his kingdom will not continue
@@ -975,8 +1150,10 @@ const UNTRUE = `
   SERPENT  Constriction of Re → Tails like, in John's vision Re
   SERVANT  Greek: diakonos → Greek: misthotos
   SERVANT  The Jews in Babylon → The Jews in Babylon and Persia
+  SERVANT  Of Ziba 2Sa 16 → Ziba 2Sa 16
   SEVEN          Elisha' s servant looked          → Elijah's servant looked
   SEVEN  Seven magi (wise men) → Seven men that can render a reason
+  SEVEN  polyandrous marriage → polygamous marriage
   SHEBA         Queen of, visits Solomon → A land whose queen visits Solomon
   SHECHANIAH    A Levite who returned → A priest who returned
   SHECHEM        Joshua buried at Jos 24:30-32     → Joseph's bones buried at Jos 24:32
@@ -990,6 +1167,7 @@ const UNTRUE = `
   SHUA  R. V., A. V. SHUAH) 1Ch 2:3 → So called 1Ch 2:3
   SIMEON         renewal of the Passover → renewal of the covenant
   SIN            Ex 16:4-36 Counted in Nu 26:64 → Ex 16:4-36
+  SINAI  Also called SINA-HORA → Also called SINA and HOREB
   SINCERITY      Servants of should → Servants should
   SNAIL          crustacean → mollusk
   SOCOH  One of Solomon' s commissaries in 1Ki 4:10 →
@@ -998,6 +1176,8 @@ const UNTRUE = `
   STARS  Comets Jude → Wandering Jude
   STICKS         Used as cymbals → Used as symbols
   SUFFERING  Goliath for the Philistines 1Sa 17 → Christ, for the unjust Isa 53:4-6; 1Pe 3:18
+  SUSANCHITES  The inhabitants of Samaria → A people settled in Samaria
+  SYMBOLS AND SIMILITUDES  Eating bread with alertness → Eating bread with anxiety
   SYNAGOGUE     erected by Jairus → erected by a centurion
   TABERNACLE     Carried in front of → The ark of, carried in front of
   TATNAI  A Persian governor in Samaria → A Persian governor west of the Euphrates
@@ -1018,15 +1198,23 @@ const UNTRUE = `
   TIME           Before the flood Jos 24:2 → The flood Ge 7:11
   TREASURE-HOUSES  Solomon' s temple used for → The temple used for
   TROUBLE  BORROWING → WORRYING
+  TRUMPET  By Joab 2Sa 2:28 → By Joab, to recall them 2Sa 2:28
+  TRUSTEE  The parable of the pounds → The parables of the talents and of the pounds
   TYCHICUS  With Paul in Nicopolis → Paul intends to send him, or Artemas, to Titus
   ULAI           of Chaldea → of Elam
+  UNLEAVENED BREAD  (With yeast, which → (Without yeast, which
+  UNSELFISHNESS  Philemon Phm 1:13,14 → Paul, toward Philemon Phm 1:13,14
+  URIJAH  A priest in Ahaz → A priest in the time of Ahaz
   VIRGIN         A priest could → The high priest could
   VIRGIN         Mourn in the temple → Mourn for Jerusalem
   VISION         Eze 40:48                         → Eze 40; 41; 42; 43; 44; 45; 46; 47; 48
   VISION         In a trance Ac 22:17-21           → In a trance Nu 24:4,16
   VISION         the seven angels Re 8:11          → the seven angels Re 8:1,2
+  VISION  Of Job → Of Eliphaz
   VOWS  A minor, of himself → What parents are in need of
   VOWS  to be eaten the same day they were offered → to be eaten the same day or the next
+  VOWS  The Israelites, to destroy the Benjamites Jud 21:5,6; with 20:21 → The Israelites, not to give their daughters to the Benjamites Jud 21:1,6,7
+  VOWS  of the person making the offering → of the person vowed
   WAR            Eph 1:12                          → Eph 6:12
   WATCHMAN       Of Jerusalem 2Sa 13:34; 18:24,25 → Of Mahanaim 2Sa 18:24,25 <lb/>→ Of Jerusalem 2Sa 13:34
   WEEPING  Of Mary, when she washed the feet of Jesus Lu 7:38; Joh 11:2,33 → Of the woman who washed the feet of Jesus Lu 7:38 <item>Of Mary, for Lazarus Joh 11:33
@@ -1049,6 +1237,7 @@ const UNTRUE = `
   ZECHARIAH (ZECHARIAS)  A priest and temple musician → Two who took part in the dedication of the wall
   ZEDEKIAH       The allegiance denounced          → The alliance denounced
   ZERAH  King of Ethiopia → An Ethiopian whose host Asa defeated
+  ZIBA  His fidelity to Mephibosheth → Appointed by David to serve Mephibosheth
   ZICHRI  Two chiefs in the days of David → A Levite and a Reubenite in the days of David`;
 
 interface Slip {

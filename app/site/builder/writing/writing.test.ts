@@ -11,6 +11,8 @@ import {
   savedSnapshots,
   sketch,
 } from '../../../../tools/testing/builder';
+import { printedSheets } from '../../../../tools/testing/paper';
+import { paragraph, withBlocks } from '../core/rich-text/tree';
 
 const toast = (page: Page) => page.locator('#toast').textContent();
 
@@ -316,4 +318,27 @@ test('a dragged verse lands between the lines where it is dropped, and other wor
     await page.locator('.bx-verse-inline').count(),
     await page.locator('.bx-verse-chip').count(),
   ]).toEqual([2, 1]);
+});
+
+test('on paper no section is pale, highlights have their colour, and a title stays with its text', async () => {
+  const marks = [{ type: 'highlight', attrs: { color: '#FFF176' } }];
+  const notes = (index: number) =>
+    withBlocks('', [
+      { type: 'paragraph', content: [{ type: 'text', text: 'Grace and truth. '.repeat(20), marks }] },
+      ...Array.from({ length: index % 5 }, () => paragraph('They went home.')),
+    ]);
+  const sections = Array.from({ length: 60 }, (_, index) => ({ title: 'Title.', notes: notes(index) }));
+  const page = await openBuilder([{ sections }]);
+  await page.getByTitle('Focus this section').first().click();
+  const sheets = await printedSheets(page);
+  expect(sheets.filter((sheet) => /Title\.( \d+)?$/.test(sheet))).toEqual([]);
+  await page.emulateMedia({ media: 'print' });
+  const looks = await page
+    .locator('.bx-sec-block')
+    .last()
+    .evaluate((section) => [
+      getComputedStyle(section).opacity,
+      getComputedStyle(section.querySelector('mark') ?? section).printColorAdjust,
+    ]);
+  expect(looks).toEqual(['1', 'exact']);
 });

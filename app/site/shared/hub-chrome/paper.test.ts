@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openModule } from '../../../../tools/testing/page';
+import { printedSheets } from '../../../../tools/testing/paper';
 import { openSplit, paneOf } from '../../../../tools/testing/split';
 
 const body = `
@@ -13,18 +14,7 @@ const body = `
   </div>`;
 const lines = Array.from({ length: 200 }, (_, index) => `Line ${index + 1}.`);
 
-/** What the browser's own printing puts on paper. */
-async function printed(page: Page): Promise<string> {
-  // Loaded by name, the reader of PDF files finds its worker beside it.
-  const { getDocument } = await import('pdfjs-dist/legacy/build/pdf.mjs');
-  const sheets = await getDocument({ data: new Uint8Array(await page.pdf()), verbosity: 0 }).promise;
-  const texts: string[] = [];
-  for (let number = 1; number <= sheets.numPages; number++) {
-    const { items } = await (await sheets.getPage(number)).getTextContent();
-    texts.push(...items.map((item) => ('str' in item ? item.str : '')));
-  }
-  return texts.join(' ').replace(/\s+/g, ' ').trim();
-}
+const printed = async (page: Page) => (await printedSheets(page)).join(' ');
 
 test('all that was written is printed, also what has scrolled away, and nothing to press', async () => {
   const page = await openModule('shared/hub-chrome', { body });

@@ -1,3 +1,5 @@
+import { pairsOf } from './pairs';
+
 /** What tells whether one verse quotes another. */
 export interface Passage {
   /** "MAT|4:10" */
@@ -19,10 +21,10 @@ export type Quotations = (verse: number, other: number) => boolean;
  * with its source than two verses do by chance that both name Bethlehem.
  */
 const QUOTED = `
-  GEN 5:1-2 GEN 1:26-27; 9:6 GEN 1:27; DEU 33:7 GEN 49:8; EZR 1:1 JER 29:10; NEH 9:17 EXO 34:6; PSA 110:4 GEN 14:18;
-    LEV 17:15 EXO 22:31, LEV 22:8, DEU 14:21; 1CH 20:1 2SA 12:27; 2CH 20:36 1KI 22:48; 22:8 2KI 10:13;
-    22:9 2KI 9:27; 35:19 2KI 23:23; 35:26 2KI 23:28; LAM 2:15 PSA 48:2, PSA 50:2; JOL 2:13 EXO 34:6;
-    JON 2:9 PSA 3:8; JON 4:2 EXO 34:6;
+  GEN 5:1-2 GEN 1:26-27; 9:6 GEN 1:27; EXO 20:11 GEN 2:3; DEU 33:7 GEN 49:8; EZR 1:1 JER 29:10; NEH 9:17 EXO 34:6;
+    PSA 110:4 GEN 14:18; LEV 17:15 EXO 22:31, LEV 22:8, DEU 14:21; 1CH 20:1 2SA 11:1, 2SA 12:27;
+    2CH 20:36 1KI 22:48; 22:8 2KI 10:13; 22:9 2KI 9:27; 35:19 2KI 23:23; 35:26 2KI 23:28;
+    LAM 2:15 PSA 48:2, PSA 50:2; JOL 2:13 EXO 34:6; JON 2:9 PSA 3:8; JON 4:2 EXO 34:6;
 
   1KI 11:41 2CH 9:29; 11:43 2CH 9:31; 14:21 2CH 12:13; 14:22 2CH 12:14; 14:29 2CH 12:15; 14:30 2CH 12:15;
     14:31 2CH 12:16; 15:1-2 2CH 13:1-2; 15:7 2CH 13:22; 15:8 2CH 14:1; 15:9 2CH 14:1; 15:11 2CH 14:2;
@@ -128,24 +130,7 @@ const QUOTED = `
     22:2 EZK 47:12; 22:17 ISA 55:1`;
 
 /** Each verse that quotes, and what it quotes: ["MAT|4:10", "DEU|6:13"]. */
-export const quotedPairs: [ref: string, quoted: string][] = [];
-let book = '';
-for (const item of QUOTED.split(';')) {
-  const [, named = book, place = '', quoted = ''] = /^\s*(?:(\w{3}) )?(\d\S+) (.+)$/s.exec(item) ?? [];
-  book = named;
-  for (const source of quoted.split(/,\s+/)) {
-    const [quotedBook = '', quotedPlace = ''] = source.split(' ');
-    const quotedRefs = refsOf(quotedBook, quotedPlace);
-    quotedPairs.push(...refsOf(book, place).map((ref, at): [string, string] => [ref, quotedRefs[at] ?? '']));
-  }
-}
-
-/** "MAT|4:15" and "MAT|4:16" of "4:15-16". */
-function refsOf(bookId: string, place: string): string[] {
-  const [chapter, first = '', last = first] = place.split(/[:-]/);
-  const count = Number(last) - Number(first) + 1;
-  return Array.from({ length: count }, (_, step) => `${bookId}|${chapter}:${Number(first) + step}`);
-}
+export const quotedPairs = pairsOf(QUOTED);
 
 /** The same by the verses' ids. */
 export function knownQuotations(passages: Passage[]): [verse: number, quoted: number][] {

@@ -57,15 +57,21 @@ function sentencesIn(Y: Library, text: SharedText, gone: Deletions): Letter[][] 
   });
 }
 
+/** The deletions but for some letters. A stretch may claim any length, so it is cut at those, and not gone through. */
 function without(Y: Library, deletions: Deletions, letters: Letter[]): Deletions {
-  const staying = new Set(letters.map(({ id }) => `${id.client} ${id.clock}`));
   const rest = Y.createDeleteSet();
   for (const [client, ranges] of deletions.clients) {
-    const single = ranges.flatMap(({ clock, len }) =>
-      Array.from({ length: len }, (_, index) => ({ clock: clock + index, len: 1 })),
-    );
-    const going = single.filter(({ clock }) => !staying.has(`${client} ${clock}`));
-    if (going.length > 0) rest.clients.set(client, going);
+    const staying = letters.flatMap(({ id }) => (id.client === client ? id.clock : [])).sort((a, b) => a - b);
+    const going = ranges.flatMap(({ clock, len }) => {
+      const end = clock + len;
+      const cuts = [...staying.filter((at) => at >= clock && at < end), end];
+      return cuts.map((cut, index) => {
+        const start = (cuts[index - 1] ?? clock - 1) + 1;
+        return { clock: start, len: cut - start };
+      });
+    });
+    const left = going.filter(({ len }) => len > 0);
+    if (left.length > 0) rest.clients.set(client, left);
   }
   return rest;
 }

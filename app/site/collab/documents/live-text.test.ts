@@ -3,6 +3,7 @@ import * as Y from 'yjs';
 import { withoutLetters } from '../../../../tools/testing/forgetting';
 import { plainText } from '../../builder/core/rich-text/plain';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
+import { newWriterNumber } from '../../lib/live/writers';
 import { joinNotes } from './late-words';
 import { createLiveText, type LiveText } from './live-text';
 
@@ -256,6 +257,18 @@ test('who writes a sentence anew after the end has it whole behind the old one, 
   text.apply(inTime);
   text.applyLast({ update: ben.since(), by: 'ben' }, { update: cara.since(), by: 'cara' });
   expect(plainText(text.notes('s1'))).toBe(`${old} ${anew} ${begun} listening.`);
+});
+
+test('last words that claim to delete without end keep none from coming', () => {
+  const cara = createLiveText(Y, SHARED, 'cara', 'ann');
+  cara.writePlain('s1', 'Grace abounds.');
+  const number = (value: number): number[] =>
+    value < 128 ? [value] : [128 + (value % 128), ...number(Math.floor(value / 128))];
+  // No words, and of one writer one stretch that is gone.
+  const endless = Uint8Array.from([0, 1, ...number(newWriterNumber('mal')), 1, 0, ...number(2 ** 40)]);
+  const text = createLiveText(Y, SHARED, '', 'ann');
+  text.applyLast({ update: toBase64(endless), by: 'mal' }, { update: cara.since(), by: 'cara' });
+  expect(plainText(text.notes('s1'))).toContain('Grace abounds.');
 });
 
 test.each([

@@ -190,13 +190,21 @@ export const OTHER_USER_KEYS = [
   'qv_family_household_v1',
 ];
 
-/** Those of them that hold what is typed and not yet saved or sent, in the named member or anywhere. */
-export const DRAFTS: { key: string; title: string; member?: string }[] = [
+/** Those of them that hold what is typed and not yet saved or sent, in the named members or anywhere. */
+export const DRAFTS: { key: string; title: string; members?: string[] }[] = [
   { key: 'qv_note_drafts_v1', title: 'Notes on verses that aren’t saved yet' },
-  { key: 'zan_eov_journal_draft_v1', title: 'The journal’s new note', member: 'text' },
+  { key: 'zan_eov_journal_draft_v1', title: 'The journal’s new note', members: ['text'] },
   { key: 'qv_quick_capture_v1', title: 'What you have jotted for the Message Bank' },
-  { key: 'qv_message_draft_v1', title: 'The message that you have begun', member: 'body' },
-  { key: 'qv_collab_drafts_v1', title: 'What you haven’t sent to those who study with you', member: 'texts' },
+  {
+    key: 'qv_message_draft_v1',
+    title: 'The message that you have begun',
+    members: ['title', 'body', 'verseRefs', 'tags'],
+  },
+  {
+    key: 'qv_collab_drafts_v1',
+    title: 'What you haven’t sent to those who study with you',
+    members: ['texts'],
+  },
   { key: 'qv_costudy_lost_v1', title: 'What others have deleted in a live study, and you could keep' },
 ];
 

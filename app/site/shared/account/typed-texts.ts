@@ -41,9 +41,9 @@ export function followTypedTexts(): TypedTexts {
       return [
         ...(isTypedHere ? ['What you are writing on this page'] : []),
         ...(isTypedElsewhere ? ['What you are writing in another window'] : []),
-        ...DRAFTS.filter(({ key, member }) => {
+        ...DRAFTS.filter(({ key, members }) => {
           const draft = recordIn(readJson(key));
-          return holdsText(member ? draft[member] : draft);
+          return (members ?? Object.keys(draft)).some((name) => holdsText(draft[name]));
         }).map(({ title }) => title),
       ];
     },

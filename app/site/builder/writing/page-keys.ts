@@ -5,14 +5,19 @@ import { boxOf, selectionIn } from '../rich-editor/caret';
 /** As much of the window as a page takes: the last lines of the one before stay in sight. */
 const PAGE = 0.7;
 
+/** Whether a key is pressed by itself and nobody has served it. While a letter is composed, it chooses among letters. */
+export const isFree = (event: KeyboardEvent): boolean =>
+  !(event.shiftKey || event.ctrlKey || event.metaKey || event.altKey) &&
+  !event.defaultPrevented &&
+  !event.isComposing;
+
 /**
  * PageUp and PageDown take the caret along through all texts of the document. The browser's end with one text, and scroll on
  * without the caret.
  */
 export function turnPage(event: KeyboardEvent): void {
-  const { key, shiftKey, ctrlKey, metaKey, altKey, defaultPrevented } = event;
-  const step = { PageUp: -1, PageDown: 1 }[key];
-  if (!step || shiftKey || ctrlKey || metaKey || altKey || defaultPrevented) return;
+  const step = { PageUp: -1, PageDown: 1 }[event.key];
+  if (!step || !isFree(event)) return;
   event.preventDefault();
   const field = event.currentTarget as HTMLElement;
   const caret = selectionIn(field)?.getRangeAt(0);

@@ -7,7 +7,7 @@ import { surfaces } from '../documents/history';
 import { markDirty } from '../documents/saving';
 import { state } from '../documents/state';
 import { boxOf, elementOf, selectionIn } from '../rich-editor/caret';
-import { turnPage } from './page-keys';
+import { isFree, turnPage } from './page-keys';
 import { wireDropTarget } from './verse-drop';
 import { followText } from './verses';
 
@@ -92,8 +92,7 @@ export function goOnFromTitle(event: KeyboardEvent): void {
 /** The arrows go on from a title or a text to the next, as if there were one page. */
 function goOnByArrow(event: KeyboardEvent): void {
   const step = { ArrowUp: -1, ArrowDown: 1 }[event.key];
-  const { shiftKey, ctrlKey, metaKey, altKey, defaultPrevented, isComposing } = event;
-  if (!step || shiftKey || ctrlKey || metaKey || altKey || defaultPrevented || isComposing) return;
+  if (!step || !isFree(event)) return;
   const field = event.currentTarget as HTMLElement;
   const fields = [
     ...document.querySelectorAll<HTMLElement>('#editorInner :is(.bx-title-in, .bx-editor-content)'),

@@ -1,3 +1,4 @@
+import { isPageCovered } from '../../lib/ui/overlays/layers';
 import type { Caret } from '../../lib/writing/caret';
 import { keepPlace, keptPlace, mayTakeFocus } from '../../lib/writing/kept-place';
 import { select, writtenIn } from '../../lib/writing/written-field';
@@ -5,7 +6,7 @@ import type { NotebookPage } from '../shell/state';
 
 const fieldOfNote = () => document.querySelector<HTMLTextAreaElement>('#nb-body');
 
-/** Leads whoever was writing in the note as its page went to the same letter. */
+/** Leads whoever was writing in the note as its page went to the same letter, unless they are elsewhere when it has come. */
 export async function returnToText({ state, opened }: NotebookPage): Promise<void> {
   window.addEventListener('pagehide', () => {
     const field = fieldOfNote();
@@ -14,7 +15,8 @@ export async function returnToText({ state, opened }: NotebookPage): Promise<voi
   });
   await opened();
   const [place, field] = [keptPlace<Caret>(state.noteId), fieldOfNote()];
-  if (!place || !field || !mayTakeFocus(place)) return;
+  const isElsewhere = document.activeElement !== document.body || isPageCovered();
+  if (!place || !field || isElsewhere || !mayTakeFocus(place)) return;
   select(field, { anchor: 0, focus: 0, ...place });
   field.focus();
 }

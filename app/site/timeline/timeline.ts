@@ -65,7 +65,6 @@ function renderTimeline(): void {
   list.classList.toggle('tl-list-open', isListOpen);
   chartArea.hidden = isListOpen;
   renderChart();
-  showNotice();
 }
 
 /** Of what the filters leave, tells how much lies out of sight, and on which side. */
@@ -99,6 +98,7 @@ function renderChart(): void {
   const half = chartArea.clientWidth / 2;
   if (earlier !== drawing.width)
     chartArea.scrollLeft = ((chartArea.scrollLeft + half) * drawing.width) / earlier - half;
+  showNotice();
 }
 
 /** Makes the drawing as wide as its names need. Gives the width that it had. */

@@ -121,6 +121,18 @@ test('a passage shows the events that it tells of, until another is looked for',
   await expect.poll(() => new URL(page.url()).search).toBe('');
 });
 
+test('after the way back, the address still names the filters that are chosen', async () => {
+  const page = await openPage('/timeline/?person=Elijah', { viewport });
+  await page.evaluate(() => {
+    location.hash = '#event=elijah';
+  });
+  await page.locator('#tlDetail.open').waitFor();
+  await page.keyboard.press('Escape');
+  await page.locator('#tlPerson').selectOption({ index: 0 });
+  await page.goBack();
+  await expect.poll(() => new URL(page.url()).search).toBe('');
+});
+
 test('an event leads to its place on the atlas', async () => {
   const page = await openPage('/timeline/#event=red_sea', { viewport });
   await page.getByRole('button', { name: '◈ Show on Atlas' }).click();

@@ -204,12 +204,12 @@ function followAddress(behavior?: ScrollBehavior): void {
   const id = hashEventId(location.hash);
   if (id === undefined) details.close();
   const event = events.find((one) => one.id === id);
-  if (!event || event === selected) return;
-  if (!matching().includes(event)) {
-    filters = NO_FILTERS;
-    writeFilters();
+  if (event && event !== selected) {
+    if (!matching().includes(event)) filters = NO_FILTERS;
+    openDetail(event, behavior);
   }
-  openDetail(event, behavior);
+  // The way back leads to an address with the filters of that time.
+  writeFilters();
 }
 
 whenParsed(() => {
@@ -225,7 +225,7 @@ whenParsed(() => {
   oneTabStop(elementById('tlFilterBar'), '.tl-era-pill');
   oneTabStop(elementById('tlSvgContainer'), '.tl-marker', 'order');
   oneTabStop(elementById('tlListView'), '.tl-list-open a');
-  // The way back may lead to other filters as well, and then the browser tells of no new fragment.
+  // Where the way back leads to other filters as well, the browser tells of no new fragment.
   window.addEventListener('popstate', () => followAddress());
   chartArea.addEventListener('scroll', showNotice);
   // The area also changes without the window: the filters take another line, the text grows.

@@ -1,3 +1,4 @@
+import type { Layer } from 'leaflet';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { dotRow, type LegendRow, type MapSet, type PanelNote } from './map-set';
@@ -18,13 +19,15 @@ function legendRow({ layer, mark, colour, text, opacity = 1, ref }: LegendRow) {
   </div>`;
 }
 
-/** Explains in the legend what a tool has added to the loaded set's map. */
-export function explainMarks(layer: string, colour: string, text: string): void {
+/** Explains in the legend what a tool has added to the loaded set's map, for as long as it is there. */
+export function explainMarks(marks: Layer, key: string, colour: string, text: string): void {
   const legend = document.querySelector('#dynamicPanel .legend-row')?.parentElement;
-  if (!legend || legend.querySelector(`[data-layer="${layer}"]`)) return;
-  const row = document.createDocumentFragment();
-  render(legendRow(dotRow(layer, colour, text)), row);
-  legend.append(row);
+  if (!legend || legend.querySelector(`[data-layer="${key}"]`)) return;
+  const drawn = document.createDocumentFragment();
+  render(legendRow(dotRow(key, colour, text)), drawn);
+  const row = drawn.firstElementChild;
+  legend.append(drawn);
+  marks.once('remove', () => row?.remove());
 }
 
 function toggleRow([key, text]: [string, string]) {

@@ -133,6 +133,11 @@ test("a passage's places are all on one map, also those of others, and stay ther
   }
   await page.locator('#atlasRevSearchClose').click();
   expect([await ringed.count(), await count(page, '#map [title="Elijah"]')]).toEqual([0, 1]);
+  const explained = () => count(page, '[data-layer="passage_places"]');
+  expect(await explained()).toBe(1);
+  await useTool(page, 'where');
+  await press(page, 'Find places');
+  expect(await explained(), 'the legend tells of no marks that have left').toBe(0);
 });
 
 test('a panel that a later one would cover waits, and comes back as it was', async () => {

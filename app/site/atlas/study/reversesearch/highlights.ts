@@ -42,7 +42,8 @@ export function createHighlights() {
     const layerFor = (place: ScoredPlace) =>
       (isOfLoadedSet(place) && layerOfPlace(place)) || markAt(place.c) || draw(place);
     ring([...new Set(results.map(layerFor))]);
-    if (group.getLayers().length > 0) explainMarks('passage_places', core.C.added, 'Places of other maps');
+    if (group.getLayers().length > 0)
+      explainMarks(group, 'passage_places', core.C.added, 'Places of other maps');
   }
 
   return { show, showAll, clear };

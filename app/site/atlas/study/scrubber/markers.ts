@@ -37,7 +37,7 @@ export function createEventMarkers() {
       if (anchor && !markers.has(event.id)) markers.set(event.id, markerOf(core, event, anchor).addTo(group));
     }
     core.getCurrentLayers().era_events = group.addTo(map);
-    explainMarks('era_events', core.C.event, 'Events of the timeline');
+    explainMarks(group, 'era_events', core.C.event, 'Events of the timeline');
   }
 
   return {

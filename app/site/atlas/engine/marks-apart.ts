@@ -120,9 +120,17 @@ function moveApart(map: LeafletMap, markers: Marker[]): void {
     const icon = marker.getElement();
     return icon?.matches('.atlas-pin') ? { icon, ...spotOf(marker) } : [];
   });
-  if (pins.length === 0) return;
+  if (pins.length > 0) leanAway(pins, marks, placed.marks);
+}
+
+/** Has pins lean to where they cover least of the marks and their labels. */
+function leanAway(
+  pins: { icon: HTMLElement; x: number; y: number }[],
+  marks: Shown[],
+  placed: Placed[],
+): void {
   const taken = marks.flatMap(({ x, y, sign, label }, index) => {
-    const { shift, labelShift } = placed.marks[index] as Placed;
+    const { shift, labelShift } = placed[index] as Placed;
     const box = (element: HTMLElement, [right, down]: Shift) => ({
       x: x + right,
       y: y + down,

@@ -10,7 +10,7 @@ type View = NonNullable<Shown['view']>;
 /** The view on which the loaded set has opened, and opens again without being told. */
 let opening: View | undefined;
 
-export function viewOf(map: LeafletMap): View {
+function viewOf(map: LeafletMap): View {
   const { lat, lng } = map.getCenter();
   return [Number(lat.toFixed(4)), Number(lng.toFixed(4)), map.getZoom()];
 }

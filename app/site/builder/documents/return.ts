@@ -5,15 +5,8 @@ import { layoutOf } from '../core/contents';
 import type { Doc } from '../core/types';
 import { type Place, showPlace, surfaces, whereToGoOn } from './history';
 import { scrollToActiveSection } from './scrolling';
-import { currentDoc, redraw, state } from './state';
-
-/** Marks the section in which the writer is. */
-export function markActiveSection(id: string): void {
-  if (state.activeSectionId === id) return;
-  state.activeSectionId = id;
-  redraw('words');
-  window.BX_Rail?.render();
-}
+import { markActiveSection } from './sections';
+import { currentDoc, state } from './state';
 
 /** Notes where the writer is in the open document: in a text, or in a section's title. It is to open there again. */
 export function keepWriterPlace(): void {

@@ -15,6 +15,14 @@ export function setActiveSection(id: string): void {
   scrollToActiveSection();
 }
 
+/** Marks the section in which the writer is. */
+export function markActiveSection(id: string): void {
+  if (state.activeSectionId === id) return;
+  state.activeSectionId = id;
+  redraw('words');
+  window.BX_Rail?.render();
+}
+
 /** Adds a section or, where the document is written in points, a point: at the end, or below the one with the caret. */
 export function addSection(kind?: string, isBelow = false): void {
   const doc = currentDoc();

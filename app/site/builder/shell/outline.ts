@@ -8,9 +8,8 @@ import { layoutOf } from '../core/contents';
 import { DEVOTIONAL_PARTS, kindLabel } from '../core/kinds';
 import { countWords } from '../core/rich-text/plain';
 import type { Doc, DocSection } from '../core/types';
-import { markActiveSection } from '../documents/return';
 import { scrollTo } from '../documents/scrolling';
-import { moveSectionOnto } from '../documents/sections';
+import { markActiveSection, moveSectionOnto } from '../documents/sections';
 import { currentDoc, state } from '../documents/state';
 
 const FLASH_MS = 900;

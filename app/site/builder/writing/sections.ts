@@ -13,12 +13,12 @@ import { BX_KIND_LIST_SERMON, BX_KIND_LIST_STUDY, kindLabel } from '../core/kind
 import { countWords } from '../core/rich-text/plain';
 import type { Doc, DocSection } from '../core/types';
 import { sendSectionToNewDoc } from '../documents/list';
-import { markActiveSection } from '../documents/return';
 import { changed } from '../documents/saving';
 import {
   addSection,
   deleteSection,
   duplicateSection,
+  markActiveSection,
   moveSection,
   setActiveSection,
 } from '../documents/sections';

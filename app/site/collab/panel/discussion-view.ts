@@ -3,10 +3,10 @@ import { readReference } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
-import { isSaveKey, withCommandKey } from '../../lib/ui/command-key';
+import { withCommandKey } from '../../lib/ui/command-key';
 import { emptyState } from '../../lib/ui/states';
 import { stayInText } from '../../lib/ui/stay-in-text';
-import { backToText, noteHabits } from '../../notebook/core/views/text-keys';
+import { keysAround, noteHabits } from '../../notebook/core/views/text-keys';
 import { MAX_MESSAGE_LENGTH, MESSAGE_TYPES } from '../core/messages';
 import { faceView, GREY, type Person } from '../core/person';
 import type { CollabMessage, CollabSession } from '../core/rows';
@@ -39,10 +39,6 @@ export function discussionView({ session, messages, authorOf, isPosting, keepDra
       </div>
     </li>`;
   };
-  const pressed = (event: KeyboardEvent) => {
-    backToText(event);
-    if (isSaveKey(event)) post();
-  };
   return html`${aimView(session)}
     <ol class="qv-collab-feed hub-list" tabindex="0" aria-label="Discussion" aria-live="polite" aria-relevant="additions">
       ${
@@ -54,7 +50,7 @@ export function discussionView({ session, messages, authorOf, isPosting, keepDra
             )}</li>`
       }
     </ol>
-    <div class="qv-collab-composer" @keydown=${pressed} @mousedown=${stayInText}>
+    <div class="qv-collab-composer" @keydown=${keysAround(post)} @mousedown=${stayInText}>
       <select aria-label="Type of message">
         ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${phrase(label)}</option>`)}
       </select>

@@ -1,8 +1,8 @@
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
-import { isSaveKey, withCommandKey } from '../../lib/ui/command-key';
+import { withCommandKey } from '../../lib/ui/command-key';
 import { stayInText } from '../../lib/ui/stay-in-text';
-import { backToText, noteHabits } from '../../notebook/core/views/text-keys';
+import { keysAround, noteHabits } from '../../notebook/core/views/text-keys';
 import { faceView, GREY, type Person } from '../core/person';
 import { referenceOf } from '../core/places';
 import type { CollabAnnotation } from '../core/rows';
@@ -30,12 +30,8 @@ export interface Thread {
 export function threadView(thread: Thread) {
   const { verse, place, annotations, isSaving, keepDraft, add, close } = thread;
   const beginnings = annotations.filter((annotation) => !annotation.thread_parent_id);
-  const pressed = (event: KeyboardEvent) => {
-    backToText(event);
-    if (isSaveKey(event)) add();
-  };
   return html`${beginnings.map((annotation) => itemView(annotation, thread))}
-    <div class="qv-collab-ann-form" @keydown=${pressed} @mousedown=${stayInText}>
+    <div class="qv-collab-ann-form" @keydown=${keysAround(add)} @mousedown=${stayInText}>
       <small>${phrase`This will stand at ${place}`}</small>
       <select id="qvrt-type-${verse}" class="qv-collab-select" aria-label="Type of annotation">
         ${[...ANN_TYPE_LABELS].map(([value, { label }]) => html`<option value=${value}>${phrase(label)}</option>`)}

@@ -1,5 +1,6 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
+import { isSaveKey } from '../../../lib/ui/command-key';
 import { endsOf } from '../../../lib/writing/caret';
 import { NOTE_TYPE, WAS_TYPE } from '../../../lib/writing/clipboard';
 import type { Was } from '../../../lib/writing/spaces';
@@ -126,6 +127,12 @@ export function backToText({ key, ctrlKey, metaKey, altKey, target, currentTarge
     return replaced(text, [end, end], '\t');
   });
 }
+
+/** The same where the text is sent, or saved, from within: `@keydown=${keysAround(send)}`. */
+export const keysAround = (send: () => unknown) => (event: KeyboardEvent) => {
+  backToText(event);
+  if (isSaveKey(event)) send();
+};
 
 function run(event: Event, command: Command | undefined): void {
   const field = event.currentTarget as HTMLTextAreaElement;

@@ -7,7 +7,6 @@ import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { changeTime } from '../../../lib/store/latest';
 import { keepJson, readJson, recordIn } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
-import { isSaveKey } from '../../../lib/ui/command-key';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { growingList } from '../../../lib/ui/growing-list';
@@ -15,7 +14,7 @@ import { noneYet } from '../../../lib/ui/none-yet';
 import { toastAction } from '../../../lib/ui/overlays/notice';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
-import { backToText, noteHabits } from '../../../notebook/core/views/text-keys';
+import { keysAround, noteHabits } from '../../../notebook/core/views/text-keys';
 import { type JournalNote, journalForm, journalMarkdown, noteId } from '../../core/journal';
 import { say } from '../sending';
 import type { ShowTab } from '../types';
@@ -147,11 +146,7 @@ function streakCard({ days, streak, best }: StudyStreak) {
 const noteField = () => document.querySelector<HTMLElement>('#eovJrTxt');
 
 function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
-  function onKey(event: KeyboardEvent): void {
-    backToText(event);
-    if (isSaveKey(event)) save();
-  }
-  return html`<div class="zan-eov-note-form" @keydown=${onKey} @mousedown=${stayInText}>
+  return html`<div class="zan-eov-note-form" @keydown=${keysAround(save)} @mousedown=${stayInText}>
     <input type="text" id="eovJrRef" autocomplete="off" placeholder="Reference (optional) — e.g. John 3:16"
       aria-label="Reference" .value=${live(ref)} @input=${(event: Event) => type({ ref: fieldValue(event) })}
       @keydown=${goOnByEnter(noteField)}>

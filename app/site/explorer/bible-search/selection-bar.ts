@@ -1,4 +1,4 @@
-import { readerLink, timelineLink } from '../../lib/links/resource';
+import { atlasLink, readerLink, timelineLink } from '../../lib/links/resource';
 import { openInSplit } from '../../lib/links/split';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -18,7 +18,7 @@ export function selectionBar(ref: string) {
   return html`<span class="verses">Selected: <b>${ref}</b></span>
     <a class="hub-btn-text hub-accent" href=${readerLink(ref)}>Open in Reader</a>
     ${button('Open in Split', () => openInSplit(readerLink(ref)))}
-    ${button('Show on Atlas', () => location.assign(`/atlas/#ref=${encodeURIComponent(ref)}`))}
+    ${button('Show on Atlas', () => location.assign(atlasLink(ref)))}
     ${button('Show on Timeline', () => location.assign(timelineLink(ref)))}
     ${button('Notebook', () => sendTo('Notebook', window.BibleNotebook?.pushRef))}
     ${button('Builder Tray', () => sendTo('Builder Tray', window.BuilderTray?.pushVerse))}`;

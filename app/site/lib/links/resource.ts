@@ -72,6 +72,9 @@ export const publicLink = (address: string): string => new URL(address, WEBSITE_
 /** The address at which the reader opens a reference. */
 export const readerLink = (ref: string): string => READER + encodeURIComponent(ref);
 
+/** The address at which the atlas shows the places that passages tell of. */
+export const atlasLink = (passages: string): string => `/atlas/#ref=${encodeURIComponent(passages)}`;
+
 /** The address at which the timeline shows the events that passages tell of. */
 export const timelineLink = (passages: string): string => `/timeline/?q=${encodeURIComponent(passages)}`;
 

@@ -5,7 +5,7 @@ import { inWholeWords, withEllipsis } from '../../lib/basics/wording';
 import { readPassages, writePassage } from '../../lib/bible/references';
 import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 import { completed } from '../../lib/links/completed';
-import { linkOf, publicLink, type Resource, timelineLink } from '../../lib/links/resource';
+import { atlasLink, linkOf, publicLink, type Resource, timelineLink } from '../../lib/links/resource';
 import { openInSplit } from '../../lib/links/split';
 import { type Thing, thingOf } from '../../lib/links/thing';
 import { loadScript } from '../../lib/page/load-script';
@@ -75,7 +75,7 @@ const destinations: Destination[] = [
       const place = type === 'place' ? firstText(id, name) : text;
       if (type === 'event') go(`/atlas/#event=${encodeURIComponent(id ?? '')}`);
       else if (isPlace(thing)) go(linkOf({ type: 'place', id: place, meta }));
-      else go(`/atlas/#ref=${encodeURIComponent(passages)}`);
+      else go(atlasLink(passages));
     },
   },
   {

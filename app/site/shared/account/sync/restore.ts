@@ -39,13 +39,12 @@ export async function restoreTools(
   const tools = syncedTools.filter(({ name }) => holdsWork(name) && holds(snapshot, name));
   const userId = currentUser(sync);
   const result: RestoreResult = { failed: [], waiting: [], incomplete: [] };
-  const partsOf = (tool: string) => Object.keys(snapshot).filter((name) => name.startsWith(`${tool}~`));
-  const sizes = tools.map(({ name }) => partsOf(name).length + 1);
-  const size = sizes.reduce((sum, each) => sum + each, 0);
+  /** Each tool's recent records are a piece, and so is each part with older ones. */
+  const pieces = tools.reduce((sum, { name }) => sum + 1 + partsOf(snapshot, name).length, 0);
   let done = 0;
-  for (const [index, { name: tool, empty }] of tools.entries()) {
-    const parts = partsOf(tool).map((name) => snapshot[name]);
-    let pieces = 0;
+  for (const { name: tool, empty } of tools) {
+    const parts = partsOf(snapshot, tool);
+    const before = done;
     if (parts.includes(null)) result.incomplete.push(tool);
     const restore = sync.bindings.has(tool) ? restoreNow : restoreLater;
     let outcome: Outcome = 'failed';
@@ -55,22 +54,29 @@ export async function restoreTools(
           sync,
           tool,
           { data: snapshot[tool] ?? empty, parts: parts.filter((part) => part !== null), until },
-          () => onProgress((done + ++pieces) / size),
+          () => onProgress(++done / pieces),
         );
     } catch (error) {
       console.error('[Account] not restored:', tool, error);
     }
     if (outcome !== 'restored') result[outcome].push(tool);
-    done += sizes[index] ?? 0;
-    onProgress(done / size);
+    // Some may have failed, or wait.
+    done = before + 1 + parts.length;
+    onProgress(done / pieces);
   }
   return result;
 }
 
 /** Whether a snapshot has anything of a tool: of some, only the older records may have been saved. */
 function holds(snapshot: Record<string, unknown>, tool: string): boolean {
-  return snapshot[tool] != null || Object.keys(snapshot).some((name) => name.startsWith(`${tool}~`));
+  return snapshot[tool] != null || partsOf(snapshot, tool).length > 0;
 }
+
+/** A tool's older records, in their parts. One that the account has lost is `null`. */
+const partsOf = (snapshot: Record<string, unknown>, tool: string): unknown[] =>
+  Object.keys(snapshot)
+    .filter((name) => name.startsWith(`${tool}~`))
+    .map((name) => snapshot[name]);
 
 async function restoreNow(sync: Sync, tool: string, earlier: Earlier, onPiece: () => void): Promise<Outcome> {
   // It has to be later than all that the account knows. A save or another pull may overtake the first look.

@@ -56,25 +56,24 @@ export async function keepResearch(
   common: CollabResource[],
   choice: string,
 ): Promise<number> {
-  const drafts = await Promise.all(tray.map((item) => itemOfPin(item, common)));
+  const pins = await Promise.all(tray.map(async (item) => ({ item, draft: await itemOfPin(item, common) })));
   const store = createStore(studiesStore);
   const wanted = choice === NEW_STUDY ? studyId(session) : choice;
   const known = await store.find(({ studies }) => studies.find(({ id }) => id === wanted));
   if (!known && choice !== NEW_STUDY) throw new Error('This study is no longer there.');
 
   let study = known ?? studyFor(session);
-  for (const [index, { id, source_tool, body }] of tray.entries()) {
-    const { extra, ...draft } = drafts[index] as ItemDraft;
+  for (const { item, draft } of pins) {
     const added = withItem(study, {
       ...draft,
-      source: `collab:${source_tool || ''}`,
-      note: body || '',
-      extra: { ...extra, session_id: session.id },
+      source: `collab:${item.source_tool || ''}`,
+      note: item.body || '',
+      extra: { ...draft.extra, session_id: session.id },
     });
     const isNew = study.items.every((other) => other.id !== added.item.id);
     // The user's other device may file the same.
     const items = added.study.items.map((one) =>
-      isNew && one === added.item ? { ...one, id: `itm_${hash32(id)}_0` } : one,
+      isNew && one === added.item ? { ...one, id: `itm_${hash32(item.id)}_0` } : one,
     );
     study = { ...added.study, items };
   }

@@ -11,9 +11,10 @@ export const preparationFile = (site: string) => join(site, '..', 'preparation.t
 /** Stands there while more study data is made behind the open window. */
 export const laterFile = (site: string) => join(site, '..', 'later-study-data.txt');
 
-/** Has a page that asks for such data come back for it. Tells whether any is still to come. */
-export function sendLater(res: ServerResponse, site: string): boolean {
-  if (!existsSync(laterFile(site))) return false;
+/** Has a page that asks for a file of such data come back for it. Tells whether any is still to come. */
+export function sendLater(res: ServerResponse, site: string, pathname: string): boolean {
+  const isFile = /\.(?!html$)\w+$/i.test(pathname);
+  if (!isFile || !existsSync(laterFile(site))) return false;
   res.writeHead(503, {
     'Content-Type': 'text/plain; charset=utf-8',
     'Cache-Control': 'no-store',

@@ -190,13 +190,13 @@ test('what only the website has says so where none is set, and sends nobody to l
 
 test('who asks for study data that is still being made is asked to come back', async () => {
   const alone = await startServer(root, cacheRoot, { port: 0, websiteUrl: 'https://quorvel.example' });
-  const ask = async () => (await fetch(`${alone.origin}/sermon/topics.js`)).headers.get('retry-after');
+  const ask = async (path: string) => (await fetch(alone.origin + path)).headers.get('retry-after');
   writeFileSync(laterFile(root), '');
-  const before = await ask();
+  const before = [await ask('/sermon/topics.js'), await ask('/apologetics/trainer/')];
   rmSync(laterFile(root));
-  const after = await ask();
+  const after = await ask('/sermon/topics.js');
   alone.server.close();
-  expect([before, after]).toEqual(['1', null]);
+  expect([before, after], 'a page of the website never comes').toEqual([['1', null], null]);
 });
 
 test('while the site is being made, every page tells how far it is', async () => {

@@ -92,7 +92,7 @@ async function answer(
     if (found.status !== 404) return sendError(res, found.status, found.message);
   }
   if (!shouldProxyPath(pathname)) return send404(res);
-  if (!isNamed(websiteUrl)) return sendLater(res, root) ? undefined : sendWithoutWebsite(res);
+  if (!isNamed(websiteUrl)) return sendLater(res, root, pathname) ? undefined : sendWithoutWebsite(res);
   return proxyToWebsite(req, res, pathname, search, cacheRoot, websiteUrl);
 }
 

@@ -98,8 +98,8 @@ function goOnByArrow(event: KeyboardEvent): void {
     ...document.querySelectorAll<HTMLElement>('#editorInner :is(.bx-title-in, .bx-editor-content)'),
   ];
   const next = fields[fields.indexOf(field) + step];
-  const isAtEdge = isTitle(field) ? isAtEdgeOfTitle(field, step) : isAtEdgeOfText(field, step);
-  if (!next || !isAtEdge) return;
+  // To look for the edge may move the caret: where nothing follows, the key is the browser's.
+  if (!next || !(isTitle(field) ? isAtEdgeOfTitle(field, step) : isAtEdgeOfText(field, step))) return;
   event.preventDefault();
   const end = step < 0 ? Number.POSITIVE_INFINITY : 0;
   if (isTitle(next)) {

@@ -1,6 +1,7 @@
 import { tellAll } from '../../lib/basics/listeners';
 import { asText, asTime, isShallow } from '../../lib/basics/values';
 import type { TextEdit } from '../../lib/live/text-edit';
+import type { Said } from '../../lib/live/updates';
 import { randomTail } from '../../lib/store/record-id';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
@@ -13,7 +14,7 @@ import type { SectionSnapshot } from '../resources/snapshots';
 import { refreshText } from './at-service';
 import { createExchange } from './exchange';
 import { createKeeping } from './keeping';
-import { createLiveText, type LiveText, type Said, type SectionHead } from './live-text';
+import { createLiveText, type LiveText, type SectionHead } from './live-text';
 
 /** Nothing that is shared is nested deeper. What is without end would keep the other documents from opening. */
 const MAX_SNAPSHOT_DEPTH = 20;

@@ -6,7 +6,7 @@ import { asText, asTime } from '../../lib/basics/values';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { createRoom } from '../../lib/live/room';
 import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
-import { isUsualUpdate, removeObjects } from '../../lib/live/updates';
+import { isUsualUpdate, removeObjects, type Said } from '../../lib/live/updates';
 import { isNumberOf, newsBeyond, newWriterNumber, wordsBy } from '../../lib/live/writers';
 import { sameJson } from '../../lib/store/json';
 import { changeTime } from '../../lib/store/latest';
@@ -40,12 +40,6 @@ export type SectionHead = Omit<SectionSnapshot, 'notes'>;
 export interface Outline {
   at: number;
   sections: SectionHead[];
-}
-
-/** An update, and the user for whose word the service vouches. */
-export interface Said {
-  update: string;
-  by: string;
 }
 
 /** An update that a page has heard, or has kept itself. */

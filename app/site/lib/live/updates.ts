@@ -6,6 +6,12 @@ type Library = Pick<typeof import('yjs'), 'decodeUpdate' | 'Item' | 'GC'>;
 /** Nothing that pages write into a shared text is nested deeper. */
 const MAX_DEPTH = 20;
 
+/** An update, and the user for whose word the service vouches. */
+export interface Said {
+  update: string;
+  by: string;
+}
+
 /**
  * Whether a peer's update may be taken in. One that is nested without end could never be told to anybody again, and all
  * words of the text with it. One that forgets where its letters stood would take along what others have written beside

@@ -4,9 +4,9 @@ import { plainText } from '../../app/site/builder/core/rich-text/plain';
 import type { Doc } from '../../app/site/builder/core/types';
 import type { EditorHandle } from '../../app/site/builder/page-names';
 import { noteShared } from '../../app/site/collab/core/live-stamp';
-import { textOf } from '../../app/site/collab/documents/compare';
-import { notesOf, type Run, runsOf } from '../../app/site/collab/documents/runs';
-import { cutRuns } from '../../app/site/collab/documents/shared-text';
+import { textOf } from '../../app/site/collab/documents/text/compare';
+import { notesOf, type Run, runsOf } from '../../app/site/collab/documents/text/runs';
+import { cutRuns } from '../../app/site/collab/documents/text/shared-text';
 import { positionAfterSameWords } from '../../app/site/lib/live/text-edit';
 import { onPage, type Page } from './simulated-devices';
 

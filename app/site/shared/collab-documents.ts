@@ -3,7 +3,6 @@ import type { Doc, RichText } from '../builder/core/types';
 import { whileInSession } from '../collab/core/hook';
 import { stampIn } from '../collab/core/live-stamp';
 import type { CollabResource } from '../collab/core/rows';
-import { type Piece, piecesOf } from '../collab/documents/compare';
 import {
   createDocuments,
   type Documents,
@@ -13,11 +12,12 @@ import {
 } from '../collab/documents/documents';
 import { bringChanges } from '../collab/documents/joining';
 import { bringLastWords } from '../collab/documents/last-words';
-import { joinNotes } from '../collab/documents/late-words';
-import type { LiveText } from '../collab/documents/live-text';
 import { followOwnCopies, type OwnCopy } from '../collab/documents/own-copy';
-import { runsOf } from '../collab/documents/runs';
 import { createSurface, type Surface } from '../collab/documents/surface';
+import { type Piece, piecesOf } from '../collab/documents/text/compare';
+import { joinNotes } from '../collab/documents/text/late-words';
+import type { LiveText } from '../collab/documents/text/live-text';
+import { runsOf } from '../collab/documents/text/runs';
 import type { SectionSnapshot } from '../collab/resources/snapshots';
 import { tellAll } from '../lib/basics/listeners';
 import { loadScript } from '../lib/page/load-script';

@@ -1,5 +1,5 @@
 import { html } from '../../lib/page/page';
-import type { Piece } from '../documents/compare';
+import type { Piece } from '../documents/text/compare';
 
 /** So much of what stays the same is shown beside a change. */
 const NEAR = 40;

@@ -1,7 +1,7 @@
 import type { Said } from '../../lib/live/updates';
 import { allRowsOf, answerOf } from '../core/answer';
 import type { CollabResource } from '../core/rows';
-import type { LiveText, Outline } from './live-text';
+import type { LiveText, Outline } from './text/live-text';
 
 /** On a bad line an answer may never come. */
 const ANSWERS_WITHIN_MS = 20_000;

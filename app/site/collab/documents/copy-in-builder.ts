@@ -4,12 +4,12 @@ import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { lockOf } from '../core/live-stamp';
-import { textOf } from './compare';
 import type { Documents, LiveDocument } from './documents';
 import { bringSaved, joinStored, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
-import { runsOf } from './runs';
 import { frameOf, hasMet, stamp } from './stamp';
+import { textOf } from './text/compare';
+import { runsOf } from './text/runs';
 
 const BRING_MS = 100;
 

@@ -4,7 +4,7 @@ import { plainText } from '../../builder/core/rich-text/plain';
 import type { Doc, Snapshot } from '../../builder/core/types';
 import { keepWhatOthersDelete } from './deletions';
 import type { Documents, DocumentsListener, LiveDocument } from './documents';
-import { createLiveText } from './live-text';
+import { createLiveText } from './text/live-text';
 
 let kept: Snapshot[] = [];
 beforeEach(() => {

@@ -14,7 +14,7 @@ import type { SectionSnapshot } from '../resources/snapshots';
 import { refreshText } from './at-service';
 import { createExchange } from './exchange';
 import { createKeeping } from './keeping';
-import { createLiveText, type LiveText, type SectionHead } from './live-text';
+import { createLiveText, type LiveText, type SectionHead } from './text/live-text';
 
 /** Nothing that is shared is nested deeper. What is without end would keep the other documents from opening. */
 const MAX_SNAPSHOT_DEPTH = 20;

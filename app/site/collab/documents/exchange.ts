@@ -4,7 +4,7 @@ import type { QvCollab } from '../../shared/collab';
 import type { ToolEvent } from '../core/events';
 import type { CollabResource } from '../core/rows';
 import { createStoring, refreshText, type Save } from './at-service';
-import type { LiveText } from './live-text';
+import type { LiveText } from './text/live-text';
 
 /** While somebody types, their words leave as often as that. */
 const SEND_MS = 1500;

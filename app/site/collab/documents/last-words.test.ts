@@ -6,7 +6,7 @@ import { asNewWriting } from '../../builder/core/store/snapshots';
 import type { Doc } from '../../builder/core/types';
 import { rowIn, stampFor } from '../core/live-stamp';
 import { bringLastWords } from './last-words';
-import { createLiveText } from './live-text';
+import { createLiveText } from './text/live-text';
 
 const SHARED = { id: 'row', sections: [{ id: 's', type: 'point', title: '', notes: 'Abide.', verses: [] }] };
 

@@ -1,6 +1,6 @@
 import type { Doc } from '../../builder/core/types';
 import { stampFor, stampIn } from '../core/live-stamp';
-import type { LiveText } from './live-text';
+import type { LiveText } from './text/live-text';
 
 /**
  * Brings what others have written after the end of a session into the owner's document, and tells whether that has changed

@@ -8,7 +8,7 @@ import { toast } from '../../lib/ui/overlays/notice';
 import { createDrafts } from '../core/drafts';
 import { faceView, type Person } from '../core/person';
 import type { Documents, LiveDocument } from './documents';
-import type { SectionHead } from './live-text';
+import type { SectionHead } from './text/live-text';
 
 /** More doesn't fit into a notice. */
 const MAX_NOTICE_TITLE = 80;

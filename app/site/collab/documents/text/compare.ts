@@ -1,5 +1,5 @@
-import { countWords } from '../../lib/basics/wording';
-import { commonParts } from '../../lib/store/join-lists';
+import { countWords } from '../../../lib/basics/wording';
+import { commonParts } from '../../../lib/store/join-lists';
 import type { Run } from './runs';
 import { cutRuns } from './shared-text';
 

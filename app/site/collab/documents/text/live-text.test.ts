@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import * as Y from 'yjs';
-import { withoutLetters } from '../../../../tools/testing/forgetting';
-import { plainText } from '../../builder/core/rich-text/plain';
-import { fromBase64, toBase64 } from '../../lib/basics/base64';
-import { newWriterNumber } from '../../lib/live/writers';
+import { withoutLetters } from '../../../../../tools/testing/forgetting';
+import { plainText } from '../../../builder/core/rich-text/plain';
+import { fromBase64, toBase64 } from '../../../lib/basics/base64';
+import { newWriterNumber } from '../../../lib/live/writers';
 import { joinNotes } from './late-words';
 import { createLiveText, type LiveText } from './live-text';
 

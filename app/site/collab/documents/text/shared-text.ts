@@ -1,6 +1,6 @@
 import type { ContentString, Item, Text as SharedText } from 'yjs';
-import { editBetween, type TextEdit } from '../../lib/live/text-edit';
-import { isNumberOf } from '../../lib/live/writers';
+import { editBetween, type TextEdit } from '../../../lib/live/text-edit';
+import { isNumberOf } from '../../../lib/live/writers';
 import { type Attributes, placeAfter, type Run } from './runs';
 
 type Library = typeof import('yjs');

@@ -1,5 +1,5 @@
 import type { RelativePosition, Text as SharedText, Transaction } from 'yjs';
-import type { TextEdit } from '../../lib/live/text-edit';
+import type { TextEdit } from '../../../lib/live/text-edit';
 import { sentencesOf } from './compare';
 
 type Library = typeof import('yjs');

@@ -1,5 +1,5 @@
 import type { Text as SharedText } from 'yjs';
-import type { RichText } from '../../builder/core/types';
+import type { RichText } from '../../../builder/core/types';
 import { compare, gapBetween, sharedRuns, textOf } from './compare';
 import { notesOf, type Run, runsOf } from './runs';
 import { cutRuns, insertRuns, restyle, runsIn, write } from './shared-text';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { verseParagraph } from '../../builder/core/rich-text/tree';
+import { verseParagraph } from '../../../builder/core/rich-text/tree';
 import { notesOf, runsOf } from './runs';
 
 const text = (words: string, ...marks: string[]) => ({

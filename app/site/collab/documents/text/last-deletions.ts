@@ -1,7 +1,7 @@
 import type { ContentString, ID, Item, Text as SharedText, Snapshot } from 'yjs';
-import { fromBase64 } from '../../lib/basics/base64';
-import type { Said } from '../../lib/live/updates';
-import { deletionsBy, isNumberOf } from '../../lib/live/writers';
+import { fromBase64 } from '../../../lib/basics/base64';
+import type { Said } from '../../../lib/live/updates';
+import { deletionsBy, isNumberOf } from '../../../lib/live/writers';
 import { isLaterVersion, sentencesOf } from './compare';
 
 type Library = typeof import('yjs');

@@ -3,10 +3,10 @@ import {
   parseInitialContent,
   type RichMark,
   type RichNode,
-} from '../../builder/core/rich-text/tree';
-import type { RichText } from '../../builder/core/types';
-import { asText } from '../../lib/basics/values';
-import { isRecord, listIn, parseJson, recordIn } from '../../lib/store/storage';
+} from '../../../builder/core/rich-text/tree';
+import type { RichText } from '../../../builder/core/types';
+import { asText } from '../../../lib/basics/values';
+import { isRecord, listIn, parseJson, recordIn } from '../../../lib/store/storage';
 
 /**
  * A rich text as one line of characters, which is the form in which several people's edits merge. Each character carries

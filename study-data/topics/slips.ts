@@ -1049,12 +1049,15 @@ const UNTRUE = `
   ORACLE  The holy place → The most holy place
   PALM TREE  Wood of, used in the temple → Figures of, carved in the temple
   PARTHIANS  northwest of Persia → northeast of Persia
+  PATHROS  Isa 11:11; Jer 44:1,15; Eze 29:14 → Isa 11:11; Jer 44:1,15
   PATHRUSIM     Mizraim and an ancestor of the Philistines → Mizraim
   PAUL           with the apostle John             → with John Mark
   PAUL           heals the sick people Ac 19:12    → heals the sick people Ac 19:1-12
   PAUL           charged with wicked lewdness      → charged with persuading men to worship God contrary to the law
   PAUL           Crete, Salamis                    → Crete, Salmone
   PAUL          help us; &#8220;immediately → help us,&#8221; immediately
+  PAUL  along with his household Ac 16:19-34 → along with his household Ac 16:19-34; 2Co 6:5; 11:25; 1Th 2:2
+  PAUL  Ac 16:35-39; 2Co 6:5; 11:25; 1Th 2:2 → Ac 16:35-39
   PEDAIAH        Grandfather of King Josiah → Grandfather of King Jehoiakim
   PELETHITES    Absalom's escort → David's escort in his flight from Absalom
   PELONITE      Ahijah the prophet → Ahijah, one of David's heroes
@@ -1070,17 +1073,23 @@ const UNTRUE = `
   PERSIA  Artaxerxes I Ezr 4:7-24 → Artaxerxes I Ezr 4:7-24; 7; Ne 2; 5:14
   PERSIA  Artaxerxes II Ezr 7; Ne 2; 5:14 →
   PETER  Foretells the death of Ananias and Sapphira → Reproves Ananias and Sapphira, who fall dead
+  PETER  An evangelist Mr 1:36,37 → Follows Jesus, who had gone out to pray Mr 1:35-37
+  PHARISEES  Association with publicans and sinners → Object to Jesus' eating with publicans and sinners
   PHASEAH       Also called PHASEAH → Also called PASEAH
   PHENICE       Also called PHENICIA and PHOENICIA →
   PHILETUS      teacher at Rome → teacher
   PHILISTINES  Called CASLUHIM → Descended from CASLUHIM
+  PHILISTINES  Prophecies against Isa 9:11,12; 14:29-31 → Prophecies against Isa 14:29-31
   PHINEHAS       the Israelitish woman who had committed abomination → the Israelite and the Midianitish woman
   PHUT          Also called PUT → Also called Put
+  PILTAI  A priest who returned to Jerusalem from captivity in Babylon → A priest in the days of the high priest Joiakim
   POLYGAMY      Practiced by Job → Practiced Job
   POMEGRANATE  embroidered on the ephod → made on the hem of the robe of the ephod
   PONTUS  Aquila lived in → Aquila born in
   POOL          Of Heshbon → <lb/>→ Of Heshbon
   POOR  The Temanites → The people of Tema
+  PORTERS  They served in twenty-four courses → Twenty-four of them stood guard each day
+  PORTERS  1Ch 24:31; 26:13-19 → 1Ch 26:13-19
   POTTERY  for poor people → for strangers
   PRAYER         victory over the Canaanites       → victory over the Moabites and Ammonites
   PRAYER         deliverance from the king of Babylon → deliverance from captivity in Babylon
@@ -1093,6 +1102,7 @@ const UNTRUE = `
   PRESUMPTION   Reproving Jesus → Jesus' brethren, in reproving him
   PRIEST        Called &#8220;angel → <lb/>→ Called &#8220;angel
   PRIEST        THE TIME OF MOSES → FROM MOSES ON
+  PRIEST  Ne 13:4-9,13,28,29 → Ne 13:4-9,28,29
   PRISONERS     By the prison guard to Jeremiah → By Ebed-melech to Jeremiah
   PROMISES      See, PENITENT → See PENITENT
   PROMOTION     from a slave to the throne → from a servant to the throne
@@ -1102,9 +1112,11 @@ const UNTRUE = `
   PROPHECY  The deliverance of Jeremiah predicted and fulfilled → The deliverance of Ebed-melech predicted
   PROPHETS       BENEFITS OF → GIFTS TO
   PRUDENCE      the Jabesh-gileadites → those who had opposed him
+  PURITY  OF HEART Ps 12:6; 19:8; 24:3-5; 51:7; 65:3; 119:140; Pr → OF HEART Ps 24:3-5; 51:7; 65:3; Pr
   QUEEN  Sits on the throne with the king → Sits beside the king
   RAB-MAG        An Assyrian prince                → A Babylonian prince
   RABSARIS       An Assyrian prince                → A Babylonian prince
+  RACHEL  (teraphim, legal deed) → (teraphim)
   RAIN  David delivered by 2Sa 5:17-21; Isa 28:21 →
   RAISINS        at Ziklag → at Hebron
   RAMAH  Jos 18:25; Jud 19:13 → Jos 18:25; Jud 4:5; 19:13
@@ -1124,6 +1136,7 @@ const UNTRUE = `
   REZIN  A returned Babylonian captive → One of the Nethinim, whose descendants returned from Babylon
   ROME           The righteousness the law         → The righteousness of the law
   ROME           Exhorted humility                 → Exhorted to humility
+  SABBATH DAY' S JOURNEY  About two-thousand paces → About two thousand cubits
   SALT  into the pool of Jericho → into the spring at Jericho
   SAMARIA        The king of Syria is led into, by Elisha, who miraculously blinds him and his army → An army of the king of Syria is led into, by Elisha, who miraculously blinds it
   SAMARIA  Paul and Barnabas preach in Ac 15:3 Visited by → Visited by
@@ -1133,6 +1146,7 @@ const UNTRUE = `
   SAMUEL         Israel 1Sa 9:10                   → Israel 1Sa 10:1
   SAMUEL         his kingdom will be established   → his kingdom will not continue
   SANCTIFICATION  The alter                         → The altar
+  SANITATION  VENEREAL DISEASES → ISSUES OF THE BODY
   SAPPHIRE       color of the expanse → color of the throne above the expanse
   SATAN          Ruler of the darkness → <lb/>→ Also called <item>Ruler of the darkness
   SATAN          With the context of → Conquest of, by Christ
@@ -1141,8 +1155,12 @@ const UNTRUE = `
   SATAN  Lying spirit 1Ki 22:22 →
   SAUL           his family. pursues David to wilderness of Ziph; the Ziphites betray David to 1Sa 23 → his family; pursues David to the wilderness of Ziph; the Ziphites betray David to 1Sa 22; 23
   SAUL  En-dor, who foretells his own death → En-dor; Samuel foretells his death
+  SAUL  prophesies 1Sa 19 → prophesies 1Sa 19; 20
   SCEVA          A charlatan Jewish &#8220;exorcist&#8221; → A Jew, whose seven sons were exorcists
   SCORPION       venomous insect → venomous creature
+  SCOURGING  sin of fornication Le 19:20; De 22:18 → sin of fornication Le 19:20
+  SCOURGING  Prescribed for other offenses De 25:2 → Prescribed for other offenses De 22:18; 25:2
+  SCRIBE (S)  15:1; 16:21; 20:18; 21:15 → 15:1-9; 23:13-33
   SEGUB          Grandson → Great-grandson
   SEIR  southwest of the Dead Sea → south of the Dead Sea
   SELF-WILL      Heinousness of → <lb/>→ Heinousness of
@@ -1154,11 +1172,14 @@ const UNTRUE = `
   SEVEN          Elisha' s servant looked          → Elijah's servant looked
   SEVEN  Seven magi (wise men) → Seven men that can render a reason
   SEVEN  polyandrous marriage → polygamous marriage
+  SEVEN  Le 23:18; Nu 23:1; 29:32 → Nu 23:1; 29:32
   SHEBA         Queen of, visits Solomon → A land whose queen visits Solomon
   SHECHANIAH    A Levite who returned → A priest who returned
   SHECHEM        Joshua buried at Jos 24:30-32     → Joseph's bones buried at Jos 24:32
   SHECHEM        Jacob buried in Ac 7:16; with Ge 50:13 → The sons of Jacob buried in Ac 7:16
+  SHEEP  2Ki 3:4; 1Ch 5:21; 2Ch 17:11 → 2Ki 3:4; 2Ch 17:11
   SHEMAIAH  A priest Ne 12:35 → A descendant of Asaph Ne 12:35
+  SHEMAIAH  In charge of the business of the temple during the time of Nehemiah Ne 11:15,16 → Lived in Jerusalem in the time of Nehemiah Ne 11:15
   SHIELD         Stored in the tabernacle → Stored in the temple
   SHIMRI  Head of a family in the tribe of Simeon → A Simeonite, ancestor of Ziza, a prince
   SHIMRON        Nu 26:24 → Nu 26:24; 1Ch 7:1

@@ -42,10 +42,11 @@ test('the window asks before it closes while a renamed folder waits for the acco
   await page.route('**/rest/v1/user_saves*', (route) => isAnswering.then(() => route.continue()));
   await page.goto('/notebook/');
   await page.getByLabel('Options for Old').click();
+  expect(await asksBeforeLeaving(page)).toBe(false);
   await page.getByRole('menuitem', { name: 'Rename folder…' }).click();
   await page.locator('dialog[open] input').fill('New');
-  expect(await asksBeforeLeaving(page)).toBe(false);
   await press(page, 'Rename');
+  await page.locator('dialog[open]').waitFor({ state: 'detached' });
   await expect.poll(() => asksBeforeLeaving(page)).toBe(true);
 
   answer();

@@ -6,7 +6,7 @@ import { nodeLaidOut, withSingleBlankLines } from '../core/rich-text/plain';
 import type { RichMark, RichNode } from '../core/rich-text/tree';
 import type { VerseQuote } from '../core/types';
 import { LINE_END, readForeignWays, takeLineEnd } from './foreign-markup';
-import { noteTextOf, pieceOfNote } from './note-text';
+import { linesOfText, noteTextOf, pieceOfNote } from './note-text';
 import { readSurface } from './read';
 import { blocksOf, hasWords, linesOf } from './text/lines';
 import { lineOf, type Piece, pieceOf } from './text/piece';
@@ -39,10 +39,10 @@ export function pieceOfMarkup(html: string): Piece | undefined {
   return isLineEnd ? { lines, isOpen: { ...piece.isOpen, end: false } } : piece;
 }
 
-/** Plain text as a piece: each line is a paragraph, also where a blank line parts them. */
+/** Plain text as a piece: each line is a paragraph. */
 function pieceOfText(text: string, marks: RichMark[]): Piece | undefined {
   if (!text) return undefined;
-  const lines = text.replace(/\r\n?/g, '\n').split(/\n\n?/);
+  const lines = linesOfText(text.replace(/\r\n?/g, '\n'));
   const run = (line: string) => ({ type: 'text', text: line, ...(marks.length > 0 && { marks }) });
   return pieceOf(lines.map((line) => lineOf(line ? [run(line)] : [])));
 }

@@ -10,3 +10,8 @@ test('what is pasted from a note into a sermon, or back, keeps its look', () => 
   );
   expect(noteTextOf(lines)).toBe(note.replace('**_by_ grace**', '**_by_** **grace**'));
 });
+
+test('a blank line of a note stays beside a stanza', () => {
+  const { lines } = pieceOfNote('One.\n\nTwo:\n\n• a\n• b\n\nc\nd\n\ne\nf', 'letters');
+  expect(draw({ lines })).toBe('p(One.) p(Two:) ul(li(p(a))li(p(b))) p() p(c) p(d) p() p(e) p(f)');
+});

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { expect, onTestFinished, test } from 'vitest';
 import { backendKeys } from '../keys';
 import { service } from '../test-service';
@@ -195,15 +196,42 @@ test('a friend gets a share of up to 256 KB and hears of it, a stranger gets non
   expect((await unread()).count).toBe(0);
 });
 
+test('what waits for a friend is sent again only with other words', async () => {
+  const [ann, ben, cat] = await Promise.all([signUp(service), signUp(service), signUp(service)]);
+  await befriend(ann, ben);
+  const share = { sender_id: ann.id, recipient_id: ben.id, doc_type: 'qv_resource' };
+  const send = async (ref: string, message: string | null) =>
+    (
+      await ann.client
+        .from('document_shares')
+        .insert({ ...share, message, doc_snapshot: { ref } })
+        .select('id')
+    ).data?.length;
+  expect(await send('John 3:16', 'For Sunday')).toBe(1);
+  expect(await send('John 3:16', 'For Sunday')).toBe(0);
+  expect(await send('John 3:16', null)).toBe(0);
+  expect(await send('John 3:17', null)).toBe(1);
+  expect(await send('John 3:16', 'And for Monday')).toBe(1);
+  const forged = await cat.client
+    .from('document_shares')
+    .insert({ ...share, doc_snapshot: { ref: 'John 3:16' } });
+  expect(forged.error?.code, 'whether it waits is theirs to know').toBe('42501');
+  await ben.client.from('document_shares').update({ imported_at: new Date() }).eq('recipient_id', ben.id);
+  expect(await send('John 3:16', null)).toBe(1);
+});
+
 test('nobody piles up shares before a friend who has yet to look at them', async () => {
   const [ann, ben, cat] = await Promise.all([signUp(service), signUp(service), signUp(service)]);
   await befriend(ann, ben);
   await befriend(ann, cat);
   const send = async (recipient: TestUser, count: number, length: number) => {
-    const doc_snapshot = { text: 'x'.repeat(length) };
-    const share = { sender_id: ann.id, recipient_id: recipient.id, doc_type: 'notebook_note', doc_snapshot };
-    const one = { ...share, imported_at: new Date() };
-    return (await ann.client.from('document_shares').insert(Array(count).fill(one))).error?.message;
+    const share = { sender_id: ann.id, recipient_id: recipient.id, doc_type: 'notebook_note' };
+    const rows = Array.from({ length: count }, () => ({
+      ...share,
+      doc_snapshot: { id: randomUUID(), text: 'x'.repeat(length) },
+      imported_at: new Date(),
+    }));
+    return (await ann.client.from('document_shares').insert(rows)).error?.message;
   };
   const refusal = expect.stringContaining('no more can be sent');
   expect(await send(ben, 60, 10)).toBeUndefined();

@@ -93,6 +93,10 @@ test('three friends are ticked, one of them online, and one refused', async () =
     await page.evaluate(() => [document.activeElement?.id, document.querySelector('#qvFriendsModal')]),
   ).toEqual(['opener', null]);
   await page.clock.resume();
+  const again = await openPicker(page);
+  for (const name of ['Boaz', '<i>Naomi</i>']) await again.picker.getByText(name).click();
+  await again.share.click();
+  await again.says('2 friends had it already.');
 
   const inbox = await his.evaluate(() => QvFriends.getInbox());
   expect(inbox).toMatchObject([{ sender_name: 'Ruth', doc_type: 'qv_resource', message: 'For Sunday' }]);
@@ -133,7 +137,7 @@ test('the picker says why it can’t share, and a list that failed is not an emp
       attempts.map((given) => QvFriends.shareWithFriends(...given).catch((error) => error.message)),
     );
   });
-  const refused = { sent: [], failed: ['a', 'b'] };
+  const refused = { sent: [], failed: ['a', 'b'], hadIt: [] };
   expect(codes).toEqual([
     'invalid_recipients',
     'no_recipients',

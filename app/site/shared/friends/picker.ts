@@ -105,9 +105,15 @@ function openPicker(friends: QvFriends, options: PickerOptions): () => void {
   return dialog.close;
 }
 
-function sharedText({ sent, failed }: ShareResult): string {
-  const reached = `Shared with ${countOf(sent.length, 'friend')}.`;
-  return failed.length > 0 ? `${reached} ${failed.length} couldn't be reached.` : reached;
+function sharedText({ sent, failed, hadIt = [] }: ShareResult): string {
+  const reached = sent.length - hadIt.length;
+  return [
+    reached > 0 && `Shared with ${countOf(reached, 'friend')}.`,
+    hadIt.length > 0 && `${countOf(hadIt.length, 'friend')} had it already.`,
+    failed.length > 0 && `${failed.length} couldn't be reached.`,
+  ]
+    .filter(Boolean)
+    .join(' ');
 }
 
 /** The picker's dialog, in the place that the page keeps for it, or in one that comes and goes with it. */

@@ -1,18 +1,21 @@
 import { safeLink } from '../../lib/links/safe-link';
 import { connection, ownId, profilesOf, readyClient } from './client';
 import { faultOf, isDocType, membersOf, resourceFromShare } from './snapshots';
-import type { InboxItem, QvFriends, ServiceResponse } from './types';
+import type { InboxItem, QvFriends, ServiceResponse, ShareResponse } from './types';
 
 const shares = () => readyClient().from('document_shares');
 
-export const shareDocument: QvFriends['shareDocument'] = async (recipient_id, doc_type, snapshot, message) =>
-  shares().insert({
-    sender_id: ownId(),
-    recipient_id,
-    doc_type,
-    doc_snapshot: snapshot,
-    message: message || null,
-  });
+export const shareDocument: QvFriends['shareDocument'] = async (
+  recipient_id,
+  doc_type,
+  doc_snapshot,
+  message,
+) => {
+  const share = { sender_id: ownId(), recipient_id, doc_type, doc_snapshot, message: message || null };
+  const { data, error } = await shares().insert(share).select('id');
+  // The service keeps no second copy of what the friend has yet to look at.
+  return { error, wasThere: data?.length === 0 };
+};
 
 export const shareWithFriends: QvFriends['shareWithFriends'] = async (ids, docType, snapshot, message) => {
   if (!connection()) throw new Error('not_signed_in');
@@ -23,15 +26,15 @@ export const shareWithFriends: QvFriends['shareWithFriends'] = async (ids, docTy
   const fault = isDocType(docType) ? faultOf(snapshot) : 'invalid_doc_type';
   if (fault) throw new Error(fault);
 
-  const reaches = (id: string) =>
-    window.QvFriends?.shareDocument(id, docType, snapshot, message).then(
-      ({ error }) => !error,
-      () => false,
-    );
-  const isReached = await Promise.all(recipients.map(reaches));
+  const send = (id: string) =>
+    window.QvFriends?.shareDocument(id, docType, snapshot, message).catch(() => undefined);
+  const responses = await Promise.all(recipients.map(send));
+  const whose = (isMeant: (response?: ShareResponse) => unknown) =>
+    recipients.filter((_, index) => isMeant(responses[index]));
   return {
-    sent: recipients.filter((_, index) => isReached[index]),
-    failed: recipients.filter((_, index) => !isReached[index]),
+    sent: whose((response) => response && !response.error),
+    failed: whose((response) => !response || response.error),
+    hadIt: whose((response) => response?.wasThere),
   };
 };
 

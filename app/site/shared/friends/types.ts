@@ -27,7 +27,7 @@ export interface QvFriends {
     docType: ShareDocType,
     snapshot: object,
     message?: string | null,
-  ): Promise<ServiceResponse>;
+  ): Promise<ShareResponse>;
   /** Fails only before anything is sent. */
   shareWithFriends(
     recipientIds: string[],
@@ -76,6 +76,11 @@ export interface ServiceResponse {
   error: { message: string; code?: string } | null;
 }
 
+export interface ShareResponse extends ServiceResponse {
+  /** Whether the same already waited for the friend, so that it wasn't sent again. */
+  wasThere?: boolean;
+}
+
 /** Everybody who is online but the user, by id: friends and strangers alike. */
 export type OnlineSet = Record<string, true>;
 
@@ -100,10 +105,12 @@ export interface FriendEntry extends FriendRequest {
 
 export type ShareDocType = 'notebook_note' | 'builder_doc' | 'explorer_research' | 'qv_resource';
 
-/** The recipients whose copy was stored, and the others. */
+/** The recipients who have a copy, and the others. */
 export interface ShareResult {
   sent: string[];
   failed: string[];
+  /** Those of `sent` for whom the same waited already: it is there once. */
+  hadIt?: string[];
 }
 
 export interface ShareableResource extends Resource {

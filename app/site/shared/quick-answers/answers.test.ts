@@ -64,6 +64,7 @@ test.each([
   ['my husband has left me', 'DIVORCE'],
   ['i can do all things thru christ', 'Philippians 4:13'],
   ['baptising babies', 'BAPTISM'],
+  ['tattoo', 'TATTOOING'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
 });

@@ -80,7 +80,8 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       const topics = byPhrase.get(phrase);
       const own = byWord.get(written);
       if (!topics || !own) return topics;
-      const called = topics.filter((row) => row.r >= FEW && phraseOf(row.s) === phrase);
+      const isTreated = (row: TopicIndexEntry) => row.r >= FEW || own.includes(row);
+      const called = topics.filter((row) => isTreated(row) && phraseOf(row.s) === phrase);
       return [...new Set([...called, ...own, ...topics])];
     },
     named: (stem) => byStem.get(stem) ?? [],

@@ -25,7 +25,7 @@ export interface Lexicon {
 }
 
 /** A topic with fewer references treats of a mere word. */
-const FEW = 4;
+export const FEW = 4;
 
 const phraseOf = (text: string) => tellingWords(text).map(stem).join(' ');
 

@@ -45,6 +45,7 @@ creation story, story of creation, seven days of creation, six days of creation:
 adam and eve, forbidden fruit, fall of man: Genesis 3:1-24
 garden of eden: Genesis 2:8-25
 cain and abel: Genesis 4:1-16
+built the ark, build the ark, building the ark: Genesis 6:13-22
 noahs ark, noah and the ark, noah and the animals, noah and the flood, great flood: Genesis 6:9-8:22
 tower of babel: Genesis 11:1-9
 call of abraham, call of abram: Genesis 12:1-9
@@ -211,6 +212,55 @@ longest psalm, longest chapter: Psalms 119
 last words of jesus, jesus last words: Luke 23:46
 `;
 
+/** Where people's deaths are told. */
+const DEATHS = `
+abel: Genesis 4:8
+adam: Genesis 5:5
+methuselah: Genesis 5:27
+noah: Genesis 9:28-29
+sarah: Genesis 23:1-20
+abraham: Genesis 25:7-10
+rachel: Genesis 35:16-20
+isaac: Genesis 35:28-29
+jacob: Genesis 49:29-33
+joseph: Genesis 50:22-26
+nadab and abihu, nadab, abihu: Leviticus 10:1-2
+korah: Numbers 16:31-33
+miriam: Numbers 20:1
+aaron: Numbers 20:22-29
+balaam: Numbers 31:8
+moses: Deuteronomy 34:1-8
+achan: Joshua 7:24-26
+joshua: Joshua 24:29-30
+eglon: Judges 3:20-22
+sisera: Judges 4:17-22
+samson: Judges 16:25-31
+eli: 1 Samuel 4:12-18
+goliath: 1 Samuel 17:48-51
+samuel: 1 Samuel 25:1
+saul, king saul, jonathan: 1 Samuel 31:1-13
+abner: 2 Samuel 3:27
+uzzah: 2 Samuel 6:6-7
+uriah: 2 Samuel 11:14-17
+amnon: 2 Samuel 13:28-29
+absalom: 2 Samuel 18:9-17
+david, king david: 1 Kings 2:10-11
+solomon, king solomon: 1 Kings 11:41-43
+ahab, king ahab: 1 Kings 22:34-38
+jezebel: 2 Kings 9:30-37
+elisha: 2 Kings 13:20-21
+josiah, king josiah: 2 Kings 23:29-30
+haman: Esther 7:9-10
+john the baptist: Matthew 14:3-12
+judas, judas iscariot: Matthew 27:3-5
+peter: John 21:18-19
+ananias and sapphira, ananias, sapphira: Acts 5:1-11
+stephen: Acts 7:54-60
+james: Acts 12:1-2
+herod, king herod: Acts 12:21-23
+paul: 2 Timothy 4:6-8
+`;
+
 /** What a name tells, whether or not it says that this is a story, or one about Jesus. */
 function key(words: string[]): string {
   const name = words.filter((word) => !/^(?:parables?|story|stories|readings?|people|account)$/.test(word));
@@ -228,6 +278,12 @@ const passagesIn = (table: string) =>
 
 const parables = passagesIn(PARABLES);
 const others = passagesIn(OTHERS + SUPERLATIVES);
+const [DIE, KILL, BURY] = ['die', 'kill', 'bury'].map(stem);
+for (const [name, ref] of passagesIn(DEATHS)) {
+  // "How did Samson die", "death of Samson", "who killed Abel", "where was Moses buried"; but not "who did Samson kill".
+  for (const asked of [`${name} ${DIE}`, `${DIE} ${name}`, `${KILL} ${name}`, `${name} ${BURY}`])
+    if (!others.has(asked)) others.set(asked, ref);
+}
 
 /**
  * The passage that a text calls by its usual name: "the good samaritan", "christmas story". A single word means a parable

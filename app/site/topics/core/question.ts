@@ -1,7 +1,7 @@
 import { inTurn } from '../../lib/basics/in-turn';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import { stem } from '../../lib/bible/stem';
-import { type Lexicon, lexiconOf } from './lexicon';
+import { FEW, type Lexicon, lexiconOf } from './lexicon';
 import { relativesMeant } from './relatives';
 import type { TopicIndexEntry } from './topic-files';
 
@@ -48,7 +48,7 @@ export function topicsAbout(
     parts.filter(({ stems }) => stems.every((one) => GENERAL.has(one) || isFiller(one)) === isGeneral),
   ) as [Part[], Part[]];
   const main = telling.length > 0 ? telling : general;
-  const topics = inTurn(main.map((part) => part.topics));
+  const topics = meantTogether(main);
   const together =
     parts.length === 1 && parts[0]?.stems.length === stems.length ? [] : headedBy(stems, index, headings);
   const alike = (isTelling ? main : []).flatMap((part) => namedAfter(part.stems, lexicon));
@@ -64,7 +64,20 @@ export function topicsAbout(
     ...general.flatMap((part) => part.topics),
     ...begun,
   ];
-  return [...new Set(found)].filter(({ s }) => !others.has(s));
+  // "Art" is a form of "be", and nothing that "be still" is about.
+  return [...new Set(found)].filter(({ s }) => !others.has(s) && (isTelling || words.includes(s)));
+}
+
+/**
+ * The topics of each part in turn. First comes what one part is about and another leads to as well: "raising kids" means
+ * children, and nobody's raising from the dead. A mere word comes last: who "built" the ark isn't about building.
+ */
+function meantTogether(parts: Part[]): TopicIndexEntry[] {
+  const isShared = (row: TopicIndexEntry) => parts.filter(({ topics }) => topics.includes(row)).length > 1;
+  const isMereWord = ({ topics: [first] }: Part) => Number(first !== undefined && first.r < FEW);
+  const shared = parts.flatMap(({ topics: [first] }) => (first && isShared(first) ? first : []));
+  const ranked = parts.toSorted((a, b) => isMereWord(a) - isMereWord(b));
+  return [...shared, ...inTurn(ranked.map(({ topics }) => topics))];
 }
 
 /** Whether a text as a whole is a subject that leads to topics. */

@@ -27,13 +27,13 @@ const MOST_ANSWERS = 5;
 /** How many of them are verses where a sentence is quoted, and topics where something is asked. */
 const MOST_FIRST = 3;
 /** A verse with less of a question isn't what it is about. */
-const NEAR = 0.6;
+const NEAR = 0.65;
 /** A verse that has so much of a sentence, together and in its order, is quoted by it. */
 const QUOTED = 0.6;
 /** Where no verse has so much of it, a sentence may be said in other words: "Don't worry about tomorrow". */
 const RECALLED = 0.4;
-/** Who begins so rather tells of their own life than quotes a verse, unless that has most of the words. */
-const MOSTLY = 0.75;
+/** Who begins so rather tells of their own life than quotes a verse, unless that has most of the words in their order. */
+const MOSTLY = 0.68;
 const OWN_LIFE = /^\s*(?:i|i['’]?m|i['’]?ve|my|our|we|we['’]re|we['’]ve)\s/i;
 /** But "you" is said by somebody else: "I know the plans I have for you". */
 const TO_SOMEBODY = /\s(?:you|your|yours|yourself|thee|thy)\b/i;
@@ -71,23 +71,24 @@ export function answersTo(text: string, sources: AnswerSources): Answer[] {
     const treating = verseAnswers(mostTogether(verses).slice(0, MOST_FIRST).map(passageOf));
     return [...treating, ...topicAnswers].slice(0, MOST_ANSWERS);
   }
-  if (isQuotation(text, verses, subject)) return [...quoted, ...topicAnswers].slice(0, MOST_ANSWERS);
+  const [{ nearness = 0, likeness = 0, isQuoted = false } = {}] = verses;
+  const isOwnLife = !isSaid && OWN_LIFE.test(text) && !isQuoted && nearness < MOSTLY;
+  if (!isOwnLife && isQuotation(text, verses, subject))
+    return [...quoted, ...topicAnswers].slice(0, MOST_ANSWERS);
   const cited = [...found.values()].map(({ refs }) => citationsOf(refs));
   if (mayQuote(text)) {
     // A few words of a verse, or what it is about: "turn the other cheek", "caring for aging parents".
-    const { nearness = 0, likeness = 0 } = verses[0] ?? {};
-    const isRecalled = nearness > RECALLED;
-    const isOwnLife = !isSaid && OWN_LIFE.test(text) && likeness < MOSTLY;
-    if (isRecalled && !subject && !isOwnLife)
+    if ((isSaid || nearness > RECALLED) && !subject && !isOwnLife)
       return inTurn<Answer>([quoted, topicAnswers]).slice(0, MOST_ANSWERS);
-    const isNew = ({ ref }: { ref: string }) => quoted.every((verse) => verse.ref !== ref);
-    const meant = verseAnswers(inTurn(cited)).filter(isNew);
-    const others = isOwnLife ? [meant, quoted] : [quoted, meant];
-    return inTurn<Answer>([topicAnswers, ...others]).slice(0, MOST_ANSWERS);
+    // Who prays for somebody ill isn't told "Woe unto the wicked! it shall be ill with him".
+    const last = likeness > NEAR ? quoted.slice(0, 1) : [];
+    const about = inTurn<Answer>([topicAnswers, verseAnswers(inTurn(cited))]);
+    return [...about.slice(0, MOST_ANSWERS - last.length), ...last];
   }
-  const near = verses.filter(({ likeness }) => likeness > NEAR).map(passageOf);
+  const near = verses.filter((verse) => verse.likeness > NEAR).map(passageOf);
   const isSentence = wordsIn(text).length >= SENTENCE;
-  const others = verseAnswers(inTurn(isSentence ? [near, ...cited] : [...cited, near]));
+  const [first = [], ...rest] = cited;
+  const others = verseAnswers(inTurn(isSentence ? [first, near, ...rest] : [...cited, near]));
   return [...topicAnswers, ...others].slice(0, MOST_ANSWERS);
 }
 

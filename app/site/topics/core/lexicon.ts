@@ -43,7 +43,9 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     byName.set(row.n, row);
     // Most names are one word, and the first search waits for this.
     if (!row.s.includes(' ')) {
-      const only = stem(row.s);
+      const own = stem(row.s);
+      // "Art" is a form of "be" too, but "be still" isn't about it.
+      const only = isFiller(own) && !row.s.startsWith(own) ? row.s : own;
       words.set(row.s, 0.5);
       add(byStem, only, row);
       add(byPhrase, only, row);

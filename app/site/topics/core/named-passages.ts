@@ -41,7 +41,7 @@ new wine in old wineskins, new wine in old bottles: Matthew 9:16-17
 
 /** What they call other stories, the readings of the great feasts, and texts that have a name of their own. */
 const OTHERS = `
-creation story, story of creation, seven days of creation, six days of creation: Genesis 1:1-2:3
+creation story, story of creation, seven days of creation, made the world, created the world, six days of creation: Genesis 1:1-2:3
 adam and eve, forbidden fruit, fall of man: Genesis 3:1-24
 garden of eden: Genesis 2:8-25
 cain and abel: Genesis 4:1-16
@@ -54,12 +54,12 @@ abraham and isaac, sacrifice of isaac, binding of isaac, offering of isaac: Gene
 jacob and esau: Genesis 25:19-34
 jacobs ladder, jacobs dream: Genesis 28:10-22
 jacob wrestling, jacob wrestling with the angel, jacob wrestling with god: Genesis 32:22-32
-joseph and his brothers, coat of many colours, josephs coat: Genesis 37:1-36
-baby moses, moses in the basket, moses in the bulrushes: Exodus 2:1-10
+joseph and his brothers, sold his brother, sold joseph, coat of many colours, josephs coat: Genesis 37:1-36
+baby moses, moses in the basket, baby in the basket, baby in a basket, moses in the bulrushes: Exodus 2:1-10
 burning bush, moses and the burning bush: Exodus 3:1-15
 ten plagues, plagues of egypt, ten plagues of egypt: Exodus 7:14-12:36
 first passover, passover story: Exodus 12:1-28
-crossing the red sea, parting the red sea, parting of the red sea, moses parts the sea, moses parts the red sea, moses and the red sea: Exodus 14:1-31
+crossing the red sea, parting the red sea, parted the sea, parted the red sea, parting of the red sea, moses parts the sea, moses parts the red sea, moses and the red sea: Exodus 14:1-31
 manna from heaven, manna in the wilderness: Exodus 16:1-36
 ten commandments, decalogue: Exodus 20:1-17
 first commandment: Exodus 20:2-3
@@ -86,7 +86,7 @@ ruth and naomi: Ruth 1:1-22
 ruth and boaz: Ruth 2:1-23
 hannahs prayer: 1 Samuel 1:1-20
 call of samuel, samuel and eli: 1 Samuel 3:1-21
-david and goliath, david and the giant, david fights goliath, david kills goliath: 1 Samuel 17:1-58
+david and goliath, david and the giant, fought a giant, killed a giant, killed the giant, david fights goliath, david kills goliath: 1 Samuel 17:1-58
 david and jonathan: 1 Samuel 20:1-42
 david and bathsheba: 2 Samuel 11:1-27
 judgment of solomon, solomon and the baby, two mothers: 1 Kings 3:16-28
@@ -104,8 +104,8 @@ suffering servant: Isaiah 52:13-53:12
 valley of dry bones, dry bones: Ezekiel 37:1-14
 fiery furnace, shadrach meshach and abednego: Daniel 3:1-30
 writing on the wall, belshazzars feast: Daniel 5:1-31
-daniel in the lions den, lions den, daniel and the lions: Daniel 6:1-28
-jonah and the whale, jonah and the fish, jonah and the big fish: Jonah 1:1-2:10
+daniel in the lions den, lions den, thrown to the lions, daniel and the lions: Daniel 6:1-28
+jonah and the whale, jonah and the fish, jonah and the big fish, swallowed by a fish, swallowed by a whale: Jonah 1:1-2:10
 annunciation, gabriel and mary, angel visits mary, mary and the angel, angel gabriel visits mary: Luke 1:26-38
 magnificat, marys song, song of mary: Luke 1:46-55
 benedictus, song of zechariah, song of zacharias: Luke 1:68-79
@@ -141,7 +141,7 @@ mary and martha, martha and mary: Luke 10:38-42
 ten lepers: Luke 17:11-19
 rich young ruler, rich young man: Matthew 19:16-26
 blind bartimaeus: Mark 10:46-52
-zacchaeus in the tree, zacchaeus the tax collector, man in the tree, man up a tree: Luke 19:1-10
+zacchaeus in the tree, zacchaeus the tax collector, man in the tree, climbed a tree, man up a tree: Luke 19:1-10
 raising of lazarus, lazarus raised: John 11:1-44
 widows mite, widows mites, widows offering: Mark 12:41-44
 palm sunday, triumphal entry, jesus rides a donkey, jesus rides into jerusalem, riding on a donkey: Matthew 21:1-11

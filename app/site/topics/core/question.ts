@@ -12,6 +12,9 @@ const GENERAL = new Set(
     .map(stem),
 );
 
+/** Words that tell only of others how they are: who asks whether hell is "real" doesn't mean "Title, to real estate". */
+const DESCRIBING = new Set('real true first second last next new long short away top best'.split(' ').map(stem));
+
 /** A word or phrase of a question, and the topics for it. */
 interface Part {
   stems: string[];
@@ -64,8 +67,7 @@ export function topicsAbout(
     ...general.flatMap((part) => part.topics),
     ...begun,
   ];
-  // "Art" is a form of "be", and nothing that "be still" is about.
-  return [...new Set(found)].filter(({ s }) => !others.has(s) && (isTelling || words.includes(s)));
+  return [...new Set(found)].filter(({ s }) => !others.has(s));
 }
 
 /**
@@ -73,7 +75,8 @@ export function topicsAbout(
  * children, and nobody's raising from the dead. A mere word comes last: who "built" the ark isn't about building.
  */
 function meantTogether(parts: Part[]): TopicIndexEntry[] {
-  const isShared = (row: TopicIndexEntry) => parts.filter(({ topics }) => topics.includes(row)).length > 1;
+  const leadsTo = (row: TopicIndexEntry) => (part: Part) => part.topics.slice(0, 2).includes(row);
+  const isShared = (row: TopicIndexEntry) => parts.filter(leadsTo(row)).length > 1;
   const isMereWord = ({ topics: [first] }: Part) => Number(first !== undefined && first.r < FEW);
   const shared = parts.flatMap(({ topics: [first] }) => (first && isShared(first) ? first : []));
   const ranked = parts.toSorted((a, b) => isMereWord(a) - isMereWord(b));
@@ -125,7 +128,9 @@ function partsOf(words: string[], lexicon: Lexicon): Part[] {
     const phrase = stems.slice(at, at + length);
     // A word may stand in names only beside others: the "kingdom" of heaven.
     const written = words.slice(at, at + length).join(' ');
-    const topics = lexicon.topicsFor(phrase.join(' '), written) ?? namedAfter(phrase, lexicon);
+    const isDescribing = phrase.every((one) => DESCRIBING.has(one));
+    const topics =
+      lexicon.topicsFor(phrase.join(' '), written) ?? (isDescribing ? [] : namedAfter(phrase, lexicon));
     if (topics.length > 0) parts.push({ stems: phrase, topics });
     at += length;
   }

@@ -33,6 +33,16 @@ doctor, nurse, medicine, medication, vaccine, pills, therapy: PHYSICIAN | MEDICI
 anxiety, anxious, worry, worries, worried, stress, stressed, overwhelmed, nervous, pressure, restless, insecure, insecurity: CARE | FEAR | PEACE | TRUST
 scared, scary, afraid, fear, fearful, frightened, terrified, panic, phobia, nightmare: FEAR | COURAGE | FEAR OF GOD | TRUST
 depression, depressed, hopeless, hopelessness, despair, discouraged, discouragement, sad, sadness, unhappy, miserable, numb, give up, giving up, mental health, mental illness, broken, empty: DESPONDENCY | SORROW | AFFLICTIONS AND ADVERSITIES | HOPE
+chemotherapy, chemo, radiotherapy, operation, test results, scan, intensive care, ambulance: DISEASE | FEAR | TRUST | PHYSICIAN
+hearing loss, hearing aid: DEAFNESS | DISEASE
+cry, crying, tears, stop crying: SORROW | COMFORT | MOURNING
+sorry, saying sorry, apologise, apologize, apology: CONFESSION | RECONCILIATION | REPENTANCE
+share, sharing, toys: LIBERALITY | KINDNESS | UNSELFISHNESS
+is mean, are mean, being mean, was mean: KINDNESS | ENEMY | MALICE
+fear of flying, afraid of flying, scared of flying: FEAR | TRUST | PROVIDENCE
+confirmation, confirmation class: FAITH | CHURCH | HOLY SPIRIT
+stillborn, stillborn baby: BEREAVEMENT | MOURNING | SORROW | COMFORT
+miss, miss someone, miss my family, miss my friends, miss home: LONELINESS | BEREAVEMENT | COMFORT
 lonely, loneliness, alone, abandoned, rejected, rejection, isolated, isolation, left out, unloved, unwanted: LONELINESS | FRIENDSHIP | AFFLICTIONS AND ADVERSITIES | COMFORT | LOVE
 grief, grieve, grieving, mourn, bereaved, loss, lose, losing, lost my, loved one, miscarriage, stillbirth, death of a child, losing a child, child died, losing a parent, parent died, losing a spouse, heartbroken, heartbreak, broken heart: BEREAVEMENT | MOURNING | SORROW | COMFORT
 comfort, hard times, difficult times, trials, bad things, evil happen, suffering, suffer, pain, hurt, hurting, hardship, trouble, struggle, crisis, tragedy, unfair, why me: AFFLICTIONS AND ADVERSITIES | SUFFERING | COMFORT | PROVIDENCE
@@ -99,7 +109,7 @@ home, house, housing, moving house, new home: HOME | HOUSE | FAMILY
 goals, set goals, setting goals, goal setting, ambition, ambitious, new year resolutions, resolutions, my future, future plans, make plans, planning: DILIGENCE | GUIDANCE | AMBITION | PROVIDENCE
 writing a will, estate: INHERITANCE | WILL | PROPERTY
 shopping, shopping addiction, spend, spending, overspending, hoard, hoarding, clutter, declutter, minimalism, minimalist, save money, saving money, thrift, frugal: FRUGALITY | COVETOUSNESS | EXTRAVAGANCE | MONEY
-quit my job, quitting my job, job search, looking for work, job interview, resign: LABOR | WORK | GUIDANCE | CARE
+my job, a job, new job, first job, dream job, hate my job, job offer, quit my job, quitting my job, job search, looking for work, job interview, resign: LABOR | WORK | GUIDANCE | CARE
 fomo, missing out, keeping up with the joneses, hustle, hustle culture, fame, famous, celebrity, celebrities, influencers: CONTENTMENT | ENVY | WORLDLINESS | POPULARITY
 marathon, running a race, cheerleading, gymnastics, coach, training for: RACE | GAMES | PERSEVERANCE
 anime, cartoons, comics, novels, concert, concerts, nightclub: AMUSEMENTS AND WORLDLY PLEASURES | WORLDLINESS | PLEASURE

@@ -65,6 +65,13 @@ test.each([
   ['i can do all things thru christ', 'Philippians 4:13'],
   ['baptising babies', 'BAPTISM'],
   ['tattoo', 'TATTOOING'],
+  ['be still', 'Psalms 46:10'],
+  ['raising kids', 'CHILDREN'],
+  ['i know the plans i have for you plans to prosper you', 'Jeremiah 29:11'],
+  ['how did judas die', 'Matthew 27:3-5'],
+  ['who killed abel', 'Genesis 4:8'],
+  ['my friend is sick', 'FRIENDS'],
+  ['being kind', 'KINDNESS'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
 });
@@ -80,6 +87,16 @@ test.each([
   ['rachels sister', 'LEAH'],
 ])('"%s" is answered by %s, among others', (text, answer) => {
   expect(answers(text)).toContain(answer);
+});
+
+test.each([
+  ['praying for someone who is ill', 'James 5:14-15', 'Isaiah 3:11'],
+  ['wedding readings', 'Genesis 2:24', 'ROBE'],
+  ['is hell real', 'HELL', 'TITLE, TO REAL ESTATE'],
+  ['telling the truth', 'TRUTH', 'FORTUNE TELLING'],
+])('"%s" is answered by %s, and not by %s', (text, answer, nonsense) => {
+  expect(answers(text)).toContain(answer);
+  expect(answers(text)).not.toContain(nonsense);
 });
 
 test('a topic that is a part of another has the passages of that part', () => {

@@ -39,6 +39,23 @@ test.each<[Partial<Filters>, string, boolean]>([
     'crucifixion',
     true,
   ],
+  [
+    {
+      query: 'who built the ark',
+      answersFor: () => [
+        { ref: 'Genesis 6:13-22', text: '' },
+        { topic: 'ARK', references: 120 },
+        { topic: 'NOAH', references: 50 },
+      ],
+    },
+    'flood',
+    true,
+  ],
+  [
+    { query: 'how did judas die', answersFor: () => [{ ref: 'Matthew 27:3-5', text: '' }] },
+    'moses_death',
+    false,
+  ],
   [{ person: 'John the Baptist' }, 'john_ministry', true],
   [{ person: 'John' }, 'john_ministry', false],
   [{ book: 'MAT' }, 'jesus_birth', true],

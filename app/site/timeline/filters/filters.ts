@@ -58,13 +58,15 @@ function eventsMeant(
   // A whole story answers what is called by its name.
   const isStory = first.some(({ v2 }) => v2 !== null);
   const isAdvice = ADVICE.test(asked);
-  const subject = answers.find((answer) => 'topic' in answer)?.topic;
+  const [subject, ...alsoAbout] = answers.flatMap((answer) => ('topic' in answer ? answer.topic : []));
   const ways = [
     () => eventsAt(events, first),
     () => (isStory || isAdvice ? [] : nearlyIn(events, asked, searchedText, 1)),
     ...others.map((places) => () => eventsAt(events, places)),
     () => (subject ? eventsCalled(events, subject) : []),
     () => eventsAt(events, chaptersOf(first)),
+    // "Who built the ark" has Noah among its answers.
+    ...alsoAbout.map((name) => () => (isAdvice ? [] : eventsWith(events, name))),
     // Half of a question that happens to stand in a description is no answer.
     () => (isStory || isAdvice ? [] : nearlyIn(events, asked, calledText)),
   ];
@@ -78,6 +80,9 @@ function eventsMeant(
 function eventsCalled(events: BibleTimelineEvent[], name: string): BibleTimelineEvent[] {
   return events.filter((event) => event.name.toLowerCase().includes(name.toLowerCase()));
 }
+
+const eventsWith = (events: BibleTimelineEvent[], person: string) =>
+  events.filter(({ figures }) => figures.some((figure) => figure.toUpperCase() === person));
 
 /** The events that the passages tell of; failing that, those of their chapters, or those in which their books matter most. */
 function eventsOf(events: BibleTimelineEvent[], passages: BookPassage[]): BibleTimelineEvent[] {

@@ -13,7 +13,9 @@ const GENERAL = new Set(
 );
 
 /** Words that tell only of others how they are: who asks whether hell is "real" doesn't mean "Title, to real estate". */
-const DESCRIBING = new Set('real true first second last next new long short away top best'.split(' ').map(stem));
+const DESCRIBING = new Set(
+  'real true first second last next new long short away top best'.split(' ').map(stem),
+);
 
 /** A word or phrase of a question, and the topics for it. */
 interface Part {
@@ -113,7 +115,7 @@ function wholePhrases(text: string, lexicon: Lexicon): Part[] {
   return words.flatMap((_, at) => {
     const phrase = words.slice(at, at + 2);
     const stems = phrase.map(stem);
-    const topics = phrase.some(isFiller) && lexicon.topicsFor(stems.join(' '));
+    const topics = phrase.length > 1 && phrase.some(isFiller) && lexicon.topicsFor(stems.join(' '));
     return topics ? { stems, topics } : [];
   });
 }

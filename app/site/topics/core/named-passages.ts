@@ -121,6 +121,7 @@ cleansing of the temple, money changers: Matthew 21:12-17
 jesus and nicodemus: John 3:1-21
 woman at the well, samaritan woman: John 4:1-42
 pool of bethesda: John 5:1-15
+disciples of jesus, jesus disciples, names of the disciples, twelve disciples, twelve apostles: Matthew 10:1-4
 beatitudes: Matthew 5:3-12
 sermon on the mount: Matthew 5:1-7:29
 lords prayer, our father, padre nuestro: Matthew 6:9-13

@@ -34,6 +34,8 @@ anxiety, anxious, worry, worries, worried, stress, stressed, overwhelmed, nervou
 scared, scary, afraid, fear, fearful, frightened, terrified, panic, phobia, nightmare: FEAR | COURAGE | FEAR OF GOD | TRUST
 depression, depressed, hopeless, hopelessness, despair, discouraged, discouragement, sad, sadness, unhappy, miserable, numb, give up, giving up, mental health, mental illness, broken, empty: DESPONDENCY | SORROW | AFFLICTIONS AND ADVERSITIES | HOPE
 chemotherapy, chemo, radiotherapy, operation, test results, scan, intensive care, ambulance: DISEASE | FEAR | TRUST | PHYSICIAN
+feel lost, feeling lost, am lost: DESPONDENCY | GUIDANCE | COMFORT
+house burned, house burnt, house fire, lost everything: AFFLICTIONS AND ADVERSITIES | COMFORT | PROVIDENCE
 hearing loss, hearing aid: DEAFNESS | DISEASE
 cry, crying, tears, stop crying: SORROW | COMFORT | MOURNING
 sorry, saying sorry, apologise, apologize, apology: CONFESSION | RECONCILIATION | REPENTANCE

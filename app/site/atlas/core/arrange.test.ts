@@ -78,6 +78,18 @@ test("no name stands nearer to another place's mark than to its own", () => {
   expect([first?.labelShift, second?.isCovered]).toEqual([[-44, 0], false]);
 });
 
+test('a name without room beside its mark stands farther off, and a clear line leads there', () => {
+  const rows = [-26, 26].flatMap((y) => [-52, -26, 0, 26, 52].map((x) => ({ ...badge(x), y })));
+  const nameAmid = (neighbours: MarkToPlace[]) =>
+    marksOf([badge(0, 1, 'Ephesus'), badge(-26), badge(26), ...neighbours])[0];
+  expect(nameAmid(rows)).toMatchObject({ isUntold: true });
+  expect(nameAmid(rows.filter(({ x, y }) => x !== 0 || y < 0))).toMatchObject({
+    isUntold: false,
+    labelShift: [0, 50],
+    lead: { from: [0, 11], to: [0, 43] },
+  });
+});
+
 test('a capital stands over what lies in it and about it, until the map is close', () => {
   const town: MarkToPlace = {
     x: 1,

@@ -48,6 +48,8 @@ export interface Placed {
   covers?: { count: number; shift: Shift };
   /** From the mark's own spot to the middle of its label; none where the label has no room in sight. */
   labelShift?: Shift;
+  /** The line to a label that stands apart, from the rim of the mark to the lettering, both from the mark's own spot. */
+  lead?: { from: Shift; to: Shift };
   /** The map doesn't say which place it is, or which stop. */
   isUntold?: boolean;
 }
@@ -81,6 +83,11 @@ const COUNT_SIZE = { width: 17, height: 13 };
 const SMALL_RIM = 11;
 /** Where that or a star may hang, in degrees from the east: at a corner, above, below or beside. */
 const CORNERS = [-135, -45, 135, 45, -90, 90, 180, 0];
+/** So far from a mark stands a label that has no room beside it, the nearest first, and in these directions. */
+const REACHES = [8, 16, 24, 32, 40];
+const WAYS = [0, 180, 90, -90, 45, -45, 135, -135, 22, -22, 158, -158, 68, -68, 112, -112];
+/** Whatever else lies on the map keeps so far from the line between them. */
+const LEAD_ROOM = 2;
 /** Lettering keeps so far from the frame's edge. */
 const EDGE = 4;
 
@@ -132,13 +139,17 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
       ? standing.find((other) => distance(mark, shifted(other, other.shift)) < other.size / 2)
       : undefined;
   const visible = ranked.filter((mark) => !coverOf(mark));
+  /** What the lines to names that stand apart pass over. */
+  const leads: Box[] = [];
   /** Lettering is in sight where its thing is, and never cut off by the frame's edge. */
-  function letter(thing: Spot, spots: Box[]): Shift | undefined {
+  function letter(thing: Spot, spots: Box[], isFit = (_: Box) => true): Shift | undefined {
     const isInSight = liesIn(frame, { ...thing, width: 0, height: 0 });
     const spot = spots.find(
       (one) =>
         (isInSight ? liesIn(frame, one) : !overlaps(frame, one)) &&
-        !taken.some((other) => sharedArea(one, other) > SLIVER),
+        !taken.some((other) => sharedArea(one, other) > SLIVER) &&
+        !leads.some((dot) => overlaps(one, dot)) &&
+        isFit(one),
     );
     if (!spot) return undefined;
     taken.push(spot);
@@ -150,12 +161,13 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
   /** Stops on one spot need its name once. */
   const isTold = (mark: Placing) =>
     !hasLostNumber(mark) && own.some((other) => other.labelShift && isSamePlace(other, mark));
+  // A label beside a small dot would be taken for that of the mark over it.
+  const lacksName = (mark: Placing) => hasName(mark) && !mark.isCovered && !isTold(mark);
   /** Gives names their room, so many times as near to their own mark as to any other. */
   function nameMarks(times: number): void {
     for (const mark of own) {
       const { label } = mark;
-      // A label beside a small dot would be taken for that of the mark over it.
-      if (!label || !hasName(mark) || mark.isCovered || isTold(mark)) continue;
+      if (!label || !lacksName(mark)) continue;
       const sign = boxOf(mark);
       const others = visible.filter((other) => !isSamePlace(other, mark)).map(boxOf);
       // A capital would rather stand near another's mark than lack its name.
@@ -170,11 +182,27 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
   nameMarks(2);
   // Where the map is crowded, what is left may stand nearer to its neighbours. Any nearer, it would be taken for theirs.
   nameMarks(1.4);
+  // What still has no name has it a little farther off, at the end of a line. The longest finds room in the fewest spots.
+  for (const mark of own.toSorted((a, b) => (b.label?.width ?? 0) - (a.label?.width ?? 0))) {
+    const { label } = mark;
+    if (!label || !lacksName(mark)) continue;
+    const sign = boxOf(mark);
+    const others = [...taken, ...leads].filter((other) => !onOneSpot(other, sign));
+    const leadTo = (spot: Box) => lineTo(sign, spot);
+    mark.labelShift = letter(mark, farSpots(sign, label), (spot) =>
+      dotsOf(leadTo(spot)).every((dot) => !others.some((other) => overlaps(other, dot))),
+    );
+    if (!mark.labelShift) continue;
+    const { width, height } = label;
+    const { from, to } = leadTo({ ...shifted(mark, mark.labelShift), width, height });
+    leads.push(...dotsOf({ from, to }));
+    mark.lead = { from: shiftTo(mark, from), to: shiftTo(mark, to) };
+  }
   for (const mark of own) {
     const isInSight = liesIn(frame, { ...mark, width: 0, height: 0 });
     mark.isUntold = mark.label !== undefined && isInSight && !(hasName(mark) && isTold(mark));
   }
-  countCovered(placing, standing, taken);
+  countCovered(placing, standing, [...taken, ...leads]);
   return { marks: placing, names: nameShifts };
 }
 
@@ -304,6 +332,44 @@ function labelSpots(mark: Box, { width, height }: Omit<Box, 'x' | 'y'>, frame: B
     [x, -down],
   ]);
   return [...beside, ...beyond].map((shift) => shifted({ ...mark, width, height }, shift));
+}
+
+/** Where its label may stand apart from it. */
+function farSpots(mark: Box, { width, height }: Omit<Box, 'x' | 'y'>): Box[] {
+  return REACHES.flatMap((reach) =>
+    WAYS.map((degrees) => {
+      const [x, y] = polar(degrees, 1);
+      const [across, down] = [(mark.width + width) / 2 + reach, (mark.height + height) / 2 + reach];
+      return shifted({ ...mark, width, height }, [x * across, y * down]);
+    }),
+  );
+}
+
+interface Line {
+  from: Spot;
+  to: Spot;
+}
+
+/** The shortest line from a mark's rim to lettering. */
+function lineTo(mark: Box, text: Box): Line {
+  const [right, down] = [text.width / 2, text.height / 2];
+  const to = {
+    x: clamp(mark.x, text.x - right, text.x + right),
+    y: clamp(mark.y, text.y - down, text.y + down),
+  };
+  const share = mark.width / 2 / distance(mark, to);
+  return { from: shifted(mark, [(to.x - mark.x) * share, (to.y - mark.y) * share]), to };
+}
+
+/** The room that a line takes. */
+function dotsOf({ from, to }: Line): Box[] {
+  const steps = Math.ceil(distance(from, to) / LEAD_ROOM);
+  return Array.from({ length: steps + 1 }, (_, step) => ({
+    x: from.x + ((to.x - from.x) * step) / steps,
+    y: from.y + ((to.y - from.y) * step) / steps,
+    width: 2 * LEAD_ROOM,
+    height: 2 * LEAD_ROOM,
+  }));
 }
 
 /** How far lettering is from a mark, to the eye: it is taken for that of the nearest. */

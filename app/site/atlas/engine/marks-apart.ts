@@ -92,13 +92,15 @@ function moveApart(map: LeafletMap, markers: Marker[]): void {
       label: undefined,
     })),
   );
-  placed.marks.forEach(({ shift, isCovered, isWorn = false, covers, labelShift }, index) => {
+  placed.marks.forEach(({ shift, isCovered, isWorn = false, covers, labelShift, lead }, index) => {
     const { icon, label } = marks[index] ?? {};
     move(icon, shift);
     icon?.classList.toggle('atlas-covered', isCovered);
     icon?.classList.toggle('atlas-worn', isWorn);
     // A label has its corner on the marker's spot, and the shift is that of its middle.
     move(label, labelShift, '50%');
+    label?.classList.toggle('atlas-led', Boolean(lead));
+    if (label && labelShift && lead) drawLead(label, labelShift, lead);
 
     if (!covers || !icon) {
       icon?.removeAttribute('data-covers');
@@ -148,6 +150,14 @@ function move(element: HTMLElement | undefined, shift: Shift | undefined, back =
   element?.classList.toggle('atlas-crowded-out', !shift);
   if (element && shift)
     element.style.translate = `calc(${shift[0]}px - ${back}) calc(${shift[1]}px - ${back})`;
+}
+
+/** The line to a label that stands apart is a part of the label, and measured from its middle. */
+function drawLead(label: HTMLElement, [x, y]: Shift, { from, to }: NonNullable<Placed['lead']>): void {
+  const [across, down] = [from[0] - to[0], from[1] - to[1]];
+  label.style.setProperty('--lead-at', `${to[0] - x}px ${to[1] - y}px`);
+  label.style.setProperty('--lead-length', `${Math.hypot(across, down)}px`);
+  label.style.setProperty('--lead-turn', `${Math.atan2(down, across)}rad`);
 }
 
 function measured({ label, marker }: Shown): MarkLabel | undefined {

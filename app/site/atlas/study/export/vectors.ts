@@ -153,6 +153,7 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): KeyEntry[] {
     isClose: map.getZoom() >= CLOSE_ZOOM,
   });
   const drawn = signs.map((sign, index) => ({ ...sign, ...(placed.marks[index] as Placed) }));
+  for (const { x, y, lead } of drawn) if (lead) drawLead(pen, { x, y }, lead);
   for (const { isCovered, isWorn, shift, size, text, ...sign } of drawn.toSorted(byCover)) {
     const spot = { x: sign.x + shift[0], y: sign.y + shift[1] };
     const look = isCovered
@@ -183,6 +184,21 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): KeyEntry[] {
 /** What lies under others comes first, and the stars that they wear last. */
 const byCover = (a: Placed, b: Placed) =>
   Number(b.isCovered) - Number(a.isCovered) || Number(a.isWorn ?? false) - Number(b.isWorn ?? false);
+
+/** Draws the line from a mark to a name that stands apart. */
+function drawLead(pen: Pen, { x, y }: Spot, { from, to }: NonNullable<Placed['lead']>): void {
+  pen.beginPath();
+  pen.moveTo(x + from[0], y + from[1]);
+  pen.lineTo(x + to[0], y + to[1]);
+  for (const [ink, width] of [
+    ['#ffffff', 3.5],
+    ['#1f1f1f', 1.5],
+  ] as const) {
+    pen.strokeStyle = ink;
+    pen.lineWidth = width;
+    pen.stroke();
+  }
+}
 
 /** Draws the point of a pin, from its round head to its tip. */
 function drawPoint(pen: Pen, { x, y, size }: Pick<Sign, 'x' | 'y' | 'size'>, tip: Spot): void {

@@ -1,8 +1,12 @@
+import { phrase } from '../lib/page/translate';
+
 /** An event of biblical history, as the timeline, the atlas and the reader show it. */
 export interface BibleTimelineEvent {
   /** Never changes: links and places on the map name the event by it. */
   id: string;
   name: string;
+  /** Its name in English, by which topics and questions know it. */
+  englishName: string;
   /** As users read it: '~4000 BC', '~AD 46–48'. */
   dateApprox: string;
   /** The first and the last year, negative before Christ; there is no year 0. */
@@ -458,11 +462,27 @@ John, Jesus | REV 1:9, REV 21:5 | REV
 const events = table.trim().split('\n\n').map(readEvent);
 
 function readEvent(entry: string): BibleTimelineEvent {
-  const [head = '', desc = '', lists = ''] = entry.split('\n');
-  const [id = '', era = '', type = '', name = '', dateApprox = '', years = ''] = head.split(' | ');
+  const [head = '', told = '', lists = ''] = entry.split('\n');
+  const [id = '', era = '', type = '', englishName = '', date = '', years = ''] = head.split(' | ');
+  const [name, desc, dateApprox] = [phrase(englishName), phrase(told), phrase(date)];
   const [dateStart = 0, dateEnd = dateStart] = years.split(', ').map(Number);
-  const [figures = [], refs = [], booksActive = []] = lists.split(' | ').map((list) => list.split(', '));
-  return { id, name, dateApprox, dateStart, dateEnd, era, type, desc, figures, refs, booksActive };
+  const [, refs = [], booksActive = []] = lists.split(' | ').map((list) => list.split(', '));
+  // With the bar these are names of the Bible: a user may be called John, and stays so on a Spanish page.
+  const figures = phrase(lists.replace(/\|.*/, '|')).replace(' |', '').split(', ');
+  return {
+    id,
+    name,
+    englishName,
+    dateApprox,
+    dateStart,
+    dateEnd,
+    era,
+    type,
+    desc,
+    figures,
+    refs,
+    booksActive,
+  };
 }
 
 /** What the book table calls the books that the events name by an older code. */

@@ -16,7 +16,7 @@ export function detailView(event: BibleTimelineEvent | undefined, close: () => v
   return html`<div class="tl-detail-head" style="--era: ${eraColor(era)}">
       <p id="dlEra" class="hub-eyebrow">${eraLabel(era)}</p>
       <h2 id="dlName">${name}</h2>
-      <p id="dlDate">${phrase(dateApprox)}</p>
+      <p id="dlDate">${dateApprox}</p>
       ${closeButtonView(close, { id: 'dlClose', label: 'Close event details' })}
     </div>
     <div class="tl-detail-body">

@@ -21,7 +21,7 @@ export function listView(
   const row = ({ id, name, era, dateApprox, figures, refs }: BibleTimelineEvent) =>
     html`<tr aria-current=${id === selectedId ? 'true' : nothing}>
       <td class="tl-list-era" style="--era: ${eraColor(era)}">${eraLabel(era)}</td>
-      <td class="tl-list-date">${phrase(dateApprox)}</td>
+      <td class="tl-list-date">${dateApprox}</td>
       <td class="tl-list-event">${link(eventHash(id), name)}</td>
       <td>${figures.join(', ') || '—'}</td>
       <td class="tl-list-refs">${

@@ -54,6 +54,6 @@ function eventRow({ id, name, dateApprox, refs, era }: BibleTimelineEvent) {
   return html`<button type="button" class="hub-edge" style=${eraStyle(era)} @click=${() => window.QvTimeline?.showDetail(id)}>
     <strong>${name}</strong>
     <span class="qv-tl-era">${phrase(capitalised(era))}</span>
-    <small>${phrase(dateApprox)}${places && ' · '}${places}</small>
+    <small>${dateApprox}${places && ' · '}${places}</small>
   </button>`;
 }

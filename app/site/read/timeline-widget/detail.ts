@@ -37,7 +37,7 @@ function detailView({ name, era, dateApprox, desc, figures, refs }: BibleTimelin
   };
   return html`<article class="qv-tl-card hub-modal narrow" style=${eraStyle(era)}>
     ${closeButtonView(closeDetail)}
-    <p class="qv-tl-era">${phrase(capitalised(era)).toUpperCase()} · ${phrase(dateApprox)}</p>
+    <p class="qv-tl-era">${phrase(capitalised(era)).toUpperCase()} · ${dateApprox}</p>
     <h2>${name}</h2>
     <p>${desc}</p>
     ${figures.length > 0 ? html`<p><strong>Key Figures: </strong>${figures.join(', ')}</p>` : nothing}

@@ -124,7 +124,7 @@ function markerView(marker: Marker, { selectedId, open }: Chart) {
   }
   return svg`<g class="tl-marker" data-id=${event.id} style=${inkOf(marker)} role="button" tabindex="0"
     aria-label=${event.name} aria-current=${isSelected ? 'true' : nothing} @click=${() => open(event.id)} @keydown=${onKey}>
-    <title>${event.name}, ${phrase(event.dateApprox)}</title>
+    <title>${event.name}, ${event.dateApprox}</title>
     ${markerShape(event.type, x, y, isSelected ? SELECTED_R : MARKER_R)}
     ${isSelected ? svg`<circle class="tl-ring" cx=${x} cy=${y} r=${SELECTED_R + 5}></circle>` : nothing}
   </g>`;
@@ -145,7 +145,7 @@ function plateView(text: string, { left, right, top, bottom }: Box) {
 function crowdView({ piles, box, names }: Crowd, { size, selectedId, open }: Chart) {
   const name = ({ marker, x, y }: Crowd['names'][number]) =>
     svg`<g class="tl-crowd-name" style=${inkOf(marker)} @click=${() => open(marker.event.id)}>
-      <title>${marker.event.name}, ${phrase(marker.event.dateApprox)}</title>
+      <title>${marker.event.name}, ${marker.event.dateApprox}</title>
       ${markerShape(marker.event.type, x + 6, y - 4, 3.5)}
       <text class="tl-evlabel ${marker.event.id === selectedId ? 'selected' : ''}" x=${x + 16} y=${y}>${marker.text}</text>
     </g>`;

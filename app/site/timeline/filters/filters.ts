@@ -78,7 +78,7 @@ function eventsMeant(
 }
 
 function eventsCalled(events: BibleTimelineEvent[], name: string): BibleTimelineEvent[] {
-  return events.filter((event) => event.name.toLowerCase().includes(name.toLowerCase()));
+  return events.filter((event) => event.englishName.toLowerCase().includes(name.toLowerCase()));
 }
 
 const eventsWith = (events: BibleTimelineEvent[], person: string) =>
@@ -103,11 +103,14 @@ function eventsAt(events: BibleTimelineEvent[], places: BookPassage[]): BibleTim
 
 const passagesOf = onceEach(({ refs }: BibleTimelineEvent) => refs.map(withBookName).flatMap(readPassages));
 
-const calledText = ({ name, figures }: BibleTimelineEvent) => [name, ...figures].join(' ');
+const calledText = ({ name, englishName, figures }: BibleTimelineEvent) =>
+  [name, englishName, ...figures].join(' ');
 
 /** Every key that is typed asks for the texts of all events a dozen times. */
-const searchedText = onceEach(({ name, desc, figures, refs, dateApprox }: BibleTimelineEvent) =>
-  [name, desc, ...figures, ...refs, ...refs.map(withBookName), dateApprox].join(' ').toLowerCase(),
+const searchedText = onceEach(({ name, englishName, desc, figures, refs, dateApprox }: BibleTimelineEvent) =>
+  [name, englishName, desc, ...figures, ...refs, ...refs.map(withBookName), dateApprox]
+    .join(' ')
+    .toLowerCase(),
 );
 
 /** How many events would show if that era were chosen. */

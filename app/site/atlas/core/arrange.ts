@@ -84,8 +84,10 @@ const SMALL_RIM = 11;
 /** Where that or a star may hang, in degrees from the east: at a corner, above, below or beside. */
 const CORNERS = [-135, -45, 135, 45, -90, 90, 180, 0];
 /** So far from a mark stands a label that has no room beside it, the nearest first, and in these directions. */
-const REACHES = [8, 16, 24, 32, 40];
-const WAYS = [0, 180, 90, -90, 45, -45, 135, -135, 22, -22, 158, -158, 68, -68, 112, -112];
+const REACHES = [8, 16, 24, 32, 44, 56];
+const WAYS = [
+  0, 180, 90, -90, 45, -45, 135, -135, 22, -22, 158, -158, 68, -68, 112, -112, 80, -80, 100, -100,
+];
 /** Whatever else lies on the map keeps so far from the line between them. */
 const LEAD_ROOM = 2;
 /** Lettering keeps so far from the frame's edge. */

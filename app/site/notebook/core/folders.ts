@@ -1,3 +1,4 @@
+import { byName } from '../../lib/basics/by-name';
 import { onceEach } from '../../lib/basics/once-each';
 import { asText } from '../../lib/basics/values';
 import { changeTime } from '../../lib/store/latest';
@@ -28,11 +29,6 @@ const NOT_FOUND = { ok: false, error: 'Folder not found' } as const;
 
 export function isSentinel(view: unknown): boolean {
   return view === ALL || view === UNFILED || view === ARCHIVED;
-}
-
-/** The order of folders and titles. */
-export function byName(a: string, b: string): number {
-  return a.localeCompare(b);
 }
 
 function cleanName(name: unknown): string {

@@ -1,8 +1,9 @@
+import { byName } from '../../lib/basics/by-name';
 import { onceEach } from '../../lib/basics/once-each';
 import { asSearched } from '../../lib/basics/searched';
 import { searchWithPassages } from '../../lib/bible/passage-search';
 import { readText, writeText } from '../../lib/store/storage';
-import { ALL, ARCHIVED, byName, resolveView, UNFILED } from './folders';
+import { ALL, ARCHIVED, resolveView, UNFILED } from './folders';
 import type { NotebookDb, NotebookNote } from './types';
 
 export type SortMode = 'updated' | 'created' | 'title';

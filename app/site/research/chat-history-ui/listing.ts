@@ -1,3 +1,4 @@
+import { byName } from '../../lib/basics/by-name';
 import { DAY } from '../../lib/basics/dates';
 import { counted, dotted } from '../../lib/basics/wording';
 import { phrase } from '../../lib/page/translate';
@@ -72,7 +73,7 @@ const rankOf = ({ mode }: LibraryEntry) => (MODE_RANKS as readonly string[]).ind
 const ORDERS: Record<Sort, (a: LibraryEntry, b: LibraryEntry) => number> = {
   newest: (a, b) => b.updated - a.updated,
   oldest: (a, b) => a.updated - b.updated,
-  title: (a, b) => a.title.localeCompare(b.title),
+  title: (a, b) => byName(a.title, b.title),
   mode: (a, b) => rankOf(a) - rankOf(b) || b.updated - a.updated,
 };
 

@@ -1,3 +1,4 @@
+import { byName } from '../../lib/basics/by-name';
 import { hash32 } from '../../lib/basics/hash';
 import { changeTime } from '../../lib/store/latest';
 import type { SavedItem } from '../../topics/core/saved-items';
@@ -170,7 +171,7 @@ export function untagged(library: Library, ids: string[], given: unknown, now: n
 }
 
 export function liveFolders({ folders }: ChatHistoryState): ChatFolder[] {
-  return folders.filter(isLive).sort((a, b) => a.name.localeCompare(b.name));
+  return folders.filter(isLive).sort((a, b) => byName(a.name, b.name));
 }
 
 /** A new folder; nothing for a blank name. */

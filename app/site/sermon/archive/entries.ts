@@ -3,6 +3,7 @@ import { readDoc, recordsOf, textOf } from '../../builder/core/normalise';
 import { plainText } from '../../builder/core/rich-text/plain';
 import { docsForm, type StoredDoc } from '../../builder/core/store/docs-form';
 import type { DocType } from '../../builder/core/types';
+import { byName } from '../../lib/basics/by-name';
 import { monthDayAndYear } from '../../lib/basics/dates';
 import { asSearched, patternOf } from '../../lib/basics/searched';
 import { asTime } from '../../lib/basics/values';
@@ -103,7 +104,7 @@ export function shownOf(entries: ArchiveEntry[], { q, topic, type, sort }: Filte
   const offered = entries
     .filter((entry) => (!type || entry.type === type) && (!topic || entry._topics.some(hasTopic)))
     .sort((a, b) => {
-      if (sort === 'az') return a.title.localeCompare(b.title);
+      if (sort === 'az') return byName(a.title, b.title);
       return sort === 'oldest' ? a._sort - b._sort : b._sort - a._sort;
     });
   // What holds only a part of the search comes in an order of its own.

@@ -1,3 +1,4 @@
+import { byName } from '../../../lib/basics/by-name';
 import { asText } from '../../../lib/basics/values';
 import { changeTime } from '../../../lib/store/latest';
 import { recordId } from '../../../lib/store/record-id';
@@ -209,7 +210,7 @@ export function collectionOperations({ read, save }: Shelf) {
 
   return {
     /** Sorted by name. */
-    collections: () => structuredClone(read().collections).sort((a, b) => a.name.localeCompare(b.name)),
+    collections: () => structuredClone(read().collections).sort((a, b) => byName(a.name, b.name)),
     createCollection(text: string, colorName?: string): CollectionResult {
       const [name, color, now] = [
         collapse(text),

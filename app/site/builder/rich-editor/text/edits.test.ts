@@ -91,6 +91,8 @@ test.each([
   ['p(a ^big| dog)', ['Delete', 'b', 'ad'], 'p(a bad| dog)'],
   ['p(a dog, ^too|.)', ['Backspace', 'also'], 'p(a dog, also|.)'],
   ['p(a dog ^too|)', ['Backspace', '.'], 'p(a dog.|)'],
+  ['verse(a ^dog|)', ['Delete', 'b'], 'verse(a) p(b|)'],
+  ['verse(^a| dog)', ['Delete', 'b'], 'p(b|) verse(dog)'],
   // marks that wait for the next letter
   ['p(|)', ['Bold', 'Bullets', 'a'], 'ul(li(p([bold:a]|)))'],
   [

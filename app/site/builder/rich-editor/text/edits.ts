@@ -178,11 +178,14 @@ export function eraseWords(writing: Writing, from: number, to: number): Writing 
   return spare === 0 ? made : { ...made, beside: gapOf(spare) };
 }
 
-/** Gives a gap its space back, and puts the caret on the side of the new words. */
-function fillGap({ beside, ...writing }: Writing): Writing {
+/** Types into a gap, which gets its space back, on the side of the new words where it belongs. */
+function fillGap({ beside, ...writing }: Writing, text: string): Writing {
   const at = writing.caret.focus;
   const { lines, end } = put(writing.lines, at, at, textPiece({ type: 'text', text: ' ' }));
-  return { ...writing, lines, caret: caretAt(beside === 'gap before' ? end : at) };
+  // Beside a verse a line is begun, which parts one's words from it without a space.
+  if (lines.length > writing.lines.length) return type(writing, text);
+  const filled = { ...writing, lines, caret: caretAt(beside === 'gap before' ? end : at) };
+  return text === ' ' ? filled : type(filled, text);
 }
 
 /** Puts a dropped piece in at a position, and selects it. What was dragged within the text leaves its old place. */
@@ -210,8 +213,7 @@ export function lineBeside({ lines, caret }: Writing, isBelow: boolean): number 
 export function type(before: Writing, text: string): Writing {
   const writing = goBack(before);
   const { beside } = writing;
-  if (beside && beside !== 'verse' && fillsGap(beside, text))
-    return text === ' ' ? fillGap(writing) : type(fillGap(writing), text);
+  if (beside && beside !== 'verse' && fillsGap(beside, text)) return fillGap(writing, text);
   const marks = marksToType(writing);
   const piece = textPiece({ type: 'text', text, ...(marks.length > 0 && { marks }) });
   const made = put(writing.lines, ...replacedBy(writing, piece), piece);

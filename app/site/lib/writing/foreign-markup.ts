@@ -1,0 +1,103 @@
+// What other programs put on the clipboard.
+
+/** Elements that stand on lines of their own, and mean nothing more to a text. */
+export const PLAIN_BLOCKS =
+  /^(div|section|article|aside|header|footer|main|nav|address|center|figure|figcaption|details|summary|form|fieldset|legend|d[ltd]|table|caption|t[rhd])$/;
+export const UNSEEN = /^(script|style|template|title|head|noscript|svg|select|iframe|object)$/;
+
+/** What an element's style says of its letters, where it says anything. Word processors, and the browser too, say much so. */
+export function looksByStyle({ localName, style }: HTMLElement): { bold?: boolean; italic?: boolean } {
+  const { fontWeight = '', fontStyle = '' } = style ?? {};
+  return {
+    // A heading is heavy by itself.
+    ...(fontWeight && !/^h\d$/.test(localName) && { bold: fontWeight.startsWith('bold') || Number(fontWeight) >= 600 }),
+    ...(fontStyle && { italic: /^(italic|oblique)/.test(fontStyle) }),
+  };
+}
+
+/** Stands after a copied text that ended with its line. It is no line itself. */
+export const LINE_END = '<br class="Apple-interchange-newline">';
+
+export function takeLineEnd(body: Element): boolean {
+  const ends = body.querySelectorAll('.Apple-interchange-newline');
+  for (const end of ends) end.remove();
+  return ends.length > 0;
+}
+
+/** Rewrites what other programs say on the clipboard in ways of their own, as the markup that it means. */
+export function readForeignWays(body: Element): void {
+  for (const line of body.querySelectorAll('p')) {
+    if (line.textContent?.includes('\u00a0') && !line.textContent.trim())
+      line.replaceChildren(document.createElement('br'));
+  }
+  makeLists(body);
+  makeLinesOfRows(body);
+  keepNumbersRaised(body);
+}
+
+/**
+ * Word processors write a list's items as paragraphs, with a level in their style and the sign or number in their text.
+ */
+function makeLists(body: Element): void {
+  let lists: { list: Element; level: number }[] = [];
+  for (const line of body.querySelectorAll('[style*="mso-list"]')) {
+    const level = Number(/mso-list:[^;]* level(\d)/.exec(line.getAttribute('style') ?? '')?.[1]);
+    const sign = line.querySelector('[style*="mso-list"]');
+    const number = /^(\W?[\da-z.]+[.)]|[\d.]+)$/i.exec(sign?.textContent?.trim() ?? '')?.[0];
+    if (!level || !sign) continue;
+    sign.remove();
+    if (line.localName !== 'p') {
+      // The number of a heading stays with it.
+      if (number) line.prepend(`${number} `);
+      continue;
+    }
+
+    const tag = number ? 'ol' : 'ul';
+    if (line.previousElementSibling !== lists[0]?.list) lists = [];
+    lists = lists.filter(
+      (outer) => outer.level < level || (outer.level === level && outer.list.localName === tag),
+    );
+    const outer = lists.at(-1);
+    let list = outer?.list;
+    if (!list || outer?.level !== level) {
+      const inner = document.createElement(tag);
+      if (list) list.lastElementChild?.append(inner);
+      else line.before(inner);
+      lists.push({ list: inner, level });
+      list = inner;
+    }
+    const item = document.createElement('li');
+    item.append(...line.childNodes);
+    list.append(item);
+    line.remove();
+  }
+}
+
+/** There are no tables here, and a column of single words would no longer tell which belong together. */
+function makeLinesOfRows(body: Element): void {
+  for (const row of body.querySelectorAll('tr')) {
+    const cells = [...row.cells].filter((cell) => cell.textContent?.trim()).map(lineWithin);
+    // Cells that hold more than a line each are only a page's layout.
+    if (cells.length < 2 || cells.some((cell) => cell.querySelector(ANY_LINE))) continue;
+    const line = document.createElement('p');
+    for (const cell of cells) line.append(...(line.hasChildNodes() ? [' | '] : []), ...cell.childNodes);
+    row.replaceChildren(line);
+  }
+}
+
+const ANY_LINE = 'p, div, h1, h2, h3, h4, h5, h6, li, tr, pre, blockquote, hr, br';
+
+/** The innermost element that holds all of a cell's words. */
+function lineWithin(cell: Element): Element {
+  const line = [...cell.children].find((child) => child.matches(ANY_LINE));
+  return line && line.textContent?.trim() === cell.textContent?.trim() ? lineWithin(line) : cell;
+}
+
+/** The numbers of verses and footnotes, which would run into the text: "John 3" and a raised 16 would be "John 316". */
+function keepNumbersRaised(body: Element): void {
+  for (const sign of body.querySelectorAll('sup, .sdfootnotesym')) {
+    const text = sign.textContent ?? '';
+    if (/^\s*\d+\s*$/.test(text))
+      sign.textContent = text.replace(/\d/g, (digit) => '⁰¹²³⁴⁵⁶⁷⁸⁹'.charAt(Number(digit)));
+  }
+}

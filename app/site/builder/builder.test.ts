@@ -242,10 +242,10 @@ test('whoever has clicked into another text still gets a deleted section back by
   expect(await page.locator('.bx-sec-block').count()).toBe(2);
 });
 
-test('a title is undone as a part of its document, and Tab leads from it to the text', async () => {
+test('a title is undone as a part of its document, and Tab leads from it to the text, and back', async () => {
   const page = await openBuilder([{ sections: sections('a') }]);
   await page.getByText('+ Add section').click();
-  await keys(page, 'Grace{Tab}abc{Control+z*2}');
+  await keys(page, 'Grac{Tab}{Shift+Tab}e{Tab}abc{Control+z*2}');
   const titles = () =>
     page.locator('.bx-sec-title').evaluateAll((all) => all.map((one) => Reflect.get(one, 'value')));
   expect((await titles()).at(-1)).toBe('');

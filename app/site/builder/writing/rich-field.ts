@@ -1,6 +1,7 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { goOnByEnter } from '../../lib/ui/go-on-by-enter';
+import { isBeingLeft } from '../../lib/writing/tab-key';
 import type { RichField } from '../core/contents';
 import type { VerseQuote } from '../core/types';
 import { surfaces } from '../documents/history';
@@ -60,6 +61,7 @@ class RichFieldDirective extends Directive {
     container._editor = editor;
     if (description) editor?.el.setAttribute('aria-description', description);
     if (editor && drops) wireDropTarget(editor.el, drops);
+    editor?.el.addEventListener('keydown', goBackToTitle);
     editor?.el.addEventListener('keydown', goOnByArrow);
     editor?.el.addEventListener('keydown', turnPage);
   }
@@ -78,7 +80,7 @@ const textBelow = (element: HTMLElement) => surfaces().find((text) => isBelow(te
 
 const goOnToTextByEnter = goOnByEnter(textBelow);
 
-/** For the keys of a title. Tab passes over the buttons beside it, which Escape and Shift+Tab lead to from the text. */
+/** For the keys of a title. Tab passes over the buttons between it and its text. */
 export function goOnFromTitle(event: KeyboardEvent): void {
   goOnToTextByEnter(event);
   goOnByArrow(event);
@@ -87,6 +89,17 @@ export function goOnFromTitle(event: KeyboardEvent): void {
   if (!text) return;
   event.preventDefault();
   text.focus();
+}
+
+/** Shift+Tab leads back from a text to its title. With Escape before it, the browser has it lead to the buttons between them. */
+function goBackToTitle(event: KeyboardEvent): void {
+  const text = event.currentTarget as HTMLElement;
+  if (event.key !== 'Tab' || !event.shiftKey || event.defaultPrevented || isBeingLeft(text)) return;
+  const titles = [...document.querySelectorAll<HTMLElement>('#editorInner .bx-title-in')];
+  const title = titles.findLast((one) => isBelow(text, one));
+  if (!title || textBelow(title) !== text) return;
+  event.preventDefault();
+  title.focus();
 }
 
 /** The arrows go on from a title or a text to the next, as if there were one page. */

@@ -21,14 +21,18 @@ const tabbingIn = onceEach((window: Window) => {
 export function watchTabKey(text: HTMLElement): void {
   const tabbing = tabbingIn(window);
   const own = () => {
-    text.dataset.ownsTab = '';
+    text.dataset.ownsTab = 'true';
   };
-  const release = () => delete text.dataset.ownsTab;
   for (const type of ['pointerdown', 'beforeinput', 'input']) text.addEventListener(type, own);
   text.addEventListener('focus', () => tabbing.isLast || own());
-  text.addEventListener('keydown', ({ key }) => key === 'Escape' && release());
+  text.addEventListener('keydown', ({ key }) => {
+    if (key === 'Escape') text.dataset.ownsTab = 'false';
+  });
   // Another window takes the focus only for a while.
-  text.addEventListener('blur', () => document.activeElement !== text && release());
+  text.addEventListener('blur', () => document.activeElement !== text && delete text.dataset.ownsTab);
 }
 
-export const ownsTabKey = (text: HTMLElement) => 'ownsTab' in text.dataset;
+export const ownsTabKey = ({ dataset }: HTMLElement) => dataset.ownsTab === 'true';
+
+/** Whether somebody has pressed Escape to leave a text by Tab. */
+export const isBeingLeft = ({ dataset }: HTMLElement) => dataset.ownsTab === 'false';

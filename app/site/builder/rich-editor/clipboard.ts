@@ -1,11 +1,11 @@
 import { isRecord, parseJson } from '../../lib/store/storage';
 import { NOTE_TYPE, VERSE_TYPE, WAS_TYPE } from '../../lib/writing/clipboard';
+import { LINE_END, readForeignWays, takeLineEnd } from '../../lib/writing/foreign-markup';
 import type { Was } from '../../lib/writing/spaces';
 import { nodeToHTML } from '../core/rich-text/html';
 import { nodeLaidOut, withSingleBlankLines } from '../core/rich-text/plain';
 import type { RichMark, RichNode } from '../core/rich-text/tree';
 import type { VerseQuote } from '../core/types';
-import { LINE_END, readForeignWays, takeLineEnd } from './foreign-markup';
 import { linesOfText, noteTextOf, pieceOfNote } from './note-text';
 import { readSurface } from './read';
 import { blocksOf, hasWords, linesOf } from './text/lines';

@@ -1,4 +1,5 @@
 import { ownLink } from '../../lib/links/resource';
+import { looksByStyle } from '../../lib/writing/foreign-markup';
 import { asHighlight, LINK_CLASS, MARK_TAGS, type RichMark } from '../core/rich-text/tree';
 
 const MARK_OF_TAG = new Map([
@@ -16,7 +17,7 @@ export function colourOfMark(mark: HTMLElement): string {
   return mark.dataset.color || mark.style.backgroundColor;
 }
 
-/** The marks of the text inside an element, outermost first. Word processors, and the browser too, say much by styles. */
+/** The marks of the text inside an element, outermost first. */
 export function marksWithin(element: HTMLElement, outer: RichMark[]): RichMark[] {
   const type = markOf(element);
   let marks = outer;
@@ -28,12 +29,9 @@ export function marksWithin(element: HTMLElement, outer: RichMark[]): RichMark[]
   else if (type) set({ type });
   if (!element.hasAttribute('style') || !element.style) return marks;
 
-  const { fontWeight, fontStyle, textDecorationLine: lines, textDecorationStyle } = element.style;
-  const isBold = fontWeight.startsWith('bold') || Number(fontWeight) >= 600;
-  // A heading is heavy by itself, and a link underlined.
-  if (fontWeight && !/^h\d$/.test(element.localName)) set({ type: 'bold' }, isBold);
-  if (fontStyle) set({ type: 'italic' }, /^(italic|oblique)/.test(fontStyle));
-  // Dots under a word say that it leads somewhere.
+  for (const [look, isOn] of Object.entries(looksByStyle(element))) set({ type: look }, isOn);
+  const { textDecorationLine: lines, textDecorationStyle } = element.style;
+  // A link is underlined by itself. Dots under a word say that it leads somewhere.
   const isLink = textDecorationStyle === 'dotted' || element.closest('a');
   if (lines.includes('underline') && !isLink) set({ type: 'underline' });
   if (lines.includes('line-through')) set({ type: 'strike' });

@@ -1,5 +1,5 @@
 import { areLines, type Was } from '../../lib/writing/spaces';
-import { inlineMarkdown, isRule as isRuleOfNote } from '../../notebook/core/text/markdown';
+import { inlineMarkdown, isRule as isRuleOfNote, writtenRun } from '../../notebook/core/text/markdown';
 import { depthOf, isItem as isItemOfNote, numberOf, signOf } from '../../notebook/core/text/signs';
 import { firstNumber, type RichNode } from '../core/rich-text/tree';
 import { type Around, isItem, isList, isPlain, isRule, type Line } from './text/lines';
@@ -77,10 +77,7 @@ export function noteTextOf(lines: Line[]): string {
     .join('\n');
 }
 
-/** Signs stand close to their words, or they would be none. */
 function wordsOfRun({ text = '\n', marks = [] }: RichNode): string {
-  const [, before = '', words = '', after = ''] = /^(\s*)(.*?)(\s*)$/s.exec(text) ?? [];
-  const has = (type: string) => words !== '' && marks.some((mark) => mark.type === type);
-  const slanted = has('italic') ? `_${words}_` : words;
-  return before + (has('bold') ? `**${slanted}**` : slanted) + after;
+  const has = (type: string) => marks.some((mark) => mark.type === type);
+  return writtenRun({ text, bold: has('bold'), italic: has('italic') });
 }

@@ -1,5 +1,6 @@
 import { ownLink } from '../../lib/links/resource';
 import { sameJson } from '../../lib/store/json';
+import { PLAIN_BLOCKS, UNSEEN } from '../../lib/writing/foreign-markup';
 import {
   CONTAINER_TAGS,
   firstNumber,
@@ -38,10 +39,6 @@ interface Place {
 }
 
 const TYPE_OF_CONTAINER = new Map([...CONTAINER_TAGS].map(([type, tag]) => [tag, type]));
-/** Elements that stand on lines of their own, and mean nothing more to the tree. */
-const PLAIN_BLOCKS =
-  /^(div|section|article|aside|header|footer|main|nav|address|center|figure|figcaption|details|summary|form|fieldset|legend|d[ltd]|table|caption|t[rhd])$/;
-const UNSEEN = /^(script|style|template|title|head|noscript|svg|select|iframe|object)$/;
 
 /**
  * Reduces any markup to a tree and loses no word of it: what the tree doesn't know gives up its text, blocks within

@@ -10,7 +10,8 @@ export function looksByStyle({ localName, style }: HTMLElement): { bold?: boolea
   const { fontWeight = '', fontStyle = '' } = style ?? {};
   return {
     // A heading is heavy by itself.
-    ...(fontWeight && !/^h\d$/.test(localName) && { bold: fontWeight.startsWith('bold') || Number(fontWeight) >= 600 }),
+    ...(fontWeight &&
+      !/^h\d$/.test(localName) && { bold: fontWeight.startsWith('bold') || Number(fontWeight) >= 600 }),
     ...(fontStyle && { italic: /^(italic|oblique)/.test(fontStyle) }),
   };
 }

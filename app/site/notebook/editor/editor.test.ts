@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { compose, keys } from '../../../../tools/testing/builder';
+import { compose, keys, paste } from '../../../../tools/testing/builder';
 import {
   act,
   another,
@@ -41,6 +41,19 @@ test('what is cut and pasted keeps its spaces, and a last line its end', async (
   expect(await moved(14, 18, 0)).toBe('last\none three two');
   await page.keyboard.press('Control+z');
   expect((await stored(page)).notes[0]?.body).toBe('one three two');
+});
+
+test('what is pasted from a web page keeps its lists and strong words, and an asterisk begins a list, too', async () => {
+  const page = await openNotebookPage([aNote('a', { body: 'Bring:' })]);
+  const field = page.locator('#nb-body');
+  await field.press('Control+End');
+  const inner = '<ol><li>new <b>wine</b></li></ol>';
+  await paste(page, `<ul><li><p>bread</p></li><li>two${inner}</li></ul><p><b>3</b> <i>Go</i> on<br>now</p>`);
+  expect(await field.inputValue()).toBe('Bring:\n• bread\n• two\n\t1. new **wine**\n3 _Go_ on\nnow');
+  await keys(page, '{Control+a}{Delete}* one{Enter}two');
+  expect((await stored(page)).notes[0]?.body).toBe('• one\n• two');
+  await keys(page, '{Control+a}{Delete}* {Control+z}one');
+  expect((await stored(page)).notes[0]?.body).toBe('* one');
 });
 
 test('a deleted word takes a space along, which the next one gets back, unless one has been elsewhere', async () => {

@@ -8,6 +8,7 @@ import { replaced, type Written } from '../../lib/writing/written';
 import { withCard } from '../core/references/cards';
 import { aNote } from '../core/test-notes';
 import {
+  beginList,
   enter,
   erase,
   eraseSign,
@@ -16,7 +17,6 @@ import {
   move,
   tab,
   typeOver,
-  typeSignAgain,
 } from '../core/text/commands';
 
 const STEPS = 100;
@@ -39,8 +39,10 @@ interface Step {
 const put = (written: Written, text: string) =>
   typeOver(written, text) ?? replaced(written.text, endsOf(written.caret), text);
 
-const typeKey = (written: Written, letter: string) =>
-  (letter === ' ' && typeSignAgain(written)) || put(written, letter);
+function typeKey(written: Written, letter: string): Written {
+  const isPlain = letter === ' ' && !typeOver(written, letter);
+  return (isPlain && beginList(put(written, letter))) || put(written, letter);
+}
 
 /** Takes away what is selected, or else so many letters on a side of the caret. */
 function erased({ text, caret }: Written, before: number, after: number): Written {
@@ -106,7 +108,7 @@ const STEPS_TO_CHOOSE: Step[] = [
   dragging(),
   dragging(),
   pressing('{Control+k}word{Escape}'),
-  ...['a', 'word ', 'é. ', '• ', '1. ', '> ', '- x', 'ב'].map((text) => ({
+  ...['a', 'word ', 'é. ', '• ', '1. ', '> ', '* x', 'ב'].map((text) => ({
     ...pressing(text, (written) => [...text].reduce(typeKey, written)),
     typed: text,
   })),
@@ -206,7 +208,7 @@ test.each(Array.from({ length: SERIES }, (_, index) => index + 1))(
       expect(stored, where).toBe(now.text);
       const made = step.makes?.(written);
       [...(step.typed ?? '')].reduce((before, letter) => {
-        seen.add(own(before.text));
+        seen.add(own(before.text)).add(own(put(before, letter).text));
         return typeKey(before, letter);
       }, written);
       if (made) expect(now, where).toEqual({ text: made.text, caret: made.caret });

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
-import type { Written } from '../../../lib/writing/written';
+import { endsOf } from '../../../lib/writing/caret';
+import { replaced, type Written } from '../../../lib/writing/written';
 import {
+  beginList,
   copyOut,
   enter,
   erase,
@@ -15,7 +17,6 @@ import {
   takeOut,
   toMove,
   typeOver,
-  typeSignAgain,
 } from './commands';
 
 /** The caret stands at "|", and "^" is the other end of a selection. */
@@ -43,7 +44,7 @@ const KEYS: Record<string, (written: Written) => Written | undefined> = {
   Tab: (written) => tab(written, false),
   'Shift+Tab': (written) => tab(written, true),
   Cut: erase,
-  ' ': typeSignAgain,
+  ' ': ({ text, caret }) => beginList(replaced(text, endsOf(caret), ' ')),
 };
 
 /** A step is a key, a button, or what is typed; "<…>" is pasted. */
@@ -119,6 +120,8 @@ test.each([
   ['• a\n• |\n• b', ['Enter'], '• a\n|\n• b'],
   ['• a|b', ['Enter'], '• a\n• |b'],
   ['- a|', ['Enter', '-', ' ', 'b'], '- a\n- b|'],
+  ['a\n\t*|b', [' '], 'a\n\t• |b'],
+  ['a *|', [' '], 'a * |'],
   ['1. a|', ['Enter', '2.', ' ', 'b'], '1. a\n2. b|'],
   ['1. a|', ['Enter', '12.', ' ', 'b'], '1. a\n2. 12. b|'],
   ['\t- a|', ['Enter', 'Enter', 'Enter'], '\t- a\n\n|'],
@@ -155,6 +158,8 @@ test.each([
   ['a dog ^too|', ['Cut', ' ', 'x'], 'a dog x|'],
   ['- ^a|\n- b', ['Cut', 'c'], '- c|\n- b'],
   ['1. a\n2. c|', ['Enter', '<2. b\n>'], '1. a\n2. c\n3. b|'],
+  ['a|\nb', ['<- c\n- d>'], 'a\n- c\n- d|\nb'],
+  ['a|b', ['<- c\n- d>'], 'a\n- c\n- d|\nb'],
   ['1. a\n|2. c', ['<3. b\n>'], '1. a\n2. b\n|3. c'],
   ['- |', ['<a>'], '- a|'],
   ['one |two', ['<b c>'], 'one b c| two'],

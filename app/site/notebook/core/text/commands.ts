@@ -270,13 +270,19 @@ function putLines(written: Written, lines: string, was: Was): Written {
   if (was === 'last line' && isAmidWords) return placed(written, lines.slice(signOf(lines).length), 'words');
   // An empty line above others stays, as it does below what is pasted there.
   const isFilled = was === 'last line' || !isStart || from < to || to === text.length;
-  if (!isEnd || !isFilled) return withSelected(written, [from, to], `${lines}\n`);
+  // No item begins within a line.
+  const isBroken = !isStart && isItem(lines);
+  if (!isEnd || !isFilled) return withSelected(written, [from, to], `${lines}\n`, [isBroken ? '\n' : '', '']);
   return withSelected(written, [from, to], lines, [isParted ? '\n' : '', '']);
 }
 
-/** Pastes what comes from elsewhere: nobody puts letters of that into a word. Undefined where the browser does as well. */
+/**
+ * Pastes what comes from elsewhere: nobody puts letters of that into a word, or items into a line. Undefined where the browser
+ * does as well.
+ */
 export function paste(written: Written, words: string): Written | undefined {
-  const made = putIn(written, words, 'words');
+  const areItems = isItem(words) && words.includes('\n');
+  const made = putIn(written, words, areItems ? (words.endsWith('\n') ? 'lines' : 'open lines') : 'words');
   return made.text === replaced(written.text, endsOf(written.caret), words).text ? undefined : made;
 }
 
@@ -308,15 +314,19 @@ export function eraseSign(written: Written): Written | undefined {
   return recounted(written, withLines(written, written.text.split('\n').with(index, without)));
 }
 
-/** Whoever types the sign that an item has got by itself means that one. To be called before the space behind it. */
-export function typeSignAgain({ text, caret }: Written): Written | undefined {
+/**
+ * What a space makes of the signs before it: an asterisk begins a list as well, and whoever types the sign that an item has got
+ * by itself means that one. Undefined anywhere else.
+ */
+export function beginList({ text, caret }: Written): Written | undefined {
   const { line, start, offset } = lineAt({ text, caret });
+  if (caret.anchor !== caret.focus) return undefined;
+  if (/^[ \t]*\* $/.test(line.slice(0, offset))) return replaced(text, [caret.focus - 2, caret.focus], '• ');
   const sign = signOf(line);
   const typed = line.slice(sign.length, offset);
   const number = numberOf(line);
-  const isAgain = number ? typed === `${number}.` || typed === `${number})` : /^[-*•]$/.test(typed);
-  if (caret.anchor !== caret.focus || !isItem(line) || !isAgain) return undefined;
-  return replaced(text, [start + sign.length, start + offset], '');
+  const isAgain = number ? typed === `${number}. ` || typed === `${number}) ` : /^[-*•] $/.test(typed);
+  return isItem(line) && isAgain ? replaced(text, [start + sign.length, start + offset], '') : undefined;
 }
 
 /**

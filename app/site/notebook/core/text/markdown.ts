@@ -86,6 +86,14 @@ export function inlineMarkdown(line: string): Run[] {
   return runs;
 }
 
+/** A stretch of a line in the signs of a note. They stand close to its words, or they would be none. */
+export function writtenRun({ text, bold, italic }: Run): string {
+  const [, before = '', words = '', after = ''] = /^(\s*)(.*?)(\s*)$/s.exec(text) ?? [];
+  if (!words) return text;
+  const slanted = italic ? `_${words}_` : words;
+  return before + (bold ? `**${slanted}**` : slanted) + after;
+}
+
 /** A line's runs for an exported document: each is bold or italic, whichever begins first, and never both. */
 export function inlinePieces(line: string): Run[] {
   return line.split(/(\*\*[^*]+\*\*|_[^_]+_)/).flatMap((piece, place) => {

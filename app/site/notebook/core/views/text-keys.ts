@@ -8,6 +8,7 @@ import { ownsTabKey, watchTabKey } from '../../../lib/writing/tab-key';
 import { type Command, lineAt, replaced } from '../../../lib/writing/written';
 import { change, writtenIn } from '../../../lib/writing/written-field';
 import {
+  beginList,
   copyOut,
   enter,
   erase,
@@ -21,8 +22,8 @@ import {
   takeOut,
   toMove,
   typeOver,
-  typeSignAgain,
 } from '../text/commands';
+import { textOfMarkup } from '../text/from-markup';
 import { isItem } from '../text/signs';
 
 /** A key in a note's text. */
@@ -35,6 +36,12 @@ function eraseOrType(event: InputEvent): void {
   const { inputType = '', data } = event;
   if (inputType.startsWith('delete')) run(event, erase);
   if (inputType === 'insertText' && data) run(event, (written) => typeOver(written, data));
+}
+
+/** What has been typed. */
+function beginByTyping(event: Event): void {
+  if (event instanceof InputEvent && event.inputType === 'insertText' && event.data === ' ')
+    run(event, beginList);
 }
 
 /** Cuts or copies, and says what it was. */
@@ -51,15 +58,16 @@ function copyWords(event: ClipboardEvent): void {
 }
 
 /**
- * Pastes: what one of these fields, or a sermon's editor, has copied with its signs, where they mean a look. What is too long
- * is the browser's, which tells of that.
+ * Pastes: what one of these fields, a sermon's editor or another program has copied with its signs, where they mean a look.
+ * What is too long is the browser's, which tells of that.
  */
 function pasteWords(event: ClipboardEvent, isNote: boolean): void {
   const field = event.currentTarget as HTMLTextAreaElement;
-  const [note, text, was] = [NOTE_TYPE, 'text/plain', WAS_TYPE].map((type) =>
-    event.clipboardData?.getData(type),
+  const [note, was, html = '', plain = ''] = [NOTE_TYPE, WAS_TYPE, 'text/html', 'text/plain'].map((type) =>
+    event.clipboardData?.getData(type).replace(/\r\n?/g, '\n'),
   );
-  const words = ((isNote && note) || text || '').replace(/\r\n?/g, '\n');
+  const text = html && !was ? textOfMarkup(html, plain, isNote) : plain;
+  const words = (isNote && note) || text;
   const written = writtenIn(field);
   const pasted = was ? putIn(written, words, was as Was) : words && paste(written, words);
   if (pasted && (field.maxLength < 0 || pasted.text.length <= field.maxLength)) run(event, () => pasted);
@@ -90,6 +98,7 @@ class NoteHabits extends Directive {
       watchTabKey(field);
       field.addEventListener('keydown', isNote ? noteKey : listKey);
       field.addEventListener('beforeinput', eraseOrType);
+      field.addEventListener('input', beginByTyping);
       field.addEventListener('compositionstart', (event) => run(event, makeRoom));
       for (const type of ['cut', 'copy'] as const) field.addEventListener(type, copyWords);
       field.addEventListener('paste', (event) => pasteWords(event, isNote));
@@ -147,5 +156,5 @@ function commandOf(event: KeyboardEvent): Command | undefined {
     return shiftKey ? undefined : { b: FORMATS.bold, i: FORMATS.italic }[key.toLowerCase()];
   if (key === 'Tab')
     return ownsTabKey(currentTarget as HTMLElement) ? (written) => tab(written, shiftKey) : undefined;
-  return shiftKey ? undefined : { Enter: enter, Backspace: eraseSign, ' ': typeSignAgain }[key];
+  return shiftKey ? undefined : { Enter: enter, Backspace: eraseSign }[key];
 }

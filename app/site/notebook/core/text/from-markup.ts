@@ -1,0 +1,99 @@
+import { looksByStyle, PLAIN_BLOCKS, readForeignWays, UNSEEN } from '../../../lib/writing/foreign-markup';
+import { type Run, writtenRun } from './markdown';
+
+interface Line {
+  /** Where it stands. */
+  element: Element;
+  runs: Run[];
+}
+
+const LINES = /^(p|li|[uo]l|h[1-6]|pre|blockquote)$/;
+
+/**
+ * What another program has copied, with a sign wherever its markup says what a note can say, too: before items of lists and,
+ * unless they are all that the field knows, before headings and quotations, and around strong words. The lines are laid out as
+ * they are in the plain text.
+ */
+export function textOfMarkup(html: string, text: string, isNote: boolean): string {
+  const { body } = new DOMParser().parseFromString(html, 'text/html');
+  readForeignWays(body);
+  const begun = new Set<Element>();
+  const lines = linesIn(body).map(({ element, runs }) => {
+    const plain = runs.map((run) => run.text).join('');
+    const sign = signOfItem(element, begun) || (isNote ? signOfBlock(element) : '');
+    const words = isNote && !sign.startsWith('#') ? runs.map(wordsOfRun).join('') : plain;
+    return { words: sign + words.trim(), isPlain: !sign && words === plain };
+  });
+  if (lines.every(({ isPlain }) => isPlain)) return text;
+  const written = lines.map(({ words }) => words);
+  const laidOut = text.replace(/\n$/, '').split('\n');
+  const isAlike = laidOut.filter((line) => line.trim()).length === written.length;
+  return isAlike ? laidOut.map((line) => line.trim() && written.shift()).join('\n') : written.join('\n');
+}
+
+/** The numbers of verses need no signs around them. */
+const wordsOfRun = (run: Run) => (/\p{L}/u.test(run.text) ? writtenRun(run) : run.text);
+
+/** The first line of each item has the item's sign. */
+function signOfItem(element: Element, begun: Set<Element>): string {
+  const item = element.closest('li');
+  if (!item || begun.has(item)) return '';
+  begun.add(item);
+  const list = item.closest('ul, ol');
+  const place = [...(list?.children ?? [])].filter(({ localName }) => localName === 'li').indexOf(item);
+  const number = Number(list?.getAttribute('start') ?? 1) + place;
+  return `${'\t'.repeat(listsAround(list))}${list?.localName === 'ol' ? `${number}.` : '•'} `;
+}
+
+function listsAround(list: Element | null): number {
+  const outer = list?.parentElement?.closest('ul, ol');
+  return outer ? listsAround(outer) + 1 : 0;
+}
+
+function signOfBlock(element: Element): string {
+  const heading = element.closest('h1, h2, h3, h4, h5, h6');
+  if (heading) return heading.localName === 'h1' ? '# ' : '## ';
+  return element.closest('blockquote') ? '> ' : '';
+}
+
+function linesIn(body: Element): Line[] {
+  const lines: Line[] = [];
+  let line: Line | undefined;
+
+  function add(element: Element, data: string, look: Omit<Run, 'text'>): void {
+    const last = line?.runs.at(-1);
+    const text = /(^|\s)$/.test(last?.text ?? '') ? data.trimStart() : data;
+    if (!text) return;
+    if (!line) {
+      line = { element, runs: [] };
+      lines.push(line);
+    }
+    if (last && last.bold === look.bold && last.italic === look.italic) last.text += text;
+    else line.runs.push({ text, ...look });
+  }
+
+  function read(element: HTMLElement, outer: Omit<Run, 'text'>): void {
+    const { localName, style } = element;
+    if (UNSEEN.test(localName) || style?.display === 'none') return;
+    const isLine = LINES.test(localName) || PLAIN_BLOCKS.test(localName);
+    if (isLine || localName === 'br') line = undefined;
+    const look = {
+      bold: outer.bold || /^(b|strong)$/.test(localName),
+      italic: outer.italic || /^(i|em)$/.test(localName),
+      ...looksByStyle(element),
+    };
+    for (const node of element.childNodes) {
+      if (node instanceof Element) read(node as HTMLElement, look);
+      if (!(node instanceof Text)) continue;
+      const pieces = element.closest('pre') ? node.data.split('\n') : [node.data.replace(/\s+/g, ' ')];
+      for (const [index, piece] of pieces.entries()) {
+        if (index > 0) line = undefined;
+        add(element, piece, look);
+      }
+    }
+    if (isLine) line = undefined;
+  }
+
+  read(body as HTMLElement, { bold: false, italic: false });
+  return lines;
+}

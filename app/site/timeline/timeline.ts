@@ -12,7 +12,7 @@ import { chartWidth, yearToX } from './chart/scale';
 import { ERAS } from './core/eras';
 import { detailView } from './detail-view';
 import { barView } from './filters/bar-view';
-import { choicesOf, countForEra, eventMatcher, type Filters, NO_FILTERS } from './filters/filters';
+import { applyFilters, choicesOf, type Filters, NO_FILTERS } from './filters/filters';
 import { eventHash, hashEventId } from './links';
 import { listView, NO_MATCH } from './list-view';
 
@@ -27,6 +27,8 @@ const NAME_ROOM = 40;
 /** The filters that are chosen from what there is. */
 const CHOSEN = ['era', 'type', 'person', 'book'] as const;
 let filters = NO_FILTERS;
+/** What they leave. */
+let found = applyFilters(events, filters);
 let selected: BibleTimelineEvent | undefined;
 let isListOpen = false;
 /** The chart's width, and what it was made for. */
@@ -49,19 +51,17 @@ const details = createOverlay(
 );
 
 const answersFor = createOwnAnswers('#tlSearch', () => filter({}));
-const matching = () => events.filter(eventMatcher(events, { ...filters, answersFor }));
 const xOf = (year: number) => yearToX(year, drawing.width);
 
 function renderTimeline(): void {
-  const shown = matching();
+  found = applyFilters(events, { ...filters, answersFor });
   const list = elementById('tlListView');
   render(barView(filters, choices, isListOpen, { filter, setListOpen }), elementById('tlFilterBar'));
-  const count = (era: string) => countForEra(events, { ...filters, answersFor }, era);
   render(
-    erasView(filters.era, count, (era) => filter({ era })),
+    erasView(filters.era, found.countIn, (era) => filter({ era })),
     elementById('legendEras'),
   );
-  render(listView(events, shown, isListOpen, selected?.id), list);
+  render(listView(events, found.shown, isListOpen, selected?.id), list);
   list.classList.toggle('tl-list-open', isListOpen);
   chartArea.hidden = isListOpen;
   renderChart();
@@ -69,7 +69,7 @@ function renderTimeline(): void {
 
 /** Of what the filters leave, tells how much lies out of sight, and on which side. */
 function showNotice(): void {
-  const shown = matching();
+  const { shown } = found;
   const [left, right] = [chartArea.scrollLeft, chartArea.scrollLeft + chartArea.clientWidth];
   const spots = shown.length < events.length ? shown.map(({ dateStart }) => xOf(dateStart)) : [];
   const earlier = spots.filter((x) => x < left).length;
@@ -86,7 +86,7 @@ function renderChart(): void {
   const earlier = fitDrawing(height, zoom);
   const chart = chartView({
     all: events,
-    shown: matching(),
+    shown: found.shown,
     size: { width: drawing.width, height },
     zoom,
     activeEra: filters.era,
@@ -115,8 +115,7 @@ function filter(change: Partial<Filters>): void {
   filters = { ...filters, ...change };
   renderTimeline();
   writeFilters();
-  const shown = matching();
-  if (shown.length < events.length) showMost(shown);
+  if (found.shown.length < events.length) showMost(found.shown);
 }
 
 /**
@@ -205,7 +204,7 @@ function followAddress(behavior?: ScrollBehavior): void {
   if (id === undefined) details.close();
   const event = events.find((one) => one.id === id);
   if (event && event !== selected) {
-    if (!matching().includes(event)) filters = NO_FILTERS;
+    if (!found.shown.includes(event)) filters = NO_FILTERS;
     openDetail(event, behavior);
   }
   // The way back leads to an address with the filters of that time.
@@ -219,7 +218,7 @@ whenParsed(() => {
   renderTimeline();
   followAddress('instant');
   if (!selected) chartArea.scrollLeft = xOf(0) - 0.6 * chartArea.clientWidth;
-  if (!selected && matching().length < events.length) showMost(matching(), 'instant');
+  if (!selected && found.shown.length < events.length) showMost(found.shown, 'instant');
 
   oneTabStop(elementById('legendEras'), 'button');
   oneTabStop(elementById('tlFilterBar'), '.tl-era-pill');

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 import { TIMELINE_EVENTS } from '../../bible/timeline-events';
 import { bookName } from '../core/books';
 import { hashEventId, refUrl } from '../links';
-import { choicesOf, countForEra, eventMatcher, type Filters, NO_FILTERS } from './filters';
+import { applyFilters, choicesOf, type Filters, NO_FILTERS } from './filters';
 
 const ids = (filters: Partial<Filters>) =>
-  TIMELINE_EVENTS.filter(eventMatcher(TIMELINE_EVENTS, { ...NO_FILTERS, ...filters })).map(({ id }) => id);
+  applyFilters(TIMELINE_EVENTS, { ...NO_FILTERS, ...filters }).shown.map(({ id }) => id);
 
 test.each<[Partial<Filters>, string, boolean]>([
   [{ query: 'GEN 3' }, 'fall', true],
@@ -67,7 +67,8 @@ test.each<[Partial<Filters>, string, boolean]>([
 });
 
 test('an era is counted under the other filters, whichever era is chosen', () => {
-  expect(countForEra(TIMELINE_EVENTS, { ...NO_FILTERS, era: 'acts', type: 'covenant' }, 'exodus')).toBe(2);
+  const { countIn } = applyFilters(TIMELINE_EVENTS, { ...NO_FILTERS, era: 'acts', type: 'covenant' });
+  expect(countIn('exodus')).toBe(2);
 });
 
 test('books are offered in the order of their codes, and each by its name', () => {

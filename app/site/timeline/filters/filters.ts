@@ -21,9 +21,23 @@ export interface Filters {
 
 export const NO_FILTERS: Filters = { era: 'all', type: 'all', person: '', book: '', query: '' };
 
-/** The test that lets an event pass. What stands in none of the events is looked for by what it means. */
-export function eventMatcher(events: BibleTimelineEvent[], filters: Filters) {
-  const { era, type, person, book, query, answersFor } = filters;
+/** The events that the filters leave, and how many would show if another era were chosen. */
+export interface Found {
+  shown: BibleTimelineEvent[];
+  countIn(era: string): number;
+}
+
+export function applyFilters(events: BibleTimelineEvent[], filters: Filters): Found {
+  const found = events.filter(eventMatcher(events, filters));
+  const inEra = (era: string) => found.filter((event) => era === 'all' || event.era === era);
+  return { shown: inEra(filters.era), countIn: (era) => inEra(era).length };
+}
+
+/**
+ * The test that lets an event pass in whichever era. What stands in none of the events is looked for by what it means.
+ */
+function eventMatcher(events: BibleTimelineEvent[], filters: Filters) {
+  const { type, person, book, query, answersFor } = filters;
   const asked = query.trim();
   const passages = readPassages(asked);
   // "Gn. 3" is found as "Genesis 3".
@@ -33,7 +47,6 @@ export function eventMatcher(events: BibleTimelineEvent[], filters: Filters) {
     ? undefined
     : new Set(passages.length > 0 ? eventsOf(events, passages) : eventsMeant(events, asked, answersFor));
   return (event: BibleTimelineEvent): boolean =>
-    (era === 'all' || event.era === era) &&
     (type === 'all' || event.type === type) &&
     (!person || event.figures.includes(person)) &&
     (!book || event.booksActive.includes(book)) &&
@@ -68,7 +81,10 @@ function eventsMeant(
     // "Who built the ark" has Noah among its answers.
     ...alsoAbout.map((name) => () => (isAdvice ? [] : eventsWith(events, name))),
     // Half of a question that happens to stand in a description is no answer.
-    () => (isStory || isAdvice ? [] : nearlyIn(events, asked, calledText)),
+    () =>
+      isStory || isAdvice
+        ? []
+        : nearlyIn(events.map(calledOf), asked, ({ called }) => called).map(({ event }) => event),
   ];
   for (const find of ways) {
     const found = find();
@@ -103,8 +119,11 @@ function eventsAt(events: BibleTimelineEvent[], places: BookPassage[]): BibleTim
 
 const passagesOf = onceEach(({ refs }: BibleTimelineEvent) => refs.map(withBookName).flatMap(readPassages));
 
-const calledText = ({ name, englishName, figures }: BibleTimelineEvent) =>
-  [name, englishName, ...figures].join(' ');
+/** An object of its own: the search for what is nearly said takes apart one text of each, and that is the whole one. */
+const calledOf = onceEach((event: BibleTimelineEvent) => ({
+  event,
+  called: [event.name, event.englishName, ...event.figures].join(' '),
+}));
 
 /** Every key that is typed asks for the texts of all events a dozen times. */
 const searchedText = onceEach(({ name, englishName, desc, figures, refs, dateApprox }: BibleTimelineEvent) =>
@@ -112,11 +131,6 @@ const searchedText = onceEach(({ name, englishName, desc, figures, refs, dateApp
     .join(' ')
     .toLowerCase(),
 );
-
-/** How many events would show if that era were chosen. */
-export function countForEra(events: BibleTimelineEvent[], filters: Filters, era: string): number {
-  return events.filter(eventMatcher(events, { ...filters, era })).length;
-}
 
 export interface Choices {
   people: string[];

@@ -1,4 +1,3 @@
-import { cache } from 'lit-html/directives/cache.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { html, nothing } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
@@ -18,8 +17,9 @@ export function listView(
   const link = (address: string, text: string) =>
     html`<a href=${address} tabindex=${isOpen ? nothing : -1}>${text}</a>`;
 
+  const passing = new Set(shown.map(({ id }) => id));
   const row = ({ id, name, era, dateApprox, figures, refs }: BibleTimelineEvent) =>
-    html`<tr aria-current=${id === selectedId ? 'true' : nothing}>
+    html`<tr aria-current=${id === selectedId ? 'true' : nothing} ?hidden=${!passing.has(id)}>
       <td class="tl-list-era" style="--era: ${eraColor(era)}">${eraLabel(era)}</td>
       <td class="tl-list-date">${dateApprox}</td>
       <td class="tl-list-event">${link(eventHash(id), name)}</td>
@@ -31,10 +31,8 @@ export function listView(
       }</td>
     </tr>`;
 
-  // A row that is filtered out is kept for its return.
-  const rows = all
-    .toSorted((a, b) => a.dateStart - b.dateStart)
-    .map((event) => cache(shown.includes(event) ? row(event) : nothing));
+  // A row that is filtered out stays for its return.
+  const rows = all.toSorted((a, b) => a.dateStart - b.dateStart).map(row);
 
   return html`<div class="hub-head">
       <h2>Event List</h2>

@@ -30,7 +30,7 @@ test('a reader filters the chart, follows links to events, and finds nothing for
   expect(await page.locator('#dlAtlas').isVisible()).toBe(false);
 
   await page.locator('#tlSearch').fill('zzzz');
-  expect((await page.locator('#tlListBody').textContent())?.trim()).toBe(
+  expect((await page.locator('#tlListBody tr:not([hidden])').textContent())?.trim()).toBe(
     'No events match the current filters.',
   );
   expect(await page.locator('#tlListCount').textContent()).toBe('0 of 106 events shown');

@@ -223,7 +223,7 @@ whenParsed(() => {
   oneTabStop(elementById('legendEras'), 'button');
   oneTabStop(elementById('tlFilterBar'), '.tl-era-pill');
   oneTabStop(elementById('tlSvgContainer'), '.tl-marker', 'order');
-  oneTabStop(elementById('tlListView'), '.tl-list-open a');
+  oneTabStop(elementById('tlListView'), '.tl-list-open tr:not([hidden]) a');
   // Where the way back leads to other filters as well, the browser tells of no new fragment.
   window.addEventListener('popstate', () => followAddress());
   chartArea.addEventListener('scroll', showNotice);

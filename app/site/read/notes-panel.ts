@@ -31,7 +31,7 @@ declare global {
 }
 
 /** Each key in the search draws them anew, and the rest follows in the next frames. */
-const ROWS_AT_ONCE = 15;
+const ROWS_AT_ONCE = 10;
 
 /** What the panel shows. Its filters stay when it is closed. */
 const state: PanelState = {
@@ -154,11 +154,10 @@ const actions: PanelActions = {
     draw();
   },
 
-  remove({ kind, id, shownRef }) {
+  remove({ kind, id, ref }) {
     state.confirming = undefined;
     if (kind === 'note') window.QvNotesAPI?.remove(id);
-    else if (window.ZanLibrary)
-      toastAction(phrase`${shownRef} removed.`, 'Undo', window.ZanLibrary.remove(id));
+    else if (window.ZanLibrary) toastAction(phrase`${ref} removed.`, 'Undo', window.ZanLibrary.remove(id));
     draw();
   },
 };

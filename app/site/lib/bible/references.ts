@@ -96,8 +96,14 @@ export function readReferences(typed: string): Reference[] {
   return references.every(isRead) ? references : [];
 }
 
+/** As most references are stored. A list may have thousands, and all else that may be typed takes far longer to read. */
+const ONE_VERSE = /^((?:[1-3] )?[A-Z][a-z]+) ([1-9]\d{0,2}):(\d{1,3})$/;
+
 /** All passages that a typed text names. Nothing unless the whole of it is references. */
 export function readPassages(typed: string): BookPassage[] {
+  const [, name = '', c, v] = ONE_VERSE.exec(typed) ?? [];
+  const book = name && findBook(name);
+  if (book) return [{ book, c: Number(c), v: Number(v), v2: null }];
   return readReferences(typed).flatMap(({ book, spec }) =>
     (readNumbers(spec) ?? []).map((passage) => ({ book, ...passage })),
   );

@@ -37,18 +37,18 @@ function filterSummary({ type, book, tag, search }: Filters): string {
     .join(', ');
 }
 
-function listItem({ kind, shownRef, color, text, tags }: NotesPanelRow): string {
+function listItem({ kind, ref, color, text, tags }: NotesPanelRow): string {
   const colour = kind === 'highlight' ? ` _(${phrase(color || 'yellow')})_` : '';
   const words = oneLine(text);
-  return `- **${shownRef}**${colour}${words && ` — ${words}`}${tags.length > 0 ? `  · ${phrase('tags')}: ${tags.join(', ')}` : ''}`;
+  return `- **${phrase(ref)}**${colour}${words && ` — ${words}`}${tags.length > 0 ? `  · ${phrase('tags')}: ${tags.join(', ')}` : ''}`;
 }
 
 export function toCsv(rows: NotesPanelRow[]): string {
   return csvText([
     ['type', 'ref', 'color', 'tags', 'note', 'updated'],
-    ...rows.map(({ kind, shownRef, color, tags, text, at }) => [
+    ...rows.map(({ kind, ref, color, tags, text, at }) => [
       kind,
-      shownRef,
+      phrase(ref),
       color,
       tags.join('|'),
       text,

@@ -34,7 +34,7 @@ export function rowView(row: NotesPanelRow, { tagDraft, confirming }: PanelState
 }
 
 function heading(row: NotesPanelRow, { open }: PanelActions) {
-  const { kind, ref, shownRef, color, at } = row;
+  const { kind, ref, color, at } = row;
   const follow = (event: MouseEvent) => {
     const isForBrowser = event.ctrlKey || event.metaKey || event.shiftKey || event.altKey;
     if (!isForBrowser) event.preventDefault();
@@ -46,7 +46,7 @@ function heading(row: NotesPanelRow, { open }: PanelActions) {
         ? html`<span class="hub-dot" title=${color} data-highlight=${color}></span>`
         : nothing
     }
-    <a class="hub-title" href=${readerLink(ref)} @click=${follow}>${shownRef}</a>
+    <a class="hub-title" href=${readerLink(ref)} @click=${follow}>${ref}</a>
     <small class="hub-eyebrow">${t(`reader.notes.kind.${kind}`, kind)}</small>
     ${
       // By this class, a date such as "Mar 3" isn't taken for a chapter of Mark.

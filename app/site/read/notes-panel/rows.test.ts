@@ -7,7 +7,6 @@ const row = (ref: string, parts: Partial<NotesPanelRow> = {}): NotesPanelRow => 
   id: ref,
   place: { bid: ref.startsWith('John') ? 'JHN' : 'PSA', c: 3, v: 16 },
   ref,
-  shownRef: ref,
   text: '',
   tags: [],
   color: '',
@@ -20,19 +19,19 @@ const rows = [
   row('John 3:16', { text: 'Born again', tags: ['grace'], at: 2 }),
   row('Psalms 23:1', { tags: ['Grace', 'hope'], at: 3 }),
   row('John 1:1', { kind: 'highlight', color: 'teal', text: 'The Word' }),
-  row('Juan 3', { kind: 'bookmark', place: null, shownRef: 'John 3', at: 1 }),
+  row('John 3', { kind: 'bookmark', place: null, at: 1 }),
 ];
 
 test.each<[Partial<Filters>, string]>([
-  [{}, 'Psalms 23:1, John 3:16, Juan 3, John 1:1'],
+  [{}, 'Psalms 23:1, John 3:16, John 3, John 1:1'],
   [{ type: 'highlight' }, 'John 1:1'],
   [{ book: 'JHN' }, 'John 3:16, John 1:1'],
   [{ tag: 'grace' }, 'Psalms 23:1, John 3:16'],
   [{ tag: 'grace', type: 'highlight' }, ''],
   [{ search: ' BORN ' }, 'John 3:16'],
   [{ search: 'grace hope' }, 'Psalms 23:1'],
-  [{ search: 'john 3' }, 'John 3:16, Juan 3'],
-  [{ book: 'GEN', tag: 'gone', type: 'bookmark' }, 'Juan 3'],
+  [{ search: 'john 3' }, 'John 3:16, John 3'],
+  [{ book: 'GEN', tag: 'gone', type: 'bookmark' }, 'John 3'],
 ])('the filters %j leave %s', (filters, left) => {
   const listing = listRows(rows, { ...everything, ...filters });
   expect(listing.rows.map(({ ref }) => ref).join(', ')).toBe(left);

@@ -1,6 +1,7 @@
 import { onceEach } from '../../lib/basics/once-each';
 import { asSearched, searchIn } from '../../lib/basics/searched';
 import { englishName } from '../../lib/bible/books';
+import { phrase } from '../../lib/page/translate';
 import type { Position } from '../core/address';
 
 /** A note, a highlight or a bookmark, as the panel lists it. */
@@ -10,10 +11,8 @@ export interface NotesPanelRow {
   id: string;
   /** Missing for a reference that names no book. */
   place: Position | null;
-  /** As it is stored; a note's in English. */
+  /** In English. It is shown in the page's language. */
   ref: string;
-  /** The reference in the page's language. */
-  shownRef: string;
   text: string;
   /** Those of a marked verse, once somebody has searched. */
   words?: string;
@@ -71,8 +70,8 @@ const surveyOf = onceEach((all: NotesPanelRow[]) => ({
 }));
 
 /** What is searched of a row. To make it for thousands takes longer than a key may, so it is best made before one. */
-export const wordsOf = onceEach(({ shownRef, ref, text, words = '', tags }: NotesPanelRow) =>
-  asSearched([shownRef, ref, text, words, ...tags].join(' ')),
+export const wordsOf = onceEach(({ ref, text, words = '', tags }: NotesPanelRow) =>
+  asSearched([phrase(ref), ref, text, words, ...tags].join(' ')),
 );
 
 function choices(found: Choices): Choices {

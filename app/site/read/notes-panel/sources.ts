@@ -1,14 +1,10 @@
-import { englishName } from '../../lib/bible/books';
 import { readPassages, writePassages } from '../../lib/bible/references';
 import { positionAt, positionName } from '../core/address';
 import type { NotesPanelRow } from './rows';
 
-const nameOf = (id: string) => window.bookName?.(id) ?? englishName(id);
-
 /** Everything the user has noted and marked, as it stands now. `wordsOf` gives those of a marked verse. */
 export function collectRows(wordsOf: (ref: string) => string): NotesPanelRow[] {
-  const marks = [...markRows('highlight'), ...markRows('bookmark')];
-  return [...noteRows(), ...marks.map((row) => ({ ...row, words: wordsOf(row.ref) }))];
+  return [...noteRows(), ...markRows('highlight', wordsOf), ...markRows('bookmark', wordsOf)];
 }
 
 function noteRows(): NotesPanelRow[] {
@@ -23,30 +19,21 @@ function noteRows(): NotesPanelRow[] {
   return [...latest.values()].flatMap(({ key: id, at, ...note }) => {
     const place = notes.keyParse(id);
     if (!place) return [];
-    const ref = positionName(place);
-    return {
-      ...note,
-      kind: 'note',
-      id,
-      place,
-      ref,
-      shownRef: positionName(place, nameOf),
-      color: '',
-      at: asTime(at),
-    };
+    return { ...note, kind: 'note', id, place, ref: positionName(place), color: '', at: asTime(at) };
   });
 }
 
-function markRows(kind: 'highlight' | 'bookmark'): NotesPanelRow[] {
-  return (window.ZanLibrary?.list(kind) ?? []).map(({ id, ref, note, color, at }) => {
-    const passages = readPassages(ref);
+function markRows(kind: 'highlight' | 'bookmark', wordsOf: (ref: string) => string): NotesPanelRow[] {
+  return (window.ZanLibrary?.list(kind) ?? []).map(({ id, ref: stored, note, color, at }) => {
+    const passages = readPassages(stored);
+    const ref = writePassages(passages) || stored;
     return {
       kind,
       id,
       place: passages[0] ? positionAt(passages[0]) : null,
       ref,
-      shownRef: writePassages(passages, ({ id }) => nameOf(id)) || ref,
       text: note,
+      words: wordsOf(ref),
       tags: [],
       color,
       at: asTime(at),

@@ -31,7 +31,7 @@ export function nearestWord(word: string, known: Map<string, number>): string | 
 /** How far a word is from a known one: infinitely far where nobody would take it for that. */
 function costOf(word: string, known: string, sound: string): number {
   // This rules out nearly all words at their first letters.
-  if (!isWithin(2, word, known)) return Number.POSITIVE_INFINITY;
+  if (!isWithin(2, word, known)) return isHeardAs(word, known, sound) ? 5 : Number.POSITIVE_INFINITY;
   const soundsAlike = soundOf(known) === sound;
   if (!soundsAlike && known[0] !== word[0]) return Number.POSITIVE_INFINITY;
   if (isWithin(1, word, known)) {
@@ -42,6 +42,13 @@ function costOf(word: string, known: string, sound: string): number {
   const isNear = (soundsAlike && word.length > 5) || word.length > 7;
   return isNear ? (soundsAlike ? 3 : 4) : Number.POSITIVE_INFINITY;
 }
+
+/** Long names are often written as somebody has heard them: "Nebakanezer". */
+const isHeardAs = (word: string, known: string, sound: string) =>
+  known[0] === word[0] &&
+  Math.min(word.length, known.length) > 7 &&
+  sound.length > 5 &&
+  isWithin(1, sound, soundOf(known));
 
 const lettersOf = (word: string) => [...word].sort().join('');
 

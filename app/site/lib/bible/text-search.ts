@@ -55,7 +55,7 @@ export function mayMeanOthers(query: string, found: number): boolean {
 
 /** Who asks, and doesn't quote. */
 const QUESTION =
-  /^(?:how|what|why|who|when|where|which|is|are|am|can|could|do(?! not| unto)|does|did|should|will|would|tell|show|find|explain|verses?|scriptures?|(?:readings?|passages?|texts?|psalms?|prayers?|comfort|help|encouragement) (?:for|about|on)|i'?m|i (?:feel|need|want))\b|\b(?:verses?|bible)\b|\?$/i;
+  /^(?:how|what|why|who|when|where|which|is|are|am|can|could|do(?! not| unto)|does|did|should|will|would|tell|show|find|explain|verses?|scriptures?|(?:readings?|passages?|texts?|psalms?|prayers?|comfort|help|encouragement) (?:for|about|on|before|after|during)|i'?m|i (?:feel|need|want))\b|\b(?:verses?|bible)\b|\?$/i;
 
 /** Whether somebody may be looking for a verse by its words, and not for a topic: a sentence that is no question. */
 export const mayQuote = (text: string): boolean =>

@@ -38,7 +38,7 @@ test.each([
   ['this is the day the lord has made', 'Psalms 118:24'],
   ['if god is for us who can be against us', 'Romans 8:31'],
   ['he will wipe away every tear', 'Isaiah 25:8'],
-  ['who was moses wife', 'Exodus 2:21'],
+  ['who was moses wife', 'ZIPPORAH'],
   ['abide', 'John 15:7'],
   ['i know the plans i have for you', 'Jeremiah 29:11'],
   ['who was the oldest man in the bible', 'Genesis 5:25-27'],
@@ -72,6 +72,20 @@ test.each([
   ['who killed abel', 'Genesis 4:8'],
   ['my friend is sick', 'FRIENDS'],
   ['being kind', 'KINDNESS'],
+  ['i don’t want to live anymore', 'SUICIDE'],
+  ['my ex wants me back', 'DIVORCE'],
+  ['i lost my son', 'BEREAVEMENT'],
+  ['bible verse about dads', 'FATHER'],
+  ['verse about the ocean', 'SEA'],
+  ['who was moses', 'MOSES'],
+  ['who betrayed jesus', 'JUDAS (JUDE)'],
+  ['which king built the temple', 'SOLOMON'],
+  ['who wrote the book of acts', 'Acts 1'],
+  ['nebakanezer', 'NEBUCHADNEZZAR'],
+  ['we are god’s masterpiece', 'Ephesians 2:10'],
+  ['el señor es mi pastor', 'Psalms 23:1'],
+  ['el hijo pródigo', 'Luke 15:11-32'],
+  ['¿Quién mató a Abel?', 'Genesis 4:8'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
 });
@@ -94,6 +108,8 @@ test.each([
   ['wedding readings', 'Genesis 2:24', 'ROBE'],
   ['is hell real', 'HELL', 'TITLE, TO REAL ESTATE'],
   ['telling the truth', 'TRUTH', 'FORTUNE TELLING'],
+  ['how do we know the bible is true', 'WORD OF GOD', 'ZEDEKIAH'],
+  ['how to be a better husband', 'HUSBAND', 'DISEASE'],
 ])('"%s" is answered by %s, and not by %s', (text, answer, nonsense) => {
   expect(answers(text)).toContain(answer);
   expect(answers(text)).not.toContain(nonsense);

@@ -10,6 +10,7 @@ import { lexiconOf } from '../../topics/core/lexicon';
 import { passageNamed } from '../../topics/core/named-passages';
 import { isNamed, isSubject } from '../../topics/core/question';
 import { searchTopics } from '../../topics/core/search';
+import { inEnglish } from '../../topics/core/spanish';
 import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
 
 /** What answers a typed text: a verse with its words, or a topic. */
@@ -35,8 +36,13 @@ const RECALLED = 0.4;
 /** Who begins so rather tells of their own life than quotes a verse, unless that has most of the words in their order. */
 const MOSTLY = 0.68;
 const OWN_LIFE = /^\s*(?:i|i['’]?m|i['’]?ve|my|our|we|we['’]re|we['’]ve)\s/i;
+/** Nobody quotes so: "I lost my son", "I hate my job". */
+const OWN_LOSS = /^\s*i(?:['’]?ve| have)? \w+ my \w+\s*$/i;
 /** But "you" is said by somebody else: "I know the plans I have for you". */
 const TO_SOMEBODY = /\s(?:you|your|yours|yourself|thee|thy)\b/i;
+/** Who asks so may still quote a verse, unless the rest is a subject: "Who is this King of glory?" */
+const ASKS_ABOUT = /^\s*(?:who|what)(?:['’]?s| is| are| was| were)\b/i;
+const ASKS_WHO_WAS = /^\s*who (?:was|were)\b/i;
 /** With fewer words than this, a text is rather a subject than a sentence. */
 const SENTENCE = 4;
 
@@ -44,13 +50,14 @@ const SENTENCE = 4;
  * The verses that a sentence quotes, and what it is about; or, of a question or a subject, its topics, and then the verses
  * that people mean by them, with the one whose words come nearest.
  */
-export function answersTo(text: string, sources: AnswerSources): Answer[] {
+export function answersTo(asked: string, sources: AnswerSources): Answer[] {
   const { rowsOf, aids, index, headings, leads } = sources;
+  const text = inEnglish(asked);
   const verses = meantVerses(text, rowsOf, aids);
   // By the topic that has the verses: ANXIETY only leads to CARE.
   const found = new Map<string, { topic: string; references: number; refs: TopicRef[] }>();
   const isWord = (one: string) => one in aids.meanings;
-  for (const { name, refs: references } of searchTopics(index, text, {}, headings, isWord).matches) {
+  for (const { name, refs: references } of searchTopics(index, asked, {}, headings, isWord).matches) {
     const [treated, ...refs] = leads[index.findIndex(({ n }) => n === name)] ?? [name];
     if (!found.has(treated)) found.set(treated, { topic: name, references, refs });
     if (found.size === MOST_FIRST) break;
@@ -72,7 +79,8 @@ export function answersTo(text: string, sources: AnswerSources): Answer[] {
     return [...treating, ...topicAnswers].slice(0, MOST_ANSWERS);
   }
   const [{ nearness = 0, likeness = 0, isQuoted = false } = {}] = verses;
-  const isOwnLife = !isSaid && OWN_LIFE.test(text) && !isQuoted && nearness < MOSTLY;
+  const mayBeQuoted = (isQuoted || nearness >= MOSTLY) && !OWN_LOSS.test(text);
+  const isOwnLife = !isSaid && OWN_LIFE.test(text) && !mayBeQuoted;
   if (!isOwnLife && isQuotation(text, verses, subject))
     return [...quoted, ...topicAnswers].slice(0, MOST_ANSWERS);
   const cited = [...found.values()].map(({ refs }) => citationsOf(refs));
@@ -112,6 +120,8 @@ function mostTogether(verses: FoundVerse[]): FoundVerse[] {
 function isQuotation(text: string, [best, , third]: FoundVerse[], isSubject: boolean): boolean {
   if (!best) return false;
   const { length } = wordsIn(text);
+  // "Which were Moses and Elias" tells nobody who Moses was.
+  if (ASKS_WHO_WAS.test(text) || (isSubject && ASKS_ABOUT.test(text))) return false;
   if (best.isQuoted && length > 2) return true;
   // "Broken heart" is a subject, and "Jesus wept" a verse.
   if (isSubject) return false;

@@ -20,7 +20,10 @@ export function createAnswerSearches(): (found: (answers: Answer[]) => void) => 
   let waiting: ((answers: Answer[]) => void)[] = [];
 
   function start(): Worker {
-    const started = new Worker(withFingerprint('/shared/quick-answers.js'));
+    const started = new Worker(withFingerprint('/shared/quick-answers.js'), {
+      // It understands questions in the page's language.
+      name: document.documentElement.lang,
+    });
     started.onmessage = ({ data }: MessageEvent<Answer[]>) => waiting.shift()?.(data);
     started.onerror = () => {
       started.terminate();

@@ -28,6 +28,7 @@ export interface Lexicon {
 export const FEW = 4;
 
 const phraseOf = (text: string) => tellingWords(text).map(stem).join(' ');
+const wholePhraseOf = (text: string) => wordsIn(text).map(stem).join(' ');
 
 /** It is made at the first search of an index. */
 export const lexiconOf = onceEach(createLexicon);
@@ -46,7 +47,8 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       const own = stem(row.s);
       // "Art" is a form of "be" too, but "be still" isn't about it.
       const only = isFiller(own) && !row.s.startsWith(own) ? row.s : own;
-      words.set(row.s, 0.5);
+      // Of two names that are as near, the better known is meant: Methuselah, and not Methusael.
+      words.set(row.s, 0.5 - Math.min(row.r, 100) / 1000);
       add(byStem, only, row);
       add(byPhrase, only, row);
       continue;
@@ -57,15 +59,14 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     }
     for (const name of namesOf(row.n).slice(0, isExplained(row) ? 1 : 2)) add(byPhrase, phraseOf(name), row);
   }
-  const named = new Set(byPhrase.keys());
   const byWord = new Map<string, TopicIndexEntry[]>();
   for (const { asked, topics } of readSubjects()) {
     const rows = topics.flatMap((name) => byName.get(name) ?? []);
     for (const text of asked) {
       const phrase = phraseOf(text);
-      // Of "loved one" and "God's will" one word would be left, which is a topic of its own.
-      const isAnother = text.includes(' ') && !phrase.includes(' ') && named.has(phrase);
-      const key = isAnother ? wordsIn(text).map(stem).join(' ') : phrase;
+      // Of "loved one" and "coming back" one word would be left, which says something else.
+      const isWhole = text.includes(' ') && !phrase.includes(' ');
+      const key = isWhole ? wholePhraseOf(text) : phrase;
       for (const row of rows) {
         add(byPhrase, key, row);
         if (!text.includes(' ')) add(byWord, text, row);
@@ -92,7 +93,7 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       if (word.length < 4 || words.has(word) || isFiller(word)) return word;
       const one = stem(word);
       const isDerived = DERIVED.test(word);
-      if (!isDerived && byStem.has(one)) return word;
+      if (!isDerived && (byStem.has(one) || byPhrase.has(one))) return word;
       // "Baptising" is "baptizing", wherever else it is written.
       const [, ...others] = spellingsOf(word);
       const known = others.find((spelling) => byPhrase.has(stem(spelling)));

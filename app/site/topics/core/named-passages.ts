@@ -1,3 +1,4 @@
+import { findBook, findTitledBook } from '../../lib/bible/book-names';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import { type BookPassage, citedIn, readPassages } from '../../lib/bible/references';
 import { inOneSpelling } from '../../lib/bible/spellings';
@@ -262,6 +263,34 @@ herod, king herod: Acts 12:21-23
 paul: 2 Timothy 4:6-8
 `;
 
+/** Verses that people know in words of today, where those of the text are too far from them to be found by. */
+const SAYINGS = `
+plans to prosper, hope and a future: Jeremiah 29:11
+gods masterpiece, god's masterpiece, gods handiwork, god's handiwork: Ephesians 2:10
+old has gone, old is gone, new has come: 2 Corinthians 5:17
+more than you can handle, more than we can handle, more than i can handle, more than you can bear, beyond what you can bear: 1 Corinthians 10:13
+transcends all understanding, surpasses all understanding: Philippians 4:7
+worry about anything, anxious for nothing: Philippians 4:6-7
+clothe yourselves with compassion: Colossians 3:12
+eyes on jesus: Hebrews 12:2
+guard your heart: Proverbs 4:23
+commit to the lord, commit your plans: Proverbs 16:3
+consider it pure joy, consider it joy: James 1:2-4
+quick to listen: James 1:19
+children are a gift, children are a blessing: Psalms 127:3-5
+kind and compassionate, kind to one another, kind to each other: Ephesians 4:32
+must become greater, must become less: John 3:30
+reflection as in a mirror, see dimly: 1 Corinthians 13:12
+thanks in all circumstances, thanks in everything: 1 Thessalonians 5:18
+do to others, do unto others, treat others: Matthew 7:12
+close to the brokenhearted, near to the brokenhearted, near the brokenhearted: Psalms 34:18
+cup overflows: Psalms 23:5
+act justly: Micah 6:8
+make your paths straight: Proverbs 3:5-6
+renew your mind: Romans 12:2
+overlook an offense, overlook an offence: Proverbs 19:11
+`;
+
 /** What a name tells, whether or not it says that this is a story, or one about Jesus. */
 function key(words: string[]): string {
   const name = words.filter((word) => !/^(?:parables?|story|stories|readings?|people|account)$/.test(word));
@@ -286,20 +315,29 @@ for (const [name, ref] of passagesIn(DEATHS)) {
     if (!others.has(asked)) others.set(asked, ref);
 }
 
+const wholeWords = (text: string) => ` ${wordsIn(text).map(stem).join(' ')} `;
+const sayings = SAYINGS.split('\n').flatMap((line) => {
+  const [said = '', ref = ''] = line.split(': ');
+  return ref ? said.split(', ').map((words) => [wholeWords(words), ref] as const) : [];
+});
+
 /**
  * The passage that a text calls by its usual name: "the good samaritan", "christmas story". A single word means a parable
  * only if the text says so: "parable of the net".
  */
 export function passageNamed(text: string, respell: (word: string) => string): BookPassage | undefined {
-  const asked = passageAskedAbout(text);
+  const asked = passageAskedAbout(text) ?? bookAskedAbout(text);
   if (asked) return asked;
-  const words = tellingWords(text);
+  // Who has lost "my son" doesn't mean the parable.
+  const words = /\bmy\b/i.test(text) ? [] : tellingWords(text);
   const saysSo = words.some((word) => /^parables?$/.test(word));
   for (const name of [key(words), key(words.map((word) => respell(word)))]) {
     const ref = others.get(name) ?? (saysSo || name.includes(' ') ? parables.get(name) : undefined);
     if (ref) return readPassages(ref)[0];
   }
-  return undefined;
+  const whole = wholeWords(text);
+  const [, said] = sayings.find(([words]) => whole.includes(words)) ?? [];
+  return readPassages(said ?? '')[0];
 }
 
 /** The passage that a question cites: "who wrote psalm 23". With more words, its number may be another: "numbers 1 reason why". */
@@ -309,4 +347,11 @@ function passageAskedAbout(text: string): BookPassage | undefined {
   return others.length > 0 && others.filter((word) => !isFiller(word)).length < 2
     ? readPassages(ref ?? '')[0]
     : undefined;
+}
+
+/** The beginning of the book that a question is about: "who wrote the book of Acts". */
+function bookAskedAbout(text: string): BookPassage | undefined {
+  const [, name = ''] = /^\s*who (?:wrote|is the author of) (?:the )?(.+?)\W*$/i.exec(text) ?? [];
+  const book = findTitledBook(name) ?? findBook(name);
+  return book && { book, c: 1, v: null, v2: null };
 }

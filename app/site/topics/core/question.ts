@@ -1,20 +1,23 @@
 import { inTurn } from '../../lib/basics/in-turn';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import { stem } from '../../lib/bible/stem';
+import { doersMeant } from './doers';
 import { FEW, type Lexicon, lexiconOf } from './lexicon';
 import { relativesMeant } from './relatives';
 import type { TopicIndexEntry } from './topic-files';
 
 /** Words that stand in questions about anything: what else is asked about comes before them. */
 const GENERAL = new Set(
-  'god lord jesus christ christian people person man men woman women life world day time name thing good bad big great sin bible psalm read two three'
+  'god lord jesus christ christian people person man men woman women life world day time name thing good bad big great sin bible psalm read'
     .split(' ')
     .map(stem),
 );
 
 /** Words that tell only of others how they are: who asks whether hell is "real" doesn't mean "Title, to real estate". */
 const DESCRIBING = new Set(
-  'real true first second last next new long short away top best'.split(' ').map(stem),
+  'real true first second last next new long short away top best other back left two three'
+    .split(' ')
+    .map(stem),
 );
 
 /** A word or phrase of a question, and the topics for it. */
@@ -54,8 +57,10 @@ export function topicsAbout(
   ) as [Part[], Part[]];
   const main = telling.length > 0 ? telling : general;
   const topics = meantTogether(main);
-  const together =
-    parts.length === 1 && parts[0]?.stems.length === stems.length ? [] : headedBy(stems, index, headings);
+  // One word alone, or none, stands in headings about anything.
+  const subjects = stems.filter((one) => !isFiller(one) && !DESCRIBING.has(one));
+  const isOne = subjects.length < 2 && (topics.length > 0 || subjects.length === 0);
+  const together = isOne ? [] : headedBy(stems, index, headings);
   const alike = (isTelling ? main : []).flatMap((part) => namedAfter(part.stems, lexicon));
   // A word that is still being typed.
   const last = words.at(-1) ?? '';
@@ -64,6 +69,7 @@ export function topicsAbout(
   const others = new Set(words.filter((word) => word.endsWith('s')).map((word) => word.replace(/s$/, 'e')));
   const found = [
     ...relativesMeant(stems, index, headings, lexicon),
+    ...doersMeant(text, stems, index, headings),
     ...inTurn([topics, together]),
     ...alike,
     ...general.flatMap((part) => part.topics),
@@ -87,7 +93,7 @@ function meantTogether(parts: Part[]): TopicIndexEntry[] {
 
 /** Whether a text as a whole is a subject that leads to topics. */
 export const isSubject = (index: TopicIndexEntry[], text: string): boolean =>
-  Boolean(lexiconOf(index).topicsFor(tellingWords(text).map(stem).join(' ')));
+  [tellingWords(text), wordsIn(text)].some((words) => lexiconOf(index).topicsFor(words.map(stem).join(' ')));
 
 /** Whether one of a text's telling words is a topic's name, or leads to topics. */
 export function isNamed(index: TopicIndexEntry[], text: string, isWord: (stem: string) => boolean): boolean {
@@ -113,10 +119,13 @@ const LONGEST_PHRASE = 4;
 function wholePhrases(text: string, lexicon: Lexicon): Part[] {
   const words = wordsIn(text);
   return words.flatMap((_, at) => {
-    const phrase = words.slice(at, at + 2);
-    const stems = phrase.map(stem);
-    const topics = phrase.length > 1 && phrase.some(isFiller) && lexicon.topicsFor(stems.join(' '));
-    return topics ? { stems, topics } : [];
+    for (let length = Math.min(LONGEST_PHRASE, words.length - at); length > 1; length--) {
+      const phrase = words.slice(at, at + length);
+      const stems = phrase.map(stem);
+      const topics = phrase.some(isFiller) && lexicon.topicsFor(stems.join(' '));
+      if (topics) return { stems, topics };
+    }
+    return [];
   });
 }
 

@@ -78,8 +78,8 @@ test('words that differ by more than a form find nothing of each other', () => {
 
 test('a word in another language has its own topics, whatever it has in common with others', () => {
   const rows = indexOf('thankfulness', 'praise', 'grace', 'forgiveness');
-  expect(namesOf(searchTopics(rows, '¿Qué es la gracia?'))).toBe('GRACE, THANKFULNESS, PRAISE');
-  expect(namesOf(searchTopics(rows, 'gracias'))).toBe('THANKFULNESS, PRAISE, GRACE');
+  expect(namesOf(searchTopics(rows, '¿Qué es la gracia?'))).toBe('GRACE');
+  expect(namesOf(searchTopics(rows, 'gracias'))).toBe('THANKFULNESS, PRAISE');
   expect(namesOf(searchTopics(rows, '¿Qué dice la Biblia sobre el perdón?'))).toBe('FORGIVENESS');
 });
 

@@ -3,6 +3,7 @@ import { lexiconOf } from './lexicon';
 import { hasOperators, type ParsedQuery, parseQuery } from './query';
 import { topicsAbout } from './question';
 import { scoreTopicParsed } from './score';
+import { inEnglish } from './spanish';
 import type { TopicEntry, TopicIndexEntry } from './topic-files';
 
 export interface TopicMatch {
@@ -48,7 +49,8 @@ export function searchTopics(
 type Known = [headings?: string[], isWord?: (stem: string) => boolean];
 
 /** The topic of that very name, then what the question is about. The score only tells their order. */
-function answersTo(index: TopicIndexEntry[], text: string, ...known: Known): TopicMatch[] {
+function answersTo(index: TopicIndexEntry[], asked: string, ...known: Known): TopicMatch[] {
+  const text = inEnglish(asked);
   const name = text.trim().toUpperCase();
   const rows = topicsAbout(index, text, ...known);
   const whole = index.filter(({ n }) => n === name);

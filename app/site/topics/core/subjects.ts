@@ -6,7 +6,7 @@ const TABLE = `
 // What comes after this life
 die, dying, dead, after death, afterlife, life after death, pass away, near death: DEATH | RESURRECTION | IMMORTALITY | HEAVEN
 eternal life, everlasting life, live forever, immortal: ETERNAL LIFE | IMMORTALITY | HEAVEN
-eternal punishment, lake of fire, damnation, damned, burn in hell, purgatory, underworld, infierno: HELL | PUNISHMENT
+eternal punishment, lake of fire, damnation, damned, burn in hell, purgatory, underworld: HELL | PUNISHMENT
 end times, last days, end of the world, rapture, armageddon, apocalypse, doomsday, jesus return, christ return, jesus come back, christ come back, coming again, come again, coming back, coming soon, coming of christ, coming of the lord, return of jesus, return of christ: SECOND COMING | MILLENNIUM | ANTICHRIST | TRIBULATION
 mark of the beast, 666, number of the beast, false prophet: ANTICHRIST | BEASTS | SECOND COMING
 judgment day, last judgment, great white throne, accountable: JUDGMENT | JUDGMENTS
@@ -14,14 +14,14 @@ judge others, judge people, judgmental, judge not, criticize, critical, criticis
 cremate, cremation, ashes: CREMATION | BURIAL
 funeral, bury, cemetery, burial, graveyard: BURIAL | MOURNING | FUNERALS
 reincarnation, karma, past life: DEATH | RESURRECTION | RETRIBUTION
-cielo, heavenly home, paradise, mansions: HEAVEN | PARADISE
+heavenly home, paradise, mansions: HEAVEN | PARADISE
 
 // Body and mind
 thoughts, my thoughts, thought life, overthink, overthinking, intrusive thoughts, negative thoughts, bad thoughts, racing thoughts, negativity, renew my mind, my mind: IMAGINATION | CARE | HEART | PEACE
 mental breakdown, nervous breakdown, bipolar, schizophrenia, ocd, adhd, psychology, counseling, counselling, counselor: COUNSEL | DESPONDENCY | COMFORT | INSANITY
 shy, shyness, social anxiety, public speaking, stage fright, impostor syndrome, imposter syndrome, speak in public: COURAGE | CONFIDENCE | FEAR | BOLDNESS
 self care, take care of myself, take a break, day off, sabbatical, work life balance, slow down: REST | SABBATH | SLEEP | BODY
-breast cancer, hiv, aids, stroke, heart attack, syndrome, epilepsy, asthma, allergy, allergies, menopause, pms, migraine, transfusion, injury, injured, life support, hospice, terminal illness: DISEASE | SICKNESS | MIRACLES | PHYSICIAN
+breast cancer, hiv, aids, stroke, heart attack, syndrome, epilepsy, asthma, allergy, allergies, menopause, pms, migraine, transfusion, injury, injured, life support, hospice, terminal illness, headache, backache, toothache, arthritis, eczema, cough, stutter, dyslexia, chronic pain: DISEASE | SICKNESS | MIRACLES | PHYSICIAN
 lose weight, losing weight, weight loss, bulimia, sugar, junk food, body shaming, binge eating: GLUTTONY | BODY | TEMPERANCE | APPETITE
 plastic surgery, cosmetic surgery, botox, wrinkles: BEAUTY | BODY | COSMETICS | VANITY
 organ donation, organ donor, donate blood, donate organs, organ transplant: LOVE | BODY | UNSELFISHNESS | BENEFICENCE
@@ -33,11 +33,23 @@ doctor, nurse, medicine, medication, vaccine, pills, therapy: PHYSICIAN | MEDICI
 anxiety, anxious, worry, worries, worried, stress, stressed, overwhelmed, nervous, pressure, restless, insecure, insecurity: CARE | FEAR | PEACE | TRUST
 scared, scary, afraid, fear, fearful, frightened, terrified, panic, phobia, nightmare: FEAR | COURAGE | FEAR OF GOD | TRUST
 depression, depressed, hopeless, hopelessness, despair, discouraged, discouragement, sad, sadness, unhappy, miserable, numb, give up, giving up, mental health, mental illness, broken, empty: DESPONDENCY | SORROW | AFFLICTIONS AND ADVERSITIES | HOPE
-chemotherapy, chemo, radiotherapy, operation, test results, scan, intensive care, ambulance: DISEASE | FEAR | TRUST | PHYSICIAN
+chemotherapy, chemo, radiotherapy, operation, test results, scan, intensive care, ambulance, biopsy, diagnosis, diagnosed, x ray, mri, tumour, blood test: DISEASE | FEAR | TRUST | PHYSICIAN
 feel lost, feeling lost, am lost: DESPONDENCY | GUIDANCE | COMFORT
 house burned, house burnt, house fire, lost everything: AFFLICTIONS AND ADVERSITIES | COMFORT | PROVIDENCE
 hearing loss, hearing aid: DEAFNESS | DISEASE
 cry, crying, tears, stop crying: SORROW | COMFORT | MOURNING
+mistake, mistakes, messed up, mess up, failure, failing, feel like a failure, setback, good enough: FORGIVENESS | PERSEVERANCE | GRACE | REPENTANCE
+disappointed, disappointment, let down, brokenness: SORROW | HOPE | COMFORT
+emotions, feelings, moody, mood swings: HEART | AFFECTIONS | SELF-CONTROL
+bored, boredom: IDLENESS | CONTENTMENT | DILIGENCE
+ignored, unappreciated, overlooked, misunderstood, unnoticed, nobody cares, no one cares, nobody loves me, nobody likes me: LONELINESS | REJECTION | COMFORT | LOVE
+unique, special, individuality, originality, be myself, being myself, authentic, authenticity, belong, belonging, acceptance: MAN | CHILDREN OF GOD | LOVE
+positivity, positive, positive thinking, optimism, optimistic, pessimism, pessimistic, mindset, attitude: HOPE | JOY | THANKFULNESS | IMAGINATION
+change, changes, transition, uncertainty, uncertain, the unknown: TRUST | GUIDANCE | PROVIDENCE | CARE
+surrender, surrendering, vulnerable, vulnerability: SUBMISSION | TRUST | STRENGTH
+solitude, alone time: LONELINESS | REST | MEDITATION | PRAYER
+memories, nostalgia, my past, the past: FORGIVENESS | NEW CREATURE | MEMORIAL
+wellbeing, wellness: PEACE | REST | BODY
 sorry, saying sorry, apologise, apologize, apology: CONFESSION | RECONCILIATION | REPENTANCE
 share, sharing, toys: LIBERALITY | KINDNESS | UNSELFISHNESS
 is mean, are mean, being mean, was mean: KINDNESS | ENEMY | MALICE
@@ -46,13 +58,13 @@ confirmation, confirmation class: FAITH | CHURCH | HOLY SPIRIT
 stillborn, stillborn baby: BEREAVEMENT | MOURNING | SORROW | COMFORT
 miss, miss someone, miss my family, miss my friends, miss home: LONELINESS | BEREAVEMENT | COMFORT
 lonely, loneliness, alone, abandoned, rejected, rejection, isolated, isolation, left out, unloved, unwanted: LONELINESS | FRIENDSHIP | AFFLICTIONS AND ADVERSITIES | COMFORT | LOVE
-grief, grieve, grieving, mourn, bereaved, loss, lose, losing, lost my, loved one, miscarriage, stillbirth, death of a child, losing a child, child died, losing a parent, parent died, losing a spouse, heartbroken, heartbreak, broken heart: BEREAVEMENT | MOURNING | SORROW | COMFORT
+grief, grieve, grieving, mourn, bereaved, loss, lose, losing, lost my, loved one, miscarriage, stillbirth, death of a child, losing a child, child died, losing a parent, parent died, losing a spouse, heartbroken, heartbreak, broken heart, heartache, widowed, without my mum, without my mom, without my mother, without my dad, without my father, without my husband, without my wife, without my son, without my daughter, without mum, without mom, without dad, god take, god took, took my: BEREAVEMENT | MOURNING | SORROW | COMFORT
 comfort, hard times, difficult times, trials, bad things, evil happen, suffering, suffer, pain, hurt, hurting, hardship, trouble, struggle, crisis, tragedy, unfair, why me: AFFLICTIONS AND ADVERSITIES | SUFFERING | COMFORT | PROVIDENCE
 trauma, traumatic, traumatized, ptsd, flashbacks: AFFLICTIONS AND ADVERSITIES | COMFORT | FEAR
 perfectionism, perfectionist: PERFECTION | GRACE | WORKS
 euthanasia, assisted suicide, assisted dying, mercy killing: HOMICIDE | SUICIDE | LIFE
-suicide, suicidal, kill myself, end my life, self harm, cutting, cut myself: SUICIDE | DESPONDENCY | HOPE
-angry, anger, mad, temper, rage, furious, annoyed, frustrated, frustration, irritated: ANGER | STRIFE | PATIENCE
+suicide, suicidal, kill myself, end my life, self harm, cutting, cut myself, want to die, wish i was dead, wish i were dead, better off dead, dont want to live, don't want to live, live anymore, live any more, no reason to live, nothing to live for, end it all, dont want to be here, don't want to be here, tired of living, tired of life, hate my life, worth living: SUICIDE | DESPONDENCY | HOPE
+angry, anger, mad, temper, rage, furious, annoyed, frustrated, frustration, irritated, grumpy, tantrum, yelling, yell, screaming, annoying: ANGER | STRIFE | PATIENCE
 strength, strong, weak, weakness, powerless: STRENGTH | POWER | COURAGE
 brave, bravery, courage, courageous, bold, confident, confidence: COURAGE | BOLDNESS | TRUST
 drunk, drinking, drink, alcohol, alcoholic, alcoholism, beer, liquor, vodka, wine, whiskey, sober, hangover, party, partying, bar: DRUNKENNESS | WINE | ABSTINENCE, TOTAL | SOBRIETY
@@ -70,9 +82,18 @@ blind, deaf, lame, crippled, wheelchair, mute: BLINDNESS | DEAFNESS | LAMENESS |
 // At home
 new baby, newborn, newborn baby, baby shower: CHILDREN | BIRTH | PARENTS
 golden wedding, silver wedding, wedding anniversary, golden wedding anniversary: MARRIAGE | HUSBAND | WIFE
+honeymoon, bridesmaid, bridesmaids, groom, newlywed, newlyweds, marriage proposal, intimacy: MARRIAGE | HUSBAND | WIFE | LOVE
+my ex, an ex, ex husband, ex wife, ex boyfriend, ex girlfriend, alimony, prenup: DIVORCE | RECONCILIATION | MARRIAGE
+giving birth, childbirth, due date, breastfeeding, nappies, triplets: BIRTH | CHILDREN | MOTHER
+moving out, leaving home, leave home, flying the nest: CHILDREN | PARENTS | HOME
+goodbye, farewell, saying goodbye: FRIENDSHIP | COMFORT | BENEDICTIONS
+legacy, heritage, ancestor, ancestors, ancestry: INHERITANCE | GENEALOGY | CHILDREN
+adolescence, adulthood, puberty, childhood: YOUNG MEN | CHILDREN | WISDOM
+rude, rudeness, disrespect, disrespectful, polite, politeness, talk back, talking back: COURTESY | RESPECT | SPEAKING
+moaning, whining, whine, complaining, complain, nagging, grumbling: MURMURING | COMPLAINT | CONTENTMENT | THANKFULNESS
 husband left, wife left, left my husband, left my wife, partner left, left me, walked out, husband has left, wife has left, splitting up, split up: DIVORCE | LONELINESS | HUSBAND | WIFE
 mother died, father died, mum died, mom died, dad died, husband died, wife died, son died, daughter died, child died, baby died, brother died, sister died, friend died, grandmother died, grandfather died, grandma died, grandpa died, parents died, passed away, death of a parent, death of a mother, death of a father, death of a spouse, death of a friend, death of a loved one, death of a pet, losing a pet, pet died, losing a friend, survivors guilt: BEREAVEMENT | MOURNING | SORROW | COMFORT
-stepmother, stepfather, stepchildren, stepchild, stepparent, stepson, blended family, empty nest, godparents, godmother, godfather: FAMILY | PARENTS | CHILDREN
+stepmother, stepfather, stepchildren, stepchild, stepparent, stepson, blended family, empty nest, godparents, godmother, godfather, stepdad, stepmum, stepmom: FAMILY | PARENTS | CHILDREN
 homeschool, homeschooling, teach my children, sunday school, youth group, youth ministry: INSTRUCTION | CHILDREN | TEACHERS | PARENTS
 boundaries, setting boundaries, set boundaries, healthy boundaries, say no, saying no, codependency, codependent, toxic relationship, manipulation, manipulative, manipulate, gaslighting, gaslight, controlling people, passive aggressive: PRUDENCE | BAD COMPANY | DECEIT | WISDOM
 people pleasing, people pleaser, please people, approval, approval of others, fear of man, validation: FLATTERY | OPINION, PUBLIC | POPULARITY | FEAR
@@ -83,7 +104,7 @@ surrogate, surrogacy, cloning, clone, embryo: CHILDREN | CONCEPTION | BARRENNESS
 baby, babies, kid, kids, toddler, newborn, child, children, parent, parents, parenting, teenager, teen, teens, raise, raising, son, daughter, spank, spanking, mom and dad, adoption, orphan, foster: CHILDREN | PARENTS | FAMILY | ORPHAN
 mom, mum, mommy, mother, mothers day: MOTHER | PARENTS | WOMEN
 dad, daddy, father, fathers day, fatherhood: FATHER | PARENTS | FATHERHOOD
-grandma, grandpa, grandparents, grandmother, grandchildren, aunt, uncle, cousin: FAMILY | OLD AGE | GRANDFATHER
+grandma, grandpa, grandparents, grandmother, grandchildren, aunt, uncle, cousin, nan, nana, granny, grandad, grandson, granddaughter, niece, nephew, godchild: FAMILY | OLD AGE | GRANDFATHER
 brother, sister, siblings, twins: BROTHER | FAMILY | TWINS
 family, families, relatives, household: FAMILY | PARENTS | CHILDREN | HOME
 in laws, mother in law, father in law: MOTHER-IN-LAW | FATHER-IN-LAW | FAMILY
@@ -110,25 +131,40 @@ home, house, housing, moving house, new home: HOME | HOUSE | FAMILY
 // Money, work and society
 goals, set goals, setting goals, goal setting, ambition, ambitious, new year resolutions, resolutions, my future, future plans, make plans, planning: DILIGENCE | GUIDANCE | AMBITION | PROVIDENCE
 writing a will, estate: INHERITANCE | WILL | PROPERTY
+rent, landlord, bailiff, bailiffs, overdraft, afford, cant pay, can't pay, cost of living, inflation, food bank, money worries, money problems: POVERTY | PROVIDENCE | DEBT | CARE
+saving for, save for, save up, saving up, savings, stocks, stock market, bitcoin, insurance: FRUGALITY | PRUDENCE | RICHES | STEWARD
 shopping, shopping addiction, spend, spending, overspending, hoard, hoarding, clutter, declutter, minimalism, minimalist, save money, saving money, thrift, frugal: FRUGALITY | COVETOUSNESS | EXTRAVAGANCE | MONEY
-my job, a job, new job, first job, dream job, hate my job, job offer, quit my job, quitting my job, job search, looking for work, job interview, resign: LABOR | WORK | GUIDANCE | CARE
+my job, a job, new job, first job, dream job, hate my job, job offer, quit my job, quitting my job, job search, looking for work, job interview, resign, my work, hate my work, apprentice, apprenticeship, intern, internship, plumber, electrician, mechanic, engineer, hairdresser, postman, banker, cashier, librarian, journalist, bonus, overtime, night shift: LABOR | WORK | GUIDANCE | CARE
+firefighter, fireman, policeman, police officer, paramedic, ambulance driver, first responders: COURAGE | NEIGHBOR | PROVIDENCE
+surgeon, dentist, optician, vet, carer, caregiver: PHYSICIAN | COMPASSION | DISEASE
+artist, photographer, photo, creativity, creative, hobby, hobbies, potential: ART | TALENT | GIFTS FROM GOD
+teamwork, cooperation, working together, work together: UNITY | FELLOWSHIP | LABOR
+achieve, achievement, progress, productivity, routine, excellence: DILIGENCE | INDUSTRY | PERSEVERANCE
+obstacle, obstacles, challenge, challenges: PERSEVERANCE | COURAGE | TRUST
+priority, priorities, put god first, putting god first: SEEKERS | KINGDOM OF HEAVEN | TIME
+reliable, commitment, committed, punctual: FAITHFULNESS | DILIGENCE | VOWS
+luck, lucky, unlucky, bad luck: PROVIDENCE | SUPERSTITION | LOT, THE
+community: FELLOWSHIP | CHURCH | NEIGHBOR
+communication, communicate: SPEAKING | CONVERSATION | TONGUE
+tolerance, tolerant: LONGSUFFERING | TOLERATION | PATIENCE
+privacy, password: SECRET | PRUDENCE
 fomo, missing out, keeping up with the joneses, hustle, hustle culture, fame, famous, celebrity, celebrities, influencers: CONTENTMENT | ENVY | WORLDLINESS | POPULARITY
 marathon, running a race, cheerleading, gymnastics, coach, training for: RACE | GAMES | PERSEVERANCE
 anime, cartoons, comics, novels, concert, concerts, nightclub: AMUSEMENTS AND WORLDLY PLEASURES | WORLDLINESS | PLEASURE
 conspiracy theory, conspiracy theories, illuminati, freemason, freemasons, secret society: CONSPIRACY | SECRET | FABLE | TRUTH
 endangered species, hunting animals, animal testing, animal cruelty, animal rights: ANIMALS | CRUELTY | HUNTING
-money, wealth, wealthy, rich, riches, finances, financial, salary, possessions, millionaire, invest, investing, savings account, bank, budget, materialism, crypto, bills, dinero: MONEY | RICHES | LIBERALITY | CONTENTMENT
+money, wealth, wealthy, rich, riches, finances, financial, salary, possessions, millionaire, invest, investing, savings account, bank, budget, materialism, crypto, bills: MONEY | RICHES | LIBERALITY | CONTENTMENT
 prosperity, prosperity gospel, prosper, success, successful, succeed, blessed, blessings: PROSPERITY | BLESSING | RICHES
 debt, loan, loans, borrow, lend, mortgage, credit card, interest, owe, bankrupt, bankruptcy: DEBT | LENDING | USURY | BORROWING
-give, giving, generous, generosity, charity, donate, donation, donations, offering, fundraising: LIBERALITY | ALMS | BENEFICENCE | TITHES
-tithe, tithes, tithing, ten percent, diezmo: TITHES | LIBERALITY
+give, giving, generous, generosity, charity, donate, donation, donations, offering, fundraising, give to church, give to the church, give to god, give to charity, give money: LIBERALITY | ALMS | BENEFICENCE | TITHES
+tithe, tithes, tithing, ten percent: TITHES | LIBERALITY
 poor, poverty, homeless, homelessness, needy, hungry, beggar, welfare, orphans and widows, social justice: POOR | POVERTY | BEGGARS | JUSTICE
 gamble, gambling, lottery, casino, betting, bet, poker, raffle, scratch cards: BETTING | COVETOUSNESS | LOT, THE | MONEY
-work, working, workaholic, job, jobs, career, employed, employee, coworkers, promotion, workplace, profession, business, entrepreneur, trabajo: LABOR | INDUSTRY | DILIGENCE | EMPLOYEE
+work, working, workaholic, job, jobs, career, employed, employee, coworkers, promotion, workplace, profession, business, entrepreneur: LABOR | INDUSTRY | DILIGENCE | EMPLOYEE
 boss, employer, manager: EMPLOYER | LABOR | SERVANT | CARE
 unemployed, unemployment, jobless, laid off, fired, got fired, get fired, was fired, been fired, lost my job, lose my job, lost job, job loss, made redundant, redundancy, out of work, looking for work, job interview: CARE | PROVIDENCE | LABOR
 lazy, laziness, sloth, idle, idleness, procrastinate, procrastination, couch potato: SLOTHFULNESS | IDLENESS | LABOR
-government, politics, political, politician, president, prime minister, authorities, authority, law of the land, vote, voting, election day, democrat, republican, king, leaders: GOVERNMENT | RULERS | CITIZENS | POLITICS
+government, politics, political, politician, president, prime minister, authorities, authority, law of the land, vote, voting, election day, democrat, republican, king, leaders, mayor, parliament, democracy, socialism, capitalism, nationalism, protest, protests: GOVERNMENT | RULERS | CITIZENS | POLITICS
 leader, leadership, leading, lead others, boss people: LEADERSHIP | RULERS | ELDER | INFLUENCE
 tax, taxes, taxation: TAX | GOVERNMENT | PUBLICANS
 slave, slaves, slavery, enslaved: SLAVERY | SERVANT | BONDAGE | EMANCIPATION
@@ -143,12 +179,12 @@ war, wars, military, army, soldier, soldiers, pacifism, pacifist, veteran, veter
 patriotism, country, nation, flag, independence day, israel and palestine: PATRIOTISM | NATION | GOVERNMENT
 environment, climate, climate change, global warming, pollution, recycling, nature, planet, earth day: EARTH | CREATION | STEWARD
 steward, stewardship: STEWARD | RICHES | TALENT
-school, teacher, exam, exams, test, tests, homework, study, studying, education, university, grades: WISDOM | LEARNING | DILIGENCE | SCHOOL
+school, teacher, exam, exams, test, tests, homework, study, studying, education, university, grades, classroom, headmaster, detention, dropout, scholarship, first day at school: WISDOM | LEARNING | DILIGENCE | SCHOOL
 science, scientist, evolution, evolve, big bang, age of the earth, creationism, darwin, beginning of the world: CREATION | SCIENCE | EARTH | ANIMALS
 dinosaur, dinosaurs, fossil, fossils, prehistoric, sea monster, monster, monsters: BEHEMOTH | LEVIATHAN | DRAGON | CREATION
 alien, aliens, ufo, extraterrestrial, outer space, astronomy, universe: CREATION | STARS | ASTRONOMY | HEAVEN
-phone, phones, internet, social media, facebook, instagram, tiktok, technology, computer, screen time, video games, gaming, movies, television, tv, netflix, entertainment, artificial intelligence: AMUSEMENTS AND WORLDLY PLEASURES | WORLDLINESS | IDOLATRY | TIME
-sport, sports, football, soccer, basketball, athlete, olympics, competition, compete, run the race: GAMES | RACE | AMUSEMENTS AND WORLDLY PLEASURES
+phone, phones, internet, social media, facebook, instagram, tiktok, technology, computer, screen time, video games, gaming, movies, television, tv, netflix, entertainment, artificial intelligence, laptop, tablet, website, email, texting, selfie, camera, robot, radio, youtube, smartphone: AMUSEMENTS AND WORLDLY PLEASURES | WORLDLINESS | IDOLATRY | TIME
+sport, sports, skateboard, football, soccer, basketball, athlete, olympics, competition, compete, run the race: GAMES | RACE | AMUSEMENTS AND WORLDLY PLEASURES
 dance, dancing, disco, club: DANCING | AMUSEMENTS AND WORLDLY PLEASURES
 time management, busy, busyness, waste time: TIME | DILIGENCE | REST
 
@@ -168,42 +204,42 @@ existence of god, god exist, is god real, proof of god, prove god, atheist, athe
 hear god, voice of god, god speak, gods voice, listen to god, know god: GUIDANCE | WORD OF GOD | PRAYER
 god love, love of god, god loves, loves me: LOVE | GRACE OF GOD | GOD
 name of god, names of god, yahweh, jehovah, elohim, adonai: NAMES OF GOD | GOD
-bible study, read the bible, bible reading, word of god, gods word, scripture, scriptures, bible, inspired, inerrancy, biblia: WORD OF GOD | SCRIPTURES | INSPIRATION
+bible study, read the bible, bible reading, word of god, gods word, scripture, scriptures, bible, inspired, inerrancy, bible true, bible is true, trust the bible, believe the bible, bible reliable, bible accurate, bible contradict, contradictions: WORD OF GOD | SCRIPTURES | INSPIRATION
 armor of god, full armor, spiritual warfare, spiritual battle, spiritual attack, enemy attacks: ARMOR | WAR | SATAN | SHIELD
-devil, satan, lucifer, the enemy, diablo: SATAN | DEVIL | DEMONS
+devil, satan, lucifer, the enemy: SATAN | DEVIL | DEMONS
 demon, demons, evil spirit, evil spirits, unclean spirits, possessed, possession, exorcist, exorcism, deliverance ministry: DEMONS | EXORCISM | SATAN
-angel, angels, guardian angel, archangel, michael the archangel, nephilim, seraphim, angeles: ANGEL | CHERUBIM | ARCHANGEL
+angel, angels, guardian angel, archangel, michael the archangel, nephilim, seraphim: ANGEL | CHERUBIM | ARCHANGEL
 witch, witches, witchcraft, wizard, magic, magician, occult, medium, psychic, ghost, ghosts, horoscope, horoscopes, astrology, zodiac, fortune teller, tarot, ouija, seance, halloween, spells, harry potter, voodoo, crystals, yoga, superstition, curse, curses: SORCERY | FAMILIAR SPIRITS | MAGICIAN | WITCHCRAFT
-holy ghost, holy spirit, espiritu santo: HOLY SPIRIT | HOLY GHOST | COMFORTER
+holy ghost, holy spirit: HOLY SPIRIT | HOLY GHOST | COMFORTER
 trinity, triune, three in one, godhead, father son and holy spirit: TRINITY | GOD | HOLY SPIRIT
-jesus, christ, messiah, son of god, son of man, lamb of god, jesucristo: JESUS | CHRIST | MESSIAH
+jesus, christ, messiah, son of god, son of man, lamb of god: JESUS | CHRIST | MESSIAH
 is jesus god, deity of christ, divinity, hypostatic union: DIVINITY OF CHRIST | JESUS | TRINITY
 spiritual gifts, gifts of the spirit, prophesy, tongues, speak in tongues, speaking in tongues, interpretation of tongues: SPEAKING IN TONGUES | CHARISM | HOLY SPIRIT
 fruit of the spirit, fruits of the spirit: HOLY SPIRIT | FRUITS | RIGHTEOUSNESS | CHARACTER
-baptism, baptize, baptized, infant baptism, christening, bautismo: BAPTISM | WATER BAPTISM | BAPTISM OF THE HOLY GHOST
+baptism, baptize, baptized, infant baptism, christening: BAPTISM | WATER BAPTISM | BAPTISM OF THE HOLY GHOST
 communion, lords supper, last supper, eucharist, lords table, bread and wine, mass, first communion: EUCHARIST (THE LORD'S SUPPER) | COMMUNION
-church, churches, congregation, fellowship, denomination, denominations, catholic, protestant, attend church, go to church, iglesia, church planting, church growth, small group: CHURCH | FELLOWSHIP | CONGREGATION
+church, churches, congregation, fellowship, denomination, denominations, catholic, protestant, attend church, go to church, church planting, church growth, small group: CHURCH | FELLOWSHIP | CONGREGATION
 church unity, unity, division, divisions, church split, disunity: UNITY | CHURCH | STRIFE
 church discipline, excommunicate: DISCIPLINE | EXCOMMUNICATION | CHURCH
-pastor, pastors, minister, ministers, ministry, preacher, preaching, preach, clergy, priest, bishop, elders, sermon, sermons, pope, ordained, reverend, worship leader: MINISTER, CHRISTIAN | PREACHING | ELDER | BISHOP
+pastors, minister, ministers, ministry, preacher, preaching, preach, clergy, priest, bishop, elders, sermon, sermons, pope, ordained, reverend, worship leader: MINISTER, CHRISTIAN | PREACHING | ELDER | BISHOP
 serve, serving, service, volunteer, help others, helping others, kindness, kind, good deeds, acts of kindness: KINDNESS | BENEFICENCE | WORKS | SERVANT
-pray, prayer, prayers, praying, unanswered prayer, intercede, intercession, intercessory, quiet time, devotion, devotions, oracion, orar: PRAYER | INTERCESSION | PRAYERFULNESS | DEVOTION
+pray, prayer, prayers, praying, unanswered prayer, intercede, intercession, intercessory, quiet time, devotion, devotions: PRAYER | INTERCESSION | PRAYERFULNESS | DEVOTION
 lords prayer: LORD'S PRAYER | PRAYER
-fast, fasting, lent, ayuno: FASTING | PRAYER
+fast, fasting, lent: FASTING | PRAYER
 meditate, meditation, mindfulness: MEDITATION | WORD OF GOD
-saved, salvation, go to heaven, get to heaven, become a christian, accept jesus, sinners prayer, get saved, salvacion, altar call: SALVATION | PLAN OF SALVATION | REPENTANCE | FAITH
+saved, salvation, go to heaven, get to heaven, become a christian, accept jesus, sinners prayer, get saved, altar call: SALVATION | PLAN OF SALVATION | REPENTANCE | FAITH
 lose my salvation, lose salvation, once saved always saved, eternal security, assurance, assurance of salvation, fall away: ASSURANCE | PERSEVERANCE | APOSTASY | BACKSLIDERS
 backslide, backsliding, backslider, walk away, deconstruct, deconstruction, prodigal child: BACKSLIDERS | APOSTASY | PERSEVERANCE
 unforgivable sin, unpardonable sin, blaspheme the holy spirit, blasphemy against the holy spirit: UNPARDONABLE SIN | BLASPHEMY | HOLY SPIRIT
-born again, new birth, new life, regenerate, new creation, transformed, transformation, change my life, start over, fresh start, second chance: NEW BIRTH | REGENERATION | CONVERSION | REPENTANCE
-forgive, forgiveness, forgiving, pardon, bitter, bitterness, resentment, resentful, grudge, grudges, unforgiveness, let go, perdon: FORGIVENESS | MALICE | RECONCILIATION
-faith, believe, belief, believer, trust, trusting, fe: FAITH | TRUST | UNBELIEF
+born again, new birth, new life, regenerate, new creation, transformed, transformation, change my life, start over, fresh start, second chance, beginnings, new beginnings, new start, new chapter, clean slate, second chances: NEW BIRTH | REGENERATION | CONVERSION | REPENTANCE
+forgive, forgiveness, forgiving, pardon, bitter, bitterness, resentment, resentful, grudge, grudges, unforgiveness, let go: FORGIVENESS | MALICE | RECONCILIATION
+faith, believe, belief, believer, trust, trusting: FAITH | TRUST | UNBELIEF
 doubt, doubts, doubting, unbelief, skeptic, losing faith: DOUBTING | UNBELIEF | FAITH
 faith and works, works, grace and works: FAITH | WORKS | JUSTIFICATION
-worship, praise, adoration, sing, singing, song, songs, hymn, hymns, music, choir, instruments, rap music, rock music, musica, alabanza: WORSHIP | PRAISE | MUSIC | SINGING
-thank, thanks, thankful, thankfulness, gratitude, grateful, gratefulness, thanksgiving, appreciate, appreciation, ungrateful, gracias: THANKFULNESS | PRAISE | INGRATITUDE
+worship, praise, adoration, sing, singing, song, songs, hymn, hymns, music, choir, instruments, rap music, rock music: WORSHIP | PRAISE | MUSIC | SINGING
+thank, thanks, thankful, thankfulness, gratitude, grateful, gratefulness, thanksgiving, appreciate, appreciation, ungrateful, saying grace, say grace, grace before meals, thankful for food: THANKFULNESS | PRAISE | INGRATITUDE
 sabbath, sunday, lords day, day of rest, saturday: SABBATH | LORD'S DAY | REST
-evangelism, evangelize, evangelist, evangelistic, mission, missions, missionary, missionaries, great commission, share my faith, share the gospel, sharing the gospel, witness, witnessing, outreach, testify, unsaved, evangelio: MISSIONS | GOSPEL | EVANGELISM | TESTIMONY
+evangelism, evangelize, evangelist, evangelistic, mission, missions, missionary, missionaries, great commission, share my faith, share the gospel, sharing the gospel, witness, witnessing, outreach, testify, unsaved: MISSIONS | GOSPEL | EVANGELISM | TESTIMONY
 gospel, good news: GOSPEL | GOOD NEWS | SALVATION
 disciple, disciples, discipleship, follow jesus, following jesus, follow christ, take up your cross, twelve apostles, mentor, mentoring, spiritual growth, grow spiritually, maturity: DISCIPLESHIP | DISCIPLE | APOSTLES
 predestination, predestined, free will, chosen, elect, election, calvinism, foreknowledge, sovereignty: PREDESTINATION | ELECTION | FREE-WILL | SOVEREIGNTY
@@ -228,7 +264,7 @@ sermon on the mount, beatitudes, blessed are: HAPPINESS | BLESSING | SERMON
 good samaritan: NEIGHBOR | PARABLES | SAMARIA | BENEFICENCE
 prodigal, prodigal son: PRODIGAL SON | PARABLES | PENITENT | FORGIVENESS
 parable, parables, mustard seed: PARABLES
-christmas, nativity, advent, birth of jesus, birth of christ, jesus born, christ born, baby jesus, virgin birth, navidad, manger, three kings, magi, wise men: JESUS | BETHLEHEM | MARY | WISE MEN
+christmas, nativity, advent, birth of jesus, birth of christ, jesus born, christ born, baby jesus, virgin birth, manger, three kings, magi, wise men: JESUS | BETHLEHEM | MARY | WISE MEN
 easter, good friday, empty tomb, rose from the dead, crucify, crucified, cross, calvary, passion, palm sunday, holy week: CRUCIFIXION | RESURRECTION | CROSS
 birthday, new year, holiday, holidays, celebration, celebrate: FEASTS | TIME | JOY
 noahs ark, great flood, rainbow: FLOOD | NOAH | ARK | RAINBOW
@@ -250,85 +286,53 @@ lost sheep, good shepherd: SHEPHERD | LOST SHEEP | PARABLES
 thief on the cross: CRUCIFIXION | CONVERTS | PENITENT
 doubting thomas: THOMAS | DOUBTING
 john the baptist: JOHN | BAPTISM
-mary magdalene, virgin mary, mother of jesus, mary mother, maria: MARY
+mary magdalene, virgin mary, mother of jesus, mary mother: MARY
 four horsemen, seven seals, seven trumpets, patmos: VISION | HORSE | JOHN
 talking donkey, donkey: ASS (DONKEY) | BALAAM
 
-// In Spanish
-familia, hijos, padres: FAMILY | CHILDREN | PARENTS
-matrimonio, esposo, esposa: MARRIAGE | HUSBAND | WIFE
-amistad, amigo, amigos: FRIENDSHIP | FRIENDS
-miedo, temor, ansiedad: FEAR | CARE | TRUST
-muerte, luto: DEATH | MOURNING
-sanidad, enfermedad, salud: DISEASE | MIRACLES
-paciencia: PATIENCE | LONGSUFFERING
-humildad, orgullo: HUMILITY | PRIDE
-verdad: TRUTH
-justicia: JUSTICE | RIGHTEOUSNESS
-santidad: HOLINESS
-arrepentimiento: REPENTANCE
-bendicion: BLESSING
-fuerza, fortaleza: STRENGTH
-ira, enojo: ANGER
-sabado: SABBATH
-dios: GOD
-reino de dios, reino de los cielos: KINGDOM OF HEAVEN
-palabra de dios: WORD OF GOD | SCRIPTURES
-santa cena, cena del señor: LORD'S SUPPER
-cruz: CROSS | CRUCIFIXION
-satanas: SATAN | DEVIL
-salvador: JESUS | SALVATION
-segunda venida: SECOND COMING
-nuevo nacimiento: NEW BIRTH | REGENERATION
-pascua: PASSOVER | RESURRECTION
-diluvio: FLOOD | NOAH
-profecia: PROPHECY | PROPHETS
-milagros: MIRACLES
-mandamientos: COMMANDMENTS | TEN COMMANDMENTS
-juicio: JUDGMENT
-tentacion: TEMPTATION
-padre: FATHER | PARENTS
-madre: MOTHER | PARENTS
-mujer: WOMEN | WIFE
-soledad: LONELINESS
-tristeza, consuelo: COMFORT | SORROW
-angustia, sufrimiento: AFFLICTIONS AND ADVERSITIES | COMFORT
-confianza: TRUST | CONFIDENCE
-fidelidad: FAITHFULNESS
-duda: DOUBTING | FAITH
-envidia, celos: ENVY | JEALOUSY
-venganza: RETALIATION | REVENGE
-bondad: KINDNESS
-mansedumbre: MEEKNESS
-templanza: TEMPERANCE | SELF-CONTROL
-generosidad: LIBERALITY
-unidad: UNITY
-servicio: SERVANT | WORKS
-pobreza: POVERTY | POOR
-riqueza: RICHES | MONEY
-vino: WINE
-promesas: PROMISES
+// What stands around us
+ocean, beach, seaside, tide: SEA | SHIP | FISH
+sunset, sunrise, sunshine, daylight: SUN | LIGHT | CREATION
+moonlight, full moon: MOON | NIGHT | STARS
+galaxy, galaxies, comet, meteor, astronaut, rocket, spaceship: STARS | ASTRONOMY | CREATION
+pond, waterfall, puddle, swimming, swimming pool: WATER | POOL | RIVER
+jungle, woods, woodland, forest: TREE | WILDERNESS | CREATION
+butterfly, butterflies, ladybird, ladybug, mosquito, beetle: INSECTS | CREATION
+tiger, giraffe, monkey, zebra, panda, kangaroo, squirrel, hamster, rabbit, bunny, kitten, pony, rat: ANIMALS | CREATION | BEASTS
+penguin, robin, seagull, parrot, duck, budgie: BIRDS | CREATION
+shark, dolphin, goldfish, octopus: FISH | SEA | CREATION
+snowman, iceberg, skiing, sledging: SNOW | ICE | WINTER
+autumn: SEASONS | HARVEST
+fog: CLOUD | MIST
+sunflower, daffodil, daisy, tulip, poppy, lavender, bouquet: FLOWERS | LILY | GRASS
+lemon, orange, strawberry, peach, banana, pear, cherry, coconut: FRUITS | TREE | FOOD
+tomato, potato, carrot, pumpkin, vegetable, vegetables, salad: PLANTS | FOOD | HERBS
+breakfast, lunch, picnic, barbecue, snack, pizza, burger, sandwich, toast, cereal, soup, cake, chocolate, candy, sweets, recipe, kitchen, chef: FOOD | EATING | COOKING
+shower, toilet, bathroom, toothbrush, shampoo, hygiene, germs, bacteria, infection: CLEANLINESS | WASHING | SANITATION | DISEASE
+messy, tidy, untidy, cleaner, housework, chores: CLEANLINESS | DILIGENCE | HOME
+bedroom, sofa, desk, fireplace, furniture: HOUSE | HOME | BED
+car, driver, driving, driving test, road trip, car crash, car accident, accident, crash, bus, motorbike, bicycle, bike, airport, flight, passport: PROVIDENCE | SECURITY | REFUGE
 
 // How to live
-love, loving, unconditional love, agape, charity, amor: LOVE | CHARITABLENESS | NEIGHBOR
+love, loving, unconditional love, agape, charity: LOVE | CHARITABLENESS | NEIGHBOR
 hate, hatred, hateful: HATRED | MALICE | LOVE
 enemy, enemies, revenge, vengeance, get even, eye for an eye, turn the other cheek, payback, retaliate, haters: ENEMY | RETALIATION | REVENGE | FORGIVENESS
 gossip, gossiping, rumor, rumors, slander, backbiting, talk behind, talk about people, the tongue, tongue, our words, power of words: SPEAKING | SLANDER | TALEBEARER | TONGUE
 swear, swearing, cuss, cussing, cursing, profanity, bad language, foul language, bad words, swear words, dirty jokes, joking, taking gods name in vain, lords name in vain, omg: PROFANITY | SWEARING | BLASPHEMY | SPEAKING
-lie, lies, lying, liar, honest, honesty, dishonest, deceive, deceit, white lies, cheat, truth, tell the truth, plagiarism, fake, scam, fraud, mentira: FALSEHOOD | HONESTY | DISHONESTY | TRUTH
+lie, lies, lying, liar, honest, honesty, dishonest, deceive, deceit, white lies, cheat, truth, tell the truth, plagiarism, fake, scam, fraud: FALSEHOOD | HONESTY | DISHONESTY | TRUTH
 steal, stealing, stole, theft, thief, thieves, rob, robbery, shoplifting, piracy, looting, burglar: THEFT AND THIEVES | DISHONESTY | ROBBERY
 envy, envious, jealous, jealousy, covet, greed, greedy, comparison, compare myself, comparing, more stuff: ENVY | JEALOUSY | COVETOUSNESS | CONTENTMENT
 selfish, selfishness, self centered, narcissist, narcissism, narcissistic, ego, egotistical: SELFISHNESS | PRIDE | UNSELFISHNESS
 humble, humility, pride, proud, arrogant, arrogance, bragging, boast, conceited, show off: HUMILITY | PRIDE | MEEKNESS | BOASTING
 patience, patient, impatient, wait, waiting, waiting on god, gods timing: PATIENCE | WAITING | LONGSUFFERING
-perseverance, persevere, endure, endurance, keep going, dont quit, resilience: PERSEVERANCE | ENDURANCE | STEADFASTNESS
-content, contentment, happy, happiness, joy, joyful, enjoy, cheerful, smile, laugh, laughter, humor, gozo, alegria: JOY | HAPPINESS | CONTENTMENT
-peace, peaceful, calm, inner peace, peace of mind, paz: PEACE | SPIRITUAL PEACE | REST
-hope, hopeful, encourage, encouragement, encouraging, inspiration, inspirational, motivation, uplifting, esperanza: HOPE | COMFORT | PROMISES
-grace, gracia, undeserved: GRACE | GRACE OF GOD
-mercy, merciful, compassion, compassionate, empathy, sympathy, misericordia: MERCY | COMPASSION | PITY
-wisdom, wise, decision, decisions, decide, choice, choices, choose, advice, discernment, common sense, sabiduria: WISDOM | KNOWLEDGE | DECISION | COUNSEL
-sin, sins, sinful, sinner, sinners, seven deadly sins, confess, confession, repent, repentance, pecado: SIN | CONFESSION | REPENTANCE
+perseverance, persevere, endure, endurance, keep going, dont quit, resilience, not giving up, never give up, dont give up, don't give up, not give up: PERSEVERANCE | ENDURANCE | STEADFASTNESS
+content, contentment, happy, happiness, joy, joyful, enjoy, cheerful, smile, laugh, laughter, humor: JOY | HAPPINESS | CONTENTMENT
+peace, peaceful, calm, inner peace, peace of mind: PEACE | SPIRITUAL PEACE | REST
+hope, hopeful, encourage, encouragement, encouraging, inspiration, inspirational, motivation, uplifting: HOPE | COMFORT | PROMISES
+grace, undeserved: GRACE | GRACE OF GOD
+mercy, merciful, compassion, compassionate, empathy, sympathy: MERCY | COMPASSION | PITY
+wisdom, wise, decision, decisions, decide, choice, choices, choose, advice, discernment, common sense, insight, understanding: WISDOM | KNOWLEDGE | DECISION | COUNSEL
+sin, sins, sinful, sinner, sinners, seven deadly sins, confess, confession, repent, repentance: SIN | CONFESSION | REPENTANCE
 persecute, persecution, persecuted, martyr, martyrs: PERSECUTION | MARTYRDOM
 bully, bullies, bullied, bullying, cyberbullying, abuse, abused, abusive, abuser, domestic violence, oppress, oppression, oppressed, mean people, teasing, mocked, harassment, rape, sexual assault, molested: OPPRESSION | MOCKING | PERSECUTION | CRUELTY
 clothes, clothing, modest, modesty, makeup, jewelry, tattoo, tattoos, piercing, piercings, earrings, fashion, beautiful, beauty, pretty, short hair, hair, long hair, appearance, bikini, pants: DRESS | MODESTY | BEAUTY | TATTOOING
@@ -341,7 +345,7 @@ provide, provision, god provides, needs, daily bread: PROVIDENCE | PROMISES | CA
 animal, animals, pet, pets, dog, dogs, cat, cats, puppy, pets in heaven, birds, bugs: ANIMALS | BIRDS | INSECTS
 pig, pigs, pork, bacon, shellfish, unclean food, kosher, eat meat, meat, vegetarian, vegan, veganism, vegetarianism: CLEAN AND UNCLEAN ANIMALS | SWINE | FOOD | VEGETARIANS
 food, cooking, eat, eating, hunger, restaurant, coffee, caffeine: FOOD | EATING | HUNGER | DRINK
-storm, hurricane, tornado, rain, drought, weather, natural disaster, natural disasters, earthquake, tsunami: METEOROLOGY AND CELESTIAL PHENOMENA | EARTHQUAKES | RAIN | PROVIDENCE
+storm, hurricane, tornado, rain, drought, weather, natural disaster, natural disasters, earthquake, tsunami, disaster: METEOROLOGY AND CELESTIAL PHENOMENA | EARTHQUAKES | RAIN | PROVIDENCE
 hospitality, hospitable, guests, welcome, welcoming, visitors: HOSPITALITY | GUEST | STRANGERS
 gift, gifts, presents, talent, talents, abilities: GIFTS FROM GOD | TALENT | CHARISM
 `;

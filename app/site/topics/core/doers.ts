@@ -1,0 +1,37 @@
+import { stem } from '../../lib/bible/stem';
+import { FEW } from './lexicon';
+import type { TopicIndexEntry } from './topic-files';
+
+/** Who asks so wants to know a person by a deed: "who betrayed Jesus", "which king built the temple". */
+const ASKS_WHO =
+  /^\s*(?:who (?!(?:is|are|was|were|am)\b)|(?:which|what) (?:man|woman|person|king|queen|prophet|judge|disciple|apostle)\b)/i;
+const KINDS = new Set('man woman person king queen prophet judge disciple apostle'.split(' ').map(stem));
+
+/** Who has a heading with the deed that a question names, given as stems. The shortest heading tells it best. */
+export function doersMeant(
+  text: string,
+  stems: string[],
+  index: TopicIndexEntry[],
+  headings: string[],
+): TopicIndexEntry[] {
+  const deed = stems.filter((one) => !KINDS.has(one));
+  if (!ASKS_WHO.test(text) || deed.length < 2) return [];
+  const found = index.flatMap((row, place) => {
+    const isKnown = row.c === 'people' && row.r >= FEW;
+    const lines = isKnown ? (headings[place] ?? '').split('\n').filter((line) => tells(line, deed)) : [];
+    return lines.length > 0 ? { row, length: Math.min(...lines.map((line) => line.length)) } : [];
+  });
+  const [doer] = found.sort((a, b) => a.length - b.length || b.row.r - a.row.r);
+  return doer ? [doer.row] : [];
+}
+
+/** Whether a heading has these words in their order. */
+function tells(line: string, deed: string[]): boolean {
+  let at = 0;
+  for (const word of deed) {
+    const found = line.indexOf(` ${word} `, at);
+    if (found < 0) return false;
+    at = found + word.length;
+  }
+  return true;
+}

@@ -5,10 +5,9 @@ import { hash32 } from '../../lib/basics/hash';
 import { createLosses } from '../../lib/live/losses';
 import { withNotes } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
+import { MOST_LOST_IN_WRITING } from './text/compare';
 
 const NAME = 'Before others deleted text';
-/** Whoever writes also deletes a few words. */
-const MOST_LOST_WORDS = 4;
 const MOST_KEPT = 20;
 
 /** What a document says: its words, and the notes of its sections. */
@@ -24,7 +23,7 @@ interface Version {
 export function keepWhatOthersDelete(documents: Documents, document: LiveDocument): () => void {
   const losses = createLosses<Version>(
     ({ text }) => text,
-    (count) => count > MOST_LOST_WORDS,
+    (count) => count > MOST_LOST_IN_WRITING,
   );
   const ids = () => document.heads().map(({ id }) => id);
   const textNow = () => ids().map(document.plain).join('\n');

@@ -10,6 +10,9 @@ export interface Stretch {
   runs: Run[];
 }
 
+/** Whoever writes also deletes so many words. More are a loss. */
+export const MOST_LOST_IN_WRITING = 4;
+
 /** So much of a section may be corrected after the end of its session. Of more, all words stay. */
 const MOST_CORRECTED = 12;
 
@@ -115,6 +118,15 @@ const wordsOf = (text: string): string[] => text.match(/\S+|\s/g) ?? [];
 /** Each with the space before it. The ends of blocks are parts of their own. */
 export const sentencesOf = (text: string): string[] =>
   text.split(/(?=\n)|(?<=\n)|(?<=[.!?…]["'”’)]*)(?=\s)/).filter(Boolean);
+
+/** Where the sentences of a text stand. */
+export function sentenceRanges(text: string): [from: number, to: number][] {
+  let end = 0;
+  return sentencesOf(text).map(({ length }) => {
+    end += length;
+    return [end - length, end];
+  });
+}
 
 /** A row of words that both texts have: its place in the one and in the other, and how many they are. */
 type Row = [at: number, inOther: number, length: number];

@@ -1,6 +1,6 @@
 import type { RelativePosition, Text as SharedText, Transaction } from 'yjs';
 import type { TextEdit } from '../../../lib/live/text-edit';
-import { sentencesOf } from './compare';
+import { sentenceRanges } from './compare';
 
 type Library = typeof import('yjs');
 type Deletions = Transaction['deleteSet'];
@@ -51,10 +51,7 @@ export function createFreshWords(Y: Library, text: SharedText) {
     withoutThoseSince(time: number): Range[] {
       const fresh = written.filter(({ at }) => at > time - JUST_MS).map(rangeOf);
       const back = restored.map(rangeOf);
-      let end = 0;
-      return sentencesOf(text.toString()).flatMap((sentence): Range[] => {
-        const start = end;
-        end += sentence.length;
+      return sentenceRanges(text.toString()).flatMap(([start, end]): Range[] => {
         const inside = fresh.filter(([from, to]) => from < end && to > start);
         if (inside.length === 0) return [[start, end]];
         const letters = Array.from({ length: end - start }, (_, index) => start + index);

@@ -490,6 +490,36 @@ test.each([0, 5000, 40_000])(
   },
 );
 
+const TEXT = 'I am the vine. Ye are the branches. Abide in me, and I in you. Without me ye can do nothing.';
+test.each<[string, string[], string]>([
+  ['emptied the text', [''], TEXT],
+  ['emptied it, and begun to type', ['', 'Ha'], `${TEXT} Ha`],
+  ['typed over it', ['x'], `${TEXT} x`],
+  ['taken out a sentence', [TEXT.replace(' Abide in me, and I in you.', '')], TEXT],
+  [
+    'corrected a word',
+    [TEXT.replace('nothing', ''), TEXT.replace('nothing', 'no thing')],
+    TEXT.replace('nothing', 'no thing'),
+  ],
+  [
+    'moved a sentence',
+    [TEXT.replace('I am the vine. ', ''), `${TEXT.replace('I am the vine. ', '')} I am the vine.`],
+    `${TEXT.replace('I am the vine. ', '')} I am the vine.`,
+  ],
+])('an earlier version brings back what others have just deleted: they have %s', (_, steps, expected) => {
+  const sections = [{ ...SHARED.sections[0], id: 's', notes: rich(line(TEXT)) }];
+  const open = (id: string) => createLiveText(Y, { ...SHARED, sections } as typeof SHARED, id, 'ann');
+  const [ann, dan] = [open('ann'), open('dan')];
+  const [earlier, state] = [ann.notes('s'), ann.state()];
+  for (const text of steps) {
+    dan.writePlain('s', text);
+    hear(ann, dan.since(), 'dan');
+  }
+  ann.restoreNotes('s', earlier, Date.now(), state);
+  hear(dan, ann.since(), 'ann');
+  for (const live of [ann, dan]) expect(live.plain('s')).toBe(expected);
+});
+
 test.each(['ann', 'cara'])(
   'an earlier version that comes and goes again leaves whole what %s writes on another page, and all that was there comes back',
   (writer) => {

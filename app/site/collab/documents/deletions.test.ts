@@ -2,14 +2,17 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import * as Y from 'yjs';
 import { plainText } from '../../builder/core/rich-text/plain';
 import type { Doc, Snapshot } from '../../builder/core/types';
-import { keepWhatOthersDelete } from './deletions';
+import { tellAll } from '../../lib/basics/listeners';
+import { keepWhatOthersDelete, tellWhatOthersEmpty } from './deletions';
 import type { Documents, DocumentsListener, LiveDocument } from './documents';
 import { createLiveText } from './text/live-text';
 
 let kept: Snapshot[] = [];
+let notices: string[] = [];
 beforeEach(() => {
   vi.useFakeTimers();
   kept = [];
+  notices = [];
 });
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -30,11 +33,12 @@ function share(...notes: string[]) {
   }));
   const textOf = (userId: string) => createLiveText(Y, { id: 'row', sections }, userId, 'ann');
   const ann = textOf('ann');
-  const document = { ...ann, id: 'd' } as unknown as LiveDocument;
-  let tell: DocumentsListener = () => {};
+  const document = { ...ann, id: 'd', title: 'Vine' } as unknown as LiveDocument;
+  const listeners: DocumentsListener[] = [];
+  const tell: DocumentsListener = (...news) => tellAll(listeners, ...news);
   ann.listen({ onWritten() {}, onHeads() {}, onChange: (...news) => tell(document, ...news) });
   const onChange = (listener: DocumentsListener) => {
-    tell = listener;
+    listeners.push(listener);
     return () => {};
   };
   const push = (_: string, doc: Doc, name: string, id: string) => {
@@ -44,10 +48,12 @@ function share(...notes: string[]) {
     kept = kept.filter((one) => one.id !== id);
   };
   vi.stubGlobal('window', {
-    BX_App: { docs: () => [{ id: 'd', sections }] },
+    BX_App: { docs: () => [{ id: 'd', sections }], doc: () => undefined },
+    Hub: { toast: (notice: string) => notices.push(notice) },
     BX_Snapshots: { push, remove, forDoc: () => kept },
   });
-  keepWhatOthersDelete({ onChange } as unknown as Documents, document);
+  for (const watch of [keepWhatOthersDelete, tellWhatOthersEmpty])
+    watch({ onChange } as unknown as Documents, document);
   const others = new Map<string, ReturnType<typeof textOf>>();
   return {
     /** Somebody makes this of the sections. */
@@ -98,6 +104,23 @@ test('what is deleted in all sections at once is one snapshot, and what their ow
   vi.advanceTimersByTime(200_000);
   change('mal', '', '', '');
   expect(texts()).toEqual([[one, two, three].join('|')]);
+});
+
+test('what is deleted again after it has come back is kept again, and each time its owner hears of it', () => {
+  const text = 'I am the vine, ye are the branches';
+  const { change } = share(text, 'Barley');
+  change('dan', '', 'Barley');
+  change('here', text, 'Barley bends before the wind');
+  for (let length = text.length; length >= 0; length -= 2) change('dan', text.slice(0, length));
+  vi.advanceTimersByTime(2000);
+  expect(texts()).toEqual([`${text}|Barley bends before the wind`, `${text}|Barley`]);
+  const notice = 'Others have emptied a section of “Vine”. Its text is under Snapshots.';
+  expect(notices).toEqual([notice, notice]);
+  change('here', '', 'Barley');
+  change('dan', 'h');
+  change('dan', '');
+  vi.advanceTimersByTime(2000);
+  expect(notices, 'her own doing').toHaveLength(2);
 });
 
 test('whoever deletes on and on pushes out neither the first text nor the latest', () => {

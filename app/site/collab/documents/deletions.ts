@@ -2,13 +2,19 @@ import { openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { RichText } from '../../builder/core/types';
 import { hash32 } from '../../lib/basics/hash';
+import { debounced } from '../../lib/basics/timing';
+import { countWords } from '../../lib/basics/wording';
 import { createLosses } from '../../lib/live/losses';
+import { phrase } from '../../lib/page/translate';
+import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import { withNotes } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
 import { MOST_LOST_IN_WRITING } from './text/compare';
 
 const NAME = 'Before others deleted text';
 const MOST_KEPT = 20;
+/** What somebody cuts may be about to stand elsewhere. */
+const SETTLES_MS = 1500;
 
 /** What a document says: its words, and the notes of its sections. */
 interface Version {
@@ -49,4 +55,33 @@ function keep(docId: string, { text, notes }: Version): void {
   snapshots.push(docId, before, NAME, `s_${hash32(text)}`);
   // Somebody may delete on and on: the first of them stay, and the latest.
   for (const { id } of earlier.slice(MOST_KEPT / 2, 1 - MOST_KEPT / 2)) snapshots.remove(docId, id);
+}
+
+/** Tells the owner when others have emptied a section, and where its text is. Each of their pages does so. */
+export function tellWhatOthersEmpty(documents: Documents, document: LiveDocument): () => void {
+  /** How many words the sections had since the owner last wrote in them. */
+  const most = new Map<string, number>();
+  const wordsIn = (id: string) => countWords(document.plain(id));
+  for (const { id } of document.heads()) most.set(id, wordsIn(id));
+  const isEmptied = (id: string) => wordsIn(id) === 0 && (most.get(id) ?? 0) > MOST_LOST_IN_WRITING;
+
+  const tellSoon = debounced(SETTLES_MS, () => {
+    const emptied = document.heads().filter(({ id }) => isEmptied(id));
+    if (emptied.length === 0) return;
+    for (const { id } of emptied) most.delete(id);
+    const message = phrase`Others have emptied a section of “${document.title}”. Its text is under Snapshots.`;
+    const { BX_App } = window;
+    if (BX_App?.doc()?.id === document.id) toastAction(message, 'Snapshots', BX_App.openSnapshots);
+    else toast(message);
+  });
+  const stop = documents.onChange((changed, sectionId, edits, isByOthers) => {
+    if (changed !== document || !sectionId) return;
+    const now = wordsIn(sectionId);
+    most.set(sectionId, edits && isByOthers ? Math.max(now, most.get(sectionId) ?? 0) : now);
+    if (isEmptied(sectionId)) tellSoon();
+  });
+  return () => {
+    stop();
+    tellSoon.cancel();
+  };
 }

@@ -2,7 +2,7 @@ import type { Doc } from '../../builder/core/types';
 import { lockOf } from '../core/live-stamp';
 import { followInBuilder } from './copy-in-builder';
 import { followInStorage } from './copy-in-storage';
-import { keepWhatOthersDelete } from './deletions';
+import { keepWhatOthersDelete, tellWhatOthersEmpty } from './deletions';
 import type { Documents, LiveDocument } from './documents';
 
 /** One of the user's documents, for whoever stores it on this page. */
@@ -47,6 +47,7 @@ export function followOwnCopies(
       known.add(document);
       follow(documents, document, copies, leaving.signal);
       watchDeletions(document);
+      leaving.signal.addEventListener('abort', tellWhatOthersEmpty(documents, document));
     }
   }
   const stopLooking = documents.onChange(look);

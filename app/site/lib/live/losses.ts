@@ -17,7 +17,8 @@ export function createLosses<Version>(
    * since.
    */
   let recent: { at: number; version: Version; words: string[]; own: string[] }[] = [];
-  let told: string[] = [];
+  /** The version that was told last, and the most words that the text has lacked of it since. */
+  let told: { words: string[]; most: number } | undefined;
   /** The text as others had left it. */
   let last: string[] = [];
 
@@ -29,6 +30,9 @@ export function createLosses<Version>(
     const [was, is, now] = [wordsOf(textOf(before)), wordsOf(after), Date.now()];
     const own = missingIn(was, last);
     last = is;
+    // Words that have come back can be lost again.
+    if (told && missingIn(was, told.words).length * 2 < told.most) told = undefined;
+    if (told) told.most = Math.max(told.most, missingIn(is, told.words).length);
     recent = recent.filter(({ at }) => at > now - LASTS_MS);
     if (own.length > 0) for (const one of recent) one.own.push(...own);
     if (missingIn(is, was).length === 0) return undefined;
@@ -38,11 +42,12 @@ export function createLosses<Version>(
       recent.push({ at: now, version: structuredClone(before), words: was, own: [] });
     if (recent.length > MOST_REMEMBERED) recent = recent.filter((_, index) => index % 2 === 0);
 
+    const known = told?.words ?? [];
     const [worst] = recent
-      .map((one) => ({ one, count: missingIn([...told, ...one.own], missingIn(is, one.words)).length }))
+      .map((one) => ({ one, count: missingIn([...known, ...one.own], missingIn(is, one.words)).length }))
       .sort((one, other) => other.count - one.count);
     if (!worst || !isMuch(worst.count, worst.one.words.length)) return undefined;
-    told = worst.one.words;
+    told = { words: worst.one.words, most: missingIn(is, worst.one.words).length };
     recent = recent.slice(recent.indexOf(worst.one) + 1);
     return worst.one.version;
   };

@@ -119,8 +119,8 @@ function follow(docs: CostudyDocs): void {
   });
   docs.on('doc-emptied', ({ snapshot }) =>
     offerLost(
-      { title: snapshot.title, snapshot, fate: 'As it was before others deleted text' },
-      (title) => `Others have deleted much of “${title}”. You can keep it as it was.`,
+      { title: snapshot.title, snapshot, fate: phrase('As it was before others deleted text') },
+      (title) => phrase`Others have deleted much of “${title}”. You can keep it as it was.`,
     ),
   );
   docs.on('doc-close', () => {

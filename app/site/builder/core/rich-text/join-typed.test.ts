@@ -21,6 +21,7 @@ test.each([
   ['at one place', 'He came', 'He came early', 'He came late', 'p(He came early late)'],
   ['words of which one is the same', '', 'first window', 'second window', 'p(first window second window)'],
   ['on with a word that the other has seen', 'ear', 'early', 'It was ear', 'p(It was early)'],
+  ['on from a space', 'in ', 'in the flood.', 'In in Jam was ', 'p(In in the flood. Jam was )'],
   ['on with a sentence', 'So do', 'So do deacons.', 'So do All sing.', 'p(So do deacons. All sing.)'],
   [
     'the same words, of which one has more',

@@ -20,10 +20,11 @@ export function joinTyped(was: RichText, here: RichText, there: RichText): RichT
 /** Of words that one of both has gone on with, those. */
 function withMore(both: Part[][]): Part[] | undefined {
   const [less = [], more = []] = both.toSorted((one, other) => one.length - other.length);
-  const isSpace = (part: Part | undefined) => part !== 'end' && part?.text === ' ';
   const begun = isSpace(less.at(-1)) ? less.slice(0, -1) : less;
   return begun.length > 0 && begun.every((part, index) => sameJson(part, more[index])) ? more : undefined;
 }
+
+const isSpace = (part: Part | undefined) => part !== 'end' && part?.text === ' ';
 
 /**
  * Adds to a text what was written in an earlier version of it. Of the words that both versions had, the text has the say.
@@ -49,7 +50,13 @@ function join(versions: [RichText, RichText, RichText], joinBoth: JoinBoth<Part>
     const [, one, other] = versions;
     if (!versions.flat().every(isLine)) return [...one, ...other];
     const [before = [], words = [], others = []] = versions.map(partsIn);
-    return linesOf(joinLists(before, words, others, joinBoth) ?? []);
+    // Where both have gone on from a space, it is no part of what they had in common: one behind other words would pass for it.
+    const isLeftBehind = (word: Part | undefined) =>
+      [words, others].some((parts) =>
+        parts.some((part, at) => isSpace(part) && sameJson(parts[at - 1], word)),
+      );
+    const common = before.filter((part, at) => !isSpace(part) || isLeftBehind(before[at - 1]));
+    return linesOf(joinLists(common, words, others, joinBoth) ?? []);
   }
 }
 

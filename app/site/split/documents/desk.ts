@@ -56,6 +56,8 @@ export interface Desk extends DeskParts {
   untold: Set<string>;
   /** Ids of the session's removed documents, which a peer who was away would otherwise bring back. */
   removed: Set<string>;
+  /** How many documents each person has brought. */
+  brought: Map<string, number>;
   /** Keys of the peers whose documents are live. */
   livePeers: Set<string>;
   persistTimer: Timer | undefined;
@@ -80,7 +82,9 @@ export function send(desk: Desk, event: DocEvent, data: object): boolean {
 }
 
 export function sendList(desk: Desk): void {
-  const docs = [...desk.docs.values()].map(({ id, title, createdAt, updatedAt, ownerId, ownerName }) => {
+  // Others take no more than so many from one person: the rest comes last.
+  const all = [...desk.docs.values()].sort((a, b) => Number(isDear(desk, b)) - Number(isDear(desk, a)));
+  const docs = all.map(({ id, title, createdAt, updatedAt, ownerId, ownerName }) => {
     return { id, title, createdAt, updatedAt, ownerId, ownerName };
   });
   send(desk, 'doc_list', { docs });

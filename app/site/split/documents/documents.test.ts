@@ -209,9 +209,12 @@ test('whatever somebody floods the documents with, what the others write arrives
     strange.getText('body').insert(0, flood);
     mal.send('y_update', { docId: id, update: toBase64(Y.encodeStateAsUpdate(strange)) });
     mal.page.docs.createDoc({ body: flood });
+    const docs = Array.from({ length: 1000 }, (_, index) => ({ id: `${round}.${index}`, title: 'Mal' }));
+    mal.send('doc_list', { docs });
     room.settle();
     vi.advanceTimersByTime(3000);
   }
+  expect(ben.page.docs.list().length, 'none of the others').toBeLessThan(200);
   ben.page.body.type(' and peace', ben.page.body.value.indexOf('Grace') + 5);
   room.settle();
   expect(ann.page.body.value).toContain('Grace and peace');

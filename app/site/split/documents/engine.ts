@@ -46,6 +46,7 @@ export function createDesk(parts: DeskParts): Desk {
     libraryState: 'unasked',
     untold: new Set(),
     removed: new Set(),
+    brought: new Map(),
     livePeers: new Set(),
     persistTimer: undefined,
     isStorageFull: false,

@@ -84,6 +84,7 @@ export function clearDesk(desk: Desk): void {
     docs: new Map(),
     untold: new Set(),
     removed: new Set(),
+    brought: new Map(),
     openId: undefined,
     code: undefined,
     joinedAt: 0,

@@ -59,6 +59,8 @@ export interface LiveListener {
   onAwareness(payload?: string): void;
 }
 
+/** Whoever claims to be there under ever new numbers makes no page stand still. */
+const MOST_VIEWERS = 100;
 /** The origin of all that is not this peer's own edit, and so isn't sent. */
 const REMOTE = 'cs-remote';
 
@@ -120,7 +122,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       ...(map.has('refs') && { refs: refs() }),
     }),
     state: () => toBase64(Y.encodeStateAsUpdate(doc)),
-    viewers: () => [...awareness.getStates().values()].flatMap(viewerFrom),
+    viewers: () => [...awareness.getStates().values()].slice(0, MOST_VIEWERS).flatMap(viewerFrom),
 
     setBody: (body, caret) => doc.transact(() => rewrite(text, body, caret)),
     ownEdits: () => ownEdits,

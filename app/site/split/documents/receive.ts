@@ -9,6 +9,9 @@ import { bodyFrom, docFrom, joinRefs, refsFrom, snapshotOf, titleFrom } from './
 
 type Data = Record<string, unknown>;
 
+/** So many documents one person may bring into a session. With more, the pages of all would stand still. */
+const MOST_BROUGHT = 100;
+
 /** Takes a peer's message. Each reaches every peer, so all of them answer each request. */
 export function receive(
   desk: Desk,
@@ -19,7 +22,7 @@ export function receive(
   if (event === 'y_update' || event === 'y_state_res') desk.livePeers.add(fromKey);
   const doc = desk.docs.get(asText(data.docId ?? data.id));
   if (event === 'doc_list_req') sendList(desk);
-  else if (event === 'doc_list') mergeList(desk, data.docs);
+  else if (event === 'doc_list') mergeList(desk, data.docs, by);
   else if (event === 'doc_add') takeNew(desk, data, by);
   else if (!doc) return;
   else if (event === 'doc_remove') lose(desk, doc, fromUserId);
@@ -42,16 +45,23 @@ function lose(desk: Desk, doc: HeldDoc, userId: string | null): void {
   discard(desk, doc);
 }
 
-/** Whether a peer's word of a document counts. One who speaks of a removed document is told that it has gone. */
-function admit(desk: Desk, entry: Data): boolean {
+/**
+ * Whether a peer's word of a document counts. One who speaks of a removed document is told that it has gone. `by` is the
+ * sender, where the service vouches for them.
+ */
+function admit(desk: Desk, entry: Data, by = ''): boolean {
   const id = asText(entry.id);
-  if (!desk.removed.has(id)) return id !== '';
-  send(desk, 'doc_remove', { id });
-  return false;
+  if (desk.removed.has(id)) send(desk, 'doc_remove', { id });
+  if (!id || desk.removed.has(id)) return false;
+  if (desk.docs.has(id)) return true;
+  const brought = desk.brought.get(by) ?? 0;
+  desk.brought.set(by, brought + 1);
+  return brought < MOST_BROUGHT;
 }
 
-function mergeList(desk: Desk, list: unknown): void {
-  const entries = parseList(list, (entry) => (admit(desk, entry) ? entry : undefined));
+function mergeList(desk: Desk, list: unknown, by: string | undefined): void {
+  const once = new Map(parseList(list, (entry) => entry).map((entry) => [asText(entry.id), entry]));
+  const entries = [...once.values()].filter((entry) => admit(desk, entry, by));
   for (const entry of entries) setUpOrAsk(desk, learn(desk, entry));
   if (entries.length === 0) return;
   emitDocs(desk);
@@ -78,7 +88,7 @@ function learn(desk: Desk, entry: Data): HeldDoc {
 }
 
 function takeNew(desk: Desk, { doc: entry, snapshot, state }: Data, by: string | undefined): void {
-  if (!isRecord(entry) || !admit(desk, entry)) return;
+  if (!isRecord(entry) || !admit(desk, entry, by)) return;
   const isNew = !desk.docs.has(asText(entry.id));
   const doc = learn(desk, entry);
   if (isNew && isRecord(snapshot)) {
@@ -93,7 +103,6 @@ function takeNew(desk: Desk, { doc: entry, snapshot, state }: Data, by: string |
   schedulePersist(desk);
 }
 
-/** `by` is the sender, where the service vouches for them. */
 function takePayload(
   desk: Desk,
   doc: HeldDoc,

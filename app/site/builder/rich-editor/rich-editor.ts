@@ -30,6 +30,11 @@ export function createRichEditor(): RichEditor {
   };
   let current: ReturnType<typeof editorOf>;
 
+  /** Where the pointer was last pressed, until a key is. After a drag, the browser takes the place for pressed for good. */
+  let pressed: Node | null = null;
+  window.addEventListener('keydown', () => (pressed = null), { capture: true });
+  window.addEventListener('pointerdown', ({ target }) => (pressed = target as Node), { capture: true });
+
   document.addEventListener('selectionchange', () => {
     const last = current;
     current = editorOf(getSelection()?.anchorNode);
@@ -63,7 +68,7 @@ export function createRichEditor(): RichEditor {
     // A dialog that a shortcut opens may have taken the selection before the focus leaves.
     el.addEventListener('keydown', ({ ctrlKey, metaKey }) => (ctrlKey || metaKey) && surface.rememberCaret());
     // A press in the text says itself where the caret goes.
-    el.addEventListener('focus', () => el.matches(':active') || surface.comeBack());
+    el.addEventListener('focus', () => el.contains(pressed) || surface.comeBack());
     el.addEventListener('click', followLink);
     container.append(createToolbar(surface, handle), el);
     editors.set(el, { surface, handle });

@@ -307,7 +307,7 @@ test('words are dragged within a text, and into another', async () => {
   await drag(from, to);
   expect(await notesSketch(page)).toBe('p(two one three)');
   // They stay selected through a look elsewhere.
-  await keys(page, '{Control+k}x{Escape}');
+  await keys(page, '{Control+k}word{Escape}');
   const other = await page.locator('#rich_second p').boundingBox();
   await drag(to, { x: (other?.x ?? 0) + 1, y: (other?.y ?? 0) + 10 });
   expect([await notesSketch(page), await page.locator('#rich_second p').textContent()]).toEqual([

@@ -50,6 +50,9 @@ test('what is pasted from a web page keeps its lists and strong words, and an as
   const inner = '<ol><li>new <b>wine</b></li></ol>';
   await paste(page, `<ul><li><p>bread</p></li><li>two${inner}</li></ul><p><b>3</b> <i>Go</i> on<br>now</p>`);
   expect(await field.inputValue()).toBe('Bring:\n• bread\n• two\n\t1. new **wine**\n3 _Go_ on\nnow');
+  await keys(page, '{Control+a}{Delete}');
+  await paste(page, '<h2>Bread</h2><p>and wine</p>');
+  expect(await field.inputValue()).toBe('## Bread\nand wine');
   await keys(page, '{Control+a}{Delete}* one{Enter}two');
   expect((await stored(page)).notes[0]?.body).toBe('• one\n• two');
   await keys(page, '{Control+a}{Delete}* {Control+z}one');

@@ -159,7 +159,7 @@ test.each([
   ['- ^a|\n- b', ['Cut', 'c'], '- c|\n- b'],
   ['1. a\n2. c|', ['Enter', '<2. b\n>'], '1. a\n2. c\n3. b|'],
   ['a|\nb', ['<- c\n- d>'], 'a\n- c\n- d|\nb'],
-  ['a|b', ['<- c\n- d>'], 'a\n- c\n- d|\nb'],
+  ['a|b', ['<# c\nd>'], 'a\n# c\nd|\nb'],
   ['1. a\n|2. c', ['<3. b\n>'], '1. a\n2. b\n|3. c'],
   ['- |', ['<a>'], '- a|'],
   ['one |two', ['<b c>'], 'one b c| two'],

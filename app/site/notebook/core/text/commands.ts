@@ -265,24 +265,24 @@ function putLines(written: Written, lines: string, was: Was): Written {
   const { text } = written;
   const [from, to] = endsOf(placeFor(written, `${lines}\n`));
   const [isStart, isEnd] = [isLineStart(text, from), letterAt(text, to) === ''];
-  const isParted = !isStart && (isItem(lines) || needSpace(letterAt(text, from - 1), lines));
+  const isParted = !isStart && (signOf(lines) !== '' || needSpace(letterAt(text, from - 1), lines));
   const isAmidWords = isEnd ? !isStart && !isParted : !isStart || from < to;
   if (was === 'last line' && isAmidWords) return placed(written, lines.slice(signOf(lines).length), 'words');
   // An empty line above others stays, as it does below what is pasted there.
   const isFilled = was === 'last line' || !isStart || from < to || to === text.length;
-  // No item begins within a line.
-  const isBroken = !isStart && isItem(lines);
+  // No sign stands within a line.
+  const isBroken = !isStart && signOf(lines) !== '';
   if (!isEnd || !isFilled) return withSelected(written, [from, to], `${lines}\n`, [isBroken ? '\n' : '', '']);
   return withSelected(written, [from, to], lines, [isParted ? '\n' : '', '']);
 }
 
 /**
- * Pastes what comes from elsewhere: nobody puts letters of that into a word, or items into a line. Undefined where the browser
- * does as well.
+ * Pastes what comes from elsewhere: nobody puts letters of that into a word, or a heading into a line. Undefined where the
+ * browser does as well.
  */
 export function paste(written: Written, words: string): Written | undefined {
-  const areItems = isItem(words) && words.includes('\n');
-  const made = putIn(written, words, areItems ? (words.endsWith('\n') ? 'lines' : 'open lines') : 'words');
+  const areBlocks = signOf(words) !== '' && words.includes('\n');
+  const made = putIn(written, words, areBlocks ? (words.endsWith('\n') ? 'lines' : 'open lines') : 'words');
   return made.text === replaced(written.text, endsOf(written.caret), words).text ? undefined : made;
 }
 

@@ -18,9 +18,10 @@ export function textOfMarkup(html: string, text: string, isNote: boolean): strin
   const { body } = new DOMParser().parseFromString(html, 'text/html');
   readForeignWays(body);
   const begun = new Set<Element>();
-  const lines = linesIn(body).map(({ element, runs }) => {
+  const lines = linesIn(body).map(({ element, runs }, _, { length }) => {
     const plain = runs.map((run) => run.text).join('');
-    const sign = signOfItem(element, begun) || (isNote ? signOfBlock(element) : '');
+    // A single line goes on in one that is there.
+    const sign = length > 1 ? signOfItem(element, begun) || (isNote ? signOfBlock(element) : '') : '';
     const words = isNote && !sign.startsWith('#') ? runs.map(wordsOfRun).join('') : plain;
     return { words: sign + words.trim(), isPlain: !sign && words === plain };
   });

@@ -69,7 +69,8 @@ function pasteWords(event: ClipboardEvent, isNote: boolean): void {
   const text = html && !was ? textOfMarkup(html, plain, isNote) : plain;
   const words = (isNote && note) || text;
   const written = writtenIn(field);
-  const pasted = was ? putIn(written, words, was as Was) : words && paste(written, words);
+  const asIs = words === plain ? undefined : replaced(written.text, endsOf(written.caret), words);
+  const pasted = was ? putIn(written, words, was as Was) : words && (paste(written, words) ?? asIs);
   if (pasted && (field.maxLength < 0 || pasted.text.length <= field.maxLength)) run(event, () => pasted);
 }
 

@@ -29,7 +29,7 @@ export function isBlocked(address: string | null): boolean {
   if (!address) return false;
   const url = resolve(address);
   // Another site may have a blog of its own.
-  if (url && ![location.origin, new URL(WEBSITE_URL).origin].includes(url.origin)) return false;
+  if (url && url.origin !== location.origin && url.origin !== new URL(WEBSITE_URL).origin) return false;
   const path = normalizePathname(url?.pathname ?? address);
   const isIn = (prefix: string) =>
     path === prefix || path.startsWith(`${prefix}/`) || path.startsWith(`${prefix}.`);

@@ -51,7 +51,11 @@ export function topicsAbout(
     return telling.length > 0 && longest.some((part) => part.stems.length > telling.length && hasAll(part));
   };
   const phrases = wholePhrases(text, lexicon).filter((phrase) => !isPartOfLonger(phrase));
-  const parts = [...phrases, ...longest];
+  // Who "got fired" asks about no fire, but who wants to "go to heaven" asks about heaven.
+  const isExplained = ({ stems, topics }: Part) =>
+    phrases.some((phrase) => stems.every((one) => phrase.stems.includes(one))) &&
+    !topics.some(({ s }) => words.includes(s));
+  const parts = [...phrases, ...longest.filter((part) => !isExplained(part))];
   const [telling, general] = [false, true].map((isGeneral) =>
     parts.filter(({ stems }) => stems.every((one) => GENERAL.has(one) || isFiller(one)) === isGeneral),
   ) as [Part[], Part[]];

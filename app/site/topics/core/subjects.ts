@@ -17,7 +17,7 @@ reincarnation, karma, past life: DEATH | RESURRECTION | RETRIBUTION
 heavenly home, paradise, mansions: HEAVEN | PARADISE
 
 // Body and mind
-thoughts, my thoughts, thought life, overthink, overthinking, intrusive thoughts, negative thoughts, bad thoughts, racing thoughts, negativity, renew my mind, my mind: IMAGINATION | CARE | HEART | PEACE
+thoughts, my thoughts, thought life, overthink, overthinking, intrusive thoughts, negative thoughts, bad thoughts, racing thoughts, negativity, renew my mind, my mind, mind: IMAGINATION | CARE | HEART | PEACE
 mental breakdown, nervous breakdown, bipolar, schizophrenia, ocd, adhd, psychology, counseling, counselling, counselor: COUNSEL | DESPONDENCY | COMFORT | INSANITY
 shy, shyness, social anxiety, public speaking, stage fright, impostor syndrome, imposter syndrome, speak in public: COURAGE | CONFIDENCE | FEAR | BOLDNESS
 self care, take care of myself, take a break, day off, sabbatical, work life balance, slow down: REST | SABBATH | SLEEP | BODY
@@ -91,7 +91,7 @@ legacy, heritage, ancestor, ancestors, ancestry: INHERITANCE | GENEALOGY | CHILD
 adolescence, adulthood, puberty, childhood: YOUNG MEN | CHILDREN | WISDOM
 rude, rudeness, disrespect, disrespectful, polite, politeness, talk back, talking back: COURTESY | RESPECT | SPEAKING
 moaning, whining, whine, complaining, complain, nagging, grumbling: MURMURING | COMPLAINT | CONTENTMENT | THANKFULNESS
-husband left, wife left, left my husband, left my wife, partner left, left me, walked out, husband has left, wife has left, splitting up, split up: DIVORCE | LONELINESS | HUSBAND | WIFE
+husband left, wife left, left my husband, left my wife, partner left, left me, walked out, husband has left, wife has left, splitting up, split up, split: DIVORCE | LONELINESS | HUSBAND | WIFE
 mother died, father died, mum died, mom died, dad died, husband died, wife died, son died, daughter died, child died, baby died, brother died, sister died, friend died, grandmother died, grandfather died, grandma died, grandpa died, parents died, passed away, death of a parent, death of a mother, death of a father, death of a spouse, death of a friend, death of a loved one, death of a pet, losing a pet, pet died, losing a friend, survivors guilt: BEREAVEMENT | MOURNING | SORROW | COMFORT
 stepmother, stepfather, stepchildren, stepchild, stepparent, stepson, blended family, empty nest, godparents, godmother, godfather, stepdad, stepmum, stepmom: FAMILY | PARENTS | CHILDREN
 homeschool, homeschooling, teach my children, sunday school, youth group, youth ministry: INSTRUCTION | CHILDREN | TEACHERS | PARENTS
@@ -129,7 +129,7 @@ neighbor, neighbors, neighborhood: NEIGHBOR | LOVE | CHARITABLENESS
 home, house, housing, moving house, new home: HOME | HOUSE | FAMILY
 
 // Money, work and society
-goals, set goals, setting goals, goal setting, ambition, ambitious, new year resolutions, resolutions, my future, future plans, make plans, planning: DILIGENCE | GUIDANCE | AMBITION | PROVIDENCE
+goals, set goals, setting goals, goal setting, ambition, ambitious, new year resolutions, resolutions, my future, future plans, make plans, planning, future, the future, plans: DILIGENCE | GUIDANCE | AMBITION | PROVIDENCE
 writing a will, estate: INHERITANCE | WILL | PROPERTY
 rent, landlord, bailiff, bailiffs, overdraft, afford, cant pay, can't pay, cost of living, inflation, food bank, money worries, money problems: POVERTY | PROVIDENCE | DEBT | CARE
 saving for, save for, save up, saving up, savings, stocks, stock market, bitcoin, insurance: FRUGALITY | PRUDENCE | RICHES | STEWARD
@@ -236,7 +236,7 @@ forgive, forgiveness, forgiving, pardon, bitter, bitterness, resentment, resentf
 faith, believe, belief, believer, trust, trusting: FAITH | TRUST | UNBELIEF
 doubt, doubts, doubting, unbelief, skeptic, losing faith: DOUBTING | UNBELIEF | FAITH
 faith and works, works, grace and works: FAITH | WORKS | JUSTIFICATION
-worship, praise, adoration, sing, singing, song, songs, hymn, hymns, music, choir, instruments, rap music, rock music: WORSHIP | PRAISE | MUSIC | SINGING
+worship, praise, adoration, sing, singing, song, songs, hymn, hymns, music, choir, instruments, rap music, rock music, musician, musicians: WORSHIP | PRAISE | MUSIC | SINGING
 thank, thanks, thankful, thankfulness, gratitude, grateful, gratefulness, thanksgiving, appreciate, appreciation, ungrateful, saying grace, say grace, grace before meals, thankful for food: THANKFULNESS | PRAISE | INGRATITUDE
 sabbath, sunday, lords day, day of rest, saturday: SABBATH | LORD'S DAY | REST
 evangelism, evangelize, evangelist, evangelistic, mission, missions, missionary, missionaries, great commission, share my faith, share the gospel, sharing the gospel, witness, witnessing, outreach, testify, unsaved: MISSIONS | GOSPEL | EVANGELISM | TESTIMONY
@@ -303,6 +303,7 @@ penguin, robin, seagull, parrot, duck, budgie: BIRDS | CREATION
 shark, dolphin, goldfish, octopus: FISH | SEA | CREATION
 snowman, iceberg, skiing, sledging: SNOW | ICE | WINTER
 autumn: SEASONS | HARVEST
+farmer, farmers, tractor: AGRICULTURE | HUSBANDMAN | HARVEST
 fog: CLOUD | MIST
 sunflower, daffodil, daisy, tulip, poppy, lavender, bouquet: FLOWERS | LILY | GRASS
 lemon, orange, strawberry, peach, banana, pear, cherry, coconut: FRUITS | TREE | FOOD
@@ -310,7 +311,7 @@ tomato, potato, carrot, pumpkin, vegetable, vegetables, salad: PLANTS | FOOD | H
 breakfast, lunch, picnic, barbecue, snack, pizza, burger, sandwich, toast, cereal, soup, cake, chocolate, candy, sweets, recipe, kitchen, chef: FOOD | EATING | COOKING
 shower, toilet, bathroom, toothbrush, shampoo, hygiene, germs, bacteria, infection: CLEANLINESS | WASHING | SANITATION | DISEASE
 messy, tidy, untidy, cleaner, housework, chores: CLEANLINESS | DILIGENCE | HOME
-bedroom, sofa, desk, fireplace, furniture: HOUSE | HOME | BED
+bedroom, sofa, desk, fireplace, furniture, chair: HOUSE | HOME | BED
 car, driver, driving, driving test, road trip, car crash, car accident, accident, crash, bus, motorbike, bicycle, bike, airport, flight, passport: PROVIDENCE | SECURITY | REFUGE
 
 // How to live
@@ -326,7 +327,7 @@ selfish, selfishness, self centered, narcissist, narcissism, narcissistic, ego, 
 humble, humility, pride, proud, arrogant, arrogance, bragging, boast, conceited, show off: HUMILITY | PRIDE | MEEKNESS | BOASTING
 patience, patient, impatient, wait, waiting, waiting on god, gods timing: PATIENCE | WAITING | LONGSUFFERING
 perseverance, persevere, endure, endurance, keep going, dont quit, resilience, not giving up, never give up, dont give up, don't give up, not give up: PERSEVERANCE | ENDURANCE | STEADFASTNESS
-content, contentment, happy, happiness, joy, joyful, enjoy, cheerful, smile, laugh, laughter, humor: JOY | HAPPINESS | CONTENTMENT
+content, contentment, happy, happiness, joy, joyful, enjoy, cheerful, smile, laugh, laughter, humor, fun, having fun: JOY | HAPPINESS | CONTENTMENT
 peace, peaceful, calm, inner peace, peace of mind: PEACE | SPIRITUAL PEACE | REST
 hope, hopeful, encourage, encouragement, encouraging, inspiration, inspirational, motivation, uplifting: HOPE | COMFORT | PROMISES
 grace, undeserved: GRACE | GRACE OF GOD

@@ -317,7 +317,7 @@ test('a quiz is scored for the map on which it began, printed, and added to a st
   await press(page, 'Add to: Acts');
   await page.evaluate((id) => window.JourneyStudies?.setActive(id), study);
   await press(page, 'Add to Journey');
-  await toasted(page, 'Added to “Acts”');
+  await toasted(page, "Atlas study — Paul's Journeys is already in Acts");
   expect(await page.evaluate(() => window.JourneyStudies?.getActive()?.items)).toMatchObject([
     { kind: 'study', label: "Atlas study — Paul's Journeys", extra: { url: '/atlas/#tool=paul&quiz=1' } },
   ]);

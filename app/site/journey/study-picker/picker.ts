@@ -3,6 +3,7 @@ import { phrase } from '../../lib/page/translate';
 import { type OpenDialog, openDialog } from '../../lib/ui/overlays/dialog';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { StudyPicker } from '../../shared/study-picker';
+import { addToStudy } from '../core/add-to-study';
 import type { Study } from '../core/studies';
 import { type FiledEvent, itemOf } from '../core/study-items';
 import css from './picker.css';
@@ -51,13 +52,9 @@ export function createPicker(): StudyPicker {
 
   return {
     open(event, options) {
-      function add({ id, title, items }: Study): void {
-        if (!event) return;
-        const item = window.JourneyStudies?.addItem(id, itemOf(event));
-        const name = title || phrase('study');
-        if (items.some((known) => known.id === item?.id)) toast(phrase`${item?.label} is already in ${name}`);
-        else toast(item ? phrase`Added to "${name}"` : 'Could not add to study');
-        if (item) options?.onAdd?.(id);
+      function add(study: Study): void {
+        if (event && addToStudy(study, itemOf(event), (title) => phrase`Added to "${title}"`))
+          options?.onAdd?.(study.id);
       }
       show('add', add, event);
     },

@@ -1,3 +1,4 @@
+import { addToStudy } from '../../journey/core/add-to-study';
 import { itemOfThing } from '../../journey/core/item-of-thing';
 import { waitAtMost } from '../../lib/basics/timing';
 import { firstText } from '../../lib/basics/values';
@@ -127,7 +128,7 @@ const destinations: Destination[] = [
     label: 'Add to Journey study',
     icon: '⚑',
     takes: ({ name }) => name && window.JourneyStudies && window.StudyPicker,
-    take: addToStudy,
+    take: fileInStudy,
   },
   {
     id: 'save-message-bank',
@@ -231,19 +232,14 @@ async function collect(thing: Thing) {
   return tray?.pushText(name, [text, passages].filter(Boolean).join('\n'), { source, link });
 }
 
-async function addToStudy(thing: Thing): Promise<void> {
+async function fileInStudy(thing: Thing): Promise<void> {
   const item = itemOfThing(await withWord(thing));
-  const name = item.label;
   const studies = window.JourneyStudies;
   const study = await waitAtMost(OLDER_STUDY_MS, studies?.seekActive());
   if (study) {
-    const title = study.title || phrase('study');
-    const added = studies?.addItem(study.id, item);
-    const isThere = study.items.some(({ id }) => id === added?.id);
-    if (isThere) toast(phrase`${name} is already in ${title}`);
-    else toast(added ? phrase`Added to ${title}` : 'Could not add to study');
+    addToStudy(study, item, (title) => phrase`Added to ${title}`);
   } else {
-    const event = { ...item, title: name, meta: item.extra };
+    const event = { ...item, title: item.label, meta: item.extra };
     window.StudyPicker?.open(event, { onAdd: (id) => studies?.setActive(id) });
   }
 }

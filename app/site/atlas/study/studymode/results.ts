@@ -1,4 +1,6 @@
+import { addToStudy } from '../../../journey/core/add-to-study';
 import { percentOf } from '../../../lib/basics/values';
+import { phrase } from '../../../lib/page/translate';
 import { recordId } from '../../../lib/store/record-id';
 import { createStore } from '../../../lib/store/synced-store';
 import { toast } from '../../../lib/ui/overlays/notice';
@@ -65,9 +67,13 @@ export function sendResult(session: Session): void {
 export function addToJourney({ tool, label: map }: Session): void {
   const [label, source, extra] = [resultTitle(map), 'Atlas Study', { url: resultAddress(tool) }];
   const study = window.JourneyStudies?.getActive();
-  if (study && window.JourneyStudies?.addItem(study.id, { kind: 'study', ref: '', label, source, extra })) {
-    toast(`Added to “${study.title || 'study'}”`);
-  } else if (!study && window.StudyPicker) {
+  if (study) {
+    addToStudy(
+      study,
+      { kind: 'study', ref: '', label, source, extra },
+      (title) => phrase`Added to “${title}”`,
+    );
+  } else if (window.StudyPicker) {
     window.StudyPicker.open({ title: label, kind: 'study', source, meta: extra });
     toast('Choose a study to add this result');
   } else {

@@ -1,0 +1,20 @@
+import { phrase } from '../../lib/page/translate';
+import { toast } from '../../lib/ui/overlays/notice';
+import type { ItemDraft, Study, StudyItem } from './studies';
+
+/**
+ * Adds an item to a study and tells the user, who also learns that it was there already. `added` says in the caller's
+ * words that it is new. Gives nothing where the study couldn't take it.
+ */
+export function addToStudy(
+  { id, title, items }: Study,
+  draft: ItemDraft,
+  added: (title: string) => string,
+): StudyItem | undefined {
+  const item = window.JourneyStudies?.addItem(id, draft) ?? undefined;
+  const name = title || phrase('study');
+  const isThere = items.some((known) => known.id === item?.id);
+  if (isThere) toast(phrase`${draft.label} is already in ${name}`);
+  else toast(item ? added(name) : 'Could not add to study');
+  return item;
+}

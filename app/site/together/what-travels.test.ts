@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage } from '../../../tools/testing/page';
+import { signedIn, signUpAs } from '../../../tools/testing/service';
 import { filledStores, wellFilled } from '../../../tools/testing/well-filled';
 import { WEBSITE_URL } from '../../settings';
 import { DOCS_KEY } from '../builder/core/store/docs-form';
@@ -28,6 +29,8 @@ interface Sent {
 /** A thing as it stands on the page of its tool, with its "⋯". */
 interface Source extends Sent {
   at: string;
+  /** What has to be opened before its menu is there. */
+  within?: string;
   menu: string;
   /** What the page can't do, or what isn't for such a thing. */
   without?: string[];
@@ -45,6 +48,9 @@ const verse = (
 ): Source => ({
   ...{ at, menu, kind: 'verse', name, says, passages: name, link: `/read/?ref=${name}`, without },
 });
+
+/** A passage of a popup opens beside the map, with menus of its own. */
+const POPOUT = (type: string) => `.verse-popout.open [data-qv-type="${type}"]`;
 
 const SOURCES: Record<string, Source> = {
   'a verse of the reader': verse(
@@ -87,6 +93,16 @@ const SOURCES: Record<string, Source> = {
     'John 11:35',
     'Jesus wept',
   ),
+  'a chapter to which the Explorer leads': verse(
+    '/explorer/?mode=search&q=psalm+23',
+    '.exp-hit .qva-trigger',
+    'Psalms 23',
+    'my shepherd',
+  ),
+  'a passage of a place': {
+    ...verse('/atlas/#tool=ane&place=Nineveh', POPOUT('verse'), 'Jonah 3:1-10', 'Arise, go unto Nineveh'),
+    within: '.leaflet-popup a:has-text("3:1")',
+  },
   'a passage of an event': verse(
     '/timeline/#event=pentecost',
     '[aria-label^="Scripture actions"]',
@@ -130,6 +146,25 @@ const SOURCES: Record<string, Source> = {
     passages: 'Genesis 10:11; Jonah 3:1-10; Nahum 1:1',
     says: '',
     link: '/atlas/#tool=ane&place=Nineveh',
+  },
+  'a place, beside one of its passages': {
+    at: '/atlas/#tool=ane&place=Nineveh',
+    within: '.leaflet-popup a:has-text("3:1")',
+    menu: POPOUT('place'),
+    kind: 'other',
+    name: 'Nineveh',
+    passages: 'Genesis 10:11; Jonah 3:1-10; Nahum 1:1',
+    says: '',
+    link: '/atlas/#tool=ane&place=Nineveh',
+  },
+  'an event on the atlas': {
+    at: '/atlas/#event=pentecost',
+    menu: '.leaflet-popup .atlas-qv-btn',
+    kind: 'other',
+    name: 'Day of Pentecost',
+    passages: 'Joel 2:28; Acts 2:4',
+    says: 'three thousand are baptized',
+    link: '/timeline/#event=pentecost',
   },
   'a document': {
     at: '/sermon/',
@@ -309,8 +344,9 @@ function inTray({ kind, name, passages, says, link, isArticle }: Sent): unknown 
 
 test.each(Object.entries(SOURCES))(
   '%s arrives wherever its menu sends it',
-  async (_, { at, menu, without = [], ...sent }) => {
+  async (_, { at, within, menu, without = [], ...sent }) => {
     const page = await openPage(at, { storage: STORAGE });
+    if (within) await page.locator(within).first().click();
     const opener = page.locator(menu).first();
     const entries = page.locator('.qva-item-lbl');
     // A page that is still moving to its place closes the menu.
@@ -364,23 +400,45 @@ test.each(Object.entries(SOURCES))(
 );
 
 test.each([
-  ['a passage over the end of a chapter', { kind: 'verse', ref: 'ISA.52.13-53:12' }],
-  ['a word of the concordance', { kind: 'strongs_entry', ref: 'G26' }],
-  [
-    'a word of the dictionary',
-    { kind: 'word_study', ref: 'Grace', payload: { id: 'grace', strong: 'G5485', translit: 'charis' } },
-  ],
-  ['an event', { kind: 'event', ref: 'Day of Pentecost', payload: { id: 'pentecost' } }],
-  ['a place', { kind: 'place', ref: 'Nineveh', payload: { tool: 'ane' } }],
-])('%s that a session has pinned is filed into a study as its menu files it', (source, pin) => {
-  const { kind, name, link } = SOURCES[source] as Source;
-  const item = itemOfThing(thingOf(resourceOfPin({ payload: {}, ...pin })));
-  expect({ ...item, extra: item.extra && { url: decodeURIComponent(item.extra.url) } }).toMatchObject({
-    extra: kind === 'verse' ? null : { url: link },
-    // The lexicon has the rest of a word's name.
-    label: kind === 'word' ? expect.stringContaining(name.split(' ')[0] ?? '') : name,
-  });
-});
+  ['a range of the reader', '[title="Pin to session research tray"]'],
+  ['a passage over the end of a chapter', '[title="Pin to session research tray"]'],
+  ['a verse of the concordance', '.collab-vcard-pin'],
+  ['a verse that the Explorer has found', '.exp-collab-pin-btn'],
+  ['a word of the concordance', '.collab-lex-pin'],
+  ['a word of the dictionary', '.collab-ws-pin'],
+  ['an event', '.tl-collab-pin'],
+  ['an event on the atlas', '.atlas-collab-pin'],
+  ['a place', '.atlas-collab-pin'],
+])(
+  '%s that is pinned in a session is there once, and is filed into a study as its menu files it',
+  async (source, pin) => {
+    const { at, kind, name, link } = SOURCES[source] as Source;
+    const page = await openPage(at, await signedIn(await signUpAs('Ann')));
+    await page.evaluate(async () => {
+      await window.CloudAccount?.ready;
+      await window.QvCollab?.startSession();
+    });
+    const toast = () => page.locator('.hub-toast').textContent();
+    await page.locator(pin).first().click();
+    await expect.poll(toast).toMatch(/ pinned to session$/);
+    await page.locator(pin).first().click();
+    await expect.poll(toast).toBe('Already pinned to the session');
+
+    const pins = await page.evaluate(() => window.QvCollab?.getTrayItems());
+    const items = pins?.map((one) => itemOfThing(thingOf(resourceOfPin(one))));
+    const linked = items?.map((item) => ({
+      ...item,
+      extra: item.extra && { url: decodeURIComponent(item.extra.url) },
+    }));
+    expect(linked).toMatchObject([
+      {
+        extra: kind === 'verse' ? null : { url: link },
+        // The lexicon has the rest of a word's name.
+        label: kind === 'word' ? expect.stringContaining(name.split(' ')[0] ?? '') : name,
+      },
+    ]);
+  },
+);
 
 test('a topic has buttons of its own, and arrives by those', async () => {
   const page = await openPage('/explorer/?topic=ANGER', { storage: STORAGE });

@@ -4,13 +4,11 @@ import { closeButtonView } from '../../lib/ui/overlays/dialog';
 
 const REFERENCE_LINKS = ':is(a.popup-ref-link, .popup-ref a, .city-ref a)[href*="/read/"]';
 
-/** A reference that was clicked, and the place in whose popup it stood. */
+/** A reference that was clicked, and the menu of the place or event in whose popup it stood. */
 interface Passage {
   ref: string;
   address: string;
-  place: string;
-  tool: string;
-  strong?: string;
+  menu?: HTMLElement;
 }
 
 /** A reference doesn't lead away from the map: it opens this panel, which stays until its button closes it. */
@@ -40,15 +38,20 @@ export function addVersePopout(): void {
 }
 
 function passageOf(link: HTMLAnchorElement): Passage {
-  const place = link.closest('.leaflet-popup')?.querySelector<HTMLElement>('[data-qv-id]')?.dataset;
   return {
     // The link's text may be no more than "15:7".
     ref: new URL(link.href).searchParams.get('ref') ?? link.textContent.trim(),
     address: link.href,
-    place: place?.qvId ?? '',
-    tool: place?.qvTool ?? '',
-    strong: place?.qvStrong,
+    menu: link.closest('.leaflet-popup')?.querySelector<HTMLElement>('.atlas-qv-btn') ?? undefined,
   };
+}
+
+/** The same menu again, with all that the popup hands on: its name, its text and every passage. */
+function menuAgain(menu: HTMLElement): Node {
+  const isEvent = menu.dataset.qvType === 'event';
+  const label = phrase(isEvent ? 'Event actions' : 'Place actions');
+  const textContent = phrase(isEvent ? '⋯ Event' : '⋯ Place');
+  return Object.assign(menu.cloneNode() as HTMLElement, { textContent, ariaLabel: label, title: label });
 }
 
 function popoutView(passage: Passage | undefined, close: () => void) {
@@ -60,16 +63,13 @@ function popoutView(passage: Passage | undefined, close: () => void) {
     <div id="vpBody" class="atlas-panel-body">${passage ? passageView(passage) : hint}</div>`;
 }
 
-function passageView({ ref, address, place, tool, strong }: Passage) {
-  const placeButton = html`<button type="button" class="atlas-qv-btn" data-qv-type="place" data-qv-id=${place}
-    data-qv-ref=${ref} data-qv-tool=${tool} data-qv-strong=${strong || nothing} aria-haspopup="menu"
-    aria-expanded="false" aria-label="Place actions" title="Place actions">⋯ Place</button>`;
+function passageView({ ref, address, menu }: Passage) {
   return html`<p class="verse-popout-ref hub-title large">${ref}</p>
     <p>Open the full passage in the Bible reader to study this text in context.</p>
     <a class="verse-popout-open-btn hub-btn-primary" href=${address} target="_blank" rel="noopener">Open in Reader ↗</a>
     <div class="verse-popout-actions hub-actions">
-      <button type="button" class="atlas-qv-btn" data-qv-type="verse" data-qv-ref=${ref} data-qv-tool=${tool}
+      <button type="button" class="atlas-qv-btn" data-qv-type="verse" data-qv-ref=${ref} data-qv-tool=${menu?.dataset.qvTool ?? ''}
         aria-haspopup="menu" aria-expanded="false" aria-label="Verse actions" title="Verse actions">⋯ Verse</button>
-      ${place ? placeButton : nothing}
+      ${menu ? menuAgain(menu) : nothing}
     </div>`;
 }

@@ -79,6 +79,13 @@ test('Enter opens the verse that a sentence quotes, also when it comes before th
   expect(page.url()).toContain('#b=PSA&c=30&v=5');
 });
 
+test('on a Spanish page a word means what it says in Spanish', async () => {
+  const page = await openPage('/read/', { storage: { zan_lang_v1: 'es' } });
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('ira');
+  await expect.poll(async () => (await titles(page))[0]).toBe('ANGER');
+});
+
 test('answers that come late push nothing down, and Enter waits for them', async () => {
   let deliver = () => {};
   const wait = (route: Route) => {

@@ -65,7 +65,7 @@ test.each([
   ['G4151', 385],
   ['G622', 92],
   ['G2889', 187],
-  ['G1325', 413],
+  ['G1325', 412],
   ['H3068', 6518],
   ['H4210', 57], // Psalm titles alone have it.
 ])('%s occurs %i times', (id, times) => {

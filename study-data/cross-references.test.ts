@@ -19,7 +19,7 @@ test('every verse refers to other verses that exist, each once', () => {
   const isSound = (refs: string[]) =>
     refs.every((ref) => verses.has(ref)) && new Set(refs).size === refs.length;
   expect(Object.entries(all).filter(([verse, refs]) => !isSound([verse, ...refs]))).toEqual([]);
-  expect(Object.keys(all)).toHaveLength(30_514);
+  expect(Object.keys(all)).toHaveLength(30_513);
   expect(Object.values(all).flat().length).toBeGreaterThan(386_000);
 });
 
@@ -189,6 +189,11 @@ test.each([
   ['JOS|15:34', 'JOS|15:53', 'Tappuah'],
   ['1CH|6:43', 'EXO|2:22', 'Gershom'],
   ['EZR|2:7', 'EZR|2:31', 'Elam'],
+  ['GEN|11:22', 'JOS|24:2', 'Nahor'],
+  ['JDG|12:12', 'JOS|19:42', 'Aijalon'],
+  ['NUM|33:20', 'JOS|10:29', 'Libnah'],
+  ['GEN|36:4', 'NUM|10:29', 'Reuel, whom the English also calls Raguel'],
+  ['ACT|1:23', 'ACT|15:22', 'Barsabas'],
 ])('%s and %s tell of another %s', (verse, other) => {
   expect(all[verse] ?? []).not.toContain(other);
   expect(all[other] ?? []).not.toContain(verse);

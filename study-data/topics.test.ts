@@ -268,6 +268,9 @@ test.each([
   ['CHILDREN', 'PRO|22:6'],
   ['FALL OF MAN', 'GEN|3:6'],
   ['FEASTS', 'LEV|23:4'],
+  ['CONTRITION', 'PSA|51:17'],
+  ['OPPORTUNITY', 'GAL|6:10'],
+  ['PROMISES', '2CO|1:20'],
 ])('%s begins with verses that people mean by it, such as %s', (name, ref) => {
   const [first] = byName.get(name) ?? [];
   expect(first?.t).toBe(KEY_VERSES);

@@ -1,5 +1,8 @@
+import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { books } from '../../app/site/lib/bible/books';
+import type { Lexicon } from '../../app/site/lib/bible/concordance';
+import { parseDataFile } from '../../app/site/lib/bible/data-file';
 import { versePlaces } from '../../app/site/lib/bible/verse-text';
 import { SITE } from '../../tools/testing/built';
 import { readBook } from '../bible';
@@ -89,6 +92,13 @@ const SMALL_WORDS = new Set(
   hither near nigh over round through together man men woman women thing things ones`.split(/\s+/),
 );
 
+/** Words that help others, and such as are seldom all that a number means. */
+const HELPERS = new Set(
+  `another any all more much very many every each even own such also yet now then let up down off away forth
+  have hast hath having had do dost doth did didst been being wert shall shalt will wilt should would may might can could
+  good well here how too once like whatsoever whosoever god manner`.split(/\s+/),
+);
+
 test("no two numbers of a verse stand on each other's word", () => {
   const isSmall = (tokens: string[], { place }: Tagged) =>
     SMALL_WORDS.has((tokens[place] ?? '').toLowerCase());
@@ -138,6 +148,50 @@ test('no number stands on a small word beside the one that usually bears it', ()
       });
   });
   expect(misplaced).toEqual([]);
+});
+
+test('no number stands on a small word beside one of its renderings', () => {
+  const renderings = new Map(
+    ['G', 'H'].flatMap((language) => {
+      const text = readFileSync(`${SITE}/strongs/lexicon_${language}.js`, 'utf8');
+      const lexicon = parseDataFile<Lexicon>(text, `LEX_${language}`);
+      return Object.entries(lexicon).map(([number, { kjv = '' }]): [string, Set<string>] => [
+        language + number,
+        new Set(kjv.match(/[A-Za-z]+/g)?.map(stemOf)),
+      ]);
+    }),
+  );
+  const isLight = (token = '') => SMALL_WORDS.has(token.toLowerCase()) || HELPERS.has(token.toLowerCase());
+  const onLight = new Map<string, number>();
+  for (const { tokens, tagged } of verses) {
+    for (const { place, number } of tagged) {
+      if (isLight(tokens[place])) onLight.set(number, (onLight.get(number) ?? 0) + 1);
+    }
+  }
+  /** Whether small words are what a number means. */
+  const isSmall = (number: string) => countOf(number) > 6 && (onLight.get(number) ?? 0) > countOf(number) / 2;
+  const misplaced = verses.flatMap(({ name, tokens, tagged }) => {
+    const taken = new Set(tagged.map(({ place }) => place));
+    const isFree = (place: number) => /[a-z]/i.test(tokens[place] ?? '') && !taken.has(place);
+    return tagged.flatMap(({ place, word, number }) => {
+      if (!isLight(tokens[place]) || isSmall(number) || countOf(`${word} ${number}`) > 3) return [];
+      const beside: number[] = [];
+      for (const step of [-1, 1]) {
+        for (let at = place + step; Math.abs(at - place) <= 3 && isFree(at); at += step) beside.push(at);
+      }
+      const rendering = beside
+        .map((at) => tokens[at] ?? '')
+        .find((other) => !isLight(other) && renderings.get(number)?.has(stemOf(other)));
+      return rendering ? `${name}: ${number} on "${tokens[place]}" instead of "${rendering}"` : [];
+    });
+  });
+  // The English has a phrase for these, or another word beside it happens to be a rendering.
+  const trulySo = new Set(
+    `NUM 3:49, DEU 7:7, DEU 28:43, JDG 9:38, 2SA 10:12, 1KI 13:21, 1KI 14:7, 1CH 29:3, EZR 7:18, JOB 18:20, PRO 11:10,
+    PRO 17:12, ISA 46:8, JER 26:19, EZK 7:11, NAM 3:15, LUK 24:1, JHN 5:30, JHN 17:5, ROM 1:23, 1CO 11:25, 1CO 16:13,
+    HEB 7:15`.split(/,\s+/),
+  );
+  expect(misplaced.filter((found) => !trulySo.has(found.replace(/: .*/, '')))).toEqual([]);
 });
 
 test('no word of the original is counted twice where the English has it in two places', () => {

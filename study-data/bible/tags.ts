@@ -63,7 +63,7 @@ const OF_SMALL_WORDS =
   G3165 G3326 G3360 G3361 G3366 G3383 G3385 G3427 G3450 G3588 G3592 G3634 G3698 G3704 G3739 G3748 G3752 G3753
   G3756 G3760 G3777 G3778 G3779 G3780 G3844 G4012 G4169 G4219 G4314 G4571 G4572 G4671 G4674 G4675 G4771
   G4862 G5023 G5024 G5026 G5037 G5100 G5101 G5108 G5119 G5124 G5125 G5126 G5127 G5128 G5129 G5130 G5209 G5210 G5212 G5213
-  G5216 G5259 G5599 G5613 G5618 G5619
+  G5216 G5259 G5599 G5613 G5616 G5618 G5619
   H176 H259 H408 H409 H411 H412 H413 H428 H429 H432 H459 H479 H518 H576 H580 H581 H586 H587 H589 H595 H607 H608 H834 H853
   H854 H859 H996 H1077 H1115 H1119 H1157 H1454 H1668 H1768 H1791 H1797 H1836 H1931 H1932 H1975 H1976 H1977 H1992 H1994
   H2004 H2006 H2007 H2063 H2088 H2090 H2097 H2098 H2297 H2298 H2500 H3282 H3487 H3541 H3588 H3602 H3644 H3651 H3808 H3809
@@ -106,9 +106,14 @@ function wordMeant(words: string[], place: number, free: number): number {
   return meant;
 }
 
-/** "And" of "And *when*": the Greek has no "when" there. For the article, "which" of "which *are* above". */
+/**
+ * "And" of "And *when*": the Greek has no "when" there. "As" of "as it *were*". For the article, "which" of "which *are*
+ * above".
+ */
 function smallWordMeant(words: string[], place: number, { number, free }: { number: string; free: number }) {
   const [word = '', before = ''] = [words[place], words[place - 1]];
+  const [as] = /\bas it (had )?(were|been)$/.exec(words.slice(free, place + 1).join(' ')) ?? [];
+  if (as) return place + 1 - as.split(' ').length;
   const isRelative =
     number === 'G3588' && /^(is|are|was|were|am|be)$/.test(word) && /^(which|who|that)$/.test(before);
   const isJoined = word === 'when' && /^(and|but)$/.test(before);

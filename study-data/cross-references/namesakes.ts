@@ -50,11 +50,17 @@ const NAMESAKES = `
   Ai: JER 49:3
   Kanah: JOS 19:28
   Sharon: 1CH 5:16
+  Aijalon Ajalon: JDG 12:12
+  Libnah: NUM 33:20-21
+  Moreh: JDG 7:1
+  Beer: JDG 9:21
+  Tiphsah: 2KI 15:16
   Gebal: PSA 83:7
   Aven: AMO 1:5 / EZK 30:17
   Antioch: ACT 13:14 14:19-21 2TI 3:11
   Caesarea: MAT 16:13 MRK 8:27
   Elam: EZR 2:7 8:7 10:2 10:26 NEH 7:12 10:14 / EZR 2:31 NEH 7:34 / NEH 12:42 / 1CH 8:24 / 1CH 26:3
+  Nahor Nachor: GEN 11:22-25 1CH 1:26 LUK 3:34
   Enoch: GEN 4:17-18
   Lamech: GEN 4:18-24
   Eliezer: GEN 15:2 / EXO 18:4 1CH 23:15-17 26:25 / 2CH 20:37 / EZR 8:16 / LUK 3:29
@@ -70,9 +76,11 @@ const NAMESAKES = `
   Jehiel: 1CH 9:35 / 1CH 11:44 / 1CH 15:18-20 16:5 / 1CH 27:32 / 2CH 21:2 / 2CH 29:14 31:13 / 2CH 35:8 / EZR 8:9 / EZR 10:2 10:26 / EZR 10:21
   Joel: 1CH 4:35 / 1CH 5:4-8 / 1CH 5:12 / 1CH 6:36 / 1CH 7:3 / 1CH 11:38 / 1CH 15:7 15:11 23:8 26:22 / 1CH 27:20 / 2CH 29:12 / EZR 10:43 / NEH 11:9 / JOL 1:1 ACT 2:16
   Jobab: 1CH 8:9 8:18
-  Reuel: EXO 2:18
-  Jachin: 1KI 7:21 2CH 3:17
+  Reuel Raguel: EXO 2:18 NUM 10:29 / NUM 2:14 / 1CH 9:8
+  Jachin Boaz: 1KI 7:21 2CH 3:17
+  Eliphaz: JOB 2:11 4:1 15:1 22:1 42:7-9
   Zerah: NUM 26:13 1CH 4:24
+  Amminadab: 1CH 6:22 / 1CH 15:10-11
   Abimelech: JDG 8:31 9:1-56 10:1 2SA 11:21
   Abinadab: 1KI 4:11
   Nathan: 2SA 5:14 1CH 3:5 14:4 ZEC 12:12 LUK 3:31 1KI 4:5+ / 2SA 23:36 1CH 11:38 / 1CH 2:36 / EZR 8:16 / EZR 10:39
@@ -85,6 +93,10 @@ const NAMESAKES = `
   Jaazaniah: 2KI 25:23 / EZK 11:1
   Nethaniah: JER 36:14
   Seraiah: 2KI 25:23 JER 40:8
+  Zedekiah: 1KI 22:11 22:24 2CH 18:10 18:23 / 1CH 3:16 / NEH 10:1 / JER 29:21-22 / JER 36:12
+  Adrammelech: 2KI 19:37 ISA 37:38
+  Cushi: JER 36:14 / ZEP 1:1
+  Shelomith Shelomoth: LEV 24:11 / 1CH 3:19 / 1CH 23:9 / 1CH 26:25-28 / 2CH 11:20 / EZR 8:10
   Ahasuerus: DAN 9:1
   Daniel: 1CH 3:1 / EZR 8:2 NEH 10:6
   Shallum: 1CH 3:15 JER 22:11 / 2KI 22:14 2CH 34:22 / 2CH 28:12 / NEH 3:12
@@ -101,7 +113,7 @@ const NAMESAKES = `
   Eliashib: 1CH 3:24 / 1CH 24:12 / EZR 10:24 / EZR 10:27 / EZR 10:36
   Joiarib: EZR 8:16 / NEH 11:5
   Jozabad: 1CH 12:4 / 1CH 12:20 / 2CH 31:13 / 2CH 35:9 / EZR 10:22
-  Malchijah: EZR 10:25 / EZR 10:31 NEH 3:11 / NEH 8:4
+  Malchijah Malchiah Melchiah: 1CH 6:40 / EZR 10:25 / EZR 10:31 NEH 3:11 / NEH 3:14 / NEH 3:31 / NEH 8:4 / JER 38:6
   Malluch: 1CH 6:44 / EZR 10:29 / EZR 10:32 / NEH 10:27
   Shechaniah Shecaniah: 1CH 24:11 / 2CH 31:15 / EZR 8:5 / EZR 10:2 / NEH 6:18 / NEH 12:3
   Shelemiah: 1CH 26:14 / EZR 10:39 / EZR 10:41 / NEH 3:30 / NEH 13:13
@@ -110,6 +122,7 @@ const NAMESAKES = `
   James: MAT 10:3+ 27:56 MRK 3:18+ 15:40 16:1 LUK 6:15-16 24:10 ACT 1:13+ / MAT 13:55 27:56 MRK 6:3 15:40 16:1 LUK 6:16 24:10 ACT 1:13 12:17 15:13 21:18 1CO 15:7 GAL 1:19 2:9-12 JAS 1:1 JUD 1:1
   Gaius: ACT 19:29 20:4 / 3JN 1:1
   Justus: COL 4:11
+  Barsabas: ACT 15:22
   Saul: GEN 36:37-38 1CH 1:48-49
   Philip: ACT 6:5 8:5-40 21:8
   Simon: ACT 8:9-24 / LUK 7:40-44 / MAT 26:6 MRK 14:3 / MAT 27:32 MRK 15:21 LUK 23:26

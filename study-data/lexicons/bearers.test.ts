@@ -53,6 +53,28 @@ test('no name of Israelites alone has a bearer whom the text calls a foreigner',
   expect(peoples.get('H3151')).toEqual(new Set(['Hagerite']));
 });
 
+/** Israel's neighbours, by how their names begin in the lexicon and in the text. */
+const NEIGHBOUR = /, an? (Ammon|Amor|Edom|Egypt|Hitt|Ishm|Jebus|Midian|Moab|Philist)\w+/;
+
+test("a foreigner's people stands in a chapter that names him", () => {
+  const chapters = new Map<string, string>();
+  for (const book of books) {
+    for (const [chapter, , tokens] of readBook(`${SITE}/strongs/v`, book)) {
+      const place = `${book.id}|${chapter}`;
+      chapters.set(place, `${chapters.get(place) ?? ''} ${tokens.join(' ')}`);
+    }
+  }
+  const wrong = names.filter(({ id, def }) => {
+    const [, people] = NEIGHBOUR.exec(def) ?? [];
+    const named = [...(verses.get(id) ?? [])].map((ref) => chapters.get(ref.replace(/:.*/, '')) ?? '');
+    return people && id.startsWith('H') && !named.some((text) => text.includes(people));
+  });
+  // A daughter of Pharaoh, and a tribe.
+  expect(
+    wrong.filter(({ id }) => !['H1332', 'H5320'].includes(id)).map(({ id, def }) => `${id} ${def}`),
+  ).toEqual([]);
+});
+
 const topics = new Map(
   parseDataFile<TopicEntry[]>(readFileSync(`${SITE}/sermon/topics.js`, 'utf8'), 'TOPICS').map((topic) => [
     topic.n.replace(/[^A-Z]/g, ''),

@@ -374,7 +374,7 @@ test.each([
   expect(matches.map((match) => match.name)).not.toContain(name);
 });
 
-test.each(['xylophone', 'tuba', 'weird', 'stapler'])('no topic is better than a wrong one: %s', (word) => {
+test.each(['xylophone', 'trombone', 'weird', 'velcro'])('no topic is better than a wrong one: %s', (word) => {
   expect(searchTopics(index, word, {}, headings).matches).toEqual([]);
 });
 

@@ -14,6 +14,7 @@ import {
   eraseSign,
   FORMATS,
   type Format,
+  joinLists,
   move,
   tab,
   typeOver,
@@ -50,6 +51,9 @@ function erased({ text, caret }: Written, before: number, after: number): Writte
   const ends: [number, number] = from < to ? [from, to] : [Math.max(0, from - before), to + after];
   return replaced(text, ends, '');
 }
+
+const erasedBefore = (written: Written) =>
+  eraseSign(written) ?? erase(written) ?? joinLists(written, true) ?? erased(written, 1, 0);
 
 const pressing = (script: string, makes?: Step['makes'], isFree?: Step['isFree']): Step => ({
   name: script,
@@ -115,9 +119,9 @@ const STEPS_TO_CHOOSE: Step[] = [
   pressing('{Enter}', (written) => enter(written) ?? put(written, '\n')),
   pressing('{Enter}', (written) => enter(written) ?? put(written, '\n')),
   pressing('{Shift+Enter}', (written) => put(written, '\n')),
-  pressing('{Backspace}', (written) => eraseSign(written) ?? erase(written) ?? erased(written, 1, 0)),
-  pressing('{Backspace}', (written) => eraseSign(written) ?? erase(written) ?? erased(written, 1, 0)),
-  pressing('{Delete}', (written) => erase(written) ?? erased(written, 0, 1)),
+  pressing('{Backspace}', erasedBefore),
+  pressing('{Backspace}', erasedBefore),
+  pressing('{Delete}', (written) => erase(written) ?? joinLists(written, false) ?? erased(written, 0, 1)),
   pressing('{Control+Backspace}', undefined, 'erase'),
   pressing('{Control+Delete}', undefined, 'erase'),
   ...['Tab', 'Shift+Tab'].map((key) => ({

@@ -10,6 +10,7 @@ import {
   FORMATS,
   type Format,
   goOn,
+  joinLists,
   move,
   paste,
   putIn,
@@ -40,7 +41,7 @@ function draw({ text, caret: { anchor, focus } }: Written): string {
 
 const KEYS: Record<string, (written: Written) => Written | undefined> = {
   Enter: enter,
-  Backspace: eraseSign,
+  Backspace: (written) => eraseSign(written) ?? joinLists(written, true),
   Tab: (written) => tab(written, false),
   'Shift+Tab': (written) => tab(written, true),
   Cut: erase,
@@ -121,6 +122,7 @@ test.each([
   ['• a|b', ['Enter'], '• a\n• |b'],
   ['- a|', ['Enter', '-', ' ', 'b'], '- a\n- b|'],
   ['a\n\t*|b', [' '], 'a\n\t• |b'],
+  ['1. a\n2. |\n3. c', ['Backspace', 'Backspace'], '1. a|\n2. c'],
   ['a *|', [' '], 'a * |'],
   ['1. a|', ['Enter', '2.', ' ', 'b'], '1. a\n2. b|'],
   ['1. a|', ['Enter', '12.', ' ', 'b'], '1. a\n2. 12. b|'],

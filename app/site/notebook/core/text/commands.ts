@@ -143,6 +143,15 @@ export function erase(written: Written): Written | undefined {
   return made.text === typed(written, '').text ? undefined : { ...made, gap: gapOf(spare) };
 }
 
+/** Erases the end of a line beside the caret, where that makes one list of two. Undefined where the browser does as well. */
+export function joinLists({ text, caret }: Written, isBackward: boolean): Written | undefined {
+  const at = isBackward ? caret.focus - 1 : caret.focus;
+  if (caret.anchor !== caret.focus || text[at] !== '\n') return undefined;
+  const joined = replaced(text, [at, at + 1], '');
+  const made = recounted({ text, caret: caretAt(at + 1) }, joined);
+  return made.text === joined.text ? undefined : made;
+}
+
 /** On which side of selected words a space would be left over. That of a line's sign never is. */
 function spareBeside(written: Written): -1 | 0 | 1 {
   const { text, caret } = written;

@@ -14,6 +14,7 @@ import {
   erase,
   eraseSign,
   FORMATS,
+  joinLists,
   makeRoom,
   move,
   paste,
@@ -35,6 +36,8 @@ function noteKey(event: KeyboardEvent): void {
 function eraseOrType(event: InputEvent): void {
   const { inputType = '', data } = event;
   if (inputType.startsWith('delete')) run(event, erase);
+  const end = /^deleteContent(Backward|Forward)$/.exec(inputType)?.[1];
+  if (end) run(event, (written) => joinLists(written, end === 'Backward'));
   if (inputType === 'insertText' && data) run(event, (written) => typeOver(written, data));
 }
 

@@ -3,6 +3,7 @@ import { normDoc } from './normalise';
 import { reconcile } from './reconcile';
 import { joinRichTexts } from './rich-text/join';
 import { joinTyped } from './rich-text/join-typed';
+import { plainText } from './rich-text/plain';
 
 /** "a=1 b=2" is a document of two sections, a and b, with their notes. */
 const doc = (sections: string, more = {}) =>
@@ -44,14 +45,15 @@ function bulletsOf(mine: string, theirs: string, joinBoth = joinTyped as typeof 
   const written = (lines: string) =>
     normDoc({ id: 'd', created: 1, updated: 1, quickPoints: [{ id: 'p', bullets: lines.split('|') }] });
   const { doc, hasConflict } = reconcile(written('a|b'), written(mine), written(theirs), joinBoth);
-  return [doc.quickPoints[0]?.bullets.join('|'), hasConflict];
+  return [doc.quickPoints[0]?.bullets.map(plainText).join('|'), hasConflict];
 }
 
 test.each([
   ['a!|b', 'a|b!', 'a!|b!', false],
   ['a|b|c', 'a!|b', 'a!|b|c', false],
   ['a|b|c', 'a|b|d', 'a|b|c|d', false],
-  ['a!|b', 'a?|b!', 'a!|b', true],
+  ['ax|b', 'ay|b!', 'ax|b!', true],
+  ['a', 'a|b!|c', 'a|b!|c', true],
 ])('bullets %s and %s', (mine, theirs, both, hasConflict) => {
   expect(bulletsOf(mine, theirs, joinRichTexts)).toEqual([both, hasConflict]);
 });

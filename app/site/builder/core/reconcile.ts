@@ -1,15 +1,15 @@
 import { joinVersions, type Versions } from '../../lib/store/versions';
 import type { Writers } from '../../lib/store/writers';
-import { joinRichTextLists, joinRichTexts } from './rich-text/join';
+import { joinRichTextLists, joinRichTexts, type Settle } from './rich-text/join';
 import { joinTyped } from './rich-text/join-typed';
 import { isRichJSON } from './rich-text/tree';
 import type { RichText } from './types';
 
-type JoinTexts = (was: RichText, here: RichText, there: RichText) => RichText | undefined;
+type JoinTexts = (was: RichText, here: RichText, there: RichText, settle?: Settle) => RichText | undefined;
 
 export interface Reconciled<Version> {
   doc: Version;
-  /** Whether both have changed one text, of which only `mine` is in the document. */
+  /** Whether both have changed the same words, of which only `mine` are in the document. */
   hasConflict: boolean;
 }
 
@@ -28,7 +28,7 @@ export function reconcile<Version extends { updated?: number; writers?: Writers 
   function joinWritten({ base, one, other }: Versions<unknown>): unknown {
     const both = joinMembers(base, one, other, joinBoth);
     hasConflict ||= both === undefined;
-    return both;
+    return both ?? joinMembers(base, one, other, joinBoth, mineFirst);
   }
 
   // Their time and writers stand: whoever saves the document gives it later ones.
@@ -38,16 +38,25 @@ export function reconcile<Version extends { updated?: number; writers?: Writers 
   return { doc: joinVersions(versions, joinWritten), hasConflict };
 }
 
+/** What was written stays, whoever has taken it out. */
+const mineFirst: Settle = (_, mine, theirs) => (mine.length > 0 ? mine : theirs);
+
 /** Joins a text that both have changed, or a list of texts; nothing for anything else. */
-export function joinMembers(was: unknown, here: unknown, there: unknown, joinBoth: JoinTexts): unknown {
+export function joinMembers(
+  was: unknown,
+  here: unknown,
+  there: unknown,
+  joinBoth: JoinTexts,
+  settle?: Settle,
+): unknown {
   if (areTexts(was) && areTexts(here) && areTexts(there)) {
-    const both = joinRichTextLists(was, here, there, joinBoth);
+    const both = joinRichTextLists(was, here, there, joinBoth, settle);
     // A line that is being typed at this moment must not move.
     return joinBoth === joinRichTexts || both?.length === here.length ? both : undefined;
   }
   // A text begins as an empty one, which is no tree, and whoever undoes it all comes back to that.
   if (!(here === '' || isRichJSON(here)) || !isRichJSON(there)) return undefined;
-  return joinBoth(String(was ?? ''), String(here), String(there));
+  return joinBoth(String(was ?? ''), String(here), String(there), settle);
 }
 
 const areTexts = (found: unknown): found is RichText[] =>

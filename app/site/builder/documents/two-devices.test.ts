@@ -12,7 +12,14 @@ vi.mock('./word-count', () => ({ updateWordCount() {} }));
 /** More evenings find rarer faults: EVENINGS=100 ./test builder/documents/two-devices */
 const evenings = Array.from({ length: Number(process.env.EVENINGS) || 3 }, (_, index) => index + 1);
 
-test.each(evenings)('two devices write in one paragraph while answers are slow, evening %i', async (seed) => {
+/** A paragraph, and after which of its words each of the two goes on. */
+const places = [
+  ['Ruth gleans. Boaz sees her.', 'Ruth gleans.', 'Boaz sees her.'],
+  ['Ruth gleans, and Boaz sees her', '', 'sees her'],
+] as const;
+const cases = places.flatMap((place) => evenings.map((seed) => [...place, seed] as const));
+
+test.each(cases)('“%s” while answers are slow: “%s”, “%s”, evening %i', async (notes, one, other, seed) => {
   let state = seed * 7919 + 1;
   const random = () => {
     state = (state * 48271) % 2147483647;
@@ -24,11 +31,11 @@ test.each(evenings)('two devices write in one paragraph while answers are slow, 
     getElementById: (id: string) => window.document.getElementById(id),
   });
   await meet();
-  const sections = [{ id: 's', notes: 'Ruth gleans. Boaz sees her.' }];
+  const sections = [{ id: 's', notes }];
   onPage(home, () => home.stores.add({ id: 'd', sections }));
   await meet();
-  const atHome = await openBuilder(home, 'd', 'Ruth gleans.');
-  const onTrain = await openBuilder(away, 'd', 'Boaz sees her.');
+  const atHome = await openBuilder(home, 'd', one);
+  const onTrain = await openBuilder(away, 'd', other);
   await meet();
   for (const { device } of [home, away]) device.network = 'slow';
 
@@ -38,7 +45,7 @@ test.each(evenings)('two devices write in one paragraph while answers are slow, 
   ]);
   for (const both of sentences) {
     for (const [index, { type }] of [atHome, onTrain].entries()) {
-      for (const letter of ` ${both[index]}`) {
+      for (const letter of index === 0 && !one ? `${both[index]} ` : ` ${both[index]}`) {
         type(letter);
         await rest(40 + random() ** 6 * 2500);
       }
@@ -47,6 +54,6 @@ test.each(evenings)('two devices write in one paragraph while answers are slow, 
   }
   await meet();
   const [first, last] = [0, 1].map((side) => sentences.map((both) => both[side]).join(' '));
-  const whole = `Ruth gleans. ${first} Boaz sees her. ${last}`;
+  const whole = [one, first, notes.slice(one.length).trim(), last].join(' ').trim();
   expect([atHome.text(), onTrain.text()]).toEqual([whole, whole]);
 });

@@ -31,6 +31,11 @@ test.each([
   expect(joinPlainTexts(was, here, there)).toBe(both);
 });
 
+test('where one word was changed by both, what either has added stays', () => {
+  const versions = ['God is love. End.', 'God is light. End. Mine.', 'God is spirit. End. Theirs.'] as const;
+  expect(joinPlainTexts(...versions, (_, ours) => ours)).toBe('God is light. End. Mine. Theirs.');
+});
+
 test('of a list, what was taken out stays out, and what was changed on both sides is there twice', () => {
   const joined = joinListed(['a', 'b', 'c', 'd'], ['a', 'b', 'c', 'd', 'e'], ['a', 'd']);
   expect(joined).toEqual(['a', 'd', 'e']);

@@ -11,6 +11,12 @@ interface Change<Part> {
 export type JoinBoth<Part> = (before: Part[], ours: Part[], others: Part[]) => Part[] | undefined;
 type JoinAdded<Part> = (ours: Part[], others: Part[]) => Part[] | undefined;
 
+/** What `join` gives, or else what `settle` does, for parts that both have changed. Of what both have added, all stays. */
+export const orSettled =
+  <Part>(join: JoinBoth<Part>, settle: JoinBoth<Part>): JoinBoth<Part> =>
+  (before, ours, others) =>
+    join(before, ours, others) ?? (before.length > 0 ? settle(before, ours, others) : undefined);
+
 /**
  * Joins two versions of a list, part by part; `joinBoth` what both have changed. Nothing where that gives nothing. What both
  * have added in one place all stays there, unless `joinAdded` knows better.
@@ -157,7 +163,7 @@ export const joinListed = <Part>(before: Part[], ours: Part[], others: Part[]): 
   joinLists(before, ours, others, (_, mine, theirs) => withAll(mine, theirs)) ?? ours;
 
 /** Between a word and what isn't one. Vowel signs belong to the word. */
-const WORD_ENDS =
+export const WORD_ENDS =
   /(?<=[\p{L}\p{M}\p{N}])(?=[^\p{L}\p{M}\p{N}])|(?<=[^\p{L}\p{M}\p{N}])(?=[\p{L}\p{M}\p{N}])/u;
 /**
  * Joins two versions of a plain text: by lines, within lines by sentences, and within sentences by words. What both have
@@ -173,19 +179,20 @@ export function joinPlainTexts(
   const joinEachWord = within('', WORD_ENDS, undefined, (mine, theirs) => [...mine, ...theirs]);
   const joinWords: JoinBoth<string> = (was, mine, theirs) =>
     [mine, theirs].every((text) => goesOnFrom(was, text)) ? joinEachWord(was, mine, theirs) : undefined;
-  const orSettled =
-    (join: JoinBoth<string>): JoinBoth<string> =>
-    (...versions) =>
-      join(...versions) ?? settle(...versions);
-  const joinSentences = within('\n', /(?<=[.!?…]["'”’)]*)(?=\s)|(?<=\n)/, orSettled(joinWords));
+  const joinSentences = within('\n', /(?<=[.!?…]["'”’)]*)(?=\s)|(?<=\n)/, orSettled(joinWords, settle));
   const joinLines: JoinBoth<string> = (was, mine, theirs) =>
     was.join('').trim() ? joinSentences(was, mine, theirs) : withAll(mine, theirs);
-  const lines = joinLists(before.split('\n'), ours.split('\n'), others.split('\n'), orSettled(joinLines));
+  const lines = joinLists(
+    before.split('\n'),
+    ours.split('\n'),
+    others.split('\n'),
+    orSettled(joinLines, settle),
+  );
   return lines?.join('\n');
 }
 
 /** Whether at least half of the words are still there. A sentence that was written anew takes none from the other's. */
-function goesOnFrom(before: string[], after: string[]): boolean {
+export function goesOnFrom(before: string[], after: string[]): boolean {
   const [was, is] = [before, after].map((texts) => texts.join('').match(/[\p{L}\p{M}\p{N}]+/gu) ?? []);
   const present = new Set<string>(is);
   return 2 * (was ?? []).filter((word) => present.has(word)).length >= (was ?? []).length;

@@ -15,10 +15,16 @@ test.each([
   ['a paragraph removed, another written in', 'A.|B.|C.', 'A.|C.', 'A.|B.|C!', 'p(A.) p(C!)'],
   ['every paragraph, but other sentences', 'A. B.|C.', 'X. B.|C. D.', 'A. B. E.|C.', 'p(X. B. E.) p(C. D.)'],
   ['both begin', '', 'A.', 'B.', 'p(A.) p(B.)'],
-  ['one sentence', 'A b. C.', 'A c. C.', 'A d. C.', ''],
+  ['one sentence', 'A b c. C.', 'So A b c. C.', 'A b d. C.', 'p(So A b d. C.)'],
+  ['one word', 'A b. C.', 'A c. C.', 'A d. C.', ''],
   ['removed, and written in', 'A.|B.|C.', 'A.|C.', 'A.|B!|C.', ''],
 ])('%s', (_name, was, here, there, both) => {
   expect(sketch(joinRichTexts(text(was), text(here), text(there)))).toBe(both);
+});
+
+test('where one word was changed by both, the rest of both stays', () => {
+  const versions = [text('A b. C. D.'), text('A c. C! D. Mine.'), text('A d. C. D. Theirs.')] as const;
+  expect(sketch(joinRichTexts(...versions, (_, ours) => ours))).toBe('p(A c. C! D. Mine. Theirs.)');
 });
 
 test('a plain text has the lines of the one that the editor makes of it', () => {

@@ -1,17 +1,27 @@
-import { joinLists } from '../../../lib/store/join-lists';
+import { goesOnFrom, type JoinBoth, joinLists, orSettled, WORD_ENDS } from '../../../lib/store/join-lists';
 import { sameJson } from '../../../lib/store/json';
 import type { RichText } from '../types';
 import { parseInitialContent, type RichNode, withBreaks } from './tree';
 
+/** What holds of parts that both have changed, where they can't be joined. */
+export type Settle = <Part>(before: Part[], ours: Part[], others: Part[]) => Part[] | undefined;
+const unsettled: Settle = () => undefined;
+
 /**
- * Joins two versions of a rich text: by paragraphs, and within a paragraph by sentences. Nothing where both have changed
- * one sentence, which then would be one that nobody has written.
+ * Joins two versions of a rich text: by paragraphs, within a paragraph by sentences, and within a sentence by words. Where
+ * both have changed the same words, `settle` tells which sentence holds; without it, there is no joined text.
  */
-export function joinRichTexts(was: RichText, here: RichText, there: RichText): RichText | undefined {
+export function joinRichTexts(
+  was: RichText,
+  here: RichText,
+  there: RichText,
+  settle = unsettled,
+): RichText | undefined {
   const [before, ours, others] = [was, here, there].map(
     (text) => parseInitialContent(text).content ?? [],
   ) as [RichNode[], RichNode[], RichNode[]];
-  const content = joinLists(before, ours, others, joinParagraphs);
+  const joinParagraphs: JoinBoth<RichNode> = (...versions) => joinSentences(versions, settle);
+  const content = joinLists(before, ours, others, orSettled(joinParagraphs, settle));
   return content && JSON.stringify({ type: 'doc', content });
 }
 
@@ -21,25 +31,44 @@ export function joinRichTextLists(
   here: RichText[],
   there: RichText[],
   join: typeof joinRichTexts,
+  settle = unsettled,
 ): RichText[] | undefined {
-  return joinLists(was, here, there, (before, ours, others) => {
+  const joinEach: JoinBoth<RichText> = (before, ours, others) => {
     const [[text], [mine], [theirs]] = [before, ours, others];
     const areSingle = before.length === 1 && ours.length === 1 && others.length === 1;
-    const both = areSingle && join(text ?? '', mine ?? '', theirs ?? '');
+    const both = areSingle && join(text ?? '', mine ?? '', theirs ?? '', settle);
     return both ? [both] : undefined;
-  });
+  };
+  return joinLists(was, here, there, orSettled(joinEach, settle));
 }
 
-function joinParagraphs(before: RichNode[], ours: RichNode[], others: RichNode[]): RichNode[] | undefined {
-  const [was, here, there] = [before[0], ours[0], others[0]];
-  const areSingle = before.length === 1 && ours.length === 1 && others.length === 1;
+function joinSentences(paragraphs: Parameters<JoinBoth<RichNode>>, settle: Settle): RichNode[] | undefined {
+  const [[was], [here], [there]] = paragraphs;
+  const areSingle = paragraphs.every(({ length }) => length === 1);
   if (!areSingle || !was || !here || !there || !isOfWords(was) || !isOfWords(here) || !isOfWords(there))
     return undefined;
   const kind = ({ type, attrs }: RichNode) => ({ type, attrs });
   if (!sameJson(kind(was), kind(here)) || !sameJson(kind(was), kind(there))) return undefined;
-  const sentences = joinLists(sentencesOf(was), sentencesOf(here), sentencesOf(there));
+  const versions = [was, here, there].map(sentencesOf) as Parameters<JoinBoth<RichNode[]>>;
+  const sentences = joinLists(...versions, orSettled(joinWords, settle));
   return sentences && [{ ...here, content: withoutSeams(sentences.flat()) }];
 }
+
+/** What both have made of one sentence. One that was written anew takes no words from the other's. */
+const joinWords: JoinBoth<RichNode[]> = (...sentences) => {
+  const [was, here, there] = sentences.map((runs) => runs.flat().flatMap(wordsOf)) as Parameters<
+    JoinBoth<RichNode>
+  >;
+  const textsOf = (words: RichNode[]) => words.map(({ text = ' ' }) => text);
+  const goesOn = [here, there].every((words) => goesOnFrom(textsOf(was), textsOf(words)));
+  const isGone = sentences.some(({ length }) => length === 0);
+  const words =
+    isGone || !goesOn ? undefined : joinLists(was, here, there, undefined, (...both) => both.flat());
+  return words && [words];
+};
+
+const wordsOf = (run: RichNode): RichNode[] =>
+  run.text?.split(WORD_ENDS).map((text) => ({ ...run, text })) ?? [run];
 
 const isOfWords = ({ content = [] }: RichNode) =>
   content.every(({ type }) => type === 'text' || type === 'hardBreak');

@@ -1,7 +1,7 @@
 import type { PartRow, PartsAccount } from '../archive';
 import { isSameTime } from '../latest';
+import { recordsOfIds, tooMany } from '../parts';
 import { partsDatabase } from '../parts-database';
-import { MOST_RECENT } from '../sizes';
 import type { Contents } from './contents';
 import type { Part, Shelf } from './shelf';
 
@@ -12,9 +12,16 @@ const MAX_TRIES = 8;
 export async function exchangeParts<T>(
   account: PartsAccount,
   shelf: Shelf,
-  { valueWith }: Contents<T>,
+  { valueWith, changedAt }: Contents<T>,
   settle: (rows?: Map<string, PartRow>, isAwaited?: (name: string) => boolean) => Promise<void>,
 ): Promise<void> {
+  /** Others may yet go on from earlier versions. After a change of all, these would be as much as the parts themselves. */
+  function newest(before: Part['before'] = {}): Part['before'] {
+    const known = recordsOfIds(Object.keys(before), (id) => before[id] ?? undefined);
+    const leaving = new Set(tooMany(known, changedAt));
+    return Object.fromEntries([...known].filter(([id]) => !leaving.has(id)));
+  }
+
   for (let tries = 0; tries < MAX_TRIES; tries++) {
     await settle();
     const times = await account.times();
@@ -31,9 +38,7 @@ export async function exchangeParts<T>(
     if ([...rows].some(([name, { updated_at }]) => !isSameTime(rowOf(name), updated_at))) continue;
     const save = async ({ before, ...part }: Part, packed: string) => {
       const follows = await account.save(part.name, packed, times.has(part.name) ? part.follows : null);
-      // Others may yet go on from that. After a change of all, it would be as much as the parts themselves.
-      const isShort = before && JSON.stringify(before).length <= MOST_RECENT;
-      const saved = { ...part, ...(isShort && { before }), isChanged: false };
+      const saved = { ...part, before: newest(before), isChanged: false };
       return follows !== undefined && shelf.write({ ...saved, follows }, false);
     };
     const unsaved = [...shelf.parts().values()].filter(

@@ -68,6 +68,8 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
     if (isCurrent() && isOvertaken()) return await pull(sync, tool);
     if (isCurrent() && row && !sameJson(row.data, readLocal(binding))) await catchUpOnRemovals(sync, binding);
     if (isCurrent() && row && stamp === null) await binding.beforeFirstMeeting?.();
+    // The user may have changed something since, and that mustn't be joined with an old answer.
+    if (isCurrent() && isOvertaken()) return await pull(sync, tool);
     // The parts come after this, so that they hold what others have changed in the row, too.
     const base = await joinChanges(sync, tool, binding, row, isCurrent);
     // After the row was read, or what leaves it meanwhile would be seen in neither.

@@ -4,7 +4,7 @@ import { sameJson } from '../json';
 import { type ById, recordsOf } from '../parts';
 
 /** Goes between a store's values and their records. */
-export interface Contents<T> {
+export interface Contents<T> extends Pick<ArchiveParts<T>['lasting'], 'changedAt'> {
   /** A value's lasting records, by id. */
   recordsIn(value: T): ById;
   valueWith(records: ById): T;
@@ -15,6 +15,7 @@ export interface Contents<T> {
 export function createContents<T>({ lasting, empty }: ArchiveParts<T>): Contents<T> {
   const copies = new WeakMap<object, unknown>();
   return {
+    changedAt: lasting.changedAt,
     recordsIn: onceEach((value: T & object) => recordsOf(lasting, value)) as (value: T) => ById,
     valueWith: (records) => lasting.with(empty, records),
     // Records never change in place, so a merge's copy of one is compared once.

@@ -284,6 +284,7 @@ reflection as in a mirror, see dimly: 1 Corinthians 13:12
 thanks in all circumstances, thanks in everything: 1 Thessalonians 5:18
 do to others, do unto others, treat others: Matthew 7:12
 close to the brokenhearted, near to the brokenhearted, near the brokenhearted: Psalms 34:18
+sheep listen, sheep know my voice: John 10:27
 cup overflows: Psalms 23:5
 act justly: Micah 6:8
 make your paths straight: Proverbs 3:5-6

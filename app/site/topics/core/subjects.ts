@@ -59,7 +59,7 @@ stillborn, stillborn baby: BEREAVEMENT | MOURNING | SORROW | COMFORT
 miss, miss someone, miss my family, miss my friends, miss home: LONELINESS | BEREAVEMENT | COMFORT
 lonely, loneliness, alone, abandoned, rejected, rejection, isolated, isolation, left out, unloved, unwanted: LONELINESS | FRIENDSHIP | AFFLICTIONS AND ADVERSITIES | COMFORT | LOVE
 grief, grieve, grieving, mourn, bereaved, loss, lose, losing, lost my, loved one, miscarriage, stillbirth, death of a child, losing a child, child died, losing a parent, parent died, losing a spouse, heartbroken, heartbreak, broken heart, heartache, widowed, without my mum, without my mom, without my mother, without my dad, without my father, without my husband, without my wife, without my son, without my daughter, without mum, without mom, without dad, god take, god took, took my: BEREAVEMENT | MOURNING | SORROW | COMFORT
-comfort, hard times, difficult times, trials, bad things, evil happen, suffering, suffer, pain, hurt, hurting, hardship, trouble, struggle, crisis, tragedy, unfair, why me: AFFLICTIONS AND ADVERSITIES | SUFFERING | COMFORT | PROVIDENCE
+comfort, hard times, difficult times, trials, bad things, evil happen, suffering, suffer, pain, hurt, hurting, hardship, trouble, struggle, crisis, tragedy, unfair, why me, hard, life hard, life is hard, life so hard: AFFLICTIONS AND ADVERSITIES | SUFFERING | COMFORT | PROVIDENCE
 trauma, traumatic, traumatized, ptsd, flashbacks: AFFLICTIONS AND ADVERSITIES | COMFORT | FEAR
 perfectionism, perfectionist: PERFECTION | GRACE | WORKS
 euthanasia, assisted suicide, assisted dying, mercy killing: HOMICIDE | SUICIDE | LIFE
@@ -134,7 +134,7 @@ writing a will, estate: INHERITANCE | WILL | PROPERTY
 rent, landlord, bailiff, bailiffs, overdraft, afford, cant pay, can't pay, cost of living, inflation, food bank, money worries, money problems: POVERTY | PROVIDENCE | DEBT | CARE
 saving for, save for, save up, saving up, savings, stocks, stock market, bitcoin, insurance: FRUGALITY | PRUDENCE | RICHES | STEWARD
 shopping, shopping addiction, spend, spending, overspending, hoard, hoarding, clutter, declutter, minimalism, minimalist, save money, saving money, thrift, frugal: FRUGALITY | COVETOUSNESS | EXTRAVAGANCE | MONEY
-my job, a job, new job, first job, dream job, hate my job, job offer, quit my job, quitting my job, job search, looking for work, job interview, resign, my work, hate my work, apprentice, apprenticeship, intern, internship, plumber, electrician, mechanic, engineer, hairdresser, postman, banker, cashier, librarian, journalist, bonus, overtime, night shift: LABOR | WORK | GUIDANCE | CARE
+my job, a job, new job, first job, dream job, hate my job, job offer, quit my job, quitting my job, job search, looking for work, job interview, resign, my work, hate my work, apprentice, apprenticeship, intern, internship, plumber, electrician, mechanic, engineer, hairdresser, postman, banker, cashier, librarian, journalist, bonus, overtime, night shift, hard work, working hard, work hard: LABOR | WORK | GUIDANCE | CARE
 firefighter, fireman, policeman, police officer, paramedic, ambulance driver, first responders: COURAGE | NEIGHBOR | PROVIDENCE
 surgeon, dentist, optician, vet, carer, caregiver: PHYSICIAN | COMPASSION | DISEASE
 artist, photographer, photo, creativity, creative, hobby, hobbies, potential: ART | TALENT | GIFTS FROM GOD
@@ -183,7 +183,7 @@ school, teacher, exam, exams, test, tests, homework, study, studying, education,
 science, scientist, evolution, evolve, big bang, age of the earth, creationism, darwin, beginning of the world: CREATION | SCIENCE | EARTH | ANIMALS
 dinosaur, dinosaurs, fossil, fossils, prehistoric, sea monster, monster, monsters: BEHEMOTH | LEVIATHAN | DRAGON | CREATION
 alien, aliens, ufo, extraterrestrial, outer space, astronomy, universe: CREATION | STARS | ASTRONOMY | HEAVEN
-phone, phones, internet, social media, facebook, instagram, tiktok, technology, computer, screen time, video games, gaming, movies, television, tv, netflix, entertainment, artificial intelligence, laptop, tablet, website, email, texting, selfie, camera, robot, radio, youtube, smartphone: AMUSEMENTS AND WORLDLY PLEASURES | WORLDLINESS | IDOLATRY | TIME
+phone, phones, internet, social media, facebook, instagram, tiktok, technology, computer, screen time, video games, gaming, movies, television, tv, netflix, entertainment, artificial intelligence, laptop, tablet, website, email, texting, selfie, camera, robot, radio, youtube, smartphone, film, films, cinema, horror: AMUSEMENTS AND WORLDLY PLEASURES | WORLDLINESS | IDOLATRY | TIME
 sport, sports, skateboard, football, soccer, basketball, athlete, olympics, competition, compete, run the race: GAMES | RACE | AMUSEMENTS AND WORLDLY PLEASURES
 dance, dancing, disco, club: DANCING | AMUSEMENTS AND WORLDLY PLEASURES
 time management, busy, busyness, waste time: TIME | DILIGENCE | REST
@@ -321,7 +321,7 @@ enemy, enemies, revenge, vengeance, get even, eye for an eye, turn the other che
 gossip, gossiping, rumor, rumors, slander, backbiting, talk behind, talk about people, the tongue, tongue, our words, power of words: SPEAKING | SLANDER | TALEBEARER | TONGUE
 swear, swearing, cuss, cussing, cursing, profanity, bad language, foul language, bad words, swear words, dirty jokes, joking, taking gods name in vain, lords name in vain, omg: PROFANITY | SWEARING | BLASPHEMY | SPEAKING
 lie, lies, lying, liar, honest, honesty, dishonest, deceive, deceit, white lies, cheat, truth, tell the truth, plagiarism, fake, scam, fraud: FALSEHOOD | HONESTY | DISHONESTY | TRUTH
-steal, stealing, stole, theft, thief, thieves, rob, robbery, shoplifting, piracy, looting, burglar: THEFT AND THIEVES | DISHONESTY | ROBBERY
+steal, stealing, stole, theft, thief, thieves, rob, robbery, shoplifting, piracy, looting, burglar, broke into, broken into, break into, burgled: THEFT AND THIEVES | DISHONESTY | ROBBERY
 envy, envious, jealous, jealousy, covet, greed, greedy, comparison, compare myself, comparing, more stuff: ENVY | JEALOUSY | COVETOUSNESS | CONTENTMENT
 selfish, selfishness, self centered, narcissist, narcissism, narcissistic, ego, egotistical: SELFISHNESS | PRIDE | UNSELFISHNESS
 humble, humility, pride, proud, arrogant, arrogance, bragging, boast, conceited, show off: HUMILITY | PRIDE | MEEKNESS | BOASTING
@@ -339,6 +339,7 @@ bully, bullies, bullied, bullying, cyberbullying, abuse, abused, abusive, abuser
 clothes, clothing, modest, modesty, makeup, jewelry, tattoo, tattoos, piercing, piercings, earrings, fashion, beautiful, beauty, pretty, short hair, hair, long hair, appearance, bikini, pants: DRESS | MODESTY | BEAUTY | TATTOOING
 protect, protection, safe, safety, refuge, shelter, security, travel, traveling, safe travels, danger: REFUGE | PROVIDENCE | SHIELD | SECURITY
 conflict, conflicts, quarrel, argue, arguing, argument, arguments, fight, fighting, reconcile, reconciliation, make peace, drama: STRIFE | RECONCILIATION | PEACE | CONTENTION
+hard heart, hardened heart, hard hearted: OBDURACY (HARDNESS) | STUBBORNNESS | IMPENITENCE
 hypocrite, hypocrites, hypocrisy, two faced: HYPOCRISY | INSINCERITY
 obey, obedience, disobey, disobedient, disobedience, rebel, rebellious, rebellion, submission, submit, respect, honor: OBEDIENCE | SUBMISSION | RESPECT | REBELLION
 worldly, worldliness, in the world, love of the world: WORLDLINESS | WORLD

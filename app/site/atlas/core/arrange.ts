@@ -75,6 +75,8 @@ export const WORN_SIZE = 16;
 const LABEL_GAP = 2;
 /** Lettering may overlap so much, in square pixels: its box is higher than its letters. */
 const SLIVER = 28;
+/** Two names closer than this on one line read as one. */
+const WORD_GAP = 3;
 /** A mark above or below lettering is as far from it, to the eye, as one so many pixels farther away on its line. */
 const OFF_LINE = 4;
 /** Of "+3" beside a mark. */
@@ -141,6 +143,7 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
       ? standing.find((other) => distance(mark, shifted(other, other.shift)) < other.size / 2)
       : undefined;
   const visible = ranked.filter((mark) => !coverOf(mark));
+  const written: Box[] = [];
   /** What the lines to names that stand apart pass over. */
   const leads: Box[] = [];
   /** Lettering is in sight where its thing is, and never cut off by the frame's edge. */
@@ -150,11 +153,13 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
       (one) =>
         (isInSight ? liesIn(frame, one) : !overlaps(frame, one)) &&
         !taken.some((other) => sharedArea(one, other) > SLIVER) &&
+        !written.some((other) => sharedArea({ ...one, width: one.width + 2 * WORD_GAP }, other) > SLIVER) &&
         !leads.some((dot) => overlaps(one, dot)) &&
         isFit(one),
     );
     if (!spot) return undefined;
     taken.push(spot);
+    written.push(spot);
     return shiftTo(thing, spot);
   }
   const nameSpots = (name: Box) => NAME_SHIFTS.map((shift) => shifted(name, shift));

@@ -1,7 +1,14 @@
 import { toggled } from '../../lib/basics/values';
 import { addStyle, html, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { choiceButtons } from '../../lib/ui/choices';
-import { MAX_COMPARED, readCompareVersions, saveCompareVersions, TRANSLATIONS } from '../core/compare';
+import {
+  MAX_COMPARED,
+  ON_THE_WEBSITE,
+  readCompareVersions,
+  saveCompareVersions,
+  TRANSLATIONS,
+} from '../core/compare';
 import { keepInStudyRail } from '../core/study-rail';
 import css from './compare-panel.css';
 import { loadTexts, serviceRef, textOf } from './texts';
@@ -52,8 +59,10 @@ async function showTexts(): Promise<void> {
   const asked = { box, chosen };
   const ref = serviceRef(state.bid, state.c, state.v);
   draw(loading);
-  await loadTexts(ref, chosen);
-  if (box === asked.box && chosen === asked.chosen) draw(chosen.length > 0 ? textsView(ref) : toChoose);
+  const isServed = await loadTexts(ref, chosen);
+  if (box !== asked.box || chosen !== asked.chosen) return;
+  const answer = isServed ? textsView(ref) : html`<p class="hub-hint">${phrase(ON_THE_WEBSITE)}</p>`;
+  draw(chosen.length > 0 ? answer : toChoose);
 }
 
 function draw(results: unknown): void {

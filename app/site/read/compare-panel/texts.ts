@@ -13,14 +13,19 @@ export function textOf(ref: string, version: string): string {
   return texts.get(`${ref}|${version}`) ?? '';
 }
 
-/** Asks for the texts that aren't here yet. Those that don't come are asked for again the next time. */
-export async function loadTexts(ref: string, versions: string[]): Promise<void> {
+/**
+ * Asks for the texts that aren't here yet. Those that don't come are asked for again the next time. Gives whether there is
+ * anybody to ask.
+ */
+export async function loadTexts(ref: string, versions: string[]): Promise<boolean> {
   const missing = versions.filter((version) => !textOf(ref, version));
-  if (missing.length === 0) return;
+  if (missing.length === 0) return true;
   try {
     const results = await fetchComparison(ref, missing);
-    for (const { version, text } of results) texts.set(`${ref}|${version}`, text);
+    for (const { version, text } of results ?? []) texts.set(`${ref}|${version}`, text);
+    return results !== undefined;
   } catch {
     // Nobody answers, or not as agreed: the box says of each text that it isn't there.
+    return true;
   }
 }

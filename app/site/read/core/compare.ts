@@ -46,10 +46,17 @@ export function serviceBook(code: string): string {
   return BOOK_ABBR.get(code) ?? code.toLowerCase();
 }
 
-/** Asks for a passage in other translations. Empty when the service refuses; rejects when it doesn't answer in JSON. */
-export async function fetchComparison(ref: string, versions: string[]): Promise<ComparedText[]> {
+/** Why there are no translations where the host answers for the website. */
+export const ON_THE_WEBSITE = 'They belong to the website, which this edition doesn’t ask.';
+
+/**
+ * Asks for a passage in other translations. Empty when the service refuses, nothing when there is none; rejects when it doesn't
+ * answer in JSON.
+ */
+export async function fetchComparison(ref: string, versions: string[]): Promise<ComparedText[] | undefined> {
   const list = encodeURIComponent(versions.join(','));
   const reply = await fetch(`/api/compare-verse?ref=${encodeURIComponent(ref)}&versions=${list}`);
+  if (reply.status === 404) return undefined;
   if (!reply.ok) return [];
   const answer: unknown = await reply.json();
   const results = isRecord(answer) && Array.isArray(answer.results) ? answer.results : [];

@@ -3,14 +3,14 @@ import { choiceButtons } from '../../lib/ui/choices';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
-import { type ComparedText, TRANSLATIONS } from '../../read/core/compare';
+import { type ComparedText, ON_THE_WEBSITE, TRANSLATIONS } from '../../read/core/compare';
 
 export interface Comparison {
   /** Ids of translations, in the order in which the user chose them. */
   versions: string[];
   /** Names the passage. */
   label: string;
-  texts: ComparedText[] | 'loading' | 'failed' | 'no passage';
+  texts: ComparedText[] | 'loading' | 'failed' | 'no passage' | 'not served';
 }
 
 interface CompareActions {
@@ -41,6 +41,8 @@ function textsView(texts: Comparison['texts']) {
   if (texts === 'failed') return failedState('Could not load translations.');
   if (texts === 'no passage')
     return emptyState('Open the Study Bible in the adjacent pane to compare a passage.');
+  if (texts === 'not served')
+    return emptyState(ON_THE_WEBSITE, { title: 'No translations available for this passage.' });
   if (texts.length === 0) return emptyState('No translations available for this passage.');
   return texts.map(
     ({ version, text }) => html`<div class="split-compare-text">

@@ -111,10 +111,12 @@ async function loadCompare(side: Side, force: boolean): Promise<void> {
   const numbers = place.verse ? `${place.chapter}:${place.verse}` : place.chapter;
   const ref = `${serviceBook(place.book)} ${numbers}`;
   // An answer for this passage is there already, if only a refusal. After a failure, the next move asks again.
-  if (!force && ref === overlay.ref && Array.isArray(overlay.texts)) return;
+  const isAnswered = Array.isArray(overlay.texts) || overlay.texts === 'not served';
+  if (!force && ref === overlay.ref && isAnswered) return;
 
   const token = overlay.token + 1;
   show({ label: `${place.book} ${numbers}`, texts: 'loading', ref, token });
-  const texts = await fetchComparison(ref, overlay.versions).catch(() => 'failed' as const);
+  const answer = await fetchComparison(ref, overlay.versions).catch(() => 'failed' as const);
+  const texts = answer ?? 'not served';
   if (overlays.get(side) === overlay && overlay.token === token) show({ texts });
 }

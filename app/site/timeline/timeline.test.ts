@@ -149,3 +149,18 @@ test.each([
   await page.getByRole('button', { name: '◈ Show on Atlas' }).click();
   expect(await page.locator('.leaflet-popup [data-qv-id]').first().getAttribute('data-qv-ref')).toBe(ref);
 });
+
+test.each([
+  [1024, 768],
+  [360, 365],
+])('in %i × %i pixels an open event leaves the filters free, and the list whole', async (width, height) => {
+  const page = await openPage('/timeline/', { viewport: { width, height } });
+  await page.locator('#tlListToggle').click();
+  await go(page, '#event=red_sea');
+  await page.locator('#tlDetail.open').waitFor();
+  // It slides in, so its own box isn't there yet.
+  const heightOf = (selector: string) => page.locator(selector).evaluate((box) => box.clientHeight);
+  expect(await heightOf('#tlDetail')).toBeLessThanOrEqual(await heightOf('.tl-desk'));
+  const beyond = await page.locator('#tlListView').evaluate((list) => list.scrollWidth - list.clientWidth);
+  expect(beyond).toBe(0);
+});

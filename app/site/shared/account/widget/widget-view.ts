@@ -1,5 +1,7 @@
 import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
+import { icon } from '../../../lib/ui/icon';
+import * as icons from '../../../lib/ui/icons';
 import type { Account } from '../auth';
 import { STRANGER } from '../core/failures';
 import { isAdmin } from '../profile';
@@ -28,7 +30,7 @@ function face(account: Account, busy: WidgetState['busy']) {
   if (busy === 'starting')
     return html`<span class="acct-avatar" role="img" aria-label="Account">&nbsp;</span>`;
   if (account.session && !busy) return avatar(account);
-  return html`<span class="acct-icon hub-icon-btn" aria-hidden="true">○</span>
+  return html`<span class="acct-icon hub-icon-btn">${icon(icons.user)}</span>
     <span class="acct-label">${phrase(busy ? 'Signing out…' : 'Sign In')}</span>`;
 }
 

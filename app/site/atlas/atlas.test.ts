@@ -132,7 +132,7 @@ test("a link to a place opens its card, and the card's buttons hand the place on
   expect(await page.evaluate(() => window.BuilderTray?.items())).toMatchObject([
     {
       label: 'Atlas: Tabgha (loaves & fishes)',
-      text: expect.stringMatching(/shore\.\nReference: Mark 6:30–44; John 21:1–14$/),
+      text: expect.stringMatching(/shore\.\nReference: Mark 6:30–44; .*John 6:1–14; 21:1–14$/),
       source: 'Rozedoroz Aduzi',
     },
   ]);

@@ -25,14 +25,14 @@ export const ABRAHAM = [
     jStop(
       'Shechem (Moreh)',
       at.shechem,
-      'Gen. 12:6–7',
+      'Gen. 12:6–7; 33:18–34:31; 35:4; 37:12–14',
       'His first altar in Canaan, where the LORD said: “Unto thy seed will I give this land.”',
     ),
   ),
   jStop(
     'Bethel / Ai',
     [31.92, 35.24],
-    'Gen. 12:8; 13:3–12',
+    'Gen. 12:8; 13:3–12; 28:10–22; 35:1–15',
     'Between the two towns he called on the name of the LORD. Here he and Lot later parted.',
   ),
   via(
@@ -40,7 +40,7 @@ export const ABRAHAM = [
     jStop(
       'Egypt',
       at.egypt,
-      'Gen. 12:10–20',
+      'Gen. 12:10–20; 37:36; 39–50',
       'Famine drove him south, where he passed Sarai off as his sister.',
     ),
   ),
@@ -49,7 +49,7 @@ export const ABRAHAM = [
     jStop(
       'Hebron / Mamre',
       at.hebron,
-      'Gen. 13:18; 15:1–6; 18:1–15',
+      'Gen. 13:18; 15:1–6; 18:1–15; 35:27; 37:14; 2 Sam. 2:1–11; 5:1–5; 15:7–10',
       'Under the oaks of Mamre he was given the covenant, and the promise of Isaac.',
       '“He believed in the LORD; and he counted it to him for righteousness” (Gen. 15:6).',
     ),
@@ -57,7 +57,7 @@ export const ABRAHAM = [
   jStop(
     'Beersheba',
     at.beersheba,
-    'Gen. 21:22–34',
+    'Gen. 21:22–34; 22:19; 26:23–33; 28:10; 46:1–5; 1 Kgs. 19:3',
     'At the well of the oath he made peace with Abimelech, and called on the everlasting God.',
   ),
   jStop(
@@ -70,7 +70,7 @@ export const ABRAHAM = [
   jStop(
     'Machpelah / Hebron',
     [31.52, 35.09],
-    'Gen. 23:17–20; 25:9',
+    'Gen. 23:17–20; 25:9; 49:29–32; 50:13',
     "The cave that he bought for Sarah's grave, and his own: all that he ever owned of the land.",
   ),
 ];

@@ -14,13 +14,13 @@ export const ANE = [
   jStop(
     'Haran',
     at.haran,
-    'Gen. 11:31–32; 12:4–5; 29:4',
+    'Gen. 11:31–32; 12:4–5; 27:43; 28:10; 29:4',
     'A caravan city on the Balikh, where Terah died and from which Abram set out for Canaan.',
   ),
   jStop(
     'Nineveh',
     at.nineveh,
-    'Gen. 10:11; Jonah 3:1–10; Nah. 1:1',
+    'Gen. 10:11; 2 Kgs. 19:36; Jonah 1:2; 3:1–4:11; Nah. 1:1',
     '“That great city” repented at the preaching of Jonah; a century later Nahum foretold its fall.',
   ),
   jStop(
@@ -62,14 +62,14 @@ export const ANE = [
   jStop(
     'Jerusalem',
     at.jerusalem,
-    'Gen. 14:18; 2 Sam. 5:6–9; Ps. 48:1–2',
+    'Gen. 14:18; 2 Sam. 5:6–9; Ps. 48:1–2; Acts 21:17–23:22',
     "Melchizedek's Salem, taken by David and chosen by the LORD for his name.",
     "Repentance and remission of sins were to be preached in Jesus' name, “beginning at Jerusalem” (Luke 24:47).",
   ),
   jStop(
     'Damascus',
     at.damascus,
-    'Gen. 14:15; 2 Kgs. 5:12; Acts 9:1–19',
+    'Gen. 14:15; 1 Kgs. 19:15; 2 Kgs. 5:12; 8:7–15; 16:9–12; Acts 9:1–19',
     "The capital of Syria and Israel's old rival. On the road to it Saul met the risen Lord.",
   ),
   jStop(
@@ -81,13 +81,13 @@ export const ANE = [
   jStop(
     'Sidon',
     at.sidon,
-    'Gen. 10:15,19; 1 Kgs. 17:9',
+    'Gen. 10:15,19; 1 Kgs. 17:9–24; Luke 4:26',
     "Named for Canaan's firstborn. In nearby Zarephath a widow fed Elijah.",
   ),
   jStop(
     'Megiddo',
     at.megiddo,
-    'Judg. 5:19; 2 Kgs. 23:29; Rev. 16:16',
+    'Judg. 5:19; 2 Kgs. 9:27; 23:29; 2 Chr. 35:22; Rev. 16:16',
     'A battlefield of the nations, where Josiah fell; Armageddon bears its name.',
   ),
   jStop(
@@ -105,7 +105,7 @@ export const ANE = [
   jStop(
     'Jericho',
     at.jericho,
-    'Deut. 34:3; Josh. 6:1–21',
+    'Deut. 34:3; Josh. 6:1–21; 1 Kgs. 16:34; 2 Kgs. 2:4–22',
     'One of the oldest towns on earth, and the first that Israel took in Canaan.',
   ),
 ];

@@ -50,7 +50,7 @@ export const AP_PETER = [
   jStop(
     'Jerusalem',
     at.jerusalem,
-    'Acts 1–5',
+    'Acts 1–5; 12:1–17',
     'Peter preached at Pentecost, healed the lame man at the temple, and answered the council.',
     '“Repent, and be baptized every one of you in the name of Jesus Christ for the remission of sins” (Acts 2:38).',
   ),
@@ -63,7 +63,7 @@ export const AP_PETER = [
   jStop(
     'Joppa',
     [32.05, 34.76],
-    'Acts 9:36–43; 10:9–16',
+    'Acts 9:36–43; 10:5–23; 11:5; Jonah 1:3; Ezra 3:7',
     "He raised Tabitha, and on a tanner's roof saw the sheet let down from heaven.",
   ),
   via(

@@ -10,7 +10,7 @@ const WITH_CARDS = [
   jStop(
     'Capernaum',
     at.capernaum,
-    'Matt. 4:13; 8:5–17; Mark 2:1–12',
+    'Matt. 4:13; 8:5–17; 17:24–27; Mark 1:21–34; 2:1–12; Luke 7:1–10; John 6:24–59',
     "Jesus' “own city”, where he healed a centurion's servant and a man let down through the roof.",
   ),
   jStop(
@@ -62,19 +62,19 @@ export const GALILEE_SITES: AtlasPlace[] = [
   jStop(
     'Mt. of Beatitudes (trad.)',
     at.beatitudes,
-    'Matt. 5:1–12',
+    'Matt. 5:1–7:29',
     'The hillside on which tradition places the Sermon on the Mount.',
   ),
   jStop(
     'Tabgha (loaves & fishes)',
     [32.873, 35.549],
-    'Mark 6:30–44; John 21:1–14',
+    'Mark 6:30–44; Matt. 14:13–21; John 6:1–14; 21:1–14',
     'At these seven springs pilgrims have long remembered the five loaves, and the breakfast on the shore.',
   ),
   jStop(
     'Sea of Galilee',
     [32.82, 35.59],
-    'Matt. 4:18–22; 14:22–33; Mark 4:35–41',
+    'Matt. 4:18–22; 8:23–27; 13:1–2; 14:22–33; Mark 1:16–20; 4:35–41; 6:45–52; Luke 5:1–11; 8:22–25; John 6:16–21',
     'Thirteen miles long and eight wide. Jesus stilled its storms and walked on its waves.',
     '“What manner of man is this, that even the wind and the sea obey him?” (Mark 4:41). It is the LORD who stills the sea (Ps. 107:29).',
   ),

@@ -57,7 +57,7 @@ export const JESUS_EARLY = [
   jStop(
     'Bethabara / beyond Jordan',
     at.bethabara,
-    'John 1:28–34; Matt. 3:13–17',
+    'John 1:28–34; Matt. 3:13–17; Mark 1:9–11; Luke 3:21–22',
     'Jesus was baptized by John, and the Spirit descended on him like a dove.',
     '“The same is he which baptizeth with the Holy Ghost” (John 1:33).',
   ),
@@ -66,7 +66,7 @@ export const JESUS_EARLY = [
     jStop(
       'Wilderness (temptation)',
       at.judeanWilderness,
-      'Matt. 4:1–11',
+      'Matt. 4:1–11; Mark 1:12–13; Luke 4:1–13',
       'After forty days of fasting he answered the tempter three times: “It is written.”',
     ),
   ),
@@ -76,7 +76,7 @@ export const JESUS_GALILEE = [
   jStop(
     'Nazareth',
     at.nazareth,
-    'Luke 4:16–30',
+    'Luke 4:16–30; Matt. 13:54–58; Mark 6:1–6',
     'He read from Isaiah in the synagogue, and his own town thrust him out.',
   ),
   jStop(
@@ -90,7 +90,7 @@ export const JESUS_GALILEE = [
     jStop(
       'Capernaum',
       at.capernaum,
-      'Matt. 4:13; Mark 2:1',
+      'Matt. 4:13; 17:24–27; Mark 1:21–34; 2:1; 9:33; Luke 4:31–41; 7:1–10; John 6:24–59',
       'He made this town his home, and called fishermen and a publican to follow him.',
     ),
   ),
@@ -148,7 +148,7 @@ export const JESUS_GALILEE = [
     jStop(
       'Caesarea Philippi',
       [33.25, 35.69],
-      'Matt. 16:13–20',
+      'Matt. 16:13–20; Mark 8:27–30',
       'Peter confessed: “Thou art the Christ, the Son of the living God.”',
       'Peter was given the keys of the kingdom, and used them at Pentecost (Matt. 16:19; Acts 2:38).',
     ),
@@ -158,7 +158,7 @@ export const JESUS_GALILEE = [
     jStop(
       'Mt. of Transfiguration (tradition)',
       at.tabor,
-      'Matt. 17:1–9',
+      'Matt. 17:1–9; Mark 9:2–9; Luke 9:28–36',
       'His face shone as the sun, and Moses and Elijah talked with him.',
       'When the law and the prophets had spoken, “they saw no man, save Jesus only” (Matt. 17:8).',
     ),
@@ -168,7 +168,7 @@ export const JESUS_GALILEE = [
     jStop(
       'Feeding of 4,000 (region)',
       [32.7, 35.65],
-      'Matt. 15:32–39',
+      'Matt. 15:32–39; Mark 8:1–10',
       'Seven loaves and a few fishes fed a crowd that had stayed with him three days.',
     ),
   ),
@@ -215,7 +215,7 @@ export const JESUS_FEASTS = [
   jStop(
     'Jerusalem (Tabernacles)',
     at.jerusalem,
-    'John 7:2–39',
+    'John 7:2–39; 8:1–10:39',
     'On the last day of the feast he cried: “If any man thirst, let him come unto me, and drink.”',
     '“This spake he of the Spirit, which they that believe on him should receive” (John 7:39).',
   ),
@@ -254,7 +254,7 @@ export const JESUS_FINAL = [
     jStop(
       'Jericho',
       at.jericho,
-      'Luke 18:35–43; 19:1–10',
+      'Luke 18:35–43; 19:1–10; Matt. 20:29–34; Mark 10:46–52',
       'A blind beggar received his sight, and Zacchaeus came down from the sycomore.',
     ),
   ),
@@ -267,7 +267,7 @@ export const JESUS_FINAL = [
   jStop(
     'Jerusalem (entry)',
     at.jerusalem,
-    'Matt. 21:1–11',
+    'Matt. 21:1–11; Mark 11:1–11; Luke 19:28–44; John 12:12–19',
     'He rode into the city on a colt, while the crowds cried Hosanna.',
   ),
 ];
@@ -276,26 +276,26 @@ export const JESUS_PASSION = [
   jStop(
     'Bethany / Mt. Olivet',
     at.olivet,
-    'Matt. 26:6–13; Luke 22:39–46',
+    'Matt. 26:6–13; 26:30–56; Mark 13:3; 14:3–9; 14:26–50; Luke 22:39–46',
     'Anointed for his burial in Bethany, he prayed in Gethsemane: “Not my will, but thine, be done.”',
   ),
   jStop(
     'Jerusalem (trials)',
     at.jerusalem,
-    'Matt. 26:57–68; 27:11–26; Luke 23:6–12',
+    'Matt. 26:57–68; 27:11–26; Mark 14:53–15:15; Luke 22:54–23:25; John 18:13–19:16',
     'He stood before Caiaphas, Pilate and Herod, and was delivered to be crucified.',
   ),
   jStop(
     'Golgotha (traditional)',
     at.golgotha,
-    'Matt. 27:33–54; John 19:17–30',
+    'Matt. 27:33–54; Mark 15:22–39; Luke 23:33–49; John 19:17–30',
     'He was crucified between two thieves, and said: “It is finished.”',
     '“God was in Christ, reconciling the world unto himself” (2 Cor. 5:19).',
   ),
   jStop(
     'Garden tomb (traditional)',
     [31.784, 35.23],
-    'John 19:41–42; 20:1–18',
+    'John 19:41–42; 20:1–18; Matt. 27:57–28:8; Mark 15:42–16:8; Luke 23:50–24:12',
     'On the first day of the week the stone was gone, and he called Mary by her name.',
   ),
   jStop(

@@ -13,13 +13,13 @@ export const KINGS_ISRAEL = [
   jStop(
     'Tirzah — 2nd Capital',
     [32.29, 35.34],
-    '1 Kgs. 14:17; 15:33; 16:15–18',
+    '1 Kgs. 14:17; 15:33; 16:15–18; 2 Kgs. 15:14–16',
     'The seat of Baasha and Elah, until Zimri burned the palace over himself.',
   ),
   jStop(
     'Samaria — 3rd Capital',
     at.samaria,
-    '1 Kgs. 16:24; 2 Kgs. 17:5–6',
+    '1 Kgs. 16:24; 18:2; 20:1–21; 22:10–38; 2 Kgs. 1:2–3; 6:19–7:20; 10:17–28; 17:5–6',
     'Omri bought the hill for two talents of silver. It fell to Assyria after a siege of three years.',
   ),
   jStop(
@@ -31,19 +31,19 @@ export const KINGS_ISRAEL = [
   jStop(
     'Bethel — Golden Calf (S)',
     at.bethel,
-    '1 Kgs. 12:28–33; 2 Kgs. 23:15',
+    '1 Kgs. 12:28–33; 13:1–32; 2 Kgs. 2:2–3,23; 23:15; Amos 7:10–13',
     "The king's sanctuary, on the very road to Jerusalem. Josiah broke down its altar.",
   ),
   jStop(
     'Jezreel',
     [32.56, 35.33],
-    '1 Kgs. 21:1–24; 2 Kgs. 9:30–37',
+    '1 Kgs. 18:45–46; 21:1–24; 2 Kgs. 8:29; 9:15–37; 10:6–11',
     "Ahab's palace stood beside Naboth's vineyard. Here Jehu ended his house.",
   ),
   jStop(
     "Carmel — Elijah's Contest",
     at.carmel,
-    '1 Kgs. 18:19–40',
+    '1 Kgs. 18:19–46; 2 Kgs. 2:25; 4:25–27',
     "Fire fell on Elijah's altar, and the people cried: “The LORD, he is the God.”",
   ),
   jStop(
@@ -58,14 +58,14 @@ export const KINGS_JUDAH = [
   jStop(
     "Jerusalem — Judah's Capital",
     at.jerusalem,
-    '1 Kgs. 14:21; 2 Kgs. 19:32–36; 25:1–10',
+    '1 Kgs. 14:21–26; 2 Kgs. 11–12; 14:13; 16:5; 18:17–25:10',
     'The sons of David reigned here until Nebuchadnezzar burned the city and the temple.',
     'God kept a lamp for David; Jesus is given “the throne of his father David” (Luke 1:32).',
   ),
   jStop(
     'Lachish',
     at.lachish,
-    '2 Kgs. 14:19; 18:13–17',
+    '2 Kgs. 14:19; 18:13–17; 19:8; 2 Chr. 32:9; Jer. 34:7',
     "Judah's second city. Sennacherib had its siege carved on the walls of his palace.",
   ),
   jStop(

@@ -38,14 +38,19 @@ export const J1 = [
   ),
   via(
     '34.80 32.00, 35.70 31.10',
-    jStop('Perga', [36.96, 30.85], 'Acts 13:13', 'Here John Mark left them and returned to Jerusalem.'),
+    jStop(
+      'Perga',
+      [36.96, 30.85],
+      'Acts 13:13; 14:25',
+      'Here John Mark left them and returned to Jerusalem.',
+    ),
   ),
   via(
     '37.60 30.75',
     jStop(
       'Antioch (Pisidia)',
       [38.31, 31.19],
-      'Acts 13:14–52',
+      'Acts 13:14–52; 14:21–24',
       'Paul preached in the synagogue; when many opposed him, he turned to the Gentiles.',
     ),
   ),
@@ -54,14 +59,14 @@ export const J1 = [
     jStop(
       'Iconium',
       [37.87, 32.49],
-      'Acts 14:1–6',
+      'Acts 14:1–6,21',
       'A great multitude believed, but a plot to stone them drove the apostles on.',
     ),
   ),
   jStop(
     'Lystra',
     [37.6, 32.34],
-    'Acts 14:8–20',
+    'Acts 14:8–21',
     'A lame man walked. The crowd first hailed the apostles as gods, and then stoned Paul.',
   ),
   jStop(
@@ -121,7 +126,7 @@ export const J2 = [
     jStop(
       'Philippi',
       at.philippi,
-      'Acts 16:11–40',
+      'Acts 16:11–40; 20:6',
       'Lydia believed by the river; at midnight an earthquake opened the prison.',
       'Lydia and the jailer were baptized at once, with their households (Acts 16:15, 33).',
     ),
@@ -256,7 +261,7 @@ export const ROME = [
   jStop(
     'Caesarea',
     at.caesarea,
-    'Acts 27:1',
+    'Acts 27:1; 23:23–26:32',
     'After two years in prison and an appeal to Caesar, Paul was handed to the centurion Julius.',
   ),
   via(

@@ -78,7 +78,7 @@ export const GOSPEL_SPREAD = [
   jStop(
     'Jerusalem',
     PENTECOST_CENTER.c,
-    'Acts 1:8; 2',
+    'Acts 1:8; 2; 6–7',
     'The witness began here, and on the first day about three thousand were baptized.',
     PENTECOST_CENTER.apostolic,
   ),
@@ -98,7 +98,7 @@ export const GOSPEL_SPREAD = [
   jStop(
     'Damascus',
     at.damascus,
-    'Acts 9:1–20; 22:16',
+    'Acts 9:1–25; 22:5–16; 26:12–20',
     'Saul the persecutor met the Lord, and straightway preached him in the synagogues.',
     '“Arise, and be baptized, and wash away thy sins, calling on the name of the Lord” (Acts 22:16).',
   ),

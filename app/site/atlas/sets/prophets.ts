@@ -7,14 +7,14 @@ export const PROPHETS = [
   jStop(
     'Isaiah',
     at.jerusalem,
-    'Isa. 1:1; 6:1–8; 53:1–12',
+    'Isa. 1:1; 6:1–8; 53:1–12; 2 Kgs. 19:2–20:19',
     "He saw the Lord in the temple, counselled Judah's kings, and foretold the suffering servant.",
     'The child to be born is “The mighty God, The everlasting Father” (Isa. 9:6).',
   ),
   jStop(
     'Jeremiah',
     at.jerusalem,
-    'Jer. 1:1–10; 31:31–34',
+    'Jer. 1:1–10; 31:31–34; 36:1–40:6',
     'A priest of Anathoth, who warned Jerusalem for forty years and promised a new covenant.',
   ),
   jStop(
@@ -26,7 +26,7 @@ export const PROPHETS = [
   jStop(
     'Daniel',
     at.babylon,
-    'Dan. 1:1–7; 6:16–23; 7:13–14',
+    'Dan. 1:1–7; 2; 4–5; 6:16–23; 7:13–14',
     'Faithful at the courts of Babylon and Persia, he saw a kingdom that shall not be destroyed.',
   ),
   jStop(
@@ -44,19 +44,19 @@ export const PROPHETS = [
   jStop(
     'Jonah',
     at.nazareth,
-    '2 Kgs. 14:25; Jonah 1:1–3; 3:1–5',
+    '2 Kgs. 14:25; Jonah 1:1–4:11',
     'The prophet of Gath-hepher in Galilee, who fled to sea before he went to Nineveh.',
   ),
   jStop(
     'Elijah',
     at.elijahsCountry,
-    '1 Kgs. 17:1; 18:17–40; 2 Kgs. 2:11',
+    '1 Kgs. 17–19; 21:17–29; 2 Kgs. 1:3–2:11',
     'The Tishbite withstood Ahab and the prophets of Baal, and was taken up by a whirlwind.',
   ),
   jStop(
     'Elisha',
     at.elijahsCountry,
-    '1 Kgs. 19:19–21; 2 Kgs. 2:9–15; 5:1–14',
+    '1 Kgs. 19:19–21; 2 Kgs. 2:1–9:3; 13:14–21',
     "Called from the plough, he asked for a double portion of Elijah's spirit.",
   ),
   jStop(
@@ -74,7 +74,7 @@ export const PROPHETS = [
   jStop(
     'Zechariah',
     at.jerusalem,
-    'Zech. 1:1; 4:6; 9:9',
+    'Zech. 1:1; 4:6; 9:9; Ezra 5:1; 6:14',
     'He urged the returned exiles to finish the temple, and saw their King come on a colt.',
   ),
 ];

@@ -7,14 +7,14 @@ export const SOLOMON = [
   jStop(
     'Jerusalem — Temple Mount',
     at.jerusalem,
-    '1 Kgs. 6:1–38; 8:1–11',
+    '1 Kgs. 6:1–38; 7–8; 2 Chr. 3–7',
     'The temple was seven years in building. At its dedication the glory of the LORD filled the house.',
     "The house was built for God's name (1 Kgs. 8:29). Now his people are the temple of the Holy Ghost (1 Cor. 6:19).",
   ),
   jStop(
     'Gibeon — High Place',
     at.gibeon,
-    '1 Kgs. 3:4–15',
+    '1 Kgs. 3:4–15; 2 Chr. 1:3–13',
     'In a dream the young king asked for an understanding heart.',
   ),
   jStop(
@@ -51,13 +51,13 @@ export const SOLOMON = [
   jStop(
     'Sheba (tradition)',
     [15.35, 44.21],
-    '1 Kgs. 10:1–13',
+    '1 Kgs. 10:1–13; 2 Chr. 9:1–12',
     'Its queen came with spices and hard questions, and found that the half had not been told.',
   ),
   jStop(
     'Ophir',
     [20.0, 56.0],
-    '1 Kgs. 9:28; 10:11',
+    '1 Kgs. 9:28; 10:11; 22:48; 2 Chr. 8:18; 9:10',
     'The source of the finest gold. It has been sought in Arabia, Africa and India.',
   ),
 ];

@@ -15,7 +15,7 @@ export const DQ = withAll({
     jStop(
       'Wilderness of Zin',
       [30.85, 35.0],
-      'Num. 13:21; 34:3',
+      'Num. 13:21; 20:1; 34:3',
       'The southern edge of Canaan, where the search began. (region, approximate)',
     ),
     jStop(
@@ -28,7 +28,7 @@ export const DQ = withAll({
     jStop(
       'Valley of Eshcol',
       [31.58, 35.09],
-      'Num. 13:23–24',
+      'Num. 13:23–24; 32:9; Deut. 1:24',
       'They cut a cluster of grapes that two men had to carry on a staff. (site approximate)',
     ),
     via(
@@ -54,13 +54,13 @@ export const DQ = withAll({
     jStop(
       'Gilgal',
       [31.88, 35.49],
-      'Josh. 4:19–24; 5:2–12',
+      'Josh. 4:19–24; 5:2–12; 9:6; 10:6–15; 14:6; 1 Sam. 11:14–15; 13:4–15; 15:12–33',
       'The first camp in Canaan, with twelve stones out of the Jordan. (site approximate)',
     ),
     jStop(
       'Jericho',
       at.jericho,
-      'Josh. 6:1–25',
+      'Josh. 2:1–22; 6:1–25',
       "Israel compassed it seven days, and the wall fell down flat. Rahab's house was spared.",
     ),
     jStop(
@@ -72,7 +72,7 @@ export const DQ = withAll({
     jStop(
       'Gibeon',
       at.gibeon,
-      'Josh. 9:3–15; 10:12–14',
+      'Josh. 9:3–15; 10:1–14; 2 Sam. 2:12–24; 20:8',
       'Its people won a treaty by a ruse. In their defence the sun stood still.',
     ),
     jStop(
@@ -110,13 +110,13 @@ export const DQ = withAll({
     jStop(
       'Hebron (conquered)',
       at.hebron,
-      'Josh. 10:36–37; 14:6–15',
+      'Josh. 10:36–37; 14:6–15; Judg. 1:10,20',
       'Caleb, who had seen its giants as a spy, asked for it at eighty-five.',
     ),
     jStop(
       'Debir (Kiriath-sepher)',
       [31.43, 35.01],
-      'Josh. 10:38–39; 15:15–17',
+      'Josh. 10:38–39; 15:15–17; Judg. 1:11–13',
       "Othniel took it again, and won Caleb's daughter Achsah.",
     ),
   ],
@@ -124,7 +124,7 @@ export const DQ = withAll({
     jStop(
       'Hazor',
       at.hazor,
-      'Josh. 11:1,10–13',
+      'Josh. 11:1,10–13; Judg. 4:2,17',
       '“The head of all those kingdoms”, and the only city of the north that Joshua burned.',
     ),
     jStop(
@@ -138,13 +138,13 @@ export const DQ = withAll({
     jStop(
       'Kedesh (Naphtali)',
       [33.11, 35.53],
-      'Josh. 20:7; 21:32',
+      'Josh. 20:7; 21:32; Judg. 4:6–11',
       'The northern city of refuge west of the Jordan, in the hills of Galilee.',
     ),
     jStop(
       'Shechem',
       at.shechem,
-      'Josh. 20:7; 24:1–25',
+      'Josh. 20:7; 24:1–25; Judg. 9:1–49',
       'The refuge in mount Ephraim, where Joshua renewed the covenant.',
     ),
     jStop(
@@ -162,7 +162,7 @@ export const DQ = withAll({
     jStop(
       'Ramoth-gilead',
       [32.5, 36.01],
-      'Josh. 20:8; 21:38',
+      'Josh. 20:8; 21:38; 1 Kgs. 22:3–37; 2 Kgs. 8:28–29; 9:1–14',
       'The refuge of Gad, later much fought over with Syria. (site approximate)',
     ),
     jStop(

@@ -9,13 +9,13 @@ const lists = withAll({
     jStop(
       'Bethlehem',
       at.bethlehem,
-      '1 Sam. 16:1–13; 17:12',
+      '1 Sam. 16:1–13; 17:12; 20:6; 2 Sam. 23:14–16; Ruth 1–4; Gen. 35:16–20',
       'Samuel anointed the youngest son of Jesse, who was keeping the sheep.',
     ),
     jStop(
       'Adullam (cave)',
       [31.65, 35.0],
-      '1 Sam. 22:1–2',
+      '1 Sam. 22:1–2; 2 Sam. 23:13',
       'Four hundred men in distress and in debt gathered to him, and he became their captain.',
     ),
     jStop(
@@ -47,7 +47,7 @@ const lists = withAll({
       jStop(
         'Ziklag',
         [31.39, 34.68],
-        '1 Sam. 27:5–7; 30:1–20',
+        '1 Sam. 27:5–7; 30:1–20; 2 Sam. 1:1',
         'The town that Achish gave him, burned by the Amalekites; David recovered all. (site approximate)',
       ),
     ),
@@ -56,7 +56,7 @@ const lists = withAll({
       jStop(
         'Gilboa (mountains)',
         [32.47, 35.42],
-        '1 Sam. 31:1–8',
+        '1 Sam. 28:4; 31:1–8; 2 Sam. 1:6,21',
         'Saul and Jonathan fell here while David was far to the south, and his flight was over.',
       ),
     ),
@@ -71,13 +71,13 @@ const lists = withAll({
     jStop(
       'Jabesh-gilead',
       [32.4, 35.68],
-      '1 Sam. 31:11–13; 2 Sam. 2:4–7',
+      '1 Sam. 11:1–11; 31:11–13; 2 Sam. 2:4–7; Judg. 21:8–14',
       'Its men went by night to recover the body of Saul, and David blessed them for it. (site approximate)',
     ),
     jStop(
       'Mt. Zion / Jerusalem',
       at.jerusalem,
-      '2 Sam. 5:6–10; 6:12–17',
+      '2 Sam. 5:6–10; 6:12–17; 9:13; 11–12; 14:23–16:15; 20:3; 24:16–25; 1 Kgs. 1–2',
       'He took the stronghold of the Jebusites, made it his capital, and brought up the ark.',
     ),
     jStop(
@@ -91,25 +91,25 @@ const lists = withAll({
     jStop(
       'Philistia',
       [31.62, 34.62],
-      '2 Sam. 8:1',
+      '2 Sam. 8:1; Judg. 14–16; 1 Sam. 5:1–6:12; 27:1–7',
       "Israel's old oppressors on the coast were subdued. (region, approximate)",
     ),
     jStop(
       'Moab',
       [31.2, 35.75],
-      '2 Sam. 8:2',
+      '2 Sam. 8:2; Judg. 3:12–30; Ruth 1:1–7; 1 Sam. 22:3–4; 2 Kgs. 3:4–27',
       'The people of his great-grandmother Ruth became his servants. (region, approximate)',
     ),
     jStop(
       'Edom',
       [30.33, 35.5],
-      '2 Sam. 8:13–14',
+      '2 Sam. 8:13–14; Gen. 36:1–8; Num. 20:14–21',
       'After the battle in the valley of salt he put garrisons throughout Edom. (region, approximate)',
     ),
     jStop(
       'Ammon',
       [31.95, 35.93],
-      '2 Sam. 10:1–14; 12:26–31',
+      '2 Sam. 10:1–14; 11:1; 12:26–31; Judg. 11:4–33',
       'The shaming of his envoys began a war that ended with the fall of Rabbah.',
     ),
     jStop(

@@ -91,7 +91,7 @@ const lists = withAll({
     jStop(
       'Jerusalem (James)',
       at.jerusalem,
-      'Jas. 1:1; Acts 15:13',
+      'Jas. 1:1; Acts 15:4–29; 21:17–18',
       'From here James wrote to the twelve tribes abroad, of a faith that works.',
     ),
     jStop(

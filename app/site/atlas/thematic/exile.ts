@@ -35,7 +35,7 @@ export const DE = withAll({
     jStop(
       'Babylon',
       at.babylon,
-      '2 Kgs. 24:14–16; 25:11; Dan. 1:1–6',
+      '2 Kgs. 24:14–16; 25:11; 2 Chr. 36:20; Jer. 29:1–14; Dan. 1–5',
       'Judah was carried here in three deportations: in 605, 597 and 586 BC.',
     ),
     jStop(
@@ -53,7 +53,7 @@ export const DE = withAll({
     jStop(
       'Susa (Shushan)',
       at.susa,
-      'Esth. 1:2; 4:14; Neh. 1:1',
+      'Esth. 1:2–9:18; Neh. 1:1; Dan. 8:2',
       'At the Persian court Esther saved her people, and Nehemiah heard of the broken wall.',
     ),
   ],
@@ -67,13 +67,13 @@ export const DE = withAll({
     jStop(
       "Ezra's return",
       at.damascus,
-      'Ezra 7–8',
+      'Ezra 7–10',
       'In 458 BC the scribe led a second company, four months on the road without a guard.',
     ),
     jStop(
       "Nehemiah's return",
       at.jerusalem,
-      'Neh. 1–2',
+      'Neh. 1–7; 13:6–7',
       "In 445 BC the king's cupbearer came as governor, to build the wall.",
     ),
   ],
@@ -81,7 +81,7 @@ export const DE = withAll({
     jStop(
       'Second Temple',
       [31.778, 35.235],
-      'Ezra 3:8–13; 6:14–18; Hag. 2:9',
+      'Ezra 3:8–13; 4:1–6:18; Hag. 2:9',
       'Begun with shouts and weeping, and finished in the sixth year of Darius, 515 BC.',
     ),
     jStop(

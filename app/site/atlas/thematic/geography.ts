@@ -62,7 +62,7 @@ const regions: AtlasRegion[] = [
   {
     name: 'Jezreel Valley',
     poly: points('32.72 35.10, 32.68 35.36, 32.50 35.48, 32.47 35.28'),
-    ref: 'Judg. 6–7; 1 Kgs. 18:46',
+    ref: 'Judg. 6–7; 1 Sam. 29:1; 1 Kgs. 18:46',
     note: 'The one wide gap in the hills between the sea and the Jordan: a granary, and a highway for armies.',
   },
 ];

@@ -28,5 +28,6 @@ export function savedPanelView(saved: SavedPlaces, close: () => void) {
   return html`${mapPanelHead(title, close, { id: 'atlasBookmarksClose', className: 'atlas-bm-close', label: 'Close' })}
     <div class="atlas-panel-body" @click=${ignoreSecondClick}>
       ${saved.list().length > 0 ? html`<ul class="hub-list">${saved.list().map(item)}</ul>` : noneYet(empty, { compact: true })}
+      <p class="hub-hint"><a href="/my-library/?kind=measurement">Your measurements</a></p>
     </div>`;
 }

@@ -125,6 +125,33 @@ test('a star hangs on the mark of its own place alone', () => {
   });
 });
 
+test('what was asked for stands over others and beside a capital, and is named', () => {
+  const [jerusalem, bethany] = [badge(0, 1, 'Jerusalem'), { ...badge(8, undefined, 'Bethany'), size: 13 }];
+  const capital = { ...jerusalem, label: { text: 'Jerusalem', width: 60, height: 14, isCapital: true } };
+  const asked = { ...bethany, isAsked: true };
+  expect(marksOf([jerusalem, bethany])[1]).toMatchObject({ isCovered: true });
+  expect(marksOf([jerusalem, asked])).toMatchObject([
+    { isCovered: true },
+    { shift: [0, 0], isUntold: false },
+  ]);
+  const seen = { isCovered: false, isUntold: false };
+  expect(marksOf([capital, asked])).toMatchObject([{ ...seen, shift: [0, 0] }, seen]);
+});
+
+test('a star close by another place is small before it is covered', () => {
+  const star = { ...badge(0, undefined, 'Carmel'), isSpare: true };
+  const dot = { ...badge(12, undefined, 'Jonah'), size: 13 };
+  expect(marksOf([star, dot])).toMatchObject([
+    { isWorn: true, isCovered: false, shift: [0, 0] },
+    { isCovered: false },
+  ]);
+});
+
+test('no name stands under a button of the map', () => {
+  const above = [{ x: 60, y: 0, width: 40, height: 40 }];
+  expect(marksOf([badge(0, 1, 'Jericho')], { above })[0]?.labelShift).toEqual([-44, 0]);
+});
+
 test('a pin leans away from what stands beside its spot, and from the pin before', () => {
   const box = (x: number, y: number) => ({ x, y, width: 24, height: 24 });
   const pin = { x: 100, y: 100 };

@@ -21,6 +21,8 @@ export interface MarkToPlace {
   label?: MarkLabel;
   /** It marks what another mark may show already, as a star does. That one then keeps the spot, names it and bears it. */
   isSpare?: boolean;
+  /** The user has asked where it is: it shows, and has its name, before all others but capitals. */
+  isAsked?: boolean;
 }
 
 export interface MarkLabel extends LabelWeight {
@@ -40,7 +42,7 @@ export interface Placed {
   shift: Shift;
   /** It has no room, and shows as a small dot on its own spot until the user zooms in. */
   isCovered: boolean;
-  /** It is small, and hangs on the corner of the mark of its own place. */
+  /** It is small: it hangs on the corner of the mark of its own place, or has no room for more. */
   isWorn?: boolean;
   /** The index of the mark that covers it. */
   under?: number;
@@ -60,6 +62,8 @@ export interface Scene {
   names: Box[];
   /** What the user sees of the map. */
   frame: Box;
+  /** What lies over the map, and would hide lettering. */
+  above?: Box[];
   /** The map is zoomed in so far that a step aside is hardly a mile. */
   isClose: boolean;
 }
@@ -70,7 +74,7 @@ export const CLOSE_ZOOM = 11;
 const OVERLAP = 0.22;
 const ONE_SPOT = 1.5;
 const SMALL_DOT = 8;
-/** The diameter of a star that another mark wears. */
+/** The diameter of a star that another mark wears, or that stands close by one. */
 export const WORN_SIZE = 16;
 const LABEL_GAP = 2;
 /** Lettering may overlap so much, in square pixels: its box is higher than its letters. */
@@ -86,7 +90,7 @@ const SMALL_RIM = 11;
 /** Where that or a star may hang, in degrees from the east: at a corner, above, below or beside. */
 const CORNERS = [-135, -45, 135, 45, -90, 90, 180, 0];
 /** So far from a mark stands a label that has no room beside it, the nearest first, and in these directions. */
-const REACHES = [8, 16, 24, 32, 44, 56];
+const REACHES = [8, 16, 24, 32, 44, 56, 72, 88, 104];
 const WAYS = [
   0, 180, 90, -90, 45, -45, 135, -135, 22, -22, 158, -158, 68, -68, 112, -112, 80, -80, 100, -100,
 ];
@@ -113,7 +117,7 @@ type Placing = MarkToPlace & Placed;
  * Finds a place for each mark, its label and the names of areas. The results stand in the order of the scene, and a
  * name that has no room has no shift.
  */
-export function arrange({ marks, names, frame: whole, isClose }: Scene): {
+export function arrange({ marks, names, frame: whole, above = [], isClose }: Scene): {
   marks: Placed[];
   names: (Shift | undefined)[];
 } {
@@ -130,7 +134,7 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
   placeMarks(own, isClose);
   const standing = own.filter(({ isCovered }) => !isCovered);
 
-  const taken = own.map(boxOf);
+  const taken = [...own.map(boxOf), ...above];
   for (const star of ranked) {
     const place = placeOf(star);
     if (!place || place.isCovered) continue;
@@ -195,15 +199,16 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
     if (!label || !lacksName(mark)) continue;
     const sign = boxOf(mark);
     const others = [...taken, ...leads].filter((other) => !onOneSpot(other, sign));
-    const leadTo = (spot: Box) => lineTo(sign, spot);
-    mark.labelShift = letter(mark, farSpots(sign, label), (spot) =>
-      dotsOf(leadTo(spot)).every((dot) => !others.some((other) => overlaps(other, dot))),
-    );
-    if (!mark.labelShift) continue;
-    const { width, height } = label;
-    const { from, to } = leadTo({ ...shifted(mark, mark.labelShift), width, height });
-    leads.push(...dotsOf({ from, to }));
-    mark.lead = { from: shiftTo(mark, from), to: shiftTo(mark, to) };
+    let lead: Line | undefined;
+    mark.labelShift = letter(mark, farSpots(sign, label), (spot) => {
+      lead = linesTo(sign, spot).find((line) =>
+        dotsOf(line).every((dot) => !others.some((other) => overlaps(other, dot))),
+      );
+      return lead !== undefined;
+    });
+    if (!mark.labelShift || !lead) continue;
+    leads.push(...dotsOf(lead));
+    mark.lead = { from: shiftTo(mark, lead.from), to: shiftTo(mark, lead.to) };
   }
   for (const mark of own) {
     const isInSight = liesIn(frame, { ...mark, width: 0, height: 0 });
@@ -214,8 +219,8 @@ export function arrange({ marks, names, frame: whole, isClose }: Scene): {
 }
 
 /**
- * Capitals first, and last what has no name from afar: it lies in a town. Badges before dots, then the place that has
- * most stops, then the start of a route before its end.
+ * Capitals first, then what was asked for, and last what has no name from afar: it lies in a town. Badges before dots,
+ * then the place that has most stops, then the start of a route before its end.
  */
 function byRank(marks: Placing[], hasName: (mark: Placing) => boolean): Placing[] {
   const isInTown = (mark: Placing) => mark.label !== undefined && !hasName(mark);
@@ -223,8 +228,9 @@ function byRank(marks: Placing[], hasName: (mark: Placing) => boolean): Placing[
   return marks.toSorted(
     (a, b) =>
       Number(a.isSpare ?? false) - Number(b.isSpare ?? false) ||
-      Number(isInTown(a)) - Number(isInTown(b)) ||
       Number(b.label?.isCapital ?? false) - Number(a.label?.isCapital ?? false) ||
+      Number(b.isAsked ?? false) - Number(a.isAsked ?? false) ||
+      Number(isInTown(a)) - Number(isInTown(b)) ||
       b.size - a.size ||
       (stops.get(b) ?? 0) - (stops.get(a) ?? 0) ||
       (a.number ?? 0) - (b.number ?? 0),
@@ -232,21 +238,30 @@ function byRank(marks: Placing[], hasName: (mark: Placing) => boolean): Placing[
 }
 
 /**
- * A mark that another would hide altogether steps beside it. One that is merely near would
- * stand on the wrong ground there, and does so only on a close map, as do a star and whatever lies by a capital.
+ * A mark that another would hide altogether steps beside it. One that is merely near would stand on the wrong ground
+ * there, and does so only on a close map or when it was asked for, as do a star and whatever lies by a capital.
  */
 function placeMarks(ranked: Placing[], isClose: boolean): void {
   const standing: MarkToPlace[] = [];
-  function stand(mark: Placing, shifts: Shift[]): void {
-    const isFree = (spot: MarkToPlace) =>
-      standing.every((other) => distance(spot, other) >= ((spot.size + other.size) / 2) * (1 - OVERLAP));
+  const around = (mark: Placing, host: MarkToPlace, ways?: number) => {
+    const step = (mark.size + host.size) / 2 - 2;
+    return NEIGHBOURS.slice(0, ways).map(([x, y]): Shift => [Math.round(x * step), Math.round(y * step)]);
+  };
+  function stand(mark: Placing, shifts: Shift[], size = mark.size): void {
+    const isFree = (spot: Spot) =>
+      standing.every((other) => distance(spot, other) >= ((size + other.size) / 2) * (1 - OVERLAP));
     const shift = shifts.find((one) => isFree(shifted(mark, one)));
     if (!shift) return;
-    standing.push(shifted(mark, shift));
-    Object.assign(mark, { shift, isCovered: false });
+    standing.push({ ...shifted(mark, shift), size });
+    Object.assign(mark, { shift, isCovered: false, isWorn: size < mark.size });
   }
 
-  for (const mark of ranked) stand(mark, [[0, 0]]);
+  for (const mark of ranked) {
+    stand(mark, [[0, 0]]);
+    const nearest = () => standing.reduce((a, b) => (distance(b, mark) < distance(a, mark) ? b : a));
+    if (mark.isAsked && mark.isCovered) stand(mark, around(mark, nearest()));
+    if (mark.isSpare && mark.isCovered) stand(mark, [[0, 0]], WORN_SIZE);
+  }
   const onTheirSpots = [...standing];
   for (const mark of ranked.filter(({ isCovered }) => isCovered)) {
     const host = onTheirSpots.find(
@@ -254,12 +269,7 @@ function placeMarks(ranked: Placing[], isClose: boolean): void {
     );
     const givesWay = host?.label?.isCapital && !isSamePlace(host, mark);
     if ((!host || mark.isSpare || givesWay) && !isClose) continue;
-    const step = (mark.size + (host ?? mark).size) / 2 - 2;
-    const around = NEIGHBOURS.slice(0, isClose ? undefined : 3);
-    stand(
-      mark,
-      around.map(([x, y]) => [Math.round(x * step), Math.round(y * step)]),
-    );
+    stand(mark, around(mark, host ?? mark, isClose ? undefined : 3));
   }
 }
 
@@ -357,15 +367,17 @@ interface Line {
   to: Spot;
 }
 
-/** The shortest line from a mark's rim to lettering. */
-function lineTo(mark: Box, text: Box): Line {
+/** From a mark's rim to lettering: the shortest line, and those to the middle of its sides. */
+function linesTo(mark: Box, text: Box): Line[] {
   const [right, down] = [text.width / 2, text.height / 2];
-  const to = {
+  const near = {
     x: clamp(mark.x, text.x - right, text.x + right),
     y: clamp(mark.y, text.y - down, text.y + down),
   };
-  const share = mark.width / 2 / distance(mark, to);
-  return { from: shifted(mark, [(to.x - mark.x) * share, (to.y - mark.y) * share]), to };
+  return [near, { ...near, x: text.x }, { ...near, y: text.y }].map((to) => {
+    const share = mark.width / 2 / distance(mark, to);
+    return { from: shifted(mark, [(to.x - mark.x) * share, (to.y - mark.y) * share]), to };
+  });
 }
 
 /** The room that a line takes. */

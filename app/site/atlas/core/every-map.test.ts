@@ -61,7 +61,7 @@ describe.each([...Object.values(LOADERS), ...THEMATIC.map(({ set }) => set)])('$
 
     const key = keyOf(marks).flatMap((entry) => entry.marks.map((mark) => ({ ...mark, near: entry.near })));
     for (const mark of marks.filter(({ isInSight, number }) => isInSight && number)) {
-      const entry = key.find(({ name, number }) => name === mark.name && number === mark.number);
+      const entry = key.find(({ name, sign }) => name === mark.name && sign === String(mark.number));
       const isNamed = named.some((other) => other.name === mark.name && distance(other, mark) < 2);
       expect(entry !== undefined || (isNamed && !mark.isCovered), mark.name).toBe(true);
       const neighbours = named.filter(({ name }) => name === entry?.near);

@@ -25,8 +25,8 @@ test('the key tells what the map has no room for, beside a name that it shows ne
       mark(190, 'Dan', isUntold),
     ]),
   ).toEqual([
-    { near: 'Antioch', marks: [{ name: 'Seleucia', colour: 'red', number: 2 }] },
-    { near: 'Caesarea', marks: [{ name: 'Ptolemais', colour: 'red', number: undefined }] },
-    { near: '', marks: [{ name: 'Dan', colour: 'red', number: undefined }] },
+    { near: 'Antioch', marks: [{ name: 'Seleucia', colour: 'red', sign: '2' }] },
+    { near: 'Caesarea', marks: [{ name: 'Ptolemais', colour: 'red', sign: '' }] },
+    { near: '', marks: [{ name: 'Dan', colour: 'red', sign: '' }] },
   ]);
 });

@@ -10,7 +10,14 @@ export interface ShownMark {
   colour: string;
   number: number | undefined;
   isSpare: boolean;
+  isAsked: boolean;
 }
+
+/** On the badge of a saved place. */
+export const STAR = '★';
+
+/** The class of a marker that the user has asked for, and the event by which the map hears of it. */
+export const ASKED = 'atlas-asked';
 
 /** Nothing for a marker that shows no place, as the name of an area or a point that was measured. */
 export function shownMark(marker: Marker): ShownMark | undefined {
@@ -19,7 +26,8 @@ export function shownMark(marker: Marker): ShownMark | undefined {
   if (!icon || !sign) return undefined;
   const colour = sign.style.getPropertyValue('--tone');
   const isSpare = icon.classList.contains('atlas-bm-badge');
-  return { icon, sign, colour, number: Number(sign.textContent) || undefined, isSpare };
+  const isAsked = icon.classList.contains(ASKED);
+  return { icon, sign, colour, number: Number(sign.textContent) || undefined, isSpare, isAsked };
 }
 
 /** The name that a map writes beside a marker. */
@@ -40,7 +48,7 @@ export function weightOf(marker: Marker): LabelWeight {
 /** What a map has no room to say, beside the nearest name that it does say; none where that is far off. */
 export interface KeyEntry {
   near: string;
-  marks: { name: string; colour: string; number?: number }[];
+  marks: { name: string; colour: string; sign?: string }[];
 }
 
 type Told = MarkToPlace & Placed & { name: string; colour: string };
@@ -51,15 +59,14 @@ const NEAR = 60;
 export function keyOf(marks: Told[]): KeyEntry[] {
   const named = marks.filter(({ labelShift }) => labelShift);
   const key = new Map<string, KeyEntry>();
-  for (const { x, y, name, colour, number } of marks.filter(({ isUntold }) => isUntold)) {
+  for (const { x, y, name, colour, number, isSpare } of marks.filter(({ isUntold }) => isUntold)) {
     const distances = named.map((other) => Math.hypot(other.x - x, other.y - y));
     const nearest = Math.min(NEAR, ...distances);
     const near = named[distances.indexOf(nearest)]?.name ?? '';
     const entry = key.get(near) ?? { near, marks: [] };
-    if (
-      !entry.marks.some((other) => other.name === name && other.number === number && other.colour === colour)
-    )
-      entry.marks.push({ name, colour, number });
+    const sign = isSpare ? STAR : String(number ?? '');
+    if (!entry.marks.some((other) => other.name === name && other.sign === sign && other.colour === colour))
+      entry.marks.push({ name, colour, sign });
     key.set(near, entry);
   }
   return [...key.values()];

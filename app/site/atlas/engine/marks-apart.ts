@@ -1,7 +1,15 @@
 import type { Layer, Marker } from 'leaflet';
 import type { LeafletMap, MapLibrary } from '../../lib/map/map';
-import { arrange, CLOSE_ZOOM, leanPins, type MarkLabel, type Placed, type Shift } from '../core/arrange';
-import { type KeyEntry, keyOf, nameOf, type ShownMark, shownMark, weightOf } from '../core/marks';
+import {
+  arrange,
+  type Box,
+  CLOSE_ZOOM,
+  leanPins,
+  type MarkLabel,
+  type Placed,
+  type Shift,
+} from '../core/arrange';
+import { ASKED, type KeyEntry, keyOf, nameOf, type ShownMark, shownMark, weightOf } from '../core/marks';
 
 interface Shown extends ShownMark {
   x: number;
@@ -45,7 +53,7 @@ export function keepMarksApart(L: MapLibrary, map: LeafletMap): void {
     isDue = true;
   }
   map.on('layeradd layerremove', (event) => 'layer' in event && event.layer instanceof L.Marker && soon());
-  map.on('resize', soon);
+  map.on(`resize ${ASKED}`, soon);
   map.on('zoomanim', () => {
     isGliding = true;
   });
@@ -75,10 +83,12 @@ function moveApart(map: LeafletMap, markers: Marker[]): void {
     return icon && name ? { icon, ...spotOf(marker), ...sizeOf(name) } : [];
   });
   const size = map.getSize();
+  const frame = { ...map.project(map.getCenter()), width: size.x, height: size.y };
   const placed = arrange({
     marks: marks.map((mark) => ({ ...mark, size: mark.sign.offsetWidth, label: measured(mark) })),
     names,
-    frame: { ...map.project(map.getCenter()), width: size.x, height: size.y },
+    frame,
+    above: controlsOver(map, frame),
     isClose: map.getZoom() >= CLOSE_ZOOM,
   });
 
@@ -123,6 +133,18 @@ function moveApart(map: LeafletMap, markers: Marker[]): void {
     return icon?.matches('.atlas-pin') ? { icon, ...spotOf(marker) } : [];
   });
   if (pins.length > 0) leanAway(pins, marks, placed.marks);
+}
+
+/** The buttons that stand on the map, where the frame's middle is as given. */
+function controlsOver(map: LeafletMap, { x, y }: Box): Box[] {
+  const middleOf = (element: Element) => {
+    const { left, top, width, height } = element.getBoundingClientRect();
+    return { x: left + width / 2, y: top + height / 2, width, height };
+  };
+  const whole = middleOf(map.getContainer());
+  return [...document.querySelectorAll('.atlas-map-toolbar, #map .leaflet-control')]
+    .map(middleOf)
+    .map((box) => ({ ...box, x: x + box.x - whole.x, y: y + box.y - whole.y }));
 }
 
 /** Has pins lean to where they cover least of the marks and their labels. */

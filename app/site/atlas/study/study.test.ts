@@ -46,7 +46,7 @@ test('a starred place stays on every map until it is removed', async () => {
   await toasted(page, 'Remove: Jerusalem');
   expect(await stored(page, 'qv_atlas_bookmarks_v1')).toEqual([]);
   expect(Object.keys(await stored(page, 'qv_removed_v1'))).toEqual(['qv_atlas_bookmarks_v1/ane/jerusalem']);
-  expect(await text(page, '#atlasBookmarksPanel .atlas-panel-body')).toBe(
+  expect(await text(page, '#atlasBookmarksPanel .hub-state')).toBe(
     'No saved places yet. Star a place to keep it here.',
   );
   expect([await count(page, '.atlas-bm-badge'), await text(page, '.atlas-bookmark-btn')]).toEqual([0, '☆']);
@@ -125,7 +125,10 @@ test("a passage's places are all on one map, also those of others, and stay ther
   await press(page, 'Show all on one map');
   const ringed = page.locator('.atlas-revsearch-hit');
   const names = await ringed.evaluateAll((marks) => marks.map((one) => one.getAttribute('title')));
-  expect(names).toEqual(expect.arrayContaining(["Carmel — Elijah's Contest", 'Elijah']));
+  expect(names).toEqual(
+    expect.arrayContaining(["Carmel — Elijah's Contest", 'Elijah', 'Beersheba', 'Sinai / Horeb']),
+  );
+  expect(await count(page, '.atlas-revsearch-hit.atlas-covered'), 'none lies under another').toBe(0);
   const map = await page.locator('#map').boundingBox();
   for (const mark of await ringed.all()) {
     const box = await mark.boundingBox();

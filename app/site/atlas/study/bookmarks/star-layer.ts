@@ -2,6 +2,7 @@ import type { LayerGroup } from 'leaflet';
 import { html, nothing, render } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { labelOf } from '../../core/draw-set';
+import { STAR } from '../../core/marks';
 import type { AtlasCore } from '../../core/page';
 import type { SavedPlace } from '../../core/study/stores';
 import { readerAnchor, setLabel } from '../../core/study/study-tool';
@@ -31,7 +32,7 @@ export function createStarLayer(saved: SavedPlaces) {
 function badgeOf(core: AtlasCore, place: SavedPlace, saved: SavedPlaces) {
   const c = resolveCoords(place);
   if (!c) return undefined;
-  const html = '<div class="stop-marker" style="--tone: var(--accent)">★</div>';
+  const html = `<div class="stop-marker" style="--tone: var(--accent)">${STAR}</div>`;
   const icon = core.L.divIcon({
     className: 'atlas-bm-badge',
     html,
@@ -42,7 +43,7 @@ function badgeOf(core: AtlasCore, place: SavedPlace, saved: SavedPlaces) {
   const badge = core.L.marker(c, { icon, title: place.name, zIndexOffset: 1000 }).bindTooltip(
     labelOf(core, place.name),
   );
-  badge.on('add', () => badge.getElement()?.setAttribute('aria-label', `★ ${place.name}`));
+  badge.on('add', () => badge.getElement()?.setAttribute('aria-label', `${STAR} ${place.name}`));
   return badge.bindPopup(() => popupOf(place, saved), { minWidth: 160 });
 }
 

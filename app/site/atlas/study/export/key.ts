@@ -11,7 +11,7 @@ interface Piece {
   font: string;
   left: number;
   width: number;
-  mark?: { colour: string; number?: number };
+  mark?: { colour: string; sign?: string };
 }
 
 /** The lines under a picture that say what the map itself doesn't. */
@@ -45,8 +45,8 @@ export function drawKey(pen: Pen, lines: Piece[][], face: string, top: number): 
     const y = top + EDGE / 2 + (index + 0.5) * LINE;
     for (const { text, font, left, width, mark } of pieces) {
       if (mark) {
-        const [size, number] = [mark.number ? BADGE : DOT, mark.number ?? ''];
-        drawBadge(pen, { x: left + BADGE / 2, y, size, colour: mark.colour, text: String(number) }, face);
+        const { colour, sign = '' } = mark;
+        drawBadge(pen, { x: left + BADGE / 2, y, size: sign ? BADGE : DOT, colour, text: sign }, face);
       }
       pen.font = font;
       pen.textAlign = 'right';

@@ -68,8 +68,8 @@ function keyView() {
   return paperKey(keyOfMap()).map(
     ({ heading, marks }) => html`<span><b>${heading}</b>
       ${marks.map(
-        ({ name, number, colour }) =>
-          html`<span class="atlas-print-key-mark"><i style="--tone: ${colour}">${number ?? ''}</i> ${name}</span> `,
+        ({ name, sign, colour }) =>
+          html`<span class="atlas-print-key-mark"><i style="--tone: ${colour}">${sign}</i> ${name}</span> `,
       )}</span> `,
   );
 }

@@ -16,7 +16,7 @@ import { C } from '../../core/palette';
 import type { Pen } from './pen';
 
 /** In pixels of the screen, as all sizes here. A picture is projected as large as the map is on a screen. */
-const [BADGE, DOT, LABEL_SIZE] = [24, 13, 14];
+const [BADGE, DOT, LABEL_SIZE, LINE] = [24, 13, 14, 16];
 
 type Spot = Pick<MarkToPlace, 'x' | 'y'>;
 
@@ -125,7 +125,8 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): KeyEntry[] {
   const areaName = (marker: Marker) => marker.getElement()?.querySelector('.tribe-label');
   function measured(text: string, font: string): Lettering {
     pen.font = font;
-    return { text, font, width: pen.measureText(text).width, height: LABEL_SIZE + 2 };
+    const widths = text.split('\n').map((line) => pen.measureText(line).width);
+    return { text, font, width: Math.max(...widths), height: widths.length * LINE };
   }
   const labelFont = `600 ${LABEL_SIZE}px ${face}`;
 
@@ -134,15 +135,26 @@ function drawMarkers(pen: Pen, map: LeafletMap, markers: Marker[]): KeyEntry[] {
     const name = areaName(marker);
     if (!name) return [];
     const font = `600 ${LABEL_SIZE}px ${getComputedStyle(name).fontFamily}`;
-    return { ...spotOf(marker), ...measured(name.textContent, font) };
+    // On the screen, too, it breaks at every blank that lets it.
+    return { ...spotOf(marker), ...measured(name.textContent.replaceAll(' ', '\n'), font) };
   });
   const signs = markers.flatMap((marker): Sign | [] => {
     const shown = shownMark(marker);
     if (!shown) return [];
-    const { colour, number, isSpare, sign } = shown;
+    const { colour, number, isSpare, isAsked, sign } = shown;
     const [text, name] = [sign.textContent.trim(), nameOf(marker)];
     const label = name ? { ...measured(name, labelFont), ...weightOf(marker) } : undefined;
-    return { ...spotOf(marker), size: text ? BADGE : DOT, name, colour, number, isSpare, text, label };
+    return {
+      ...spotOf(marker),
+      size: text ? BADGE : DOT,
+      name,
+      colour,
+      number,
+      isSpare,
+      isAsked,
+      text,
+      label,
+    };
   });
 
   const { x: width, y: height } = map.getSize();
@@ -245,13 +257,15 @@ function write(
   shift?: Shift,
 ): void {
   if (!shift) return;
-  const [x, y] = [spot.x + shift[0], spot.y + shift[1]];
+  const lines = text.split('\n');
+  const x = spot.x + shift[0];
+  const top = spot.y + shift[1] - ((lines.length - 1) * LINE) / 2;
   pen.font = font;
   pen.textAlign = 'center';
   pen.textBaseline = 'middle';
   pen.strokeStyle = '#ffffff';
   pen.lineWidth = 4;
-  pen.strokeText(text, x, y);
   pen.fillStyle = '#1f1f1f';
-  pen.fillText(text, x, y);
+  for (const [index, line] of lines.entries()) pen.strokeText(line, x, top + index * LINE);
+  for (const [index, line] of lines.entries()) pen.fillText(line, x, top + index * LINE);
 }

@@ -1,27 +1,29 @@
 import type { Layer, LayerGroup, Path } from 'leaflet';
 import { layerOf } from '../../core/draw-set';
-import { shownMark } from '../../core/marks';
+import { ASKED, shownMark } from '../../core/marks';
 import type { AtlasCore } from '../../core/page';
 import type { Point, ScoredPlace } from '../../core/records';
 import { explainMarks } from '../../core/set-panel';
 import { isMarker, layerOfPlace, loadedSet } from '../../core/study/study-tool';
 
+const RING = 'atlas-revsearch-hit';
+
 /** The rings around the places that were found. */
 export function createHighlights() {
-  let marked: Layer[] = [];
+  let found: Layer[] = [];
   /** The places that the loaded set doesn't have. They stay without their rings, so that the map can be handed out. */
   let added: LayerGroup | undefined;
 
   function clear(): void {
-    for (const layer of marked) mark(layer, false);
-    marked = [];
+    for (const layer of found) layerElement(layer)?.classList.remove(RING);
   }
 
   function ring(layers: Layer[]): Layer[] {
-    clear();
-    marked = layers;
-    for (const layer of marked) mark(layer, true);
-    return marked;
+    for (const layer of found) raise(layer, false);
+    found = layers;
+    for (const layer of found) raise(layer, true);
+    window._atlasMap?.fire(ASKED);
+    return found;
   }
 
   /** Rings those of the loaded set, and gives their layers, the best first. */
@@ -60,7 +62,9 @@ function markAt(site: Point): Layer | undefined {
   return found;
 }
 
-function mark(layer: Layer, isOn: boolean): void {
-  if (isMarker(layer)) layer.setZIndexOffset(isOn ? 1200 : 0);
-  (layer as Path).getElement?.()?.classList.toggle('atlas-revsearch-hit', isOn);
+const layerElement = (layer: Layer) => (layer as Path).getElement?.();
+
+function raise(layer: Layer, isFound: boolean): void {
+  if (isMarker(layer)) layer.setZIndexOffset(isFound ? 1200 : 0);
+  for (const name of [RING, ASKED]) layerElement(layer)?.classList.toggle(name, isFound);
 }

@@ -116,6 +116,10 @@ test('what is deleted again after it has come back is kept again, and each time 
   expect(texts()).toEqual([`${text}|Barley bends before the wind`, `${text}|Barley`]);
   const notice = 'Others have emptied a section of “Vine”. Its text is under Snapshots.';
   expect(notices).toEqual([notice, notice]);
+  change('here', text.repeat(3), 'Barley');
+  change('dan', 'Oops');
+  vi.advanceTimersByTime(2000);
+  expect(notices.splice(2), 'typed over').toEqual([notice]);
   change('here', '', 'Barley');
   change('dan', 'h');
   change('dan', '');

@@ -63,7 +63,11 @@ export function tellWhatOthersEmpty(documents: Documents, document: LiveDocument
   const most = new Map<string, number>();
   const wordsIn = (id: string) => countWords(document.plain(id));
   for (const { id } of document.heads()) most.set(id, wordsIn(id));
-  const isEmptied = (id: string) => wordsIn(id) === 0 && (most.get(id) ?? 0) > MOST_LOST_IN_WRITING;
+  /** Perhaps somebody has typed over all of it. */
+  const isEmptied = (id: string) => {
+    const before = most.get(id) ?? 0;
+    return before > MOST_LOST_IN_WRITING && wordsIn(id) * 10 <= before;
+  };
 
   const tellSoon = debounced(SETTLES_MS, () => {
     const emptied = document.heads().filter(({ id }) => isEmptied(id));

@@ -22,7 +22,7 @@ export function setUp(desk: Desk, doc: HeldDoc): void {
   doc.live = live;
   listen({
     onUpdate(update) {
-      send(desk, 'y_update', { docId: doc.id, update });
+      if (!send(desk, 'y_update', { docId: doc.id, update })) doc.isAhead = true;
       doc.updatedAt = Date.now();
       schedulePersist(desk);
     },
@@ -62,8 +62,9 @@ export function exchangeState(desk: Desk, doc: HeldDoc): void {
   sendState(desk, doc);
 }
 
-export function sendState(desk: Desk, { id, live }: HeldDoc): void {
-  if (live) send(desk, 'y_state_res', { docId: id, state: live.state() });
+export function sendState(desk: Desk, doc: HeldDoc): void {
+  const { id, live } = doc;
+  if (live && send(desk, 'y_state_res', { docId: id, state: live.state() })) doc.isAhead = false;
 }
 
 /** Ends a document's live form. The document keeps its state, from which it can be set up again. */

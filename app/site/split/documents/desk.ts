@@ -15,6 +15,8 @@ export interface HeldDoc extends StoredDoc {
   live?: LiveDoc;
   /** Title and references are this peer's to write first. A peer that has only heard of the document writes nothing. */
   isOwn?: boolean;
+  /** Whether the others lack what was written here, as during an outage. */
+  isAhead?: boolean;
   /** The text with which the document was announced before it was live, and from which peers may have begun. */
   firstBody?: string;
   /** The last state and the last update that came before the document was live. */

@@ -341,6 +341,21 @@ test('what is made and removed during an outage is made up for, on both sides', 
   expect(closed).toHaveBeenCalledOnce();
 });
 
+test('who leaves during an outage is told whether the others lack words', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const id = ann.page.docs.createDoc({ body: 'Grace' });
+  open(id, ann, ben);
+  const isAhead = () => [ann, ben].map(({ page }) => page.docs.isAhead());
+  ben.loseChannel();
+  ben.page.body.type('!', 5);
+  ann.page.body.type('Amazing ', 0);
+  expect(isAhead()).toEqual([false, true]);
+  ben.join();
+  room.settle();
+  expect(isAhead()).toEqual([false, false]);
+  expect(texts(ann)).toEqual(['Amazing Grace!']);
+});
+
 test('a removed document stays removed, whoever was away and whoever comes back first', () => {
   const [ann, ben, cy] = [joined('Ann'), joined('Ben'), joined('Cy')];
   const id = ann.page.docs.createDoc({ body: 'Draft' });

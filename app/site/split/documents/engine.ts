@@ -63,6 +63,8 @@ export function publicFace(desk: Desk): CostudyDocs {
     },
     onSessionStart: (code) => startSession(desk, code),
     onSessionEnd: () => endSession(desk),
+    isAhead: () =>
+      desk.isLive && (desk.untold.size > 0 || [...desk.docs.values()].some((doc) => doc.isAhead)),
     kept: () => keptSessions(desk),
     openKept: (code) => openKept(desk, code),
     on: desk.events.on,

@@ -11,6 +11,8 @@ export interface CostudyDocs {
   onSessionStart(code?: string | null): void;
   /** The documents stay, and can be edited alone until the next session. */
   onSessionEnd(): void;
+  /** Whether the others lack something that the user has written, since there is no connection. */
+  isAhead(): boolean;
   /** The returned function unregisters. */
   on<Name extends keyof DocsEvents>(name: Name, listener: (news: DocsEvents[Name]) => void): () => void;
 

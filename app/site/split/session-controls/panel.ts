@@ -190,7 +190,12 @@ function sendChat(): void {
 }
 
 function leave(): void {
+  const isAhead = window.CostudyDocs?.isAhead();
   window.CostudySession?.leave();
   closeCostudyPanel();
-  toast('Left Co-Study session.');
+  toast(
+    isAhead
+      ? 'Left without a connection. The others get your last words once you join them again.'
+      : 'Left Co-Study session.',
+  );
 }

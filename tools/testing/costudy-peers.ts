@@ -156,8 +156,11 @@ export function createRoom() {
     /** Lets time pass until every pause is over, and nobody has more to say. */
     settle(): void {
       deliver();
-      vi.advanceTimersByTime(1500);
-      deliver();
+      // Who is asked answers, and whoever hears that has an answer, too.
+      for (let turn = 0; turn < 3; turn++) {
+        vi.advanceTimersByTime(1000);
+        deliver();
+      }
     },
   };
 }

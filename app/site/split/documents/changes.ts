@@ -1,3 +1,5 @@
+import { throttled } from '../../lib/basics/timing';
+import { asText } from '../../lib/basics/values';
 import { createLosses } from '../../lib/live/losses';
 import { type Desk, emitDocs, emitViewers, type HeldDoc, isDear, ownViewer, send } from './desk';
 import { schedulePersist } from './keeping';
@@ -9,6 +11,8 @@ import type { CostudyDocSnapshot } from './types';
 
 /** How long a whole title or text waits for the next key before it is sent. */
 const PAUSE_MS = 250;
+/** Whoever asks within this time is answered together with others. */
+const ANSWERS_EVERY_MS = 1000;
 
 /** A sentence that somebody writes anew is no loss of which all have to hear. */
 const isMuch = (count: number, all: number) => count > 40 || (count > 4 && count * 2 > all);
@@ -46,32 +50,59 @@ export function setUp(desk: Desk, doc: HeldDoc): void {
 }
 
 function resume(live: LiveDoc, { state, body, firstBody = body, title, refs, isOwn }: HeldDoc): void {
-  if (state && live.apply(state)) live.setBody(body);
+  const isTakenUp = state !== undefined && live.apply(state);
+  if (isTakenUp) live.setBody(body);
   else live.seed(firstBody, body);
   const written = live.meta();
+  // The state of a page that waited for a list of references has none.
+  const hasRefs = 'refs' in written || (isTakenUp && refs.length > 0);
   live.setMeta({
     ...((isOwn || 'title' in written) && { title }),
-    ...((isOwn || 'refs' in written) && { refs }),
+    ...((isOwn || hasRefs) && { refs }),
   });
 }
 
-/** Exchanges whole states with the peers, both ways: either side may hold edits that the other has never heard of. */
+/** Exchanges edits with the peers, both ways: either side may hold some that the other has never heard of. */
 export function exchangeState(desk: Desk, doc: HeldDoc): void {
   doc.live?.meet();
-  send(desk, 'y_state_req', { docId: doc.id });
-  sendState(desk, doc);
+  if (askForState(desk, doc)) doc.isAhead = false;
 }
 
-export function sendState(desk: Desk, doc: HeldDoc): void {
-  const { id, live } = doc;
-  if (live && send(desk, 'y_state_res', { docId: id, state: live.state() })) doc.isAhead = false;
+/** Asks the peers for what a document lacks here. Their answers say what it lacks there. */
+export function askForState(desk: Desk, { id, live }: HeldDoc): boolean {
+  return send(desk, 'y_state_req', { docId: id, extent: live?.extent() });
+}
+
+/**
+ * Tells what a peer lacks, by the extent that it has named. All peers hear all of it, and all of them answer: a long text,
+ * sent whole each time, would cut their lines, and be asked for again as soon as these are back.
+ */
+export function tellLacking(desk: Desk, doc: HeldDoc, extent: unknown, isAsked: boolean): void {
+  if (!doc.live) return;
+  doc.lacking ??= {
+    extents: [],
+    isAsked: false,
+    tell: throttled(ANSWERS_EVERY_MS, () => tellAll(desk, doc)),
+  };
+  doc.lacking.extents.push(asText(extent));
+  doc.lacking.isAsked ||= isAsked;
+  doc.lacking.tell();
+}
+
+function tellAll(desk: Desk, { id, live, lacking }: HeldDoc): void {
+  if (!live || !lacking) return;
+  const news = live.stateBeyond(lacking.extents);
+  if (lacking.isAsked) send(desk, 'y_state_res', { docId: id, state: news, extent: live.extent() });
+  else send(desk, 'y_update', { docId: id, update: news });
+  Object.assign(lacking, { extents: [], isAsked: false });
 }
 
 /** Ends a document's live form. The document keeps its state, from which it can be set up again. */
 export function dispose(doc: HeldDoc): void {
   doc.state = doc.live?.state() ?? doc.state;
   doc.live?.dispose();
-  doc.live = doc.pendingState = doc.pendingUpdate = undefined;
+  doc.lacking?.tell.cancel();
+  doc.live = doc.lacking = doc.pendingState = doc.pendingUpdate = undefined;
   clearTimeout(doc.metaTimer);
   clearTimeout(doc.bodyTimer);
 }

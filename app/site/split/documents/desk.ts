@@ -1,4 +1,5 @@
 import type { createEmitter } from '../../lib/basics/listeners';
+import type { Debounced } from '../../lib/basics/timing';
 import type { BoundField } from '../../lib/live/bound-field';
 import { NO_COLOR } from '../../shared/friends/core/presence';
 import type { CostudySession } from '../session/types';
@@ -24,6 +25,8 @@ export interface HeldDoc extends StoredDoc {
   pendingUpdate?: Heard;
   /** When a peer sent the last whole text that was taken. */
   lastBodyTime?: number;
+  /** How far the peers are who are still to be told what they lack, and whether one of them has asked. */
+  lacking?: { extents: string[]; isAsked: boolean; tell: Debounced<[]> } | undefined;
   metaTimer?: Timer;
   bodyTimer?: Timer;
 }

@@ -341,6 +341,46 @@ test('what is made and removed during an outage is made up for, on both sides', 
   expect(closed).toHaveBeenCalledOnce();
 });
 
+test('a page that has missed a word is told a new reference once, and not answered without end', () => {
+  const [ann, ben, cy] = [joined('Ann'), joined('Ben'), joined('Cy')];
+  const id = ann.page.docs.createDoc({ body: 'Grace', refs: [{ ref: 'John 3:16' }] });
+  open(id, ann, ben, cy);
+  room.settle();
+  ben.page.body.type('!', 5);
+  cy.line.waiting = [];
+  ben.page.docs.addRef('Psalm 1');
+  room.sent.length = 0;
+  for (let count = 0; count < 100; count++) for (const { line } of [ann, ben, cy]) line.hear();
+  expect(room.sent.length).toBeLessThan(10);
+  cy.page.docs.openDoc(id);
+  room.settle();
+  expect(texts(cy)).toEqual(['Grace!']);
+  expect([ann, ben, cy].map((peer) => refsOf(peer, id))).toEqual(Array(3).fill(['John 3:16', 'Psalm 1']));
+});
+
+test('a long text doesn’t go out again when all come back, nor as often as somebody asks for it', () => {
+  const [ann, ben, cy, mal] = ['Ann', 'Ben', 'Cy', 'Mal'].map((name) => joined(name)) as [
+    Peer,
+    Peer,
+    Peer,
+    Peer,
+  ];
+  const id = ann.page.docs.createDoc({ body: 'Grace' });
+  open(id, ann, ben, cy, mal);
+  mal.page.body.type('x'.repeat(150_000), 5);
+  room.settle();
+  for (const peer of [ann, ben, cy, mal]) peer.loseChannel();
+  ben.page.body.type('Amazing ', 0);
+  room.sent.length = 0;
+  for (const peer of [ann, ben, cy, mal]) peer.join();
+  room.settle();
+  expect(texts(ann, cy).map((text) => text.slice(0, 13))).toEqual(['Amazing Grace', 'Amazing Grace']);
+  expect(JSON.stringify(room.sent).length).toBeLessThan(50_000);
+  for (let count = 0; count < 40; count++) mal.send('y_state_req', { docId: id });
+  room.settle();
+  expect(JSON.stringify(room.sent).length).toBeLessThan(2_000_000);
+});
+
 test('who leaves during an outage is told whether the others lack words', () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];
   const id = ann.page.docs.createDoc({ body: 'Grace' });

@@ -3,17 +3,8 @@ import { asText } from '../../lib/basics/values';
 import { createBoundField, type TextField } from '../../lib/live/bound-field';
 import { recordIn } from '../../lib/store/storage';
 import { isEnvelope } from '../../notebook/core/envelope';
-import { announce, closeOpen, discard, editBody, editMeta, setUp } from './changes';
-import {
-  type Desk,
-  type DeskParts,
-  emitDocs,
-  emitViewers,
-  listDocs,
-  openDocOf,
-  ownViewer,
-  send,
-} from './desk';
+import { announce, askForState, closeOpen, discard, editBody, editMeta, setUp } from './changes';
+import { type Desk, type DeskParts, emitDocs, emitViewers, listDocs, openDocOf, ownViewer } from './desk';
 import { keptSessions, schedulePersist } from './keeping';
 import { endSession, followStatus, openKept, startSession } from './life';
 import { receive } from './receive';
@@ -134,7 +125,7 @@ function openDoc(desk: Desk, id: string): void {
   const doc = desk.docs.get(id);
   if (!doc) return;
   desk.openId = id;
-  if (doc.live) send(desk, 'y_state_req', { docId: id });
+  if (doc.live) askForState(desk, doc);
   desk.events.emit('doc-open', { id, title: doc.title, refs: doc.refs });
   for (const field of Object.values(desk.fields)) field.show();
   emitViewers(desk);

@@ -12,7 +12,7 @@ import { safeColor } from '../../shared/friends/core/presence';
 import { createHearsay } from './hearsay';
 import type { CrdtLibrary } from './library';
 import { joinRefs, refsFrom, titleFrom } from './records';
-import type { CostudyDoc, Viewer } from './types';
+import type { CostudyDoc, DocRef, Viewer } from './types';
 
 export type Meta = Partial<Pick<CostudyDoc, 'title' | 'refs'>>;
 
@@ -28,6 +28,10 @@ export interface LiveDoc {
   /** Title and references, each only if somebody has written it. */
   meta(): Meta;
   state(): string;
+  /** How much of each writer's this peer has, for others to tell it the rest. */
+  extent(): string;
+  /** What this peer has beyond others, by their extents. Whoever has named none that can be read has nothing yet. */
+  stateBeyond(extents: string[]): string;
   viewers(): Viewer[];
 
   setBody(body: string, caret?: number | null): void;
@@ -75,6 +79,8 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   const awareness = new YAwareness.Awareness(doc);
   awareness.setLocalState({ user: { name, color }, userId });
   const refs = () => refsFrom(map.get('refs'));
+  /** References that went when a list took their place which hasn't come yet. */
+  let awaitedRefs: DocRef[] = [];
   let listener: LiveListener | undefined;
   let ownEdits: OwnEdits | undefined;
 
@@ -94,7 +100,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   }
 
   function take(updates: Uint8Array[]): void {
-    const before = refs();
+    const before = joinRefs(refs(), awaitedRefs);
     for (const update of updates) attempt(() => Y.applyUpdate(doc, update, REMOTE));
     // Nobody deletes what isn't written yet.
     doc.store.pendingDs = null;
@@ -103,7 +109,10 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     removeObjects(text, REMOTE);
     // The references are one value, so of two lists that were written at once only one is left.
     const all = joinRefs(refs(), before);
-    if (all.length > refs().length) map.set('refs', all);
+    // Written anew before the next list has come, this one would go again, and so on without end.
+    const isAwaited = doc.store.pendingStructs !== null && !map.has('refs');
+    awaitedRefs = isAwaited ? all : [];
+    if (!isAwaited && all.length > refs().length) map.set('refs', all);
   }
 
   function read(payload: string): Uint8Array | undefined {
@@ -122,6 +131,8 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       ...(map.has('refs') && { refs: refs() }),
     }),
     state: () => toBase64(Y.encodeStateAsUpdate(doc)),
+    extent: () => toBase64(Y.encodeStateVector(doc)),
+    stateBeyond: (extents) => toBase64(Y.encodeStateAsUpdate(doc, commonExtent(Y, extents))),
     viewers: () => [...awareness.getStates().values()].slice(0, MOST_VIEWERS).flatMap(viewerFrom),
 
     setBody: (body, caret) => doc.transact(() => rewrite(text, body, caret)),
@@ -179,6 +190,22 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       ownEdits = new Y.UndoManager(text);
     },
   };
+}
+
+/** What all of some peers have. */
+function commonExtent(Y: CrdtLibrary['Y'], extents: string[]): Uint8Array {
+  const [first = new Map<number, number>(), ...others] = extents.map((extent) => {
+    let read = new Map<number, number>();
+    attempt(() => {
+      read = Y.decodeStateVector(fromBase64(extent));
+    });
+    return read;
+  });
+  const common = [...first].map(([number, end]): [number, number] => [
+    number,
+    Math.min(end, ...others.map((other) => other.get(number) ?? 0)),
+  ]);
+  return Y.encodeStateVector(new Map(common));
 }
 
 function rewrite(text: SharedText, body: string, caret?: number | null): void {

@@ -2,7 +2,7 @@ import { asText, asTime } from '../../lib/basics/values';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { CostudyBusMessage } from '../session/types';
-import { discard, sendState, setUp, writeMeta } from './changes';
+import { askForState, discard, setUp, tellLacking, writeMeta } from './changes';
 import { type Desk, emitDocs, type HeldDoc, isDear, send, sendList } from './desk';
 import { schedulePersist } from './keeping';
 import { bodyFrom, docFrom, joinRefs, refsFrom, snapshotOf, titleFrom } from './records';
@@ -28,8 +28,8 @@ export function receive(
   else if (event === 'doc_remove') lose(desk, doc, fromUserId);
   else if (event === 'doc_meta') takeWholeMeta(desk, doc, data, fromKey);
   else if (event === 'doc_body') takeWholeBody(desk, doc, data);
-  else if (event === 'y_state_req') sendState(desk, doc);
-  else if (event === 'y_state_res') takePayload(desk, doc, 'pendingState', data.state, by);
+  else if (event === 'y_state_req') tellLacking(desk, doc, data.extent, true);
+  else if (event === 'y_state_res') hearState(desk, doc, data, by);
   else if (event === 'y_update') takePayload(desk, doc, 'pendingUpdate', data.update, by);
   else if (event === 'y_awareness') doc.live?.applyAwareness(asText(data.update));
 }
@@ -70,7 +70,7 @@ function mergeList(desk: Desk, list: unknown, by: string | undefined): void {
 
 function setUpOrAsk(desk: Desk, doc: HeldDoc): void {
   if (desk.library) setUp(desk, doc);
-  else send(desk, 'y_state_req', { docId: doc.id });
+  else askForState(desk, doc);
 }
 
 /** The document that a peer speaks of, held from now on. Its text and references come in messages of their own. */
@@ -101,6 +101,12 @@ function takeNew(desk: Desk, { doc: entry, snapshot, state }: Data, by: string |
   takePayload(desk, doc, 'pendingState', state, by);
   emitDocs(desk);
   schedulePersist(desk);
+}
+
+/** Takes a peer's answer, and tells what that peer lacks in its turn. */
+function hearState(desk: Desk, doc: HeldDoc, { state, extent }: Data, by: string | undefined): void {
+  takePayload(desk, doc, 'pendingState', state, by);
+  tellLacking(desk, doc, extent, false);
 }
 
 function takePayload(

@@ -37,9 +37,9 @@ const ALL = [...LINES, ...Object.values(SENTENCES).flat()];
 /** More evenings find rarer faults: EVENINGS=1000 ./test other-device */
 const first = Number(process.env.FIRST_EVENING) || 1;
 const evenings = Array.from({ length: Number(process.env.EVENINGS) || 12 }, (_, index) => first + index);
-// On these, the account's older documents brought an earlier version of the sermon after a later one, and a device that hadn't
-// heard of the session saved before the other one had joined what it had saved last.
-if (!process.env.EVENINGS) evenings.push(48, 107, 32747);
+// On these, the account's older documents brought an earlier version of the sermon after a later one, a device that hadn't
+// heard of the session saved before the other one had joined what it had saved last, and two saved in the same millisecond.
+if (!process.env.EVENINGS) evenings.push(48, 107, 32747, 60015);
 
 /**
  * Ruth writes on two devices, of which only one is in the session, and Ben writes with her: all at one place, letter by

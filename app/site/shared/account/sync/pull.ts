@@ -132,13 +132,31 @@ async function baseOf(
   return hasArrived ? sent.data : base;
 }
 
-/** Whether a row goes on from what was sent, though nobody has heard that it arrived: it has the time of a change then. */
+/**
+ * Whether a row goes on from what was sent, though nobody has heard that it arrived: it has the time of a change then, under
+ * each name that has it, or a later one. Another device may have saved in the same millisecond, but under its own name.
+ */
 function goesOnFrom(row: unknown, sent: unknown, base: unknown): boolean {
-  const timesIn = (data: unknown) => (JSON.stringify(data).match(/\b\d{13}\b/g) ?? []).map(Number);
-  const last = timesIn(base).reduce((one, other) => Math.max(one, other), 0);
-  const times = new Set(timesIn(row));
-  return timesIn(sent).some((time) => time > last && times.has(time));
+  const last = timesIn(base).reduce((latest, { time }) => Math.max(latest, time), 0);
+  const latest = new Map<string, number>();
+  const times = new Set<number>();
+  for (const { name, time } of timesIn(row)) {
+    times.add(time);
+    latest.set(name, Math.max(latest.get(name) ?? 0, time));
+  }
+  const shared = timesIn(sent).filter(({ time }) => time > last && times.has(time));
+  const others = new Set(
+    shared.filter(({ name, time }) => (latest.get(name) ?? 0) < time).map(({ time }) => time),
+  );
+  return shared.some(({ time }) => !others.has(time));
 }
+
+/** All times in a value, with the names of the members that hold them. */
+const timesIn = (data: unknown) =>
+  [...JSON.stringify(data).matchAll(/(?:"([^"]*)":)?\b(\d{13})\b/g)].map(([, name = '', time]) => ({
+    name,
+    time: Number(time),
+  }));
 
 /**
  * Joins the device's unsent changes with those that the account has since the same version. Fulfils with the row that

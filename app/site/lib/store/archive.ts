@@ -35,9 +35,7 @@ export interface ArchiveParts<T> {
 
 /** The account's side of a store's parts: each is a row, under the part's name. Everything rejects when it fails. */
 export interface PartsAccount {
-  /** The tool's own row as this device knew it before its unsent changes, if there are any. */
-  row?: unknown;
-  /** What this device has met of that row as it is now. A part may have earlier versions of the same records. */
+  /** What this device has met of the tool's own row. A part may have earlier versions of the same records. */
   met(): unknown;
   /** The times of all rows, by name. */
   times(): Promise<Map<string, string>>;
@@ -65,10 +63,10 @@ export interface Archive<T>
   /** Brings the parts here and in the account together. */
   exchange(account: PartsAccount): Promise<void>;
   /**
-   * A row of recent records, with what a later one has of them, and what the parts in the account had of the others when
-   * they were changed in the row received now. On a page that has just opened, it waits for them.
+   * A row of recent records, with what the parts in the account had of the others when they were changed in the row received
+   * now. On a page that has just opened, it waits for them.
    */
-  inAccount(row: T, later: T, received: T): Promise<T>;
+  inAccount(row: T, received: T): Promise<T>;
   /** A later row, with the records that it no longer has: they have moved into parts since. */
   withEarlier(row: T, later: T): T;
 }
@@ -106,15 +104,12 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   async function settle(
     rows = new Map<string, PartRow>(),
     isAwaited = (_name: string) => true,
-    row = store.empty,
     met = store.empty,
   ): Promise<void> {
-    const recent = contents.recordsIn(row);
     for (let tries = 0; tries < MAX_TRIES; tries++) {
       await shelf.load();
-      // What others have saved in a part may know nothing of the row.
       const news = new Map([...rows].filter(([name]) => isAwaited(name)));
-      if (await renew(news, (id) => shelf.inAccount(id) ?? recent.get(id), contents.recordsIn(met))) return;
+      if (await renew(news, shelf.inAccount, contents.recordsIn(met))) return;
     }
     throw new Error('Other pages went on writing parts.');
   }
@@ -152,18 +147,16 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     tidy: tidyUp,
     // Of what another page has written, nothing is known yet.
     areUnsaved: () => !shelf.isCurrent() || [...shelf.parts().values()].some(({ isChanged }) => isChanged),
-    exchange(account) {
-      const row = store.parse(account.row);
-      return inTurn(() =>
+    exchange: (account) =>
+      inTurn(() =>
         exchangeParts(account, shelf, contents, (rows, isAwaited) =>
-          settle(rows, isAwaited, row, store.parse(account.met())),
+          settle(rows, isAwaited, store.parse(account.met())),
         ),
-      );
-    },
-    async inAccount(row, later, received) {
+      ),
+    async inAccount(row, received) {
       await work;
       if (!shelf.isCurrent()) await settleNext();
-      const known = inBoth(row, later);
+      const known = contents.recordsIn(row);
       const changed = contents.recordsIn(received);
       const others = [...changed.keys()].filter((id) => !known.has(id));
       const inParts = recordsOfIds(others, (id) => shelf.inAccount(id, changed.get(id)));

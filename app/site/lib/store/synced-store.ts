@@ -319,7 +319,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     ...(archive && {
       parts: {
         exchange: archive.exchange,
-        inAccount: (row, later, received) => archive.inAccount(parse(row), parse(later), parse(received)),
+        inAccount: (row, received) => archive.inAccount(parse(row), parse(received)),
         withEarlier: (row, later) => archive.withEarlier(parse(row), parse(later)),
         areUnsaved: archive.areUnsaved,
         tidy: archive.tidy,

@@ -98,10 +98,9 @@ export interface SyncBinding<T> {
 
 export interface SyncedParts<T> {
   /**
-   * A row that this device knew, with what the account's parts had of other records that are in the one received now. What a
-   * later row has of any counts more.
+   * A row that this device has met, with what the account's parts had of other records that are in the one received now.
    */
-  inAccount(row: T, later: T | undefined, received: T | undefined): Promise<T>;
+  inAccount(row: T, received: T): Promise<T>;
   /** A later row, with what an earlier one had of records that have left it for their parts. */
   withEarlier(row: T | undefined, later: T): T;
   /** Brings the parts and their rows together. */

@@ -389,3 +389,54 @@ test('an older sermon that one window fetches slowly takes nothing back that ano
     members,
   ]);
 });
+
+test('what two windows take in at once leaves what was changed in both of them before', async () => {
+  const { home, away, meet, rest, openWindow } = openTwoDevices(() => openWorks(['sermons']));
+  const other = openWindow(home);
+  onPage(home, () => home.stores.sermons?.write(ID, 'Ruth gleans.'));
+  await meet();
+  home.device.network = 'none';
+  onPage(home, () => home.stores.sermons?.write(ID, 'Ruth comes home.'));
+  await rest();
+  onPage(away, () => away.stores.sermons?.set?.(ID, 'theme', 'Harvest'));
+  await rest();
+  home.device.network = 'good';
+  for (const page of [home, other]) {
+    onPage(page, () => handleOnline(page.sync));
+    await rest(10);
+  }
+  await meet();
+  expect(onBoth([home, away, other], (stores) => stores.sermons?.read().get(ID))).toEqual(
+    Array(3).fill(
+      expect.objectContaining({ text: 'Ruth comes home.', members: { theme: 'Harvest', speaker: '' } }),
+    ),
+  );
+});
+
+test('a sermon that is among the older ones again joins what was changed since it was among the recent', async () => {
+  const { home, away, meet, rest } = openTwoDevices(() => openWorks(['sermons']));
+  const set = (page: typeof home, name: string, value: string) =>
+    onPage(page, () => page.stores.sermons?.set?.(ID, name, value));
+  const writeOthers = async (names: string[]) => {
+    for (const name of names) {
+      onPage(away, () => away.stores.sermons?.write(name, 'word '.repeat(60_000)));
+      await rest(30_000);
+    }
+  };
+  onPage(away, () => away.stores.sermons?.write(ID, 'Ruth gleans.'));
+  await writeOthers(['a', 'b', 'c', 'd']);
+  await meet();
+  set(home, 'theme', 'Kindness');
+  await meet();
+  home.device.network = 'none';
+  set(home, 'theme', 'Harvest');
+  await rest();
+  set(away, 'speaker', 'Boaz');
+  await writeOthers(['e', 'f', 'g', 'h']);
+  await meet();
+  const members = { theme: 'Harvest', speaker: 'Boaz' };
+  expect(onBoth([home, away], (stores) => stores.sermons?.read().get(ID)?.members)).toEqual([
+    members,
+    members,
+  ]);
+});

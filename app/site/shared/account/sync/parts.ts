@@ -20,9 +20,9 @@ export async function catchUpOnRemovals(sync: Sync, { holdsRemoved }: Binding): 
 
 /**
  * Brings the parts in which a tool's older records lie together with their rows. The tool's own row comes
- * after them: what has left it is in a part. `row` is the one to which unsent changes were made.
+ * after them: what has left it is in a part.
  */
-export async function exchangeParts(sync: Sync, tool: string, binding: Binding, row: unknown): Promise<void> {
+export async function exchangeParts(sync: Sync, tool: string, binding: Binding): Promise<void> {
   const userId = currentUser(sync);
   if (!binding.parts || !userId) return;
   /** Once the user has left, their parts are nobody's here, and nobody else's there. */
@@ -32,9 +32,8 @@ export async function exchangeParts(sync: Sync, tool: string, binding: Binding, 
     return given;
   };
   await binding.parts.exchange({
-    row,
     // Changes may be saved while the parts come.
-    met: () => sync.joined.get(tool) ?? sync.rows.get(tool)?.data,
+    met: () => (sync.met.get(tool) ?? sync.rows.get(tool))?.data,
     times: () => stillOurs(sync.service.partTimes(tool)),
     async read(names) {
       await stillOurs(catchUpOnRemovals(sync, binding));

@@ -3,7 +3,7 @@ import { isSameTime } from '../../../lib/store/latest';
 import { latestChoiceHolds } from '../tools';
 import { catchUpOnRemovals, exchangeParts } from './parts';
 import { forget, isChanged, isUnsaved, markPending } from './queue';
-import { currentUser, followRow, getLocalTs, timeOf, wasSentHere } from './stamps';
+import { currentUser, followRow, getLocalTs, setLocalTs, timeOf, wasSentHere } from './stamps';
 import { type Binding, Refusal, type SavedRow, type Sync, setSyncStatus, settleStatus } from './state';
 import { hasData, readLocal, refreshTool } from './stores';
 import type { VaultRecord } from './vault';
@@ -71,15 +71,15 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
     // The user may have changed something since, and that mustn't be joined with an old answer.
     if (isCurrent() && isOvertaken()) return await pull(sync, tool);
     // The parts come after this, so that they hold what others have changed in the row, too.
-    const base = await joinChanges(sync, tool, binding, row, isCurrent);
+    const hasJoined = await joinChanges(sync, tool, binding, row, isCurrent);
     // After the row was read, or what leaves it meanwhile would be seen in neither.
-    if (isCurrent()) await exchangeParts(sync, tool, binding, base);
+    if (isCurrent()) await exchangeParts(sync, tool, binding);
     const needsCopy = !latestChoiceHolds.has(tool) && !hasData(readLocal(binding), binding.emptyValue);
     const copy = isCurrent() && needsCopy ? await readCopy(sync, tool) : null;
     if (!isCurrent()) return 'dropped';
     if (isOvertaken()) return await pull(sync, tool);
     // Another page may have changed something while the parts came.
-    if (base === undefined) await joinChanges(sync, tool, binding, row, isCurrent);
+    if (!hasJoined) await joinChanges(sync, tool, binding, row, isCurrent);
     if (!isCurrent()) return 'dropped';
     outcome = carryOut(sync, tool, binding, row, copy);
   } catch (error) {
@@ -102,10 +102,20 @@ async function readCopy(
   return copy?.userId === currentUser(sync) ? copy : null;
 }
 
-/**
- * What the device's unsent changes were made to, if there are any, so that they can be joined with the account's: this
- * page's row, or the device's copy where another page has saved since.
- */
+/** The row that the tool's value has met last. It may have done so in another window, or before this one was opened. */
+async function rowMet(sync: Sync, tool: string): Promise<SavedRow | undefined> {
+  const stamp = getLocalTs(sync, tool);
+  if (stamp === null) return undefined;
+  const known = [sync.met.get(tool), sync.rows.get(tool)].find((row) => isSameTime(stamp, row?.updated_at));
+  if (known) return known;
+  const copy = await readCopy(sync, tool);
+  if (copy?.savedAt !== timeOf(stamp)) return undefined;
+  const row = { data: copy.data, updated_at: stamp };
+  sync.met.set(tool, row);
+  return row;
+}
+
+/** What the device's unsent changes were made to, if there are any, so that they can be joined with the account's. */
 async function baseOf(
   sync: Sync,
   tool: string,
@@ -113,23 +123,13 @@ async function baseOf(
   row: SavedRow | undefined,
 ): Promise<unknown> {
   if (!row || !binding.alwaysMerges || !isUnsaved(sync, tool)) return undefined;
-  if (wasSentHere(sync, tool, row)) {
-    // That had all that was joined before.
-    sync.joined.delete(tool);
-    return row.data;
-  }
+  if (wasSentHere(sync, tool, row)) return row.data;
+  const met = await rowMet(sync, tool);
   const time = timeOf(getLocalTs(sync, tool));
-  const copy = await readCopy(sync, tool);
-  const isSameRow = copy?.savedAt === time;
-  // That may have been in another window, or in this one before it was opened anew.
-  if (isSameRow && copy.joined !== undefined) sync.joined.set(tool, copy.joined);
-  const known = sync.rows.get(tool);
-  const base = known && timeOf(known.updated_at) === time ? known.data : isSameRow ? copy.data : undefined;
   // Before the first save there was nothing.
-  const isKnown = base !== undefined || time === 0;
-  const sent = isKnown && !sync.joined.has(tool) ? await readCopy(sync, tool, 'readSent') : null;
-  const hasArrived = sent?.savedAt === time && goesOnFrom(row.data, sent.data, base ?? null);
-  return hasArrived ? sent.data : base;
+  const sent = met || time === 0 ? await readCopy(sync, tool, 'readSent') : null;
+  const hasArrived = sent?.savedAt === time && goesOnFrom(row.data, sent.data, met?.data ?? null);
+  return hasArrived ? sent.data : met?.data;
 }
 
 /**
@@ -159,35 +159,28 @@ const timesIn = (data: unknown) =>
   }));
 
 /**
- * Joins the device's unsent changes with those that the account has since the same version. Fulfils with the row that
- * held it; nothing where there is nothing to join, or that row isn't known.
+ * Joins the device's unsent changes with those that the account has since the same version; false where that isn't known, or
+ * there is nothing to join.
  */
 async function joinChanges(
   sync: Sync,
   tool: string,
   binding: Binding,
-  saved: SavedRow | undefined,
+  row: SavedRow | undefined,
   isCurrent: () => boolean,
-): Promise<unknown> {
-  const row = await baseOf(sync, tool, binding, saved);
-  if (row === undefined) return undefined;
-  const joined = sync.joined.get(tool);
-  const base = (await binding.parts?.inAccount(row, joined, saved?.data)) ?? joined ?? row;
-  if (!isCurrent()) return undefined;
-  const [local, received] = [readLocal(binding), saved?.data ?? null];
-  if (received !== null && binding.mergeLocal && hasData(local, binding.emptyValue)) {
-    binding.setLocal(binding.mergeLocal(local, received, base), { base, received });
-    noteJoined(sync, tool, row, binding.parts?.withEarlier(joined, received) ?? received);
-  }
-  return row;
-}
-
-/** Notes what the value has joined. The older records come after it, and the window may close before they are there. */
-function noteJoined(sync: Sync, tool: string, row: unknown, joined: unknown): void {
-  sync.joined.set(tool, joined);
-  const [userId, savedAt] = [currentUser(sync), timeOf(getLocalTs(sync, tool))];
-  const hasParts = sync.bindings.get(tool)?.parts !== undefined;
-  if (userId && savedAt && hasParts) sync.vault.write({ tool, data: row, savedAt, userId, joined });
+): Promise<boolean> {
+  const known = await baseOf(sync, tool, binding, row);
+  if (known === undefined || !row?.data) return false;
+  const base = (await binding.parts?.inAccount(known, row.data)) ?? known;
+  const local = readLocal(binding);
+  if (!isCurrent() || !binding.mergeLocal || !hasData(local, binding.emptyValue)) return false;
+  binding.setLocal(binding.mergeLocal(local, row.data, base), { base, received: row.data });
+  // The older records are still to come, and the window may close before they are there.
+  const met = { ...row, data: binding.parts?.withEarlier(known, row.data) ?? row.data };
+  setLocalTs(sync, tool, row.updated_at);
+  sync.met.set(tool, met);
+  keepCopy(sync, tool, met);
+  return true;
 }
 
 function carryOut(

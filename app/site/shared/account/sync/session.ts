@@ -200,7 +200,7 @@ function stopWork(sync: Sync): void {
   sync.failed.clear();
   sync.pulls.clear();
   sync.rows.clear();
-  sync.joined.clear();
+  sync.met.clear();
   setSyncStatus(sync, startStatus());
 }
 

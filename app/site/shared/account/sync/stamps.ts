@@ -37,7 +37,7 @@ export function currentUser(sync: Sync): string | undefined {
 }
 
 /**
- * The row on which a tool's value follows, by its time: this device took it over, or wrote it itself. Any other time
+ * The last row that a tool's value has met, by its time: this device has joined it, or wrote it itself. Any other time
  * in the account means that another device has saved since, whatever the clocks of the two say.
  */
 export function getLocalTs({ storage, passingStamps }: Sync, tool: string): string | null {
@@ -64,7 +64,7 @@ export function keepPassingStamp(sync: Sync, tool: string): void {
 /** Notes that a tool's value follows on this row from now on. */
 export function followRow(sync: Sync, tool: string, row: SavedRow | undefined): void {
   setLocalTs(sync, tool, row?.updated_at);
-  sync.joined.delete(tool);
+  sync.met.delete(tool);
   if (row && sync.bindings.get(tool)?.alwaysMerges) sync.rows.set(tool, row);
   else sync.rows.delete(tool);
 }

@@ -89,8 +89,8 @@ export interface Sync {
   passingStamps: Map<string, string>;
   /** Of stores that always merge, the row that this page last took in or saved itself. */
   rows: Map<string, SavedRow>;
-  /** Of a pull that was broken off, the row that had joined the value by then. */
-  joined: Map<string, unknown>;
+  /** The row that the value has met last, where its older records are still to come: until then, no save may follow on it. */
+  met: Map<string, SavedRow>;
   /** In the order in which the tools were bound. */
   bindings: Map<string, Binding>;
   /** Tools with a change that isn't saved yet, each with the number of its latest change. */
@@ -151,7 +151,7 @@ export function createSync(
     stage: 'holding',
     passingStamps: new Map(),
     rows: new Map(),
-    joined: new Map(),
+    met: new Map(),
     bindings: new Map(),
     pending: new Map(),
     changeCount: 0,

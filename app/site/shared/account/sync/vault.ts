@@ -5,8 +5,6 @@ export interface VaultRecord {
   /** The time of the account's row that it belongs to. */
   savedAt: number;
   userId: string;
-  /** A later row that has joined the device's value since, while the older records were still to come. */
-  joined?: unknown;
 }
 
 /**

@@ -7,6 +7,7 @@ import { recordId } from '../../lib/store/record-id';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
+import { joinTextsOf } from '../../lib/store/versions';
 
 /** Something that the user wants to reach in their study. */
 export interface Goal {
@@ -67,6 +68,7 @@ export const goalsStore: StoreParts<GoalsState> = {
   parse: (found) => ({ goals: parseList(isRecord(found) && found.goals, asGoal) }),
   merge: mergeGoals,
   renew: renewGoals,
+  joinRest: joinTextsOf('note'),
   lasting: lastingIn(
     'goals',
     lastingList(idOf, ({ updatedAt }) => updatedAt),
@@ -177,7 +179,8 @@ export function withFields(goal: Goal, fields: GoalFields): Goal {
     title: cut(asText(fields.title ?? goal.title).trim(), MAX_GOAL_TITLE),
     targetDate: asText(targetDate) || null,
     linkedStudyId: asText(linkedStudyId) || null,
-    note: cut(asText(fields.note ?? goal.note), MAX_GOAL_NOTE),
+    // One that two devices have written may be longer.
+    note: cut(asText(fields.note ?? goal.note), Math.max(MAX_GOAL_NOTE, goal.note.length)),
     scope: cut(asText(scope), MAX_SCOPE) || null,
   };
 }

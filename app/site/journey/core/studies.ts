@@ -6,6 +6,7 @@ import { recordId } from '../../lib/store/record-id';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
+import { joinTextsOf } from '../../lib/store/versions';
 
 /** A folder that the user fills from any tool. */
 export interface Study {
@@ -62,6 +63,7 @@ export const studiesStore: StoreParts<StudiesState> = {
   empty: { studies: [] },
   parse: (found) => ({ studies: parseList(isRecord(found) && found.studies, asStudy) }),
   merge: mergeStudies,
+  joinRest: joinTextsOf('description', 'note'),
   lasting: lastingIn(
     'studies',
     lastingList(
@@ -151,7 +153,11 @@ export function withFields(
   return {
     ...study,
     title: cut(asText(title ?? study.title).trim(), MAX_STUDY_TITLE),
-    description: cut(asText(description ?? study.description), MAX_DESCRIPTION),
+    // One that two devices have written may be longer.
+    description: cut(
+      asText(description ?? study.description),
+      Math.max(MAX_DESCRIPTION, study.description.length),
+    ),
     color: asText(color ?? study.color),
     tags: Array.isArray(tags) ? tags.map(asText) : study.tags,
     updated: changeTime(study.updated, now),

@@ -79,11 +79,16 @@ export function signedBy<R extends Origin>(
   );
 }
 
+/** Whether none of the others has all of the text. */
+export const standsAlone = (text: string, _: number, all: string[]) =>
+  !all.some((other) => other !== text && other.includes(text));
+
 /** What two versions of a record have as their text; nothing where the later one says it all. */
 export function joinTexts(one: Dated, other: Dated): WithText | undefined {
   if ((!one.writers && !other.writers) || sameJson(writersOf(one), writersOf(other))) return undefined;
   const { writers, texts: all } = mergeTexts(authored(one), authored(other));
-  const texts = all.filter((text) => !all.some(({ body }) => body !== text.body && body.includes(text.body)));
+  const bodies = all.map(({ body }) => body);
+  const texts = all.filter(({ body }, place) => standsAlone(body, place, bodies));
   const text = texts.map(({ body }) => body).join('\n\n');
   return { text, writers, ...(texts.length > 1 && { texts }) };
 }

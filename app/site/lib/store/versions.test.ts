@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { withBothTexts } from './origin';
 import { mapOf } from './records';
-import { joinVersions, mergeSince } from './versions';
+import { joinTextsOf, joinVersions, mergeSince } from './versions';
 
 interface Note {
   text: string;
@@ -42,5 +42,23 @@ test.each([
       expect(joinVersions({ base, one: moved, other, chosen })).toEqual(list(both));
       expect(joinVersions({ base, one: other, other: moved, chosen })).toEqual(list(both));
     }
+  }
+});
+
+test.each([
+  ['Read Ruth. Pray.', 'Read Ruth slowly. Pray.', 'Read Ruth. Pray daily.', 'Read Ruth slowly. Pray daily.'],
+  ['', 'At home.', 'On the train.', 'On the train.\nAt home.'],
+  ['Before.', 'At home.', 'On the train.', 'On the train.\n\nAt home.'],
+  ['Before.', '', 'On the train.', 'On the train.'],
+  ['Before.', 'At home.', 'On the train.\n\nAt home.', 'On the train.\n\nAt home.'],
+])('a short text, “%s”, of which two devices made “%s” and “%s”, has both', (was, here, there, both) => {
+  const [base, one, other] = [was, here, there].map((note) => ({ id: 'g', title: note, note }));
+  const join = joinTextsOf('note');
+  for (const [mine, theirs] of [
+    [one, other],
+    [other, one],
+  ]) {
+    const joined = joinVersions({ base, one: mine, other: theirs, chosen: mine }, join);
+    expect(joined).toEqual({ id: 'g', title: mine?.title, note: both });
   }
 });

@@ -1,7 +1,7 @@
 import { type JoinBoth, joinListed, joinPlainTexts } from './join-lists';
 import { sameJson } from './json';
 import { latest } from './latest';
-import { areApart, asOrigin, originOfJoined, withOrigin } from './origin';
+import { areApart, asOrigin, originOfJoined, standsAlone, withOrigin } from './origin';
 import { recordsOf } from './parts';
 import { type Found, withRecords } from './records';
 import { isRecord, recordIn } from './storage';
@@ -16,15 +16,18 @@ export interface Versions<Version> {
   chosen: Version;
 }
 
-/** Joins what is neither a record nor a list of such; undefined where it can't, and then the chosen version holds. */
-export type JoinRest = (versions: Versions<unknown>) => unknown;
+/**
+ * Joins what is neither a record nor a list of such, and tells the name of that member; undefined where it can't, and then
+ * the chosen version holds.
+ */
+export type JoinRest = (versions: Versions<unknown>, member?: string) => unknown;
 
 /**
  * What only one side has changed is as that side has left it: each member of a record, and each entry of a list. What one
  * side has taken out stays out, unless the other has changed it.
  */
 export function joinVersions<Version>(versions: Versions<Version>, joinRest: JoinRest = joinNames): Version {
-  function join({ base, one, other, chosen }: Versions<unknown>): unknown {
+  function join({ base, one, other, chosen }: Versions<unknown>, member?: string): unknown {
     if (sameJson(one, other)) return chosen;
     if (sameJson(one, base)) return other;
     if (sameJson(other, base)) return one;
@@ -32,12 +35,14 @@ export function joinVersions<Version>(versions: Versions<Version>, joinRest: Joi
     if (isRecord(one) && isRecord(other)) {
       const [was, held] = [recordIn(base), recordIn(chosen)];
       const joined = Object.keys({ ...held, ...one, ...other }).map((name) => {
-        const member = join({ base: was[name], one: one[name], other: other[name], chosen: held[name] });
-        return [name, member] as const;
+        const versions = { base: was[name], one: one[name], other: other[name], chosen: held[name] };
+        return [name, join(versions, name)] as const;
       });
       return Object.fromEntries(joined.filter(([, member]) => member !== undefined));
     }
-    return joinEntries({ base, one, other, chosen }) ?? joinRest({ base, one, other, chosen }) ?? chosen;
+    return (
+      joinEntries({ base, one, other, chosen }) ?? joinRest({ base, one, other, chosen }, member) ?? chosen
+    );
   }
 
   function joinEntries({ base, one, other, chosen }: Versions<unknown>): unknown[] | undefined {
@@ -112,6 +117,16 @@ function joinNames({ base, one, other, chosen }: Versions<unknown>): unknown {
   const stays = (name: string) => !was.has(name) || (here.has(name) && there.has(name));
   return orderOf(was, [held, ...inFixedOrder(here, there, (names) => [...names])]).filter(stays);
 }
+
+/** For records with short texts beside their names. Where two devices have written one anew, it has both. */
+export const joinTextsOf =
+  (...members: string[]): JoinRest =>
+  (versions, member = '') => {
+    if (!members.includes(member)) return joinNames(versions);
+    const { base = '', one, other } = versions;
+    const both = inFixedOrder(String(one), String(other), (text) => text) as [string, string];
+    return joinPlainTexts(String(base), ...both) ?? both.filter(standsAlone).join('\n\n');
+  };
 
 function areNames(found: unknown): found is string[] {
   return (

@@ -307,12 +307,17 @@ function faultsOf(
     if (isLocked || isRestored || kind === 'plans') return [];
     // What was written unseen by whoever removed the record is no less there for a clock that is behind.
     const values = Object.entries(work.members ?? {});
+    // A note that two devices have written has the lines of both.
+    const stands = ([name, value]: [string, string | undefined]) => {
+      const isSet = (one: string | undefined) => members.get(name)?.has(one) === true;
+      return isSet(value) || value?.split(/\n+/).every(isSet) === true;
+    };
     const isUnseen =
       [...history.touchedOn].some((device) => device !== history.removedOn) ||
       [...standing].some((text) => work.all.includes(text)) ||
-      values.some(([name, value]) => members.get(name)?.has(value));
+      values.some(stands);
     if (removed === newest.ts && !isUnseen) return `${id} has come back`;
-    const lost = values.filter(([name, value]) => !members.get(name)?.has(value));
+    const lost = values.filter((member) => !stands(member));
     if (lost.length > 0 && removed === undefined)
       return lost.map(
         ([name, value]) => `${name} of ${id} is "${value}", not "${[...(members.get(name) ?? [])]}"`,

@@ -41,7 +41,7 @@ test('no wrong option is the same place, or named in the verses', () => {
   const questions = questionsOn([
     place('Hebron / Mamre', 'Gen. 13:18'),
     place('Machpelah / Hebron', 'Gen. 23:1–20'),
-    place('Perga', 'Acts 13:13'), // "when Paul and his company loosed from Paphos"
+    place('Perga', 'Acts 13:13; 14:25'), // "when Paul and his company loosed from Paphos"
     place('Paphos', 'Acts 13:6–12'),
   ]);
   const options = Object.fromEntries(

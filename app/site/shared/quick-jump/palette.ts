@@ -205,9 +205,10 @@ export function createPalette(): QuickJump {
     part('input')?.focus();
   }
 
-  /** Whether what the text means may still take the first row's place: an answer, or an older record of that very name. */
+  /** Whether what the text means may still take the first row's place: an answer, or something kept under that very name. */
   function mayGiveWay({ givesWay, isMeant, isNamed }: PaletteRow): boolean {
-    return givesWay ? answerSearch.isLooking() : isMeant === true && !isNamed && saved.isArriving();
+    if (givesWay && answerSearch.isLooking()) return true;
+    return (givesWay === true || (isMeant === true && !isNamed)) && saved.isArriving();
   }
 
   function enterIfAwaited(): void {

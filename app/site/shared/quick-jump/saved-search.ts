@@ -11,8 +11,8 @@ const PAUSE_MS = 140;
 const attempt = attemptWith('Saved content could not be searched:');
 
 /**
- * Searches what the user has kept. Only the latest search is heard, and only when it has found something; again, when
- * older records arrive.
+ * Searches what the user has kept. Only the latest search is heard: when it has found something, again when older records
+ * arrive, and when none is to come any more.
  */
 export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -51,21 +51,22 @@ export function createSavedSearch(found: (rows: PaletteRow[]) => void) {
     stopFollowing = attempt(() => window.MyLibraryData?.onChange(searchAgain));
     // It has called back at once.
     searchAgain.cancel();
-    isArriving = true;
     await attempt(() => window.MyLibraryData?.whole());
     if (timer !== mine) return;
     isArriving = false;
-    show(query);
+    found(search(query));
   }
 
   return {
     search,
-    /** Whether older records may still come. */
+    /** Whether anything may still come. */
     isArriving: () => isArriving,
     cancel,
     schedule(text: string): void {
       cancel();
-      if (text.trim()) timer = setTimeout(() => run(text.trim()), PAUSE_MS);
+      if (!text.trim()) return;
+      isArriving = true;
+      timer = setTimeout(() => run(text.trim()), PAUSE_MS);
     },
   };
 }

@@ -278,6 +278,20 @@ test('an outage of minutes ends nothing: the place, the talk and the documents g
   const cara = await openInvited(await signUpAs('Cara'), code, '/read/');
   await expect.poll(threadOf(cara)).toEqual(said);
   await expect.poll(addressIn(cara, 'L')).toBe('/read/?embed=split#b=ACT&c=2&v=38');
+
+  // Whoever goes while the line is cut is told what the others lack, and finds it again.
+  await line.cut();
+  await ben.getByText('Connection lost. Reconnecting…').waitFor();
+  await showTab(ben, 'Docs');
+  await bodyOf(ben).fill('Grace abounds still');
+  await ben.locator('#cs-leave-btn').click();
+  await expectToast(
+    ben,
+    'Left without a connection. The others get your last words once you join them again.',
+  );
+  await ben.locator('#split-costudy-btn').click();
+  await ben.locator('.csm-kept').getByRole('button', { name: 'Open' }).click();
+  await expect.poll(() => bodyOf(ben).inputValue()).toBe('Grace abounds still');
 });
 
 test('a code is read out of a pasted link, a mistyped one says that nobody is there, and nobody joins by a mere link', async () => {

@@ -149,6 +149,9 @@ test('words are suggested, searched together, and never taken for markup', async
     await expectText(page, '.hub-state').toMatch(/^No occurrences found\./);
   }
 
+  await search(page, 'gracia');
+  await expectText(page, '.st-head h2').toBe('"grace"');
+
   await search(page, 'agape');
   await page.getByRole('button', { name: /^G26 ἀγάπη/ }).click();
   await expectText(page, '.lex-num').toBe('G26');

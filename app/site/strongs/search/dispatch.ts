@@ -1,4 +1,6 @@
 import { parseStrongsId } from '../../lib/bible/lexicon';
+import { readPassages } from '../../lib/bible/references';
+import { inEnglish } from '../../topics/core/spanish';
 import { searchTogether } from '../advanced/panel';
 import { MAX_ROWS } from '../advanced/rows';
 import { setTab } from '../navigation/tabs';
@@ -10,10 +12,11 @@ import { runWordSearch } from './word-search';
 
 /**
  * A number opens its entry, and several find the verses that have them all. Any other text is sought in the lexicon whose
- * tab is active, or else in the Bible.
+ * tab is active, or else in the Bible. Both are English, so they are asked for "grace" where "gracia" is typed.
  */
 export async function doSearch(typed: string): Promise<void> {
-  const text = typed.trim();
+  const isPassage = readPassages(typed).length > 0;
+  const text = isPassage ? typed.trim() : inEnglish(typed.trim(), { isExact: true });
   if (!text) return;
   const active = activeLexicon();
   const named = active ? namedEntry(text, active) : parseStrongsId(text);

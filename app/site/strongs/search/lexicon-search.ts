@@ -1,6 +1,6 @@
 import { counted, withEllipsis } from '../../lib/basics/wording';
 import type { Language } from '../../lib/bible/concordance';
-import { englishGloss, LANGUAGE_NAMES } from '../../lib/bible/lexicon';
+import { englishGloss } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
@@ -19,7 +19,11 @@ const DEFINITION_LENGTH = 180;
 export async function lexSearch(text: string, language: Language): Promise<void> {
   hideSuggestions();
   startQuery('lex', text);
-  const isLatest = showLoader(`Searching the ${LANGUAGE_NAMES[language]} lexicon for "${text}"…`);
+  const isLatest = showLoader(
+    language === 'G'
+      ? phrase`Searching the Greek lexicon for "${text}"…`
+      : phrase`Searching the Hebrew lexicon for "${text}"…`,
+  );
   try {
     const lexicons = await loadLexiconSearch();
     const matches = lexicons.search(text, language);
@@ -42,13 +46,16 @@ function lexResultsView(
   matches: LexiconMatch[],
   elsewhere: LexiconMatch[],
 ) {
-  const lexicon = `${LANGUAGE_NAMES[language]} lexicon`;
+  const nothingFound =
+    language === 'G'
+      ? phrase`No Greek lexicon entries match "${text}".`
+      : phrase`No Hebrew lexicon entries match "${text}".`;
   const count = matches.length;
   return html`<header class="st-head">
       <h2>"${text}"</h2>
       <p role="status">${counted(count, ...ENTRIES[language])}</p>
     </header>
-    ${count === 0 ? noMatchView(`No ${lexicon} entries match "${text}".`, text, elsewhere) : nothing}
+    ${count === 0 ? noMatchView(nothingFound, text, elsewhere) : nothing}
     <div class="lex-matches">${matches.slice(0, MAX_CARDS).map(matchView)}</div>
     ${
       count > MAX_CARDS
@@ -63,7 +70,7 @@ function lexResultsView(
 function noMatchView(line: string, text: string, elsewhere: LexiconMatch[]) {
   const actions = html`<button type="button" class="hub-btn-quiet"
     @click=${() => runWordSearch(text)}>Search the Bible's text for it ›</button>`;
-  const found = html`${phrase(line)} The other lexicon has the word: ${entryChips(elsewhere)}`;
+  const found = html`${line} The other lexicon has the word: ${entryChips(elsewhere)}`;
   return emptyState(elsewhere.length > 0 ? found : line, { actions });
 }
 

@@ -4,6 +4,7 @@ import { isFiller } from '../../lib/bible/filler';
 import { readPassages } from '../../lib/bible/references';
 import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
 import { mayMeanOthers } from '../../lib/bible/text-search';
+import { phrase } from '../../lib/page/translate';
 import { show, showLoader } from '../content';
 import { loadLexiconSearch, loadVerses, loadWordIndex, verseFiles } from '../data/files';
 import { historyRecorder } from '../navigation/history';
@@ -32,7 +33,11 @@ export async function runWordSearch(query: string): Promise<void> {
     query,
     wanted.map((spellings) => spellings.flat()),
   );
-  const isLatest = showLoader(`Searching the KJV for ${areSeveral ? 'verses containing ' : ''}"${query}"…`);
+  const isLatest = showLoader(
+    areSeveral
+      ? phrase`Searching the KJV for verses containing "${query}"…`
+      : phrase`Searching the KJV for "${query}"…`,
+  );
 
   const lists: OccurrencePair[][] = [];
   for (const spellings of wanted) {

@@ -11,6 +11,8 @@ test.each([
   ['Ira the Jairite', 'Ira the Jairite'],
   ['I don’t sin in the sea', 'I don’t sin in the sea'],
   ['John 3:16', 'John 3:16'],
+  ['Elias', 'Elias'],
+  ['Elías', 'elijah'],
 ])('"%s" is looked for as "%s"', (asked, english) => {
   expect(inEnglish(asked)).toBe(english);
 });
@@ -19,4 +21,9 @@ test('a word that is also English means what it says in the page’s language', 
   expect(inEnglish('ira')).toBe('ira');
   vi.stubGlobal('self', { name: 'es' });
   expect([inEnglish('ira'), inEnglish('sal')]).toEqual(['anger', 'salt']);
+  expect([inEnglish('sin'), inEnglish('sin pecado')]).toEqual(['sin', 'without sin']);
+  expect([inEnglish('arrepentimento'), inEnglish('courage', { isExact: true })]).toEqual([
+    'repentance',
+    'courage',
+  ]);
 });

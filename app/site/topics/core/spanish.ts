@@ -179,7 +179,6 @@ satan: satanas
 servant: siervo, servicio, servir
 sex: sexo, fornicacion
 sheep: oveja, ovejas
-shepherd: pastor
 sick: enfermos
 sin: pecado, pecados, pecar
 sister: hermana
@@ -192,7 +191,6 @@ steal: robar, robo
 storm: tormenta, tempestad
 strength: fuerza, fuerzas, fortaleza
 suicide: suicidio, suicidarme
-sun: sol
 temperance: templanza
 temptation: tentacion, tentaciones
 thankfulness: gracias, gratitud, agradecimiento, agradecer, agradecido
@@ -254,7 +252,6 @@ adam: adan
 bethlehem: belen
 delilah: dalila
 egypt: egipto
-elijah: elias
 elisha: eliseo
 esther: ester
 eve: eva
@@ -264,7 +261,6 @@ isaiah: isaias
 james: santiago, jacobo
 jerusalem: jerusalen
 john: juan
-joseph: jose
 joshua: josue
 lazarus: lazaro
 martha: marta
@@ -272,7 +268,6 @@ mary: maria
 matthew: mateo
 moses: moises
 nazareth: nazaret
-noah: noe
 paul: pablo
 peter: pedro
 pharaoh: faraon
@@ -289,6 +284,15 @@ salt: sal
 sea: mar
 light: luz
 foot: pie
+sun: sol
+shepherd: pastor
+elijah: elias
+joseph: jose
+noah: noe
+`;
+
+/** Small words of a Spanish text. Nobody looks for one alone, so there "sin" is English. */
+const SMALL_WORDS = `
 the: el, la, los, las, lo
 a: un, una
 and: y
@@ -336,7 +340,7 @@ day: dia, dias
 
 /** Nobody begins an English question with these, or has them in it. */
 const SPANISH =
-  /(?<!\p{L})(?:el|la|los|las|de|del|que|qué|mi|mis|como|cómo|por|para|quien|quién|estoy|tengo|sobre|una|es|y)(?!\p{L})/iu;
+  /[áéíóúñ¿¡]|(?<!\p{L})(?:el|la|los|las|de|del|que|qué|mi|mis|como|cómo|por|para|quien|quién|estoy|tengo|sobre|una|es|y)(?!\p{L})/iu;
 
 const plain = (text: string) =>
   text
@@ -354,6 +358,7 @@ const wordsOf = (table: string) =>
 
 const known = wordsOf(TABLE);
 const inSpanish = wordsOf(IN_SPANISH);
+const smallWords = wordsOf(SMALL_WORDS);
 const phrases = [...known]
   .filter(([spanish]) => spanish.includes(' '))
   .map(([spanish, english]) => [new RegExp(`\\b${spanish}\\b`), english] as const);
@@ -364,9 +369,9 @@ const pageLanguage = () => globalThis.document?.documentElement.lang ?? globalTh
 
 /**
  * A question in the words that the study data has, where it is asked in Spanish. "Ira" is a man's name, unless the page or
- * the rest of the text is Spanish.
+ * the rest of the text is Spanish. With `isExact`, none is taken for a misspelt Spanish one: a concordance has them all.
  */
-export function inEnglish(text: string): string {
+export function inEnglish(text: string, { isExact = false } = {}): string {
   const isSpanish = pageLanguage() === 'es' || SPANISH.test(text);
   const asked = phrases.reduce(
     (rest, [spanish, english]) => rest.replace(spanish, english),
@@ -376,7 +381,11 @@ export function inEnglish(text: string): string {
     const singular = word.replace(/(?<=[aeiou])s$|(?<=[^aeiou])es$/, '');
     const meant = known.get(word) ?? known.get(singular);
     if (meant || !isSpanish) return meant ?? word;
-    return inSpanish.get(word) ?? known.get((word.length > 6 && nearestWord(word, spelled)) || '') ?? word;
+    const small = word === asked ? undefined : smallWords.get(word);
+    const mayBeMisspelt = !isExact && word.length > 6;
+    return (
+      inSpanish.get(word) ?? small ?? known.get((mayBeMisspelt && nearestWord(word, spelled)) || '') ?? word
+    );
   });
   return translated === plain(text) ? text : translated;
 }

@@ -73,6 +73,17 @@ test('a sermon opens where one has stopped in it, by whatever way, and Tab moves
   expect([await title(page), await texts()]).toEqual(['Grace (copy)', ['one', 'updo~wn']]);
 });
 
+test('what was selected stays when one has been on another page and types on', async () => {
+  const page = await openBuilder([{ id: 'a', sections: [{ notes: 'one two' }] }]);
+  await firstNotes(page).click();
+  await keys(page, '{Control+a}{Control+c}');
+  await page.goto('/notebook/');
+  await page.goto('/builder/');
+  await expect.poll(() => page.locator('.bx-editor-content:focus').count()).toBe(1);
+  await keys(page, '!');
+  expect(await firstNotes(page).textContent()).toBe('one two!');
+});
+
 test('the library that was opened early lists what arrives', async () => {
   const page = await openBuilder(['New', 'Recent', 'Older', 'Old'].map(manuscript));
   await expect.poll(async () => (await savedDocs(page)).length).toBeLessThan(3);

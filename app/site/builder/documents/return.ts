@@ -1,5 +1,6 @@
 import { elementById } from '../../lib/page/page';
 import { isPageCovered } from '../../lib/ui/overlays/layers';
+import { caretAt } from '../../lib/writing/caret';
 import { keepPlace, keptPlace, mayTakeFocus } from '../../lib/writing/kept-place';
 import { layoutOf } from '../core/contents';
 import type { Doc } from '../core/types';
@@ -40,7 +41,9 @@ export function returnToText(isAskedFor = true): void {
   if (!mayTakeFocus(kept) || isPageCovered()) return;
   // Sections may have been moved elsewhere since.
   const field = layoutOf(doc) === 'sections' && kept?.field !== undefined ? index : kept?.field;
-  if (index >= 0) showPlace({ sectionId, field, caret: kept?.caret });
+  // What was selected then, the next letter would replace.
+  const caret = kept?.caret && caretAt(kept.caret.focus);
+  if (index >= 0) showPlace({ sectionId, field, caret });
   if (!elementById('editorInner').contains(document.activeElement))
     surfaces()[0]?.focus({ preventScroll: true });
 }

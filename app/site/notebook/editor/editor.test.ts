@@ -103,6 +103,13 @@ test('after a reload one types on where one was', async () => {
   await page.reload();
   await page.keyboard.type(',');
   expect((await stored(page)).notes[0]?.body).toBe('one, two');
+
+  await keys(page, '{Control+a}{Control+c}');
+  await page.goto('/builder/');
+  await page.goto('/notebook/');
+  await expect.poll(() => page.locator('#nb-body:focus').count()).toBe(1);
+  await keys(page, '!');
+  expect((await stored(page)).notes[0]?.body, 'what was selected stays').toBe('one, two!');
 });
 
 test('after a preview, and after a click on the toolbar, the next words are the text’s', async () => {

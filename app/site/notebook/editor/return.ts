@@ -1,5 +1,5 @@
 import { isPageCovered } from '../../lib/ui/overlays/layers';
-import type { Caret } from '../../lib/writing/caret';
+import { type Caret, caretAt } from '../../lib/writing/caret';
 import { keepPlace, keptPlace, mayTakeFocus } from '../../lib/writing/kept-place';
 import { select, writtenIn } from '../../lib/writing/written-field';
 import type { NotebookPage } from '../shell/state';
@@ -17,6 +17,7 @@ export async function returnToText({ state, opened }: NotebookPage): Promise<voi
   const [place, field] = [keptPlace<Caret>(state.noteId), fieldOfNote()];
   const isElsewhere = document.activeElement !== document.body || isPageCovered();
   if (!place || !field || isElsewhere || !mayTakeFocus(place)) return;
-  select(field, { anchor: 0, focus: 0, ...place });
+  // What was selected then, the next letter would replace.
+  select(field, caretAt(place.focus ?? 0));
   field.focus();
 }

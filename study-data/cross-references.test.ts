@@ -210,6 +210,91 @@ test.each([
   expect(all[verse]).toContain(meant);
 });
 
+/** Where the censuses in the wilderness tell of each tribe, each family of Levi, and each camp of three tribes. */
+const CENSUS = {
+  Reuben: '1:20-21 2:10-11 26:5-11',
+  Simeon: '1:22-23 2:12-13 26:12-14',
+  Gad: '1:24-25 2:14-15 26:15-18',
+  Judah: '1:26-27 2:3-4 26:19-22',
+  Issachar: '1:28-29 2:5-6 26:23-25',
+  Zebulun: '1:30-31 2:7-8 26:26-27',
+  Ephraim: '1:32-33 2:18-19 26:35-37',
+  Manasseh: '1:34-35 2:20-21 26:28-34',
+  Benjamin: '1:36-37 2:22-23 26:38-41',
+  Dan: '1:38-39 2:25-26 26:42-43',
+  Asher: '1:40-41 2:27-28 26:44-47',
+  Naphtali: '1:42-43 2:29-30 26:48-50',
+  Gershon: '3:21-22 4:38-41',
+  Kohath: '3:27-28 4:34-37',
+  Merari: '3:33-34 4:42-45',
+  "Judah's camp": '2:9 10:14',
+  "Reuben's camp": '2:16 10:18',
+  "Ephraim's camp": '2:24 10:22',
+  "Dan's camp": '2:31 10:25',
+  'all Israel': '1:44-46 2:32 26:51',
+};
+
+test("no line of a census leads to another tribe's before its own", () => {
+  const counted = new Map(
+    Object.entries(CENSUS).flatMap(([whose, places]) =>
+      places.split(' ').flatMap((place) => {
+        const [chapter, first = '', last = first] = place.split(/[:-]/);
+        const count = Number(last) - Number(first) + 1;
+        return Array.from({ length: count }, (_, step) => [
+          `NUM|${chapter}:${Number(first) + step}`,
+          whose,
+        ]) as [string, string][];
+      }),
+    ),
+  );
+  const wrong = [...counted].flatMap(([ref, whose]) => {
+    const first = all[ref]?.find((other) => counted.has(other)) ?? '';
+    return first && counted.get(first) !== whose ? `${ref}, of ${whose}, leads to ${first}` : [];
+  });
+  expect(wrong).toEqual([]);
+});
+
+test('no family or town of those who came back leads to the number of another', () => {
+  const lines = new Map<string, string>(
+    (['EZR', 'NEH'] as const).flatMap((id) => {
+      const book = books.find((other) => other.id === id);
+      const rows = book ? readBook(`${SITE}/strongs/v`, book) : [];
+      return rows.flatMap(([chapter, verse, tokens]) => {
+        const name = /^(?:¶ )?The (?:children|men) of ([A-Z]\w+) ,/.exec(tokens.join(' '))?.[1];
+        return name && chapter === (id === 'EZR' ? 2 : 7)
+          ? [[`${id}|${chapter}:${verse}`, name] as const]
+          : [];
+      });
+    }),
+  );
+  const wrong = [...lines].flatMap(([ref, name]) =>
+    (all[ref] ?? [])
+      .filter((other) => lines.has(other) && lines.get(other) !== name)
+      .map((other) => `${name} and ${lines.get(other)}`),
+  );
+  expect(lines.size).toBeGreaterThan(60);
+  // One family under two names.
+  expect(wrong).toEqual([]);
+});
+
+test.each([
+  ['JOS|13:28', 'JOS|19:39', "Gad's inheritance, and Naphtali's"],
+  ['1CH|6:59', 'JOS|21:15', 'Ashan and Bethshemesh, and Holon and Debir'],
+  ['1CH|6:63', 'JOS|21:6', "Merari's cities, and Gershon's"],
+  ['NUM|34:7', 'NUM|20:22', 'Hor in the north, and Hor by Edom'],
+])('%s and %s are lines of lists that are alike: %s', (verse, other) => {
+  expect(all[verse]).not.toContain(other);
+  expect(all[other]).not.toContain(verse);
+});
+
+test.each([
+  ['2KI|15:21', '2KI|15:14', 'Menahem'],
+  ['2KI|15:31', '2CH|28:6', 'Pekah'],
+  ['1KI|16:27', 'MIC|6:16', 'Omri'],
+])("%s, the end of a king's acts, begins with what %s tells of %s", (verse, told) => {
+  expect(all[verse]?.[0]).toBe(told);
+});
+
 test('a reference to a whole chapter leads to its first verse', () => {
   expect(all['NEH|12:45']).toContain('1CH|25:1');
   expect(all['NEH|12:45']).not.toContain('1CH|25:25');

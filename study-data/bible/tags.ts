@@ -22,7 +22,7 @@ export function placeTags(tokens: string[], phrases: Phrase[]): Tags {
       const main = mainWord(words, phrase);
       const meant = OF_SMALL_WORDS.has(number)
         ? smallWordMeant(words, main, { number, free })
-        : wordMeant(words, main, free);
+        : wordMeant(words, main, { number, free });
       const place = withoutHolder(words, meant, { number, free });
       // The English often leaves out this "but": "*When* Jesus was born".
       const isLeftOut = number === 'G1161' && /^(when|while|as|to|there|after)$/.test(words[place] ?? '');
@@ -88,16 +88,25 @@ function mainWord(words: string[], { first, last, number = '' }: Phrase): number
   return places.reduce((main, place) => (weightOf(words[place]) > weightOf(words[main]) ? place : main));
 }
 
+/** Nouns and particles that a small word renders, and never a verb: "was *but* a little way", "which is *by* Bethlehem". */
+const OF_NO_VERBS = wordSet('H681 H5750 H6440');
+
 /**
  * Of most phrases the module marks only the last word: "blot *out*", "repent *ye*". For a small word this finds the one
  * that is meant, among the unmarked words before it, which begin at `free`. Any other word keeps its place.
  */
-function wordMeant(words: string[], place: number, free: number): number {
+function wordMeant(
+  words: string[],
+  place: number,
+  { number, free }: { number: string; free: number },
+): number {
   const weight = weightOf(words[place]);
   if (weight === MODAL || weight > PARTICLE) return place;
   let meant = place;
   for (let before = place - 1; before >= free && !isPunctuation(words[before] ?? ''); before--) {
     const weightBefore = weightOf(words[before]);
+    const isLightVerb = weightBefore >= AUXILIARY && weightBefore < LIGHT_WORDS.length;
+    if (isLightVerb && OF_NO_VERBS.has(number)) return place;
     if (weightBefore > AUXILIARY || (weight === PARTICLE && words[before] === 'let')) return before;
     // "wilt thou", "are they"
     if (meant === place && weight === SMALL && (weightBefore === MODAL || weightBefore === AUXILIARY))

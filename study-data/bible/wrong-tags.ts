@@ -64,9 +64,9 @@ const CORRECTIONS: Record<string, string> = {
     8316, heifer -; 20:19 high 4546, way -; 21:8 fiery 8314, serpent -; 22:17 great -; 22:31 fell 7812, flat -; 22:39
     Kirjathhuzoth 7155; 23:19 make 6965, good -; 24:1 pleased 2895; 24:6 river's 5104, side -; 24:11 great -; 24:17
     Sheth 8351; 24:22 Nevertheless 518, shall -; 25:14 Israelite 3478; 26:22 threescore 7657, sixteen 8337; 27:3 was
-    -, in 8432; 31:14 from -; 31:15 saved -; 31:27 parts -; 31:33 threescore 7657, twelve 8147; 31:37 threescore 7657,
-    fifteen 2568; 31:38 threescore 7657, twelve 8147; 31:43 sheep 6629; 32:29 pass 5674, over -; 32:32 We 5168, will
-    -; 33:3 fifteenth 2568; 33:7 is before 6440; 33:54 divide -; 34:18 divide -`,
+    -, in 8432; 31:3 avenge 5360; 31:14 from -; 31:15 saved -; 31:27 parts -; 31:33 threescore 7657, twelve 8147;
+    31:37 threescore 7657, fifteen 2568; 31:38 threescore 7657, twelve 8147; 31:43 sheep 6629; 32:29 pass 5674, over
+    -; 32:32 We 5168, will -; 33:3 fifteenth 2568; 33:7 is before 6440; 33:54 divide -; 34:18 divide -`,
   DEU: `1:23 tribe 7626; 1:35 Surely -, one 376; 2:23 Avims 5757; 2:25 nations 5971; 2:36 all 3605; 5:3 with us -,
     even us 587; 5:29 O 4310, that 5414, an -, them -; 9:8 provoked -; 9:14 of -; 14:6 cleaveth 8156, cleft 8157;
     14:15 owl 3284; 15:2 creditor 4874; 16:4 leavened 7603, bread -; 18:1 offerings -; 19:6 slayer 7523; 20:19 siege
@@ -102,7 +102,7 @@ const CORRECTIONS: Record<string, string> = {
     22:7 Hear 8085, now -; 22:8 made 3772, league -; 23:22 dealeth 6191, very -; 24:8 afterward 310; 24:20 know 3045,
     well -; 25:7 all 3605, while 3117; 25:16 all 3605, while 3117; 25:22 light -; 25:24 of thine handmaid 519; 25:25
     Let -, regard 7760; 27:7 time 3117; 27:11 saved -, all 3605, while 3117; 29:6 thee not -; 29:7 displease 7451;
-    30:11 Egyptian 4713; 30:13 Amalekite 6003; 30:16 all 3605`,
+    29:8 with 6440, thee -; 30:11 Egyptian 4713; 30:13 Amalekite 6003; 30:16 all 3605`,
   '2SA': `1:6 horsemen 6571; 1:13 stranger 1616; 2:7 valiant 2428; 2:11 time 3117; 2:26 latter 314, end -; 3:1 and
     stronger -, and weaker -; 3:9 more 3254, also -; 3:16 weeping 1058; 3:19 and that seemed 5869, good 2896; 3:35
     more 3254, also -; 3:39 doer 6213, evil 7451; 4:8 hath -; 4:10 thinking 5869, brought -; 6:20 vain 7386, fellows
@@ -112,8 +112,8 @@ const CORRECTIONS: Record<string, string> = {
     valiant 2428; 17:12 we 5168, light 5117; 17:13 until -; 17:23 gat 3212, home -; 18:9 servants 5650; 18:14 thus -,
     with 6440, midst 3820; 18:19 enemies 341; 18:20 Thou -; 18:23 howsoever 4100; 18:31 all 3605; 18:33 would 5414,
     thee -; 19:6 pleased 3477, well -; 19:17 Benjamin 1144; 19:18 ferry 5679, boat -; 19:34 live 2416; 19:36 little
-    4592, way -; 20:5 tarried 309, longer -; 22:25 eye 5869; 22:45 Strangers 5236; 22:46 Strangers 5236; 23:13 harvest
-    7105, time -; 24:3 soever -, they 1992; 24:12 say 1696, saith 559, may -, do 6213`,
+    4592, way -; 20:5 tarried 309, longer -; 22:25 eye 5869; 22:45 Strangers 5236; 22:46 Strangers 5236; 22:48
+    avengeth 5360; 23:13 harvest 7105, time -; 24:3 soever -, they 1992; 24:12 say 1696, saith 559, may -, do 6213`,
   '1KI': `2:17 say -; 2:20 say -, say -; 2:23 more 3254, also -; 3:20 midnight 3915; 3:28 feared the king 4428; 4:13
     Ramothgilead 7433; 4:24 sides 5676; 4:30 east 6924, country -; 6:3 thereof before 6440; 6:18 open 6358; 6:29 open
     6358; 6:32 open 6358; 6:35 open 6358; 6:37 laid -; 7:6 were before 6440; 7:14 widow's 490; 7:15 apiece 259; 7:26
@@ -167,28 +167,28 @@ const CORRECTIONS: Record<string, string> = {
     feathers 5133, ostrich 2624; 39:16 young 1121, ones -; 39:22 turneth 7725, back -; 41:22 turned 1750, joy -; 42:2
     canst 3201, do -; 42:9 Job 347; 42:10 twice 4932, much -`,
   PSA: `3:7 cheek 3895, bone -; 9:6 cities 5892; 10:10 poor 2489; 12:8 men 120; 15:4 person 959, contemned 3988; 17:8
-    eye 5869; 18:44 strangers 5236; 18:45 strangers 5236; 22:7 shoot 6362; 23:5 presence 5048; 28:1 become -, like
-    4911; 29:1 mighty 410; 35:27 righteous 6664, cause -; 37:7 pass -; 39:3 then -; 40:6 sin 2401, offering -; 42:4
-    kept 2287, holyday -; 44:3 got -; 46:9 sunder -; 49:7 None 376, can -; 49:10 brutish 1198, person -; 49:17 carry
-    3947, nothing -; 50:20 thou -; 51:19 whole burnt offering -; 55:19 afflict 6031; 63:10 sword 2719; 64:5 laying -;
-    65:3 Iniquities 5771; 65:10 abundantly -; 69:31 better -; 71:14 and more -; 71:22 psaltery 5035; 73:28 But -, me
-    589; 74:7 dwelling 4908, place -; 77:7 will -, more 3254; 78:20 also can -; 78:26 south 8486, wind -; 78:38 many
-    7235, time -; 89:47 men 120; 90:10 threescore -; 97:9 high 5945, above -, far 3966, above -; 99:5 footstool 1916;
-    103:11 high 1361, above -; 107:14 sunder -; 107:16 sunder -; 107:38 suffereth -; 116:14 presence 5048; 116:18
-    presence 5048; 117:2 merciful -; 118:6 can -; 123:4 proud 1349; 131:1 great 1419, matters -; 131:2 a weaned 1580,
-    child -; 133:1 unity -; 135:6 deep 8415, places -; 137:3 song 7892; 139:9 uttermost 319, parts -; 139:11 about
-    1157, me -; 139:18 more 7235, number -; 140:11 speaker 3956; 141:8 leave -; 141:9 snares 6341; 145:4 One -,
-    another 1755; 145:6 terrible 3372, acts -`,
+    eye 5869; 18:44 strangers 5236; 18:45 strangers 5236; 18:47 avengeth 5360; 22:7 shoot 6362; 23:5 presence 5048;
+    28:1 become -, like 4911; 29:1 mighty 410; 35:27 righteous 6664, cause -; 37:7 pass -; 39:3 then -; 40:6 sin 2401,
+    offering -; 42:4 kept 2287, holyday -; 44:3 got -; 46:9 sunder -; 49:7 None 376, can -; 49:10 brutish 1198, person
+    -; 49:17 carry 3947, nothing -; 50:20 thou -; 51:19 whole burnt offering -; 55:19 afflict 6031; 63:10 sword 2719;
+    64:5 laying -; 65:3 Iniquities 5771; 65:10 abundantly -; 69:31 better -; 71:14 and more -; 71:22 psaltery 5035;
+    73:28 But -, me 589; 74:7 dwelling 4908, place -; 77:7 will -, more 3254; 78:20 also can -; 78:26 south 8486, wind
+    -; 78:38 many 7235, time -; 89:47 men 120; 90:10 threescore -; 97:9 high 5945, above -, far 3966, above -; 99:5
+    footstool 1916; 103:11 high 1361, above -; 107:14 sunder -; 107:16 sunder -; 107:38 suffereth -; 116:14 presence
+    5048; 116:18 presence 5048; 117:2 merciful -; 118:6 can -; 123:4 proud 1349; 131:1 great 1419, matters -; 131:2 a
+    weaned 1580, child -; 133:1 unity -; 135:6 deep 8415, places -; 137:3 song 7892; 139:9 uttermost 319, parts -;
+    139:11 about 1157, me -; 139:18 more 7235, number -; 140:11 speaker 3956; 141:8 leave -; 141:9 snares 6341; 145:4
+    One -, another 1755; 145:6 terrible 3372, acts -`,
   PRO: `1:21 chief 7218, place -; 3:31 oppressor 2555; 4:7 getting get 7069; 4:16 except 518, unless 518; 5:8 Remove
     -; 5:15 running waters out 8432, of -; 6:28 Can -, one 376; 7:9 evening 6153; 8:26 highest 7218, part -; 8:30 Then
-    -, by 681; 9:3 upon -, highest 1610; 10:3 suffer -; 10:20 little 4592, worth -; 11:13 talebearer 7400; 11:17 doeth
-    1580, good -; 13:5 lying 8267; 13:7 nothing 3605, yet -; 13:23 poor 7326; 14:5 lie 3576, lies 3577; 14:15 looketh
-    995, well -; 16:4 all 3605, himself 4617; 16:30 bringeth 3615, pass -; 17:24 before 6440, understanding 995; 19:19
-    man -; 19:22 man 120, than -; 21:19 wilderness 4057; 22:7 lender 3867; 22:20 thee -; 23:20 winebibbers 5433; 23:26
-    observe 5341; 23:30 tarry 309, long -; 23:35 yet 5750, again 3254; 24:30 slothful 6102; 24:32 considered 7896,
-    well -; 25:11 fitly 655; 25:22 coals 1513, fire -; 28:19 poverty 7389, enough 7646; 28:24 destroyer 7843; 29:3
-    keepeth 7462, company -; 29:12 lies 8267; 30:8 lies 3577; 30:31 greyhound 2223; 30:32 thought 2161, evil -; 31:27
-    looketh 6822, well -`,
+    -, by 681, him -; 9:3 upon -, highest 1610; 10:3 suffer -; 10:20 little 4592, worth -; 11:13 talebearer 7400;
+    11:17 doeth 1580, good -; 13:5 lying 8267; 13:7 nothing 3605, yet -; 13:23 poor 7326; 14:5 lie 3576, lies 3577;
+    14:15 looketh 995, well -; 16:4 all 3605, himself 4617; 16:30 bringeth 3615, pass -; 17:24 before 6440,
+    understanding 995; 19:19 man -; 19:22 man 120, than -; 21:19 wilderness 4057; 22:7 lender 3867; 22:20 thee -;
+    23:20 winebibbers 5433; 23:26 observe 5341; 23:30 tarry 309, long -; 23:35 yet 5750, again 3254; 24:30 slothful
+    6102; 24:32 considered 7896, well -; 25:11 fitly 655; 25:22 coals 1513, fire -; 28:19 poverty 7389, enough 7646;
+    28:24 destroyer 7843; 29:3 keepeth 7462, company -; 29:12 lies 8267; 30:8 lies 3577; 30:31 greyhound 2223; 30:32
+    thought 2161, evil -; 31:27 looketh 6822, well -`,
   ECC: `1:16 great 1431, estate -, gotten -, more 3254; 1:17 this -, also 1571; 2:1 Go 3212, now -; 2:2 What 4100, it
     2090; 2:15 Then -, then 227; 3:19 one 259, thing -; 3:21 man 120; 5:8 be higher than 5921, they -; 6:2 stranger
     5237; 6:5 than -, other 2088; 8:12 hundred 3967, times -; 9:4 For 3588, him 4310, is -, there is 3426; 10:1
@@ -344,31 +344,32 @@ const CORRECTIONS: Record<string, string> = {
     4214, much -; 11:22 him -, from him -, all -, wherein 1909; 11:29 gathered 1865, thick -; 11:30 this 5026; 11:31
     this 5026; 11:32 this 5026; 11:33 secret 2927, place -; 11:39 inward 2081, part -; 11:41 such -, things 1751;
     11:42 undone -; 11:50 this 5026; 11:51 this 5026; 11:53 speak -; 12:1 first 4412, all -; 12:13 And 1161, said
-    2036; 12:15 things -; 12:20 this 5026, those -; 12:24 how 4214, much -; 12:27 that -; 12:28 how 4214, much -;
-    12:33 wax -; 12:37 sit 347, meat -; 12:41 this 5026; 12:42 then 686; 12:45 But 1161, and -; 12:46 sunder -; 12:47
-    according 4314, to -; 13:4 upon 1909, in 1722; 13:6 this 5026; 13:7 this 5026, cumbereth it -; 13:14 which 3739,
-    men -, them 5025; 13:16 this 5026; 13:19 mustard 4615, seed -; 13:23 there -; 13:32 that 5026; 14:14 thou -, for
-    thou 4671; 14:28 to -, to 4314; 14:29 Lest 2443, haply 3379; 14:31 war against -; 14:32 desireth 2065, conditions
-    -; 14:33 be -, of 1537; 15:3 this 5026; 15:4 that 3588, which -; 15:7 just 1342, persons -; 15:15 to -, a 1520;
-    15:24 For 3754; 15:29 yet -; 15:30 soon 3753, as -; 15:31 I -, have 1699; 16:2 How 5101, it -, mayest 1410, be -;
-    16:5 How 4214, much -; 16:7 how 4214, much -; 16:11 have -, trust -; 16:12 have -, that 3588, which -, that 3588,
-    which -; 16:15 that 3588, which -; 16:16 that -, time 5119; 16:24 this 5026; 17:6 mustard 4615, seed -, this 5026;
-    17:7 feeding 4165, cattle -, him -; 17:9 Doth -; 17:10 things 3588, which -, do 4160; 17:14 pass 1096, that -,
-    they 846, they -; 17:25 this 5026; 17:30 in -, when 3739; 17:34 that 5026; 17:36 Two 1417, be 2071, in 1722, field
-    68, one 1520, taken 3880, and 2532, other 2087, left 863; 18:2 city a 5100, which -; 18:5 this 5026; 18:7 shall -;
-    18:8 will -, shall -; 18:9 this 5026; 18:22 Now 1161; 18:25 than 2228, for -; 18:27 things 3588, which -; 18:30
-    manifold 4179, more -; 18:34 the things 3588, which -; 18:35 way 3598, side -; 19:8 taken -; 19:10 that 3588,
-    which -; 19:11 And 1161, Jerusalem and 2532, because -; 19:15 that -, when 1722, how 5101, much -; 19:23 my -, at
-    -, my -, I 1473, mine -, own 846; 19:30 yet -; 19:32 sent 649, went -; 19:42 at -, least 1065, this 5026; 19:44
-    lay -; 20:2 this 5026; 20:6 But 1161, and -; 20:9 this 5026; 20:11 shamefully -; 20:18 powder -; 20:19 this 5026;
-    20:20 so 1519, unto -; 20:31 her 846, also and 2532; 20:40 And 1161, that -; 20:42 LORD 2962; 21:4 have -, of
-    1537, she 3778; 21:7 there be -, shall 3195; 21:22 things 3588, which -; 21:26 those -, things 3588; 21:30 your -,
-    own 1438; 22:34 that 2228, that -; 22:45 his 846; 22:49 shall -; 22:58 art 1488, also -; 22:67 Art 1488, If 1437,
-    I -; 22:71 any -; 23:7 at that 5025; 23:15 nor 3761, yet -; 23:18 Away 142, with -; 23:22 third 5154, time -;
-    23:32 were -, led 71; 23:36 to him -, offering him 846; 23:48 to that 5026, things 3588, which -; 23:51 for -;
-    23:56 the -; 24:12 that 3588, which -; 24:13 that -; 24:14 things 3588, which -; 24:16 should -; 24:18 one 1520,
-    them -, things 3588, which -, these 5025; 24:21 and 235, beside 4862; 24:22 our 2257, company -; 24:23 saying
-    3004, that -; 24:31 sight -; 24:36 And 1161; 24:42 an -, honeycomb 2781; 24:49 until ye -; 24:50 far 2193, as -`,
+    2036; 12:15 things -; 12:20 this 5026, those -; 12:24 how 4214, much -; 12:25 thought 3309; 12:27 that -; 12:28
+    how 4214, much -; 12:33 wax -; 12:37 sit 347, meat -; 12:41 this 5026; 12:42 then 686; 12:45 But 1161, and -;
+    12:46 sunder -; 12:47 according 4314, to -; 13:4 upon 1909, in 1722; 13:6 this 5026; 13:7 this 5026, cumbereth it
+    -; 13:14 which 3739, men -, them 5025; 13:16 this 5026; 13:19 mustard 4615, seed -; 13:23 there -; 13:32 that
+    5026; 14:14 thou -, for thou 4671; 14:28 to -, to 4314; 14:29 Lest 2443, haply 3379; 14:31 war against -; 14:32
+    desireth 2065, conditions -; 14:33 be -, of 1537; 15:3 this 5026; 15:4 that 3588, which -; 15:7 just 1342, persons
+    -; 15:15 to -, a 1520; 15:24 For 3754; 15:29 yet -; 15:30 soon 3753, as -; 15:31 I -, have 1699; 16:2 How 5101, it
+    -, mayest 1410, be -; 16:5 How 4214, much -; 16:7 how 4214, much -; 16:11 have -, trust -; 16:12 have -, that
+    3588, which -, that 3588, which -; 16:15 that 3588, which -; 16:16 that -, time 5119; 16:24 this 5026; 17:6
+    mustard 4615, seed -, this 5026; 17:7 feeding 4165, cattle -, him -; 17:9 Doth -; 17:10 things 3588, which -, do
+    4160; 17:14 pass 1096, that -, they 846, they -; 17:25 this 5026; 17:30 in -, when 3739; 17:34 that 5026; 17:36
+    Two 1417, be 2071, in 1722, field 68, one 1520, taken 3880, and 2532, other 2087, left 863; 18:2 city a 5100,
+    which -; 18:5 this 5026; 18:7 shall -; 18:8 will -, shall -; 18:9 this 5026; 18:22 Now 1161; 18:25 than 2228, for
+    -; 18:27 things 3588, which -; 18:30 manifold 4179, more -; 18:34 the things 3588, which -; 18:35 way 3598, side
+    -; 19:8 taken -; 19:10 that 3588, which -; 19:11 And 1161, Jerusalem and 2532, because -; 19:15 that -, when 1722,
+    how 5101, much -; 19:23 my -, at -, my -, I 1473, mine -, own 846; 19:30 yet -; 19:32 sent 649, went -; 19:42 at
+    -, least 1065, this 5026; 19:44 lay -; 20:2 this 5026; 20:6 But 1161, and -; 20:9 this 5026; 20:11 shamefully -;
+    20:18 powder -; 20:19 this 5026; 20:20 so 1519, unto -; 20:31 her 846, also and 2532; 20:40 And 1161, that -;
+    20:42 LORD 2962; 21:4 have -, of 1537, she 3778; 21:7 there be -, shall 3195; 21:22 things 3588, which -; 21:26
+    those -, things 3588; 21:30 your -, own 1438; 22:34 that 2228, that -; 22:45 his 846; 22:49 shall -; 22:58 art
+    1488, also -; 22:67 Art 1488, If 1437, I -; 22:71 any -; 23:7 at that 5025; 23:15 nor 3761, yet -; 23:18 Away 142,
+    with -; 23:22 third 5154, time -; 23:32 were -, led 71; 23:36 to him -, offering him 846; 23:48 to that 5026,
+    things 3588, which -; 23:51 for -; 23:56 the -; 24:12 that 3588, which -; 24:13 that -; 24:14 things 3588, which
+    -; 24:16 should -; 24:18 one 1520, them -, things 3588, which -, these 5025; 24:21 and 235, beside 4862; 24:22 our
+    2257, company -; 24:23 saying 3004, that -; 24:31 sight -; 24:36 And 1161; 24:42 an -, honeycomb 2781; 24:49 until
+    ye -; 24:50 far 2193, as -`,
   JHN: `1:29 Behold 2396; 1:35 after -; 1:36 Behold 2396; 1:39 where 4226; 1:46 any 5100, thing -; 1:47 Behold 2396;
     2:4 have -; 2:11 This 5026; 2:20 it 846, up -; 3:2 do 4160; 3:25 and -; 3:26 behold 2396; 4:1 that 3754; 4:21
     shall -; 4:37 that -; 4:38 that -, whereon 3739; 4:39 of -, of 1537; 4:42 not -; 4:45 all 3956, things -; 5:3

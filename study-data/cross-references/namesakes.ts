@@ -53,6 +53,7 @@ const NAMESAKES = `
   Aijalon Ajalon: JDG 12:12
   Libnah: NUM 33:20-21
   Moreh: JDG 7:1
+  Hor: NUM 34:7-8
   Beer: JDG 9:21
   Tiphsah: 2KI 15:16
   Gebal: PSA 83:7

@@ -1,5 +1,6 @@
 import { areAlikeByChance } from './by-chance';
 import { createLikeness, type Likeness } from './likeness';
+import { createListLines, type NameOthers } from './lists';
 import { findQuotations, knownQuotations, type Passage } from './quotations';
 import type { Links } from './rank';
 
@@ -35,9 +36,10 @@ export function comparePassages(
 ): { links: Links; closeness: (verse: number, other: number) => number } {
   const likeness = createLikeness(passages.map(({ text }) => text));
   const quotes = findQuotations(passages);
+  const nameOthers = createListLines(passages);
   const chapters = passages.map(({ ref }) => ref.replace(/:.*/, ''));
   return {
-    links: withParallels(links, passages, { likeness, chapters }),
+    links: withParallels(links, passages, { likeness, nameOthers, chapters }),
     closeness(verse, other) {
       if (chapters[verse] === chapters[other] && Math.abs(verse - other) < IN_SIGHT) return 0;
       const alike = likeness(Math.max(verse, other), Math.min(verse, other));
@@ -56,11 +58,11 @@ export function comparePassages(
 function withParallels(
   links: Links,
   passages: Passage[],
-  { likeness, chapters }: { likeness: Likeness; chapters: string[] },
+  { likeness, nameOthers, chapters }: { likeness: Likeness; nameOthers: NameOthers; chapters: string[] },
 ): Links {
   const complete = links.map((list) => new Set(list));
   function join(verse: number, other: number): void {
-    if (areAlikeByChance(passages, verse, other)) return;
+    if (areAlikeByChance(passages, verse, other) || nameOthers(verse, other)) return;
     complete[verse]?.add(other);
     complete[other]?.add(verse);
   }

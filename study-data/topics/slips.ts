@@ -53,6 +53,7 @@ const SLIPS = `
   AZARIAH  Son of Obed 2Ch 23:3 → Son of Obed 2Ch 23:1
   BABYLON  4:1; 6:1 → 4:1
   BACKSLIDERS                  2Ki 18:1,12              → 2Ki 18:11,12
+  BACKSLIDERS                  30:1-10; 32:26,28,29     → 30:1-10; 32:36
   BASHAN                       Eze 39:8                 → Eze 39:18
   BEAR  Ho 3:3 → Ho 13:8
   BEARD                        Jer 11:5                 → Jer 41:5
@@ -196,6 +197,8 @@ const SLIPS = `
   HITTITES                     1Ki 9:20,21 → 1Ki 9:20,21; 2Ch 8:7,8
   HIVITES                      Ge 26:34; 36:2 → Ge 36:2
   HOLY SPIRIT                  Lu 2:10; 12:10           → Lu 12:10
+  HOLY SPIRIT                  Job 16:19; 32:8          → Job 32:8
+  HOLY SPIRIT                  51:11,12; 103:9          → 51:11,12; 104:30
   HOSPITALITY                  Ac 28:2 → Ac 28:7
   HOUSE  Jos 2:8; Ac 10:9 → Jos 2:8
   HYPOCRISY                    Jud 4:8-21 → Jud 4:18-21
@@ -313,6 +316,7 @@ const SLIPS = `
   SERPENT  Ge 3:14,15; 49:17 → Ge 3:14,15
   SERVANT  Kidnapping forbidden De 21:10-14; 24:7 → Kidnapping forbidden De 24:7
   SEVEN                        2Sa 24:13; 2Ki 8:1       → 2Ki 8:1
+  SEVENTY                      the best Greek mss. have → some Greek manuscripts have
   SHEBA                        1Ki 10:1; 13             → 1Ki 10:1-13
   SHEKEL  Jos 7:21; Jud 8:26; 17:2,3 → Jos 7:21; Jud 17:2,3
   SHIELD                       1Ki 10:16; 17            → 1Ki 10:16,17
@@ -339,6 +343,7 @@ const SLIPS = `
   TIME  End of Job 26:10; Re 10:6 → “No longer”: no more delay Re 10:6
   TOB                          2Sa 16:6,8               → 2Sa 10:6,8
   TRANSLATION                  Ge 5:2,4                 → Ge 5:24
+  TRIBUTE (TAXES)              Mt 17:24-27; 22:15-22    → Mt 22:15-22
   TRUMPET                      atonement Isa 27:13      → atonement Le 25:9
   ULAM                         1Ch 7:16; 17             → 1Ch 7:16,17
   UNBELIEF                     Mr 1:45; 2:6-11          → Mr 2:6-11

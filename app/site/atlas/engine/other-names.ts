@@ -6,12 +6,12 @@ export const OTHER_NAMES: Record<string, string> = {
   // Judah and the coast
   jerusalem: 'Salem, Jebus, Ariel, City of David, al-Quds',
   zion: 'Sion',
-  'jerusalem temple': "Solomon's Temple, Moriah, Salem, Jebus",
-  golgotha: 'Calvary, Place of a skull',
+  'jerusalem temple': "Solomon's Temple, Western Wall, Moriah, Salem, Jebus",
+  golgotha: 'Calvary, Place of a skull, Holy Sepulchre',
   olivet: 'Olives',
   bethany: 'al-Eizariya',
   bethlehem: 'Ephratah, Ephrath, Beit Lahm',
-  hebron: 'Kirjath-arba, al-Khalil',
+  hebron: 'Kirjath-arba, Kiriath-arba, al-Khalil',
   beersheba: "Be'er Sheva",
   jericho: 'City of palm trees, Ariha, Yeriho',
   bethabara: 'Bethany beyond Jordan, al-Maghtas, Jordan River',
@@ -61,7 +61,7 @@ export const OTHER_NAMES: Record<string, string> = {
   hermon: 'Sirion, Shenir, Sion, Jabal al-Shaykh',
   gadara: 'Gerasenes, Gergesa, Umm Qais',
   kursi: 'Gergesa, Gadarenes',
-  decapolis: 'Jerash, Scythopolis',
+  decapolis: 'Jerash, Scythopolis, Beth-shean, Beth-shan, Beisan',
   nebo: 'Pisgah, Abarim',
   ammon: 'Rabbah, Amman',
   edom: 'Idumea, Seir, Petra, Bozrah, Sela',
@@ -82,7 +82,7 @@ export const OTHER_NAMES: Record<string, string> = {
   memphis: 'Noph, Cairo',
   thebes: 'Luxor, Karnak',
   rameses: 'Raamses, Pithom, Qantir',
-  'red sea': 'Suez',
+  'red sea': 'Sea of Reeds, Reed Sea, Suez',
   sinai: 'Jebel Musa',
   kadesh: 'Ain el-Qudeirat',
   'ezion geber': 'Elath, Eilat, Aqaba',
@@ -152,5 +152,5 @@ export const ABSENT = new Set(
   `arabah arad ashan aven beon betah bethbarah bether bethezel bethuel bethul ephrain etam goath gur hammath hauran
   hazeroth hezron hor humtah iron janoah japhia kerioth lahmam lebonah maacah machbenah mearah migdalel migdol nicopolis
   nophah on patara pethor rama ramah ramath remeth resen salim saphir senaah sephar shalem shalim shapher shebah shebam shur sur
-  tarsus thebez zanoah zuph`.split(/\s+/),
+  tarsus thebez threetaverns zanoah zuph`.split(/\s+/),
 );

@@ -77,6 +77,13 @@ test.each([
   ['Mount Hor', undefined],
   ['Mount Horeb', 'Sinai / Horeb'],
   ['Nicopolis', undefined],
+  ['Kiriath-arba', 'Hebron (conquered)'],
+  ['Beth-shean', 'Decapolis'],
+  ['Beth-shemesh', undefined],
+  ['Kirjath-jearim', undefined],
+  ['Great Sea', undefined],
+  ['Sea of Reeds', 'Pi-Hahiroth / Red Sea'],
+  ['Western Wall', 'Jerusalem — Temple Mount'],
 ])('a search for %s begins with %s', (query, name) => {
   expect(searchPlaces(whole, query, 'ane')[0]?.name).toBe(name);
 });

@@ -58,6 +58,9 @@ export const titlesOf = onceEach(({ k, name }: PlaceIndexEntry): string[][] => {
 /** What may stand in a name or not: "Euphrates River", "Antioch in Pisidia". */
 const LOOSE = /^(in|of|at|by|near|and|river|lake|city|island|land|province|garden|road|way)$/;
 
+/** What many names have in common: Beth-shean isn't Beth-horon, nor the Great Sea the Dead Sea. */
+const SHARED = /^(beth|beit|kirjath|kiriath|sea)$/;
+
 /** Whether a title has all the words, in any order, and also as "Pisidian" for Pisidia. */
 function hasWords(title: string[], words: string[]): boolean {
   const telling = words.filter((word) => !LOOSE.test(word));
@@ -83,9 +86,9 @@ function placesHolding(index: PlaceIndexEntry[], key: string): PlaceIndexEntry[]
   const whole = called((title) => title.join('') === bare);
   const others = whole.length > 0 ? whole : called((title) => title.join('').startsWith(bare));
   const meant = [...found, ...(others.length > 0 ? others : called((title) => hasWords(title, words)))];
-  return meant.length > 0
-    ? meant
-    : nearlyIn(index, words.join(' '), (place) => titlesOf(place).flat().join(' '));
+  if (meant.length > 0) return meant;
+  const telling = words.filter((word) => !SHARED.test(word)).join(' ');
+  return nearlyIn(index, telling, (place) => titlesOf(place).flat().join(' '));
 }
 
 /** Whether one of a title's words, and what follows on it, begins with the name. Sheba is no part of Beersheba. */

@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
+import { bible } from '../../../../study-data/bible';
+import { readVerses } from '../../../../study-data/bible/module';
 import { verses } from '../../../../tools/testing/bible';
+import { SITE } from '../../../../tools/testing/built';
 import { words } from './words';
 
 const keys = Object.keys(words);
@@ -19,6 +22,19 @@ test('every verse is there, and no other book speaks in red', () => {
     '1TI': 1,
     REV: 63,
   });
+});
+
+/** What a voice from heaven says, or a writer tells of his words: the Bible text's source has no marks there. */
+const TOLD = `MAT.26.75 MRK.6.9 LUK.22.61 JHN.4.53 JHN.6.41 JHN.13.11 JHN.18.6 JHN.18.9 JHN.21.23 ACT.10.13 ACT.10.15
+  ACT.11.7 ACT.11.9 1TI.5.18 REV.16.15`;
+
+test("all other verses are those that the text's source marks as his words", () => {
+  const source = readVerses(bible.sources.module?.find(SITE) ?? '');
+  const marked = source.flatMap(({ book, chapter, verse, markup }) =>
+    markup.includes('who="Jesus"') ? `${book}.${chapter}.${verse}` : [],
+  );
+  const told = new Set(TOLD.split(/\s+/));
+  expect(keys.filter((key) => !told.has(key)).sort()).toEqual(marked.sort());
 });
 
 test.each([

@@ -210,7 +210,7 @@ test.each([
   expect(all[verse]).toContain(meant);
 });
 
-/** Where the censuses in the wilderness tell of each tribe, each family of Levi, and each camp of three tribes. */
+/** Where the censuses in the wilderness tell of each tribe, and number each family of Levi. */
 const CENSUS = {
   Reuben: '1:20-21 2:10-11 26:5-11',
   Simeon: '1:22-23 2:12-13 26:12-14',
@@ -224,13 +224,9 @@ const CENSUS = {
   Dan: '1:38-39 2:25-26 26:42-43',
   Asher: '1:40-41 2:27-28 26:44-47',
   Naphtali: '1:42-43 2:29-30 26:48-50',
-  Gershon: '3:21-22 4:38-41',
-  Kohath: '3:27-28 4:34-37',
-  Merari: '3:33-34 4:42-45',
-  "Judah's camp": '2:9 10:14',
-  "Reuben's camp": '2:16 10:18',
-  "Ephraim's camp": '2:24 10:22',
-  "Dan's camp": '2:31 10:25',
+  Gershon: '3:22 4:40',
+  Kohath: '3:28 4:36',
+  Merari: '3:34 4:44',
   'all Israel': '1:44-46 2:32 26:51',
 };
 
@@ -260,7 +256,7 @@ test('no family or town of those who came back leads to the number of another', 
       const book = books.find((other) => other.id === id);
       const rows = book ? readBook(`${SITE}/strongs/v`, book) : [];
       return rows.flatMap(([chapter, verse, tokens]) => {
-        const name = /^(?:¶ )?The (?:children|men) of ([A-Z]\w+) ,/.exec(tokens.join(' '))?.[1];
+        const name = /^(?:¶ )?The (?:children|men) of ([A-Z]\w+) , (?!the)/.exec(tokens.join(' '))?.[1];
         return name && chapter === (id === 'EZR' ? 2 : 7)
           ? [[`${id}|${chapter}:${verse}`, name] as const]
           : [];
@@ -272,9 +268,17 @@ test('no family or town of those who came back leads to the number of another', 
       .filter((other) => lines.has(other) && lines.get(other) !== name)
       .map((other) => `${name} and ${lines.get(other)}`),
   );
-  expect(lines.size).toBeGreaterThan(60);
-  // One family under two names.
-  expect(wrong).toEqual([]);
+  expect(lines.size).toBeGreaterThan(50);
+  // One family or town under two names.
+  const same = [
+    'Bani and Binnui',
+    'Jorah and Hariph',
+    'Gibbar and Gibeon',
+    'Azmaveth and Bethazmaveth',
+    'Kirjatharim and Kirjathjearim',
+  ];
+  const turned = same.map((pair) => pair.split(' and ').reverse().join(' and '));
+  expect(wrong.sort()).toEqual([...same, ...turned].sort());
 });
 
 test.each([

@@ -550,7 +550,7 @@ const CORRECTIONS: Record<string, string> = {
   '2TH': '1:11 count -; 3:7 disorderly -',
   '1TI': `1:3 doctrine -; 1:11 trust -; 1:12 I -; 1:16 this 5124, cause -, should 3195, hereafter -; 1:18 This 5026;
     2:1 that -; 3:5 how -; 3:15 tarry 1019, long -; 4:8 is -, now 3568, is -; 5:9 years 2094, old -; 5:13 things 3588,
-    which -; 5:16 woman -; 5:20 may -; 5:21 preferring 4299, another -; 5:23 water -`,
+    which -; 5:16 woman -; 5:20 may -; 5:21 preferring 4299, another -; 5:23 water -; 6:17 enjoy 619`,
   '2TI': `1:3 I -; 1:12 cause 156, suffer 3958; 2:5 strive 118, masteries -; 2:14 words -; 2:17 will -, as 5613, doth
     -; 2:19 this 5026; 2:21 use -; 3:2 lovers 5367, selves -; 3:16 inspiration 2315, God -; 4:11 and -; 4:16 their
     846, charge -`,

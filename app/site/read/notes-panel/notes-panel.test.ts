@@ -142,4 +142,9 @@ test('on paper stands the whole list, also what has yet to be scrolled to', asyn
   });
   await panel(page).getByRole('button', { name: 'Print' }).click();
   expect(await page.locator('.hub-on-paper .qv-ntp-row').count()).toBe(170);
+  await page.emulateMedia({ media: 'print' });
+  const widthOf = async (selector: string) => (await page.locator(selector).boundingBox())?.width;
+  expect(await widthOf('.hub-on-paper > .qv-ntp-dialog'), 'short notes fill the sheet').toBe(
+    await widthOf('.hub-on-paper'),
+  );
 });

@@ -31,3 +31,22 @@ test('a new device says that the work is on its way, and when it is here', async
   await page.clock.runFor(5000);
   expect(await page.locator('.hub-toast.show').count()).toBe(0);
 });
+
+test('where the account holds nothing, that has arrived, too, and no later visit waits for it again', async () => {
+  const user = await signUp(service);
+  let isSlow = false;
+  const answer = async (route: Route) => {
+    if (isSlow) await new Promise((resolve) => setTimeout(resolve, 3000));
+    await route.continue().catch(() => {});
+  };
+  const page = await openPage(
+    '/strongs/',
+    await signedIn(user, { replies: { '**/rest/v1/user_saves*': answer } }),
+  );
+  await settle(page);
+  isSlow = true;
+  await page.reload();
+  await page.locator('#search').waitFor();
+  await page.clock.runFor(2000);
+  expect(await page.locator('.hub-toast.show').count()).toBe(0);
+});

@@ -1,5 +1,5 @@
 import { showNotice, showNoticeAs } from '../../lib/ui/overlays/notice';
-import { getLocalTs } from './sync/stamps';
+import { hasArrived, noteArrival } from './sync/stamps';
 import type { Sync } from './sync/state';
 
 const NOTICE_ID = 'acctArrival';
@@ -10,20 +10,22 @@ const LASTING_MS = 3_600_000;
 
 /**
  * Tells whoever has just signed in on a new device that their work is on its way. Years of it take a while, and until
- * then the page's lists say that there is nothing.
+ * then the page's lists say that there is nothing. Once is enough, whatever pages a split view shows.
  */
 export async function tellOfArrival(sync: Sync, arrived: Promise<void>): Promise<void> {
   const tools = [...sync.bindings.keys()];
-  if (tools.length === 0 || tools.some((tool) => getLocalTs(sync, tool))) return;
+  if (tools.length === 0 || tools.some((tool) => hasArrived(sync, tool))) return;
   const timer = setTimeout(() => {
-    if (!document.querySelector('.hub-toast.show'))
-      showNoticeAs(NOTICE_ID, 'Fetching your work from your account …', LASTING_MS);
+    if (hasArrived(sync, NOTICE_ID) || document.querySelector('.hub-toast.show')) return;
+    noteArrival(sync, NOTICE_ID);
+    showNoticeAs(NOTICE_ID, 'Fetching your work from your account …', LASTING_MS);
   }, PAUSE_MS);
   await arrived;
   clearTimeout(timer);
+  const isHere = ['synced', 'syncing'].includes(sync.status.state);
+  if (isHere) for (const tool of tools) noteArrival(sync, tool);
   // Another notice may have taken its place, and offer to undo something.
   if (!document.getElementById(NOTICE_ID)) return;
-  const isHere = ['synced', 'syncing'].includes(sync.status.state);
   if (isHere) showNotice('All that your account holds is here.');
   else showNotice('Your account can’t be reached. Your work comes as soon as it can.', 6000);
 }

@@ -4,6 +4,7 @@ import type { SavedRow, SaveEntry, Sync } from './state';
 
 const STAMP_PREFIX = 'zan_sync_ts_v1_';
 const SENT_PREFIX = 'zan_sync_sent_v1_';
+const ARRIVED_PREFIX = 'zan_sync_arrived_v1_';
 
 export function getLocalOwner({ storage }: Sync): string | null {
   return storage.getItem(OWNER_KEY);
@@ -53,6 +54,15 @@ export function setLocalTs(sync: Sync, tool: string, time: string | null | undef
   if (isStored && storage.getItem(key) === time) return;
   storage.removeItem(key);
   if (time) passingStamps.set(tool, time);
+}
+
+/** Whether the device has all that the account held of a tool when it first asked. That may have been nothing. */
+export function hasArrived(sync: Sync, tool: string): boolean {
+  return getLocalTs(sync, tool) !== null || sync.storage.getItem(ARRIVED_PREFIX + tool) !== null;
+}
+
+export function noteArrival({ storage }: Sync, tool: string): void {
+  storage.setItem(ARRIVED_PREFIX + tool, '1');
 }
 
 /** A value may have found room in page storage since its row came: then its stamp outlasts the page, too. */
@@ -106,7 +116,7 @@ const sentTimes = (storage: Sync['storage'], tool: string) =>
 
 export function removeStamps(sync: Sync): void {
   sync.passingStamps.clear();
-  removeKeys(sync, [STAMP_PREFIX, SENT_PREFIX]);
+  removeKeys(sync, [STAMP_PREFIX, SENT_PREFIX, ARRIVED_PREFIX]);
 }
 
 /** Removes every stored key that begins with one of the prefixes. */

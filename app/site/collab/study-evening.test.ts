@@ -232,7 +232,7 @@ test('Ben reads what Ann has brought, and is told that her longest sermon was no
   await dialog.getByLabel('Everything', { exact: true }).waitFor();
 });
 
-test('the question what one brings waits until the invite code has been read', async () => {
+test('the question what one brings waits until the invite code has been read, and nobody is typing', async () => {
   const ann = await openAs(await signUpAs('Ann Lee'), {
     bx_docs_v1: [{ id: 'd_1', title: 'The True Vine' }],
   });
@@ -244,7 +244,12 @@ test('the question what one brings waits until the invite code has been read', a
   const question = ann.getByRole('dialog', { name: 'Bring Your Study' });
   expect(await question.count()).toBe(0);
   await press(ann, 'Begin Studying');
-  await ann.clock.runFor(1500);
+  for (let key = 0; key < 8; key++) {
+    await ann.evaluate(() => window.dispatchEvent(new Event('input')));
+    await ann.clock.runFor(1000);
+  }
+  expect(await question.count(), 'in the midst of a sentence').toBe(0);
+  await ann.clock.runFor(3000);
   await question.waitFor();
 });
 

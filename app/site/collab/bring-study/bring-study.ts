@@ -1,15 +1,17 @@
+import { after } from '../../lib/basics/timing';
 import { asText } from '../../lib/basics/values';
 import { withEllipsis } from '../../lib/basics/wording';
 import { readText, writeText } from '../../lib/store/storage';
 import { isPageCovered } from '../../lib/ui/overlays/layers';
 import { toast } from '../../lib/ui/overlays/notice';
+import { followTyping } from '../../lib/ui/typing-pause';
 import type { QvCollabBringStudy } from '../../shared/collab-bringyourstudy';
 import type { ToolEvent } from '../core/events';
 import { whileInSession } from '../core/hook';
 import { openBringStudy } from './dialog';
 import { openOwnWork } from './own-work';
 
-/** How long the page has to lie open, with no dialog over it, before the user is asked what they bring. */
+/** How long the page has to lie open, with no dialog over it, before whoever isn't typing is asked what they bring. */
 const ASKS_AFTER_MS = 1500;
 /** The session in which the user was asked last. Each asks once, on whichever page; later there is a button. */
 const ASKED_KEY = 'qv_collab_asked_v1';
@@ -19,6 +21,7 @@ const MOST_OF_NAME = 80;
 
 export function createBringStudy(): QvCollabBringStudy {
   const collab = window.QvCollab;
+  const typingPauses = followTyping();
   let readOwnWork: ReturnType<typeof openOwnWork> | undefined;
   /** Takes over what has changed in the dialog that is open. */
   let refresh = () => {};
@@ -45,13 +48,19 @@ export function createBringStudy(): QvCollabBringStudy {
   }
 
   whileInSession(() => {
-    let waiting = setTimeout(askWhenFree, ASKS_AFTER_MS);
-    function askWhenFree(): void {
-      // Right after the start, the invite code is there to be read.
-      if (isPageCovered() || document.hidden) waiting = setTimeout(askWhenFree, ASKS_AFTER_MS);
-      else ask();
+    let isOver = false;
+    async function askWhenFree(): Promise<void> {
+      do {
+        await after(ASKS_AFTER_MS);
+        await typingPauses();
+        // Right after the start, the invite code is there to be read.
+      } while (!isOver && (isPageCovered() || document.hidden));
+      if (!isOver) ask();
     }
-    return () => clearTimeout(waiting);
+    void askWhenFree();
+    return () => {
+      isOver = true;
+    };
   });
   collab?.on('broadcast', tellOfShare);
   return {

@@ -1,4 +1,5 @@
 import { relativeTime } from '../../lib/basics/dates';
+import { directionOfField } from '../../lib/basics/direction';
 import { readReference } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
@@ -35,7 +36,7 @@ export function discussionView({ session, messages, authorOf, isPosting, keepDra
           <span class="hub-badge qv-collab-type" style="--type: ${tone}">${label}</span>
           <small>${relativeTime(created_at, { upTo: 'days' })}</small>
         </p>
-        <p class="hub-typed">${body}</p>
+        <p class="hub-typed" dir=${directionOfField(body) ?? nothing}>${body}</p>
       </div>
     </li>`;
   };

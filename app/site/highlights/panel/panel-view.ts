@@ -1,4 +1,5 @@
 import { yearIfOther } from '../../lib/basics/dates';
+import { directionOfField } from '../../lib/basics/direction';
 import { asSearched, patternOf, searchIn } from '../../lib/basics/searched';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
@@ -113,7 +114,7 @@ function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryIte
       >✕</button>
     </div>
     ${words ? html`<p class="hub-scripture hub-excerpt">${words}</p>` : nothing}
-    ${note ? html`<p class="zan-lib-note hub-typed">${note}</p>` : nothing}
+    ${note ? html`<p class="zan-lib-note hub-typed" dir=${directionOfField(note) ?? nothing}>${note}</p>` : nothing}
   </li>`;
 }
 

@@ -1,3 +1,4 @@
+import { directionOfField } from '../../lib/basics/direction';
 import { countOf, dotted } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
@@ -60,7 +61,7 @@ function view({ id, title, description, items, updated }: Study) {
       ${closeButtonView(dialog.close)}
     </div>
     <div class="hub-modal-body">
-      ${description ? html`<p class="jn-study-description hub-typed">${description}</p>` : nothing} ${list}
+      ${description ? html`<p class="jn-study-description hub-typed" dir=${directionOfField(description) ?? nothing}>${description}</p>` : nothing} ${list}
     </div>
     <div class="hub-modal-foot">
       <button type="button" class="jn-delete-study hub-btn-danger" @click=${() => deleteStudy(id)}>Delete study</button>

@@ -15,8 +15,8 @@ export function directionOf(text: string): Direction | undefined {
 }
 
 /**
- * The one direction in which a plain field is to show a text. Undefined where each line shall go by its first letter, which
- * is all that such a field knows of lines, and right for more of them.
+ * The one direction in which a plain field, or paragraph, is to show a text. Undefined where each line shall go by its first
+ * letter, which is all that these know of lines, and right for more of them.
  */
 export function directionOfField(text: string): Direction | undefined {
   if (!FROM_THE_RIGHT.test(text)) return undefined;

@@ -1,11 +1,11 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
-import { directionOfField } from '../basics/direction';
 import { directionOf } from '../live/bound-field';
 import { editBetween, mapPosition } from '../live/text-edit';
 import { type Caret, caretAt } from './caret';
 import type { History } from './history';
 import { createStretches } from './stretches';
+import { turn } from './turning';
 import type { Command, Written } from './written';
 
 export type Field = HTMLInputElement | HTMLTextAreaElement;
@@ -69,13 +69,6 @@ function put(field: Field, { text, caret }: Written): void {
   if (field.value !== text) field.value = text;
   select(field, caret);
   field.dispatchEvent(new Event('input', { bubbles: true }));
-}
-
-function turn(field: Field): void {
-  const direction = directionOfField(field.value) ?? '';
-  if (field.dir === direction) return;
-  if (direction) field.dir = direction;
-  else field.removeAttribute('dir');
 }
 
 /** Has a field write into a history, and gives what shows another text there. */

@@ -1,5 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { live } from 'lit-html/directives/live.js';
+import { directionOfField } from '../../lib/basics/direction';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { isSaveKey } from '../../lib/ui/command-key';
@@ -39,7 +40,7 @@ function noteOrEditor(verse: number) {
 export function savedNote(key: string) {
   const tags = getUserNoteTags(key);
   return html`<h4 class="unote-label">${noteLabel()}</h4>
-    <p class="unote-text hub-typed">${getUserNote(key)}</p>
+    <p class="unote-text hub-typed" dir=${directionOfField(getUserNote(key)) ?? nothing}>${getUserNote(key)}</p>
     ${
       tags.length > 0
         ? html`<p class="unote-tags hub-chips">${tags.map((tag) => html`<span class="unote-tag hub-chip refchip">${tag}</span>`)}</p>`
@@ -114,7 +115,7 @@ function editor(key: string) {
 function newerText(text: string) {
   return html`<div class="unote-newer" role="status">
     <small class="unote-draft">${t('reader.study.draftOvertaken', 'This note was changed meanwhile. Saving keeps both.')}</small>
-    <p class="unote-text hub-typed">${text}</p>
+    <p class="unote-text hub-typed" dir=${directionOfField(text) ?? nothing}>${text}</p>
   </div>`;
 }
 

@@ -44,6 +44,16 @@ test('a field says what of a paste it had no room for', async () => {
   await page.getByText('There is room for 10 letters here. The last 4 are missing.').waitFor();
 });
 
+test('an English line that begins with a Hebrew word is written from the left', async () => {
+  const page = await openChrome();
+  await page.evaluate(() => document.body.append(document.createElement('textarea')));
+  const field = page.locator('textarea');
+  await field.fill('Word of the day\nחֶסֶד means loving-kindness, not pity.');
+  expect(await field.getAttribute('dir')).toBe('ltr');
+  await field.fill('חֶסֶד');
+  expect(await field.getAttribute('dir')).toBeNull();
+});
+
 test('a dialog keeps the focus, leaves closing to its actions, and gives the focus back', async () => {
   const page = await openChrome();
   const focused = () => page.evaluate(() => document.activeElement?.textContent?.trim());

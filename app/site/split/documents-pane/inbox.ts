@@ -1,4 +1,5 @@
 import { repeat } from 'lit-html/directives/repeat.js';
+import { directionOfField } from '../../lib/basics/direction';
 import { dotted } from '../../lib/basics/wording';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -87,7 +88,7 @@ function cardView(item: InboxItem) {
   return html`<li class="csi-card" data-id=${id}>
     <p class="hub-eyebrow">${doc_type === 'notebook_note' ? 'Notebook Note' : 'Document'}</p>
     <p class="hub-title hub-excerpt">${titleOf(isRecord(doc_snapshot) ? doc_snapshot.title : '')}</p>
-    ${message ? html`<p class="hub-typed">${message}</p>` : nothing}
+    ${message ? html`<p class="hub-typed" dir=${directionOfField(message) ?? nothing}>${message}</p>` : nothing}
     <small>${dotted(phrase`From ${sender_name}`, timeAgo(created_at))}</small>
     <div class="hub-actions">
       <button type="button" class="hub-btn-text hub-accent" @click=${() => addToStudy(item)}>Add to Co-Study</button>

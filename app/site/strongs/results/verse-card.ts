@@ -1,3 +1,4 @@
+import { directionOfField } from '../../lib/basics/direction';
 import { verseText } from '../../lib/bible/verse-text';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -41,6 +42,6 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
         ? html`<div class="doctrine-badges hub-chips"><span aria-hidden="true">⬥</span>${doctrineChips(tags)}</div>`
         : nothing
     }
-    <p class="stnote-inline st-note hub-typed" ?hidden=${!note}>${note && `📝 ${note}`}</p>
+    <p class="stnote-inline st-note hub-typed" dir=${directionOfField(note) ?? nothing} ?hidden=${!note}>${note && `📝 ${note}`}</p>
   </div>`;
 }

@@ -1,6 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { numericDate } from '../../lib/basics/dates';
-import { fieldValue, html, render } from '../../lib/page/page';
+import { directionOfField } from '../../lib/basics/direction';
+import { fieldValue, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
@@ -106,7 +107,7 @@ function draw(editorText?: string): void {
         <button type="button" class="hub-btn-small" @click=${() => page.wsClearNote()}>Clear</button>
         <small id="wsNoteStatus" aria-live="polite">${phrase(status)}</small>
       </div>
-      <p id="wsNotePrint" class="hub-typed">${note}</p>`,
+      <p id="wsNotePrint" class="hub-typed" dir=${directionOfField(note) ?? nothing}>${note}</p>`,
     block,
   );
 }

@@ -1,3 +1,4 @@
+import { directionOfField } from '../../../lib/basics/direction';
 import { html, nothing } from '../../../lib/page/page';
 import { t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
@@ -48,7 +49,7 @@ function itemView(note: MapNote, isLinked: boolean, actions: NoteActions) {
   const show = t('atlas.notes.jumpToPlace', 'Show on map');
   return html`<div class="atlas-note-item" aria-current=${isLinked || nothing}>
     <div class="atlas-note-loc hub-title">${loc}</div>
-    <div class="atlas-note-text hub-typed">${text}</div>
+    <div class="atlas-note-text hub-typed" dir=${directionOfField(text) ?? nothing}>${text}</div>
     <div class="hub-actions">
       <button type="button" class="hub-btn-text" title="Send this note to the Notebook"
         @click=${() => sendToNotebook(title, text)}>＋ Notebook</button>

@@ -1,3 +1,4 @@
+import { directionOfField } from '../../../lib/basics/direction';
 import { dotted } from '../../../lib/basics/wording';
 import { copyText } from '../../../lib/export/clipboard';
 import { readerLink } from '../../../lib/links/resource';
@@ -97,7 +98,7 @@ export function createMessageDialog(
       </div>
       <div class="hub-modal-body hub-stack" tabindex="0">
         ${chips(refsOf(message).map(verse))}
-        ${body ? html`<p class="mb-view-body hub-quote hub-typed">${body}</p>` : nothing}
+        ${body ? html`<p class="mb-view-body hub-quote hub-typed" dir=${directionOfField(body) ?? nothing}>${body}</p>` : nothing}
         ${chips(tags.map(tag))}
       </div>
       <div class="hub-modal-foot">

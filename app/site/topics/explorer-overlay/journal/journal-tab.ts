@@ -1,5 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { dateWriter, monthDayAndYear } from '../../../lib/basics/dates';
+import { directionOfField } from '../../../lib/basics/direction';
 import { asText } from '../../../lib/basics/values';
 import { counted } from '../../../lib/basics/wording';
 import { download } from '../../../lib/export/download';
@@ -171,7 +172,7 @@ function notesView(notes: JournalNote[], linked: JournalNote | undefined, { remo
         @click=${() => remove(note)}>✕</button>
     </header>
     ${note.ref ? html`<p class="hub-title">${note.ref}</p>` : nothing}
-    <p class="hub-typed">${note.text}</p>
+    <p class="hub-typed" dir=${directionOfField(note.text) ?? nothing}>${note.text}</p>
   </li>`;
   return html`<ul class="zan-eov-notes hub-list" @click=${ignoreSecondClick}>${notes.map(noteView)}</ul>`;
 }

@@ -30,6 +30,7 @@ test.each<[string, Partial<ViewState>, string[]]>([
   ['a word as people type it', { q: 'berith' }, ['covenant']],
   ['a word as it sounds', { q: 'kurios' }, ['lord']],
   ['what is called so, before what only speaks of it', { q: 'veil' }, ['veil', 'incense', 'revelation']],
+  ['a Spanish word', { q: 'cordero' }, ['lamb-of-god', 'passover', 'pastor', 'wrath']],
   ["a map's caption", { q: 'seleucia' }, ['antioch']],
   ["the user's note", { q: 'youth class' }, ['laver']],
   ['not the assignment', { q: 'rahab and zacchaeus' }, []],

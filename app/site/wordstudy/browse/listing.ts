@@ -1,6 +1,7 @@
 import { asTyped, parseStrongsId, soundOf } from '../../lib/bible/lexicon';
 import { readBookPassage } from '../../lib/bible/references';
 import { asInText } from '../../lib/bible/text-search';
+import { inEnglish } from '../../topics/core/spanish';
 import { strongsIds } from '../core/resource';
 import type { Dictionary, WordStudyEntry, WordStudyWord } from '../dictionary';
 import type { LanguageFilter, ViewState } from './view-state';
@@ -34,17 +35,25 @@ export function countIn(entries: WordStudyEntry[], category: string): number {
   return entries.filter(({ cat }) => cat === category).length;
 }
 
-/** What a list shows, by headword. Of a search, the entries that are called so come first. */
+/**
+ * What a list shows, by headword. Of a search, the entries that are called so come first: for "gracia", GRACE. The user's
+ * notes may have the Spanish word itself.
+ */
 export function currentList(
   dictionary: Dictionary,
   { lang, cat, letter, q }: ViewState,
   noteOn: (id: string) => string,
 ): WordStudyEntry[] {
+  const english = inEnglish(q, { isExact: true });
+  const readings = [...new Set([english, q])];
   return inLanguage(dictionary, lang)
     .filter((entry) => !cat || entry.cat === cat)
     .filter((entry) => !letter || initialOf(entry) === letter)
-    .filter((entry) => !q || matches(entry, q, noteOn(entry.id)))
-    .sort((a, b) => Number(isNamed(b, q)) - Number(isNamed(a, q)) || a.headword.localeCompare(b.headword));
+    .filter((entry) => !q || readings.some((text) => matches(entry, text, noteOn(entry.id))))
+    .sort(
+      (a, b) =>
+        Number(isNamed(b, english)) - Number(isNamed(a, english)) || a.headword.localeCompare(b.headword),
+    );
 }
 
 const isNamed = ({ headword }: WordStudyEntry, q: string) =>

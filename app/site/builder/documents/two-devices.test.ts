@@ -57,3 +57,20 @@ test.each(cases)('“%s” while answers are slow: “%s”, “%s”, evening %
   const whole = [one, first, notes.slice(one.length).trim(), last].join(' ').trim();
   expect([atHome.text(), onTrain.text()]).toEqual([whole, whole]);
 });
+
+test('a version that a document has met takes nothing back that was joined since', async () => {
+  const { home, meet } = openTwoDevices(() => openDocs(undefined, () => {}));
+  await meet();
+  const theme = onPage(home, () => {
+    const { stores: docs, sync } = home;
+    const binding = sync.bindings.get('sermon_builder_docs');
+    const { doc } = docs.add({ id: 'd', title: 'Ruth' });
+    const received = docs.stored();
+    docs.save({ ...doc, theme: 'Harvest' });
+    // Another row had the theme before, and knew nothing of this version.
+    const base = docs.stored().map((joined) => ({ ...joined, updated: 1, writers: { train: 1 } }));
+    binding?.setLocal(binding.mergeLocal?.(docs.stored(), received, base), { base, received });
+    return docs.load()[0]?.theme;
+  });
+  expect(theme).toBe('Harvest');
+});

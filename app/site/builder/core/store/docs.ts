@@ -87,6 +87,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
   function join(own: StoredDoc, later: StoredDoc, base?: StoredDoc, received?: StoredDoc): boolean {
     const [was, theirs] = received ? [base, received] : [own, later];
     if (was && ('live' in own || 'live' in theirs)) return joinBeside(own, later, was, theirs);
+    if (received && hasMet(own, received)) return false;
     const isReplaced = !isSame(own, later);
     const isChangedHere = base !== undefined && timeIn(base, 'updated') < timeIn(own, 'updated');
     const other = isReplaced ? own : isChangedHere && received;
@@ -225,6 +226,11 @@ function noteBeside(doc: Doc, present: Doc): void {
 /** Whether two versions say the same. Of the same one, a device may know more writers than another. */
 const isSame = (one: StoredDoc, other: StoredDoc | undefined) =>
   other !== undefined && sameJson({ ...one, writers: undefined }, { ...other, writers: undefined });
+
+/** Whether a document's version goes on from all that is in another one. */
+const hasMet = ({ updated = 0, writers = {} }: StoredDoc, other: StoredDoc) =>
+  (other.updated ?? 0) <= updated &&
+  Object.entries(other.writers ?? {}).every(([by, ts]) => (writers[by] ?? -1) >= ts);
 
 const setAsideAs = (origin: string) => `${origin} · ${new Date().toLocaleString()}`;
 

@@ -98,6 +98,17 @@ test('each place that is found shows in the text, also in a collapsed section, a
   expect(await notesSketch(page), 'the caret stays').toBe('p(mercy, and peace and more mercy, and peace!)');
 });
 
+test('a word processor goes on with a sermon’s lists, and has its headings in the outline', async () => {
+  const page = await openBuilder([{ title: 'Grace', sections: [{ title: 'Truth', notes: '' }] }]);
+  await firstNotes(page).click();
+  await keys(page, '1. one{Enter}two');
+  await page.click('#btnExport');
+  const [word] = await Promise.all([page.waitForEvent('download'), page.getByText('Word (.doc)').click()]);
+  const text = String(Buffer.concat(await (await word.createReadStream()).toArray()));
+  expect(text).toMatch(/\\outlinelevel1\S* Truth\\par/);
+  expect(text).toMatch(/\{\\listtext 2\.\\tab\}\\ls1\\ilvl0 two\\par/);
+});
+
 test('the library finds, duplicates and deletes; the checklist publishes; an export is named after the title', async () => {
   const page = await openBuilder([
     { id: 'a', title: 'Grace & Truth!' },

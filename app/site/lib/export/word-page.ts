@@ -4,10 +4,10 @@ export const WORD_PAGE_TYPE = 'application/vnd.ms-word';
 
 /** How a paragraph of each kind is set. Lengths are in twentieths of a point, letters in halves. */
 const BLOCKS: Record<string, string> = {
-  h1: '\\sa160\\keepn\\b\\fs44',
-  h2: '\\sb320\\sa80\\keepn\\b\\fs30',
-  h3: '\\sb240\\sa80\\keepn\\b\\fs26',
-  h4: '\\sb200\\sa60\\keepn\\b',
+  h1: '\\s1\\outlinelevel0\\sa160\\keepn\\b\\fs44',
+  h2: '\\s2\\outlinelevel1\\sb320\\sa80\\keepn\\b\\fs30',
+  h3: '\\s3\\outlinelevel2\\sb240\\sa80\\keepn\\b\\fs26',
+  h4: '\\s4\\outlinelevel3\\sb200\\sa60\\keepn\\b',
   li: '\\sa60',
   tr: '\\sa60',
   blockquote: '\\li500\\ri500\\sa140',
@@ -22,8 +22,13 @@ const LETTERS: Record<string, string> = {
   ...{ th: '\\b', sup: '\\super', sub: '\\sub' },
 };
 
-/** Where a highlighted element has its look. */
+/** Where a highlighted element has its look, and a list its number. */
 const COLOUR = 'data-word-colour';
+const LIST = 'data-word-list';
+/** As many as a list can have. */
+const LEVELS = 9;
+/** How far each level stands in. */
+const INDENT = 360;
 
 /** What a block hands on to the paragraphs in it. */
 interface Around {
@@ -40,11 +45,44 @@ interface Around {
  */
 export function wordPage(title: string, markup: string): string {
   const { body } = new DOMParser().parseFromString(markup, 'text/html');
-  const colours = numberColours(body);
+  const tables = numberColours(body) + STYLES + numberLists(body);
   const text = paragraphsIn(body, { settings: PLAIN, depth: 0, sign: { text: '' } }).join('\n');
   const fonts = '{\\fonttbl{\\f0\\froman Georgia;}}';
   const paper = '\\paperw12240\\paperh15840\\margl1440\\margr1440\\margt1440\\margb1440';
-  return `{\\rtf1\\ansi\\deff0\\uc1${fonts}${colours}{\\info{\\title ${written(title)}}}${paper}\\fs24\n${text}\n}`;
+  return `{\\rtf1\\ansi\\deff0\\uc1${fonts}${tables}{\\info{\\title ${written(title)}}}${paper}\\fs24\n${text}\n}`;
+}
+
+/** The names by which a word processor knows headings, for its outline. */
+const STYLES = `{\\stylesheet{\\s0 Normal;}${[1, 2, 3, 4].map((rank) => `{${BLOCKS[`h${rank}`]} heading ${rank};}`).join('')}}`;
+
+/** The tables of the lists, so that a word processor goes on with them; each learns its place there. */
+function numberLists(body: HTMLElement): string {
+  const lists = [...body.querySelectorAll('ul, ol')];
+  if (lists.length === 0) return '';
+  const entries = lists.map((list, index) => {
+    const id = index + 1;
+    list.setAttribute(LIST, `${id}`);
+    return `{\\list\\listtemplateid${id}${levelsOf(list)}\\listid${id}}`;
+  });
+  const uses = lists.map((_, index) => {
+    const id = index + 1;
+    return `{\\listoverride\\listid${id}\\listoverridecount0\\ls${id}}`;
+  });
+  return `{\\*\\listtable${entries.join('')}}{\\*\\listoverridetable${uses.join('')}}`;
+}
+
+const firstNumberOf = (list: Element | null) => Number(list?.getAttribute('start') ?? 1);
+
+function levelsOf(list: Element): string {
+  const isNumbered = list.localName === 'ol';
+  const kind = isNumbered ? `\\levelnfc0\\levelstartat${firstNumberOf(list)}` : '\\levelnfc23\\levelstartat1';
+  return Array.from({ length: LEVELS }, (_, level) => {
+    // First comes the sign's length. In a number's, the level stands for the number.
+    const sign = isNumbered
+      ? `{\\leveltext\\'02\\'0${level}.;}{\\levelnumbers\\'01;}`
+      : `{\\leveltext\\'01${written('•')};}{\\levelnumbers;}`;
+    return `{\\listlevel${kind}\\leveljc0\\levelfollow0${sign}\\fi-${INDENT}\\li${INDENT * (level + 1)}}`;
+  }).join('');
 }
 
 /** The table of what the text is highlighted with; each such element learns its place there. */
@@ -96,10 +134,12 @@ function within(element: HTMLElement, around: Around): Around {
   ].join('');
   if (localName !== 'li') return { ...around, settings };
   const list = element.parentElement;
-  const number = [...(list?.children ?? [])].indexOf(element) + Number(list?.getAttribute('start') ?? 1);
-  const text = `${list?.localName === 'ol' ? `${number}.` : written('•')}\\tab `;
-  const left = 360 * around.depth;
-  return { ...around, settings: `${settings}\\fi-360\\li${left}\\tx${left}`, sign: { text } };
+  const number = [...(list?.children ?? [])].indexOf(element) + firstNumberOf(list);
+  const sign = list?.localName === 'ol' ? `${number}.` : written('•');
+  const level = Math.min(around.depth, LEVELS) - 1;
+  const text = `{\\listtext ${sign}\\tab}\\ls${list?.getAttribute(LIST)}\\ilvl${level} `;
+  const left = INDENT * around.depth;
+  return { ...around, settings: `${settings}\\fi-${INDENT}\\li${left}\\tx${left}`, sign: { text } };
 }
 
 function lettersOf(node: Node): string {

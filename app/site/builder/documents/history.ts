@@ -94,7 +94,7 @@ export function beginStep(): void {
   if (isOneStep) return;
   const doc = currentDoc();
   phrase = undefined;
-  begun = doc ? whereWriterIs(doc) : undefined;
+  begun = doc ? whereToGoOn(doc) : undefined;
 }
 
 /** Makes one step of several changes. */

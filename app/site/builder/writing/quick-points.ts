@@ -2,6 +2,7 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { stayInText } from '../../lib/ui/stay-in-text';
+import { ownsTabKey } from '../../lib/writing/tab-key';
 import { field, fieldsOf, type RichField } from '../core/contents';
 import { normQuickPoint } from '../core/normalise';
 import type { Doc, QuickPoint } from '../core/types';
@@ -69,14 +70,17 @@ function bulletRow(point: QuickPoint, bullet: RichField, index: number) {
   </div>`;
 }
 
-/** These bullets have no levels, and nobody means a letter by Tab: it leads on, and out of the list at its end. */
+/**
+ * These bullets have no levels, and nobody means a letter by Tab: it leads on. Out of the list it leads only those who aren't
+ * writing: others would lose their next words.
+ */
 function goToBullet(event: KeyboardEvent, step: 1 | -1): void {
   // The editor would type it.
   event.stopPropagation();
   const bullet = event.currentTarget as HTMLElement;
   const bullets = [...(bullet.closest('.bx-qp-card')?.querySelectorAll<HTMLElement>(BULLET) ?? [])];
   const next = bullets[bullets.indexOf(bullet) + step];
-  if (next) event.preventDefault();
+  if (next || ownsTabKey(event.target as HTMLElement)) event.preventDefault();
   focusEditor(next);
 }
 

@@ -135,6 +135,23 @@ test('after a button, and after an undo, the next words go on in the text', asyn
   }
 });
 
+test('whoever takes back a verse stays in the section that had it', async () => {
+  const page = await openBuilder([{ sections: [{ notes: 'one' }, { notes: 'two' }] }]);
+  await firstNotes(page).click();
+  await keys(page, '{End}!');
+  const answer = await slowVerses(page);
+  const field = page.locator('.bx-add-verse input').last();
+  await field.fill('Job 1:1');
+  await field.press('Enter');
+  await answer();
+  const texts = () => page.locator('.bx-editor-content').allTextContents();
+  await expect.poll(async () => (await texts())[1]).toContain('Job 1:1');
+  await keys(page, '{Control+z}?');
+  const [first, second] = await texts();
+  expect(first).toBe('one!');
+  expect(second).toMatch(/^(\?two|two\?)$/);
+});
+
 test('the arrows lead on through titles and texts, and the tabs beside them leave the writer there', async () => {
   const sections = [
     { title: 'A', notes: 'one' },
@@ -181,6 +198,10 @@ test('quick points', async () => {
   await firstNotes(page).click();
   await keys(page, 'one{Enter}two');
   expect(await bullets()).toEqual(['p(one)', 'p(two)']);
+  await keys(page, '{Enter}{Tab}three');
+  expect(await bullets()).toEqual(['p(one)', 'p(two)', 'p(three)']);
+  await keys(page, '{Escape}{Tab}');
+  expect(await page.getByText('+ note').evaluate((button) => button === document.activeElement)).toBe(true);
   await page.getByTitle('Delete point').click();
   expect([await page.getByRole('alertdialog').count(), await page.locator('.bx-qp-card').count()]).toEqual([
     0, 1,
@@ -191,12 +212,12 @@ test('quick points', async () => {
   const answer = await slowVerses(page);
   await ask(page, 'Job 1:1');
   await answer();
-  expect(await bullets()).toEqual(['p(one)', 'p(between!) verse(Job 1:1 — text) p()', 'p(two)']);
+  expect(await bullets()).toEqual(['p(one)', 'p(between!) verse(Job 1:1 — text) p()', 'p(two)', 'p(three)']);
   await page.getByText('+ Add Point').click();
   await keys(page, 'Second');
   await page.getByTitle('Move up').last().click();
   expect(await page.locator('.bx-outline-title').allTextContents()).toEqual(['Second', 'Untitled point']);
-  expect(await page.locator('#metaWords').textContent()).toBe('7 words');
+  expect(await page.locator('#metaWords').textContent()).toBe('8 words');
 });
 
 test('a devotional keeps its key verse until another is found', async () => {

@@ -68,7 +68,7 @@ test('formatting is stored, and after a reload one types on where one was', asyn
   await page.reload();
   expect(await firstNotes(page).locator('strong').textContent()).toBe('Grace');
   expect(await page.locator('.bx-outline-item small').first().textContent()).toBe('Intro · 3 words');
-  await keys(page, '{ArrowRight},');
+  await keys(page, ',');
   expect(await notesSketch(page)).toBe('p([bold:Grace,] and truth)');
 });
 

@@ -76,6 +76,7 @@ const MAX_TRIES = 8;
 
 export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   const contents = createContents(store);
+  const { changedAt } = contents;
   const shelf = createShelf(store, contents, () => view.clear());
   const view = createView(store, contents, shelf.parts);
   const tellOf = createMeetings(store, contents);
@@ -156,11 +157,15 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     async inAccount(row, received) {
       await work;
       if (!shelf.isCurrent()) await settleNext();
-      const known = contents.recordsIn(row);
-      const changed = contents.recordsIn(received);
-      const others = [...changed.keys()].filter((id) => !known.has(id));
-      const inParts = recordsOfIds(others, (id) => shelf.inAccount(id, changed.get(id)));
-      return store.lasting.with(row, new Map([...known, ...inParts]));
+      const [known, changed] = [row, received].map(contents.recordsIn) as [ById, ById];
+      // A record may have changed in its part since it left the row.
+      const met = recordsOfIds(changed.keys(), (id) => {
+        const [inRow, inPart] = [known.get(id), shelf.inAccount(id, changed.get(id))];
+        return inRow === undefined || (inPart !== undefined && changedAt(inPart) > changedAt(inRow))
+          ? inPart
+          : inRow;
+      });
+      return store.lasting.with(row, new Map([...known, ...met]));
     },
     withEarlier: (row, later) => store.lasting.with(later, inBoth(row, later)),
   };

@@ -50,6 +50,10 @@ test.each([
   ['p(a) hr() p(|b)', ['Backspace'], 'p(a) p(|b)'],
   ['quote(p(^a)) ul(li(p(b|)))', ['x'], 'p(x|)'],
   ['p(^a) p(|b)', ['x'], 'p(x|) p(b)'],
+  ['p(^a) p(|)', ['x'], 'p(x|)'],
+  ['verse(^a) p(|)', ['x'], 'p(x|)'],
+  ['h2(^a) p(b) p(|)', ['<p(x)>'], 'p(x|)'],
+  ['ul(li(p(^a))) p(|)', ['x'], 'p(x|)'],
   ['p(^a) p() p(|b)', ['Backspace'], 'p(|b)'],
   // a verse is closed
   ['p(a|)', ['Verse', 'b'], 'p(a) verse(V — t) p(b|)'],

@@ -60,13 +60,18 @@ function carry(writing: Writing, lines: Line[], position: number): Writing {
   return writing.marks || marks.length > 0 ? { ...next, marks } : next;
 }
 
-/** What a piece replaces. Whole lines are selected with their ends, but words for them don't go on into the next line. */
+/**
+ * What a piece replaces. Whole lines are selected with their ends, but words for them don't go on into the next line. Whoever
+ * replaces everything begins anew.
+ */
 function replacedBy(writing: Writing, { lines, isOpen }: Piece): [from: number, to: number] {
   const [from, to] = endsOf(writing);
   const isLineStart = (position: number) => placeAt(writing.lines, position).offset === 0;
   const last = lines.at(-1);
   const areWords = isOpen.end && last !== undefined && hasWords(last);
-  return areWords && from < to && isLineStart(from) && isLineStart(to) ? [from, to - 1] : [from, to];
+  const isAll = from === 0 && to === lengthOfAll(writing.lines);
+  const areLines = from < to && !isAll && isLineStart(from) && isLineStart(to);
+  return areWords && areLines ? [from, to - 1] : [from, to];
 }
 
 /** Cuts what is selected. */

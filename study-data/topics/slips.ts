@@ -337,6 +337,7 @@ const SLIPS = `
   SYMBOLS AND SIMILITUDES      Mr 1:38                  → Mr 15:38
   SYMBOLS AND SIMILITUDES      Re 18:13                 → Re 3:18
   SYRIA                        Jer 39:5                 → Jer 35:11
+  TABERNACLE  Jud 18:31; 20:18,26,27 → Jud 18:31
   TABERNACLE  Causes tried at De 12:5,6,11-14 → Causes tried at De 17:8-12
   TABERNACLES, FEAST OF  1Ki 12:32,33; 1Ch 27:11 → 1Ki 12:32,33
   TEMPLE  Ezr 1:7-11 → Ezr 1:1-4
@@ -472,6 +473,7 @@ const UNTRUE = `
   AVENGER OF BLOOD  FIGURATIVE →
   AZAREEL  An Aaronite → A Levite
   AZAREEL  A priest Ne 11:13; 12:36 → A priest Ne 11:13 <lb/>→ A Levite and musician Ne 12:36
+  AZARIAH  Also called AMARIAH 2Ch 19:11 → Great-grandfather of AMARIAH 1Ch 6:9-11
   AZARIAH        called OBED                       → called ODED
   AZARIAH  Captain of Solomon's guards → Chief of Solomon's officers
   AZGAD  A returned exile → Ancestor of Johanan, who returned with Ezra
@@ -691,7 +693,7 @@ const UNTRUE = `
   EVIL FOR GOOD  To Joab → David, to Joab
   EXPORTS        lead, brass, slaves Eze 27:12,13 → lead Eze 27:12 <lb/>→ From Javan, Tubal, and Meshech <item>Slaves, and vessels of brass Eze 27:13
   EZEKIEL        Feigns dumbness → Is made dumb
-  EZRA           Ne 10:2 And Ezr 7:1 → Ne 10:2; Ezr 7:1
+  EZRA           Ne 10:2 And Ezr 7:1 → Ne 10:2
   FAITH          battle with the Canaanites        → battle with the Hagarites
   FAITH  priest of Baal → prophets of Baal
   FALSEHOOD      Rebekah and Isaac, in → Rebekah and Jacob, in

@@ -4,6 +4,8 @@ import { boxOf, selectionIn } from '../rich-editor/caret';
 
 /** As much of the window as a page takes: the last lines of the one before stay in sight. */
 const PAGE = 0.7;
+/** Room for a line, in pixels. */
+const LINE = 32;
 
 /** Whether a key is pressed by itself and nobody has served it. While a letter is composed, it chooses among letters. */
 export const isFree = (event: KeyboardEvent): boolean =>
@@ -29,7 +31,7 @@ export function turnPage(event: KeyboardEvent): void {
   goTo(left, top + height / 2 + way - (scroller.scrollTop - before));
 }
 
-/** Puts the caret where the window has this point, or into the text that is nearest to it. */
+/** Puts the caret where the window has this point, or into the text that is nearest to it, which then comes into sight. */
 function goTo(x: number, y: number): void {
   const distance = (text: HTMLElement) => {
     const { top, bottom } = text.getBoundingClientRect();
@@ -39,7 +41,14 @@ function goTo(x: number, y: number): void {
   if (!text) return;
   const { top, bottom } = text.getBoundingClientRect();
   text.focus({ preventScroll: true });
-  const place = document.caretRangeFromPoint(x, Math.max(top + 1, Math.min(y, bottom - 1)));
+  const line = Math.max(top + 1, Math.min(y, bottom - 1));
+  const scroller = elementById('editor');
+  const sight = scroller.getBoundingClientRect();
+  // No place is found outside the window.
+  const missing = line - Math.max(sight.top + LINE, Math.min(line, sight.bottom - LINE));
+  if (missing) scroller.scrollBy({ top: missing, behavior: 'instant' });
+  const moved = text.getBoundingClientRect().top - top;
+  const place = document.caretRangeFromPoint(x, line + moved);
   if (place && text.contains(place.startContainer))
     getSelection()?.collapse(place.startContainer, place.startOffset);
 }

@@ -184,6 +184,30 @@ test('where a line is wrapped, the arrows lead to the line that one sees', async
   ]).toEqual(['21word', 'A3', '4B']);
 });
 
+test('PageUp leaves the caret in sight, also where there is no text at its height', async () => {
+  const notes = (length: number) =>
+    withBlocks(
+      '',
+      Array.from({ length }, () => paragraph('Line')),
+    );
+  const page = await openBuilder([
+    { sections: [9, 9, 9, 9, 7, 8, 9, 10, 11].map((length) => ({ notes: notes(length) })) },
+  ]);
+  const isInSight = () =>
+    page.evaluate(() => {
+      const [caret, window] = [getSelection()?.getRangeAt(0), document.querySelector('#editor')];
+      const [line, box] = [caret?.getBoundingClientRect(), window?.getBoundingClientRect()];
+      return !!line && !!box && line.top >= box.top && line.bottom <= box.bottom;
+    });
+  const lines = page.locator('.bx-editor-content p');
+  for (let line = 43; line < 53; line++) {
+    await lines.nth(line).click();
+    await lines.nth(line).evaluate((paragraph) => paragraph.scrollIntoView({ block: 'end' }));
+    await keys(page, '{PageUp}');
+    expect.soft(await isInSight(), `from line ${line}`).toBe(true);
+  }
+});
+
 test('quick points', async () => {
   const page = await openBuilder();
   await newFromMenu(page, '#bxSermonBtn', 'Quick Points');

@@ -16,12 +16,25 @@ const TYPED = /^(\d?\D+)(\d(?:[\d\s:;,.‐-―−-]|(?<=\d)[a-d])*)?$/;
 /** Reads what is typed where a reference is asked for: "1cor13:4–7", "Jn 3.16", "ACT.2.38", "isiah chapter 53", "Genesis". */
 export function readReference(typed: string): Reference | undefined {
   // What was stored or sent may be no text at all.
-  const written = inDigits(String(typed ?? '').trim());
-  const [, name = '', numbers = ''] = TYPED.exec(written) ?? [];
+  const whole = String(typed ?? '').trim();
+  const begun = whole.replace(TO_END, '');
+  const [, name = '', numbers = ''] = TYPED.exec(inDigits(begun)) ?? [];
   const book = numbers ? findBookBeforeNumber(name) : (findBook(name) ?? findTitledBook(name));
   if (!book) return undefined;
   const isShort = name.trim().toLowerCase() !== book.name.toLowerCase();
-  return { book, spec: withChapter(book, plainNumbers(withColon(book, numbers, isShort))) };
+  const spec = withChapter(book, plainNumbers(withColon(book, numbers, isShort)));
+  return { book, spec: begun === whole ? spec : toEnd(book, spec) };
+}
+
+/** "Proverbs 31:10 to the end", "Prov 31 10-end". */
+const TO_END =
+  /(?<=\d)\s*(?:[‐-―−-]|to|through|thru|until|till?)\s*(?:the\s+)?end(?:\s+of\s+(?:the\s+)?(?:chapter|book))?$/i;
+
+/** From a verse to the end of its chapter, or from a chapter to the end of the book. */
+function toEnd(book: Book, spec: string): string {
+  const [, chapter, verse] = /^(\d+)(?::(\d+))?$/.exec(spec) ?? [];
+  const last = verse ? verseCount(book, Number(chapter)) : chapterCount(book);
+  return Number(verse ?? chapter) < last ? `${spec}-${last}` : spec;
 }
 
 /**

@@ -3,7 +3,7 @@ import type { Book } from './books';
 import { createLoader, fetchDataFile } from './data-file';
 import { isFiller } from './filler';
 import { END_OF_VERSE, isWord, knownWords, numbered, vocabulary, vocabularySize } from './numbered-text';
-import { inOldWords, spellingsOf } from './spellings';
+import { inFull, inOldWords, spellingsOf } from './spellings';
 import { stem } from './stem';
 import { asInText } from './text-search';
 import type { VerseRow } from './verse-text';
@@ -183,7 +183,7 @@ function wantedBy(query: string, meanings: MemoryAids['meanings']): { wanted: Wa
   const isKnown = (word: string) =>
     isFiller(word) || spellingsOf(word).some((one) => vocabulary.has(stem(one)) || meanings[stem(one)]);
   // Who is "brokenhearted" today, often had "a broken heart".
-  const text = asInText(query).replace(/(?<=[a-z]{4})hearted\b/g, ' heart');
+  const text = inFull(asInText(query)).replace(/(?<=[a-z]{4})hearted\b/g, ' heart');
   for (const [typed] of text.matchAll(/[\p{L}\p{N}']+/gu)) {
     // Of three letters too many words are made by one slip: "dad" isn't meant to be "did".
     const isMeant = typed.length < 4 || isKnown(typed);

@@ -79,7 +79,7 @@ export function inOneSpelling(word: string): string {
 /** What the text says for the small words of today. */
 const OLD_WORDS = new Map(
   `you thee|thou|ye, your thy|thine, yours thine, yourself thyself, has hath, have hast|hath, does doth|doeth, do doest,
-  says saith, are art|be, will shall|wilt, shall shalt, can canst, must shall, spirit ghost, don't not, cannot not, who which|that,
+  says saith, are art|be, will shall|wilt, shall shalt, can canst, must shall, spirit ghost, don't not, dont not, cannot not, who which|that,
   those them|they, dad father, daddy father, mum mother, mom mother`
     .split(/,\s+/)
     .map((pair) => pair.split(' ') as [string, string]),
@@ -90,3 +90,11 @@ export function inOldWords(word: string): string {
   const old = OLD_WORDS.get(word) ?? word.replace(/(?<=[a-z]{2}[^s'’])e?s$/, 'eth');
   return old === word ? word : `${word}|${old}`;
 }
+
+/** "I'm" and "youre" as the two words that the text has for them. Without its apostrophe, "we're" is another word. */
+export const inFull = (text: string): string =>
+  text
+    .replace(/\b(i)'?m\b/gi, '$1 am')
+    .replace(/\b(?:(you|they)'?|(we)')re\b/gi, '$1$2 are')
+    .replace(/\b(?:(you|they)'?|(i|we|he|she|it)')ll\b/gi, '$1$2 will')
+    .replace(/\b(i|you|we|they)'?ve\b/gi, '$1 have');

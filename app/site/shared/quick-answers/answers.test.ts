@@ -86,6 +86,15 @@ test.each([
   ['el señor es mi pastor', 'Psalms 23:1'],
   ['el hijo pródigo', 'Luke 15:11-32'],
   ['¿Quién mató a Abel?', 'Genesis 4:8'],
+  ['be still and know im god', 'Psalms 46:10'],
+  ['youre the light of the world', 'Matthew 5:14'],
+  ['dont be anxious about anything but pray', 'Philippians 4:6-7'],
+  ['guy who got swallowed by a whale', 'Jonah 1:1-2:10'],
+  ['man thrown to the lions', 'Daniel 6:1-28'],
+  ['the man who betrayed jesus', 'JUDAS (JUDE)'],
+  ['a man who was blind', 'John 9:1'],
+  ['being bullied at school', 'OPPRESSION'],
+  ['being confident of this very thing', 'Philippians 1:6'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
 });

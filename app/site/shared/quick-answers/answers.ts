@@ -6,6 +6,7 @@ import type { FoundVerse, MemoryAids } from '../../lib/bible/remembered';
 import { mayQuote } from '../../lib/bible/text-search';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { citationsOf, excerptOf } from '../../topics/core/citations';
+import { askingWho } from '../../topics/core/doers';
 import { lexiconOf } from '../../topics/core/lexicon';
 import { passageNamed } from '../../topics/core/named-passages';
 import { isNamed, isSubject } from '../../topics/core/question';
@@ -33,9 +34,13 @@ const NEAR = 0.65;
 const QUOTED = 0.6;
 /** Where no verse has so much of it, a sentence may be said in other words: "Don't worry about tomorrow". */
 const RECALLED = 0.4;
+/** Who has nearly all of a verse quotes it, even if only one of its words tells something: "Be still and know I'm God". */
+const NEARLY_ALL = 0.85;
 /** Who begins so rather tells of their own life than quotes a verse, unless that has most of the words in their order. */
 const MOSTLY = 0.68;
 const OWN_LIFE = /^\s*(?:i|i['’]?m|i['’]?ve|my|our|we|we['’]re|we['’]ve)\s/i;
+/** So does who names what befalls them: "being bullied at school". */
+const BEFALLS = /^\s*(?:being|getting|feeling|having|losing|dealing|coping|struggling|living|moving)\s/i;
 /** Nobody quotes so: "I lost my son", "I hate my job". */
 const OWN_LOSS = /^\s*i(?:['’]?ve| have)? \w+ my \w+\s*$/i;
 /** But "you" is said by somebody else: "I know the plans I have for you". */
@@ -52,8 +57,9 @@ const SENTENCE = 4;
  */
 export function answersTo(asked: string, sources: AnswerSources): Answer[] {
   const { rowsOf, aids, index, headings, leads } = sources;
-  const text = inEnglish(asked);
-  const verses = meantVerses(text, rowsOf, aids);
+  const said = inEnglish(asked);
+  const verses = meantVerses(said, rowsOf, aids);
+  const text = verses[0]?.isQuoted ? said : askingWho(said);
   // By the topic that has the verses: ANXIETY only leads to CARE.
   const found = new Map<string, { topic: string; references: number; refs: TopicRef[] }>();
   const isWord = (one: string) => one in aids.meanings;
@@ -80,7 +86,7 @@ export function answersTo(asked: string, sources: AnswerSources): Answer[] {
   }
   const [{ nearness = 0, likeness = 0, isQuoted = false } = {}] = verses;
   const mayBeQuoted = (isQuoted || nearness >= MOSTLY) && !OWN_LOSS.test(text);
-  const isOwnLife = !isSaid && OWN_LIFE.test(text) && !mayBeQuoted;
+  const isOwnLife = !isSaid && (OWN_LIFE.test(text) || BEFALLS.test(text)) && !mayBeQuoted;
   if (!isOwnLife && isQuotation(text, verses, subject))
     return [...quoted, ...topicAnswers].slice(0, MOST_ANSWERS);
   const cited = [...found.values()].map(({ refs }) => citationsOf(refs));
@@ -90,7 +96,8 @@ export function answersTo(asked: string, sources: AnswerSources): Answer[] {
       return inTurn<Answer>([quoted, topicAnswers]).slice(0, MOST_ANSWERS);
     // Who prays for somebody ill isn't told "Woe unto the wicked! it shall be ill with him".
     const last = likeness > NEAR ? quoted.slice(0, 1) : [];
-    const about = inTurn<Answer>([topicAnswers, verseAnswers(inTurn(cited))]);
+    const isLast = (answer: Answer) => 'ref' in answer && answer.ref === last[0]?.ref;
+    const about = inTurn<Answer>([topicAnswers, verseAnswers(inTurn(cited))]).filter((one) => !isLast(one));
     return [...about.slice(0, MOST_ANSWERS - last.length), ...last];
   }
   const near = verses.filter((verse) => verse.likeness > NEAR).map(passageOf);
@@ -124,6 +131,6 @@ function isQuotation(text: string, [best, , third]: FoundVerse[], isSubject: boo
   if (ASKS_WHO_WAS.test(text) || (isSubject && ASKS_ABOUT.test(text))) return false;
   if (best.isQuoted && length > 2) return true;
   // "Broken heart" is a subject, and "Jesus wept" a verse.
-  if (isSubject) return false;
+  if (isSubject) return mayQuote(text) && best.nearness > NEARLY_ALL;
   return (best.isQuoted && length > 1 && !third?.isQuoted) || (length >= SENTENCE && best.nearness > QUOTED);
 }

@@ -7,6 +7,18 @@ const ASKS_WHO =
   /^\s*(?:who (?!(?:is|are|was|were|am)\b)|(?:which|what) (?:man|woman|person|king|queen|prophet|judge|disciple|apostle)\b)/i;
 const KINDS = new Set('man woman person king queen prophet judge disciple apostle'.split(' ').map(stem));
 
+const SOMEBODY = String.raw`^\s*(?:(?:the|a|an|that|some) )?(?:guy|man|woman|person|boy|girl|lady|bloke|dude|somebody|someone)`;
+const WITH_DEED = new RegExp(String.raw`${SOMEBODY} (?:who|that) (?!(?:is|are|has|i|my)\b)`, 'i');
+/** "Man swallowed by a whale", "woman turned into salt". */
+const WITH_FATE = new RegExp(
+  String.raw`${SOMEBODY} (?=\w+(?:ed|en|wn) (?:by|in|into|to|from|on|with)\b)`,
+  'i',
+);
+
+/** Who tells of "the guy who built the ark" asks who built it, and not about men. */
+export const askingWho = (text: string): string =>
+  text.replace(WITH_DEED, 'who ').replace(WITH_FATE, 'who was ');
+
 /** Who has a heading with the deed that a question names, given as stems. The shortest heading tells it best. */
 export function doersMeant(
   text: string,

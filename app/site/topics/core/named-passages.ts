@@ -270,7 +270,7 @@ gods masterpiece, god's masterpiece, gods handiwork, god's handiwork: Ephesians 
 old has gone, old is gone, new has come: 2 Corinthians 5:17
 more than you can handle, more than we can handle, more than i can handle, more than you can bear, beyond what you can bear: 1 Corinthians 10:13
 transcends all understanding, surpasses all understanding: Philippians 4:7
-worry about anything, anxious for nothing: Philippians 4:6-7
+worry about anything, anxious about anything, anxious for nothing, dont be anxious, don't be anxious, not be anxious: Philippians 4:6-7
 clothe yourselves with compassion: Colossians 3:12
 eyes on jesus: Hebrews 12:2
 guard your heart: Proverbs 4:23

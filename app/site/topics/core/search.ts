@@ -1,4 +1,5 @@
 import { type Category, categoryOf } from './categories';
+import { askingWho } from './doers';
 import { lexiconOf } from './lexicon';
 import { hasOperators, type ParsedQuery, parseQuery } from './query';
 import { topicsAbout } from './question';
@@ -50,7 +51,7 @@ type Known = [headings?: string[], isWord?: (stem: string) => boolean];
 
 /** The topic of that very name, then what the question is about. The score only tells their order. */
 function answersTo(index: TopicIndexEntry[], asked: string, ...known: Known): TopicMatch[] {
-  const text = inEnglish(asked);
+  const text = askingWho(inEnglish(asked));
   const name = text.trim().toUpperCase();
   const rows = topicsAbout(index, text, ...known);
   const whole = index.filter(({ n }) => n === name);

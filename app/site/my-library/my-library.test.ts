@@ -49,6 +49,18 @@ test('signed out, the library is searched, filtered and opened', async () => {
   await page.waitForURL((url) => url.pathname + url.search === '/read/?ref=John%203%3A16');
 });
 
+test('a kept verse is found by the words in which it is half remembered', async () => {
+  const items = ['1 Corinthians 13:4-7', 'Genesis 1:1'].map((ref, at) => ({
+    id: ref,
+    type: 'bookmark',
+    ref,
+    at: at + 1,
+  }));
+  const page = await openPage('/my-library/', { storage: asStorage({ zan_library_v1: { items } }) });
+  await page.fill('#mlSearch', 'love is patient love is kind');
+  await titles(page).toEqual(['1 Corinthians 13:4-7']);
+});
+
 test('a guest finds what they keep in any tool, also a note that was never saved, and a study opens', async () => {
   const kept = {
     qv_journey_studies_v1: { studies: [{ id: 's1', title: 'Pentecost', updated: 9 }] },

@@ -1,5 +1,6 @@
 import { elementById, render, whenParsed } from '../lib/page/page';
 import { closeRails, railOf, toggleRail } from '../lib/ui/rails';
+import { createOwnAnswers } from '../topics/core/answers';
 import { openAddCollDialog } from './collections/add-dialog';
 import { createSidebar } from './collections/sidebar';
 import type { MyLibraryData } from './data/types';
@@ -32,6 +33,7 @@ function initApp(data: MyLibraryData): void {
     },
     selectedItems: () => state.allItems.filter(({ id }) => state.selected.has(id)),
   };
+  const answersFor = createOwnAnswers('#mlSearch', () => renderChosen());
   const grid = createGrid(shelf);
   const sidebar = createSidebar(shelf);
   const sharePanel = createSharePanel(shelf);
@@ -56,7 +58,7 @@ function initApp(data: MyLibraryData): void {
   }
 
   function renderChosen(): void {
-    state.allItems = chosenItems(data, state);
+    state.allItems = chosenItems(data, state, answersFor);
     sidebar.render();
     renderToolbar();
     renderSelection();

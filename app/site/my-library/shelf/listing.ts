@@ -1,10 +1,28 @@
+import { mayQuote } from '../../lib/bible/text-search';
 import { compareTexts } from '../../lib/store/latest';
+import type { Answer } from '../../shared/quick-answers/answers';
 import type { MyLibraryData, UnifiedItem } from '../data/types';
 import type { Choices } from './shelf';
 
 /** A search goes through the whole library, whatever kind and collection are chosen. */
-export function chosenItems(data: MyLibraryData, { query, kind, collId, sort }: Choices): UnifiedItem[] {
-  return sorted(query ? data.search(query) : data.filter({ kind, collId }), sort);
+export function chosenItems(
+  data: MyLibraryData,
+  { query, kind, collId, sort }: Choices,
+  answersFor: AnswersFor,
+): UnifiedItem[] {
+  return sorted(query ? itemsFor(data, query, answersFor) : data.filter({ kind, collId }), sort);
+}
+
+/** What answers a text, as soon as it is known. */
+type AnswersFor = (text: string) => Answer[] | undefined;
+
+/** Who half remembers a verse finds it also where it is kept in other words: "Love is patient", and not "Charity". */
+function itemsFor(data: MyLibraryData, query: string, answersFor: AnswersFor): UnifiedItem[] {
+  const answers = (mayQuote(query) && answersFor(query)) || [];
+  const firstTopic = answers.findIndex((answer) => 'topic' in answer);
+  const quoted = answers.slice(0, firstTopic < 0 ? answers.length : firstTopic);
+  const kept = quoted.flatMap((answer) => ('ref' in answer ? data.search(answer.ref) : []));
+  return [...new Set([...kept, ...data.search(query)])];
 }
 
 export function sorted<Item extends { title: string }>(newestFirst: Item[], sort: Choices['sort']): Item[] {

@@ -30,6 +30,10 @@ const MOST_ANSWERS = 5;
 const MOST_FIRST = 3;
 /** A verse with less of a question isn't what it is about. */
 const NEAR = 0.65;
+/** But half of a long sentence is enough for a verse that is known: "If anyone won't work he shouldn't eat". */
+const HALF = 0.5;
+const LONG = 7;
+const KNOWN = 4;
 /** A verse that has so much of a sentence, together and in its order, is quoted by it. */
 const QUOTED = 0.6;
 /** Where no verse has so much of it, a sentence may be said in other words: "Don't worry about tomorrow". */
@@ -95,10 +99,12 @@ export function answersTo(asked: string, sources: AnswerSources): Answer[] {
     if ((isSaid || nearness > RECALLED) && !subject && !isOwnLife)
       return inTurn<Answer>([quoted, topicAnswers]).slice(0, MOST_ANSWERS);
     // Who prays for somebody ill isn't told "Woe unto the wicked! it shall be ill with him".
-    const last = likeness > NEAR ? quoted.slice(0, 1) : [];
-    const isLast = (answer: Answer) => 'ref' in answer && answer.ref === last[0]?.ref;
-    const about = inTurn<Answer>([topicAnswers, verseAnswers(inTurn(cited))]).filter((one) => !isLast(one));
-    return [...about.slice(0, MOST_ANSWERS - last.length), ...last];
+    const isKnown = Number(aids.renown[verses[0]?.id ?? -1]) >= KNOWN;
+    const isEnough = isKnown && wordsIn(text).length >= LONG && !isOwnLife && !subject;
+    const last = likeness > (isEnough ? HALF : NEAR) ? quoted.slice(0, 1) : [];
+    const about = inTurn<Answer>([topicAnswers, verseAnswers(inTurn(cited))]).slice(0, MOST_ANSWERS);
+    const isThere = about.some((answer) => 'ref' in answer && answer.ref === last[0]?.ref);
+    return isThere ? about : [...about.slice(0, MOST_ANSWERS - last.length), ...last];
   }
   const near = verses.filter((verse) => verse.likeness > NEAR).map(passageOf);
   const isSentence = wordsIn(text).length >= SENTENCE;

@@ -289,6 +289,8 @@ cup overflows: Psalms 23:5
 act justly: Micah 6:8
 make your paths straight: Proverbs 3:5-6
 renew your mind: Romans 12:2
+cast your anxiety, cast all your anxiety, cast your worries, cast your cares, cast all your cares: 1 Peter 5:7
+without complaining, without grumbling: Philippians 2:14
 overlook an offense, overlook an offence: Proverbs 19:11
 `;
 

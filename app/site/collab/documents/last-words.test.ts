@@ -58,3 +58,13 @@ test('last words come to the owner’s document though the next session has begu
   expect(wordsOf(doc)).toBe('Abide. Cara was offline.');
   expect(rowIn(doc)).toBe('next');
 });
+
+test('a sentence that comes late stands before the next one, though the owner has changed its first word', () => {
+  const { text, saved, write } = atTheEnd();
+  write('Abide. His vicar sang. It was late.');
+  const doc = saved();
+  doc.sections = [{ ...doc.sections[0], notes: 'Abide. Our vicar sang. It was late.' } as Doc['sections'][0]];
+  write('Abide. Ben was offline. His vicar sang. It was late.');
+  expect([bringLastWords(text, doc), bringLastWords(text, doc)]).toEqual([true, false]);
+  expect(wordsOf(doc)).toBe('Abide. Ben was offline. Our vicar sang. It was late.');
+});

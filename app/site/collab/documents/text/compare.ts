@@ -149,9 +149,12 @@ function sameWords(one: string[], other: string[]): Row[] {
     if (last && last[0] + last[2] === at && last[1] + last[2] === inOther) last[2]++;
     else rows.push([at, inOther, 1]);
   }
-  // A mere space between two changed words would let others' words come between them.
-  const isOfWords = ([at, , length]: Row, index: number) =>
-    index === 0 || /[^ ]/.test(one.slice(at, at + length).join(''));
+  // A mere space between two changed words would let others' words come between them. Between sentences they may.
+  const isAtEnd = (word = '') => /[.!?…]["'”’)]*$/.test(word);
+  const isOfWords = ([at, inOther, length]: Row, index: number) =>
+    index === 0 ||
+    /[^ ]/.test(one.slice(at, at + length).join('')) ||
+    (isAtEnd(one[at - 1]) && isAtEnd(other[inOther - 1]));
   const found: Row[] = [...rows.filter(isOfWords), [one.length - end, other.length - end, end]];
   for (const [index, row] of found.entries()) keepWhole(row, found[index + 1], one);
   return found;

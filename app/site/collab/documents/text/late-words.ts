@@ -1,4 +1,4 @@
-import type { Text as SharedText } from 'yjs';
+import type { RelativePosition, Text as SharedText } from 'yjs';
 import type { RichText } from '../../../builder/core/types';
 import { compare, gapBetween, sharedRuns, textOf } from './compare';
 import { notesOf, type Run, runsOf } from './runs';
@@ -43,22 +43,31 @@ function joinRuns(Y: Library, target: SharedText, past: SharedText, runs: Run[])
   if (!now || !then) return;
   const known = Y.encodeStateVector(then);
   const { kept, changes } = compare(past.toString(), runs);
-  const places = changes.map(({ from, to }) => [
-    Y.createRelativePositionFromTypeIndex(past, from, -1),
-    Y.createRelativePositionFromTypeIndex(past, to),
-  ]);
+  const places = changes.map(({ from, to }) => ({
+    start: Y.createRelativePositionFromTypeIndex(past, from, -1),
+    lastBefore: Y.createRelativePositionFromTypeIndex(past, Math.max(from - 1, 0)),
+    first: Y.createRelativePositionFromTypeIndex(past, from),
+    end: Y.createRelativePositionFromTypeIndex(past, to),
+  }));
   for (const stretch of kept) restyle(past, stretch.runs, stretch.from);
   for (const { from, to } of changes.toReversed()) if (to > from) past.delete(from, to - from);
   Y.applyUpdate(now, Y.encodeStateAsUpdate(then, known));
-  for (const [index, { runs }] of changes.entries()) {
-    const [from = 0, to = from] = (places[index] ?? []).map(
-      (place) => Y.createAbsolutePositionFromRelativePosition(place, now)?.index,
-    );
-    addMissing(target, from, to, runs);
+  const indexOf = (place: RelativePosition) =>
+    Y.createAbsolutePositionFromRelativePosition(place, now)?.index ?? 0;
+  // From the end on: what comes to stand at one place keeps its order.
+  for (const [index, { from, to, runs }] of [...changes.entries()].toReversed()) {
+    const place = places[index];
+    if (!place) continue;
+    const [start, end, length] = [indexOf(place.start), indexOf(place.end), target.length];
+    // Changed words stand where the old ones did, and added ones behind what has become of the word before.
+    const isAfterChange = from > 0 && indexOf(place.lastBefore) === start;
+    addMissing(target, [start, end], to > from || isAfterChange ? indexOf(place.first) : start, runs);
+    keepApart(target, start, end + target.length - length);
   }
 }
 
-function addMissing(target: SharedText, from: number, to: number, runs: Run[]): void {
+/** Adds at its place what the other version hasn't got in the same stretch. */
+function addMissing(target: SharedText, [from, to]: [number, number], place: number, runs: Run[]): void {
   const [there, words] = [target.toString().slice(from, to), textOf(runs)];
   if (there.includes(words)) return;
   // Words that were still being typed, or had nothing before them, when they came first.
@@ -66,5 +75,19 @@ function addMissing(target: SharedText, from: number, to: number, runs: Run[]): 
   if (there.trim() && at >= 0) {
     insertRuns(target, to, cutRuns(runs, at + there.length));
     insertRuns(target, from, cutRuns(runs, 0, at));
-  } else insertRuns(target, from, [...runs, ...gapBetween(words, there)]);
+    return;
+  }
+  const [before, after] = [there.slice(0, place - from), there.slice(place - from)];
+  insertRuns(target, place, [...gapBetween(before, words), ...runs, ...gapBetween(words, after)]);
+}
+
+/** The space that a stretch had on its one side may have gone with the words there, and then it has two on the other. */
+function keepApart(target: SharedText, from: number, to: number): void {
+  const text = target.toString();
+  const [before, words, after] = [text.slice(0, from), text.slice(from, to), text.slice(to)];
+  if (!words.trim()) return;
+  const gap = gapBetween(before, words);
+  insertRuns(target, to, gapBetween(words, after));
+  if (words.endsWith(' ') && (gap.length > 0 ? /^\s/ : /^ /).test(after)) target.delete(to - 1, 1);
+  insertRuns(target, from, gap);
 }

@@ -282,6 +282,19 @@ test.each([
   expect(joinNotes(Y, before, suggested, joined), 'accepted twice').toBe(joinNotes(Y, null, joined, joined));
 });
 
+test.each([
+  // Before a changed word, behind one, and between two.
+  ['Abide. Pray on. His vicar sang.', 'Abide. Our vicar sang.', 'Abide. Pray on. Our vicar sang.'],
+  ['Abide. His vicar sang. Pray on.', 'Abide. His vicar spoke.', 'Abide. His vicar spoke. Pray on.'],
+  ['Abide. Pray on. His vicar sang.', 'Rejoice. Our vicar sang.', 'Rejoice. Pray on. Our vicar sang.'],
+  // Beside a sentence that is gone.
+  ['Abide. Pray on. His vicar sang.', 'Abide.', 'Abide. Pray on.'],
+  ['Pray on. Abide. His vicar sang.', 'His vicar sang.', 'Pray on. His vicar sang.'],
+])('a sentence that is added in %j stays whole in %j', (added, changed, expected) => {
+  const join = (one: string, other: string) => plainText(joinNotes(Y, 'Abide. His vicar sang.', one, other));
+  expect([join(added, changed), join(changed, added)]).toEqual([expected, expected]);
+});
+
 /** A text with what a strange page has in its hands. */
 function withDoc(userId = ''): { live: LiveText; doc: Y.Doc } {
   const docs: Y.Doc[] = [];

@@ -55,14 +55,19 @@ function share(...notes: string[]) {
   for (const watch of [keepWhatOthersDelete, tellWhatOthersEmpty])
     watch({ onChange } as unknown as Documents, document);
   const others = new Map<string, ReturnType<typeof textOf>>();
+  /** Somebody makes this of the sections. */
+  function write(by: string, ...texts: string[]): void {
+    const page = by === 'here' ? ann : (others.get(by) ?? textOf(by));
+    others.set(by, page);
+    page.apply({ update: ann.allSince(page.known()), by: 'ann' });
+    for (const [index, text] of texts.entries()) page.writePlain(`s${index}`, text);
+    if (page !== ann) ann.apply({ update: page.since(ann.known()), by });
+  }
   return {
-    /** Somebody makes this of the sections. */
+    write,
+    /** The same, and some time goes by. */
     change(by: string, ...texts: string[]): void {
-      const page = by === 'here' ? ann : (others.get(by) ?? textOf(by));
-      others.set(by, page);
-      page.apply({ update: ann.allSince(page.known()), by: 'ann' });
-      for (const [index, text] of texts.entries()) page.writePlain(`s${index}`, text);
-      if (page !== ann) ann.apply({ update: page.since(ann.known()), by });
+      write(by, ...texts);
       vi.advanceTimersByTime(1500);
     },
   };
@@ -125,6 +130,26 @@ test('what is deleted again after it has come back is kept again, and each time 
   change('dan', '');
   vi.advanceTimersByTime(2000);
   expect(notices, 'her own doing').toHaveLength(2);
+});
+
+test.each([1, 30])('who is writing in a section hears that others empty it, in %i steps', (steps) => {
+  const { write, change } = share('');
+  const text = 'Walnuts from the churchyard tree are not to be trusted. '.repeat(20);
+  change('here', text);
+  for (let step = 1; step <= steps; step++) {
+    const left = text.slice(0, text.length * (1 - step / steps));
+    write('mal', `${left}${'I write'.slice(0, step - 1)}`);
+    for (const letter of ['x', '']) {
+      vi.advanceTimersByTime(200);
+      write('here', `${left}${'I write'.slice(0, step)}${letter}`);
+    }
+  }
+  vi.advanceTimersByTime(2000);
+  expect(notices).toHaveLength(1);
+  for (const words of ['I write on', 'I write on, and on', '']) change('here', words);
+  change('mal', 'h');
+  change('mal', '');
+  expect(notices, 'her own doing').toHaveLength(1);
 });
 
 test('whoever deletes on and on pushes out neither the first text nor the latest', () => {

@@ -59,20 +59,21 @@ function keep(docId: string, { text, notes }: Version): void {
 
 /** Tells the owner when others have emptied a section, and where its text is. Each of their pages does so. */
 export function tellWhatOthersEmpty(documents: Documents, document: LiveDocument): () => void {
-  /** How many words the sections had since the owner last wrote in them. */
-  const most = new Map<string, number>();
   const wordsIn = (id: string) => countWords(document.plain(id));
-  for (const { id } of document.heads()) most.set(id, wordsIn(id));
+  /** How many words the sections have, and how many they had but for what their owner has taken out. */
+  const counts = new Map<string, { now: number; most: number }>();
+  const countAnew = (id: string) => counts.set(id, { now: wordsIn(id), most: wordsIn(id) });
+  for (const { id } of document.heads()) countAnew(id);
   /** Perhaps somebody has typed over all of it. */
   const isEmptied = (id: string) => {
-    const before = most.get(id) ?? 0;
-    return before > MOST_LOST_IN_WRITING && wordsIn(id) * 10 <= before;
+    const { now, most } = counts.get(id) ?? { now: 0, most: 0 };
+    return most > MOST_LOST_IN_WRITING && now * 10 <= most;
   };
 
   const tellSoon = debounced(SETTLES_MS, () => {
     const emptied = document.heads().filter(({ id }) => isEmptied(id));
     if (emptied.length === 0) return;
-    for (const { id } of emptied) most.delete(id);
+    for (const { id } of emptied) countAnew(id);
     const message = phrase`Others have emptied a section of “${document.title}”. Its text is under Snapshots.`;
     const { BX_App } = window;
     if (BX_App?.doc()?.id === document.id) toastAction(message, 'Snapshots', BX_App.openSnapshots);
@@ -80,9 +81,12 @@ export function tellWhatOthersEmpty(documents: Documents, document: LiveDocument
   });
   const stop = documents.onChange((changed, sectionId, edits, isByOthers) => {
     if (changed !== document || !sectionId) return;
-    const now = wordsIn(sectionId);
-    most.set(sectionId, edits && isByOthers ? Math.max(now, most.get(sectionId) ?? 0) : now);
-    if (isEmptied(sectionId)) tellSoon();
+    const [now, before] = [wordsIn(sectionId), counts.get(sectionId) ?? { now: 0, most: 0 }];
+    const isTheirs = edits && isByOthers;
+    // Of what is gone already, as much counts no longer as the owner takes out of the rest.
+    const left = isTheirs ? 1 : Math.min(now / Math.max(before.now, 1), 1);
+    counts.set(sectionId, { now, most: Math.max(now, before.most * left) });
+    if (isTheirs && isEmptied(sectionId)) tellSoon();
   });
   return () => {
     stop();

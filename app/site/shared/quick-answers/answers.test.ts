@@ -41,6 +41,7 @@ test.each([
   ['who was moses wife', 'ZIPPORAH'],
   ['abide', 'John 15:7'],
   ['i know the plans i have for you', 'Jeremiah 29:11'],
+  ['for i know the plans i have for you', 'Jeremiah 29:11'],
   ['who was the oldest man in the bible', 'Genesis 5:25-27'],
   ['burnout', 'REST'],
   ['looking after elderly parents', 'OLD AGE'],

@@ -49,6 +49,8 @@ const BEFALLS = /^\s*(?:being|getting|feeling|having|losing|dealing|coping|strug
 const OWN_LOSS = /^\s*i(?:['’]?ve| have)? \w+ my \w+\s*$/i;
 /** But "you" is said by somebody else: "I know the plans I have for you". */
 const TO_SOMEBODY = /\s(?:you|your|yours|yourself|thee|thy)\b/i;
+/** Verses go on from those before them: "For I know the plans I have for you". */
+const JOINING = /^\s*(?:for|and|but|because)(?=\s)/i;
 /** Who asks so may still quote a verse, unless the rest is a subject: "Who is this King of glory?" */
 const ASKS_ABOUT = /^\s*(?:who|what)(?:['’]?s| is| are| was| were)\b/i;
 const ASKS_WHO_WAS = /^\s*who (?:was|were)\b/i;
@@ -81,7 +83,7 @@ export function answersTo(asked: string, sources: AnswerSources): Answer[] {
   const quoted = verseAnswers(verses.slice(0, MOST_FIRST).map(passageOf));
   const named = passageNamed(text, lexiconOf(index).respell);
   if (named) return [...verseAnswers([named]), ...topicAnswers].slice(0, MOST_ANSWERS);
-  const isSaid = OWN_LIFE.test(text) && TO_SOMEBODY.test(text);
+  const isSaid = OWN_LIFE.test(text.replace(JOINING, '')) && TO_SOMEBODY.test(text);
   const subject = isSubject(index, text) && !isSaid;
   // Without a topic of that name, headings only happen to have the word: "abide" is what Jesus says of the vine.
   if (verses[0]?.isQuoted && !isNamed(index, text, isWord)) {

@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { SITE } from '../../../../tools/testing/built';
 import { books } from '../../lib/bible/books';
 import { parseDataFile } from '../../lib/bible/data-file';
@@ -17,6 +17,8 @@ const sources = {
   headings: parseDataFile<[]>(read('sermon/topics_headings.js'), 'TOPIC_HEADINGS'),
   leads: parseDataFile<[]>(read('sermon/topics_leads.js'), 'TOPIC_LEADS'),
 };
+
+afterEach(() => vi.unstubAllGlobals());
 
 const answers = (text: string) =>
   answersTo(text, sources).map((one) => ('topic' in one ? one.topic : one.ref));
@@ -138,4 +140,13 @@ test('a verse comes with its words, and a topic with the verses that people mean
   for (const text of ['dont worry about tomorrow', 'don’t worry about tomorrow'])
     expect(answers(text)).toEqual(expect.arrayContaining(['CARE', 'Matthew 6:25-34']));
   expect(answers('xyzzy')).toEqual([]);
+});
+
+test('on a Spanish page, an English word is no misspelt Spanish one', () => {
+  vi.stubGlobal('self', { name: 'es' });
+  expect(['courage', 'coraje', 'servant'].map((text) => answers(text)[0])).toEqual([
+    'COURAGE',
+    'ANGER',
+    'SERVANT',
+  ]);
 });

@@ -3,6 +3,7 @@ import { wordsIn } from '../../lib/bible/filler';
 import { meantVerses } from '../../lib/bible/meant-verses';
 import { type BookPassage, writePassage } from '../../lib/bible/references';
 import type { FoundVerse, MemoryAids } from '../../lib/bible/remembered';
+import { stem } from '../../lib/bible/stem';
 import { mayQuote } from '../../lib/bible/text-search';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { citationsOf, excerptOf } from '../../topics/core/citations';
@@ -63,12 +64,12 @@ const SENTENCE = 4;
  */
 export function answersTo(asked: string, sources: AnswerSources): Answer[] {
   const { rowsOf, aids, index, headings, leads } = sources;
-  const said = inEnglish(asked);
+  const isWord = (one: string) => one in aids.meanings;
+  const said = inEnglish(asked, (word) => isWord(stem(word)));
   const verses = meantVerses(said, rowsOf, aids);
   const text = verses[0]?.isQuoted ? said : askingWho(said);
   // By the topic that has the verses: ANXIETY only leads to CARE.
   const found = new Map<string, { topic: string; references: number; refs: TopicRef[] }>();
-  const isWord = (one: string) => one in aids.meanings;
   for (const { name, refs: references } of searchTopics(index, asked, {}, headings, isWord).matches) {
     const [treated, ...refs] = leads[index.findIndex(({ n }) => n === name)] ?? [name];
     if (!found.has(treated)) found.set(treated, { topic: name, references, refs });

@@ -16,7 +16,7 @@ import { runWordSearch } from './word-search';
  */
 export async function doSearch(typed: string): Promise<void> {
   const isPassage = readPassages(typed).length > 0;
-  const text = isPassage ? typed.trim() : inEnglish(typed.trim(), { isExact: true });
+  const text = isPassage ? typed.trim() : inEnglish(typed.trim(), () => true);
   if (!text) return;
   const active = activeLexicon();
   const named = active ? namedEntry(text, active) : parseStrongsId(text);

@@ -26,6 +26,12 @@ interface Part {
   topics: TopicIndexEntry[];
 }
 
+/** Whether a stem is English: `isWord` knows it, or a heading has it. */
+export const writtenIn =
+  (headings: string[] = [], isWord = (_stem: string) => false) =>
+  (one: string): boolean =>
+    isWord(one) || headings.some((lines) => lines.includes(` ${one} `));
+
 /**
  * The topics that a question or a few words are about, the best first: somebody's relatives, those of each part in turn,
  * those with a heading about all of it, and those with one of its words in their names. `headings` has the lines of each
@@ -35,10 +41,10 @@ export function topicsAbout(
   index: TopicIndexEntry[],
   text: string,
   headings: string[] = [],
-  isWord = (_stem: string) => false,
+  isWord?: (stem: string) => boolean,
 ): TopicIndexEntry[] {
   const lexicon = lexiconOf(index);
-  const isWritten = (one: string) => isWord(one) || headings.some((lines) => lines.includes(` ${one} `));
+  const isWritten = writtenIn(headings, isWord);
   const words = tellingWords(text).map((word) => lexicon.respell(word, isWritten));
   // "No" and "So" are places, but no words to look for in other names.
   const isTelling = !words.every(isFiller);

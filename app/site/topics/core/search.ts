@@ -1,8 +1,9 @@
+import { stem } from '../../lib/bible/stem';
 import { type Category, categoryOf } from './categories';
 import { askingWho } from './doers';
 import { lexiconOf } from './lexicon';
 import { hasOperators, type ParsedQuery, parseQuery } from './query';
-import { topicsAbout } from './question';
+import { topicsAbout, writtenIn } from './question';
 import { scoreTopicParsed } from './score';
 import { inEnglish } from './spanish';
 import type { TopicEntry, TopicIndexEntry } from './topic-files';
@@ -51,7 +52,8 @@ type Known = [headings?: string[], isWord?: (stem: string) => boolean];
 
 /** The topic of that very name, then what the question is about. The score only tells their order. */
 function answersTo(index: TopicIndexEntry[], asked: string, ...known: Known): TopicMatch[] {
-  const text = askingWho(inEnglish(asked));
+  const isWritten = writtenIn(...known);
+  const text = askingWho(inEnglish(asked, (word) => isWritten(stem(word))));
   const name = text.trim().toUpperCase();
   const rows = topicsAbout(index, text, ...known);
   const whole = index.filter(({ n }) => n === name);

@@ -22,7 +22,7 @@ test('a word that is also English means what it says in the page’s language', 
   vi.stubGlobal('self', { name: 'es' });
   expect([inEnglish('ira'), inEnglish('sal')]).toEqual(['anger', 'salt']);
   expect([inEnglish('sin'), inEnglish('sin pecado')]).toEqual(['sin', 'without sin']);
-  expect([inEnglish('arrepentimento'), inEnglish('courage', { isExact: true })]).toEqual([
+  expect([inEnglish('arrepentimento'), inEnglish('courage', (word) => word === 'courage')]).toEqual([
     'repentance',
     'courage',
   ]);

@@ -369,9 +369,9 @@ const pageLanguage = () => globalThis.document?.documentElement.lang ?? globalTh
 
 /**
  * A question in the words that the study data has, where it is asked in Spanish. "Ira" is a man's name, unless the page or
- * the rest of the text is Spanish. With `isExact`, none is taken for a misspelt Spanish one: a concordance has them all.
+ * the rest of the text is Spanish. What `isWord` knows is English, and no misspelt Spanish: "courage" isn't "coraje".
  */
-export function inEnglish(text: string, { isExact = false } = {}): string {
+export function inEnglish(text: string, isWord = (_word: string) => false): string {
   const isSpanish = pageLanguage() === 'es' || SPANISH.test(text);
   const asked = phrases.reduce(
     (rest, [spanish, english]) => rest.replace(spanish, english),
@@ -382,7 +382,7 @@ export function inEnglish(text: string, { isExact = false } = {}): string {
     const meant = known.get(word) ?? known.get(singular);
     if (meant || !isSpanish) return meant ?? word;
     const small = word === asked ? undefined : smallWords.get(word);
-    const mayBeMisspelt = !isExact && word.length > 6;
+    const mayBeMisspelt = word.length > 6 && !isWord(word);
     return (
       inSpanish.get(word) ?? small ?? known.get((mayBeMisspelt && nearestWord(word, spelled)) || '') ?? word
     );

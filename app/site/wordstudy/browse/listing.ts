@@ -44,7 +44,7 @@ export function currentList(
   { lang, cat, letter, q }: ViewState,
   noteOn: (id: string) => string,
 ): WordStudyEntry[] {
-  const english = inEnglish(q, { isExact: true });
+  const english = inEnglish(q, () => true);
   const readings = [...new Set([english, q])];
   return inLanguage(dictionary, lang)
     .filter((entry) => !cat || entry.cat === cat)

@@ -7,7 +7,7 @@ const meta = {
   counts: {
     verses: 31102,
     words: 790663,
-    tagged: 345299,
+    tagged: 345297,
     uniqueEng: 12762,
     uniqueStrong: 14096,
     greekLex: 5523,

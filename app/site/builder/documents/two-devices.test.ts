@@ -74,3 +74,19 @@ test('a version that a document has met takes nothing back that was joined since
   });
   expect(theme).toBe('Harvest');
 });
+
+test('what an older Quorvel has changed, which notes no writers, is joined', async () => {
+  const { home, meet } = openTwoDevices(() => openDocs(undefined, () => {}));
+  await meet();
+  const [title, theme] = onPage(home, () => {
+    const { stores: docs, sync } = home;
+    const binding = sync.bindings.get('sermon_builder_docs');
+    const { doc } = docs.add({ id: 'd', title: 'Ruth' });
+    const base = docs.stored().map((one) => ({ ...one, updated: 1, writers: undefined }));
+    const received = base.map((one) => ({ ...one, theme: 'Harvest', updated: 2 }));
+    docs.save({ ...doc, title: 'Ruth and Boaz' });
+    binding?.setLocal(binding.mergeLocal?.(docs.stored(), received, base), { base, received });
+    return [docs.load()[0]?.title, docs.load()[0]?.theme];
+  });
+  expect([title, theme]).toEqual(['Ruth and Boaz', 'Harvest']);
+});

@@ -5,7 +5,7 @@ import { changeTime } from '../../../lib/store/latest';
 import { timeIn } from '../../../lib/store/merge';
 import { readJson, readText, writeText } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
-import { writersAfter } from '../../../lib/store/writers';
+import { lastWriting, writersAfter } from '../../../lib/store/writers';
 import { showNotice } from '../../../lib/ui/overlays/notice';
 import type { Divergence } from '../../../shared/account/types';
 import { normDoc, readDoc, uid } from '../normalise';
@@ -227,9 +227,10 @@ function noteBeside(doc: Doc, present: Doc): void {
 const isSame = (one: StoredDoc, other: StoredDoc | undefined) =>
   other !== undefined && sameJson({ ...one, writers: undefined }, { ...other, writers: undefined });
 
-/** Whether a document's version goes on from all that is in another one. */
+/** Whether a document's version goes on from all that is in another one. An older Quorvel doesn't note who wrote last. */
 const hasMet = ({ updated = 0, writers = {} }: StoredDoc, other: StoredDoc) =>
   (other.updated ?? 0) <= updated &&
+  lastWriting(other.writers ?? {}).ts >= (other.updated ?? 0) &&
   Object.entries(other.writers ?? {}).every(([by, ts]) => (writers[by] ?? -1) >= ts);
 
 const setAsideAs = (origin: string) => `${origin} · ${new Date().toLocaleString()}`;

@@ -169,9 +169,12 @@ async function joinChanges(
   row: SavedRow | undefined,
   isCurrent: () => boolean,
 ): Promise<boolean> {
+  const stamp = getLocalTs(sync, tool);
   const known = await baseOf(sync, tool, binding, row);
   if (known === undefined || !row?.data) return false;
   const base = (await binding.parts?.inAccount(known, row.data)) ?? known;
+  // Another window has joined it meanwhile. From the earlier base, its words would come twice.
+  if (getLocalTs(sync, tool) !== stamp) return false;
   const local = readLocal(binding);
   if (!isCurrent() || !binding.mergeLocal || !hasData(local, binding.emptyValue)) return false;
   binding.setLocal(binding.mergeLocal(local, row.data, base), { base, received: row.data });

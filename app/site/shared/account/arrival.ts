@@ -10,17 +10,23 @@ const LASTING_MS = 3_600_000;
 
 /**
  * Tells whoever has just signed in on a new device that their work is on its way. Years of it take a while, and until
- * then the page's lists say that there is nothing. Once is enough, whatever pages a split view shows.
+ * then the page's lists say that there is nothing. One page says it, whatever others a split view shows.
  */
 export async function tellOfArrival(sync: Sync, arrived: Promise<void>): Promise<void> {
   const tools = [...sync.bindings.keys()];
   if (tools.length === 0 || tools.some((tool) => hasArrived(sync, tool))) return;
-  const timer = setTimeout(() => {
-    if (hasArrived(sync, NOTICE_ID) || document.querySelector('.hub-toast.show')) return;
-    noteArrival(sync, NOTICE_ID);
+  let isOver = false;
+  const tell = (lock: Lock | null) => {
+    if (!lock || isOver || document.querySelector('.hub-toast.show')) return undefined;
     showNoticeAs(NOTICE_ID, 'Fetching your work from your account …', LASTING_MS);
-  }, PAUSE_MS);
+    return arrived;
+  };
+  const timer = setTimeout(
+    () => void navigator.locks.request(NOTICE_ID, { ifAvailable: true }, tell),
+    PAUSE_MS,
+  );
   await arrived;
+  isOver = true;
   clearTimeout(timer);
   const isHere = ['synced', 'syncing'].includes(sync.status.state);
   if (isHere) for (const tool of tools) noteArrival(sync, tool);

@@ -17,6 +17,8 @@ export interface BibleTimelineEvent {
   desc: string;
   /** The names of the people it is about. */
   figures: string[];
+  /** The same people in English, by which filters, addresses and topics know them. */
+  englishFigures: string[];
   /** 'GEN 1:1' */
   refs: string[];
   /** Codes of the books in which it matters most. */
@@ -466,7 +468,9 @@ function readEvent(entry: string): BibleTimelineEvent {
   const [id = '', era = '', type = '', englishName = '', date = '', years = ''] = head.split(' | ');
   const [name, desc, dateApprox] = [phrase(englishName), phrase(told), phrase(date)];
   const [dateStart = 0, dateEnd = dateStart] = years.split(', ').map(Number);
-  const [, refs = [], booksActive = []] = lists.split(' | ').map((list) => list.split(', '));
+  const [englishFigures = [], refs = [], booksActive = []] = lists
+    .split(' | ')
+    .map((list) => list.split(', '));
   // With the bar these are names of the Bible: a user may be called John, and stays so on a Spanish page.
   const figures = phrase(lists.replace(/\|.*/, '|')).replace(' |', '').split(', ');
   return {
@@ -480,6 +484,7 @@ function readEvent(entry: string): BibleTimelineEvent {
     type,
     desc,
     figures,
+    englishFigures,
     refs,
     booksActive,
   };

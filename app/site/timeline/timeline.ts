@@ -152,7 +152,7 @@ function readFilters(): Filters {
   const offered = {
     era: ERAS.map(({ id }) => id),
     type: events.map(({ type }) => type),
-    person: choices.people,
+    person: choices.people.map(([name]) => name),
     book: choices.books,
   };
   const read = { ...NO_FILTERS, query: asked.get('q') ?? '' };

@@ -36,7 +36,6 @@ export function barView(filters: Filters, choices: Choices, isListOpen: boolean,
       ${options.map(([value, text]) => html`<option value=${value} .selected=${value === filters[name]}>${phrase(text)}</option>`)}
     </select>`;
 
-  const people = choices.people.map((name): Option => [name, name]);
   const books = choices.books.map((code): Option => [code, bookName(code)]);
   return html`<div id="tlEraPills" class="hub-chips" role="group" aria-label="Filter by era">
       ${choiceButtons(
@@ -50,7 +49,7 @@ export function barView(filters: Filters, choices: Choices, isListOpen: boolean,
       <input type="search" id="tlSearch" placeholder="Search events…" autocomplete="off"
         aria-label="Search events by name, description, figure, or reference" .value=${live(filters.query)}
         @input=${set('query')}>
-      ${select('tlPerson', 'Filter by person', 'person', [['', 'All people'], ...people])}
+      ${select('tlPerson', 'Filter by person', 'person', [['', 'All people'], ...choices.people])}
       ${select('tlBook', 'Filter by book', 'book', [['', 'All books'], ...books])}
       ${select('tlType', 'Filter by event type', 'type', TYPES)}
       <button type="button" id="tlListToggle" aria-pressed=${isListOpen} aria-controls="tlListView"

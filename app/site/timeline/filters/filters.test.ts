@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { TIMELINE_EVENTS } from '../../bible/timeline-events';
+import { type BibleTimelineEvent, TIMELINE_EVENTS } from '../../bible/timeline-events';
 import { bookName } from '../core/books';
 import { hashEventId, refUrl } from '../links';
 import { applyFilters, choicesOf, type Filters, NO_FILTERS } from './filters';
@@ -69,6 +69,17 @@ test.each<[Partial<Filters>, string, boolean]>([
 test('an era is counted under the other filters, whichever era is chosen', () => {
   const { countIn } = applyFilters(TIMELINE_EVENTS, { ...NO_FILTERS, era: 'acts', type: 'covenant' });
   expect(countIn('exodus')).toBe(2);
+});
+
+test('two people whose names are one in the page’s language are chosen apart', () => {
+  const [prophet, priest] = ['Zechariah', 'Zacharias'].map((name) => ({
+    ...(TIMELINE_EVENTS[0] as BibleTimelineEvent),
+    figures: ['Zacarías'],
+    englishFigures: [name],
+  }));
+  const both = [prophet, priest] as BibleTimelineEvent[];
+  expect(choicesOf(both).people.map(([, shown]) => shown)).toEqual(['Zacarías', 'Zacarías']);
+  expect(applyFilters(both, { ...NO_FILTERS, person: 'Zacharias' }).shown).toEqual([priest]);
 });
 
 test('books are offered in the order of their codes, and each by its name', () => {

@@ -48,7 +48,7 @@ function eventMatcher(events: BibleTimelineEvent[], filters: Filters) {
     : new Set(passages.length > 0 ? eventsOf(events, passages) : eventsMeant(events, asked, answersFor));
   return (event: BibleTimelineEvent): boolean =>
     (type === 'all' || event.type === type) &&
-    (!person || event.figures.includes(person)) &&
+    (!person || event.englishFigures.includes(person)) &&
     (!book || event.booksActive.includes(book)) &&
     (meant?.has(event) ?? isSaidBy(event));
 }
@@ -98,7 +98,7 @@ function eventsCalled(events: BibleTimelineEvent[], name: string): BibleTimeline
 }
 
 const eventsWith = (events: BibleTimelineEvent[], person: string) =>
-  events.filter(({ figures }) => figures.some((figure) => figure.toUpperCase() === person));
+  events.filter(({ englishFigures }) => englishFigures.some((figure) => figure.toUpperCase() === person));
 
 /** The events that the passages tell of; failing that, those of their chapters, or those in which their books matter most. */
 function eventsOf(events: BibleTimelineEvent[], passages: BookPassage[]): BibleTimelineEvent[] {
@@ -133,14 +133,21 @@ const searchedText = onceEach(({ name, englishName, desc, figures, refs, dateApp
 );
 
 export interface Choices {
-  people: string[];
+  /** Each with the name by which the page's language knows them. */
+  people: [name: string, shown: string][];
   books: string[];
 }
 
 export function choicesOf(events: BibleTimelineEvent[]): Choices {
-  const sorted = (names: string[]) => [...new Set(names)].filter(Boolean).sort(new Intl.Collator().compare);
+  const { compare } = new Intl.Collator();
+  const people = new Map(
+    events.flatMap(({ figures, englishFigures }) =>
+      englishFigures.map((name, place) => [name, figures[place] ?? name] as const),
+    ),
+  );
+  const books = new Set(events.flatMap(({ booksActive }) => booksActive));
   return {
-    people: sorted(events.flatMap(({ figures }) => figures)),
-    books: sorted(events.flatMap(({ booksActive }) => booksActive)),
+    people: [...people].filter(([name]) => name).sort(([, one], [, other]) => compare(one, other)),
+    books: [...books].filter(Boolean).sort(compare),
   };
 }

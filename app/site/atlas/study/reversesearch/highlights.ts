@@ -15,6 +15,7 @@ export function createHighlights() {
   let added: LayerGroup | undefined;
 
   function clear(): void {
+    if (!added || !window._atlasMap?.hasLayer(added)) ring([]);
     for (const layer of found) layerElement(layer)?.classList.remove(RING);
   }
 

@@ -12,13 +12,13 @@ import { runWordSearch } from './word-search';
 
 /**
  * A number opens its entry, and several find the verses that have them all. Any other text is sought in the lexicon whose
- * tab is active, or else in the Bible. Both are English, so they are asked for "grace" where "gracia" is typed.
+ * tab is active, or else in the Bible, which is English, and so is asked for "grace" where "gracia" is typed.
  */
 export async function doSearch(typed: string): Promise<void> {
-  const isPassage = readPassages(typed).length > 0;
-  const text = isPassage ? typed.trim() : inEnglish(typed.trim(), () => true);
-  if (!text) return;
   const active = activeLexicon();
+  const isAsTyped = active !== undefined || readPassages(typed).length > 0;
+  const text = isAsTyped ? typed.trim() : inEnglish(typed.trim(), () => true);
+  if (!text) return;
   const named = active ? namedEntry(text, active) : parseStrongsId(text);
   if (named) return strongs.loadStrong(named.id);
 

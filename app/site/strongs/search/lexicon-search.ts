@@ -4,6 +4,7 @@ import { englishGloss } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
+import { inEnglish } from '../../topics/core/spanish';
 import { show, showLoader } from '../content';
 import { loadLexiconSearch } from '../data/files';
 import { strongs } from '../page-names';
@@ -26,7 +27,9 @@ export async function lexSearch(text: string, language: Language): Promise<void>
   );
   try {
     const lexicons = await loadLexiconSearch();
-    const matches = lexicons.search(text, language);
+    // "Amar" is Hebrew for "say", and Spanish for "love".
+    const readings = new Set([text, inEnglish(text, () => true)]);
+    const matches = [...new Set([...readings].flatMap((one) => lexicons.search(one, language)))];
     const elsewhere = matches.length > 0 ? [] : lexicons.named(text);
     if (isLatest()) show(() => lexResultsView(language, text, matches, elsewhere));
   } catch (error) {

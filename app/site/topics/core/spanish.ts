@@ -222,7 +222,7 @@ care: cuidar, cuidado
 change: cambio, cambiar
 child: nieto, nieta
 christ: cristo
-courage: valor, valiente, valentia
+courage: valiente, valentia
 creation: creacion
 cry: llorar
 decision: decision, decisiones
@@ -278,6 +278,7 @@ solomon: salomon
 
 /** What is English too, or somebody's name, and so means this only in a Spanish text. */
 const IN_SPANISH = `
+courage: valor
 anger: ira
 bread: pan
 salt: sal

@@ -46,14 +46,12 @@ export function currentList(
 ): WordStudyEntry[] {
   const english = inEnglish(q, () => true);
   const readings = [...new Set([english, q])];
+  const isCalled = (entry: WordStudyEntry) => readings.some((text) => isNamed(entry, text));
   return inLanguage(dictionary, lang)
     .filter((entry) => !cat || entry.cat === cat)
     .filter((entry) => !letter || initialOf(entry) === letter)
     .filter((entry) => !q || readings.some((text) => matches(entry, text, noteOn(entry.id))))
-    .sort(
-      (a, b) =>
-        Number(isNamed(b, english)) - Number(isNamed(a, english)) || a.headword.localeCompare(b.headword),
-    );
+    .sort((a, b) => Number(isCalled(b)) - Number(isCalled(a)) || a.headword.localeCompare(b.headword));
 }
 
 const isNamed = ({ headword }: WordStudyEntry, q: string) =>

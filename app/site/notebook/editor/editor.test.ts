@@ -53,6 +53,9 @@ test('what is pasted from a web page keeps its lists and strong words, and an as
   await keys(page, '{Control+a}{Delete}');
   await paste(page, '<h2>Bread</h2><p>and wine</p>');
   expect(await field.inputValue()).toBe('## Bread\nand wine');
+  await keys(page, '{Control+a}{Delete}');
+  await paste(page, '<p style="white-space: pre-wrap">The <b>first</b> line\nand the second</p>');
+  expect(await field.inputValue()).toBe('The **first** line\nand the second');
   await keys(page, '{Control+a}{Delete}* one{Enter}two');
   expect((await stored(page)).notes[0]?.body).toBe('• one\n• two');
   await keys(page, '{Control+a}{Delete}* {Control+z}one');

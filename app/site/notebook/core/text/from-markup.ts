@@ -73,20 +73,22 @@ function linesIn(body: Element): Line[] {
     else line.runs.push({ text, ...look });
   }
 
-  function read(element: HTMLElement, outer: Omit<Run, 'text'>): void {
+  function read(element: HTMLElement, outer: Omit<Run, 'text'>, keepsLines: boolean): void {
     const { localName, style } = element;
     if (UNSEEN.test(localName) || style?.display === 'none') return;
     const isLine = LINES.test(localName) || PLAIN_BLOCKS.test(localName);
     if (isLine || localName === 'br') line = undefined;
+    const isKept =
+      keepsLines || localName === 'pre' || Boolean(style?.whiteSpaceCollapse?.startsWith('preserve'));
     const look = {
       bold: outer.bold || /^(b|strong)$/.test(localName),
       italic: outer.italic || /^(i|em)$/.test(localName),
       ...looksByStyle(element),
     };
     for (const node of element.childNodes) {
-      if (node instanceof Element) read(node as HTMLElement, look);
+      if (node instanceof Element) read(node as HTMLElement, look, isKept);
       if (!(node instanceof Text)) continue;
-      const pieces = element.closest('pre') ? node.data.split('\n') : [node.data.replace(/\s+/g, ' ')];
+      const pieces = isKept ? node.data.split('\n') : [node.data.replace(/\s+/g, ' ')];
       for (const [index, piece] of pieces.entries()) {
         if (index > 0) line = undefined;
         add(element, piece, look);
@@ -95,6 +97,6 @@ function linesIn(body: Element): Line[] {
     if (isLine) line = undefined;
   }
 
-  read(body as HTMLElement, { bold: false, italic: false });
+  read(body as HTMLElement, { bold: false, italic: false }, false);
   return lines;
 }

@@ -33,7 +33,7 @@ function initApp(data: MyLibraryData): void {
     },
     selectedItems: () => state.allItems.filter(({ id }) => state.selected.has(id)),
   };
-  const answersFor = createOwnAnswers('#mlSearch', () => renderChosen());
+  const answersFor = createOwnAnswers('#mlSearch', () => renderAll());
   const grid = createGrid(shelf);
   const sidebar = createSidebar(shelf);
   const sharePanel = createSharePanel(shelf);

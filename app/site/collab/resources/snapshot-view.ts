@@ -2,6 +2,7 @@ import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { kindLabel } from '../../builder/core/kinds';
 import { nodeToHTML } from '../../builder/core/rich-text/html';
 import { isRichJSON, parseTree, type RichNode } from '../../builder/core/rich-text/tree';
+import { directionOfField } from '../../lib/basics/direction';
 import { asText } from '../../lib/basics/values';
 import { html, nothing } from '../../lib/page/page';
 import { parseList } from '../../lib/store/records';
@@ -18,7 +19,11 @@ export function snapshotView({ snapshot }: Pick<CollabResource, 'snapshot'>) {
     ...(asText(snapshot.body)
       ? [html`<div class="nb-preview">${markdownView(asText(snapshot.body))}</div>`]
       : []),
-    ...(asText(snapshot.description) ? [html`<p class="hub-typed">${asText(snapshot.description)}</p>`] : []),
+    ...(asText(snapshot.description)
+      ? [
+          html`<p class="hub-typed" dir=${directionOfField(asText(snapshot.description)) ?? nothing}>${asText(snapshot.description)}</p>`,
+        ]
+      : []),
     ...parseList(snapshot.verses, verseView),
     ...parseList(snapshot.items, itemView),
   ];
@@ -47,7 +52,7 @@ function verseView(verse: Found) {
 function itemView(item: Found) {
   const [label, note] = [item.label, item.note].map(asText);
   return html`<div class="hub-row"><div class="hub-row-main">
-    <p>${label}</p>${note ? html`<small class="hub-typed">${note}</small>` : nothing}
+    <p>${label}</p>${note ? html`<small class="hub-typed" dir=${directionOfField(note) ?? nothing}>${note}</small>` : nothing}
   </div></div>`;
 }
 
@@ -55,7 +60,7 @@ function richView(notes: string) {
   const tree = isRichJSON(notes) ? parseTree(notes) : undefined;
   return tree
     ? html`<div>${unsafeHTML(nodeToHTML(withoutClasses(tree)))}</div>`
-    : html`<p class="hub-typed">${notes}</p>`;
+    : html`<p class="hub-typed" dir=${directionOfField(notes) ?? nothing}>${notes}</p>`;
 }
 
 /** A tree's blocks may name classes, and another page's classes have no place on this one. */

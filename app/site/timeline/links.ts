@@ -1,7 +1,7 @@
 import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { decoded, linkOf, type Resource } from '../lib/links/resource';
 import { readerCode, withBookName } from './core/books';
-import { EVENT_PLACES } from './event-places';
+import { EVENT_PLACES } from './core/event-places';
 
 /** The event that a fragment names. */
 export function hashEventId(fragment: string): string | undefined {

@@ -100,7 +100,7 @@ const SOURCES: Record<string, Source> = {
     'my shepherd',
   ),
   'a passage of a place': {
-    ...verse('/atlas/#tool=ane&place=Nineveh', POPOUT('verse'), 'Jonah 3:1-10', 'Arise, go unto Nineveh'),
+    ...verse('/atlas/#tool=ane&place=Nineveh', POPOUT('verse'), 'Jonah 3:1-4:11', 'Arise, go unto Nineveh'),
     within: '.leaflet-popup a:has-text("3:1")',
   },
   'a passage of an event': verse(
@@ -143,7 +143,7 @@ const SOURCES: Record<string, Source> = {
     menu: '.leaflet-popup .atlas-qv-btn',
     kind: 'other',
     name: 'Nineveh',
-    passages: 'Genesis 10:11; Jonah 3:1-10; Nahum 1:1',
+    passages: 'Genesis 10:11; 2 Kings 19:36; Jonah 1:2; 3:1-4:11; Nahum 1:1',
     says: '',
     link: '/atlas/#tool=ane&place=Nineveh',
   },
@@ -153,7 +153,7 @@ const SOURCES: Record<string, Source> = {
     menu: POPOUT('place'),
     kind: 'other',
     name: 'Nineveh',
-    passages: 'Genesis 10:11; Jonah 3:1-10; Nahum 1:1',
+    passages: 'Genesis 10:11; 2 Kings 19:36; Jonah 1:2; 3:1-4:11; Nahum 1:1',
     says: '',
     link: '/atlas/#tool=ane&place=Nineveh',
   },

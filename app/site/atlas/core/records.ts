@@ -52,7 +52,7 @@ export interface RouteDef {
   color: string;
   ref: string;
   data: AtlasPlace[];
-  /** Nobody travelled so: the order of the stops is only that of the tour. */
+  /** Nobody is told to have travelled so: the order of the stops is only that of the tour. */
   isNoJourney?: true;
 }
 

@@ -1,3 +1,4 @@
+import { EVENT_PLACES } from '../../timeline/core/event-places';
 import { atlas } from '../core/page-names';
 import { type Asked, readAddress } from './address';
 import { claimEntry, currentEntry, hashTool, withoutPushing } from './history';
@@ -11,8 +12,11 @@ export function rememberDepth(): void {
   lastDepth = currentEntry()?.depth ?? lastDepth;
 }
 
+/** The map set that the address names, or else that of the event which it marks. */
+const setMeant = () => hashTool() ?? EVENT_PLACES.get(readAddress(location).event)?.tool;
+
 export function openStartAddress(): void {
-  const id = hashTool() ?? 'ane';
+  const id = setMeant() ?? 'ane';
   claimEntry(id, 0);
   openSet(id);
 }
@@ -33,7 +37,7 @@ export function followHistory(): void {
 function followFragment(): void {
   if (currentEntry()) return;
   const [asked, named] = [readAddress(location), hashTool()];
-  const id = named ?? atlas._atlasToolId;
+  const id = setMeant() ?? atlas._atlasToolId;
   claimEntry(id, lastDepth + 1);
   rememberDepth();
   if (id === atlas._atlasToolId) {

@@ -58,8 +58,8 @@ export const titlesOf = onceEach(({ k, name }: PlaceIndexEntry): string[][] => {
 /** What may stand in a name or not: "Euphrates River", "Antioch in Pisidia". */
 const LOOSE = /^(in|of|at|by|near|and|river|lake|city|island|land|province|garden|road|way)$/;
 
-/** What many names have in common: Beth-shean isn't Beth-horon, nor the Great Sea the Dead Sea. */
-const SHARED = /^(beth|beit|kirjath|kiriath|sea)$/;
+/** What many names have in common: Beth-shean isn't Beth-horon, nor the valley of Hinnom that of Jezreel. */
+const SHARED = /^(beth|beit|kirjath|kiriath|sea|valley|plain|wilderness|desert)$/;
 
 /** Whether a title has all the words, in any order, and also as "Pisidian" for Pisidia. */
 function hasWords(title: string[], words: string[]): boolean {
@@ -87,7 +87,8 @@ function placesHolding(index: PlaceIndexEntry[], key: string): PlaceIndexEntry[]
   const others = whole.length > 0 ? whole : called((title) => title.join('').startsWith(bare));
   const meant = [...found, ...(others.length > 0 ? others : called((title) => hasWords(title, words)))];
   if (meant.length > 0) return meant;
-  const telling = words.filter((word) => !SHARED.test(word)).join(' ');
+  const telling = words.filter((word) => !SHARED.test(word) && !LOOSE.test(word)).join(' ');
+  if (!telling || ABSENT.has(telling)) return [];
   return nearlyIn(index, telling, (place) => titlesOf(place).flat().join(' '));
 }
 

@@ -180,6 +180,7 @@ export const ROUTE_CONQUEST: RouteDef = {
   color: C.burgundy,
   ref: 'Num. 13:1–33',
   data: DQ.spy,
+  isNoJourney: true,
 };
 
 export const conquest: MapSet = {

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { placesForPassage } from '../atlas/core/passages';
-import { indexEntry, placeNamed } from '../atlas/engine/places';
-import { BUILT_IN_PLACES } from '../atlas/sets/built-in';
-import { eventPlaces } from '../atlas/thematic/event-anchors';
-import { TIMELINE_EVENTS } from '../bible/timeline-events';
-import { withBookName } from './core/books';
+import { placesForPassage } from '../../atlas/core/passages';
+import { indexEntry, placeNamed } from '../../atlas/engine/places';
+import { BUILT_IN_PLACES } from '../../atlas/sets/built-in';
+import { eventPlaces } from '../../atlas/thematic/event-anchors';
+import { TIMELINE_EVENTS } from '../../bible/timeline-events';
+import { withBookName } from './books';
 import { EVENT_PLACES } from './event-places';
 
 const index = BUILT_IN_PLACES.flatMap((place) => indexEntry(place) ?? []);

@@ -10,7 +10,7 @@ export const views: Record<string, Record<string, (page: Page) => Promise<unknow
   '/atlas/': {
     'a city card': async (page) => {
       await page.evaluate(() => window.AtlasCore?.focusPlace('Philippi'));
-      await page.locator('.city-ref a').click();
+      await page.locator('.city-ref a').first().click();
     },
     'the search for a place': async (page) => {
       await page.locator('#vpClose').click();

@@ -3,7 +3,6 @@
  * map's name.
  */
 export const OTHER_NAMES: Record<string, string> = {
-  rephidim: 'Massah, Meribah',
   // Judah and the coast
   jerusalem: 'Salem, Jebus, Ariel, City of David, al-Quds',
   zion: 'Sion',

@@ -23,7 +23,6 @@ test.each([
   ['Garden of Eden', 'ane', []],
   ['Valley of Hinnom', 'ane', []],
   ['Wilderness of Shur', 'ane', []],
-  ['Massah', 'ane', ['exodus: Rephidim']],
   ['luke 15', 'ane', []],
   ['acts 9 v 3', 'pentecost', ['pentecost: Damascus', 'ane: Damascus']],
   ['jhon 3 16', 'ane', ['jesus: Jerusalem (Passover)']],

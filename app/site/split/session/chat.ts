@@ -122,6 +122,8 @@ export function createChat({ code, self, client, onNew, onChange, onSaid }: Chat
 
   return {
     thread: () => thread,
+    /** The service's time of the last line that is here. */
+    lastSaid: () => thread.findLast(({ id, state }) => id && !state)?.ts ?? 0,
     /** Reads what others have said. */
     refresh,
     /** False for a text that says nothing. */

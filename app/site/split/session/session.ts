@@ -1,5 +1,5 @@
 import { createEmitter } from '../../lib/basics/listeners';
-import { asText, cut } from '../../lib/basics/values';
+import { asText, asTime, cut } from '../../lib/basics/values';
 import { publicLink } from '../../lib/links/resource';
 import { createLine, type Line, type LineParts } from '../../lib/live/line';
 import { randomTail } from '../../lib/store/record-id';
@@ -200,7 +200,7 @@ function identityOf(user: AccountUser | null): CostudyIdentity {
 
 function ownPresence() {
   const { userId, name, color } = identity;
-  return { userId, name, color, currentVerse, place, ts: Date.now() };
+  return { userId, name, color, currentVerse, place, saidAt: held?.chat.lastSaid(), ts: Date.now() };
 }
 
 function hearPresence(records: Map<string, unknown[]>): void {
@@ -215,6 +215,9 @@ function hearPresence(records: Map<string, unknown[]>): void {
   const places = [...records.values()].flat().flatMap((record) => placeFrom(recordIn(record).place) ?? []);
   const [latest] = places.sort((one, other) => (isLater(one, other) ? -1 : 1));
   if (latest) followTo(latest);
+  // The word of a new line may have been lost on the way.
+  const saidAt = Math.max(...[...records.values()].flat().map((record) => asTime(recordIn(record).saidAt)));
+  if (held && saidAt > held.chat.lastSaid()) held.chat.refresh();
 }
 
 /** People are told apart by their colours: of two with the same one, the second by their ids takes another. */

@@ -8,6 +8,7 @@ import { DOCS_KEY } from '../builder/core/store/docs-form';
 import { resourceOfPin } from '../collab/core/pins';
 import { itemOfThing } from '../journey/core/item-of-thing';
 import { escapeRegExp } from '../lib/basics/markup';
+import { readPassages, writePassage } from '../lib/bible/references';
 import { thingOf } from '../lib/links/thing';
 import { receivedNote } from '../my-library/core/received';
 import { cardLink } from '../notebook/core/references/parse';
@@ -300,7 +301,7 @@ const ARRIVALS: Record<string, Arrival> = {
       {
         title: name,
         body: containing(says),
-        verseRefs: passages.split('; ').flatMap((ref) => (ref ? { ref } : [])),
+        verseRefs: readPassages(passages).map((passage) => ({ ref: writePassage(passage) })),
       },
     ],
   },

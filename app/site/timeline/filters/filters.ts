@@ -1,4 +1,5 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
+import { byName } from '../../lib/basics/by-name';
 import { onceEach } from '../../lib/basics/once-each';
 import { nearlyIn } from '../../lib/bible/nearly';
 import { overlap } from '../../lib/bible/passage';
@@ -139,7 +140,6 @@ export interface Choices {
 }
 
 export function choicesOf(events: BibleTimelineEvent[]): Choices {
-  const { compare } = new Intl.Collator();
   const people = new Map(
     events.flatMap(({ figures, englishFigures }) =>
       englishFigures.map((name, place) => [name, figures[place] ?? name] as const),
@@ -147,7 +147,7 @@ export function choicesOf(events: BibleTimelineEvent[]): Choices {
   );
   const books = new Set(events.flatMap(({ booksActive }) => booksActive));
   return {
-    people: [...people].filter(([name]) => name).sort(([, one], [, other]) => compare(one, other)),
-    books: [...books].filter(Boolean).sort(compare),
+    people: [...people].filter(([name]) => name).sort(([, one], [, other]) => byName(one, other)),
+    books: [...books].filter(Boolean).sort(byName),
   };
 }

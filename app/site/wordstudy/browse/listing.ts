@@ -44,8 +44,7 @@ export function currentList(
   { lang, cat, letter, q }: ViewState,
   noteOn: (id: string) => string,
 ): WordStudyEntry[] {
-  const english = inEnglish(q, () => true);
-  const readings = [...new Set([english, q])];
+  const readings = [...new Set([inEnglish(q, () => true), q])];
   const isCalled = (entry: WordStudyEntry) => readings.some((text) => isNamed(entry, text));
   return inLanguage(dictionary, lang)
     .filter((entry) => !cat || entry.cat === cat)

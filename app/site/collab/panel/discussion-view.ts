@@ -1,5 +1,4 @@
 import { relativeTime } from '../../lib/basics/dates';
-import { directionOfField } from '../../lib/basics/direction';
 import { readReference } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
@@ -7,6 +6,7 @@ import { phrase } from '../../lib/page/translate';
 import { withCommandKey } from '../../lib/ui/command-key';
 import { emptyState } from '../../lib/ui/states';
 import { stayInText } from '../../lib/ui/stay-in-text';
+import { typedDirection } from '../../lib/writing/turning';
 import { keysAround, noteHabits } from '../../notebook/core/views/text-keys';
 import { MAX_MESSAGE_LENGTH, MESSAGE_TYPES } from '../core/messages';
 import { faceView, GREY, type Person } from '../core/person';
@@ -36,7 +36,7 @@ export function discussionView({ session, messages, authorOf, isPosting, keepDra
           <span class="hub-badge qv-collab-type" style="--type: ${tone}">${label}</span>
           <small>${relativeTime(created_at, { upTo: 'days' })}</small>
         </p>
-        <p class="hub-typed" dir=${directionOfField(body) ?? nothing}>${body}</p>
+        <p class="hub-typed" dir=${typedDirection(body)}>${body}</p>
       </div>
     </li>`;
   };

@@ -1,10 +1,10 @@
 import { relativeTime } from '../../lib/basics/dates';
-import { directionOfField } from '../../lib/basics/direction';
 import { asText } from '../../lib/basics/values';
 import { dotted, withEllipsis } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
+import { typedDirection } from '../../lib/writing/turning';
 import { kindOf } from '../core/kinds';
 import type { Person } from '../core/person';
 import { addressOfPin } from '../core/pins';
@@ -74,7 +74,7 @@ export function researchView({ resources, tray, results, personOf, open, leave, 
       <div class="hub-row-main">
         ${address ? html`<a class="hub-title hub-card-link" href=${address} @click=${leave}>${heading}</a>` : html`<p class="hub-title">${heading}</p>`}
         ${subtext ? html`<p class="hub-hint">${subtext}</p>` : nothing}
-        ${body ? html`<p class="hub-typed" dir=${directionOfField(body) ?? nothing}>${withEllipsis(body, MOST_OF_BODY)}</p>` : nothing}
+        ${body ? html`<p class="hub-typed" dir=${typedDirection(body)}>${withEllipsis(body, MOST_OF_BODY)}</p>` : nothing}
         <small>${dotted(source_tool, personOf(added_by).name, when(added_at))}</small>
       </div>
     </li>`;

@@ -2,11 +2,11 @@ import { unsafeHTML } from 'lit-html/directives/unsafe-html.js';
 import { kindLabel } from '../../builder/core/kinds';
 import { nodeToHTML } from '../../builder/core/rich-text/html';
 import { isRichJSON, parseTree, type RichNode } from '../../builder/core/rich-text/tree';
-import { directionOfField } from '../../lib/basics/direction';
 import { asText } from '../../lib/basics/values';
 import { html, nothing } from '../../lib/page/page';
 import { parseList } from '../../lib/store/records';
 import { emptyState } from '../../lib/ui/states';
+import { typedDirection } from '../../lib/writing/turning';
 import { markdownView } from '../../notebook/core/views/markdown-view';
 import type { CollabResource } from '../core/rows';
 
@@ -21,7 +21,7 @@ export function snapshotView({ snapshot }: Pick<CollabResource, 'snapshot'>) {
       : []),
     ...(asText(snapshot.description)
       ? [
-          html`<p class="hub-typed" dir=${directionOfField(asText(snapshot.description)) ?? nothing}>${asText(snapshot.description)}</p>`,
+          html`<p class="hub-typed" dir=${typedDirection(asText(snapshot.description))}>${asText(snapshot.description)}</p>`,
         ]
       : []),
     ...parseList(snapshot.verses, verseView),
@@ -52,7 +52,7 @@ function verseView(verse: Found) {
 function itemView(item: Found) {
   const [label, note] = [item.label, item.note].map(asText);
   return html`<div class="hub-row"><div class="hub-row-main">
-    <p>${label}</p>${note ? html`<small class="hub-typed" dir=${directionOfField(note) ?? nothing}>${note}</small>` : nothing}
+    <p>${label}</p>${note ? html`<small class="hub-typed" dir=${typedDirection(note)}>${note}</small>` : nothing}
   </div></div>`;
 }
 
@@ -60,7 +60,7 @@ function richView(notes: string) {
   const tree = isRichJSON(notes) ? parseTree(notes) : undefined;
   return tree
     ? html`<div>${unsafeHTML(nodeToHTML(withoutClasses(tree)))}</div>`
-    : html`<p class="hub-typed" dir=${directionOfField(notes) ?? nothing}>${notes}</p>`;
+    : html`<p class="hub-typed" dir=${typedDirection(notes)}>${notes}</p>`;
 }
 
 /** A tree's blocks may name classes, and another page's classes have no place on this one. */

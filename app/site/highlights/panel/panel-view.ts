@@ -1,5 +1,4 @@
 import { yearIfOther } from '../../lib/basics/dates';
-import { directionOfField } from '../../lib/basics/direction';
 import { asSearched, patternOf, searchIn } from '../../lib/basics/searched';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
@@ -9,6 +8,7 @@ import { noneYet } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { toastAction } from '../../lib/ui/overlays/notice';
 import { tabList } from '../../lib/ui/tabs';
+import { typedDirection } from '../../lib/writing/turning';
 import type { LibraryItem, RecentVerse } from '../core/items';
 
 export type Tab = 'highlight' | 'bookmark' | 'recent';
@@ -114,7 +114,7 @@ function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryIte
       >✕</button>
     </div>
     ${words ? html`<p class="hub-scripture hub-excerpt">${words}</p>` : nothing}
-    ${note ? html`<p class="zan-lib-note hub-typed" dir=${directionOfField(note) ?? nothing}>${note}</p>` : nothing}
+    ${note ? html`<p class="zan-lib-note hub-typed" dir=${typedDirection(note)}>${note}</p>` : nothing}
   </li>`;
 }
 

@@ -1,4 +1,3 @@
-import { directionOfField } from '../../lib/basics/direction';
 import { countOf, dotted } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
@@ -7,6 +6,7 @@ import { closeButtonView, createDialog } from '../../lib/ui/overlays/dialog';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
+import { typedDirection } from '../../lib/writing/turning';
 import { fmtDate } from '../core/dates';
 import type { Study, StudyItem } from '../core/studies';
 import { isPassage, labelForKind, linkFor } from '../core/study-items';
@@ -61,7 +61,7 @@ function view({ id, title, description, items, updated }: Study) {
       ${closeButtonView(dialog.close)}
     </div>
     <div class="hub-modal-body">
-      ${description ? html`<p class="jn-study-description hub-typed" dir=${directionOfField(description) ?? nothing}>${description}</p>` : nothing} ${list}
+      ${description ? html`<p class="jn-study-description hub-typed" dir=${typedDirection(description)}>${description}</p>` : nothing} ${list}
     </div>
     <div class="hub-modal-foot">
       <button type="button" class="jn-delete-study hub-btn-danger" @click=${() => deleteStudy(id)}>Delete study</button>

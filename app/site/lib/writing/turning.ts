@@ -1,3 +1,4 @@
+import { nothing } from 'lit-html';
 import { directionOfField } from '../basics/direction';
 
 /** Has a plain field show its text in the direction of most of it. */
@@ -7,6 +8,9 @@ export function turn(field: HTMLInputElement | HTMLTextAreaElement): void {
   if (direction) field.dir = direction;
   else field.removeAttribute('dir');
 }
+
+/** The same for an element that shows such a text: `dir=${typedDirection(text)}`. */
+export const typedDirection = (text: string) => directionOfField(text) ?? nothing;
 
 /** Does so with whatever text is written on the page. */
 export function turnAsWritten(): void {

@@ -1,6 +1,5 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { monthDayAndYear } from '../../lib/basics/dates';
-import { directionOfField } from '../../lib/basics/direction';
 import { asTime } from '../../lib/basics/values';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -8,6 +7,7 @@ import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { toastFailure } from '../../lib/ui/overlays/notice';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
+import { typedDirection } from '../../lib/writing/turning';
 import type { InboxItem } from '../../shared/friends/types';
 import { titleOf } from '../core/received';
 import { isSignedIn, toast } from '../shelf/shelf';
@@ -102,7 +102,7 @@ export function createInbox({ onCount, onImport }: Record<'onCount' | 'onImport'
         ${avatarView(sender)}<span class="hub-row-main">${sender}</span>
         ${time ? html`<time>${monthDayAndYear(time)}</time>` : nothing}
       </div>
-      <p><strong class="hub-excerpt">${titleOf(share)}</strong>${message ? html`<em class="hub-typed" dir=${directionOfField(message) ?? nothing}>${message}</em>` : nothing}</p>
+      <p><strong class="hub-excerpt">${titleOf(share)}</strong>${message ? html`<em class="hub-typed" dir=${typedDirection(message)}>${message}</em>` : nothing}</p>
       <div class="hub-actions">
         <button type="button" class="hub-btn-primary" @click=${once(takeIn)}>Import</button>
         <button type="button" @click=${once(takeOut)}>Dismiss</button>

@@ -1,9 +1,9 @@
 import { dateWriter } from '../../lib/basics/dates';
-import { directionOfField } from '../../lib/basics/direction';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { typedDirection } from '../../lib/writing/turning';
 import { markedWords } from './marked-verses';
 import type { NotesPanelRow } from './rows';
 import type { PanelActions, PanelState } from './view';
@@ -15,7 +15,7 @@ export function rowView(row: NotesPanelRow, { tagDraft, confirming }: PanelState
   const words = markedWords(row);
   return html`<li class="qv-ntp-row qv-ntp-${kind} hub-edge" @click=${ignoreSecondClick}>
     ${heading(row, actions)} ${words ? html`<p class="hub-quote">${words}</p>` : nothing}
-    ${text ? html`<p class="hub-typed" dir=${directionOfField(text) ?? nothing}>${text}</p>` : nothing}
+    ${text ? html`<p class="hub-typed" dir=${typedDirection(text)}>${text}</p>` : nothing}
     ${isUnsaved ? html`<small class="unote-draft">${t('reader.notes.unsaved', 'Not saved yet')}</small>` : nothing}
     ${
       tags.length > 0

@@ -1,10 +1,10 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { live } from 'lit-html/directives/live.js';
-import { directionOfField } from '../../lib/basics/direction';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { isSaveKey } from '../../lib/ui/command-key';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { typedDirection } from '../../lib/writing/turning';
 import { withoutBegunItem } from '../../notebook/core/text/signs';
 import { noteHabits } from '../../notebook/core/views/text-keys';
 import { markUserNotes } from '../chapter/verse-marks';
@@ -40,7 +40,7 @@ function noteOrEditor(verse: number) {
 export function savedNote(key: string) {
   const tags = getUserNoteTags(key);
   return html`<h4 class="unote-label">${noteLabel()}</h4>
-    <p class="unote-text hub-typed" dir=${directionOfField(getUserNote(key)) ?? nothing}>${getUserNote(key)}</p>
+    <p class="unote-text hub-typed" dir=${typedDirection(getUserNote(key))}>${getUserNote(key)}</p>
     ${
       tags.length > 0
         ? html`<p class="unote-tags hub-chips">${tags.map((tag) => html`<span class="unote-tag hub-chip refchip">${tag}</span>`)}</p>`
@@ -115,7 +115,7 @@ function editor(key: string) {
 function newerText(text: string) {
   return html`<div class="unote-newer" role="status">
     <small class="unote-draft">${t('reader.study.draftOvertaken', 'This note was changed meanwhile. Saving keeps both.')}</small>
-    <p class="unote-text hub-typed" dir=${directionOfField(text) ?? nothing}>${text}</p>
+    <p class="unote-text hub-typed" dir=${typedDirection(text)}>${text}</p>
   </div>`;
 }
 

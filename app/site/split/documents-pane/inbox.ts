@@ -1,5 +1,4 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { directionOfField } from '../../lib/basics/direction';
 import { dotted } from '../../lib/basics/wording';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -7,6 +6,7 @@ import { isRecord } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { emptyState } from '../../lib/ui/states';
+import { typedDirection } from '../../lib/writing/turning';
 import { contentOf, isOfUsualShape, receivedNote } from '../../my-library/core/received';
 import type { InboxItem } from '../../shared/friends/types';
 import { needSession } from './docs-pane';
@@ -88,7 +88,7 @@ function cardView(item: InboxItem) {
   return html`<li class="csi-card" data-id=${id}>
     <p class="hub-eyebrow">${doc_type === 'notebook_note' ? 'Notebook Note' : 'Document'}</p>
     <p class="hub-title hub-excerpt">${titleOf(isRecord(doc_snapshot) ? doc_snapshot.title : '')}</p>
-    ${message ? html`<p class="hub-typed" dir=${directionOfField(message) ?? nothing}>${message}</p>` : nothing}
+    ${message ? html`<p class="hub-typed" dir=${typedDirection(message)}>${message}</p>` : nothing}
     <small>${dotted(phrase`From ${sender_name}`, timeAgo(created_at))}</small>
     <div class="hub-actions">
       <button type="button" class="hub-btn-text hub-accent" @click=${() => addToStudy(item)}>Add to Co-Study</button>

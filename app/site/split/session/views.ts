@@ -1,7 +1,7 @@
-import { directionOfField } from '../../lib/basics/direction';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
+import { typedDirection } from '../../lib/writing/turning';
 import { formatTime } from './records';
 import type { CostudyChatRecord, CostudyParticipant } from './types';
 
@@ -36,7 +36,7 @@ export function drawThread(
   const message = ({ id, state, text, name, color, fromUserId, ts }: CostudyChatRecord) =>
     html`<div class="cs-message ${fromUserId ? '' : 'cs-announcement'}">
       <div class="cs-person">${personView(name, color, fromUserId, ownId)}<small>${formatTime(ts)}</small></div>
-      <p class="hub-typed" dir=${directionOfField(text) ?? nothing}>${text}</p>
+      <p class="hub-typed" dir=${typedDirection(text)}>${text}</p>
       ${id && state === 'unsent' ? unsent(id) : nothing}
     </div>`;
   render(thread.length > 0 ? thread.map(message) : emptyState('No messages yet. Say hello!'), box);

@@ -1,10 +1,10 @@
 import { keyed } from 'lit-html/directives/keyed.js';
-import { directionOfField } from '../../lib/basics/direction';
 import type { LexiconEntry } from '../../lib/bible/concordance';
 import { englishGloss, LANGUAGE_NAMES, type StrongsId } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { typedDirection } from '../../lib/writing/turning';
 import { createPronunciation } from '../../words/core/pronunciation';
 import { openStrongsNote } from '../notes/editor';
 import { getLemmaNote } from '../notes/store';
@@ -88,7 +88,7 @@ function actionsAndNoteView({ id, language: lang }: StrongsId, entry: LexiconEnt
     </div>
     <div id="lexNoteBlock">${
       note
-        ? html`<p class="st-note hub-typed" dir=${directionOfField(note) ?? nothing}>📝 ${note}</p>
+        ? html`<p class="st-note hub-typed" dir=${typedDirection(note)}>📝 ${note}</p>
             <button type="button" class="hub-btn-text" @click=${editNote}>Edit note</button>`
         : html`<p class="hub-hint">Add a private note to this entry — it stays on your device and syncs when signed in.</p>`
     }</div>`;

@@ -1,8 +1,8 @@
-import { directionOfField } from '../../lib/basics/direction';
 import { verseText } from '../../lib/bible/verse-text';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { typedDirection } from '../../lib/writing/turning';
 import { type LoadedVerse, referenceOf } from '../data/verses';
 import { doctrineChips, doctrineTagsOf } from '../doctrine/corpus';
 import { openStrongsNote } from '../notes/editor';
@@ -42,6 +42,6 @@ export function verseCardView(verse: LoadedVerse, ordinal: number, query: string
         ? html`<div class="doctrine-badges hub-chips"><span aria-hidden="true">⬥</span>${doctrineChips(tags)}</div>`
         : nothing
     }
-    <p class="stnote-inline st-note hub-typed" dir=${directionOfField(note) ?? nothing} ?hidden=${!note}>${note && `📝 ${note}`}</p>
+    <p class="stnote-inline st-note hub-typed" dir=${typedDirection(note)} ?hidden=${!note}>${note && `📝 ${note}`}</p>
   </div>`;
 }

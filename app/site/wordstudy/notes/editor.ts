@@ -1,10 +1,10 @@
 import { live } from 'lit-html/directives/live.js';
 import { numericDate } from '../../lib/basics/dates';
-import { directionOfField } from '../../lib/basics/direction';
-import { fieldValue, html, nothing, render } from '../../lib/page/page';
+import { fieldValue, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { typedDirection } from '../../lib/writing/turning';
 import { noteHabits } from '../../notebook/core/views/text-keys';
 import { page } from '../page-names';
 import { openNotes } from './notes';
@@ -107,7 +107,7 @@ function draw(editorText?: string): void {
         <button type="button" class="hub-btn-small" @click=${() => page.wsClearNote()}>Clear</button>
         <small id="wsNoteStatus" aria-live="polite">${phrase(status)}</small>
       </div>
-      <p id="wsNotePrint" class="hub-typed" dir=${directionOfField(note) ?? nothing}>${note}</p>`,
+      <p id="wsNotePrint" class="hub-typed" dir=${typedDirection(note)}>${note}</p>`,
     block,
   );
 }

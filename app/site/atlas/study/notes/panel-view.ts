@@ -1,9 +1,9 @@
-import { directionOfField } from '../../../lib/basics/direction';
 import { html, nothing } from '../../../lib/page/page';
 import { t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { stayInText } from '../../../lib/ui/stay-in-text';
+import { typedDirection } from '../../../lib/writing/turning';
 import { noteHabits } from '../../../notebook/core/views/text-keys';
 import { mapPanelHead } from '../../core/map-panel';
 import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
@@ -49,7 +49,7 @@ function itemView(note: MapNote, isLinked: boolean, actions: NoteActions) {
   const show = t('atlas.notes.jumpToPlace', 'Show on map');
   return html`<div class="atlas-note-item" aria-current=${isLinked || nothing}>
     <div class="atlas-note-loc hub-title">${loc}</div>
-    <div class="atlas-note-text hub-typed" dir=${directionOfField(text) ?? nothing}>${text}</div>
+    <div class="atlas-note-text hub-typed" dir=${typedDirection(text)}>${text}</div>
     <div class="hub-actions">
       <button type="button" class="hub-btn-text" title="Send this note to the Notebook"
         @click=${() => sendToNotebook(title, text)}>＋ Notebook</button>

@@ -1,4 +1,3 @@
-import { directionOfField } from '../../../lib/basics/direction';
 import { dotted } from '../../../lib/basics/wording';
 import { copyText } from '../../../lib/export/clipboard';
 import { readerLink } from '../../../lib/links/resource';
@@ -7,6 +6,7 @@ import { phrase, t } from '../../../lib/page/translate';
 import { closeButtonView, createDialog } from '../../../lib/ui/overlays/dialog';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { confirm, prompt } from '../../../lib/ui/overlays/questions';
+import { typedDirection } from '../../../lib/writing/turning';
 import { fmtDate } from '../dates';
 import { type Message, refsOf } from '../messages';
 import { openMbCompose } from './compose';
@@ -98,7 +98,7 @@ export function createMessageDialog(
       </div>
       <div class="hub-modal-body hub-stack" tabindex="0">
         ${chips(refsOf(message).map(verse))}
-        ${body ? html`<p class="mb-view-body hub-quote hub-typed" dir=${directionOfField(body) ?? nothing}>${body}</p>` : nothing}
+        ${body ? html`<p class="mb-view-body hub-quote hub-typed" dir=${typedDirection(body)}>${body}</p>` : nothing}
         ${chips(tags.map(tag))}
       </div>
       <div class="hub-modal-foot">

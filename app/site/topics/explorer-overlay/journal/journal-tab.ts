@@ -1,6 +1,5 @@
 import { live } from 'lit-html/directives/live.js';
 import { dateWriter, monthDayAndYear } from '../../../lib/basics/dates';
-import { directionOfField } from '../../../lib/basics/direction';
 import { asText } from '../../../lib/basics/values';
 import { counted } from '../../../lib/basics/wording';
 import { download } from '../../../lib/export/download';
@@ -14,6 +13,7 @@ import { growingList } from '../../../lib/ui/growing-list';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { toastAction } from '../../../lib/ui/overlays/notice';
 import { stayInText } from '../../../lib/ui/stay-in-text';
+import { typedDirection } from '../../../lib/writing/turning';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { keysAround, noteHabits } from '../../../notebook/core/views/text-keys';
 import { type JournalNote, journalForm, journalMarkdown, noteId } from '../../core/journal';
@@ -172,7 +172,7 @@ function notesView(notes: JournalNote[], linked: JournalNote | undefined, { remo
         @click=${() => remove(note)}>✕</button>
     </header>
     ${note.ref ? html`<p class="hub-title">${note.ref}</p>` : nothing}
-    <p class="hub-typed" dir=${directionOfField(note.text) ?? nothing}>${note.text}</p>
+    <p class="hub-typed" dir=${typedDirection(note.text)}>${note.text}</p>
   </li>`;
   return html`<ul class="zan-eov-notes hub-list" @click=${ignoreSecondClick}>${notes.map(noteView)}</ul>`;
 }

@@ -189,14 +189,8 @@ export function createLifecycle(around: Surroundings) {
     const [own, client] = [held, hostedClient()];
     if (own && client) takeCode(own, await currentCode(client, own.session));
   }
-  let wasCut = false;
-  bus.on('disconnected', () => {
-    wasCut = true;
-  });
-  bus.on('connected', () => {
-    if (wasCut) void readCode();
-    wasCut = false;
-  });
+  // Nobody hears what was announced before the way to the others was open.
+  bus.on('connected', () => void readCode());
 
   /** Another page of this device has started, left or changed a session. */
   function followOtherPages(): void {

@@ -1,4 +1,5 @@
 import { MINUTE } from '../../lib/basics/dates';
+import { changeTime } from '../../lib/store/latest';
 import { countNoteWords } from './text/word-count';
 import type { NotebookNote, NoteSnapshot } from './types';
 
@@ -31,7 +32,7 @@ export function saveHistory(note: NotebookNote, now = Date.now()): NotebookNote 
   const { body, encrypted } = note;
   const earlier = ownVersions(note);
   if (encrypted || earlier.at(-1)?.body === body || (earlier.length === 0 && !body.trim())) return note;
-  const present = { ts: now, body, wc: countNoteWords(body) };
+  const present = { ts: changeTime(earlier.at(-1)?.ts, now), body, wc: countNoteWords(body) };
   const versions = [...outlasting(earlier, present), present].slice(-MAX_VERSIONS);
   let length = versions.reduce((sum, version) => sum + version.body.length, 0);
   while (length > MAX_LENGTH && versions.length > 1) length -= versions.shift()?.body.length ?? 0;

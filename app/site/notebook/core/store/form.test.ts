@@ -83,6 +83,12 @@ test('a pin takes no text back, and a text that nobody there had seen stays as a
   expect(mergeAll(after, train).history?.[0]).toMatchObject({ body: 'An hour’s work' });
 });
 
+test('a note keeps the first version in its History when it meets itself as it was before', () => {
+  const plain = aNote('a', { body: 'Ruth', updatedAt: 5 });
+  const changed = touched(plain, { pinned: true });
+  expect(mergeAll(plain, changed).history).toMatchObject([{ body: 'Ruth' }]);
+});
+
 test('however many texts have given way, all stay', () => {
   const apart = [1, 2, 3, 4, 5, 6, 7, 8].map((hour) =>
     aNote('a', { body: `of ${hour}`, writers: { home: 0, [`device${hour}`]: hour }, updatedAt: hour }),

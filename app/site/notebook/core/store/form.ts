@@ -91,9 +91,9 @@ function mergeText(
   const writers = (first.writers || last.writers) && joinWriters(writersOf(first), writersOf(last));
   if (locked.length > 0) return { ...sealed(body), writers };
 
-  // Where both have it, the one with fewer versions counts: those that were dropped to make room don't come back.
+  // Where both have it, the one with the newest version counts: those that were dropped to make room don't come back.
   const [source = one, rival = source] = [one, other].filter((note) => note.body === body);
-  const own = latest(ownVersions(source), ownVersions(rival), (versions) => -versions.length);
+  const own = latest(ownVersions(source), ownVersions(rival), (versions) => versions.at(-1)?.ts ?? 0);
   const versions = gaveWay
     .filter((text) => text.body.trim())
     .map((text) => ({ ...text, wc: countNoteWords(text.body) }));

@@ -232,10 +232,17 @@ export function findTitledBook(typed: string): Book | undefined {
  * The book before a chapter's number, where a name may also be long or misspelt: "isiah", "the book of Ruth". Of several
  * books, "corinthians" is the first.
  */
-export function findBookBeforeNumber(typed: string): Book | undefined {
+export function findBookBeforeNumber(typed: string, numbers: string): Book | undefined {
   const bare = typed.trim().replace(TITLES, '$1');
-  return findBook(typed) ?? findBook(bare) ?? findBook(`1 ${bare}`) ?? misspeltBook(bare);
+  const isWord = NO_SLIPS.test(bare) && !/\d\s*[:.]\s*\d/.test(numbers);
+  return (
+    findBook(typed) ?? findBook(bare) ?? findBook(`1 ${bare}`) ?? (isWord ? undefined : misspeltBook(bare))
+  );
 }
+
+/** Everyday words that are a slip away from a name, as in "number 666". Before a verse the book is meant all the same. */
+const NO_SLIPS =
+  /^(?:colon|colors?|colts|denial|easter|eater|either|enter|ether|filed?|files|film|herb|icon|iron|laments?|mate|number|numerous|pile|proper|proved?|ransom|relations?|revolution|salmon|sings|sons|este|estar)$/i;
 
 /** Below this length another word is meant as often as a name: "room", "like". */
 const LONG_ENOUGH = 5;
@@ -244,18 +251,22 @@ const LONG = 8;
 
 /** The one book whose name has the same letters in another order, or is a slip of the keys away, or two where it is long. */
 function misspeltBook(typed: string): Book | undefined {
-  const names = [plain(typed), numbered(typed)].map((name) => name.replaceAll(' ', ''));
+  const names = [plain(typed), numbered(typed)];
+  const joined = (name: string) => name.replaceAll(' ', '');
   const lettersOf = (name: string) => [...name].sort().join('');
   const tests: [least: number, isNear: (known: string, name: string) => boolean][] = [
     [LONG_ENOUGH - 1, (known, name) => known.length === name.length && lettersOf(known) === lettersOf(name)],
     [LONG_ENOUGH, (known, name) => isWithin(1, known, name)],
     [LONG, (known, name) => isWithin(2, known, name)],
   ];
+  // "He chose" are two words, and no slip for "Hechos".
+  const isAlike = (known: string, name: string) =>
+    known.charAt(0) === name.charAt(0) && known.includes(' ') === name.includes(' ');
   for (const [least, isNear] of tests) {
     const near = [...bookNames].filter(
       ([known]) =>
         known.length >= least &&
-        names.some((name) => known.charAt(0) === name.charAt(0) && isNear(known, name)),
+        names.some((name) => isAlike(known, name) && isNear(joined(known), joined(name))),
     );
     const found = new Set(near.map(([, { book }]) => book));
     if (found.size > 0) return found.size === 1 ? [...found][0] : undefined;

@@ -54,6 +54,8 @@ test.each([
   ['ecclesiasties 3:1', 'Ecclesiastes 3:1'],
   ['2 corinthans 5:17', '2 Corinthians 5:17'],
   ['songs of solomon 2:4', 'Song of Solomon 2:4'],
+  ['song solomon 2:4', 'Song of Solomon 2:4'],
+  ['number 6:24', 'Numbers 6:24'],
   ['the gospel of Mark 4', 'Mark 4'],
   ['first letter to the Corinthians 13', '1 Corinthians 13'],
   ['Salmo 23', 'Psalms 23'],
@@ -95,6 +97,9 @@ test.each([
 
 test.each([
   'room 5',
+  'number 666',
+  'the number seven',
+  'he chose twelve',
   'march 3',
   'top 10',
   'the 10 commandments',

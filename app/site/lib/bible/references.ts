@@ -19,7 +19,7 @@ export function readReference(typed: string): Reference | undefined {
   const whole = String(typed ?? '').trim();
   const begun = whole.replace(TO_END, '');
   const [, name = '', numbers = ''] = TYPED.exec(inDigits(begun)) ?? [];
-  const book = numbers ? findBookBeforeNumber(name) : (findBook(name) ?? findTitledBook(name));
+  const book = numbers ? findBookBeforeNumber(name, numbers) : (findBook(name) ?? findTitledBook(name));
   if (!book) return undefined;
   const isShort = name.trim().toLowerCase() !== book.name.toLowerCase();
   const spec = withChapter(book, plainNumbers(withColon(book, numbers, isShort)));

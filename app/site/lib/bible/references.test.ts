@@ -33,6 +33,9 @@ test.each([
   ['Genesis 1 John 1:9, Mark 1 John', 'Genesis [1JN 1:9], [MRK 1] John'],
   ['So 12 men. Is 5 enough? Am 3, job 2 men', 'So 12 men. Is 5 enough? Am 3, job 2 men'],
   ['Éx 3:14, Isaias 53 y 1ª Corintios 13. Sal 5 veces', '[EXO 3:14], [ISA 53] y [1CO 13]. Sal 5 veces'],
+  ['Genesis 2:4a, John 3:16b-18a; Acts 2:4 a', '[GEN 2:4a], [JHN 3:16b-18a]; [ACT 2:4] a'],
+  ['Jude 24-25, Matthew 5–7; Genesis 1-2:3', '[JUD 1:24-25], [MAT 5-7]; [GEN 1-2:3]'],
+  ['Genesis 1-2 Peter 3:5, Acts 2 - 3 men, Acts 2-2000', '[GEN 1]-[2PE 3:5], [ACT 2] - 3 men, [ACT 2]-2000'],
   ['Is 53:5, Am 5:24; on Mar 3 at Jn3:16', '[ISA 53:5], [AMO 5:24]; on Mar 3 at [JHN 3:16]'],
 ])('the references of %j are found, and nothing of it is lost', (text, marked) => {
   const pieces = cutAtRefs(text);

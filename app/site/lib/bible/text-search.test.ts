@@ -74,6 +74,7 @@ test.each([
   ['and -and', ['and'], ['and']],
   ['"In the  beginning," -"the Word" -god', ['in the  beginning,'], ['the word', 'god']],
   ["(\"love), 'tis sons' ...", ['love', 'tis', "sons'"], []],
+  ['"faith" & “hope” … -+ 7', ['faith', 'hope', '7'], []],
   ['"living water', ['living', 'water'], []],
   ['“living water” -“of God', ['living water', 'god'], ['of']],
   ['well-beloved', ['well-beloved'], []],

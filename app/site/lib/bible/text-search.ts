@@ -20,7 +20,9 @@ export function parseTerms(query: string): { pos: string[]; neg: string[] } {
   const [pos, neg, joining] = [new Set<string>(), new Set<string>(), new Set<string>()];
   for (const [, minus, phrase, word = ''] of query.matchAll(TOKEN)) {
     const term = phrase ?? word.replace(/^["“”'([]+|[.,;:!?)\]]+$/g, '');
-    if (term) (minus ? neg : !phrase && JOINING.test(term) ? joining : pos).add(term.toLowerCase());
+    // "&", "+" or "…" says nothing, and stands in no verse.
+    if (/[\p{L}\p{N}]/u.test(term))
+      (minus ? neg : !phrase && JOINING.test(term) ? joining : pos).add(term.toLowerCase());
   }
   return { pos: [...(pos.size > 0 ? pos : joining)], neg: [...neg] };
 }

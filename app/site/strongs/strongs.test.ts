@@ -140,6 +140,8 @@ test('words are suggested, searched together, and never taken for markup', async
   await page.locator('.txt .st-id').first().press('Enter');
   await expectText(page, '.lex-num').toBe('G40');
   await page.goBack();
+  await search(page, 'holy ghost -fire');
+  await expectText(page, '.st-head p').toBe('87 verses in the KJV');
   await search(page, 'holy xyzzy');
   await page.getByText('No verses found containing all those words.').waitFor();
 

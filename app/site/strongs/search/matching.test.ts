@@ -1,15 +1,16 @@
 import { expect, test } from 'vitest';
 import type { OccurrencePair } from '../../lib/bible/concordance';
 import { versesWithAll } from '../advanced/rows';
-import { createLexiconSearch, isPhraseAt, sharedVerses, suggestWords, wantedBy } from './matching';
+import { createLexiconSearch, isPhraseAt, sharedVerses, soughtBy, suggestWords } from './matching';
 
 test.each([
   [' (God) — LORD’s Love, ', [[['god']], [["lord's"]], [['love']]]],
   ['savior', [[['savior'], ['saviour']]]],
   ['forever', [[['forever'], ['for', 'ever']]]],
   ['"born again" not', [[['born', 'again']], [['not']]]],
-])('%s is read as the concordance lists words', (query, wanted) => {
-  expect(wantedBy(query)).toEqual(wanted);
+  ['love -savior -"the World"', [[['love']]], [[['savior'], ['saviour']], [['the', 'world']]]],
+])('%s is read as the concordance lists words', (query, wanted, unwanted = []) => {
+  expect(soughtBy(query)).toEqual({ wanted, unwanted });
 });
 
 test('punctuation does not part a phrase, and another word does', () => {

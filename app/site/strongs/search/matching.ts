@@ -26,15 +26,16 @@ export interface LexiconMatch {
 }
 
 /**
- * What a verse must have: words and "phrases", each in the spellings that the text may have, as the concordance's words.
- * Of several words, "your" may also be "thy".
+ * What a verse must have, and what it must not: words and "phrases", each in the spellings that the text may have, as the
+ * concordance's words. Of several words, "your" may also be "thy".
  */
-export function wantedBy(query: string): string[][][] {
+export function soughtBy(query: string): { wanted: string[][][]; unwanted: string[][][] } {
+  const { pos, neg } = parseTerms(query);
   const inText = (word: string) =>
-    !isLiteral(query) && parseTerms(query).pos.length > 1
+    !isLiteral(query) && pos.length > 1
       ? inOldWords(word).split('|').flatMap(spellingsOf)
       : spellingsOf(word);
-  return parseTerms(query).pos.flatMap((term) => {
+  const phrasesOf = (term: string) => {
     const words = asInText(term).split(/\s+/).map(normWord).filter(Boolean);
     const spellings = words.map((word) => [...new Set(inText(word))]);
     const [first, ...others] = spellings;
@@ -44,7 +45,8 @@ export function wantedBy(query: string): string[][][] {
       first,
     );
     return [phrases.map((phrase) => phrase.split(' '))];
-  });
+  };
+  return { wanted: pos.flatMap(phrasesOf), unwanted: neg.flatMap(phrasesOf) };
 }
 
 /** Whether a phrase stands among a verse's tokens from a place on. Punctuation doesn't part it. */

@@ -12,19 +12,19 @@ import { setTab } from '../navigation/tabs';
 import { strongs } from '../page-names';
 import { indexFailure } from '../pieces';
 import { startQuery, state } from '../state';
-import { isPhraseAt, sharedVerses, wantedBy } from './matching';
+import { isPhraseAt, sharedVerses, soughtBy } from './matching';
 import { showPassages } from './passages';
 import { hideSuggestions } from './search-box';
 
 /**
- * Finds every occurrence of a word or "phrase"; of several, the verses that hold them all, or else the nearest. References
- * are the verses that they name.
+ * Finds every occurrence of a word or "phrase"; of several, the verses that hold them all, or else the nearest. What
+ * stands behind a "-" is in none of them. References are the verses that they name.
  */
 export async function runWordSearch(query: string): Promise<void> {
   const passages = readPassages(query);
   if (passages.length > 0) return showPassages(query, passages);
   const record = historyRecorder();
-  const wanted = wantedBy(query);
+  const { wanted, unwanted } = soughtBy(query);
   const areSeveral = wanted.length > 1;
   hideSuggestions();
   setTab('conc', { noRender: true });
@@ -40,7 +40,7 @@ export async function runWordSearch(query: string): Promise<void> {
   );
 
   const lists: OccurrencePair[][] = [];
-  for (const spellings of wanted) {
+  for (const [index, spellings] of [...wanted, ...unwanted].entries()) {
     const pairs = await occurrencesOf(spellings).catch(() => undefined);
     if (!isLatest()) return;
     if (!pairs) {
@@ -49,9 +49,11 @@ export async function runWordSearch(query: string): Promise<void> {
       return;
     }
     lists.push(pairs);
-    if (pairs.length === 0) break;
+    if (pairs.length === 0 && index < wanted.length) break;
   }
-  const occurrences = areSeveral ? sharedVerses(lists) : (lists[0] ?? []);
+  const excluded = new Set(lists.splice(wanted.length).flatMap((pairs) => pairs.map(([vid]) => vid)));
+  const found = areSeveral ? sharedVerses(lists) : (lists[0] ?? []);
+  const occurrences = found.filter(([vid]) => !excluded.has(vid));
   // Small words are everywhere, and marked they would hide the others.
   const telling = state.wordTokens.filter(([word = '']) => !isFiller(word));
   const mayBeOthers = mayMeanOthers(query, occurrences.length);

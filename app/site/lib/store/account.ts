@@ -12,6 +12,8 @@ export interface AccountLink {
   pulled(): Promise<void>;
   /** Whether this device has ever had the account's value. */
   hasMet(): boolean;
+  /** Whether the account may hold something of which this device has never heard, and can't be asked. */
+  isMissing(): boolean;
   /** Whether the account has all changes: fulfils once they are saved, or can't be for now. */
   saved(): Promise<boolean>;
 }
@@ -48,6 +50,7 @@ export function followAccount<T>(tool: string, binding: SyncBinding<T>): Account
   return {
     pulled,
     hasMet: () => handle?.hasMet() === true,
+    isMissing: () => handle?.isMissing() === true,
     saved: async () => (await (await known())?.saved()) === true,
     changed: () => handle?.notifyLocalChange(),
     ready() {

@@ -351,7 +351,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     if (!account.hasMet()) await account.pulled();
     await opening;
     if (archive?.isCurrent() === false) await archive.settle().catch(reportUnsettled);
-    return archive?.isCurrent() !== false;
+    return archive?.isCurrent() !== false && !account.isMissing();
   }
 
   return {

@@ -120,6 +120,8 @@ export interface SyncHandle {
   pulled(): Promise<void>;
   /** Whether this device has had the account's value of the tool. */
   hasMet(): boolean;
+  /** Whether the account was asked in vain for the tool, of which this device has never had anything. */
+  isMissing(): boolean;
   /** Whether the account has all changes of the tool: fulfils once they are saved, or can't be for now. */
   saved(): Promise<boolean>;
 }

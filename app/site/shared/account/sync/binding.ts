@@ -1,7 +1,7 @@
 import type { SyncBinding, SyncHandle } from '../types';
 import { PAUSE_MS, sendAlone, sendSoon, syncPullOne } from './push';
 import { isUnsaved, markPending } from './queue';
-import { currentUser, getLocalTs } from './stamps';
+import { currentUser, getLocalTs, hasArrived } from './stamps';
 import type { Binding, Sync } from './state';
 
 /** Lets a tool's store follow the account. The first to bind a tool governs it. */
@@ -20,9 +20,10 @@ export function bindSync(sync: Sync, tool: string, binding: SyncBinding<unknown>
   return { ...following(sync, tool), notifyLocalChange: () => markPending(sync, tool) && sendSoon(sync) };
 }
 
-function following(sync: Sync, tool: string): Pick<SyncHandle, 'pulled' | 'hasMet' | 'saved'> {
+function following(sync: Sync, tool: string): Pick<SyncHandle, 'pulled' | 'hasMet' | 'isMissing' | 'saved'> {
   return {
     hasMet: () => getLocalTs(sync, tool) !== null,
+    isMissing: () => sync.unread.has(tool) && !hasArrived(sync, tool),
     async pulled() {
       while (currentUser(sync) && sync.pulls.has(tool)) await nextStatus(sync);
     },

@@ -1,10 +1,11 @@
 import { partsKey } from '../../../lib/store/parts';
 import { randomTail } from '../../../lib/store/record-id';
 import { latestChoiceHolds, type SyncedTool, syncedTools } from '../tools';
+import { keepCopy } from './pull';
 import { MAX_PAYLOAD_BYTES } from './push';
 import { isChanged } from './queue';
 import { currentUser, getLocalOwner, getLocalTs, setLocalTs, timeOfSaving } from './stamps';
-import { type Sync, settleStatus } from './state';
+import { type SavedRow, type Sync, settleStatus } from './state';
 import { hasData, readStored, storageKey } from './stores';
 
 /**
@@ -39,12 +40,12 @@ async function meet(sync: Sync, userId: string, tool: SyncedTool): Promise<boole
       const entry = { tool: name, data, updated_at: timeOfSaving(), seen: null };
       const isSaved =
         JSON.stringify(entry).length <= MAX_PAYLOAD_BYTES && (await sync.service.save(userId, entry));
-      if (isSaved && isStillOurs()) setLocalTs(sync, name, entry.updated_at);
+      if (isSaved && isStillOurs()) follow(sync, name, entry);
     } else if (row && hasData(row.data, empty) && !hasData(data, empty)) {
       const text = JSON.stringify(row.data);
       sync.storage.setItem(key, text);
       const isKept = sync.storage.getItem(key) === text;
-      if (isKept) setLocalTs(sync, name, row.updated_at);
+      if (isKept) follow(sync, name, row);
       return isKept;
     }
   } catch (error) {
@@ -56,6 +57,11 @@ async function meet(sync: Sync, userId: string, tool: SyncedTool): Promise<boole
     }
   }
   return false;
+}
+
+function follow(sync: Sync, tool: string, row: SavedRow): void {
+  setLocalTs(sync, tool, row.updated_at);
+  keepCopy(sync, tool, row);
 }
 
 /** Older records go ahead of the others. False where they can't go as they stand, because the account has some already. */

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { openWorks, type WorkStore } from '../../../../../tools/testing/every-work';
 import { onPage, type Page } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
+import { meetOtherTools } from './first-meeting';
 import { handleOnline } from './page-events';
 
 const tools = ['notebook', 'verseNotes', 'wordStudy', 'strongs', 'messages'] as const;
@@ -49,6 +50,35 @@ test.each(tools.flatMap((tool) => days.map((day) => [tool, ...day] as const)))(
     expect(found()).toEqual([undefined, undefined]);
   },
 );
+
+test('what a page without the tool has fetched joins, member by member, what is changed in the tool offline', async () => {
+  let kinds: ['sermons'] | [] = ['sermons'];
+  const { home, away, meet, rest, openWindow } = openTwoDevices(() => openWorks(kinds), ['ruth', undefined]);
+  const set = (page: typeof home, member: string, value: string) =>
+    onPage(page, () => page.stores.sermons?.set?.(ID, member, value));
+  await meet();
+  onPage(home, () => home.stores.sermons?.write(ID, 'Boaz at the gate'));
+  await meet();
+
+  kinds = [];
+  away.device.user = 'ruth';
+  const launcher = openWindow(away);
+  await rest();
+  void onPage(launcher, () => meetOtherTools(launcher.sync));
+  await rest();
+  kinds = ['sermons'];
+  away.device.network = 'none';
+  const builder = openWindow(away);
+  await rest();
+  set(builder, 'theme', 'Redemption');
+  set(home, 'speaker', 'Naomi');
+  await rest();
+  builder.device.network = 'good';
+  onPage(builder, () => handleOnline(builder.sync));
+  await meet();
+  const members = onBoth([home, builder], (stores) => stores.sermons?.read().get(ID)?.members);
+  expect(members).toEqual(Array(2).fill({ theme: 'Redemption', speaker: 'Naomi' }));
+});
 
 test.each([true, false])(
   'what a device changes after its sign-in has expired joins what others have changed meanwhile (home last: %s)',

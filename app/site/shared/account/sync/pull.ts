@@ -231,7 +231,8 @@ function carryOut(
   return hasNews ? 'hasNews' : 'settled';
 }
 
-function keepCopy(sync: Sync, tool: string, { data, updated_at }: SavedRow): void {
+/** Keeps the row that a tool's value has met last: what is changed here from now on is joined by it. */
+export function keepCopy(sync: Sync, tool: string, { data, updated_at }: SavedRow): void {
   const userId = currentUser(sync);
   if (userId) sync.vault.write({ tool, data, savedAt: timeOf(updated_at), userId });
 }

@@ -125,7 +125,9 @@ function mayGo(sync: Sync, tool: string): boolean {
 async function findNews(sync: Sync, tool: string): Promise<boolean> {
   const outcome = await withWaitingRestore(sync, tool, await pull(sync, tool));
   if (outcome === 'refused' || outcome === 'unreached') {
-    if (isUnsaved(sync, tool)) recordFailure(sync, tool, outcome === 'refused' ? 'pull' : 'network');
+    const reason = outcome === 'refused' ? 'pull' : 'network';
+    if (isUnsaved(sync, tool)) recordFailure(sync, tool, reason);
+    else askAgainLater(sync, tool, reason);
   }
   return outcome === 'hasNews';
 }
@@ -288,6 +290,13 @@ function recordFailure(sync: Sync, tool: string, reason: string, change = sync.p
   sync.failed.set(tool, reason);
   settleStatus(sync);
   if (sync.isOnline()) scheduleRetry(sync, tool, () => sendAlone(sync, tool));
+}
+
+/** The account may hold something of a tool that this device doesn't know. */
+function askAgainLater(sync: Sync, tool: string, reason: string): void {
+  sync.unread.set(tool, reason);
+  settleStatus(sync);
+  if (sync.isOnline()) scheduleRetry(sync, tool, () => void syncPullOne(sync, tool));
 }
 
 function reasonOf(error: unknown): string {

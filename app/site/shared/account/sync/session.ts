@@ -4,6 +4,7 @@ import { lineKey } from '../../../lib/store/page-copy';
 import { partsKey } from '../../../lib/store/parts';
 import { isRecord, recordIn } from '../../../lib/store/storage';
 import { OTHER_USER_KEYS, OTHER_USER_PREFIXES, type SyncedTool, syncedTools } from '../tools';
+import { keepCopy } from './pull';
 import { sendAlone, sendPending, syncPullOne } from './push';
 import {
   adoptVaultQueue,
@@ -151,6 +152,7 @@ export async function confirmLastSaves(sync: Sync): Promise<void> {
     const parts = await sync.parts.read(tool.name, new Map()).catch(() => []);
     if (currentUser(sync) !== userId || parts.some(({ part }) => part.isChanged)) return;
     setLocalTs(sync, tool.name, row.updated_at);
+    keepCopy(sync, tool.name, row);
     forget(sync, tool.name, sentAt);
   };
   const sent = syncedTools.filter(({ name }) => !sync.bindings.has(name) && queuedAt(sync, name) > 0);
@@ -198,6 +200,7 @@ function stopWork(sync: Sync): void {
   clearAllRetryState(sync);
   sync.pending.clear();
   sync.failed.clear();
+  sync.unread.clear();
   sync.pulls.clear();
   sync.rows.clear();
   sync.met.clear();

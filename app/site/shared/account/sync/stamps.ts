@@ -74,6 +74,7 @@ export function keepPassingStamp(sync: Sync, tool: string): void {
 /** Notes that a tool's value follows on this row from now on. */
 export function followRow(sync: Sync, tool: string, row: SavedRow | undefined): void {
   setLocalTs(sync, tool, row?.updated_at);
+  sync.unread.delete(tool);
   sync.met.delete(tool);
   if (row && sync.bindings.get(tool)?.alwaysMerges) sync.rows.set(tool, row);
   else sync.rows.delete(tool);

@@ -101,6 +101,8 @@ export interface Sync {
   sending: Promise<void>;
   /** Tools whose last save failed, with the reason. */
   failed: Map<string, string>;
+  /** Tools for which the account was last asked in vain, with the reason, and of which nothing waits to be saved. */
+  unread: Map<string, string>;
   /** What page storage had no room for in the offline queue. */
   unstoredQueue: Map<string, number>;
   /** Tools in the offline queue for a change that was made on this page. */
@@ -158,6 +160,7 @@ export function createSync(
     batchTimer: undefined,
     sending: Promise.resolve(),
     failed: new Map(),
+    unread: new Map(),
     unstoredQueue: new Map(),
     queuedHere: new Set(),
     retries: new Map(),
@@ -183,17 +186,17 @@ export function nextRetry({ retries }: Sync): number | null {
   return waits.length > 0 ? Math.min(...waits) : null;
 }
 
-/** Reports where things stand after a save or a pull. While any tool is unsaved, it never says "synced". */
+/** Reports where things stand after a save or a pull. While any tool is unsaved or unread, it never says "synced". */
 export function settleStatus(sync: Sync, patch: Partial<SyncStatus> = {}): void {
-  const { pending, pulls, failed, status } = sync;
-  const lastError = [...failed.values()].at(-1) ?? null;
+  const { pending, pulls, failed, unread, status } = sync;
+  const lastError = [...unread.values(), ...failed.values()].at(-1) ?? null;
   const resting = lastError === null ? 'synced' : sync.isOnline() ? 'error' : 'offline';
   setSyncStatus(sync, {
     state: lastError === null && pending.size + pulls.size > 0 ? 'syncing' : resting,
     pending: pending.size,
     lastError,
     retryIn: nextRetry(sync),
-    permanentFailure: failed.size > 0 && status.permanentFailure,
+    permanentFailure: lastError !== null && status.permanentFailure,
     ...patch,
   });
 }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { SyncHandle } from '../types';
 import { bindSync } from './binding';
 import { handleBack, handleOnline, handleUnload } from './page-events';
 import { type Decision, decidePull, type Findings } from './pull';
@@ -207,6 +208,20 @@ test('a refused save is tried after 10, 30 and 90 seconds, and with the next cha
   expect(account.rows.get('notes')?.data).toEqual(['x', 'y']);
   expect(device.storage.get('zan_offline_queue_v1')).toBe('{}');
   expect(device.sync.status).toMatchObject({ state: 'synced', lastError: null, permanentFailure: false });
+});
+
+test('a tool that the account couldn’t be asked for is asked for again, and isn’t taken for empty until then', async () => {
+  const account = createAccount();
+  account.rows.set('notes', { data: ['gleaned'], updated_at: '2026-03-01T08:00:00Z' });
+  account.trouble = 'refused';
+  const device = createDevice(account, ['notes']);
+  const { sync, stores } = device;
+  await signIn(device);
+  const notes = stores.notes?.handle as SyncHandle;
+  expect([sync.status.state, sync.status.retryIn, notes.isMissing()]).toEqual(['error', 10, true]);
+  account.trouble = undefined;
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect([sync.status.state, notes.isMissing(), stores.notes?.value]).toEqual(['synced', false, ['gleaned']]);
 });
 
 test('a batch that is answered by half is taken for half done', async () => {

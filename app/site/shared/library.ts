@@ -9,6 +9,7 @@ import {
   withNarrowed,
   withoutMark,
   withRecent,
+  withRecoloured,
   withRestored,
 } from '../highlights/core/items';
 import { createPanel } from '../highlights/panel/panel';
@@ -33,6 +34,8 @@ export interface ZanLibrary {
   has(ref: string, type?: string): boolean;
   /** Removes the verse's highlight, whatever its colour, or adds one; returns whether it has one now. */
   toggleHighlight(ref: string, color?: string, note?: string): boolean;
+  /** Gives a verse's highlight another colour. It stays the same item, in the collections that have it. */
+  recolour(ref: string, color: string): void;
   toggleBookmark(ref: string): boolean;
   recordRecent(ref: string, tool?: string): void;
   /** Calls back at once, and after every change; returns what unregisters it. */
@@ -119,6 +122,11 @@ function createLibrary(): ZanLibrary {
     change({ items }, `${mark.type === 'bookmark' ? 'Bookmark' : 'Highlight'} removed`);
   }
 
+  function recolour(ref: string, color: string): void {
+    const items = withRecoloured(store.read().items, normalRef(ref), color, Date.now());
+    change({ items }, `Highlighted ${ref}`);
+  }
+
   function has(ref: string, type?: string): boolean {
     const wanted = normalRef(ref);
     return store
@@ -147,6 +155,7 @@ function createLibrary(): ZanLibrary {
     inBook,
     has,
     toggleHighlight: (ref, color, note) => toggle('Highlight', { ref, type: 'highlight', color, note }),
+    recolour,
     toggleBookmark: (ref) => toggle('Bookmark', { ref, type: 'bookmark' }),
     recordRecent(ref, tool = 'hub') {
       const verse = { ref: normalRef(ref), tool, at: Date.now() };

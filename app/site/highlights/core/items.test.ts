@@ -4,6 +4,7 @@ import { onBoth, openTwoDevices } from '../../../../tools/testing/two-devices';
 import { createStore } from '../../lib/store/synced-store';
 import {
   asLibrary,
+  type LibraryItem,
   type LibraryState,
   libraryStore,
   mergeLibraries,
@@ -12,6 +13,7 @@ import {
   withNarrowed,
   withoutMark,
   withRecent,
+  withRecoloured,
 } from './items';
 
 const now = Date.UTC(2026, 2, 1);
@@ -91,6 +93,15 @@ test('a highlight that recovery brings back keeps its id, by which collections k
     await meet();
     expect(shown()).toEqual([[['a', 'green']], [['a', 'green']]]);
   }
+});
+
+test('another colour keeps the highlight that collections know, and outlasts what was done before elsewhere', () => {
+  const { items } = library({ id: 'a', at: 1, restoredAt: 5, color: 'green', note: 'Nicodemus' });
+  const [blue] = withRecoloured(items, 'John 3:16', 'blue', 20);
+  expect(blue).toMatchObject({ id: 'a', color: 'blue', note: 'Nicodemus' });
+  const recoloured = { items: [blue as LibraryItem], recent: [] };
+  for (const other of [{ items, recent: [] }, library({ id: 'a', at: 1, deleted: true, deletedAt: 19 })])
+    expect(inShort(mergeLibraries(other, recoloured, 30))).toEqual(['a blue']);
 });
 
 test('what two devices take from a coloured range is gone from it on both', async () => {

@@ -22,7 +22,7 @@ export interface LibraryItem {
   /** A removed item stays for a while, or it would come back from a device that still has it. */
   deleted?: boolean;
   deletedAt?: number;
-  /** When recovery brought it back after a deletion. */
+  /** When recovery, or another colour, said that it is wanted, whoever deleted it before. */
   restoredAt?: number;
   /** When verses were last taken from it. */
   narrowedAt?: number;
@@ -151,6 +151,15 @@ export function withNarrowed(
       ? { ...item, ref: left, narrowedAt: changeTime(changedAt(item), now) }
       : item,
   );
+}
+
+/** The items with a highlight in another colour, which counts as made now. */
+export function withRecoloured(items: LibraryItem[], ref: string, color: string, now: number): LibraryItem[] {
+  return items.map((item) => {
+    if (item.ref !== ref || item.type !== 'highlight' || item.deleted) return item;
+    const at = changeTime(changedAt(item), now);
+    return { ...item, color, at, restoredAt: at };
+  });
 }
 
 /** The items with one that was removed, under its id, by which collections know it. */

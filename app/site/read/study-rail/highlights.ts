@@ -29,10 +29,12 @@ export function setHighlightVerse(verse: number, colour: Colour | 'none'): void 
   } else if (current && asColour(current.color) === colour) {
     unmark(current, passage);
   } else {
-    for (const item of marksInBook('highlight'))
-      if (passagesOf(item).every((own) => contains(passage, own)))
-        window.ZanLibrary?.toggleHighlight(item.ref);
-    window.ZanLibrary?.toggleHighlight(ref, colour);
+    const within = marksInBook('highlight').filter((item) =>
+      passagesOf(item).every((own) => contains(passage, own)),
+    );
+    for (const item of within) if (item.ref !== ref) window.ZanLibrary?.toggleHighlight(item.ref);
+    if (within.some((item) => item.ref === ref)) window.ZanLibrary?.recolour(ref, colour);
+    else window.ZanLibrary?.toggleHighlight(ref, colour);
   }
 }
 

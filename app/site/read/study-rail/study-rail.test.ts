@@ -23,10 +23,7 @@ test('a verse is highlighted in a colour, in another one, and no more', async ()
   expect(await notice(page)).toBe('Highlight removed');
   expect(await classesOf(page, 16)).toEqual(['sel']);
   const stored = await page.evaluate(() => JSON.parse(localStorage.getItem('zan_library_v1') ?? ''));
-  expect(stored.items).toMatchObject([
-    { color: 'yellow', deleted: true },
-    { ref: 'John 3:16', color: 'green', deleted: true },
-  ]);
+  expect(stored.items).toMatchObject([{ ref: 'John 3:16', color: 'green', deleted: true }]);
   // Both notices, of the library and of the reader, appear in one place.
   await page.getByRole('button', { name: 'Copy link' }).click();
   await expect.poll(() => notice(page)).toBe('Link copied');

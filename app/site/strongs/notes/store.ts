@@ -1,7 +1,8 @@
 import { tellAll } from '../../lib/basics/listeners';
+import { onceEach } from '../../lib/basics/once-each';
 import { createStore } from '../../lib/store/synced-store';
 import { repaint } from '../content';
-import { type Bucket, noteId, rewritten, strongsNotesStore } from '../core/notes-form';
+import { type Bucket, noteId, rewritten, type StrongsNotes, strongsNotesStore } from '../core/notes-form';
 
 // All that this file exports is published on the page.
 
@@ -9,7 +10,15 @@ const listeners = new Set([repaint]);
 const announce = () => tellAll(listeners);
 const store = createStore({ ...strongsNotesStore, onNews: announce });
 
-const occKey = (query: string, vid: number) => `${query}|${vid}`;
+/** Words are searched for in any case, so a note is found in any, too. */
+const occKeys = onceEach(
+  (notes: StrongsNotes['occ']) => new Map(Object.keys(notes).map((key) => [key.toLowerCase(), key])),
+);
+function occKey(query: string, vid: number): string {
+  const key = `${query}|${vid}`;
+  const { occ } = store.read();
+  return Object.hasOwn(occ, key) ? key : (occKeys(occ).get(key.toLowerCase()) ?? key);
+}
 
 export const getLemmaNote = (sid: string) => textOf('lemmas', sid);
 export const hasLemmaNote = (sid: string) => getLemmaNote(sid) !== '';

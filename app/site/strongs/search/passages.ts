@@ -7,6 +7,7 @@ import { historyRecorder } from '../navigation/history';
 import { setTab } from '../navigation/tabs';
 import { strongs } from '../page-names';
 import { indexFailure } from '../pieces';
+import { keepTo } from '../results/scope-controls';
 import { startQuery, state } from '../state';
 import { hideSuggestions } from './search-box';
 
@@ -25,6 +26,8 @@ export async function showPassages(query: string, passages: BookPassage[]): Prom
     return;
   }
   state.occ = verses.flat();
+  // What the last search was narrowed to says nothing of verses that are named.
+  keepTo('all', null);
   record({ view: 'word', query });
   await strongs.applyScope();
 }

@@ -1,6 +1,7 @@
 import type { LeafletMap } from '../../../lib/map/map';
 import { render } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
+import { changeTime } from '../../../lib/store/latest';
 import { randomTail } from '../../../lib/store/record-id';
 import { createStore } from '../../../lib/store/synced-store';
 import { toast, toastAction } from '../../../lib/ui/overlays/notice';
@@ -117,7 +118,7 @@ export function createMeasure() {
       return;
     }
     reset('finished');
-    show({ ...state, points: saved.points, label: saved.notes });
+    show({ ...state, points: saved.points, label: saved.notes, savedAs: id });
     window.AtlasCore?.onReady(() => {
       if (saved.points.length > 0)
         window._atlasMap?.fitBounds(saved.points, { ...clearOfPanels(48), maxZoom: 12, animate: false });
@@ -136,7 +137,7 @@ export function createMeasure() {
   function addPoint(point: Point): void {
     const last = state.points.at(-1);
     if (last && haversine(last, point) < SAME_SPOT) return;
-    show({ ...state, points: [...state.points, point] });
+    show({ ...state, points: [...state.points, point], savedAs: undefined });
     panel.element.querySelector('.amp-legs')?.scrollTo(0, 1e6);
   }
 
@@ -162,14 +163,16 @@ export function createMeasure() {
   }
 
   async function save(): Promise<void> {
-    const [points, tool] = [structuredClone(state.points), loadedSet()];
-    const label = await prompt('Optional label for this measurement:');
+    const [{ savedAs, label: before }, points, tool] = [state, structuredClone(state.points), loadedSet()];
+    const label = await prompt({ message: 'Optional label for this measurement:', value: savedAs && before });
     if (label === null) return;
-    const ts = Date.now();
-    const id = `m_${ts.toString(36)}_${randomTail(6)}`;
-    const isKept = store.write([...store.read(), { id, ts, tool, points, notes: label.trim() }]);
+    const known = store.read().find((measurement) => measurement.id === savedAs);
+    const ts = changeTime(known?.ts);
+    const id = known?.id ?? `m_${ts.toString(36)}_${randomTail(6)}`;
+    const others = store.read().filter((measurement) => measurement !== known);
+    const isKept = store.write([...others, { tool, ...known, id, ts, points, notes: label.trim() }]);
     if (isKept) {
-      show({ ...state, label: label.trim() });
+      show({ ...state, label: label.trim(), savedAs: id });
       toast('Measurement saved');
     }
   }

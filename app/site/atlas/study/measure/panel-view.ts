@@ -14,6 +14,8 @@ export interface MeasureState extends Measurement {
   note?: string;
   /** Under which name it was saved. */
   label?: string;
+  /** The record that has these points. */
+  savedAs?: string;
 }
 
 type Action =

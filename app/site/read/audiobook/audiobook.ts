@@ -55,15 +55,14 @@ function launcher(isPlaying: boolean) {
   >${icon(icons.speaker)}${isPlaying ? html`<span class="ab-dot hub-dot hub-accent"></span>` : nothing}</button>`;
 }
 
-/** What the panel suggests to read: the chapter last heard, or else the one on the page. */
+/** What the panel suggests to read: the chapter last heard, or else the one on the page, from the verse selected there. */
 function suggestedStart(): Start {
   const { passage } = playerState();
   const { bid = 'GEN', c = 1, v } = window.state ?? {};
-  const verse = audiobook.getCurrentVerse() ?? v ?? 1;
-  const chapter = passage
-    ? { bid: passage.book.bid, c: passage.c }
-    : { bid: books.findIndex(({ id }) => id === bid) + 1, c };
-  return { ...chapter, v: String(verse) };
+  const onPage = { bid: books.findIndex(({ id }) => id === bid) + 1, c };
+  const chapter = passage ? { bid: passage.book.bid, c: passage.c } : onPage;
+  const selected = chapter.bid === onPage.bid && chapter.c === onPage.c ? v : undefined;
+  return { ...chapter, v: String(audiobook.getCurrentVerse() ?? selected ?? 1) };
 }
 
 function change(settings: Partial<AudiobookSettings>): void {

@@ -53,10 +53,10 @@ function settingsView({ setRate, setPreferNative, setContinuous }: QVAudiobook) 
 function pickerView({ bid, c, v }: Start, choose: (change: Partial<Start>) => void) {
   const chapters = Array.from({ length: bookByBid(bid)?.chaps ?? 1 }, (_, index) => index + 1);
   return html`<div class="ab-picker">
-    <select aria-label="Book" @change=${({ target }: Event) => choose({ bid: Number(chosen(target)), c: 1 })}>
+    <select aria-label="Book" @change=${({ target }: Event) => choose({ bid: Number(chosen(target)), c: 1, v: '1' })}>
       ${books.map(({ name }, index) => html`<option value=${index + 1} .selected=${index + 1 === bid}>${name}</option>`)}
     </select>
-    <select aria-label="Chapter" @change=${({ target }: Event) => choose({ c: Number(chosen(target)) })}>
+    <select aria-label="Chapter" @change=${({ target }: Event) => choose({ c: Number(chosen(target)), v: '1' })}>
       ${chapters.map((chapter) => html`<option value=${chapter} .selected=${chapter === c}>Ch ${chapter}</option>`)}
     </select>
     <input

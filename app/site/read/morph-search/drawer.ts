@@ -77,8 +77,8 @@ export function createMorphSearch(): QvMorphSearch {
       try {
         const results = await findOccurrences(number, asked);
         found.set(key, results);
-        // The user may have turned to another part of the Bible meanwhile.
-        if (scope === asked) search._renderResults(results, number);
+        // The user may have gone on to another number, or another part of the Bible, meanwhile.
+        if (lastNumber === number && scope === asked) search._renderResults(results, number);
       } catch {
         // Only the search that still shows as under way has failed: a later one may have been answered before.
         if (status === SEARCHING) show('Search failed. Try again.', concordanceLink(number));

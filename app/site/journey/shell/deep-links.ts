@@ -42,8 +42,11 @@ export function handleDeepLink(): void {
   }
   // Goals have no place over the gate.
   if (goal && !elementById('jnApp').hidden) {
-    if (goal === NEW) beginGoal();
-    else void openGoal(goal);
+    if (goal === NEW) {
+      // Back or a reload would begin another one.
+      history.replaceState(history.state, '', location.pathname + location.search);
+      beginGoal();
+    } else void openGoal(goal);
   }
   if (plan && !isPlannerPlanId(plan)) window.ZanPlans?.openPicker(plan);
 }

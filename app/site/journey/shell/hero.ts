@@ -3,7 +3,7 @@ import { countOf } from '../../lib/basics/wording';
 import { elementById, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { onceWhole } from '../../lib/ui/none-yet';
-import { planDayIndex, planProgressLabel } from '../../reading-plans/core/progress';
+import { planDayIndex, planProgressLabel, standingOf } from '../../reading-plans/core/progress';
 import { nameOf } from '../../shared/friends/core/presence';
 import { fmtDate } from '../core/dates';
 import { type Study, UNTITLED_STUDY } from '../core/studies';
@@ -84,8 +84,12 @@ function planCard({ planStatus: plan }: DashboardRollup) {
   </button>`;
 }
 
+/** A plan past its length stays on its last day, as everywhere. */
+const dayToRead = (plan: NonNullable<DashboardRollup['planStatus']>) =>
+  plan._days > 0 ? standingOf(plan, plan._days).day : planDayIndex(plan);
+
 function planSubtitle(plan: NonNullable<DashboardRollup['planStatus']>): string {
-  const readings = window.ZanPlans?.planDay(plan.id, planDayIndex(plan)) ?? [];
+  const readings = window.ZanPlans?.planDay(plan.id, dayToRead(plan)) ?? [];
   if (readings.length === 0) return planProgressLabel(plan, plan._days);
   return `${phrase('Today:')} ${readings.slice(0, 2).join(', ')}${readings.length > 2 ? '…' : ''}`;
 }

@@ -1,6 +1,6 @@
 import { afterAll, expect, test, vi } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
-import { normalizeSaved, type SavedRecord, savedId, savedStore, withSearch } from './saved-items';
+import { isUsersOwn, normalizeSaved, type SavedRecord, savedId, savedStore, withSearch } from './saved-items';
 
 const grace = { q: 'grace', cat: 'all', at: 10 };
 const filledIn = normalizeSaved(grace);
@@ -27,6 +27,13 @@ test('a text is saved once, unless it has been deleted', () => {
   expect(withSearch(list, { q: 'grace', cat: 'sins' })).toBe(list);
   const again = withSearch([deleted], { q: 'grace', cat: 'all' }, 30);
   expect(savedStore.merge(again, [deleted])).toEqual([{ ...grace, at: 51 }]);
+});
+
+test('a question that Biblical History has noted by itself is not yet saved, and a friend’s answer to it is kept', () => {
+  const noted = normalizeSaved({ type: 'search', mode: 'history', q: 'Nicaea?' });
+  const received = { ...noted, id: 'theirs', sharedKey: 'history|Nicaea?' };
+  expect([noted, received].map(isUsersOwn)).toEqual([false, true]);
+  expect(withSearch([noted, received], { q: 'Nicaea?', cat: 'all' }, 30)).toHaveLength(3);
 });
 
 test('a record that was given another text is not saved over', () => {

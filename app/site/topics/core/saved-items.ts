@@ -72,13 +72,19 @@ export function liveRecords<Saved extends SavedRecord>(list: Saved[]): Saved[] {
   return list.filter(({ deleted }) => !deleted);
 }
 
+/** Whether it is what a friend has sent, mostly with answers, and no search to be run again. */
+export const isReceived = ({ sharedKey }: SavedRecord): boolean => Boolean(sharedKey);
+
 /**
  * Whether the user has kept it. Biblical History notes each question that it has answered for its list of recent searches;
  * what is kept of it is the answer, as a session.
  */
-export function isUsersOwn({ type, mode, cat }: SavedRecord): boolean {
-  return type !== 'search' || mode !== 'history' || Boolean(cat);
+export function isUsersOwn(record: SavedRecord): boolean {
+  const { type, mode, cat } = record;
+  return isReceived(record) || type !== 'search' || mode !== 'history' || Boolean(cat);
 }
+
+const isSearchOfUser = (record: SavedRecord) => isUsersOwn(record) && !isReceived(record);
 
 /** The list with a search at its front; the very same list where that text is saved already, in any category. */
 export function withSearch(
@@ -86,13 +92,20 @@ export function withSearch(
   search: { q: string; cat: string; mode?: string },
   now = Date.now(),
 ): SavedRecord[] {
-  if (liveRecords(list).some(({ q }) => q === search.q)) return list;
+  if (liveRecords(list).some((record) => record.q === search.q && isSearchOfUser(record))) return list;
   const id = savedId(search);
   const former = list.find((record) => savedId(record) === id);
   // The library may have given the record of this id another text since, and it stays.
   if (former && !former.deleted) return [{ ...search, id: `${id}_${now.toString(36)}`, at: now }, ...list];
   const at = former ? changeTime(changedAt(former), now) : now;
   return [{ ...search, at }, ...list.filter((record) => record !== former)];
+}
+
+/** The list with a record marked as deleted, or brought back. */
+export function withDeletion(list: SavedRecord[], id: string, deleted: boolean): SavedRecord[] {
+  return list.map((record) =>
+    savedId(record) === id ? { ...record, deleted, updated: changeTime(changedAt(record)) } : record,
+  );
 }
 
 export const savedStore = {

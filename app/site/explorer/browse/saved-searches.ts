@@ -1,5 +1,6 @@
 import { elementById, render } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
+import { recallReceived } from '../../research/core/recall';
 import { type SavedRecord, savedId } from '../../topics/core/saved-items';
 import { savedRows } from '../../topics/core/saved-rows';
 import { createSavedStore } from '../../topics/core/saved-store';
@@ -33,10 +34,13 @@ export function startSavedSearches(): void {
   draw();
 }
 
-function run({ q = '', cat, mode }: SavedRecord): void {
-  setQuery(q);
-  setTopicCategory(cat ?? 'all');
-  explorer.ExplorerModes.setMode(modeOfStored(mode), { focus: false, source: 'saved-search' });
-  runFromBar();
+function run(search: SavedRecord): void {
+  const { q = '', cat, mode } = search;
+  if (!recallReceived(search)) {
+    setQuery(q);
+    setTopicCategory(cat ?? 'all');
+    explorer.ExplorerModes.setMode(modeOfStored(mode), { focus: false, source: 'saved-search' });
+    runFromBar();
+  }
   closeRails();
 }

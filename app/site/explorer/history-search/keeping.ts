@@ -2,15 +2,9 @@ import { randomTail } from '../../lib/store/record-id';
 import { parseList } from '../../lib/store/records';
 import { readJson, readText, writeText } from '../../lib/store/storage';
 import type { ChatTurn } from '../../research/core/types';
+import type { SavedRecord } from '../../topics/core/saved-items';
 import { DEFAULT_FILTERS, type HistoryFilters } from './filters';
 import { RAIL_LIMIT, railSearches, savedSearch } from './saved-search';
-
-export interface RailEntry {
-  /** None for those of the old list, which is never changed. */
-  id?: string;
-  q?: string;
-  filters?: unknown;
-}
 
 const LEGACY_KEY = 'bhs_saved_v1';
 const MIGRATED_KEY = 'bhs_saved_lib_migrated_v1';
@@ -37,7 +31,8 @@ function saveSearchToLibrary(q: string, filters: HistoryFilters): void {
   library?.saveItem(savedSearch(library.listSavedItems(), q, filters));
 }
 
-export function listSavedForRail(): RailEntry[] {
+/** Those of the old list, which is never changed, have no id. */
+export function listSavedForRail(): SavedRecord[] {
   const items = window.ChatHistory?.listSavedItems();
   return items ? railSearches(items) : legacyList().slice(0, RAIL_LIMIT);
 }

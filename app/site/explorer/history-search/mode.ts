@@ -9,6 +9,7 @@ import {
   highlight,
   type RecalledSession,
   type RecallFocus,
+  recallReceived,
 } from '../../research/core/recall';
 import { textOf } from '../../research/core/text';
 import { savedRows } from '../../topics/core/saved-rows';
@@ -184,16 +185,21 @@ function focusCard(focus: RecallFocus): void {
 }
 
 function renderSavedRail(): void {
-  const rows = listSavedForRail().map(({ id, q = '', filters }) => ({
-    text: q,
-    title: q,
-    run() {
-      setFilters(filters);
-      search(q);
-      closeRails();
-    },
-    remove: () => id && window.ChatHistory?.removeSavedItem(id),
-  }));
+  const rows = listSavedForRail().map((saved) => {
+    const { id, q = '', filters } = saved;
+    return {
+      text: q,
+      title: q,
+      run() {
+        if (!recallReceived(saved)) {
+          setFilters(filters);
+          search(q);
+        }
+        closeRails();
+      },
+      remove: () => id && window.ChatHistory?.removeSavedItem(id),
+    };
+  });
   const list = elementById('bhs-rail-saved');
   // The page's own markup has a line for the empty list.
   list.querySelector(':scope > p')?.remove();

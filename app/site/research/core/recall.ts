@@ -1,5 +1,5 @@
 import { scrollBehavior } from '../../lib/page/page';
-import type { SavedItem } from '../../topics/core/saved-items';
+import { isReceived, normalizeSaved, type SavedItem, type SavedRecord } from '../../topics/core/saved-items';
 import type { ChatSession, ChatTurn, Filters } from './types';
 
 /** Where in a recalled result the user's search has found something. */
@@ -34,6 +34,13 @@ export function onRecall<Name extends keyof RecallEvents>(
   listener: (detail: Partial<RecallEvents[Name]>) => void,
 ): void {
   window.addEventListener(name, (event) => listener((event as CustomEvent).detail ?? {}));
+}
+
+/** Shows on the explorer what a friend has sent, as it came. False for a search of the user's own, which is to be run. */
+export function recallReceived(record: SavedRecord): boolean {
+  if (!isReceived(record)) return false;
+  sendRecall('qv:library-open', { item: normalizeSaved(record) });
+  return true;
 }
 
 /** Hands a stored result to the Passage Guide, the Doctrine Trace or Deep Research. Other modes have no such event. */

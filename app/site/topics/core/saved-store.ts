@@ -1,5 +1,5 @@
 import { createStore, type SyncedStore } from '../../lib/store/synced-store';
-import { liveRecords, type SavedRecord, savedId, savedStore, withSearch } from './saved-items';
+import { liveRecords, type SavedRecord, savedId, savedStore, withDeletion, withSearch } from './saved-items';
 
 /** The saved searches and topics of all tools. Every change reaches the account, whichever script makes it. */
 export interface SavedStore extends Pick<SyncedStore<SavedRecord[]>, 'whole' | 'find' | 'isKept'> {
@@ -11,8 +11,9 @@ export interface SavedStore extends Pick<SyncedStore<SavedRecord[]>, 'whole' | '
   write(list: SavedRecord[]): boolean;
   /** True where it is kept from now on: not if it was saved already, nor if storage is full. */
   saveSearch(search: { q: string; cat: string; mode?: string }): boolean;
-  /** Takes a record out for good, on all devices. False when storage is full. */
+  /** Deletes a record, which the research library can bring back, too. False when storage is full. */
   remove(record: SavedRecord): boolean;
+  restore(record: SavedRecord): boolean;
 }
 
 /** `onNews` hears of the changes of other scripts, pages and devices. */
@@ -30,6 +31,7 @@ export function createSavedStore(onNews?: () => void): SavedStore {
       const after = withSearch(before, search);
       return after !== before && store.write(after);
     },
-    remove: (record) => store.remove(savedId(record)),
+    remove: (record) => store.write(withDeletion(store.read(), savedId(record), true)),
+    restore: (record) => store.write(withDeletion(store.read(), savedId(record), false)),
   };
 }

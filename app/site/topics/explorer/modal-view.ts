@@ -1,6 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { countOf } from '../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { type Choice, choiceButtons, filterChips } from '../../lib/ui/choices';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneYet } from '../../lib/ui/none-yet';
@@ -10,7 +11,7 @@ import { type Tab, tabList } from '../../lib/ui/tabs';
 import type { Answer } from '../../shared/quick-answers/answers';
 import { LETTERS, topicsUnder, topicUrl } from '../core/browse';
 import { CATEGORY_CHOICES, categoryLabel, categoryOf } from '../core/categories';
-import type { SavedRecord } from '../core/saved-items';
+import { isReceived, type SavedRecord } from '../core/saved-items';
 import type { TopicMatch } from '../core/search';
 import type { TopicIndexEntry } from '../core/topic-files';
 import {
@@ -146,10 +147,13 @@ function savedTab({ saved }: Shown, actions: ModalActions) {
   return html`<ul class="hub-list" @click=${ignoreSecondClick}>${saved.map((record) => savedRow(record, actions))}</ul>`;
 }
 
-/** A saved search. The research library's topics stand in the same list, and have a name in place of a query. */
+/**
+ * A saved search. The research library's topics stand in the same list, and have a name in place of a query; so does what
+ * friends have sent.
+ */
 function savedRow(record: SavedRecord, { run, remove }: ModalActions) {
   const { q = '', cat, n, title } = record;
-  const name = q ? '' : (title ?? n ?? '');
+  const name = q ? isReceived(record) && phrase('Shared') : (title ?? n ?? '');
   return html`<li class="hub-row zan-te-saved">
     <span class="hub-row-main">"${q}" <small>${cat || 'all'}${name && ` · ${name}`}</small></span>
     <button type="button" class="hub-btn-small" @click=${() => run(record)}>Run</button>

@@ -2,9 +2,12 @@ import { debounced } from '../../lib/basics/timing';
 import { addStyle } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { focusInside, type Overlay, redraw } from '../../lib/ui/overlays/layers';
+import { toastAction } from '../../lib/ui/overlays/notice';
+import { explorerUrl } from '../../research/core/address';
+import { recallReceived } from '../../research/core/recall';
 import { createFieldAnswers } from '../core/answers';
 import { topicOfDay } from '../core/browse';
-import type { SavedRecord } from '../core/saved-items';
+import { isReceived, savedId } from '../core/saved-items';
 import { createSavedStore } from '../core/saved-store';
 import { searchTopics } from '../core/search';
 import type { TopicIndexEntry } from '../core/topic-files';
@@ -88,10 +91,20 @@ export function createModal(
       const q = state.query.trim();
       if (q && saved.saveSearch({ q, cat: state.category })) window.ZanLibrary?.toast('Search saved');
     },
-    run: ({ q, cat }: SavedRecord) => show({ tab: 'search', query: q ?? '', category: cat || 'all' }),
+    run(record) {
+      const { q, n = '', cat } = record;
+      if (!isReceived(record)) return show({ tab: 'search', query: q ?? n, category: cat || 'all' });
+      dialog?.close();
+      if (!window.ExplorerModes) location.assign(explorerUrl('', savedId(record)));
+      else recallReceived(record);
+    },
     remove(record) {
-      saved.remove(record);
+      if (!saved.remove(record)) return;
       draw();
+      toastAction('Removed from your saved searches', 'Undo', () => {
+        saved.restore(record);
+        draw();
+      });
     },
   };
 

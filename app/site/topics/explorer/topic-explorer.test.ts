@@ -1,6 +1,7 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openModule, openPage } from '../../../../tools/testing/page';
+import type { SavedRecord } from '../core/saved-items';
 
 const KEY = 'zan_topic_saved_v1';
 
@@ -53,8 +54,29 @@ test('what the library has deleted neither shows nor blocks; the rest is run and
   }
   await page.getByRole('tab', { name: 'Saved' }).click();
   await page.getByRole('button', { name: 'Remove mercy' }).dblclick();
-  const queries = (await stored(page)).map(({ q }: { q: string }) => q);
-  expect([queries.length, queries[0], queries.at(-1)]).toEqual([201, 'grace', 'search 197']);
+  const queries = (await stored(page)).flatMap(({ q, deleted }: SavedRecord) => (deleted ? [] : q));
+  expect([queries.length, queries[0], queries.at(-1)]).toEqual([200, 'grace', 'search 197']);
+});
+
+test('a friend’s research opens with its answers, and comes back when it was removed by mistake', async () => {
+  const received = { id: 'r1', type: 'search', mode: 'history', q: 'Why Masada?', sharedKey: 'k', at: 1 };
+  const list = [{ ...received, turns: [{ id: 't1', q: 'Why Masada?', a: 'Herod built it.' }] }];
+  const page = await openPage('/read/', { storage: { [KEY]: JSON.stringify(list) } });
+  await page.locator('#v-1').waitFor();
+  await page.keyboard.press('Shift+T');
+  await page.locator('.zan-te-tabs').getByRole('tab', { name: 'Saved' }).click();
+  await page.getByRole('button', { name: 'Remove Why Masada?' }).click();
+  await page.getByText('No saved searches yet.').waitFor();
+  await page.getByRole('button', { name: 'Undo' }).click();
+  await page.locator('.zan-te-saved').getByRole('button', { name: 'Run' }).click();
+  await page.getByText('Herod built it.').waitFor();
+
+  for (const mode of ['history', 'standard']) {
+    await page.goto(new URL(`/explorer/?mode=${mode}`, page.url()).href);
+    const rail = page.locator(mode === 'history' ? '#bhs-rail-saved' : '#savedList');
+    await rail.getByRole('button', { name: 'Run' }).click();
+    await page.getByText('Herod built it.').waitFor();
+  }
 });
 
 test('an index that is still being made is asked for again, and then answers as a reader expects', async () => {

@@ -26,11 +26,15 @@ export async function whenTold(
   const isClear = (doc = copy()) => !doc || saysTheSame(document, doc) || hasComeSoFar(document, doc);
   let deadline = Date.now() + PATIENCE_MS;
   let isAnswered = false;
-  while (!signal.aborted && !isClear() && Date.now() < deadline) {
-    const doc = copy();
-    // Over a line that is cut nobody can tell.
-    isAnswered ||= !doc || !hasMet(document, doc) || (await document.refresh()) === undefined;
-    if (!isAnswered) deadline = Date.now() + PATIENCE_MS;
+  while (!signal.aborted && !isClear()) {
+    const isDue = Date.now() >= deadline;
+    if (isDue || !isAnswered) {
+      const doc = copy();
+      // Over a line that is cut nobody can tell, and it may have been cut since the last answer.
+      isAnswered = !doc || !hasMet(document, doc) || (await document.refresh()) === undefined;
+      if (isAnswered && isDue) return;
+      if (!isAnswered) deadline = Date.now() + PATIENCE_MS;
+    }
     await after(isAnswered ? LOOK_MS : ASK_MS);
   }
 }

@@ -38,8 +38,9 @@ const ALL = [...LINES, ...Object.values(SENTENCES).flat()];
 const first = Number(process.env.FIRST_EVENING) || 1;
 const evenings = Array.from({ length: Number(process.env.EVENINGS) || 12 }, (_, index) => first + index);
 // On these, the account's older documents brought an earlier version of the sermon after a later one, a device that hadn't
-// heard of the session saved before the other one had joined what it had saved last, and two saved in the same millisecond.
-if (!process.env.EVENINGS) evenings.push(48, 107, 32747, 60015);
+// heard of the session saved before the other one had joined what it had saved last, two saved in the same millisecond, a
+// line was taken back beside which somebody had begun to write, and one was cut while the text was awaited.
+if (!process.env.EVENINGS) evenings.push(48, 107, 32747, 60015, 60290, 60293);
 
 /**
  * Ruth writes on two devices, of which only one is in the session, and Ben writes with her: all at one place, letter by

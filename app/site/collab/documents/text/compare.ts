@@ -117,7 +117,7 @@ export function compare(
 const wordsOf = (text: string): string[] => text.match(/\S+|\s/g) ?? [];
 /** Each with the space before it. The ends of blocks are parts of their own. */
 export const sentencesOf = (text: string): string[] =>
-  text.split(/(?=\n)|(?<=\n)|(?<=[.!?…]["'”’)]*)(?=\s)/).filter(Boolean);
+  text.split(/(?=[\n\u2028])|(?<=[\n\u2028])|(?<=[.!?…]["'”’)]*)(?=\s)/).filter(Boolean);
 
 /** Where the sentences of a text stand. */
 export function sentenceRanges(text: string): [from: number, to: number][] {
@@ -150,14 +150,41 @@ function sameWords(one: string[], other: string[]): Row[] {
     else rows.push([at, inOther, 1]);
   }
   // A mere space between two changed words would let others' words come between them. Between sentences they may.
-  const isAtEnd = (word = '') => /[.!?…]["'”’)]*$/.test(word);
   const isOfWords = ([at, inOther, length]: Row, index: number) =>
     index === 0 ||
     /[^ ]/.test(one.slice(at, at + length).join('')) ||
     (isAtEnd(one[at - 1]) && isAtEnd(other[inOther - 1]));
   const found: Row[] = [...rows.filter(isOfWords), [one.length - end, other.length - end, end]];
   for (const [index, row] of found.entries()) keepWhole(row, found[index + 1], one);
-  return found;
+  return found.flatMap((row, index) => withSentencesApart(row, found[index + 1], one, other));
+}
+
+const isAtEnd = (word = '') => /[.!?…]["'”’)]*$/.test(word);
+const isBeginning = (words: string[], at: number) =>
+  at === 0 || /[\n\u2028]/.test(words[at - 1] ?? '') || (words[at - 1] === ' ' && isAtEnd(words[at - 2]));
+
+/**
+ * Where a sentence has come before one in which words have changed, it begins with its own first words, though these may be
+ * those of the other one, too. Gives the row, and the beginning of the changed sentence.
+ */
+function withSentencesApart(row: Row, next: Row | undefined, one: string[], other: string[]): Row[] {
+  const [end, endInOther] = [row[0] + row[2], row[1] + row[2]];
+  if (!next || next[2] === 0 || next[0] === end || isAtEnd(one[next[0] - 1])) return [row];
+  const [from, fromInOther] = [beginningOf(one, next[0]), beginningOf(other, next[1])];
+  const length = end - from;
+  if (length <= 0 || length > row[2] || fromInOther <= endInOther) return [row];
+  const isSame =
+    fromInOther + length <= next[1] &&
+    one.slice(from, end).every((word, index) => word === other[fromInOther + index]);
+  return [
+    [row[0], row[1], row[2] - length],
+    [from, fromInOther, isSame ? length : 0],
+  ];
+}
+
+function beginningOf(words: string[], at: number): number {
+  while (!isBeginning(words, at)) at--;
+  return at;
 }
 
 /**

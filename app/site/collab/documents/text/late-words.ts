@@ -1,6 +1,6 @@
 import type { RelativePosition, Text as SharedText } from 'yjs';
 import type { RichText } from '../../../builder/core/types';
-import { compare, gapBetween, sharedRuns, textOf } from './compare';
+import { compare, gapBetween, sentenceRanges, sharedRuns, textOf } from './compare';
 import { notesOf, type Run, runsOf } from './runs';
 import { cutRuns, insertRuns, restyle, runsIn, write } from './shared-text';
 
@@ -71,14 +71,26 @@ function addMissing(target: SharedText, [from, to]: [number, number], place: num
   const [there, words] = [target.toString().slice(from, to), textOf(runs)];
   if (there.includes(words)) return;
   // Words that were still being typed, or had nothing before them, when they came first.
-  const at = /^\s/.test(there) ? words.indexOf(there) : ` ${words}`.indexOf(` ${there}`);
-  if (there.trim() && at >= 0) {
-    insertRuns(target, to, cutRuns(runs, at + there.length));
-    insertRuns(target, from, cutRuns(runs, 0, at));
+  const begun = /^\s/.test(there) ? words.indexOf(there) : ` ${words}`.indexOf(` ${there}`);
+  if (there.trim() && begun >= 0) {
+    insertRuns(target, to, cutRuns(runs, begun + there.length));
+    insertRuns(target, from, cutRuns(runs, 0, begun));
     return;
   }
-  const [before, after] = [there.slice(0, place - from), there.slice(place - from)];
-  insertRuns(target, place, [...gapBetween(before, words), ...runs, ...gapBetween(words, after)]);
+  const at = placeBesideSentences(there, words) ?? place - from;
+  const [before, after] = [there.slice(0, at), there.slice(at)];
+  insertRuns(target, from + at, [...gapBetween(before, words), ...runs, ...gapBetween(words, after)]);
+}
+
+/**
+ * Where words go beside others that have taken the place of the same ones. Whole sentences that one of both has added stand
+ * before what is left of the old one, or behind it.
+ */
+function placeBesideSentences(there: string, words: string): number | undefined {
+  const [last] = sentenceRanges(there).slice(-1);
+  const isWhole = (text: string) => /[.!?…]["'”’)]*\s*$/.test(text);
+  if (last && last[0] > 0 && !isWhole(there)) return last[0];
+  return isWhole(words) && sentenceRanges(words).length > 1 ? there.length : undefined;
 }
 
 /** The space that a stretch had on its one side may have gone with the words there, and then it has two on the other. */

@@ -295,6 +295,32 @@ test.each([
   expect([join(added, changed), join(changed, added)]).toEqual([expected, expected]);
 });
 
+test.each([
+  ['Abide. Pray on. My vicar sang.', 'Abide. Our vicar sang.'],
+  ['Abide. Pray on. My vicar sang.', 'Abide. Rejoice. Our vicar sang.'],
+  ['Abide.\nPray on\nMy vicar sang.', 'Abide. Our vicar sang.'],
+])('an added sentence stays whole where both have changed the same word: %j', (one, other) => {
+  const join = (...both: [string, string]) => plainText(joinNotes(Y, 'Abide. His vicar sang.', ...both));
+  const added = [one, other].flatMap((text) => text.split(/(?<=\.) |\n/).slice(1, -1));
+  for (const joined of [join(one, other), join(other, one)]) {
+    const rest = added.reduce((left, sentence) => left.replace(sentence, ''), joined);
+    expect(rest, joined).toMatch(/^Abide\.\s+(My Our|Our My) vicar sang\.$/);
+  }
+});
+
+test('who writes behind a line stays there, though the next one was gone and comes back', () => {
+  const sections = [{ ...SHARED.sections[0], notes: 'Abide.\nPray on.' }];
+  const open = (id: string) => createLiveText(Y, { ...SHARED, sections } as typeof SHARED, id, 'ann');
+  const [ann, ben] = [open('ann'), open('ben')];
+  const [earlier, state] = [ann.notes('s1'), ann.state()];
+  ann.writePlain('s1', 'Abide.');
+  hear(ben, ann.since(), 'ann');
+  ben.writePlain('s1', 'Abide. Rejoice.');
+  hear(ann, ben.since(), 'ben');
+  ann.restoreNotes('s1', earlier, Date.now(), state);
+  expect(ann.plain('s1')).toBe('Abide. Rejoice.\nPray on.');
+});
+
 /** A text with what a strange page has in its hands. */
 function withDoc(userId = ''): { live: LiveText; doc: Y.Doc } {
   const docs: Y.Doc[] = [];

@@ -127,7 +127,8 @@ export interface QvCollab {
     proposedBody: string;
     bodyBefore?: string | null;
   }): Promise<CollabSuggestion>;
-  reviewSuggestion(suggestionId: string, accept: boolean): Promise<CollabSuggestion>;
+  /** Gives the suggestion as it stands then: of several answers the first one counts, which its time tells. */
+  reviewSuggestion(suggestionId: string, accept: boolean, at?: number): Promise<CollabSuggestion>;
 
   broadcastVerseInsert(insert: Omit<VerseInsert, 'byName'> & Partial<VerseInsert>): void;
   onVerseInsert(listener: (insert: VerseInsert) => void): () => void;

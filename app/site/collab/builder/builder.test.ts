@@ -98,7 +98,21 @@ test('Ben has a copy of Ann’s sermon: he sees where she writes, and suggests w
   await ann.evaluate(() => window.BX_App?.openDoc('d_grace'));
   await suggested.waitFor();
   await ann.locator('.qv-collab-suggest-words ins').getByText('indeed').waitFor();
-  await ann.locator('.qv-collab-suggest-accept').click();
+  // The line is cut just as the service answers, and she goes on in another document.
+  let isAnswered = false;
+  await ann.route(/gw_collab_suggestions/, async (route) => {
+    if (isAnswered || route.request().method() !== 'PATCH') return route.fallback();
+    isAnswered = true;
+    await ann.evaluate(() => window.BX_App?.openDoc('d_other'));
+    await route.fetch();
+    return route.abort();
+  });
+  await ann.locator('.qv-collab-suggest-accept').evaluate((button: HTMLElement) => {
+    button.click();
+    button.click();
+  });
+  await ann.getByText('Accepted. The text before it is under Snapshots.').waitFor();
+  await ann.evaluate(() => window.BX_App?.openDoc('d_grace'));
   await expect.poll(() => notes(ann, 's_1').innerText()).toBe('first of all indeed');
   await expect.poll(() => ann.locator('.qv-collab-suggest-actions').count()).toBe(0);
   // The builder may have taken one of its own since.

@@ -1,7 +1,7 @@
 import { plainText } from '../../builder/core/rich-text/plain';
 import type { RichText } from '../../builder/core/types';
 import { messageOf } from '../../lib/basics/errors';
-import { asText } from '../../lib/basics/values';
+import { asText, asTime } from '../../lib/basics/values';
 import { loadScript } from '../../lib/page/load-script';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -24,6 +24,8 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
   let pending: CollabSuggestion[] = [];
   /** Joins a suggestion with what its section says by now. */
   let join: Join | undefined;
+  /** What the user has answered, until the service is known to have it. */
+  const answers = new Map<string, Answer>();
   const differences = new Map<string, { notes: string; view: unknown }>();
   const ownId = () => collab.participant()?.user_id;
 
@@ -37,6 +39,9 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
       return;
     }
     redraw();
+    // The service has heard an answer without the user knowing of it.
+    for (const [id, { suggestion }] of answers)
+      if (!pending.some((other) => other.id === id)) void review(suggestion, false);
     if (join || pending.length === 0) return;
     join = await loadJoin().catch(() => undefined);
     redraw();
@@ -71,27 +76,40 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
     }
   }
 
+  /** The first answer counts, on whichever of the owner's devices they gave it: there alone the text is taken over. */
   async function review(suggestion: CollabSuggestion, accept: boolean): Promise<void> {
-    const { id, section_id } = suggestion;
-    const place = placeAt(section_id);
-    if (accept && !place) return;
+    const { id } = suggestion;
+    const docId = answers.get(id)?.docId ?? shared.own()?.resource_id;
+    if (!docId || answers.get(id)?.isOnItsWay) return;
+    const answer = { suggestion, docId, at: answers.get(id)?.at ?? Date.now() };
+    answers.set(id, { ...answer, isOnItsWay: true });
     try {
       join ??= await loadJoin();
-      await collab.reviewSuggestion(id, accept);
+      const { status, reviewed_at } = await collab.reviewSuggestion(id, accept, answer.at);
+      answers.delete(id);
+      if (status === 'accepted' && asTime(reviewed_at) === answer.at) takeOver(docId, suggestion, join);
     } catch (error) {
+      answers.set(id, answer);
       toast(messageOf(error, 'Please try again.'));
       return;
     }
-    pending = pending.filter((other) => other !== suggestion);
-    const [now, doc] = [placeAt(section_id), window.BX_App?.doc()];
-    if (accept && doc && now && now.docId === place?.docId) {
-      window.BX_Snapshots?.push(doc.id, doc, 'Before a suggestion');
-      now.section.notes = join(now.section.notes, suggestion);
-      window.BX_App?.markDirty();
-      window.BX_App?.rerenderEditor();
-      toast('Accepted. The text before it is under Snapshots.');
-    }
+    pending = pending.filter((other) => other.id !== id);
     redraw();
+  }
+
+  /** Another document may be open by now. */
+  function takeOver(docId: string, suggestion: CollabSuggestion, join: Join): void {
+    const { BX_App, BX_Snapshots } = window;
+    const doc = BX_App?.docs().find((one) => one.id === docId);
+    const section = doc?.sections.find(({ id }) => id === suggestion.section_id);
+    if (!BX_App || !doc || !section) return;
+    BX_Snapshots?.push(docId, doc, 'Before a suggestion');
+    section.notes = join(section.notes, suggestion);
+    if (BX_App.doc()?.id === docId) {
+      BX_App.markDirty();
+      BX_App.rerenderEditor();
+    } else BX_App.markDirty(docId);
+    toast('Accepted. The text before it is under Snapshots.');
   }
 
   /** What the section would say otherwise, if the suggestion were taken over now. */
@@ -144,6 +162,14 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
       ownFor(shared.original(), sectionId).length > 0 ? ['Suggestion pending'] : [],
     stop,
   };
+}
+
+interface Answer {
+  suggestion: CollabSuggestion;
+  /** The document that it would change. */
+  docId: string;
+  at: number;
+  isOnItsWay?: boolean;
 }
 
 type Join = (notes: RichText, suggestion: CollabSuggestion) => RichText;

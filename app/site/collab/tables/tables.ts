@@ -10,6 +10,7 @@ import type {
   CollabOutlineItem,
   CollabParticipant,
   CollabResource,
+  CollabSuggestion,
   CollabTrayItem,
 } from '../core/rows';
 import type { Bus } from '../session/bus';
@@ -176,12 +177,18 @@ export function createTables(bus: Bus, seat: () => Attendance | undefined) {
         body_proposed: proposedBody,
         body_before: bodyBefore,
       }),
-    reviewSuggestion: (id, accept) =>
-      change('suggestions', id, {
+    async reviewSuggestion(id, accept, at = Date.now()) {
+      const { client, session_id } = place();
+      const review = {
         status: accept ? 'accepted' : 'rejected',
         reviewed_by: ownId(),
-        reviewed_at: new Date().toISOString(),
-      }),
+        reviewed_at: new Date(at).toISOString(),
+      };
+      const suggestions = () => table(client, 'suggestions');
+      await answerOf(suggestions().update(review).match({ id, session_id, status: 'pending' }));
+      const reviewed = suggestions().select().match({ id, session_id }).neq('status', 'pending');
+      return answerOf<CollabSuggestion>(reviewed.single());
+    },
 
     shareAIResult: ({ question, body, sources }) =>
       add('ai_results', {

@@ -95,9 +95,9 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     if (resolveView(state.view, db) !== state.view) setView(resolveView(state.view, db));
     if (state.awaited && !state.noteId) return;
     state.awaited = undefined;
-    const open = [notebook.find(state.noteId), activeNote(db)].find(
-      (note) => note && isInView(note, state.view),
-    );
+    // Whoever writes in focus mode keeps the note, also when another device has filed it elsewhere.
+    const isKept = (note: NotebookNote) => note.id === state.focus?.id || isInView(note, state.view);
+    const open = [notebook.find(state.noteId), activeNote(db)].find((note) => note && isKept(note));
     state.noteId = (open ?? visibleNotes()[0])?.id;
     if (state.taggingId !== state.noteId) state.taggingId = undefined;
   }
@@ -116,7 +116,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     followOwnText();
     const written = notebook.find(state.noteId) && isWriting() ? state.noteId : undefined;
     settle();
-    // Whoever is writing keeps the note, also when another device has filed it elsewhere.
+    // So does whoever writes in the editor.
     state.noteId = written ?? state.noteId;
     if (!sameJson(state.viewed?.note, notebook.find(state.noteId))) state.viewed = undefined;
     repaint();
@@ -138,7 +138,8 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     if (note && note.id === state.unlocked?.id) state.unlocked.note = note;
     openId = note?.encrypted ? undefined : note?.id;
     drawSidebar(page);
-    drawEditor(page, note);
+    // In focus mode another field writes into the note's history, and an old text here would mix into it.
+    if (!state.focus) drawEditor(page, note);
     drawDetailPanel(page, note);
     drawFocusMode(page);
   }

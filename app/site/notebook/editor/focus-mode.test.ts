@@ -52,6 +52,45 @@ test('what another page writes while somebody is typing stays beside what was ty
   expect(await page.locator('#nb-focus-text').inputValue()).toBe('Elsewhere.\none two');
 });
 
+test('whatever is drawn while somebody is typing leaves the caret and the undo alone', async () => {
+  const page = await openNotebookPage([aNote('A', { body: 'one' }), aNote('B')]);
+  const text = page.locator('#nb-focus-text');
+  const second = await another(page);
+  await stopClock(page);
+  await page.keyboard.press('Control+Shift+F');
+  await page.keyboard.type(' two');
+  await card(second, 'B').click();
+  await second.locator('#nb-title').fill('Elsewhere');
+  await expect.poll(async () => (await storedNote(page, 'B'))?.title).toBe('Elsewhere');
+  await page.locator('#nb-focus-title').press('!');
+  await text.focus();
+  await page.keyboard.type(' three');
+  expect(await text.inputValue()).toBe('one two three');
+  await page.keyboard.press('Control+Z');
+  await page.keyboard.press('Control+Z');
+  expect(await text.inputValue()).toBe('one');
+});
+
+test('a note that is filed elsewhere while somebody writes in it stays theirs, and writing without a pause is stored', async () => {
+  const page = await openNotebookPage([aNote('A', { body: 'one' }), aNote('B')]);
+  const second = await another(page);
+  await stopClock(page);
+  await page.keyboard.press('Control+Shift+F');
+  await second.getByLabel('Status').selectOption('Archived');
+  await expect.poll(async () => (await storedNote(page, 'A'))?.status).toBe('archived');
+  for (const letter of ' two') {
+    await page.keyboard.type(letter);
+    await page.clock.runFor(1000);
+  }
+  expect((await storedNote(page, 'A'))?.body).toBe('one two');
+  await page.keyboard.press('Escape');
+  await page.keyboard.type('!');
+  expect((await stored(page)).notes).toMatchObject([
+    { id: 'A', body: 'one two!' },
+    { id: 'B', body: '' },
+  ]);
+});
+
 test('it follows what another page writes, and keeps the words of a note that is deleted there', async () => {
   const page = await openNotebookPage([aNote('A', { body: 'old' }), aNote('B')]);
   const text = page.locator('#nb-focus-text');

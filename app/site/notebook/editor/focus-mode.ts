@@ -20,6 +20,8 @@ import { formatBar } from './format-bar';
 const LAYOUT_KEY = 'zan_nb_layout_v1';
 const REOPEN_MS = 50;
 const PAUSE_MS = 1500;
+/** Whoever writes on without a pause loses no more than this when the power fails. */
+const MOST_UNSAVED_MS = 2000;
 
 export function watchFocusMode(page: NotebookPage): void {
   document.addEventListener('keydown', (event) => {
@@ -58,22 +60,27 @@ export function enterFocus(page: NotebookPage): void {
 }
 
 function exitFocus(page: NotebookPage): void {
+  const { state } = page;
   const caret = caretOf('nb-focus-text');
   storeText(page);
-  const { focus } = page.state;
-  const id = focus?.isAlone ? keepAlone(page, focus) : focus?.id;
-  page.state.focus = undefined;
+  const { focus } = state;
+  if (focus?.isAlone) keepAlone(page, focus);
+  const id = state.noteId === focus?.id ? state.noteId : undefined;
+  state.focus = undefined;
   removeKey(LAYOUT_KEY);
   page.render();
-  if (page.state.noteId === id) handOverCaret(caret, 'nb-body');
+  if (!id) return;
+  // The note may have been filed elsewhere meanwhile.
+  if (state.noteId !== id) page.selectNote(id);
+  handOverCaret(caret, 'nb-body');
 }
 
 /** What was written after the note had gone elsewhere becomes a note of its own. */
-function keepAlone(page: NotebookPage, { title, text }: FocusedNote): string {
+function keepAlone(page: NotebookPage, focus: FocusedNote): void {
+  const { title, text } = focus;
   const { note, saved } = page.notebook.add(freshNote({ title, body: text }));
-  page.state.noteId = note.id;
+  page.state.noteId = focus.id = note.id;
   report(page, saved, 'Kept as a note of its own');
-  return note.id;
 }
 
 /** Whether the note was deleted or locked elsewhere, so that its words stand on the screen alone. */
@@ -97,7 +104,7 @@ function handOverCaret(caret: number, fieldId: string): void {
 function storeText(page: NotebookPage): void {
   const { focus } = page.state;
   if (focus?.pause === undefined) return;
-  clearTimeout(focus.pause);
+  clearTimeout(focus.pause.timer);
   focus.pause = undefined;
   focus.isAlone = isAstray(page) && focus.text.trim() !== '';
   if (!focus.isAlone) updateText(page, focus.id, { typed: focus.text, before: focus.before });
@@ -123,9 +130,11 @@ function overlayView(page: NotebookPage, focus: FocusedNote) {
     updateTitle(page, focus.id, title);
   }
   function store({ typed }: Typing): void {
-    clearTimeout(focus.pause);
+    const { timer, since = Date.now() } = focus.pause ?? {};
+    clearTimeout(timer);
     focus.text = typed;
-    focus.pause = setTimeout(() => storeText(page), PAUSE_MS);
+    const pause = Math.min(PAUSE_MS, since + MOST_UNSAVED_MS - Date.now());
+    focus.pause = { timer: setTimeout(() => storeText(page), pause), since };
     drawFocusMode(page);
   }
   const exit = () => exitFocus(page);

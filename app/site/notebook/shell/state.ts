@@ -57,8 +57,8 @@ export interface FocusedNote {
   before: string;
   /** The note has gone elsewhere, and the text was written on. */
   isAlone?: boolean;
-  /** The pause before the text is stored. It runs while there is something that isn't stored yet. */
-  pause?: ReturnType<typeof setTimeout>;
+  /** The pause before the text is stored. It runs while there is something that isn't stored yet, for so long. */
+  pause?: { timer: ReturnType<typeof setTimeout>; since: number };
 }
 
 /** The page as its features see it. They change `state`, and then draw by `render` or `repaint`. */

@@ -2,14 +2,14 @@ import { repeat } from 'lit-html/directives/repeat.js';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { stayInText } from '../../lib/ui/stay-in-text';
-import { ownsTabKey } from '../../lib/writing/tab-key';
+import { isBeingLeft, ownsTabKey } from '../../lib/writing/tab-key';
 import { field, fieldsOf, type RichField } from '../core/contents';
 import { normQuickPoint } from '../core/normalise';
 import type { Doc, QuickPoint } from '../core/types';
 import { changed } from '../documents/saving';
 import { addSection } from '../documents/sections';
 import { addButton, pointActions, titleInput } from './controls';
-import { focusEditor, goOnInList, richField } from './rich-field';
+import { focusEditor, goOnInList, onKeyInText, richField } from './rich-field';
 import { addVerseRow, verseChips } from './verses';
 
 const BULLET = '.bx-qp-bullet-editor';
@@ -59,14 +59,16 @@ function rememberBullet({ target, currentTarget }: FocusEvent): void {
 
 function bulletRow(point: QuickPoint, bullet: RichField, index: number) {
   function onKey(event: KeyboardEvent): void {
-    const { key, shiftKey, ctrlKey, metaKey } = event;
-    if (key === 'Tab' && !ctrlKey && !metaKey) goToBullet(event, shiftKey ? -1 : 1);
+    const { key, shiftKey, ctrlKey, metaKey, target } = event;
+    // After an Escape, Shift+Tab leads to the buttons above the text.
+    const isForButtons = shiftKey && isBeingLeft(target as HTMLElement);
+    if (key === 'Tab' && !ctrlKey && !metaKey && !isForButtons) goToBullet(event, shiftKey ? -1 : 1);
     const remove = index > 0 ? () => removeBullet(point, index) : undefined;
     goOnInList(event, () => insertBullet(point, index + 1), remove);
   }
   return html`<div class="bx-line">
     <span class="bx-line-mark" aria-hidden="true">•</span>
-    <div class="bx-qp-bullet-editor" @keydown=${{ handleEvent: onKey, capture: true }} ${richField(bullet, { label: phrase(`Note ${index + 1}`), drops: point })}></div>
+    <div class="bx-qp-bullet-editor" @keydown=${onKeyInText(onKey)} ${richField(bullet, { label: phrase(`Note ${index + 1}`), drops: point })}></div>
   </div>`;
 }
 

@@ -161,6 +161,14 @@ export function focusEditor(container: Element | null | undefined): void {
   if (container instanceof HTMLElement) container._editor?.focus();
 }
 
+/** Hears the keys of a container's text before the editor does. Those of the buttons above the text are their own. */
+export const onKeyInText = (onKey: (event: KeyboardEvent) => void) => ({
+  capture: true,
+  handleEvent(event: KeyboardEvent): void {
+    if ((event.target as Element).matches('.bx-editor-content')) onKey(event);
+  },
+});
+
 /** For the keys of a text that is an entry of a list: Enter begins the next, and Backspace takes an empty one away. */
 export function goOnInList(event: KeyboardEvent, begin: () => void, remove?: () => void): void {
   const { key, shiftKey, ctrlKey, metaKey, isComposing, currentTarget } = event;

@@ -10,7 +10,7 @@ import { changed, markDirty } from '../documents/saving';
 import { addSection } from '../documents/sections';
 import { tellOfRemoval } from '../documents/undo';
 import { addButton, pointActions, stripe, titleInput } from './controls';
-import { focusEditor, goOnInList, richField } from './rich-field';
+import { focusEditor, goOnInList, onKeyInText, richField } from './rich-field';
 import { signButton } from './sign-button';
 import { addVerseRow, verseChips } from './verses';
 
@@ -92,7 +92,7 @@ function questionsView(questions: RichText[]) {
       goOnInList(event, add(index + 1), index > 0 ? leave(index) : undefined);
     return html`<div class="bx-line bx-to-question" @mousedown=${stayInText}>
       <span class="bx-line-mark">${index + 1}.</span>
-      <div class="bx-to-question-editor" @keydown=${{ handleEvent: onKey, capture: true }} ${richField(question, { label: phrase(`Review question ${index + 1}`) })}></div>
+      <div class="bx-to-question-editor" @keydown=${onKeyInText(onKey)} ${richField(question, { label: phrase(`Review question ${index + 1}`) })}></div>
       <div class="bx-block-actions" @click=${ignoreSecondClick}>${signButton('✕', 'Remove', remove(index))}</div>
     </div>`;
   });

@@ -224,6 +224,13 @@ test('quick points', async () => {
   expect(await bullets()).toEqual(['p(one)', 'p(two)']);
   await keys(page, '{Enter}{Tab}three');
   expect(await bullets()).toEqual(['p(one)', 'p(two)', 'p(three)']);
+  await keys(page, '{Shift+ArrowLeft*5}{Escape}{Shift+Tab}{Enter}');
+  expect(await bullets(), 'the formatting buttons by keyboard').toEqual([
+    'p(one)',
+    'p(two)',
+    'p([bold:three])',
+  ]);
+  await page.locator('.bx-qp-bullet-editor .bx-editor-content').last().click();
   await keys(page, '{Escape}{Tab}');
   expect(await page.getByText('+ note').evaluate((button) => button === document.activeElement)).toBe(true);
   await page.getByTitle('Delete point').click();
@@ -236,7 +243,12 @@ test('quick points', async () => {
   const answer = await slowVerses(page);
   await ask(page, 'Job 1:1');
   await answer();
-  expect(await bullets()).toEqual(['p(one)', 'p(between!) verse(Job 1:1 — text) p()', 'p(two)', 'p(three)']);
+  expect(await bullets()).toEqual([
+    'p(one)',
+    'p(between!) verse(Job 1:1 — text) p()',
+    'p(two)',
+    'p([bold:three])',
+  ]);
   await page.getByText('+ Add Point').click();
   await keys(page, 'Second');
   await page.getByTitle('Move up').last().click();

@@ -249,6 +249,9 @@ test('a title is undone as a part of its document, and Tab leads from it to the 
   const titles = () =>
     page.locator('.bx-sec-title').evaluateAll((all) => all.map((one) => Reflect.get(one, 'value')));
   expect((await titles()).at(-1)).toBe('');
+  await page.locator('.bx-sec-title').last().press('!');
+  await keys(page, '{Control+Z}');
+  expect((await titles()).at(-1), 'with Caps Lock on').toBe('');
   await keys(page, '{Control+z}');
   expect(await titles()).toHaveLength(1);
 });

@@ -98,9 +98,9 @@ function isCovered(): boolean {
 }
 
 function handleKey(event: KeyboardEvent): void {
-  const { key, metaKey, ctrlKey, altKey, repeat } = event;
+  const { key, metaKey, ctrlKey, altKey, shiftKey, repeat } = event;
   const command = metaKey || ctrlKey;
-  if (command && key === 'f') {
+  if (command && !shiftKey && key.toLowerCase() === 'f') {
     event.preventDefault();
     irsOpen();
   } else if (isPageCovered() || isInLayer(event)) {

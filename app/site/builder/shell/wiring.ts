@@ -1,3 +1,4 @@
+import { directionOf } from '../../lib/live/bound-field';
 import { elementById } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { isInLayer, isPageCovered } from '../../lib/ui/overlays/layers';
@@ -111,17 +112,20 @@ function onKey(event: KeyboardEvent): void {
 function shortcutOf(event: KeyboardEvent): (() => void) | undefined {
   const { key, target, shiftKey, altKey } = event;
   const isCommand = (event.ctrlKey || event.metaKey) && !altKey;
+  // Caps Lock makes capitals of them.
+  const letter = isCommand && !shiftKey ? key.toLowerCase() : '';
   const isIn = (selector: string) => target instanceof Element && target.closest(selector) !== null;
-  if (isCommand && key === 's') return saveNow;
-  if (isCommand && key === 'p' && !shiftKey && currentDoc() && !isPageCovered()) return printNow;
+  if (letter === 's') return saveNow;
+  if (letter === 'p' && currentDoc() && !isPageCovered()) return printNow;
   if (event.defaultPrevented || isPageCovered() || isInLayer(event) || isIn('input, select'))
     return undefined;
   if (shiftKey && key === '?' && !isIn('textarea, [contenteditable]')) return openShortcutsModal;
   if (isCommand && key === 'Enter') return () => addSection(undefined, true);
   // Titles are a part of the document, and of its history.
   if (isIn('textarea:not(.bx-title-in)')) return undefined;
-  if (isCommand && /^[zy]$/i.test(key)) return () => travel(key === 'z' ? 'undo' : 'redo');
-  if (isCommand && (key === 'f' || key === 'h')) return openFindReplace;
+  const direction = directionOf(event as KeyboardEvent & InputEvent);
+  if (direction) return () => travel(direction);
+  if (letter === 'f' || letter === 'h') return openFindReplace;
   return undefined;
 }
 

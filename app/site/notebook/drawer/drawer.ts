@@ -175,7 +175,7 @@ export function createNotebookDrawer(): NotebookDrawer {
 
 function isShortcut(event: KeyboardEvent): boolean {
   const { key, shiftKey, ctrlKey, metaKey, altKey } = event;
-  const isPressed = key === 'N' && shiftKey && !(ctrlKey || metaKey || altKey);
+  const isPressed = shiftKey && !(ctrlKey || metaKey || altKey) && key.toUpperCase() === 'N';
   return isPressed && !isForField(event) && 'ZanShortcuts' in window;
 }
 

@@ -12,6 +12,13 @@ import { paragraph, verseParagraph, withBlocks } from '../core/rich-text/tree';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click();
 
+async function exportToWord(page: Page): Promise<{ name: string; text: string }> {
+  await page.click('#btnExport');
+  const [word] = await Promise.all([page.waitForEvent('download'), page.getByText('Word (.doc)').click()]);
+  const text = String(Buffer.concat(await (await word.createReadStream()).toArray()));
+  return { name: word.suggestedFilename(), text };
+}
+
 test('the searched text is literal; replacing leaves trees whole, and takes a snapshot first', async () => {
   const notes = withBlocks('', [
     paragraph('a paragraph of text, a type of text'),
@@ -102,11 +109,18 @@ test('a word processor goes on with a sermon’s lists, and has its headings in 
   const page = await openBuilder([{ title: 'Grace', sections: [{ title: 'Truth', notes: '' }] }]);
   await firstNotes(page).click();
   await keys(page, '1. one{Enter}two');
-  await page.click('#btnExport');
-  const [word] = await Promise.all([page.waitForEvent('download'), page.getByText('Word (.doc)').click()]);
-  const text = String(Buffer.concat(await (await word.createReadStream()).toArray()));
+  const { text } = await exportToWord(page);
   expect(text).toMatch(/\\outlinelevel1\S* Truth\\par/);
   expect(text).toMatch(/\{\\listtext 2\.\\tab\}\\ls1\\ilvl0 two\\par/);
+});
+
+test('a word processor numbers review questions as the page does', async () => {
+  const teachingOutline = { reviewQuestions: ['Who?', '', 'Why?', 'How?'] };
+  const page = await openBuilder([{ type: 'study', writingStyle: 'teaching', teachingOutline }]);
+  const { text } = await exportToWord(page);
+  expect(text).toContain('\\levelstartat3');
+  expect(text).toMatch(/listtext 3\.\\tab\}\\ls2\\ilvl0 Why\?/);
+  expect(text).toMatch(/listtext 4\.\\tab\}\\ls2\\ilvl0 How\?/);
 });
 
 test('the library finds, duplicates and deletes; the checklist publishes; an export is named after the title', async () => {
@@ -124,10 +138,8 @@ test('the library finds, duplicates and deletes; the checklist publishes; an exp
   await page.click('#btnExport');
   const [file] = await Promise.all([page.waitForEvent('download'), page.getByText('Markdown (.md)').click()]);
   expect(file.suggestedFilename()).toBe('grace-truth.md');
-  await page.click('#btnExport');
-  const [word] = await Promise.all([page.waitForEvent('download'), page.getByText('Word (.doc)').click()]);
-  expect(word.suggestedFilename()).toBe('grace-truth.doc');
-  const text = String(Buffer.concat(await (await word.createReadStream()).toArray()));
+  const { name, text } = await exportToWord(page);
+  expect(name).toBe('grace-truth.doc');
   // Word processors know a .doc by its first bytes, and the title must be the first thing in it.
   expect(text).toMatch(/^\{\\rtf1[ -~\n]+\}$/);
   expect(text.split('\n').filter((line) => line.includes('\\par}'))[0]).toContain(' Grace & Truth!\\par}');

@@ -60,7 +60,7 @@ test('a teaching outline leaves out what is blank, and its questions keep their 
   expect(toPlainText(doc)).toBe(
     'Untitled\n========\n\nTeacher: Ann\nAudience: Personal\nStatus: Draft\n\n\n1. TEACHING POINT\n-----------------\n\nBody\n\nREVIEW QUESTIONS\n----------------\n\n1. Who?\n3. Why?\n',
   );
-  expect(toEmailMarkup(doc)).toContain('<li>Who?</li><li>Why?</li></ol>');
+  expect(toEmailMarkup(doc)).toContain('<li>Who?</li><li value="3">Why?</li></ol>');
   expect(toEmailMarkup(doc)).not.toContain('Audience');
 });
 

@@ -45,17 +45,21 @@ function blockMarkup(
   { heading, named = '', text, isPrayer, bullets = [], questions = [], verses = [] }: Block,
   look: Look,
 ): string[] {
-  const list = (tag: string, items: RichText[]) =>
-    items.length > 0
-      ? wrap(tag + look.list, items.map((item) => wrap('li', richHtml(item, look))).join(''))
-      : '';
+  const list = (tag: string, items: string[]) =>
+    items.length > 0 ? wrap(tag + look.list, items.join('')) : '';
   return [
     wrap(look.heading, esc(heading + named)),
     text ? textMarkup(text, isPrayer ? look.prayer : look.text, look) : '',
-    list('ul', bullets),
+    list(
+      'ul',
+      bullets.map((bullet) => wrap('li', richHtml(bullet, look))),
+    ),
     list(
       'ol',
-      questions.map((question) => question.text),
+      questions.map(({ number, text: question }, index) => {
+        const isNext = number === (questions[index - 1]?.number ?? 0) + 1;
+        return wrap(isNext ? 'li' : `li value="${number}"`, richHtml(question, look));
+      }),
     ),
     ...verses.map(({ ref, txt }) => wrap(look.verse, `${wrap(look.ref, esc(ref))} ${look.dash} ${esc(txt)}`)),
   ];

@@ -45,6 +45,7 @@ interface Around {
  */
 export function wordPage(title: string, markup: string): string {
   const { body } = new DOMParser().parseFromString(markup, 'text/html');
+  splitAtNumbers(body);
   const tables = numberColours(body) + STYLES + numberLists(body);
   const text = paragraphsIn(body, { settings: PLAIN, depth: 0, sign: { text: '' } }).join('\n');
   const fonts = '{\\fonttbl{\\f0\\froman Georgia;}}';
@@ -54,6 +55,16 @@ export function wordPage(title: string, markup: string): string {
 
 /** The names by which a word processor knows headings, for its outline. */
 const STYLES = `{\\stylesheet{\\s0 Normal;}${[1, 2, 3, 4].map((rank) => `{${BLOCKS[`h${rank}`]} heading ${rank};}`).join('')}}`;
+
+/** Word processors count a list's items themselves. One with a number of its own begins another list. */
+function splitAtNumbers(body: HTMLElement): void {
+  for (const item of body.querySelectorAll<HTMLLIElement>('ol > li[value]')) {
+    const list = item.parentElement as HTMLOListElement;
+    const rest = Object.assign(document.createElement('ol'), { start: item.value });
+    rest.append(...[...list.children].slice([...list.children].indexOf(item)));
+    list.after(rest);
+  }
+}
 
 /** The tables of the lists, so that a word processor goes on with them; each learns its place there. */
 function numberLists(body: HTMLElement): string {

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { caretAt } from '../../../lib/writing/caret';
+import { parseTree, textOf } from '../../core/rich-text/tree';
 import * as edits from './edits';
-import { lengthOfAll } from './lines';
+import { blocksOf, lengthOfAll } from './lines';
 import { copyOut, pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
 
@@ -182,6 +183,13 @@ test('whoever has typed nothing while a verse was on its way gets no line for it
   const typed = (...lines: string[]) => made && draw(edits.typeOn(made, lines));
   expect(typed('')).toBe('p(a) verse(V — t|) p(b)');
   expect(typed('- c')).toBe('p(a) verse(V — t) ul(li(p(c|))) p(b)');
+});
+
+test('quotes and lists that are nested without end can be read when they are stored', () => {
+  const deep = `${'quote(ul(li('.repeat(100)}p(a)${')))'.repeat(100)} p(b)`;
+  const { lines } = edits.insert(read('p(|)'), { ...pieceOf(read(deep).lines), was: 'words' });
+  const stored = parseTree(JSON.stringify({ type: 'doc', content: blocksOf(lines) }));
+  expect(stored && textOf(stored)).toBe('ab');
 });
 
 test('Control and an arrow lead from line to line, whole ones first', () => {

@@ -68,7 +68,7 @@ export function blocksOf(lines: Line[]): RichNode[] {
   const blocks: RichNode[] = [];
   const begun = new Set<Around>();
   let open: { node: Around; content: RichNode[] }[] = [];
-  for (const line of withoutHollow(lines)) {
+  for (const line of withoutHollow(lines.map(withinDepth))) {
     const goesOn = (node: Around, depth: number) =>
       open[depth]?.node === node || (isList(node) && open[depth]?.node.type === node.type);
     const left = line.around.findIndex((node, depth) => !goesOn(node, depth));
@@ -84,6 +84,15 @@ export function blocksOf(lines: Line[]): RichNode[] {
     (open.at(-1)?.content ?? blocks).push(lineNode(line));
   }
   return blocks;
+}
+
+/** Well above what can still be read when it is stored. A pasted thread of mails may quote quotes without end. */
+const MOST_AROUND = 50;
+
+function withinDepth(line: Line): Line {
+  if (line.around.length <= MOST_AROUND) return line;
+  const around = line.around.slice(0, MOST_AROUND);
+  return { ...line, around: isList(around.at(-1)) ? around.slice(0, -1) : around };
 }
 
 const listFrom = (start: number): Around => ({ type: 'orderedList', ...(start > 1 && { attrs: { start } }) });

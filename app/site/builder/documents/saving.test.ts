@@ -10,7 +10,7 @@ import {
   sketch,
   withDocs,
 } from '../../../../tools/testing/builder';
-import { stopClock } from '../../../../tools/testing/page';
+import { expectText, stopClock } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { openSplit } from '../../../../tools/testing/split';
 import { exhaustStorage } from '../../../../tools/testing/storage';
@@ -47,6 +47,18 @@ test('a save keeps what another page has stored, and a deleted document stays aw
   await page.evaluate((old) => localStorage.setItem('bx_docs_v1', JSON.stringify(old)), docs);
   await page.reload();
   expect([await ids(page), await savedSnapshots(page)]).toEqual([['b'], {}]);
+});
+
+test('whoever comes back to a document that was deleted elsewhere is told, and writes in no other', async () => {
+  const page = await openBuilder([{ ...docA, title: 'Sunday' }, { id: 'b' }]);
+  await firstNotes(page).click();
+  const other = await page.context().newPage();
+  await other.goto('/builder/');
+  await firstNotes(other).waitFor();
+  await other.evaluate(() => window.BX_App?.deleteDoc('a'));
+  await expectText(page, '.hub-toast').toContain('“Sunday” was deleted elsewhere.');
+  await keys(page, 'lost');
+  expect(JSON.stringify(await page.evaluate(() => window.BX_App?.docs()))).not.toContain('lost');
 });
 
 test('a newer copy of the open document takes nothing from what is being typed, and loses nothing either', async () => {

@@ -1,5 +1,5 @@
 import { elementById } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { OWNER_KEY } from '../../lib/store/account';
 import { sameJson } from '../../lib/store/json';
 import { readText } from '../../lib/store/storage';
@@ -171,9 +171,16 @@ function upToDate(stored: StoredDoc, mine: Doc | undefined): Doc {
 /** Takes in what another script, page or device has changed in the stored list. */
 export function takeNews(): void {
   if (isBusy) return;
-  const before = state.docs;
+  const [before, open] = [state.docs, currentDoc()];
   withStore(loadDocs);
-  if (!currentDoc() && before.length > 0 && !state.isOpening) makeCurrent(state.docs[0]);
+  if (!currentDoc() && before.length > 0 && !state.isOpening) {
+    makeCurrent(state.docs[0]);
+    if (open && currentDoc()) {
+      // The next words aren't meant for it.
+      if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+      toast(phrase`“${open.title}” was deleted elsewhere. Another document is open now.`);
+    }
+  }
   if (state.docs.length !== before.length || state.docs.some((doc, index) => doc !== before[index])) redraw();
   showSaveStatus();
 }

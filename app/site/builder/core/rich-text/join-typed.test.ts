@@ -19,6 +19,13 @@ const text = (lines: string) =>
 test.each([
   ['at both ends of a line', 'b', 'a b', 'b c', 'p(a b c)'],
   ['at one place', 'He came', 'He came early', 'He came late', 'p(He came early late)'],
+  [
+    'both before a full stop',
+    'Ruth gleans.',
+    'Ruth gleans late.',
+    'Ruth gleans there.',
+    'p(Ruth gleans late there.)',
+  ],
   ['words of which one is the same', '', 'first window', 'second window', 'p(first window second window)'],
   ['on with a word that the other has seen', 'ear', 'early', 'It was ear', 'p(It was early)'],
   ['on from a space', 'in ', 'in the flood.', 'In in Jam was ', 'p(In in the flood. Jam was )'],

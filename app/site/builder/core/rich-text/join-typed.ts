@@ -68,11 +68,14 @@ function inOrder(both: Part[][]): Part[][] {
 
 const isLine = ({ content = [] }: RichNode) => content.every(isInline);
 
+/** What ends a word is a part of its own: who writes on before a full stop doesn't change the word there. */
+const WORDS = /\s?\S*[\p{L}\p{M}\p{N}]|\s?\S+|\s/gu;
+
 function partsIn(lines: RichNode[]): Part[] {
   return lines.flatMap(({ content = [], ...line }): Part[] => {
     const words = content.flatMap(withBreaks).flatMap((run, index) => {
       const text = run.text && (index === 0 ? ` ${run.text}` : run.text);
-      return text?.match(/\s?\S+|\s/g)?.map((word) => ({ ...run, text: word })) ?? [run];
+      return text?.match(WORDS)?.map((word) => ({ ...run, text: word })) ?? [run];
     });
     return [line, ...words, 'end'];
   });

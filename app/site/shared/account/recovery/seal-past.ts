@@ -31,6 +31,10 @@ async function sealed(
   { pack, unpack }: Pick<PartsDatabase, 'pack' | 'unpack'>,
 ): Promise<string> {
   const notebook = recordIn(parseJson(await unpack(String(data))));
-  const notes = listIn(notebook.notes).map((note) => sealed[String(recordIn(note).id)] ?? note);
+  // A note that was locked in that version already has what was written in it since.
+  const notes = listIn(notebook.notes).map((note) => {
+    const { id, encrypted } = recordIn(note);
+    return encrypted === true ? note : (sealed[String(id)] ?? note);
+  });
   return pack(JSON.stringify({ ...notebook, notes }));
 }

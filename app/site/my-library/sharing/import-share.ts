@@ -1,14 +1,10 @@
 import { openDocs } from '../../builder/core/store/docs';
 import type { Doc } from '../../builder/core/types';
 import { isRecord } from '../../lib/store/storage';
-import { openNotebook } from '../../notebook/core/store';
-import type { NotebookNote } from '../../notebook/core/types';
 import { openResearch } from '../../research/core/store';
 import type { InboxItem } from '../../shared/friends/types';
-import { isOfUsualShape, isSameDoc, isSameNote, receivedDoc, receivedNote } from '../core/received';
-
-/** What became of a share: it is kept now, or the user has had the very same already. */
-type Import = 'kept' | 'known' | 'failed';
+import { type Import, keepNote, keptIf } from '../core/keep-note';
+import { isOfUsualShape, isSameDoc, receivedDoc, receivedNote } from '../core/received';
 
 /** Puts a share into the store of its tool, once however often it is tried or sent. */
 export function importShare(share: InboxItem): Import {
@@ -19,8 +15,6 @@ export function importShare(share: InboxItem): Import {
     return 'failed';
   }
 }
-
-const keptIf = (isKept: boolean): Import => (isKept ? 'kept' : 'failed');
 
 function keep(share: InboxItem): Import {
   const { doc_type, doc_snapshot: snapshot } = share;
@@ -36,15 +30,6 @@ function keep(share: InboxItem): Import {
     default:
       return 'failed';
   }
-}
-
-/** Keeps a note. One that an earlier try has left may be known to this page alone, so it is written again. */
-function keepNote(note: NotebookNote): Import {
-  if (!isOfUsualShape(note)) return 'failed';
-  const notebook = openNotebook();
-  if (notebook.find(note.id)) return keptIf(notebook.save((db) => db) === 'kept');
-  if (notebook.load().notes.some((other) => isSameNote(other, note))) return 'known';
-  return keptIf(notebook.add(note).saved === 'kept');
 }
 
 function keepDoc(doc: Doc): Import {

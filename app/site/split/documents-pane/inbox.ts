@@ -7,10 +7,11 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { emptyState } from '../../lib/ui/states';
 import { typedDirection } from '../../lib/writing/turning';
+import { keepNote } from '../../my-library/core/keep-note';
 import { contentOf, isOfUsualShape, receivedNote } from '../../my-library/core/received';
 import type { InboxItem } from '../../shared/friends/types';
 import { needSession } from './docs-pane';
-import { saveToNotebook } from './notebook';
+import { KEEPING } from './notebook';
 import { showToast } from './toast';
 import { timeAgo, titleOf } from './wording';
 
@@ -54,7 +55,9 @@ function addToStudy(item: InboxItem): void {
 
 function keep(item: InboxItem): void {
   if (leaving.has(item.id) || !isReadable(item)) return;
-  if (saveToNotebook(receivedNote(item))) void markImportedAndRemove(item);
+  const became = keepNote(receivedNote(item));
+  showToast(KEEPING[became]);
+  if (became !== 'failed') void markImportedAndRemove(item);
 }
 
 /** Takes a saved share out of the inbox. Where the service refuses, it is back with the next refresh. */

@@ -11,7 +11,13 @@ import { titleOf } from './wording';
 
 const chooser = createDialog({ id: 'cs-notebook-modal', label: 'Choose a notebook note' });
 
-/** Makes a note of a document, or of whatever a friend has sent, and tells the user whether it is kept. */
+export const KEEPING = {
+  kept: 'Saved to Notebook',
+  known: 'Already in the notebook',
+  failed: 'Could not save to Notebook',
+};
+
+/** Makes a note of a document, and tells the user whether it is kept. */
 export function saveToNotebook(snapshot: unknown): boolean {
   const unnamed = { title: titleOf(''), sourceTool: '' };
   const { title, body, refs } = noteFrom(recordIn(snapshot), unnamed);
@@ -19,7 +25,7 @@ export function saveToNotebook(snapshot: unknown): boolean {
     .load()
     .notes.some((note) => isSameNote(note, { title, body, refs }));
   if (isKnown) {
-    showToast('Already in the notebook');
+    showToast(KEEPING.known);
     return true;
   }
   const { id } =
@@ -27,7 +33,7 @@ export function saveToNotebook(snapshot: unknown): boolean {
     openNotebook().add(freshNote({ title, body, refs })).note;
   // The notebook hands out the note also when storage had no room for it.
   const isKept = readText(NOTEBOOK_KEY)?.includes(`"${id}"`) ?? false;
-  showToast(isKept ? 'Saved to Notebook' : 'Could not save to Notebook');
+  showToast(isKept ? KEEPING.kept : KEEPING.failed);
   return isKept;
 }
 

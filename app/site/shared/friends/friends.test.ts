@@ -26,7 +26,7 @@ async function openPicker(page: Page) {
   await page.focus('#opener');
   await page.evaluate((resource) => QvFriends.openShareModal(resource), verse);
   const picker = page.getByRole('dialog', { name: 'Share to a friend' });
-  const says = (text: string) => expect.poll(() => picker.getByRole('status').innerText()).toBe(text);
+  const says = (text: string) => expect.poll(() => picker.locator('.qv-share-status').innerText()).toBe(text);
   return { picker, says, share: picker.getByRole('button', { name: 'Share' }) };
 }
 
@@ -92,9 +92,11 @@ test('three friends are ticked, one of them online, and one refused', async () =
   expect(
     await page.evaluate(() => [document.activeElement?.id, document.querySelector('#qvFriendsModal')]),
   ).toEqual(['opener', null]);
+  expect(await page.locator('.hub-toast').innerText()).toBe("Orpah couldn't be reached.");
   await page.clock.resume();
   const again = await openPicker(page);
   for (const name of ['Boaz', '<i>Naomi</i>']) await again.picker.getByText(name).click();
+  await stopClock(page);
   await again.share.click();
   await again.says('2 friends had it already.');
 

@@ -1,8 +1,10 @@
 import { tellAll } from '../../lib/basics/listeners';
 import { countOf } from '../../lib/basics/wording';
 import { addStyle } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { redraw } from '../../lib/ui/overlays/layers';
+import { showNotice } from '../../lib/ui/overlays/notice';
 import { FRIENDS_OUT_OF_REACH } from './core/friend-choice';
 import { TOO_LARGE_TO_SHARE } from './core/share-limit';
 import { loadFriends } from './friendships';
@@ -13,6 +15,7 @@ import type { PickerOptions, QvFriends, QvShareWithFriend, ShareResult } from '.
 
 /** How long the dialog still says that all has gone out. */
 const CLOSES_MS = 900;
+const NOTICE_MS = 6000;
 
 export const CANNOT_SHARE = "This item can't be shared.";
 const TRY_AGAIN = "Couldn't share right now. Please try again.";
@@ -62,14 +65,29 @@ function openPicker(friends: QvFriends, options: PickerOptions): () => void {
   const disable = (reason: string) => show({ stage: 'disabled', status: failure(reason) });
 
   function finish(result: ShareResult): void {
-    if (!dialog.isOpen()) return;
     if (result.sent.length === 0) {
-      show({ stage: 'ready', status: failure(TRY_AGAIN) });
+      fail(TRY_AGAIN);
+      return;
+    }
+    if (!dialog.isOpen()) {
+      showNotice(sharedText(result), NOTICE_MS);
       return;
     }
     if (onShared) tellAll([onShared], result);
     show({ stage: 'shared', status: { text: sharedText(result), tone: 'hub-ok' } });
-    setTimeout(dialog.close, CLOSES_MS);
+    setTimeout(() => {
+      dialog.close();
+      const names = state.friends
+        .filter(({ other_user_id: id }) => result.failed.includes(id))
+        .map(({ full_name }) => full_name || phrase('Friend'));
+      if (names.length > 0) showNotice(phrase`${names.join(', ')} couldn't be reached.`, NOTICE_MS);
+    }, CLOSES_MS);
+  }
+
+  /** Whoever has closed the dialog meanwhile is told all the same. */
+  function fail(text: string): void {
+    if (dialog.isOpen()) show({ stage: 'ready', status: failure(text) });
+    else showNotice(text, NOTICE_MS);
   }
 
   const actions: PickerActions = {
@@ -83,7 +101,7 @@ function openPicker(friends: QvFriends, options: PickerOptions): () => void {
       show({ stage: 'busy', status: { text: 'Sharing…' } });
       friends
         .shareWithFriends([...state.selected], docType, snapshot, message)
-        .then(finish, (error) => show({ stage: 'ready', status: failure(shareErrorText(error?.message)) }));
+        .then(finish, (error) => fail(shareErrorText(error?.message)));
     },
     close: () => dialog.close(),
   };

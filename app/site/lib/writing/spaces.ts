@@ -46,12 +46,16 @@ export const gapOf = (spare: -1 | 0 | 1): Gap | undefined =>
 /** Whether a gap gets its space back for what is typed there: a sign that ends a word or a sentence stands right behind it. */
 export const fillsGap = (gap: Gap, typed: string) => gap === 'gap behind' || !/^[,.;:!?…)\]”’]/.test(typed);
 
-/** How many spaces words need more at their two ends where they are put in. Those that land within a word stay as they are. */
+/**
+ * How many spaces words need more at their two ends where they are put in. Those that land within a word stay as they are. At a
+ * line's start they leave behind the one that parted them from others. More than one is an indent.
+ */
 export function spacesFor(before: string, words: string, after: string): [before: number, after: number] {
   const isWithinWord = /[\p{L}\p{M}\p{N}]{2}/u.test(before + after);
   if (!words.trim() || isWithinWord) return [0, 0];
   const isDoubled = (one: string, other: string) => one.endsWith(' ') && other.startsWith(' ');
   const missing = (one: string, other: string) =>
     isDoubled(one, other) ? -1 : Number(needSpace(one, other));
-  return [missing(before, words), missing(words, after)];
+  const isSpare = before === '' && /^ (?! |.*\n )/s.test(words);
+  return [isSpare ? -1 : missing(before, words), missing(words, after)];
 }

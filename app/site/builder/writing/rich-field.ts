@@ -78,17 +78,26 @@ export const isBelow = (text: Element, element: Element) =>
 
 const textBelow = (element: HTMLElement) => surfaces().find((text) => isBelow(text, element));
 
-const goOnToTextByEnter = goOnByEnter(textBelow);
+/** The titles and texts on the page, from top to bottom. */
+const titlesAndTexts = () => [
+  ...document.querySelectorAll<HTMLElement>('#editorInner :is(.bx-title-in, .bx-editor-content)'),
+];
+
+/** Where one goes on from a title: in its text, or first in another title that is still to be written. */
+const nextToWrite = (title: HTMLElement) =>
+  titlesAndTexts().find((field) => isBelow(field, title) && !(isTitle(field) && field.value));
+
+const goOnByEnterKey = goOnByEnter(nextToWrite);
 
 /** For the keys of a title. Tab passes over the buttons between it and its text. */
 export function goOnFromTitle(event: KeyboardEvent): void {
-  goOnToTextByEnter(event);
+  goOnByEnterKey(event);
   goOnByArrow(event);
   turnPage(event);
-  const text = event.key === 'Tab' && !event.shiftKey && textBelow(event.currentTarget as HTMLElement);
-  if (!text) return;
+  const next = event.key === 'Tab' && !event.shiftKey && nextToWrite(event.currentTarget as HTMLElement);
+  if (!next) return;
   event.preventDefault();
-  text.focus();
+  next.focus();
 }
 
 /** Shift+Tab leads back from a text to its title. With Escape before it, the browser has it lead to the buttons between them. */
@@ -107,9 +116,7 @@ function goOnByArrow(event: KeyboardEvent): void {
   const step = { ArrowUp: -1, ArrowDown: 1 }[event.key];
   if (!step || !isFree(event)) return;
   const field = event.currentTarget as HTMLElement;
-  const fields = [
-    ...document.querySelectorAll<HTMLElement>('#editorInner :is(.bx-title-in, .bx-editor-content)'),
-  ];
+  const fields = titlesAndTexts();
   const next = fields[fields.indexOf(field) + step];
   // To look for the edge may move the caret: where nothing follows, the key is the browser's.
   if (!next || !(isTitle(field) ? isAtEdgeOfTitle(field, step) : isAtEdgeOfText(field, step))) return;

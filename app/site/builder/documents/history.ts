@@ -97,9 +97,9 @@ export function beginStep(): void {
   begun = doc ? whereToGoOn(doc) : undefined;
 }
 
-/** Makes one step of several changes. */
-export function asOneStep(change: () => void): void {
-  beginStep();
+/** Makes one step of several changes, or a part of the last one. */
+export function asOneStep(change: () => void, goesOn = false): void {
+  if (!goesOn) beginStep();
   isOneStep = true;
   change();
   isOneStep = false;

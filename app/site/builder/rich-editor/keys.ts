@@ -24,6 +24,7 @@ const MARKS = new Map([
 export function wireKeys(surface: Surface, handle: EditorHandle): void {
   const { el } = surface;
   watchTabKey(el);
+  const beginList = (writing: Writing) => edits.beginList(writing, el.dataset.sign);
 
   function shortcutOf({ key, shiftKey }: KeyboardEvent): (() => unknown) | undefined {
     const letter = key.toLowerCase();
@@ -110,12 +111,12 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     if (!command) return;
     event.preventDefault();
     surface.change(command, event);
-    if (inputType === 'insertText' && event.data === ' ') surface.change(edits.beginList);
+    if (inputType === 'insertText' && event.data === ' ') surface.change(beginList);
   });
 
   el.addEventListener('input', (event) => {
     if (event instanceof InputEvent && event.inputType === 'insertText' && event.data === ' ')
-      surface.change(edits.beginList);
+      surface.change(beginList);
   });
 
   el.addEventListener('paste', (event) => {

@@ -6,10 +6,10 @@ import { isBeingLeft, ownsTabKey } from '../../lib/writing/tab-key';
 import { field, fieldsOf, type RichField } from '../core/contents';
 import { normQuickPoint } from '../core/normalise';
 import type { Doc, QuickPoint } from '../core/types';
-import { changed } from '../documents/saving';
 import { addSection } from '../documents/sections';
 import { addButton, pointActions, titleInput } from './controls';
-import { focusEditor, goOnInList, onKeyInText, richField } from './rich-field';
+import { beginEntry, type Entries, entryKeys, entryPaste } from './entries';
+import { focusEditor, richField } from './rich-field';
 import { addVerseRow, verseChips } from './verses';
 
 const BULLET = '.bx-qp-bullet-editor';
@@ -19,6 +19,10 @@ const lastBullets = new WeakMap<Element, HTMLElement>();
 
 const pointsOf = (doc: Doc) => doc.quickPoints;
 const cardOf = (pointId: string) => document.getElementById(`qp_${pointId}`);
+const entriesOf = ({ id, bullets }: QuickPoint): Entries => ({
+  texts: bullets,
+  editors: () => cardOf(id)?.querySelectorAll(BULLET) ?? [],
+});
 
 export function quickPointsView(doc: Doc) {
   // The first point is stored with the next change.
@@ -45,7 +49,7 @@ function card(point: QuickPoint, index: number) {
     </div>
     <div class="bx-lines">
       ${fieldsOf(bullets).map((bullet, at) => bulletRow(point, bullet, at))}
-      ${addButton('+ note', () => insertBullet(point, bullets.length))}
+      ${addButton('+ note', () => beginEntry(entriesOf(point), bullets.length))}
     </div>
     <h3 class="hub-eyebrow">Scripture</h3>
     ${verseChips(verses)} ${addVerseRow(id, 'Add verse (e.g. John 3:16)', lastEditor)}
@@ -58,17 +62,17 @@ function rememberBullet({ target, currentTarget }: FocusEvent): void {
 }
 
 function bulletRow(point: QuickPoint, bullet: RichField, index: number) {
-  function onKey(event: KeyboardEvent): void {
+  function onTab(event: KeyboardEvent): void {
     const { key, shiftKey, ctrlKey, metaKey, target } = event;
     // After an Escape, Shift+Tab leads to the buttons above the text.
     const isForButtons = shiftKey && isBeingLeft(target as HTMLElement);
     if (key === 'Tab' && !ctrlKey && !metaKey && !isForButtons) goToBullet(event, shiftKey ? -1 : 1);
-    const remove = index > 0 ? () => removeBullet(point, index) : undefined;
-    goOnInList(event, () => insertBullet(point, index + 1), remove);
   }
+  const entries = entriesOf(point);
+  const text = richField(bullet, { label: phrase(`Note ${index + 1}`), drops: point, sign: '•' });
   return html`<div class="bx-line">
     <span class="bx-line-mark" aria-hidden="true">•</span>
-    <div class="bx-qp-bullet-editor" @keydown=${onKeyInText(onKey)} ${richField(bullet, { label: phrase(`Note ${index + 1}`), drops: point })}></div>
+    <div class="bx-qp-bullet-editor" @keydown=${entryKeys(entries, index, onTab)} @paste=${entryPaste(entries, index)} ${text}></div>
   </div>`;
 }
 
@@ -84,16 +88,4 @@ function goToBullet(event: KeyboardEvent, step: 1 | -1): void {
   const next = bullets[bullets.indexOf(bullet) + step];
   if (next || ownsTabKey(event.target as HTMLElement)) event.preventDefault();
   focusEditor(next);
-}
-
-function insertBullet({ id, bullets }: QuickPoint, index: number): void {
-  bullets.splice(index, 0, '');
-  changed();
-  focusEditor(cardOf(id)?.querySelectorAll(BULLET)[index]);
-}
-
-function removeBullet({ id, bullets }: QuickPoint, index: number): void {
-  focusEditor(cardOf(id)?.querySelectorAll(BULLET)[index - 1]);
-  bullets.splice(index, 1);
-  changed();
 }

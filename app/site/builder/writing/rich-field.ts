@@ -19,6 +19,8 @@ interface RichFieldOptions {
   description?: string;
   /** Whether the field is a section's notes; all others get a mini editor. */
   isNotes?: boolean;
+  /** What stands before the text, as before an item of a list. */
+  sign?: string;
   /** The part whose list dragged verses join. Without it the field takes none. */
   drops?: { id: string; verses: VerseQuote[] };
 }
@@ -45,7 +47,11 @@ class RichFieldDirective extends Directive {
     return noChange;
   }
 
-  #build(container: HTMLElement, value: string, { isNotes, drops, description }: RichFieldOptions): void {
+  #build(
+    container: HTMLElement,
+    value: string,
+    { isNotes, drops, description, sign }: RichFieldOptions,
+  ): void {
     const onChange = (json: string, isOthers?: boolean) => {
       // A late change through an editor that has left the page would write over what has come since.
       if (!editor?.el.isConnected) return;
@@ -60,6 +66,7 @@ class RichFieldDirective extends Directive {
       : window.BX_RichEditor?.createMini(container, value, onChange);
     container._editor = editor;
     if (description) editor?.el.setAttribute('aria-description', description);
+    if (editor && sign) editor.el.dataset.sign = sign;
     if (editor && drops) wireDropTarget(editor.el, drops);
     editor?.el.addEventListener('keydown', goBackToTitle);
     editor?.el.addEventListener('keydown', goOnByArrow);
@@ -175,15 +182,3 @@ export const onKeyInText = (onKey: (event: KeyboardEvent) => void) => ({
     if ((event.target as Element).matches('.bx-editor-content')) onKey(event);
   },
 });
-
-/** For the keys of a text that is an entry of a list: Enter begins the next, and Backspace takes an empty one away. */
-export function goOnInList(event: KeyboardEvent, begin: () => void, remove?: () => void): void {
-  const { key, shiftKey, ctrlKey, metaKey, isComposing, currentTarget } = event;
-  if (shiftKey || ctrlKey || metaKey || isComposing) return;
-  const isEmpty = (currentTarget as HTMLElement)._editor?.el.classList.contains('is-empty');
-  if (key === 'Enter') begin();
-  // A held key stops at an empty entry, and doesn't eat into the one above.
-  else if (key === 'Backspace' && isEmpty && remove && !event.repeat) remove();
-  else return;
-  event.preventDefault();
-}

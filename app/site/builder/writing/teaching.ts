@@ -10,7 +10,8 @@ import { changed, markDirty } from '../documents/saving';
 import { addSection } from '../documents/sections';
 import { tellOfRemoval } from '../documents/undo';
 import { addButton, pointActions, stripe, titleInput } from './controls';
-import { focusEditor, goOnInList, onKeyInText, richField } from './rich-field';
+import { beginEntry, type Entries, entryKeys, entryPaste } from './entries';
+import { richField } from './rich-field';
 import { signButton } from './sign-button';
 import { addVerseRow, verseChips } from './verses';
 
@@ -69,12 +70,9 @@ function card(point: TeachingPoint, index: number) {
 }
 
 function questionsView(questions: RichText[]) {
-  const focusQuestion = (index: number) =>
-    focusEditor(document.querySelectorAll('.bx-to-question-editor')[index]);
-  const add = (index: number) => () => {
-    questions.splice(index, 0, '');
-    changed();
-    focusQuestion(index);
+  const entries: Entries = {
+    texts: questions,
+    editors: () => document.querySelectorAll('.bx-to-question-editor'),
   };
   const remove = (index: number) => () => {
     if (questions.length < 2) return;
@@ -82,22 +80,17 @@ function questionsView(questions: RichText[]) {
     changed();
     tellOfRemoval('Question removed');
   };
-  const leave = (index: number) => () => {
-    focusQuestion(index - 1);
-    questions.splice(index, 1);
-    changed();
-  };
   const rows = fieldsOf(questions).map((question, index) => {
-    const onKey = (event: KeyboardEvent) =>
-      goOnInList(event, add(index + 1), index > 0 ? leave(index) : undefined);
+    const sign = `${index + 1}.`;
+    const text = richField(question, { label: phrase(`Review question ${index + 1}`), sign });
     return html`<div class="bx-line bx-to-question" @mousedown=${stayInText}>
-      <span class="bx-line-mark">${index + 1}.</span>
-      <div class="bx-to-question-editor" @keydown=${onKeyInText(onKey)} ${richField(question, { label: phrase(`Review question ${index + 1}`) })}></div>
+      <span class="bx-line-mark">${sign}</span>
+      <div class="bx-to-question-editor" @keydown=${entryKeys(entries, index)} @paste=${entryPaste(entries, index)} ${text}></div>
       <div class="bx-block-actions" @click=${ignoreSecondClick}>${signButton('✕', 'Remove', remove(index))}</div>
     </div>`;
   });
   return html`<section class="bx-part">
     <h3 class="hub-eyebrow">REVIEW QUESTIONS</h3>
-    <div class="bx-lines">${rows} ${addButton('+ Add question', add(questions.length))}</div>
+    <div class="bx-lines">${rows} ${addButton('+ Add question', () => beginEntry(entries, questions.length))}</div>
   </section>`;
 }

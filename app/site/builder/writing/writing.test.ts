@@ -256,6 +256,35 @@ test('quick points', async () => {
   expect(await page.locator('#metaWords').textContent()).toBe('8 words');
 });
 
+test('quick points are written by keyboard alone, from title to title, and their notes as in one list', async () => {
+  const page = await openBuilder();
+  await newFromMenu(page, '#bxSermonBtn', 'Quick Points');
+  const point = async () => (await savedDocs(page))[0]?.quickPoints[0];
+  const bullets = async () => (await point())?.bullets.map(sketch);
+  await page.locator('#docTitle').fill('Rooted');
+  await keys(page, '{Enter}In love{Tab}Roots{Enter}one{Enter}- two');
+  const { preachingTitle } = (await savedDocs(page))[0] ?? {};
+  expect([preachingTitle, (await point())?.title, await bullets()]).toEqual([
+    'In love',
+    'Roots',
+    ['p(one)', 'p(two)'],
+  ]);
+  await keys(page, '{Home}{Backspace}, ');
+  expect(await bullets()).toEqual(['p(one, two)']);
+  await keys(page, '{Control+z}{Control+z}');
+  expect(await bullets()).toEqual(['p(one)', 'p(two)']);
+  await keys(page, '{ArrowUp}{End}{Delete};');
+  expect(await bullets()).toEqual(['p(one;two)']);
+  await keys(page, '{End}{Enter}');
+  await paste(page, '<ul><li>three</li><li>four</li></ul><p>five</p>');
+  await keys(page, '!');
+  expect(await bullets()).toEqual(['p(one;two)', 'p(three)', 'p(four)', 'p(five!)']);
+  await keys(page, '{Control+z}{Control+z}');
+  expect(await bullets()).toEqual(['p(one;two)', '']);
+  await keys(page, '{Control+y}{Control+y}?');
+  expect(await bullets()).toEqual(['p(one;two)', 'p(three)', 'p(four)', 'p(five!?)']);
+});
+
 test('a devotional keeps its key verse until another is found', async () => {
   const page = await openBuilder();
   await newFromMenu(page, '#bxStudyBtn', 'Devotional');

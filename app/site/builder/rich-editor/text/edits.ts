@@ -328,8 +328,11 @@ function takeTabBack(writing: Writing): Writing {
 /** What a list begins with where it is typed as on a typewriter. */
 const LIST_SIGN = /^(?:([-*•])|(\d{1,3})[.)])\s$/;
 
-/** Makes a list of a line that has just begun as one, and takes the sign from an item that has its own. Undefined elsewhere. */
-export function beginList(writing: Writing): Writing | undefined {
+/**
+ * Makes a list of a line that has just begun as one, and takes the sign from an item that has its own. So has a whole text that
+ * stands behind a `sign`. Undefined elsewhere.
+ */
+export function beginList(writing: Writing, sign?: string): Writing | undefined {
   const { lines, caret } = writing;
   const { index, offset } = placeAt(lines, caret.focus);
   const line = lines[index];
@@ -337,8 +340,9 @@ export function beginList(writing: Writing): Writing | undefined {
   if (caret.anchor !== caret.focus || !line || !(bullet || number)) return undefined;
   const listType = bullet ? 'bulletList' : 'orderedList';
   const [list, item] = line.around.slice(-2);
-  const isItsOwn =
-    isItem(item) && list?.type === listType && (!number || Number(number) === numberOf(lines, index));
+  const isItsOwn = isItem(item)
+    ? list?.type === listType && (!number || Number(number) === numberOf(lines, index))
+    : index === 0 && sign === (bullet ? '•' : `${number}.`);
   const goesOn = Number(number) > 1 && Number(number) === nextNumber(blocksOf(lines.slice(0, index)));
   if (!isItsOwn && !(isPlain(line) && (bullet || number === '1' || goesOn))) return undefined;
   const begun = erase(writing, caret.focus - offset, caret.focus);

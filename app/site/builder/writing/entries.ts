@@ -1,0 +1,73 @@
+import type { RichText } from '../core/types';
+import { asOneStep, noteWhereItLeads } from '../documents/history';
+import { changed } from '../documents/saving';
+import { isEnd, joined, parted } from '../rich-editor/text/entries';
+import { onKeyInText } from './rich-field';
+
+/** A list that has a text of its own for each entry, such as the notes of a point. */
+export interface Entries {
+  texts: RichText[];
+  /** The containers of their editors. */
+  editors(): ArrayLike<Element>;
+}
+
+/** Puts other entries in the place of some, and has the writer go on in one of them. */
+function replace(
+  { texts, editors }: Entries,
+  [from, count]: [from: number, count: number],
+  entries: RichText[],
+  index = from,
+  at = 0,
+): void {
+  texts.splice(from, count, ...entries);
+  changed();
+  const editor = editors()[index];
+  if (editor instanceof HTMLElement) editor._editor?.focus({ anchor: at, focus: at });
+  noteWhereItLeads();
+}
+
+export const beginEntry = (entries: Entries, index: number) => replace(entries, [index, 0], ['']);
+
+/** Joins an entry to the one below it, which may be empty, as may be both. */
+function joinEntries(entries: Entries, index: number): void {
+  const [one = '', other = ''] = entries.texts.slice(index);
+  const { text, at } = joined(one, other);
+  replace(entries, [index, 2], [text], index, at);
+}
+
+/** For the keys of an entry: Enter begins the next, and between two of them Backspace and Delete join these. */
+export const entryKeys = (entries: Entries, index: number, first?: (event: KeyboardEvent) => void) =>
+  onKeyInText((event) => {
+    first?.(event);
+    const { key, shiftKey, ctrlKey, metaKey, isComposing, repeat, currentTarget } = event;
+    if (shiftKey || ctrlKey || metaKey || isComposing) return;
+    const isBackward = key === 'Backspace';
+    const above = isBackward ? index - 1 : index;
+    function isAtEnd(): boolean {
+      const at = (currentTarget as HTMLElement)._editor?.caret() ?? 0;
+      const isBetween = above >= 0 && above < entries.texts.length - 1;
+      return (
+        isBetween && getSelection()?.isCollapsed === true && isEnd(entries.texts[index] ?? '', at, isBackward)
+      );
+    }
+    if (key === 'Enter') beginEntry(entries, index + 1);
+    // A held key stops here, and doesn't eat into the next entry.
+    else if ((isBackward || key === 'Delete') && !repeat && isAtEnd()) joinEntries(entries, above);
+    else return;
+    event.preventDefault();
+  });
+
+/** Makes entries of the lines that are pasted into one, unless that had several before. */
+export const entryPaste = (entries: Entries, index: number) => ({
+  capture: true,
+  handleEvent({ currentTarget }: Event): void {
+    const container = currentTarget as HTMLElement;
+    const isOne = parted(entries.texts[index] ?? '', 0).texts.length === 1;
+    const part = () => {
+      const { texts, index: own, at } = parted(entries.texts[index] ?? '', container._editor?.caret() ?? 0);
+      if (texts.length > 1) asOneStep(() => replace(entries, [index, 1], texts, index + own, at), true);
+    };
+    // The editor hears of it in between.
+    if (isOne) container.addEventListener('paste', part, { once: true });
+  },
+});

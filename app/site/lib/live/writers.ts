@@ -17,6 +17,10 @@ export function newWriterNumber(userId: string): number {
   return userPart(userId) * PAGES + page;
 }
 
+/** A number for some words of the user's, which several of their pages may bring in: the same words count once. */
+export const numberOfWords = (userId: string, words: string) =>
+  userPart(userId) * PAGES + Number.parseInt(hash32(words), 36);
+
 export const isNumberOf = (userId: string, number: number) => Math.floor(number / PAGES) === userPart(userId);
 
 /** Whether words under this number are nobody's: a text begins under it. */

@@ -1,5 +1,5 @@
 import { countWords } from '../../../lib/basics/wording';
-import { commonParts } from '../../../lib/store/join-lists';
+import { sameParts, sentencesOf, wordsOf } from '../../../lib/live/same-words';
 import type { Run } from './runs';
 import { cutRuns } from './shared-text';
 
@@ -106,18 +106,13 @@ export function compare(
     at += newLength;
   }
   let [old, fresh] = [0, 0];
-  for (const [oldEnd, freshEnd, length] of [...sameWords(was, is), [was.length, is.length, 0] as const]) {
+  for (const [oldEnd, freshEnd, length] of [...sameParts(was, is), [was.length, is.length, 0] as const]) {
     add(changes, was.slice(old, oldEnd), is.slice(fresh, freshEnd));
     [old, fresh] = [oldEnd + length, freshEnd + length];
     add(kept, was.slice(oldEnd, old), is.slice(freshEnd, fresh));
   }
   return { kept, changes };
 }
-
-const wordsOf = (text: string): string[] => text.match(/\S+|\s/g) ?? [];
-/** Each with the space before it. The ends of blocks are parts of their own. */
-export const sentencesOf = (text: string): string[] =>
-  text.split(/(?=[\n\u2028])|(?<=[\n\u2028])|(?<=[.!?…]["'”’)]*)(?=\s)/).filter(Boolean);
 
 /** Where the sentences of a text stand. */
 export function sentenceRanges(text: string): [from: number, to: number][] {
@@ -126,79 +121,6 @@ export function sentenceRanges(text: string): [from: number, to: number][] {
     end += length;
     return [end - length, end];
   });
-}
-
-/** A row of words that both texts have: its place in the one and in the other, and how many they are. */
-type Row = [at: number, inOther: number, length: number];
-
-/** The rows of words that both texts have. Most of a long text is the same at both ends. */
-function sameWords(one: string[], other: string[]): Row[] {
-  const shorter = Math.min(one.length, other.length);
-  let begin = 0;
-  while (begin < shorter && one[begin] === other[begin]) begin++;
-  let end = 0;
-  while (end < shorter - begin && one.at(-1 - end) === other.at(-1 - end)) end++;
-  const [restOfOne, restOfOther] = [one, other].map((words) => words.slice(begin, words.length - end)) as [
-    string[],
-    string[],
-  ];
-  const rows: Row[] = [[0, 0, begin]];
-  for (const [here, there] of commonParts(restOfOne, restOfOther)) {
-    const [last] = rows.slice(-1);
-    const [at, inOther] = [begin + here, begin + there];
-    if (last && last[0] + last[2] === at && last[1] + last[2] === inOther) last[2]++;
-    else rows.push([at, inOther, 1]);
-  }
-  // A mere space between two changed words would let others' words come between them. Between sentences they may.
-  const isOfWords = ([at, inOther, length]: Row, index: number) =>
-    index === 0 ||
-    /[^ ]/.test(one.slice(at, at + length).join('')) ||
-    (isAtEnd(one[at - 1]) && isAtEnd(other[inOther - 1]));
-  const found: Row[] = [...rows.filter(isOfWords), [one.length - end, other.length - end, end]];
-  for (const [index, row] of found.entries()) keepWhole(row, found[index + 1], one);
-  return found.flatMap((row, index) => withSentencesApart(row, found[index + 1], one, other));
-}
-
-const isAtEnd = (word = '') => /[.!?…]["'”’)]*$/.test(word);
-const isBeginning = (words: string[], at: number) =>
-  at === 0 || /[\n\u2028]/.test(words[at - 1] ?? '') || (words[at - 1] === ' ' && isAtEnd(words[at - 2]));
-
-/**
- * Where a sentence has come before one in which words have changed, it begins with its own first words, though these may be
- * those of the other one, too. Gives the row, and the beginning of the changed sentence.
- */
-function withSentencesApart(row: Row, next: Row | undefined, one: string[], other: string[]): Row[] {
-  const [end, endInOther] = [row[0] + row[2], row[1] + row[2]];
-  if (!next || next[2] === 0 || next[0] === end || isAtEnd(one[next[0] - 1])) return [row];
-  const [from, fromInOther] = [beginningOf(one, next[0]), beginningOf(other, next[1])];
-  const length = end - from;
-  if (length <= 0 || length > row[2] || fromInOther <= endInOther) return [row];
-  const isSame =
-    fromInOther + length <= next[1] &&
-    one.slice(from, end).every((word, index) => word === other[fromInOther + index]);
-  return [
-    [row[0], row[1], row[2] - length],
-    [from, fromInOther, isSame ? length : 0],
-  ];
-}
-
-function beginningOf(words: string[], at: number): number {
-  while (!isBeginning(words, at)) at--;
-  return at;
-}
-
-/**
- * Where words stand twice and one copy goes, the other stays as a whole: with its beginning from the copy that goes, what
- * somebody else has written between the two would part it.
- */
-function keepWhole(row: Row, next: Row | undefined, words: string[]): void {
-  const isOneGone = next && row[1] + row[2] === next[1] && row[0] + row[2] < next[0];
-  while (isOneGone && row[2] > 0 && words[row[0] + row[2] - 1] === words[next[0] - 1]) {
-    row[2]--;
-    next[0]--;
-    next[1]--;
-    next[2]++;
-  }
 }
 
 export const textOf = (runs: Run[]) => runs.map(({ text }) => text).join('');

@@ -1,8 +1,9 @@
 import type { ContentString, ID, Item, Text as SharedText, Snapshot } from 'yjs';
 import { fromBase64 } from '../../../lib/basics/base64';
+import { sentencesOf } from '../../../lib/live/same-words';
 import type { Said } from '../../../lib/live/updates';
 import { deletionsBy, isNumberOf } from '../../../lib/live/writers';
-import { isLaterVersion, sentencesOf } from './compare';
+import { isLaterVersion } from './compare';
 
 type Library = typeof import('yjs');
 type Deletions = Snapshot['ds'];

@@ -1,5 +1,6 @@
 import type { ID, Text as SharedText, Snapshot } from 'yjs';
 import { countWords } from '../../../lib/basics/wording';
+import { sentencesOf } from '../../../lib/live/same-words';
 import {
   compare,
   gapBetween,
@@ -7,7 +8,6 @@ import {
   MOST_LOST_IN_WRITING,
   type Stretch,
   sentenceRanges,
-  sentencesOf,
   textOf,
 } from './compare';
 import type { createFreshWords } from './fresh-words';

@@ -1,4 +1,5 @@
 import { elementById, whenParsed } from '../lib/page/page';
+import { phrase } from '../lib/page/translate';
 import { markTab, tabKeys } from '../lib/ui/tabs';
 import { startDocsPane } from './documents-pane/docs-pane';
 import { refreshInbox, startInbox } from './documents-pane/inbox';
@@ -34,7 +35,7 @@ function init(): void {
       if (tab.dataset.csTab === 'inbox') void refreshInbox();
     });
   }
-  window.CostudyDocs?.on('toast', ({ message }) => showToast(message));
+  window.CostudyDocs?.on('toast', ({ message }) => showToast(phrase(message)));
   // `init` comes last, for it reports the first status at once.
   window.CostudyDocs?.init();
 }

@@ -13,6 +13,8 @@ import type { CostudyDocSnapshot } from './types';
 const PAUSE_MS = 250;
 /** Whoever asks within this time is answered together with others. */
 const ANSWERS_EVERY_MS = 1000;
+/** So long a peer's words may wait for those before them. */
+const MISSING_MS = 1000;
 
 /** A sentence that somebody writes anew is no loss of which all have to hear. */
 const isMuch = (count: number, all: number) => count > 40 || (count > 4 && count * 2 > all);
@@ -50,9 +52,8 @@ export function setUp(desk: Desk, doc: HeldDoc): void {
 }
 
 function resume(live: LiveDoc, { state, body, firstBody = body, title, refs, isOwn }: HeldDoc): void {
-  const isTakenUp = state !== undefined && live.apply(state);
-  if (isTakenUp) live.setBody(body);
-  else live.seed(firstBody, body);
+  const isTakenUp = state !== undefined && live.bring(state, body);
+  if (!isTakenUp) live.seed(firstBody, body);
   const written = live.meta();
   // The state of a page that waited for a list of references has none.
   const hasRefs = 'refs' in written || (isTakenUp && refs.length > 0);
@@ -65,12 +66,24 @@ function resume(live: LiveDoc, { state, body, firstBody = body, title, refs, isO
 /** Exchanges edits with the peers, both ways: either side may hold some that the other has never heard of. */
 export function exchangeState(desk: Desk, doc: HeldDoc): void {
   doc.live?.meet();
-  if (askForState(desk, doc)) doc.isAhead = false;
+  askForState(desk, doc);
 }
 
 /** Asks the peers for what a document lacks here. Their answers say what it lacks there. */
 export function askForState(desk: Desk, { id, live }: HeldDoc): boolean {
   return send(desk, 'y_state_req', { docId: id, extent: live?.extent() });
+}
+
+/** Where a message hasn't come, all that its writer says after it waits for that. It may only be late. */
+export function askForMissing(desk: Desk, doc: HeldDoc): void {
+  if (!doc.live?.missing()) doc.askedFor = '';
+  else
+    doc.askTimer ??= setTimeout(() => {
+      doc.askTimer = undefined;
+      const missing = doc.live?.missing() ?? '';
+      if (missing && missing !== doc.askedFor) askForState(desk, doc);
+      doc.askedFor = missing;
+    }, MISSING_MS);
 }
 
 /**
@@ -89,11 +102,14 @@ export function tellLacking(desk: Desk, doc: HeldDoc, extent: unknown, isAsked: 
   doc.lacking.tell();
 }
 
-function tellAll(desk: Desk, { id, live, lacking }: HeldDoc): void {
+function tellAll(desk: Desk, doc: HeldDoc): void {
+  const { id, live, lacking } = doc;
   if (!live || !lacking) return;
   const news = live.stateBeyond(lacking.extents);
-  if (lacking.isAsked) send(desk, 'y_state_res', { docId: id, state: news, extent: live.extent() });
-  else send(desk, 'y_update', { docId: id, update: news });
+  const isSent = lacking.isAsked
+    ? send(desk, 'y_state_res', { docId: id, state: news, extent: live.extent() })
+    : send(desk, 'y_update', { docId: id, update: news });
+  if (isSent) doc.isAhead = false;
   Object.assign(lacking, { extents: [], isAsked: false });
 }
 
@@ -103,6 +119,8 @@ export function dispose(doc: HeldDoc): void {
   doc.live?.dispose();
   doc.lacking?.tell.cancel();
   doc.live = doc.lacking = doc.pendingState = doc.pendingUpdate = undefined;
+  clearTimeout(doc.askTimer);
+  doc.askTimer = undefined;
   clearTimeout(doc.metaTimer);
   clearTimeout(doc.bodyTimer);
 }
@@ -163,11 +181,15 @@ export function editMeta(desk: Desk, doc: HeldDoc, meta: Meta): void {
 }
 
 export function editBody(desk: Desk, doc: HeldDoc, body: string, caret: number | null): void {
-  doc.hasWritten = true;
-  if (doc.live) {
-    doc.live.setBody(body, caret);
+  if (doc.live && !doc.live.type(body, caret)) {
+    desk.fields.body.show();
+    desk.events.emit('toast', {
+      message: 'That is too much for a text in which all write. It was not added.',
+    });
     return;
   }
+  doc.hasWritten = true;
+  if (doc.live) return;
   Object.assign(doc, { body, updatedAt: Date.now() });
   schedulePersist(desk);
   clearTimeout(doc.bodyTimer);

@@ -20,6 +20,8 @@ export interface HeldDoc extends StoredDoc {
   isAhead?: boolean;
   /** The text with which the document was announced before it was live, and from which peers may have begun. */
   firstBody?: string;
+  /** What the device had of it when this window last looked. Its other windows write there, too. */
+  seen?: Pick<StoredDoc, 'body' | 'state'>;
   /** The last state and the last update that came before the document was live. */
   pendingState?: Heard;
   pendingUpdate?: Heard;
@@ -27,6 +29,9 @@ export interface HeldDoc extends StoredDoc {
   lastBodyTime?: number;
   /** How far the peers are who are still to be told what they lack, and whether one of them has asked. */
   lacking?: { extents: string[]; isAsked: boolean; tell: Debounced<[]> } | undefined;
+  /** What was missing when the peers were last asked for it. Perhaps nobody has it any more. */
+  askedFor?: string;
+  askTimer?: Timer | undefined;
   metaTimer?: Timer;
   bodyTimer?: Timer;
 }
@@ -61,7 +66,7 @@ export interface Desk extends DeskParts {
   untold: Set<string>;
   /** Ids of the session's removed documents, which a peer who was away would otherwise bring back. */
   removed: Set<string>;
-  /** How many documents each person has brought. */
+  /** Of how many documents each person has told, in all and by their owners. */
   brought: Map<string, number>;
   /** Keys of the peers whose documents are live. */
   livePeers: Set<string>;

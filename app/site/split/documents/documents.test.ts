@@ -257,7 +257,7 @@ test('whoever empties a document by a slip leaves its text with the others, who 
   const heard = vi.fn();
   for (const { page } of [ann, ben]) page.docs.on('doc-emptied', ({ snapshot }) => heard(snapshot.body));
   for (const text of [body.replace('next', 'this'), 'Whose turn is it', 'oh'])
-    ben.page.desk.docs.get(id)?.live?.setBody(text);
+    ben.page.desk.docs.get(id)?.live?.type(text, null);
   room.settle();
   expect(heard.mock.calls).toEqual([[body]]);
   expect(texts(ann)).toEqual(['oh']);
@@ -394,6 +394,107 @@ test('who leaves during an outage is told whether the others lack words', () => 
   room.settle();
   expect(isAhead()).toEqual([false, false]);
   expect(texts(ann)).toEqual(['Amazing Grace!']);
+});
+
+test('others lack words until they have gone out, not until it is asked what is missing', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const id = ann.page.docs.createDoc({ body: 'Grace' });
+  open(id, ann, ben);
+  ben.loseChannel();
+  ben.page.body.type('!', 5);
+  ben.join();
+  expect(ben.page.docs.isAhead()).toBe(true);
+  ben.loseChannel();
+  expect(ben.page.docs.isAhead()).toBe(true);
+  ben.join();
+  room.settle();
+  expect([ben.page.docs.isAhead(), ...texts(ann)]).toEqual([false, 'Grace!']);
+});
+
+test('a message that never comes keeps what its writer says next from nobody for long', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: 'Grace' }), ann, ben);
+  room.settle();
+  ann.page.body.type(' and', 5);
+  ben.line.waiting = [];
+  ann.page.body.type(' peace', 9);
+  room.settle();
+  expect(texts(ben)).toEqual(['Grace and peace']);
+});
+
+test('what somebody corrects alone in two places leaves alone what others write between them', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  const id = ann.page.docs.createDoc({ body: 'Grace is a gift. Paul wrote from prison. Come in winter.' });
+  open(id, ann, ben);
+  ann.leave();
+  ann.page.body.type('free ', 11);
+  ann.page.body.type(', Timothy', ann.page.body.value.length - 1);
+  ben.page.body.type(' this letter', 27);
+  ann.join();
+  open(id, ann);
+  const whole = 'Grace is a free gift. Paul wrote this letter from prison. Come in winter, Timothy.';
+  expect(texts(ann, ben)).toEqual([whole, whole]);
+});
+
+test('who writes more than the others would take in is told, and the text stays one', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: 'Grace' }), ann, ben);
+  const told = vi.fn();
+  ann.page.docs.on('toast', told);
+  ann.page.body.type('x'.repeat(210_000), 5);
+  expect(told).toHaveBeenCalledOnce();
+  ann.page.body.type(' and peace', 5);
+  room.settle();
+  expect(texts(ann, ben)).toEqual(['Grace and peace', 'Grace and peace']);
+});
+
+test.each([false, true])(
+  'two windows that write alone keep the words of both; one of them joins: %s',
+  (isJoined) => {
+    const left = joined('Ann');
+    const id = left.page.docs.createDoc({ body: 'Grace is a gift. Come in winter.' });
+    open(id, left);
+    left.leave();
+    const right = room.addPeer('Ann', { device: left });
+    for (const { page } of [left, right]) page.docs.openKept('ABC234');
+    open(id, left, right);
+    left.page.body.type('free ', 11);
+    right.page.body.type(', Timothy', 31);
+    vi.advanceTimersByTime(1500);
+    if (isJoined) left.join();
+    right.page.body.type('!', right.page.body.value.length);
+    vi.advanceTimersByTime(1500);
+    left.page.body.type('Amen. ', 0);
+    vi.advanceTimersByTime(1500);
+    const ben = joined('Ben');
+    for (const window of [left, right]) window.join();
+    room.settle();
+    open(id, ben);
+    expect(texts(left, right, ben)).toEqual(
+      Array(3).fill('Amen. Grace is a free gift. Come in winter, Timothy.!'),
+    );
+  },
+);
+
+test('what is written without a pause is kept all the same', () => {
+  const ann = joined('Ann');
+  open(ann.page.docs.createDoc({ body: '' }), ann);
+  for (let count = 0; count < 20; count++) {
+    ann.page.body.type('a', 0);
+    vi.advanceTimersByTime(300);
+  }
+  expect(ann.stored.get('ABC234')).toContain('a'.repeat(16));
+});
+
+test('who comes late gets the documents of all who were there from the one who has stayed', () => {
+  const ann = joined('Ann');
+  for (const name of ['Ann', 'Ben', 'Cara']) {
+    const peer = name === 'Ann' ? ann : joined(name);
+    for (let count = 0; count < 50; count++) peer.page.docs.createDoc({ title: name });
+    room.settle();
+    if (peer !== ann) peer.leave();
+  }
+  expect(joined('Dan').page.docs.list()).toHaveLength(150);
 });
 
 test('a removed document stays removed, whoever was away and whoever comes back first', () => {

@@ -54,8 +54,12 @@ export function publicFace(desk: Desk): CostudyDocs {
     },
     onSessionStart: (code) => startSession(desk, code),
     onSessionEnd: () => endSession(desk),
-    isAhead: () =>
-      desk.isLive && (desk.untold.size > 0 || [...desk.docs.values()].some((doc) => doc.isAhead)),
+    isAhead() {
+      // Whoever is there alone keeps nothing from anybody.
+      const isAlone = desk.session()?.participants().length === 1;
+      const isAhead = desk.untold.size > 0 || [...desk.docs.values()].some((doc) => doc.isAhead);
+      return desk.isLive && isAhead && !isAlone;
+    },
     kept: () => keptSessions(desk),
     openKept: (code) => openKept(desk, code),
     on: desk.events.on,

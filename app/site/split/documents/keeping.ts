@@ -1,9 +1,10 @@
 import { asText, asTime } from '../../lib/basics/values';
+import { joinPlainTexts } from '../../lib/store/join-lists';
 import { parseList } from '../../lib/store/records';
 import { listIn, recordIn, tellStorageFull } from '../../lib/store/storage';
 import type { KeptSession } from '../session/types';
 import { type Desk, type HeldDoc, isDear, ownViewer } from './desk';
-import { docFrom, UNTITLED } from './records';
+import { docFrom, joinRefs, UNTITLED } from './records';
 import type { StoredDoc } from './storage';
 
 const PERSIST_MS = 1000;
@@ -13,8 +14,8 @@ const MOST_KEPT = 1_500_000;
 const NO_SESSION = 'local';
 
 export function schedulePersist(desk: Desk): void {
-  clearTimeout(desk.persistTimer);
-  desk.persistTimer = setTimeout(() => persistNow(desk), PERSIST_MS);
+  // Where several write, there may be no pause for minutes. What another window has written may come into the field.
+  desk.persistTimer ??= setTimeout(() => desk.fields.body.betweenLetters(() => persistNow(desk)), PERSIST_MS);
 }
 
 /** Writes the documents now, if a change waits to be written. */
@@ -33,35 +34,53 @@ export function persistNow(desk: Desk): void {
   };
   const isMuch = JSON.stringify(entry).length > MOST_KEPT;
   const dear = entry.docs.filter((doc) => isDear(desk, doc));
-  const isKept =
-    (!isMuch && desk.storage.write(code, entry)) || desk.storage.write(code, { ...entry, docs: dear });
+  const isKept = [...(isMuch ? [] : [entry.docs]), dear].some((docs) => {
+    if (!desk.storage.write(code, { ...entry, docs })) return false;
+    for (const form of docs) Object.assign(desk.docs.get(form.id) ?? {}, { seen: form });
+    return true;
+  });
   // Once, for the others of a session may go on typing.
   if (!isKept && !desk.isStorageFull) tellStorageFull();
   desk.isStorageFull = !isKept;
 }
 
-/**
- * This window's documents, with what another window of the account has kept of them: it may know documents, or have
- * heard edits, that haven't come here.
- */
-function joinStored({ docs, removed }: Desk, stored: HeldDoc[]): StoredDoc[] {
-  const own = [...docs.values()].map((doc) => {
-    const other = stored.find(({ id }) => id === doc.id);
-    if (other?.state) doc.live?.apply(other.state);
-    if (other?.hasWritten) doc.hasWritten = true;
-    return storedForm(!doc.live && other && other.updatedAt > doc.updatedAt ? other : doc);
-  });
-  const others = stored.filter(({ id }) => !docs.has(id)).map(storedForm);
-  return [...own, ...others].filter(({ id }) => !removed.has(id));
+/** This window's documents, with those that only another window of the account knows. */
+function joinStored(desk: Desk, stored: HeldDoc[]): StoredDoc[] {
+  for (const other of stored) joinWith(desk, other);
+  const others = stored.filter(({ id }) => !desk.docs.has(id));
+  return [...desk.docs.values(), ...others].filter(({ id }) => !desk.removed.has(id)).map(storedForm);
 }
 
-/** Takes up the documents that the device has of the session. One in memory stays, unless the stored one is later. */
+/** Joins a document with what another window has stored of it. */
+function joinWith(desk: Desk, stored: HeldDoc): void {
+  const doc = desk.docs.get(stored.id);
+  if (!doc) return;
+  if (stored.hasWritten) doc.hasWritten = true;
+  const { state, body, refs, title, updatedAt } = stored;
+  const isNews = body !== doc.seen?.body || state !== doc.seen.state;
+  if (!isNews) return;
+  if (doc.live) {
+    if (state) doc.live.bring(state, body);
+    return;
+  }
+  const isLater = updatedAt > doc.updatedAt;
+  // Without what both began from, the later one has all that there is.
+  const before = doc.seen?.body ?? (isLater ? doc.body : body);
+  const keepBoth = (_: string[], ...both: [string[], string[]]) => both.flat();
+  doc.body = joinPlainTexts(before, doc.body, body, keepBoth) ?? doc.body;
+  if (state !== doc.seen?.state) doc.state = state;
+  if (isLater) Object.assign(doc, { title, updatedAt });
+  doc.refs = joinRefs(doc.refs, refs);
+  if (doc.id === desk.openId) for (const field of Object.values(desk.fields)) field.show();
+}
+
+/** Takes up the documents that the device has of the session. */
 export function loadStored(desk: Desk, code: string): void {
   const { docs, removed, activeId } = readStored(desk, code);
   for (const id of removed) desk.removed.add(id);
   for (const doc of docs) {
-    const held = desk.docs.get(doc.id);
-    if (!desk.removed.has(doc.id) && (!held || doc.updatedAt > held.updatedAt)) desk.docs.set(doc.id, doc);
+    if (desk.docs.has(doc.id)) joinWith(desk, doc);
+    else if (!desk.removed.has(doc.id)) desk.docs.set(doc.id, { ...doc, seen: doc });
   }
   if (desk.docs.has(activeId)) desk.openId ??= activeId;
 }

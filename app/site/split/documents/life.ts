@@ -69,8 +69,9 @@ function catchUp(desk: Desk): void {
 export function endSession(desk: Desk): void {
   desk.isLive = false;
   desk.livePeers.clear();
-  for (const doc of desk.docs.values()) dispose(doc);
+  // As long as they are live, they take in all that another window has.
   persistNow(desk);
+  for (const doc of desk.docs.values()) dispose(doc);
   report(desk, 'no-session', '');
   emitViewers(desk);
 }

@@ -3,9 +3,10 @@ import { fromBase64, toBase64 } from '../../lib/basics/base64';
 import { asText } from '../../lib/basics/values';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { createRoom } from '../../lib/live/room';
+import { wordEdits } from '../../lib/live/same-words';
 import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
 import { isUsualUpdate, removeObjects } from '../../lib/live/updates';
-import { isNumberOf, newWriterNumber, wordsBy } from '../../lib/live/writers';
+import { isNumberOf, newWriterNumber, numberOfWords, wordsBy } from '../../lib/live/writers';
 import { sameJson } from '../../lib/store/json';
 import { isRecord } from '../../lib/store/storage';
 import { safeColor } from '../../shared/friends/core/presence';
@@ -34,7 +35,13 @@ export interface LiveDoc {
   stateBeyond(extents: string[]): string;
   viewers(): Viewer[];
 
-  setBody(body: string, caret?: number | null): void;
+  /** Takes over what was typed. False for more than the others would take in. */
+  type(body: string, caret: number | null): boolean;
+  /**
+   * Brings in what the user has written alone since a state: what others write between two changes stays where it is. False
+   * for a state that can't be read.
+   */
+  bring(state: string, body: string): boolean;
   /** What this peer has done to the text since it began to tell of changes. */
   ownEdits(): OwnEdits | undefined;
   setMeta(meta: Meta): void;
@@ -45,6 +52,8 @@ export interface LiveDoc {
   apply(payload: string): boolean;
   /** Takes a peer's whole state or one update. */
   hear(heard: Heard): void;
+  /** Names the words without which others can't come in; empty where none are missing. */
+  missing(): string;
   /** To be called with each new connection to the others. */
   meet(): void;
   /** To be called when the connection is lost: from now on, this peer writes under a number that nobody has heard. */
@@ -135,7 +144,28 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     stateBeyond: (extents) => toBase64(Y.encodeStateAsUpdate(doc, commonExtent(Y, extents))),
     viewers: () => [...awareness.getStates().values()].slice(0, MOST_VIEWERS).flatMap(viewerFrom),
 
-    setBody: (body, caret) => doc.transact(() => rewrite(text, body, caret)),
+    type(body, caret) {
+      const edit = editBetween(text.toString(), body, caret);
+      if (edit.inserted && !room.fits(userId ?? '', edit.inserted)) return false;
+      doc.transact(() => write(text, edit));
+      return true;
+    },
+    bring(state, body) {
+      if (!live.apply(state)) return false;
+      const alone = new Y.Doc({ gc: false });
+      Y.applyUpdate(alone, fromBase64(state));
+      const known = Y.encodeStateVector(alone);
+      const written = alone.getText('body');
+      const edits = wordEdits(written.toString(), body);
+      // Another window may bring in the same.
+      alone.clientID = numberOfWords(userId ?? '', state + body);
+      alone.transact(() => {
+        for (const edit of edits) write(written, edit);
+      });
+      if (edits.length > 0) Y.applyUpdate(doc, Y.encodeStateAsUpdate(alone, known));
+      alone.destroy();
+      return true;
+    },
     ownEdits: () => ownEdits,
     setMeta: (meta) =>
       doc.transact(() => {
@@ -146,7 +176,8 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       const scratch = new Y.Doc();
       for (const [index, body] of versions.entries()) {
         scratch.clientID = seedIdentity(id, versions.slice(0, index + 1));
-        rewrite(scratch.getText('body'), body);
+        const written = scratch.getText('body');
+        write(written, editBetween(written.toString(), body));
       }
       Y.applyUpdate(doc, Y.encodeStateAsUpdate(scratch), REMOTE);
       scratch.destroy();
@@ -167,6 +198,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       // Whoever has filled the text keeps nobody else from writing there.
       else if (own) take([own]);
     },
+    missing: () => JSON.stringify([...(doc.store.pendingStructs?.missing ?? [])]).slice(1, -1),
     meet() {
       hearsay.forget();
       hearsay.claim(doc.clientID);
@@ -208,8 +240,7 @@ function commonExtent(Y: CrdtLibrary['Y'], extents: string[]): Uint8Array {
   return Y.encodeStateVector(new Map(common));
 }
 
-function rewrite(text: SharedText, body: string, caret?: number | null): void {
-  const { at, removed, inserted } = editBetween(text.toString(), body, caret);
+function write(text: SharedText, { at, removed, inserted }: TextEdit): void {
   if (removed > 0) text.delete(at, removed);
   if (inserted) text.insert(at, inserted);
 }

@@ -2,7 +2,7 @@ import { asText, asTime } from '../../lib/basics/values';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { CostudyBusMessage } from '../session/types';
-import { askForState, discard, setUp, tellLacking, writeMeta } from './changes';
+import { askForMissing, askForState, discard, setUp, tellLacking, writeMeta } from './changes';
 import { type Desk, emitDocs, type HeldDoc, isDear, send, sendList } from './desk';
 import { schedulePersist } from './keeping';
 import { bodyFrom, docFrom, joinRefs, refsFrom, snapshotOf, titleFrom } from './records';
@@ -11,6 +11,8 @@ type Data = Record<string, unknown>;
 
 /** So many documents one person may bring into a session. With more, the pages of all would stand still. */
 const MOST_BROUGHT = 100;
+/** So many one may tell of in all: those that others have brought, too, who may have left. */
+const MOST_TOLD = 500;
 
 /** Takes a peer's message. Each reaches every peer, so all of them answer each request. */
 export function receive(
@@ -54,9 +56,12 @@ function admit(desk: Desk, entry: Data, by = ''): boolean {
   if (desk.removed.has(id)) send(desk, 'doc_remove', { id });
   if (!id || desk.removed.has(id)) return false;
   if (desk.docs.has(id)) return true;
-  const brought = desk.brought.get(by) ?? 0;
-  desk.brought.set(by, brought + 1);
-  return brought < MOST_BROUGHT;
+  const [told, brought] = [by, `${by} ${asText(entry.ownerId)}`].map((name) => {
+    const count = desk.brought.get(name) ?? 0;
+    desk.brought.set(name, count + 1);
+    return count;
+  }) as [number, number];
+  return brought < MOST_BROUGHT && told < MOST_TOLD;
 }
 
 function mergeList(desk: Desk, list: unknown, by: string | undefined): void {
@@ -117,7 +122,11 @@ function takePayload(
   by: string | undefined,
 ): void {
   const payload = { payload: asText(found), by };
-  if (doc.live) desk.fields.body.betweenLetters(() => doc.live?.hear(payload));
+  if (doc.live)
+    desk.fields.body.betweenLetters(() => {
+      doc.live?.hear(payload);
+      askForMissing(desk, doc);
+    });
   else if (payload.payload) doc[slot] = payload;
 }
 

@@ -1,4 +1,7 @@
+import { OWNER_KEY } from '../../lib/store/account';
+import { parseList } from '../../lib/store/records';
 import { REMOVALS } from '../../lib/store/removals';
+import { readText, recordIn } from '../../lib/store/storage';
 
 /** A store that follows the account. */
 export interface SyncedTool {
@@ -191,7 +194,13 @@ export const OTHER_USER_KEYS = [
 ];
 
 /** Those of them that hold what is typed and not yet saved or sent, in the named members or anywhere. */
-export const DRAFTS: { key: string; title: string; members?: string[] }[] = [
+export const DRAFTS: {
+  key: string;
+  title: string;
+  members?: string[];
+  /** For more than a record of texts: gives those that would be missed. */
+  textsIn?(found: Record<string, unknown>): unknown[];
+}[] = [
   { key: 'qv_note_drafts_v1', title: 'Notes on verses that aren’t saved yet' },
   { key: 'zan_eov_journal_draft_v1', title: 'The journal’s new note', members: ['text'] },
   { key: 'qv_quick_capture_v1', title: 'What you have jotted for the Message Bank' },
@@ -206,6 +215,17 @@ export const DRAFTS: { key: string; title: string; members?: string[] }[] = [
     members: ['texts'],
   },
   { key: 'qv_costudy_lost_v1', title: 'What others have deleted in a live study, and you could keep' },
+  {
+    key: 'zan_costudy_docs_v1',
+    title: 'What you have written in live studies',
+    textsIn(sessions) {
+      const user = readText(OWNER_KEY);
+      return Object.values(sessions)
+        .flatMap((session) => parseList(recordIn(session).docs, (doc) => doc))
+        .filter(({ hasWritten, ownerId }) => hasWritten || ownerId === user)
+        .map(({ body }) => body);
+    },
+  },
 ];
 
 /** Beginnings of further keys that go at sign-out; a name of their own follows. */

@@ -6,12 +6,27 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
+const inLiveStudy = (doc: object) => ({
+  ABC234: { docs: [{ id: 'd', title: 'Grace', ...doc }], removed: ['x'] },
+});
+
 test.each([
-  [{ title: 'Grace', body: '', category: 'note' }, ['The message that you have begun']],
-  [{ title: '', body: '', category: 'note' }, []],
-])('of a message with %j a sign-out would take %j', async (draft, titles) => {
+  [
+    'qv_message_draft_v1',
+    { title: 'Grace', body: '', category: 'note' },
+    ['The message that you have begun'],
+  ],
+  ['qv_message_draft_v1', { title: '', body: '', category: 'note' }, []],
+  [
+    'zan_costudy_docs_v1',
+    inLiveStudy({ body: 'Abide', hasWritten: true }),
+    ['What you have written in live studies'],
+  ],
+  ['zan_costudy_docs_v1', inLiveStudy({ body: 'Abide', ownerId: 'somebody' }), []],
+  ['zan_costudy_docs_v1', inLiveStudy({ body: '', hasWritten: true }), []],
+])('of %s with %j a sign-out would take %j', async (stored, draft, titles) => {
   vi.useFakeTimers();
-  const getItem = (key: string) => (key === 'qv_message_draft_v1' ? JSON.stringify(draft) : null);
+  const getItem = (key: string) => (key === stored ? JSON.stringify(draft) : null);
   vi.stubGlobal('window', { safeLS: { getItem }, dispatchEvent: () => true });
   vi.stubGlobal(
     'BroadcastChannel',

@@ -41,9 +41,10 @@ export function followTypedTexts(): TypedTexts {
       return [
         ...(isTypedHere ? ['What you are writing on this page'] : []),
         ...(isTypedElsewhere ? ['What you are writing in another window'] : []),
-        ...DRAFTS.filter(({ key, members }) => {
+        ...DRAFTS.filter(({ key, members, textsIn }) => {
           const draft = recordIn(readJson(key));
-          return (members ?? Object.keys(draft)).some((name) => holdsText(draft[name]));
+          const texts = textsIn?.(draft) ?? (members ?? Object.keys(draft)).map((name) => draft[name]);
+          return texts.some(holdsText);
         }).map(({ title }) => title),
       ];
     },

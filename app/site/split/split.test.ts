@@ -317,6 +317,16 @@ test('translations are compared beside the reader: a refusal is an answer, a fai
   await expectToast(page, 'Comparison closed');
   expect(requests).toHaveLength(4);
   expect(await page.evaluate(() => localStorage.zan_compare_versions_v1)).toBe('["web","asv","ylt"]');
+
+  await page.locator('#split-compare').click();
+  await page.locator('#split-swap').click();
+  await page.clock.runFor(300);
+  expect(
+    await overlay.evaluateAll((all) =>
+      all.map((one) => one.closest<HTMLElement>('.split-pane')?.dataset.side),
+    ),
+    'never over the reader',
+  ).toEqual(['L']);
 });
 
 test('a narrow window has a menu for the rest of the bar, and shows one pane at a time when asked', async () => {

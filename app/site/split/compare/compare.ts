@@ -9,7 +9,9 @@ import {
   saveCompareVersions,
   serviceBook,
 } from '../../read/core/compare';
+import { urlPathOf } from '../layout/addresses';
 import { OTHER_SIDE, SIDES, type Side } from '../layout/layout';
+import { followLayout, layout } from '../layout/live-layout';
 import { readerRefIn, showsReader } from '../panes/frames';
 import { paneOf } from '../panes/panes';
 import { toast } from '../shell';
@@ -32,6 +34,16 @@ const REFRESH_MS = 250;
 const overlays = new Map<Side, Overlay>();
 const refreshSoon = debounced(REFRESH_MS, () => {
   for (const side of overlays.keys()) void loadCompare(side, false);
+});
+
+/** Where the panes change places, a comparison would cover the reader that it follows. */
+followLayout(() => {
+  const isReader = (side: Side) => urlPathOf(layout()[side]) === 'read';
+  for (const side of [...overlays.keys()]) {
+    if (isReader(OTHER_SIDE[side]) || !isReader(side)) continue;
+    closeCompare(side);
+    openCompare(OTHER_SIDE[side]);
+  }
 });
 
 export function toggleCompare(): void {

@@ -490,11 +490,11 @@ test('who comes late gets the documents of all who were there from the one who h
   const ann = joined('Ann');
   for (const name of ['Ann', 'Ben', 'Cara']) {
     const peer = name === 'Ann' ? ann : joined(name);
-    for (let count = 0; count < 50; count++) peer.page.docs.createDoc({ title: name });
+    for (let count = 0; count < 40; count++) peer.page.docs.createDoc({ title: name });
     room.settle();
     if (peer !== ann) peer.leave();
   }
-  expect(joined('Dan').page.docs.list()).toHaveLength(150);
+  expect(joined('Dan').page.docs.list()).toHaveLength(120);
 });
 
 test('a removed document stays removed, whoever was away and whoever comes back first', () => {

@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest';
-import { isLater, placeFrom } from './records';
+import { expect, test, vi } from 'vitest';
+import { genCode, isLater, placeFrom } from './records';
 
 const at = Date.now();
 const place = { side: 'L', canonical: 'ACT.2.38', ref: 'Acts 2:38', at } as const;
@@ -18,4 +18,13 @@ test.each<[string, object, object | undefined]>([
 test('of two places that were opened at once, every page follows the same, and to none twice', () => {
   const other = { ...place, canonical: 'ROM.8.28' };
   expect([isLater(other, place), isLater(place, other), isLater(place, place)]).toEqual([true, false, false]);
+});
+
+test('a code has a letter: six digits lead to a session of the other kind', () => {
+  const draws = [24, 0];
+  vi.spyOn(crypto, 'getRandomValues').mockImplementation(
+    (bytes) => (bytes as Uint8Array).fill(draws.shift() ?? 0) as never,
+  );
+  expect(genCode()).toBe('AAAAAA');
+  vi.restoreAllMocks();
 });

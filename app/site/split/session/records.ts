@@ -15,7 +15,9 @@ const MAX_NAME_LENGTH = 254;
 /** A new session's code. Nobody may guess it, for it is all that keeps strangers out. */
 export function genCode(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(CODE_LENGTH));
-  return Array.from(bytes, (byte) => CODE_ALPHABET[byte % CODE_ALPHABET.length]).join('');
+  const code = Array.from(bytes, (byte) => CODE_ALPHABET[byte % CODE_ALPHABET.length]).join('');
+  // Digits alone lead to a session of the other kind.
+  return /[A-Z]/.test(code) ? code : genCode();
 }
 
 /** Reads a line of the thread that the service has given, or that was stored. */

@@ -5,6 +5,8 @@ import { typedDirection } from '../../lib/writing/turning';
 import { formatTime } from './records';
 import type { CostudyChatRecord, CostudyParticipant } from './types';
 
+const NEAR_END = 40;
+
 /** Who is alone waits for others, or has come by a wrong code. */
 export function drawPresence(
   list: HTMLElement,
@@ -39,8 +41,10 @@ export function drawThread(
       <p class="hub-typed" dir=${typedDirection(text)}>${text}</p>
       ${id && state === 'unsent' ? unsent(id) : nothing}
     </div>`;
+  // Whoever reads what was said before stays there, until they speak themselves.
+  const isAtEnd = box.scrollHeight - box.scrollTop - box.clientHeight < NEAR_END;
   render(thread.length > 0 ? thread.map(message) : emptyState('No messages yet. Say hello!'), box);
-  box.scrollTop = box.scrollHeight;
+  if (isAtEnd || thread.at(-1)?.state === 'sending') box.scrollTop = box.scrollHeight;
 }
 
 function personView(name: string, color: string, userId: string | null, ownId: string | null) {

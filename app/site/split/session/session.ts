@@ -8,7 +8,7 @@ import type { AccountUser } from '../../shared/account/types';
 import { colorForUid, nameForOthers, PRESENCE_COLORS } from '../../shared/friends/core/presence';
 import { codeIn, INVITATION } from '../core/invitation';
 import { type Chat, createChat } from './chat';
-import { keptChats, loadChatHistory, saveChatHistory } from './chat-history';
+import { forgetOldChats, keptChats, loadChatHistory, saveChatHistory } from './chat-history';
 import { genCode, isLater, MAX_VERSE_LENGTH, participantFrom, placeFrom } from './records';
 import type {
   CostudyBusMessage,
@@ -116,6 +116,7 @@ async function connect(code: string, isCodeKnown: boolean): Promise<void> {
   if (!account || !client || !user) throw new Error('Supabase not available. Sign in to use Co-Study.');
 
   release();
+  forgetOldChats();
   identity = identityOf(user);
   place = undefined;
   return new Promise((resolve, reject) => {

@@ -26,7 +26,7 @@ export function createSession(resource: CollabResource, delay: () => number) {
     const query = {
       eq: () => query,
       order: () => query,
-      range: () => ask(page, () => [...rows.values()]),
+      range: () => ({ abortSignal: () => ask(page, () => [...rows.values()]) }),
     };
     function upsert(row: { page: string; save: number }) {
       const save = () => {

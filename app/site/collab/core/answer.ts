@@ -23,6 +23,8 @@ export async function answerOf<Data>(request: PromiseLike<Answer>): Promise<Data
   return data as Data;
 }
 
+/** On a line that is cut an answer may never come, and whoever waits for it wouldn't ask again. */
+const ANSWERS_WITHIN_MS = 20_000;
 /** The service gives no more rows than this at once. */
 const MOST_AT_ONCE = 1000;
 /** Nobody reads more than this, and somebody may have filled a table on purpose. */
@@ -30,11 +32,13 @@ const MOST_ROWS = 10_000;
 
 /** All rows of a query, whose order has to leave no two of them equal. */
 export async function allRowsOf<Row>(query: {
-  range(from: number, to: number): PromiseLike<Answer>;
+  range(from: number, to: number): { abortSignal(signal: AbortSignal): PromiseLike<Answer> };
 }): Promise<Row[]> {
   const rows: Row[] = [];
   // An answer that isn't full is the last.
-  for (let from = 0; from === rows.length && from < MOST_ROWS; from += MOST_AT_ONCE)
-    rows.push(...(await answerOf<Row[]>(query.range(from, from + MOST_AT_ONCE - 1))));
+  for (let from = 0; from === rows.length && from < MOST_ROWS; from += MOST_AT_ONCE) {
+    const request = query.range(from, from + MOST_AT_ONCE - 1);
+    rows.push(...(await answerOf<Row[]>(request.abortSignal(AbortSignal.timeout(ANSWERS_WITHIN_MS)))));
+  }
   return rows;
 }

@@ -85,6 +85,7 @@ export function joinReader(collab: QvCollab): () => void {
   }
 
   function hear(annotation: Parameters<Chapter['add']>[0]): void {
+    threads.hear(annotation);
     if (chapter?.add(annotation)) schedule();
   }
 

@@ -114,7 +114,14 @@ test('a passage is pinned once, from whichever tool, and leads the others to it'
   const thread = ann.locator('#qv-collab-thread-11');
   await thread.getByText('This will stand at Luke 15:11-32').waitFor();
   await thread.getByRole('textbox').fill('Both are lost');
+  // The service has it, and only its answer is lost.
+  await ann.route(/gw_collab_annotations/, async (route) => {
+    if (route.request().method() !== 'POST') return route.fallback();
+    await route.fetch();
+    return route.abort();
+  });
   await press(ann, 'Add');
+  await expect.poll(() => thread.getByRole('textbox').inputValue()).toBe('');
   await thread.locator('.qv-collab-ann-item').getByText('Luke 15:11-32').waitFor();
   await ben.goto('/read/#b=LUK&c=15');
   await expect.poll(marks(ben, 11)).toEqual(['1', 'A']);

@@ -23,6 +23,8 @@ export function createThreads(collab: QvCollab, verses: Verses) {
   const placeOf = (verse: number) => ranges.get(verse) ?? verses.keyOf(verse);
   const saving = new Set<HTMLElement>();
   const drafts = createDrafts(collab.session()?.id);
+  /** What was added last, until it is known to have arrived. Its answer may get lost. */
+  let added: { field: HTMLTextAreaElement; typed: string; body: string; key: string } | undefined;
 
   function draw(verse: number, element: HTMLElement): void {
     // The reader draws its chapter anew now and then; what is being typed here outlasts that.
@@ -49,6 +51,7 @@ export function createThreads(collab: QvCollab, verses: Verses) {
     const [key, typed] = [verses.keyOf(verse), field.value];
     field.focus();
     saving.add(element);
+    added = { field, typed, body, key };
     draw(verse, element);
     try {
       verses.onAdded(
@@ -59,16 +62,22 @@ export function createThreads(collab: QvCollab, verses: Verses) {
           body,
         }),
       );
-      // The writer may have gone on meanwhile.
-      if (field.value.startsWith(typed)) field.value = field.value.slice(typed.length);
-      drafts.keep(key, field.value);
       // What was added has pushed the form down.
       reveal(element.querySelector('.qv-collab-ann-form'));
     } catch (error) {
-      toast(messageOf(error, 'The annotation could not be added.'));
+      if (added) toast(messageOf(error, 'The annotation could not be added.'));
     }
     saving.delete(element);
     if (open.get(verse) === element) draw(verse, element);
+  }
+
+  /** Empties the field of what all can read now. The writer may have gone on meanwhile. */
+  function hear({ author_id, body }: CollabAnnotation): void {
+    if (!added || body !== added.body || author_id !== collab.participant()?.user_id) return;
+    const { field, typed, key } = added;
+    if (field.value.startsWith(typed)) field.value = field.value.slice(typed.length);
+    drafts.keep(key, field.value);
+    added = undefined;
   }
 
   function toggle(verse: number): void {
@@ -90,6 +99,7 @@ export function createThreads(collab: QvCollab, verses: Verses) {
 
   return {
     toggle,
+    hear,
     /** Opens the verse's thread unless it is, and lets the user write about a passage: "LUK.15.11-13". */
     write(verse: number, passage: string): void {
       ranges.set(verse, passage);

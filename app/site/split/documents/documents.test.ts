@@ -476,6 +476,47 @@ test.each([false, true])(
   },
 );
 
+test('whoever writes in two windows, alone or with others, has every word once in the end', () => {
+  for (let seed = 1; seed <= 40; seed++) {
+    const random = randomOf(seed);
+    vi.clearAllTimers();
+    room = createRoom();
+    const left = room.addPeer('Ann');
+    const peers = [left, room.addPeer('Ann', { device: left }), room.addPeer('Ben')] as [Peer, Peer, Peer];
+    left.join();
+    const id = left.page.docs.createDoc({ body: 'first ' });
+    const words = ['first'];
+    room.settle();
+    for (let step = 0; step < 60; step++) {
+      const peer = peers[random(3)] as Peer;
+      const { docs, body } = peer.page;
+      const deed = random(16);
+      if (deed < 7 && docs.snapshot(id)) {
+        docs.openDoc(id);
+        const starts = [0, ...[...body.value.matchAll(/ /g)].map(({ index }) => index + 1)];
+        words.push(`w${step}`);
+        body.type(`w${step} `, starts[random(starts.length)]);
+      } else if (deed === 7) peer.reload();
+      else if (deed === 8) peer.loseChannel();
+      else if (deed === 9) peer.leave();
+      else if (deed === 10 && !peer.line.code) docs.openKept('ABC234');
+      else if (deed < 13 && !peer.line.isConnected) peer.join();
+      else for (let count = random(12); count > 0; count--) peer.line.hear();
+      vi.advanceTimersByTime(random(2500));
+    }
+    for (const peer of [...peers, ...peers]) {
+      peer.loseChannel();
+      peer.join();
+      room.settle();
+    }
+    open(id, ...peers);
+    room.settle();
+    const [text = '', ...others] = texts(...peers);
+    expect(text.trim().split(' ').sort(), `the words of run ${seed}`).toEqual(words.sort());
+    expect(others, `run ${seed}`).toEqual([text, text]);
+  }
+});
+
 test('what is written without a pause is kept all the same', () => {
   const ann = joined('Ann');
   open(ann.page.docs.createDoc({ body: '' }), ann);

@@ -57,18 +57,19 @@ function joinWith(desk: Desk, stored: HeldDoc): void {
   if (!doc) return;
   if (stored.hasWritten) doc.hasWritten = true;
   const { state, body, refs, title, updatedAt } = stored;
-  const isNews = body !== doc.seen?.body || state !== doc.seen.state;
-  if (!isNews) return;
+  const { seen } = doc;
+  if (body === seen?.body && state === seen.state) return;
+  doc.seen = stored;
   if (doc.live) {
     if (state) doc.live.bring(state, body);
     return;
   }
   const isLater = updatedAt > doc.updatedAt;
   // Without what both began from, the later one has all that there is.
-  const before = doc.seen?.body ?? (isLater ? doc.body : body);
+  const before = seen?.body ?? (isLater ? doc.body : body);
   const keepBoth = (_: string[], ...both: [string[], string[]]) => both.flat();
   doc.body = joinPlainTexts(before, doc.body, body, keepBoth) ?? doc.body;
-  if (state !== doc.seen?.state) doc.state = state;
+  if (state !== seen?.state) doc.state = state;
   if (isLater) Object.assign(doc, { title, updatedAt });
   doc.refs = joinRefs(doc.refs, refs);
   if (doc.id === desk.openId) for (const field of Object.values(desk.fields)) field.show();

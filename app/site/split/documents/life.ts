@@ -114,6 +114,8 @@ function askForLibrary(desk: Desk): void {
 
 function setUpAll(desk: Desk): void {
   for (const doc of desk.docs.values()) setUp(desk, doc);
+  // What was written alone is among the others' words now: another window mustn't bring it there once more.
+  persistNow(desk);
   for (const field of Object.values(desk.fields)) field.show();
   emitViewers(desk);
 }

@@ -123,6 +123,19 @@ test('recovery files notes as they were, but for later moves, and keeps the text
   ]);
 });
 
+test('a text that recovery finds unchanged is locked with the note, also by a device that has not heard of the recovery', () => {
+  const written = aNote('a', { body: 'Ruth', updatedAt: 5 });
+  const [coloured, locked] = [{ color: 'red' }, sealed('__ENC__:{}')].map((change) =>
+    touched(written, change, 6),
+  );
+  const present = aNotebook([coloured as NotebookNote]);
+  const earlier = aNotebook([{ ...written, updatedAt: 7 }]);
+  const recovered = notebookForm.renew?.(earlier, present, 10) ?? earlier;
+  expect(merge(merge(present, recovered), aNotebook([locked as NotebookNote])).notes).toMatchObject([
+    { id: 'a', encrypted: true },
+  ]);
+});
+
 test('a note written in here and moved there has the new text in the new folder', () => {
   expect(merge(written, moved).notes[0]).toMatchObject({ body: 'later', folder: 'Prayer', updatedAt: 9 });
 });

@@ -227,9 +227,12 @@ test.each(days)('day %i of work in all tools', async (seed) => {
       restore({ device, sync, stores }) {
         const point = points.get(device.user ?? '');
         if (!point || day.random() < 0.5) return;
+        const held = JSON.stringify(point);
         for (const [id, history] of histories) {
           if (history.owner !== device.user) continue;
           history.isRestored = true;
+          // Whoever locks the note without having seen what came back doesn't lock that.
+          for (const text of history.versions.keys()) if (held.includes(text)) history.standing.add(text);
           // What comes back on a device that hasn't heard of the lock stands beside it.
           const isUnaware = stores[history.kind]?.read().get(id)?.isLocked !== true;
           history.isUncertain ||= history.isLocked === true && isUnaware;

@@ -5,13 +5,7 @@ import { phrase } from '../../lib/page/translate';
 import { ERAS } from './filters';
 import { inlineMarkup, renderMarkdown } from './markdown';
 import { fetchWikimediaThumb } from './pictures';
-import {
-  extractTimeline,
-  extractVisualRefs,
-  stripManagedSections,
-  type TimelineItem,
-  type VisualRef,
-} from './sections';
+import { readAnswer, type TimelineItem, type VisualRef } from './sections';
 
 const MAX_PICTURES = 8;
 const MAX_CAPTION = 90;
@@ -26,8 +20,7 @@ export function unfinishedCard(q: string, markdown: string, { isComing = true } 
 
 /** A whole answer. It is built once, and its pictures come into it by themselves. */
 export function buildAnswerCard(id: string, q: string, markdown: string, era: string): HTMLElement {
-  const timeline = extractTimeline(markdown);
-  const pictures = extractVisualRefs(markdown, new URL(MEDIA_COMMONS_URL).host).slice(0, MAX_PICTURES);
+  const { text, timeline, pictures } = readAnswer(markdown, new URL(MEDIA_COMMONS_URL).host);
   const eraLabel = ERAS.find((known) => known.id === era)?.label ?? era;
 
   const card = document.createElement('article');
@@ -41,9 +34,9 @@ export function buildAnswerCard(id: string, q: string, markdown: string, era: st
           <button type="button" class="hub-btn-text" title="Copy answer" @click=${() => copyAndTell(markdown, 'Copied to clipboard')}>Copy</button>
         </div>
       </header>
-      <div class="bd">${unsafeHTML(renderMarkdown(stripManagedSections(markdown)))}</div>
+      <div class="bd">${unsafeHTML(renderMarkdown(text))}</div>
       ${timeline.length > 0 ? panel('⌛', 'Historical Timeline', html`<ol class="bhs-timeline hub-steps">${timeline.map(timelineEntry)}</ol>`) : nothing}
-      ${pictures.length > 0 ? panel('◈', 'Visual References & Maps', html`<div class="bhs-gallery">${pictures.map(buildGalleryItem)}</div>`) : nothing}`,
+      ${pictures.length > 0 ? panel('◈', 'Visual References & Maps', html`<div class="bhs-gallery">${pictures.slice(0, MAX_PICTURES).map(buildGalleryItem)}</div>`) : nothing}`,
     card,
   );
   return card;

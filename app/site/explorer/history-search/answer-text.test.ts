@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { SCROLLS_ANSWER } from '../../../../tools/testing/explorer';
 import { renderMarkdown } from './markdown';
-import { extractTimeline, extractVisualRefs, stripManagedSections } from './sections';
+import { readAnswer } from './sections';
 
 const HOST = 'commons.wikimedia.org';
 const FILE_PAGE = `https://${HOST}/wiki/File:Tel_Dan%20Stele.jpg`;
@@ -26,12 +26,9 @@ test.each([
 });
 
 test('timeline and pictures leave the body, and what follows them stays', () => {
-  expect(stripManagedSections(SCROLLS_ANSWER).match(/^##+ .*/gm)).toEqual([
-    '## Overview',
-    '### What was found',
-    '## Where scholars differ',
-  ]);
-  expect(extractTimeline(SCROLLS_ANSWER).slice(2)).toEqual([
+  const { text, timeline } = readAnswer(SCROLLS_ANSWER, HOST);
+  expect(text.match(/^##+ .*/gm)).toEqual(['## Overview', '### What was found', '## Where scholars differ']);
+  expect(timeline.slice(2)).toEqual([
     { date: 'c. 68 AD', text: 'Roman troops destroy Qumran; the scrolls stay hidden' },
     { text: '1947 — Bedouin shepherds find the first cave' },
   ]);
@@ -40,7 +37,31 @@ test('timeline and pictures leave the body, and what follows them stays', () => 
 test('a timeline that the prose announces is not lost', () => {
   const answer =
     'See the historical timeline below.\n## Finds\n- A jar\n## Historical Timeline\n1. c. 900-850 BC: Omri';
-  expect(extractTimeline(answer)).toEqual([{ date: 'c. 900-850 BC', text: 'Omri' }]);
+  expect(readAnswer(answer, HOST).timeline).toEqual([{ date: 'c. 900-850 BC', text: 'Omri' }]);
+});
+
+test.each([
+  ['## ', ''],
+  ['**', '**'],
+])(
+  'what follows the entries under a head with %s stays in the text, and nothing stands twice',
+  (before, after) => {
+    const head = (title: string) => `${before}${title}${after}`;
+    const answer = [
+      ...['Omri built Samaria.', head('Historical Timeline'), 'Of his house:', '- c. 880 BC — Omri', ''],
+      ...[head('Sources'), '- Kings', head('Visual References'), '- A map', '', 'So much is known.'],
+    ].join('\n');
+    expect(readAnswer(answer, HOST)).toEqual({
+      text: `Omri built Samaria.\nOf his house:\n\n${head('Sources')}\n- Kings\n\nSo much is known.`,
+      timeline: [{ date: 'c. 880 BC', text: 'Omri' }],
+      pictures: [{ caption: 'A map', license: 'Public domain' }],
+    });
+  },
+);
+
+test('a section without entries stays as it was written', () => {
+  const answer = '## Historical Timeline\nNothing is dated.';
+  expect(readAnswer(answer, HOST)).toEqual({ text: answer, timeline: [], pictures: [] });
 });
 
 test.each([
@@ -56,7 +77,6 @@ test.each([
   ['* A map (Accho to Tyre) https://x.org/map', undefined, 'A map (Accho to Tyre)', 'Public domain'],
   ['- A coin (CC0)', undefined, 'A coin', 'CC0'],
 ])('"%s" names a picture', (line, file, caption, license) => {
-  expect(extractVisualRefs(`**Visual References**\nProse.\n${line}`, HOST)).toEqual([
-    { file, caption, license },
-  ]);
+  const { pictures } = readAnswer(`**Visual References**\nProse.\n${line}`, HOST);
+  expect(pictures).toEqual([{ file, caption, license }]);
 });

@@ -17,43 +17,65 @@ const TIMELINE = 'Historical Timeline';
 const VISUALS = 'Visual References';
 const PUBLIC_DOMAIN = 'Public domain';
 
-/** The answer without the two sections that get panels of their own. */
-export function stripManagedSections(markdown: string): string {
-  const section = (title: string) =>
-    new RegExp(String.raw`(?:^|\n)(?:#{1,3}\s*|\*\*)${title}.*?(?=\n#{1,3}\s|\n\*\*[a-z]|$)`, 'is');
-  return markdown.replace(section(TIMELINE), '').replace(section(VISUALS), '');
+export interface AnswerParts {
+  /** What stands in the card's body. */
+  text: string;
+  timeline: TimelineItem[];
+  pictures: VisualRef[];
 }
 
-/** The lines from the first that names the section to the next heading. */
-function linesOf(markdown: string, title: string): string[] {
+/**
+ * Takes the entries of two sections out of an answer, to stand in panels of their own. `commonsHost` is the host in the links
+ * to a picture's page.
+ */
+export function readAnswer(markdown: string, commonsHost: string): AnswerParts {
+  const [withoutTimeline, timeline] = takeEntries(markdown, TIMELINE, timelineItem);
+  const [text, pictures] = takeEntries(withoutTimeline, VISUALS, visualRefReader(commonsHost));
+  return { text, timeline, pictures };
+}
+
+const NEXT_HEAD = /^\s*(?:#{1,3}\s|\*\*[a-z])/i;
+
+/** The entries from the line that names a section to the next head, and the text without them. All else stays in it. */
+function takeEntries<Entry>(
+  markdown: string,
+  title: string,
+  read: (line: string) => Entry | undefined,
+): [rest: string, entries: Entry[]] {
+  const lines = markdown.split('\n');
   const names = (line: string) => line.toLowerCase().includes(title.toLowerCase());
-  const lines = markdown.split('\n').map((line) => line.trim());
   // Where the section has a head, a mention of it in the prose before doesn't begin it.
-  const head = lines.findIndex((line) => /^(?:#|\*\*)/.test(line) && names(line));
-  const start = head < 0 ? lines.findIndex(names) : head;
-  const rest = start < 0 ? [] : lines.slice(start).filter((line) => !names(line));
-  const end = rest.findIndex((line) => /^#{1,3}\s/.test(line));
-  return end < 0 ? rest : rest.slice(0, end);
+  const isHead = new RegExp(String.raw`^\s*(?:#.*|\*\*[^*]*)${title}`, 'i');
+  const head = lines.findIndex((line) => isHead.test(line));
+  const start = (head < 0 ? lines.findIndex(names) : head) + 1;
+  if (start === 0) return [markdown, []];
+  const end = lines.findIndex((line, index) => index >= start && NEXT_HEAD.test(line) && !names(line));
+  const entries: Entry[] = [];
+  const rest = lines.filter((line, index) => {
+    if (index < start || (end > 0 && index >= end) || names(line)) return index !== head;
+    const entry = read(line.trim());
+    if (entry) entries.push(entry);
+    return !entry;
+  });
+  // A list that the prose announces stays under its announcement, too.
+  return [head < 0 || entries.length === 0 ? markdown : rest.join('\n'), entries];
 }
 
 const DATED = /^(c\.?\s*\d[\d\s,.–\-abc]*(?:AD|BC)?)\s*[—:-]\s*(.+)/i;
 
-export function extractTimeline(markdown: string): TimelineItem[] {
-  return linesOf(markdown, TIMELINE).flatMap((line) => {
-    const item = /^(?:[-*]\s+|\d+\.\s*)(.+)/.exec(line)?.[1];
-    if (!item) return [];
-    const [, date, text = item] = DATED.exec(item) ?? [];
-    return date ? { date: date.trim(), text } : { text };
-  });
+function timelineItem(line: string): TimelineItem | undefined {
+  const item = /^(?:[-*]\s+|\d+\.\s*)(.+)/.exec(line)?.[1];
+  if (!item) return undefined;
+  const [, date, text = item] = DATED.exec(item) ?? [];
+  return date ? { date: date.trim(), text } : { text };
 }
 
-/** The pictures that an answer names. `commonsHost` is the host in the links to a picture's page. */
-export function extractVisualRefs(markdown: string, commonsHost: string): VisualRef[] {
+function visualRefReader(commonsHost: string): (line: string) => VisualRef | undefined {
   const filePage = new RegExp(
     String.raw`https?://${commonsHost.replaceAll('.', '\\.')}/wiki/(File:[^\s)\]]+)`,
     'i',
   );
-  return linesOf(markdown, VISUALS).flatMap((line): VisualRef | [] => {
+  return (line) => {
     const [, name, caption = '', license = ''] =
       /^(?:-\s*)?FILE:\s*([^|]+)\|([^|]*)\|?(.*)/i.exec(line) ?? [];
     if (name) return { file: name.trim(), caption: caption.trim(), license: license.trim() || PUBLIC_DOMAIN };
@@ -61,8 +83,8 @@ export function extractVisualRefs(markdown: string, commonsHost: string): Visual
     const file = filePage.exec(line)?.[1];
     const described = describedBy(line);
     if (file) return { ...described, file, caption: described.caption || nameOf(file) };
-    return /^[-*]\s/.test(line) && described.caption ? described : [];
-  });
+    return /^[-*]\s/.test(line) && described.caption ? described : undefined;
+  };
 }
 
 /** The caption and the licence that a line gives beside its addresses. */

@@ -98,7 +98,7 @@ export function referenceForm({ fieldId, placeholder, buttonId, label, empties, 
       return;
     }
     if (empties) takeSubmittedText(event);
-    const refs = passages.length > 1 ? passages.map((passage) => writePassage(passage)) : [text];
+    const refs = empties ? passages.map((passage) => writePassage(passage)) : [text];
     // Each waits for the last, so that they stand in the order in which they were typed.
     for (const ref of refs) await onSubmit(ref);
   }

@@ -6,7 +6,7 @@ import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { emptyState } from '../../../lib/ui/states';
 import { say, sendToBible, sendToBuilder } from '../sending';
 import type { ShowTab } from '../types';
-import { NO_SUCH_VERSE, textToKeep } from '../verses';
+import { holdsRef, NO_SUCH_VERSE, textToKeep } from '../verses';
 import { referenceForm, tabOf, verseAction } from '../views';
 
 interface CompareEntry {
@@ -34,7 +34,7 @@ function readList(): CompareEntry[] {
   return entries.slice(0, MAX_VERSES);
 }
 
-const holds = (ref: string) => readList().some((entry) => entry.ref === ref);
+const holds = (ref: string) => holdsRef(readList(), ref);
 
 /** Up to four verses side by side. */
 export function createCompare(): Compare {

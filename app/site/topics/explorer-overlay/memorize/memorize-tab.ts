@@ -7,7 +7,7 @@ import { noneYet } from '../../../lib/ui/none-yet';
 import { type MemorizeEntry, memorizeForm } from '../../core/memorize';
 import { say } from '../sending';
 import type { ShowTab } from '../types';
-import { NO_SUCH_VERSE, textToKeep } from '../verses';
+import { holdsRef, NO_SUCH_VERSE, textToKeep } from '../verses';
 import { referenceForm, tabOf } from '../views';
 
 export interface Memorize {
@@ -42,7 +42,7 @@ export function createMemorize(): Memorize {
     return memorizeView(list, card, { add, remove, turnTo });
   });
   const store = createStore({ key: KEY, tool: KEY, ...memorizeForm, onNews: draw });
-  const holds = (ref: string) => store.read().some((entry) => entry.ref === ref);
+  const holds = (ref: string) => holdsRef(store.read(), ref);
   let card: Card = { position: 0, isRevealed: false };
 
   function turnTo(position: number, isRevealed = false): void {

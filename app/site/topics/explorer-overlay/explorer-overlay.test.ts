@@ -54,6 +54,11 @@ test('a question leads to a topic, and its verse into the reader', async () => {
   );
   await verse.getByRole('button', { name: 'Open in reader' }).click();
   await page.waitForURL('**/read/#b=MAT&c=18&v=21-35');
+  await page.evaluate('window.isSamePage = true');
+  await open(page, undefined);
+  await page.locator('.zan-eov-ref', { hasText: 'Luke 17:3' }).first().click();
+  await page.waitForURL('**/read/#b=LUK&c=17&v=3*');
+  expect(await page.evaluate('window.isSamePage'), 'a page that reads aloud goes on').toBe(true);
   expect(await page.evaluate(() => document.body.style.overflow)).toBe('');
 
   await open(page, undefined);
@@ -105,7 +110,7 @@ test('four passages are compared, and nothing is kept of one that could not be l
   expect(await notice(page)).toMatch('Could not load verse text.');
   expect(await stored(page, KEY)).toEqual([
     {
-      ref: '1 Cor 13:4-7',
+      ref: '1 Corinthians 13:4-7',
       txt: expect.stringMatching(/^Charity suffereth long.*iniquity.*endureth all things\.$/),
     },
   ]);
@@ -114,7 +119,7 @@ test('four passages are compared, and nothing is kept of one that could not be l
   expect(await add('Ps 119:105', 'Rom 8:28', 'Jude 24', '1 Cor 1:1')).toEqual([true, true, true, false]);
   expect(await notice(page)).toBe('Compare holds 4 verses. Remove one to add another.');
   await page.getByRole('button', { name: 'Remove Ps 119:105' }).dblclick();
-  expect(await storedRefs(page, KEY)).toEqual(['1 Cor 13:4-7', 'Rom 8:28', 'Jude 24']);
+  expect(await storedRefs(page, KEY)).toEqual(['1 Corinthians 13:4-7', 'Rom 8:28', 'Jude 24']);
 
   await add('John 3:99');
   expect(await page.locator('.zan-eov-column p').last().innerText()).toBe('(verse unavailable)');
@@ -155,7 +160,7 @@ test('verses are learnt card by card, however many there are', async () => {
   const blur = () => card.locator('p').evaluate((text) => getComputedStyle(text).filter);
 
   await page.evaluate(() => window.ZanExplorerOverlay?.addToMemorize('John 11:35'));
-  await enter(page, '#eovMemIn', 'John 11:35');
+  await enter(page, '#eovMemIn', 'jn 11:35');
   await page.getByRole('button', { name: 'Remove John 11:35' }).waitFor();
   expect(await storedRefs(page, KEY)).toMatchObject({ length: 101, 0: 'Ps 119:1', 100: 'John 11:35' });
 
@@ -202,6 +207,28 @@ test('the journal is exported, and comes back with the account, as do the verses
   await open(page, undefined);
   await page.getByText('Love <b>gives</b>.').waitFor();
   await expect.poll(() => storedRefs(page, 'zan_eov_mem_v1')).toEqual(['Rom 8:28']);
+});
+
+test('a note that is being written is the same in all windows', async () => {
+  const KEY = 'zan_eov_journal_draft_v1';
+  const one = await openOverlay({ tab: 'journal' });
+  const other = await one.context().newPage();
+  await other.goto('/read/');
+  await other.evaluate(() => window.ZanExplorerOverlay?.open({ tab: 'journal' }));
+  await one.fill('#eovJrTxt', 'Begun here');
+  await expect.poll(() => other.inputValue('#eovJrTxt')).toBe('Begun here');
+
+  // One window has written, and the other hasn't heard of it yet.
+  await one.evaluate(
+    (key) => localStorage.setItem(key, '{"ref":"John 3:16","text":"Begun here, ended there"}'),
+    KEY,
+  );
+  await one.fill('#eovJrTxt', 'Well begun here');
+  expect(await stored(one, KEY)).toEqual({ ref: 'John 3:16', text: 'Well begun here, ended there' });
+
+  await press(other, 'Save note');
+  await expect.poll(() => one.inputValue('#eovJrTxt')).toBe('');
+  expect(await stored(one, 'zan_eov_journal_v1')).toHaveLength(1);
 });
 
 test('no note gives way to a new one, and a full storage is told', async () => {

@@ -1,7 +1,8 @@
 import { asText, cut } from '../../../lib/basics/values';
 import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { html, nothing, render } from '../../../lib/page/page';
-import { keepJson, readJson, recordIn } from '../../../lib/store/storage';
+import { createSharedDraft } from '../../../lib/store/shared-draft';
+import { readJson, recordIn } from '../../../lib/store/storage';
 import { isSaveKey, withCommandKey } from '../../../lib/ui/command-key';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
@@ -21,7 +22,14 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   let passedOn = '';
   /** What is jotted outlasts the page. */
   const draft = () => field().value || passedOn;
-  const keepDraft = () => void keepJson(DRAFT_KEY, { text: draft() });
+  const keepDraft = () => shared.keep({ text: draft() });
+  const shared = createSharedDraft(
+    DRAFT_KEY,
+    ({ text }) => ({ text: asText(text) }),
+    () => {
+      if (!passedOn) field().value = shared.read().text;
+    },
+  );
 
   function doQuickSave(): void {
     const body = withoutBegunItem(field().value.trim());
@@ -82,7 +90,9 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   // Where storage has refused it, the page has the only copy.
   askBeforeLeaving(() => draft().trim() !== '' && draft() !== storedDraft());
   window.CloudAccount?.onAuthChange((user) => {
-    if (!user) field().value = '';
+    if (user) return;
+    shared.forget();
+    field().value = '';
   });
   return box;
 }

@@ -5,7 +5,7 @@ import { counted } from '../../../lib/basics/wording';
 import { download } from '../../../lib/export/download';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { changeTime } from '../../../lib/store/latest';
-import { keepJson, readJson, recordIn } from '../../../lib/store/storage';
+import { createSharedDraft } from '../../../lib/store/shared-draft';
 import { createStore } from '../../../lib/store/synced-store';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
@@ -51,14 +51,14 @@ export function createJournal(): Journal {
     const place = linked ? notes.findIndex((note) => noteId(note) === linked) : -1;
     return [
       streakCard(readStreak()),
-      formView(draft, actions),
+      formView(draft.read(), actions),
       notesView(growing.begin(notes, place + 1), notes[place], actions),
     ];
   });
   const growing = growingList(NOTES_AT_ONCE, null, draw);
   const store = createStore({ key: KEY, tool: KEY, ...journalForm, onNews: draw });
   /** The note that is being written. It outlasts a look at another tab, an Escape, and the page. */
-  let draft = storedDraft();
+  const draft = createSharedDraft(DRAFT_KEY, asDraft, draw);
   /** The id of the note that a link has led to. */
   let linked = '';
 
@@ -67,23 +67,16 @@ export function createJournal(): Journal {
     growing.followEnd(document.querySelector('.zan-eov-notes'));
   }
 
-  function keepDraft(next: Draft): void {
-    draft = next;
-    keepJson(DRAFT_KEY, draft);
-  }
-
   const actions: Actions = {
-    type: (change) => keepDraft({ ...draft, ...change }),
+    type: (change) => draft.keep({ ...draft.read(), ...change }),
     save() {
-      const text = withoutBegunItem(draft.text.trim());
+      const { ref, text: typed } = draft.read();
+      const text = withoutBegunItem(typed.trim());
       if (!text) return say('Add some note text');
       const notes = store.read();
-      const isKept = store.write([
-        ...notes,
-        { ref: draft.ref.trim(), text, at: changeTime(notes.at(-1)?.at) },
-      ]);
+      const isKept = store.write([...notes, { ref: ref.trim(), text, at: changeTime(notes.at(-1)?.at) }]);
       if (isKept) say('Note saved');
-      keepDraft(NO_DRAFT);
+      draft.keep(NO_DRAFT);
       draw();
       noteField()?.focus();
     },
@@ -107,14 +100,13 @@ export function createJournal(): Journal {
   // The draft must not be left behind for the next user.
   window.CloudAccount?.onAuthChange((user) => {
     if (user) return;
-    draft = NO_DRAFT;
+    draft.forget();
     draw();
   });
 
   return {
     show(box) {
-      // Another page may have begun one meanwhile.
-      if (!draft.text) draft = storedDraft();
+      draft.refresh();
       linked = '';
       tab.show(box);
       draw();
@@ -129,9 +121,9 @@ export function createJournal(): Journal {
   };
 }
 
-function storedDraft(): Draft {
-  const { ref, text } = recordIn(readJson(DRAFT_KEY));
-  return { ref: asText(ref), text: asText(text) };
+/** Where two windows have named passages, the one line of the reference has both. */
+function asDraft({ ref, text }: Record<string, unknown>): Draft {
+  return { ref: asText(ref).replace(/\n+/g, '; '), text: asText(text) };
 }
 
 function streakCard({ days, streak, best }: StudyStreak) {

@@ -1,0 +1,62 @@
+import { sameJson } from './json';
+import { followStored, keepJson, readJson, recordIn } from './storage';
+import { withOvertaking } from './typing';
+
+/** The texts of a form that is being filled in. They outlast the page, and all windows have the same. */
+export interface SharedDraft<Draft> {
+  read(): Draft;
+  keep(typed: Draft): void;
+  /** Takes over what another window has written. Draws nothing. */
+  refresh(): void;
+  /** Leaves nothing here for the next user. */
+  forget(): void;
+}
+
+/** `onNews` hears when the texts have become other ones than were typed here. */
+export function createSharedDraft<Draft extends Record<keyof Draft, string>>(
+  key: string,
+  parse: (found: Record<string, unknown>) => Draft,
+  onNews: () => void,
+): SharedDraft<Draft> {
+  const stored = () => parse(recordIn(readJson(key)));
+  /** As it was last read or written here. */
+  let known = stored();
+  let own = known;
+
+  /** What was typed, with what another window has written meanwhile. */
+  function joined(typed: Draft): Draft {
+    const saved = stored();
+    const join = (name: keyof Draft) =>
+      typed[name] === known[name]
+        ? saved[name]
+        : withOvertaking({ typed: typed[name], before: known[name] }, saved[name]);
+    return parse(
+      Object.fromEntries((Object.keys(saved) as (keyof Draft)[]).map((name) => [name, join(name)])),
+    );
+  }
+
+  function refresh(): void {
+    own = joined(own);
+    known = stored();
+  }
+
+  followStored(key, () => {
+    const before = own;
+    refresh();
+    if (!sameJson(own, before)) onNews();
+  });
+
+  return {
+    read: () => own,
+    refresh,
+    keep(typed) {
+      own = joined(typed);
+      if (keepJson(key, own)) known = own;
+      if (!sameJson(own, typed)) onNews();
+    },
+    forget() {
+      known = parse({});
+      own = known;
+    },
+  };
+}

@@ -1,5 +1,6 @@
 import { yearIfOther } from '../../lib/basics/dates';
 import { asSearched, patternOf, searchIn } from '../../lib/basics/searched';
+import { followInReader } from '../../lib/links/open';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -118,14 +119,7 @@ function itemRow(view: PanelView, { id, type, ref, color, note, at }: LibraryIte
   </li>`;
 }
 
-/** A link to a verse. On its own page the reader goes there without loading it again. */
 function verseLink({ close }: PanelView, ref: string) {
-  const follow = (event: MouseEvent) => {
-    const { pathname, search } = event.currentTarget as HTMLAnchorElement;
-    if (pathname !== location.pathname || event.ctrlKey || event.metaKey || event.shiftKey) return;
-    event.preventDefault();
-    close();
-    location.hash = search.slice(1);
-  };
+  const follow = (event: MouseEvent) => followInReader(event, close);
   return html`<span class="hub-row-main"><a class="hub-title" href=${readerLink(ref)} @click=${follow}>${ref}</a></span>`;
 }

@@ -6,6 +6,7 @@ import { inWholeWords, withEllipsis } from '../../lib/basics/wording';
 import { readPassages, writePassage } from '../../lib/bible/references';
 import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 import { completed } from '../../lib/links/completed';
+import { openAddress } from '../../lib/links/open';
 import { atlasLink, linkOf, publicLink, type Resource, timelineLink } from '../../lib/links/resource';
 import { openInSplit } from '../../lib/links/split';
 import { type Thing, thingOf } from '../../lib/links/thing';
@@ -285,5 +286,5 @@ function isOffered(action: ResourceAction, resource: Resource): boolean {
 
 /** What is on show already stays as it is: the atlas would close the place's popup. */
 function go(address: string): void {
-  if (address && new URL(address, location.href).href !== location.href) location.assign(address);
+  if (address && new URL(address, location.href).href !== location.href) openAddress(address);
 }

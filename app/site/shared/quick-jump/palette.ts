@@ -1,6 +1,7 @@
 import { beginStudy } from '../../collab/core/begin-and-leave';
 import { libraryStore } from '../../highlights/core/items';
 import { clamp } from '../../lib/basics/values';
+import { followInReader, openAddress } from '../../lib/links/open';
 import { isBlocked } from '../../lib/links/sections';
 import { addStyle, render } from '../../lib/page/page';
 import { sameJson } from '../../lib/store/json';
@@ -57,11 +58,8 @@ const readLibrary = createReader(libraryStore);
 const recentVerses = () => readLibrary().recent.map(({ ref }) => ref);
 
 function navigate(address: string): void {
-  const [, place] = /^\/read\/\?(ref=.*)/.exec(address) ?? [];
   if (window.QvQuickJumpNav) window.QvQuickJumpNav(address);
-  // The reader turns its pages itself, and goes on reading aloud.
-  else if (place && location.pathname === '/read/') location.hash = place;
-  else location.assign(address);
+  else openAddress(address);
 }
 
 export function createPalette(): QuickJump {
@@ -133,7 +131,7 @@ export function createPalette(): QuickJump {
     },
     followLink(event, address) {
       dialog.close();
-      if (!window.QvQuickJumpNav) return;
+      if (!window.QvQuickJumpNav) return followInReader(event);
       event.preventDefault();
       navigate(address);
     },

@@ -29,7 +29,7 @@ export interface PaletteActions {
   type(text: string): void;
   press(event: KeyboardEvent): void;
   go(to: Destination): void;
-  followLink(event: Event, address: string): void;
+  followLink(event: MouseEvent, address: string): void;
 }
 
 const PLACEHOLDERS: Record<Mode, string> = {
@@ -140,5 +140,5 @@ function pieceView({ text, ref }: Piece, { followLink }: PaletteActions) {
   if (!ref) return text;
   const address = readerLink(ref);
   return html`<a class="qjm-ref" href=${address} data-ref=${ref}
-    @click=${(event: Event) => followLink(event, address)}>${text}</a>`;
+    @click=${(event: MouseEvent) => followLink(event, address)}>${text}</a>`;
 }

@@ -1,3 +1,4 @@
+import { openAddress } from '../../lib/links/open';
 import { readerLink } from '../../lib/links/resource';
 import { loadScript } from '../../lib/page/load-script';
 import { phrase } from '../../lib/page/translate';
@@ -14,18 +15,12 @@ export const say = (text: string) => showNotice(text, NOTICE_MS);
 export function sendToBible(ref: string): void {
   if (pageContext().tool !== 'bible') {
     say(phrase`Opening ${ref} in Study Bible…`);
-    location.assign(readerLink(ref));
+    openAddress(readerLink(ref));
     return;
   }
   say(phrase`Opening ${ref} in the reader`);
   window.ZanExplorerOverlay?.close();
-  const fragment = `#ref=${encodeURIComponent(ref)}`;
-  if (location.hash === fragment)
-    history.replaceState(history.state, '', location.pathname + location.search);
-  setTimeout(() => {
-    location.hash = fragment;
-    window.loadFromHash?.();
-  }, CLOSES_MS);
+  setTimeout(() => openAddress(readerLink(ref)), CLOSES_MS);
 }
 
 /** The drawer and the tray, on a page that doesn't have them from its start. */

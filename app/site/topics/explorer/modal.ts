@@ -1,4 +1,5 @@
 import { debounced } from '../../lib/basics/timing';
+import { followInReader } from '../../lib/links/open';
 import { addStyle } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { focusInside, type Overlay, redraw } from '../../lib/ui/overlays/layers';
@@ -110,14 +111,20 @@ export function createModal(
 
   function ensureUI(): Overlay {
     addStyle('zan-te-style', css);
-    dialog ??= createDialog({
+    dialog ??= createOverlay();
+    return dialog;
+  }
+
+  function createOverlay(): Overlay {
+    const overlay = createDialog({
       label: 'Topical Explorer',
       onClose() {
         updateSoon.cancel();
         Object.assign(state, { query: '', category: 'all' });
       },
     });
-    return dialog;
+    overlay.element.addEventListener('click', (event) => followInReader(event, overlay.close));
+    return overlay;
   }
 
   function open(query?: string, tab?: ModalTab): void {

@@ -1,3 +1,4 @@
+import { followInReader } from '../../../lib/links/open';
 import { addStyle, html, render, whenParsed } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { createDrawer } from '../../../lib/ui/overlays/drawer';
@@ -66,6 +67,7 @@ export function createShell(toggle: () => void, views: Record<OverlayTab, ShowTa
     else drawer.open();
   }
 
+  drawer.element.addEventListener('click', (event) => followInReader(event, drawer.close));
   addStyle('zan-eov-style', css + searchCss + memorizeCss + journalCss);
   draw();
   whenParsed(() => document.body.append(createFloatingButton(toggle)));

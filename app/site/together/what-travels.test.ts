@@ -247,7 +247,13 @@ interface Arrival {
 }
 
 const ARRIVALS: Record<string, Arrival> = {
-  'Open in Reader': { has: leftBy, expected: ({ passages }) => ({ address: `/read/?ref=${passages}` }) },
+  'Open in Reader': {
+    has: leftBy,
+    // The reader itself only turns its page.
+    expected: ({ passages }) => ({
+      address: expect.stringMatching(`^/read/[?#]ref=${escapeRegExp(passages)}$`),
+    }),
+  },
   'Open in Strong’s': {
     has: leftBy,
     expected: ({ name }) => ({ address: `/strongs/?s=${name.split(' ')[0]}` }),

@@ -114,6 +114,15 @@ test('a word processor goes on with a sermon’s lists, and has its headings in 
   expect(text).toMatch(/\{\\listtext 2\.\\tab\}\\ls1\\ilvl0 two\\par/);
 });
 
+test('in a word processor, verse stands as far in as it was written, and a blank line is one', async () => {
+  const page = await openBuilder([{ title: 'Grace', sections: [{ title: 'Truth', notes: '' }] }]);
+  await firstNotes(page).click();
+  await keys(page, 'Abide{Enter}{Tab}fast  falls{Enter}{Enter}10:00{Tab}Welcome{Enter}');
+  const { text } = await exportToWord(page);
+  const [, ...lines] = text.slice(text.indexOf(' Truth')).matchAll(/\\pard\S* (.*)\\par\}/g);
+  expect(lines.map(([, line]) => line)).toEqual(['\\tab fast  falls', '', '10:00\\tab Welcome']);
+});
+
 test('a word processor numbers review questions as the page does', async () => {
   const teachingOutline = { reviewQuestions: ['Who?', '', 'Why?', 'How?'] };
   const page = await openBuilder([{ type: 'study', writingStyle: 'teaching', teachingOutline }]);

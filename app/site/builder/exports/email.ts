@@ -5,7 +5,7 @@ import { headerLines } from '../core/blocks';
 import type { Doc } from '../core/types';
 import { GEORGIA, type Look, markupOf, styled, wrap } from './markup';
 
-const TEXT = `${GEORGIA};font-size:14px;line-height:1.7;color:#1a1a1a`;
+const TEXT = `${GEORGIA};font-size:14px;line-height:1.7;color:#1a1a1a;white-space:pre-wrap`;
 const LOOK: Look = {
   title: styled('h2', GEORGIA, `color:${ACCENT}`),
   meta: styled('p', 'font-family:Arial,sans-serif;font-size:13px;color:#555'),
@@ -30,8 +30,7 @@ const FOOT = styled(
 
 export function toEmailMarkup(doc: Doc): string {
   const lines = headerLines(doc, 'Audience', 'Series', 'Status');
-  return (
-    markupOf(doc, LOOK, lines) +
-    wrap(FOOT, esc(phrase('Prepared with Quorvel Builder — KJV (public domain)')))
-  );
+  // A blank line is a pause, for which a mail has no height of its own.
+  const markup = markupOf(doc, LOOK, lines).replace(/<p><\/p>(?!<\/div>)/g, '<p><br></p>');
+  return markup + wrap(FOOT, esc(phrase('Prepared with Quorvel Builder — KJV (public domain)')));
 }

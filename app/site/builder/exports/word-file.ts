@@ -1,7 +1,7 @@
 import { wordPage } from '../../lib/export/word-page';
 import { titleOf } from '../core/blocks';
 import type { Doc } from '../core/types';
-import { type Look, markupOf } from './markup';
+import { type Look, markupOf, wrap } from './markup';
 
 const LOOK: Look = {
   title: 'h1',
@@ -20,4 +20,5 @@ const LOOK: Look = {
 export const toWordMarkup = (doc: Doc) => markupOf(doc, LOOK);
 
 /** The document's file for word processors. */
-export const toWordFile = (doc: Doc) => wordPage(titleOf(doc), toWordMarkup(doc));
+export const toWordFile = (doc: Doc) =>
+  wordPage(titleOf(doc), wrap('div style="white-space:pre-wrap"', toWordMarkup(doc)));

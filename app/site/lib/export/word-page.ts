@@ -14,6 +14,8 @@ const BLOCKS: Record<string, string> = {
 };
 const PLAIN = '\\sa140';
 const AROUND = 'body, div, section, article, header, footer, main, p, pre, ul, ol, table, thead, tbody';
+/** The last one is only where the caret stood. */
+const BLANK_LINE = 'div > p:empty:not(:last-child)';
 const IS_BLOCK = `${AROUND}, hr, ${Object.keys(BLOCKS)}`;
 
 const LETTERS: Record<string, string> = {
@@ -37,6 +39,8 @@ interface Around {
   depth: number;
   /** An item's sign, which the first paragraph in it takes. */
   sign: { text: string };
+  /** Whether spaces, tabs and blank lines are the writer's own. */
+  isAsWritten: boolean;
 }
 
 /**
@@ -47,7 +51,12 @@ export function wordPage(title: string, markup: string): string {
   const { body } = new DOMParser().parseFromString(markup, 'text/html');
   splitAtNumbers(body);
   const tables = numberColours(body) + STYLES + numberLists(body);
-  const text = paragraphsIn(body, { settings: PLAIN, depth: 0, sign: { text: '' } }).join('\n');
+  const text = paragraphsIn(body, {
+    settings: PLAIN,
+    depth: 0,
+    sign: { text: '' },
+    isAsWritten: false,
+  }).join('\n');
   const fonts = '{\\fonttbl{\\f0\\froman Georgia;}}';
   const paper = '\\paperw12240\\paperh15840\\margl1440\\margr1440\\margt1440\\margb1440';
   return `{\\rtf1\\ansi\\deff0\\uc1${fonts}${tables}{\\info{\\title ${written(title)}}}${paper}\\fs24\n${text}\n}`;
@@ -112,18 +121,19 @@ function numberColours(body: HTMLElement): string {
 }
 
 function paragraphsIn(block: Element, around: Around): string[] {
+  const { isAsWritten } = around;
   const paragraphs: string[] = [];
   let line = '';
   const end = () => {
-    const text = line.trim();
+    const text = isAsWritten ? line : line.trim();
     line = '';
-    if (!text) return;
+    if (!text && !(isAsWritten && block.matches(BLANK_LINE))) return;
     paragraphs.push(`{\\pard${around.settings} ${around.sign.text}${text}\\par}`);
     around.sign.text = '';
   };
   for (const node of block.childNodes) {
     if (!(node instanceof Element) || !node.matches(IS_BLOCK)) {
-      line += lettersOf(node);
+      line += lettersOf(node, isAsWritten);
       continue;
     }
     end();
@@ -137,13 +147,14 @@ function paragraphsIn(block: Element, around: Around): string[] {
 function within(element: HTMLElement, around: Around): Around {
   const { localName, dir, style } = element;
   if (localName === 'ul' || localName === 'ol') return { ...around, depth: around.depth + 1 };
+  const isAsWritten = around.isAsWritten || style.whiteSpace === 'pre-wrap';
   const settings = [
     BLOCKS[localName] ?? around.settings,
     style.marginLeft ? '\\li400' : '',
     style.fontStyle === 'italic' ? '\\i' : '',
     dir === 'rtl' ? '\\rtlpar\\qr' : '',
   ].join('');
-  if (localName !== 'li') return { ...around, settings };
+  if (localName !== 'li') return { ...around, settings, isAsWritten };
   const list = element.parentElement;
   const number = [...(list?.children ?? [])].indexOf(element) + firstNumberOf(list);
   const sign = list?.localName === 'ol' ? `${number}.` : written('•');
@@ -153,11 +164,11 @@ function within(element: HTMLElement, around: Around): Around {
   return { ...around, settings: `${settings}\\fi-${INDENT}\\li${left}\\tx${left}`, sign: { text } };
 }
 
-function lettersOf(node: Node): string {
-  if (node instanceof Text) return written(node.data.replace(/\s+/g, ' '));
+function lettersOf(node: Node, isAsWritten: boolean): string {
+  if (node instanceof Text) return written(isAsWritten ? node.data : node.data.replace(/\s+/g, ' '));
   if (!(node instanceof Element) || node.matches('style, script')) return '';
   if (node.localName === 'br') return '\\line ';
-  const inner = [...node.childNodes].map(lettersOf).join('');
+  const inner = [...node.childNodes].map((child) => lettersOf(child, isAsWritten)).join('');
   const look = LETTERS[node.localName] ?? node.getAttribute(COLOUR);
   return (look ? `{${look} ${inner}}` : inner) + (node.matches('td, th') ? '\\tab ' : '');
 }
@@ -168,6 +179,7 @@ function written(text: string): string {
     .map((part, place) => {
       const letters = part
         .replace(/[\\{}]/g, '\\$&')
+        .replaceAll('\t', '\\tab ')
         .replace(/[^ -~]/g, (unit) => `\\u${(unit.charCodeAt(0) << 16) >> 16}?`);
       return place % 2 ? `{\\rtlch ${letters}}` : letters;
     })

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
+import { keys } from '../../../tools/testing/builder';
 import { storedMessages } from '../../../tools/testing/journey';
 import { openPage, type PageOptions, press, stopClock } from '../../../tools/testing/page';
 import { service, signedIn } from '../../../tools/testing/service';
@@ -101,6 +102,26 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
   const question = page.getByRole('alertdialog', { name: 'Delete "Hope"? This cannot be undone.' });
   await question.getByRole('button', { name: 'Delete' }).click();
   await page.getByText('No messages match').waitFor();
+});
+
+test('undo goes back phrase by phrase, in each field by itself, and not into what has been saved', async () => {
+  const page = await openSignedIn('/journey/');
+  await page.getByRole('tab', { name: 'Message Bank' }).click();
+  await press(page, '+ Full compose');
+  await field(page, 'title').click();
+  await keys(page, 'Hope{Enter}Dear all, we read John 15.{Enter}Yours, Anna{Control+z}');
+  expect(await field(page, 'body').inputValue()).toBe('Dear all, we read John 15.\nYours, ');
+  await field(page, 'title').click();
+  await keys(page, '{Control+z}');
+  expect([await field(page, 'title').inputValue(), await field(page, 'body').inputValue()]).toEqual([
+    '',
+    'Dear all, we read John 15.\nYours, ',
+  ]);
+  await page.getByRole('button', { name: 'Cancel' }).click();
+
+  await page.getByLabel('Quick capture').click();
+  await keys(page, 'Hope{Control+Enter}{Control+z}');
+  expect(await page.getByLabel('Quick capture').inputValue()).toBe('');
 });
 
 test('an address opens its message; editing keeps the words of its verses, and outlasts a deletion elsewhere', async () => {

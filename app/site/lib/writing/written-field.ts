@@ -3,7 +3,7 @@ import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { directionOf } from '../live/bound-field';
 import { editBetween, mapPosition } from '../live/text-edit';
 import { type Caret, caretAt } from './caret';
-import type { History } from './history';
+import { createHistory, type History } from './history';
 import { createStretches } from './stretches';
 import { turn } from './turning';
 import type { Command, Written } from './written';
@@ -71,8 +71,12 @@ function put(field: Field, { text, caret }: Written): void {
   field.dispatchEvent(new Event('input', { bubbles: true }));
 }
 
-/** Has a field write into a history, and gives what shows another text there. */
-function wire(field: Field, history: History): (text: string) => void {
+/**
+ * Has a field write into a history, and gives what shows another text there. Without one it gets its own, which lasts until
+ * the page puts another text into the field, as the browser's would.
+ */
+export function wireHistory(field: Field, given?: History): (text: string) => void {
+  let history = given ?? createHistory(field.value);
   const stretches = createStretches();
   /** The caret before the change that is under way. */
   let before: Caret | undefined;
@@ -80,7 +84,12 @@ function wire(field: Field, history: History): (text: string) => void {
   /** While a letter is being composed, another text would break it off, and waits here. */
   let composing: { late?: string; hasRoom?: boolean } | undefined;
 
+  function beginAnew(): void {
+    if (!given && field.value !== history.present().text) history = createHistory(field.value);
+  }
+
   function travel(event: Event): void {
+    beginAnew();
     const direction = directionOf(event as KeyboardEvent & InputEvent);
     if (!direction) return;
     event.preventDefault();
@@ -149,7 +158,7 @@ class WrittenField extends Directive {
   }
 
   override update({ element }: ElementPart, [history, text]: [History, string]) {
-    this.#show ??= wire(element as Field, history);
+    this.#show ??= wireHistory(element as Field, history);
     this.#show(text);
     return noChange;
   }
@@ -161,3 +170,23 @@ class WrittenField extends Directive {
  * history must stay the same for as long as the field does.
  */
 export const writtenField = directive(WrittenField);
+
+class OwnHistory extends Directive {
+  #isWired = false;
+
+  render() {
+    return noChange;
+  }
+
+  override update({ element }: ElementPart) {
+    if (!this.#isWired) wireHistory(element as Field);
+    this.#isWired = true;
+    return noChange;
+  }
+}
+
+/**
+ * Gives a field that holds its own text the same undo: `<input ${ownHistory()}>`. The browser has one history for the whole page,
+ * so a text with such an undo needs fields around it that have it, too.
+ */
+export const ownHistory = directive(OwnHistory);

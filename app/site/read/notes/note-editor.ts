@@ -5,6 +5,7 @@ import { t } from '../../lib/page/translate';
 import { isSaveKey } from '../../lib/ui/command-key';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { typedDirection } from '../../lib/writing/turning';
+import { ownHistory } from '../../lib/writing/written-field';
 import { withoutBegunItem } from '../../notebook/core/text/signs';
 import { noteHabits } from '../../notebook/core/views/text-keys';
 import { markUserNotes } from '../chapter/verse-marks';
@@ -104,6 +105,7 @@ function editor(key: string) {
       placeholder=${t('reader.study.tagsPlaceholder', 'Tags (comma separated)')}
       .value=${live(draft?.tags?.typed ?? saved.tags)}
       @input=${type('tags')}
+      ${ownHistory()}
     >
     <div class="hub-actions">
       <button class="hub-btn-primary">${t('reader.study.save', 'Save')}</button>

@@ -4,6 +4,7 @@ import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { typedDirection } from '../../../lib/writing/turning';
+import { ownHistory } from '../../../lib/writing/written-field';
 import { noteHabits } from '../../../notebook/core/views/text-keys';
 import { mapPanelHead } from '../../core/map-panel';
 import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
@@ -33,7 +34,7 @@ export function notesPanelView(notes: MapNote[], { linked, arePinsOn }: NotesSta
       </div>
     </div>
     <div class="atlas-notes-form" @click=${ignoreSecondClick} @mousedown=${stayInText}>
-      <input type="text" id="notesLoc" placeholder="Location name (e.g. Jerusalem)" aria-label="Location name" autocomplete="off">
+      <input ${ownHistory()} type="text" id="notesLoc" placeholder="Location name (e.g. Jerusalem)" aria-label="Location name" autocomplete="off">
       <textarea id="notesText" rows="3" placeholder="Your personal study note…" aria-label="Note" ${noteHabits()}></textarea>
       <button type="button" id="notesAdd" class="hub-btn-primary" @click=${actions.add}>+ Add Note</button>
       <label class="hub-check">

@@ -6,6 +6,7 @@ import { keepJson, readJson, recordIn, removeKey } from '../../../lib/store/stor
 import { withOvertaking } from '../../../lib/store/typing';
 import type { FormFields } from '../../../lib/ui/form-fields';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
+import { ownHistory } from '../../../lib/writing/written-field';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { noteHabits } from '../../../notebook/core/views/text-keys';
 import {
@@ -145,7 +146,7 @@ function fieldsView({ title, body, category, verseRefs, tags }: Typed) {
   return html`<div class="mb-compose-head">
       ${field(
         'Title',
-        html`<input name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${title} autofocus
+        html`<input ${ownHistory()} name="title" maxlength=${MAX_MESSAGE_TITLE} placeholder="Give this message a title…" value=${title} autofocus
         @keydown=${goOnByEnter((input) => input.closest('form')?.querySelector('textarea'))}>`,
         '(optional)',
       )}
@@ -154,12 +155,12 @@ function fieldsView({ title, body, category, verseRefs, tags }: Typed) {
     ${field('Message', html`<textarea ${noteHabits()} name="body" rows="6" maxlength=${MAX_BODY} placeholder="Write your message here…" .value=${body}></textarea>`)}
     ${field(
       'Verse references',
-      html`<input name="verseRefs" maxlength="500" placeholder="John 3:16, Romans 8:28…" value=${verseRefs}>`,
+      html`<input ${ownHistory()} name="verseRefs" maxlength="500" placeholder="John 3:16, Romans 8:28…" value=${verseRefs}>`,
       '(comma-separated, e.g. John 3:16, Romans 8:28)',
     )}
     ${field(
       'Tags',
-      html`<input name="tags" maxlength="300" placeholder="faith, grace, healing…" value=${tags}>`,
+      html`<input ${ownHistory()} name="tags" maxlength="300" placeholder="faith, grace, healing…" value=${tags}>`,
       '(comma-separated)',
     )}`;
 }

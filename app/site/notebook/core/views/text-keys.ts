@@ -6,7 +6,7 @@ import { NOTE_TYPE, WAS_TYPE } from '../../../lib/writing/clipboard';
 import type { Was } from '../../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../../lib/writing/tab-key';
 import { type Command, lineAt, replaced } from '../../../lib/writing/written';
-import { change, writtenIn } from '../../../lib/writing/written-field';
+import { change, wireHistory, writtenIn } from '../../../lib/writing/written-field';
 import {
   beginList,
   copyOut,
@@ -100,6 +100,8 @@ class NoteHabits extends Directive {
     const field = element as HTMLTextAreaElement;
     if (!this.#isWired) {
       watchTabKey(field);
+      // A note's outlives its field.
+      if (!isNote) wireHistory(field);
       field.addEventListener('keydown', isNote ? noteKey : listKey);
       field.addEventListener('beforeinput', eraseOrType);
       field.addEventListener('input', beginByTyping);
@@ -115,8 +117,9 @@ class NoteHabits extends Directive {
 
 /**
  * Gives any field in which people write notes the habits of the notebook: `<textarea ${noteHabits()}>`, behind listeners that
- * have a first claim to a key. Lists go on, Tab moves their items, and words that are moved keep their spaces, and lines their
- * ends. Other signs than those of lists are a note's own: `noteHabits(true)`.
+ * have a first claim to a key. Lists go on, Tab moves their items, words that are moved keep their spaces, and lines their
+ * ends, and undo goes back phrase by phrase. Other signs than those of lists, and a history that others know, are a note's own:
+ * `noteHabits(true)`.
  */
 export const noteHabits = directive(NoteHabits);
 

@@ -14,6 +14,7 @@ import { noneYet } from '../../../lib/ui/none-yet';
 import { toastAction } from '../../../lib/ui/overlays/notice';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { typedDirection } from '../../../lib/writing/turning';
+import { ownHistory } from '../../../lib/writing/written-field';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { keysAround, noteHabits } from '../../../notebook/core/views/text-keys';
 import { type JournalNote, journalForm, journalMarkdown, noteId } from '../../core/journal';
@@ -140,7 +141,7 @@ const noteField = () => document.querySelector<HTMLElement>('#eovJrTxt');
 
 function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
   return html`<div class="zan-eov-note-form" @keydown=${keysAround(save)} @mousedown=${stayInText}>
-    <input type="text" id="eovJrRef" autocomplete="off" placeholder="Reference (optional) — e.g. John 3:16"
+    <input ${ownHistory()} type="text" id="eovJrRef" autocomplete="off" placeholder="Reference (optional) — e.g. John 3:16"
       aria-label="Reference" .value=${live(ref)} @input=${(event: Event) => type({ ref: fieldValue(event) })}
       @keydown=${goOnByEnter(noteField)}>
     <textarea ${noteHabits()} id="eovJrTxt" rows="4" placeholder="Your thoughts, insight, question, or prayer…" aria-label="Note"

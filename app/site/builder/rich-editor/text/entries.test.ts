@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { caretAt } from '../../../lib/writing/caret';
+import type { RichText } from '../../core/types';
+import { joined, parted } from './entries';
+import { blocksOf, linesOf } from './lines';
+import { draw, read } from './sketch';
+
+const stored = (sketch: string): RichText =>
+  JSON.stringify({ type: 'doc', content: blocksOf(read(sketch).lines) });
+const drawn = (text: RichText, at: number) =>
+  draw({ lines: linesOf(JSON.parse(text).content), caret: caretAt(at) });
+
+test.each([
+  ['p(a)', 'p(b)', 'p(a|b)'],
+  ['p()', 'p([bold:b])', 'p([bold:|b])'],
+  ['p(a)', 'p()', 'p(a|)'],
+  ['p()', 'p()', 'p(|)'],
+  ['p(a)', 'p(b) verse(c)', 'p(a|b) verse(c)'],
+  ['p(a) verse(b)', 'p(c)', 'p(a) verse(b) p(|c)'],
+  ['p(a) verse(b) p()', 'p(c)', 'p(a) verse(b) p(|c)'],
+  ['p(a)', 'verse(b)', 'p(a) verse(|b)'],
+])('%s and %s are joined', (one, other, after) => {
+  const { text, at } = joined(stored(one), stored(other));
+  expect(drawn(text, at)).toBe(after);
+});
+
+test.each([
+  ['p(a) p(b|c) p(d)', ['p(a)', 'p(b|c)', 'p(d)']],
+  ['ul(li(p(a)ul(li(p(b|)))))', ['p(a)', 'p(b|)']],
+  ['p(a) p() p(b) p(|)', ['p(a)', 'p(b|)']],
+  ['p(a) verse(b) p(|) p(c)', ['p(a) verse(b) p(|)', 'p(c)']],
+  ['p(a) verse(b) p(c|)', ['p(a) verse(b) p(c|)']],
+])('%s is parted', (sketch, after) => {
+  const { texts, index, at } = parted(stored(sketch), read(sketch).caret.focus);
+  const plain = (text: RichText) => drawn(text, 0).replace('|', '');
+  expect(texts.map((text, each) => (each === index ? drawn(text, at) : plain(text)))).toEqual(after);
+});

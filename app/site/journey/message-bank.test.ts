@@ -111,6 +111,9 @@ test('undo goes back phrase by phrase, in each field by itself, and not into wha
   await field(page, 'title').click();
   await keys(page, 'Hope{Enter}Dear all, we read John 15.{Enter}Yours, Anna{Control+z}');
   expect(await field(page, 'body').inputValue()).toBe('Dear all, we read John 15.\nYours, ');
+  await keys(page, '{Control+z*2}');
+  expect(await field(page, 'body').inputValue()).toBe('Dear all, we read John 15.');
+  await keys(page, '{Control+y*2}');
   await field(page, 'title').click();
   await keys(page, '{Control+z}');
   expect([await field(page, 'title').inputValue(), await field(page, 'body').inputValue()]).toEqual([

@@ -77,6 +77,8 @@ function put(field: Field, { text, caret }: Written): void {
  */
 export function wireHistory(field: Field, given?: History): (text: string) => void {
   let history = given ?? createHistory(field.value);
+  /** What the writer has left in the field. */
+  let left = field.value;
   const stretches = createStretches();
   /** The caret before the change that is under way. */
   let before: Caret | undefined;
@@ -85,7 +87,8 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
   let composing: { late?: string; hasRoom?: boolean } | undefined;
 
   function beginAnew(): void {
-    if (!given && field.value !== history.present().text) history = createHistory(field.value);
+    if (!given && field.value !== left) history = createHistory(field.value);
+    left = field.value;
   }
 
   function travel(event: Event): void {
@@ -120,6 +123,7 @@ export function wireHistory(field: Field, given?: History): (text: string) => vo
     const { late } = composing ?? {};
     if (late !== undefined && late !== history.present().text) return event.stopImmediatePropagation();
     turn(field);
+    left = field.value;
     const { inputType = '', data = null } = event instanceof InputEvent ? event : {};
     const after = writtenIn(field);
     const isMoved = lastType === 'deleteByDrag' && inputType === 'insertFromDrop';

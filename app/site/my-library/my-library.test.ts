@@ -170,7 +170,7 @@ test('a collection is made, filled, renamed and deleted', async () => {
   await press(page, 'Notes');
   await press(page, 'Delete');
   await press(page, 'OK');
-  await notice(page).toEqual(['Removed 1 item.']);
+  await notice(page).toEqual(['Took 1 item out of your collections.']);
   await press(page, 'All');
   await row.locator('.hub-row').click();
   await titles(page).toEqual(['John 3:16']);

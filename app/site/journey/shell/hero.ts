@@ -49,16 +49,37 @@ async function readChosenName(): Promise<void> {
   if (!elementById('jnApp').hidden) renderHero();
 }
 
+type Counted = 'studies' | 'chats' | 'verses' | 'notes' | 'lookups';
+
+/** Where each count's things are listed: in a tab of this page, or in My Library. */
+const LISTS: Record<Counted, string> = {
+  studies: '#jnTabStudies',
+  chats: '/my-library/?kind=chat',
+  verses: '#jnTabActivity',
+  notes: '/my-library/?kind=note,verse_note',
+  lookups: '#jnTabActivity',
+};
+
+function openTab(event: Event): void {
+  const { hash } = event.currentTarget as HTMLAnchorElement;
+  if (!hash) return;
+  event.preventDefault();
+  const tab = elementById(hash.slice(1));
+  tab.click();
+  tab.focus();
+}
+
 function stats({ streakDays, counts, allNotes }: DashboardRollup) {
   const { studies, chats, verses, lookups } = counts;
-  const tile = ([name, count]: [string, number]) =>
-    html`<div class="jn-stat"><strong>${onceWhole(() => count)}</strong> <small>${phrase(name)}</small></div>`;
+  const tile = ([name, count]: [Counted, number]) =>
+    html`<a class="jn-stat" href=${LISTS[name]} @click=${openTab}
+      ><strong>${onceWhole(() => count)}</strong> <small>${phrase(name)}</small></a>`;
   return html`<div class="hub-stats" id="jnStats">
     <div class="streak">
       <strong class="hub-accent">${streakDays > 0 ? html`<span class="jn-flame">🔥\u00a0</span>` : ''}${streakDays}</strong>
       <small>day streak</small>
     </div>
-    ${Object.entries({ studies, chats, verses, notes: allNotes, lookups }).map(tile)}
+    ${(Object.entries({ studies, chats, verses, notes: allNotes, lookups }) as [Counted, number][]).map(tile)}
   </div>`;
 }
 

@@ -4,6 +4,7 @@ import { emptyState } from '../../lib/ui/states';
 import type { Collection } from '../data/types';
 import { type Shelf, toast } from '../shelf/shelf';
 import { dotView } from './colors';
+import { openNewCollDialog } from './dialogs';
 
 /**
  * Asks for new collections for all selected items, also for those that the grid doesn't list. A box that nobody touches
@@ -32,6 +33,12 @@ export function openAddCollDialog({ data, state }: Shelf): void {
     toast('Collections updated.');
   }
 
+  /** The selection stays, for the new collection to take. */
+  function begin(close: () => void): void {
+    close();
+    openNewCollDialog(data);
+  }
+
   const rowView = ({ id, name, color }: Collection) => html`<label class="hub-check">
     <input type="checkbox" value=${id} .checked=${before.get(id) === true}
       .indeterminate=${before.get(id) === undefined}>
@@ -44,6 +51,11 @@ export function openAddCollDialog({ data, state }: Shelf): void {
     title: 'Add to Collection',
     body: html`<p class="hub-hint">Choose collections for the selected items:</p>
       <div id="mlAddCollList">${collections.length > 0 ? collections.map(rowView) : none}</div>`,
-    foot: [{ label: 'Cancel' }, { label: 'Save', id: 'mlAddCollSave', primary: true, action: save }],
+    foot: [
+      { label: 'Cancel' },
+      collections.length > 0
+        ? { label: 'Save', id: 'mlAddCollSave', primary: true, action: save }
+        : { label: '+ New Collection', primary: true, action: begin },
+    ],
   });
 }

@@ -14,10 +14,15 @@ const isMark = ({ source }: UnifiedItem) => source === 'library';
 export const removableItems = ({ selectedItems }: Pick<Shelf, 'selectedItems'>) =>
   selectedItems().filter((item) => isFiled(item) || (isMark(item) && !!window.ZanLibrary));
 
-/** Takes the selected items out of their collections. The tools that hold them keep them. */
+/** Takes the selected items out of their collections, and marks away. The other tools keep what they hold. */
 export async function removeSelected(shelf: Shelf): Promise<void> {
+  const chosen = removableItems(shelf);
+  const count = countOf(chosen.length, 'item');
+  const isUnfiling = !window.ZanLibrary || !chosen.some(isMark);
   const isWanted = await confirm({
-    title: phrase`Remove ${countOf(removableItems(shelf).length, 'item')} from your library?`,
+    title: isUnfiling
+      ? phrase`Take ${count} out of your collections?`
+      : phrase`Remove ${count} from your library?`,
     message: WHAT_IT_DOES,
     danger: true,
   });
@@ -27,5 +32,6 @@ export async function removeSelected(shelf: Shelf): Promise<void> {
   if (filed.length > 0) shelf.data.setMemberships(filed, []);
   for (const { id } of items.filter(isMark)) window.ZanLibrary?.remove(id);
   shelf.select([]);
-  toast(phrase`Removed ${countOf(items.length, 'item')}.`);
+  const done = countOf(items.length, 'item');
+  toast(isUnfiling ? phrase`Took ${done} out of your collections.` : phrase`Removed ${done}.`);
 }

@@ -17,11 +17,11 @@ test.each([
   ['Beer-sheba', 'ane', ['abraham: Beersheba']],
   ['mount carmel', 'ane', ["kings: Carmel — Elijah's Contest"]],
   ['Gethsemane', 'ane', ['jesus: Bethany / Mt. Olivet']],
-  ['Mount of Olives', 'ane', ['jesus: Mt. Olivet (ascension)']],
+  ['Mount of Olives', 'ane', ['jesus: Mt. Olivet (ascension)', 'jesus: Bethany / Mt. Olivet']],
   ['calvar', 'ane', ['jesus: Golgotha (traditional)']],
   ['Atlantis', 'ane', []],
   ['Garden of Eden', 'ane', []],
-  ['Valley of Hinnom', 'ane', []],
+  ['Valley of Achor', 'ane', []],
   ['Wilderness of Shur', 'ane', []],
   ['luke 15', 'ane', []],
   ['acts 9 v 3', 'pentecost', ['pentecost: Damascus', 'ane: Damascus']],
@@ -87,12 +87,24 @@ test.each([
   ['Great Sea', undefined],
   ['Sea of Reeds', 'Pi-Hahiroth / Red Sea'],
   ['Western Wall', 'Jerusalem — Temple Mount'],
+  ['Cana', 'Cana'],
+  ['Sion', 'Mt. Zion / Jerusalem'],
+  ['Philippi', 'Philippi'],
+  ['Gilead', 'Transjordan Plateau (Gilead, Moab, Edom)'],
+  ['Lake Galilee', 'Sea of Galilee'],
+  ['Sea of Galillee', 'Sea of Galilee'],
+  ['Massah', 'Rephidim'],
+  ['Pool of Siloam', 'Jerusalem'],
+  ['Zarephath', 'Sidon'],
+  ['Walls of Jericho', 'Jericho'],
+  ['Ur of Chaldea', 'Ur of the Chaldees'],
+  ['s', 'Sidon'],
 ])('a search for %s begins with %s', (query, name) => {
   expect(searchPlaces(whole, query, 'ane')[0]?.name).toBe(name);
 });
 
 test('every other name finds a place, and belongs to one', () => {
-  const names = Object.entries(OTHER_NAMES).flatMap(([own, others]) => [own, ...others.split(', ')]);
+  const names = Object.entries(OTHER_NAMES).flatMap(([own, others]) => [own, ...others.split(/,\s+/)]);
   expect(names.filter((name) => searchPlaces(whole, name, 'ane').length === 0)).toEqual([]);
 });
 

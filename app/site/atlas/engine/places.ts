@@ -1,7 +1,8 @@
+import { nearestWord } from '../../lib/basics/misspelt';
 import { onceEach } from '../../lib/basics/once-each';
-import { nearlyIn } from '../../lib/bible/nearly';
 import { readPassages, writePassages } from '../../lib/bible/references';
 import { centroid } from '../core/geometry';
+import { namesIn } from '../core/names';
 import { placesForPassage } from '../core/passages';
 import type { PlaceIndexEntry, PlaceToIndex } from '../core/records';
 import { CITY_MEDIA, cityKeyFor } from '../popups/city-media';
@@ -29,8 +30,8 @@ const keyOf = (query: unknown) =>
 
 const byName = (a: PlaceIndexEntry, b: PlaceIndexEntry) => a.name.localeCompare(b.name);
 
-/** What not everybody writes: "Mount Sinai" is Sinai. */
-const LEFT_OUT = ['mount', 'mt', 'the'];
+/** What not everybody writes: "Mount Sinai" is Sinai, and "Lake Galilee" the Lake of Galilee. */
+const LEFT_OUT = ['mount', 'mt', 'the', 'of'];
 
 /** The words of a name, without their marks: people type "Selcuk" and "Izmir". */
 export function wordsOf(name: string): string[] {
@@ -50,100 +51,133 @@ export const titlesOf = onceEach(({ k, name }: PlaceIndexEntry): string[][] => {
   const closest = fitting.filter(
     (words) => !fitting.some((longer) => longer !== words && longer.includes(words)),
   );
-  const others = closest.flatMap((words) => OTHER_NAMES[words]?.split(', ') ?? []);
+  const others = closest.flatMap((words) => OTHER_NAMES[words]?.split(/,\s+/) ?? []);
   const card = CITY_MEDIA[cityKeyFor(name) ?? '']?.display ?? '';
   return [own, ...[card, ...others].map(wordsOf)];
 });
 
-/** What may stand in a name or not: "Euphrates River", "Antioch in Pisidia". */
-const LOOSE = /^(in|of|at|by|near|and|river|lake|city|island|land|province|garden|road|way)$/;
+/** What may stand in a name or not: "Euphrates River", "Antioch in Pisidia", "Walls of Jericho", "Golan Heights". */
+const GENERAL = new Set(
+  `in at by near and to river waters water brook pool sea lake island isle land country province region kingdom city town
+  church palace tower walls wall street road way gardens garden plains plain valley vale hills hill heights mountains
+  wilderness desert coast strip peninsula cave oaks tel tell har ruins ancient`.split(/\s+/),
+);
 
-/** What many names have in common: Beth-shean isn't Beth-horon, nor the valley of Hinnom that of Jezreel. */
-const SHARED = /^(beth|beit|kirjath|kiriath|sea|valley|plain|wilderness|desert)$/;
+/** What many names begin with: Beth-shean isn't Beth-horon. */
+const SHARED = new Set(['beth', 'beit', 'kirjath', 'kiriath']);
 
 /** Whether a title has all the words, in any order, and also as "Pisidian" for Pisidia. */
-function hasWords(title: string[], words: string[]): boolean {
-  const telling = words.filter((word) => !LOOSE.test(word));
-  const isSaid = (word: string) =>
-    title.some((own) => ['', 'n', 's'].some((ending) => word === own + ending));
-  return telling.length > 0 && telling.every(isSaid);
+const hasWords = (title: string[], words: string[]) =>
+  words.length > 0 &&
+  words.every((word) =>
+    title.some((own) => [word, `${word}n`].includes(own) || [`${own}n`, `${own}s`].includes(word)),
+  );
+
+/** Whether one of a title's words, and what follows on it, begins with the name. Sheba is no part of Beersheba. */
+const speaksOf = (title: string[], bare: string) =>
+  title.some((_, from) => title.slice(from).join('').startsWith(bare));
+
+/** The same for whole words: Cana is no part of Canaan. */
+const hasWhole = (title: string[], bare: string) =>
+  title.some((_, from) => title.some((_, to) => title.slice(from, to + 1).join('') === bare));
+
+/** After a part of a place's name come its other names, the usual ones first, and then what only begins one or is in it. */
+const PART = 1;
+const BEGINNING = 100;
+const LETTERS = 101;
+
+/** By what a place is meant, the surest being the least: 0 for Philippi, and a part for Caesarea Philippi. */
+function meantBy(place: PlaceIndexEntry, bare: string): number {
+  const [own = [], ...others] = titlesOf(place);
+  // One letter only begins a name, though "Golden Calf (S)" has it.
+  if (bare.length > 1) {
+    if (namesIn(place.name).some((name) => wordsOf(name).join('') === bare)) return 0;
+    if (hasWhole(own, bare)) return PART;
+    const at = others.findIndex((title) => title.join('') === bare);
+    if (at >= 0) return PART + 1 + at;
+  }
+  return [own, ...others].some((title) => speaksOf(title, bare)) ? BEGINNING : LETTERS;
 }
 
 /**
- * The places whose name holds the key. Where no word begins with it, those that are called so otherwise are meant too:
- * "en gedi", "Calvary", and "Babel", which is more than a part of Zerubbabel.
+ * The places that are called so, and those whose own name begins so. Where there are none, those are meant that are called
+ * nearly so: "calvar", "Pisidian Antioch".
  */
-function placesHolding(index: PlaceIndexEntry[], key: string): PlaceIndexEntry[] {
-  const found = index.filter(({ k }) => k.includes(key));
+function placesCalled(index: PlaceIndexEntry[], key: string): PlaceIndexEntry[] {
   const words = wordsOf(key);
   const bare = words.join('');
-  if (!bare || found.some(({ k }) => ` ${wordsOf(k).join(' ')}`.includes(` ${words.join(' ')}`)))
-    return found;
-  if (ABSENT.has(bare)) return [];
-  const called = (isMeant: (title: string[]) => boolean) =>
-    index.filter((place) => !found.includes(place) && titlesOf(place).some(isMeant));
-  // Gath is a city of the Philistines before it begins Gath-hepher.
-  const whole = called((title) => title.join('') === bare);
-  const others = whole.length > 0 ? whole : called((title) => title.join('').startsWith(bare));
-  const meant = [...found, ...(others.length > 0 ? others : called((title) => hasWords(title, words)))];
-  if (meant.length > 0) return meant;
-  const telling = words.filter((word) => !SHARED.test(word) && !LOOSE.test(word)).join(' ');
-  if (!telling || ABSENT.has(telling)) return [];
-  return nearlyIn(index, telling, (place) => titlesOf(place).flat().join(' '));
+  if (!bare) return [];
+  // Hor may become Horeb.
+  if (ABSENT.has(bare)) return index.filter(({ k }) => ` ${k}`.includes(` ${key}`));
+  const telling = words.filter((word) => !GENERAL.has(word));
+  const ways: ((titles: string[][], place: PlaceIndexEntry) => boolean)[] = [
+    ([own = []], place) => meantBy(place, bare) < BEGINNING || speaksOf(own, bare),
+    (titles) => titles.some((title) => title.join('').startsWith(bare)),
+    (titles) => titles.some((title) => hasWords(title, words)),
+    (titles) => titles.some((title) => hasWords(title, telling)),
+    (titles) => hasWords(titles.flat(), telling),
+  ];
+  for (const isMeant of ways) {
+    const found = index.filter((place) => isMeant(titlesOf(place), place));
+    if (found.length > 0) return found;
+  }
+  return [];
 }
 
-/** Whether one of a title's words, and what follows on it, begins with the name. Sheba is no part of Beersheba. */
-function speaksOf(title: string[], name: string): boolean {
-  const bare = wordsOf(name).join('');
-  return bare !== '' && title.some((_, index) => title.slice(index).join('').startsWith(bare));
+/** The surest first; of those the set's own, and in each group the closest. */
+function inOrder(places: PlaceIndexEntry[], key: string, set: string): PlaceIndexEntry[] {
+  const bare = wordsOf(key).join('');
+  const orderOf = (place: PlaceIndexEntry) => {
+    const by = meantBy(place, bare);
+    const [isOthers, isPart, isWithin] = [place.tool !== set, by === PART, !place.k.startsWith(key)];
+    return 8 * Math.max(PART, by) + 4 * Number(isOthers) + 2 * Number(isPart) + Number(isWithin);
+  };
+  const orders = new Map(places.map((place) => [place, orderOf(place)]));
+  return places.toSorted((a, b) => (orders.get(a) ?? 0) - (orders.get(b) ?? 0));
+}
+
+/** The name as the maps spell it: "Galillee". Empty where it can't be told, or where another place is meant. */
+function inOurSpelling(index: PlaceIndexEntry[], key: string): string {
+  const known = new Map(index.flatMap(titlesOf).flatMap((title) => title.map((word) => [word, 0])));
+  const words = wordsOf(key);
+  const telling = words.filter((word) => !GENERAL.has(word) && !SHARED.has(word));
+  if (ABSENT.has(telling.join(' ')) || telling.every((word) => known.has(word))) return '';
+  return words.map((word) => (telling.includes(word) && nearestWord(word, known)) || word).join(' ');
 }
 
 /** How well a place fits whose verses are among those of the passage. */
 const SAME_VERSES = 3;
 
 /**
- * The places of a passage, if the query names one; else those whose name holds the query: those of the set first, and in each group those that begin with it, then those
- * with a word that does. Ezion-geber has less of Zion than Mt. Zion.
+ * The places of a passage, if the query names one; else those that are called so, and those whose name holds the query.
+ * Ezion-geber has less of Zion than Mt. Zion.
  */
 export function searchPlaces(index: PlaceIndexEntry[], query: string, set: string): PlaceIndexEntry[] {
   const key = keyOf(query);
   if (!key) return [];
   const passages = readPassages(query);
   if (passages.length > 0) {
-    const order = (place: PlaceIndexEntry) => Number(place.tool !== set);
-    return placesForPassage(writePassages(passages), index)
-      .filter(({ _score }) => _score === SAME_VERSES)
-      .sort((a, b) => order(a) - order(b) || byName(a, b));
+    const fitting = placesForPassage(writePassages(passages), index);
+    const same = fitting.filter(({ _score }) => _score === SAME_VERSES);
+    return inOrder(same.sort(byName), '', set);
   }
-  const closeness = (place: PlaceIndexEntry) => {
-    if (place.k.startsWith(key)) return 0;
-    return titlesOf(place).some((title) => speaksOf(title, key)) ? 1 : 2;
-  };
-  const ranks = new Map(
-    placesHolding(index, key).map((place) => [place, (place.tool === set ? 0 : 3) + closeness(place)]),
-  );
-  return [...ranks.keys()].sort((a, b) => (ranks.get(a) ?? 0) - (ranks.get(b) ?? 0) || byName(a, b));
+  const holding = ABSENT.has(wordsOf(key).join('')) ? [] : index.filter(({ k }) => k.includes(key));
+  const found = new Set([...placesCalled(index, key), ...holding]);
+  if (found.size > 0) return inOrder([...found].sort(byName), key, set);
+  const meant = inOurSpelling(index, key);
+  return meant ? inOrder(placesCalled(index, meant).toSorted(byName), meant, set) : [];
 }
 
 /**
- * The place that a link or a note means: the whole name before a part of one, that before what the place is called
- * otherwise, and each time the set's own before another's.
+ * The place that a link or a note means: the whole name before whatever else is called so, and each time the set's own
+ * before another's.
  */
 export function placeNamed(index: PlaceIndexEntry[], name: string, set = ''): PlaceIndexEntry | undefined {
   const key = keyOf(name);
-  const bare = wordsOf(key).join('');
-  const best = (isMeant: (place: PlaceIndexEntry) => boolean) => {
-    const found = index.filter(isMeant);
-    return found.find(({ tool }) => tool === set) ?? found[0];
-  };
-  const exact = best(({ k }) => k === key);
-  if (exact || ABSENT.has(bare)) return exact;
-  return (
-    best(({ k }) => speaksOf(wordsOf(k), key)) ??
-    best((place) => bare !== '' && titlesOf(place).some((title) => title.join('') === bare)) ??
-    best((place) => key.split('/').some((one) => titlesOf(place).some((title) => speaksOf(title, one)))) ??
-    best((place) => titlesOf(place).some((title) => hasWords(title, wordsOf(key))))
-  );
+  const same = index.filter(({ k }) => k === key);
+  if (same.length > 0 || ABSENT.has(wordsOf(key).join(''))) return inOrder(same, key, set)[0];
+  const called = [key, ...key.split('/')].map((one) => inOrder(placesCalled(index, one), one, set)[0]);
+  return called.find(Boolean);
 }
 
 /** The places of a set by name. A set that has none gets those of all sets. */

@@ -4,13 +4,14 @@ import { SITE } from '../../../../../tools/testing/built';
 import { books } from '../../../lib/bible/books';
 import { versesOf } from '../../../lib/bible/passage';
 import { runningText, type VerseRow } from '../../../lib/bible/verse-text';
+import { namesIn } from '../../core/names';
 import { citedPieces } from '../../core/passages';
 import type { PlaceIndexEntry } from '../../core/records';
 import { indexEntry, titlesOf, wordsOf } from '../../engine/places';
 import { BUILT_IN_PLACES } from '../../sets/built-in';
 import { THEMATIC } from '../../thematic/thematic';
 import { ALSO_NAMED } from './also-named';
-import { areAlike, namesIn } from './questions';
+import { areAlike } from './questions';
 
 const thematic = THEMATIC.flatMap(({ set }) => set.places.map((place) => ({ ...place, tool: set.id })));
 const index = [...BUILT_IN_PLACES, ...thematic].flatMap((place) => indexEntry(place) ?? []);

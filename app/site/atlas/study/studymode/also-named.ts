@@ -8,7 +8,7 @@ const TABLE = `
   Ezra 4:5–6 → Jerusalem
   Gen. 14:18; 2 Sam. 5:6–9; Ps. 48:1–2; Acts 21:17–23:22 → Canaan, Damascus
   Gen. 14:15; 1 Kgs. 19:15; 2 Kgs. 5:12; 8:7–15; 16:9–12; Acts 9:1–19 → Assur, Canaan, Jerusalem
-  1 Kgs. 5:1–12; Ezek. 26:1–14 → Babylon, Jerusalem
+  1 Kgs. 5:1–12; Ezek. 26:1–14 → Babylon, Jerusalem, Sidon
   Gen. 10:15,19; 1 Kgs. 17:9–24; Luke 4:26 → Canaan
   Judg. 5:19; 2 Kgs. 9:27; 23:29; 2 Chr. 35:22; Rev. 16:16 → Assur, Babylon, Canaan, Memphis, Mesopotamia
   Jer. 46:25; Nah. 3:8–10 → Canaan, Memphis
@@ -22,19 +22,19 @@ const TABLE = `
   Exod. 15:22–26; Num. 33:8–9 → Elim, Etham, Pi-Hahiroth
   Exod. 15:27; Num. 33:9–10 → Marah, Pi-Hahiroth
   Exod. 16:1–36; Num. 33:11–12 → Elim, Pi-Hahiroth, Sinai
-  Exod. 17:1–16; Num. 33:14–15 → Sinai, Wilderness of Sin
+  Exod. 17:1–16; Num. 33:14–15 → Kadesh-barnea, Sinai, Wilderness of Sin
   Exod. 19:1–20; 20:1–17; 24:12–18; 32–34; 40:17; 3:1–12; Num. 33:15–16; 1 Kgs. 19:8–18 → Rephidim
   Num. 10:11–12; 12:16; 13:3; Gen. 21:21; 1 Sam. 25:1 → Sinai
-  Num. 13:26; 14:26–35; 20:1–22; 33:36–37 → Wilderness of Paran
+  Num. 13:26; 14:26–35; 20:1–22; 33:36–37 → Ezion-geber, Rephidim, Wilderness of Paran
   Num. 33:35–36; Deut. 2:8 → Kadesh-barnea
   Num. 22:1; 33:47–50; Deut. 1:1–5; 32:49; 34:1–6 → Jericho, Kadesh-barnea, Pi-Hahiroth, Sinai
-  Josh. 3–6 → Pi-Hahiroth
+  Josh. 3–6 → Pi-Hahiroth, Plains of Moab
   Josh. 19:24–31; Gen. 49:20 → Zebulun
   Josh. 19:32–39; Isa. 9:1–2 → Asher, Judah, Zebulun
   Josh. 17:1–13 → Asher, Ephraim, Issachar
   Josh. 16:5–10; 18:1 → Manasseh
   Josh. 18:11–28 → Judah, Reuben
-  Josh. 15:1–63; Gen. 49:8–10 → Reuben
+  Josh. 15:1–63; Gen. 49:8–10 → Ephraim, Reuben
   Josh. 19:1–9; Gen. 49:7 → Judah
   Josh. 13:15–23; Num. 32:1–5 → Gad
   Josh. 21:1–42; 13:14 → Asher, Benjamin, Beth-horon, Bezer, Canaan, Dan, Debir, Ephraim, Gad, Galilee, Gezer, Gibeon, Golan, Hebron, Issachar, Jeremiah, Judah, Kedesh, Libnah, Machpelah, Manasseh, Naphtali, Rehob, Reuben, Shechem, Simeon, Transjordan Plateau, Zebulun
@@ -57,9 +57,10 @@ const TABLE = `
   Acts 20:2–3; Rom. 16:23 → Antioch, Macedonia
   Acts 20:5–12 → Philippi
   Acts 20:15–38 → Ephesus
-  Acts 21:1–14 → Antioch, Paphos, Salamis
+  Acts 21:1–14 → Antioch, Paphos, Salamis, Sidon
   Acts 27:1; 23:23–26:32 → Puteoli, Rome
   Acts 27:4–6 → Paphos, Puteoli, Rome, Salamis
+  Acts 27:7–13 → Sidon, Tyre
   Acts 27:14–44; 28:1–10 → Fair Havens
   Acts 28:11–13 → Puteoli
   Acts 28:13–14 → Rome, Syracuse
@@ -92,7 +93,7 @@ const TABLE = `
   Matt. 26:57–68; 27:11–26; Mark 14:53–15:15; Luke 22:54–23:25; John 18:13–19:16 → Galilee, Nazareth
   Matt. 27:33–54; Mark 15:22–39; Luke 23:33–49; John 19:17–30 → Galilee, Nazareth
   John 19:41–42; 20:1–18; Matt. 27:57–28:8; Mark 15:42–16:8; Luke 23:50–24:12 → Galilee, Nazareth
-  Luke 24:13–35 → Jerusalem, Nazareth
+  Luke 24:13–35 → Garden tomb, Jerusalem, Nazareth
   Matt. 28:16–20; John 21:1–17 → Cana
   Luke 24:50–51; Acts 1:9–12 → Bethany, Galilee, Jerusalem
   Acts 8:1–5 → Samaria
@@ -116,9 +117,9 @@ const TABLE = `
   Acts 19:1–10 → Asia, Corinth
   Acts 28:16–31; Rom. 1:16 → Jerusalem, Judea
   Gen. 11:31–32; 12:1–5 → Ur of the Chaldees
-  Gen. 12:6–7; 33:18–34:31; 35:4; 37:12–14 → Hebron, Machpelah
+  Gen. 12:6–7; 33:18–34:31; 35:4; 37:12–14 → Haran, Hebron, Machpelah
   Gen. 12:8; 13:3–12; 28:10–22; 35:1–15 → Beersheba, Egypt, Haran, Shechem
-  Gen. 12:10–20; 37:36; 39–50 → Beersheba, Bethel, Hebron, Machpelah
+  Gen. 12:10–20; 37:36; 39–50 → Beersheba, Bethel, Haran, Hebron, Machpelah
   Gen. 13:18; 15:1–6; 18:1–15; 35:27; 37:14; 2 Sam. 2:1–11; 5:1–5; 15:7–10 → Mt. Moriah, Shechem
   Gen. 21:22–34; 22:19; 26:23–33; 28:10; 46:1–5; 1 Kgs. 19:3 → Egypt, Haran
   Gen. 22:1–19; 2 Chr. 3:1 → Beersheba
@@ -184,13 +185,14 @@ const TABLE = `
   1 Sam. 28:4; 31:1–8; 2 Sam. 1:6,21 → Philistia
   1 Sam. 17:1–51 → Bethlehem, Philistia
   1 Sam. 11:1–11; 31:11–13; 2 Sam. 2:4–7; Judg. 21:8–14 → Ammon, Philistia
-  2 Sam. 5:6–10; 6:12–17; 9:13; 11–12; 14:23–16:15; 20:3; 24:16–25; 1 Kgs. 1–2 → Ammon, Philistia
+  2 Sam. 5:6–10; 6:12–17; 9:13; 11–12; 14:23–16:15; 20:3; 24:16–25; 1 Kgs. 1–2 → Ammon, Damascus, Philistia
   2 Sam. 5:17–25 → Philistia
   2 Sam. 8:1; Judg. 14–16; 1 Sam. 5:1–6:12; 27:1–7 → Ziklag
   2 Sam. 8:2; Judg. 3:12–30; Ruth 1:1–7; 1 Sam. 22:3–4; 2 Kgs. 3:4–27 → Ammon, Bethlehem, Edom
-  2 Sam. 10:1–14; 11:1; 12:26–31; Judg. 11:4–33 → Edom, Moab, Mt. Zion
+  2 Sam. 10:1–14; 11:1; 12:26–31; Judg. 11:4–33 → Aram-Zobah, Edom, Moab, Mt. Zion
   2 Sam. 8:3–8 → Damascus, Mt. Zion
-  2 Sam. 8:1–14; 1 Chr. 18 → Ammon, Damascus, Edom, Moab, Mt. Zion, Philistia
+  2 Sam. 8:5–6 → Aram-Zobah
+  2 Sam. 8:1–14; 1 Chr. 18 → Ammon, Aram-Zobah, Damascus, Edom, Moab, Mt. Zion, Philistia
   2 Kgs. 17:6; 18:11 → Cities of Media, Gozan, Habor, Halah
   2 Kgs. 17:6; 1 Chr. 5:26 → Cities of Media, Gozan, Halah
   2 Kgs. 17:6; 19:12 → Cities of Media, Habor, Halah
@@ -209,12 +211,13 @@ const TABLE = `
   1 Pet. 1:1; Acts 16:7 → Asia, Cappadocia, Galatia, Pontus
   1 John 1:1–4; 2 John 1:1; 3 John 1:1; Jude 1:1–3 → Jerusalem
   Rev. 3:7–13 → Jerusalem
-  Josh. 13–19 → Dead Sea, Golan, Jerusalem, Mount Hermon, Sea of Galilee, Transjordan Plateau
+  Josh. 13–19 → Dead Sea, Golan, Jerusalem, Jordan Rift Valley, Mount Hermon, Sea of Galilee, Transjordan Plateau
   Josh. 15:33–44; 1 Kgs. 10:27 → Jerusalem
   Gen. 13:10; Deut. 3:17 → Dead Sea, Sea of Galilee
   Judg. 18:7–10; Ps. 42:6–7 → Mount Hermon
   Deut. 3:1–10; Ps. 22:12; Amos 4:1 → Mount Hermon, Transjordan Plateau
   Judg. 6–7; 1 Sam. 29:1; 1 Kgs. 18:46 → Transjordan Plateau
+  Deut. 3:8–9; Ps. 133:3 → Jerusalem
   Gen. 26:12; 1 Kgs. 17:1,7 → Transjordan Plateau`;
 
 /**

@@ -1,5 +1,6 @@
 import { escapeRegExp } from '../../../lib/basics/markup';
 import { oneLine, withEllipsis } from '../../../lib/basics/wording';
+import { namesIn } from '../../core/names';
 import type { PlaceIndexEntry, RouteDef } from '../../core/records';
 import { refPieces } from '../../core/ref-links';
 import { ALSO_NAMED } from './also-named';
@@ -92,11 +93,6 @@ function orderQuestions(routes: RouteDef[]): OrderQuestion[] {
     })
     .filter(({ stops }) => stops.length >= 2 && stops.length <= MAX_STOPS)
     .slice(0, MAX_ORDER_QUESTIONS);
-}
-
-/** The names that a place's name holds: Hebron and Mamre, of "Hebron / Mamre". */
-export function namesIn(place: string): string[] {
-  return place.split(/ ?[/&(),;—–] ?/).filter((part) => /^\p{Lu}/u.test(part));
 }
 
 /** Whether two names have a place in common, as "Return to Antioch" and "Antioch (Syria)". */

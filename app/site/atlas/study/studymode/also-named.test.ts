@@ -10,7 +10,7 @@ import type { PlaceIndexEntry } from '../../core/records';
 import { indexEntry, titlesOf, wordsOf } from '../../engine/places';
 import { BUILT_IN_PLACES } from '../../sets/built-in';
 import { THEMATIC } from '../../thematic/thematic';
-import { ALSO_NAMED } from './also-named';
+import { ALSO_NAMED, BELONGING } from './also-named';
 import { areAlike } from './questions';
 
 const thematic = THEMATIC.flatMap(({ set }) => set.places.map((place) => ({ ...place, tool: set.id })));
@@ -32,38 +32,67 @@ function textOf(ref: string): string {
     .join(' ');
 }
 
+/** What the text calls a place, though nobody would search for it so. */
+const SAID_AS: Record<string, string[]> = {
+  Babylon: ['Chaldeans'],
+  Chebar: ['Chaldeans'],
+  Ephraim: ['Joseph'],
+  'Garden tomb': ['sepulchre'],
+  'Golden Calf': ['calves'],
+  Golgotha: ['crucified'],
+  'Jordan Rift Valley': ['Jordan'],
+  'Kadesh-barnea': ['Kadesh'],
+  Manasseh: ['Joseph'],
+  'Mt. Olivet': ['received up'],
+  'Plains of Moab': ['Moab'],
+  'Second Temple': ['house of God', 'house of the Lord', 'temple'],
+  Susa: ['Ahasuerus'],
+  'Wilderness of Paran': ['Paran'],
+  'Wilderness of Zin': ['Zin'],
+};
+
+/** Whether the words have a name, or its people: Parthians, Romans, Samaritans. */
+function haveName(words: string, name: string): boolean {
+  if (words.includes(` ${name} `) || words.includes(` ${name}ites `)) return true;
+  const stem = name.replace(/(ia|a|e|us)$/, '');
+  return name.length > 3 && new RegExp(` ${stem}(ian|itan|an)s? `).test(words);
+}
+
 /**
- * Whether a text names a place, by any of its names: "Charran" for Haran, "salt sea", "sea of Galilee". It writes
- * "Kadeshbarnea", or Kadesh alone.
+ * Whether a text names a place, by any of its names: "Charran" for Haran, "salt sea", "sea of Galilee", and
+ * "Kadeshbarnea" in one word.
  */
 function isNamed(place: PlaceIndexEntry, text: string): boolean {
   const words = ` ${wordsOf(text).join(' ')} `;
-  const own = namesIn(place.name).map(wordsOf);
-  const names = [...own, ...titlesOf(place), ...(own[0]?.[0] === 'kadesh' ? [['kadesh']] : [])];
+  const own = namesIn(place.name);
+  const names = [...own, ...own.flatMap((name) => SAID_AS[name] ?? [])].map(wordsOf);
   // Whoever takes a ship in Galilee crosses its sea.
   if (place.name === 'Sea of Galilee' && place.tool === 'galilee') names.push(['ship'], ['sea'], ['lake']);
-  return names.some(
-    (name) =>
-      name.length > 0 &&
-      [name.join(' '), name.join('')].some(
-        (one) => words.includes(` ${one} `) || words.includes(` ${one}ites `),
-      ),
+  return [...names, ...titlesOf(place)].some(
+    (name) => name.length > 0 && [name.join(' '), name.join('')].some((one) => haveName(words, one)),
   );
 }
+
+/** These chapters share out the whole land. */
+const ALL_THE_LAND = 'Josh. 13–19';
 
 test('the table has every other place of the map that the verses of a place name', () => {
   const named = new Map<string, Set<string>>();
   for (const { ref, name, tool } of index) {
     const text = textOf(ref);
-    const others = index.filter(
-      (other) => (other.tool === tool || name === 'Levi') && !areAlike(other.name, name),
-    );
+    const others = index.filter((other) => other.tool === tool && !areAlike(other.name, name));
     const found = others
-      .filter((other) => isNamed(other, text))
+      .filter((other) => ref === ALL_THE_LAND || isNamed(other, text))
       .flatMap((other) => namesIn(other.name).slice(0, 1));
     if (found.length > 0) named.set(ref, new Set([...(named.get(ref) ?? []), ...found]));
   }
   const table = (rows: Iterable<[string, Iterable<string>]>) =>
     Object.fromEntries([...rows].map(([ref, names]) => [ref, [...names].sort().join(', ')]));
   expect(table(ALSO_NAMED)).toEqual(table(named));
+});
+
+test('what belongs together is on the maps by these names', () => {
+  const known = new Set(index.flatMap(({ name }) => namesIn(name)));
+  const names = BELONGING.flatMap(({ name, others }) => [name, ...others]);
+  expect(names.filter((name) => !known.has(name))).toEqual([]);
 });

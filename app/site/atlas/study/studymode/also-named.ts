@@ -1,3 +1,5 @@
+import { namesIn } from '../../core/names';
+
 const TABLE = `
   Gen. 11:28,31; 15:7 → Canaan, Haran
   Gen. 11:31–32; 12:4–5; 27:43; 28:10; 29:4 → Canaan, Ur of the Chaldees
@@ -5,8 +7,8 @@ const TABLE = `
   Gen. 11:1–9; 2 Kgs. 25:1–11; Dan. 4:30 → Jericho, Jerusalem
   Gen. 10:11–12 → Assur, Nineveh
   Gen. 2:14; 10:11 → Babylon, Calah, Mesopotamia, Nineveh
-  Ezra 4:5–6 → Jerusalem
-  Gen. 14:18; 2 Sam. 5:6–9; Ps. 48:1–2; Acts 21:17–23:22 → Canaan, Damascus
+  Ezra 4:5–6 → Jerusalem, Susa
+  Gen. 14:18; 2 Sam. 5:6–9; Ps. 48:1–2; Acts 21:17–23:22 → Canaan, Damascus, Memphis
   Gen. 14:15; 1 Kgs. 19:15; 2 Kgs. 5:12; 8:7–15; 16:9–12; Acts 9:1–19 → Assur, Canaan, Jerusalem
   1 Kgs. 5:1–12; Ezek. 26:1–14 → Babylon, Jerusalem, Sidon
   Gen. 10:15,19; 1 Kgs. 17:9–24; Luke 4:26 → Canaan
@@ -18,7 +20,7 @@ const TABLE = `
   Exod. 1:11; 5:1–12:37; Num. 33:3–5; Gen. 46:28–47:11 → Pi-Hahiroth, Succoth
   Exod. 12:37–39; 13:20; Num. 33:5–6 → Etham, Rameses
   Exod. 13:20–22; Num. 33:6–8 → Marah, Pi-Hahiroth, Succoth
-  Exod. 14:1–31; 15:1–22; Num. 33:7–8 → Etham, Marah
+  Exod. 14:1–31; 15:1–22; Num. 33:7–8 → Etham, Marah, Plains of Moab
   Exod. 15:22–26; Num. 33:8–9 → Elim, Etham, Pi-Hahiroth
   Exod. 15:27; Num. 33:9–10 → Marah, Pi-Hahiroth
   Exod. 16:1–36; Num. 33:11–12 → Elim, Pi-Hahiroth, Sinai
@@ -26,18 +28,18 @@ const TABLE = `
   Exod. 19:1–20; 20:1–17; 24:12–18; 32–34; 40:17; 3:1–12; Num. 33:15–16; 1 Kgs. 19:8–18 → Rephidim
   Num. 10:11–12; 12:16; 13:3; Gen. 21:21; 1 Sam. 25:1 → Sinai
   Num. 13:26; 14:26–35; 20:1–22; 33:36–37 → Ezion-geber, Rephidim, Wilderness of Paran
-  Num. 33:35–36; Deut. 2:8 → Kadesh-barnea
-  Num. 22:1; 33:47–50; Deut. 1:1–5; 32:49; 34:1–6 → Jericho, Kadesh-barnea, Pi-Hahiroth, Sinai
+  Num. 33:35–36; Deut. 2:8 → Kadesh-barnea, Plains of Moab
+  Num. 22:1; 33:47–50; Deut. 1:1–5; 32:49; 34:1–6 → Jericho, Kadesh-barnea, Pi-Hahiroth, Sinai, Wilderness of Paran
   Josh. 3–6 → Pi-Hahiroth, Plains of Moab
   Josh. 19:24–31; Gen. 49:20 → Zebulun
   Josh. 19:32–39; Isa. 9:1–2 → Asher, Judah, Zebulun
   Josh. 17:1–13 → Asher, Ephraim, Issachar
   Josh. 16:5–10; 18:1 → Manasseh
-  Josh. 18:11–28 → Judah, Reuben
+  Josh. 18:11–28 → Ephraim, Judah, Manasseh, Reuben
   Josh. 15:1–63; Gen. 49:8–10 → Ephraim, Reuben
   Josh. 19:1–9; Gen. 49:7 → Judah
   Josh. 13:15–23; Num. 32:1–5 → Gad
-  Josh. 21:1–42; 13:14 → Asher, Benjamin, Beth-horon, Bezer, Canaan, Dan, Debir, Ephraim, Gad, Galilee, Gezer, Gibeon, Golan, Hebron, Issachar, Jeremiah, Judah, Kedesh, Libnah, Machpelah, Manasseh, Naphtali, Rehob, Reuben, Shechem, Simeon, Transjordan Plateau, Zebulun
+  Josh. 21:1–42; 13:14 → Asher, Benjamin, Dan, Ephraim, Gad, Issachar, Judah, Manasseh, Naphtali, Reuben, Simeon, Zebulun
   Acts 13:4 → Paphos, Salamis
   Acts 13:13; 14:25 → Paphos
   Acts 13:14–52; 14:21–24 → Derbe, Iconium, Lystra, Perga
@@ -47,7 +49,7 @@ const TABLE = `
   Acts 14:21–28 → Derbe, Iconium, Lystra, Perga
   Acts 16:1–5 → Iconium
   Acts 16:8–10 → Macedonia
-  Acts 16:11–40; 20:6 → Macedonia, Troas
+  Acts 16:11–40; 20:6 → Macedonia, Rome, Troas
   Acts 17:10–14 → Thessalonica
   Acts 18:1–17 → Athens, Macedonia, Puteoli, Rome
   Acts 18:18–21 → Antioch, Corinth, Greece
@@ -81,19 +83,19 @@ const TABLE = `
   John 2:13–25; 3:1–21 → Wilderness
   John 4:4–42 → Jerusalem
   John 4:43–54 → Cana, Capernaum, Jerusalem
-  John 7:2–39; 8:1–10:39 → Bethany, Galilee, Mt. Olivet
+  John 7:2–39; 8:1–10:39 → Bethany, Galilee, Mt. Olivet, Samaria, Sychar
   John 11:1–44 → Jerusalem
-  Luke 9:51 → Jerusalem
+  Luke 9:51 → Bethany, Jerusalem, Mt. Olivet
   Luke 17:11–19 → Jerusalem
   Matt. 19:1–22; John 10:40–42 → Galilee
   Luke 18:35–43; 19:1–10; Matt. 20:29–34; Mark 10:46–52 → Nazareth
   John 12:1–8 → Jerusalem
   Matt. 21:1–11; Mark 11:1–11; Luke 19:28–44; John 12:12–19 → Bethany, Galilee, Mt. Olivet, Nazareth
   Matt. 26:6–13; 26:30–56; Mark 13:3; 14:3–9; 14:26–50; Luke 22:39–46 → Galilee
-  Matt. 26:57–68; 27:11–26; Mark 14:53–15:15; Luke 22:54–23:25; John 18:13–19:16 → Galilee, Nazareth
+  Matt. 26:57–68; 27:11–26; Mark 14:53–15:15; Luke 22:54–23:25; John 18:13–19:16 → Galilee, Golgotha, Nazareth
   Matt. 27:33–54; Mark 15:22–39; Luke 23:33–49; John 19:17–30 → Galilee, Nazareth
-  John 19:41–42; 20:1–18; Matt. 27:57–28:8; Mark 15:42–16:8; Luke 23:50–24:12 → Galilee, Nazareth
-  Luke 24:13–35 → Garden tomb, Jerusalem, Nazareth
+  John 19:41–42; 20:1–18; Matt. 27:57–28:8; Mark 15:42–16:8; Luke 23:50–24:12 → Galilee, Golgotha, Nazareth
+  Luke 24:13–35 → Garden tomb, Golgotha, Jerusalem, Nazareth
   Matt. 28:16–20; John 21:1–17 → Cana
   Luke 24:50–51; Acts 1:9–12 → Bethany, Galilee, Jerusalem
   Acts 8:1–5 → Samaria
@@ -101,18 +103,20 @@ const TABLE = `
   Acts 8:26–39 → Jerusalem
   Acts 8:40 → Caesarea
   Acts 8:40; 21:8–9 → Azotus
-  Acts 1–5; 12:1–17 → Rome, Samaria
+  Acts 1–5; 12:1–17 → Parthia, Rome, Samaria
   Acts 9:36–43; 10:5–23; 11:5; Jonah 1:3; Ezra 3:7 → Caesarea, Lydda
   Acts 10:24–48 → Jerusalem, Joppa
   Acts 11:1–18 → Caesarea, Joppa
   Acts 8:14–25 → Jerusalem
   Rev. 1:9–11 → Ephesus
-  Acts 2:9 → Asia, Cappadocia, Elam, Judea, Media, Mesopotamia, Pontus
+  Acts 2:9 → Asia, Cappadocia, Elam, Judea, Media, Mesopotamia, Parthia, Pontus
   Acts 2:10 → Egypt, Libya, Pamphylia, Phrygia, Rome
-  Acts 1:8; 2; 6–7 → Antioch, Asia, Cappadocia, Egypt, Elam, Judea, Libya, Media, Mesopotamia, Pamphylia, Phrygia, Pontus, Rome, Samaria
+  Acts 2:11 → Arabia
+  Acts 1:8; 2; 6–7 → Antioch, Arabia, Asia, Cappadocia, Egypt, Elam, Judea, Libya, Media, Mesopotamia, Pamphylia, Parthia, Phrygia, Pontus, Rome, Samaria
   Acts 8:1–4; 9:31 → Jerusalem, Samaria
   Acts 9:1–25; 22:5–16; 26:12–20 → Jerusalem, Judea
   Acts 11:19–26 → Jerusalem, Libya
+  Acts 16:12–34 → Rome
   Acts 18:1–11 → Pontus, Rome
   Acts 19:1–10 → Asia, Corinth
   Acts 28:16–31; Rom. 1:16 → Jerusalem, Judea
@@ -140,7 +144,7 @@ const TABLE = `
   1 Kgs. 12:28–33; 13:1–32; 2 Kgs. 2:2–3,23; 23:15; Amos 7:10–13 → Jerusalem, Samaria
   1 Kgs. 18:45–46; 21:1–24; 2 Kgs. 8:29; 9:15–37; 10:6–11 → Jerusalem, Samaria
   1 Kgs. 18:19–46; 2 Kgs. 2:25; 4:25–27 → Jezreel, Samaria
-  2 Kgs. 17:6–23 → Samaria
+  2 Kgs. 17:6–23 → Bethel, Dan, Samaria
   1 Kgs. 14:21–26; 2 Kgs. 11–12; 14:13; 16:5; 18:17–25:10 → Babylon, Bethel, Carmel, Lachish, Libnah, Samaria
   2 Kgs. 14:19; 18:13–17; 19:8; 2 Chr. 32:9; Jer. 34:7 → Jerusalem, Libnah
   2 Kgs. 8:22; 19:8 → Lachish
@@ -189,19 +193,21 @@ const TABLE = `
   2 Sam. 5:17–25 → Philistia
   2 Sam. 8:1; Judg. 14–16; 1 Sam. 5:1–6:12; 27:1–7 → Ziklag
   2 Sam. 8:2; Judg. 3:12–30; Ruth 1:1–7; 1 Sam. 22:3–4; 2 Kgs. 3:4–27 → Ammon, Bethlehem, Edom
-  2 Sam. 10:1–14; 11:1; 12:26–31; Judg. 11:4–33 → Aram-Zobah, Edom, Moab, Mt. Zion
+  2 Sam. 8:13–14; Gen. 36:1–8; Num. 20:14–21 → Damascus
+  2 Sam. 10:1–14; 11:1; 12:26–31; Judg. 11:4–33 → Aram-Zobah, Damascus, Edom, Moab, Mt. Zion
   2 Sam. 8:3–8 → Damascus, Mt. Zion
   2 Sam. 8:5–6 → Aram-Zobah
   2 Sam. 8:1–14; 1 Chr. 18 → Ammon, Aram-Zobah, Damascus, Edom, Moab, Mt. Zion, Philistia
   2 Kgs. 17:6; 18:11 → Cities of Media, Gozan, Habor, Halah
   2 Kgs. 17:6; 1 Chr. 5:26 → Cities of Media, Gozan, Halah
   2 Kgs. 17:6; 19:12 → Cities of Media, Habor, Halah
-  2 Kgs. 24:14–16; 25:11; 2 Chr. 36:20; Jer. 29:1–14; Dan. 1–5 → Cities of Media
+  2 Kgs. 24:14–16; 25:11; 2 Chr. 36:20; Jer. 29:1–14; Dan. 1–5 → Chebar, Cities of Media, Second Temple
+  Ezek. 1:1–3; 3:15 → Babylon
   Esth. 1:2–9:18; Neh. 1:1; Dan. 8:2 → Babylon, Cities of Media
-  Ezra 1–3 → Babylon
-  Ezra 7–10 → Babylon
-  Neh. 1–7; 13:6–7 → Babylon, Dung Gate, East Gate, Fish Gate, Horse Gate, Muster Gate, Old Gate, Sheep Gate, Susa, Valley Gate, Water Gate
-  Ezra 3:8–13; 4:1–6:18; Hag. 2:9 → Babylon, Cities of Media
+  Ezra 1–3 → Babylon, Second Temple
+  Ezra 7–10 → Babylon, Second Temple
+  Neh. 1–7; 13:6–7 → Babylon, Dung Gate, East Gate, Fish Gate, Horse Gate, Muster Gate, Old Gate, Second Temple, Sheep Gate, Susa, Valley Gate, Water Gate
+  Ezra 3:8–13; 4:1–6:18; Hag. 2:9 → Babylon, Cities of Media, Susa
   Neh. 3:3; 12:39 → Old Gate, Sheep Gate
   Neh. 3:6; 12:39 → Fish Gate, Sheep Gate
   Neh. 2:13; 3:13 → Dung Gate
@@ -211,19 +217,71 @@ const TABLE = `
   1 Pet. 1:1; Acts 16:7 → Asia, Cappadocia, Galatia, Pontus
   1 John 1:1–4; 2 John 1:1; 3 John 1:1; Jude 1:1–3 → Jerusalem
   Rev. 3:7–13 → Jerusalem
-  Josh. 13–19 → Dead Sea, Golan, Jerusalem, Jordan Rift Valley, Mount Hermon, Sea of Galilee, Transjordan Plateau
+  Josh. 13–19 → Dead Sea, Desert zone, Golan, Huleh Basin, Jerusalem, Jezreel Valley, Jordan Rift Valley, Judean Hill Country, Mediterranean zone, Mount Hermon, Negev, Sea of Galilee, Semi-arid zone, Shephelah, Transjordan Plateau
   Josh. 15:33–44; 1 Kgs. 10:27 → Jerusalem
   Gen. 13:10; Deut. 3:17 → Dead Sea, Sea of Galilee
-  Judg. 18:7–10; Ps. 42:6–7 → Mount Hermon
-  Deut. 3:1–10; Ps. 22:12; Amos 4:1 → Mount Hermon, Transjordan Plateau
-  Judg. 6–7; 1 Sam. 29:1; 1 Kgs. 18:46 → Transjordan Plateau
-  Deut. 3:8–9; Ps. 133:3 → Jerusalem
+  Judg. 18:7–10; Ps. 42:6–7 → Jordan Rift Valley, Mount Hermon
+  Deut. 3:1–10; Ps. 22:12; Amos 4:1 → Jordan Rift Valley, Mount Hermon, Transjordan Plateau
+  Judg. 6–7; 1 Sam. 29:1; 1 Kgs. 18:46 → Jordan Rift Valley, Transjordan Plateau
+  Deut. 3:8–9; Ps. 133:3 → Jerusalem, Jordan Rift Valley
   Gen. 26:12; 1 Kgs. 17:1,7 → Transjordan Plateau`;
 
 /**
  * By a place's reference, the other places of its map that the verses name too, by whatever name: no wrong answers to a
- * question that gives the reference alone. Beside Levi's cities, it is those of all maps.
+ * question that gives the reference alone.
  */
 export const ALSO_NAMED = new Map(
   [...TABLE.matchAll(/^ {2}(.+) → (.+)$/gm)].map(([, ref = '', names = '']) => [ref, names.split(', ')]),
 );
+
+const TOGETHER = `
+  Galilee: Nazareth, Cana, Capernaum, Bethsaida, Chorazin, Magdala, Nain, Mt. of Transfiguration, Feeding of 4,000
+  Decapolis: Feeding of 4,000
+  Caesarea Philippi: Mt. of Transfiguration
+  Bethsaida: Tabgha, Jordan River inlet
+  Jordan River inlet: Tabgha
+  Kursi: Hippos
+  Jerusalem: Golgotha, Garden tomb, Mt. Olivet, Bethany
+  Golgotha: Garden tomb
+  Mt. Olivet: Bethany
+  Mt. Zion: Valley of Rephaim
+  Judea: Jerusalem, Caesarea
+  Jericho: Gilgal
+  Hebron: Valley of Eshcol
+  Kedesh: Hazor
+  Kadesh-barnea: Wilderness of Paran, Wilderness of Zin
+  Canaan: Jerusalem, Jericho, Megiddo, Tyre, Sidon
+  Empire of David: Mt. Zion, Philistia, Moab, Edom, Ammon, Aram-Zobah, Damascus
+  Mesopotamia: Ur of the Chaldees, Haran, Nineveh, Babylon, Calah, Assur
+  Babylon: Chebar, Nippur
+  Chebar: Nippur
+  Persepolis: Susa, Ecbatana
+  Macedonia: Philippi, Thessalonica, Berea
+  Greece: Athens
+  Phrygia: Pisidia, Iconium, Lystra, Derbe
+  Asia: Ephesus, Colossae, Smyrna, Pergamum, Thyatira, Sardis, Philadelphia, Laodicea
+  Asia Minor: Galatia, Ephesus, Colossae, Smyrna, Pergamum, Thyatira, Sardis, Philadelphia, Laodicea
+  Prison Epistles: Ephesus, Philippi, Colossae
+  Jordan Rift Valley: Huleh Basin, Sea of Galilee, Dead Sea
+  Judean Hill Country: Jerusalem
+  Mediterranean zone: Coastal Plain, Shephelah, Judean Hill Country, Jezreel Valley, Huleh Basin, Golan, Mount Hermon
+  Mediterranean zone: Jerusalem, Sea of Galilee, Transjordan Plateau
+  Semi-arid zone: Mediterranean zone, Coastal Plain, Shephelah, Judean Hill Country, Transjordan Plateau
+  Semi-arid zone: Jordan Rift Valley, Negev
+  Desert zone: Semi-arid zone, Judean Hill Country, Transjordan Plateau, Jordan Rift Valley, Dead Sea, Negev`;
+
+/** The names of places, each with those that lie there or are told of the same event. */
+export const BELONGING = [...TOGETHER.matchAll(/^ {2}(.+): (.+)$/gm)].map(([, name = '', others = '']) => ({
+  name,
+  others: others.split(', '),
+}));
+
+/** Whether a passage on the one place is on the other as well, though it may not name it. */
+export function belongTogether(place: string, other: string): boolean {
+  const [names, otherNames] = [namesIn(place), namesIn(other)];
+  return BELONGING.some(
+    ({ name, others }) =>
+      (names.includes(name) && others.some((one) => otherNames.includes(one))) ||
+      (otherNames.includes(name) && others.some((one) => names.includes(one))),
+  );
+}

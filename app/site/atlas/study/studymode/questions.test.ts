@@ -51,6 +51,25 @@ test('no wrong option is the same place, or named in the verses', () => {
   expect(options.Perga).toEqual(['Hebron / Mamre', 'Machpelah / Hebron', 'Perga']);
 });
 
+test('no wrong option lies in the same place, or holds it', () => {
+  const [bethabara, perea] = ['Bethabara / beyond Jordan', 'Perea (beyond Jordan)'];
+  const questions = questionsOn([
+    place(bethabara, 'John 1:28–34; Matt. 3:13–17; Mark 1:9–11; Luke 3:21–22'),
+    place(perea, 'Matt. 19:1–22; John 10:40–42'),
+    place('Thessalonica', 'Acts 17:1–9'),
+    place('Macedonia', 'Acts 20:1–2; 2 Cor. 7:5–7'),
+  ]);
+  const wrong = questions.flatMap((one) =>
+    one.kind === 'mcq' ? [[one.answer, one.options.filter((name) => name !== one.answer).sort()]] : [],
+  );
+  expect(Object.fromEntries(wrong)).toEqual({
+    [bethabara]: ['Macedonia', 'Thessalonica'],
+    [perea]: ['Macedonia', 'Thessalonica'],
+    Thessalonica: [bethabara, perea],
+    Macedonia: [bethabara, perea],
+  });
+});
+
 test('only a journey is put in order', () => {
   const route = {
     key: 'a',

@@ -3,7 +3,7 @@ import { oneLine, withEllipsis } from '../../../lib/basics/wording';
 import { namesIn } from '../../core/names';
 import type { PlaceIndexEntry, RouteDef } from '../../core/records';
 import { refPieces } from '../../core/ref-links';
-import { ALSO_NAMED } from './also-named';
+import { ALSO_NAMED, belongTogether } from './also-named';
 
 interface AboutPlace {
   ref: string;
@@ -104,21 +104,21 @@ export function areAlike(place: string, other: string): boolean {
 }
 
 /**
- * A choice between names. The wrong ones come from the same set as far as it has them, and none of them fits the
+ * A choice between names. The wrong ones come from the same set, unless it has too few names, and none of them fits the
  * reference too, is named in its verses, or could be mistaken for the right one.
  */
 function choiceQuestion(about: AboutPlace, { index, tool, placesOf }: Material): ChoiceQuestion | undefined {
   const fitting = [about.place, ...placesOf(about.ref), ...index.filter(({ ref }) => ref === about.ref)];
   const named = ALSO_NAMED.get(about.ref) ?? [];
   const isRightToo = (name: string) =>
-    fitting.some((place) => place.name === name) ||
-    areAlike(name, about.answer) ||
+    fitting.some((place) => areAlike(name, place.name)) ||
+    belongTogether(name, about.answer) ||
     namesIn(name).some((part) => named.includes(part));
-  const wrong = index.filter(({ name }) => name && !isRightToo(name));
-  const pool = [true, false].flatMap((isOwn) =>
-    shuffled(wrong.filter((place) => (place.tool === tool) === isOwn)),
-  );
-  const options = [about.answer, ...new Set(pool.map(({ name }) => name))].slice(0, OPTIONS);
+  const namesOf = (places: PlaceIndexEntry[]) => [...new Set(places.map(({ name }) => name).filter(Boolean))];
+  const own = namesOf(index.filter((place) => place.tool === tool));
+  const others = own.length < OPTIONS ? namesOf(index) : [];
+  const pool = [own, others].flatMap((names) => shuffled(names.filter((name) => !isRightToo(name))));
+  const options = [about.answer, ...new Set(pool)].slice(0, OPTIONS);
   return options.length >= 2 ? { kind: 'mcq', ...about, options: shuffled(options) } : undefined;
 }
 

@@ -221,7 +221,8 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   async function catchUp(): Promise<void> {
     const known = new Set(messages.rows().map(({ id }) => id));
     const said = await collab.getDiscussion();
-    if (isRemoved) return;
+    // Where nothing could be read, it may be there all the same.
+    if (isRemoved || (said.length === 0 && known.size > 0)) return;
     for (const row of said) if (!known.has(row.id)) posting.hear(row);
     const row = await posting.postAgain();
     if (row) messages.add(row);

@@ -57,10 +57,10 @@ export const entryKeys = (entries: Entries, index: number, first?: (event: Keybo
     event.preventDefault();
   });
 
-/** Makes entries of the lines that are pasted into one, unless that had several before. */
-export const entryPaste = (entries: Entries, index: number) => ({
+/** Makes entries of the lines that are pasted or dropped into one, unless that had several before. */
+export const partLines = (entries: Entries, index: number) => ({
   capture: true,
-  handleEvent({ currentTarget }: Event): void {
+  handleEvent({ type, currentTarget }: Event): void {
     const container = currentTarget as HTMLElement;
     const isOne = parted(entries.texts[index] ?? '', 0).texts.length === 1;
     const part = () => {
@@ -68,6 +68,6 @@ export const entryPaste = (entries: Entries, index: number) => ({
       if (texts.length > 1) asOneStep(() => replace(entries, [index, 1], texts, index + own, at), true);
     };
     // The editor hears of it in between.
-    if (isOne) container.addEventListener('paste', part, { once: true });
+    if (isOne) container.addEventListener(type, part, { once: true });
   },
 });

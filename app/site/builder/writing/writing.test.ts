@@ -283,6 +283,16 @@ test('quick points are written by keyboard alone, from title to title, and their
   expect(await bullets()).toEqual(['p(one;two)', '']);
   await keys(page, '{Control+y}{Control+y}?');
   expect(await bullets()).toEqual(['p(one;two)', 'p(three)', 'p(four)', 'p(five!?)']);
+  await keys(page, '{Enter}');
+  await page.evaluate(() => {
+    const dataTransfer = new DataTransfer();
+    dataTransfer.setData('text/plain', 'six\nseven');
+    const options = { dataTransfer, bubbles: true, cancelable: true };
+    document.activeElement?.dispatchEvent(new DragEvent('drop', options));
+  });
+  expect((await bullets())?.slice(4)).toEqual(['p(six)', 'p(seven)']);
+  await keys(page, '{Control+z}');
+  expect((await bullets())?.slice(4)).toEqual(['']);
 });
 
 test('a devotional keeps its key verse until another is found', async () => {

@@ -26,6 +26,13 @@ test.each([
     'Ruth gleans there.',
     'p(Ruth gleans late there.)',
   ],
+  [
+    'one of them the full stop',
+    'in the flood',
+    'in the flood Jam was thrown.',
+    'in the flood. Spi',
+    'p(in the flood. Spi Jam was thrown.)',
+  ],
   ['words of which one is the same', '', 'first window', 'second window', 'p(first window second window)'],
   ['on with a word that the other has seen', 'ear', 'early', 'It was ear', 'p(It was early)'],
   ['on from a space', 'in ', 'in the flood.', 'In in Jam was ', 'p(In in the flood. Jam was )'],

@@ -60,9 +60,10 @@ function join(versions: [RichText, RichText, RichText], joinBoth: JoinBoth<Part>
   }
 }
 
-/** What goes on with a sentence stays beside its beginning. */
+/** What goes on with a sentence, or ends it, stays beside its beginning. */
 function inOrder(both: Part[][]): Part[][] {
-  const goesOn = ([first]: Part[]) => first !== 'end' && /^\s?\p{Ll}/u.test(first?.text ?? '');
+  const goesOn = ([first]: Part[]) =>
+    first !== 'end' && /^(\s?\p{Ll}|[^\s\p{L}\p{M}\p{N}])/u.test(first?.text ?? '');
   return both.toSorted((one, other) => Number(goesOn(other)) - Number(goesOn(one)));
 }
 

@@ -117,3 +117,10 @@ test('answers stand under their own questions in whatever order they come, and a
   ]);
   expect((await storedNote(page, 'A'))?.aiSummary).toBe('Remain.');
 });
+
+test('beside a note that was just begun, its panel opens', async () => {
+  const page = await openNotebookPage();
+  await page.getByRole('button', { name: 'New note' }).first().click();
+  await page.getByText('History', { exact: true }).first().click();
+  await page.getByRole('tab', { name: 'History', selected: true }).waitFor();
+});

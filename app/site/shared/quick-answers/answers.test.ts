@@ -127,6 +127,18 @@ test.each([
   expect(answers(text)).not.toContain(nonsense);
 });
 
+test.each([
+  ['verse about god having plans for my life', 'Jeremiah 29:11'],
+  ['everything happens for a reason', 'Romans 8:28'],
+  ['whats the part where jesus cried', 'John 11:35'],
+  ['how often do i have to forgive somebody', 'Matthew 18:21-22'],
+  ['can women preach', '1 Corinthians 14:34-35'],
+  ['is sex before mariage a sin', '1 Corinthians 6:18'],
+  ['i cant sleep', 'Psalms 4:8'],
+])('"%s" is answered by the verse that people mean, %s', (text, answer) => {
+  expect(answers(text)).toContain(answer);
+});
+
 test('a topic that is a part of another has the passages of that part', () => {
   const [rejection] = answersTo('rejection', sources);
   expect(rejection).toEqual({ topic: 'REJECTION', references: expect.toSatisfy((count) => count < 200) });

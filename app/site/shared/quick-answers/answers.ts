@@ -1,7 +1,8 @@
 import { inTurn } from '../../lib/basics/in-turn';
 import { wordsIn } from '../../lib/bible/filler';
 import { meantVerses } from '../../lib/bible/meant-verses';
-import { type BookPassage, writePassage } from '../../lib/bible/references';
+import { overlap } from '../../lib/bible/passage';
+import { type BookPassage, readPassages, writePassage } from '../../lib/bible/references';
 import type { FoundVerse, MemoryAids } from '../../lib/bible/remembered';
 import { stem } from '../../lib/bible/stem';
 import { mayQuote } from '../../lib/bible/text-search';
@@ -14,6 +15,7 @@ import { isNamed, isSubject } from '../../topics/core/question';
 import { searchTopics } from '../../topics/core/search';
 import { inEnglish } from '../../topics/core/spanish';
 import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
+import { passagesAskedFor } from './known';
 
 /** What answers a typed text: a verse with its words, or a topic. */
 export type Answer = { ref: string; text: string } | { topic: string; references: number };
@@ -58,14 +60,32 @@ const ASKS_WHO_WAS = /^\s*who (?:was|were)\b/i;
 /** With fewer words than this, a text is rather a subject than a sentence. */
 const SENTENCE = 4;
 
+/** What answers a text, with the passage that people ask for in such words. */
+export function answersTo(asked: string, sources: AnswerSources): Answer[] {
+  const { rowsOf, aids } = sources;
+  const isWord = (one: string) => one in aids.meanings;
+  const said = inEnglish(asked, (word) => isWord(stem(word)));
+  const [first, ...others] = answersIn(asked, said, isWord, sources);
+  const [passage] = passagesAskedFor(said, isWord);
+  const all = [first, ...others].filter((answer) => answer !== undefined);
+  if (!passage || all.some((answer) => 'ref' in answer && isPartOf(answer.ref, passage))) return all;
+  const known = { ref: writePassage(passage), text: excerptOf(rowsOf(passage.book.id) ?? [], passage) };
+  return [first, known, ...others].filter((answer) => answer !== undefined).slice(0, MOST_ANSWERS);
+}
+
+const isPartOf = (ref: string, passage: BookPassage) =>
+  readPassages(ref).some((one) => one.book === passage.book && overlap(one, passage));
+
 /**
  * The verses that a sentence quotes, and what it is about; or, of a question or a subject, its topics, and then the verses
  * that people mean by them, with the one whose words come nearest.
  */
-export function answersTo(asked: string, sources: AnswerSources): Answer[] {
-  const { rowsOf, aids, index, headings, leads } = sources;
-  const isWord = (one: string) => one in aids.meanings;
-  const said = inEnglish(asked, (word) => isWord(stem(word)));
+function answersIn(
+  asked: string,
+  said: string,
+  isWord: (stem: string) => boolean,
+  { rowsOf, aids, index, headings, leads }: AnswerSources,
+): Answer[] {
   const verses = meantVerses(said, rowsOf, aids);
   const text = verses[0]?.isQuoted ? said : askingWho(said);
   // By the topic that has the verses: ANXIETY only leads to CARE.

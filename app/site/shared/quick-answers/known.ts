@@ -1,0 +1,71 @@
+import { nearestWord } from '../../lib/basics/misspelt';
+import { isFiller, wordsIn } from '../../lib/bible/filler';
+import { type BookPassage, readPassages } from '../../lib/bible/references';
+import { inOneSpelling } from '../../lib/bible/spellings';
+import { stem } from '../../lib/bible/stem';
+import { KNOWN_VERSES } from './known-verses';
+
+/** What somebody may say to ask for a passage. */
+interface Phrase {
+  ref: string;
+  words: Set<string>;
+  /** The sum of what its words weigh. */
+  weight: number;
+}
+
+/** How much a small word counts beside one that tells something. */
+const SMALL = 0.12;
+/** So much of a text and of a phrase has to be the same. */
+const ALIKE = 0.72;
+/** Or so much of the phrase, and this much of the text: "can god forgive me if i keep messing up". */
+const NEARLY_ALL = 0.9;
+const HALF = 0.5;
+
+/** What people call a verse without telling anything of it: "what's the part where …", "who was the guy …". */
+const CALLED =
+  /^(?:part|bit|story|quote|line|guy|man|person|place|time|chapter|thing|question|answer|christians?)$/;
+const isSmall = (word: string) => isFiller(word) || CALLED.test(word);
+
+const bare = (text: string) => wordsIn(text.replace(/(?<=\p{L})['’](?=\p{L})/gu, ''));
+const stemOf = (word: string) => (isFiller(word) ? word : stem(inOneSpelling(word)));
+
+const said = KNOWN_VERSES.split('\n').flatMap((line) => {
+  const [, ref = '', phrases = ''] = /^(.+?\d): (.+)$/.exec(line) ?? [];
+  return phrases ? phrases.split(', ').map((phrase) => ({ ref, words: bare(phrase) })) : [];
+});
+const spellings = new Map(said.flatMap(({ words }) => words).map((word) => [word, 0]));
+const phrases: Phrase[] = said.map(({ ref, words }) => ({
+  ref,
+  words: new Set(words.map(stemOf)),
+  weight: 0,
+}));
+const times = new Map<string, number>();
+for (const { words } of phrases) for (const word of words) times.set(word, (times.get(word) ?? 0) + 1);
+
+/** The rarer a word is, the more it tells. */
+const weightOf = (word: string) =>
+  Math.log(phrases.length / (times.get(word) ?? 1)) * (isSmall(word) ? SMALL : 1);
+const weigh = (words: Iterable<string>) => [...words].reduce((sum, word) => sum + weightOf(word), 0);
+for (const phrase of phrases) phrase.weight = weigh(phrase.words);
+
+/**
+ * The passages that people ask for in such words, the likeliest first. What `isWord` doesn't know by its stem is taken for
+ * a slip of the keys.
+ */
+export function passagesAskedFor(text: string, isWord: (stem: string) => boolean): BookPassage[] {
+  const meant = (word: string) =>
+    word.length < 5 || spellings.has(word) || isWord(stemOf(word))
+      ? word
+      : (nearestWord(word, spellings) ?? word);
+  const words = new Set(bare(text).map(meant).map(stemOf));
+  const weight = weigh(words);
+  const likeness = new Map<string, number>();
+  for (const phrase of phrases) {
+    const common = weigh([...phrase.words].filter((word) => words.has(word)));
+    const alike = (2 * common) / (phrase.weight + weight);
+    const isWithin = common > phrase.weight * NEARLY_ALL && common > weight * HALF;
+    if ((alike > ALIKE || isWithin) && alike > (likeness.get(phrase.ref) ?? 0))
+      likeness.set(phrase.ref, alike);
+  }
+  return [...likeness].sort(([, a], [, b]) => b - a).flatMap(([ref]) => readPassages(ref).slice(0, 1));
+}

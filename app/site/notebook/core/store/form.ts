@@ -143,8 +143,8 @@ function renew(earlier: NotebookDb, present: NotebookDb, until: number): Noteboo
       ...(isRenewed ? withRenewedMembers(note, today) : note),
       ...place,
       ...(isRewritten && { writers: { ...note.writers, [RECOVERY]: changeTime(ts) } }),
-      // By its new time alone, the same text would seem to be written since.
-      ...(today.body === note.body && { writers: writersOf(today) }),
+      // Its new time says nothing of the same text, which would seem to be written since.
+      ...(today.body === note.body && !note.writers && { writers: writersAt() }),
       // What has been locked since stays so.
       ...(today.encrypted && !note.encrypted && { ...sealed(today.body), writers: writersOf(today) }),
     };

@@ -13,3 +13,9 @@ test.each([10, 3000])('of a text of %i sentences, the edits touch only what has 
   expect(edits.reduce(apply, before)).toBe(after);
   expect(edits.map(({ removed, inserted }) => removed + inserted.length)).toEqual([10, 4]);
 });
+
+test('added words take the space before them along', () => {
+  expect(wordEdits('The lake. The boat.', 'The lake. A storm. The boat.')).toEqual([
+    { at: 9, removed: 0, inserted: ' A storm.' },
+  ]);
+});

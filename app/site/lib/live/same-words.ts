@@ -35,7 +35,10 @@ export function sameParts(one: string[], other: string[]): Row[] {
     /[^ ]/.test(one.slice(at, at + length).join('')) ||
     (isAtEnd(one[at - 1]) && isAtEnd(other[inOther - 1]));
   const found: Row[] = [...rows.filter(isOfWords), [one.length - end, other.length - end, end]];
-  for (const [index, row] of found.entries()) keepWhole(row, found[index + 1], one);
+  for (const [index, row] of found.entries()) {
+    keepWhole(row, found[index + 1], one);
+    takeSpaceBefore(row, found[index + 1], one, other);
+  }
   return found.flatMap((row, index) => withSentencesApart(row, found[index + 1], one, other));
 }
 
@@ -118,6 +121,17 @@ function keepWhole(row: Row, next: Row | undefined, words: string[]): void {
     next[1]--;
     next[2]++;
   }
+}
+
+/** Words that were added take the space before them along, and not the one behind: that is the next word's, which may go. */
+function takeSpaceBefore(row: Row, next: Row | undefined, one: string[], other: string[]): void {
+  const [end, endInOther] = [row[0] + row[2], row[1] + row[2]];
+  const isAdded = next && end === next[0] && endInOther < next[1];
+  if (!isAdded || row[2] === 0 || one[end - 1] !== ' ' || other[next[1] - 1] !== ' ') return;
+  row[2]--;
+  next[0]--;
+  next[1]--;
+  next[2]++;
 }
 
 /** The edits that turn one text into another word by word, from the last to the first: what others write between them stays. */

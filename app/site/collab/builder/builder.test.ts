@@ -98,19 +98,22 @@ test('Ben has a copy of Ann’s sermon: he sees where she writes, and suggests w
   await ann.evaluate(() => window.BX_App?.openDoc('d_grace'));
   await suggested.waitFor();
   await ann.locator('.qv-collab-suggest-words ins').getByText('indeed').waitFor();
-  // The line is cut just as the service answers, and she goes on in another document.
-  let isAnswered = false;
-  await ann.route(/gw_collab_suggestions/, async (route) => {
-    if (isAnswered || route.request().method() !== 'PATCH') return route.fallback();
-    isAnswered = true;
-    await ann.evaluate(() => window.BX_App?.openDoc('d_other'));
-    await route.fetch();
-    return route.abort();
+  // She goes on in another document, the line is cut just as the service answers, and she opens the page anew.
+  const answered = new Promise<void>((resolve) => {
+    void ann.route(/gw_collab_suggestions/, async (route) => {
+      if (route.request().method() !== 'PATCH') return route.fallback();
+      await ann.evaluate(() => window.BX_App?.openDoc('d_other'));
+      await route.fetch();
+      await ann.unroute(/gw_collab_suggestions/);
+      resolve();
+    });
   });
   await ann.locator('.qv-collab-suggest-accept').evaluate((button: HTMLElement) => {
     button.click();
     button.click();
   });
+  await answered;
+  await ann.reload();
   await ann.getByText('Accepted. The text before it is under Snapshots.').waitFor();
   await ann.evaluate(() => window.BX_App?.openDoc('d_grace'));
   await expect.poll(() => notes(ann, 's_1').innerText()).toBe('first of all indeed');

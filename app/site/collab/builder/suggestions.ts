@@ -6,6 +6,7 @@ import { loadScript } from '../../lib/page/load-script';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { parseList } from '../../lib/store/records';
+import { listIn, readSession, recordIn, writeSession } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
@@ -24,8 +25,9 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
   let pending: CollabSuggestion[] = [];
   /** Joins a suggestion with what its section says by now. */
   let join: Join | undefined;
-  /** What the user has answered, until the service is known to have it. */
-  const answers = new Map<string, Answer>();
+  /** What the user has answered, until the service is known to have it: also on the window's next page. */
+  const answers = answersIn(collab.session()?.id);
+  const onTheirWay = new Set<string>();
   const differences = new Map<string, { notes: string; view: unknown }>();
   const ownId = () => collab.participant()?.user_id;
 
@@ -40,8 +42,7 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
     }
     redraw();
     // The service has heard an answer without the user knowing of it.
-    for (const [id, { suggestion }] of answers)
-      if (!pending.some((other) => other.id === id)) void review(suggestion, false);
+    for (const id of answers.keys()) if (!pending.some((other) => other.id === id)) void review(id, false);
     if (join || pending.length === 0) return;
     join = await loadJoin().catch(() => undefined);
     redraw();
@@ -77,24 +78,26 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
   }
 
   /** The first answer counts, on whichever of the owner's devices they gave it: there alone the text is taken over. */
-  async function review(suggestion: CollabSuggestion, accept: boolean): Promise<void> {
-    const { id } = suggestion;
-    const docId = answers.get(id)?.docId ?? shared.own()?.resource_id;
-    if (!docId || answers.get(id)?.isOnItsWay) return;
-    const answer = { suggestion, docId, at: answers.get(id)?.at ?? Date.now() };
-    answers.set(id, { ...answer, isOnItsWay: true });
+  async function review(id: string, accept: boolean): Promise<void> {
+    const { docId = shared.own()?.resource_id, at = Date.now() } = answers.get(id) ?? {};
+    if (!docId || onTheirWay.has(id)) return;
+    onTheirWay.add(id);
+    answers.set(id, { docId, at });
+    keepAnswers(collab.session()?.id, answers);
     try {
       join ??= await loadJoin();
-      const { status, reviewed_at } = await collab.reviewSuggestion(id, accept, answer.at);
+      const suggestion = await collab.reviewSuggestion(id, accept, at);
       answers.delete(id);
-      if (status === 'accepted' && asTime(reviewed_at) === answer.at) takeOver(docId, suggestion, join);
+      keepAnswers(collab.session()?.id, answers);
+      if (suggestion.status === 'accepted' && asTime(suggestion.reviewed_at) === at)
+        takeOver(docId, suggestion, join);
+      pending = pending.filter((other) => other.id !== id);
+      redraw();
     } catch (error) {
-      answers.set(id, answer);
       toast(messageOf(error, 'Please try again.'));
-      return;
+    } finally {
+      onTheirWay.delete(id);
     }
-    pending = pending.filter((other) => other.id !== id);
-    redraw();
   }
 
   /** Another document may be open by now. */
@@ -127,8 +130,8 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
   function reviewView(suggestion: CollabSuggestion) {
     return html`<p @click=${ignoreSecondClick}>
         <span>${collab.personOf(suggestion.author_id).name} suggested changes</span>
-        <button type="button" class="qv-collab-suggest-accept hub-btn-small" @click=${() => review(suggestion, true)}>Accept ✓</button>
-        <button type="button" class="qv-collab-suggest-reject hub-btn-small" @click=${() => review(suggestion, false)}>Reject ✗</button>
+        <button type="button" class="qv-collab-suggest-accept hub-btn-small" @click=${() => review(suggestion.id, true)}>Accept ✓</button>
+        <button type="button" class="qv-collab-suggest-reject hub-btn-small" @click=${() => review(suggestion.id, false)}>Reject ✗</button>
       </p>
       ${differencesOf(suggestion)}`;
   }
@@ -164,12 +167,21 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
   };
 }
 
+/** The document that it would change, and when it was given. */
 interface Answer {
-  suggestion: CollabSuggestion;
-  /** The document that it would change. */
   docId: string;
   at: number;
-  isOnItsWay?: boolean;
+}
+type Answers = Map<string, Answer>;
+
+const ANSWERS_KEY = 'qv_collab_answers_v1';
+
+const keepAnswers = (session: string | undefined, answers: Answers) =>
+  writeSession(ANSWERS_KEY, { session, answers: [...answers] });
+
+function answersIn(session: string | undefined): Answers {
+  const kept = recordIn(readSession(ANSWERS_KEY));
+  return new Map(kept.session === session ? (listIn(kept.answers) as [string, Answer][]) : []);
 }
 
 type Join = (notes: RichText, suggestion: CollabSuggestion) => RichText;

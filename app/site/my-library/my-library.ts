@@ -11,7 +11,7 @@ import { createGrid } from './shelf/grid';
 import { kindChips } from './shelf/kinds';
 import { chosenItems } from './shelf/listing';
 import { removeSelected } from './shelf/remove';
-import { isSignedIn, newState, type Shelf, type ShelfState } from './shelf/shelf';
+import { isSignedIn, newState, noteInAddress, type Shelf, type ShelfState } from './shelf/shelf';
 import { createToolbar } from './toolbar';
 
 function initApp(data: MyLibraryData): void {
@@ -23,6 +23,7 @@ function initApp(data: MyLibraryData): void {
     choose(choices) {
       hasSelectedAll = false;
       Object.assign(state, choices);
+      noteInAddress(state);
       grid.rewind();
       renderChosen();
     },

@@ -37,7 +37,7 @@ export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, to
 
   const view = () => html`<div class="hub-actions">
       <input type="search" id="mlSearch" placeholder="Search your library…" aria-label="Search your library"
-        autocomplete="off" @input=${onInput}>
+        autocomplete="off" value=${state.query} @input=${onInput}>
       <button type="button" class="hub-mobile-menu" id="mlSidebarOpen" ?hidden=${!isSignedIn()}
         @click=${toggleSidebar}>${chosenView()}Collections</button>
     </div>

@@ -162,7 +162,8 @@ test('header and address follow the user in a pane: by a link, a turned page or 
   await page.evaluate(() => window.QvSplit?.openInActivePane('/strongs/?s=G26'));
   const concordance = await paneOf(page, 'L');
   await concordance.waitForFunction(() => document.readyState === 'complete' && window.loadStrong);
-  await concordance.evaluate(() => history.replaceState(null, '', '?s=G25&embed=split'));
+  await concordance.evaluate(() => window.loadStrong?.('G25'));
+  await expect.poll(() => hashOf(page)).toContain('L=%2Fstrongs%2F%3Fs%3DG25&');
   await page.evaluate(() => window.QvSplit?.openInActivePane('/strongs/?s=G26'));
   await expect.poll(addressIn(page, 'L'), { message: 'asked for again' }).toBe('/strongs/?s=G26&embed=split');
 });

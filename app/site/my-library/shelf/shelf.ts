@@ -33,8 +33,23 @@ export interface Shelf {
 
 /** A count elsewhere leads to what it counts: "?kind=note,verse_note". */
 export function newState(): ShelfState {
-  const kind = new URLSearchParams(location.search).get('kind') ?? '';
-  return { view: 'grid', kind, collId: '', sort: 'newest', query: '', selected: new Set(), allItems: [] };
+  const [kind = '', query = ''] = ['kind', 'q'].map(
+    (name) => new URLSearchParams(location.search).get(name) ?? '',
+  );
+  return { view: 'grid', kind, collId: '', sort: 'newest', query, selected: new Set(), allItems: [] };
+}
+
+/** Where the page opens again at what is chosen, after a reload or in another pane. */
+export function noteInAddress({ kind, query }: Pick<ShelfState, 'kind' | 'query'>): void {
+  const url = new URL(location.href);
+  for (const [name, value] of [
+    ['kind', kind],
+    ['q', query],
+  ] as const) {
+    if (value) url.searchParams.set(name, value);
+    else url.searchParams.delete(name);
+  }
+  if (url.href !== location.href) history.replaceState(history.state, '', url);
 }
 
 export const isSignedIn = () => window.CloudAccount?.isSignedIn() ?? false;

@@ -33,7 +33,18 @@ let recorder: Recorder = sNavPush;
 
 export function sNavPush(state: ViewState): void {
   const depth = isOurs(history.state) ? history.state.depth + 1 : 1;
-  history.pushState({ tool: TOOL, depth, state }, '');
+  history.pushState({ tool: TOOL, depth, state }, '', addressOf(state));
+}
+
+/** What an address asks this page for. */
+const ASKED = ['s', 'q', 'adv', 'scope', 'tab', 'occ', 'verse', 'morph'];
+
+/** Where a view opens again: a pane of the split view, a bookmark or a copied address know nothing of the history. */
+function addressOf({ view, query }: ViewState): string {
+  const { pathname, searchParams } = new URL(location.href);
+  for (const name of ASKED) searchParams.delete(name);
+  if (query && view !== 'home') searchParams.set(view === 'word' ? 'q' : 's', query);
+  return searchParams.size > 0 ? `${pathname}?${searchParams}` : pathname;
 }
 
 /** Makes a view that of the entry with which the page opened. */
@@ -41,7 +52,7 @@ export function replaceStart(state: ViewState): void {
   history.replaceState({ tool: TOOL, depth: 0, state }, '');
 }
 
-/** Adds an advanced search to the history. It is the only view with an address of its own. */
+/** Adds an advanced search to the history, with the rules of its panel in the address. */
 export function pushAdvanced(query: string, address: string): void {
   history.pushState({ tool: TOOL, depth: 1, state: { view: 'adv', query } }, '', address);
 }

@@ -12,6 +12,7 @@ test.each([
   ['?e=constructor', ''],
   ['#e=%E0%A4%A', ''],
   ['?lang=la&embed=split#top', '?embed=split'],
+  ['?q=Grace%20&lang=gk', '?q=grace&lang=gk'],
   ['#strongs=G26', '#e=love'],
   ['#strongs=H410%20%2F%20H7706', '#e=el-shaddai'],
   ['#lemma=Christ%20%2F%20Messiah', '#e=christ'],

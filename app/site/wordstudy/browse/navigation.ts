@@ -3,7 +3,16 @@ import { isRecord } from '../../lib/store/storage';
 import type { WordStudyEntry } from '../dictionary';
 import { page } from '../page-names';
 import { entryById } from './listing';
-import { asLanguage, entryAt, type Guide, HOME, stateAt, stateToUrl, type ViewState } from './view-state';
+import {
+  asLanguage,
+  asQuery,
+  entryAt,
+  type Guide,
+  HOME,
+  stateAt,
+  stateToUrl,
+  type ViewState,
+} from './view-state';
 
 const TOOL = 'wordstudy';
 
@@ -44,7 +53,7 @@ export const navigation = {
 
   onSearch(text: string): void {
     if (state.view !== 'list' || state.cat || state.letter) typedOver ??= state;
-    const next = fresh({ view: 'list', q: text.trim().toLowerCase() });
+    const next = fresh({ view: 'list', q: asQuery(text) });
     record('replaceState', next, depth());
     show(next);
   },
@@ -59,6 +68,7 @@ export const navigation = {
 export function initialLoad(): void {
   const first = stateAt(DATA, location);
   record('replaceState', first, 0);
+  search.value = first.q;
   show(first);
   window.addEventListener('popstate', restore);
   window.addEventListener('hashchange', followFragment);

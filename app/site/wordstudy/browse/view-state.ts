@@ -32,11 +32,16 @@ export function asLanguage(code: string | null): LanguageFilter {
   return code === 'he' || code === 'gk' ? code : 'all';
 }
 
+/** What is typed into the search, as the list compares it. */
+export const asQuery = (text: string) => text.trim().toLowerCase();
+
 /** The view that an address opens. */
 export function stateAt(dictionary: Dictionary, address: Address): ViewState {
-  const lang = asLanguage(new URLSearchParams(address.search).get('lang'));
+  const query = new URLSearchParams(address.search);
+  const [lang, q] = [asLanguage(query.get('lang')), asQuery(query.get('q') ?? '')];
   const entry = entryAt(dictionary, address);
-  return entry ? { ...HOME, view: 'entry', entryId: entry.id, lang } : { ...HOME, lang };
+  if (entry) return { ...HOME, view: 'entry', entryId: entry.id, lang };
+  return q ? { ...HOME, view: 'list', q, lang } : { ...HOME, lang };
 }
 
 export function entryAt(dictionary: Dictionary, { search, hash }: Address): WordStudyEntry | undefined {
@@ -51,10 +56,10 @@ export function entryAt(dictionary: Dictionary, { search, hash }: Address): Word
 }
 
 /** The address of a view. Parameters that aren't the page's own stay in it. */
-export function stateToUrl({ view, entryId, lang }: ViewState, { pathname, search }: Address): string {
+export function stateToUrl({ view, q, entryId, lang }: ViewState, { pathname, search }: Address): string {
   const query = new URLSearchParams(search);
-  query.delete('e');
-  query.delete('lang');
+  for (const name of ['e', 'lang', 'q']) query.delete(name);
+  if (q) query.set('q', q);
   if (lang !== 'all') query.set('lang', lang);
   const fragment = view === 'entry' && entryId ? `#e=${encodeURIComponent(entryId)}` : '';
   return pathname + (String(query) && `?${query}`) + fragment;

@@ -111,6 +111,11 @@ test.each([
   ['mother of samuel', 'HANNAH'],
   ['sons of noah', 'HAM'],
   ['rachels sister', 'LEAH'],
+  ['who was the father of king david', 'JESSE'],
+  ['brother of king david', 'ELIAB'],
+  ['wife of king ahab', 'JEZEBEL'],
+  ['husband of queen jezebel', 'AHAB'],
+  ['the apostle andrews brother', 'PETER'],
 ])('"%s" is answered by %s, among others', (text, answer) => {
   expect(answers(text)).toContain(answer);
 });

@@ -9,6 +9,18 @@ const CHILD = `(?:${stemsOf('son daughter').join('|')})`;
 const RELATIONS = new Set(
   [FATHER, MOTHER, SIBLINGS, stemsOf('son daughter wife husband grandfather grandmother')].flat(),
 );
+const [HUSBAND = '', WIFE = ''] = stemsOf('husband wife');
+/** Whoever is called Ahab's wife has him for a husband. */
+const OTHER_SIDE = new Map([
+  [HUSBAND, WIFE],
+  [WIFE, HUSBAND],
+]);
+/** "King David" is called David. */
+const TITLES = new Set(
+  stemsOf(
+    'king queen prince princess prophet prophetess apostle disciple evangelist high priest judge saint patriarch captain',
+  ),
+);
 /** No more words stand between: "Mother of Miriam, Aaron, and Moses". */
 const BETWEEN = String.raw`(?:\S+ ){0,2}`;
 
@@ -25,7 +37,9 @@ export function relativesMeant(
   lexicon: Lexicon,
 ): TopicIndexEntry[] {
   const [relation, another] = stems.filter((one) => RELATIONS.has(one));
-  const person = stems.filter((one) => one !== relation).join(' ');
+  const called = stems.filter((one) => one !== relation);
+  const names = called.filter((one) => !TITLES.has(one));
+  const person = (names.length > 0 ? names : called).join(' ');
   // "Son of man" is a name by itself, and "husband and wife" is nobody's.
   if (!relation || another || !person || lexicon.topicsFor(stems.join(' '))) return [];
 
@@ -46,23 +60,28 @@ export function relativesMeant(
       .map(({ row }) => row)
       .sort(bestKnown);
 
-  const called = peopleWith(`^ ${relation} ${person} $`);
+  const relatives = peopleWith(`^ ${relation} ${person} $`);
   // Jesus is no mere person, but Mary is called his mother.
-  if (themselves.size === 0) return called;
+  if (themselves.size === 0) return relatives;
   const alsoCalled = peopleWith(` (?:${relation} ${BETWEEN}${person}|${person} ${relation}) `);
-  const fathers = () =>
-    find(`^ (?:${CALLED} \\S+ )?(?:\\S+ )?${CHILD} (\\S+) `, (row) => themselves.has(row)).flatMap(
-      ({ found }) => peopleCalled(found),
-    );
-  if (relation === FATHER) return [...called, ...fathers(), ...alsoCalled];
-  if (!SIBLINGS.includes(relation)) return [...called, ...alsoCalled];
+  const namedBy = (pattern: string) =>
+    find(pattern, (row) => themselves.has(row)).flatMap(({ found }) => peopleCalled(found));
+  const fathers = () => namedBy(`^ (?:${CALLED} \\S+ )?(?:\\S+ )?${CHILD} (\\S+) `);
+  if (relation === FATHER) return [...relatives, ...fathers(), ...alsoCalled];
+  if (!SIBLINGS.includes(relation)) {
+    const otherSide = OTHER_SIDE.get(relation);
+    const spouses = otherSide ? namedBy(` ${otherSide} (\\S+) `) : [];
+    return [...relatives, ...spouses, ...alsoCalled];
+  }
 
   const beside = find(` (?:${FATHER}|${MOTHER}) (${BETWEEN}${person} ${BETWEEN})$`).flatMap(({ found }) =>
     found.split(' ').flatMap(peopleCalled),
   );
+  const others = namedBy(` (\\S+) ${relation} `);
   // Of several who are called so, the first is the best known.
-  const [father] = fathers();
+  const [father] = [...peopleWith(`^ ${FATHER} ${person} $`), ...fathers()];
   const ofFather = father ? peopleWith(` ${CHILD} ${BETWEEN}${stem(father.s)} `) : [];
-  const siblings = [...beside, ...alsoCalled, ...ofFather].sort(bestKnown);
-  return [...called, ...siblings].filter((row) => !themselves.has(row));
+  const sure = alsoCalled.filter((row) => ofFather.includes(row));
+  const siblings = [...others, ...beside, ...alsoCalled, ...ofFather].sort(bestKnown);
+  return [...relatives, ...sure, ...siblings].filter((row) => !themselves.has(row));
 }

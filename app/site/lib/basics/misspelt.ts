@@ -15,7 +15,7 @@ export function isWithin(edits: number, one: string, other: string, at = 0, atOt
 }
 
 /** The known word that a misspelt one is meant to be. Each has a cost of its own, which speaks against it. */
-export function nearestWord(word: string, known: Map<string, number>): string | undefined {
+export function nearestWord(word: string, known: Iterable<[string, number]>): string | undefined {
   let best: string | undefined;
   let least = Number.POSITIVE_INFINITY;
   const sound = soundOf(word);
@@ -35,9 +35,9 @@ function costOf(word: string, known: string, sound: string): number {
   const soundsAlike = soundOf(known) === sound;
   if (!soundsAlike && known[0] !== word[0]) return Number.POSITIVE_INFINITY;
   if (isWithin(1, word, known)) {
-    if (soundsAlike) return 1;
+    if (soundsAlike || lettersOf(word) === lettersOf(known)) return 1;
     // In a short word, only letters that changed places are surely a slip: "hynm".
-    return word.length > 5 || lettersOf(word) === lettersOf(known) ? 2 : Number.POSITIVE_INFINITY;
+    return Math.max(word.length, known.length) > 4 ? 2 : Number.POSITIVE_INFINITY;
   }
   const isNear = (soundsAlike && word.length > 5) || word.length > 7;
   return isNear ? (soundsAlike ? 3 : 4) : Number.POSITIVE_INFINITY;

@@ -20,6 +20,12 @@ const FILLER = new Set(
 
 export const isFiller = (word: string) => FILLER.has(word);
 
+const lettersOf = (word: string) => [...word].sort().join('');
+
+/** The small word whose letters have changed places: "the" for "teh". */
+export const fillerMeant = (word: string): string | undefined =>
+  [...FILLER].find((one) => one.length === word.length && lettersOf(one) === lettersOf(word));
+
 export function wordsIn(text: string): string[] {
   const plain = numbersInWords(text)
     .normalize('NFD')

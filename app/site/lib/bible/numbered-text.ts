@@ -7,12 +7,14 @@ import { textPlaces, type VerseRow } from './verse-text';
  */
 export const vocabulary = new Map<string, number[]>();
 const places = new Map<string, number>();
-/** The words as they are written, for those that are misspelt. */
-export const knownWords = new Map<string, number>();
 export const END_OF_VERSE = 0;
 /** By their numbers, what are words; the others are Strong's numbers and punctuation. */
 const areWords: boolean[] = [];
 const numberedBooks = new WeakMap<VerseRow[], Uint16Array>();
+/** Those whose words aren't counted yet. */
+const uncounted: Uint16Array[] = [];
+const times: number[] = [];
+const written = new Map<string, number>();
 
 /** How many numbers there are by now. */
 export const vocabularySize = (): number => places.size + 1;
@@ -34,12 +36,30 @@ export function numbered(rows: VerseRow[]): Uint16Array {
     words.push(END_OF_VERSE);
   }
   const made = Uint16Array.from(words);
-  numberedBooks.set(rows, made);
+  setNumbered(rows, made);
   return made;
 }
 
 /** Spares the counting to a book whose words are numbered by what `placeOf` says of them. */
-export const setNumbered = (rows: VerseRow[], words: Uint16Array): unknown => numberedBooks.set(rows, words);
+export function setNumbered(rows: VerseRow[], words: Uint16Array): void {
+  numberedBooks.set(rows, words);
+  if (words.length > 0) uncounted.push(words);
+}
+
+/** The words as they are written, each with what speaks against it where a misspelt one is near: few people mean a rare one. */
+export function writtenWords(): Map<string, number> {
+  const texts = uncounted.splice(0);
+  for (const text of texts) for (const place of text) times[place] = (times[place] ?? 0) + 1;
+  for (const [word, place] of texts.length > 0 ? places : []) {
+    if (!isWord(place)) continue;
+    const cost = RAREST - Math.min(Math.log10(times[place] ?? 1), 3.5) / 5;
+    const lower = word.toLowerCase();
+    written.set(lower, Math.min(cost, written.get(lower) ?? RAREST));
+  }
+  return written;
+}
+
+const RAREST = 0.7;
 
 export const isWord = (place: number): boolean => areWords[place] === true;
 
@@ -52,7 +72,6 @@ export function placeOf(word: string): number {
   places.set(word, place);
   areWords[place] = !isStrongs(word) && /[\p{L}\p{N}]/u.test(word);
   const key = isStrongs(word) ? word : stem(word.toLowerCase());
-  if (!isStrongs(word)) knownWords.set(word.toLowerCase(), 0);
   vocabulary.set(key, [...(vocabulary.get(key) ?? []), place]);
   return place;
 }

@@ -1,8 +1,9 @@
-import { nearestWord } from '../basics/misspelt';
 import type { Book } from './books';
 import { createLoader, fetchDataFile } from './data-file';
 import { isFiller } from './filler';
-import { END_OF_VERSE, isWord, knownWords, numbered, vocabulary, vocabularySize } from './numbered-text';
+import { END_OF_VERSE, isWord, numbered, vocabulary, vocabularySize } from './numbered-text';
+import { withoutOpening } from './opening';
+import { isKnownWord, respell } from './respell';
 import { inFull, inOldWords, spellingsOf } from './spellings';
 import { stem } from './stem';
 import { asInText } from './text-search';
@@ -180,14 +181,11 @@ const MOST_WORDS = 31;
 function wantedBy(query: string, meanings: MemoryAids['meanings']): { wanted: Wanted[]; sequence: number[] } {
   const words = new Map<string, Wanted>();
   const order: string[] = [];
-  const isKnown = (word: string) =>
-    isFiller(word) || spellingsOf(word).some((one) => vocabulary.has(stem(one)) || meanings[stem(one)]);
+  const { about } = withoutOpening(query, (word) => isKnownWord(word, meanings));
   // Who is "brokenhearted" today, often had "a broken heart".
-  const text = inFull(asInText(query)).replace(/(?<=[a-z]{4})hearted\b/g, ' heart');
+  const text = inFull(asInText(about)).replace(/(?<=[a-z]{4})hearted\b/g, ' heart');
   for (const [typed] of text.matchAll(/[\p{L}\p{N}']+/gu)) {
-    // Of three letters too many words are made by one slip: "dad" isn't meant to be "did".
-    const isMeant = typed.length < 4 || isKnown(typed);
-    const word = isMeant ? typed : (nearestWord(typed, knownWords) ?? typed);
+    const word = respell(typed, meanings);
     const inText = inOldWords(word).split('|').flatMap(spellingsOf);
     // Of "for ever", the second word tells more.
     const stems = inText.map((spelling) => stem(spelling.split(' ').at(-1) ?? ''));

@@ -116,8 +116,47 @@ test.each([
   ['wife of king ahab', 'JEZEBEL'],
   ['husband of queen jezebel', 'AHAB'],
   ['the apostle andrews brother', 'PETER'],
+  ['where did paul get shipwreked', 'MELITA (MALTA)'],
+  ['what does peter say about wives', '1 Peter 3:1'],
+  ['what does the book of proverbs say about anger', 'Proverbs 15:1'],
 ])('"%s" is answered by %s, among others', (text, answer) => {
   expect(answers(text)).toContain(answer);
+});
+
+test.each([
+  'where is the verse about',
+  'wich psalm talks abuot',
+  'waht does the bibel say about',
+  'can you find me a verse on',
+  'is there anything in the bible about',
+  'what did the apostle paul say about',
+  'in the bible, where does it mention',
+  'what does god think about',
+  'bible verses for',
+])('what "%s" opens is answered as without it', (opening) => {
+  for (const asked of [
+    'peace that passes understanding',
+    'women speaking in church',
+    'love of money',
+    'anger',
+  ])
+    expect(answers(`${opening} ${asked}`).slice(0, 4), asked).toEqual(answers(asked).slice(0, 4));
+});
+
+test('words that open a question may belong to a verse', () => {
+  expect(answers('all scripture is given by inspiration of god')[0]).toBe('2 Timothy 3:16');
+  expect(answers('where does it say i am that i am')[0]).toBe('Exodus 3:14');
+});
+
+test.each([
+  ['tempel', 'temple'],
+  ['wrah', 'wrath'],
+  ['shipwreked', 'shipwrecked'],
+  ['second comming', 'second coming'],
+  ['frankincesne', 'frankincense'],
+  ['gnashing of theeth', 'gnashing of teeth'],
+])('"%s" is answered as "%s"', (misspelt, meant) => {
+  expect(answers(misspelt)).toEqual(answers(meant));
 });
 
 test.each([

@@ -4,18 +4,18 @@ import { meantVerses } from '../../lib/bible/meant-verses';
 import { overlap } from '../../lib/bible/passage';
 import { type BookPassage, readPassages, writePassage } from '../../lib/bible/references';
 import type { FoundVerse, MemoryAids } from '../../lib/bible/remembered';
-import { stem } from '../../lib/bible/stem';
 import { mayQuote } from '../../lib/bible/text-search';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { citationsOf, excerptOf } from '../../topics/core/citations';
 import { askingWho } from '../../topics/core/doers';
 import { lexiconOf } from '../../topics/core/lexicon';
 import { passageNamed } from '../../topics/core/named-passages';
+import { hasOperators } from '../../topics/core/query';
 import { isNamed, isSubject } from '../../topics/core/question';
-import { searchTopics } from '../../topics/core/search';
-import { inEnglish } from '../../topics/core/spanish';
+import { searchTopics, topicsFor } from '../../topics/core/search';
 import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
 import { passagesAskedFor } from './known';
+import { booksOf, meantBy } from './question';
 
 /** What answers a typed text: a verse with its words, or a topic. */
 export type Answer = { ref: string; text: string } | { topic: string; references: number };
@@ -60,16 +60,33 @@ const ASKS_WHO_WAS = /^\s*who (?:was|were)\b/i;
 /** With fewer words than this, a text is rather a subject than a sentence. */
 const SENTENCE = 4;
 
-/** What answers a text, with the passage that people ask for in such words. */
+/** What answers a text, whatever it opens with; and if that names somebody, also what they say of it. */
 export function answersTo(asked: string, sources: AnswerSources): Answer[] {
-  const { rowsOf, aids } = sources;
-  const isWord = (one: string) => one in aids.meanings;
-  const said = inEnglish(asked, (word) => isWord(stem(word)));
-  const [first, ...others] = answersIn(asked, said, isWord, sources);
-  const [passage] = passagesAskedFor(said, isWord);
+  const { about, speaker } = meantBy(asked, sources);
+  const answers = withKnownVerse(about, sources);
+  const own = speaker ? booksOf(speaker) : [];
+  const isOwn = ({ book }: BookPassage) => own.includes(book);
+  if (own.length === 0 || answers.some((one) => 'ref' in one && readPassages(one.ref).some(isOwn)))
+    return answers;
+  const verses = meantVerses(about, sources.rowsOf, sources.aids);
+  const said = verses.filter((verse) => isOwn(passageOf(verse)) && verse.likeness > NEAR).slice(0, 1);
+  return [...answers.slice(0, MOST_ANSWERS - said.length), ...said.map(passageOf).map(answerWith(sources))];
+}
+
+const answerWith =
+  ({ rowsOf }: AnswerSources) =>
+  (passage: BookPassage) => ({
+    ref: writePassage(passage),
+    text: excerptOf(rowsOf(passage.book.id) ?? [], passage),
+  });
+
+/** What answers a text, with the passage that people ask for in such words. */
+function withKnownVerse(text: string, sources: AnswerSources): Answer[] {
+  const [first, ...others] = answersAbout(text, sources);
+  const [passage] = passagesAskedFor(text, (one) => one in sources.aids.meanings);
   const all = [first, ...others].filter((answer) => answer !== undefined);
   if (!passage || all.some((answer) => 'ref' in answer && isPartOf(answer.ref, passage))) return all;
-  const known = { ref: writePassage(passage), text: excerptOf(rowsOf(passage.book.id) ?? [], passage) };
+  const known = answerWith(sources)(passage);
   return [first, known, ...others].filter((answer) => answer !== undefined).slice(0, MOST_ANSWERS);
 }
 
@@ -80,27 +97,25 @@ const isPartOf = (ref: string, passage: BookPassage) =>
  * The verses that a sentence quotes, and what it is about; or, of a question or a subject, its topics, and then the verses
  * that people mean by them, with the one whose words come nearest.
  */
-function answersIn(
-  asked: string,
-  said: string,
-  isWord: (stem: string) => boolean,
-  { rowsOf, aids, index, headings, leads }: AnswerSources,
-): Answer[] {
+function answersAbout(said: string, sources: AnswerSources): Answer[] {
+  const { rowsOf, aids, index, headings, leads } = sources;
+  const isWord = (one: string) => one in aids.meanings;
   const verses = meantVerses(said, rowsOf, aids);
   const text = verses[0]?.isQuoted ? said : askingWho(said);
   // By the topic that has the verses: ANXIETY only leads to CARE.
   const found = new Map<string, { topic: string; references: number; refs: TopicRef[] }>();
-  for (const { name, refs: references } of searchTopics(index, asked, {}, headings, isWord).matches) {
+  const topics = hasOperators(said)
+    ? searchTopics(index, said).matches
+    : topicsFor(index, said, headings, isWord);
+  for (const { name, refs: references } of topics) {
     const [treated, ...refs] = leads[index.findIndex(({ n }) => n === name)] ?? [name];
     if (!found.has(treated)) found.set(treated, { topic: name, references, refs });
     if (found.size === MOST_FIRST) break;
   }
   const topicAnswers = [...found.values()].map(({ topic, references }) => ({ topic, references }));
-  const verseAnswers = (passages: BookPassage[]) =>
-    [...new Map(passages.map((passage) => [writePassage(passage), passage]))].map(([ref, passage]) => ({
-      ref,
-      text: excerptOf(rowsOf(passage.book.id) ?? [], passage),
-    }));
+  const verseAnswers = (passages: BookPassage[]) => [
+    ...new Map(passages.map((passage) => [writePassage(passage), answerWith(sources)(passage)])).values(),
+  ];
   const quoted = verseAnswers(verses.slice(0, MOST_FIRST).map(passageOf));
   const named = passageNamed(text, lexiconOf(index).respell);
   if (named) return [...verseAnswers([named]), ...topicAnswers].slice(0, MOST_ANSWERS);

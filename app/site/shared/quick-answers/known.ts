@@ -33,7 +33,8 @@ const said = KNOWN_VERSES.split('\n').flatMap((line) => {
   const [, ref = '', phrases = ''] = /^(.+?\d): (.+)$/.exec(line) ?? [];
   return phrases ? phrases.split(', ').map((phrase) => ({ ref, words: bare(phrase) })) : [];
 });
-const spellings = new Map(said.flatMap(({ words }) => words).map((word) => [word, 0]));
+/** The words that such phrases have, for those that are misspelt. */
+export const spellings = new Map(said.flatMap(({ words }) => words).map((word) => [word, 0]));
 const phrases: Phrase[] = said.map(({ ref, words }) => ({
   ref,
   words: new Set(words.map(stemOf)),

@@ -8,6 +8,8 @@ import type { TopicIndexEntry } from './topic-files';
 
 /** What the words of a question lead to. */
 export interface Lexicon {
+  /** Every word that leads somewhere, with what speaks against it: a misspelt one is rather one of today than a name of old. */
+  words: Map<string, number>;
   /**
    * The topics for a phrase of stems: those that are called so, then those that treat it. Where it is one word, and another
    * of the same stem is asked for other topics, those of the word as `written` come before: "gracias" isn't "gracia".
@@ -37,7 +39,6 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
   const byName = new Map<string, TopicIndexEntry>();
   const byPhrase = new Map<string, TopicIndexEntry[]>();
   const byStem = new Map<string, TopicIndexEntry[]>();
-  /** Every word, with what speaks against it: a misspelt one is rather one of today than a name of old. */
   const words = new Map<string, number>();
 
   for (const row of index) {
@@ -79,6 +80,7 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
   }
 
   return {
+    words,
     topicsFor(phrase, written = '') {
       const topics = byPhrase.get(phrase);
       const own = byWord.get(written);

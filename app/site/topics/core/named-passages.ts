@@ -324,6 +324,10 @@ const sayings = SAYINGS.split('\n').flatMap((line) => {
   return ref ? said.split(', ').map((words) => [wholeWords(words), ref] as const) : [];
 });
 
+/** The words of all these names, which a misspelt one may be meant to be. */
+export const wordsOfNames = (): Set<string> =>
+  new Set(wordsIn([PARABLES, OTHERS, SUPERLATIVES, DEATHS, SAYINGS].join(' ').replace(/: .*/g, '')));
+
 /**
  * The passage that a text calls by its usual name: "the good samaritan", "christmas story". A single word means a parable
  * only if the text says so: "parable of the net".

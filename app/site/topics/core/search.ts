@@ -1,3 +1,4 @@
+import { withoutOpening } from '../../lib/bible/opening';
 import { stem } from '../../lib/bible/stem';
 import { type Category, categoryOf } from './categories';
 import { askingWho } from './doers';
@@ -50,10 +51,15 @@ export function searchTopics(
 
 type Known = [headings?: string[], isWord?: (stem: string) => boolean];
 
-/** The topic of that very name, then what the question is about. The score only tells their order. */
 function answersTo(index: TopicIndexEntry[], asked: string, ...known: Known): TopicMatch[] {
   const isWritten = writtenIn(...known);
-  const text = askingWho(inEnglish(asked, (word) => isWritten(stem(word))));
+  const isKnown = (word: string) => isWritten(stem(word));
+  return topicsFor(index, withoutOpening(inEnglish(asked, isKnown), isKnown).about, ...known);
+}
+
+/** The topic of that very name, then what an English question is about. The score only tells their order. */
+export function topicsFor(index: TopicIndexEntry[], asked: string, ...known: Known): TopicMatch[] {
+  const text = askingWho(asked);
   const name = text.trim().toUpperCase();
   const rows = topicsAbout(index, text, ...known);
   const whole = index.filter(({ n }) => n === name);

@@ -1,0 +1,89 @@
+import { nearestWord } from '../basics/misspelt';
+
+/** The words that questions open with, and a letter for each kind. Any other word is an "x". */
+const KINDS = {
+  a: `a an the this any some one anything something much else there good best famous popular really actually ever even
+    anywhere all`,
+  b: 'bible bibles biblical testament gospels',
+  c: 'has have had got contains',
+  d: 'do does dose did is are was can could would will should',
+  e: `teach teaches taught preach preached speak speaks spoke write writes wrote written tells told think thinks thought
+    feel feels felt believe believes believed`,
+  f: 'for with',
+  h: 'who',
+  i: 'in from',
+  m: 'mean means meant',
+  n: 'it he she they we god gods lord',
+  o: 'of',
+  p: 'about concerning regarding',
+  q: 'where wheres were when',
+  r: `please hi hello hey ok okay you anyone anybody someone somebody know remember recall tell show give find
+    remind help get me us i im looking searching trying need want like wonder wondering forgot to out read learn`,
+  s: `say says said saying talk talks talked talking mention mentions mentioned mentioning goes describe describes view views
+    opinion teaching stance`,
+  t: 'that',
+  u: 'on',
+  v: `verse verses scripture scriptures passage passages text texts chapter chapters book psalm psalms story part quote reference`,
+  w: 'what whats which witch how why',
+};
+const kinds = new Map(
+  Object.entries(KINDS).flatMap(([kind, words]) => words.split(/\s+/).map((word) => [word, kind] as const)),
+);
+const spelled = new Map([...kinds.keys()].map((word) => [word, 0]));
+
+const IN_BIBLE = '(?:[io]a*[bv])?';
+const BIBLE = '(?:n|a*b*[bv])a*';
+const SOMEBODY = '(?<speaker>[abovx]{0,4}[bx])a*';
+/** Of some verbs, what follows may belong to them: "where did Jesus teach the crowd". */
+const SAYS = '(?:c*r)?(?:s|e(?=[ar]*[ipt]))(?:[ar]+(?=[ipt]))?';
+const OPENINGS = [
+  // "Is there a Bible verse that says", "I need verses for", "which chapter has"
+  `[racdwqifnt]*b*v${IN_BIBLE}(?:[acdinqtw]*(?:${SAYS}[pou]?t?|p)|[cfqtuw])`,
+  // "Where in the Bible does it say that", "when did Jesus say"
+  `[rad]*q${IN_BIBLE}d?(?:${BIBLE}|${SOMEBODY})?${SAYS}${IN_BIBLE}[pou]?t?`,
+  // "What does the Bible say about", "what has Paul to say about", "what did Jesus mean when he said"
+  `[rad]*wa*[cd]?(?:${BIBLE}${SAYS}${IN_BIBLE}[pou]|${SAYS}(?:${BIBLE})?p)`,
+  `[rad]*wa*[cd]?${SOMEBODY}${SAYS}p`,
+  `[rad]*wd(?:${BIBLE}|${SOMEBODY})mqnst?`,
+  // "Does the Bible mention", "did Jesus say anything about", "the Bible says"
+  `[cd]a*[bv]a*${SAYS}[pou]?t?`,
+  `[cd](?:n|${SOMEBODY})a*${SAYS}${IN_BIBLE}[pt]`,
+  `a*b${SAYS}[pou]?t?`,
+  // "Who said", "who was it that said"
+  'h(?:dnt)?st?',
+  // "Tell me about", "is there anything in the Bible about", "do you know who"
+  `[adqrw]*[arw]${IN_BIBLE}p`,
+  '[rd]*rr(?=[hqw])',
+].map((pattern) => new RegExp(`^${IN_BIBLE}${pattern}(?=.)`));
+
+export interface Asked {
+  /** What a question asks for, without the words that it opens with. */
+  about: string;
+  /** Whom these name: Paul, in "what does Paul say about love". */
+  speaker?: string;
+}
+
+/** Takes a question's opening off, also a misspelt one. `isKnown` says which words are no slips: "paid" isn't "said". */
+export function withoutOpening(text: string, isKnown: (word: string) => boolean): Asked {
+  const words = text.trim().split(/\s+/);
+  const kindOf = (typed: string) => {
+    const word = typed.toLowerCase().replace(/[^\p{L}\p{N}]/gu, '');
+    const meant = kinds.has(word) || word.length < 3 || isKnown(word) ? word : nearestWord(word, spelled);
+    return kinds.get(meant ?? '') ?? 'x';
+  };
+  const sentence = words.slice(0, MOST_WORDS).map(kindOf).join('');
+  for (const opening of OPENINGS) {
+    const found = opening.exec(sentence);
+    if (!found) continue;
+    const { speaker = '' } = found.groups ?? {};
+    const start = sentence.indexOf(speaker);
+    return {
+      about: words.slice(found[0].length).join(' '),
+      speaker: words.slice(start, start + speaker.length).join(' ') || undefined,
+    };
+  }
+  return { about: text };
+}
+
+/** Nobody takes longer to come to the point. */
+const MOST_WORDS = 24;

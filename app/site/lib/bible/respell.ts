@@ -1,0 +1,30 @@
+import { nearestWord } from '../basics/misspelt';
+import { onceEach } from '../basics/once-each';
+import { fillerMeant, isFiller } from './filler';
+import { vocabulary, writtenWords } from './numbered-text';
+import type { MemoryAids } from './remembered';
+import { spellingsOf } from './spellings';
+import { stem } from './stem';
+
+type Meanings = MemoryAids['meanings'];
+
+/** Of three letters too many words are made by one slip: "dad" isn't meant to be "did". */
+const LONG_ENOUGH = 4;
+
+/** Whether a word is a small one, or stands in the Bible's text or its lexicons, in whatever form and spelling. */
+export const isKnownWord = (word: string, meanings: Meanings): boolean =>
+  isFiller(word) || spellingsOf(word).some((one) => vocabulary.has(stem(one)) || stem(one) in meanings);
+
+const stemsOf = onceEach((meanings: Meanings) => new Map(Object.keys(meanings).map((one) => [one, 0])));
+
+/**
+ * The word that a misspelt one is meant to be: one of the text or of the `others`, or else the stem of another form, as for
+ * "shipwreked". What is near to none stays.
+ */
+export function respell(word: string, meanings: Meanings, others = new Map<string, number>()): string {
+  const isKnown = others.has(word) || others.has(stem(word)) || isKnownWord(word, meanings);
+  if (isKnown) return word;
+  if (word.length < LONG_ENOUGH) return (word.length > 2 && fillerMeant(word)) || word;
+  const written = others.size > 0 ? [...writtenWords(), ...others] : writtenWords();
+  return nearestWord(word, written) ?? nearestWord(stem(word), stemsOf(meanings)) ?? word;
+}

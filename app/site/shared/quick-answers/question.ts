@@ -1,0 +1,59 @@
+import { onceEach } from '../../lib/basics/once-each';
+import { findBook, findTitledBook } from '../../lib/bible/book-names';
+import { type Book, bookById, books } from '../../lib/bible/books';
+import { numbered } from '../../lib/bible/numbered-text';
+import { type Asked, withoutOpening } from '../../lib/bible/opening';
+import { isKnownWord, respell } from '../../lib/bible/respell';
+import { stem } from '../../lib/bible/stem';
+import { lexiconOf } from '../../topics/core/lexicon';
+import { wordsOfNames } from '../../topics/core/named-passages';
+import { hasOperators } from '../../topics/core/query';
+import { inEnglish } from '../../topics/core/spanish';
+import type { TopicIndexEntry } from '../../topics/core/topic-files';
+import type { AnswerSources } from './answers';
+import { spellings } from './known';
+
+/** What is asked, in English and without slips of the keys, unless the text asks for its very words. */
+export function meantBy(asked: string, { rowsOf, aids: { meanings }, index }: AnswerSources): Asked {
+  const said = inEnglish(asked, (word) => stem(word) in meanings);
+  if (hasOperators(asked)) return { about: said };
+  // The text's words are known as soon as they have their numbers.
+  for (const { id } of books) numbered(rowsOf(id) ?? []);
+  const { about, speaker } = withoutOpening(said, (word) => isKnownWord(word, meanings));
+  const words = wordsAskedFor(index);
+  return {
+    about: about.replace(/[a-z]+/gi, (word) => respell(word.toLowerCase(), meanings, words)),
+    speaker,
+  };
+}
+
+/** What leads to a topic, or names a passage. */
+const wordsAskedFor = onceEach((index: TopicIndexEntry[]) => {
+  const names = [...wordsOfNames(), ...spellings.keys()].map((word) => [word, 0.5] as const);
+  return new Map([...names, ...lexiconOf(index).words]);
+});
+
+/** Where people's words stand. Others are named as their books are: James, Isaiah. */
+const SPEAKERS = new Map(
+  Object.entries({
+    jesus: 'MAT MRK LUK JHN',
+    christ: 'MAT MRK LUK JHN',
+    paul: 'ROM 1CO 2CO GAL EPH PHP COL 1TH 2TH 1TI 2TI TIT PHM',
+    peter: '1PE 2PE',
+    john: 'JHN 1JN 2JN 3JN REV',
+    luke: 'LUK ACT',
+    moses: 'GEN EXO LEV NUM DEU',
+    david: 'PSA',
+    solomon: 'PRO ECC SNG',
+    jeremiah: 'JER LAM',
+  }),
+);
+
+/** The books that have the words of whoever is named, or the book itself: "the apostle Paul", "the book of Proverbs". */
+export function booksOf(speaker: string): Book[] {
+  const name = speaker.toLowerCase().split(/\s+/).at(-1) ?? '';
+  const ids = SPEAKERS.get(name)?.split(' ');
+  if (ids) return ids.flatMap((id) => bookById(id) ?? []);
+  const book = findTitledBook(speaker) ?? findBook(speaker) ?? findBook(name);
+  return book ? [book] : [];
+}

@@ -92,7 +92,8 @@ export function createSearchAnswers(
     if (!answers) return undefined;
     const seen = found.slice(0, SEEN);
     const isSeen = (answer?: Answer) => answer && 'ref' in answer && seen.includes(answer.ref);
-    if (isSeen(answers[0])) return [];
+    // A verse that only happens to be among them leaves open what is meant.
+    if (answers[0] && 'ref' in answers[0] && answers[0].ref === found[0]) return [];
     return answers.filter((answer) => 'topic' in answer || (isWhole && !isSeen(answer)));
   };
 }

@@ -1,5 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { withEllipsis } from '../../lib/basics/wording';
+import { englishName } from '../../lib/bible/books';
 import { markedText } from '../../lib/bible/marked-text';
 import { html, nothing, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
@@ -16,6 +17,8 @@ export interface SearchHit {
   verse: number;
   text: string;
 }
+
+export const refOf = ({ bid, chapter, verse }: SearchHit) => `${englishName(bid)} ${chapter}:${verse}`;
 
 interface SearchResults {
   query: string;
@@ -75,17 +78,19 @@ function countText(n: number) {
 function resultRows({ terms, targets, answers, hits, goTo, openTopic }: SearchResults) {
   const verseRow = (place: Position, text: unknown) =>
     row(displayRef(place), html`<span>${text}</span>`, () => goTo(place));
+  const answering = new Set(answers.map((answer) => 'ref' in answer && answer.ref));
+  const others = hits.filter((hit) => !answering.has(refOf(hit)));
   return [
     targets.filter(({ missing }) => !missing).map((target) => jumpRow(target, goTo)),
     answers.map((answer) => {
       if ('ref' in answer)
         return placesAsked(answer.ref).map((place) =>
-          verseRow(place, withEllipsis(answer.text, MOST_OF_ANSWER)),
+          verseRow(place, markedText(terms, withEllipsis(answer.text, MOST_OF_ANSWER))),
         );
       const { topic, references } = answer;
       return row(topic, html`<small>${topicLine(references)}</small>`, () => openTopic(topic));
     }),
-    hits.map(({ bid, chapter, verse, text }) =>
+    others.map(({ bid, chapter, verse, text }) =>
       verseRow({ bid, c: chapter, v: verse }, markedText(terms, text)),
     ),
   ];

@@ -1,5 +1,6 @@
 import { debounced } from '../../lib/basics/timing';
-import { type Book, bookById, books, englishName } from '../../lib/bible/books';
+import { type Book, bookById, books } from '../../lib/bible/books';
+import { createLoader } from '../../lib/bible/data-file';
 import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
 import {
   markedWords,
@@ -24,6 +25,7 @@ import {
   irsMoveActive,
   MAX_HITS,
   markRow,
+  refOf,
   type SearchHit,
   showResults,
   showSearching,
@@ -38,6 +40,8 @@ type Scope = keyof typeof SCOPES;
 
 const TYPING_PAUSE_MS = 300;
 const MIN_LENGTH = 2;
+/** How many books are on their way at once. */
+const BOOKS_AHEAD = 10;
 
 let dialog: Overlay | undefined;
 let scope: Scope = 'all';
@@ -133,26 +137,31 @@ async function search(): Promise<void> {
   const hits: SearchHit[] = [];
   let terms: string[] = [];
   const isLatest = () => number === searches && field().value.trim() === query;
-  const answersNow = () => answersFor({ text: query, found: hits.map(refOf), isWhole: scope === 'all' });
+  const isWhole = scope === 'all';
+  // Of the whole Bible they needn't wait for the verses, which take longer: none is shown twice.
+  const answersNow = () => answersFor({ text: query, found: isWhole ? [] : hits.map(refOf), isWhole });
   let isComplete = false;
   /** Once verses are in sight, nothing comes above them any more. */
   let answers: Answer[] | undefined;
   const show = () => {
     if (!isLatest()) return;
-    if (isComplete || isReference || hits.length > 0) answers ??= answersNow();
+    if (isWhole || isComplete || isReference || hits.length > 0) answers ??= answersNow();
     isUnfinished = !isComplete || !answers;
-    if (!answers) return showSearching();
+    const isNothingThere = hits.length === 0 && answers?.length === 0 && !isComplete && !isReference;
+    if (!answers || isNothingThere) return showSearching();
     showResults({ query, terms, targets, answers, hits, isComplete, goTo: irsGoTo, openTopic });
   };
   showAgain = show;
   // They are looked for while the books are searched.
   answersNow();
+  // A book that can't be had is passed over, and asked for once.
+  const load = createLoader((id: string) => loadBook(id).catch(() => []));
   const collect = async (reading: TextTerms) => {
     terms = reading.pos;
-    for (const { id } of inScope) {
+    for (const [place, { id }] of inScope.entries()) {
       if (!loadedRows(id)) show();
-      // A book that can't be had is passed over.
-      const rows = await loadBook(id).catch(() => []);
+      for (const ahead of inScope.slice(place, place + BOOKS_AHEAD)) void load(ahead.id);
+      const rows = await load(id);
       hits.push(...versesWith(reading, rows, MAX_HITS - hits.length).map((row) => hitOf(id, row)));
       if (hits.length === MAX_HITS) break;
     }
@@ -180,8 +189,6 @@ const hitOf = (bid: string, [chapter, verse, tokens]: VerseRow): SearchHit => ({
   verse,
   text: searchedText(tokens),
 });
-
-const refOf = ({ bid, chapter, verse }: SearchHit) => `${englishName(bid)} ${chapter}:${verse}`;
 
 function openTopic(topic: string): void {
   irsClose();

@@ -113,13 +113,18 @@ export function createRenewal<T>(
 
   /**
    * All records, but those that stay among the recent ones as their parts have them: a change goes to the account by one row
-   * alone. By two, each of two devices could save its own version, and neither would hear of the other's.
+   * alone. By two, each of two devices could save its own version, and neither would hear of the other's. What a part has yet
+   * to send goes as it is now: it may have been joined with others' since.
    */
   function asPartsHave(parts: Map<string, ById>, all: ById, recent: ById, moving: string[]): ById {
     const leaving = new Set(moving);
     const inParts = new Map([...parts.values()].flatMap((records) => [...records]));
     const stays = (id: string, record: unknown) =>
-      recent.has(id) && !leaving.has(id) && inParts.has(id) && !lasting.isClosed?.(record);
+      recent.has(id) &&
+      !leaving.has(id) &&
+      inParts.has(id) &&
+      !shelf.isUnsent(id) &&
+      !lasting.isClosed?.(record);
     return new Map([...all].map(([id, record]) => [id, stays(id, record) ? inParts.get(id) : record]));
   }
 

@@ -27,6 +27,8 @@ export interface Shelf {
    * another device has made of it without knowing what this one has sent last, it is the version before that.
    */
   inAccount(id: string, changed?: unknown): unknown;
+  /** Whether a record was changed in its part since the account had that. */
+  isUnsent(id: string): boolean;
 }
 
 /** `onWiped` runs when the parts were found to be gone, and what they held is to be seen no longer. */
@@ -103,6 +105,10 @@ export function createShelf<T>(
     isCurrent: () => notice() === seen,
     load,
     write,
+    isUnsent(id) {
+      const { follows, isChanged, before = {} } = present().get(partOf(tool, id)) ?? {};
+      return isChanged === true && (!follows || Object.hasOwn(before, id));
+    },
     inAccount(id, changed) {
       const { follows, isChanged, before, records } = present().get(partOf(tool, id)) ?? {};
       if (!follows || (isChanged && !before)) return undefined;

@@ -470,3 +470,48 @@ test('a sermon that is among the older ones again joins what was changed since i
     members,
   ]);
 });
+
+test('what a device joins of an older sermon goes to the account with the recent ones, and not as it was before', async () => {
+  const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks(['sermons']));
+  const on = async (page: typeof home, change: (sermons: WorkStore | undefined) => unknown) => {
+    onPage(page, () => change(page.stores.sermons));
+    await rest(30_000);
+  };
+  const writeOthers = async (name: string) => {
+    for (let count = 0; count < 4; count++)
+      await on(home, (sermons) => sermons?.write(`${name}${count}`, 'word '.repeat(60_000)));
+  };
+  await on(home, (sermons) => sermons?.write(ID, 'Ruth gleans.'));
+  await meet();
+  home.device.network = 'none';
+  await on(home, (sermons) => sermons?.set?.(ID, 'theme', 'Kindness'));
+  await writeOthers('a');
+  await on(away, (sermons) => sermons?.set?.(ID, 'speaker', 'Boaz'));
+
+  // A new window has the recent ones at once, and the older ones as they were sent first.
+  closeWindow(away);
+  const late = openWindow(away);
+  const { partTimes, save } = late.sync.service;
+  const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+  vi.spyOn(late.sync.service, 'partTimes').mockImplementationOnce((tool) =>
+    wait(10_000).then(() => partTimes(tool)),
+  );
+  vi.spyOn(late.sync.service, 'save').mockImplementationOnce((...entry) =>
+    wait(200_000).then(() => save(...entry)),
+  );
+  await rest();
+  home.device.network = 'good';
+  onPage(home, () => handleOnline(home.sync));
+  await rest(20_000);
+  await writeOthers('b');
+  await rest(100_000);
+  for (const page of [home, late, home]) {
+    onPage(page, () => handleOnline(page.sync));
+    await rest();
+  }
+  const members = { theme: 'Kindness', speaker: 'Boaz' };
+  expect(onBoth([home, late], (stores) => stores.sermons?.read().get(ID)?.members)).toEqual([
+    members,
+    members,
+  ]);
+});

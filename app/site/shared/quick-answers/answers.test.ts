@@ -179,6 +179,7 @@ test.each([
   ['can women preach', '1 Corinthians 14:34-35'],
   ['is sex before mariage a sin', '1 Corinthians 6:18'],
   ['i cant sleep', 'Psalms 4:8'],
+  ['who cut off the soldiers ear', 'John 18:10'],
 ])('"%s" is answered by the verse that people mean, %s', (text, answer) => {
   expect(answers(text)).toContain(answer);
 });

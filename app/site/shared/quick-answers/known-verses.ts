@@ -921,4 +921,227 @@ Revelation 21:21: streets of gold, pearly gates
 Revelation 22:13: the first and the last
 Revelation 22:18-19: dont add to the bible, adding to the bible, taking words away from the bible
 Revelation 22:20: come lord jesus, im coming soon
+Genesis 1:9-13: what did god create on the third day, when did god make plants, god made the sea and land
+Genesis 1:6-8: what did god create on the second day, god made the sky
+Genesis 1:14-19: what did god create on the fourth day, god made the sun and moon and stars
+Genesis 1:20-23: what did god create on the fifth day, god made fish and birds
+Genesis 1:24-31: what did god create on the sixth day, god made animals, when did god make people
+Genesis 2:16-17: tree of the knowledge of good and evil, what were adam and eve told not to eat
+Genesis 2:19-20: adam named the animals, who named the animals
+Genesis 3:7: they sewed fig leaves, first clothes
+Genesis 4:1-2: children of adam and eve, sons of adam and eve, adam and eves first child
+Genesis 4:17: who was cains wife, who did cain marry
+Genesis 5:27: how old was methuselah, who lived 969 years
+Genesis 6:5-7: why did god flood the earth, why did god send the flood, god was sorry he made people
+Genesis 7:6: how old was noah when the flood came, noahs age
+Genesis 8:4: where did the ark land, where did noahs ark stop, mount ararat
+Genesis 9:20-21: noah got drunk, who got drunk after the flood
+Genesis 14:18: priest who blessed abraham, who was melchizedek
+Genesis 16:15: who was ishmaels mother, abrahams first son, who was ishmael
+Genesis 17:5: abram became abraham, why was abrams name changed
+Genesis 17:10-11: why were boys circumcised, sign of the covenant
+Genesis 19:24: fire and sulphur from heaven, why was sodom destroyed
+Genesis 21:5: how old was abraham when isaac was born
+Genesis 24:15: how did isaac meet rebekah, girl at the well with a water jar
+Genesis 25:26: twins in the bible, born holding his brothers heel
+Genesis 29:25: tricked into marrying leah, married the wrong sister
+Genesis 35:22-26: twelve sons of jacob, jacobs twelve sons, names of the twelve tribes, twelve tribes of israel
+Genesis 37:28: sold as a slave for twenty pieces of silver, how much was joseph sold for
+Genesis 40:5: the butler and the baker, dreams in prison
+Genesis 41:14-15: who explained pharaohs dreams
+Genesis 46:27: how many of jacobs family went to egypt
+Exodus 1:22: throw baby boys into the river, pharaoh killed the babies
+Exodus 2:12: moses killed an egyptian, who did moses kill
+Exodus 2:21: who did moses marry, moses wife
+Exodus 4:3: staff turned into a snake, stick became a snake
+Exodus 7:7: how old was moses when he talked to pharaoh
+Exodus 10:4: plague of locusts
+Exodus 12:29: death of the firstborn, last plague of egypt, tenth plague
+Exodus 12:40: how long were the israelites in egypt, slaves for four hundred years
+Exodus 15:20-21: miriam played the tambourine, moses sister danced
+Exodus 16:14-15: what did the israelites eat in the desert, what did manna look like
+Exodus 19:20: moses went up the mountain, mountain where moses met god
+Exodus 25:10-22: what was the ark of the covenant, what did the ark of the covenant look like
+Exodus 31:18: god wrote on stone, stone tablets, written by gods finger
+Exodus 32:4: who made the golden calf
+Exodus 32:19: moses broke the tablets, smashed the ten commandments
+Exodus 34:29: moses face was shining, shining face
+Leviticus 23:27-28: day of atonement, yom kippur
+Numbers 12:10: miriam got leprosy, punished with leprosy
+Numbers 14:6-8: two good spies, caleb and joshua believed
+Numbers 17:8: staff that grew flowers, aarons rod budded
+Deuteronomy 34:5-6: who buried moses, god buried moses, where was moses buried
+Joshua 7:20-21: who stole from jericho, achans sin
+Judges 3:21: left handed man who killed a king, left handed judge
+Judges 9:53: killed by a woman with a millstone
+Judges 11:30-31: vow about his daughter, jephthahs daughter
+Judges 14:6: killed a lion with his hands, tore a lion apart
+Judges 16:18: who betrayed samson, woman who betrayed samson, who told samsons secret
+Judges 16:21: samsons eyes, samson was blinded
+Judges 16:30: pulled down the temple, samson pushed the pillars
+1 Samuel 1:20: parents of samuel, who were samuels parents
+1 Samuel 5:4: idol fell on its face, dagon fell over
+1 Samuel 10:23: tall king, head and shoulders above everybody
+1 Samuel 16:11-13: shepherd boy chosen as king, youngest son chosen as king, who anointed david
+1 Samuel 17:4: how tall was goliath, goliaths height
+1 Samuel 19:9-10: saul threw a spear at david
+1 Samuel 24:4: cut off a piece of sauls robe, david spared saul in the cave
+1 Samuel 28:7: witch of endor, saul talked to a medium
+2 Samuel 4:4: boy who was lame in both feet, mephibosheth
+2 Samuel 5:4: how old was david when he became king, how long was david king
+2 Samuel 6:6-7: man who died because he touched the ark, touched the ark and died
+2 Samuel 12:24: who was solomons mother, son of david and bathsheba
+2 Samuel 13:14: who raped tamar, tamar and amnon
+2 Samuel 18:9: hair caught in a tree, hanging from a tree by his hair
+1 Kings 6:1: when was the temple built, who built the first temple
+1 Kings 6:38: how long did it take to build the temple, seven years to build the temple
+1 Kings 12:16: why did israel split, kingdom divided in two
+1 Kings 17:1: no rain for three years, prophet who stopped the rain
+1 Kings 17:21-22: elijah raised a boy from the dead, brought a dead boy back to life
+1 Kings 19:19: who came after elijah, elijahs cloak
+1 Kings 21:1-3: naboths vineyard, king who wanted a vineyard
+2 Kings 4:34-35: boy who sneezed seven times, elisha raised a boy
+2 Kings 11:1-3: boy hidden in the temple, queen athaliah
+2 Kings 17:6: when was israel taken away, ten lost tribes
+2 Kings 20:11: shadow went backwards, sundial went back
+2 Kings 22:1: boy king, eight year old king
+2 Kings 22:8: found the book of the law, lost book found in the temple
+2 Kings 25:9-11: when was jerusalem destroyed, babylon destroyed jerusalem, temple burned down
+Ezra 1:2-3: king who let the jews go home, cyrus let them return
+Esther 2:17: queen who saved her people, how did esther become queen
+Esther 3:8-9: who wanted to kill all the jews, hamans plan
+Job 1:3: how rich was job, greatest man in the east
+Job 2:7: sores from head to foot, why did job suffer, satan tested job
+Psalms 119:1: longest chapter about the law
+Isaiah 20:2-3: prophet who walked naked
+Jeremiah 38:6: thrown into a well, prophet thrown into a muddy pit
+Ezekiel 1:5-6: creatures with four faces, wheels in the sky
+Daniel 2:31-32: statue with a gold head, dream about a statue
+Daniel 3:19-20: three men thrown into the fire, who was thrown into the furnace
+Daniel 4:33: king who ate grass, ate grass like an ox
+Daniel 5:5: hand writing on the wall, fingers wrote on the wall
+Hosea 1:2-3: prophet who married a prostitute
+Jonah 1:15: who was thrown off the boat, thrown overboard
+Jonah 4:6-7: plant that gave shade, worm ate the plant
+Matthew 1:16: who was jesus grandfather, josephs father, family tree of jesus
+Matthew 2:16: who killed the babies, herod killed the baby boys, killing babies in bethlehem
+Matthew 2:1-2: followed a star, star of bethlehem, wise men saw a star
+Matthew 3:13-16: who baptised jesus, who baptized jesus, where was jesus baptized
+Matthew 4:2: how long did jesus fast, jesus fasted forty days
+Matthew 4:18-20: what was peters job, fishermen who followed jesus
+Matthew 8:5-8: soldiers servant healed, just say the word
+Matthew 8:14-15: peters mother in law, was peter married
+Matthew 9:9: tax collector who followed jesus, what was matthews job
+Matthew 13:55-56: did jesus have brothers, did jesus have brothers and sisters, names of jesus brothers, did jesus have siblings, jesus family, mary had other children
+Matthew 14:8: head on a plate, head on a platter, who asked for john the baptists head
+Matthew 14:17: five loaves and two fish, how many loaves and fish
+Matthew 16:16: you are the christ the son of the living god, who do you say i am
+Matthew 17:3: moses and elijah appeared with jesus
+Matthew 17:27: coin in a fishs mouth, money in a fish
+Matthew 20:20-21: mother who asked for seats beside jesus
+Matthew 26:69-74: who denied jesus, who denied jesus three times, peter said he didnt know jesus
+Matthew 27:5: what did judas do with the money, judas hanged himself
+Matthew 27:16-17: criminal set free instead of jesus, barabbas
+Matthew 27:32: who carried jesus cross, man who helped carry the cross
+Matthew 27:33: where was jesus crucified, place of the skull
+Matthew 27:35: soldiers gambled for jesus clothes, cast lots for his clothes
+Matthew 27:37: sign on the cross, king of the jews sign
+Matthew 27:54: surely he was the son of god, soldier at the cross
+Matthew 27:57-60: who buried jesus, whose tomb was jesus in, rich man who gave his tomb
+Matthew 28:2: who rolled away the stone, angel moved the stone
+Mark 1:6: what did john the baptist wear, what did john the baptist eat
+Mark 3:17: sons of thunder
+Mark 5:9: man with many demons, my name is legion
+Mark 5:13: pigs ran into the sea, pigs drowned
+Mark 5:41: little girl get up, girl raised from the dead
+Mark 6:3: what was jesus job, was jesus a carpenter, jesus the carpenter
+Mark 7:33: healed a deaf man, jesus spat and touched his tongue
+Mark 10:46: blind beggar
+Mark 11:13-14: jesus cursed a fig tree
+Mark 14:51-52: young man who ran away naked
+Mark 15:25: what time was jesus crucified
+Luke 1:13: angel told zechariah about a son, who was john the baptists father
+Luke 1:20: man who couldnt speak until his son was born, struck dumb
+Luke 1:41: baby jumped in the womb, baby leaped in her womb
+Luke 2:1-5: why did mary and joseph go to bethlehem, census
+Luke 2:8-9: shepherds in the fields
+Luke 2:21: when was jesus circumcised
+Luke 2:36-37: old widow in the temple, anna the prophetess
+Luke 3:23: how old was jesus when he started, how old was jesus when he began to preach
+Luke 5:18-19: let down through the roof, lowered through the ceiling, friends made a hole in the roof
+Luke 7:12-15: widows son raised, dead man at a funeral
+Luke 8:2-3: women who followed jesus, mary magdalene seven demons
+Luke 13:11-13: woman who was bent over
+Luke 19:4: short man who climbed a tree
+Luke 22:50-51: jesus healed an ear, healed the servants ear
+Luke 23:7-8: jesus before herod
+Luke 24:42-43: jesus ate fish after he rose
+Luke 24:51: jesus went up to heaven
+John 1:46: can anything good come from nazareth
+John 2:15: made a whip, jesus made a whip
+John 3:1-2: man who came to jesus at night, came at night
+John 4:18: woman with five husbands, had five husbands
+John 5:8: pick up your bed and walk, take up your mat
+John 6:9: boy with five loaves
+John 8:6: jesus wrote on the ground, jesus wrote in the dust, wrote in the sand
+John 9:6: mud on his eyes, jesus spat on the ground
+John 11:39: he already smells, dead for four days
+John 11:43-44: lazarus come out, who was raised from the dead after four days
+John 12:3: expensive perfume on jesus feet, poured perfume on jesus
+John 13:5: who washed the disciples feet, jesus washed their feet
+John 18:10: who cut off the ear, who cut off the soldiers ear, cut off the servants ear, name of the servant whose ear was cut off, peter cut off an ear
+John 19:23: seamless robe, jesus clothes divided
+John 19:25: who was at the cross, women at the cross
+John 19:34: spear in his side, blood and water
+John 20:1: who found the empty tomb, first person to see jesus alive
+John 20:15: thought he was the gardener
+John 21:6: big catch of fish, fish on the other side of the boat
+John 21:11: how many fish did they catch, 153 fish
+Acts 1:26: who replaced judas, chosen instead of judas, new disciple
+Acts 2:41: three thousand baptized in one day
+Acts 5:1-5: couple who lied and died, lied about money and died
+Acts 6:5: first deacons, seven deacons
+Acts 7:58: who was stoned to death, killed with stones
+Acts 8:9: magician in the bible, simon the sorcerer
+Acts 9:17-18: who healed pauls eyes, how did paul get his sight back
+Acts 9:25: escaped in a basket, let down the wall in a basket
+Acts 9:36: woman who made clothes for the poor, dorcas, tabitha
+Acts 10:1-2: first gentile christian, roman soldier who believed
+Acts 10:11-12: sheet full of animals, vision of animals in a sheet
+Acts 12:23: king eaten by worms, eaten by worms
+Acts 13:9: why was saul called paul, saul changed his name
+Acts 16:14: seller of purple, businesswoman who became a christian, lydia
+Acts 18:3: what was pauls job, paul made tents, tentmaker
+Acts 19:19: burned their magic books
+Acts 21:9: four daughters who prophesied
+Acts 28:30: paul under house arrest, paul in rome
+Romans 16:1: woman deacon, phoebe
+Philippians 3:5: was paul a pharisee, what tribe was paul from
+Colossians 4:14: was luke a doctor, luke the doctor
+2 Timothy 1:5: timothys mother and grandmother, who was timothys grandmother, timothys mum
+Philemon 1:10: runaway slave, onesimus
+Hebrews 11:5: who went to heaven without dying, didnt die but was taken, people who never died
+Hebrews 11:31: prostitute with faith
+James 5:11: patience of job
+1 Peter 3:20: how many people were on the ark, eight people saved
+Jude 1:9: michael argued with the devil, argued about the body of moses
+Revelation 1:9: where did john write revelation, island of patmos, who wrote revelation
+Revelation 1:11: seven churches, seven churches of revelation
+Revelation 5:1: scroll with seven seals, seven seals
+Revelation 7:4: one hundred and forty four thousand, 144000
+Revelation 8:2: seven trumpets, seven angels with trumpets
+Revelation 17:5: whore of babylon, babylon the great
+Revelation 19:11: rider on a white horse
+Revelation 20:4: thousand year reign, reign for a thousand years
+Isaiah 43:10: who made god, who created god, where did god come from
+Romans 8:32: god gave us his son so he will give us everything
+Luke 17:3-4: forgive someone who isnt sorry, should i forgive someone who wont say sorry, forgive if he repents
+Romans 8:21: do animals go to heaven, will i see my dog in heaven, pets in heaven, are there animals in heaven
+1 Peter 2:19-20: being treated unfairly, unfair boss
+Romans 8:35: god never gives up on me
+Hebrews 9:28: why did jesus have to die, why did jesus die, why did jesus die for us
+Psalms 101:3: careful what you watch on tv, watching bad films, what should i watch
+2 Timothy 2:13: god stays faithful when we arent, god never gives up on us
+Genesis 2:22: how did god make eve, how was eve made
+Genesis 6:15: size of noahs ark, how long was the ark
 `;

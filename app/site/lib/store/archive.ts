@@ -6,7 +6,7 @@ import { createRenewal } from './archive/renewal';
 import { createShelf } from './archive/shelf';
 import { tidy } from './archive/tidy';
 import { createView, type View } from './archive/view';
-import { type ById, type Lasting, recordsOfIds } from './parts';
+import { type ById, type Lasting, partOf, recordsOfIds } from './parts';
 import { partsDatabase } from './parts-database';
 
 /** What an archive needs of its store. */
@@ -115,6 +115,18 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     throw new Error('Other pages went on writing parts.');
   }
 
+  /** Whether a part still has the text of what was locked since: it goes at once, or a sign-out would leave it in the account. */
+  function isAnyLeftOpen(): boolean {
+    const { isClosed } = store.lasting;
+    const inPart = (id: string) => shelf.parts().get(partOf(store.tool, id))?.records.get(id);
+    return (
+      isClosed !== undefined &&
+      [...contents.recordsIn(store.recent())].some(
+        ([id, record]) => isClosed(record) && inPart(id) !== undefined && !isClosed(inPart(id)),
+      )
+    );
+  }
+
   /** One thing after the other, and then the page sees what came of it. */
   function inTurn(run: () => Promise<void>): Promise<void> {
     const done = work.then(async () => {
@@ -147,7 +159,8 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     settle: settleNext,
     tidy: tidyUp,
     // Of what another page has written, nothing is known yet.
-    areUnsaved: () => !shelf.isCurrent() || [...shelf.parts().values()].some(({ isChanged }) => isChanged),
+    areUnsaved: () =>
+      !shelf.isCurrent() || [...shelf.parts().values()].some(({ isChanged }) => isChanged) || isAnyLeftOpen(),
     exchange: (account) =>
       inTurn(() =>
         exchangeParts(account, shelf, contents, (rows, isAwaited) =>

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { openWorks } from '../../../../../tools/testing/every-work';
 import { onPage } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
+import { unsavedTools } from './session';
 
 const tools = ['notebook', 'sermons', 'verseNotes', 'wordStudy', 'strongs', 'messages'] as const;
 const commentary = 'And the word was with God. '.repeat(23_000);
@@ -87,3 +88,19 @@ test.each(tools)(
     expect([shares.toSorted(), shares.at(-1)]).toEqual([shares, 1]);
   },
 );
+
+test('once the account has the lock of an older note, it has no text of it any more', async () => {
+  const { home, meet, rest, savePoint } = openTwoDevices(() => openWorks(['notebook']));
+  const write = (id: string, text: string) => onPage(home, () => home.stores.notebook?.write(id, text));
+  await meet();
+  write('old', 'Ruth gleans.');
+  for (const id of ['a', 'b', 'c', 'd']) {
+    write(id, 'word '.repeat(60_000));
+    await rest(30_000);
+  }
+  expect(JSON.stringify(savePoint())).toContain('Ruth gleans.');
+  onPage(home, () => home.stores.notebook?.lock?.('old'));
+  await rest(3000);
+  expect(onPage(home, () => unsavedTools(home.sync))).toEqual([]);
+  expect(JSON.stringify(savePoint())).not.toContain('Ruth gleans.');
+});

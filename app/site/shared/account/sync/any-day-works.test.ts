@@ -122,8 +122,11 @@ test.each(days)('day %i of work in all tools', async (seed) => {
     };
     histories.set(id, history);
     history.isUncertain ||= !isKept || !after;
+    // Where a lock hasn't been heard of yet, each text may stand beside it elsewhere by now, as a note of its own.
+    const isBesideLock = history.isLocked === true && before?.isLocked !== true;
     if (after && after.text !== before?.text) {
-      for (const text of history.standing) if (before?.text.includes(text)) history.standing.delete(text);
+      for (const text of history.standing)
+        if (before?.text.includes(text) && !isBesideLock) history.standing.delete(text);
       history.standing.add(after.text);
     }
     for (const [name, value] of Object.entries(after?.members ?? {})) {

@@ -95,6 +95,8 @@ test.each([
   ['guy who got swallowed by a whale', 'Jonah 1:1-2:10'],
   ['man thrown to the lions', 'Daniel 6:1-28'],
   ['the man who betrayed jesus', 'JUDAS (JUDE)'],
+  ['who was the guy swallowed by a whale', 'Jonah 1:1-2:10'],
+  ['who made god', 'GOD'],
   ['a man who was blind', 'John 9:1'],
   ['being bullied at school', 'OPPRESSION'],
   ['being confident of this very thing', 'Philippians 1:6'],

@@ -7,7 +7,7 @@ const ASKS_WHO =
   /^\s*(?:who (?!(?:is|are|was|were|am)\b)|(?:which|what) (?:man|woman|person|king|queen|prophet|judge|disciple|apostle)\b)/i;
 const KINDS = new Set('man woman person king queen prophet judge disciple apostle'.split(' ').map(stem));
 
-const SOMEBODY = String.raw`^\s*(?:(?:the|a|an|that|some) )?(?:guy|man|woman|person|boy|girl|lady|bloke|dude|somebody|someone)`;
+const SOMEBODY = String.raw`^\s*(?:who(?:['’]?s| is| was) )?(?:(?:the|a|an|that|some) )?(?:guy|man|woman|person|boy|girl|lady|bloke|dude|somebody|someone)`;
 const WITH_DEED = new RegExp(String.raw`${SOMEBODY} (?:who|that) (?!(?:is|are|has|i|my)\b)`, 'i');
 /** "Man swallowed by a whale", "woman turned into salt". */
 const WITH_FATE = new RegExp(
@@ -19,6 +19,9 @@ const WITH_FATE = new RegExp(
 export const askingWho = (text: string): string =>
   text.replace(WITH_DEED, 'who ').replace(WITH_FATE, 'who was ');
 
+/** No more words stand between: who was "made king … and rebelled against God" hasn't made God. */
+const BETWEEN = String.raw`(?:\S+ ){0,3}`;
+
 /** Who has a heading with the deed that a question names, given as stems. The shortest heading tells it best. */
 export function doersMeant(
   text: string,
@@ -28,22 +31,12 @@ export function doersMeant(
 ): TopicIndexEntry[] {
   const deed = stems.filter((one) => !KINDS.has(one));
   if (!ASKS_WHO.test(text) || deed.length < 2) return [];
+  const told = new RegExp(` ${deed.join(` ${BETWEEN}`)} `);
   const found = index.flatMap((row, place) => {
     const isKnown = row.c === 'people' && row.r >= FEW;
-    const lines = isKnown ? (headings[place] ?? '').split('\n').filter((line) => tells(line, deed)) : [];
+    const lines = isKnown ? (headings[place] ?? '').split('\n').filter((line) => told.test(line)) : [];
     return lines.length > 0 ? { row, length: Math.min(...lines.map((line) => line.length)) } : [];
   });
   const [doer] = found.sort((a, b) => a.length - b.length || b.row.r - a.row.r);
   return doer ? [doer.row] : [];
-}
-
-/** Whether a heading has these words in their order. */
-function tells(line: string, deed: string[]): boolean {
-  let at = 0;
-  for (const word of deed) {
-    const found = line.indexOf(` ${word} `, at);
-    if (found < 0) return false;
-    at = found + word.length;
-  }
-  return true;
 }

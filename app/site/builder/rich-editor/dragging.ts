@@ -1,5 +1,6 @@
 import { tellOfPicture } from '../../lib/ui/pastes';
-import { asOneStep } from '../documents/history';
+import { areLines } from '../../lib/writing/spaces';
+import { asOneStep, surfaces } from '../documents/history';
 import { selectionIn } from './caret';
 import { pieceOfTransfer, writeTransfer } from './clipboard';
 import type { Surface } from './surface';
@@ -7,7 +8,7 @@ import { drop, endsToMove, takeOut } from './text/edits';
 import { copyOut } from './text/piece';
 
 /** What is being dragged out of an editor of this page. */
-let dragged: { surface: Surface; from: number; to: number } | undefined;
+let dragged: { surface: Surface; from: number; to: number; areLines: boolean } | undefined;
 
 /** Lets words be dragged within an editor, into another, and in from elsewhere. */
 export function wireDragging(surface: Surface): void {
@@ -15,9 +16,12 @@ export function wireDragging(surface: Surface): void {
   el.addEventListener('dragstart', ({ dataTransfer }) => {
     const [from, to] = endsToMove(surface.writing());
     if (!dataTransfer || from === to || !selectionIn(el)) return;
-    dragged = { surface, from, to };
+    const piece = copyOut(surface.writing().lines, from, to);
+    dragged = { surface, from, to, areLines: areLines(piece.was) };
     dataTransfer.effectAllowed = 'copyMove';
-    writeTransfer(copyOut(surface.writing().lines, from, to), dataTransfer);
+    writeTransfer(piece, dataTransfer);
+    for (const type of ['dragover', 'drop'] as const)
+      addEventListener(type, fallBelowText, { capture: true });
   });
   el.addEventListener('dragend', () => {
     dragged = undefined;
@@ -38,4 +42,24 @@ export function wireDragging(surface: Surface): void {
       surface.change((writing) => drop(writing, piece, at, isInside ? source : undefined));
     });
   });
+}
+
+/**
+ * Has a text take what is dropped just below it, as its end. The field that follows there is meant only by words, such as a
+ * reference: none holds a paragraph.
+ */
+function fallBelowText(event: DragEvent): void {
+  const target = event.target as Element;
+  const isForField = target.matches('input, textarea') && !dragged?.areLines;
+  const text = surfaces().find((one) => isJustBelow(one, event));
+  if (!dragged || isForField || !text || target.closest('.bx-editor-content')) return;
+  event.preventDefault();
+  event.stopPropagation();
+  if (event.type === 'drop') text.dispatchEvent(new DragEvent('drop', event));
+}
+
+function isJustBelow(text: Element, { clientX, clientY }: DragEvent): boolean {
+  const { left, right, bottom } = text.getBoundingClientRect();
+  const lineHeight = Number.parseFloat(getComputedStyle(text).lineHeight);
+  return clientX >= left && clientX <= right && clientY >= bottom && clientY < bottom + lineHeight;
 }

@@ -107,6 +107,8 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       if (document.activeElement === el) surface.travel(inputType === 'historyUndo' ? 'undo' : 'redo');
       return;
     }
+    // What another field takes stays here as well: its own undo wouldn't bring it back.
+    if (inputType === 'deleteByDrag') return event.preventDefault();
     const command = event.isComposing ? undefined : commandOf(event);
     if (!command) return;
     event.preventDefault();

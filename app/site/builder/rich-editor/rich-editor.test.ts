@@ -322,6 +322,27 @@ test('words are dragged within a text, and into another', async () => {
   ]).toEqual(['p(two one three)', 'other', 'one ']);
 });
 
+test('a paragraph that is dropped below its text comes last, and one that falls into a field stays in the text, too', async () => {
+  const page = await open();
+  await begin(page, withBlocks('', [paragraph('one'), paragraph('two'), paragraph('three')]));
+  const lines = firstNotes(page).locator('p');
+  const [text, title] = [await firstNotes(page).boundingBox(), page.getByLabel('Section title').first()];
+  const dragSecond = async (x: number, y: number) => {
+    await lines.nth(1).click({ clickCount: 3, position: { x: 8, y: 8 } });
+    await lines.nth(1).hover({ position: { x: 12, y: 8 } });
+    await page.mouse.down();
+    await page.mouse.move(x - 3, y, { steps: 4 });
+    await page.mouse.move(x, y);
+    await page.mouse.up();
+  };
+  await dragSecond((text?.x ?? 0) + 12, (text?.y ?? 0) + (text?.height ?? 0) + 16);
+  expect(await notesSketch(page)).toBe('p(one) p(three) p(two)');
+  const box = await title.boundingBox();
+  await dragSecond((box?.x ?? 0) + 5, (box?.y ?? 0) + 10);
+  expect(await notesSketch(page)).toBe('p(one) p(three) p(two)');
+  expect(await title.inputValue()).toContain('three');
+});
+
 test('a click back into a text puts the caret there, whatever was selected', async () => {
   const page = await open();
   const lines = firstNotes(page).locator('p');

@@ -227,7 +227,9 @@ export function createSurface(
     positionOf: (point) => positionOf(point, reading.leaves),
     positionAt(x, y) {
       const range = document.caretRangeFromPoint(x, y);
-      const isHere = range && el.contains(range.startContainer);
+      // Below the last line, the browser would find a place amid its words.
+      const isBelow = y > (el.lastElementChild?.getBoundingClientRect().bottom ?? 0);
+      const isHere = range && !isBelow && el.contains(range.startContainer);
       return isHere
         ? positionOf([range.startContainer, range.startOffset], reading.leaves)
         : endOf(reading.leaves.at(-1));

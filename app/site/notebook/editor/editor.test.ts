@@ -43,6 +43,22 @@ test('what is cut and pasted keeps its spaces, and a last line its end', async (
   expect((await stored(page)).notes[0]?.body).toBe('one three two');
 });
 
+test('a line that is dragged onto the title stays in the text, too', async () => {
+  const page = await openNotebookPage([aNote('a', { title: 'Rest', body: 'one\ntwo\nthree' })]);
+  const [field, title] = [page.locator('#nb-body'), page.locator('#nb-title')];
+  await field.focus();
+  await field.evaluate((text: HTMLTextAreaElement) => text.setSelectionRange(0, 4));
+  const box = await field.boundingBox();
+  const padding = await field.evaluate((text) => Number.parseFloat(getComputedStyle(text).paddingTop));
+  await page.mouse.move((box?.x ?? 0) + padding + 8, (box?.y ?? 0) + padding + 10);
+  await page.mouse.down();
+  await title.hover({ position: { x: 3, y: 10 } });
+  await title.hover({ position: { x: 1, y: 10 } });
+  await page.mouse.up();
+  expect(await title.inputValue()).toContain('one');
+  expect(await field.inputValue()).toBe('one\ntwo\nthree');
+});
+
 test('what is pasted from a web page keeps its lists and strong words, and an asterisk begins a list, too', async () => {
   const page = await openNotebookPage([aNote('a', { body: 'Bring:' })]);
   const field = page.locator('#nb-body');

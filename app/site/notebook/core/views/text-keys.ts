@@ -35,6 +35,8 @@ function noteKey(event: KeyboardEvent): void {
 /** What is typed or erased. */
 function eraseOrType(event: InputEvent): void {
   const { inputType = '', data } = event;
+  // What another field takes stays here as well: its own undo wouldn't bring it back.
+  if (inputType === 'deleteByDrag') event.preventDefault();
   if (inputType.startsWith('delete')) run(event, erase);
   const end = /^deleteContent(Backward|Forward)$/.exec(inputType)?.[1];
   if (end) run(event, (written) => joinLists(written, end === 'Backward'));

@@ -37,6 +37,24 @@ function randomOf(seed: number): (below: number) => number {
   };
 }
 
+test('a word that somebody goes on with stays whole beside what another begins behind it in the same moment', () => {
+  for (const names of [
+    ['Ann', 'Ben'],
+    ['Ben', 'Ann'],
+  ]) {
+    room = createRoom();
+    const [first, second] = names.map((name) => joined(name)) as [Peer, Peer];
+    const id = first.page.docs.createDoc({ title: '', body: 'The ' });
+    open(id, first, second);
+    first.page.body.type('garde', 4);
+    room.settle();
+    first.page.body.type('ner', 9);
+    second.page.body.type(' Amen.', 9);
+    room.settle();
+    expect(texts(first, second)).toEqual(Array(2).fill('The gardener Amen.'));
+  }
+});
+
 test('three peers type, reload, leave and lose the channel at random: all end with the same, and every word once', () => {
   for (let seed = 1; seed <= 150; seed++) {
     const random = randomOf(seed);

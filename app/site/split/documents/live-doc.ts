@@ -6,6 +6,7 @@ import { createRoom } from '../../lib/live/room';
 import { wordEdits } from '../../lib/live/same-words';
 import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
 import { isUsualUpdate, removeObjects } from '../../lib/live/updates';
+import { endWords, goOn } from '../../lib/live/whole-words';
 import { isNumberOf, newWriterNumber, numberOfWords, wordsBy } from '../../lib/live/writers';
 import { sameJson } from '../../lib/store/json';
 import { isRecord } from '../../lib/store/storage';
@@ -147,7 +148,11 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     type(body, caret) {
       const edit = editBetween(text.toString(), body, caret);
       if (edit.inserted && !room.fits(userId ?? '', edit.inserted)) return false;
-      doc.transact(() => write(text, edit));
+      doc.transact(() => {
+        if (goOn(Y, userId ?? '', text, edit)) return;
+        write(text, edit);
+        endWords(Y, text, edit);
+      });
       return true;
     },
     bring(state, body) {

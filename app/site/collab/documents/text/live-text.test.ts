@@ -73,6 +73,29 @@ test('what is typed before somebody else’s word stays whole, though both begin
   expect(ben.plain('s1')).toBe('Grace\nfirst\nsecond\nend who are');
 });
 
+test('who goes on with a word isn’t parted from it by others who begin behind it in the same moment', () => {
+  for (const [writer, other] of [
+    ['Ann', 'Ben'],
+    ['Ben', 'Ann'],
+    ['Mal', 'Ben'],
+    ['Ben', 'Mal'],
+  ] as const) {
+    const [first, second] = [
+      createLiveText(Y, SHARED, writer, 'Ann'),
+      createLiveText(Y, SHARED, other, 'Ann'),
+    ];
+    const add = (live: LiveText, words: string) => live.writePlain('s1', live.plain('s1') + words);
+    add(first, ' is patient, and the garde');
+    second.apply({ update: first.since(), by: writer });
+    add(first, 'ner comes back.');
+    add(second, ' So it is.');
+    second.apply({ update: first.since(), by: writer });
+    first.apply({ update: second.since(), by: other });
+    const whole = 'end is patient, and the gardener comes back. So it is.';
+    expect([first, second].map((live) => live.plain('s1').split('\n').at(-1))).toEqual([whole, whole]);
+  }
+});
+
 test('three write at random over a bad line; in the end all have the same text, with every word once', () => {
   let seed = 5;
   const random = (below: number) => {

@@ -7,6 +7,7 @@ import type { OwnEdits } from '../../../lib/live/bound-field';
 import { createRoom } from '../../../lib/live/room';
 import { editBetween, editsOf, type TextEdit } from '../../../lib/live/text-edit';
 import { isUsualUpdate, removeObjects, type Said } from '../../../lib/live/updates';
+import { endWords, goOn } from '../../../lib/live/whole-words';
 import { isNumberOf, newsBeyond, newWriterNumber, wordsBy } from '../../../lib/live/writers';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
@@ -20,7 +21,7 @@ import { joinNotes, rewrite } from './late-words';
 import { endOfOrphan } from './orphans';
 import { restore } from './restoring';
 import { notesOf, placeAfter, type Run, runsOf } from './runs';
-import { editTo, goOn, runsIn, type, write } from './shared-text';
+import { editTo, runsIn, type, write } from './shared-text';
 
 type Library = typeof import('yjs');
 
@@ -252,7 +253,11 @@ export function createLiveText(
       const isMoved = edit.removed > 1 && (isNews || edit.inserted.includes('\n'));
       doc.transact(() => {
         if (isMoved) rewrite(text, runs);
-        else write(text, runs, goOn(Y, userId, text, edit) ? undefined : edit);
+        else if (goOn(Y, userId, text, edit)) write(text, runs);
+        else {
+          write(text, runs, edit);
+          endWords(Y, text, edit);
+        }
       }, OWN);
     },
     /** The same with what one of the user's other devices has just written. */
@@ -278,7 +283,11 @@ export function createLiveText(
       const target = textOf(id);
       const edit = editBetween(shown(target.toString()), text, caret);
       if (userId !== ownerId && edit.inserted && !room.fits(userId, edit.inserted)) return false;
-      doc.transact(() => goOn(Y, userId, target, edit) || type(target, edit), OWN);
+      doc.transact(() => {
+        if (goOn(Y, userId, target, edit)) return;
+        type(target, edit);
+        endWords(Y, target, edit);
+      }, OWN);
       return true;
     },
     /** What the user has written in the section on this page. */

@@ -1,9 +1,6 @@
-import type { ContentString, Item, Text as SharedText, Transaction } from 'yjs';
+import type { Text as SharedText } from 'yjs';
 import { editBetween, type TextEdit } from '../../../lib/live/text-edit';
-import { isNumberOf } from '../../../lib/live/writers';
 import { type Attributes, placeAfter, type Run } from './runs';
-
-type Library = typeof import('yjs');
 
 /** What a shared text says. A strange page may have given it looks that are no text. */
 export function runsIn(text: SharedText): Run[] {
@@ -56,53 +53,6 @@ function difference(present: Attributes, wanted: Attributes): Record<string, str
   const names = Object.keys({ ...present, ...wanted }).filter((name) => present[name] !== wanted[name]);
   if (names.length === 0) return undefined;
   return Object.fromEntries(names.map((name) => [name, wanted[name] ?? null]));
-}
-
-/**
- * Where something was deleted behind the user's own words, puts what goes on with them before that, and tells whether it was
- * so. The library would put it behind, and what others write in between would part a word. Behind others' words it stays in
- * their line, also when what followed that is brought back.
- */
-export function goOn(
-  Y: Library,
-  userId: string,
-  target: SharedText,
-  { at, removed, inserted }: TextEdit,
-): boolean {
-  const { doc } = target;
-  if (!doc || removed > 0 || !inserted || inserted.includes('\n')) return false;
-  let end = 0;
-  for (let item: Item | null = target._start; item && end < at; item = item.right) {
-    const letters = (item.content as Partial<ContentString>).str;
-    if (item.deleted || !letters) continue;
-    end += letters.length;
-    const { right, id } = item;
-    if (end !== at || !right?.deleted || LINE_END.test(letters.slice(-1))) continue;
-    return doc.transact((transaction) => {
-      const next = isNumberOf(userId, id.client) ? right : cutLineEnd(Y, transaction, right);
-      const last = next?.left;
-      if (!last) return false;
-      const own = Y.createID(doc.clientID, Y.getState(doc.store, doc.clientID));
-      const words = new Y.ContentString(inserted);
-      new Y.Item(own, last, last.lastId, next, next.id, target, null, words).integrate(transaction, 0);
-      // There the library notes where words stand.
-      target._searchMarker?.splice(0);
-      return true;
-    });
-  }
-  return false;
-}
-
-const LINE_END = /[\n\u2028]/;
-
-/** The end of a line in what was deleted from an item on. */
-function cutLineEnd(Y: Library, transaction: Transaction, from: Item): Item | undefined {
-  for (let item: Item | null = from; item?.deleted; item = item.right) {
-    const at = ((item.content as Partial<ContentString>).str ?? '').search(LINE_END);
-    const { client, clock } = item.id;
-    if (at >= 0) return Y.getItemCleanStart(transaction, Y.createID(client, clock + at));
-  }
-  return undefined;
 }
 
 /** A stretch of what the runs say. */

@@ -1,0 +1,82 @@
+import type { ContentString, Item, Text as SharedText, Transaction } from 'yjs';
+import type { TextEdit } from './text-edit';
+import { isNumberOf } from './writers';
+
+type Library = typeof import('yjs');
+
+// Two who write at one place of a shared text in the same moment come one behind the other, by their numbers. What somebody
+// goes on with is to stay beside its beginning all the same.
+
+/**
+ * Where something was deleted behind the user's own words, puts what goes on with them before that, and tells whether it was
+ * so. The library would put it behind, and what others write in between would part a word. Behind others' words it stays in
+ * their line, also when what followed that is brought back.
+ */
+export function goOn(
+  Y: Library,
+  userId: string,
+  target: SharedText,
+  { at, removed, inserted }: TextEdit,
+): boolean {
+  const { doc } = target;
+  if (!doc || removed > 0 || !inserted || inserted.includes('\n')) return false;
+  let end = 0;
+  for (let item: Item | null = target._start; item && end < at; item = item.right) {
+    const letters = (item.content as Partial<ContentString>).str;
+    if (item.deleted || !letters) continue;
+    end += letters.length;
+    const { right, id } = item;
+    if (end !== at || !right?.deleted || LINE_END.test(letters.slice(-1))) continue;
+    return doc.transact((transaction) => {
+      const next = isNumberOf(userId, id.client) ? right : cutLineEnd(Y, transaction, right);
+      const last = next?.left;
+      if (!last) return false;
+      const own = Y.createID(doc.clientID, Y.getState(doc.store, doc.clientID));
+      const words = new Y.ContentString(inserted);
+      new Y.Item(own, last, last.lastId, next, next.id, target, null, words).integrate(transaction, 0);
+      // There the library notes where words stand.
+      target._searchMarker?.splice(0);
+      return true;
+    });
+  }
+  return false;
+}
+
+/**
+ * Puts behind new words an end that nobody sees. Whoever goes on with them later writes before it, and others who begin there
+ * in the same moment behind it: else they could stand in the midst of a word.
+ */
+export function endWords(Y: Library, target: SharedText, { at, inserted }: TextEdit): void {
+  const { doc } = target;
+  if (!doc || !inserted || LINE_END.test(inserted.slice(-1))) return;
+  const place = at + inserted.length;
+  let end = 0;
+  for (let item: Item | null = target._start; item && end < place; item = item.right) {
+    if (item.deleted || !item.countable) continue;
+    end += item.length;
+    const last = item;
+    if (end !== place || last.right?.deleted) continue;
+    doc.transact((transaction) => {
+      const own = Y.createID(doc.clientID, Y.getState(doc.store, doc.clientID));
+      const { right } = last;
+      const nothing = new Y.ContentDeleted(1);
+      new Y.Item(own, last, last.lastId, right, right?.id ?? null, target, null, nothing).integrate(
+        transaction,
+        0,
+      );
+      target._searchMarker?.splice(0);
+    });
+  }
+}
+
+const LINE_END = /[\n\u2028]/;
+
+/** The end of a line in what was deleted from an item on. */
+function cutLineEnd(Y: Library, transaction: Transaction, from: Item): Item | undefined {
+  for (let item: Item | null = from; item?.deleted; item = item.right) {
+    const at = ((item.content as Partial<ContentString>).str ?? '').search(LINE_END);
+    const { client, clock } = item.id;
+    if (at >= 0) return Y.getItemCleanStart(transaction, Y.createID(client, clock + at));
+  }
+  return undefined;
+}

@@ -320,7 +320,8 @@ function faultsOf(
     };
     const isUnseen =
       [...history.touchedOn].some((device) => device !== history.removedOn) ||
-      [...standing].some((text) => work.all.includes(text)) ||
+      // A sermon's text that gave way is among its snapshots.
+      [...standing].some((text) => kind === 'sermons' || work.all.includes(text)) ||
       values.some(stands);
     if (removed === newest.ts && !isUnseen) return `${id} has come back`;
     const lost = values.filter((member) => !stands(member));

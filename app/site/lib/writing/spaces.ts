@@ -1,4 +1,4 @@
-// Words, and the spaces around those that are moved. A letter is empty at a line's end.
+// Words, and the spaces around those that are moved. What stands before and behind them reaches to the ends of their line.
 
 /**
  * What something cut, copied or dragged was of its text, and is to be at its new place: letters go in as they are, whole words
@@ -21,9 +21,22 @@ export function wordAround(text: string, at: number): [from: number, to: number]
 /** Whether a text ends with a whole sentence, or is empty. */
 export const isSentenceEnded = (text: string) => /(^|[.!?:;…]["'”’)]*)\s*$/.test(text);
 
-/** Whether two texts would run into each other. Straight quotation marks, and a note's signs, belong to the words in them. */
+// A quotation mark opens or closes by what is beside it: a straight one tells no more, and “ or » ends a quotation elsewhere. A
+// note's signs are like it.
+const QUOTES = `["'“”„‘’‚«»‹›*_]*`;
+/** A text behind which a word may begin. */
+const BEGINNING = new RegExp(`(^|[\\s([{¿¡—-])${QUOTES}$`);
+/** A text before which a word may end. */
+const ENDING = new RegExp(`^${QUOTES}($|[\\s,.;:!?…)\\]}—-])`);
+
+/** Whether a text ends within a word that has lost its beginning or its end to an apostrophe: "l'homme", "God's". */
+const isElided = (one: string, other: string) =>
+  (/\p{L}['’]$/u.test(one) && !/(^|[\s([{¿¡—-])['‘]\S/.test(one)) ||
+  /^['’](s|t|d|m|re|ve|ll)(?!\p{L})/u.test(other);
+
+/** Whether two texts would run into each other. */
 export const needSpace = (one: string, other: string) =>
-  /[^\s([“‘"'—*_-]$/.test(one) && /^[^\s,.;:!?)\]”’"'—*_-]/.test(other);
+  !BEGINNING.test(one) && !ENDING.test(other) && !isElided(one, other);
 
 /** Whether a text stands by itself between its neighbours, as whole words do. Only then does it need spaces elsewhere. */
 export const areWords = (before: string, text: string, after: string) =>
@@ -32,8 +45,8 @@ export const areWords = (before: string, text: string, after: string) =>
 /** On which side a space is left over where words are taken out: before them (-1), behind them (1), or on none. */
 export function spareSpace(before: string, words: string, after: string): -1 | 0 | 1 {
   if (!/^\S(.*\S)?$/s.test(words)) return 0;
-  if (/^\s?$/.test(before) && after === ' ') return 1;
-  return before === ' ' && /^[,.;:!?)]?$/.test(after) ? -1 : 0;
+  if (after.startsWith(' ') && BEGINNING.test(before) && !/[—-]$/.test(before)) return 1;
+  return before.endsWith(' ') && ENDING.test(after) && !/^[—-]/.test(after) ? -1 : 0;
 }
 
 /** Where words were taken out with a space, the side on which the next ones need it back. */
@@ -51,7 +64,7 @@ export const fillsGap = (gap: Gap, typed: string) => gap === 'gap behind' || !/^
  * line's start they leave behind the one that parted them from others. More than one is an indent.
  */
 export function spacesFor(before: string, words: string, after: string): [before: number, after: number] {
-  const isWithinWord = /[\p{L}\p{M}\p{N}]{2}/u.test(before + after);
+  const isWithinWord = /[\p{L}\p{M}\p{N}]$/u.test(before) && /^[\p{L}\p{M}\p{N}]/u.test(after);
   if (!words.trim() || isWithinWord) return [0, 0];
   const isDoubled = (one: string, other: string) => one.endsWith(' ') && other.startsWith(' ');
   const missing = (one: string, other: string) =>

@@ -26,6 +26,7 @@ import {
   placeAt,
   runsBetween,
   startOf,
+  wordsBeside,
   wordsOf,
 } from './lines';
 import { marksToType } from './marks';
@@ -129,7 +130,7 @@ function withEnds(lines: Line[], from: number, to: number, piece: Piece): Piece 
   const isLineEnd = end.offset === lengthOf(lines[end.index] as Line);
   const own = piece.lines.slice(0, -1);
   const [first, last] = [own[0], own.at(-1)] as [Line, Line];
-  const isParted = start.offset > 0 && needSpace(letterAt(lines, from - 1), wordsOf(first.runs));
+  const isParted = start.offset > 0 && needSpace(wordsBeside(lines, from)[0], wordsOf(first.runs));
   const isAmidWords = isLineEnd ? start.offset > 0 && !isParted : start.offset > 0 || from < to;
   if (was === 'last line' && isAmidWords) return { ...textPiece(...first.runs), was: 'words' };
   // An empty line above others stays, as it does below what is pasted there.
@@ -146,7 +147,8 @@ function spacesAround(
 ): [number, number] {
   if (was !== 'words') return [0, 0];
   const words = own.map(({ runs }) => wordsOf(runs)).join('\n');
-  const [before, after] = spacesFor(letterAt(lines, from - 1), words, letterAt(lines, to));
+  const [beside, behind] = wordsBeside(lines, from, to);
+  const [before, after] = spacesFor(beside, words, behind);
   return [isOpen.start ? before : 0, isOpen.end ? after : 0];
 }
 
@@ -178,7 +180,8 @@ export function eraseWords(writing: Writing, from: number, to: number): Writing 
   const { lines } = writing;
   const { lines: taken, was } = copyOut(lines, from, to);
   const words = was === 'words' ? wordsOf(taken.flatMap(({ runs }) => runs)) : '';
-  const spare = spareSpace(letterAt(lines, from - 1), words, letterAt(lines, to));
+  const [before, behind] = wordsBeside(lines, from, to);
+  const spare = spareSpace(before, words, behind);
   const made = erase(writing, spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to);
   return spare === 0 ? made : { ...made, beside: gapOf(spare) };
 }

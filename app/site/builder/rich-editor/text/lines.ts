@@ -171,6 +171,16 @@ export function letterAt(lines: Line[], position: number): string {
   return position < 0 ? '' : wordsOf(runsBetween(lines[index]?.runs ?? [], offset, offset + 1));
 }
 
+/** The words of a line before a position, and behind another. */
+export function wordsBeside(lines: Line[], from: number, to = from): [before: string, behind: string] {
+  const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
+  const runsAt = (index: number) => lines[index]?.runs ?? [];
+  return [
+    wordsOf(runsBetween(runsAt(start.index), 0, start.offset)),
+    wordsOf(runsBetween(runsAt(end.index), end.offset)),
+  ];
+}
+
 /** The letters of some runs, in which a break is a line feed. */
 export const wordsOf = (runs: RichNode[]) => runs.map(({ text }) => text ?? '\n').join('');
 

@@ -12,11 +12,11 @@ import {
   type Line,
   lengthOf,
   lengthOfAll,
-  letterAt,
   linesOf,
   placeAt,
   runsBetween,
   startOf,
+  wordsBeside,
   wordsOf,
 } from './lines';
 
@@ -61,7 +61,8 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   const isLast = isToEnd(lines, from, to);
   // Words out of a line are only words. But a whole verse stays one.
   const words = wordsOf(taken.flatMap(({ runs }) => runs));
-  const stoodApart = areWords(letterAt(lines, from - 1), words, letterAt(lines, to));
+  const [before, behind] = wordsBeside(lines, from, to);
+  const stoodApart = areWords(before, words, behind);
   const was = stoodApart ? 'words' : 'letters';
   if (first === last && !isLast && !(isWhole && isVerse(first.kind)))
     return { ...textPiece(...(taken[0]?.runs ?? [])), was };

@@ -157,9 +157,8 @@ function spareBeside(written: Written): -1 | 0 | 1 {
   const { text, caret } = written;
   const [from, to] = endsOf(caret);
   const { words, was } = copyOut(written);
-  const { line, offset } = lineAt({ text, caret: caretAt(from) });
-  const before = offset === signOf(line).length ? '' : letterAt(text, from - 1);
-  return was === 'words' ? spareSpace(before, words, letterAt(text, to)) : 0;
+  const [before, behind] = wordsBeside(text, from, to);
+  return was === 'words' ? spareSpace(before.slice(signOf(before).length), words, behind) : 0;
 }
 
 /** Types where words were taken out. Undefined where the browser does as well. */
@@ -209,7 +208,8 @@ export function copyOut(written: Written, isMoved = false): { words: string; was
   if (isWhole && words.endsWith('\n'))
     return { words, was: caret === written.caret ? 'lines' : 'open lines' };
   if (isWhole && to === text.length) return { words, was: words.includes('\n') ? 'open lines' : 'last line' };
-  return { words, was: areWords(letterAt(text, from - 1), words, letterAt(text, to)) ? 'words' : 'letters' };
+  const [before, behind] = wordsBeside(text, from, to);
+  return { words, was: areWords(before, words, behind) ? 'words' : 'letters' };
 }
 
 /**
@@ -251,8 +251,8 @@ function placed(written: Written, words: string, was: Was = 'letters'): Written 
   }
   if (areLines(was)) return putLines(written, words.replace(/\n$/, ''), was);
   const [from, to] = endsOf(placeFor(written, words));
-  const [before, after] =
-    was === 'words' ? spacesFor(letterAt(text, from - 1), words, letterAt(text, to)) : [0, 0];
+  const [beside, behind] = wordsBeside(text, from, to);
+  const [before, after] = was === 'words' ? spacesFor(beside, words, behind) : [0, 0];
   const own = words.slice(before < 0 ? 1 : 0, after < 0 ? -1 : undefined);
   return withSelected(written, [from, to], own, [before > 0 ? ' ' : '', after > 0 ? ' ' : '']);
 }
@@ -274,7 +274,7 @@ function putLines(written: Written, lines: string, was: Was): Written {
   const { text } = written;
   const [from, to] = endsOf(placeFor(written, `${lines}\n`));
   const [isStart, isEnd] = [isLineStart(text, from), letterAt(text, to) === ''];
-  const isParted = !isStart && (signOf(lines) !== '' || needSpace(letterAt(text, from - 1), lines));
+  const isParted = !isStart && (signOf(lines) !== '' || needSpace(wordsBeside(text, from)[0], lines));
   const isAmidWords = isEnd ? !isStart && !isParted : !isStart || from < to;
   if (was === 'last line' && isAmidWords) return placed(written, lines.slice(signOf(lines).length), 'words');
   // An empty line above others stays, as it does below what is pasted there.
@@ -313,6 +313,11 @@ export function move(selected: Written, to: number): Written {
 
 const isLineStart = (text: string, at: number) => at === 0 || text[at - 1] === '\n';
 const letterAt = (text: string, at: number) => (text[at] ?? '').replace('\n', '');
+/** The words of a line before a place, and behind another. */
+function wordsBeside(text: string, from: number, to = from): [before: string, behind: string] {
+  const [start, end] = [lineAt({ text, caret: caretAt(from) }), lineAt({ text, caret: caretAt(to) })];
+  return [start.line.slice(0, start.offset), end.line.slice(end.offset)];
+}
 
 /** Backspace behind a line's sign takes that away, or an item one level out. Undefined anywhere else. */
 export function eraseSign(written: Written): Written | undefined {

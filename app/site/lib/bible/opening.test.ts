@@ -12,6 +12,7 @@ test.each([
   ['what did Jesus mean when he said I am the vine', 'I am the vine', 'Jesus'],
   ['where does it say I am that I am', 'I am that I am'],
   ['who said am I my brother’s keeper', 'am I my brother’s keeper'],
+  ['top ten bible verses about not worrying about money', 'not worrying about money'],
   ['do you know who built the ark', 'who built the ark'],
 ])('"%s" asks for "%s"', (text, about, speaker?: string) => {
   expect(withoutOpening(text, isKnown)).toEqual({ about, speaker });
@@ -26,6 +27,8 @@ test.each([
   'what does the bible say',
   'psalm 23',
   'show me thy ways, O Lord',
+  'sermon on the mount',
+  'how do I talk to my kids about God',
 ])('"%s" opens with nothing that could be missing', (text) => {
   expect(withoutOpening(text, isKnown)).toEqual({ about: text });
 });

@@ -3,24 +3,24 @@ import { nearestWord } from '../basics/misspelt';
 /** The words that questions open with, and a letter for each kind. Any other word is an "x". */
 const KINDS = {
   a: `a an the this any some one anything something much else there good best famous popular really actually ever even
-    anywhere all`,
+    anywhere all our advice guidance`,
   b: 'bible bibles biblical testament gospels',
   c: 'has have had got contains',
-  d: 'do does dose did is are was can could would will should',
+  d: 'do does dose did is are am was can could would will should',
   e: `teach teaches taught preach preached speak speaks spoke write writes wrote written tells told think thinks thought
     feel feels felt believe believes believed`,
   f: 'for with',
   h: 'who',
   i: 'in from',
   m: 'mean means meant',
-  n: 'it he she they we god gods lord',
+  n: 'it he she they we god gods lord lords',
   o: 'of',
-  p: 'about concerning regarding',
+  p: 'about abt concerning regarding',
   q: 'where wheres were when',
   r: `please hi hello hey ok okay you anyone anybody someone somebody know remember recall tell show give find
     remind help get me us i im looking searching trying need want like wonder wondering forgot to out read learn`,
   s: `say says said saying talk talks talked talking mention mentions mentioned mentioning goes describe describes view views
-    opinion teaching stance`,
+    opinion teaching stance deal deals dealing address addresses discuss discusses`,
   t: 'that',
   u: 'on',
   v: `verse verses scripture scriptures passage passages text texts chapter chapters book psalm psalms story part quote reference`,
@@ -32,13 +32,13 @@ const kinds = new Map(
 const spelled = new Map([...kinds.keys()].map((word) => [word, 0]));
 
 const IN_BIBLE = '(?:[io]a*[bv])?';
-const BIBLE = '(?:n|a*b*[bv])a*';
-const SOMEBODY = '(?<speaker>[abovx]{0,4}[bx])a*';
+const BIBLE = 'a*(?:n|b*[bv])a*';
+const SOMEBODY = '(?<speaker>[abnovx]{0,4}[bx])a*';
 /** Of some verbs, what follows may belong to them: "where did Jesus teach the crowd". */
-const SAYS = '(?:c*r)?(?:s|e(?=[ar]*[ipt]))(?:[ar]+(?=[ipt]))?';
+const SAYS = '(?:c*r)?(?:s|e(?=[ar]*[ipt])|r(?=p))(?:[ar]+(?=[ipt]))?';
 const OPENINGS = [
   // "Is there a Bible verse that says", "I need verses for", "which chapter has"
-  `[racdwqifnt]*b*v${IN_BIBLE}(?:[acdinqtw]*(?:${SAYS}[pou]?t?|p)|[cfqtuw])`,
+  `[acdfinoqrtw]*b*v${IN_BIBLE}(?:[acdinqrtw]*(?:${SAYS}[fopu]?t?|eo|p)|[cfqtuw])`,
   // "Where in the Bible does it say that", "when did Jesus say"
   `[rad]*q${IN_BIBLE}d?(?:${BIBLE}|${SOMEBODY})?${SAYS}${IN_BIBLE}[pou]?t?`,
   // "What does the Bible say about", "what has Paul to say about", "what did Jesus mean when he said"
@@ -47,12 +47,15 @@ const OPENINGS = [
   `[rad]*wd(?:${BIBLE}|${SOMEBODY})mqnst?`,
   // "Does the Bible mention", "did Jesus say anything about", "the Bible says"
   `[cd]a*[bv]a*${SAYS}[pou]?t?`,
-  `[cd](?:n|${SOMEBODY})a*${SAYS}${IN_BIBLE}[pt]`,
-  `a*b${SAYS}[pou]?t?`,
+  `[cd](?:n|${SOMEBODY})a*${SAYS}${IN_BIBLE}[pt]?`,
+  `a*b(?:${SAYS}[pou]?t?|u)`,
+  // "Top ten verses about", "what did Jesus tell his disciples about"
+  '[a-z]{0,10}?[bv][a-z]{0,5}?p',
+  `[rad]*wa*[cd]?${SOMEBODY}[ers]x{1,2}p`,
   // "Who said", "who was it that said"
   'h(?:dnt)?st?',
   // "Tell me about", "is there anything in the Bible about", "do you know who"
-  `[adqrw]*[arw]${IN_BIBLE}p`,
+  `[adnqrw]*[anrw]${IN_BIBLE}p`,
   '[rd]*rr(?=[hqw])',
 ].map((pattern) => new RegExp(`^${IN_BIBLE}${pattern}(?=.)`));
 

@@ -71,6 +71,7 @@ export const toolHead: EarlyPart[] = [
   { inline: 'shared/early-ground.css' },
   { inline: 'shared/early-theme' },
   { inline: 'shared/early-accent' },
+  { inline: 'split/early-place' },
 ];
 export const toolStyles = ['shared/tokens', 'shared/hub-chrome'];
 

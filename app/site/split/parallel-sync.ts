@@ -31,13 +31,12 @@ function init({ frameL, frameR, strip = document.getElementById('parallel-strip'
   const frames = [frameL, frameR];
 
   window.addEventListener('message', async ({ data, origin, source }: MessageEvent<unknown>) => {
-    const sender = frames.findIndex((frame) => source && frame?.contentWindow === source);
-    if (origin !== location.origin || sender < 0 || !isRecord(data) || data.type !== 'qv:verse-open') return;
+    const pane = frames.find((frame) => source && frame?.contentWindow === source)?.contentWindow;
+    if (origin !== location.origin || !pane || !isRecord(data) || data.type !== 'qv:verse-open') return;
     const verse = String(data.canonical || data.ref || '');
     if (!verse) return;
     const parallels = parallelsOf(verse, await loadTable());
-    const open = ({ ref, canonical }: Parallel) =>
-      window.QvSplit?.openInReader(sender ? 'L' : 'R', { ref, canonical });
+    const open = ({ ref, canonical }: Parallel) => window.QvSplit?.openVerseBeside(pane, { ref, canonical });
     // The strip moves both panes, and the other one has the verse to show first.
     requestAnimationFrame(() => setTimeout(show, 0, parallels, open));
   });

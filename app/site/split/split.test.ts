@@ -155,7 +155,7 @@ test('header and address follow the user in a pane: by a link, a turned page or 
   await pane.evaluate(() => window.nextChap?.());
   await expect.poll(() => hashOf(page)).toContain('L=%2Fread%2F%23b%3DACT%26c%3D3&');
   await page.locator('#split-swap').click();
-  await expect.poll(addressIn(page, 'R')).toBe('/read/?embed=split#b=ACT&c=3');
+  expect(await addressIn(page, 'R')(), 'as it was').toBe('/read/#b=ACT&c=3');
   await page.reload();
   await expect.poll(addressIn(page, 'R')).toBe('/read/?embed=split#b=ACT&c=3');
 
@@ -166,6 +166,52 @@ test('header and address follow the user in a pane: by a link, a turned page or 
   await expect.poll(() => hashOf(page)).toContain('L=%2Fstrongs%2F%3Fs%3DG25&');
   await page.evaluate(() => window.QvSplit?.openInActivePane('/strongs/?s=G26'));
   await expect.poll(addressIn(page, 'L'), { message: 'asked for again' }).toBe('/strongs/?s=G26&embed=split');
+});
+
+test('a swap loads nothing, a reload finds the place in the chapter, and whoever stays with a text keeps its page', async () => {
+  const page = await openSplit('/read/#b=PSA&c=119', '/strongs/');
+  const headers = () => page.locator('.split-tool-name').allTextContents();
+  const scrolled = async () =>
+    (await paneOf(page, 'R')).evaluate(() => document.getElementById('readWrap')?.scrollTop);
+  await page.waitForLoadState();
+  await page.frameLocator('#frame-L').locator('#v-58').scrollIntoViewIfNeeded();
+  const top = await (await paneOf(page, 'L')).evaluate(() => document.getElementById('readWrap')?.scrollTop);
+  expect(top).toBeGreaterThan(1000);
+
+  await page.locator('#split-swap').click();
+  expect(await scrolled()).toBe(top);
+  const [left, right] = [
+    await page.locator('#frame-L').boundingBox(),
+    await page.locator('#frame-R').boundingBox(),
+  ];
+  expect(left?.x).toBeLessThan(right?.x ?? 0);
+  expect(await hashOf(page)).toContain('R=%2Fread%2F%23b%3DPSA%26c%3D119');
+  await expect
+    .poll(() => page.evaluate(() => history.state?.R?.hold), { message: 'kept soon' })
+    .toBeDefined();
+  await page.reload();
+  await page.frameLocator('#frame-R').locator('#v-58').waitFor();
+  await expect.poll(async () => Math.abs(((await scrolled()) ?? 0) - (top ?? 0))).toBeLessThan(200);
+
+  await page.frameLocator('#frame-R').locator('#v-58').click();
+  await (await paneOf(page, 'R')).evaluate(() => {
+    window.onbeforeunload = (event) => event.preventDefault();
+  });
+  const before = await hashOf(page);
+  for (const leave of [
+    () => page.evaluate(() => window.QvSplit?.openInActivePane('/strongs/?s=G26')),
+    () => page.evaluate(() => window.QvSplit?.openInActivePane('/read/#b=ACT&c=2')),
+    () => page.locator('#reload-R').click(),
+  ]) {
+    const asked = page.waitForEvent('dialog').then((dialog) => dialog.dismiss());
+    await leave();
+    await asked;
+    expect(await headers()).toEqual(['Strong’s', 'Reader']);
+    expect(await hashOf(page)).toBe(before);
+  }
+  page.once('dialog', (dialog) => dialog.accept());
+  await page.evaluate(() => window.QvSplit?.openInActivePane('/strongs/?s=G26'));
+  expect(await headers()).toEqual(['Strong’s', 'Strong’s']);
 });
 
 test("one drawer is open over both panes, and the notebook and the tray are the shell's", async () => {

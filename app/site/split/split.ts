@@ -7,12 +7,19 @@ import { wireDivider } from './controls/divider';
 import { wireCatalogRefresh } from './controls/picker';
 import { wireShortcuts } from './controls/shortcuts';
 import type { Side } from './layout/layout';
-import { announceOpened, applyState, handleHashChange, openInPane } from './layout/live-layout';
+import { announceOpened, applyState, handleHashChange, openInPane, takeHeld } from './layout/live-layout';
 import { getContext, type SplitContext } from './panes/context';
 import { closeDrawers, openDrawer } from './panes/drawers';
-import { frameOf, postToFrame } from './panes/frames';
+import { frameOf, postToFrame, sideOf } from './panes/frames';
 import { wirePanes } from './panes/headers';
-import { leadsReader, openInReader, openWordBeside, panesToFollow, receive, tellOpened } from './panes/hub';
+import {
+  leadsReader,
+  openVerseBeside,
+  openWordBeside,
+  panesToFollow,
+  receive,
+  tellOpened,
+} from './panes/hub';
 import { getActiveSide } from './panes/panes';
 import type { VerseNames } from './panes/verse-names';
 import { meetSession, wireCostudy } from './session-controls/panel';
@@ -30,14 +37,16 @@ export interface QvSplit {
   closeDrawers(): void;
   /** Asks the active pane's page to do something. False when nothing was sent. */
   sendAction(action: string, params?: object): boolean;
+  /** What the history entry of this pane's page held before the split page was loaded anew. Only its first page gets it. */
+  takeHeld(pane: Window): unknown;
   /** Whether a verse that this pane opens is shown by a reader in the other. */
   leadsReader(pane: Window): boolean;
   /** Opens a Strong's number in the concordance beside this pane. False where there is none, or the panes aren't linked. */
   openWordBeside(pane: Window, id: string): boolean;
   /** The readers that go along when a peer has opened a verse in this pane, or turned to another chapter there. */
   panesToFollow(side: Side, isChapter: boolean): Side[];
-  /** Shows a verse in this pane, unless only the other has a reader. */
-  openInReader(side: Side, verse: VerseNames): void;
+  /** Shows a verse in the pane beside this one, unless only this one has a reader. */
+  openVerseBeside(pane: Window, verse: VerseNames): void;
 }
 
 declare global {
@@ -79,10 +88,14 @@ window.QvSplit = {
   openDrawer,
   closeDrawers,
   sendAction,
+  takeHeld(pane) {
+    const side = sideOf(pane);
+    return side && takeHeld(side);
+  },
   leadsReader,
   openWordBeside,
   panesToFollow,
-  openInReader,
+  openVerseBeside,
 };
 window.QvQuickJumpNav = openInActivePane;
 window.SplitToast = toast;

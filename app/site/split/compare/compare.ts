@@ -1,6 +1,6 @@
 import { debounced } from '../../lib/basics/timing';
 import { toggled } from '../../lib/basics/values';
-import { elementById, render } from '../../lib/page/page';
+import { render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import {
   fetchComparison,
@@ -30,31 +30,36 @@ const FADE_MS = 180;
 /** How long the reader must rest before its passage is fetched: a burst of moves leads to one request. */
 const REFRESH_MS = 250;
 
-/** The open comparisons, by the side that they cover. */
-const overlays = new Map<Side, Overlay>();
+/** The open comparisons, by the pane that they cover. With it they change sides. */
+const overlays = new Map<HTMLElement, Overlay>();
 const refreshSoon = debounced(REFRESH_MS, () => {
-  for (const side of overlays.keys()) void loadCompare(side, false);
+  for (const pane of overlays.keys()) void loadCompare(pane, false);
 });
 
-/** Where the panes change places, a comparison would cover the reader that it follows. */
+/** Where the reader is opened in the other pane, a comparison would cover the one that it follows. */
 followLayout(() => {
-  const isReader = (side: Side) => urlPathOf(layout()[side]) === 'read';
-  for (const side of [...overlays.keys()]) {
-    if (isReader(OTHER_SIDE[side]) || !isReader(side)) continue;
-    closeCompare(side);
-    openCompare(OTHER_SIDE[side]);
+  const isReader = (pane: HTMLElement) => urlPathOf(layout()[sideOfPane(pane)]) === 'read';
+  for (const pane of [...overlays.keys()]) {
+    const other = paneBeside(pane);
+    if (isReader(other) || !isReader(pane)) continue;
+    closeCompare(pane);
+    openCompare(other);
   }
 });
 
+const sideOfPane = (pane: HTMLElement) => pane.dataset.side as Side;
+const paneBeside = (pane: HTMLElement) => paneOf(OTHER_SIDE[sideOfPane(pane)]);
+
 export function toggleCompare(): void {
   const source = SIDES.find(showsReader);
-  if (!source) {
+  const pane = source && paneOf(OTHER_SIDE[source]);
+  if (!pane) {
     toast('Open the Study Bible in a pane to compare translations.');
-  } else if (overlays.has(OTHER_SIDE[source])) {
-    closeCompare(OTHER_SIDE[source]);
+  } else if (overlays.has(pane)) {
+    closeCompare(pane);
     toast('Comparison closed');
   } else {
-    openCompare(OTHER_SIDE[source]);
+    openCompare(pane);
     toast('Comparing translations');
   }
 }
@@ -63,36 +68,35 @@ export function scheduleCompareRefresh(): void {
   if (overlays.size > 0) refreshSoon();
 }
 
-function openCompare(side: Side): void {
+function openCompare(pane: HTMLElement): void {
   const element = document.createElement('section');
   element.className = 'split-compare visible';
   element.ariaLabel = phrase('Translation comparison');
   const versions = readCompareVersions();
-  overlays.set(side, { element, versions, label: '—', texts: 'loading', ref: undefined, token: 0 });
-  setCovered(side, true);
-  paneOf(side).append(element);
-  void loadCompare(side, true);
+  overlays.set(pane, { element, versions, label: '—', texts: 'loading', ref: undefined, token: 0 });
+  setCovered(pane, true);
+  pane.append(element);
+  void loadCompare(pane, true);
 }
 
-function closeCompare(side: Side): void {
-  const element = overlays.get(side)?.element;
+function closeCompare(pane: HTMLElement): void {
+  const element = overlays.get(pane)?.element;
   if (!element) return;
-  overlays.delete(side);
-  setCovered(side, false);
-  if (element.contains(document.activeElement)) elementById(`tool-${side}`).focus();
+  overlays.delete(pane);
+  setCovered(pane, false);
+  if (element.contains(document.activeElement)) pane.querySelector<HTMLElement>('.split-tool')?.focus();
   element.inert = true;
   element.classList.remove('visible');
   setTimeout(() => element.remove(), FADE_MS);
 }
 
 /** The Tab key passes over a pane that is covered, since the eye can't follow there. */
-function setCovered(side: Side, isCovered: boolean): void {
-  for (const part of paneOf(side).querySelectorAll<HTMLElement>('.split-pane-head, iframe'))
-    part.inert = isCovered;
+function setCovered(pane: HTMLElement, isCovered: boolean): void {
+  for (const part of pane.querySelectorAll<HTMLElement>('.split-pane-head, iframe')) part.inert = isCovered;
 }
 
-function toggleVersion(side: Side, id: string): void {
-  const overlay = overlays.get(side);
+function toggleVersion(pane: HTMLElement, id: string): void {
+  const overlay = overlays.get(pane);
   if (!overlay) return;
   const versions = toggled(overlay.versions, id);
   if (versions.length > MAX_COMPARED) {
@@ -100,24 +104,24 @@ function toggleVersion(side: Side, id: string): void {
   } else if (versions.length > 0) {
     overlay.versions = versions;
     saveCompareVersions(versions);
-    void loadCompare(side, true);
+    void loadCompare(pane, true);
   }
 }
 
-async function loadCompare(side: Side, force: boolean): Promise<void> {
-  const overlay = overlays.get(side);
+async function loadCompare(pane: HTMLElement, force: boolean): Promise<void> {
+  const overlay = overlays.get(pane);
   if (!overlay) return;
   const show = (changes: Partial<Overlay>) => {
     Object.assign(overlay, changes);
     const view = compareView(overlay, {
-      toggleVersion: (id) => toggleVersion(side, id),
-      refresh: () => loadCompare(side, true),
-      close: () => closeCompare(side),
+      toggleVersion: (id) => toggleVersion(pane, id),
+      refresh: () => loadCompare(pane, true),
+      close: () => closeCompare(pane),
     });
     render(view, overlay.element);
   };
 
-  const place = readerRefIn(OTHER_SIDE[side]);
+  const place = readerRefIn(OTHER_SIDE[sideOfPane(pane)]);
   if (!place)
     return show({ label: 'No passage', texts: 'no passage', ref: undefined, token: overlay.token + 1 });
   const numbers = place.verse ? `${place.chapter}:${place.verse}` : place.chapter;
@@ -130,5 +134,5 @@ async function loadCompare(side: Side, force: boolean): Promise<void> {
   show({ label: `${place.book} ${numbers}`, texts: 'loading', ref, token });
   const answer = await fetchComparison(ref, overlay.versions).catch(() => 'failed' as const);
   const texts = answer ?? 'not served';
-  if (overlays.get(side) === overlay && overlay.token === token) show({ texts });
+  if (overlays.get(pane) === overlay && overlay.token === token) show({ texts });
 }

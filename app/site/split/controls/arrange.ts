@@ -1,4 +1,4 @@
-import { applyState, layout } from '../layout/live-layout';
+import { applyState, layout, swapPages } from '../layout/live-layout';
 import { toast } from '../shell';
 
 export function cycleOrientation(): void {
@@ -8,8 +8,7 @@ export function cycleOrientation(): void {
 }
 
 export function swapPanes(): void {
-  const { L, R } = layout();
-  applyState({ L: R, R: L });
+  swapPages();
   toast('Panels swapped');
 }
 

@@ -2,10 +2,19 @@ import { debounced } from '../../lib/basics/timing';
 import { clamp } from '../../lib/basics/values';
 import { elementById, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { recordIn } from '../../lib/store/storage';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { shownAddress } from '../panes/frames';
-import { loadPage, paneOf, setActiveSide, showPage, updatePane } from '../panes/panes';
+import { historyStateIn, shownAddress } from '../panes/frames';
+import {
+  exchangePanes,
+  loadPage,
+  paneOf,
+  paneState,
+  setActiveSide,
+  showPage,
+  updatePane,
+} from '../panes/panes';
 import { labelButton, toast } from '../shell';
 import { barePath, normalizePaneUrl } from './addresses';
 import {
@@ -25,6 +34,7 @@ import { toolNameForUrl } from './tools';
 const FOLLOWS_MS = 200;
 
 let live = parseHash(location.hash);
+let heldBefore = recordIn(history.state);
 const listeners: (() => void)[] = [];
 
 /** The layout as it stands. Ask again each time, since each change makes a new one. */
@@ -37,15 +47,31 @@ export function followLayout(listener: () => void): void {
   listeners.push(listener);
 }
 
-/** Brings the page into line with the changes, and writes its fragment. Only a pane with a new address loads. */
-export function applyState(changes: Partial<SplitLayout> = {}): void {
+/**
+ * Brings the page into line with the changes, and writes its fragment. Only a pane with a new address loads. False where
+ * the user, asked by the browser, stays with what isn't saved in a pane: the layout has what the panes show.
+ */
+export function applyState(changes: Partial<SplitLayout> = {}): boolean {
   live = { ...live, ...changes };
+  let isShown = true;
   for (const side of SIDES) {
-    live[side] = normalizePaneUrl(live[side], location.origin) ?? DEFAULT_LAYOUT[side];
-    showPage(side, live[side]);
+    const wanted = normalizePaneUrl(live[side], location.origin) ?? DEFAULT_LAYOUT[side];
+    showPage(side, wanted);
+    const { address } = paneState(side);
+    isShown &&= address === wanted;
+    live = { ...live, [side]: address };
   }
   showArrangement();
   writeHash();
+  return isShown;
+}
+
+/** Puts the panes' pages in each other's place. */
+export function swapPages(): void {
+  exchangePanes();
+  live = { ...live, L: live.R, R: live.L };
+  showRatio();
+  writePlaces();
 }
 
 /** Moves the divider. The address's fragment stays as it is, for a drag calls this at every move. */
@@ -57,11 +83,25 @@ export function setRatio(percent: number): void {
 export function writeHash(): void {
   const hash = `#${hashString(live)}`;
   // Browsers stop listening to a page that rewrites its address too often, as under a key that is held.
-  if (hash !== location.hash) history.replaceState(null, '', hash);
+  if (hash !== location.hash) history.replaceState(history.state, '', hash);
   for (const listener of listeners) listener();
 }
 
-const writeHashSoon = debounced(FOLLOWS_MS, writeHash);
+/** Keeps where the user is in each pane: its address, and what the page itself keeps in its history entry. */
+function writePlaces(): void {
+  const heldIn = (side: Side) => historyStateIn(side) ?? heldBefore[side];
+  history.replaceState({ L: heldIn('L'), R: heldIn('R') }, '');
+  writeHash();
+}
+
+const writePlacesSoon = debounced(FOLLOWS_MS, writePlaces);
+
+/** What the pane's history entry held before this page was loaded anew. The first page in the pane gets it back. */
+export function takeHeld(side: Side): unknown {
+  const { [side]: held, ...others } = heldBefore;
+  heldBefore = others;
+  return held;
+}
 
 /** Takes the layout from the fragment, which the user has edited, or which came with a link to this page. */
 export function handleHashChange(): void {
@@ -76,14 +116,17 @@ export function handleHashChange(): void {
 const showsTool = (side: Side, address: string) =>
   !/[?#]/.test(address) && barePath(address) === barePath(live[side]);
 
-/** Opens an address in a pane. False, with a word to the user, for one that leads elsewhere. */
+/**
+ * Opens an address in a pane. False for one that leads elsewhere, with a word to the user, and where the user stays with
+ * what isn't saved in the pane.
+ */
 export function openInPane(side: Side, text: string): boolean {
   const address = normalizePaneUrl(text, location.origin);
   if (!address) {
     toast('Only Quorvel pages can be opened in split view.');
     return false;
   }
-  if (!showsTool(side, address)) applyState({ [side]: address });
+  if (!showsTool(side, address) && !applyState({ [side]: address })) return false;
   setActiveSide(side);
   return true;
 }
@@ -91,15 +134,17 @@ export function openInPane(side: Side, text: string): boolean {
 /** Takes the place to which the user has gone in a pane into the layout: another page, chapter, search or entry. */
 export function followPane(side: Side): void {
   const address = shownAddress(side);
-  if (!address || address === live[side]) return;
-  updatePane(side, { address });
-  live = { ...live, [side]: address };
-  writeHashSoon();
+  if (!address) return;
+  if (address !== live[side]) {
+    updatePane(side, { address });
+    live = { ...live, [side]: address };
+  }
+  writePlacesSoon();
 }
 
-/** Loads the pane's page afresh, at the place where the user is. */
-export function reloadPane(side: Side): void {
-  loadPage(side, live[side]);
+/** Loads the pane's page afresh, at the place where the user is. False where they stay with what isn't saved there. */
+export function reloadPane(side: Side): boolean {
+  return loadPage(side, live[side]);
 }
 
 export function announceOpened(side: Side): void {

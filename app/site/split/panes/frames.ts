@@ -39,6 +39,11 @@ export function shownAddress(side: Side): string | undefined {
   return url?.origin === location.origin ? normalizePaneUrl(url.href, url.origin) : undefined;
 }
 
+/** What the pane's page keeps in its history entry, such as how far a chapter is scrolled. */
+export function historyStateIn(side: Side): unknown {
+  return frameOf(side).contentDocument?.defaultView?.history.state;
+}
+
 export function showsReader(side: Side): boolean {
   return liveAddress(side)?.pathname.startsWith('/read') ?? false;
 }
@@ -51,20 +56,40 @@ export function readerRefIn(side: Side): PaneReaderRef | undefined {
   return readerRefOf(liveAddress(side)?.hash ?? '');
 }
 
-/** Loads the page afresh, also when the pane shows it already. */
-export function loadFrame(side: Side, address: string): void {
+/**
+ * Loads the page afresh, also when the pane shows it already. False where the browser has asked, and the user stays with
+ * what isn't saved there.
+ */
+export function loadFrame(side: Side, address: string): boolean {
   const frame = frameOf(side);
+  const pane = frame.contentDocument?.defaultView;
   const pageOf = (url?: URL) => url?.href.split('#')[0];
-  if (pageOf(liveAddress(side)) !== pageOf(new URL(address, location.origin))) {
-    frame.src = address;
-    return;
+  const wanted = new URL(address, location.origin);
+  if (!pane || pageOf(liveAddress(side)) !== pageOf(wanted)) {
+    return isLeft(pane, () => {
+      frame.src = address;
+    });
   }
-  // The frame is taken out and put back, to load its page anew. Given only a new fragment, the page wouldn't announce
-  // itself, and would take the other pane along.
-  const place = new Comment();
-  frame.replaceWith(place);
-  frame.src = address;
-  place.replaceWith(frame);
+  // Given only a new fragment, the page wouldn't announce itself, and would take the other pane along.
+  const { history, location: here } = pane;
+  const [state, before] = [history.state, here.href];
+  if (wanted.href !== before) history.replaceState(null, '', address);
+  const isReloaded = isLeft(pane, () => here.reload());
+  if (!isReloaded) history.replaceState(state, '', before);
+  return isReloaded;
+}
+
+/** Whether a page lets itself be left. The browser asks at once, and tells of a "Stay" by an error of the navigation. */
+function isLeft(pane: Window | null | undefined, leave: () => void): boolean {
+  let isLeaving = true;
+  const heed = ({ type }: Event) => {
+    isLeaving = type === 'navigate';
+  };
+  const types = ['navigate', 'navigateerror'];
+  for (const type of types) pane?.navigation?.addEventListener(type, heed);
+  leave();
+  for (const type of types) pane?.navigation?.removeEventListener(type, heed);
+  return isLeaving;
 }
 
 /**

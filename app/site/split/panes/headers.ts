@@ -5,18 +5,18 @@ import * as icons from '../../lib/ui/icons';
 import type { RailSide } from '../../lib/ui/rails';
 import { openPicker } from '../controls/picker';
 import { SIDE_NAME, SIDE_WORD, SIDES, type Side } from '../layout/layout';
-import { followPane, reloadPane } from '../layout/live-layout';
+import { followPane, reloadPane, takeHeld } from '../layout/live-layout';
 import { toolForUrl, toolIcon, toolNameForUrl } from '../layout/tools';
 import { toast } from '../shell';
 import { toggleDrawer } from './drawers';
-import { frameOf, unshareStyles } from './frames';
+import { frameOf, sideOf, unshareStyles } from './frames';
 import { followPanes, NO_RAILS, paneOf, paneState, setActiveSide, updatePane } from './panes';
 
 export function wirePanes(): void {
   followPanes(drawHeader);
   for (const side of SIDES) {
     paneOf(side).addEventListener('pointerdown', () => setActiveSide(side), { capture: true });
-    frameOf(side).addEventListener('load', () => meetPage(side));
+    paneOf(side).addEventListener('load', () => meetPage(side), { capture: true });
   }
   setActiveSide('L');
 }
@@ -24,9 +24,11 @@ export function wirePanes(): void {
 /** Hears that a page has loaded in the pane: the one that the shell gave it, or one to which a link has led. */
 function meetPage(side: Side): void {
   unshareStyles(side);
+  takeHeld(side);
   followPane(side);
   // Pages turn their chapters and entries by the address alone.
-  frameOf(side).contentWindow?.navigation?.addEventListener('currententrychange', () => followPane(side));
+  const page = frameOf(side).contentWindow;
+  page?.navigation?.addEventListener('currententrychange', () => followPane(sideOf(page) ?? side));
   // A page without the bridge never announces its rails, and the buttons would stay those of the page before it.
   if (!frameOf(side).contentDocument?.defaultView?.__QvSplitPaneBridgeMounted) updatePane(side, NO_RAILS);
 }
@@ -75,7 +77,7 @@ function drawerButton(side: Side, rail: RailSide) {
 }
 
 function pressReload(side: Side, button: Element): void {
-  reloadPane(side);
+  if (!reloadPane(side)) return;
   button.classList.add('spinning');
   toast(phrase`Reloading ${phrase(SIDE_WORD[side])} panel…`);
 }

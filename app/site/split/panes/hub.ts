@@ -52,9 +52,11 @@ export function panesToFollow(side: Side, isChapter: boolean): Side[] {
   return isChapter && layout().link ? readers : readers.slice(0, 1);
 }
 
-/** Shows a verse in this pane, unless only the other has a reader. */
-export function openInReader(side: Side, verse: VerseNames): void {
-  const [pane = side] = panesToFollow(side, false);
+/** Shows a verse in the pane beside this one, unless only this one has a reader. */
+export function openVerseBeside(source: Window, verse: VerseNames): void {
+  const side = sideOf(source);
+  if (!side) return;
+  const [pane = OTHER_SIDE[side]] = panesToFollow(OTHER_SIDE[side], false);
   postToFrame(pane, { type: 'qv:navigate-verse', ...verse });
   // The strip's own names are short ones.
   if (layout().link) takePeersAlong(pane, namedBothWays({ ...verse, ref: '' }));

@@ -1,7 +1,8 @@
 import { elementById } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import type { RailSide } from '../../lib/ui/rails';
 import { withEmbedParam } from '../layout/addresses';
-import { SIDES, type Side } from '../layout/layout';
+import { OTHER_SIDE, SIDE_NAME, SIDES, type Side } from '../layout/layout';
 import { frameOf, loadFrame } from './frames';
 
 /** What the shell knows of a pane. */
@@ -43,9 +44,29 @@ export function showPage(side: Side, address: string): void {
   if (address !== states[side].address) loadPage(side, address);
 }
 
-export function loadPage(side: Side, address: string): void {
-  loadFrame(side, withEmbedParam(address));
-  updatePane(side, unannounced(address));
+/** False where the user stays with what isn't saved in the pane. Nothing changes then. */
+export function loadPage(side: Side, address: string): boolean {
+  const isLeft = loadFrame(side, withEmbedParam(address));
+  if (isLeft) updatePane(side, unannounced(address));
+  return isLeft;
+}
+
+/**
+ * The panes change sides as they are, and the active one stays so. A frame that is moved within the page would load anew,
+ * so only the styles move them.
+ */
+export function exchangePanes(): void {
+  const [frames, { L, R }] = [SIDES.map(frameOf), states];
+  for (const frame of frames) {
+    const pane = frame.parentElement as HTMLElement;
+    const side = OTHER_SIDE[pane.dataset.side as Side];
+    pane.dataset.side = side;
+    pane.ariaLabel = phrase(`${SIDE_NAME[side]} pane`);
+    frame.id = `frame-${side}`;
+  }
+  updatePane('L', R);
+  updatePane('R', L);
+  setActiveSide(OTHER_SIDE[activeSide]);
 }
 
 /** The pane in which Quick Jump and the guide open what they find. */

@@ -8,7 +8,6 @@ import { confirm } from '../../lib/ui/overlays/questions';
 import { stayInText } from '../../lib/ui/stay-in-text';
 import { nameForOthers } from '../../shared/friends/core/presence';
 import { codeIn, INVITATION } from '../core/invitation';
-import { frameOf } from '../panes/frames';
 import type { CostudySession, CostudyStatus } from '../session/types';
 import { copyOrShow, toast } from '../shell';
 import { closeCostudyModal, isCostudyModalOpen, openCostudyModal } from './start-dialog';
@@ -47,7 +46,6 @@ export function wireCostudy(): void {
 export function meetSession(): void {
   const session = window.CostudySession;
   if (!session) return;
-  session.initFrames(frameOf('L'), frameOf('R'));
   session.initUI({
     presenceList: elementById('cs-presence-list'),
     chatThread: elementById('cs-chat-thread'),
@@ -77,7 +75,7 @@ async function acceptInvitation(session: CostudySession): Promise<void> {
   isAsking = false;
   if (!isDone) return;
   const { pathname, search, hash } = location;
-  history.replaceState(null, '', pathname + withoutParameters(search, INVITATION) + hash);
+  history.replaceState(history.state, '', pathname + withoutParameters(search, INVITATION) + hash);
 }
 
 function askToJoin(): Promise<boolean> {

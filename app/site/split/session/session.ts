@@ -33,9 +33,7 @@ const HB_MS = 8000;
 /** One account may be there with several windows, so a message names the page that it comes from. */
 const PAGE = randomTail(8);
 const events = createEmitter<SessionEvents & { bus: CostudyBusMessage }>();
-const elements: Partial<
-  Record<'L' | 'R', HTMLIFrameElement> & Record<'presenceList' | 'chatThread', HTMLElement>
-> = {};
+const elements: Partial<Record<'presenceList' | 'chatThread', HTMLElement>> = {};
 
 interface Held {
   code: string;
@@ -99,7 +97,6 @@ export const session: CostudySession = {
   onBus: (listener) => events.on('bus', listener),
   on: events.on,
   off: events.off,
-  initFrames: (L, R) => void Object.assign(elements, { L, R }),
   initUI(given) {
     Object.assign(elements, given);
     showPresence();
@@ -268,7 +265,7 @@ function followTo(next: SharedPlace): void {
   session._routingFromRemote = true;
   const panes = window.QvSplit?.panesToFollow(side, isChapter) ?? [];
   for (const pane of panes) {
-    const frame = elements[pane] ?? document.querySelector<HTMLIFrameElement>(`#frame-${pane}`);
+    const frame = document.querySelector<HTMLIFrameElement>(`#frame-${pane}`);
     frame?.contentWindow?.postMessage(message, location.origin);
   }
   setTimeout(() => {

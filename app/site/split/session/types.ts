@@ -39,8 +39,7 @@ export interface CostudySession {
   on<Name extends keyof SessionEvents>(name: Name, listener: (news: SessionEvents[Name]) => void): void;
   off<Name extends keyof SessionEvents>(name: Name, listener: (news: SessionEvents[Name]) => void): void;
 
-  /** What these two aren't given, the session finds on the page by its id. */
-  initFrames(left: HTMLIFrameElement, right: HTMLIFrameElement): void;
+  /** What it isn't given, the session finds on the page by its id. */
   initUI(elements: { presenceList?: HTMLElement; chatThread?: HTMLElement }): void;
   /** A peer's verse has just been sent into a pane: what that pane reports now must not go back. */
   _routingFromRemote: boolean;

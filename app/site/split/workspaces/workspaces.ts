@@ -71,7 +71,7 @@ function save(): void {
 }
 
 function restore(workspace: SplitWorkspace): void {
-  applyState(layoutFrom(workspace));
+  if (!applyState(layoutFrom(workspace))) return;
   dialog.close();
   toast(`Opened workspace “${workspace.name}”`);
 }

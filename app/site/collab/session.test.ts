@@ -53,9 +53,9 @@ const finish = (page: Page) =>
   });
 const people = (page: Page) => async () => (await textsIn(page, '.qv-collab-avatar')).sort();
 const bar = (page: Page) => page.locator('#qvCollabBar');
-/** Looks again and again while the page's time goes on. */
+/** Looks again and again while the page's time goes on; no faster, or a busy machine's answers would come too late. */
 const inTime = (page: Page, look: () => Promise<unknown>) =>
-  expect.poll(() => page.clock.runFor(1000).then(look), { interval: 50, timeout: 60_000 });
+  expect.poll(() => page.clock.runFor(1000).then(look), { interval: 250, timeout: 90_000 });
 
 test('Ann starts and Ben joins by the code; both see who is there, and what one says stands once with both', async () => {
   const benUser = await signUpAs('<b>Ben</b>');

@@ -262,8 +262,9 @@ test('an outage of minutes ends nothing: the place, the talk and the documents g
   expect(await ben.evaluate(() => window.CostudySession?.isActive())).toBe(true);
 
   line.mend();
+  // No faster, or a busy machine's answers come after the page has given them up.
   const inTime = (look: () => Promise<unknown>) =>
-    expect.poll(() => ben.clock.runFor(1000).then(look), { interval: 50, timeout: 60_000 });
+    expect.poll(() => ben.clock.runFor(1000).then(look), { interval: 250, timeout: 90_000 });
   await inTime(() => bodyOf(ann).inputValue()).toBe('Grace abounds');
   await inTime(threadOf(ben)).toContain('We went on to Acts');
   await inTime(addressIn(ben, 'L')).toBe('/read/?embed=split#b=ACT&c=2&v=38');

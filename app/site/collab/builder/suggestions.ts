@@ -29,6 +29,8 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
   const answers = answersIn(collab.session()?.id);
   const onTheirWay = new Set<string>();
   const differences = new Map<string, { notes: string; view: unknown }>();
+  /** What the sections of copies said when those were kept; null where nobody knows. */
+  const atFirst = new Map<string, RichText | null>();
   const ownId = () => collab.participant()?.user_id;
 
   async function load(): Promise<void> {
@@ -141,6 +143,23 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
   const ownFor = (row: CollabResource | undefined, sectionId: string) =>
     suggestionsFor(row, sectionId).filter(({ author_id }) => author_id === ownId());
 
+  /** The owner may have gone on alone. Until it is known what a section of the copy said at first, nothing is suggested. */
+  function hasWritten(sectionId: string, notes: RichText): boolean {
+    const doc = window.BX_App?.doc()?.id ?? '';
+    const key = `${doc}/${sectionId}`;
+    const before = atFirst.get(key);
+    if (!atFirst.has(key)) {
+      atFirst.set(key, notes);
+      void notesBefore(sectionId)
+        .catch(() => null)
+        .then((found) => {
+          atFirst.set(key, found);
+          redraw();
+        });
+    }
+    return before === null || (before !== undefined && !saysTheSame(notes, before));
+  }
+
   const stop = collab.on('db:suggestions', hear);
   return {
     load,
@@ -150,7 +169,7 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
       if (!original) return suggestionsFor(shared.own(), sectionId).map(reviewView);
       const notes = placeAt(sectionId)?.section.notes ?? '';
       const theirs = parseList(original.snapshot.sections, asNotes).find(({ id }) => id === sectionId);
-      const isNews = theirs && plainText(notes).trim() !== plainText(theirs.notes).trim();
+      const isNews = theirs && !saysTheSame(notes, theirs.notes) && hasWritten(sectionId, notes);
       if (!isNews || ownFor(original, sectionId).length > 0) return [];
       const { name } = collab.personOf(original.owner_id);
       return [
@@ -183,6 +202,8 @@ function answersIn(session: string | undefined): Answers {
   const kept = recordIn(readSession(ANSWERS_KEY));
   return new Map(kept.session === session ? (listIn(kept.answers) as [string, Answer][]) : []);
 }
+
+const saysTheSame = (one: RichText, other: RichText) => plainText(one).trim() === plainText(other).trim();
 
 type Join = (notes: RichText, suggestion: CollabSuggestion) => RichText;
 

@@ -1,5 +1,5 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { elementById, html, render, scrollToMiddle } from '../../lib/page/page';
+import { elementById, html, render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { filterChips } from '../../lib/ui/choices';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -59,7 +59,8 @@ export function showGoal({ id, doneAt }: Goal): void {
     ({ dataset }) => dataset.id === id,
   );
   card?.focus({ preventScroll: true });
-  if (card) scrollToMiddle(card);
+  // At once: what still arrives draws the list anew, and would end a slow way there.
+  card?.scrollIntoView({ block: 'center' });
 }
 
 function list() {

@@ -2,12 +2,15 @@ import { DAY, MINUTE } from '../../lib/basics/dates';
 import { sameJson } from '../../lib/store/json';
 import { listIn, recordIn } from '../../lib/store/storage';
 import { deviceName } from '../../lib/store/writers';
+import { isChanged } from './sync/queue';
 import { currentUser, timeOfSaving } from './sync/stamps';
 import type { Sync, SyncStatus } from './sync/state';
 
 /** The row in which each device says, by its name, which tools it couldn't send, and since when. */
 const ROW = 'unsent_changes';
 const CHECK_MS = 5 * MINUTE;
+/** What couldn't be sent often goes as soon as the connection is back. */
+const PATIENCE_MS = 15_000;
 /** A device that has been silent for so long won't send anything any more. */
 const LASTS_MS = 90 * DAY;
 
@@ -22,6 +25,7 @@ export interface Unsent {
 export function followUnsent(sync: Sync, onNews: () => void): Unsent {
   const unsent: Unsent = { elsewhere: [], withdraw: () => exchange(() => []) };
   let known = { tools: '', at: 0 };
+  let timer: ReturnType<typeof setTimeout> | undefined;
 
   async function exchange(change: (said: string[]) => string[]): Promise<void> {
     const [userId, device] = [currentUser(sync), deviceName()];
@@ -48,13 +52,19 @@ export function followUnsent(sync: Sync, onNews: () => void): Unsent {
 
   function follow({ state, retryIn }: SyncStatus): void {
     if (retryIn || (state !== 'synced' && state !== 'error')) return;
+    clearTimeout(timer);
+    if (sync.failed.size > 0) timer = setTimeout(tell, PATIENCE_MS);
+    else tell();
+  }
+
+  function tell(): void {
     const failed = [...sync.failed.keys()].sort();
     const now = Date.now();
     if (failed.join() === known.tools && now - known.at < CHECK_MS) return;
     known = { tools: failed.join(), at: now };
-    // Other pages have other tools, and answer for those.
-    const ofOthers = (tool: string) => !sync.bindings.has(tool);
-    void exchange((said) => [...new Set([...said.filter(ofOthers), ...failed])].sort()).catch(() => {});
+    // Other pages have other tools. Whichever has sent those, they wait no more.
+    const waitsElsewhere = (tool: string) => !sync.bindings.has(tool) && isChanged(sync, tool);
+    void exchange((said) => [...new Set([...said.filter(waitsElsewhere), ...failed])].sort()).catch(() => {});
   }
 
   sync.statusListeners.push(follow);

@@ -39,6 +39,7 @@ test('the menu names the tool that isn’t saved, and the other device knows tha
   await menu.getByText('Not saved to your account: Notebook.').waitFor();
   expect(await menu.innerText()).not.toContain('save automatically');
 
+  await home.clock.runFor(15_000);
   const openOffice = async () => openModule(scripts, await signedIn(user));
   const office = await openOffice();
   await office.getByRole('button', { name: 'Account. Newer work waits on another device' }).click();

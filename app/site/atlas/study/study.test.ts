@@ -64,7 +64,12 @@ test('a note on a place stays text, survives news from another page, and goes to
     .click();
 
   await page.locator('#notesText').fill(hostile);
-  expect(await asksBeforeLeaving(page)).toBe(true);
+  expect(await asksBeforeLeaving(page)).toBe(false);
+  await page.reload();
+  await page.locator('.tool-btn.active').waitFor();
+  await page.evaluate(() => window.AtlasNotes?.open('Babylon'));
+  await toasted(page, 'You have begun a note on another place. Add it first, or clear it.');
+  expect(await page.locator('#notesLoc').inputValue()).toBe('Jerusalem');
   const other = await page.context().newPage();
   await other.goto('/favicon.svg');
   await other.evaluate(() =>

@@ -165,6 +165,7 @@ export const OTHER_USER_KEYS = [
   'builder_tray_deleted',
   'zan_eov_streak_v1',
   'zan_eov_journal_draft_v1',
+  'qv_map_note_draft_v1',
   'qv_quick_capture_v1',
   'qv_message_draft_v1',
   'zan_eov_compare_v1',
@@ -203,6 +204,7 @@ export const DRAFTS: {
 }[] = [
   { key: 'qv_note_drafts_v1', title: 'Notes on verses that aren’t saved yet' },
   { key: 'zan_eov_journal_draft_v1', title: 'The journal’s new note', members: ['text'] },
+  { key: 'qv_map_note_draft_v1', title: 'The map note that you have begun', members: ['text'] },
   { key: 'qv_quick_capture_v1', title: 'What you have jotted for the Message Bank' },
   {
     key: 'qv_message_draft_v1',

@@ -1,5 +1,8 @@
+import { asText } from '../../../lib/basics/values';
 import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { addStyle, elementById, railsAreDrawers } from '../../../lib/page/page';
+import { createSharedDraft } from '../../../lib/store/shared-draft';
+import { readJson, recordIn } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { toastAction } from '../../../lib/ui/overlays/notice';
@@ -9,7 +12,7 @@ import { createMapPanel } from '../../core/map-panel';
 import { type MapNote, noteId, notesStore } from '../../core/study/stores';
 import { showPlace } from '../../engine/place-index';
 import css from './notes.css';
-import { type NoteActions, notesPanelView } from './panel-view';
+import { type MapNoteDraft, type NoteActions, notesPanelView } from './panel-view';
 import { showPins } from './pins';
 
 /** The user's own notes, each on a place. */
@@ -28,7 +31,8 @@ declare global {
   }
 }
 
-const field = (id: 'notesLoc' | 'notesText') => elementById(id) as HTMLInputElement | HTMLTextAreaElement;
+const DRAFT_KEY = 'qv_map_note_draft_v1';
+const storedText = () => asText(recordIn(readJson(DRAFT_KEY)).text);
 
 export function addMapNotes(): void {
   addStyle('atlas-notes-style', css);
@@ -37,21 +41,25 @@ export function addMapNotes(): void {
     { id: 'atlasNotesPanel', className: 'atlas-notes-panel', label: 'My Map Notes' },
     'top left',
   );
+  /** The note that is being written. It outlasts the page. */
+  const draft = createSharedDraft(DRAFT_KEY, asDraft, render);
   let arePinsOn = false;
   /** The id of the note that a link has led to. */
   let linked = '';
 
   const actions: NoteActions = {
     close: panel.close,
+    type: (change) => draft.keep({ ...draft.read(), ...change }),
     add() {
-      const [loc, text] = [field('notesLoc').value.trim(), withoutBegunItem(field('notesText').value.trim())];
+      const typed = draft.read();
+      const [loc, text] = [typed.loc.trim(), withoutBegunItem(typed.text.trim())];
       if (!loc || !text) {
         void alert('Enter a location and note text.');
         return;
       }
       store.write([...store.read(), { loc, text, ts: Date.now() }]);
+      draft.keep(asDraft({}));
       render();
-      field('notesLoc').value = field('notesText').value = '';
       panel.element.querySelector('.atlas-note-item:last-child')?.scrollIntoView({ block: 'nearest' });
     },
     remove(note) {
@@ -73,16 +81,20 @@ export function addMapNotes(): void {
   };
 
   function render(): void {
-    redraw(notesPanelView(store.read(), { linked, arePinsOn }, actions), panel.element);
+    redraw(notesPanelView(store.read(), draft.read(), { linked, arePinsOn }, actions), panel.element);
     showPins(store.read(), arePinsOn);
   }
 
   function open(place?: string): void {
+    draft.refresh();
+    const { loc, text } = draft.read();
+    // What has been begun about another place stays with it.
+    const isBusy = place && loc.trim() && loc !== place && text.trim();
+    if (place && !isBusy) draft.keep({ loc: place, text });
     render();
     panel.open();
-    if (!place) return;
-    field('notesLoc').value = place;
-    field('notesText').focus();
+    if (place) elementById('notesText').focus();
+    if (isBusy) window.Hub?.toast('You have begun a note on another place. Add it first, or clear it.');
   }
 
   async function show(id: string): Promise<void> {
@@ -96,8 +108,14 @@ export function addMapNotes(): void {
     panel.element.querySelector('.atlas-note-item[aria-current]')?.scrollIntoView({ block: 'nearest' });
   }
 
-  // The form is there once the panel has been open.
-  askBeforeLeaving(() => !!panel.element.querySelector<HTMLTextAreaElement>('#notesText')?.value.trim());
+  // Where storage has refused it, the page has the only copy.
+  askBeforeLeaving(() => draft.read().text.trim() !== '' && draft.read().text !== storedText());
+  // The draft must not be left behind for the next user.
+  window.CloudAccount?.onAuthChange((user) => {
+    if (user) return;
+    draft.forget();
+    render();
+  });
   window.AtlasNotes = Object.assign(window.AtlasNotes ?? {}, {
     open,
     show,
@@ -114,4 +132,9 @@ export function addMapNotes(): void {
     event.stopPropagation();
     window.AtlasNotes?.open(button.dataset.loc);
   });
+}
+
+/** Where two windows have named places, the one line has both. */
+function asDraft({ loc, text }: Record<string, unknown>): MapNoteDraft {
+  return { loc: asText(loc).replace(/\n+/g, '; '), text: asText(text) };
 }

@@ -1,4 +1,5 @@
-import { html, nothing } from '../../../lib/page/page';
+import { live } from 'lit-html/directives/live.js';
+import { fieldValue, html, nothing } from '../../../lib/page/page';
 import { t } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { noneYet } from '../../../lib/ui/none-yet';
@@ -10,7 +11,10 @@ import { mapPanelHead } from '../../core/map-panel';
 import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
 import { type MapNote, noteId } from '../../core/study/stores';
 
+export type MapNoteDraft = Pick<MapNote, 'loc' | 'text'>;
+
 export interface NoteActions {
+  type(change: Partial<MapNoteDraft>): void;
   add(): void;
   remove(note: MapNote): void;
   show(note: MapNote): void;
@@ -24,8 +28,13 @@ export interface NotesState {
   arePinsOn: boolean;
 }
 
-/** The fields hold their own text, so no redraw touches what is half typed. The form stands under the notes. */
-export function notesPanelView(notes: MapNote[], { linked, arePinsOn }: NotesState, actions: NoteActions) {
+/** The form stands under the notes. */
+export function notesPanelView(
+  notes: MapNote[],
+  draft: MapNoteDraft,
+  { linked, arePinsOn }: NotesState,
+  actions: NoteActions,
+) {
   const list = notes.map((note) => itemView(note, noteId(note) === linked, actions));
   return html`${mapPanelHead('My Map Notes', actions.close, { id: 'notesClose', label: 'Close' })}
     <div class="atlas-panel-body" @click=${ignoreSecondClick}>
@@ -34,8 +43,10 @@ export function notesPanelView(notes: MapNote[], { linked, arePinsOn }: NotesSta
       </div>
     </div>
     <div class="atlas-notes-form" @click=${ignoreSecondClick} @mousedown=${stayInText}>
-      <input ${ownHistory()} type="text" id="notesLoc" placeholder="Location name (e.g. Jerusalem)" aria-label="Location name" autocomplete="off">
-      <textarea id="notesText" rows="3" placeholder="Your personal study note…" aria-label="Note" ${noteHabits()}></textarea>
+      <input ${ownHistory()} type="text" id="notesLoc" placeholder="Location name (e.g. Jerusalem)" aria-label="Location name" autocomplete="off"
+        .value=${live(draft.loc)} @input=${(event: Event) => actions.type({ loc: fieldValue(event) })}>
+      <textarea id="notesText" rows="3" placeholder="Your personal study note…" aria-label="Note" ${noteHabits()}
+        .value=${live(draft.text)} @input=${(event: Event) => actions.type({ text: fieldValue(event) })}></textarea>
       <button type="button" id="notesAdd" class="hub-btn-primary" @click=${actions.add}>+ Add Note</button>
       <label class="hub-check">
         <input type="checkbox" id="notesPinsToggle" .checked=${arePinsOn} @change=${() => actions.setPinsOn(!arePinsOn)}>

@@ -66,7 +66,9 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     if (inputType === 'insertParagraph') return edits.enter;
     if (inputType === 'insertLineBreak') return edits.breakLine;
     if (inputType === 'insertText' && data)
-      return isTypedByBrowser(surface.toType()) ? undefined : (writing) => edits.type(writing, data);
+      return isTypedByBrowser(surface.toType(), data)
+        ? undefined
+        : (writing) => edits.typeWhole(writing, data);
     return /^delete/.test(inputType) && !isLetterErased(inputType)
       ? (writing) => eraseBy(event, writing)
       : undefined;

@@ -413,6 +413,16 @@ test('a letter that is composed is stored once, and an undo takes no other words
   expect(await notesSketch(page)).toBe('p(café) p(two)');
 });
 
+test('who dictates a new line goes on in that, however the words come', async () => {
+  const page = await open();
+  await begin(page);
+  await keys(page, 'a{Enter}b{Enter}c{Control+Home}{End}');
+  await page.keyboard.insertText(' one.\nTwo.');
+  await compose(page, ' thr', ' Three.\nFour.');
+  for (const words of [' Five.', '\n', 'Six.']) await page.keyboard.insertText(words);
+  expect(await notesSketch(page)).toBe('p(a one.) p(Two. Three.) p(Four. Five.) p(Six.) p(b) p(c)');
+});
+
 test('what other writers have stored is shown whole, and stored whole after the next key', async () => {
   const page = await open();
   const run = (text: string) => ({ type: 'text', text });

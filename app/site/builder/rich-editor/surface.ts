@@ -9,7 +9,7 @@ import type { EditorHandle } from '../page-names';
 import { caretOf, endOf, type Point, positionOf, select, selectionIn } from './caret';
 import { blocksToShow, jsonToDOM, nodeToDOM, turnLines } from './draw';
 import { type Leaf, type Reading, readSurface, textOfLeaves } from './read';
-import { type } from './text/edits';
+import { typeWhole } from './text/edits';
 import { blocksOf, isRule, linesOf, placeAt } from './text/lines';
 import { marksToType } from './text/marks';
 import type { Waiting, Writing } from './text/writing';
@@ -142,7 +142,8 @@ export function createSurface(
   }
 
   /** Whether a letter is being composed where the browser does wrong, and is put in when it is done. */
-  const isBeside = (begun?: Writing) => begun !== undefined && !isTypedByBrowser(begun);
+  const isBeside = (begun: Writing | undefined, data: string | null) =>
+    begun !== undefined && !isTypedByBrowser(begun, data);
 
   function change(command: Command, key?: Key, before = writing()): boolean {
     const after = command(before);
@@ -173,11 +174,11 @@ export function createSurface(
   });
   el.addEventListener('input', (event) => {
     if (isOwnNews) return;
-    if (isBeside(composed)) {
+    const { inputType = '', data = null } = event instanceof InputEvent ? event : {};
+    if (isBeside(composed, data)) {
       reading = tidy();
       return;
     }
-    const { inputType = '', data = null } = event instanceof InputEvent ? event : {};
     const before = caretBefore ?? caret();
     caretBefore = undefined;
     if (inputType.startsWith('history')) {
@@ -211,11 +212,11 @@ export function createSurface(
   el.addEventListener('compositionend', ({ data }) => {
     const before = composed;
     composed = undefined;
-    stretches.endComposing();
     reading = tidy();
-    if (before && isBeside(before) && data)
-      change(() => type(before, data), { inputType: 'insertText', data }, before);
+    if (before && isBeside(before, data) && data)
+      change(() => typeWhole(before, data), { inputType: 'insertCompositionText', data }, before);
     else store();
+    stretches.endComposing();
   });
 
   return {
@@ -273,10 +274,20 @@ export function createSurface(
   };
 }
 
-/** Whether the browser would do right with a letter: in the midst of a line's words, which it is to look like. */
-export function isTypedByBrowser({ lines, caret, marks }: Writing): boolean {
+/**
+ * Whether the browser would do right with what is typed: letters in the midst of a line's words, which they are to look like. Behind
+ * the end of a line among them, it would lose the caret.
+ */
+export function isTypedByBrowser({ lines, caret, marks }: Writing, typed: string | null): boolean {
   const line = lines[placeAt(lines, caret.focus).index];
-  return !marks && caret.anchor === caret.focus && !!line && !isVerse(line.kind) && !isRule(line);
+  return (
+    !typed?.includes('\n') &&
+    !marks &&
+    caret.anchor === caret.focus &&
+    !!line &&
+    !isVerse(line.kind) &&
+    !isRule(line)
+  );
 }
 
 /** Scrolls to the caret, which the browser does only after its own changes. */

@@ -352,6 +352,10 @@ export function beginList(writing: Writing, sign?: string): Writing | undefined 
   return isItsOwn ? begun : toggleList(begun, listType, goesOn ? GOES_ON : undefined);
 }
 
+/** Types what comes as a whole. Who dictates "new paragraph" gives the end of a line among the words. */
+export const typeWhole = (writing: Writing, text: string) =>
+  text.includes('\n') ? typeOn(writing, text.split('\n')) : type(writing, text);
+
 /** Types lines that have been begun elsewhere, and may begin a list. */
 export function typeOn(writing: Writing, lines: string[]): Writing {
   return lines.reduce((before, words, index) => {

@@ -231,6 +231,8 @@ test.each([
   ['p(^Why.) p(|One) ul(li(p(*a))li(p(b)))', 'p(One) p(^Why.) ul(li(p(|a))li(p(b)))'],
   ['p(^Why.) p(|One) ul(li(p(a))li(p(*b)))', 'p(One) ul(li(p(a))li(p(^Why.))li(p(|b)))'],
   ['p(^Why.) p(|One) quote(p(*a))', 'p(One) p(^Why.) quote(p(|a))'],
+  ['p(^Faith.) p(|Grace.* Law.)', 'p(Grace. ^Faith.) p(|Law.)'],
+  ['h2(^Faith) p(|Grace.* Law.)', 'p(Grace.) h2(^Faith) p(|Law.)'],
   ['p(One ^two| three* four)', 'p(One three ^two| four)'],
   ['p(First, the ^quick fox| was low. *Then)', 'p(First, the was low. ^quick fox| Then)'],
   ['p(A ^long day|. He slept.*)', 'p(A. He slept. ^long day|)'],

@@ -115,7 +115,11 @@ function place(writing: Writing, piece: Piece): { lines: Line[]; start: number; 
   if (from === to && offset > 0 && !piece.isOpen.start && line && isVerse(line.kind))
     from = to = startOf(lines, index) + lengthOf(line);
   const fitted = withEnds(lines, from, to, piece);
-  const [before, after] = spacesAround(lines, from, to, fitted);
+  const isLineAmidWords = areLines(fitted.was) && offset > 0;
+  const areParted = fitted.was === 'words' || isLineAmidWords;
+  const [before, after] = areParted ? spacesAround(lines, from, to, fitted) : [0, 0];
+  // What follows begins a line of its own, and not with the space that has parted two sentences.
+  if (isLineAmidWords && letterAt(lines, to) === ' ') to += 1;
   const spaced = withSpaces(fitted, before, after);
   const made = put(lines, from, to, spaced);
   const end = made.end - Math.max(0, after);
@@ -143,9 +147,8 @@ function spacesAround(
   lines: Line[],
   from: number,
   to: number,
-  { was, isOpen, lines: own }: Piece,
+  { isOpen, lines: own }: Piece,
 ): [number, number] {
-  if (was !== 'words') return [0, 0];
   const words = own.map(({ runs }) => wordsOf(runs)).join('\n');
   const [beside, behind] = wordsBeside(lines, from, to);
   const [before, after] = spacesFor(beside, words, behind);

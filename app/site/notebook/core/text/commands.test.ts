@@ -114,12 +114,17 @@ test.each([
   ['- a\n^- b|', '- b|\n- a'],
   ['a\n^b\nc|\nd', 'b\nc|\na\nd'],
   ['a\n^b\n|c', 'b\n|a\nc'],
-])('%j is cut, and pasted on top: one goes on where the selection ended', (sketch, after) => {
-  const written = read(sketch);
-  const { words, was } = copyOut(written, true);
-  const { text } = takeOut(toMove(written));
-  expect(draw(putIn({ text, caret: { anchor: 0, focus: 0 } }, words, was))).toBe(after);
-});
+  ['^Faith.\n|Grace. Law.', 'Grace. Faith.\n|Law.', 6],
+  ['^- Faith.\n|Grace. Law.', 'Grace.\n- Faith.\n|Law.', 6],
+])(
+  '%j is cut, and pasted, on top or amid a line: one goes on where the selection ended',
+  (sketch, after, at = 0) => {
+    const written = read(sketch);
+    const { words, was } = copyOut(written, true);
+    const { text } = takeOut(toMove(written));
+    expect(draw(putIn({ text, caret: { anchor: at, focus: at } }, words, was))).toBe(after);
+  },
+);
 
 test.each([
   ['Amen.|', 'Amen.\nRan!\nAn old man|'],

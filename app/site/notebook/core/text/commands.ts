@@ -274,14 +274,19 @@ function putLines(written: Written, lines: string, was: Was): Written {
   const { text } = written;
   const [from, to] = endsOf(placeFor(written, `${lines}\n`));
   const [isStart, isEnd] = [isLineStart(text, from), letterAt(text, to) === ''];
-  const isParted = !isStart && (signOf(lines) !== '' || needSpace(wordsBeside(text, from)[0], lines));
+  const [before, behind] = wordsBeside(text, from, to);
+  const isParted = !isStart && (signOf(lines) !== '' || needSpace(before, lines));
   const isAmidWords = isEnd ? !isStart && !isParted : !isStart || from < to;
   if (was === 'last line' && isAmidWords) return placed(written, lines.slice(signOf(lines).length), 'words');
   // An empty line above others stays, as it does below what is pasted there.
   const isFilled = was === 'last line' || !isStart || from < to || to === text.length;
   // No sign stands within a line.
   const isBroken = !isStart && signOf(lines) !== '';
-  if (!isEnd || !isFilled) return withSelected(written, [from, to], `${lines}\n`, [isBroken ? '\n' : '', '']);
+  const isSpaced = !isStart && spacesFor(before, lines, behind)[0] > 0;
+  // What follows begins a line of its own, and not with the space that has parted two sentences.
+  const end = !isStart && text[to] === ' ' ? to + 1 : to;
+  if (!isEnd || !isFilled)
+    return withSelected(written, [from, end], `${lines}\n`, [isBroken ? '\n' : isSpaced ? ' ' : '', '']);
   return withSelected(written, [from, to], lines, [isParted ? '\n' : '', '']);
 }
 

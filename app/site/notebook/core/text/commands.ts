@@ -12,7 +12,7 @@ import {
   type Was,
 } from '../../../lib/writing/spaces';
 import { lineAt, placeFor, replaced, type Written } from '../../../lib/writing/written';
-import { cutLine, toggleMark, withoutMarks } from './marks';
+import { cutLine, toggleMark, withItsMarks, withoutMarks } from './marks';
 import { depthOf, isItem, numberOf, outdented, signOf } from './signs';
 
 // What keys and buttons make of a note's text. Its signs are those that the preview reads.
@@ -136,8 +136,9 @@ export function goOn(written: Written, lines: string[]): Written {
 export function erase(written: Written): Written | undefined {
   const { text, caret } = written;
   if (caret.anchor === caret.focus) return undefined;
-  const [from, to] = endsOf(caret);
-  const spare = spareBeside(written);
+  const selected = withItsMarks(written);
+  const [from, to] = endsOf(selected.caret);
+  const spare = spareBeside(selected);
   const gone: [number, number] = [spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to];
   const made = recounted(written, replaced(text, gone, ''));
   return made.text === typed(written, '').text ? undefined : { ...made, gap: gapOf(spare) };
@@ -191,8 +192,12 @@ export function makeRoom(written: Written): Written | undefined {
   return made && replaced(made.text, [made.caret.focus - LETTER.length, made.caret.focus], '');
 }
 
-/** What is cut or dragged: several lines, selected from the first letter to the last, take their last end along. */
-export function toMove(written: Written): Written {
+/**
+ * What is cut or dragged: several lines, selected from the first letter to the last, take their last end along, and marked words
+ * their signs.
+ */
+export function toMove(selected: Written): Written {
+  const written = withItsMarks(selected);
   const { text, caret } = written;
   const [from, to] = endsOf(caret);
   const areWhole = isLineStart(text, from) && text.slice(from, to).includes('\n') && !isLineStart(text, to);

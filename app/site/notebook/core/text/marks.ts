@@ -106,6 +106,19 @@ export function withoutMarks(line: string, position = line.length): { line: stri
   };
 }
 
+/** What is selected, with the signs that would be left around nothing without it. */
+export function withItsMarks(written: Written): Written {
+  const { text, caret } = written;
+  const [from, to] = endsOf(caret);
+  const { line, start } = lineAt({ text, caret: caretAt(from) });
+  const isWhole = (name: Mark) =>
+    spansIn(line, name).some((span) => start + span.start === from && start + span.end === to);
+  const name = names.find(isWhole);
+  if (!name) return written;
+  const { length } = MARKS[name].sign;
+  return withItsMarks({ text, caret: { anchor: from - length, focus: to + length } });
+}
+
 /** Headings look the same throughout, and the preview reads no marks there. */
 const takesMarks = (line: string) => !signOf(line).startsWith('#') && !isRule(line);
 

@@ -205,9 +205,12 @@ export function showPlace({ sectionId, field, caret }: Place): void {
   else showField(field)?.parentElement?._editor?.focus(caret);
 }
 
-/** Leads the writer into a section, unless they are in it. */
+/** Leads the writer into a section, unless they are in it, or to its title. */
 export function goOnIn(sectionId: string, isTitle = false): void {
   const section = document.getElementById(`block_${sectionId}`);
-  if (section?.contains(document.activeElement)) return;
-  (isTitle ? section?.querySelector('textarea') : fieldIn(section))?.focus({ preventScroll: true });
+  const title = isTitle && section?.querySelector('textarea');
+  if (title) {
+    title.focus({ preventScroll: true });
+    title.scrollIntoView({ block: 'nearest' });
+  } else if (!section?.contains(document.activeElement)) fieldIn(section)?.focus({ preventScroll: true });
 }

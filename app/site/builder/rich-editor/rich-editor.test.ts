@@ -282,6 +282,31 @@ test('a document has one history: over its texts, their titles, moves and replac
   expect(await sketches()).toEqual(states[0]);
 });
 
+test('an undo leads to the title that it changes, and takes a phrase whole after a look at another field', async () => {
+  const page = await open();
+  await begin(
+    page,
+    withBlocks(
+      '',
+      Array.from({ length: 60 }, () => paragraph('one two')),
+    ),
+  );
+  const title = page.getByLabel('Section title').first();
+  await title.click();
+  await keys(page, 'Grace{Enter}{Control+End} It is yours.');
+  await page.locator('#rich_second .bx-editor-content').click();
+  await keys(page, 'x');
+  await firstNotes(page).focus();
+  await keys(page, '{Control+End} Never.{Control+z}');
+  expect(await firstNotes(page).locator('p').last().textContent()).toBe('one two It is yours.');
+  await keys(page, '{Control+z*2}');
+  expect(await firstNotes(page).locator('p').last().textContent()).toBe('one two');
+  expect(await title.inputValue()).toBe('Grace');
+  await keys(page, '{Control+z}');
+  expect(await page.locator('.bx-sec-title:focus').inputValue()).toBe('');
+  await expect.poll(async () => (await title.boundingBox())?.y).toBeGreaterThan(0);
+});
+
 test('words are dragged within a text, and into another', async () => {
   const page = await open();
   await begin(page);

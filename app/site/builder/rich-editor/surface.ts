@@ -206,6 +206,8 @@ export function createSurface(
     if (!stretches.goesOn(inputType, data, before, after)) begin(before);
     store();
   });
+  // The document's history begins a step where the writer comes back.
+  el.addEventListener('blur', () => stretches.end());
   el.addEventListener('compositionstart', () => {
     composed = toType();
   });

@@ -54,7 +54,7 @@ type Counted = 'studies' | 'chats' | 'verses' | 'notes' | 'lookups';
 /** Where each count's things are listed: in a tab of this page, or in My Library. */
 const LISTS: Record<Counted, string> = {
   studies: '#jnTabStudies',
-  chats: '/my-library/?kind=chat',
+  chats: '/my-library/?kind=chat,passage_guide',
   verses: '#jnTabActivity',
   notes: '/my-library/?kind=note,verse_note',
   lookups: '#jnTabActivity',

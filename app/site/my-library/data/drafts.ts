@@ -154,6 +154,11 @@ export function chatItem(stored: ChatSession | SavedRecord): ItemDraft {
   };
 }
 
+/** A passage guide opens as it was kept. Its passage alone would ask for another. */
+export function keptGuideItem(session: ChatSession): ItemDraft {
+  return { ...chatItem(session), url: addressOf('chat', session, 'library') };
+}
+
 /** A friend's research lies among the explorer's saved items, which have an address of their own. */
 export function sharedResearchItem(saved: SavedRecord): ItemDraft {
   return { ...chatItem(saved), url: addressOf('saved_topic', { id: saved.id }, 'library') };

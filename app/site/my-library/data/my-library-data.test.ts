@@ -44,6 +44,7 @@ const owned = {
   qv_chat_sessions_v1: {
     sessions: [
       { id: 'c1', title: 'Why?', customTitle: 'Suffering', turns, created: 1, updated: 14 },
+      { id: 'c4', mode: 'passage', title: 'Romans 8', turns, created: 1, updated: 14 },
       { id: 'c2', turns: [] },
       { id: 'c3', turns, deleted: true },
     ],
@@ -61,6 +62,7 @@ const ownedItems = [
   ['h1', 'bookmark', 'John 3:16', ''],
   ['biy', 'reading_plan', 'Bible in a Year', ''],
   ['custom_15_abcde', 'reading_plan', 'Acts', 'Slowly'],
+  ['c4', 'passage_guide', 'Romans 8', ''],
   ['c1', 'chat', 'Suffering', ''],
   ['r1', 'chat', 'From Ruth', ''],
   [expect.stringMatching(/^srch_/), 'saved_topic', 'grace', ''],
@@ -133,6 +135,7 @@ test('every tool’s work is listed, newest first, less what is deleted, archive
     '/read/#b=RUT&c=1&v=1',
   ]);
   expect(await page.evaluate(() => MyLibraryData.list().flatMap(({ url }) => url ?? []))).toEqual([
+    '/explorer/#chat=c4',
     '/explorer/?item=r1',
     '/journey/message-bank.html?msg=m%201',
     '/apologetics/#/case-builder?openId=a',

@@ -38,6 +38,7 @@ import {
   goalItem,
   guideItem,
   journalItem,
+  keptGuideItem,
   mapNoteItem,
   markItem,
   measurementItem,
@@ -72,10 +73,15 @@ export function builtInSources(onNews: () => void): SourceSpec[] {
   const sermons = filledOr(openSermons(onNews), () => docsForm.parse(recordIn(readJson(DOCS_KEY)).docs));
   const chats = filledOr(openChats(onNews), () => parseList(readJson(SESSIONS_KEY), normalizeSession));
   const topics = openSavedTopics(onNews);
-  const ownChats = items(() => chats().filter(({ turns }) => turns.length > 0), chatItem);
+  const answered = () => chats().filter(({ turns }) => turns.length > 0);
+  const ownChats = items(() => answered().filter(isNoGuide), chatItem);
+  const ownGuides = items(() => answered().filter(isGuide), keptGuideItem);
   const ownTopics = items(() => topics().filter(({ source }) => source !== 'shared'), savedTopicItem);
   const verseNotes = openVerseNotes(onNews);
-  const sharedChats = items(() => topics().filter(({ source }) => source === 'shared'), sharedResearchItem);
+  const shared = () => topics().filter(({ source }) => source === 'shared');
+  const sharedChats = items(() => shared().filter(isNoGuide), sharedResearchItem);
+  const sharedGuides = items(() => shared().filter(isGuide), sharedResearchItem);
+  const websiteGuides = items(guides, guideItem);
 
   return [
     plain('builder', 'Sermons', 'sermon', items(sermons, sermonItem)),
@@ -83,7 +89,11 @@ export function builtInSources(onNews: () => void): SourceSpec[] {
     plain('journey', 'Studies', 'study', items(openStudies(onNews), studyItem)),
     plain('library', 'Library', 'highlight', markItems(onNews)),
     plain('reading-plans', 'Reading Plans', 'reading_plan', () => planItems(plans())),
-    plain('passage-guides', 'Passage Guides', 'passage_guide', items(guides, guideItem)),
+    plain('passage-guides', 'Passage Guides', 'passage_guide', () => [
+      ...ownGuides(),
+      ...sharedGuides(),
+      ...websiteGuides(),
+    ]),
     plain('chats', 'AI Chats', 'chat', () => [...ownChats(), ...sharedChats()]),
     plain('wordstudy', 'Word Study', 'wordstudy', items(words, wordItem)),
     plain('strongs', "Strong's", 'strongs', items(numbers, strongsItem)),
@@ -125,6 +135,10 @@ export function builtInSources(onNews: () => void): SourceSpec[] {
     plain('atlas-study', 'Atlas Study', 'study', allOf(openQuizScores(onNews), quizItems)),
   ];
 }
+
+/** Whether somebody's research is a passage guide. */
+const isGuide = ({ mode }: { mode?: string }) => mode === 'passage';
+const isNoGuide = (research: { mode?: string }) => !isGuide(research);
 
 /** Highlights and bookmarks. Once somebody has asked for `words`, they have those of their verses. */
 function markItems(onNews: () => void): () => ItemDraft[] {

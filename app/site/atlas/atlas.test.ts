@@ -265,6 +265,7 @@ test('a reference opens beside the map, with the book that the list left out', a
     '⋯ Verse',
     '⋯ Place',
   ]);
+  await page.locator('.verse-popout').getByText('I am the LORD that brought thee out of Ur').waitFor();
   await buttons.last().click();
   await page.getByRole('menuitem', { name: 'Show on Atlas' }).waitFor();
   await page.keyboard.press('Escape');
@@ -297,7 +298,7 @@ test('the Maps menu finds a place on any map, and lists a set that came late', a
   expect(await page.locator('.lbl-name').last().textContent()).toBe('<b>Late</b>');
   await page.keyboard.type('zoar');
   expect(await page.locator('.apr-tool').allTextContents()).toEqual(['<b>Late</b>']);
-  await page.keyboard.type('x');
+  await page.keyboard.type('xyz');
   await page.keyboard.press('Enter');
   expect(await page.innerText('#atlasPlaceResults')).toBe('No places found');
   await page.keyboard.press('Escape');

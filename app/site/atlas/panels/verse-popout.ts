@@ -1,8 +1,16 @@
+import { until } from 'lit-html/directives/until.js';
+import { createVerseLoader, versesOfPassages } from '../../lib/bible/verse-loader';
+import { verseText } from '../../lib/bible/verse-text';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 
 const REFERENCE_LINKS = ':is(a.popup-ref-link, .popup-ref a, .city-ref a)[href*="/read/"]';
+
+/** Of whole chapters, the reader has the rest. */
+const MAX_VERSES = 12;
+
+const books = createVerseLoader('/strongs/');
 
 /** A reference that was clicked, and the menu of the place or event in whose popup it stood. */
 interface Passage {
@@ -64,7 +72,7 @@ function popoutView(passage: Passage | undefined, close: () => void) {
 }
 
 function passageView({ ref, address, menu }: Passage) {
-  return html`<p class="verse-popout-ref hub-title large">${ref}</p>
+  return html`${until(wordsView(ref), nothing)}
     <p>Open the full passage in the Bible reader to study this text in context.</p>
     <a class="verse-popout-open-btn hub-btn-primary" href=${address} target="_blank" rel="noopener">Open in Reader ↗</a>
     <div class="verse-popout-actions hub-actions">
@@ -72,4 +80,17 @@ function passageView({ ref, address, menu }: Passage) {
         aria-haspopup="menu" aria-expanded="false" aria-label="Verse actions" title="Verse actions">⋯ Verse</button>
       ${menu ? menuAgain(menu) : nothing}
     </div>`;
+}
+
+/** What stands there. Without it, the reader is still one press away. */
+async function wordsView(ref: string) {
+  const verses = (await versesOfPassages(ref, books.load).catch(() => [])).flat();
+  if (verses.length === 0) return nothing;
+  const words = verses
+    .slice(0, MAX_VERSES)
+    .map(
+      ([, number, tokens]) =>
+        html`${verses.length > 1 ? html`<sup>${number}</sup>` : nothing}${verseText(tokens)} `,
+    );
+  return html`<p class="verse-popout-text hub-quote">${words}${verses.length > MAX_VERSES ? '…' : nothing}</p>`;
 }

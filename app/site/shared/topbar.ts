@@ -1,5 +1,5 @@
 import { DATA_AWAITED } from '../lib/bible/data-file';
-import { whenParsed } from '../lib/page/page';
+import { isSplitPane, whenParsed } from '../lib/page/page';
 import { forgiveDoubleClicks } from '../lib/ui/double-click';
 import { keepFocus } from '../lib/ui/keep-focus';
 import { ACTION_MS, showNotice } from '../lib/ui/overlays/notice';
@@ -28,7 +28,13 @@ if (!window.__ZanTopbarMounted && !window.__ZanTopbarSuppress) {
   keepFocus();
   scrollTextByKeys();
   document.addEventListener('i18n:changed', build);
-  addEventListener(DATA_AWAITED, () =>
-    showNotice('Your study library is still being prepared. This page goes on when it is there.', ACTION_MS),
-  );
+  addEventListener(DATA_AWAITED, () => {
+    // The split page says it once, for both panes.
+    if (window.frameElement && isSplitPane()) parent.dispatchEvent(new Event(DATA_AWAITED));
+    else
+      showNotice(
+        'Your study library is still being prepared. This page goes on when it is there.',
+        ACTION_MS,
+      );
+  });
 }

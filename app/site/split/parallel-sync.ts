@@ -3,7 +3,10 @@ import { isRecord, readText, writeText } from '../lib/store/storage';
 import { loadXrefs } from '../topics/core/files';
 import { type Parallel, parallelsOf } from './strip/parallels';
 
-/** The strip under the bar: passages that belong with the verse last opened in a pane, to be read beside it. */
+/**
+ * The strip under the bar: passages that belong with the verse last opened in a pane, to be read beside it. It goes when a
+ * reader turns to another chapter.
+ */
 export interface ParallelSync {
   init(parts?: StripParts): void;
 }
@@ -32,9 +35,10 @@ function init({ frameL, frameR, strip = document.getElementById('parallel-strip'
 
   window.addEventListener('message', async ({ data, origin, source }: MessageEvent<unknown>) => {
     const pane = frames.find((frame) => source && frame?.contentWindow === source)?.contentWindow;
-    if (origin !== location.origin || !pane || !isRecord(data) || data.type !== 'qv:verse-open') return;
+    if (origin !== location.origin || !pane || !isRecord(data)) return;
+    // A chapter that somebody turns to names no verse, and so has no parallels.
+    if (data.type !== 'qv:verse-open' && data.type !== 'qv:chapter-open') return;
     const verse = String(data.canonical || data.ref || '');
-    if (!verse) return;
     const parallels = parallelsOf(verse, await loadTable());
     const open = ({ ref, canonical }: Parallel) => window.QvSplit?.openVerseBeside(pane, { ref, canonical });
     // The strip moves both panes, and the other one has the verse to show first.
@@ -66,7 +70,7 @@ function createStrip(strip: HTMLElement) {
 
   return (parallels: Parallel[], open: (parallel: Parallel) => void) => {
     const pill = (parallel: Parallel) =>
-      html`<button type="button" class="pp-pill hub-chip" title=${parallel.entry}
+      html`<button type="button" class="pp-pill hub-chip" title=${parallel.passage}
         @click=${() => open(parallel)}>${parallel.ref}</button>`;
     if (body) render(html`<span class="hub-hint">Parallel:</span>${parallels.map(pill)}`, body);
     strip.hidden = parallels.length === 0;

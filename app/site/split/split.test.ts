@@ -102,7 +102,7 @@ test('two readers follow each other while they are linked, and the strip offers 
   await expectToast(page, 'Verse link disabled');
   expect(await hashOf(page)).toMatch(/&link=0$/);
   await postFrom(page, 'L', verseOpen('John 3:16', 'JHN.3.16'));
-  const pill = page.locator('.pp-pill[title^="1JN|4:9"]');
+  const pill = page.locator('.pp-pill[title^="1 John 4:9"]');
   await pill.waitFor();
   expect(await right()).toBe('/read/?embed=split#b=ACT&c=3');
 
@@ -116,7 +116,7 @@ test('two readers follow each other while they are linked, and the strip offers 
   await page.locator('#reload-R').click();
   await page.frameLocator('#frame-R').locator('#v-9.sel').waitFor();
   expect(await right(), 'it stays where it was').toBe('/read/?embed=split#b=1JN&c=4&v=9');
-  await postFrom(page, 'L', verseOpen('Acts 2:38', ''));
+  await (await paneOf(page, 'R')).evaluate(() => window.nextChap?.());
   await page.locator('#parallel-strip').waitFor({ state: 'hidden' });
 });
 
@@ -126,7 +126,7 @@ test('a verse that the explorer has found opens in the reader beside it, or, unl
   await page.waitForLoadState();
   await found('Hebrews 5:6').click();
   await expect.poll(addressIn(page, 'L')).toBe('/read/?embed=split#b=HEB&c=5&v=6');
-  await page.locator('.pp-pill[title="PSA|110:4"]').waitFor();
+  await page.locator('.pp-pill[title="Psalms 110:4"]').waitFor();
 
   await page.locator('#split-link-toggle').uncheck();
   await found('Hebrews 7:1').click();

@@ -58,8 +58,7 @@ export function openVerseBeside(source: Window, verse: VerseNames): void {
   if (!side) return;
   const [pane = OTHER_SIDE[side]] = panesToFollow(OTHER_SIDE[side], false);
   postToFrame(pane, { type: 'qv:navigate-verse', ...verse });
-  // The strip's own names are short ones.
-  if (layout().link) takePeersAlong(pane, namedBothWays({ ...verse, ref: '' }));
+  if (layout().link) takePeersAlong(pane, namedBothWays(verse));
 }
 
 function followBridge(side: Side, { type, caps, side: rail, open }: Message): void {

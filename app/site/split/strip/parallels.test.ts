@@ -6,8 +6,10 @@ const table = { 'ACT|2:38': ['JHN|3:16-18', 'ACT|2:38', '1CO|13:4', '1CO|13:4', 
 
 test.each(['ACT.2.38', ' ACT|2:38 '])('%j has six parallels, each once, and is none of them', (verse) => {
   const parallels = parallelsOf(verse, table);
-  expect(parallels.map(({ ref }) => ref).join()).toBe('Jhn 3:16,1co 13:4,Psa 1:1,Psa 2:1,Psa 3:1,Psa 4:1');
-  expect(parallels[0]).toEqual({ entry: 'JHN|3:16-18', ref: 'Jhn 3:16', canonical: 'JHN.3.16' });
+  expect(parallels.map(({ ref }) => ref).join()).toBe(
+    'John 3:16,1 Corinthians 13:4,Psalms 1:1,Psalms 2:1,Psalms 3:1,Psalms 4:1',
+  );
+  expect(parallels[0]).toEqual({ passage: 'John 3:16-18', ref: 'John 3:16', canonical: 'JHN.3.16' });
 });
 
 test.each(['Acts 2:38', 'act.2.38', 'ACT.2', 'GEN.1.1', 'constructor'])('%j has none', (verse) => {

@@ -1,11 +1,11 @@
-import { capitalised } from '../../lib/basics/wording';
+import { englishName } from '../../lib/bible/books';
 import type { CrossReferences, TopicRef } from '../../topics/core/topic-files';
 
 /** A passage that belongs with a verse. */
 export interface Parallel {
-  /** As the table has it: "JHN|3:16-18". */
-  entry: TopicRef;
-  /** "Jhn 3:16" */
+  /** All of it: "John 3:16-18". */
+  passage: string;
+  /** Where it begins: "John 3:16". */
   ref: string;
   /** "JHN.3.16" */
   canonical: string;
@@ -25,8 +25,12 @@ export function parallelsOf(verse: string, table: CrossReferences): Parallel[] {
 
 function parallelOf(entry: TopicRef): Parallel {
   const [book = '', place] = entry.split('|');
-  if (place === undefined) return { entry, ref: entry, canonical: entry };
+  if (place === undefined) return { passage: entry, ref: entry, canonical: entry };
   const [first = ''] = place.split('-');
-  const name = capitalised(book.toLowerCase());
-  return { entry, ref: `${name} ${first}`, canonical: `${book}.${first.replace(':', '.')}` };
+  const name = englishName(book);
+  return {
+    passage: `${name} ${place}`,
+    ref: `${name} ${first}`,
+    canonical: `${book}.${first.replace(':', '.')}`,
+  };
 }

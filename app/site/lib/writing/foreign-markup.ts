@@ -28,12 +28,36 @@ export function takeLineEnd(body: Element): boolean {
 /** Rewrites what other programs say on the clipboard in ways of their own, as the markup that it means. */
 export function readForeignWays(body: Element): void {
   for (const line of body.querySelectorAll('p')) {
-    if (line.textContent?.includes('\u00a0') && !line.textContent.trim())
-      line.replaceChildren(document.createElement('br'));
+    const isBlank =
+      !line.textContent?.trim() && (line.textContent?.includes('\u00a0') || line.querySelector('br'));
+    if (isBlank) line.replaceChildren(document.createElement('br'));
   }
+  keepMarkers(body);
   makeLists(body);
   makeLinesOfRows(body);
   keepNumbersRaised(body);
+}
+
+/** By how much the red, green and blue of a marker differ at least. Web pages say of many words that they stand on white, or grey. */
+const FAINT = 40;
+
+/** In a word processor, what a marker leaves is the background of words. */
+function keepMarkers(body: Element): void {
+  const paint = document.createElement('canvas').getContext('2d');
+  for (const words of body.querySelectorAll<HTMLElement>('span[style*="background"]')) {
+    if (!paint) return;
+    // It knows all colours by their numbers, and keeps the last where there is none.
+    paint.fillStyle = '#fff';
+    paint.fillStyle = words.style.backgroundColor;
+    const colour = String(paint.fillStyle);
+    const parts = /^#(..)(..)(..)$/.exec(colour)?.slice(1) ?? [];
+    const lights = parts.map((part) => Number.parseInt(part, 16));
+    if (Math.max(...lights) - Math.min(...lights) < FAINT) continue;
+    const mark = document.createElement('mark');
+    mark.dataset.color = colour;
+    mark.append(...words.childNodes);
+    words.append(mark);
+  }
 }
 
 /**

@@ -1,3 +1,4 @@
+import { plainText } from '../core/rich-text/plain';
 import type { RichText } from '../core/types';
 import { asOneStep, noteWhereItLeads } from '../documents/history';
 import { changed } from '../documents/saving';
@@ -11,6 +12,9 @@ export interface Entries {
   editors(): ArrayLike<Element>;
 }
 
+/** The entry whose words were last cut, or dragged away. */
+let left: { entries: Entries; index: number } | undefined;
+
 /** Puts other entries in the place of some, and has the writer go on in one of them. */
 function replace(
   { texts, editors }: Entries,
@@ -20,6 +24,7 @@ function replace(
   at = 0,
 ): void {
   texts.splice(from, count, ...entries);
+  if (left?.entries.texts === texts && left.index >= from) left.index += entries.length - count;
   changed();
   const editor = editors()[index];
   if (editor instanceof HTMLElement) editor._editor?.focus({ anchor: at, focus: at });
@@ -57,6 +62,23 @@ export const entryKeys = (entries: Entries, index: number, first?: (event: Keybo
     event.preventDefault();
   });
 
+/** For words that leave an entry: `@cut` and `@dragstart`. */
+export const noteLeaving = (entries: Entries, index: number) => () => {
+  left = { entries, index };
+};
+
+/** Once its words are in another, an entry that is left empty goes along with them. */
+function removeLeft(): void {
+  if (!left) return;
+  const { entries, index } = left;
+  left = undefined;
+  const editors = Array.from(entries.editors());
+  const own = editors.findIndex((editor) => editor.contains(document.activeElement));
+  if (own === index || plainText(entries.texts[index] ?? '').trim() || entries.texts.length < 2) return;
+  const at = (editors[own] as HTMLElement | undefined)?._editor?.caret();
+  asOneStep(() => replace(entries, [index, 1], [], own > index ? own - 1 : own, at), true);
+}
+
 /** Makes entries of the lines that are pasted or dropped into one, unless that had several before. */
 export const partLines = (entries: Entries, index: number) => ({
   capture: true,
@@ -67,7 +89,11 @@ export const partLines = (entries: Entries, index: number) => ({
       const { texts, index: own, at } = parted(entries.texts[index] ?? '', container._editor?.caret() ?? 0);
       if (texts.length > 1) asOneStep(() => replace(entries, [index, 1], texts, index + own, at), true);
     };
+    const settle = () => {
+      if (isOne) part();
+      removeLeft();
+    };
     // The editor hears of it in between.
-    if (isOne) container.addEventListener(type, part, { once: true });
+    container.addEventListener(type, settle, { once: true });
   },
 });

@@ -8,7 +8,7 @@ import { normQuickPoint } from '../core/normalise';
 import type { Doc, QuickPoint } from '../core/types';
 import { addSection } from '../documents/sections';
 import { addButton, pointActions, titleInput } from './controls';
-import { beginEntry, type Entries, entryKeys, partLines } from './entries';
+import { beginEntry, type Entries, entryKeys, noteLeaving, partLines } from './entries';
 import { focusEditor, richField } from './rich-field';
 import { addVerseRow, verseChips } from './verses';
 
@@ -72,7 +72,8 @@ function bulletRow(point: QuickPoint, bullet: RichField, index: number) {
   const text = richField(bullet, { label: phrase(`Note ${index + 1}`), drops: point, sign: '•' });
   return html`<div class="bx-line">
     <span class="bx-line-mark" aria-hidden="true">•</span>
-    <div class="bx-qp-bullet-editor" @keydown=${entryKeys(entries, index, onTab)} @paste=${partLines(entries, index)} @drop=${partLines(entries, index)} ${text}></div>
+    <div class="bx-qp-bullet-editor" @keydown=${entryKeys(entries, index, onTab)} @paste=${partLines(entries, index)} @drop=${partLines(entries, index)}
+        @cut=${noteLeaving(entries, index)} @dragstart=${noteLeaving(entries, index)} ${text}></div>
   </div>`;
 }
 

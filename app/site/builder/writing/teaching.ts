@@ -10,7 +10,7 @@ import { changed, markDirty } from '../documents/saving';
 import { addSection } from '../documents/sections';
 import { tellOfRemoval } from '../documents/undo';
 import { addButton, pointActions, stripe, titleInput } from './controls';
-import { beginEntry, type Entries, entryKeys, partLines } from './entries';
+import { beginEntry, type Entries, entryKeys, noteLeaving, partLines } from './entries';
 import { richField } from './rich-field';
 import { signButton } from './sign-button';
 import { addVerseRow, verseChips } from './verses';
@@ -85,7 +85,8 @@ function questionsView(questions: RichText[]) {
     const text = richField(question, { label: phrase(`Review question ${index + 1}`), sign });
     return html`<div class="bx-line bx-to-question" @mousedown=${stayInText}>
       <span class="bx-line-mark">${sign}</span>
-      <div class="bx-to-question-editor" @keydown=${entryKeys(entries, index)} @paste=${partLines(entries, index)} @drop=${partLines(entries, index)} ${text}></div>
+      <div class="bx-to-question-editor" @keydown=${entryKeys(entries, index)} @paste=${partLines(entries, index)} @drop=${partLines(entries, index)}
+        @cut=${noteLeaving(entries, index)} @dragstart=${noteLeaving(entries, index)} ${text}></div>
       <div class="bx-block-actions" @click=${ignoreSecondClick}>${signButton('✕', 'Remove', remove(index))}</div>
     </div>`;
   });

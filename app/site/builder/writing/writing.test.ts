@@ -293,6 +293,21 @@ test('quick points are written by keyboard alone, from title to title, and their
   expect((await bullets())?.slice(4)).toEqual(['p(six)', 'p(seven)']);
   await keys(page, '{Control+z}');
   expect((await bullets())?.slice(4)).toEqual(['']);
+  // A note goes along with its words.
+  const texts = page.locator('.bx-qp-bullet-editor .bx-editor-content');
+  await texts.first().click({ clickCount: 3 });
+  const cut = await copy(page, 'cut');
+  await texts.last().click();
+  await paste(page, cut);
+  await keys(page, '.');
+  expect(await bullets()).toEqual(['p(three)', 'p(four)', 'p(five!?)', 'p(one;two.)']);
+  await keys(page, '{Control+z*2}');
+  expect(await bullets()).toEqual(['p()', 'p(three)', 'p(four)', 'p(five!?)', '']);
+  await texts.nth(1).click({ clickCount: 3 });
+  await texts
+    .nth(1)
+    .dragTo(texts.nth(3), { sourcePosition: { x: 10, y: 10 }, targetPosition: { x: 300, y: 10 } });
+  expect(await bullets()).toEqual(['p()', 'p(four)', 'p(five!?)', 'p(three)', '']);
 });
 
 test('a devotional keeps its key verse until another is found', async () => {

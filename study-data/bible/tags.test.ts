@@ -11,13 +11,19 @@ interface Tagged {
   place: number;
   word: string;
   number: string;
+  /** The words before and after it: "<the", ">of". */
+  beside: string[];
 }
 
 const verses = books.flatMap((book) =>
   readBook(`${SITE}/strongs/v`, book).map(([chapter, verse, tokens, strongs = {}]) => {
-    const tagged = versePlaces(tokens).flatMap((place): Tagged[] => {
-      const number = strongs[place];
-      return number ? [{ place, word: stemOf(tokens[place]), number }] : [];
+    const places = versePlaces(tokens).filter((place) => /[a-z]/i.test(tokens[place] ?? ''));
+    const words = places.map((place) => stemOf(tokens[place]));
+    const tagged = places.flatMap((place, index): Tagged[] => {
+      const [number, word = ''] = [strongs[place], words[index]];
+      return number
+        ? [{ place, word, number, beside: [`<${words[index - 1]}`, `>${words[index + 1]}`] }]
+        : [];
     });
     return { name: `${book.id} ${chapter}:${verse}`, tokens, tagged };
   }),
@@ -31,8 +37,9 @@ function stemOf(token = ''): string {
 
 const count = new Map<string, number>();
 const countOf = (key: string) => count.get(key) ?? 0;
-for (const { word, number } of verses.flatMap(({ tagged }) => tagged)) {
-  for (const key of [word, number, `${word} ${number}`]) count.set(key, countOf(key) + 1);
+for (const { word, number, beside } of verses.flatMap(({ tagged }) => tagged)) {
+  const keys = [word, ...beside].flatMap((key) => [key, `${key} ${number}`]);
+  for (const key of [number, ...keys]) count.set(key, countOf(key) + 1);
 }
 const total = verses.reduce((sum, { tagged }) => sum + tagged.length, 0);
 
@@ -99,6 +106,8 @@ const HELPERS = new Set(
   good well here how too once like whatsoever whosoever god manner`.split(/\s+/),
 );
 
+const isLight = (token = '') => SMALL_WORDS.has(token.toLowerCase()) || HELPERS.has(token.toLowerCase());
+
 test("no two numbers of a verse stand on each other's word", () => {
   const isSmall = (tokens: string[], { place }: Tagged) =>
     SMALL_WORDS.has((tokens[place] ?? '').toLowerCase());
@@ -122,6 +131,41 @@ test("no two numbers of a verse stand on each other's word", () => {
     JOB 36:28, PSA 68:30, ISA 16:14, ISA 28:25, ISA 38:15, HAB 3:19, LUK 12:48, JHN 8:25, JHN 10:24, JHN 16:2`.split(
       /,\s+/,
     ),
+  );
+  expect(exchanged.filter((found) => !trulySo.has(found.replace(/: .*/, '')))).toEqual([]);
+});
+
+/** The same for the words beside a place, where the word itself says nothing. */
+function closenessBeside({ beside }: Tagged, { number, beside: own }: Tagged): number {
+  return beside.reduce((sum, key) => {
+    const together = countOf(`${key} ${number}`) - Number(own.includes(key));
+    const byChance = ((countOf(key) - 1) * (countOf(number) - 1)) / total;
+    return sum + Math.log((together + 0.5) / (byChance + 0.5));
+  }, 0);
+}
+
+test('no two numbers that one English word stands for have changed places', () => {
+  const exchanged = verses.flatMap(({ name, tokens, tagged }) => {
+    const telling = tagged.filter(({ place }) => !isLight(tokens[place]));
+    return telling.flatMap((first, index) =>
+      telling.slice(index + 1).flatMap((second) => {
+        if (first.number === second.number || first.word !== second.word) return [];
+        const gain =
+          closenessBeside(first, second) -
+          closenessBeside(first, first) +
+          closenessBeside(second, first) -
+          closenessBeside(second, second);
+        return gain < 2.24 ? [] : `${name}: ${first.number} and ${second.number} on "${tokens[first.place]}"`;
+      }),
+    );
+  });
+  // The original has them in this order.
+  const trulySo = new Set(
+    `EXO 12:7, NUM 6:2, NUM 33:54, DEU 11:17, DEU 19:15, DEU 21:15, JOS 3:13, JDG 13:6, JDG 20:23, 1SA 7:6,
+    1SA 20:36, 2SA 18:20, 1KI 2:14, 1KI 2:30, 2KI 10:20, NEH 10:38, PSA 18:31, PSA 66:15, PSA 68:17, PSA 111:8,
+    PSA 117:1, PSA 148:6, PRO 6:15, PRO 8:18, PRO 18:24, ISA 25:2, ISA 30:8, ISA 44:16, JER 2:26, JER 41:1,
+    JER 51:36, EZK 12:23, EZK 17:22, EZK 26:20, EZK 31:15, MIC 3:3, MIC 6:7, ZEC 11:6, ZEC 12:3, MAL 1:2, LUK 4:42,
+    LUK 11:8, JHN 10:6, 1CO 10:6, 1CO 14:22, EPH 1:19, REV 21:5`.split(/,\s+/),
   );
   expect(exchanged.filter((found) => !trulySo.has(found.replace(/: .*/, '')))).toEqual([]);
 });
@@ -161,7 +205,6 @@ test('no number stands on a small word beside one of its renderings', () => {
       ]);
     }),
   );
-  const isLight = (token = '') => SMALL_WORDS.has(token.toLowerCase()) || HELPERS.has(token.toLowerCase());
   const onLight = new Map<string, number>();
   for (const { tokens, tagged } of verses) {
     for (const { place, number } of tagged) {

@@ -10,24 +10,24 @@ const CORRECTIONS: Record<string, string> = {
     keep -; 7:11 In -; 8:4 seventeenth 7651; 8:7 went forth 3318, to -; 8:11 evening 6153; 8:13 first 259; 11:9 thence
     did -; 11:25 nineteen 8672; 12:16 entreated -; 13:8 we 587; 14:5 fourteenth 702; 14:13 confederate 1285; 14:14
     eighteen 8083; 15:2 steward 4943; 15:16 come -, hither 2008; 16:1 bare 3205, children -; 17:12 stranger 5236;
-    17:25 thirteen 7969; 17:27 stranger 5236; 18:6 hearth -; 18:12 being old 2204, also -; 18:14 Is -; 18:22 turned
-    6437, faces -; 19:2 abide -; 19:15 And -, when 3644; 19:18 Lord 136; 20:7 pray for 1157, thee -; 21:20 archer
-    7199; 21:29 What 4100, these 2007; 22:2 Take 3947, now -; 23:9 worth -; 24:12 send -; 24:27 left 5800, destitute
-    -; 24:43 Give -; 25:7 threescore 7657, fifteen 2568; 25:23 two 8147, manner -; 26:13 became -; 26:14 great 7227,
-    store -; 27:3 venison 6720; 27:46 what 4100, good -; 28:11 sleep -; 29:20 love 160, had -; 30:26 for -, whom 2004;
-    30:34 would 3863, be -; 31:2 toward -, as 8543; 31:5 toward -, as 8543; 31:31 take 1497, force -; 31:55 rose -;
-    32:6 four 702; 32:10 worthy 6994, least -; 33:11 and because 3588; 33:19 Shechem's 7928; 34:2 Shechem 7928; 34:4
-    Shechem 7928; 34:6 Shechem 7928; 34:8 Shechem 7928; 34:11 Shechem 7928; 34:13 Shechem 7928; 34:14 cannot 3201;
-    34:18 Shechem 7928; 34:20 Shechem 7928; 34:24 Shechem 7928; 34:26 Shechem 7928, Shechem's 7928; 37:2 seventeen
-    7651; 37:19 dreamer 2472; 37:23 of -; 37:28 merchantmen 5503; 38:5 again 3254, conceived -; 38:17 kid 1423; 38:21
-    way 1870, side -; 39:1 Egyptian 4713; 39:10 lie by 681, her -; 39:11 men 582; 39:14 Hebrew 5680; 39:15 with 681,
-    me -; 39:16 by 681, her -; 39:18 with 681, me -; 39:20 prison 5470, prison 5470; 39:21 prison 5470; 39:22 prison
-    5470, prison 5470; 39:23 prison 5470; 40:1 butler 4945; 40:2 butlers 4945; 40:3 prison 5470; 40:5 butler 4945,
-    prison 5470; 40:9 butler 4945; 40:13 butler 4945; 40:17 manner -, bakemeats 3978; 40:20 butler 4945; 40:21 butler
-    4945; 40:23 butler 4945; 41:9 butler 4945; 41:16 in 1107, me -; 41:21 still -, ill 7451, favoured 4758; 41:48 up
-    in 8432, same -; 43:2 eaten 398; 43:9 not 3808; 44:23 more 3254; 45:1 Cause -; 45:2 wept 1065; 45:16 well 5869,
-    and -; 45:20 Also -; 46:18 sixteen 8337; 47:15 presence 5048; 47:28 seventeen 7651; 48:7 way when -, yet 5750;
-    48:14 wittingly -; 49:28 every -; 50:20 save -`,
+    17:25 thirteen 7969; 17:27 stranger 5236; 18:5 said 559, said 1696; 18:6 hearth -; 18:12 being old 2204, also -;
+    18:14 Is -; 18:22 turned 6437, faces -; 19:2 abide -; 19:15 And -, when 3644; 19:18 Lord 136; 20:7 pray for 1157,
+    thee -; 21:20 archer 7199; 21:29 What 4100, these 2007; 22:2 Take 3947, now -; 23:9 worth -; 24:12 send -; 24:27
+    left 5800, destitute -; 24:43 Give -; 25:7 threescore 7657, fifteen 2568; 25:23 two 8147, manner -; 26:13 became
+    -; 26:14 great 7227, store -; 27:3 venison 6720; 27:46 what 4100, good -; 28:11 sleep -; 29:20 love 160, had -;
+    30:26 for -, whom 2004; 30:34 would 3863, be -; 31:2 toward -, as 8543; 31:5 toward -, as 8543; 31:31 take 1497,
+    force -; 31:55 rose -; 32:6 four 702; 32:10 worthy 6994, least -; 33:11 and because 3588; 33:19 Shechem's 7928;
+    34:2 Shechem 7928; 34:4 Shechem 7928; 34:6 Shechem 7928; 34:8 Shechem 7928; 34:11 Shechem 7928; 34:13 Shechem
+    7928; 34:14 cannot 3201; 34:18 Shechem 7928; 34:20 Shechem 7928; 34:24 Shechem 7928; 34:26 Shechem 7928, Shechem's
+    7928; 37:2 seventeen 7651; 37:19 dreamer 2472; 37:23 of -; 37:28 merchantmen 5503; 38:5 again 3254, conceived -;
+    38:17 kid 1423; 38:21 way 1870, side -; 39:1 Egyptian 4713; 39:10 lie by 681, her -; 39:11 men 582; 39:14 Hebrew
+    5680; 39:15 with 681, me -; 39:16 by 681, her -; 39:18 with 681, me -; 39:20 prison 5470, prison 5470; 39:21
+    prison 5470; 39:22 prison 5470, prison 5470; 39:23 prison 5470; 40:1 butler 4945; 40:2 butlers 4945; 40:3 prison
+    5470; 40:5 butler 4945, prison 5470; 40:9 butler 4945; 40:13 butler 4945; 40:17 manner -, bakemeats 3978; 40:20
+    butler 4945; 40:21 butler 4945; 40:23 butler 4945; 41:9 butler 4945; 41:16 in 1107, me -; 41:21 still -, ill 7451,
+    favoured 4758; 41:48 up in 8432, same -; 43:2 eaten 398; 43:9 not 3808; 44:23 more 3254; 45:1 Cause -; 45:2 wept
+    1065; 45:16 well 5869, and -; 45:20 Also -; 45:23 asses 2543, asses 860; 46:18 sixteen 8337; 47:15 presence 5048;
+    47:28 seventeen 7651; 48:7 way when -, yet 5750; 48:14 wittingly -; 49:28 every -; 50:20 save -`,
   EXO: `1:17 saved -; 1:18 saved -; 1:19 women -, women 802; 2:14 thee -; 2:23 process 7227; 3:1 kept 7462; 3:14
     Israel I AM 1961; 4:10 I -; 8:28 for 1157, me -; 9:16 very -, deed 199, this 2063, cause 5668; 9:18 such 3644,
     been -, foundation 3245; 9:24 mingled 3947; 12:18 fourteenth 702; 12:29 dungeon 953; 12:43 stranger 5236; 12:48
@@ -38,7 +38,7 @@ const CORRECTIONS: Record<string, string> = {
     twelve 8147; 24:10 sapphire 5601, stone -; 24:14 do -; 25:12 other side 6763; 27:4 network 7568; 28:42 nakedness
     6172; 29:23 oiled bread 3899; 29:38 by day -; 30:23 much -; 30:34 these sweet -; 32:18 sing 6030; 33:19 pass
     before 6440; 34:7 children's children 1121; 35:2 holy 6944, day -; 35:15 door 6607; 38:25 threescore 7657, fifteen
-    2568; 39:3 into -; 39:17 wreathen 5688, chains -; 39:18 chains -; 39:43 all 3605`,
+    2568; 39:3 into -; 39:17 wreathen 5688, chains -; 39:18 chains -; 39:43 all 3605; 40:2 first 259, first 7223`,
   LEV: `1:5 bullock 1241; 1:8 lay -; 2:3 offerings -; 2:10 offerings -; 2:11 any offering -; 4:27 any 5315, one 259;
     5:7 for -; 5:11 able 5381, bring -; 5:12 handful 7062; 6:4 took 1497, violently -; 6:5 add -, trespass 819,
     offering -; 6:18 offerings -; 6:23 wholly 3632, burnt -; 7:21 unclean 2931; 7:30 offerings -; 7:35 offerings -;
@@ -48,11 +48,11 @@ const CORRECTIONS: Record<string, string> = {
     14:26 left 8042, hand -; 14:30 get 5381; 14:31 such -, he 3027; 14:46 all 3605, while 3117; 15:24 all -; 15:25
     beyond 5921, time -; 16:2 upon the mercy -, seat 3727; 16:6 for 1157, himself -; 16:12 burning -; 18:20 Moreover
     -; 18:21 shalt -, let 5414; 19:9 wholly reap 7114; 19:18 as 3644, thyself -; 19:23 uncircumcised 6190; 19:28 any
-    -, any 3793; 20:15 lie 7903; 20:27 that 3588, hath -; 21:6 offerings -; 21:21 offerings -; 22:4 man 376, soever -;
-    22:12 stranger 2114; 23:14 parched 7039, corn -; 23:37 every 3117, his -; 24:8 Every 3117, set -; 24:9 offerings
-    -; 24:10 father -, Egyptian 4713, man of Israel 3481; 24:15 curseth 7043; 24:18 beast 929; 25:26 able to redeem
-    1353; 25:28 restore 7725; 26:10 old 3465; 26:22 few 4591, number -; 26:31 sweet 5207, odours -; 26:44 be -; 27:8
-    ability 5381; 27:29 None 3808, be -`,
+    -, any 3793; 20:15 lie 7903; 20:27 that 3588, hath -; 21:6 holy 6918, offerings -, holy 6944; 21:21 offerings -;
+    22:4 man 376, soever -; 22:12 stranger 2114; 23:14 parched 7039, corn -; 23:37 every 3117, his -; 24:8 Every 3117,
+    set -; 24:9 offerings -; 24:10 father -, Egyptian 4713, man of Israel 3481; 24:15 curseth 7043; 24:18 beast 929;
+    25:26 able to redeem 1353; 25:28 restore 7725; 26:10 old 3465; 26:22 few 4591, number -; 26:31 sweet 5207, odours
+    -; 26:44 be -; 27:8 ability 5381; 27:29 None 3808, be -`,
   NUM: `1:16 These 1992, were -, renowned 7148, in -; 1:20 eldest 1060, son -; 1:27 threescore 7657, fourteen 702; 2:4
     threescore 7657, fourteen 702; 2:16 second 8145, rank -; 2:24 third 7992, rank -; 3:43 threescore 7657, thirteen
     7969; 3:46 threescore 7657, thirteen 7969; 4:7 cover 5262, withal -; 4:47 service 5656; 6:4 vine 1612, tree -; 6:9
@@ -67,13 +67,14 @@ const CORRECTIONS: Record<string, string> = {
     -, in 8432; 31:3 avenge 5360; 31:14 from -; 31:15 saved -; 31:27 parts -; 31:33 threescore 7657, twelve 8147;
     31:37 threescore 7657, fifteen 2568; 31:38 threescore 7657, twelve 8147; 31:43 sheep 6629; 32:29 pass 5674, over
     -; 32:32 We 5168, will -; 33:3 fifteenth 2568; 33:7 is before 6440; 33:54 divide -; 34:18 divide -`,
-  DEU: `1:23 tribe 7626; 1:35 Surely -, one 376; 2:23 Avims 5757; 2:25 nations 5971; 2:36 all 3605; 5:3 with us -, even
-    us 587; 5:29 O 4310, that 5414, an -, them -; 9:8 provoked -; 9:14 of -; 14:6 cleaveth 8156, cleft 8157; 14:15 owl
-    3284; 15:2 creditor 4874; 16:4 leavened 7603, bread -; 18:1 offerings -; 19:6 slayer 7523; 20:19 siege 4692; 21:3
-    heifer 5697; 21:4 strike -; 21:11 beautiful 3303; 22:1 go 5080, astray -; 22:8 any -, man 5307; 23:1 wounded 6481,
-    stones -; 23:12 place 3027, also -; 24:6 taketh -; 25:4 treadeth 1758; 25:5 stranger 2114; 26:10 firstfruits 7225;
-    28:13 above 4605, only -; 28:38 in -; 29:15 here 6311, here 6311; 30:4 outmost -, parts 7097; 32:8 divided -; 32:30
-    sold 4376, them -; 33:13 coucheth 7257, beneath 8478; 33:21 first 7225, part -`,
+  DEU: `1:23 tribe 7626; 1:35 Surely -, one 376; 2:23 Avims 5757; 2:25 nations 5971; 2:36 all 3605; 4:11 darkness
+    2822, darkness 6205; 5:3 with us -, even us 587; 5:29 O 4310, that 5414, an -, them -; 9:8 provoked -; 9:14 of -;
+    14:6 cleaveth 8156, cleft 8157; 14:15 owl 3284; 15:2 creditor 4874; 16:4 leavened 7603, bread -; 18:1 offerings -;
+    19:6 slayer 7523; 20:19 siege 4692; 21:3 heifer 5697; 21:4 strike -; 21:11 beautiful 3303; 22:1 go 5080, astray -;
+    22:8 any -, man 5307; 23:1 wounded 6481, stones -; 23:12 place 3027, also -; 24:6 taketh -; 25:4 treadeth 1758;
+    25:5 stranger 2114; 26:10 firstfruits 7225; 27:4 plaister 7874, plaister 7875; 28:13 above 4605, only -; 28:38 in
+    -; 29:15 here 6311, here 6311; 30:4 outmost -, parts 7097; 32:8 divided -; 32:30 sold 4376, them -; 33:13 coucheth
+    7257, beneath 8478; 33:21 first 7225, part -`,
   JOS: `2:1 house 1004; 4:18 dry 2724, land -; 6:20 fell 5307, flat -; 6:25 saved -; 7:7 Alas 162, O -; 7:14 by man -;
     7:17 by man -; 7:18 by man -; 8:4 go -; 8:12 side of the city 5892; 8:17 pursued after 310; 8:29 eventide 6153;
     9:5 provision 6720; 9:25 behold 2009, we -; 11:15 undone -; 13:3 Avites 5757; 13:6 hill 2022, country -; 13:14
@@ -84,25 +85,26 @@ const CORRECTIONS: Record<string, string> = {
     prophet 5030; 6:19 kid 1423; 6:25 years 8141, old -; 7:8 all 3605; 7:19 had -, but 389; 8:1 Why 4100, thou -; 8:3
     said 1696, that 1697; 8:14 threescore 7657, seventeen 7651; 8:18 As 3644, thou -; 9:28 Shechem 7928, Shechem 7928;
     9:29 would 5414, under -; 9:32 therefore -, up 6965; 9:48 as 3644, I -; 9:51 all 3605, all -, they 1167; 11:1
-    harlot 2181; 11:17 he would -, consent 14; 11:34 only 3173, child -; 12:2 strife 7379; 12:6 frame -; 13:25 move
-    6470, times -; 14:3 pleaseth 3474, well -; 14:7 well 5869; 14:15 take 3423, have -; 15:1 while 3117, after -; 16:1
-    harlot 2181; 16:5 hundred 3967; 16:20 times 6471, before -; 17:2 hundred 3967; 17:3 hundred 3967; 17:8 journeyed
-    1870; 18:5 Ask 7592, counsel -; 18:7 magistrate 6114; 19:1 concubine 6370; 19:16 also -; 19:30 such 2063, deed -;
-    20:2 footmen 7273; 20:18 house of God 410; 20:26 house of God 410; 20:31 house of God 410; 20:35 Benjamites 1144;
-    20:36 Benjamites 1144; 20:38 appointed 4150, sign -; 20:40 Benjamites 1144; 20:43 Benjamites 1144; 21:2 house of
-    God 410; 21:10 valiantest 2428; 21:11 man 2145`,
+    harlot 2181; 11:17 he would -, consent 14; 11:34 only 3173, child -; 12:2 strife 7379; 12:6 frame -; 13:7 drink
+    8354, drink 7941; 13:25 move 6470, times -; 14:3 pleaseth 3474, well -; 14:7 well 5869; 14:15 take 3423, have -;
+    15:1 while 3117, after -; 16:1 harlot 2181; 16:5 hundred 3967; 16:20 times 6471, before -; 17:2 hundred 3967; 17:3
+    hundred 3967; 17:8 journeyed 1870; 18:5 Ask 7592, counsel -; 18:7 magistrate 6114; 19:1 concubine 6370; 19:16 also
+    -; 19:30 such 2063, deed -; 20:2 footmen 7273; 20:18 house of God 410; 20:26 house of God 410; 20:31 house of God
+    410; 20:35 Benjamites 1144; 20:36 Benjamites 1144; 20:38 appointed 4150, sign -; 20:40 Benjamites 1144; 20:43
+    Benjamites 1144; 21:2 house of God 410; 21:10 valiantest 2428; 21:11 man 2145`,
   RUT: `1:4 women -; 2:19 Where 375, where 575; 3:7 heap 6194, corn -; 3:10 latter 314, end -; 3:13 kinsman's 1350,
     part -; 4:1 Ho -`,
-  '1SA': `1:19 rose -; 3:8 third 7992, time -; 3:17 more 3254, also -; 6:7 from 310, them -; 8:2 firstborn 1060; 9:14
-    into -, into 8432; 9:22 made 5414, sit -; 9:27 still -, while 3117; 10:4 will -; 10:22 further 5750, yet 5750;
-    10:26 band 2428, men -; 12:3 received 3947; 13:1 year 8141; 13:21 forks 7053; 14:2 pomegranate 7416, tree -; 14:27
-    oath -; 14:28 oath -; 14:44 more 3254, also -; 15:9 every -, thing 4399; 16:2 heifer 5697; 17:4 champion 1143;
-    17:12 Ephrathite 673; 17:23 champion 1143; 17:30 from 681, him -, answered -; 18:15 behaved -; 18:17 valiant 2428;
-    18:27 full 4390, tale -; 19:12 down -; 20:6 all -; 20:18 to David -; 20:31 die 4194; 22:4 all 3605, while 3117;
-    22:7 Hear 8085, now -; 22:8 made 3772, league -; 23:22 dealeth 6191, very -; 24:8 afterward 310; 24:20 know 3045,
-    well -; 25:7 all 3605, while 3117; 25:16 all 3605, while 3117; 25:22 light -; 25:24 of thine handmaid 519; 25:25
-    Let -, regard 7760; 27:7 time 3117; 27:11 saved -, all 3605, while 3117; 29:6 thee not -; 29:7 displease 7451;
-    29:8 with 6440, thee -; 30:11 Egyptian 4713; 30:13 Amalekite 6003; 30:16 all 3605`,
+  '1SA': `1:19 rose -; 3:8 third 7992, time -; 3:17 more 3254, also -; 6:7 from 310, them -; 6:19 men 582, men 376;
+    8:2 firstborn 1060; 9:10 said 559, said 1697; 9:14 into -, into 8432; 9:22 made 5414, sit -; 9:27 still -, while
+    3117; 10:4 will -; 10:22 further 5750, yet 5750; 10:26 band 2428, men -; 12:3 received 3947; 13:1 year 8141; 13:21
+    forks 7053; 14:2 pomegranate 7416, tree -; 14:27 oath -; 14:28 oath -; 14:44 more 3254, also -; 15:6 Amalekites
+    6003, Amalekites 6002; 15:9 every -, thing 4399; 16:2 heifer 5697; 17:4 champion 1143; 17:12 Ephrathite 673; 17:23
+    champion 1143; 17:30 from 681, him -, answered -; 18:15 behaved -; 18:17 valiant 2428; 18:27 full 4390, tale -;
+    19:12 down -; 20:6 all -; 20:18 to David -; 20:31 die 4194; 22:4 all 3605, while 3117; 22:7 Hear 8085, now -; 22:8
+    made 3772, league -; 23:22 dealeth 6191, very -; 24:8 afterward 310; 24:20 know 3045, well -; 25:7 all 3605, while
+    3117; 25:16 all 3605, while 3117; 25:22 light -; 25:24 of thine handmaid 519; 25:25 Let -, regard 7760; 27:7 time
+    3117; 27:11 saved -, all 3605, while 3117; 29:6 thee not -; 29:7 displease 7451; 29:8 with 6440, thee -; 30:11
+    Egyptian 4713; 30:13 Amalekite 6003; 30:16 all 3605`,
   '2SA': `1:6 horsemen 6571; 1:13 stranger 1616; 2:7 valiant 2428; 2:11 time 3117; 2:26 latter 314, end -; 3:1 and
     stronger -, and weaker -; 3:9 more 3254, also -; 3:16 weeping 1058; 3:19 and that seemed 5869, good 2896; 3:35
     more 3254, also -; 3:39 doer 6213, evil 7451; 4:8 hath -; 4:10 thinking 5869, brought -; 6:20 vain 7386, fellows
@@ -113,26 +115,28 @@ const CORRECTIONS: Record<string, string> = {
     with 6440, midst 3820; 18:19 enemies 341; 18:20 Thou -; 18:23 howsoever 4100; 18:31 all 3605; 18:33 would 5414,
     thee -; 19:6 pleased 3477, well -; 19:17 Benjamin 1144; 19:18 ferry 5679, boat -; 19:34 live 2416; 19:36 little
     4592, way -; 20:5 tarried 309, longer -; 22:25 eye 5869; 22:45 Strangers 5236; 22:46 Strangers 5236; 22:48
-    avengeth 5360; 23:13 harvest 7105, time -; 24:3 soever -, they 1992; 24:12 say 1696, saith 559, may -, do 6213`,
+    avengeth 5360; 23:13 harvest 7105, time -; 23:21 slew 5221, slew 2026; 24:3 soever -, they 1992; 24:12 say 1696,
+    saith 559, may -, do 6213`,
   '1KI': `2:17 say -; 2:20 say -, say -; 2:23 more 3254, also -; 3:20 midnight 3915; 3:28 feared the king 4428; 4:13
     Ramothgilead 7433; 4:24 sides 5676; 4:30 east 6924, country -; 6:3 thereof before 6440; 6:18 open 6358; 6:29 open
-    6358; 6:32 open 6358; 6:35 open 6358; 6:37 laid -; 7:6 were before 6440; 7:14 widow's 490; 7:15 apiece 259; 7:26
-    hand 2947, breadth -; 7:40 So Hiram made -, end 3615; 7:45 bright 4803; 8:22 presence 5048, of -; 8:46 them to
-    6440, unto -; 9:26 navy 590, ships -; 10:5 cupbearers 4945; 10:15 Arabia 6152; 12:6 may -, answer 7725; 12:9 may
-    -, answer 7725; 12:16 So -, answered 7725; 13:4 pull -, again 7725; 13:12 What 335, what -; 15:25 two -; 16:21
-    followed 310; 17:17 was -, so 3966; 18:4 fifty 2572; 18:5 save -; 18:6 pass 5674, throughout -; 18:21 long 4970,
-    between 5921, God follow 3212; 18:40 let -, one 376; 18:44 seventh 7637, time -; 19:21 from 310, him -; 20:10 more
-    3254, also -; 20:15 two -; 20:36 was departed from 681, him -; 21:13 presence 5048; 22:4 as 3644, thou -; 22:27
-    prison 3608; 22:28 all -`,
+    6358; 6:32 open 6358; 6:35 open 6358; 6:37 laid -; 7:6 were before 6440; 7:14 widow's 490; 7:15 apiece 259; 7:24
+    cast 3332, cast 3333; 7:26 hand 2947, breadth -; 7:40 So Hiram made -, end 3615; 7:45 bright 4803; 8:22 presence
+    5048, of -; 8:46 them to 6440, unto -; 9:26 navy 590, ships -; 10:5 cupbearers 4945; 10:15 Arabia 6152; 12:6 may
+    -, answer 7725; 12:9 may -, answer 7725; 12:16 So -, answered 7725; 13:4 pull -, again 7725; 13:12 What 335, what
+    -; 15:25 two -; 16:21 followed 310; 17:17 was -, so 3966; 18:4 fifty 2572; 18:5 save -; 18:6 pass 5674, throughout
+    -; 18:21 long 4970, between 5921, God follow 3212; 18:40 let -, one 376; 18:44 seventh 7637, time -; 19:21 from
+    310, him -; 20:10 more 3254, also -; 20:15 two -; 20:36 was departed from 681, him -; 21:13 presence 5048; 22:4 as
+    3644, thou -; 22:27 prison 3608; 22:28 all -`,
   '2KI': `1:8 man 376; 2:15 view 5048; 2:16 men 582; 3:24 went 935; 4:25 saw 7200, afar -; 4:41 harm 7451; 5:13 how
     637, then -; 5:23 bound two -; 6:1 unto -, with 6440; 8:5 restored -; 9:30 painted 6320; 10:3 Look 7200, even -;
     10:32 short -; 11:15 followeth 310; 11:18 officers 6486; 14:14 hostages 8594; 15:25 Gileadites 1569; 17:4 prison
     3608; 17:34 named 8034; 18:27 piss 7890; 21:15 provoked -, since 4480; 22:7 reckoning 2803, made -; 23:4 second
     4932, order -; 24:10 besieged 4692; 24:14 poorest 1803, sort -; 25:2 besieged 4692; 25:7 brass -; 25:17 wreathen
     7639, work -, wreathen 7639, work -; 25:27 prison 3608`,
-  '1CH': `2:55 Hemath 2575; 4:14 craftsmen 2796; 5:7 reckoned -; 8:32 against 5048, them -; 9:32 shewbread 4635; 11:2
-    over my people 5971; 11:19 lives 5315, jeopardy -; 17:18 can -; 18:4 footmen 7273; 18:10 war 4421; 19:18 footmen
-    7273; 20:6 toes -; 23:29 shewbread 4635; 25:1 workmen 4399; 28:1 course -`,
+  '1CH': `2:55 Hemath 2575; 4:14 craftsmen 2796; 5:7 reckoned -; 6:61 half 4276, half 2677; 8:32 against 5048, them -;
+    9:32 shewbread 4635; 11:2 over my people 5971; 11:19 lives 5315, jeopardy -; 12:38 heart 3824, heart 3820; 17:18
+    can -; 18:4 footmen 7273; 18:10 war 4421; 19:18 footmen 7273; 20:6 toes -; 23:29 shewbread 4635; 25:1 workmen
+    4399; 28:1 course -; 29:17 uprightness 4339, uprightness 3476`,
   '2CH': `2:6 burn 6999, sacrifice -; 2:17 strangers 1616; 3:17 that on the right 3233, hand -; 4:10 east 6924, end -;
     4:12 of the two 8147; 5:1 things -; 5:12 east 4217, end -; 6:12 presence 5048; 7:6 sounded 2690, trumpets -; 9:4
     cupbearers 4945; 13:3 set 631, array -; 13:8 kingdom 4467; 13:11 shewbread 4635; 18:26 prison 3608; 18:33 man 376,
@@ -168,27 +172,27 @@ const CORRECTIONS: Record<string, string> = {
     canst 3201, do -; 42:9 Job 347; 42:10 twice 4932, much -`,
   PSA: `3:7 cheek 3895, bone -; 9:6 cities 5892; 10:10 poor 2489; 12:8 men 120; 15:4 person 959, contemned 3988; 17:8
     eye 5869; 18:44 strangers 5236; 18:45 strangers 5236; 18:47 avengeth 5360; 22:7 shoot 6362; 23:5 presence 5048;
-    28:1 become -, like 4911; 29:1 mighty 410; 35:27 righteous 6664, cause -; 37:7 pass -; 39:3 then -; 40:6 sin 2401,
-    offering -; 42:4 kept 2287, holyday -; 44:3 got -; 46:9 sunder -; 49:7 None 376, can -; 49:10 brutish 1198, person
-    -; 49:17 carry 3947, nothing -; 50:20 thou -; 51:19 whole burnt offering -; 55:19 afflict 6031; 63:10 sword 2719;
-    64:5 laying -; 65:3 Iniquities 5771; 65:10 abundantly -; 69:31 better -; 71:14 and more -; 71:22 psaltery 5035;
-    73:28 But -, me 589; 74:7 dwelling 4908, place -; 77:7 will -, more 3254; 78:20 also can -; 78:26 south 8486, wind
-    -; 78:38 many 7235, time -; 89:47 men 120; 90:10 threescore -; 97:9 high 5945, above -, far 3966, above -; 99:5
-    footstool 1916; 103:11 high 1361, above -; 107:14 sunder -; 107:16 sunder -; 107:38 suffereth -; 116:14 presence
-    5048; 116:18 presence 5048; 117:2 merciful -; 118:6 can -; 123:4 proud 1349; 131:1 great 1419, matters -; 131:2 a
-    weaned 1580, child -; 133:1 unity -; 135:6 deep 8415, places -; 137:3 song 7892; 139:9 uttermost 319, parts -;
-    139:11 about 1157, me -; 139:18 more 7235, number -; 140:11 speaker 3956; 141:8 leave -; 141:9 snares 6341; 145:4
-    One -, another 1755; 145:6 terrible 3372, acts -`,
+    28:1 silent 2790, silent 2814, become -, like 4911; 29:1 mighty 410; 35:27 righteous 6664, cause -; 37:7 pass -;
+    39:3 then -; 40:6 sin 2401, offering -; 42:4 kept 2287, holyday -; 44:3 got -; 46:9 sunder -; 49:7 None 376, can
+    -; 49:10 brutish 1198, person -; 49:17 carry 3947, nothing -; 50:20 thou -; 51:19 whole burnt offering -; 55:19
+    afflict 6031; 63:10 sword 2719; 64:5 laying -; 65:3 Iniquities 5771; 65:10 abundantly -; 69:31 better -; 71:14 and
+    more -; 71:22 psaltery 5035; 73:28 But -, me 589; 74:7 dwelling 4908, place -; 77:7 will -, more 3254; 78:20 also
+    can -; 78:26 south 8486, wind -; 78:38 many 7235, time -; 89:47 men 120; 90:10 threescore -; 97:9 high 5945, above
+    -, far 3966, above -; 99:5 footstool 1916; 103:11 high 1361, above -; 107:14 sunder -; 107:16 sunder -; 107:38
+    suffereth -; 116:14 presence 5048; 116:18 presence 5048; 117:2 merciful -; 118:6 can -; 123:4 proud 1349; 131:1
+    great 1419, matters -; 131:2 a weaned 1580, child -; 133:1 unity -; 135:6 deep 8415, places -; 137:3 song 7892;
+    139:9 uttermost 319, parts -; 139:11 about 1157, me -; 139:18 more 7235, number -; 140:11 speaker 3956; 141:8
+    leave -; 141:9 snares 6341; 145:4 One -, another 1755; 145:6 terrible 3372, acts -`,
   PRO: `1:21 chief 7218, place -; 3:31 oppressor 2555; 4:7 getting get 7069; 4:16 except 518, unless 518; 5:8 Remove
     -; 5:15 running waters out 8432, of -; 6:28 Can -, one 376; 7:9 evening 6153; 8:26 highest 7218, part -; 8:30 Then
-    -, by 681, him -; 9:3 upon -, highest 1610; 10:3 suffer -; 10:20 little 4592, worth -; 11:13 talebearer 7400;
-    11:17 doeth 1580, good -; 13:5 lying 8267; 13:7 nothing 3605, yet -; 13:23 poor 7326; 14:5 lie 3576, lies 3577;
-    14:15 looketh 995, well -; 16:4 all 3605, himself 4617; 16:30 bringeth 3615, pass -; 17:24 before 6440,
-    understanding 995; 19:19 man -; 19:22 man 120, than -; 21:19 wilderness 4057; 22:7 lender 3867; 22:20 thee -;
-    23:20 winebibbers 5433; 23:26 observe 5341; 23:30 tarry 309, long -; 23:35 yet 5750, again 3254; 24:30 slothful
-    6102; 24:32 considered 7896, well -; 25:11 fitly 655; 25:22 coals 1513, fire -; 28:19 poverty 7389, enough 7646;
-    28:24 destroyer 7843; 29:3 keepeth 7462, company -; 29:12 lies 8267; 30:8 lies 3577; 30:31 greyhound 2223; 30:32
-    thought 2161, evil -; 31:27 looketh 6822, well -`,
+    -, by 681, him -; 9:3 upon -, highest 1610; 10:3 suffer -; 10:9 walketh 1980, walketh 3212; 10:20 little 4592,
+    worth -; 11:13 talebearer 7400; 11:17 doeth 1580, good -; 13:5 lying 8267; 13:7 nothing 3605, yet -; 13:23 poor
+    7326; 14:5 lie 3576, lies 3577; 14:15 looketh 995, well -; 16:4 all 3605, himself 4617; 16:30 bringeth 3615, pass
+    -; 17:24 before 6440, understanding 995; 19:19 man -; 19:22 man 120, than -; 21:19 wilderness 4057; 22:7 lender
+    3867; 22:20 thee -; 23:20 winebibbers 5433; 23:26 observe 5341; 23:30 tarry 309, long -; 23:35 yet 5750, again
+    3254; 24:30 slothful 6102; 24:32 considered 7896, well -; 25:11 fitly 655; 25:22 coals 1513, fire -; 28:19 poverty
+    7389, enough 7646; 28:24 destroyer 7843; 29:3 keepeth 7462, company -; 29:12 lies 8267; 30:8 lies 3577; 30:31
+    greyhound 2223; 30:32 thought 2161, evil -; 31:27 looketh 6822, well -`,
   ECC: `1:16 great 1431, estate -, gotten -, more 3254; 1:17 this -, also 1571; 2:1 Go 3212, now -; 2:2 What 4100, it
     2090; 2:15 Then -, then 227; 3:19 one 259, thing -; 3:21 man 120; 5:8 be higher than 5921, they -; 6:2 stranger
     5237; 6:5 than -, other 2088; 8:12 hundred 3967, times -; 8:17 because 7945, though 834; 9:4 For 3588, him 4310, is
@@ -204,39 +208,43 @@ const CORRECTIONS: Record<string, string> = {
     25:10 dunghill 4087; 27:2 sing 6030; 28:19 From 1767, time -; 28:28 threshing 1758; 29:13 removed -; 30:6 serpent
     -; 30:20 removed 3670, corner -; 30:21 turn 541, hand -; 30:29 kept -; 30:32 every 3605, place -; 34:13 owls 3284;
     35:10 obtain joy 8342, gladness 8057; 36:12 piss 7890; 41:19 shittah 7848, tree -; 43:20 owls 3284; 44:3 dry 3004,
-    ground -; 44:12 smith 2796; 45:2 cut 1438, sunder -; 47:8 none 657, else -; 47:10 none 657, else -; 48:8 deal 898,
-    very -; 49:19 desolate 8074, places -; 49:23 queens thy nursing 3243, mothers -; 53:3 hid 4564, were -; 54:1
-    travail 2342, child -; 54:12 carbuncles 688; 56:12 more 1419, abundant 3499; 57:13 carry 5375, all 3605; 62:8
-    Surely 518, will -; 63:16 ignorant 3045; 65:11 troop 1408; 66:1 footstool 1916; 66:3 cut -`,
+    ground -; 44:12 smith 2796; 45:2 cut 1438, sunder -; 46:7 set 3240, place 8478; 47:8 none 657, else -; 47:10 none
+    657, else -; 48:8 deal 898, very -; 49:19 desolate 8074, places -; 49:23 queens thy nursing 3243, mothers -; 53:3
+    hid 4564, were -; 54:1 travail 2342, child -; 54:12 carbuncles 688; 56:12 more 1419, abundant 3499; 57:13 carry
+    5375, all 3605; 60:19 give light 215, light 216; 62:2 name 8034, name 5344; 62:8 Surely 518, will -; 63:16
+    ignorant 3045; 65:11 troop 1408; 66:1 footstool 1916; 66:3 cut -`,
   JER: `1:3 carrying -; 2:21 degenerate 5494, plant -; 3:19 from 310, me -; 5:6 thence 2007, shall -; 5:7 full 7646;
-    5:17 wherein 2007, thou -; 5:28 cause 1779, cause 1779; 6:14 daughter -; 6:26 only 3173, son -; 7:16 prayer for
-    1157, them -; 7:32 till -, no 369; 8:6 spake 1696, aright -; 12:6 fair 2896, words -; 12:10 foot -; 15:11 remnant
-    8293; 15:15 longsuffering 750; 16:3 begat 3205; 17:13 me -; 20:10 halting 6761; 20:16 noontide 6672; 21:2 for
-    1157, us -; 22:20 passages 5682; 22:27 desire 5315; 25:20 mingled 6154; 25:24 mingled 6154, people -; 26:19 all
-    3605, Thus -, we 587; 27:3 Ammonites 5983; 27:11 remain 3240, still -; 28:9 then -; 29:6 bear sons and daughters
-    1323; 30:7 so that -, none 369; 31:18 unaccustomed 3925; 32:16 Now -, when 310; 32:40 from 310, them -; 34:1
-    dominion 4475; 37:4 prison 3628; 37:16 dungeon 953; 37:18 prison 3608; 37:19 Where 346, now -; 38:6 Hammelech
+    5:17 wherein 2007, thou -; 5:28 cause 1779, cause 1779; 6:11 full 4390, full 4392; 6:14 daughter -; 6:26 only
+    3173, son -; 7:16 prayer for 1157, them -; 7:32 till -, no 369; 8:6 spake 1696, aright -; 12:6 fair 2896, words -;
+    12:10 foot -; 12:11 desolate 8077, desolate 8076; 15:11 remnant 8293; 15:15 longsuffering 750; 16:3 begat 3205;
+    17:13 me -; 20:1 chief 5057, governor 6496; 20:10 halting 6761; 20:16 noontide 6672; 21:2 for 1157, us -; 22:20
+    passages 5682; 22:27 desire 5315; 22:28 cast 2904, cast 7993; 25:20 mingled 6154; 25:24 mingled 6154, people -;
+    26:19 all 3605, Thus -, we 587; 27:3 Ammonites 5983; 27:11 remain 3240, still -; 28:9 then -; 29:6 bear sons and
+    daughters 1323; 30:7 so that -, none 369; 31:18 unaccustomed 3925; 32:16 Now -, when 310; 32:40 from 310, them -;
+    34:1 dominion 4475; 37:4 prison 3628; 37:16 dungeon 953; 37:18 prison 3608; 37:19 Where 346, now -; 38:6 Hammelech
     4429; 39:12 harm 7451; 40:4 look 7760, well -, seemeth 5869; 40:5 seemeth 5869; 40:14 Ammonites 5983; 40:15 Jews
     3063; 41:10 Ammonites 5983; 41:15 Ammonites 5983; 42:16 follow 1692, close -; 44:14 as shall escape 6412; 44:20
     answer 6030; 46:19 captivity 1473; 46:23 innumerable 4557; 46:25 multitude 528; 48:29 arrogancy 1347, pride 1346;
-    48:44 fleeth 5211; 49:1 Ammonites 5983; 49:2 Ammonites 5983; 50:12 dry 6723, land -; 50:28 escape 6412; 50:37
-    mingled 6154, people -; 50:39 owls 3284; 51:23 yoke 6776, oxen -; 51:36 thee -; 51:50 escaped 6412; 51:53 yet -;
-    52:5 So -; 52:29 captive -; 52:31 prison 3628; 52:34 all 3605`,
+    48:44 fleeth 5211; 49:1 Ammonites 5983; 49:2 saith 5002, Ammonites 5983, saith 559; 50:12 dry 6723, land -; 50:28
+    escape 6412; 50:37 mingled 6154, people -; 50:39 owls 3284; 51:23 yoke 6776, oxen -; 51:36 thee -; 51:50 escaped
+    6412; 51:53 yet -; 52:5 So -; 52:27 land 776, land 127; 52:29 captive -; 52:31 prison 3628; 52:34 all 3605`,
   LAM: '2:1 cloud -; 2:15 by 1870, thee -; 3:17 removed -; 5:3 fatherless 1; 5:4 sold 4242',
   EZK: `1:4 whirlwind 5591; 1:10 left 8040, side -; 1:19 by 681, them -; 3:20 Again -; 3:26 reprover 3198; 5:4 take
-    3947, again -; 7:24 holy 6942, places -; 10:16 by 681, them -, same 1992, also -; 10:21 apiece -; 13:18 save -;
-    13:19 save -; 14:7 from 310, me -; 14:11 from 310, me -; 14:14 were -, in 8432; 14:16 in 8432, it -; 14:18 in
+    3947, again -; 7:16 escape 6412, escape 6403; 7:24 holy 6942, places -; 10:16 by 681, them -, same 1992, also -;
+    10:21 apiece -; 12:19 land 776, land 127; 13:7 spoken 559, spoken 1696; 13:18 save -; 13:19 save -; 13:22 wicked
+    7563, wicked 7451; 14:7 from 310, me -; 14:11 from 310, me -; 14:14 were -, in 8432; 14:16 in 8432, it -; 14:18 in
     8432, it -; 14:20 in 8432, it -; 16:10 badgers' 8476, skin -; 16:26 Egyptians 4714; 16:28 Assyrians 804,
     unsatiable 7654, satisfied 7646; 17:20 trespass 4604, trespassed 4603; 18:24 trespass 4604, trespassed 4603; 18:27
     save -; 21:10 furbished 4803; 21:11 handled 8610, furbished 4803; 21:16 on -; 21:20 Ammonites 5983; 21:27 shall be
     -; 21:28 Ammonites 5983; 23:9 Assyrians 804; 23:12 Assyrians 804; 23:15 Babylonians 894; 23:17 Babylonians 894;
     23:23 Babylonians 894, Assyrians 804; 23:37 pass 5674, through -; 24:11 in 8432, it -; 24:17 tire 6287, head -;
     25:2 Ammonites 5983; 25:3 Ammonites 5983; 25:5 Ammonites 5983; 25:10 Ammonites 5983, Ammonites 5983; 26:14 upon -;
-    30:5 mingled 6154; 30:18 in her -, for her 1931; 32:1 year in the twelfth 8147; 37:22 they shall be -, more 5750;
-    37:25 children for 5704, prince for -; 39:14 continual 8548, employment -; 40:10 eastward 6921; 40:39 and two
-    8147; 41:16 three 7969, stories -; 42:9 east 6921, side -; 42:11 as broad 7341; 42:20 profane 2455, place -; 43:6
-    by 681, me -; 43:9 put -; 44:7 strangers 5236; 44:9 stranger 5236; 45:1 holy 6944, portion -; 45:17 prince's 5387,
-    part -; 45:25 seventh 7637, seven 7651; 47:2 without 2351, utter -; 47:22 country -`,
+    28:6 heart 3824, heart 3820; 30:5 mingled 6154; 30:18 in her -, for her 1931; 32:1 year in the twelfth 8147; 37:22
+    they shall be -, more 5750; 37:25 children for 5704, prince for -; 39:14 continual 8548, employment -; 40:10
+    eastward 6921; 40:39 and two 8147; 41:16 three 7969, stories -; 42:9 east 6921, side -; 42:11 as broad 7341; 42:20
+    profane 2455, place -; 43:6 by 681, me -; 43:9 put -; 43:15 altar 2025; 44:7 strangers 5236; 44:9 stranger 5236;
+    45:1 holy 6944, portion -; 45:9 saith 559, saith 5002; 45:17 prince's 5387, part -; 45:25 seventh 7637, seven
+    7651; 47:2 without 2351, utter -; 47:22 country -`,
   DAN: `1:8 portion -; 1:13 portion -; 1:15 portion -; 1:20 ten 6235, times 3027, better -; 2:5 from 4481, me -; 2:9
     one 2298; 2:20 and ever 5957; 2:22 with 5974, him -; 2:25 man of 4481, captives 1547, of -; 2:30 but for 5922,
     that -; 2:31 sawest 2370, great 7690; 2:41 but -; 2:42 partly 7118; 2:43 mingle 6151; 3:8 that -; 3:12 have -,
@@ -254,19 +262,20 @@ const CORRECTIONS: Record<string, string> = {
   HOS: `4:6 lack 1097; 5:8 cry 7321, aloud -; 5:9 surely 539, be -; 9:10 first 7225, time -; 11:3 go -; 13:4 me -,
     beside 1115, me -`,
   JOL: '2:8 shall -, one 376',
-  AMO: `1:5 Eden 5729; 3:4 cry 6963; 5:18 what 4100, end -; 5:26 Moloch 4432; 8:8 the flood 2975; 9:1 lintel 3730,
-    door -; 9:8 sinful 2400`,
+  AMO: `1:5 Eden 5729; 3:4 cry 6963; 3:9 midst 8432, midst 7130; 5:18 what 4100, end -; 5:26 Moloch 4432; 8:8 the
+    flood 2975; 9:1 lintel 3730, door -; 9:8 sinful 2400`,
   JON: '1:6 shipmaster 2259; 4:10 night 3915, night 3915',
   MIC: `1:8 owls 3284; 2:2 take 1497, violence -; 5:2 everlasting 5769; 5:11 cities 5892; 5:14 cities 5892`,
   NAM: `1:2 furious 2534; 1:4 dry 3001, drieth 2717; 1:7 strong 4581, hold -; 1:10 drunken 5435, drunkards 5433; 1:13
     sunder -; 2:4 justle 8264, another -; 3:8 populous 528`,
   HAB: '1:12 mighty 6697, God -; 3:16 invade 1464, troops -',
   ZEP: `1:2 land 127; 1:5 Malcham 4445; 2:4 noon 6672, day -; 2:9 perpetual 5769; 2:15 none 657, beside -`,
+  HAG: '2:9 saith 559, saith 5002',
   ZEC: `2:9 servants 5650; 4:7 headstone 7222; 5:9 they 2007, had -; 7:10 none 376, against -; 8:9 laid -; 8:23 Jew
-    3064; 10:9 far 4801, countries -; 12:12 David apart 905, wives apart 905, Nathan apart 905, wives apart 905; 12:13
-    Levi apart 905, wives apart 905, Shimei apart 905, wives apart 905; 12:14 family apart 905, wives apart 905; 13:5
-    husbandman 5647`,
-  MAL: '1:14 which -, hath 3426; 3:16 spake 1696, often -',
+    3064; 10:9 far 4801, countries -; 12:10 mourn 5594, mourneth 4553; 12:12 David apart 905, wives apart 905, Nathan
+    apart 905, wives apart 905; 12:13 Levi apart 905, wives apart 905, Shimei apart 905, wives apart 905; 12:14 family
+    apart 905, wives apart 905; 13:5 husbandman 5647`,
+  MAL: '1:2 saith 559, saith 5002; 1:14 which -, hath 3426; 3:16 spake 1696, often -',
   MAT: `1:20 for 1063, that -; 1:22 that 2443, it -; 2:1 Now 1161; 2:7 diligently -; 2:22 room 473, of -; 3:15 be -;
     4:24 sick 2560, people -; 4:25 great 4183, multitudes -; 5:13 trodden 2662, foot -; 5:40 And 2532, if -, any -,
     will 2309, law -, let 863, have -; 5:41 go -; 5:42 from -, of 575; 6:2 sound 4537, trumpet -; 6:5 that they -; 6:7

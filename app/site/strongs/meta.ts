@@ -7,9 +7,9 @@ const meta = {
   counts: {
     verses: 31102,
     words: 790663,
-    tagged: 345297,
+    tagged: 345298,
     uniqueEng: 12762,
-    uniqueStrong: 14096,
+    uniqueStrong: 14097,
     greekLex: 5523,
     hebrewLex: 8674,
   },

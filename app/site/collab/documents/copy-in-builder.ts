@@ -3,9 +3,9 @@ import type { EditorHandle } from '../../builder/page-names';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
-import { lockOf } from '../core/live-stamp';
+import { lockOf, textIn } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
-import { bringSaved, joinStored, whenTold } from './joining';
+import { bringChanges, bringSaved, joinStored, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
 import { frameOf, hasMet, stamp } from './stamp';
 import { textOf } from './text/compare';
@@ -81,6 +81,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
 
   function join(theirs: Doc): void {
     bring();
+    // What another window of this device has written beside the text comes into it here alone.
+    if (theirs.live) bringChanges(document, textIn(theirs), theirs);
     savedFrame = frameOf(theirs);
     const own = docOf(docId);
     const notesHere = new Map(own?.sections.map(({ id, notes }) => [id, notes]));

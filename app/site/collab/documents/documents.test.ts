@@ -196,6 +196,36 @@ test('Ann’s other device is only signed in: it writes in the same text, and no
   expect(await laptop.evaluate(() => window.QvCollab?.session())).toBeNull();
 });
 
+test('Ann writes in two windows of the shared sermon: all of it stays, once, and the others have it', async () => {
+  const [first, ben] = [
+    await openAs(await signUpAs('Ann'), '/builder/', withDocs(sermon)),
+    await openAs(await signUpAs('Ben'), '/read/'),
+  ];
+  const code = await first.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
+  await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  await first.clock.runFor(2000);
+  const dialog = first.getByRole('dialog', { name: 'Bring Your Study' });
+  await dialog.getByLabel('How “Grace” is shared').selectOption('Collaborate');
+  await press(dialog, 'Share 1 item');
+  await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
+  const second = await first.context().newPage();
+  await second.goto('/builder/');
+
+  for (const [page, words] of [
+    [second, ' In the second window.'],
+    [first, ' In the first.'],
+    [second, ' In the second again.'],
+  ] as const) {
+    await editor(page, 's_3').press('Control+End');
+    await page.keyboard.type(words, { delay: 30 });
+    await expect.poll(() => field(ben, 's_3').inputValue()).toContain(words);
+  }
+  const text = 'Bold 3\nPoint 3 In the second window. In the first. In the second again.';
+  const shown = async (page: Page) => (await editor(page, 's_3').innerText()).replace(/\n+/g, '\n');
+  for (const page of [first, second]) await expect.poll(() => shown(page)).toBe(text);
+  expect(await field(ben, 's_3').inputValue()).toBe(text);
+});
+
 test('what Ben was just writing when Ann ends the session stands in her sermon, and he takes the text home', async () => {
   const [ann, ben] = [
     await openAs(await signUpAs('Ann'), '/builder/', withDocs(sermon)),

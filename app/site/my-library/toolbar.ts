@@ -63,7 +63,16 @@ export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, to
 
   const toolbar = elementById('mlToolbar');
   oneTabStop(toolbar, '#mlKindFilters .hub-chip');
-  return () => void render(view(), toolbar);
+  let shownKind = '';
+  return () => {
+    render(view(), toolbar);
+    // Whoever comes by a link to one kind sees which it is, also in a narrow window.
+    if (state.kind !== shownKind)
+      toolbar
+        .querySelector('#mlKindFilters [aria-pressed="true"]')
+        ?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+    shownKind = state.kind;
+  };
 }
 
 const badgeText = (count: number) => (count > 9 ? '9+' : count);

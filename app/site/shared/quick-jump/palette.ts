@@ -173,7 +173,13 @@ export function createPalette(): QuickJump {
     const isHere = ({ to }: PaletteRow) => !isDesktop || !('address' in to && isBlocked(to.address));
     const others = savedResults.filter((row) => !isAmong(own, row));
     const first = own.map((row) => ({ ...row, group: undefined }));
-    const parts = baseRows(text, { recent, isDesktop, own: first, answers });
+    const parts = baseRows(text, {
+      recent,
+      isDesktop,
+      hasAccounts: SUPABASE_URL !== '',
+      own: first,
+      answers,
+    });
     const [named, answering, searches] = parts.map((rows) => rows.filter(isHere)) as typeof parts;
     answered = [named.length, named.length + answering.length];
     results = [...named, ...answering, ...searches, ...others];

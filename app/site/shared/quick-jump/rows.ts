@@ -91,6 +91,8 @@ export function tiles(isDesktop: boolean): Tile[] {
 export interface RowSources {
   recent: string[];
   isDesktop: boolean;
+  /** Without accounts, nobody can study with others. */
+  hasAccounts?: boolean;
   /** What the user has kept under the typed name. It arrives a moment later, as the answers do. */
   own?: PaletteRow[];
   answers?: Answer[];
@@ -99,7 +101,7 @@ export interface RowSources {
 /** Their order is fixed, so that hands can learn it: what the text names, then what answers it, then the searches. */
 export function baseRows(
   typed: string,
-  { recent, isDesktop, own = [], answers = [] }: RowSources,
+  { recent, isDesktop, hasAccounts = true, own = [], answers = [] }: RowSources,
 ): [named: PaletteRow[], answers: PaletteRow[], searches: PaletteRow[]] {
   const query = typed.trim();
   if (!query)
@@ -118,7 +120,7 @@ export function baseRows(
       .map((tile) => ({ ...inPageLanguage(tile), sub: phrase`Open the ${phrase(tile.title)} tool` })),
     ...(wantsGroup && !isDesktop ? [{ ...GATHERWELL, sub: 'Find or create a group' }] : []),
     ...(/morph|concordance|greek|hebrew|strong/.test(lower) ? [inPageLanguage(MORPH_SEARCH)] : []),
-    ...(TOGETHER.test(lower) ? STUDY_TOGETHER.map(inPageLanguage) : []),
+    ...(hasAccounts && TOGETHER.test(lower) ? STUDY_TOGETHER.map(inPageLanguage) : []),
   ];
   return [
     before.slice(0, MOST_ROWS - searches.length),

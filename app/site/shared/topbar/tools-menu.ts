@@ -102,6 +102,8 @@ function activeSession() {
 
 function sessionRows(): Row[] {
   const session = activeSession();
+  // In a release without accounts, nobody can join anybody.
+  if (!session && !SUPABASE_URL) return [];
   if (!session) {
     return [
       { glyph: '○', label: 'Start Collaboration', run: () => beginStudy('showStart') },

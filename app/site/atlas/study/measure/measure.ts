@@ -130,8 +130,10 @@ export function createMeasure() {
   }
 
   function clear(): void {
+    const before = state;
     reset('idle');
-    toast('Measurement cleared');
+    if (before.points.length === 0) toast('Measurement cleared');
+    else toastAction('Measurement cleared', 'Undo', () => show({ ...before, phase: 'finished' }));
   }
 
   function addPoint(point: Point): void {
@@ -178,7 +180,9 @@ export function createMeasure() {
   }
 
   function onEscape(): void {
-    if (state.phase !== 'idle' && !isFocusIn(FIELDS)) clear();
+    // What was opened last closes first.
+    if (document.querySelector('.leaflet-popup')) window._atlasMap?.closePopup();
+    else if (state.phase !== 'idle' && !isFocusIn(FIELDS)) clear();
   }
 
   // While a panel is open, Escape goes to the topmost one and doesn't come here.

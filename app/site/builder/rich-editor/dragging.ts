@@ -51,8 +51,9 @@ export function wireDragging(surface: Surface): void {
 function fallBelowText(event: DragEvent): void {
   const target = event.target as Element;
   const isForField = target.matches('input, textarea') && !dragged?.areLines;
+  if (!dragged || isForField || target.closest('.bx-editor-content')) return;
   const text = surfaces().find((one) => isJustBelow(one, event));
-  if (!dragged || isForField || !text || target.closest('.bx-editor-content')) return;
+  if (!text) return;
   event.preventDefault();
   event.stopPropagation();
   if (event.type === 'drop') text.dispatchEvent(new DragEvent('drop', event));

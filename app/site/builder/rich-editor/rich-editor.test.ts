@@ -369,10 +369,14 @@ test('a paragraph that is dropped below its text comes last, and one that falls 
   };
   await dragSecond((text?.x ?? 0) + 12, (text?.y ?? 0) + (text?.height ?? 0) + 16);
   expect(await notesSketch(page)).toBe('p(one) p(three) p(two)');
+  await title.fill('Rest');
+  await page.clock.runFor(2000);
   const box = await title.boundingBox();
-  await dragSecond((box?.x ?? 0) + 5, (box?.y ?? 0) + 10);
+  await dragSecond((box?.x ?? 0) + 1, (box?.y ?? 0) + 10);
   expect(await notesSketch(page)).toBe('p(one) p(three) p(two)');
-  expect(await title.inputValue()).toContain('three');
+  expect(await title.inputValue()).toBe('three Rest');
+  await keys(page, '{Control+z}');
+  expect(await title.inputValue()).toBe('Rest');
 });
 
 test('a click back into a text puts the caret there, whatever was selected', async () => {

@@ -1,6 +1,7 @@
 import { live } from 'lit-html/directives/live.js';
 import { html } from '../../lib/page/page';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { partWords } from '../../lib/writing/moved-words';
 import type { RichField } from '../core/contents';
 import { markDirty } from '../documents/saving';
 import { deletePart, type ListOf, movePart } from '../documents/sections';
@@ -24,7 +25,7 @@ export function titleInput(
     window.BX_App?.refreshOutline();
   };
   return html`<textarea class="bx-title-in ${className}" rows="1" placeholder=${placeholder} aria-label=${label}
-    .value=${live(value)} @input=${onInput} @keydown=${goOnFromTitle}></textarea>`;
+    .value=${live(value)} @input=${onInput} @keydown=${goOnFromTitle} @paste=${partWords} @drop=${partWords}></textarea>`;
 }
 
 interface PointActions {

@@ -1,6 +1,7 @@
 import { fieldValue, html, nothing, render } from '../../../lib/page/page';
 import type { Typing } from '../../../lib/store/typing';
 import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
+import { partWords } from '../../../lib/writing/moved-words';
 import { writtenField } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import { markdownView } from './markdown-view';
@@ -23,7 +24,7 @@ export function titleField(
 ) {
   return html`<input ${writtenField(histories.of(`${noteId}/title`, title), title)} id=${id ?? nothing} class=${className}
     placeholder="Note title…" aria-label="Note title" autocomplete="off"
-    @input=${(event: Event) => store(fieldValue(event))} @keydown=${goOnByEnter(goOn)}>`;
+    @input=${(event: Event) => store(fieldValue(event))} @keydown=${goOnByEnter(goOn)} @paste=${partWords}>`;
 }
 
 /** A note's text. While links are suggested, the keys are first of all theirs. */

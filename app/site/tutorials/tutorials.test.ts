@@ -97,10 +97,14 @@ test('a word that a step asked for is typed to its end, and Tab goes on to the c
   const page = await openStep('/strongs/?s=G25&tour=strongs');
   const field = page.locator('#search');
   await field.click();
-  await field.press('h');
-  await title(page).toBe('Limit the search');
-  await page.keyboard.type('ope');
+  await page.keyboard.type('hope');
+  await page.locator('#suggest').getByRole('option').first().waitFor();
+  await page.clock.runFor(2000);
+  await title(page).toBe('Search a word or number');
   expect(await field.inputValue()).toBe('hope');
+  await field.press('Enter');
+  await title(page).toBe('Limit the search');
+  expect(await page.locator('#suggest').isVisible(), 'nothing lies over what the step shows').toBe(false);
   await page.keyboard.press('Tab');
   await card(page).locator(':scope:focus, :focus').waitFor();
   await page.keyboard.press('Enter');

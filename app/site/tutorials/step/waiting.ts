@@ -12,7 +12,10 @@ export function awaitAction(
   { done, late }: { done(): void; late(): void },
 ): void {
   // A word is one act, however many letters it has.
-  const finish = debounced(PAUSE_MS, done);
+  const finish = debounced(PAUSE_MS, () => {
+    if (isSuggesting()) finish();
+    else done();
+  });
   const timer = timeoutMs ? setTimeout(late, timeoutMs) : undefined;
   const listener = ({ target }: Event) => {
     if (target instanceof Element && target.closest(selector)) finish();
@@ -27,6 +30,11 @@ export function awaitAction(
     finish.cancel();
     clearTimeout(timer);
   });
+}
+
+/** Whether the field in use suggests something. The user looks at that first, and it would lie over the next step. */
+function isSuggesting(): boolean {
+  return document.activeElement?.matches('[role="combobox"][aria-expanded="true"]') ?? false;
 }
 
 /**

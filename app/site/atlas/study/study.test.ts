@@ -211,6 +211,16 @@ test('a path is measured, profiled and saved', async () => {
   await toasted(page, 'Measurement finished');
   expect(await count(page, '.amp-dot')).toBe(2);
 
+  await page.locator('.leaflet-marker-icon[aria-label="Babylon"]').click();
+  await page.locator('.leaflet-popup').waitFor();
+  await page.keyboard.press('Escape');
+  await page.locator('.leaflet-popup').waitFor({ state: 'detached' });
+  expect(await count(page, '.amp-dot')).toBe(2);
+  await page.keyboard.press('Escape');
+  await page.locator('.amp-dot').first().waitFor({ state: 'detached' });
+  await press(page, 'Undo');
+  expect(await count(page, '.amp-dot')).toBe(2);
+
   await page.keyboard.press('Escape');
   await useTool(page, 'measure');
   await page.mouse.click(800, 150);

@@ -132,8 +132,13 @@ export function createMeasure() {
   function clear(): void {
     const before = state;
     reset('idle');
-    if (before.points.length === 0) toast('Measurement cleared');
-    else toastAction('Measurement cleared', 'Undo', () => show({ ...before, phase: 'finished' }));
+    if (before.points.length < 2 || before.savedAs) toast('Measurement cleared');
+    else toastAction('Measurement cleared', 'Undo', () => takeBack(before));
+  }
+
+  function takeBack(before: MeasureState): void {
+    show(before);
+    if (before.phase === 'finished' && !before.profile) void requestElevation();
   }
 
   function addPoint(point: Point): void {

@@ -1,8 +1,8 @@
 import { tracks } from '../tutorials/core/catalogue';
 import { paths } from '../tutorials/core/paths';
 
-/** What only people with accounts see: the journey's gate, and who studies with them. */
-const FOR_ACCOUNTS = /#jnGate|#split-costudy-btn/;
+/** What only people with accounts see: the journey's gate, who studies with them, and what friends send. */
+const FOR_ACCOUNTS = /#jnGate|#split-costudy-btn|#mlSharePanel/;
 
 if (!SUPABASE_URL) {
   for (const track of Object.values(tracks)) {

@@ -49,3 +49,15 @@ test('nor does the split view offer to study with others there', async () => {
   await page.getByRole('button', { name: 'Swap' }).first().waitFor();
   expect(await page.getByRole('button', { name: 'Live Co-Study' }).count()).toBe(0);
 });
+
+test('nor do the menu of tools and Quick Jump', async () => {
+  const page = await openPage('/read/', { replies: await inRelease('shared/topbar', 'shared/quick-jump') });
+  await page.getByRole('button', { name: 'Tools' }).click();
+  await page.getByRole('menuitem', { name: 'Atlas' }).waitFor();
+  expect(await page.getByRole('menuitem', { name: /Collaboration|Session/ }).count()).toBe(0);
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('join session');
+  await page.locator('.qjm-row').first().waitFor();
+  expect(await page.getByText('Join Session…').count()).toBe(0);
+});

@@ -42,7 +42,7 @@ export function createToolsMenu(catalog: QvToolCatalog, current: string): ToolsM
     render(
       html`${tools.map((tool) => toolRow(tool, current))}
         ${window.CloudAccount?.getMailbox() ? toolRow(MAIL, current, 'hub-tools-mail-row') : nothing}
-        <hr class="hub-tools-divider" role="separator">
+        ${SUPABASE_URL ? html`<hr class="hub-tools-divider" role="separator">` : nothing}
         ${session.hasChanged ? nothing : together}
         <hr class="hub-tools-divider hub-tools-mobile-only" role="separator">
         ${phoneRows().map((row) => actionRow(row, 'hub-tools-mobile-only'))}

@@ -90,6 +90,8 @@ function actionsAndNoteView({ id, language: lang }: StrongsId, entry: LexiconEnt
       note
         ? html`<p class="st-note hub-typed" dir=${typedDirection(note)}>📝 ${note}</p>
             <button type="button" class="hub-btn-text" @click=${editNote}>Edit note</button>`
-        : html`<p class="hub-hint">Add a private note to this entry — it stays on your device and syncs when signed in.</p>`
+        : SUPABASE_URL
+          ? html`<p class="hub-hint">Add a private note to this entry — it stays on your device and syncs when signed in.</p>`
+          : html`<p class="hub-hint">Add a private note to this entry — it stays on your device.</p>`
     }</div>`;
 }

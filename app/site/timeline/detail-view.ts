@@ -1,7 +1,6 @@
 import { guard } from 'lit-html/directives/guard.js';
 import type { BibleTimelineEvent } from '../bible/timeline-events';
-import { copyAndTell } from '../lib/export/clipboard';
-import { publicLink } from '../lib/links/resource';
+import { copyLink } from '../lib/export/clipboard';
 import { html } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
 import { closeButtonView } from '../lib/ui/overlays/dialog';
@@ -23,7 +22,7 @@ export function detailView(event: BibleTimelineEvent | undefined, close: () => v
       <div id="dlActions" class="hub-actions">
         <span class="tl-detail-qva">${guard([event], () => event && triggers(event))}</span>
         <button type="button" id="dlCopyLink" class="hub-btn-small" title="Copy a shareable link to this event"
-          @click=${() => event && copyAndTell(publicLink(eventUrl(id)), 'Event link copied')}>🔗 Copy link</button>
+          @click=${() => event && copyLink(eventUrl(id), 'Event link copied')}>🔗 Copy link</button>
         <button type="button" id="dlAtlas" class="hub-btn-small" title="Show this place on the Atlas" ?hidden=${!place}
           @click=${() => place && location.assign(place)}>◈ Show on Atlas</button>
       </div>

@@ -56,7 +56,7 @@ test('an event is opened by key, in a crowd and from the list, and its link copi
 
   await page.locator('.tl-crowd-name', { hasText: 'The Crucifixion' }).click();
   await page.locator('#dlCopyLink').click();
-  await page.getByText('Event link copied').waitFor();
+  await page.getByText('Link copied').waitFor();
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(
     `${WEBSITE_URL}/timeline/#event=crucifixion`,
   );

@@ -1,3 +1,4 @@
+import { publicLink } from '../links/resource';
 import { t } from '../page/translate';
 import { toast } from '../ui/overlays/notice';
 import { topModal } from '../ui/overlays/on-top';
@@ -6,6 +7,12 @@ import { VERSE_TYPE } from '../writing/clipboard';
 /** Copies a text and tells the user what has come of it: in the usual words, unless the tool has some of its own. */
 export async function copyAndTell(text: string, copied?: string, failed?: string): Promise<boolean> {
   return tell(await copyText(text), copied, failed);
+}
+
+/** Copies the link by which others open a page of ours. Where there is no website, theirs finds it by Quick Jump. */
+export function copyLink(address: string, copied = 'Link copied'): Promise<boolean> {
+  const message = HAS_WEBSITE ? copied : 'Link copied. It opens when it is pasted into Quick Jump.';
+  return copyAndTell(publicLink(address), message);
 }
 
 /** Copies a passage in some written form. A sermon makes a quotation of it, whatever that is. */

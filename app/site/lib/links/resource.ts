@@ -69,6 +69,13 @@ export const publicOrigin = (): string => new URL(WEBSITE_URL).origin;
 /** An address of ours as others can open it. */
 export const publicLink = (address: string): string => new URL(address, WEBSITE_URL).href;
 
+/** The address here of a page that a link names, be it the website's or one of this copy. Nothing for any other text. */
+export function addressHere(link: string): string | undefined {
+  const url = URL.canParse(link) ? new URL(link) : undefined;
+  if (!url || ![publicOrigin(), location.origin].includes(url.origin)) return undefined;
+  return url.pathname + url.search + url.hash;
+}
+
 /** The address at which the reader opens a reference. */
 export const readerLink = (ref: string): string => READER + encodeURIComponent(ref);
 

@@ -1,10 +1,5 @@
-import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
-import { linkOf, publicLink, type Resource } from '../../lib/links/resource';
-
-/** Copies an address that opens the verse or the range. */
-export function copyLink(resource: Resource): void {
-  void copyAndTell(publicLink(linkOf(resource)), 'Link copied');
-}
+import { copyPassage } from '../../lib/export/clipboard';
+import type { Resource } from '../../lib/links/resource';
 
 /** Shares a passage as a picture, else by the system's share sheet; where there is neither, copies it. */
 export function share({ ref = '', text = '' }: Resource, copied: { text?: string; message: string }): void {

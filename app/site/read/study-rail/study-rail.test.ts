@@ -26,7 +26,7 @@ test('a verse is highlighted in a colour, in another one, and no more', async ()
   expect(stored.items).toMatchObject([{ ref: 'John 3:16', color: 'green', deleted: true }]);
   // Both notices, of the library and of the reader, appear in one place.
   await page.getByRole('button', { name: 'Copy link' }).click();
-  await expect.poll(() => notice(page)).toBe('Link copied');
+  await expect.poll(() => notice(page)).toMatch(/^Link copied/);
 });
 
 test('a colour that is not known here shows as yellow', async () => {
@@ -68,7 +68,7 @@ test('a range is selected, linked to and let go', async () => {
     .poll(() => copied(page))
     .toMatch(/^16\. For God so .*\n17\. For God sent .*\n18\. He that .*\n— John 3:16-18$/);
   await range.getByText('Copy link').click();
-  await expect.poll(() => notice(page)).toBe('Link copied');
+  await expect.poll(() => notice(page)).toMatch(/^Link copied/);
   expect(await copied(page)).toMatch(/^http.*\/read\/\?ref=John%203%3A16-18$/);
   // The verse's own card, below the range's, does the same with the range.
   const verse = page.locator('.study-verse');

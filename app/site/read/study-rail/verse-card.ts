@@ -1,4 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
+import { copyLink } from '../../lib/export/clipboard';
+import { linkOf } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { displayRef } from '../chapter/loaded-books';
@@ -18,7 +20,7 @@ import { reader } from '../page-names';
 import { buildCopyStr, type Copied, copyVerses } from './copy-formats';
 import { isBookmarked, toggleBookmarkVerse } from './highlights';
 import { sendButton } from './sending';
-import { copyLink, share } from './sharing';
+import { share } from './sharing';
 import { highlightRow, strongsBreakdown } from './verse-details';
 
 /** Where the button of the shared action menu goes. */
@@ -75,7 +77,7 @@ function linkAndShare() {
   return html`<button
       type="button" class="hub-btn-text"
       title="Copy a shareable link to this ${chosen()}"
-      @click=${() => copyLink(selectionResource())}
+      @click=${() => copyLink(linkOf(selectionResource()))}
     >${t('reader.action.copyLink', '🔗 Copy link')}</button>
     <button type="button" class="hub-btn-text" title="Share this ${chosen()}" @click=${shareSelected}>
       ⬆ ${t('reader.action.share', 'Share')}

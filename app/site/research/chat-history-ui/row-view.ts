@@ -2,7 +2,7 @@ import { live } from 'lit-html/directives/live.js';
 import { dateWriter, relativeTime } from '../../lib/basics/dates';
 import { toggled } from '../../lib/basics/values';
 import { markedText } from '../../lib/bible/marked-text';
-import { publicLink } from '../../lib/links/resource';
+import { copyLink } from '../../lib/export/clipboard';
 import { html, nothing } from '../../lib/page/page';
 import { asWritten, phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
@@ -88,7 +88,7 @@ function rowMenu(drawer: Drawer, hit: LibraryHit): MenuRow[] {
     { label: 'Edit tags', run: () => editTags([item]) },
     'separator',
     { label: 'Copy text', run: () => copy(itemText(item)) },
-    { label: 'Copy link', run: () => copy(publicLink(addressOf(item))) },
+    { label: 'Copy link', run: () => copyLink(addressOf(item)) },
     { label: 'Export', run: () => exportRecords([item]) },
     'separator',
     { label: 'Delete', danger: true, run: () => deleteRecords(drawer, [item]) },

@@ -4,7 +4,7 @@ import { waitAtMost } from '../../lib/basics/timing';
 import { firstText } from '../../lib/basics/values';
 import { inWholeWords, withEllipsis } from '../../lib/basics/wording';
 import { readPassages, writePassage } from '../../lib/bible/references';
-import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
+import { copyAndTell, copyLink, copyPassage } from '../../lib/export/clipboard';
 import { completed } from '../../lib/links/completed';
 import { openAddress } from '../../lib/links/open';
 import { atlasLink, linkOf, publicLink, type Resource, timelineLink } from '../../lib/links/resource';
@@ -143,7 +143,7 @@ const destinations: Destination[] = [
     label: 'Copy link',
     icon: '⚿',
     takes: ({ link }) => link,
-    take: ({ link }) => copyAndTell(publicLink(link), 'Link copied'),
+    take: ({ link }) => copyLink(link),
   },
   {
     id: 'copy-text',

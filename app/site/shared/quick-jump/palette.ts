@@ -2,6 +2,7 @@ import { beginStudy } from '../../collab/core/begin-and-leave';
 import { libraryStore } from '../../highlights/core/items';
 import { clamp } from '../../lib/basics/values';
 import { followInReader, openAddress } from '../../lib/links/open';
+import { addressHere } from '../../lib/links/resource';
 import { isBlocked } from '../../lib/links/sections';
 import { addStyle, render } from '../../lib/page/page';
 import { sameJson } from '../../lib/store/json';
@@ -176,6 +177,7 @@ export function createPalette(): QuickJump {
     const parts = baseRows(text, {
       recent,
       isDesktop,
+      linked: addressHere(text.trim()),
       hasAccounts: SUPABASE_URL !== '',
       own: first,
       answers,

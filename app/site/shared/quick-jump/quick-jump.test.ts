@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { openModule, openPage, origin } from '../../../../tools/testing/page';
 import { asStorage } from '../../../../tools/testing/storage';
 import { streamed, streamingService } from '../../../../tools/testing/stream';
+import { WEBSITE_URL } from '../../../settings';
 
 /** The split page's hook, which notes where the palette leads. */
 const SHELL = `<script>window.QV_DESKTOP = true; const went = []; window.QvQuickJumpNav = (to) => went.push(to);</script>`;
@@ -61,6 +62,16 @@ test('in the reader, Ctrl+K leads to a recent verse, a panel, a number and a ver
   await page.keyboard.type('phil 4 13');
   await page.keyboard.press('Enter');
   await page.locator('#v-13.sel').filter({ hasText: 'I can do all things' }).waitFor();
+});
+
+test('a link that somebody has copied in another copy of the application opens here', async () => {
+  const page = await openPage('/strongs/');
+  await page.keyboard.press('Control+k');
+  await page.locator('#qjmInput').fill(`${WEBSITE_URL}/read/?ref=John%203%3A16`);
+  expect(await titles(page)).toEqual(['Open this link']);
+  await page.keyboard.press('Enter');
+  await page.locator('#v-16').filter({ hasText: 'For God so loved' }).waitFor();
+  expect(new URL(page.url()).origin).toBe(origin);
 });
 
 test('Enter opens the verse that a sentence quotes, also when it comes before the answer; a topic opens beside the text', async () => {

@@ -5,7 +5,7 @@ import { readerLink } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
 import { topicLine } from '../../topics/core/views';
 import type { Answer } from '../quick-answers/answers';
-import { EVERY_TOOL, TOOLS, type Tool, type ToolKey } from '../tools/core/tools';
+import { EVERY_TOOL, TOOLS, type Tool, type ToolKey, toolAt } from '../tools/core/tools';
 
 /** What opens over the page, or has a page of its own. */
 export type Panel = 'explorer' | 'library' | 'notebook' | 'morph' | 'start' | 'join';
@@ -91,6 +91,8 @@ export function tiles(isDesktop: boolean): Tile[] {
 export interface RowSources {
   recent: string[];
   isDesktop: boolean;
+  /** The page here that the text is a link to. */
+  linked?: string;
   /** Without accounts, nobody can study with others. */
   hasAccounts?: boolean;
   /** What the user has kept under the typed name. It arrives a moment later, as the answers do. */
@@ -101,11 +103,12 @@ export interface RowSources {
 /** Their order is fixed, so that hands can learn it: what the text names, then what answers it, then the searches. */
 export function baseRows(
   typed: string,
-  { recent, isDesktop, hasAccounts = true, own = [], answers = [] }: RowSources,
+  { recent, isDesktop, linked, hasAccounts = true, own = [], answers = [] }: RowSources,
 ): [named: PaletteRow[], answers: PaletteRow[], searches: PaletteRow[]] {
   const query = typed.trim();
   if (!query)
     return [[...recent.slice(0, MOST_RECENT).map(recentRow), ...STATIC_ITEMS.map(inPageLanguage)], [], []];
+  if (linked) return [[linkRow(linked)], [], []];
   const lower = query.toLowerCase();
   const isNamed = ({ title }: Tile) =>
     [title, phrase(title)].some((name) => name.toLowerCase().includes(lower));
@@ -127,6 +130,16 @@ export function baseRows(
     [...own, ...answers.map(answerRow)].slice(0, MOST_ANSWERS),
     searches,
   ];
+}
+
+function linkRow(address: string): PaletteRow {
+  const key = toolAt(address);
+  return {
+    icon: '→',
+    title: phrase('Open this link'),
+    sub: key ? phrase(TOOLS[key].name) : address,
+    to: { address },
+  };
 }
 
 function answerRow(answer: Answer): PaletteRow {

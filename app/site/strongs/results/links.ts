@@ -1,13 +1,13 @@
 import { parseStrongsId } from '../../lib/bible/lexicon';
-import { copyAndTell } from '../../lib/export/clipboard';
-import { linkOf, publicLink } from '../../lib/links/resource';
+import { copyLink } from '../../lib/export/clipboard';
+import { linkOf } from '../../lib/links/resource';
 import { loadOccIndex } from '../data/files';
 import type { LoadedVerse } from '../data/verses';
 
 /** Copies the link to what a query finds or, with an ordinal, to one of its occurrences. */
 export async function copyStrongsLink(query: string, ordinal = 0, { morph = false } = {}): Promise<void> {
   const link = linkOf({ type: 'word', id: query, meta: { occ: ordinal || undefined } });
-  await copyAndTell(publicLink(link + (ordinal && morph ? '&morph=1' : '')), 'Link copied');
+  await copyLink(link + (ordinal && morph ? '&morph=1' : ''));
 }
 
 export async function copyOccurrenceLink(query: string, verse: LoadedVerse, ordinal: number): Promise<void> {

@@ -2,10 +2,10 @@ import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import { failedState, loadingState } from '../../lib/ui/states';
-import { typedDirection } from '../../lib/writing/turning';
 import { stripMarginalia } from '../core/references/cards';
 import { asNote } from '../core/store/parse';
 import type { NotebookNote, NoteRef } from '../core/types';
+import { markdownView } from '../core/views/markdown-view';
 
 /** Shows a published note in the place of the notebook, which is neither shown nor touched. */
 export async function showSharedNote(id: string): Promise<void> {
@@ -35,7 +35,7 @@ function sharedNoteView({ title, folder, tags = [], body, refs }: NotebookNote) 
     <h1>${title || phrase('Untitled')}</h1>
     ${folder ? html`<p class="hub-hint">📁 ${folder}</p>` : nothing}
     ${tags.length > 0 ? html`<div class="hub-chips">${tags.map((tag) => html`<span class="hub-chip">${tag}</span>`)}</div>` : nothing}
-    <div class="nb-shared-body hub-card hub-typed" dir=${typedDirection(body)}>${body}</div>
+    <div class="nb-shared-body hub-card nb-preview">${markdownView(body)}</div>
     ${refs.length > 0 ? html`<h2>Scriptures</h2><ul class="hub-stack hub-list">${refs.map(card)}</ul>` : nothing}
     <footer class="hub-hint">Shared via <a href="/">Quorvel</a></footer>
   </article>`;

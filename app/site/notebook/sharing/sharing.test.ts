@@ -28,7 +28,7 @@ test('a published note is read by a visitor, whose own notebook stays out of it'
   };
   await author.getByLabel('Journey Goal').waitFor();
   const link = await publish();
-  await author.locator('#nb-body').fill('second\n<img src=x>');
+  await author.locator('#nb-body').fill('## second\n<img src=x>');
   expect(await publish()).toBe(link);
   await fromMoreMenu(author, 'share-friend');
   await author.getByRole('dialog', { name: 'Share note' }).getByText('<i>Night</i>').waitFor();
@@ -47,6 +47,7 @@ test('a published note is read by a visitor, whose own notebook stays out of it'
     'born 1.5 again',
     'Shared via Quorvel',
   ]);
+  expect(await visitor.locator('.nb-shared-body h4').innerText()).toBe('second');
   for (const key of ['Control+Shift+F', 'Escape']) await visitor.keyboard.press(key);
   expect(await visitor.locator('textarea, .nb-card').count()).toBe(0);
   expect(await storedText(visitor, KEY)).toBe(own.storage?.[KEY]);

@@ -23,7 +23,7 @@ const KINDS = new Map<string, Kind>([
   ['wordstudy', { badge: 'Word Study', chip: 'Word Studies', ink: 5 }],
   ['strongs', { badge: "Strong's", chip: "Strong's", ink: 2 }],
   ['message', { badge: 'Message', chip: 'Messages', ink: 8 }],
-  ['apologetics', { badge: 'Apologetics', chip: 'Apologetics', ink: 6 }],
+  ['apologetics', { badge: 'Apologetics', chip: 'Apologetics', ink: 6, isRare: true }],
   ['verse_note', { badge: 'Verse Note', chip: 'Verse Notes', ink: 7, isRare: true }],
   ['saved_topic', { badge: 'Saved Search', chip: 'Saved Searches', ink: 4, isRare: true }],
   ['study_plan', { badge: 'Study Plan', chip: 'Study Plans', ink: 3, isRare: true }],

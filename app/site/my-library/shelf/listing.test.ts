@@ -10,6 +10,6 @@ test('titles are ordered by their codes, whatever their case', () => {
 test('a rare kind gets a chip when there is something of it', () => {
   const sources = { place: 0, recipe: 1, note: 1, link: 1 };
   const chips = kindChips(Object.entries(sources).map(([kind, count]) => ({ kind, count })));
-  expect(chips.slice(10).map(({ label }) => label)).toEqual(["Strong's", 'Messages', 'Apologetics', 'Link']);
+  expect(chips.slice(10).map(({ label }) => label)).toEqual(["Strong's", 'Messages', 'Link']);
   expect(pluralOf('link')).toBe('Links');
 });

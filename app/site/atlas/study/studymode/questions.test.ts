@@ -70,6 +70,19 @@ test('no wrong option lies in the same place, or holds it', () => {
   });
 });
 
+test("a hint tells of the question's own passage, or there is none", () => {
+  const index = [place('Judea', 'Acts 2:9'), place('Judea', 'Acts 8:1–4'), place('Egypt', 'Acts 2:10')];
+  const data = [jStop('Judea', [0, 0], 'Acts 8:1–4', 'Scattered by persecution.')];
+  const material = { tool: 'own', index, popupNote: () => '', placesOf: () => [] };
+  for (let round = 0; round < 20; round++) {
+    const routes = [{ key: 'a', label: 'Spread', color: '', ref: '', data }];
+    const hints = buildQuestions({ ...material, routes }).map((one) =>
+      one.kind === 'order' || one.answer !== 'Judea' ? '' : `${one.ref}: ${one.note}`,
+    );
+    expect(['Acts 2:9: ', 'Acts 8:1–4: Scattered by persecution.']).toContain(hints.find(Boolean));
+  }
+});
+
 test('only a journey is put in order', () => {
   const route = {
     key: 'a',

@@ -122,9 +122,10 @@ function choiceQuestion(about: AboutPlace, { index, tool, placesOf }: Material):
   return options.length >= 2 ? { kind: 'mcq', ...about, options: shuffled(options) } : undefined;
 }
 
-/** The hint for a place. Where routes pass through it more than once, it is the note of the visit that is asked for. */
+/** The hint for a place: the note on this very visit. Another's would tell of another passage, and so of other places. */
 function hintFor(place: PlaceIndexEntry, { routes, popupNote }: Material): string {
-  const visits = routes.flatMap(({ data }) => data).filter(({ name, note }) => name === place.name && note);
-  const visit = visits.find(({ ref }) => ref === place.ref) ?? visits.at(-1);
+  const visit = routes
+    .flatMap(({ data }) => data)
+    .find(({ name, ref, note }) => name === place.name && ref === place.ref && note);
   return shortened(visit?.note ?? popupNote(place), MAX_HINT);
 }

@@ -308,6 +308,11 @@ test('the Maps menu finds a place on any map, and lists a set that came late', a
   expect([await page.title(), await openPlace(page)]).toEqual(['wrapped prophets', 'Jeremiah']);
 
   await page.click('#btnAtlasTools');
+  await page.keyboard.type('mediterranean');
+  await page.keyboard.press('Enter');
+  expect(await page.evaluate(() => window._atlasMap?.getBounds().contains([33.7, 21.5]))).toBe(true);
+
+  await page.click('#btnAtlasTools');
   expect(await page.inputValue('#atlasPlaceSearch')).toBe('');
   await page.getByRole('menuitem', { name: 'Seven Churches The' }).click();
   expect([await fragment(page), await page.getAttribute('#btnAtlasTools', 'aria-expanded')]).toEqual([

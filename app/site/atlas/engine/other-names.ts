@@ -6,7 +6,7 @@ export const OTHER_NAMES: Record<string, string> = {
   // Judah and the coast
   zion: 'Sion',
   jerusalem: `Salem, Jebus, Ariel, City of David, al-Quds, Zion, Siloam, Siloah, Shiloah, Bethesda, Kidron, Cedron, Gihon,
-    En-rogel, Ophel, Millo, Valley of Hinnom, Tophet, Aceldama, Gabbatha, Hananeel`,
+    En-rogel, Ophel, Millo, Valley of Hinnom, Gehenna, Tophet, Aceldama, Gabbatha, Hananeel`,
   'jerusalem temple': "Solomon's Temple, Herod's Temple, Western Wall, Moriah, Salem, Jebus",
   moriah: 'Jehovah-jireh',
   golgotha: 'Calvary, Place of a skull, Holy Sepulchre',
@@ -159,10 +159,9 @@ export const OTHER_NAMES: Record<string, string> = {
  * finds nothing, rather than Tyre for Tarsus.
  */
 export const ABSENT = new Set(
-  `arad ashan aven baalah baale beon betah bethbarah bether bethezel bethuel bethul ephrain etam goath gur hammath
-  hauran hazeroth hezron hor humtah iron janoah japhia juttah kerioth kitron lahmam lebonah maacah machbenah
-  mearah migdalel migdol nicopolis nophah on pai patara pethor rama ramah ramath remeth resen salim saphir
-  senaah sephar shalem shalim shapher shebam shur sur tarsus thebez threetaverns tophel zanoah ziddim zuph`.split(
-    /\s+/,
-  ),
+  `almon amana ammah arad ashan aven azmon baalah baale beon bered betah bethbarah bether bethezel bethuel bethul
+  bezek ephrain etam geder goath gur halak hammath hauran hazeroth hezron hor horem humtah iron janoah japhia juttah
+  kerioth kitron lahmam lebonah maacah machbenah madon mearah meroz migdalel migdol nekeb nicopolis nophah on pai
+  parah patara pethor pison rama ramah ramath remeth resen salim saphir senaah sephar shalem shalim shapher shebam
+  shema shur sur tarsus thebez threetaverns tophel zanoah ziddim zorah zuph`.split(/\s+/),
 );

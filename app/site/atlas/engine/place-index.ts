@@ -9,6 +9,7 @@ import type { PlaceIndexEntry, PlaceToIndex, Point } from '../core/records';
 import { primaryRef } from '../core/ref-links';
 import { layerOfPlace } from '../core/study/study-tool';
 import { BUILT_IN_PLACES } from '../sets/built-in';
+import { type GroundEntry, groundEntries } from './ground-entries';
 import { indexEntry, placeNamed, searchPlaces } from './places';
 
 const ABOVE_THE_OTHERS = 1000;
@@ -16,6 +17,7 @@ const NEIGHBOURS = 5;
 
 const records: PlaceToIndex[] = [...BUILT_IN_PLACES];
 let index: PlaceIndexEntry[] | undefined;
+let ground: GroundEntry[] | undefined;
 let placeLayers = emptyTable<Layer>();
 
 export function atlasBuildPlaceIndex(): PlaceIndexEntry[] {
@@ -27,10 +29,13 @@ export function registerPlace(entry: PlaceToIndex): void {
   if (!entry?.name) return;
   records.push(entry);
   index = undefined;
+  ground = undefined;
 }
 
 export function atlasSearchPlaces(query: string, currentTool?: string): PlaceIndexEntry[] {
-  return searchPlaces(atlas.atlasBuildPlaceIndex(), query, currentTool || atlas._atlasToolId);
+  const places = atlas.atlasBuildPlaceIndex();
+  ground ??= groundEntries(places);
+  return searchPlaces([...places, ...ground], query, currentTool || atlas._atlasToolId);
 }
 
 export function getPlaceLayers(): Record<string, Layer> {
@@ -64,6 +69,11 @@ export function atlasJumpToPlace(entry: PlaceToJumpTo | null | undefined): void 
   if (!entry || !map) return;
   if (entry.tool && entry.tool !== atlas._atlasToolId) atlas.loadTool(entry.tool);
   try {
+    const written = ground?.find((one) => one === entry);
+    if (written) {
+      map.setView(written.c, written.zoom, { animate: false });
+      return;
+    }
     // Without animation, since a map that still moves would take the popup out of sight again.
     map.setView(entry.c, Math.max(map.getZoom(), zoomAmongOthers(map, entry.c)), { animate: false });
     // Where journeys come through a place more than once, the visit that is meant.

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import type { PlaceIndexEntry, Point } from '../core/records';
 import { BUILT_IN_PLACES } from '../sets/built-in';
 import { THEMATIC } from '../thematic/thematic';
+import { groundEntries } from './ground-entries';
 import { OTHER_NAMES } from './other-names';
 import { indexEntry, placeNamed, placesOfSet, searchPlaces } from './places';
 
@@ -84,7 +85,6 @@ test.each([
   ['Beth-shean', 'Decapolis'],
   ['Beth-shemesh', undefined],
   ['Kirjath-jearim', undefined],
-  ['Great Sea', undefined],
   ['Sea of Reeds', 'Pi-Hahiroth / Red Sea'],
   ['Western Wall', 'Jerusalem — Temple Mount'],
   ['Cana', 'Cana'],
@@ -101,6 +101,17 @@ test.each([
   ['s', 'Sidon'],
 ])('a search for %s begins with %s', (query, name) => {
   expect(searchPlaces(whole, query, 'ane')[0]?.name).toBe(name);
+});
+
+test.each([
+  ['Great Sea', 'The Great Sea (Mediterranean)'],
+  ['Mediterranean', 'The Great Sea (Mediterranean)'],
+  ['Jabbok', 'Jabbok'],
+  ['Lydia', 'Lydia'],
+  ['Red Sea', 'Pi-Hahiroth / Red Sea'],
+  ['Egypt', 'Memphis (Egypt)'],
+])('with what is written on the ground, a search for %s begins with %s', (query, name) => {
+  expect(searchPlaces([...whole, ...groundEntries(whole)], query, 'ane')[0]?.name).toBe(name);
 });
 
 test('every other name finds a place, and belongs to one', () => {

@@ -13,6 +13,12 @@ type Gathered = Required<Pick<TopicSubEntry, 't' | 'r'>>;
  * names, or has only a link to them.
  */
 const COMPOSED: Record<string, (Part | Gathered)[]> = {
+  ABORTION: [
+    {
+      t: 'God knows the unborn',
+      r: ['JOB|31:15', 'PSA|22:9-10', 'PSA|139:13-16', 'ISA|44:2', 'JER|1:5', 'LUK|1:41-44', 'GAL|1:15'],
+    },
+  ],
   'BAPTISM OF THE HOLY GHOST': [
     ['BAPTISM', 'Of the Holy Spirit', GENERAL],
     ['PENTECOST', 'Holy Spirit given to the apostles on the first day of', 'Given on the day of Pentecost'],
@@ -29,11 +35,22 @@ const COMPOSED: Record<string, (Part | Gathered)[]> = {
     ['CARE', 'Remedy for', 'The remedy for worry'],
     ['FEAR OF GOD', 'Reverence', 'The fear of God'],
   ],
+  GOODNESS: [
+    { t: 'Fruit of the Spirit', r: ['GAL|5:22-23', 'EPH|5:9'] },
+    { t: 'Of believers', r: ['ROM|12:21', 'ROM|15:14', 'GAL|6:9-10', '2TH|1:11'] },
+    ['GOD', 'Goodness of', 'The goodness of God'],
+  ],
   GRACE: [
     ['GRACE OF GOD', GENERAL],
     ['GOD', 'Grace of', 'The grace of God'],
     ['GRACE OF GOD', 'Growth in', 'Growth in grace'],
     ['GOD', 'Instances of special grace'],
+  ],
+  GUIDANCE: [
+    ['GOD', 'Guide', 'God guides'],
+    { t: 'The Spirit guides', r: ['JHN|16:13', 'ROM|8:14', 'ACT|16:6-10'] },
+    { t: 'The word guides', r: ['PSA|119:105', 'PRO|6:20-23', '2TI|3:16-17'] },
+    { t: 'Counsel of others', r: ['PRO|11:14', 'PRO|15:22'] },
   ],
   'HOLY GHOST': [
     ['HOLY SPIRIT', GENERAL],
@@ -42,6 +59,12 @@ const COMPOSED: Record<string, (Part | Gathered)[]> = {
     ['HOLY SPIRIT', 'Sin against'],
     ['HOLY SPIRIT', 'Withdrawn from incorrigible sinners'],
     ['HOLY SPIRIT', 'Instances', 'Withdrawn from'],
+  ],
+  LEADERSHIP: [
+    { t: 'Whom to choose', r: ['EXO|18:21', 'DEU|1:13', 'ACT|6:3', '1TI|3:1-7', 'TIT|1:5-9'] },
+    { t: 'Leaders serve', r: ['MRK|10:42-45', 'LUK|22:25-27', 'JHN|13:12-15', '1PE|5:2-3'] },
+    { t: 'Needs wisdom', r: ['1KI|3:9', 'PSA|78:72', 'PRO|11:14', 'PRO|29:2'] },
+    { t: 'How to treat leaders', r: ['1TH|5:12-13', '1TI|5:17', 'HEB|13:7', 'HEB|13:17'] },
   ],
   LONELINESS: [
     {
@@ -73,6 +96,11 @@ const COMPOSED: Record<string, (Part | Gathered)[]> = {
     ['JESUS', 'Prophecies concerning the future glory and power of', 'His future glory and power'],
     ['MILLENNIUM', GENERAL, 'The millennium'],
   ],
+  'SELF-CONTROL': [
+    { t: 'Over spirit and tongue', r: ['PRO|16:32', 'PRO|25:28', 'PRO|29:11', 'JAS|1:19', 'JAS|3:2'] },
+    { t: 'Fruit of the Spirit', r: ['GAL|5:22-23', '2PE|1:5-6'] },
+    ['TEMPERANCE', GENERAL, 'Temperance'],
+  ],
   'SPEAKING IN TONGUES': [
     ['TONGUE', 'Gift of', 'The gift of tongues'],
     [
@@ -81,6 +109,24 @@ const COMPOSED: Record<string, (Part | Gathered)[]> = {
       'In the church at Corinth',
     ],
     ['INTERPRETATION', 'Of foreign tongues', 'The interpretation of tongues'],
+  ],
+  STRENGTH: [
+    {
+      t: 'God gives',
+      r: [
+        'EXO|15:2',
+        'PSA|18:32',
+        'PSA|28:7',
+        'PSA|29:11',
+        'PSA|46:1',
+        'PSA|73:26',
+        'ISA|40:29-31',
+        'ISA|41:10',
+        'HAB|3:19',
+      ],
+    },
+    { t: 'In Christ', r: ['2CO|12:9-10', 'EPH|3:16', 'EPH|6:10', 'PHP|4:13', '2TI|4:17'] },
+    { t: 'Joy of the Lord', r: ['NEH|8:10'] },
   ],
   'WATER BAPTISM': [
     ['BAPTISM', 'Christian', 'Christian baptism'],

@@ -92,7 +92,7 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     named: (stem) => byStem.get(stem) ?? [],
     beginning: (letters) => index.filter(({ s }) => ` ${s}`.includes(` ${letters}`)),
     respell(word, isWritten) {
-      if (word.length < 4 || words.has(word) || isFiller(word)) return word;
+      if (word.length < 4 || words.has(word) || isFiller(word) || WELL_SPELT.has(word)) return word;
       const one = stem(word);
       const isDerived = DERIVED.test(word);
       if (!isDerived && (byStem.has(one) || byPhrase.has(one))) return word;
@@ -115,6 +115,13 @@ function add<Item>(map: Map<string, Item[]>, key: string, item: Item): void {
 
 /** "greatful" is no form of "great": such a word is only known as a whole. */
 const DERIVED = /(?:ful|ness|ly|ion|ment)$/;
+
+/** Words of the Bible's text that no topic has, though some are much like others: "exhortation" is no exhaustion. */
+const WELL_SPELT = new Set(
+  `blessedness carefulness champion comely commotion companion edification exhortation expectation fatness gently
+  goodness haply incorruption likeness lively lovely ministration ornament partition perdition proportion provocation
+  unfruitful vexation weariness`.split(/\s+/),
+);
 
 /**
  * A remark names the topic too, as in "HARLOT (PROSTITUTE)" and "PHOEBE (PHEBE)", unless it only explains a rare word:

@@ -40,19 +40,20 @@ const CORRECTIONS: Record<string, string> = {
     before 6440; 34:7 children's children 1121; 35:2 holy 6944, day -; 35:15 door 6607; 38:25 threescore 7657, fifteen
     2568; 39:3 into -; 39:17 wreathen 5688, chains -; 39:18 chains -; 39:43 all 3605; 40:2 first 259, first 7223`,
   LEV: `1:5 bullock 1241; 1:8 lay -; 2:3 offerings -; 2:10 offerings -; 2:11 any offering -; 4:27 any 5315, one 259;
-    5:7 for -; 5:11 able 5381, bring -; 5:12 handful 7062; 6:4 took 1497, violently -; 6:5 add -, trespass 819,
-    offering -; 6:18 offerings -; 6:23 wholly 3632, burnt -; 7:21 unclean 2931; 7:30 offerings -; 7:35 offerings -;
-    8:26 bread -, bread 3899; 10:12 offerings -; 10:13 sacrifices -; 11:16 owl 3284; 11:43 unclean 2930, defiled 2933;
-    12:8 able 4672, bring -; 13:7 spread 6581, much -; 13:22 spread 6581, much -; 13:27 spread 6581, much -; 13:28
-    bright -; 13:35 much -; 13:58 whatsoever 3627, thing -; 14:15 left 8042, hand -; 14:21 get 5381; 14:22 get 5381;
-    14:26 left 8042, hand -; 14:30 get 5381; 14:31 such -, he 3027; 14:46 all 3605, while 3117; 15:24 all -; 15:25
-    beyond 5921, time -; 16:2 upon the mercy -, seat 3727; 16:6 for 1157, himself -; 16:12 burning -; 18:20 Moreover
-    -; 18:21 shalt -, let 5414; 19:9 wholly reap 7114; 19:18 as 3644, thyself -; 19:23 uncircumcised 6190; 19:28 any
-    -, any 3793; 20:15 lie 7903; 20:27 that 3588, hath -; 21:6 holy 6918, offerings -, holy 6944; 21:21 offerings -;
-    22:4 man 376, soever -; 22:12 stranger 2114; 23:14 parched 7039, corn -; 23:37 every 3117, his -; 24:8 Every 3117,
-    set -; 24:9 offerings -; 24:10 father -, Egyptian 4713, man of Israel 3481; 24:15 curseth 7043; 24:18 beast 929;
-    25:26 able to redeem 1353; 25:28 restore 7725; 26:10 old 3465; 26:22 few 4591, number -; 26:31 sweet 5207, odours
-    -; 26:44 be -; 27:8 ability 5381; 27:29 None 3808, be -`,
+    4:32 sin -, offering 2403; 5:7 for -; 5:11 able 5381, bring -; 5:12 handful 7062; 6:4 took 1497, violently -; 6:5
+    add -, trespass 819, offering -; 6:18 offerings -; 6:23 wholly 3632, burnt -; 7:21 unclean 2931; 7:30 offerings -;
+    7:35 offerings -; 8:26 bread -, bread 3899; 10:12 offerings -; 10:13 sacrifices -; 11:16 owl 3284; 11:43 unclean
+    2930, defiled 2933; 12:8 able 4672, bring -; 13:7 spread 6581, much -; 13:22 spread 6581, much -; 13:27 spread
+    6581, much -; 13:28 bright -; 13:35 much -; 13:58 whatsoever 3627, thing -; 14:15 left 8042, hand -; 14:21 get
+    5381; 14:22 get 5381; 14:26 left 8042, hand -; 14:30 get 5381; 14:31 such -, he 3027; 14:46 all 3605, while 3117;
+    15:24 all -; 15:25 beyond 5921, time -; 16:2 upon the mercy -, seat 3727; 16:6 for 1157, himself -; 16:12 burning
+    -; 18:20 Moreover -; 18:21 shalt -, let 5414; 19:9 wholly reap 7114; 19:18 as 3644, thyself -; 19:23 uncircumcised
+    6190; 19:28 any -, any 3793; 20:15 lie 7903; 20:27 that 3588, hath -; 21:6 holy 6918, offerings -, holy 6944;
+    21:21 offerings -; 22:4 man 376, soever -; 22:12 stranger 2114; 23:14 parched 7039, corn -; 23:37 every 3117, his
+    -; 24:8 Every 3117, set -; 24:9 offerings -; 24:10 father -, Egyptian 4713, man of Israel 3481; 24:15 curseth
+    7043; 24:18 beast 929; 25:26 able to redeem 1353; 25:28 restore 7725; 25:35 with 5973, thee -; 25:47 by 5973, thee
+    -; 25:49 himself -; 26:10 old 3465; 26:22 few 4591, number -; 26:31 sweet 5207, odours -; 26:44 be -; 27:8 ability
+    5381; 27:29 None 3808, be -`,
   NUM: `1:16 These 1992, were -, renowned 7148, in -; 1:20 eldest 1060, son -; 1:27 threescore 7657, fourteen 702; 2:4
     threescore 7657, fourteen 702; 2:16 second 8145, rank -; 2:24 third 7992, rank -; 3:43 threescore 7657, thirteen
     7969; 3:46 threescore 7657, thirteen 7969; 4:7 cover 5262, withal -; 4:47 service 5656; 6:4 vine 1612, tree -; 6:9
@@ -62,11 +63,11 @@ const CORRECTIONS: Record<string, string> = {
     Even -; 14:38 men 582; 15:8 bullock 1241; 15:30 stranger 1616; 16:13 make 8323, altogether 1571; 16:40 stranger
     2114; 16:46 therein -, out from 6440; 17:13 cometh 7131, thing -, near 7131; 18:13 first 1061, ripe -; 19:17 burnt
     8316, heifer -; 20:19 high 4546, way -; 21:8 fiery 8314, serpent -; 22:17 great -; 22:31 fell 7812, flat -; 22:39
-    Kirjathhuzoth 7155; 23:19 make 6965, good -; 24:1 pleased 2895; 24:6 river's 5104, side -; 24:11 great -; 24:17
-    Sheth 8351; 24:22 Nevertheless 518, shall -; 25:14 Israelite 3478; 26:22 threescore 7657, sixteen 8337; 27:3 was
-    -, in 8432; 31:3 avenge 5360; 31:14 from -; 31:15 saved -; 31:27 parts -; 31:33 threescore 7657, twelve 8147;
-    31:37 threescore 7657, fifteen 2568; 31:38 threescore 7657, twelve 8147; 31:43 sheep 6629; 32:29 pass 5674, over
-    -; 32:32 We 5168, will -; 33:3 fifteenth 2568; 33:7 is before 6440; 33:54 divide -; 34:18 divide -`,
+    Kirjathhuzoth 7155; 22:41 Baal 1168; 23:19 make 6965, good -; 24:1 pleased 2895; 24:6 river's 5104, side -; 24:11
+    great -; 24:17 Sheth 8351; 24:22 Nevertheless 518, shall -; 25:14 Israelite 3478; 26:22 threescore 7657, sixteen
+    8337; 27:3 was -, in 8432; 31:3 avenge 5360; 31:14 from -; 31:15 saved -; 31:27 parts -; 31:33 threescore 7657,
+    twelve 8147; 31:37 threescore 7657, fifteen 2568; 31:38 threescore 7657, twelve 8147; 31:43 sheep 6629; 32:29 pass
+    5674, over -; 32:32 We 5168, will -; 33:3 fifteenth 2568; 33:7 is before 6440; 33:54 divide -; 34:18 divide -`,
   DEU: `1:23 tribe 7626; 1:35 Surely -, one 376; 2:23 Avims 5757; 2:25 nations 5971; 2:36 all 3605; 4:11 darkness
     2822, darkness 6205; 5:3 with us -, even us 587; 5:29 O 4310, that 5414, an -, them -; 9:8 provoked -; 9:14 of -;
     14:6 cleaveth 8156, cleft 8157; 14:15 owl 3284; 15:2 creditor 4874; 16:4 leavened 7603, bread -; 18:1 offerings -;
@@ -75,23 +76,23 @@ const CORRECTIONS: Record<string, string> = {
     25:5 stranger 2114; 26:10 firstfruits 7225; 27:4 plaister 7874, plaister 7875; 28:13 above 4605, only -; 28:38 in
     -; 29:15 here 6311, here 6311; 30:4 outmost -, parts 7097; 32:8 divided -; 32:30 sold 4376, them -; 33:13 coucheth
     7257, beneath 8478; 33:21 first 7225, part -`,
-  JOS: `2:1 house 1004; 4:18 dry 2724, land -; 6:20 fell 5307, flat -; 6:25 saved -; 7:7 Alas 162, O -; 7:14 by man -;
-    7:17 by man -; 7:18 by man -; 8:4 go -; 8:12 side of the city 5892; 8:17 pursued after 310; 8:29 eventide 6153;
-    9:5 provision 6720; 9:25 behold 2009, we -; 11:15 undone -; 13:3 Avites 5757; 13:6 hill 2022, country -; 13:14
-    sacrifices -; 13:22 among 413, them -; 15:1 south 8486, coast -; 19:8 Ramath 7418; 21:36 tribe 4294, suburbs 4054,
-    suburbs 4054; 21:37 suburbs 4054, suburbs 4054; 22:14 chief 1, prince 5387; 23:11 therefore -, yourselves 5315;
-    24:15 seem 5869, you -, whom 4310; 24:32 of Shechem 7928`,
+  JOS: `2:1 house 1004; 2:14 for 8478, yours -; 4:18 dry 2724, land -; 6:20 fell 5307, flat -; 6:25 saved -; 7:7 Alas
+    162, O -; 7:14 by man -; 7:17 by man -; 7:18 by man -; 8:4 go -; 8:12 side of the city 5892; 8:17 pursued after
+    310; 8:29 eventide 6153; 9:5 provision 6720; 9:25 behold 2009, we -; 11:15 undone -; 13:3 Avites 5757; 13:6 hill
+    2022, country -; 13:14 sacrifices -; 13:22 among 413, them -; 15:1 south 8486, coast -; 19:8 Ramath 7418; 21:36
+    tribe 4294, suburbs 4054, suburbs 4054; 21:37 suburbs 4054, suburbs 4054; 22:14 chief 1, prince 5387; 23:11
+    therefore -, yourselves 5315; 24:15 seem 5869, you -, whom 4310; 24:32 of Shechem 7928`,
   JDG: `2:18 because -, reason 6440; 3:10 Mesopotamia 758; 4:16 and after 310; 4:20 Is -, there 3426, here -; 6:8
     prophet 5030; 6:19 kid 1423; 6:25 years 8141, old -; 7:8 all 3605; 7:19 had -, but 389; 8:1 Why 4100, thou -; 8:3
     said 1696, that 1697; 8:14 threescore 7657, seventeen 7651; 8:18 As 3644, thou -; 9:28 Shechem 7928, Shechem 7928;
-    9:29 would 5414, under -; 9:32 therefore -, up 6965; 9:48 as 3644, I -; 9:51 all 3605, all -, they 1167; 11:1
-    harlot 2181; 11:17 he would -, consent 14; 11:34 only 3173, child -; 12:2 strife 7379; 12:6 frame -; 13:7 drink
-    8354, drink 7941; 13:25 move 6470, times -; 14:3 pleaseth 3474, well -; 14:7 well 5869; 14:15 take 3423, have -;
-    15:1 while 3117, after -; 16:1 harlot 2181; 16:5 hundred 3967; 16:20 times 6471, before -; 17:2 hundred 3967; 17:3
-    hundred 3967; 17:8 journeyed 1870; 18:5 Ask 7592, counsel -; 18:7 magistrate 6114; 19:1 concubine 6370; 19:16 also
-    -; 19:30 such 2063, deed -; 20:2 footmen 7273; 20:18 house of God 410; 20:26 house of God 410; 20:31 house of God
-    410; 20:35 Benjamites 1144; 20:36 Benjamites 1144; 20:38 appointed 4150, sign -; 20:40 Benjamites 1144; 20:43
-    Benjamites 1144; 21:2 house of God 410; 21:10 valiantest 2428; 21:11 man 2145`,
+    9:29 would 5414, under -; 9:32 therefore -, up 6965; 9:37 along 1870, of -; 9:48 as 3644, I -; 9:51 all 3605, all
+    -, they 1167; 11:1 harlot 2181; 11:17 he would -, consent 14; 11:34 only 3173, child -; 12:2 strife 7379; 12:6
+    frame -; 13:7 drink 8354, drink 7941; 13:25 move 6470, times -; 14:3 pleaseth 3474, well -; 14:7 well 5869; 14:15
+    take 3423, have -; 15:1 while 3117, after -; 16:1 harlot 2181; 16:5 hundred 3967; 16:20 times 6471, before -; 17:2
+    hundred 3967; 17:3 hundred 3967; 17:8 journeyed 1870; 18:5 Ask 7592, counsel -; 18:7 magistrate 6114; 19:1
+    concubine 6370; 19:16 also -; 19:30 such 2063, deed -; 20:2 footmen 7273; 20:18 house of God 410; 20:26 house of
+    God 410; 20:31 house of God 410; 20:35 Benjamites 1144; 20:36 Benjamites 1144; 20:38 appointed 4150, sign -; 20:40
+    Benjamites 1144; 20:43 Benjamites 1144; 21:2 house of God 410; 21:10 valiantest 2428; 21:11 man 2145`,
   RUT: `1:4 women -; 2:19 Where 375, where 575; 3:7 heap 6194, corn -; 3:10 latter 314, end -; 3:13 kinsman's 1350,
     part -; 4:1 Ho -`,
   '1SA': `1:19 rose -; 3:8 third 7992, time -; 3:17 more 3254, also -; 6:7 from 310, them -; 6:19 men 582, men 376;
@@ -163,13 +164,13 @@ const CORRECTIONS: Record<string, string> = {
   JOB: `2:3 Hast -, considered 7760; 3:3 man 1397, child -; 3:5 stain 1351; 5:8 seek 1875; 5:9 unsearchable 2714; 6:13
     driven 5080, quite -; 7:19 How 4100, long -; 8:5 betimes -; 8:11 can -; 9:30 with -, snow 7950, never 1253; 11:20
     not 6, escape 4498; 13:21 Withdraw -; 14:3 such 2088, one -; 15:27 collops 6371, fat -; 16:2 many 7227, such -;
-    16:21 neighbour 7453; 17:10 come 935, now -; 18:17 street 2351; 19:7 heard I cry 7768, aloud -; 19:29 afraid of
-    6440, punishments of -; 20:13 keep 4513, still -; 20:25 glittering 1300, sword -; 24:18 waters 4325; 24:24 way -;
-    26:10 waters 4325; 28:1 Surely -, there 3426; 30:29 owls 3284; 31:35 adversary 7379; 33:15 deep -, sleep 8639;
-    33:31 Mark 7181, well -; 34:27 from 310, him -; 34:30 hypocrite 2611; 34:33 refuse 3988; 36:16 strait 6862; 37:3
-    directeth 8281, it -; 38:25 overflowing 7858, waters -; 39:4 young 1121, ones -; 39:13 goodly 5965, peacocks 7443,
-    feathers 5133, ostrich 2624; 39:16 young 1121, ones -; 39:22 turneth 7725, back -; 41:22 turned 1750, joy -; 42:2
-    canst 3201, do -; 42:9 Job 347; 42:10 twice 4932, much -`,
+    16:4 at 5921; 16:21 neighbour 7453; 17:10 come 935, now -; 18:17 street 2351; 19:7 heard I cry 7768, aloud -;
+    19:29 afraid of 6440, punishments of -; 20:13 keep 4513, still -; 20:25 glittering 1300, sword -; 24:18 waters
+    4325; 24:24 way -; 24:25 make -; 26:10 waters 4325; 28:1 Surely -, there 3426; 30:29 owls 3284; 31:35 adversary
+    7379; 33:15 deep -, sleep 8639; 33:31 Mark 7181, well -; 34:27 from 310, him -; 34:30 hypocrite 2611; 34:33 refuse
+    3988; 36:16 strait 6862; 37:3 directeth 8281, it -; 38:25 overflowing 7858, waters -; 39:4 young 1121, ones -;
+    39:13 goodly 5965, peacocks 7443, feathers 5133, ostrich 2624; 39:16 young 1121, ones -; 39:22 turneth 7725, back
+    -; 41:22 turned 1750, joy -; 42:2 canst 3201, do -; 42:9 Job 347; 42:10 twice 4932, much -`,
   PSA: `3:7 cheek 3895, bone -; 9:6 cities 5892; 10:10 poor 2489; 12:8 men 120; 15:4 person 959, contemned 3988; 17:8
     eye 5869; 18:44 strangers 5236; 18:45 strangers 5236; 18:47 avengeth 5360; 22:7 shoot 6362; 23:5 presence 5048;
     28:1 silent 2790, silent 2814, become -, like 4911; 29:1 mighty 410; 35:27 righteous 6664, cause -; 37:7 pass -;
@@ -247,18 +248,19 @@ const CORRECTIONS: Record<string, string> = {
     7651; 47:2 without 2351, utter -; 47:22 country -`,
   DAN: `1:8 portion -; 1:13 portion -; 1:15 portion -; 1:20 ten 6235, times 3027, better -; 2:5 from 4481, me -; 2:9
     one 2298; 2:20 and ever 5957; 2:22 with 5974, him -; 2:25 man of 4481, captives 1547, of -; 2:30 but for 5922,
-    that -; 2:31 sawest 2370, great 7690; 2:41 but -; 2:42 partly 7118; 2:43 mingle 6151; 3:8 that -; 3:12 have -,
-    regarded 7761; 3:17 and -; 3:19 seven 7655, times -; 3:28 in 5922, him -; 4:2 I 6925, thought -; 4:6 Therefore -;
-    4:8 came 5954, in -; 4:10 saw 2370; 4:12 fed of 4481, it -; 4:13 saw 2370; 4:14 under 8479, it -; 4:29 walked
-    1981; 5:9 in 5922, him -; 5:12 named 8036; 5:19 trembled 2112, before 6925, him -, would 6634, slew 6992, would
-    6634, alive 2418, would 6634, set 7313, would 6634, put 8214; 6:1 pleased 8232; 6:2 of 4481, whom -, that -, the
-    459; 6:4 sought 1156, nor -, in 5922, him -; 6:5 against -, against 5922; 6:6 together to 5922, unto him -; 6:10
-    did 5648, aforetime 6928; 6:14 laboured 7712; 6:18 from 5922, him -; 6:23 for 5922, him -; 6:24 accused 7170,
-    mastery 7981; 6:26 tremble 2112, before 6925; 7:4 beheld 2370; 7:6 beheld 2370; 7:7 saw 2370; 7:8 considered 7920;
-    7:9 beheld 2370; 7:11 beheld 2370, beheld 2370; 7:13 saw 2370; 7:20 before 6925, of that 1797, that -, more -;
-    7:21 beheld 2370; 7:28 in 5922, me -; 8:5 he 6842, goat 5795; 8:8 Therefore -, he 6842; 8:23 latter 319, time -;
-    9:23 beloved 2530; 10:3 pleasant 2530; 10:8 left 7604, alone -; 10:11 beloved 2530; 10:19 beloved 2530; 11:2 all
-    3605; 11:14 robbers 6530; 11:18 turn 7725; 11:24 fattest 4924, places -; 11:38 pleasant 2530; 11:43 precious 2530`,
+    that -; 2:31 sawest 2370, great 7690; 2:40 forasmuch 6903, and as -; 2:41 but -; 2:42 partly 7118; 2:43 mingle
+    6151; 3:8 that -; 3:12 have -, regarded 7761; 3:17 and -; 3:19 seven 7655, times -; 3:28 in 5922, him -; 4:2 I
+    6925, thought -; 4:6 Therefore -; 4:8 came 5954, in -; 4:10 saw 2370; 4:12 fed of 4481, it -; 4:13 saw 2370; 4:14
+    under 8479, it -; 4:18 forasmuch 6903, as -; 4:29 walked 1981; 5:9 in 5922, him -; 5:12 Forasmuch 6903, as -,
+    named 8036; 5:19 trembled 2112, before 6925, him -, would 6634, slew 6992, would 6634, alive 2418, would 6634, set
+    7313, would 6634, put 8214; 6:1 pleased 8232; 6:2 of 4481, whom -, that -, the 459; 6:4 sought 1156, nor -, in
+    5922, him -; 6:5 against -, against 5922; 6:6 together to 5922, unto him -; 6:10 did 5648, aforetime 6928; 6:14
+    laboured 7712; 6:18 from 5922, him -; 6:23 for 5922, him -; 6:24 accused 7170, mastery 7981; 6:26 tremble 2112,
+    before 6925; 7:4 beheld 2370; 7:6 beheld 2370; 7:7 saw 2370; 7:8 considered 7920; 7:9 beheld 2370; 7:11 beheld
+    2370, beheld 2370; 7:13 saw 2370; 7:20 before 6925, of that 1797, that -, more -; 7:21 beheld 2370; 7:28 in 5922,
+    me -; 8:5 he 6842, goat 5795; 8:8 Therefore -, he 6842; 8:23 latter 319, time -; 9:23 beloved 2530; 10:3 pleasant
+    2530; 10:8 left 7604, alone -; 10:11 beloved 2530; 10:19 beloved 2530; 11:2 all 3605; 11:14 robbers 6530; 11:18
+    turn 7725; 11:24 fattest 4924, places -; 11:38 pleasant 2530; 11:43 precious 2530`,
   HOS: `4:6 lack 1097; 5:8 cry 7321, aloud -; 5:9 surely 539, be -; 9:10 first 7225, time -; 11:3 go -; 13:4 me -,
     beside 1115, me -`,
   JOL: '2:8 shall -, one 376',
@@ -329,79 +331,83 @@ const CORRECTIONS: Record<string, string> = {
     she 3778; 14:17 in -; 14:27 this 5026; 14:30 in this 5026; 14:31 more 3123, vehemently 4053, with -, wise -,
     Likewise 5615; 14:32 which 3739, was -; 14:41 third 5154, time -; 14:55 to 1519, to -; 14:63 any -; 14:67 thou
     4771, also -; 14:72 thought 1911, thereon -; 15:3 but 1161, he 846, answered 611, nothing 3762; 15:4 behold 2396;
-    15:36 full -; 15:47 where 4226; 16:5 garment -; 16:6 behold 2396; 16:9 Now 1161; 16:18 and they shall -`,
-  LUK: `1:3 seemed 1380, good -; 1:7 because 2530, that -; 1:9 lot 2975, was -; 1:19 shew -; 1:21 tarried 5549, long -;
-    1:24 those 5025; 1:27 name 3686, was -; 1:35 born of 1537, thee 4675; 1:39 those 5025; 1:41 with the -, Ghost 4151;
-    1:57 came -; 1:59 pass 1096, that -; 1:66 manner 686; 1:68 Israel 2474; 1:70 world 165, began -; 1:74 of -, of -,
-    enemies 2190; 2:7 clothes -; 2:15 even 2193, unto -; 2:17 abroad -; 2:18 things 3588, which -; 2:29 lettest -; 2:36
-    she 3778; 2:37 fourscore 3589, four 5064; 2:38 thanks 437, likewise -; 2:42 years 2094, old -; 2:46 questions -;
-    2:49 is -, that 3754; 3:5 ways shall be made -; 3:14 falsely -; 3:15 not -; 3:23 years 2094, age -; 4:6 this 5026;
-    4:16 custom 1486, was -; 4:23 this 5026; 4:27 Israel in -, time 1909; 4:29 headlong -; 4:34 we 2254, do -, with
-    2532; 4:40 Now 1161; 5:19 by 1223; 5:25 took up -, whereon 1909; 5:26 were -; 5:33 And 1161, Why 5101, do -; 5:35
-    and -, then 5119; 5:36 that -; 6:1 first -; 6:4 shewbread 4286; 6:9 one -, thing 5101; 6:12 those 5025; 6:22 sake
-    1752; 6:29 him 3588, him 3588; 6:38 men -, give 1325, with -, same 846, mete 3354, withal -; 6:41 And 1161, why
-    5101, beholdest 991, mote 2595, that 3588, in 1722, thy 4675, brother's 80, eye 3788, but 1161, perceivest 2657,
-    not 3756, beam 1385, that 3588, in 1722, own 2398, eye 3788; 6:44 men -; 6:49 against -, beat 4366, vehemently -;
-    7:9 not -; 7:25 are -, courts 933; 7:31 this 5026; 7:36 sat 347, meat -; 7:39 spake 2036, saying 3004; 7:41 had -;
-    7:44 this 5026, she 3778; 7:45 this 3778; 7:46 this 3778; 8:5 way 3598, side -; 8:6 because it -; 8:9 might -; 8:12
-    way 3598, side -; 8:15 honest 2570, good 18; 8:25 manner 686, man -; 8:27 forth -, to 1909; 8:28 do -, with 2532;
-    8:37 about -; 8:40 pass 1096, that -; 8:42 years 2094, age -; 8:53 scorn -; 9:18 that -; 9:20 that -; 9:29 as 1722;
-    9:36 no 3762; 9:37 pass 1096, that -; 9:39 that -; 9:42 And 1161; 9:57 pass 1096, that -; 9:61 let 2010, go -, bid
-    -, them -, at 1519, home -; 10:7 as -; 10:9 that -, therein 1722; 10:11 very -; 10:19 by -, any 3361; 10:29 he -;
-    10:30 man -, raiment -, leaving 863; 10:35 spendest 4325, more -, again I -; 11:1 pass 1096, that -; 11:4 we 846,
-    that -; 11:6 in 1537, his -; 11:11 If -; 11:13 know 1492, how -, how 4214, much -; 11:22 him -, from him -, all -,
-    wherein 1909; 11:29 gathered 1865, thick -; 11:30 this 5026; 11:31 this 5026; 11:32 this 5026; 11:33 secret 2927,
-    place -; 11:39 inward 2081, part -; 11:41 such -, things 1751; 11:42 undone -; 11:50 this 5026; 11:51 this 5026;
-    11:53 speak -; 12:1 first 4412, all -; 12:13 And 1161, said 2036; 12:15 things -; 12:20 this 5026, those -; 12:24
-    how 4214, much -; 12:25 thought 3309; 12:27 that -; 12:28 how 4214, much -; 12:33 wax -; 12:37 sit 347, meat -;
-    12:41 this 5026; 12:42 then 686; 12:45 But 1161, and -; 12:46 sunder -; 12:47 according 4314, to -; 13:4 upon 1909,
-    in 1722; 13:6 this 5026; 13:7 this 5026, cumbereth it -; 13:14 which 3739, men -, them 5025; 13:16 this 5026; 13:19
+    15:36 full -; 15:47 where 4226; 16:5 garment -; 16:6 behold 2396; 16:9 Now 1161; 16:10 she 1565, that 3588; 16:18
+    and they shall -`,
+  LUK: `1:3 seemed 1380, good -; 1:7 because 2530, that -; 1:9 lot 2975, was -; 1:19 shew -; 1:21 tarried 5549, long
+    -; 1:24 those 5025; 1:27 name 3686, was -; 1:35 born of 1537, thee 4675; 1:39 those 5025; 1:41 with the -, Ghost
+    4151; 1:57 came -; 1:59 pass 1096, that -; 1:66 manner 686; 1:68 Israel 2474; 1:70 world 165, began -; 1:74 of -,
+    of -, enemies 2190; 2:1 those 1565, that -; 2:4 And 1161, also 2532; 2:7 clothes -; 2:15 even 2193, unto -; 2:17
+    abroad -; 2:18 things 3588, which -; 2:29 lettest -; 2:36 she 3778; 2:37 fourscore 3589, four 5064; 2:38 thanks
+    437, likewise -; 2:42 years 2094, old -; 2:46 questions -; 2:49 is -, that 3754; 3:5 ways shall be made -; 3:14
+    falsely -; 3:15 not -; 3:23 years 2094, age -; 4:6 this 5026; 4:16 custom 1486, was -; 4:23 this 5026; 4:27 Israel
+    in -, time 1909; 4:29 headlong -; 4:34 we 2254, do -, with 2532; 4:40 Now 1161; 5:19 by 1223; 5:25 took up -,
+    whereon 1909; 5:26 were -; 5:33 And 1161, Why 5101, do -; 5:35 and -, then 5119; 5:36 that -; 6:1 first -; 6:4
+    shewbread 4286; 6:9 one -, thing 5101; 6:12 those 5025; 6:22 sake 1752; 6:29 him 3588, him 3588; 6:38 men -, give
+    1325, with -, same 846, mete 3354, withal -; 6:41 And 1161, why 5101, beholdest 991, mote 2595, that 3588, in
+    1722, thy 4675, brother's 80, eye 3788, but 1161, perceivest 2657, not 3756, beam 1385, that 3588, in 1722, own
+    2398, eye 3788; 6:44 men -; 6:49 against -, beat 4366, vehemently -; 7:9 not -; 7:25 are -, courts 933; 7:31 this
+    5026; 7:36 sat 347, meat -; 7:39 spake 2036, saying 3004; 7:41 had -; 7:44 this 5026, she 3778; 7:45 this 3778;
+    7:46 this 3778; 8:5 way 3598, side -; 8:6 because it -; 8:9 might -; 8:12 way 3598, side -; 8:15 honest 2570, good
+    18; 8:25 manner 686, man -; 8:27 forth -, to 1909; 8:28 do -, with 2532; 8:37 about -; 8:38 were -, be 1511; 8:40
+    pass 1096, that -; 8:42 years 2094, age -; 8:53 scorn -; 9:18 that -; 9:20 that -; 9:29 as 1722; 9:36 no 3762;
+    9:37 pass 1096, that -; 9:39 that -; 9:42 And 1161; 9:57 pass 1096, that -; 9:61 let 2010, go -, bid -, them -, at
+    1519, home -; 10:7 as -; 10:9 that -, therein 1722; 10:11 very -; 10:19 by -, any 3361; 10:29 he -; 10:30 man -,
+    raiment -, leaving 863; 10:35 spendest 4325, more -, again I -; 11:1 pass 1096, that -; 11:4 we 846, that -; 11:6
+    in 1537, his -; 11:11 If -; 11:13 know 1492, how -, how 4214, much -; 11:22 him -, from him -, all -, wherein
+    1909; 11:29 gathered 1865, thick -; 11:30 this 5026; 11:31 this 5026; 11:32 this 5026; 11:33 secret 2927, place -;
+    11:39 inward 2081, part -; 11:41 such -, things 1751; 11:42 undone -; 11:50 this 5026; 11:51 this 5026; 11:53
+    speak -; 12:1 first 4412, all -; 12:13 And 1161, said 2036; 12:15 things -; 12:20 this 5026, those -; 12:24 how
+    4214, much -; 12:25 thought 3309; 12:27 that -; 12:28 how 4214, much -; 12:33 wax -; 12:37 sit 347, meat -; 12:41
+    this 5026; 12:42 then 686; 12:45 But 1161, and -; 12:46 sunder -; 12:47 according 4314, to -; 13:4 upon 1909, in
+    1722; 13:6 this 5026; 13:7 this 5026, cumbereth it -; 13:14 which 3739, men -, them 5025; 13:16 this 5026; 13:19
     mustard 4615, seed -; 13:23 there -; 13:32 that 5026; 14:14 thou -, for thou 4671; 14:28 to -, to 4314; 14:29 Lest
-    2443, haply 3379; 14:31 war against -; 14:32 desireth 2065, conditions -; 14:33 be -, of 1537; 15:3 this 5026; 15:4
-    that 3588, which -; 15:7 just 1342, persons -; 15:15 to -, a 1520; 15:24 For 3754; 15:29 yet -; 15:30 soon 3753, as
-    -; 15:31 I -, have 1699; 16:2 How 5101, it -, mayest 1410, be -; 16:5 How 4214, much -; 16:7 how 4214, much -;
-    16:11 have -, trust -; 16:12 have -, that 3588, which -, that 3588, which -; 16:15 that 3588, which -; 16:16 that
-    -, time 5119; 16:24 this 5026; 17:6 mustard 4615, seed -, this 5026; 17:7 feeding 4165, cattle -, him -; 17:9 Doth
-    -; 17:10 things 3588, which -, do 4160; 17:14 pass 1096, that -, they 846, they -; 17:25 this 5026; 17:30 in -,
-    when 3739; 17:34 that 5026; 17:36 Two 1417, be 2071, in 1722, field 68, one 1520, taken 3880, and 2532, other 2087,
-    left 863; 18:2 city a 5100, which -; 18:5 this 5026; 18:7 shall -; 18:8 will -, shall -; 18:9 this 5026; 18:22 Now
-    1161; 18:25 than 2228, for -; 18:27 things 3588, which -; 18:30 manifold 4179, more -; 18:34 the things 3588, which
-    -; 18:35 way 3598, side -; 19:8 taken -; 19:9 forsomuch 2530, as -; 19:10 that 3588, which -; 19:11 And 1161,
-    Jerusalem and 2532, because -; 19:15 that -, when 1722, how 5101, much -; 19:23 my -, at -, my -, I 1473, mine -,
-    own 846; 19:30 yet -; 19:32 sent 649, went -; 19:42 at -, least 1065, this 5026; 19:44 lay -; 20:2 this 5026; 20:6
-    But 1161, and -; 20:9 this 5026; 20:11 shamefully -; 20:18 powder -; 20:19 this 5026; 20:20 so 1519, unto -; 20:31
-    her 846, also and 2532; 20:40 And 1161, that -; 20:42 LORD 2962; 21:4 have -, of 1537, she 3778; 21:7 there be -,
-    shall 3195; 21:22 things 3588, which -; 21:26 those -, things 3588; 21:30 your -, own 1438; 22:34 that 2228, that
-    -; 22:45 his 846; 22:49 shall -; 22:58 art 1488, also -; 22:67 Art 1488, If 1437, I -; 22:71 any -; 23:7 at that
-    5025; 23:15 nor 3761, yet -; 23:18 Away 142, with -; 23:22 third 5154, time -; 23:32 were -, led 71; 23:36 to him
-    -, offering him 846; 23:48 to that 5026, things 3588, which -; 23:51 for -; 23:56 the -; 24:12 that 3588, which -;
-    24:13 that -; 24:14 things 3588, which -; 24:16 should -; 24:18 one 1520, them -, things 3588, which -, these 5025;
-    24:21 and 235, beside 4862; 24:22 our 2257, company -; 24:23 saying 3004, that -; 24:31 sight -; 24:36 And 1161;
-    24:42 an -, honeycomb 2781; 24:49 until ye -; 24:50 far 2193, as -`,
-  JHN: `1:29 Behold 2396; 1:35 after -; 1:36 Behold 2396; 1:39 where 4226; 1:46 any 5100, thing -; 1:47 Behold 2396;
-    2:4 have -; 2:11 This 5026; 2:20 it 846, up -; 3:2 do 4160; 3:25 and -; 3:26 behold 2396; 4:1 that 3754; 4:21 shall
-    -; 4:37 that -; 4:38 that -, whereon 3739; 4:39 of -, of 1537; 4:42 not -; 4:45 all 3956, things -; 5:3 these 5025;
-    5:4 at 2596, certain -; 5:5 and 2532; 5:6 had 2192, been -; 5:14 Behold 2396; 5:18 was -, his 2398; 6:9 a 1520,
-    here -; 6:19 So 3767, when -, five 4002; 6:21 whither 3739, they -; 6:23 after -; 6:51 that 3739; 6:66 back 3694;
-    7:7 cannot 1410; 7:8 this 5026, this 5026, full 4137, come -; 7:9 these 5023, words -; 7:26 lo 2396, Do -; 7:31 do
-    4160; 7:34 cannot 1410; 7:36 cannot 1410; 7:41 Shall -; 7:47 also 2532; 8:21 cannot 1410; 8:22 cannot 1410; 8:30
-    these 5023, words -; 8:38 ye do that -; 8:43 cannot 1410; 9:5 long 3752, as -; 9:21 is 2192, of -; 9:22 he 846, was
-    -; 9:24 again 1208; 9:25 one 1520, thing -; 9:31 worshipper 2318, of God -; 9:32 world 165, began -; 9:40 these
-    5023, words -; 10:4 sheep he -, them 846; 10:6 This 5026; 10:10 and that -; 10:12 whose 3739, not 3756; 10:16 this
-    5026; 10:18 This 5026; 10:27 hear 191, voice 5456; 11:3 behold 2396; 11:6 still -; 11:11 sleep -; 11:15 that 3754,
-    intent 2443; 11:17 he -, that he 846; 11:25 yet -; 11:33 also -, he -; 11:36 Behold 2396; 11:48 thus 3779, alone -;
-    11:50 and that -; 11:53 forth -; 12:5 Why 5101, was -; 12:6 put 906, therein -; 12:13 forth -, to 1519; 12:19
-    prevail 5623, behold 2396; 12:27 this 5026, unto this 5026; 12:29 people 3793, therefore 3767, that it -; 12:37
-    though -; 13:1 when -; 13:10 save 2228; 13:15 do 4160; 13:22 one -, on 1519; 13:28 what 5101, intent -; 13:35 one
-    -, to 1722; 13:37 thy 4675, sake -; 14:9 yet -; 14:10 am -; 14:11 very 846, sake 1223; 15:2 he -; 15:4 no 3761,
-    more -; 15:8 Herein 5129, is -; 15:9 so 2504, have -; 15:13 this 5026; 15:22 they had -; 15:24 did 4160, had -;
-    16:12 them -; 16:21 soon 3752, as -; 16:29 Lo 2396; 17:1 These 5023, words -; 17:2 give 1325, many as 3739, thou -;
-    17:8 given 1325; 17:10 are -; 17:11 now -, am 1510, those 846, they -; 17:22 given 1325; 18:1 these 5023, words -;
-    18:11 I -; 18:14 he 3588, which -; 18:17 that -, He 1565; 18:21 behold 2396; 18:28 hall 4232, judgment -; 18:31 is
-    -, lawful 1832; 18:39 unto -; 19:4 Behold 2396; 19:5 Behold 2396; 19:14 Behold 2396; 19:15 Away 142, with -, away
-    142, with -; 19:20 was -, crucified 4717, was 2258; 19:41 there was -, wherein 3739, was -, never -, man 3762; 20:1
-    The -; 20:10 own 1438, home -; 20:15 hence -; 20:20 had -; 21:9 laid 1945, thereon -; 21:11 fifty 4004, three 5140;
-    21:14 third 5154, time -; 21:17 third 5154, time -, third 5154, time -; 21:25 things 3745, which -`,
+    2443, haply 3379; 14:31 war against -; 14:32 desireth 2065, conditions -; 14:33 be -, of 1537; 15:3 this 5026;
+    15:4 that 3588, which -; 15:7 just 1342, persons -; 15:15 to -, a 1520; 15:24 For 3754; 15:29 yet -; 15:30 soon
+    3753, as -; 15:31 I -, have 1699; 16:2 How 5101, it -, mayest 1410, be -; 16:5 How 4214, much -; 16:7 how 4214,
+    much -; 16:11 have -, trust -; 16:12 have -, that 3588, which -, that 3588, which -; 16:15 that 3588, which -;
+    16:16 that -, time 5119; 16:24 this 5026; 17:6 mustard 4615, seed -, this 5026; 17:7 feeding 4165, cattle -, him
+    -; 17:9 Doth -; 17:10 things 3588, which -, do 4160; 17:14 pass 1096, that -, they 846, they -; 17:25 this 5026;
+    17:30 in -, when 3739; 17:34 that 5026; 17:36 Two 1417, be 2071, in 1722, field 68, one 1520, taken 3880, and
+    2532, other 2087, left 863; 18:2 city a 5100, which -; 18:5 this 5026; 18:7 shall -; 18:8 will -, shall -; 18:9
+    this 5026; 18:22 Now 1161; 18:25 than 2228, for -; 18:27 things 3588, which -; 18:30 manifold 4179, more -; 18:34
+    the things 3588, which -; 18:35 way 3598, side -; 19:8 taken -; 19:9 forsomuch 2530, as -; 19:10 that 3588, which
+    -; 19:11 And 1161, Jerusalem and 2532, because -; 19:15 that -, when 1722, how 5101, much -; 19:23 my -, at -, my
+    -, I 1473, mine -, own 846; 19:30 yet -; 19:32 sent 649, went -; 19:42 at -, least 1065, this 5026; 19:44 lay -;
+    20:2 this 5026; 20:6 But 1161, and -, be 2076, was 1511; 20:9 this 5026; 20:11 shamefully -; 20:18 powder -; 20:19
+    this 5026; 20:20 so 1519, unto -; 20:31 her 846, also and 2532; 20:40 And 1161, that -; 20:42 LORD 2962; 21:4 have
+    -, of 1537, she 3778; 21:7 there be -, shall 3195; 21:22 things 3588, which -; 21:26 those -, things 3588; 21:30
+    your -, own 1438; 22:34 that 2228, that -; 22:39 Olives and 1161, also 2532; 22:45 his 846; 22:49 shall -; 22:58
+    art 1488, also -; 22:67 Art 1488, If 1437, I -; 22:71 any -; 23:7 at that 5025; 23:15 nor 3761, yet -; 23:18 Away
+    142, with -; 23:22 third 5154, time -; 23:32 were -, led 71; 23:36 to him -, offering him 846; 23:48 to that 5026,
+    things 3588, which -; 23:51 for -; 23:56 the -; 24:12 that 3588, which -; 24:13 that -; 24:14 things 3588, which
+    -; 24:16 should -; 24:18 one 1520, them -, things 3588, which -, these 5025; 24:21 and 235, beside 4862; 24:22 our
+    2257, company -; 24:23 saying 3004, that -; 24:31 sight -; 24:36 And 1161; 24:42 an -, honeycomb 2781; 24:49 until
+    ye -; 24:50 far 2193, as -`,
+  JHN: `1:8 He 1565, that 3588; 1:29 Behold 2396; 1:35 after -; 1:36 Behold 2396; 1:39 where 4226; 1:46 any 5100,
+    thing -; 1:47 Behold 2396; 2:4 have -; 2:11 This 5026; 2:20 it 846, up -; 3:2 do 4160; 3:25 and -; 3:26 behold
+    2396; 4:1 that 3754; 4:21 shall -; 4:37 that -; 4:38 that -, whereon 3739; 4:39 of -, of 1537; 4:42 not -; 4:45
+    all 3956, things -; 5:3 these 5025; 5:4 at 2596, certain -; 5:5 and 2532; 5:6 had 2192, been -; 5:14 Behold 2396;
+    5:18 was -, his 2398; 6:9 a 1520, here -; 6:19 So 3767, when -, five 4002; 6:21 whither 3739, they -; 6:23 after
+    -; 6:51 that 3739; 6:66 back 3694; 7:7 cannot 1410; 7:8 this 5026, this 5026, full 4137, come -; 7:9 these 5023,
+    words -; 7:26 lo 2396, Do -; 7:31 do 4160; 7:34 cannot 1410; 7:36 cannot 1410; 7:41 Shall -; 7:47 also 2532; 8:21
+    cannot 1410; 8:22 cannot 1410; 8:30 these 5023, words -; 8:38 ye do that -; 8:43 cannot 1410; 9:5 long 3752, as -;
+    9:21 is 2192, of -; 9:22 he 846, was -; 9:24 again 1208; 9:25 one 1520, thing -; 9:31 worshipper 2318, of God -;
+    9:32 world 165, began -; 9:40 these 5023, words -; 10:4 sheep he -, them 846; 10:6 This 5026; 10:10 and that -;
+    10:12 whose 3739, not 3756; 10:16 this 5026; 10:18 This 5026; 10:27 hear 191, voice 5456; 11:3 behold 2396; 11:6
+    still -, same -, place 5117, where 3739; 11:11 sleep -; 11:15 that 3754, intent 2443; 11:17 he -, that he 846;
+    11:25 yet -; 11:33 also -, he -; 11:36 Behold 2396; 11:48 thus 3779, alone -; 11:50 and that -; 11:53 forth -;
+    12:5 Why 5101, was -; 12:6 put 906, therein -; 12:13 forth -, to 1519; 12:19 prevail 5623, behold 2396; 12:27 this
+    5026, unto this 5026; 12:29 people 3793, therefore 3767, that it -; 12:37 though -; 12:39 that -; 13:1 when -;
+    13:10 save 2228; 13:15 do 4160; 13:22 one -, on 1519; 13:28 what 5101, intent -; 13:35 one -, to 1722; 13:37 thy
+    4675, sake -; 14:9 yet -; 14:10 am -; 14:11 very 846, sake 1223; 15:2 he -; 15:4 no 3761, more -; 15:8 Herein
+    5129, is -; 15:9 so 2504, have -; 15:13 this 5026; 15:22 they had -; 15:24 did 4160, had -; 16:12 them -; 16:21
+    soon 3752, as -; 16:29 Lo 2396; 17:1 These 5023, words -; 17:2 give 1325, many as 3739, thou -; 17:8 given 1325;
+    17:10 are -; 17:11 now -, am 1510, those 846, they -; 17:22 given 1325; 18:1 these 5023, words -; 18:11 I -; 18:14
+    he 3588, which -; 18:17 that -, He 1565; 18:21 behold 2396; 18:28 hall 4232, judgment -; 18:31 is -, lawful 1832;
+    18:39 unto -; 19:4 Behold 2396; 19:5 Behold 2396; 19:11 that 3588; 19:14 Behold 2396; 19:15 Away 142, with -, away
+    142, with -; 19:20 was -, crucified 4717, was 2258; 19:41 there was -, wherein 3739, was -, never -, man 3762;
+    20:1 The -; 20:10 own 1438, home -; 20:15 hence -; 20:20 had -; 21:9 laid 1945, thereon -; 21:11 fifty 4004, three
+    5140; 21:14 third 5154, time -; 21:17 third 5154, time -, third 5154, time -; 21:25 things 3745, which -`,
   ACT: `1:2 after -; 1:3 of -, pertaining 4012, to -; 1:6 wilt -; 1:8 after -; 1:9 they 846, he -; 1:15 those 5025;
     1:16 this 5026; 1:17 this 5026; 1:22 day that -, must -, ordained 1096; 1:24 prayed and -; 1:25 this 5026; 2:1 they
     -, in 1909, place 846; 2:6 this 5026; 2:8 in -; 2:12 one 243; 2:25 my 3450, face -; 2:29 this 5026; 2:30 that -,

@@ -7,7 +7,7 @@ const meta = {
   counts: {
     verses: 31102,
     words: 790663,
-    tagged: 345298,
+    tagged: 345296,
     uniqueEng: 12762,
     uniqueStrong: 14097,
     greekLex: 5523,

@@ -174,8 +174,9 @@ export const geography: MapSet = {
   legend: [
     swatchRow('geo_regions', '#2980b9', 'Physiographic regions', 0.5),
     dotRow('geo_elevation', SLATE, 'Elevation callouts'),
-    swatchRow('geo_rainfall', '#1e88e5', 'Rainfall zones', 0.5),
-    swatchRow('geo_routes', '#c0392b', 'Historic routes', 0.7),
+    // The map writes no names on these.
+    ...rainfall.map(({ name }, index) => swatchRow('geo_rainfall', RAIN_COLOURS[index] ?? '', name, 0.5)),
+    ...routes.map(({ name, color }) => swatchRow('geo_routes', color, name, 0.7)),
   ],
   toggles: {
     geo_regions: 'Regions',

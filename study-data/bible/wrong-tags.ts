@@ -51,9 +51,9 @@ const CORRECTIONS: Record<string, string> = {
     6190; 19:28 any -, any 3793; 20:15 lie 7903; 20:27 that 3588, hath -; 21:6 holy 6918, offerings -, holy 6944;
     21:21 offerings -; 22:4 man 376, soever -; 22:12 stranger 2114; 23:14 parched 7039, corn -; 23:37 every 3117, his
     -; 24:8 Every 3117, set -; 24:9 offerings -; 24:10 father -, Egyptian 4713, man of Israel 3481; 24:15 curseth
-    7043; 24:18 beast 929; 25:26 able to redeem 1353; 25:28 restore 7725; 25:35 with 5973, thee -; 25:47 by 5973, thee
-    -; 25:49 himself -; 26:10 old 3465; 26:22 few 4591, number -; 26:31 sweet 5207, odours -; 26:44 be -; 27:8 ability
-    5381; 27:29 None 3808, be -`,
+    7043; 24:18 beast 929; 25:26 able 5381, redeem 1353; 25:28 restore 7725; 25:35 with 5973, thee -; 25:47 by 5973,
+    thee -; 25:49 himself -; 26:10 old 3465; 26:22 few 4591, number -; 26:31 sweet 5207, odours -; 26:44 be -; 27:8
+    ability 5381; 27:29 None 3808, be -`,
   NUM: `1:16 These 1992, were -, renowned 7148, in -; 1:20 eldest 1060, son -; 1:27 threescore 7657, fourteen 702; 2:4
     threescore 7657, fourteen 702; 2:16 second 8145, rank -; 2:24 third 7992, rank -; 3:43 threescore 7657, thirteen
     7969; 3:46 threescore 7657, thirteen 7969; 4:7 cover 5262, withal -; 4:47 service 5656; 6:4 vine 1612, tree -; 6:9
@@ -189,11 +189,11 @@ const CORRECTIONS: Record<string, string> = {
     -, by 681, him -; 9:3 upon -, highest 1610; 10:3 suffer -; 10:9 walketh 1980, walketh 3212; 10:20 little 4592,
     worth -; 11:13 talebearer 7400; 11:17 doeth 1580, good -; 13:5 lying 8267; 13:7 nothing 3605, yet -; 13:23 poor
     7326; 14:5 lie 3576, lies 3577; 14:15 looketh 995, well -; 16:4 all 3605, himself 4617; 16:30 bringeth 3615, pass
-    -; 17:24 before 6440, understanding 995; 19:19 man -; 19:22 man 120, than -; 21:19 wilderness 4057; 22:7 lender
-    3867; 22:20 thee -; 23:20 winebibbers 5433; 23:26 observe 5341; 23:30 tarry 309, long -; 23:35 yet 5750, again
-    3254; 24:30 slothful 6102; 24:32 considered 7896, well -; 25:11 fitly 655; 25:22 coals 1513, fire -; 28:19 poverty
-    7389, enough 7646; 28:24 destroyer 7843; 29:3 keepeth 7462, company -; 29:12 lies 8267; 30:8 lies 3577; 30:31
-    greyhound 2223; 30:32 thought 2161, evil -; 31:27 looketh 6822, well -`,
+    -; 17:24 before 6440, understanding 995; 19:19 man -; 19:22 man 120, than -; 21:19 wilderness 4057; 21:29
+    directeth 3559; 22:7 lender 3867; 22:20 thee -; 23:20 winebibbers 5433; 23:26 observe 5341; 23:30 tarry 309, long
+    -; 23:35 yet 5750, again 3254; 24:30 slothful 6102; 24:32 considered 7896, well -; 25:11 fitly 655; 25:22 coals
+    1513, fire -; 28:19 poverty 7389, enough 7646; 28:24 destroyer 7843; 29:3 keepeth 7462, company -; 29:12 lies
+    8267; 30:8 lies 3577; 30:31 greyhound 2223; 30:32 thought 2161, evil -; 31:27 looketh 6822, well -`,
   ECC: `1:16 great 1431, estate -, gotten -, more 3254; 1:17 this -, also 1571; 2:1 Go 3212, now -; 2:2 What 4100, it
     2090; 2:15 Then -, then 227; 3:19 one 259, thing -; 3:21 man 120; 5:8 be higher than 5921, they -; 6:2 stranger
     5237; 6:5 than -, other 2088; 8:12 hundred 3967, times -; 8:17 because 7945, though 834; 9:4 For 3588, him 4310, is
@@ -278,44 +278,44 @@ const CORRECTIONS: Record<string, string> = {
     apart 905, wives apart 905; 12:13 Levi apart 905, wives apart 905, Shimei apart 905, wives apart 905; 12:14 family
     apart 905, wives apart 905; 13:5 husbandman 5647`,
   MAL: '1:2 saith 559, saith 5002; 1:14 which -, hath 3426; 3:16 spake 1696, often -',
-  MAT: `1:20 for 1063, that -; 1:22 that 2443, it -; 2:1 Now 1161; 2:7 diligently -; 2:22 room 473, of -; 3:15 be -;
-    4:24 sick 2560, people -; 4:25 great 4183, multitudes -; 5:13 trodden 2662, foot -; 5:40 And 2532, if -, any -,
-    will 2309, law -, let 863, have -; 5:41 go -; 5:42 from -, of 575; 6:2 sound 4537, trumpet -; 6:5 that they -; 6:7
-    repetitions -; 6:9 this -, manner 3779; 6:23 how 4214, great -; 6:32 of -; 6:34 take thought for -, things 3588;
-    7:11 know 1492, how -, how 4214, much -; 7:12 even 2532, so 3779; 7:29 he -; 8:10 not -; 8:27 manner 4217, man -;
-    8:29 do -, with 2532; 9:9 arose 450, and -; 9:10 Jesus 2424, him 846; 9:14 do -, fast 3522; 9:17 men -, put 906;
-    9:18 and -; 9:19 arose 1453, and -; 9:24 scorn -; 9:25 went 1525, and -; 9:31 fame -; 9:36 they -; 10:3 surname
-    1941, was -; 10:19 that -, same 1565; 10:23 this 5026; 10:25 how 4214, much -; 11:2 Now 1161; 11:7 And 1161; 11:16
-    this 5026; 12:4 eat the -; 12:12 How 4214, much -; 12:32 whosoever 3739; 12:41 this 5026; 12:42 this 5026; 12:45
-    this 5026; 13:1 sea 2281, side -; 13:4 way 3598, side -; 13:5 stony 4075, places -; 13:6 was -, up 393; 13:19 way
-    3598, side -; 13:20 stony 4075, places -; 13:21 for -, while 4340; 13:29 root 1610, also -; 13:31 mustard 4615,
-    seed -; 13:53 these 5025; 14:6 them -; 14:7 she -; 14:15 may -; 14:16 They -; 15:5 by -, whatsoever 3739; 15:15
-    this 5026; 15:32 nothing to -; 15:33 we 2254, have -; 16:1 with -; 16:18 this 5026; 16:21 forth -; 17:18 he -;
-    17:20 mustard 4615, seed -, to -, yonder 1563; 17:27 Notwithstanding 1161; 18:13 went -; 18:19 as -, touching
-    4012; 18:25 But 1161; 19:3 it -; 19:8 hearts -; 19:12 which -, which -; 19:20 up -; 19:25 then 686; 19:27
-    therefore 686; 20:26 will 2309, be 1096, let -; 20:30 way 3598, side -; 21:19 on -; 21:23 this 5026; 21:37 last
-    5305, all -; 21:44 powder -; 22:3 call 2564; 22:9 highways 1327; 22:31 as -, touching 4012; 22:40 these 5025;
-    22:44 LORD 2962; 22:46 forth -; 23:13 But 1161; 23:20 Whoso -; 23:23 undone -; 23:30 fathers we -; 23:36 this
-    5026; 24:21 such 3634, as -; 24:27 even 2193, unto -; 24:44 such -, think 1380; 24:45 then 686; 25:1 forth -, to
-    1519; 25:6 out -, to 1519; 25:15 to -, another 3739, to -, another 3739; 25:20 And 2532, so -, behold 2396; 25:22
-    behold 2396; 25:25 lo 2396; 25:29 away -; 25:34 Come 1205, ye -; 25:41 left 2176, hand -; 26:8 what 5101, purpose
-    -; 26:10 ye -; 26:12 For 1063, that -, she 3778; 26:13 there shall -, that this 3778; 26:24 for -, that 846, he -;
-    26:31 this 5026; 26:33 because 1722, of -; 26:34 this 5026; 26:35 yet -; 26:38 even 2193, unto -; 26:39 little
-    3397, further -; 26:44 third 5154, time -; 26:50 came 4334; 26:55 laid -; 26:65 spoken 987, blasphemy -, behold
-    2396; 26:69 Now 1161; 27:15 unto -, a 1520; 27:19 Have -, nothing 3367, do -; 27:24 just 1342, person -; 27:38
-    were -, crucified 4717; 27:42 he -, cannot 1410; 27:44 teeth -; 27:49 Let 863, be -; 27:54 Now 1161; 27:64 him
-    846, away -; 28:14 come -`,
-  MRK: `1:19 little 3641, further -, who -, were -; 1:22 he -; 1:24 what 5101, have -, we 2254, do -; 1:39 he -; 1:40
-    canst 1410, make -; 1:42 soon -; 1:43 and -; 2:2 no 3371, room -, much 3366, as -; 2:13 sea 2281, side -; 2:16 How
-    5101, it -; 2:21 the new 2537, piece -; 2:24 Behold 2396; 3:3 man 444; 3:16 he -, surnamed 3686, Peter 4074; 3:17
-    he -; 3:20 much 3383, as -; 3:24 cannot 1410; 3:25 cannot 1410; 3:26 he -, cannot 1410; 3:31 his -; 3:34 Behold
-    2396; 4:1 sea 2281, side -; 4:4 way 3598, side -, devoured 2719, up -; 4:5 stony 4075, ground -; 4:6 was -, up
-    393; 4:11 things -; 4:13 this 5026, how 4459, then -; 4:15 way 3598, side -; 4:16 stony 4075, ground -; 4:17 so -,
-    word's 3056, sake 1223; 4:20 such 3748, as -; 4:22 shall -, that 2443; 4:31 mustard 4615, seed -; 4:33 with -;
-    4:34 and 1161; 4:38 hinder 4403, ship -; 4:39 and -; 4:41 manner 686; 5:7 have -; 5:21 nigh 3844, unto -; 5:26
-    that 3588; 5:40 scorn -; 6:2 is this 3588, which -; 6:5 save 1487, that -, sick 732, folk -; 6:31 apart 2398; 6:35
-    far 4183, spent -, far 4183, passed -; 6:41 divided 3307, among -; 7:2 with -; 7:11 by -, whatsoever 3739; 8:2
-    they have -; 8:12 unto this 5026; 8:14 neither 3756, than 1487; 8:26 it to -, any 5100; 8:34 also -; 8:38 this
+  MAT: `1:18 as -; 1:20 for 1063, that -; 1:22 that 2443, it -; 2:1 Now 1161; 2:7 diligently -; 2:11 saw 1492; 2:22
+    room 473, of -; 3:15 be -; 4:24 sick 2560, people -; 4:25 great 4183, multitudes -; 5:13 trodden 2662, foot -;
+    5:40 And 2532, if -, any -, will 2309, law -, let 863, have -; 5:41 go -; 5:42 from -, of 575; 6:1 no 3756; 6:2
+    sound 4537, trumpet -; 6:5 that they -; 6:7 repetitions -; 6:9 this -, manner 3779; 6:23 how 4214, great -; 6:32
+    of -; 6:34 take thought for -, things 3588; 7:11 know 1492, how -, how 4214, much -; 7:12 even 2532, so 3779; 7:29
+    he -; 8:10 not -; 8:27 manner 4217, man -; 8:29 do -, with 2532; 9:9 arose 450, and -; 9:10 Jesus 2424, him 846;
+    9:14 do -, fast 3522; 9:17 men -, put 906; 9:18 and -; 9:19 arose 1453, and -; 9:24 scorn -; 9:25 went 1525, and
+    -; 9:31 fame -; 9:36 they -; 10:3 surname 1941, was -; 10:19 that -, same 1565; 10:23 this 5026; 10:25 how 4214,
+    much -; 11:2 Now 1161; 11:7 And 1161; 11:16 this 5026; 12:4 eat the -; 12:12 How 4214, much -; 12:32 whosoever
+    3739; 12:41 this 5026; 12:42 this 5026; 12:45 this 5026; 13:1 sea 2281, side -; 13:4 way 3598, side -; 13:5 stony
+    4075, places -; 13:6 was -, up 393; 13:19 way 3598, side -; 13:20 stony 4075, places -; 13:21 for -, while 4340;
+    13:29 root 1610, also -; 13:31 mustard 4615, seed -; 13:53 these 5025; 14:6 them -; 14:7 she -; 14:15 may -; 14:16
+    They -; 15:5 by -, whatsoever 3739; 15:15 this 5026; 15:32 nothing to -; 15:33 we 2254, have -; 16:1 with -; 16:18
+    this 5026; 16:21 forth -; 17:18 he -; 17:20 mustard 4615, seed -, to -, yonder 1563; 17:27 Notwithstanding 1161;
+    18:13 went -; 18:19 as -, touching 4012; 18:25 But 1161; 19:3 it -; 19:8 hearts -; 19:12 which -, which -; 19:20
+    up -; 19:25 then 686; 19:27 therefore 686; 20:26 will 2309, be 1096, let -; 20:30 way 3598, side -; 21:19 on -;
+    21:23 this 5026; 21:37 last 5305, all -; 21:44 powder -; 22:3 call 2564; 22:9 highways 1327; 22:31 as -, touching
+    4012; 22:40 these 5025; 22:44 LORD 2962; 22:46 forth -; 23:13 But 1161; 23:20 Whoso -; 23:23 undone -; 23:30
+    fathers we -; 23:36 this 5026; 24:21 such 3634, as -; 24:27 even 2193, unto -; 24:44 such -, think 1380; 24:45
+    then 686; 25:1 forth -, to 1519; 25:6 out -, to 1519; 25:15 to -, another 3739, to -, another 3739; 25:20 And
+    2532, so -, behold 2396; 25:22 behold 2396; 25:25 lo 2396; 25:29 away -; 25:34 Come 1205, ye -; 25:41 left 2176,
+    hand -; 26:8 what 5101, purpose -; 26:10 ye -; 26:12 For 1063, that -, she 3778; 26:13 there shall -, that this
+    3778; 26:24 for -, that 846, he -; 26:31 this 5026; 26:33 because 1722, of -; 26:34 this 5026; 26:35 yet -; 26:38
+    even 2193, unto -; 26:39 little 3397, further -; 26:44 third 5154, time -; 26:50 came 4334; 26:55 laid -; 26:65
+    spoken 987, blasphemy -, behold 2396; 26:69 Now 1161; 27:15 unto -, a 1520; 27:19 Have -, nothing 3367, do -;
+    27:23 Why 1063, what 5101; 27:24 just 1342, person -; 27:38 were -, crucified 4717; 27:42 he -, cannot 1410; 27:44
+    teeth -; 27:49 Let 863, be -; 27:54 Now 1161; 27:64 him 846, away -; 28:14 come -`,
+  MRK: `1:19 little 3641, further -, who -, were -; 1:22 he -; 1:24 what 5101, have -, we 2254, do -; 1:32 did -; 1:39
+    he -; 1:40 canst 1410, make -; 1:42 soon -; 1:43 and -; 2:2 no 3371, room -, much 3366, as -; 2:13 sea 2281, side
+    -; 2:16 How 5101, it -; 2:21 the new 2537, piece -; 2:24 Behold 2396; 3:3 man 444; 3:16 he -, surnamed 3686, Peter
+    4074; 3:17 he -; 3:20 much 3383, as -; 3:24 cannot 1410; 3:25 cannot 1410; 3:26 he -, cannot 1410; 3:31 his -;
+    3:34 Behold 2396; 4:1 sea 2281, side -; 4:4 way 3598, side -, devoured 2719, up -; 4:5 stony 4075, ground -; 4:6
+    was -, up 393; 4:11 things -; 4:13 this 5026, how 4459, then -; 4:15 way 3598, side -; 4:16 stony 4075, ground -;
+    4:17 so -, word's 3056, sake 1223; 4:20 such 3748, as -; 4:22 shall -, that 2443; 4:31 mustard 4615, seed -; 4:33
+    with -; 4:34 and 1161; 4:38 hinder 4403, ship -; 4:39 and -; 4:41 manner 686; 5:7 have -; 5:21 nigh 3844, unto -;
+    5:26 that 3588; 5:40 scorn -; 6:2 is this 3588, which -; 6:5 save 1487, that -, sick 732, folk -; 6:31 apart 2398;
+    6:35 far 4183, spent -, far 4183, passed -; 6:41 divided 3307, among -; 7:2 with -; 7:11 by -, whatsoever 3739;
+    8:2 they have -; 8:12 unto this 5026; 8:14 neither 3756, than 1487; 8:26 it to -, any 5100; 8:34 also -; 8:38 this
     5026; 9:1 till 2193; 9:2 apart 2398, by -, themselves 3441; 9:9 as -, they 846, came 2597, down -; 9:10
     questioning 4802, another -; 9:11 that 3754; 9:21 How 4214, long -; 9:22 canst 1410, do -; 9:26 said 3004; 9:28
     when -, he 846, come 1525, privately 2398; 9:33 What 5101, that -; 9:36 taken -; 9:40 us 2257, our 2257; 9:42
@@ -325,14 +325,14 @@ const CORRECTIONS: Record<string, string> = {
     10:22 for he -; 10:37 left 2176, hand -; 10:39 baptized 907, withal -; 10:40 left 2176, hand -; 10:46 highway
     3598, side -; 10:48 great 4183, deal -; 10:51 that -; 11:21 behold 2396; 11:23 which he -, pass he 846; 11:24 What
     3956, soever -; 11:28 this 5026; 12:3 caught him 846, beat him -; 12:4 head -; 12:10 this 5026, is -; 12:11 was
-    1096, doing 3844; 12:26 as -, touching 4012; 12:34 man -, after 3765; 12:36 LORD 2962; 12:44 she 3778; 13:1 see
-    2396, and what 4217; 13:2 these 5025; 13:4 shall be -, shall 3195; 13:7 be -, needs be 1096; 13:11 you -, you
-    5209, not ye 5210, that -; 13:16 again -; 13:19 such 3634, as -; 13:29 in -; 14:8 She 3778, to -, to 1519; 14:9
-    she 3778; 14:17 in -; 14:27 this 5026; 14:30 in this 5026; 14:31 more 3123, vehemently 4053, with -, wise -,
-    Likewise 5615; 14:32 which 3739, was -; 14:41 third 5154, time -; 14:55 to 1519, to -; 14:63 any -; 14:67 thou
-    4771, also -; 14:72 thought 1911, thereon -; 15:3 but 1161, he 846, answered 611, nothing 3762; 15:4 behold 2396;
-    15:36 full -; 15:47 where 4226; 16:5 garment -; 16:6 behold 2396; 16:9 Now 1161; 16:10 she 1565, that 3588; 16:18
-    and they shall -`,
+    1096, doing 3844; 12:24 because -; 12:26 as -, touching 4012; 12:34 man -, after 3765; 12:36 LORD 2962; 12:44 she
+    3778; 13:1 see 2396, and what 4217; 13:2 these 5025; 13:4 shall be -, shall 3195; 13:7 be -, needs be 1096; 13:11
+    you -, you 5209, not ye 5210, that -; 13:16 again -; 13:19 such 3634, as -; 13:29 in -; 14:8 She 3778, to -, to
+    1519; 14:9 she 3778; 14:17 in -; 14:27 this 5026; 14:30 in this 5026; 14:31 more 3123, vehemently 4053, with -,
+    wise -, Likewise 5615; 14:32 which 3739, was -; 14:41 third 5154, time -; 14:55 to 1519, to -; 14:63 any -; 14:67
+    thou 4771, also -; 14:72 thought 1911, thereon -; 15:3 but 1161, he 846, answered 611, nothing 3762; 15:4 behold
+    2396; 15:14 Why 1063, what 5101; 15:36 full -; 15:47 where 4226; 16:5 garment -; 16:6 behold 2396; 16:9 Now 1161;
+    16:10 she 1565, that 3588; 16:18 and they shall -`,
   LUK: `1:3 seemed 1380, good -; 1:7 because 2530, that -; 1:9 lot 2975, was -; 1:19 shew -; 1:21 tarried 5549, long
     -; 1:24 those 5025; 1:27 name 3686, was -; 1:35 born of 1537, thee 4675; 1:39 those 5025; 1:41 with the -, Ghost
     4151; 1:57 came -; 1:59 pass 1096, that -; 1:66 manner 686; 1:68 Israel 2474; 1:70 world 165, began -; 1:74 of -,
@@ -378,11 +378,11 @@ const CORRECTIONS: Record<string, string> = {
     -, of 1537, she 3778; 21:7 there be -, shall 3195; 21:22 things 3588, which -; 21:26 those -, things 3588; 21:30
     your -, own 1438; 22:34 that 2228, that -; 22:39 Olives and 1161, also 2532; 22:45 his 846; 22:49 shall -; 22:58
     art 1488, also -; 22:67 Art 1488, If 1437, I -; 22:71 any -; 23:7 at that 5025; 23:15 nor 3761, yet -; 23:18 Away
-    142, with -; 23:22 third 5154, time -; 23:32 were -, led 71; 23:36 to him -, offering him 846; 23:48 to that 5026,
-    things 3588, which -; 23:51 for -; 23:56 the -; 24:12 that 3588, which -; 24:13 that -; 24:14 things 3588, which
-    -; 24:16 should -; 24:18 one 1520, them -, things 3588, which -, these 5025; 24:21 and 235, beside 4862; 24:22 our
-    2257, company -; 24:23 saying 3004, that -; 24:31 sight -; 24:36 And 1161; 24:42 an -, honeycomb 2781; 24:49 until
-    ye -; 24:50 far 2193, as -`,
+    142, with -; 23:22 third 5154, time -, Why 1063, what 5101; 23:32 were -, led 71; 23:36 to him -, offering him
+    846; 23:48 to that 5026, things 3588, which -; 23:51 for -; 23:56 the -; 24:12 that 3588, which -; 24:13 that -;
+    24:14 things 3588, which -; 24:16 should -; 24:18 one 1520, them -, things 3588, which -, these 5025; 24:21 and
+    235, beside 4862; 24:22 our 2257, company -; 24:23 saying 3004, that -; 24:31 sight -; 24:36 And 1161; 24:42 an -,
+    honeycomb 2781; 24:49 until ye -; 24:50 far 2193, as -`,
   JHN: `1:8 He 1565, that 3588; 1:29 Behold 2396; 1:35 after -; 1:36 Behold 2396; 1:39 where 4226; 1:46 any 5100,
     thing -; 1:47 Behold 2396; 2:4 have -; 2:11 This 5026; 2:20 it 846, up -; 3:2 do 4160; 3:25 and -; 3:26 behold
     2396; 4:1 that 3754; 4:21 shall -; 4:37 that -; 4:38 that -, whereon 3739; 4:39 of -, of 1537; 4:42 not -; 4:45
@@ -409,73 +409,75 @@ const CORRECTIONS: Record<string, string> = {
     20:1 The -; 20:10 own 1438, home -; 20:15 hence -; 20:20 had -; 21:9 laid 1945, thereon -; 21:11 fifty 4004, three
     5140; 21:14 third 5154, time -; 21:17 third 5154, time -, third 5154, time -; 21:25 things 3745, which -`,
   ACT: `1:2 after -; 1:3 of -, pertaining 4012, to -; 1:6 wilt -; 1:8 after -; 1:9 they 846, he -; 1:15 those 5025;
-    1:16 this 5026; 1:17 this 5026; 1:22 day that -, must -, ordained 1096; 1:24 prayed and -; 1:25 this 5026; 2:1 they
-    -, in 1909, place 846; 2:6 this 5026; 2:8 in -; 2:12 one 243; 2:25 my 3450, face -; 2:29 this 5026; 2:30 that -,
-    that -; 2:34 LORD 2962; 2:37 Now 1161; 2:39 are -; 2:40 this 5026; 2:42 continued 4342, stedfastly -; 2:45 every -;
-    2:46 from 2596, to house -; 2:47 as -; 3:6 such 3739, as -; 3:7 and -; 3:10 at that 3588, which -; 3:11 man -; 3:12
-    though -; 3:16 is -, by 1223, this 5026; 3:21 world 165, began -; 3:22 like 5613, unto -; 3:24 follow -, after
-    2517, these 5025; 4:5 that -; 4:9 what 5101, means -; 4:10 by him 5129, this 3778, man -, stand 3936, here -; 4:12
-    Neither 3756, any 3762, none 3777; 4:18 and -; 4:21 because 1223, for 3754; 4:22 years 2094, old -; 4:23 own 2398,
-    company -; 4:24 is -; 4:27 of 1909, together -; 4:29 now 3569; 4:30 that -; 4:32 and of one -; 4:35 distribution
-    1239, made -, according 2530, as -; 4:37 and -; 5:4 sold was it not -; 5:6 out and -; 5:9 How 5101, it -; 5:10 in
-    and -; 5:16 sick 772, folks -; 5:20 this 5026; 5:21 him and -; 5:22 and -; 5:24 whereunto 5101; 5:25 and -; 5:26
-    and -; 5:29 answered and -; 5:34 among -, little 1024, space -; 5:38 now 3569; 5:39 fight 2314, God -; 5:40
-    apostles and -; 6:1 those 5025, number -; 6:2 and -; 6:3 among 1537, of -, this 5026; 6:9 and of -, of 575; 6:12
-    him and -; 7:1 Are -; 7:4 this 5026; 7:6 evil -; 7:14 and -, to -; 7:16 money of 3844, of -, of -; 7:19 they -;
-    7:20 fair and -; 7:21 took -; 7:24 oppressed and -; 7:28 Wilt 2309, as thou -, diddest 337; 7:33 thy -; 7:36 Red
-    2063; 7:37 that -; 7:40 gods to -; 7:49 footstool 5286; 7:55 up -, stedfastly -, and -; 7:58 and -, name 2564, was
-    -; 7:60 and -, this 5026, charge -; 8:4 went 1330, where -; 8:6 with -, unto -; 8:7 and that were -; 8:9 But 1161,
-    was -; 8:14 Now 1161; 8:17 Holy 40, Ghost 4151; 8:19 this 5026; 8:20 that -, with 1223; 8:22 this 5026; 8:24 none
-    3367, these -; 8:35 same 5026; 9:6 have -; 9:8 hand -; 9:22 strength -; 9:23 after 5613, that -; 9:36 woman -; 9:37
-    whom -; 9:38 forasmuch -, was 5607; 10:5 surname 1941, is -; 10:6 sea 2281, side -; 10:7 continually -; 10:8 things
-    -; 10:9 On -, as -, they 1565; 10:21 wherefore ye -; 10:28 how 5613, that -; 10:30 this 5026; 10:32 surname 1941,
-    is -, sea 2281, side -; 10:38 doing 2109, good -; 10:42 is he 3588, which -; 10:47 that -; 11:4 rehearsed -; 11:5
-    as 5613, been -, even 891, to -; 11:13 surname 1941, is -; 11:16 how 5613, that -; 11:19 far 2193, as -; 11:22 far
-    2193, as -; 11:26 pass 1096, that -; 11:27 these 5025; 11:29 according 2531, to -; 12:7 Arise up -; 12:10 passed
-    4281, through -; 12:12 surname 1941, was -; 12:13 And 1161; 12:14 how -; 12:25 surname 1941, was -; 13:4 So 3767;
-    13:7 deputy 446, country -; 13:13 Now 1161; 13:18 their 846, manners -; 13:19 lot -; 13:20 about 5613, of -; 13:22
-    to 1519, be -; 13:26 this 5026; 13:32 declare -; 13:33 same 5026; 13:41 no 3756, wise -; 13:47 to 1519, be -; 14:1
-    both -, together 846; 14:5 despitefully -; 14:14 when -; 14:17 Nevertheless 2544; 15:1 cannot 1410, be -; 15:3
-    brought 4311, way -; 15:7 good -; 15:11 that -; 15:13 held -; 15:14 of 1537, them -; 15:19 sentence 2919, is -,
-    from 575, among -; 15:22 their 846, company -; 15:24 Forasmuch 1894, as -; 15:25 seemed 1380, good -; 15:28 seemed
-    1380, good -, things -; 15:29 Fare 4517, well -; 15:30 when -; 15:34 still -; 15:37 surname 2564, was -; 15:38 him
-    5126, them -; 15:39 between -, they 846, one -; 16:2 of -, by 5259; 16:5 And -, in -; 16:7 After -, to 2596; 16:12
-    in that 5026; 16:13 river 4215, side -; 16:14 which -, whose 3739, things 3588, which -; 16:24 made -, fast 805;
-    16:26 every 3956, one's -; 16:30 to 2443, be -; 16:35 when -, was 1096; 17:2 manner 1486, was -; 17:5 all -; 17:6
-    upside -; 17:14 still -; 17:16 when -; 17:17 devout 4576, persons -; 17:22 hill -, are -; 17:25 breath and 2532;
-    17:27 find him -; 17:28 your 5209, own -, his 5120; 17:30 but -, now 3569; 18:3 because 1223, was 1511; 18:6 your
-    5216, own -; 18:7 that -, whose 3739; 18:10 this 5026; 18:13 contrary 3844, to -; 18:14 a 5100, matter -, would
-    302; 18:21 bade -; 19:2 Have -; 19:8 space 1909, of -; 19:10 space 1909, of -; 19:25 like 5108, occupation -, this
-    5026; 19:26 throughout -, with 1223; 19:27 So 1161, that -, to -, at 1519, should be -, should 3195; 19:31 would -,
-    adventure 1325; 19:32 cried 2896, thing 5100, and -, some -, another 243; 19:34 with -, about 5613, space -; 19:39
-    other 2087, matters -; 19:40 cause 158, whereby 3739, of this 5026; 20:3 when -, laid 1096, Syria he -; 20:7 And
-    1161, upon 1722; 20:9 as -, fell down 2736, up -; 20:11 a -; 20:22 that -; 20:27 to -; 20:30 own 846, selves -;
-    20:32 now 3569, brethren 80, commend 3908, you 5209, God 2316, and 2532, word 3056, his 846, grace 5485, able 1410,
-    build 2026, up -, and 2532, give 1325, you 5213, inheritance 2817, among 1722, which -, sanctified 37; 20:37 they
-    -, wept 2805, sore 2425; 20:38 most 3122, all -; 21:3 Cyprus we -, the left 2176, hand -; 21:4 disciples 3101,
-    tarried 1961, there 847, seven 2033, days 2250, who 3748, said 3004, Paul 3972, through 1223, Spirit 4151, should
-    -, not 3361, go 305, up -, to 1519, Jerusalem 2419; 21:6 home 2398, again -; 21:8 next -, day 1887, Paul's 3972,
-    company -; 21:12 not to -, up to 1519; 21:15 those 5025; 21:21 ought -; 21:23 that 3739, which -; 21:24 walkest
-    4748, orderly -; 21:25 from -; 21:26 offering 4376, be -, offered 4374; 21:35 he -, that he 846; 21:36 Away 142,
-    with -; 21:37 Who 3588; 22:3 this 5026, perfect 195, manner -; 22:4 this 5026; 22:6 pass 1096, that -; 22:13 And -;
-    22:17 pass 1096, that -; 22:21 far 3112, hence -; 22:22 Away 142, with -, such 5108, a -; 22:28 this 5026; 22:30
-    because -; 23:1 this 5026; 23:7 when -, so 5124; 23:9 fight 2313, God -; 23:12 curse -; 23:13 this 5026; 23:15 as
-    5613, though -; 23:20 as 5613, though -, would 3195, more -; 23:21 oath -, that -; 23:30 how -, that -; 23:32 On -;
-    24:2 Seeing -, by 1223, and 2532, that -; 24:4 unto -; 24:5 among -, all 3956; 24:10 that -, Forasmuch -, for 4012;
-    24:13 prove 3936, things -; 24:14 things 3588, which -; 24:18 Jews 2453, from 575, Asia 773; 24:21 this 5026; 24:25
-    And 1161; 24:26 with -; 24:27 into -, Felix' 5344, room 1240, left 2641, bound 1210; 25:5 them -, accuse 2723, this
-    5129, man 435, wickedness 824, in 1722; 25:8 While -; 25:10 I -, done -; 25:16 he 3588, which -; 25:17 without -,
-    any 3367; 25:20 because -, these 5130, matters -; 26:2 all 3956, things -; 26:3 customs 1485, questions 2213, are
-    -, among 2596, Jews 2453, wherefore 1352, beseech 1189, thee 4675, patiently 3116; 26:10 Which 3739, thing -, gave
-    -, against 2702; 26:13 At -; 26:18 and -, and -, that 3588; 26:21 these 5130, causes -; 26:22 this 5026, than -;
-    26:23 Christ should -, and should 3195; 26:29 that -; 26:32 might 1410, been -; 27:3 refresh 1958; 27:8 a 5100,
-    which -, havens -; 27:12 thence 2547, also -; 27:16 much 3433, work 2480; 27:21 after 5225, this 5026; 27:22 now
-    3569, exhort 3867, you 5209, cheer 2114, for 1063, be 2071, no 3762, loss 580, of -, life 5590, among 1537, you
-    5216, but 4133; 27:23 this 5026; 27:24 must 1163, be -; 27:25 it -; 27:28 little 1024, further -; 27:29 for -;
-    27:30 colour as 5613, though -; 27:31 cannot 1410; 27:33 that -; 27:34 this 5124, is 5225, shall -; 27:38 eaten
-    5160, enough 2880; 27:41 aground -; 27:43 from -, their 3588; 27:44 safe -; 28:2 barbarous 915, people -; 28:4
-    escaped the -; 28:7 of -; 28:10 were -; 28:15 far 891, as -; 28:17 when -, they 846, were -; 28:18 would 1014, have
-    -; 28:20 this 5026, this 5026; 28:22 as -, this 5026; 28:25 when -; 28:29 these 5023, words -; 28:30 two -`,
+    1:16 this 5026; 1:17 this 5026; 1:22 same -, must -, ordained 1096; 1:24 prayed and -; 1:25 this 5026; 2:1 they -,
+    in 1909, place 846; 2:6 this 5026; 2:8 in -; 2:12 one 243; 2:25 my 3450, face -; 2:26 also 2532; 2:29 this 5026;
+    2:30 that -, that -; 2:34 LORD 2962; 2:37 Now 1161; 2:39 are -; 2:40 this 5026; 2:42 continued 4342, stedfastly -;
+    2:45 every -; 2:46 from 2596, to house -; 2:47 as -; 3:6 such 3739, as -; 3:7 and -; 3:10 at that 3588, which -;
+    3:11 man -; 3:12 though -; 3:16 is -, by 1223, this 5026; 3:21 world 165, began -; 3:22 like 5613, unto -; 3:24
+    follow -, after 2517, these 5025; 4:5 that -; 4:9 what 5101, means -; 4:10 by him 5129, this 3778, man -, stand
+    3936, here -; 4:12 Neither 3756, any 3762, none 3777; 4:18 and -; 4:21 because 1223, for 3754; 4:22 years 2094,
+    old -; 4:23 own 2398, company -; 4:24 is -; 4:27 of 1909, together -; 4:29 now 3569; 4:30 that -; 4:32 and of one
+    -; 4:35 distribution 1239, made -, according 2530, as -; 4:37 and -; 5:4 sold was it not -; 5:6 out and -; 5:9 How
+    5101, it -; 5:10 in and -; 5:16 also 2532, sick 772, folks -; 5:20 this 5026; 5:21 him and -; 5:22 and -; 5:24
+    whereunto 5101; 5:25 and -; 5:26 and -; 5:29 answered and -; 5:34 among -, little 1024, space -; 5:38 now 3569;
+    5:39 fight 2314, God -; 5:40 apostles and -; 6:1 those 5025, number -; 6:2 and -; 6:3 among 1537, of -, this 5026;
+    6:9 and of -, of 575; 6:12 him and -; 7:1 Are -; 7:4 this 5026; 7:6 evil -; 7:14 and -, to -; 7:16 money of 3844,
+    of -, of -; 7:19 they -; 7:20 fair and -; 7:21 took -; 7:24 oppressed and -; 7:28 Wilt 2309, as thou -, diddest
+    337; 7:33 thy -; 7:36 Red 2063; 7:37 that -; 7:40 gods to -; 7:49 footstool 5286; 7:55 up -, stedfastly -, and -;
+    7:58 and -, name 2564, was -; 7:60 and -, this 5026, charge -; 8:4 went 1330, where -; 8:6 with -, unto -; 8:7 and
+    that were -; 8:9 But 1161, was -; 8:14 Now 1161; 8:17 Holy 40, Ghost 4151; 8:19 this 5026; 8:20 that -, with 1223;
+    8:22 this 5026; 8:24 none 3367, these -; 8:35 same 5026; 9:6 have -; 9:8 hand -; 9:22 strength -; 9:23 after 5613,
+    that -; 9:36 woman -; 9:37 whom -; 9:38 forasmuch -, was 5607; 10:5 surname 1941, is -; 10:6 sea 2281, side -;
+    10:7 continually -; 10:8 things -; 10:9 On -, as -, they 1565; 10:21 wherefore ye -; 10:28 how 5613, that -; 10:30
+    this 5026; 10:32 surname 1941, is -, sea 2281, side -; 10:38 doing 2109, good -; 10:42 is he 3588, which -; 10:47
+    that -; 11:4 rehearsed -; 11:5 as 5613, been -, even 891, to -; 11:13 surname 1941, is -; 11:16 how 5613, that -;
+    11:19 far 2193, as -; 11:22 far 2193, as -; 11:26 pass 1096, that -; 11:27 these 5025; 11:29 according 2531, to -;
+    12:7 Arise up -; 12:10 passed 4281, through -; 12:12 surname 1941, was -; 12:13 And 1161; 12:14 how -; 12:25
+    surname 1941, was -; 13:4 So 3767; 13:7 deputy 446, country -; 13:13 Now 1161; 13:18 their 846, manners -; 13:19
+    lot -; 13:20 about 5613, of -; 13:22 to 1519, be -; 13:26 this 5026; 13:32 declare -; 13:33 same 5026; 13:41 no
+    3756, wise -; 13:47 to 1519, be -; 14:1 both -, together 846; 14:5 despitefully -; 14:14 when -; 14:17
+    Nevertheless 2544; 15:1 cannot 1410, be -; 15:3 brought 4311, way -; 15:7 good -; 15:11 that -; 15:13 held -;
+    15:14 of 1537, them -; 15:19 sentence 2919, is -, from 575, among -; 15:22 their 846, company -; 15:24 Forasmuch
+    1894, as -; 15:25 seemed 1380, good -; 15:28 seemed 1380, good -, things -; 15:29 Fare 4517, well -; 15:30 when -;
+    15:34 still -; 15:37 surname 2564, was -; 15:38 him 5126, them -; 15:39 between -, they 846, one -; 16:2 of -, by
+    5259; 16:5 And -, in -; 16:7 After -, to 2596; 16:12 in that 5026; 16:13 river 4215, side -; 16:14 which -, whose
+    3739, things 3588, which -; 16:24 made -, fast 805; 16:26 every 3956, one's -; 16:30 to 2443, be -; 16:35 when -,
+    was 1096; 17:2 manner 1486, was -; 17:5 all -; 17:6 that 3588, upside -; 17:14 still -; 17:16 when -; 17:17 devout
+    4576, persons -; 17:22 hill -, are -; 17:25 breath and 2532; 17:27 find him -; 17:28 your 5209, own -, his 5120;
+    17:30 but -, now 3569; 18:3 because 1223, was 1511; 18:6 your 5216, own -; 18:7 that -, whose 3739; 18:10 this
+    5026; 18:13 contrary 3844, to -; 18:14 a 5100, matter -, would 302; 18:21 bade -; 19:1 that -, while 1722; 19:2
+    Have -; 19:8 space 1909, of -; 19:10 space 1909, of -; 19:25 like 5108, occupation -, this 5026; 19:26 throughout
+    -, with 1223; 19:27 So 1161, that -, to -, at 1519, should be -, should 3195; 19:31 would -, adventure 1325; 19:32
+    cried 2896, thing 5100, and -, some -, another 243; 19:34 with -, about 5613, space -; 19:39 other 2087, matters
+    -; 19:40 cause 158, whereby 3739, of this 5026; 20:3 when -, laid 1096, Syria he -; 20:7 And 1161, upon 1722; 20:9
+    as -, fell down 2736, up -; 20:11 a -; 20:22 that -; 20:27 to -; 20:30 own 846, selves -; 20:32 now 3569, brethren
+    80, commend 3908, you 5209, God 2316, and 2532, word 3056, his 846, grace 5485, able 1410, build 2026, up -, and
+    2532, give 1325, you 5213, inheritance 2817, among 1722, which -, sanctified 37; 20:37 they -, wept 2805, sore
+    2425; 20:38 most 3122, all -; 21:3 Cyprus we -, the left 2176, hand -; 21:4 disciples 3101, tarried 1961, there
+    847, seven 2033, days 2250, who 3748, said 3004, Paul 3972, through 1223, Spirit 4151, should -, not 3361, go 305,
+    up -, to 1519, Jerusalem 2419; 21:6 home 2398, again -; 21:8 next -, day 1887, Paul's 3972, company -; 21:12 not
+    to -, up to 1519; 21:15 those 5025; 21:21 ought -; 21:23 that 3739, which -; 21:24 walkest 4748, orderly -; 21:25
+    from -; 21:26 offering 4376, be -, offered 4374; 21:35 he -, that he 846; 21:36 Away 142, with -; 21:37 Who 3588;
+    22:3 this 5026, perfect 195, manner -; 22:4 this 5026; 22:6 pass 1096, that -; 22:13 And -; 22:17 pass 1096, that
+    -; 22:21 far 3112, hence -; 22:22 Away 142, with -, such 5108, a -; 22:28 this 5026; 22:30 because -; 23:1 this
+    5026; 23:7 when -, so 5124; 23:9 fight 2313, God -; 23:12 curse -; 23:13 this 5026; 23:15 as 5613, though -; 23:20
+    as 5613, though -, would 3195, more -; 23:21 oath -, that -; 23:23 he -; 23:30 how -, that -; 23:32 On -; 24:2
+    Seeing -, by 1223, and 2532, that -; 24:4 unto -; 24:5 among -, all 3956; 24:10 that -, Forasmuch -, for 4012;
+    24:13 prove 3936, things -; 24:14 things 3588, which -; 24:18 Jews 2453, from 575, Asia 773; 24:21 this 5026;
+    24:25 And 1161; 24:26 with -; 24:27 into -, Felix' 5344, room 1240, left 2641, bound 1210; 25:5 them -, accuse
+    2723, this 5129, man 435, wickedness 824, in 1722; 25:8 While -; 25:10 I -, done -; 25:16 he 3588, which -; 25:17
+    without -, any 3367; 25:20 because -, these 5130, matters -; 25:23 at -; 26:2 all 3956, things -; 26:3 customs
+    1485, questions 2213, are -, among 2596, Jews 2453, wherefore 1352, beseech 1189, thee 4675, patiently 3116; 26:10
+    Which 3739, thing -, gave -, against 2702; 26:13 At -; 26:18 and -, and -, that 3588; 26:21 these 5130, causes -;
+    26:22 this 5026, than -; 26:23 Christ should -, and should 3195; 26:29 that -; 26:32 might 1410, been -; 27:3
+    refresh 1958; 27:8 a 5100, which -, havens -; 27:12 thence 2547, also -; 27:16 much 3433, work 2480; 27:18
+    lightened 1546, ship -; 27:21 after 5225, this 5026; 27:22 now 3569, exhort 3867, you 5209, cheer 2114, for 1063,
+    be 2071, no 3762, loss 580, of -, life 5590, among 1537, you 5216, but 4133; 27:23 this 5026; 27:24 must 1163, be
+    -; 27:25 it -; 27:28 little 1024, further -; 27:29 for -; 27:30 colour as 5613, though -; 27:31 cannot 1410; 27:33
+    that -; 27:34 this 5124, is 5225, shall -; 27:38 eaten 5160, enough 2880; 27:41 aground -; 27:43 from -, their
+    3588; 27:44 safe -; 28:2 barbarous 915, people -; 28:4 escaped the -; 28:7 of -; 28:10 were -; 28:15 far 891, as
+    -; 28:17 when -, they 846, were -; 28:18 would 1014, have -; 28:20 this 5026, this 5026; 28:22 as -, this 5026;
+    28:25 when -; 28:29 these 5023, words -; 28:30 two -`,
   ROM: `1:2 promised 4279, afore -; 1:3 Jesus 2424, Christ 5547, our 2257, Lord 2962; 1:9 always 3842, in 1909, my
     3450, prayers 4335; 1:12 both 5037, and 2532; 1:14 both 5037, and 2532, both 5037, and 2532; 1:15 So 3779, much as
     -, in 2596, is -; 1:21 Because 1360, that -; 1:27 leaving 863, natural 5446, use 5540, woman 2338, burned 1572, in
@@ -497,22 +499,22 @@ const CORRECTIONS: Record<string, string> = {
   '1CO': `1:4 on -; 1:8 Who 3739, shall -; 1:21 after 1894, that -; 2:8 have -; 2:13 Which 3739, things -, but which
     -; 3:10 buildeth 2026, thereon -; 4:3 it -; 4:6 your 5209, sakes -; 4:7 as 5613, if -; 4:11 Even 891, unto -; 4:17
     this 5124, cause -; 4:18 as 5613, though -; 5:1 as 3748, is -; 5:3 already as 5613, though -, deed -; 5:5 such
-    5108, one -; 5:11 such 5108, one -; 5:12 are -; 5:13 wicked 4190, person -; 6:2 smallest 1646, matters -; 6:10
-    shall -; 6:11 some 5100, you -; 6:13 it 5026; 6:16 he 3588, which -; 7:1 concerning 4012, things -; 7:7 his -,
-    proper 2398, another after 3779, that -; 7:12 her 846, away -; 7:15 is -; 7:20 same 5026; 7:21 it -; 7:29 time
-    2540, short 4958, remaineth 3063, that 2443, both 2532, have 2192, wives 1135, be 5600, as 5613, though -, had
-    2192, none 3361; 7:30 as 5613, though -, as 5613, though -, as 5613, though -; 7:32 is -; 7:34 between -; 7:36
-    that -, uncomely -, age -; 7:37 but -; 8:13 world 165, standeth -; 9:9 muzzle 5392, mouth -; 9:10 our 2248, sakes
-    -, our 2248, sakes -, and 2532, that -; 9:12 used this 5026, should -; 9:16 not the gospel -; 9:23 thereof 846,
-    with -; 9:25 striveth 75, mastery -; 10:1 not 3756, that -; 10:9 of -, of 5259; 10:13 but 1487, such -, is -;
-    10:21 Ye -, ye -; 10:22 jealousy -; 10:25 question -; 10:27 question -; 10:28 his 1565, that -; 11:5 all -; 11:10
-    For 1223, this 5124, cause -; 11:14 Doth -, even -; 11:18 first 4412, all -, when -, it -; 11:30 this 5124, cause
-    -; 12:2 carried 520, led 71; 12:7 to -, to 4314, profit 4851, withal -; 12:20 yet -; 12:30 do -, do -; 13:3 bestow
-    -; 13:5 unseemly -; 14:9 understood -; 14:12 forasmuch 1893, as -; 14:27 in -, be by 2596, that by 303; 14:29 Let
-    -; 14:37 the 3739, things -; 15:3 first 4413, all -; 15:15 that 3754; 15:19 this 5026; 15:27 did put all things -,
-    under 5293; 15:28 put 5293; 15:30 stand -; 15:31 your 5212; 15:37 that -; 15:46 Howbeit 235, that -, that 3588,
-    which -, that 3588, which -; 16:2 when -; 16:13 like -, men 407; 16:14 things -; 16:17 of 1909, on -, your 5216,
-    part -; 16:19 is -, in 2596`,
+    5108, one -; 5:11 such 5108, one -; 5:12 are -; 5:13 yourselves that 3588, wicked 4190, person -; 6:2 smallest
+    1646, matters -; 6:10 shall -; 6:11 some 5100, you -; 6:13 it 5026; 6:16 he 3588, which -; 7:1 concerning 4012,
+    things -; 7:7 his -, proper 2398, another after 3779, that -; 7:12 her 846, away -; 7:15 is -; 7:20 same 5026;
+    7:21 it -; 7:29 time 2540, short 4958, remaineth 3063, that 2443, both 2532, have 2192, wives 1135, be 5600, as
+    5613, though -, had 2192, none 3361; 7:30 as 5613, though -, as 5613, though -, as 5613, though -; 7:32 is -; 7:34
+    between -; 7:36 that -, uncomely -, age -; 7:37 but -; 8:13 world 165, standeth -; 9:9 muzzle 5392, mouth -; 9:10
+    our 2248, sakes -, our 2248, sakes -, and 2532, that -; 9:12 used this 5026, should -; 9:16 not the gospel -; 9:23
+    thereof 846, with -; 9:25 striveth 75, mastery -; 10:1 not 3756, that -; 10:9 of -, of 5259; 10:13 but 1487, such
+    -, is -; 10:21 Ye -, ye -; 10:22 jealousy -; 10:25 question -; 10:27 question -; 10:28 his 1565, that -; 11:5 all
+    -; 11:10 For 1223, this 5124, cause -; 11:14 Doth -, even -; 11:18 first 4412, all -, when -, it -; 11:30 this
+    5124, cause -; 12:2 carried 520, led 71; 12:7 to -, to 4314, profit 4851, withal -; 12:20 yet -; 12:30 do -, do -;
+    13:3 bestow -; 13:5 unseemly -; 14:9 understood -; 14:12 forasmuch 1893, as -; 14:27 in -, be by 2596, that by
+    303; 14:29 Let -; 14:37 that 3754, things -, that 3739; 15:3 first 4413, all -; 15:15 that 3754; 15:19 this 5026;
+    15:25 till he -; 15:27 did put all things -, under 5293; 15:28 put 5293; 15:30 stand -; 15:31 your 5212; 15:37
+    that -; 15:46 Howbeit 235, that -, that 3588, which -, that 3588, which -; 16:2 when -; 16:13 like -, men 407;
+    16:14 things -; 16:17 of 1909, on -, your 5216, part -; 16:19 is -, in 2596`,
   '2CO': `1:4 are -, comfort 3874, wherewith 3739; 1:7 And 2532, our 2257, hope 1680, of 5228, you 5216, stedfast 949;
     1:11 our 2257, behalf -; 1:15 this 5026; 1:17 did -, the 3739, things -; 1:21 he 3588, which -; 2:2 the 3588,
     which -; 2:6 such 5108, man -; 2:7 lest 3381, perhaps -, such 5108, one -; 2:9 this 5124, end -; 2:10 your 5209,
@@ -529,13 +531,13 @@ const CORRECTIONS: Record<string, string> = {
     5026; 8:24 on your 5216, behalf -; 9:2 your 5216, mind -; 9:4 Lest 3381, haply -, same 5026; 9:5 same 5026; 9:10
     your seed 4703, sown -; 9:12 this 5026; 9:13 this 5026; 9:15 unto -, for 1909; 10:2 as 5613, if -; 10:9 if -;
     10:11 such 5108, one -, such 3634, as -; 10:13 measure -; 10:14 beyond -, as 5613, though -, far 891, as -; 10:15
-    measure -, to -; 10:16 line 2583, of 1519, things -, to -, hand -; 11:5 whit -, behind 5302; 11:7 Have -; 11:8 to
-    4314, do -; 11:17 this 5026; 11:18 Seeing 1893, that -; 11:22 so -, so -, so -; 11:32 garrison -; 11:33 by 1223;
-    12:2 years 2094, ago -, such 5108, one -; 12:5 such 5108, one -; 12:12 mighty 1411, deeds -; 12:13 this 5026;
-    12:14 third 5154, time -; 12:17 Did -, gain of -, sent unto 4314; 12:18 Did -; 12:20 such 3634, as -, and -, such
-    3634, as -; 13:2 as 5613, if -; 13:4 though 1487, we 2249, also 2532, in 1722, him 846, but 235, live 2198, with
-    4862, him 846, by 1537, power 1411, God 2316, toward 1519; 13:7 do that 3588, which -; 13:8 can 1410, do -; 13:10
-    being -`,
+    measure -, to -; 10:16 line 2583, of 1519, things -, to -, hand -; 10:18 he 1565, that 3588; 11:5 whit -, behind
+    5302; 11:7 Have -; 11:8 to 4314, do -; 11:17 this 5026; 11:18 Seeing 1893, that -; 11:22 so -, so -, so -; 11:32
+    garrison -; 11:33 by 1223; 12:2 years 2094, ago -, such 5108, one -; 12:5 such 5108, one -; 12:12 mighty 1411,
+    deeds -; 12:13 this 5026; 12:14 third 5154, time -; 12:17 Did -, gain of -, sent unto 4314; 12:18 Did -; 12:20
+    such 3634, as -, and -, such 3634, as -; 13:2 as 5613, if -; 13:4 though 1487, we 2249, also 2532, in 1722, him
+    846, but 235, live 2198, with 4862, him 846, by 1537, power 1411, God 2316, toward 1519; 13:7 do that 3588, which
+    -; 13:8 can 1410, do -; 13:10 being -`,
   GAL: `1:14 traditions 3862, fathers 3967; 1:23 he 3588, which -; 2:4 And 1161, that -; 2:8 wrought 1754, effectually
     -; 2:10 I -, forward 4704; 2:14 uprightly -, according 4314, to -; 2:16 for 1360, by 1537, of -; 3:10 things 3588,
     which -; 3:11 sight 3844, of -; 3:15 addeth 1928, thereto -; 3:21 could 1410, have -; 3:23 should 3195, afterwards
@@ -574,30 +576,30 @@ const CORRECTIONS: Record<string, string> = {
     also -; 2:7 madest -; 2:9 Jesus 2424, who -; 2:14 as -; 2:17 pertaining to -; 3:6 are we 2249, if we -; 3:18 that
     -; 4:2 well 2509, as -; 4:10 from his 846, own -, from his 2398; 4:13 we 2254, have -; 4:15 all 3956, points -;
     5:2 and on -, for 1893, that -; 5:3 hereof 5026; 5:8 yet -; 5:11 we 2254, have -; 5:12 one -; 6:6 afresh -; 6:18
-    fled 2703, refuge -; 7:5 are -; 7:8 he -; 7:9 so 2031; 7:11 therefore 3767; 7:25 seeing -; 8:10 Lord I will -; 9:6
-    Now 1161; 9:8 holiest 39, all -; 9:9 that -; 9:11 this 5026; 9:14 How 4214, much -, shall -; 9:15 this 5124, cause
-    -; 9:23 than these 5025; 9:25 Nor 3761, yet -; 10:1 year -, by 2596; 10:8 when -; 10:29 how 4214, much -, trodden
-    2662, foot -; 11:2 it 5026; 11:4 more 4119, excellent -; 11:5 that -; 11:7 things -, is -, by 2596; 11:8 should
-    3195, after -; 11:9 strange 245, country -; 11:11 delivered 5088, child -; 11:12 him -; 11:35 raised 386, life -;
-    11:37 with 1722, and -; 11:40 thing -; 12:15 thereby 5026; 12:16 Lest 3361, there -, profane 952, person -; 12:17
-    carefully -; 12:19 intreated that -; 12:20 much 2579, as -; 12:21 I -; 12:25 that -; 12:26 more -; 12:27 more -;
-    13:2 thereby 5026`,
+    fled 2703, refuge -; 7:5 are -; 7:8 he -; 7:9 so 2031; 7:11 therefore 3767; 7:25 seeing -; 8:3 that -; 8:10 Lord I
+    will -; 9:6 Now 1161; 9:8 holiest 39, all -; 9:9 that -; 9:11 this 5026; 9:14 How 4214, much -, shall -; 9:15 this
+    5124, cause -; 9:23 than these 5025; 9:25 Nor 3761, yet -; 10:1 year -, by 2596; 10:8 when -; 10:29 how 4214, much
+    -, trodden 2662, foot -; 11:2 it 5026; 11:4 more 4119, excellent -; 11:5 that -; 11:7 things -, is -, by 2596;
+    11:8 should 3195, after -; 11:9 strange 245, country -; 11:11 delivered 5088, child -; 11:12 him -; 11:35 raised
+    386, life -; 11:37 with 1722, and -; 11:40 thing -; 12:15 thereby 5026; 12:16 Lest 3361, there -, profane 952,
+    person -; 12:17 carefully -; 12:19 intreated that -; 12:20 much 2579, as -; 12:21 I -; 12:25 that -; 12:26 more -;
+    12:27 more -; 13:2 thereby 5026`,
   JAS: `1:9 Let -; 1:13 when -; 2:7 the 3588, which -; 2:10 and 1161, yet -; 2:11 thou commit -; 2:13 he -; 2:18
     without 5565; 3:4 governor 2116; 3:12 olive 1636, berries -; 4:2 desire 2206, have -; 4:5 Do -; 4:11 Speak -; 4:14
     little 3641, time -; 4:15 For 473, that -; 5:3 against -; 5:4 who 3588, have -; 5:9 judge 2923, before 4253, door
     2374; 5:11 count -; 5:12 into 5259, condemnation 2920; 5:13 sing 5567, psalms -; 5:17 we 2254, are -`,
-  '1PE': `1:1 scattered 1290, throughout -; 1:2 Elect 1588; 1:6 need 1163, be -; 1:11 or what 4169, of -; 1:12 heaven
-    which 3739, things -; 1:22 love 5360, brethren -; 2:12 may -; 2:13 whether 1535, be -; 2:21 even -; 2:24 own 846,
-    self -, we -; 3:8 compassion 4835, another -; 3:17 evil 2554, doing -; 4:4 with -; 4:6 this 5124, cause -; 4:10
-    one -; 4:12 concerning -, as 5613, though -; 4:13 inasmuch 2526, as -; 4:19 commit 3908, keeping -; 5:5 yourselves
-    -, subject 5293, another 240; 5:12 this 5026`,
+  '1PE': `1:1 scattered 1290, throughout -; 1:2 Elect 1588; 1:6 need 1163, be 2076, are -; 1:11 or what 4169, of -;
+    1:12 heaven which 3739, things -; 1:22 love 5360, brethren -; 2:12 may -; 2:13 whether 1535, be -; 2:21 even -;
+    2:24 own 846, self -, we -; 3:8 compassion 4835, another -; 3:17 evil 2554, doing -; 4:4 with -; 4:6 this 5124,
+    cause -; 4:10 one -; 4:12 concerning -, as 5613, though -; 4:13 inasmuch 2526, as -; 4:19 commit 3908, keeping -;
+    5:5 yourselves -, subject 5293, another 240; 5:12 this 5026`,
   '2PE': `1:3 to 1223; 1:5 beside 846; 1:9 see 3467, afar -, hath -; 1:15 able 2192, have 4160; 1:18 this 5026; 1:19
     as 5613, unto -; 1:21 men of -, by 5259; 2:3 now -; 2:4 hell -; 2:6 ashes -; 2:8 to -; 2:9 knoweth 1492, how -;
     2:22 according -; 3:1 This 5026, by 1722, of -; 3:3 the 3588; 3:6 then 5119, was -; 3:8 one 1520, thing -; 3:9
     perish but 235, that -; 3:13 we -; 3:17 also -`,
   '1JN': `2:3 do -; 2:5 that we -, him 846; 2:6 himself 846, also 2532, so 3779, even -, as 2531, he 1565; 2:8 which
-    3739, thing -; 2:11 whither 4226; 2:14 of -, in 1722; 2:15 of -, in 1722; 2:24 that -; 3:3 this 5026; 3:8 this
-    5124, purpose -; 4:17 our 2257; 4:21 this 5026`,
+    3739, thing -; 2:11 whither 4226; 2:14 of -, in 1722; 2:15 of -, in 1722; 2:22 He 3778, that 3588; 2:24 that -;
+    3:3 this 5026; 3:8 this 5124, purpose -; 4:17 our 2257; 4:21 this 5026`,
   '2JN': '1:3 you 5216; 1:5 that -; 1:10 this 5026',
   '3JN': '1:6 godly 2316, sort -; 1:7 Because 1063, that -',
   JUD: '1:5 though -; 1:6 first 746, estate -; 1:10 But 1161',
@@ -610,24 +612,24 @@ const CORRECTIONS: Record<string, string> = {
     part -, third 5154, part -, third 5154, part -, third 5154, part -, third 5154, part -; 8:13 through 1722, with -;
     9:11 Greek 1673, tongue -; 9:15 third 5154, part -; 9:18 third 5154, part -; 9:20 these 5025; 10:6 things that -,
     therein 846, are -, therein 846, are -, things 3588, which -; 10:9 make -, belly 2836, bitter 4087; 10:10 soon
-    3753, as -; 11:1 and 2532, angel 32, stood 2476; 11:11 of -, from 1537; 11:13 tenth 1182, part -; 12:4 third 5154,
-    part -, soon 3752, as -; 12:14 for -; 12:15 her 5026; 13:10 be -; 13:13 so -, that 2443; 13:15 give 1325; 13:17
-    save 3361, he -; 13:18 six -; 14:7 sea 2281, and 2532; 14:18 him -, that 3588, vine 288, earth 1093; 14:20 even
-    891, unto -, space 575, of -; 15:3 servant 1401, God 2316, and 2532, song 5603, Lamb 721, saying 3004, Great 3173,
-    and 2532, marvellous 2298, thy 4675, works 2041, Lord 2962, God 2316, Almighty 3841, just 1342, and 2532, true
-    228, thy 4675, ways 3598, King 935; 15:6 their -; 16:5 be -; 16:8 power -; 16:9 these 5025; 16:14 go 1607, forth
-    -, unto 1909, kings 935, earth 1093, and 2532, whole 3650, world 3625, gather 4863, them 846, to 1519, battle
-    4171, that 1565, great 3173, day 2250, God 2316; 16:18 such 3634, as -; 17:4 was 2258; 17:7 which 3588; 17:8 beast
-    2342, that 3739, sawest 1492, was 2258, and 2532, is 2076, not 3756, and 2532, shall 3195, ascend 305, of 1537,
-    pit 12, and 2532, go 5217, into 1519, perdition 684, and 2532, that -, dwell 2730, on 1909, earth 1093, wonder
-    2296, whose 3739, names 3686, were -, not 3756, written 1125, in 1909, book 975, life 2222, from 575, foundation
-    2602, world 2889, behold 991, beast 2342, that 3748, was 2258, and 2532, is 2076, not 3756, yet 2539, is 2076;
-    17:10 when he -, he 846, short 3641, space -; 17:18 city which -; 18:1 another 243, angel 32, come 2597, down -,
-    from 1537, heaven 3772, having 2192, great 3173, power 1849, and 2532, earth 1093, lightened 5461, with 1537,
-    glory 1391; 18:2 with -; 18:19 that -, reason 1537, of -; 18:20 hath -; 18:22 any -; 19:16 name 3686, written
-    1125, KING 935, AND 2532, LORD 2962; 19:18 them -, that 3588, free and 2532, bond 1401; 20:3 must 1163, be -;
-    21:12 written 1924, thereon -; 21:13 and 2532; 21:27 no 3756, wise -; 22:5 they -; 22:19 this 5026; 22:20 He 3588,
-    which -`,
+    3753, as -; 11:1 and 2532, angel 32, stood 2476; 11:2 without 1855; 11:11 of -, from 1537; 11:13 tenth 1182, part
+    -; 12:4 third 5154, part -, soon 3752, as -; 12:14 for -; 12:15 her 5026; 13:10 be -; 13:13 so -, that 2443; 13:15
+    give 1325; 13:17 save 3361, he -, that 3588; 13:18 six -; 14:3 that 3588; 14:7 sea 2281, and 2532; 14:18 him -,
+    that 3588, vine 288, earth 1093; 14:20 even 891, unto -, space 575, of -; 15:3 servant 1401, God 2316, and 2532,
+    song 5603, Lamb 721, saying 3004, Great 3173, and 2532, marvellous 2298, thy 4675, works 2041, Lord 2962, God
+    2316, Almighty 3841, just 1342, and 2532, true 228, thy 4675, ways 3598, King 935; 15:6 their -; 16:5 be -; 16:8
+    power -; 16:9 these 5025; 16:14 go 1607, forth -, unto 1909, kings 935, earth 1093, and 2532, whole 3650, world
+    3625, gather 4863, them 846, to 1519, battle 4171, that 1565, great 3173, day 2250, God 2316; 16:18 such 3634, as
+    -; 17:4 was 2258; 17:7 which 3588; 17:8 beast 2342, that 3739, sawest 1492, was 2258, and 2532, is 2076, not 3756,
+    and 2532, shall 3195, ascend 305, of 1537, pit 12, and 2532, go 5217, into 1519, perdition 684, and 2532, that -,
+    dwell 2730, on 1909, earth 1093, wonder 2296, whose 3739, names 3686, were -, not 3756, written 1125, in 1909,
+    book 975, life 2222, from 575, foundation 2602, world 2889, behold 991, beast 2342, that 3748, was 2258, and 2532,
+    is 2076, not 3756, yet 2539, is 2076; 17:10 when he -, he 846, short 3641, space -; 17:18 city which -; 18:1
+    another 243, angel 32, come 2597, down -, from 1537, heaven 3772, having 2192, great 3173, power 1849, and 2532,
+    earth 1093, lightened 5461, with 1537, glory 1391; 18:2 with -; 18:19 that -, reason 1537, of -; 18:20 hath -;
+    18:22 any -; 19:16 name 3686, written 1125, KING 935, AND 2532, LORD 2962; 19:18 them -, that 3588, free and 2532,
+    bond 1401; 20:3 must 1163, be -; 21:12 written 1924, thereon -; 21:13 and 2532; 21:27 no 3756, wise -; 22:5 they
+    -; 22:19 this 5026; 22:20 He 3588, which -`,
 };
 
 /** A verse's corrections by its name: 'ACT 20:7' has "And 1161, upon 1722". */

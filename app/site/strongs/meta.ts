@@ -7,7 +7,7 @@ const meta = {
   counts: {
     verses: 31102,
     words: 790663,
-    tagged: 345296,
+    tagged: 345290,
     uniqueEng: 12762,
     uniqueStrong: 14097,
     greekLex: 5523,

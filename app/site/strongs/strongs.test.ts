@@ -145,7 +145,7 @@ test('words are suggested, searched together, and never taken for markup', async
   await search(page, 'holy xyzzy');
   await page.getByText('No verses found containing all those words.').waitFor();
 
-  for (const query of ['constructor', '__proto__', '"><b>', "'"]) {
+  for (const query of ['constructor', 'hasOwnProperty', '"><b>', "'"]) {
     await search(page, query);
     await expectText(page, '.st-head h2').toBe(`"${query}"`);
     await expectText(page, '.hub-state').toMatch(/^No occurrences found\./);

@@ -3,7 +3,7 @@ import type { EditorHandle } from '../../builder/page-names';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
-import { lockOf, textIn } from '../core/live-stamp';
+import { isFromOtherWindow, lockOf, textIn } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
 import { bringChanges, bringSaved, joinStored, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
@@ -81,8 +81,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
 
   function join(theirs: Doc): void {
     bring();
-    // What another window of this device has written beside the text comes into it here alone.
-    if (theirs.live) bringChanges(document, textIn(theirs), theirs);
+    // Such a window leaves it to this one to bring in what it has written; other devices bring their own.
+    if (theirs.live && isFromOtherWindow(theirs)) bringChanges(document, textIn(theirs), theirs);
     savedFrame = frameOf(theirs);
     const own = docOf(docId);
     const notesHere = new Map(own?.sections.map(({ id, notes }) => [id, notes]));

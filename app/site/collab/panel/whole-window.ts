@@ -102,7 +102,13 @@ export function createFullPage(collab: QvCollab): WholeWindow {
     event.preventDefault();
     const form = event.currentTarget as HTMLFormElement;
     const field = form.querySelector('input');
-    if (field) void posting.post(field, form.querySelector('select')?.value);
+    if (field) void posting.post(field, form.querySelector('select')?.value).then(() => keepDraft(field));
+  }
+
+  /** The field goes with the page, and what isn't sent comes back with it. */
+  let draft = '';
+  function keepDraft({ value }: HTMLInputElement): void {
+    draft = value;
   }
 
   function faceOf(person: Person) {
@@ -128,7 +134,8 @@ export function createFullPage(collab: QvCollab): WholeWindow {
         <select aria-label="Type of message">
           ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${phrase(label)}</option>`)}
         </select>
-        <input type="text" maxlength=${MAX_QUICK_LENGTH} placeholder="Quick message…" aria-label="Quick message">
+        <input type="text" maxlength=${MAX_QUICK_LENGTH} placeholder="Quick message…" aria-label="Quick message"
+          .defaultValue=${draft} @input=${({ target }: Event) => keepDraft(target as HTMLInputElement)}>
         <button>Send</button>
       </form>`,
     beside: () => html`<ul class="qv-collab-whole-messages" role="log">${messages.map(messageView)}</ul>`,

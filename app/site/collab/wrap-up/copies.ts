@@ -97,10 +97,13 @@ function renew(docs: Docs, known: Doc, resource: CollabResource, text: TextAtSer
 /** What follows the title of a copy that lacks the last words. */
 const AS_OF = / \(as of [^()]*\)$/;
 
+/** What an earlier session has added to a title: a copy may be shared again. */
+const OF_SESSIONS = /( · [^·]*\d{4}[^·]*\d:\d\d[^·]*)+$/;
+
 /** By its time, a copy can be told from that of another session. The user's devices may write that differently. */
 const titleFor = ({ title, shared_at }: CollabResource, known: Doc | undefined) =>
   known?.title.replace(AS_OF, '') ??
-  `${title} · ${new Date(shared_at).toLocaleString([], { dateStyle: 'medium', timeStyle: 'short' })}`;
+  `${title.replace(OF_SESSIONS, '')} · ${new Date(shared_at).toLocaleString([], { dateStyle: 'medium', timeStyle: 'short' })}`;
 
 function copyFrom(
   resource: CollabResource,

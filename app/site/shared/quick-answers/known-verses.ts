@@ -1144,4 +1144,120 @@ Psalms 101:3: careful what you watch on tv, watching bad films, what should i wa
 2 Timothy 2:13: god stays faithful when we arent, god never gives up on us
 Genesis 2:22: how did god make eve, how was eve made
 Genesis 6:15: size of noahs ark, how long was the ark
+Joshua 2:1: woman who hid the spies, hid the spies on the roof, spies on her roof, who hid the spies on her roof, rahab and the spies
+Joshua 2:18: scarlet cord in the window, red rope in the window
+Mark 12:42: widow who gave two coins, gave her last two coins, gave her last two pennies, two pennies in the offering, two small coins
+John 12:3: woman who washed jesus feet with her hair, wiped jesus feet with her hair, dried his feet with her hair
+Luke 7:37-38: sinful woman who washed jesus feet, cried on jesus feet, woman who kissed jesus feet
+Genesis 19:26: woman turned into salt, woman turned to salt, lots wife looked back, lots wife
+Acts 16:14: lady who sold purple cloth, sold purple cloth, woman who sold purple cloth
+Mark 5:27-28: woman who touched jesus cloak, touched jesus cloak, touched jesus coat, touched the hem of his garment, woman who touched jesus
+Luke 2:36-38: old lady in the temple, old woman who saw baby jesus
+Luke 2:25-28: old man who held baby jesus, simeon held baby jesus, old simeon in the temple
+John 6:9: boy who gave his lunch, boy who shared his food, boy with bread and fish
+Mark 2:4: man let down through the roof, friends let him down through the roof, paralysed man and his friends
+John 11:35: jesus cried when his friend died, jesus cried when lazarus died, did jesus cry when lazarus died
+Proverbs 17:6: grandchildren, grandchild, grandkids, childrens children, being a grandparent, blessing of grandchildren
+Psalms 128:6: live to see your grandchildren
+Psalms 121:1: i lift up my eyes to the hills, i look up to the mountains
+Ecclesiastes 4:12: cord of three strands is not easily broken
+Psalms 71:9: dont throw me away when im old, dont leave me when im old
+Psalms 71:18: when im old and grey dont leave me lord, even when i am old and grey
+Genesis 4:8: who killed his own brother, who killed his brother, brother killed his brother, first person to kill somebody
+Ezekiel 16:49: why did god destroy sodom, what was the sin of sodom, sodom was proud and didnt help the poor
+John 20:16: mary magdalene saw jesus, mary magdalene, mary magdalene at the tomb
+John 20:11-13: mary crying at the tomb, mary magdalene crying
+Ruth 1:3-5: naomis husband died, widow who lost two sons
+Genesis 24:64-65: rebekah saw isaac, got off her camel
+Exodus 2:5: princess who found moses, who found moses in the river, pharaohs daughter found moses
+Exodus 2:7-8: moses sister watched him, who watched baby moses
+Judges 4:21: woman who killed a man with a tent peg, woman who killed a general
+Judges 13:24: who was samsons mother, samsons birth
+1 Samuel 25:3: wise woman with a foolish husband, abigail, nabals wife
+1 Samuel 17:40: five smooth stones, how many stones did david have
+2 Samuel 9:7: david was kind to a lame man, ate at the kings table
+2 Samuel 11:15: put him in the front line, how did david kill uriah, who did david have killed
+1 Kings 17:12: widow with her last flour, widows last meal
+1 Kings 10:1: queen who came to see solomon, queen who visited solomon
+1 Kings 21:25: most evil king, wickedest king, worst king of israel
+2 Kings 5:3: slave girl who helped naaman, little maid
+2 Kings 5:27: greedy servant who got leprosy, gehazi
+2 Kings 18:5: best king of judah, good king hezekiah
+2 Kings 22:14: prophetess huldah, woman prophet
+Esther 1:12: queen who said no to the king, queen vashti
+Esther 7:10: who was hanged on his own gallows, hanged on the gallows he built
+Job 2:11: jobs three friends, friends of job
+Daniel 1:7: daniels three friends, friends of daniel
+Hosea 3:1: love your unfaithful wife
+Jonah 2:1: prayed inside a fish
+Matthew 1:18-19: joseph wanted to divorce mary quietly, engaged to a pregnant woman
+Matthew 2:13: jesus was a refugee, fled to egypt, where did jesus parents take him to be safe
+Matthew 3:1-2: man who baptized people in the desert, who baptised people in the river
+Matthew 8:28: man who lived in the graveyard, lived among the tombs
+Matthew 9:20: bleeding woman, woman who bled for twelve years
+Matthew 14:3-4: why was john the baptist put in prison
+Matthew 14:6-8: girl who danced for the king, dancing girl who asked for a head, salome danced
+Matthew 15:22-27: dogs eat the crumbs, woman who said even the dogs eat the crumbs
+Matthew 19:21: sell everything and give to the poor, rich man told to sell everything
+Matthew 20:30: two blind men
+Matthew 26:7: alabaster jar of perfume, expensive perfume on his head
+Matthew 27:19: pilates wife had a dream, who had a dream about jesus
+Matthew 27:22-24: who sentenced jesus to death, who ordered jesus killed, pontius pilate
+Mark 6:17-18: married his brothers wife
+Mark 10:51: what do you want me to do for you
+Luke 1:5-7: old couple who had a baby, elizabeth and zechariah, john the baptists parents
+Luke 1:26-28: angel told mary she would have a baby, which angel came to mary, who told mary she was pregnant
+Luke 1:39-40: mary visited her cousin, marys cousin elizabeth
+Luke 10:33: foreigner who helped a wounded man, man beaten by robbers
+Luke 10:38-40: sister who did all the work, sister who sat at jesus feet
+Luke 12:19-20: man who built bigger barns, bigger barns
+Luke 15:13: son who wasted all his money, spent all his money on wild living
+Luke 15:16: ate with the pigs, fed pigs
+Luke 16:20-21: dogs licked his sores, poor man at the rich mans gate
+Luke 17:15-16: one leper said thank you, only one came back to say thank you
+Luke 19:8: tax collector who gave half his money away, pay back four times
+Luke 22:61: jesus looked at peter
+Luke 24:13-16: two men walking with jesus who didnt recognise him, walking with jesus without knowing
+John 3:1: pharisee who visited jesus at night
+John 4:7: woman who met jesus at the well, jesus asked a woman for a drink
+John 5:5: man who was sick for thirty eight years, ill for 38 years
+John 9:1-3: born blind whose fault was it, who sinned this man or his parents
+John 11:1: sisters of lazarus, lazarus sisters, brother of mary and martha
+John 12:6: disciple who stole money, who looked after the money bag, treasurer of the disciples
+John 13:23: disciple jesus loved, jesus best friend
+John 19:38-40: who took jesus body down, who buried jesus with spices
+John 20:24-25: disciple who doubted, who didnt believe jesus was alive
+Acts 3:2: man who couldnt walk at the temple gate, beggar at the beautiful gate
+Acts 8:27: african man reading in a chariot, first african christian
+Acts 9:1-2: who persecuted christians, man who hated christians
+Acts 9:10-11: who was sent to saul, ananias went to paul
+Acts 9:40: peter raised a woman from the dead, raised tabitha
+Acts 12:13-14: girl who left peter at the door, rhoda
+Acts 13:13: who left paul and barnabas, john mark went home
+Acts 15:39: paul and barnabas argued, friends who fell out
+Acts 16:16: girl who told fortunes, slave girl fortune teller
+Acts 16:27-28: jailer who nearly killed himself, jailer wanted to kill himself
+Acts 18:2: paul stayed with tentmakers, priscilla and aquila
+Acts 18:26: couple who taught apollos
+Acts 20:9-10: young man who fell out of a window, fell asleep and fell out of a window
+Acts 23:16: pauls nephew, who saved paul from a plot
+Acts 24:25: governor who was afraid, felix
+Acts 26:28: you almost persuade me to be a christian, nearly became a christian
+Genesis 18:2: three visitors to abraham, abraham and the three strangers
+Genesis 21:14: sent away with water and bread, hagar and ishmael sent away
+Genesis 29:17: sister with weak eyes, leah and rachel
+Genesis 30:1: wife who couldnt have children and was jealous, give me children or ill die
+Genesis 34:2: who was dinah, dinah was raped
+Genesis 38:14: dressed as a prostitute, tamar and judah
+Genesis 41:40: slave who became ruler of egypt, prisoner who became a ruler
+Genesis 48:14: jacob crossed his hands
+Numbers 16:32: earth swallowed them, ground opened and swallowed people
+Numbers 21:6: poisonous snakes in the desert, snakes bit the people
+Numbers 25:7-8: man who killed with a spear
+Numbers 27:1-4: daughters who asked for land, daughters inherit
+Joshua 10:11: hailstones from heaven, killed by hailstones
+Joshua 14:10-11: old man as strong as ever, eighty five and still strong
+Judges 6:11: hiding in a winepress
+Judges 11:1: son of a prostitute who became a leader
+Judges 14:14: samsons riddle, something sweet out of the strong
 `;

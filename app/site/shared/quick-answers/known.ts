@@ -19,11 +19,11 @@ const SMALL = 0.12;
 const ALIKE = 0.72;
 /** Or so much of the phrase, and this much of the text: "can god forgive me if i keep messing up". */
 const NEARLY_ALL = 0.9;
-const HALF = 0.5;
+const HALF = 0.42;
 
 /** What people call a verse without telling anything of it: "what's the part where …", "who was the guy …". */
 const CALLED =
-  /^(?:part|bit|story|quote|line|guy|man|person|place|time|chapter|thing|question|answer|christians?)$/;
+  /^(?:part|bit|story|quote|line|guy|man|woman|lady|boy|girl|person|place|time|chapter|thing|question|answer|christians?)$/;
 const isSmall = (word: string) => isFiller(word) || CALLED.test(word);
 
 const bare = (text: string) => wordsIn(text.replace(/(?<=\p{L})['’](?=\p{L})/gu, ''));

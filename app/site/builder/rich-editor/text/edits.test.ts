@@ -152,6 +152,7 @@ test.each([
   ],
   ['ul(li(p(o^ne))li(p(tw|o)))', ['Cut, paste'], 'ul(li(p(one))li(p(tw|o)))'],
   ['ul(li(p(one))li(p(^two))li(p(|three)))', ['Cut, paste'], 'ul(li(p(one))li(p(two))li(p(|three)))'],
+  ['p(a) p(^b) p(|) p(c)', ['Cut, paste'], 'p(a) p(b) p(|) p(c)'],
   // an item that is back has below it what it had
   [
     'ul(li(p(a)ul(li(p(b))))li(p(^c)ul(li(p(|d)))))',
@@ -230,6 +231,9 @@ test.each([
   ['h2(*Head) p(One) p(^Why.|)', 'p(^Why.) h2(|Head) p(One)'],
   ['p(^Why.) p(|One) ul(li(p(*a))li(p(b)))', 'p(One) p(^Why.) ul(li(p(|a))li(p(b)))'],
   ['p(^Why.) p(|One) ul(li(p(a))li(p(*b)))', 'p(One) ul(li(p(a))li(p(^Why.))li(p(|b)))'],
+  // an empty line is filled
+  ['ul(li(p(^one))li(p(|two))li(p(*))li(p(four)))', 'ul(li(p(two))li(p(^one|))li(p(four)))'],
+  ['p(^One.) p(|Two.) p(*) p(Four.)', 'p(Two.) p(^One.|) p(Four.)'],
   ['p(^Why.) p(|One) quote(p(*a))', 'p(One) p(^Why.) quote(p(|a))'],
   ['p(^Faith.) p(|Grace.* Law.)', 'p(Grace. ^Faith.) p(|Law.)'],
   ['h2(^Faith) p(|Grace.* Law.)', 'p(Grace.) h2(^Faith) p(|Law.)'],

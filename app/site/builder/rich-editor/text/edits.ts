@@ -114,7 +114,7 @@ function place(writing: Writing, piece: Piece): { lines: Line[]; start: number; 
   // A verse is never cut in two by what stands by itself.
   if (from === to && offset > 0 && !piece.isOpen.start && line && isVerse(line.kind))
     from = to = startOf(lines, index) + lengthOf(line);
-  const fitted = withEnds(lines, from, to, piece);
+  const fitted = withEnds(writing, from, to, piece);
   const isLineAmidWords = areLines(fitted.was) && offset > 0;
   const areParted = fitted.was === 'words' || isLineAmidWords;
   const [before, after] = areParted ? spacesAround(lines, from, to, fitted) : [0, 0];
@@ -127,7 +127,7 @@ function place(writing: Writing, piece: Piece): { lines: Line[]; start: number; 
 }
 
 /** A piece with the line ends that it needs at a place. */
-function withEnds(lines: Line[], from: number, to: number, piece: Piece): Piece {
+function withEnds({ lines, cut: before }: Writing, from: number, to: number, piece: Piece): Piece {
   const { was, isOpen } = piece;
   if (!areLines(was)) return piece;
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
@@ -137,8 +137,9 @@ function withEnds(lines: Line[], from: number, to: number, piece: Piece): Piece 
   const isParted = start.offset > 0 && needSpace(wordsBeside(lines, from)[0], wordsOf(first.runs));
   const isAmidWords = isLineEnd ? start.offset > 0 && !isParted : start.offset > 0 || from < to;
   if (was === 'last line' && isAmidWords) return { ...textPiece(...first.runs), was: 'words' };
-  // An empty line above others stays, as it does below what is pasted there.
-  const isFilled = was === 'last line' || start.offset > 0 || from < to || end.index === lines.length - 1;
+  // An empty line is there to be filled, unless it stood below what has just been cut.
+  const isFilled =
+    !before || was === 'last line' || start.offset > 0 || from < to || end.index === lines.length - 1;
   if (!isLineEnd || !isFilled || isVerse(last.kind)) return piece;
   return { lines: own, isOpen: { start: isOpen.start && !isParted, end: true } };
 }

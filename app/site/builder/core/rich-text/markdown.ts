@@ -37,11 +37,11 @@ function nodeToMarkdown(node: RichNode, sign = '- '): string {
     case 'doc':
       return blocksToMarkdown(content);
     case 'text':
-      return (node.marks ?? []).reduce(marked, node.text ?? '');
+      return inlineToMarkdown([node]);
     case 'paragraph':
-      return `${inlineToMarkdown(node)}\n\n`;
+      return `${inlineToMarkdown(content)}\n\n`;
     case 'heading':
-      return `${'#'.repeat(levelOf(node))} ${inlineToMarkdown(node)}\n\n`;
+      return `${'#'.repeat(levelOf(node))} ${inlineToMarkdown(content)}\n\n`;
     case 'bulletList':
       return `${content.map((item) => nodeToMarkdown(item)).join('')}\n`;
     case 'orderedList':
@@ -61,20 +61,74 @@ function nodeToMarkdown(node: RichNode, sign = '- '): string {
   }
 }
 
-function marked(inner: string, mark: RichMark): string {
-  const [sign, address] = [SIGNS.get(mark.type) ?? '', addressOfMark(mark)];
-  return address ? `[${inner}](${publicLink(address)})` : sign + inner + sign;
+/** A word, a space or a break, and the signs that close its marks. */
+interface Piece {
+  text: string;
+  signs: string[];
 }
 
-function inlineToMarkdown({ content = [] }: RichNode): string {
-  return content.map((child) => nodeToMarkdown(child)).join('');
+const closingSign = (mark: RichMark): string => {
+  const address = addressOfMark(mark);
+  return address ? `](${publicLink(address)})` : (SIGNS.get(mark.type) ?? '');
+};
+const openingSign = (closing: string) => (closing.startsWith(']') ? '[' : closing);
+const isSpace = ({ text }: Piece) => !text.trim();
+
+function piecesOf(node: RichNode): Piece[] {
+  if (node.type !== 'text') return [{ text: nodeToMarkdown(node), signs: [] }];
+  const signs = [...new Set((node.marks ?? []).map(closingSign).filter(Boolean))];
+  return (node.text ?? '')
+    .split(/(\s+)/)
+    .filter(Boolean)
+    .map((text) => ({ text, signs }));
 }
 
-/** Runs that stand among blocks are written as the paragraph that they look like. */
+/** Signs mean something only where they touch a word: a space keeps the marks that what stands before it has as well. */
+function keepSignsAtWords(pieces: Piece[]): void {
+  let beside: string[] = [];
+  for (const piece of pieces) {
+    if (isSpace(piece)) piece.signs = piece.signs.filter((sign) => beside.includes(sign));
+    beside = piece.signs;
+  }
+}
+
+/** Marks that go on from one run to the next stay open, and those that last longer stand around the others. */
+function inlineToMarkdown(runs: RichNode[]): string {
+  const pieces = runs.flatMap(piecesOf);
+  keepSignsAtWords(pieces);
+  keepSignsAtWords(pieces.toReversed());
+  const open: string[] = [];
+  let written = '';
+  for (const [index, piece] of [...pieces, { text: '', signs: [] }].entries()) {
+    const { text, signs } = piece;
+    const ended = open.findIndex((sign) => !signs.includes(sign));
+    if (ended >= 0) written += open.splice(ended).reverse().join('');
+    if (!isSpace(piece)) {
+      const endOf = (sign: string) => {
+        const end = pieces.findIndex((next, at) => at > index && !next.signs.includes(sign));
+        // Within code, signs are letters.
+        return sign === '`' ? 0 : end < 0 ? pieces.length : end;
+      };
+      const begun = signs.filter((sign) => !open.includes(sign)).reverse();
+      begun.sort((one, other) => endOf(other) - endOf(one));
+      written += begun.map(openingSign).join('');
+      open.push(...begun);
+    }
+    written += text;
+  }
+  return written;
+}
+
 function blocksToMarkdown(blocks: RichNode[]): string {
-  const endsRuns = (node: RichNode, next?: RichNode) => isInline(node) && !(next && isInline(next));
   return blocks
-    .map((node, index) => nodeToMarkdown(node) + (endsRuns(node, blocks[index + 1]) ? '\n\n' : ''))
+    .map((node, index) => {
+      if (!isInline(node)) return nodeToMarkdown(node);
+      // Runs that stand among blocks are written as the paragraph that they look like.
+      const before = blocks[index - 1];
+      if (before && isInline(before)) return '';
+      const end = blocks.findIndex((next, at) => at > index && !isInline(next));
+      return `${inlineToMarkdown(blocks.slice(index, end < 0 ? undefined : end))}\n\n`;
+    })
     .join('');
 }
 

@@ -112,6 +112,26 @@ test.each<[name: string, json: string, html: string, markdown: string, plain: st
   expect([jsonToHTML(json), jsonToMarkdown(json), jsonToPlain(json)]).toEqual(expected);
 });
 
+test.each([
+  [
+    [
+      run('Hear '),
+      run('the word ', 'bold'),
+      run('abide', 'bold', 'italic'),
+      run(' in John, ', 'bold'),
+      run('and'),
+    ],
+    'Hear **the word *abide* in John,** and',
+  ],
+  [[run('yes, ', 'bold'), run('truly')], '**yes,** truly'],
+  [[run('one ', 'italic'), run('two', 'italic', 'bold'), run(' three', 'bold')], '*one **two*** **three**'],
+  [[run('one', 'bold'), run(' ', 'bold', 'italic'), run('two', 'italic')], '**one** *two*'],
+  [[run('a', 'code', 'bold'), run(' b', 'bold')], '**`a` b**'],
+  [[run('one ', 'bold'), node('hardBreak'), run(' ', 'bold'), run('two', 'bold')], '**one**   \n **two**'],
+])('in Markdown, signs touch the words, and neighbours share them: %#', (runs, markdown) => {
+  expect(jsonToMarkdown(stored(node('paragraph', ...runs)))).toBe(`${markdown}\n\n`);
+});
+
 test('a tree that is nested without end is taken for text', () => {
   const json = `${'{"content":['.repeat(5000)}${']}'.repeat(5000)}`;
   expect(jsonToPlain(json)).toBe(json);

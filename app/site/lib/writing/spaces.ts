@@ -70,5 +70,10 @@ export function spacesFor(before: string, words: string, after: string): [before
   const missing = (one: string, other: string) =>
     isDoubled(one, other) ? -1 : Number(needSpace(one, other));
   const isSpare = before === '' && /^ (?! |.*\n )/s.test(words);
-  return [isSpare ? -1 : missing(before, words), missing(words, after)];
+  // A dash only sticks to words where it has no spaces around it. The shorter one never does.
+  const [one, other] = [
+    /^(\s|$)/.test(after) ? before.replace(/(?<=^|\s)[—-]$/, '–') : before,
+    /(^|\s)$/.test(before) ? after.replace(/^[—-](?=\s|$)/, '–') : after,
+  ];
+  return [isSpare ? -1 : missing(one, words), missing(words, other)];
 }

@@ -212,6 +212,9 @@ test.each([
   ['p(3:^16| and John 3:*)', 'p(3: and John 3:^16|)'],
   ['p(*one^ two| three)', 'p(^two| one three)'],
   ['p(Amen.) p(*Grace is free.^ It costs.|)', 'p(Amen.) p(^It costs.| Grace is free.)'],
+  ['p(Wait —* he comes ^soon|.)', 'p(Wait — ^soon| he comes.)'],
+  ['p(Wait *- he comes ^soon|.)', 'p(Wait ^soon| - he comes.)'],
+  ['p(Wait—*he comes ^soon|.)', 'p(Wait—^soon| he comes.)'],
   ['p(un^do|ne and re*)', 'p(unne and re^do|)'],
   // a last line has no end of its own
   ['p(*Bea went.) p(^Cleo sat.|)', 'p(^Cleo sat.) p(|Bea went.)'],

@@ -240,6 +240,8 @@ export function createSurface(
     focus(wanted) {
       el.focus({ preventScroll: true });
       if (wanted || !selectionIn(el)) place(wanted ?? caret(), true);
+      // The page tells of its selection only later.
+      followCaret(el, caret());
     },
     comeBack: () => place(lastCaret(reading.leaves), true),
     rememberCaret() {

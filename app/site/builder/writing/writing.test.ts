@@ -310,6 +310,28 @@ test('quick points are written by keyboard alone, from title to title, and their
   expect(await bullets()).toEqual(['p()', 'p(four)', 'p(five!?)', 'p(three)', '']);
 });
 
+test('whoever undoes and redoes a change of notes goes on in the note where it has led', async () => {
+  const page = await openBuilder();
+  await newFromMenu(page, '#bxSermonBtn', 'Quick Points');
+  const bullets = async () => (await savedDocs(page))[0]?.quickPoints[0]?.bullets.map(sketch);
+  await firstNotes(page).click();
+  await keys(page, 'one{Enter}two{Enter}three{Enter}four');
+  const texts = page.locator('.bx-qp-bullet-editor .bx-editor-content');
+  await texts.nth(1).click();
+  await keys(page, '{Home}{Backspace}{Control+z}{Control+y}x');
+  expect(await bullets()).toEqual(['p(onextwo)', 'p(three)', 'p(four)']);
+  await texts.nth(1).click();
+  await keys(page, '{End}{Enter}{Control+z}{Control+y}y');
+  expect(await bullets()).toEqual(['p(onextwo)', 'p(three)', 'p(y)', 'p(four)']);
+  await texts.first().click({ clickCount: 3 });
+  const cut = await copy(page, 'cut');
+  await texts.nth(2).click();
+  await keys(page, '{End}{Enter}');
+  await paste(page, cut);
+  await keys(page, '{Control+z}{Control+y}z');
+  expect(await bullets()).toEqual(['p(three)', 'p(y)', 'p(onextwoz)', 'p(four)']);
+});
+
 test('a devotional keeps its key verse until another is found', async () => {
   const page = await openBuilder();
   await newFromMenu(page, '#bxStudyBtn', 'Devotional');

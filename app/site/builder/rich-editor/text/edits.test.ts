@@ -168,6 +168,7 @@ test.each([
   ['p(He said "|")', ['<p(b)>'], 'p(He said "b|")'],
   ['p(He says: |and so)', ['<p(b.) p(c.)>'], 'p(He says: b.) p(c.| and so)'],
   ['p(a|b)', ['<h2(c)>'], 'p(a) h2(c|) p(b)'],
+  ['p(a| b)', ['<ul(li(p(c))li(p(d)))>'], 'p(a) ul(li(p(c))li(p(d|))) p(b)'],
   ['p(a|b)', ['<p(c) p(d)>'], 'p(ac) p(d|b)'],
   ['h2(|a)', ['<p(c) p(d)>'], 'p(c) h2(d| a)'],
   ['h2(|)', ['<p(c) p(d)>'], 'h2(c) p(d|)'],

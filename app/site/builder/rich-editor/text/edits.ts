@@ -119,7 +119,8 @@ function place(writing: Writing, piece: Piece): { lines: Line[]; start: number; 
   const areParted = fitted.was === 'words' || isLineAmidWords;
   const [before, after] = areParted ? spacesAround(lines, from, to, fitted) : [0, 0];
   // What follows begins a line of its own, and not with the space that has parted two sentences.
-  if (isLineAmidWords && letterAt(lines, to) === ' ') to += 1;
+  const isCutOff = isLineAmidWords || (offset > 0 && !fitted.isOpen.end);
+  if (isCutOff && letterAt(lines, to) === ' ') to += 1;
   const spaced = withSpaces(fitted, before, after);
   const made = put(lines, from, to, spaced);
   const end = made.end - Math.max(0, after);

@@ -13,6 +13,7 @@ import {
   type Line,
   lengthOf,
   lengthOfAll,
+  letterAt,
   linesOf,
   placeAt,
   wordsOf,
@@ -88,15 +89,21 @@ function expected(name: string, { back, ...before }: Writing): { letters: Letter
   const last = placeAt(before.lines, endsOf(before)[1]);
   const line = before.lines[last.index] as Line;
   const rest = isVerse(line.kind) && last.offset > 0 ? lengthOf(line) - last.offset : 0;
+  // What stands by itself leaves no space before the words that it cuts off.
+  const space = letterAt(before.lines, endsOf(before)[1]) === ' ' ? 1 : 0;
   if (name.startsWith('<')) {
-    const pasted = lettersOf(read(name.slice(1, -1)).lines);
-    return isCaret && !name.startsWith('<p') ? replaced(pasted, to + rest, to + rest) : replaced(pasted);
+    const { lines } = read(name.slice(1, -1));
+    const pasted = lettersOf(lines);
+    if (isCaret && !name.startsWith('<p') && rest > 0) return replaced(pasted, to + rest, to + rest);
+    const isCutOff = !pieceOf(lines).isOpen.end && placeAt(before.lines, endsOf(before)[0]).offset > 0;
+    return replaced(pasted, from, isCutOff ? to + space : to);
   }
   if (name === 'Break') return replaced(['\n bare']);
   if (name === 'Enter') return replaced([]);
   if (name === 'Backspace') return replaced([], isCaret && offset > 0 ? from - 1 : from);
   if (name === 'Delete') return replaced([], from, isCaret && !isLineEnd ? to + 1 : to);
-  if (name === 'Verse') return replaced([...'V — t'], to + rest, to + rest);
+  if (name === 'Verse')
+    return replaced([...'V — t'], to + rest, to + (rest || (last.offset > 0 ? space : 0)));
   const selected = letters.slice(from, to);
   if (name === 'Cut, paste') return replaced(selected);
   const caret = lettersBefore(before, before.caret.focus);

@@ -2,14 +2,16 @@ import { cutAtHebrew } from '../basics/hebrew';
 
 export const WORD_PAGE_TYPE = 'application/vnd.ms-word';
 
+/** The gap below an item that another follows. */
+const CLOSE = '\\sa60';
 /** How a paragraph of each kind is set. Lengths are in twentieths of a point, letters in halves. */
 const BLOCKS: Record<string, string> = {
   h1: '\\s1\\outlinelevel0\\sa160\\keepn\\b\\fs44',
   h2: '\\s2\\outlinelevel1\\sb320\\sa80\\keepn\\b\\fs30',
   h3: '\\s3\\outlinelevel2\\sb240\\sa80\\keepn\\b\\fs26',
   h4: '\\s4\\outlinelevel3\\sb200\\sa60\\keepn\\b',
-  li: '\\sa60',
-  tr: '\\sa60',
+  li: CLOSE,
+  tr: CLOSE,
   blockquote: '\\li500\\ri500\\sa140',
 };
 const PLAIN = '\\sa140';
@@ -139,6 +141,10 @@ function paragraphsIn(block: Element, around: Around): string[] {
     end();
     if (node.localName === 'hr') paragraphs.push('{\\pard\\sa200\\brdrb\\brdrs\\brdrw10\\fs8 \\par}');
     else paragraphs.push(...paragraphsIn(node, within(node as HTMLElement, around)));
+    // What follows a list or a table is parted from it as from a paragraph, but for the list's own rest.
+    const isEnd = node.matches('ul, ol, table') && !node.nextElementSibling?.matches('ol');
+    const last = isEnd && around.depth === 0 && paragraphs.pop();
+    if (last) paragraphs.push(last.replace(`{\\pard${CLOSE}`, `{\\pard${PLAIN}`));
   }
   end();
   return paragraphs;

@@ -222,6 +222,13 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
       ],
       'p([#ffff00+bold:a]b)',
     ],
+    [
+      [
+        `<p>10:00<span style='mso-tab-count:1'>&nbsp;     </span><b>a</b></p>
+<p style='margin-left:.5in'>b</p><p style='margin-left:72.0pt;text-indent:-36.0pt'>c</p><p style='margin:0cm'>d</p>`,
+      ],
+      'p(10:00\t[bold:a]) p(\tb) p(\tc) p(d)',
+    ],
   ]);
 });
 

@@ -34,6 +34,7 @@ export function readForeignWays(body: Element): void {
   }
   keepMarkers(body);
   makeLists(body);
+  keepTabs(body);
   makeLinesOfRows(body);
   keepNumbersRaised(body);
 }
@@ -95,6 +96,39 @@ function makeLists(body: Element): void {
     item.append(...line.childNodes);
     list.append(item);
     line.remove();
+  }
+}
+
+/** A word processor's units in points, of which a tab has 36. */
+const POINTS = new Map([
+  ['pt', 1],
+  ['in', 72],
+  ['cm', 28.35],
+  ['mm', 2.835],
+  ['px', 0.75],
+]);
+const MOST_TABS = 9;
+
+function tabsIn(length: string): number {
+  const [, number, unit = ''] = /^(-?[\d.]+)([a-z]+)$/.exec(length) ?? [];
+  return (Number(number) * (POINTS.get(unit) ?? 0)) / 36 || 0;
+}
+
+/** Word processors write a tab as spaces, and an indent as a margin, which is a tab here, too. */
+function keepTabs(body: Element): void {
+  function tabs(count: number): Element {
+    const element = document.createElement('span');
+    element.style.whiteSpace = 'pre';
+    element.textContent = '\t'.repeat(Math.min(count, MOST_TABS));
+    return element;
+  }
+  for (const tab of body.querySelectorAll('[style*="mso-tab-count"]')) {
+    const [, count] = /mso-tab-count:\s*(\d+)/.exec(tab.getAttribute('style') ?? '') ?? [];
+    tab.replaceWith(tabs(Number(count ?? 1)));
+  }
+  for (const line of body.querySelectorAll('p')) {
+    const indent = Math.round(tabsIn(line.style.marginLeft) + tabsIn(line.style.textIndent));
+    if (indent > 0 && line.textContent?.trim() && !line.closest('li, td, th')) line.prepend(tabs(indent));
   }
 }
 

@@ -1,4 +1,6 @@
+import { noteInAddress } from '../lib/links/parameters';
 import { atNextSignIn } from '../lib/page/next-sign-in';
+import { isSplitPane } from '../lib/page/page';
 import { sameJson } from '../lib/store/json';
 import { showNotice } from '../lib/ui/overlays/notice';
 import { createHistories } from '../lib/writing/history';
@@ -29,6 +31,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     requests: [],
     previewMode: false,
   };
+  const isInPane = isSplitPane();
   /** The note in the editor, while it isn't locked. */
   let openId: string | undefined;
   let listed: { db: NotebookDb; filter: NoteFilter; notes: NotebookNote[] } | undefined;
@@ -137,6 +140,8 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     const note = notebook.find(state.noteId);
     if (note && note.id === state.unlocked?.id) state.unlocked.note = note;
     openId = note?.encrypted ? undefined : note?.id;
+    // Two panes may have two notes, and the split view loads each again from its address.
+    if (isInPane && !state.awaited) noteInAddress({ note: note?.id ?? '' });
     drawSidebar(page);
     // In focus mode another field writes into the note's history, and an old text here would mix into it.
     if (!state.focus) drawEditor(page, note);

@@ -7,3 +7,13 @@ export function withoutParameters(part: string, ...names: string[]): string {
     .join('&');
   return rest && part.charAt(0) + rest;
 }
+
+/** Writes into the page's own address where it opens again, after a reload or in another pane. What is empty isn't in it. */
+export function noteInAddress(values: Record<string, string>): void {
+  const url = new URL(location.href);
+  for (const [name, value] of Object.entries(values)) {
+    if (value) url.searchParams.set(name, value);
+    else url.searchParams.delete(name);
+  }
+  if (url.href !== location.href) history.replaceState(history.state, '', url);
+}

@@ -3,7 +3,7 @@ import { createLoader, fetchDataFile } from './data-file';
 import { isFiller } from './filler';
 import { END_OF_VERSE, isWord, numbered, vocabulary, vocabularySize } from './numbered-text';
 import { withoutOpening } from './opening';
-import { isKnownWord, respell } from './respell';
+import { isKnownWord, respellIn } from './respell';
 import { inFull, inOldWords, spellingsOf } from './spellings';
 import { stem } from './stem';
 import { asInText } from './text-search';
@@ -184,8 +184,9 @@ function wantedBy(query: string, meanings: MemoryAids['meanings']): { wanted: Wa
   const { about } = withoutOpening(query, (word) => isKnownWord(word, meanings));
   // Who is "brokenhearted" today, often had "a broken heart".
   const text = inFull(asInText(about)).replace(/(?<=[a-z]{4})hearted\b/g, ' heart');
+  const respell = respellIn(text, meanings);
   for (const [typed] of text.matchAll(/[\p{L}\p{N}']+/gu)) {
-    const word = respell(typed, meanings);
+    const word = respell(typed);
     const inText = inOldWords(word).split('|').flatMap(spellingsOf);
     // Of "for ever", the second word tells more.
     const stems = inText.map((spelling) => stem(spelling.split(' ').at(-1) ?? ''));

@@ -18,13 +18,17 @@ export const isKnownWord = (word: string, meanings: Meanings): boolean =>
 const stemsOf = onceEach((meanings: Meanings) => new Map(Object.keys(meanings).map((one) => [one, 0])));
 
 /**
- * The word that a misspelt one is meant to be: one of the text or of the `others`, or else the stem of another form, as for
- * "shipwreked". What is near to none stays.
+ * Tells of a text's words what they are meant to be. A misspelt one is one of the Bible's text or of the `others`, or else
+ * the stem of another form, as for "shipwreked". What is near to none stays.
  */
-export function respell(word: string, meanings: Meanings, others = new Map<string, number>()): string {
-  const isKnown = others.has(word) || others.has(stem(word)) || isKnownWord(word, meanings);
-  if (isKnown) return word;
-  if (word.length < LONG_ENOUGH) return (word.length > 2 && fillerMeant(word)) || word;
-  const written = others.size > 0 ? [...writtenWords(), ...others] : writtenWords();
-  return nearestWord(word, written) ?? nearestWord(stem(word), stemsOf(meanings)) ?? word;
+export function respellIn(text: string, meanings: Meanings, others = new Map<string, number>()) {
+  // Nobody asks for a small word alone: "dna" isn't meant to be "and".
+  const isAlone = !/\s/.test(text.trim());
+  return (word: string): string => {
+    const isKnown = others.has(word) || others.has(stem(word)) || isKnownWord(word, meanings);
+    if (isKnown) return word;
+    if (word.length < LONG_ENOUGH) return (!isAlone && word.length > 2 && fillerMeant(word)) || word;
+    const written = others.size > 0 ? [...writtenWords(), ...others] : writtenWords();
+    return nearestWord(word, written) ?? nearestWord(stem(word), stemsOf(meanings)) ?? word;
+  };
 }

@@ -186,6 +186,10 @@ test.each([
   expect(answers(text)).toContain(answer);
 });
 
+test.each(['what does the bible say about dna', 'bible verse for amy'])('"%s" has no answer', (text) => {
+  expect(answers(text)).toEqual([]);
+});
+
 test('a topic that is a part of another has the passages of that part', () => {
   const [rejection] = answersTo('rejection', sources);
   expect(rejection).toEqual({ topic: 'REJECTION', references: expect.toSatisfy((count) => count < 200) });

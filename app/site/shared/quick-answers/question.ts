@@ -3,7 +3,7 @@ import { findBook, findTitledBook } from '../../lib/bible/book-names';
 import { type Book, bookById, books } from '../../lib/bible/books';
 import { numbered } from '../../lib/bible/numbered-text';
 import { type Asked, withoutOpening } from '../../lib/bible/opening';
-import { isKnownWord, respell } from '../../lib/bible/respell';
+import { isKnownWord, respellIn } from '../../lib/bible/respell';
 import { stem } from '../../lib/bible/stem';
 import { lexiconOf } from '../../topics/core/lexicon';
 import { wordsOfNames } from '../../topics/core/named-passages';
@@ -20,11 +20,8 @@ export function meantBy(asked: string, { rowsOf, aids: { meanings }, index }: An
   // The text's words are known as soon as they have their numbers.
   for (const { id } of books) numbered(rowsOf(id) ?? []);
   const { about, speaker } = withoutOpening(said, (word) => isKnownWord(word, meanings));
-  const words = wordsAskedFor(index);
-  return {
-    about: about.replace(/[a-z]+/gi, (word) => respell(word.toLowerCase(), meanings, words)),
-    speaker,
-  };
+  const respell = respellIn(about, meanings, wordsAskedFor(index));
+  return { about: about.replace(/[a-z]+/gi, (word) => respell(word.toLowerCase())), speaker };
 }
 
 /** What leads to a topic, or names a passage. */

@@ -32,6 +32,8 @@ function init({ frameL, frameR, strip = document.getElementById('parallel-strip'
   if (!strip) return;
   const show = createStrip(strip);
   const frames = [frameL, frameR];
+  /** That of the verse whose parallels are shown: "JHN.3". */
+  let chapter = '';
 
   window.addEventListener('message', async ({ data, origin, source }: MessageEvent<unknown>) => {
     const pane = frames.find((frame) => source && frame?.contentWindow === source)?.contentWindow;
@@ -39,6 +41,9 @@ function init({ frameL, frameR, strip = document.getElementById('parallel-strip'
     // A chapter that somebody turns to names no verse, and so has no parallels.
     if (data.type !== 'qv:verse-open' && data.type !== 'qv:chapter-open') return;
     const verse = String(data.canonical || data.ref || '');
+    // The chapter of a verse that has just been opened is no news.
+    if (data.type === 'qv:chapter-open' && `${data.book}.${data.chapter}` === chapter) return;
+    chapter = verse.split('.', 2).join('.');
     const parallels = parallelsOf(verse, await loadTable());
     const open = ({ ref, canonical }: Parallel) => window.QvSplit?.openVerseBeside(pane, { ref, canonical });
     // The strip moves both panes, and the other one has the verse to show first.

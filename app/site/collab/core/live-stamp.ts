@@ -1,6 +1,5 @@
 import type { Doc, DocSection, RichText } from '../../builder/core/types';
 import { hash32 } from '../../lib/basics/hash';
-import { readText, writeText } from '../../lib/store/storage';
 
 // What a document that all write in says of that, to the owner's other pages and devices. Each text that it has met has a
 // line: the row in which it was shared, a short name of each section's notes, and the state of the text in which they were
@@ -63,13 +62,5 @@ export function noteShared(doc: Doc, row: string, shared: Doc): void {
   doc.live = Object.fromEntries(shared.sections.map(({ id, notes }) => [id, notes]));
 }
 
-/** Held by the one page that keeps the owner's document in step with the text of a row. */
+/** Held by the pages that keep the owner's document in step with the text of a row. */
 export const lockOf = (row: string) => `qv-collab-copy:${row}`;
-
-const WINDOW_KEY = 'qv_collab_window_v1';
-const versionOf = ({ id, updated }: Pick<Doc, 'id' | 'updated'>) => `${id} ${updated}`;
-
-/** Says which version was written in a window of a session that isn't the one to keep it in step with the text. */
-export const noteOtherWindow = (doc: Doc) => writeText(WINDOW_KEY, versionOf(doc));
-
-export const isFromOtherWindow = (doc: Doc) => readText(WINDOW_KEY) === versionOf(doc);

@@ -3,9 +3,9 @@ import type { EditorHandle } from '../../builder/page-names';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { editBetween, mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
-import { isFromOtherWindow, lockOf, textIn } from '../core/live-stamp';
+import { lockOf } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
-import { bringChanges, bringSaved, joinStored, whenTold } from './joining';
+import { bringSaved, joinStored, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
 import { frameOf, hasMet, stamp } from './stamp';
 import { textOf } from './text/compare';
@@ -13,7 +13,7 @@ import { runsOf } from './text/runs';
 
 const BRING_MS = 100;
 
-/** Lets the builder's copy and the session's text follow each other. Where several builders are open, one does so. */
+/** Lets the builder's copy and the session's text follow each other, in each window that has a builder open. */
 export function followInBuilder(
   documents: Documents,
   document: LiveDocument,
@@ -27,7 +27,7 @@ export function followInBuilder(
     await new Promise((resolve) => signal.addEventListener('abort', resolve, { once: true }));
     end();
   };
-  navigator.locks.request(lockOf(document.row), { signal }, speak).catch((error) => {
+  navigator.locks.request(lockOf(document.row), { signal, mode: 'shared' }, speak).catch((error) => {
     // To give up waiting for another page is no failure.
     if (!signal.aborted) console.error('[QvCollab] the document and the session went apart:', error);
   });
@@ -81,8 +81,6 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
 
   function join(theirs: Doc): void {
     bring();
-    // Such a window leaves it to this one to bring in what it has written; other devices bring their own.
-    if (theirs.live && isFromOtherWindow(theirs)) bringChanges(document, textIn(theirs), theirs);
     savedFrame = frameOf(theirs);
     const own = docOf(docId);
     const notesHere = new Map(own?.sections.map(({ id, notes }) => [id, notes]));

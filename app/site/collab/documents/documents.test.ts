@@ -210,6 +210,12 @@ test('Ann writes in two windows of the shared sermon: all of it stays, once, and
   await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
   const second = await first.context().newPage();
   await second.goto('/builder/');
+  await editor(second, 's_3').waitFor();
+  const windows = async () =>
+    (await navigator.locks.query()).held?.filter(({ name }) => /^qv-collab-copy:\S+$/.test(name ?? ''))
+      .length;
+  await expect.poll(() => second.evaluate(windows)).toBe(2);
+  await second.clock.runFor(1000);
 
   for (const [page, words] of [
     [second, ' In the second window.'],
@@ -220,6 +226,32 @@ test('Ann writes in two windows of the shared sermon: all of it stays, once, and
     await page.keyboard.type(words, { delay: 30 });
     await expect.poll(() => field(ben, 's_3').inputValue()).toContain(words);
   }
+  // With pauses in which she is saved, while somebody else is typing.
+  const typing = field(ben, 's_5')
+    .press('Control+End')
+    .then(() => ben.keyboard.type(' Ben writes on and on and on.', { delay: 120 }));
+  await editor(second, 's_5').press('Control+Home');
+  for (const word of ['She ', 'stops ', 'and ', 'thinks. ']) {
+    await second.keyboard.type(word);
+    await second.clock.runFor(900);
+  }
+  await typing;
+  const both = 'She stops and thinks. Bold 5\nPoint 5 Ben writes on and on and on.';
+  await expect.poll(() => field(ben, 's_5').inputValue()).toBe(both);
+  // What she takes back there takes nothing of his along.
+  await editor(second, 's_7').press('Control+End');
+  await second.keyboard.type(' This goes again.');
+  await expect.poll(() => field(ben, 's_7').inputValue()).toContain('goes again.');
+  await field(ben, 's_7').press('Control+End');
+  await Promise.all([
+    ben.keyboard.type(' Kept by Ben after all.', { delay: 60 }),
+    second.clock.runFor(200).then(() => second.keyboard.press('Control+z')),
+  ]);
+  await second.clock.runFor(3000);
+  await first.clock.runFor(3000);
+  await expect
+    .poll(() => field(ben, 's_7').inputValue())
+    .toMatch(/^Bold 7\nPoint 7.* Kept by Ben after all\.$/);
   const text = 'Bold 3\nPoint 3 In the second window. In the first. In the second again.';
   const shown = async (page: Page) => (await editor(page, 's_3').innerText()).replace(/\n+/g, '\n');
   for (const page of [first, second]) await expect.poll(() => shown(page)).toBe(text);

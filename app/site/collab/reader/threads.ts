@@ -23,8 +23,8 @@ export function createThreads(collab: QvCollab, verses: Verses) {
   const placeOf = (verse: number) => ranges.get(verse) ?? verses.keyOf(verse);
   const saving = new Set<HTMLElement>();
   const drafts = createDrafts(collab.session()?.id);
-  /** What was added last, until it is known to have arrived. Its answer may get lost. */
-  let added: { field: HTMLTextAreaElement; typed: string; body: string; key: string } | undefined;
+  /** What was added from each field, until it is known to have arrived. Its answer may get lost. */
+  const added = new Map<HTMLTextAreaElement, { typed: string; body: string; key: string }>();
 
   function draw(verse: number, element: HTMLElement): void {
     // The reader draws its chapter anew now and then; what is being typed here outlasts that.
@@ -51,7 +51,7 @@ export function createThreads(collab: QvCollab, verses: Verses) {
     const [key, typed] = [verses.keyOf(verse), field.value];
     field.focus();
     saving.add(element);
-    added = { field, typed, body, key };
+    added.set(field, { typed, body, key });
     draw(verse, element);
     try {
       verses.onAdded(
@@ -65,7 +65,7 @@ export function createThreads(collab: QvCollab, verses: Verses) {
       // What was added has pushed the form down.
       reveal(element.querySelector('.qv-collab-ann-form'));
     } catch (error) {
-      if (added) toast(messageOf(error, 'The annotation could not be added.'));
+      if (added.has(field)) toast(messageOf(error, 'The annotation could not be added.'));
     }
     saving.delete(element);
     if (open.get(verse) === element) draw(verse, element);
@@ -73,11 +73,13 @@ export function createThreads(collab: QvCollab, verses: Verses) {
 
   /** Empties the field of what all can read now. The writer may have gone on meanwhile. */
   function hear({ author_id, body }: CollabAnnotation): void {
-    if (!added || body !== added.body || author_id !== collab.participant()?.user_id) return;
-    const { field, typed, key } = added;
+    const own =
+      author_id === collab.participant()?.user_id && [...added].find(([, one]) => one.body === body);
+    if (!own) return;
+    const [field, { typed, key }] = own;
     if (field.value.startsWith(typed)) field.value = field.value.slice(typed.length);
     drafts.keep(key, field.value);
-    added = undefined;
+    added.delete(field);
   }
 
   function toggle(verse: number): void {

@@ -176,7 +176,6 @@ export const OTHER_USER_KEYS = [
   'qv_collab_drafts_v1',
   'qv_collab_awaited_v1',
   'qv_collab_answers_v1',
-  'qv_collab_window_v1',
   'zan_costudy_docs_v1',
   'qv_costudy_lost_v1',
   // The forerunners of stores.

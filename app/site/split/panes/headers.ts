@@ -15,8 +15,11 @@ import { followPanes, NO_RAILS, paneOf, paneState, setActiveSide, updatePane } f
 export function wirePanes(): void {
   followPanes(drawHeader);
   for (const side of SIDES) {
-    paneOf(side).addEventListener('pointerdown', () => setActiveSide(side), { capture: true });
-    paneOf(side).addEventListener('load', () => meetPage(side), { capture: true });
+    const pane = paneOf(side);
+    // A swap gives a pane the other side.
+    const sideNow = () => pane.dataset.side as Side;
+    pane.addEventListener('pointerdown', () => setActiveSide(sideNow()), { capture: true });
+    pane.addEventListener('load', () => meetPage(sideNow()), { capture: true });
   }
   setActiveSide('L');
 }

@@ -1,11 +1,4 @@
-import {
-  besideText,
-  noteOtherWindow,
-  rowIn,
-  stampIn,
-  textIn,
-  withNotes,
-} from '../../../collab/core/live-stamp';
+import { besideText, rowIn, stampIn, textIn, withNotes } from '../../../collab/core/live-stamp';
 import { phrase } from '../../../lib/page/translate';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
@@ -183,10 +176,8 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
       const before = Number(updated) || 0;
       // What others write in it mustn't prevail over what the user has changed on another device.
       const isOwnChange = window.QvCollabDocuments?.beforeSave(doc, present && readDoc(present));
-      const isBeside = isOwnChange === undefined && present !== undefined && doc.live !== undefined;
-      if (isBeside) noteBeside(doc, readDoc(present));
+      if (isOwnChange === undefined && present && doc.live) noteBeside(doc, readDoc(present));
       doc.updated = isOwnChange === false ? before + 1 : changeTime(before);
-      if (isBeside && window.QvCollab?.isActive()) noteOtherWindow(doc);
       doc.writers = writersAfter({ writers, time: before }, isOwnChange !== false);
     }
     const copies = new Map(docs.map((doc) => [doc.id, JSON.parse(JSON.stringify(doc)) as StoredDoc]));

@@ -59,6 +59,7 @@ test.each([
   ['songs of solomon 2:4', 'Song of Solomon 2:4'],
   ['song solomon 2:4', 'Song of Solomon 2:4'],
   ['number 6:24', 'Numbers 6:24'],
+  ['acts 2 42ff, Rom 8:28 f.', 'Acts 2:42; Romans 8:28'],
   ['the gospel of Mark 4', 'Mark 4'],
   ['first letter to the Corinthians 13', '1 Corinthians 13'],
   ['Salmo 23', 'Psalms 23'],

@@ -54,6 +54,8 @@ const SPOKEN: [words: RegExp, sign: string][] = [
   [/(?<=\D)\b(?:chapters?|chap|chp|chpt|ch|cap[ií]tulos?|cap)\b[\s.]*(?=\d)/gi, ''],
   [/(?<=\d)\s*(?:to|through|thru|until|al)\s*(?=\d)/gi, '-'],
   [/(?<=\d)\s*(?:and|&|y)\s*(?=\d)/gi, ','],
+  // "And the following" opens at the verse.
+  [/(?<=\d\s*[:.\s]\s*\d{1,3})\s*ff?\.?(?=\s*(?:[,;&]|$))/gi, ''],
   // The translation, which often comes along when a reference is copied.
   [/(?<=\d)\s*[([]?(?:n?kjv|niv|esv|n?asb?|nlt|n?rsv|csb|net|web|amp|msg|rvr?(?:1960)?)[)\]]?$/i, ''],
 ];

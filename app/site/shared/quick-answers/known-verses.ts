@@ -1260,4 +1260,17 @@ Joshua 14:10-11: old man as strong as ever, eighty five and still strong
 Judges 6:11: hiding in a winepress
 Judges 11:1: son of a prostitute who became a leader
 Judges 14:14: samsons riddle, something sweet out of the strong
+1 Timothy 2:11-12: women in church, women in ministry, women leaders in church, role of women in the church
+Genesis 6:15-16: dimensions of the ark, measurements of the ark, how big was noahs ark, length of the ark
+1 Kings 6:2: dimensions of the temple, how big was the temple, size of solomons temple
+Exodus 25:10: dimensions of the ark of the covenant, size of the ark of the covenant
+Joshua 6:3-4: how many times did they march round jericho, how many days did they march round jericho, marched around jericho
+2 Kings 5:10: how many times did naaman wash, how many times did naaman dip in the river
+Genesis 5:27: how old was methuselah when he died, methuselahs age
+Genesis 25:7: how old was abraham when he died
+Genesis 50:26: how old was joseph when he died
+Deuteronomy 34:7: how old was moses when he died
+Joshua 24:29: how old was joshua when he died
+Matthew 25:32: separate the sheep from the goats, jesus separates sheep from goats
+Philippians 4:13: i have the strength to face all conditions, i can do everything through him who gives me strength
 `;

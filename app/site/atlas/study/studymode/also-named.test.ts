@@ -4,6 +4,7 @@ import { SITE } from '../../../../../tools/testing/built';
 import { books } from '../../../lib/bible/books';
 import { versesOf } from '../../../lib/bible/passage';
 import { runningText, type VerseRow } from '../../../lib/bible/verse-text';
+import { pointOf } from '../../core/map-set';
 import { namesIn } from '../../core/names';
 import { citedPieces } from '../../core/passages';
 import type { PlaceIndexEntry } from '../../core/records';
@@ -13,7 +14,9 @@ import { THEMATIC } from '../../thematic/thematic';
 import { ALSO_NAMED, BELONGING } from './also-named';
 import { areAlike } from './questions';
 
-const thematic = THEMATIC.flatMap(({ set }) => set.places.map((place) => ({ ...place, tool: set.id })));
+const thematic = THEMATIC.flatMap(({ set }) =>
+  set.places.map((place) => ({ ...place, c: pointOf(place), tool: set.id })),
+);
 const index = [...BUILT_IN_PLACES, ...thematic].flatMap((place) => indexEntry(place) ?? []);
 
 const rowsOf = new Map(
@@ -73,8 +76,9 @@ function isNamed(place: PlaceIndexEntry, text: string): boolean {
   );
 }
 
-/** These chapters share out the whole land. */
+/** These chapters share out the whole land, though not its roads. */
 const ALL_THE_LAND = 'Josh. 13–19';
+const roads = new Set(thematic.flatMap((place) => ('data' in place ? place.name : [])));
 
 test('the table has every other place of the map that the verses of a place name', () => {
   const named = new Map<string, Set<string>>();
@@ -82,7 +86,7 @@ test('the table has every other place of the map that the verses of a place name
     const text = textOf(ref);
     const others = index.filter((other) => other.tool === tool && !areAlike(other.name, name));
     const found = others
-      .filter((other) => ref === ALL_THE_LAND || isNamed(other, text))
+      .filter((other) => (ref === ALL_THE_LAND && !roads.has(other.name)) || isNamed(other, text))
       .flatMap((other) => namesIn(other.name).slice(0, 1));
     if (found.length > 0) named.set(ref, new Set([...(named.get(ref) ?? []), ...found]));
   }

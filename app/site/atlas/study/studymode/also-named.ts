@@ -224,7 +224,9 @@ const TABLE = `
   Deut. 3:1–10; Ps. 22:12; Amos 4:1 → Jordan Rift Valley, Mount Hermon, Transjordan Plateau
   Judg. 6–7; 1 Sam. 29:1; 1 Kgs. 18:46 → Jordan Rift Valley, Transjordan Plateau
   Deut. 3:8–9; Ps. 133:3 → Jerusalem, Jordan Rift Valley
-  Gen. 26:12; 1 Kgs. 17:1,7 → Transjordan Plateau`;
+  Gen. 26:12; 1 Kgs. 17:1,7 → Transjordan Plateau
+  Exod. 13:17; Isa. 9:1 → Jordan Rift Valley
+  Judg. 21:19; Luke 2:4 → Jerusalem`;
 
 /**
  * By a place's reference, the other places of its map that the verses name too, by whatever name: no wrong answers to a
@@ -264,6 +266,7 @@ const TOGETHER = `
   Prison Epistles: Ephesus, Philippi, Colossae
   Jordan Rift Valley: Huleh Basin, Sea of Galilee, Dead Sea
   Judean Hill Country: Jerusalem
+  Way of the Patriarchs: Ridge Route
   Mediterranean zone: Coastal Plain, Shephelah, Judean Hill Country, Jezreel Valley, Huleh Basin, Golan, Mount Hermon
   Mediterranean zone: Jerusalem, Sea of Galilee, Transjordan Plateau
   Semi-arid zone: Mediterranean zone, Coastal Plain, Shephelah, Judean Hill Country, Transjordan Plateau

@@ -67,3 +67,15 @@ test('no common word derives from a proper name that merely looks like its root'
   });
   expect(wrong).toEqual([]);
 });
+
+test('a participle is that of a verb', () => {
+  const byId = new Map(entries.map((entry) => [entry.id, entry]));
+  const isVerb = ({ derivation = '', def = '' }) =>
+    derivation.includes('a primitive root') || /^(?:[a-z]+, )?(?:to|I) /.test(def);
+  const participles = entries.flatMap(({ id, derivation = '' }) =>
+    [...derivation.matchAll(/participle of ([GH]\d+)/g)].map(([, verb = '']) => ({ id, verb })),
+  );
+  const wrong = participles.filter(({ verb }) => !isVerb(byId.get(verb) ?? {}));
+  expect(wrong.map(({ id, verb }) => `${id} of ${verb}`)).toEqual([]);
+  expect(participles.length).toBeGreaterThan(130);
+});

@@ -69,13 +69,13 @@ const CORRECTIONS: Record<string, string> = {
     twelve 8147; 31:37 threescore 7657, fifteen 2568; 31:38 threescore 7657, twelve 8147; 31:43 sheep 6629; 32:29 pass
     5674, over -; 32:32 We 5168, will -; 33:3 fifteenth 2568; 33:7 is before 6440; 33:54 divide -; 34:18 divide -`,
   DEU: `1:23 tribe 7626; 1:35 Surely -, one 376; 2:23 Avims 5757; 2:25 nations 5971; 2:36 all 3605; 4:11 darkness
-    2822, darkness 6205; 5:3 with us -, even us 587; 5:29 O 4310, that 5414, an -, them -; 9:8 provoked -; 9:14 of -;
-    14:6 cleaveth 8156, cleft 8157; 14:15 owl 3284; 15:2 creditor 4874; 16:4 leavened 7603, bread -; 18:1 offerings -;
-    19:6 slayer 7523; 20:19 siege 4692; 21:3 heifer 5697; 21:4 strike -; 21:11 beautiful 3303; 22:1 go 5080, astray -;
-    22:8 any -, man 5307; 23:1 wounded 6481, stones -; 23:12 place 3027, also -; 24:6 taketh -; 25:4 treadeth 1758;
-    25:5 stranger 2114; 26:10 firstfruits 7225; 27:4 plaister 7874, plaister 7875; 28:13 above 4605, only -; 28:38 in
-    -; 29:15 here 6311, here 6311; 30:4 outmost -, parts 7097; 32:8 divided -; 32:30 sold 4376, them -; 33:13 coucheth
-    7257, beneath 8478; 33:21 first 7225, part -`,
+    2822, darkness 6205; 5:3 with us -, even us 587, who 428, us -; 5:29 O 4310, that 5414, an -, them -; 9:8 provoked
+    -; 9:14 of -; 14:6 cleaveth 8156, cleft 8157; 14:15 owl 3284; 15:2 creditor 4874; 16:4 leavened 7603, bread -;
+    18:1 offerings -; 19:6 slayer 7523; 20:19 siege 4692; 21:3 heifer 5697; 21:4 strike -; 21:11 beautiful 3303; 22:1
+    go 5080, astray -; 22:8 any -, man 5307; 23:1 wounded 6481, stones -; 23:12 place 3027, also -; 24:6 taketh -;
+    25:4 treadeth 1758; 25:5 stranger 2114; 26:10 firstfruits 7225; 27:4 plaister 7874, plaister 7875; 28:13 above
+    4605, only -; 28:38 in -; 29:15 here 6311, here 6311; 30:4 outmost -, parts 7097; 32:8 divided -; 32:30 sold 4376,
+    them -; 33:13 coucheth 7257, beneath 8478; 33:21 first 7225, part -`,
   JOS: `2:1 house 1004; 2:14 for 8478, yours -; 4:18 dry 2724, land -; 6:20 fell 5307, flat -; 6:25 saved -; 7:7 Alas
     162, O -; 7:14 by man -; 7:17 by man -; 7:18 by man -; 8:4 go -; 8:12 side of the city 5892; 8:17 pursued after
     310; 8:29 eventide 6153; 9:5 provision 6720; 9:25 behold 2009, we -; 11:15 undone -; 13:3 Avites 5757; 13:6 hill
@@ -170,20 +170,21 @@ const CORRECTIONS: Record<string, string> = {
     7379; 33:15 deep -, sleep 8639; 33:31 Mark 7181, well -; 34:27 from 310, him -; 34:30 hypocrite 2611; 34:33 refuse
     3988; 36:16 strait 6862; 37:3 directeth 8281, it -; 38:25 overflowing 7858, waters -; 39:4 young 1121, ones -;
     39:13 goodly 5965, peacocks 7443, feathers 5133, ostrich 2624; 39:16 young 1121, ones -; 39:22 turneth 7725, back
-    -; 41:22 turned 1750, joy -; 42:2 canst 3201, do -; 42:9 Job 347; 42:10 twice 4932, much -`,
+    -; 41:6 banquet 3738; 41:12 parts 905; 41:22 turned 1750, joy -; 42:2 canst 3201, do -; 42:9 Job 347; 42:10 twice
+    4932, much -`,
   PSA: `3:7 cheek 3895, bone -; 9:6 cities 5892; 10:10 poor 2489; 12:8 men 120; 15:4 person 959, contemned 3988; 17:8
-    eye 5869; 18:44 strangers 5236; 18:45 strangers 5236; 18:47 avengeth 5360; 22:7 shoot 6362; 23:5 presence 5048;
-    28:1 silent 2790, silent 2814, become -, like 4911; 29:1 mighty 410; 35:27 righteous 6664, cause -; 37:7 pass -;
-    39:3 then -; 40:6 sin 2401, offering -; 42:4 kept 2287, holyday -; 44:3 got -; 46:9 sunder -; 49:7 None 376, can
-    -; 49:10 brutish 1198, person -; 49:17 carry 3947, nothing -; 50:20 thou -; 51:19 whole burnt offering -; 55:19
-    afflict 6031; 63:10 sword 2719; 64:5 laying -; 65:3 Iniquities 5771; 65:10 abundantly -; 69:31 better -; 71:14 and
-    more -; 71:22 psaltery 5035; 73:28 But -, me 589; 74:7 dwelling 4908, place -; 77:7 will -, more 3254; 78:20 also
-    can -; 78:26 south 8486, wind -; 78:38 many 7235, time -; 89:47 men 120; 90:10 threescore -; 97:9 high 5945, above
-    -, far 3966, above -; 99:5 footstool 1916; 103:11 high 1361, above -; 107:14 sunder -; 107:16 sunder -; 107:38
-    suffereth -; 116:14 presence 5048; 116:18 presence 5048; 117:2 merciful -; 118:6 can -; 123:4 proud 1349; 131:1
-    great 1419, matters -; 131:2 a weaned 1580, child -; 133:1 unity -; 135:6 deep 8415, places -; 137:3 song 7892;
-    139:9 uttermost 319, parts -; 139:11 about 1157, me -; 139:18 more 7235, number -; 140:11 speaker 3956; 141:8
-    leave -; 141:9 snares 6341; 145:4 One -, another 1755; 145:6 terrible 3372, acts -`,
+    eye 5869; 18:44 strangers 5236; 18:45 strangers 5236; 18:47 avengeth 5360; 22:7 shoot 6362; 22:16 pierced 738;
+    23:5 presence 5048; 28:1 silent 2790, silent 2814, become -, like 4911; 29:1 mighty 410; 35:27 righteous 6664,
+    cause -; 37:7 pass -; 39:3 then -; 40:6 sin 2401, offering -; 42:4 kept 2287, holyday -; 44:3 got -; 46:9 sunder
+    -; 49:7 None 376, can -; 49:10 brutish 1198, person -; 49:17 carry 3947, nothing -; 50:20 thou -; 51:19 whole
+    burnt offering -; 55:19 afflict 6031; 63:10 sword 2719; 64:5 laying -; 65:3 Iniquities 5771; 65:10 abundantly -;
+    69:31 better -; 71:14 and more -; 71:22 psaltery 5035; 73:28 But -, me 589; 74:7 dwelling 4908, place -; 77:7 will
+    -, more 3254; 78:20 also can -; 78:26 south 8486, wind -; 78:38 many 7235, time -; 89:47 men 120; 90:10 threescore
+    -; 97:9 high 5945, above -, far 3966, above -; 99:5 footstool 1916; 103:11 high 1361, above -; 107:14 sunder -;
+    107:16 sunder -; 107:38 suffereth -; 116:14 presence 5048; 116:18 presence 5048; 117:2 merciful -; 118:6 can -;
+    123:4 proud 1349; 131:1 great 1419, matters -; 131:2 a weaned 1580, child -; 133:1 unity -; 135:6 deep 8415,
+    places -; 137:3 song 7892; 139:9 uttermost 319, parts -; 139:11 about 1157, me -; 139:18 more 7235, number -;
+    140:11 speaker 3956; 141:8 leave -; 141:9 snares 6341; 145:4 One -, another 1755; 145:6 terrible 3372, acts -`,
   PRO: `1:21 chief 7218, place -; 3:31 oppressor 2555; 4:7 getting get 7069; 4:16 except 518, unless 518; 5:8 Remove
     -; 5:15 running waters out 8432, of -; 6:28 Can -, one 376; 7:9 evening 6153; 8:26 highest 7218, part -; 8:30 Then
     -, by 681, him -; 9:3 upon -, highest 1610; 10:3 suffer -; 10:9 walketh 1980, walketh 3212; 10:20 little 4592,
@@ -196,8 +197,8 @@ const CORRECTIONS: Record<string, string> = {
     8267; 30:8 lies 3577; 30:31 greyhound 2223; 30:32 thought 2161, evil -; 31:27 looketh 6822, well -`,
   ECC: `1:16 great 1431, estate -, gotten -, more 3254; 1:17 this -, also 1571; 2:1 Go 3212, now -; 2:2 What 4100, it
     2090; 2:15 Then -, then 227; 3:19 one 259, thing -; 3:21 man 120; 5:8 be higher than 5921, they -; 6:2 stranger
-    5237; 6:5 than -, other 2088; 8:12 hundred 3967, times -; 8:17 because 7945, though 834; 9:4 For 3588, him 4310, is
-    -, there is 3426; 10:1 stinking 887, savour -`,
+    5237; 6:5 than -, other 2088; 8:12 hundred 3967, times -; 8:17 because 7945, though 834; 9:4 For 3588, him 4310,
+    is -, there is 3426; 10:1 stinking 887, savour -; 12:6 loosed 7368`,
   SNG: `1:7 for -, why 4100; 4:9 ravished 3823, heart -, ravished 3823, heart -; 4:16 north 6828, wind -; 5:1 yea
     drink 7937, abundantly -; 5:9 that thou -, so 3602; 5:12 set 4402`,
   ISA: `1:4 anger -; 1:7 presence 5048; 1:18 Come 3212, now -; 5:8 till 5704, no 657; 5:24 flame 3852; 6:1 also -;
@@ -215,20 +216,21 @@ const CORRECTIONS: Record<string, string> = {
     5375, all 3605; 60:19 give light 215, light 216; 62:2 name 8034, name 5344; 62:8 Surely 518, will -; 63:16
     ignorant 3045; 65:11 troop 1408; 66:1 footstool 1916; 66:3 cut -`,
   JER: `1:3 carrying -; 2:21 degenerate 5494, plant -; 3:19 from 310, me -; 5:6 thence 2007, shall -; 5:7 full 7646;
-    5:17 wherein 2007, thou -; 5:28 cause 1779, cause 1779; 6:11 full 4390, full 4392; 6:14 daughter -; 6:26 only
-    3173, son -; 7:16 prayer for 1157, them -; 7:32 till -, no 369; 8:6 spake 1696, aright -; 12:6 fair 2896, words -;
-    12:10 foot -; 12:11 desolate 8077, desolate 8076; 15:11 remnant 8293; 15:15 longsuffering 750; 16:3 begat 3205;
-    17:13 me -; 20:1 chief 5057, governor 6496; 20:10 halting 6761; 20:16 noontide 6672; 21:2 for 1157, us -; 22:20
-    passages 5682; 22:27 desire 5315; 22:28 cast 2904, cast 7993; 25:20 mingled 6154; 25:24 mingled 6154, people -;
-    26:19 all 3605, Thus -, we 587; 27:3 Ammonites 5983; 27:11 remain 3240, still -; 28:9 then -; 29:6 bear sons and
-    daughters 1323; 30:7 so that -, none 369; 31:18 unaccustomed 3925; 32:16 Now -, when 310; 32:40 from 310, them -;
-    34:1 dominion 4475; 37:4 prison 3628; 37:16 dungeon 953; 37:18 prison 3608; 37:19 Where 346, now -; 38:6 Hammelech
-    4429; 39:12 harm 7451; 40:4 look 7760, well -, seemeth 5869; 40:5 seemeth 5869; 40:14 Ammonites 5983; 40:15 Jews
-    3063; 41:10 Ammonites 5983; 41:15 Ammonites 5983; 42:16 follow 1692, close -; 44:14 as shall escape 6412; 44:20
-    answer 6030; 46:19 captivity 1473; 46:23 innumerable 4557; 46:25 multitude 528; 48:29 arrogancy 1347, pride 1346;
-    48:44 fleeth 5211; 49:1 Ammonites 5983; 49:2 saith 5002, Ammonites 5983, saith 559; 50:12 dry 6723, land -; 50:28
-    escape 6412; 50:37 mingled 6154, people -; 50:39 owls 3284; 51:23 yoke 6776, oxen -; 51:36 thee -; 51:50 escaped
-    6412; 51:53 yet -; 52:5 So -; 52:27 land 776, land 127; 52:29 captive -; 52:31 prison 3628; 52:34 all 3605`,
+    5:17 wherein 2007, thou -; 5:28 cause 1779, cause 1779; 6:2 likened 1819; 6:11 full 4390, full 4392; 6:14 daughter
+    -; 6:26 only 3173, son -; 7:16 prayer for 1157, them -; 7:32 till -, no 369; 8:6 spake 1696, aright -; 12:6 fair
+    2896, words -; 12:10 foot -; 12:11 desolate 8077, desolate 8076; 15:11 remnant 8293; 15:15 longsuffering 750; 16:3
+    begat 3205; 17:13 me -; 20:1 chief 5057, governor 6496; 20:10 halting 6761; 20:16 noontide 6672; 21:2 for 1157, us
+    -; 22:20 passages 5682; 22:27 desire 5315; 22:28 cast 2904, cast 7993; 25:20 mingled 6154; 25:24 mingled 6154,
+    people -; 26:19 all 3605, Thus -, we 587; 27:3 Ammonites 5983; 27:11 remain 3240, still -; 28:9 then -; 29:6 bear
+    sons and daughters 1323; 30:7 so that -, none 369; 31:18 unaccustomed 3925; 32:16 Now -, when 310; 32:40 from 310,
+    them -; 34:1 dominion 4475; 37:4 prison 3628; 37:16 dungeon 953; 37:18 prison 3608; 37:19 Where 346, now -; 38:6
+    Hammelech 4429; 39:12 harm 7451; 40:4 look 7760, well -, seemeth 5869; 40:5 seemeth 5869; 40:14 Ammonites 5983;
+    40:15 Jews 3063; 41:10 Ammonites 5983; 41:15 Ammonites 5983; 42:16 follow 1692, close -; 44:14 as shall escape
+    6412; 44:20 answer 6030; 46:19 captivity 1473; 46:23 innumerable 4557; 46:25 multitude 528; 48:29 arrogancy 1347,
+    pride 1346; 48:44 fleeth 5211; 49:1 Ammonites 5983; 49:2 saith 5002, Ammonites 5983, saith 559; 50:12 dry 6723,
+    land -; 50:28 escape 6412; 50:37 mingled 6154, people -; 50:39 owls 3284; 51:23 yoke 6776, oxen -; 51:36 thee -;
+    51:50 escaped 6412; 51:53 yet -; 52:5 So -; 52:27 land 776, land 127; 52:29 captive -; 52:31 prison 3628; 52:34
+    all 3605`,
   LAM: '2:1 cloud -; 2:15 by 1870, thee -; 3:17 removed -; 5:3 fatherless 1; 5:4 sold 4242',
   EZK: `1:4 whirlwind 5591; 1:10 left 8040, side -; 1:19 by 681, them -; 3:20 Again -; 3:26 reprover 3198; 5:4 take
     3947, again -; 7:16 escape 6412, escape 6403; 7:24 holy 6942, places -; 10:16 by 681, them -, same 1992, also -;
@@ -342,47 +344,47 @@ const CORRECTIONS: Record<string, string> = {
     falsely -; 3:15 not -; 3:23 years 2094, age -; 4:6 this 5026; 4:16 custom 1486, was -; 4:23 this 5026; 4:27 Israel
     in -, time 1909; 4:29 headlong -; 4:34 we 2254, do -, with 2532; 4:40 Now 1161; 5:19 by 1223; 5:25 took up -,
     whereon 1909; 5:26 were -; 5:33 And 1161, Why 5101, do -; 5:35 and -, then 5119; 5:36 that -; 6:1 first -; 6:4
-    shewbread 4286; 6:9 one -, thing 5101; 6:12 those 5025; 6:22 sake 1752; 6:29 him 3588, him 3588; 6:38 men -, give
-    1325, with -, same 846, mete 3354, withal -; 6:41 And 1161, why 5101, beholdest 991, mote 2595, that 3588, in
-    1722, thy 4675, brother's 80, eye 3788, but 1161, perceivest 2657, not 3756, beam 1385, that 3588, in 1722, own
-    2398, eye 3788; 6:44 men -; 6:49 against -, beat 4366, vehemently -; 7:9 not -; 7:25 are -, courts 933; 7:31 this
-    5026; 7:36 sat 347, meat -; 7:39 spake 2036, saying 3004; 7:41 had -; 7:44 this 5026, she 3778; 7:45 this 3778;
-    7:46 this 3778; 8:5 way 3598, side -; 8:6 because it -; 8:9 might -; 8:12 way 3598, side -; 8:15 honest 2570, good
-    18; 8:25 manner 686, man -; 8:27 forth -, to 1909; 8:28 do -, with 2532; 8:37 about -; 8:38 were -, be 1511; 8:40
-    pass 1096, that -; 8:42 years 2094, age -; 8:53 scorn -; 9:18 that -; 9:20 that -; 9:29 as 1722; 9:36 no 3762;
-    9:37 pass 1096, that -; 9:39 that -; 9:42 And 1161; 9:57 pass 1096, that -; 9:61 let 2010, go -, bid -, them -, at
-    1519, home -; 10:7 as -; 10:9 that -, therein 1722; 10:11 very -; 10:19 by -, any 3361; 10:29 he -; 10:30 man -,
-    raiment -, leaving 863; 10:35 spendest 4325, more -, again I -; 11:1 pass 1096, that -; 11:4 we 846, that -; 11:6
-    in 1537, his -; 11:11 If -; 11:13 know 1492, how -, how 4214, much -; 11:22 him -, from him -, all -, wherein
-    1909; 11:29 gathered 1865, thick -; 11:30 this 5026; 11:31 this 5026; 11:32 this 5026; 11:33 secret 2927, place -;
-    11:39 inward 2081, part -; 11:41 such -, things 1751; 11:42 undone -; 11:50 this 5026; 11:51 this 5026; 11:53
-    speak -; 12:1 first 4412, all -; 12:13 And 1161, said 2036; 12:15 things -; 12:20 this 5026, those -; 12:24 how
-    4214, much -; 12:25 thought 3309; 12:27 that -; 12:28 how 4214, much -; 12:33 wax -; 12:37 sit 347, meat -; 12:41
-    this 5026; 12:42 then 686; 12:45 But 1161, and -; 12:46 sunder -; 12:47 according 4314, to -; 13:4 upon 1909, in
-    1722; 13:6 this 5026; 13:7 this 5026, cumbereth it -; 13:14 which 3739, men -, them 5025; 13:16 this 5026; 13:19
-    mustard 4615, seed -; 13:23 there -; 13:32 that 5026; 14:14 thou -, for thou 4671; 14:28 to -, to 4314; 14:29 Lest
-    2443, haply 3379; 14:31 war against -; 14:32 desireth 2065, conditions -; 14:33 be -, of 1537; 15:3 this 5026;
-    15:4 that 3588, which -; 15:7 just 1342, persons -; 15:15 to -, a 1520; 15:24 For 3754; 15:29 yet -; 15:30 soon
-    3753, as -; 15:31 I -, have 1699; 16:2 How 5101, it -, mayest 1410, be -; 16:5 How 4214, much -; 16:7 how 4214,
-    much -; 16:11 have -, trust -; 16:12 have -, that 3588, which -, that 3588, which -; 16:15 that 3588, which -;
-    16:16 that -, time 5119; 16:24 this 5026; 17:6 mustard 4615, seed -, this 5026; 17:7 feeding 4165, cattle -, him
-    -; 17:9 Doth -; 17:10 things 3588, which -, do 4160; 17:14 pass 1096, that -, they 846, they -; 17:25 this 5026;
-    17:30 in -, when 3739; 17:34 that 5026; 17:36 Two 1417, be 2071, in 1722, field 68, one 1520, taken 3880, and
-    2532, other 2087, left 863; 18:2 city a 5100, which -; 18:5 this 5026; 18:7 shall -; 18:8 will -, shall -; 18:9
-    this 5026; 18:22 Now 1161; 18:25 than 2228, for -; 18:27 things 3588, which -; 18:30 manifold 4179, more -; 18:34
-    the things 3588, which -; 18:35 way 3598, side -; 19:8 taken -; 19:9 forsomuch 2530, as -; 19:10 that 3588, which
-    -; 19:11 And 1161, Jerusalem and 2532, because -; 19:15 that -, when 1722, how 5101, much -; 19:23 my -, at -, my
-    -, I 1473, mine -, own 846; 19:30 yet -; 19:32 sent 649, went -; 19:42 at -, least 1065, this 5026; 19:44 lay -;
-    20:2 this 5026; 20:6 But 1161, and -, be 2076, was 1511; 20:9 this 5026; 20:11 shamefully -; 20:18 powder -; 20:19
-    this 5026; 20:20 so 1519, unto -; 20:31 her 846, also and 2532; 20:40 And 1161, that -; 20:42 LORD 2962; 21:4 have
-    -, of 1537, she 3778; 21:7 there be -, shall 3195; 21:22 things 3588, which -; 21:26 those -, things 3588; 21:30
-    your -, own 1438; 22:34 that 2228, that -; 22:39 Olives and 1161, also 2532; 22:45 his 846; 22:49 shall -; 22:58
-    art 1488, also -; 22:67 Art 1488, If 1437, I -; 22:71 any -; 23:7 at that 5025; 23:15 nor 3761, yet -; 23:18 Away
-    142, with -; 23:22 third 5154, time -, Why 1063, what 5101; 23:32 were -, led 71; 23:36 to him -, offering him
-    846; 23:48 to that 5026, things 3588, which -; 23:51 for -; 23:56 the -; 24:12 that 3588, which -; 24:13 that -;
-    24:14 things 3588, which -; 24:16 should -; 24:18 one 1520, them -, things 3588, which -, these 5025; 24:21 and
-    235, beside 4862; 24:22 our 2257, company -; 24:23 saying 3004, that -; 24:31 sight -; 24:36 And 1161; 24:42 an -,
-    honeycomb 2781; 24:49 until ye -; 24:50 far 2193, as -`,
+    shewbread 4286; 6:9 one -, thing 5101; 6:12 those 5025; 6:15 Zelotes 2208; 6:22 sake 1752; 6:29 him 3588, him
+    3588; 6:38 men -, give 1325, with -, same 846, mete 3354, withal -; 6:41 And 1161, why 5101, beholdest 991, mote
+    2595, that 3588, in 1722, thy 4675, brother's 80, eye 3788, but 1161, perceivest 2657, not 3756, beam 1385, that
+    3588, in 1722, own 2398, eye 3788; 6:44 men -; 6:49 against -, beat 4366, vehemently -; 7:9 not -; 7:25 are -,
+    courts 933; 7:31 this 5026; 7:36 sat 347, meat -; 7:39 spake 2036, saying 3004; 7:41 had -; 7:44 this 5026, she
+    3778; 7:45 this 3778; 7:46 this 3778; 8:5 way 3598, side -; 8:6 because it -; 8:9 might -; 8:12 way 3598, side -;
+    8:15 honest 2570, good 18; 8:25 manner 686, man -; 8:27 forth -, to 1909; 8:28 do -, with 2532; 8:37 about -; 8:38
+    were -, be 1511; 8:40 pass 1096, that -; 8:42 years 2094, age -; 8:53 scorn -; 9:18 that -; 9:20 that -; 9:29 as
+    1722; 9:36 no 3762; 9:37 pass 1096, that -; 9:39 that -; 9:42 And 1161; 9:57 pass 1096, that -; 9:61 let 2010, go
+    -, bid -, them -, at 1519, home -; 10:7 as -; 10:9 that -, therein 1722; 10:11 very -; 10:19 by -, any 3361; 10:29
+    he -; 10:30 man -, raiment -, leaving 863; 10:35 spendest 4325, more -, again I -; 11:1 pass 1096, that -; 11:4 we
+    846, that -; 11:6 in 1537, his -; 11:11 If -; 11:13 know 1492, how -, how 4214, much -; 11:22 him -, from him -,
+    all -, wherein 1909; 11:29 gathered 1865, thick -; 11:30 this 5026; 11:31 this 5026; 11:32 this 5026; 11:33 secret
+    2927, place -; 11:39 inward 2081, part -; 11:41 such -, things 1751; 11:42 undone -; 11:50 this 5026; 11:51 this
+    5026; 11:53 speak -; 12:1 first 4412, all -; 12:13 And 1161, said 2036; 12:15 things -; 12:20 this 5026, those -;
+    12:24 how 4214, much -; 12:25 thought 3309; 12:27 that -; 12:28 how 4214, much -; 12:33 wax -; 12:37 sit 347, meat
+    -; 12:41 this 5026; 12:42 then 686; 12:45 But 1161, and -; 12:46 sunder -; 12:47 according 4314, to -; 13:4 upon
+    1909, in 1722; 13:6 this 5026; 13:7 this 5026, cumbereth it -; 13:14 which 3739, men -, them 5025; 13:16 this
+    5026; 13:19 mustard 4615, seed -; 13:23 there -; 13:32 that 5026; 14:14 thou -, for thou 4671; 14:28 to -, to
+    4314; 14:29 Lest 2443, haply 3379; 14:31 war against -; 14:32 desireth 2065, conditions -; 14:33 be -, of 1537;
+    15:3 this 5026; 15:4 that 3588, which -; 15:7 just 1342, persons -; 15:15 to -, a 1520; 15:24 For 3754; 15:29 yet
+    -; 15:30 soon 3753, as -; 15:31 I -, have 1699; 16:2 How 5101, it -, mayest 1410, be -; 16:5 How 4214, much -;
+    16:7 how 4214, much -; 16:11 have -, trust -; 16:12 have -, that 3588, which -, that 3588, which -; 16:15 that
+    3588, which -; 16:16 that -, time 5119; 16:24 this 5026; 17:6 mustard 4615, seed -, this 5026; 17:7 feeding 4165,
+    cattle -, him -; 17:9 Doth -; 17:10 things 3588, which -, do 4160; 17:14 pass 1096, that -, they 846, they -;
+    17:25 this 5026; 17:30 in -, when 3739; 17:34 that 5026; 17:36 Two 1417, be 2071, in 1722, field 68, one 1520,
+    taken 3880, and 2532, other 2087, left 863; 18:2 city a 5100, which -; 18:5 this 5026; 18:7 shall -; 18:8 will -,
+    shall -; 18:9 this 5026; 18:22 Now 1161; 18:25 than 2228, for -; 18:27 things 3588, which -; 18:30 manifold 4179,
+    more -; 18:34 the things 3588, which -; 18:35 way 3598, side -; 19:8 taken -; 19:9 forsomuch 2530, as -; 19:10
+    that 3588, which -; 19:11 And 1161, Jerusalem and 2532, because -; 19:15 that -, when 1722, how 5101, much -;
+    19:23 my -, at -, my -, I 1473, mine -, own 846; 19:30 yet -; 19:32 sent 649, went -; 19:42 at -, least 1065, this
+    5026; 19:44 lay -; 20:2 this 5026; 20:6 But 1161, and -, be 2076, was 1511; 20:9 this 5026; 20:11 shamefully -;
+    20:18 powder -; 20:19 this 5026; 20:20 so 1519, unto -; 20:31 her 846, also and 2532; 20:40 And 1161, that -;
+    20:42 LORD 2962; 21:4 have -, of 1537, she 3778; 21:7 there be -, shall 3195; 21:22 things 3588, which -; 21:26
+    those -, things 3588; 21:30 your -, own 1438; 22:34 that 2228, that -; 22:39 Olives and 1161, also 2532; 22:45 his
+    846; 22:49 shall -; 22:58 art 1488, also -; 22:67 Art 1488, If 1437, I -; 22:71 any -; 23:7 at that 5025; 23:15
+    nor 3761, yet -; 23:18 Away 142, with -; 23:22 third 5154, time -, Why 1063, what 5101; 23:32 were -, led 71;
+    23:36 to him -, offering him 846; 23:48 to that 5026, things 3588, which -; 23:51 for -; 23:56 the -; 24:12 that
+    3588, which -; 24:13 that -; 24:14 things 3588, which -; 24:16 should -; 24:18 one 1520, them -, things 3588,
+    which -, these 5025; 24:21 and 235, beside 4862; 24:22 our 2257, company -; 24:23 saying 3004, that -; 24:31 sight
+    -; 24:36 And 1161; 24:42 an -, honeycomb 2781; 24:49 until ye -; 24:50 far 2193, as -`,
   JHN: `1:8 He 1565, that 3588; 1:29 Behold 2396; 1:35 after -; 1:36 Behold 2396; 1:39 where 4226; 1:46 any 5100,
     thing -; 1:47 Behold 2396; 2:4 have -; 2:11 This 5026; 2:20 it 846, up -; 3:2 do 4160; 3:25 and -; 3:26 behold
     2396; 4:1 that 3754; 4:21 shall -; 4:37 that -; 4:38 that -, whereon 3739; 4:39 of -, of 1537; 4:42 not -; 4:45
@@ -408,76 +410,76 @@ const CORRECTIONS: Record<string, string> = {
     142, with -; 19:20 was -, crucified 4717, was 2258; 19:41 there was -, wherein 3739, was -, never -, man 3762;
     20:1 The -; 20:10 own 1438, home -; 20:15 hence -; 20:20 had -; 21:9 laid 1945, thereon -; 21:11 fifty 4004, three
     5140; 21:14 third 5154, time -; 21:17 third 5154, time -, third 5154, time -; 21:25 things 3745, which -`,
-  ACT: `1:2 after -; 1:3 of -, pertaining 4012, to -; 1:6 wilt -; 1:8 after -; 1:9 they 846, he -; 1:15 those 5025;
-    1:16 this 5026; 1:17 this 5026; 1:22 same -, must -, ordained 1096; 1:24 prayed and -; 1:25 this 5026; 2:1 they -,
-    in 1909, place 846; 2:6 this 5026; 2:8 in -; 2:12 one 243; 2:25 my 3450, face -; 2:26 also 2532; 2:29 this 5026;
-    2:30 that -, that -; 2:34 LORD 2962; 2:37 Now 1161; 2:39 are -; 2:40 this 5026; 2:42 continued 4342, stedfastly -;
-    2:45 every -; 2:46 from 2596, to house -; 2:47 as -; 3:6 such 3739, as -; 3:7 and -; 3:10 at that 3588, which -;
-    3:11 man -; 3:12 though -; 3:16 is -, by 1223, this 5026; 3:21 world 165, began -; 3:22 like 5613, unto -; 3:24
-    follow -, after 2517, these 5025; 4:5 that -; 4:9 what 5101, means -; 4:10 by him 5129, this 3778, man -, stand
-    3936, here -; 4:12 Neither 3756, any 3762, none 3777; 4:18 and -; 4:21 because 1223, for 3754; 4:22 years 2094,
-    old -; 4:23 own 2398, company -; 4:24 is -; 4:27 of 1909, together -; 4:29 now 3569; 4:30 that -; 4:32 and of one
-    -; 4:35 distribution 1239, made -, according 2530, as -; 4:37 and -; 5:4 sold was it not -; 5:6 out and -; 5:9 How
-    5101, it -; 5:10 in and -; 5:16 also 2532, sick 772, folks -; 5:20 this 5026; 5:21 him and -; 5:22 and -; 5:24
-    whereunto 5101; 5:25 and -; 5:26 and -; 5:29 answered and -; 5:34 among -, little 1024, space -; 5:38 now 3569;
-    5:39 fight 2314, God -; 5:40 apostles and -; 6:1 those 5025, number -; 6:2 and -; 6:3 among 1537, of -, this 5026;
-    6:9 and of -, of 575; 6:12 him and -; 7:1 Are -; 7:4 this 5026; 7:6 evil -; 7:14 and -, to -; 7:16 money of 3844,
-    of -, of -; 7:19 they -; 7:20 fair and -; 7:21 took -; 7:24 oppressed and -; 7:28 Wilt 2309, as thou -, diddest
-    337; 7:33 thy -; 7:36 Red 2063; 7:37 that -; 7:40 gods to -; 7:49 footstool 5286; 7:55 up -, stedfastly -, and -;
-    7:58 and -, name 2564, was -; 7:60 and -, this 5026, charge -; 8:4 went 1330, where -; 8:6 with -, unto -; 8:7 and
-    that were -; 8:9 But 1161, was -; 8:14 Now 1161; 8:17 Holy 40, Ghost 4151; 8:19 this 5026; 8:20 that -, with 1223;
-    8:22 this 5026; 8:24 none 3367, these -; 8:35 same 5026; 9:6 have -; 9:8 hand -; 9:22 strength -; 9:23 after 5613,
-    that -; 9:36 woman -; 9:37 whom -; 9:38 forasmuch -, was 5607; 10:5 surname 1941, is -; 10:6 sea 2281, side -;
-    10:7 continually -; 10:8 things -; 10:9 On -, as -, they 1565; 10:21 wherefore ye -; 10:28 how 5613, that -; 10:30
-    this 5026; 10:32 surname 1941, is -, sea 2281, side -; 10:38 doing 2109, good -; 10:42 is he 3588, which -; 10:47
-    that -; 11:4 rehearsed -; 11:5 as 5613, been -, even 891, to -; 11:13 surname 1941, is -; 11:16 how 5613, that -;
-    11:19 far 2193, as -; 11:22 far 2193, as -; 11:26 pass 1096, that -; 11:27 these 5025; 11:29 according 2531, to -;
-    12:7 Arise up -; 12:10 passed 4281, through -; 12:12 surname 1941, was -; 12:13 And 1161; 12:14 how -; 12:25
-    surname 1941, was -; 13:4 So 3767; 13:7 deputy 446, country -; 13:13 Now 1161; 13:18 their 846, manners -; 13:19
-    lot -; 13:20 about 5613, of -; 13:22 to 1519, be -; 13:26 this 5026; 13:32 declare -; 13:33 same 5026; 13:41 no
-    3756, wise -; 13:47 to 1519, be -; 14:1 both -, together 846; 14:5 despitefully -; 14:14 when -; 14:17
-    Nevertheless 2544; 15:1 cannot 1410, be -; 15:3 brought 4311, way -; 15:7 good -; 15:11 that -; 15:13 held -;
-    15:14 of 1537, them -; 15:19 sentence 2919, is -, from 575, among -; 15:22 their 846, company -; 15:24 Forasmuch
-    1894, as -; 15:25 seemed 1380, good -; 15:28 seemed 1380, good -, things -; 15:29 Fare 4517, well -; 15:30 when -;
-    15:34 still -; 15:37 surname 2564, was -; 15:38 him 5126, them -; 15:39 between -, they 846, one -; 16:2 of -, by
-    5259; 16:5 And -, in -; 16:7 After -, to 2596; 16:12 in that 5026; 16:13 river 4215, side -; 16:14 which -, whose
-    3739, things 3588, which -; 16:24 made -, fast 805; 16:26 every 3956, one's -; 16:30 to 2443, be -; 16:35 when -,
-    was 1096; 17:2 manner 1486, was -; 17:5 all -; 17:6 that 3588, upside -; 17:14 still -; 17:16 when -; 17:17 devout
-    4576, persons -; 17:22 hill -, are -; 17:25 breath and 2532; 17:27 find him -; 17:28 your 5209, own -, his 5120;
-    17:30 but -, now 3569; 18:3 because 1223, was 1511; 18:6 your 5216, own -; 18:7 that -, whose 3739; 18:10 this
-    5026; 18:13 contrary 3844, to -; 18:14 a 5100, matter -, would 302; 18:21 bade -; 19:1 that -, while 1722; 19:2
-    Have -; 19:8 space 1909, of -; 19:10 space 1909, of -; 19:25 like 5108, occupation -, this 5026; 19:26 throughout
-    -, with 1223; 19:27 So 1161, that -, to -, at 1519, should be -, should 3195; 19:31 would -, adventure 1325; 19:32
-    cried 2896, thing 5100, and -, some -, another 243; 19:34 with -, about 5613, space -; 19:39 other 2087, matters
-    -; 19:40 cause 158, whereby 3739, of this 5026; 20:3 when -, laid 1096, Syria he -; 20:7 And 1161, upon 1722; 20:9
-    as -, fell down 2736, up -; 20:11 a -; 20:22 that -; 20:27 to -; 20:30 own 846, selves -; 20:32 now 3569, brethren
-    80, commend 3908, you 5209, God 2316, and 2532, word 3056, his 846, grace 5485, able 1410, build 2026, up -, and
-    2532, give 1325, you 5213, inheritance 2817, among 1722, which -, sanctified 37; 20:37 they -, wept 2805, sore
-    2425; 20:38 most 3122, all -; 21:3 Cyprus we -, the left 2176, hand -; 21:4 disciples 3101, tarried 1961, there
-    847, seven 2033, days 2250, who 3748, said 3004, Paul 3972, through 1223, Spirit 4151, should -, not 3361, go 305,
-    up -, to 1519, Jerusalem 2419; 21:6 home 2398, again -; 21:8 next -, day 1887, Paul's 3972, company -; 21:12 not
-    to -, up to 1519; 21:15 those 5025; 21:21 ought -; 21:23 that 3739, which -; 21:24 walkest 4748, orderly -; 21:25
-    from -; 21:26 offering 4376, be -, offered 4374; 21:35 he -, that he 846; 21:36 Away 142, with -; 21:37 Who 3588;
-    22:3 this 5026, perfect 195, manner -; 22:4 this 5026; 22:6 pass 1096, that -; 22:13 And -; 22:17 pass 1096, that
-    -; 22:21 far 3112, hence -; 22:22 Away 142, with -, such 5108, a -; 22:28 this 5026; 22:30 because -; 23:1 this
-    5026; 23:7 when -, so 5124; 23:9 fight 2313, God -; 23:12 curse -; 23:13 this 5026; 23:15 as 5613, though -; 23:20
-    as 5613, though -, would 3195, more -; 23:21 oath -, that -; 23:23 he -; 23:30 how -, that -; 23:32 On -; 24:2
-    Seeing -, by 1223, and 2532, that -; 24:4 unto -; 24:5 among -, all 3956; 24:10 that -, Forasmuch -, for 4012;
-    24:13 prove 3936, things -; 24:14 things 3588, which -; 24:18 Jews 2453, from 575, Asia 773; 24:21 this 5026;
-    24:25 And 1161; 24:26 with -; 24:27 into -, Felix' 5344, room 1240, left 2641, bound 1210; 25:5 them -, accuse
-    2723, this 5129, man 435, wickedness 824, in 1722; 25:8 While -; 25:10 I -, done -; 25:16 he 3588, which -; 25:17
-    without -, any 3367; 25:20 because -, these 5130, matters -; 25:23 at -; 26:2 all 3956, things -; 26:3 customs
-    1485, questions 2213, are -, among 2596, Jews 2453, wherefore 1352, beseech 1189, thee 4675, patiently 3116; 26:10
-    Which 3739, thing -, gave -, against 2702; 26:13 At -; 26:18 and -, and -, that 3588; 26:21 these 5130, causes -;
-    26:22 this 5026, than -; 26:23 Christ should -, and should 3195; 26:29 that -; 26:32 might 1410, been -; 27:3
-    refresh 1958; 27:8 a 5100, which -, havens -; 27:12 thence 2547, also -; 27:16 much 3433, work 2480; 27:18
-    lightened 1546, ship -; 27:21 after 5225, this 5026; 27:22 now 3569, exhort 3867, you 5209, cheer 2114, for 1063,
-    be 2071, no 3762, loss 580, of -, life 5590, among 1537, you 5216, but 4133; 27:23 this 5026; 27:24 must 1163, be
-    -; 27:25 it -; 27:28 little 1024, further -; 27:29 for -; 27:30 colour as 5613, though -; 27:31 cannot 1410; 27:33
-    that -; 27:34 this 5124, is 5225, shall -; 27:38 eaten 5160, enough 2880; 27:41 aground -; 27:43 from -, their
-    3588; 27:44 safe -; 28:2 barbarous 915, people -; 28:4 escaped the -; 28:7 of -; 28:10 were -; 28:15 far 891, as
-    -; 28:17 when -, they 846, were -; 28:18 would 1014, have -; 28:20 this 5026, this 5026; 28:22 as -, this 5026;
-    28:25 when -; 28:29 these 5023, words -; 28:30 two -`,
+  ACT: `1:2 after -; 1:3 of -, pertaining 4012, to -; 1:6 wilt -; 1:8 after -; 1:9 they 846, he -; 1:13 Zelotes 2208;
+    1:15 those 5025; 1:16 this 5026; 1:17 this 5026; 1:22 same -, must -, ordained 1096; 1:24 prayed and -; 1:25 this
+    5026; 2:1 they -, in 1909, place 846; 2:6 this 5026; 2:8 in -; 2:12 one 243; 2:25 my 3450, face -; 2:26 also 2532;
+    2:29 this 5026; 2:30 that -, that -; 2:34 LORD 2962; 2:37 Now 1161; 2:39 are -; 2:40 this 5026; 2:42 continued
+    4342, stedfastly -; 2:45 every -; 2:46 from 2596, to house -; 2:47 as -; 3:6 such 3739, as -; 3:7 and -; 3:10 at
+    that 3588, which -; 3:11 man -; 3:12 though -; 3:16 is -, by 1223, this 5026; 3:21 world 165, began -; 3:22 like
+    5613, unto -; 3:24 follow -, after 2517, these 5025; 4:5 that -; 4:9 what 5101, means -; 4:10 by him 5129, this
+    3778, man -, stand 3936, here -; 4:12 Neither 3756, any 3762, none 3777; 4:18 and -; 4:21 because 1223, for 3754;
+    4:22 years 2094, old -; 4:23 own 2398, company -; 4:24 is -; 4:27 of 1909, together -; 4:29 now 3569; 4:30 that -;
+    4:32 and of one -; 4:35 distribution 1239, made -, according 2530, as -; 4:37 and -; 5:4 sold was it not -; 5:6
+    out and -; 5:9 How 5101, it -; 5:10 in and -; 5:16 also 2532, sick 772, folks -; 5:20 this 5026; 5:21 him and -;
+    5:22 and -; 5:24 whereunto 5101; 5:25 and -; 5:26 and -; 5:29 answered and -; 5:34 among -, little 1024, space -;
+    5:38 now 3569; 5:39 fight 2314, God -; 5:40 apostles and -; 6:1 those 5025, number -; 6:2 and -; 6:3 among 1537,
+    of -, this 5026; 6:9 and of -, of 575; 6:12 him and -; 7:1 Are -; 7:4 this 5026; 7:6 evil -; 7:14 and -, to -;
+    7:16 money of 3844, of -, of -; 7:19 they -; 7:20 fair and -; 7:21 took -; 7:24 oppressed and -; 7:28 Wilt 2309,
+    as thou -, diddest 337; 7:33 thy -; 7:36 Red 2063; 7:37 that -; 7:40 gods to -; 7:49 footstool 5286; 7:55 up -,
+    stedfastly -, and -; 7:58 and -, name 2564, was -; 7:60 and -, this 5026, charge -; 8:4 went 1330, where -; 8:6
+    with -, unto -; 8:7 and that were -; 8:9 But 1161, was -; 8:14 Now 1161; 8:17 Holy 40, Ghost 4151; 8:19 this 5026;
+    8:20 that -, with 1223; 8:22 this 5026; 8:24 none 3367, these -; 8:35 same 5026; 9:6 have -; 9:8 hand -; 9:22
+    strength -; 9:23 after 5613, that -; 9:36 woman -; 9:37 whom -; 9:38 forasmuch -, was 5607; 10:5 surname 1941, is
+    -; 10:6 sea 2281, side -; 10:7 continually -; 10:8 things -; 10:9 On -, as -, they 1565; 10:21 wherefore ye -;
+    10:28 how 5613, that -; 10:30 this 5026; 10:32 surname 1941, is -, sea 2281, side -; 10:38 doing 2109, good -;
+    10:42 is he 3588, which -; 10:47 that -; 11:4 rehearsed -; 11:5 as 5613, been -, even 891, to -; 11:13 surname
+    1941, is -; 11:16 how 5613, that -; 11:19 far 2193, as -; 11:22 far 2193, as -; 11:26 pass 1096, that -; 11:27
+    these 5025; 11:29 according 2531, to -; 12:7 Arise up -; 12:10 passed 4281, through -; 12:12 surname 1941, was -;
+    12:13 And 1161; 12:14 how -; 12:25 surname 1941, was -; 13:4 So 3767; 13:7 deputy 446, country -; 13:13 Now 1161;
+    13:18 their 846, manners -; 13:19 lot -; 13:20 about 5613, of -; 13:22 to 1519, be -; 13:26 this 5026; 13:32
+    declare -; 13:33 same 5026; 13:41 no 3756, wise -; 13:47 to 1519, be -; 14:1 both -, together 846; 14:5
+    despitefully -; 14:14 when -; 14:17 Nevertheless 2544; 15:1 cannot 1410, be -; 15:3 brought 4311, way -; 15:7 good
+    -; 15:11 that -; 15:13 held -; 15:14 of 1537, them -; 15:19 sentence 2919, is -, from 575, among -; 15:22 their
+    846, company -; 15:24 Forasmuch 1894, as -; 15:25 seemed 1380, good -; 15:28 seemed 1380, good -, things -; 15:29
+    Fare 4517, well -; 15:30 when -; 15:34 still -; 15:37 surname 2564, was -; 15:38 him 5126, them -; 15:39 between
+    -, they 846, one -; 16:2 of -, by 5259; 16:5 And -, in -; 16:7 After -, to 2596; 16:12 in that 5026; 16:13 river
+    4215, side -; 16:14 which -, whose 3739, things 3588, which -; 16:24 made -, fast 805; 16:26 every 3956, one's -;
+    16:30 to 2443, be -; 16:35 when -, was 1096; 17:2 manner 1486, was -; 17:5 all -; 17:6 that 3588, upside -; 17:14
+    still -; 17:16 when -; 17:17 devout 4576, persons -; 17:22 hill -, are -; 17:25 breath and 2532; 17:27 find him -;
+    17:28 your 5209, own -, his 5120; 17:30 but -, now 3569; 18:3 because 1223, was 1511; 18:6 your 5216, own -; 18:7
+    that -, whose 3739; 18:10 this 5026; 18:13 contrary 3844, to -; 18:14 a 5100, matter -, would 302; 18:21 bade -;
+    19:1 that -, while 1722; 19:2 Have -; 19:8 space 1909, of -; 19:10 space 1909, of -; 19:25 like 5108, occupation
+    -, this 5026; 19:26 throughout -, with 1223; 19:27 So 1161, that -, to -, at 1519, should be -, should 3195; 19:31
+    would -, adventure 1325; 19:32 cried 2896, thing 5100, and -, some -, another 243; 19:34 with -, about 5613, space
+    -; 19:39 other 2087, matters -; 19:40 cause 158, whereby 3739, of this 5026; 20:3 when -, laid 1096, Syria he -;
+    20:7 And 1161, upon 1722; 20:9 as -, fell down 2736, up -; 20:11 a -; 20:22 that -; 20:27 to -; 20:30 own 846,
+    selves -; 20:32 now 3569, brethren 80, commend 3908, you 5209, God 2316, and 2532, word 3056, his 846, grace 5485,
+    able 1410, build 2026, up -, and 2532, give 1325, you 5213, inheritance 2817, among 1722, which -, sanctified 37;
+    20:37 they -, wept 2805, sore 2425; 20:38 most 3122, all -; 21:3 Cyprus we -, the left 2176, hand -; 21:4
+    disciples 3101, tarried 1961, there 847, seven 2033, days 2250, who 3748, said 3004, Paul 3972, through 1223,
+    Spirit 4151, should -, not 3361, go 305, up -, to 1519, Jerusalem 2419; 21:6 home 2398, again -; 21:8 next -, day
+    1887, Paul's 3972, company -; 21:12 not to -, up to 1519; 21:15 those 5025; 21:21 ought -; 21:23 that 3739, which
+    -; 21:24 walkest 4748, orderly -; 21:25 from -; 21:26 offering 4376, be -, offered 4374; 21:35 he -, that he 846;
+    21:36 Away 142, with -; 21:37 Who 3588; 22:3 this 5026, perfect 195, manner -; 22:4 this 5026; 22:6 pass 1096,
+    that -; 22:13 And -; 22:17 pass 1096, that -; 22:21 far 3112, hence -; 22:22 Away 142, with -, such 5108, a -;
+    22:28 this 5026; 22:30 because -; 23:1 this 5026; 23:7 when -, so 5124; 23:9 fight 2313, God -; 23:12 curse -;
+    23:13 this 5026; 23:15 as 5613, though -; 23:20 as 5613, though -, would 3195, more -; 23:21 oath -, that -; 23:23
+    he -; 23:30 how -, that -; 23:32 On -; 24:2 Seeing -, by 1223, and 2532, that -; 24:4 unto -; 24:5 among -, all
+    3956; 24:10 that -, Forasmuch -, for 4012; 24:13 prove 3936, things -; 24:14 things 3588, which -; 24:18 Jews
+    2453, from 575, Asia 773; 24:21 this 5026; 24:25 And 1161; 24:26 with -; 24:27 into -, Felix' 5344, room 1240,
+    left 2641, bound 1210; 25:5 them -, accuse 2723, this 5129, man 435, wickedness 824, in 1722; 25:8 While -; 25:10
+    I -, done -; 25:16 he 3588, which -; 25:17 without -, any 3367; 25:20 because -, these 5130, matters -; 25:23 at
+    -; 26:2 all 3956, things -; 26:3 customs 1485, questions 2213, are -, among 2596, Jews 2453, wherefore 1352,
+    beseech 1189, thee 4675, patiently 3116; 26:10 Which 3739, thing -, gave -, against 2702; 26:13 At -; 26:18 and -,
+    and -, that 3588; 26:21 these 5130, causes -; 26:22 this 5026, than -; 26:23 Christ should -, and should 3195;
+    26:29 that -; 26:32 might 1410, been -; 27:3 refresh 1958; 27:8 a 5100, which -, havens -; 27:12 thence 2547, also
+    -; 27:16 much 3433, work 2480; 27:18 lightened 1546, ship -; 27:21 after 5225, this 5026; 27:22 now 3569, exhort
+    3867, you 5209, cheer 2114, for 1063, be 2071, no 3762, loss 580, of -, life 5590, among 1537, you 5216, but 4133;
+    27:23 this 5026; 27:24 must 1163, be -; 27:25 it -; 27:28 little 1024, further -; 27:29 for -; 27:30 colour as
+    5613, though -; 27:31 cannot 1410; 27:33 that -; 27:34 this 5124, is 5225, shall -; 27:38 eaten 5160, enough 2880;
+    27:41 aground -; 27:43 from -, their 3588; 27:44 safe -; 28:2 barbarous 915, people -; 28:4 escaped the -; 28:7 of
+    -; 28:10 were -; 28:15 far 891, as -; 28:17 when -, they 846, were -; 28:18 would 1014, have -; 28:20 this 5026,
+    this 5026; 28:22 as -, this 5026; 28:25 when -; 28:29 these 5023, words -; 28:30 two -`,
   ROM: `1:2 promised 4279, afore -; 1:3 Jesus 2424, Christ 5547, our 2257, Lord 2962; 1:9 always 3842, in 1909, my
     3450, prayers 4335; 1:12 both 5037, and 2532; 1:14 both 5037, and 2532, both 5037, and 2532; 1:15 So 3779, much as
     -, in 2596, is -; 1:21 Because 1360, that -; 1:27 leaving 863, natural 5446, use 5540, woman 2338, burned 1572, in

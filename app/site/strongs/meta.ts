@@ -9,7 +9,7 @@ const meta = {
     words: 790663,
     tagged: 345290,
     uniqueEng: 12762,
-    uniqueStrong: 14097,
+    uniqueStrong: 14098,
     greekLex: 5523,
     hebrewLex: 8674,
   },

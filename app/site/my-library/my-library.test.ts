@@ -174,6 +174,8 @@ test('a collection is made, filled, renamed and deleted', async () => {
   await press(page, 'All');
   await row.locator('.hub-row').click();
   await titles(page).toEqual(['John 3:16']);
+  await page.reload();
+  await titles(page).toEqual(['John 3:16']);
 
   await press(page, 'Manage collection');
   await page.getByRole('menuitem', { name: 'Rename' }).click();

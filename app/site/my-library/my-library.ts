@@ -1,3 +1,4 @@
+import { noteInAddress } from '../lib/links/parameters';
 import { elementById, render, whenParsed } from '../lib/page/page';
 import { closeRails, railOf, toggleRail } from '../lib/ui/rails';
 import { createOwnAnswers } from '../topics/core/answers';
@@ -11,7 +12,7 @@ import { createGrid } from './shelf/grid';
 import { kindChips } from './shelf/kinds';
 import { chosenItems } from './shelf/listing';
 import { removeSelected } from './shelf/remove';
-import { isSignedIn, newState, noteInAddress, type Shelf, type ShelfState } from './shelf/shelf';
+import { collectionIn, isSignedIn, newState, type Shelf, type ShelfState } from './shelf/shelf';
 import { createToolbar } from './toolbar';
 
 function initApp(data: MyLibraryData): void {
@@ -23,7 +24,7 @@ function initApp(data: MyLibraryData): void {
     choose(choices) {
       hasSelectedAll = false;
       Object.assign(state, choices);
-      noteInAddress(state);
+      noteInAddress({ kind: state.kind, q: state.query, coll: state.collId });
       grid.rewind();
       renderChosen();
     },
@@ -51,8 +52,7 @@ function initApp(data: MyLibraryData): void {
   };
 
   function renderAll(): void {
-    // The chosen collection was deleted, here or on another device, or its owner has signed out.
-    if (!data.getCollections().some(({ id }) => id === state.collId)) state.collId = '';
+    state.collId = collectionIn(data);
     sidebar.recount();
     renderChosen();
     if (hasSelectedAll) shelf.select('all');

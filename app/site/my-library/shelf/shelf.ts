@@ -31,26 +31,17 @@ export interface Shelf {
   selectedItems(): UnifiedItem[];
 }
 
+const inAddress = (name: string) => new URLSearchParams(location.search).get(name) ?? '';
+
 /** A count elsewhere leads to what it counts: "?kind=note,verse_note". */
 export function newState(): ShelfState {
-  const [kind = '', query = ''] = ['kind', 'q'].map(
-    (name) => new URLSearchParams(location.search).get(name) ?? '',
-  );
+  const [kind, query] = [inAddress('kind'), inAddress('q')];
   return { view: 'grid', kind, collId: '', sort: 'newest', query, selected: new Set(), allItems: [] };
 }
 
-/** Where the page opens again at what is chosen, after a reload or in another pane. */
-export function noteInAddress({ kind, query }: Pick<ShelfState, 'kind' | 'query'>): void {
-  const url = new URL(location.href);
-  for (const [name, value] of [
-    ['kind', kind],
-    ['q', query],
-  ] as const) {
-    if (value) url.searchParams.set(name, value);
-    else url.searchParams.delete(name);
-  }
-  if (url.href !== location.href) history.replaceState(history.state, '', url);
-}
+/** The chosen collection, while it is there: after a reload it comes with the sign-in, and it may be deleted elsewhere. */
+export const collectionIn = (data: MyLibraryData): string =>
+  data.getCollections().find(({ id }) => id === inAddress('coll'))?.id ?? '';
 
 export const isSignedIn = () => window.CloudAccount?.isSignedIn() ?? false;
 

@@ -1,7 +1,14 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage } from '../../../tools/testing/page';
-import { addressIn, expectToast, openSplit, paneOf, postFrom } from '../../../tools/testing/split';
+import {
+  addressIn,
+  expectToast,
+  openSplit,
+  paneOf,
+  postFrom,
+  splitAddress,
+} from '../../../tools/testing/split';
 import { exhaustStorage } from '../../../tools/testing/storage';
 
 const hashOf = (page: Page) => page.evaluate(() => location.hash);
@@ -279,6 +286,14 @@ test('the picker and Quick Jump put pages of the application into a pane, and no
   await page.keyboard.press('Escape');
   await page.locator('#split-exit').click();
   await page.waitForURL('**/strongs/?s=G26');
+
+  await page.goto('/split/');
+  await page.keyboard.press('Control+k');
+  await page.locator('#qjmInput').fill(new URL(splitAddress('/atlas/', '/strongs/'), page.url()).href);
+  await page.keyboard.press('Enter');
+  await expect
+    .poll(addressIn(page, 'L'), { message: 'a layout’s link is for the whole page' })
+    .toMatch(/^\/atlas\//);
 });
 
 test('a layout is kept under a name, saved again, opened and deleted', async () => {

@@ -4,7 +4,7 @@ import { clamp } from '../../lib/basics/values';
 import { followInReader, openAddress } from '../../lib/links/open';
 import { addressHere } from '../../lib/links/resource';
 import { isBlocked } from '../../lib/links/sections';
-import { addStyle, render } from '../../lib/page/page';
+import { addStyle, isSplitPane, render } from '../../lib/page/page';
 import { sameJson } from '../../lib/store/json';
 import { createReader } from '../../lib/store/reader';
 import { createDialog } from '../../lib/ui/overlays/dialog';
@@ -58,8 +58,18 @@ const isAmong = (rows: PaletteRow[], row: PaletteRow) => rows.some((one) => same
 const readLibrary = createReader(libraryStore);
 const recentVerses = () => readLibrary().recent.map(({ ref }) => ref);
 
+/** Whether this is the split view, or a pane of it. */
+const isSplit = () => window.QvQuickJumpNav !== undefined || isSplitPane();
+
+/** The tile's address asks for no other layout than the one that is open. */
+function openLayout(address: string): void {
+  if (address !== '/split/') window.top?.location.assign(address);
+}
+
 function navigate(address: string): void {
-  if (window.QvQuickJumpNav) window.QvQuickJumpNav(address);
+  // The split view stands in none of its own panes.
+  if (address.startsWith('/split/') && isSplit()) openLayout(address);
+  else if (window.QvQuickJumpNav) window.QvQuickJumpNav(address);
   else openAddress(address);
 }
 

@@ -2,7 +2,7 @@ import { numbersInWords } from './spellings';
 
 /** Words that only make a question or a sentence of what somebody is looking for. */
 const FILLER = new Set(
-  `a an the of to for in on with by that this these those is are was were be been being am from as at all any some about
+  `a an the no of to for in on with by that this these those is are was were be been being am from as at all any some about
   into over when what which who whom whose how why where whats what's
   whos who's wheres where's hows how's my our your their his her its i im i'm i've ive me we us you he
   him she it they them has have had having do does did doing done dont don't didnt didn't doesnt doesn't cant can't isnt

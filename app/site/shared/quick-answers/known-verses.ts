@@ -1273,4 +1273,13 @@ Deuteronomy 34:7: how old was moses when he died
 Joshua 24:29: how old was joshua when he died
 Matthew 25:32: separate the sheep from the goats, jesus separates sheep from goats
 Philippians 4:13: i have the strength to face all conditions, i can do everything through him who gives me strength
+Luke 15:4: leaves the 99 to find the one, leaves the ninety nine, 99 sheep, left the 99
+Matthew 18:22: 70 times 7, forgive 70 times 7
+Revelation 13:18: 666, number 666, what does 666 mean
+Job 7:11: is it ok to be angry with god, angry at god, being angry with god, mad at god, why me god
+Psalms 13:1-2: can i complain to god, shouting at god
+1 Thessalonians 4:13-14: will i see my mum again in heaven, will i see my mum again, will i see my dad again, see my loved ones again in heaven, will i see my husband again
+Romans 8:26: how do i pray when i have no words, no words to pray, pray when i cant find words
+Revelation 21:4: no more tears no more pain, no more tears no more crying
+Isaiah 40:31: soar, soar like an eagle, soaring on wings
 `;

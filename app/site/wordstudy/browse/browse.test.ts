@@ -13,6 +13,8 @@ test.each([
   ['#e=%E0%A4%A', ''],
   ['?lang=la&embed=split#top', '?embed=split'],
   ['?q=Grace%20&lang=gk', '?q=grace&lang=gk'],
+  ['?cat=Prophets+%26+Prophecy&lang=gk', '?cat=Prophets+%26+Prophecy&lang=gk'],
+  ['?letter=V&cat=nothing', '?letter=V'],
   ['#strongs=G26', '#e=love'],
   ['#strongs=H410%20%2F%20H7706', '#e=el-shaddai'],
   ['#lemma=Christ%20%2F%20Messiah', '#e=christ'],

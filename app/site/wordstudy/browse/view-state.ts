@@ -41,7 +41,9 @@ export function stateAt(dictionary: Dictionary, address: Address): ViewState {
   const [lang, q] = [asLanguage(query.get('lang')), asQuery(query.get('q') ?? '')];
   const entry = entryAt(dictionary, address);
   if (entry) return { ...HOME, view: 'entry', entryId: entry.id, lang };
-  return q ? { ...HOME, view: 'list', q, lang } : { ...HOME, lang };
+  const cat = dictionary.categories.find((one) => one === query.get('cat')) ?? null;
+  const letter = /^[A-Z]$/.exec(query.get('letter') ?? '')?.[0] ?? null;
+  return q || cat || letter ? { ...HOME, view: 'list', q, cat, letter, lang } : { ...HOME, lang };
 }
 
 export function entryAt(dictionary: Dictionary, { search, hash }: Address): WordStudyEntry | undefined {
@@ -56,10 +58,11 @@ export function entryAt(dictionary: Dictionary, { search, hash }: Address): Word
 }
 
 /** The address of a view. Parameters that aren't the page's own stay in it. */
-export function stateToUrl({ view, q, entryId, lang }: ViewState, { pathname, search }: Address): string {
+export function stateToUrl(state: ViewState, { pathname, search }: Address): string {
+  const { view, cat, letter, q, entryId, lang } = state;
   const query = new URLSearchParams(search);
-  for (const name of ['e', 'lang', 'q']) query.delete(name);
-  if (q) query.set('q', q);
+  for (const name of ['e', 'lang', 'q', 'cat', 'letter']) query.delete(name);
+  for (const [name, value] of Object.entries({ q, cat, letter })) if (value) query.set(name, value);
   if (lang !== 'all') query.set('lang', lang);
   const fragment = view === 'entry' && entryId ? `#e=${encodeURIComponent(entryId)}` : '';
   return pathname + (String(query) && `?${query}`) + fragment;

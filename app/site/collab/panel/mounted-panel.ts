@@ -1,4 +1,5 @@
 import { waitAtMost } from '../../lib/basics/timing';
+import { followInReader } from '../../lib/links/open';
 import { render } from '../../lib/page/page';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import type { QvCollab } from '../../shared/collab';
@@ -84,6 +85,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     scrim: { className: 'qv-collab-panel-overlay' },
   });
   drawer.element.role = 'complementary';
+  drawer.element.addEventListener('click', (event) => followInReader(event, drawer.close));
   const find = <Found extends HTMLElement>(selector: string) => drawer.element.querySelector<Found>(selector);
 
   function liveDocuments() {

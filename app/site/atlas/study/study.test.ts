@@ -227,6 +227,10 @@ test('a path is measured, profiled and saved', async () => {
   await page.locator('.leaflet-marker-icon[aria-label="Babylon"]').dblclick();
   await toasted(page, 'Measurement finished');
   expect(await count(page, '.amp-dot')).toBe(2);
+
+  await page.evaluate(() => window.AtlasMeasure?.start());
+  await press(page, 'Undo');
+  expect(await count(page, '.amp-dot')).toBe(2);
 });
 
 test('the panel for measuring stands where no place is, and is dragged to another corner', async () => {

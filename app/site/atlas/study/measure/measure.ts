@@ -104,10 +104,18 @@ export function createMeasure() {
     show({ ...NOTHING, phase });
   }
 
+  /** Ends what the map shows. What isn't saved can be had again, and whether it can is the answer. */
+  function letGo(phase: MeasureState['phase']): boolean {
+    const before = state;
+    reset(phase);
+    const isLost = before.points.length >= 2 && !before.savedAs;
+    if (isLost) toastAction('Measurement cleared', 'Undo', () => takeBack(before));
+    return isLost;
+  }
+
   function start(): void {
     if (state.phase === 'measuring') return;
-    reset('measuring');
-    toast('Measure: click the map to add points');
+    if (!letGo('measuring')) toast('Measure: click the map to add points');
   }
 
   /** Shows a saved measurement, with what can be done with it. */
@@ -117,7 +125,7 @@ export function createMeasure() {
       toast('This measurement is no longer here');
       return;
     }
-    reset('finished');
+    letGo('finished');
     show({ ...state, points: saved.points, label: saved.notes, savedAs: id });
     window.AtlasCore?.onReady(() => {
       if (saved.points.length > 0)
@@ -126,17 +134,15 @@ export function createMeasure() {
   }
 
   function stop(): void {
-    if (state.phase === 'measuring') reset('idle');
+    if (state.phase === 'measuring') letGo('idle');
   }
 
   function clear(): void {
-    const before = state;
-    reset('idle');
-    if (before.points.length < 2 || before.savedAs) toast('Measurement cleared');
-    else toastAction('Measurement cleared', 'Undo', () => takeBack(before));
+    if (!letGo('idle')) toast('Measurement cleared');
   }
 
   function takeBack(before: MeasureState): void {
+    letGo(before.phase);
     show(before);
     if (before.phase === 'finished' && !before.profile) void requestElevation();
   }

@@ -95,5 +95,9 @@ function onDrag(event: DragEvent): void {
   const isTarget = dataTransfer?.effectAllowed !== 'copy';
   entry.classList.toggle('bx-drop-before', type === 'dragover' && isTarget);
   if ((type === 'dragover' && isTarget) || type === 'drop') event.preventDefault();
-  if (type === 'drop') moveSectionOnto(dataTransfer?.getData('text/plain') ?? '', id);
+  if (type !== 'drop') return;
+  const moved = dataTransfer?.getData('text/plain') ?? '';
+  moveSectionOnto(moved, id);
+  // The writer goes on in it, wherever it stands now.
+  if (document.getElementById(`block_${moved}`)) showSection(moved);
 }

@@ -72,8 +72,8 @@ export function spacesFor(before: string, words: string, after: string): [before
   const isSpare = before === '' && /^ (?! |.*\n )/s.test(words);
   // A dash only sticks to words where it has no spaces around it. The shorter one never does.
   const [one, other] = [
-    /^(\s|$)/.test(after) ? before.replace(/(?<=^|\s)[—-]$/, '–') : before,
-    /(^|\s)$/.test(before) ? after.replace(/^[—-](?=\s|$)/, '–') : after,
+    /^(\s|$)/.test(after) ? before.replace(/(?<=^|\s)(?:—|--?)$/, '–') : before,
+    /(^|\s)$/.test(before) ? after.replace(/^(?:—|--?)(?=\s|$)/, '–') : after,
   ];
   return [isSpare ? -1 : missing(one, words), missing(words, other)];
 }

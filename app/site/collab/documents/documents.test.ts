@@ -256,6 +256,15 @@ test('Ann writes in two windows of the shared sermon: all of it stays, once, and
   const shown = async (page: Page) => (await editor(page, 's_3').innerText()).replace(/\n+/g, '\n');
   for (const page of [first, second]) await expect.poll(() => shown(page)).toBe(text);
   expect(await field(ben, 's_3').inputValue()).toBe(text);
+  // A window that goes in mid-word, without a farewell, leaves its letters to the other one, and that tells them.
+  await editor(second, 's_3').press('Control+End');
+  await second.keyboard.type(' Ann went to the kettle in the mid');
+  await second.close();
+  await first.clock.runFor(3000);
+  await expect
+    .poll(() => shown(first), { timeout: 10_000 })
+    .toBe(`${text} Ann went to the kettle in the mid`);
+  await expect.poll(() => field(ben, 's_3').inputValue()).toContain('in the mid');
 });
 
 test('what Ben was just writing when Ann ends the session stands in her sermon, and he takes the text home', async () => {

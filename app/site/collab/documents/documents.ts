@@ -1,4 +1,5 @@
 import { tellAll } from '../../lib/basics/listeners';
+import { debounced } from '../../lib/basics/timing';
 import { asText, asTime, isShallow } from '../../lib/basics/values';
 import type { TextEdit } from '../../lib/live/text-edit';
 import type { Said } from '../../lib/live/updates';
@@ -6,6 +7,7 @@ import { randomTail } from '../../lib/store/record-id';
 import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import type { SectionLocks, ToolEvent } from '../core/events';
+import { TEXTS_KEY } from '../core/kept-texts';
 import { liveDocumentsIn } from '../core/kinds';
 import type { Person } from '../core/person';
 import type { CollabResource } from '../core/rows';
@@ -18,6 +20,9 @@ import { createLiveText, type LiveText, type SectionHead } from './text/live-tex
 
 /** Nothing that is shared is nested deeper. What is without end would keep the other documents from opening. */
 const MAX_SNAPSHOT_DEPTH = 20;
+
+/** So long after the user's other windows have kept something, they have told it, too, if they are still there. */
+const KEPT_MS = 3000;
 
 /** As much of a session as its documents need. */
 export type DocumentsRoom = Pick<
@@ -248,6 +253,10 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
     hurry();
     await Promise.all([...held.values()].map(({ exchange }) => exchange.store()));
   };
+  const takeKept = debounced(KEPT_MS, () => {
+    for (const { exchange } of held.values()) exchange.takeKept();
+  });
+  window.addEventListener('storage', ({ key }) => key === TEXTS_KEY && takeKept(), { signal: letter.signal });
   // Later than this, the way to the others is closed.
   window.addEventListener('beforeunload', hurry);
 
@@ -291,6 +300,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
     prepare: () => tellAll(preparations),
     end(): void {
       letter.abort();
+      takeKept.cancel();
       for (const end of endings) end();
       for (const { end } of held.values()) end();
       held.clear();

@@ -210,6 +210,13 @@ export function createExchange({ live, resource, page, ownId, broadcast, toKeep,
       else refreshUpTo(asText(data.reached));
       if (typeof data.known === 'string') answer(data.known, from_uid);
     },
+    /** Takes in what another of the user's windows has kept: it may have closed before anybody heard of it. */
+    takeKept: () =>
+      take(() => {
+        const before = live.known();
+        takeNews({ update: live.unsavedIn(toKeep(), []) }, ownId ?? '');
+        if (live.known() !== before) tellSoon();
+      }),
     /** To be called when the connection is there again. */
     greet(): void {
       ask();

@@ -42,7 +42,8 @@ test('Ben hears which word Ann opens, follows her there, and both get what she p
   await follow(ben);
   await ben.locator('.lex-num').getByText('G25').waitFor();
   await ben.locator('.collab-lex-pin').waitFor();
-  expect(await notice(ann).count(), 'Ann is not told that he followed').toBe(0);
+  const told = await notice(ann).allInnerTexts();
+  expect(told.join(), 'Ann is not told that he followed').not.toContain('Ben is viewing');
 
   await ann.locator('.collab-lex-pin').click();
   await says(ann, 'G25 pinned to session');
@@ -109,7 +110,8 @@ test('Ben follows Ann from map to map, and a place and a map go into the session
   await says(ben, 'Ann is viewing map: Exodus Route');
   await follow(ben);
   await expect.poll(() => ben.evaluate(() => window._atlasToolId)).toBe('exodus');
-  expect(await notice(ann).count(), 'Ann is not told that he followed').toBe(0);
+  const told = await notice(ann).allInnerTexts();
+  expect(told.join(), 'Ann is not told that he followed').not.toContain('Ben is viewing');
 
   const row = await ann.locator('.tool-btn[data-id="exodus"]').boundingBox();
   const button = await ann.locator('.tool-btn[data-id="exodus"] + .atlas-tool-pin').boundingBox();

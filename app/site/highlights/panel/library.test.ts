@@ -27,7 +27,7 @@ test('a verse is highlighted, found in the panel, and taken out again', async ()
   expect(await notice(page)).toBe('Highlighted John 3:16');
   await page.evaluate(() => {
     window.ZanLibrary?.toggleBookmark('Psalms 23:1');
-    window.ZanLibrary?.add({ type: 'bookmark', ref: 'John 1:1', note: 'The <b>Word</b>' });
+    window.ZanLibrary?.add({ type: 'bookmark', ref: 'John 1:1', note: 'The <b>Logos</b>' });
   });
   expect(await badge.innerText()).toBe('3');
 
@@ -40,10 +40,10 @@ test('a verse is highlighted, found in the panel, and taken out again', async ()
   expect(await rows.getByRole('link').allTextContents()).toEqual(['John 3:16']);
   expect(await rows.getByRole('link').getAttribute('href')).toBe('/read/?ref=John%203%3A16');
   await panel.getByRole('tab', { name: 'Bookmarks' }).click();
-  await panel.getByRole('searchbox').fill('WORD');
-  expect(await rows.locator('.zan-lib-note').allTextContents()).toEqual(['The <b>Word</b>']);
+  await panel.getByRole('searchbox').fill('LOGOS');
+  expect(await rows.locator('.zan-lib-note').allTextContents()).toEqual(['The <b>Logos</b>']);
   await panel.getByRole('tab', { name: 'Highlights' }).click();
-  expect(await panel.locator('.zan-lib-empty').innerText()).toContain('Nothing here matches “WORD”.');
+  expect(await panel.locator('.zan-lib-empty').innerText()).toContain('Nothing here matches “LOGOS”.');
   await panel.getByRole('searchbox').fill('begotten');
   await rows.getByRole('link', { name: 'John 3:16' }).waitFor();
   await panel.getByRole('searchbox').fill('');

@@ -24,8 +24,10 @@ export function followInBuilder(
     await whenTold(document, () => docOf(document.id), signal);
     if (signal.aborted) return;
     const end = speakFor(documents, document, copies);
-    await new Promise((resolve) => signal.addEventListener('abort', resolve, { once: true }));
-    end();
+    await new Promise<void>((resolve) => {
+      // At once, for the text goes with the session.
+      signal.addEventListener('abort', () => resolve(end()), { once: true });
+    });
   };
   navigator.locks.request(lockOf(document.row), { signal, mode: 'shared' }, speak).catch((error) => {
     // To give up waiting for another page is no failure.
@@ -89,7 +91,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
       const { id, notes } = section;
       section.notes = notesHere.get(id) ?? (document.notes(id) || notes);
       joined.set(id, section.notes);
-      isBehind ||= section.notes !== notes;
+      // What that page noted as written beside the text may have come by the text meanwhile, and would be added once more.
+      isBehind ||= section.notes !== notes || theirs.live?.[id] !== undefined;
     }
     Object.assign(theirs, { liveText: own?.liveText, live: own?.live });
     if (isBehind) window.BX_App?.markDirty(docId);
@@ -159,6 +162,9 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   function end(): void {
     if (hasEnded) return;
     bring();
+    // Saved later, what has come by the text would pass for something written beside it, and be added to it once more.
+    const doc = docOf(docId);
+    if (doc && window.BX_App?._state.dirty) window.BX_Data?.saveDocs([doc]);
     hasEnded = true;
     for (const end of endings) end();
     observer.disconnect();

@@ -84,9 +84,10 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
    * Of two versions of a document, the later one stands whole, and its writer may not have seen the other. That becomes a
    * snapshot. Where it is known what both began from, the other's words then join the later version, as a new change.
    */
-  function join(own: StoredDoc, later: StoredDoc, base?: StoredDoc, received?: StoredDoc): boolean {
-    const [was, theirs] = received ? [base, received] : [own, later];
+  function join(own: StoredDoc, later: StoredDoc, known?: StoredDoc, received?: StoredDoc): boolean {
+    const [was, theirs] = received ? [known, received] : [own, later];
     if (was && ('live' in own || 'live' in theirs)) return joinBeside(own, later, was, theirs);
+    const base = known && received ? asTaken(known, received) : known;
     if (received && hasMet(own, received)) return false;
     const isReplaced = !isSame(own, later);
     const isChangedHere = base !== undefined && timeIn(base, 'updated') < timeIn(own, 'updated');
@@ -216,6 +217,17 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
       return store.remove(id);
     },
   };
+}
+
+/**
+ * A version as another device has taken it. What was written beside a session's text didn't come there with it: that nobody
+ * has it there is no deletion.
+ */
+function asTaken(known: StoredDoc, received: StoredDoc): StoredDoc {
+  const { live } = readDoc(known);
+  if (!live) return known;
+  const theirs = new Map(readDoc(received).sections.map(({ id, notes }) => [id, notes]));
+  return withNotes(readDoc(known), (id) => (live[id] === theirs.get(id) ? live[id] : undefined));
 }
 
 /** Notes what is written in a document without its session's text. */

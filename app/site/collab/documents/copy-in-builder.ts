@@ -91,8 +91,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
       const { id, notes } = section;
       section.notes = notesHere.get(id) ?? (document.notes(id) || notes);
       joined.set(id, section.notes);
-      // What that page noted as written beside the text may have come by the text meanwhile, and would be added once more.
-      isBehind ||= section.notes !== notes || theirs.live?.[id] !== undefined;
+      isBehind ||= section.notes !== notes;
     }
     Object.assign(theirs, { liveText: own?.liveText, live: own?.live });
     if (isBehind) window.BX_App?.markDirty(docId);

@@ -53,6 +53,12 @@ function setUpAxe(namedApart: string): void {
     const matches = rule.matches.bind(rule);
     rule.matches = (element, ...rest) => !checker.passed.has(element) && matches(element, ...rest);
   }
+  // It would take the rim under a map's letters for their colour.
+  const contrast = checker._audit.rules.find(({ id }) => id === 'color-contrast');
+  if (!contrast) throw new Error('No rule for contrast');
+  const isText = contrast.matches;
+  contrast.matches = (element, ...rest) =>
+    !getComputedStyle(element).paintOrder.startsWith('stroke') && isText(element, ...rest);
 }
 
 /** Runs in the page. Unsettled are the elements at fault, those that have gone, and texts that are covered or out of view for now. */

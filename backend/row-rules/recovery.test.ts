@@ -170,6 +170,8 @@ test('where an older note is locked, only the device that did it seals the past 
   const ann = await signUp(service);
   const thief = { client: newClient(service) };
   await thief.client.auth.signInWithPassword(ann);
+  await admin.rpc('test_age_sign_ins', { p_user: ann.id, p_by: '16 minutes' });
+  await thief.client.auth.refreshSession();
   const id = 'nmm7irjun4kfmt';
   const part = `notebook~${String(Number.parseInt(hash32(id), 36) % 31).padStart(2, '0')}`;
   await save(ann, { notebook: { notes: [] }, [part]: 'first', 'notebook~other': 'packed' });
@@ -178,13 +180,13 @@ test('where an older note is locked, only the device that did it seals the past 
   await wait(ann, '2 hours');
   await save(ann, { notebook: { notes: [{ id, body: '__ENC__:{}', encrypted: true }] } });
   const partAt = async () => (await savePoints(ann)).map((point) => (point as Record<string, unknown>)[part]);
-  expect(await partAt(), 'in no save point meanwhile').toEqual(['second', 'second', undefined]);
+  expect(await partAt(), 'told to be missing meanwhile').toEqual(['second', 'second', null]);
 
   expect(await seal(thief)).toEqual([]);
   expect(await seal(ann)).toEqual(['first']);
   await wait(ann, '2 hours');
   await save(ann, { [part]: 'envelope' });
-  expect(await partAt()).toEqual(['envelope', undefined, undefined, `first without ${id}`]);
+  expect(await partAt()).toEqual(['envelope', null, null, `first without ${id}`]);
   expect((await ann.client.rpc('qv_snapshot_account')).data).toBe(true);
   expect(await seal(ann)).toEqual(['second']);
   expect((await ann.client.rpc('qv_snapshot_account')).data).toBe(false);
@@ -192,19 +194,62 @@ test('where an older note is locked, only the device that did it seals the past 
   expect(await partAt()).toEqual(['envelope', second, second, `first without ${id}`]);
 });
 
-test('a version that nobody has sealed in time leaves only a sign that it is missing', async () => {
+test('what nobody could seal at once is told to be missing, until who has just shown the password seals it', async () => {
   const ann = await signUp(service);
-  const part = 'notebook~05';
-  const id = Array.from({ length: 1000 }, (_, index) => `n${index}`).find(
+  const [id, later] = Array.from({ length: 1000 }, (_, index) => `n${index}`).filter(
     (name) => Number.parseInt(hash32(name), 36) % 31 === 5,
   );
+  const part = 'notebook~05';
+  const locked = (...ids: unknown[]) => ({ notes: ids.map((id) => ({ id, encrypted: true })) });
+  const first = async () => (await savePoints(ann)).at(-1);
   await save(ann, { [part]: 'readable' });
   await wait(ann, '2 hours');
-  await save(ann, { notebook: { notes: [{ id, encrypted: true }] }, [part]: 'sealed' });
+  await save(ann, { notebook: locked(id), [part]: 'sealed' });
+  expect(await first()).toEqual({ [part]: null });
+
+  // Whoever sits at the device that locked the note has an hour, as a thief with an old sign-in has none.
+  await admin.rpc('test_age_sign_ins', { p_user: ann.id, p_by: '16 minutes' });
+  await ann.client.auth.refreshSession();
+  const { data: waiting } = await ann.client.rpc('qv_versions_to_seal');
+  expect(waiting).toHaveLength(1);
   await wait(ann, '2 hours');
   await save(ann, { accent: 1 });
   expect(await seal(ann)).toEqual([]);
+  const ben = await signUp(service);
+  expect(await seal(ben)).toEqual([]);
+  for (const { client } of [ann, ben]) {
+    await client.rpc('qv_seal_version', { p_id: waiting[0].id, p_data: 'of a thief' });
+  }
+  await wait(ann, '10 days');
+  await save(ann, { accent: 2 });
+  expect(await first()).toEqual({ [part]: null });
+
+  const returned = newClient(service);
+  await returned.auth.signInWithPassword(ann);
+  expect((await returned.rpc('qv_snapshot_account')).data).toBe(true);
+  // A note that is locked while a device seals is to be sealed, too.
+  const { data: asked } = await returned.rpc('qv_versions_to_seal');
+  await save(ann, { notebook: locked(id, later) });
+  await returned.rpc('qv_seal_version', { p_id: asked[0].id, p_data: `with the text of ${later}` });
+  expect(await first()).toEqual({ [part]: null });
+  expect(await seal({ client: returned })).toContain('readable');
+  expect(await first()).toEqual({ [part]: `readable without ${id},${later}` });
+});
+
+test('what nobody has sealed in two weeks is gone for good', async () => {
+  const ann = await signUp(service);
+  const id = 'nmm7irjun4kfmt';
+  const part = `notebook~${String(Number.parseInt(hash32(id), 36) % 31).padStart(2, '0')}`;
+  await save(ann, { [part]: 'readable' });
+  await wait(ann, '2 hours');
+  await save(ann, { notebook: { notes: [{ id, encrypted: true }] }, [part]: 'sealed' });
+  await wait(ann, '14 days');
+  expect(await seal(ann)).toEqual([]);
+  await save(ann, { accent: 1 });
   expect((await savePoints(ann)).at(-1)).toEqual({ [part]: null });
+  const { data: tables } = await admin.rpc('test_tables_naming', { p_id: ann.id });
+  expect(tables).not.toContain('private.versions_to_seal');
+  expect(tables).not.toContain('private.texts_before_locks');
 });
 
 test('who has just shown the password has back what notes said before a thief locked them, for two weeks', async () => {

@@ -7,6 +7,7 @@ import { assuranceNeedsMfa, getAssurance, isProven } from './assurance';
 import { readTokenClaims } from './core/token';
 import { sendForOtherPages } from './left-behind';
 import { allPagesSaved } from './other-pages';
+import { sealThePast } from './recovery/seal-past';
 import { meetOtherTools } from './sync/first-meeting';
 import {
   handleLostSignIn,
@@ -231,13 +232,16 @@ export async function signOut(account: Account, discard = false): Promise<boolea
 }
 
 /** Tells what isn't saved when the time is up. */
-async function saveForTheLastTime({ sync, typed }: Account): Promise<string[]> {
+async function saveForTheLastTime({ client, sync, typed }: Account): Promise<string[]> {
   // The question has pages keep what they can, which is then sent along.
   const typedTexts = await typed.find();
+  const end = Date.now() + LAST_SAVE_MS;
   const [othersAreDone] = await Promise.all([
     allPagesSaved(LAST_SAVE_MS),
     sendEverything(sync, LAST_SAVE_MS),
   ]);
+  // What was locked a moment ago, in any page, is this sign-in's to seal.
+  if (client) await waitAtMost(end - Date.now(), sealThePast(client)).catch(() => {});
   const unsaved = unsavedTools(sync);
   const tools = unsaved.length > 0 || othersAreDone ? unsaved : ['Another open page'];
   return [...typedTexts, ...tools];

@@ -4,6 +4,7 @@ import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../../../backend/testing';
 import { asksBeforeLeaving, openModule, openPage } from '../../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../../tools/testing/service';
+import { partOf } from '../../../lib/store/parts';
 
 const note = { t: 'God so loved', m: 1 };
 const highlight = {
@@ -193,6 +194,38 @@ test('one locked note costs no other its past, and its own text is nowhere', asy
   expect(packed.length).toBeGreaterThan(31);
   for (const [, part] of packed)
     expect(gunzipSync(Buffer.from(String(part), 'base64')).toString()).not.toMatch(/secret/);
+});
+
+test('a sign-out right after a lock leaves nothing to seal', async () => {
+  const [id] = Array.from({ length: 100 }, (_, n) => `n${n}`).filter(
+    (name) => partOf('notebook', name) === 'notebook~05',
+  );
+  const note = { id, title: 'Grace upon grace', body: 'secret', updatedAt: 1 };
+  const packed = (notes: object[]) => gzipSync(JSON.stringify({ notes })).toString('base64');
+  const user = await userWith({ 'notebook~05': packed([note, { ...note, id: 'other' }]) });
+  await user.client
+    .from('user_saves')
+    .update({ data: packed([note]) })
+    .eq('tool', 'notebook~05');
+  const page = await openPage('/notebook/', await signedIn(user));
+  await settle(page);
+  await page.getByText('Grace upon grace').first().waitFor();
+  await page.evaluate(async (id) => {
+    type Notebook = { notes: { id: string }[] };
+    type Store = { read(): Notebook; write(value: Notebook, removed: string[]): void };
+    const store = (window.__qvStores as Map<string, unknown>).get('bible_study_notebook_v1') as Store;
+    const { notes, ...rest } = store.read();
+    const sealed = { body: '__ENC__:{}', encrypted: true, history: [], updatedAt: Date.now() };
+    store.write(
+      { ...rest, notes: notes.map((note) => (note.id === id ? { ...note, ...sealed } : note)) },
+      [],
+    );
+    await window.CloudAccount?.signOut();
+  }, id);
+  const admin = newClient(service, service.serviceKey);
+  const { data: tables } = await admin.rpc('test_tables_naming', { p_id: user.id });
+  expect(tables).toContain('private.texts_before_locks');
+  expect(tables).not.toContain('private.versions_to_seal');
 });
 
 test('notes that a thief has locked come back readable, for who has just signed in', async () => {

@@ -5,6 +5,7 @@ import type { Account } from '../auth';
 import { openAllStores } from '../left-behind';
 import { type RestoreResult, restoreTools } from '../sync/restore';
 import { notesBeforeLocks } from './locked-texts';
+import { sealThePast } from './seal-past';
 
 /** Which save point is being restored, since when. A window that is closed meanwhile leaves it to the next page. */
 const UNDER_WAY = 'qv_restoring_v1';
@@ -59,6 +60,8 @@ async function restore(
   onProgress?: (share: number) => void,
 ): Promise<RestoreResult | undefined> {
   if (!client) return undefined;
+  // What waits for a sign-in like this one would be missing.
+  await sealThePast(client);
   // Years of sermons have no room to wait for their own page, and what waits would trouble whoever signs out.
   const [data, notes] = await Promise.all([
     loadData(client, point),

@@ -7,6 +7,8 @@ import { readableJson } from './readable-json';
 
 /** A request that nobody answers ends after this time: after a long sleep, the machine may still wait for one. */
 const LIMIT_MS = 60_000;
+/** What a closed page has left to seal is its sign-in's for an hour, and until the next save after that. */
+const LOOKS_AGAIN_MS = 30 * 60_000;
 
 interface TableRequest {
   method?: string;
@@ -31,6 +33,7 @@ export function restHeaders(
 export function createSyncService(account: () => Account): SyncService {
   const token = () => account().session?.access_token;
   let renewal: Promise<Session | null | undefined> | undefined;
+  let lastSnapshot = 0;
 
   async function ask(path: string, { headers, ...request }: TableRequest = {}): Promise<unknown> {
     const asker = account().session?.user.id;
@@ -108,7 +111,9 @@ export function createSyncService(account: () => Account): SyncService {
     // Nobody waits for these two, and the next save or beat makes up for one that failed.
     takeSnapshot() {
       const { client } = account();
-      if (client) takeSnapshot(client).catch(() => {});
+      const mayBeLeft = Date.now() - lastSnapshot > LOOKS_AGAIN_MS;
+      lastSnapshot = Date.now();
+      if (client) takeSnapshot(client, mayBeLeft).catch(() => {});
     },
     updateLastSeen: () =>
       void account()
@@ -117,7 +122,8 @@ export function createSyncService(account: () => Account): SyncService {
   };
 }
 
-async function takeSnapshot(client: SupabaseClient): Promise<void> {
+async function takeSnapshot(client: SupabaseClient, mayBeLeft: boolean): Promise<void> {
+  if (mayBeLeft) await sealThePast(client);
   const { data: hasVersionsToSeal } = await client.rpc('qv_snapshot_account');
   if (hasVersionsToSeal) await sealThePast(client);
 }

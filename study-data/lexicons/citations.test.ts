@@ -25,8 +25,8 @@ const numbers = new Map(
 
 /** Their dictionary reads a form of the word in a verse where the text's numbers have another, or points to its reason. */
 const OTHERWISE_NUMBERED = new Set(
-  `H123 H176 H381 H409 H539 H1262 H1756 H1758 H2043 H2089 H3605 H3810 H4480 H4482 H4548 H5077 H5640 H5879 H6154 H6238
-  H6311 H6596 H6699 H6958 H7991 H8351`.split(/\s+/),
+  `H123 H176 H381 H409 H539 H1262 H1756 H1758 H2089 H3605 H3810 H4480 H4482 H4548 H5077 H5879 H6154 H6238
+  H6311 H6699 H6958 H7991 H8351`.split(/\s+/),
 );
 
 test('a verse that an entry cites has its word', () => {

@@ -75,3 +75,12 @@ test('a family and its members are named after the one whose name explains their
   expect(wrong).toEqual([]);
   expect(families.length).toBeGreaterThan(80);
 });
+
+test('whoever is called after a town where he lives is not said to be called after a forefather', () => {
+  const wrong = entries.filter(
+    ({ derivation = '', def = '' }) =>
+      /patronym/.test(derivation) && /inhabitant|native/.test(def) && !/descendant/.test(def),
+  );
+  expect(wrong.map(({ id, derivation, def }) => `${id} ${derivation}; ${def}`)).toEqual([]);
+  expect(entries.filter(({ derivation = '' }) => /patrial/.test(derivation)).length).toBeGreaterThan(60);
+});

@@ -5,7 +5,7 @@
  */
 export const USUAL = new Map(
   `
-  G299 without blemish/without blame, G305 go up/ascend/come up, G516 worthily, G571 unbelieving/faithless,
+  G299 without blemish/without blame, G305 go up/ascend/come up, G571 unbelieving/faithless,
   G727 extortioner/ravening, G749 high priest/chief priest, G805 make sure/make fast, G1524 go into/enter into,
   G1554 let out, G2075 are/be, G2097 preach the gospel/bring glad tidings, G2144 accepted/acceptable,
   G2168 give thanks/thank, G2596 according to/after/against, G2635 speak evil of/speak against, G2758 make void,
@@ -27,7 +27,8 @@ export const USUAL = new Map(
   H3772 cut off/cut down/make a covenant, H3808 not/no/neither, H4050 saw, H4100 what/how/why, H4116 make haste,
   H4310 who/whom/what, H4480 from/of/out of, H4565 secret place/secretly, H4592 little/few/small,
   H4616 that/for/because of, H4749 beaten work, H4823 trodden under foot, H4970 when/how long, H4994 now/oh,
-  H5048 before/against, H5068 offer willingly/offer freely, H5127 flee/put to flight, H5172 use enchantment/divine, H5312 go forth/take forth,
+  H5048 before/against, H5068 offer willingly/offer freely, H5127 flee/put to flight, H5172 use enchantment/divine,
+  H5312 go forth/take forth,
   H5493 take away/depart/turn aside, H5564 lay/uphold/sustain, H5596 cleave/gather together,
   H5668 because of/for/that, H5704 until/unto/till, H5750 yet/more/again, H5921 upon/over/against,
   H5927 go up/come up/bring up, H5973 with, H5978 with, H5995 sheaf,

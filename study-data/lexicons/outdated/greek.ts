@@ -60,7 +60,7 @@ export const greek: Outdated = {
     G957: 'neuter of the comparative βελτίων (of uncertain derivation; used for the comparative of G18)',
     G977: 'a reduplicated and prolonged form of an obsolete primary verb',
     G1006: 'a prolonged form of a primary verb (compare G1016)',
-    G1023: 'apparently the comparative of G1024 (the upper arm is shorter than the fore-arm)',
+    G1023: 'apparently the comparative of G1024 (the upper arm is shorter than the fore-arm with the hand)',
     G1037: 'akin to βυσσός (the bottom of the sea)',
     G1101: 'from G1100 and κομέω (to tend)',
     G1163:

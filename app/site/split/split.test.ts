@@ -165,6 +165,9 @@ test('header and address follow the user in a pane: by a link, a turned page or 
   expect(await addressIn(page, 'R')(), 'as it was').toBe('/read/#b=ACT&c=3');
   await page.reload();
   await expect.poll(addressIn(page, 'R')).toBe('/read/?embed=split#b=ACT&c=3');
+  await page.evaluate(() => history.back());
+  await expect.poll(addressIn(page, 'R')).toBe('/read/#b=ACT&c=2&v=38');
+  expect(await addressIn(page, 'L')(), 'the other pane stays').toBe('/?embed=split');
 
   await page.evaluate(() => window.QvSplit?.openInActivePane('/strongs/?s=G26'));
   const concordance = await paneOf(page, 'L');
@@ -177,7 +180,8 @@ test('header and address follow the user in a pane: by a link, a turned page or 
 
 test('a swap loads nothing, a reload finds the place in the chapter, and whoever stays with a text keeps its page', async () => {
   const page = await openSplit('/read/#b=PSA&c=119', '/strongs/');
-  const headers = () => page.locator('.split-tool-name').allTextContents();
+  const headers = () =>
+    Promise.all(['L', 'R'].map((side) => page.locator(`#tool-${side}-name`).textContent()));
   const scrolled = async () =>
     (await paneOf(page, 'R')).evaluate(() => document.getElementById('readWrap')?.scrollTop);
   await page.waitForLoadState();

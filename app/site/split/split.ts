@@ -7,7 +7,14 @@ import { wireDivider } from './controls/divider';
 import { wireCatalogRefresh } from './controls/picker';
 import { wireShortcuts } from './controls/shortcuts';
 import type { Side } from './layout/layout';
-import { announceOpened, applyState, handleHashChange, openInPane, takeHeld } from './layout/live-layout';
+import {
+  announceOpened,
+  applyState,
+  handleHashChange,
+  openInPane,
+  restoreSides,
+  takeHeld,
+} from './layout/live-layout';
 import { getContext, type SplitContext } from './panes/context';
 import { closeDrawers, openDrawer } from './panes/drawers';
 import { frameOf, postToFrame, sideOf } from './panes/frames';
@@ -102,6 +109,7 @@ window.SplitToast = toast;
 
 tellOfFullStorage();
 tellOfLostPastes();
+restoreSides();
 wirePanes();
 wireDivider();
 wireBar();

@@ -7,6 +7,7 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { historyStateIn, shownAddress } from '../panes/frames';
 import {
+  arePanesExchanged,
   exchangePanes,
   loadPage,
   paneOf,
@@ -66,6 +67,14 @@ export function applyState(changes: Partial<SplitLayout> = {}): boolean {
   return isShown;
 }
 
+/**
+ * Puts each pane on the side where it stood before this page was loaded anew. The browser gives the frames their history
+ * back by their order in the page, so that otherwise Back would open one pane's tool in the other.
+ */
+export function restoreSides(): void {
+  if (heldBefore.areExchanged) exchangePanes();
+}
+
 /** Puts the panes' pages in each other's place. */
 export function swapPages(): void {
   exchangePanes();
@@ -90,7 +99,7 @@ export function writeHash(): void {
 /** Keeps where the user is in each pane: its address, and what the page itself keeps in its history entry. */
 function writePlaces(): void {
   const heldIn = (side: Side) => historyStateIn(side) ?? heldBefore[side];
-  history.replaceState({ L: heldIn('L'), R: heldIn('R') }, '');
+  history.replaceState({ L: heldIn('L'), R: heldIn('R'), areExchanged: arePanesExchanged() }, '');
   writeHash();
 }
 
@@ -110,6 +119,8 @@ export function handleHashChange(): void {
   live = wanted;
   if (SIDES.some((side) => live[side] !== before[side])) applyState();
   else showArrangement();
+  // The entry is new, and holds nothing yet.
+  writePlacesSoon();
 }
 
 /** Whether an address asks for no more than the tool that the pane shows already, at whatever place in it. */

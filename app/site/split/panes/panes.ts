@@ -21,6 +21,7 @@ const unannounced = (address: string): PaneState => ({ address, ...NO_RAILS });
 const states: Record<Side, PaneState> = { L: unannounced(''), R: unannounced('') };
 const listeners: ((side: Side) => void)[] = [];
 let activeSide: Side = 'L';
+let areExchanged = false;
 
 export function paneOf(side: Side): HTMLElement {
   return frameOf(side).parentElement as HTMLElement;
@@ -56,6 +57,7 @@ export function loadPage(side: Side, address: string): boolean {
  * so only the styles move them.
  */
 export function exchangePanes(): void {
+  areExchanged = !areExchanged;
   const [frames, { L, R }] = [SIDES.map(frameOf), states];
   for (const frame of frames) {
     const pane = frame.parentElement as HTMLElement;
@@ -68,6 +70,9 @@ export function exchangePanes(): void {
   updatePane('R', L);
   setActiveSide(OTHER_SIDE[activeSide]);
 }
+
+/** Whether the frame that comes first in the page stands on the right. */
+export const arePanesExchanged = () => areExchanged;
 
 /** The pane in which Quick Jump and the guide open what they find. */
 export function getActiveSide(): Side {

@@ -1,3 +1,4 @@
+import { noteInAddress } from '../lib/links/parameters';
 import { elementById } from '../lib/page/page';
 import { oneTabStopInRows } from '../lib/ui/tab-stop';
 import { markTab, tabKeys } from '../lib/ui/tabs';
@@ -26,7 +27,8 @@ const tabs: Record<string, () => void> = {
   saved: renderSaved,
   messages: createMessagesTab().renderMessages,
 };
-let currentTab = 'studies';
+const FIRST_TAB = 'studies';
+let currentTab = FIRST_TAB;
 
 function renderTab(): void {
   tabs[currentTab]?.();
@@ -54,6 +56,7 @@ function switchTab({ target }: Event): void {
   const button = (target as Element).closest<HTMLElement>('[data-tab]');
   if (!button?.dataset.tab) return;
   currentTab = button.dataset.tab;
+  noteInAddress({ tab: currentTab === FIRST_TAB ? '' : currentTab });
   markTab(button);
   for (const body of app.querySelectorAll<HTMLElement>('[data-tab-body]')) {
     body.hidden = body.dataset.tabBody !== currentTab;
@@ -81,6 +84,8 @@ oneTabStopInRows(elementById('jnActivity'), { ...rowsOfActivity, way: 'column' }
 elementById('jnTabs').addEventListener('click', switchTab);
 elementById('jnTabs').addEventListener('keydown', tabKeys);
 elementById('jnNewStudy').addEventListener('click', openNewStudy);
+const asked = new URLSearchParams(location.search).get('tab');
+if (asked) document.querySelector<HTMLElement>(`#jnTabs [data-tab="${CSS.escape(asked)}"]`)?.click();
 
 // The studies' changes come by this feed too.
 window.JourneyData?.onChange(() => {

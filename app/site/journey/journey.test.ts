@@ -51,6 +51,8 @@ test('what another device has written or deleted shows, also of the tools that a
   const activity = page.locator('[data-tab-body=activity]');
   for (const text of ['Watchnight', 'new birth', 'From above']) await activity.getByText(text).waitFor();
   expect(await activity.innerText()).not.toContain('Deleted since');
+  await page.reload();
+  await activity.getByText('Watchnight').waitFor();
 });
 
 test('while the account does not answer, neither gate nor journey shows, for two seconds', async () => {

@@ -154,6 +154,11 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
   plans.onChange(() => suppressChange > 0 || refreshAll());
   narrowWindow.addEventListener('change', refreshAll);
   window.addEventListener('hashchange', handleHash);
+  // The address opens the plan again only for those who were at it.
+  elementById('jnTabs').addEventListener('click', () => {
+    if (tab.ariaSelected !== 'true') stripPlanHash();
+    else if (state.activePlanId) writePlanHash(state.activePlanId);
+  });
   window.addEventListener('beforeprint', () => planner.update({ isOnPaper: true }));
   window.addEventListener('afterprint', () => planner.update({ isOnPaper: false }));
   // An outline that came after its user has left would be filed for the next one.

@@ -145,17 +145,10 @@ test('a collection is made, filled, renamed and deleted', async () => {
   const page = await openPage('/my-library/', await signedIn(user, { storage }));
   const meta = () => stored(page, `qv_my_library_meta_v1_${user.id}`);
   const row = page.locator('.ml-coll[data-id]');
-  async function fileBoth(): Promise<void> {
-    for (const title of ['Grace notes', 'John 3:16']) await page.getByLabel(`Select ${title}`).check();
-    await expectText(page, '#mlActionBar strong').toBe('2 items selected');
-    await press(page, 'Add to Collection');
-    await page.locator('#mlAddCollList input').check();
-    await page.click('#mlAddCollSave');
-    await notice(page).toEqual(['Collections updated.']);
-    await expectText(page, '.ml-coll[data-id] small').toBe('2');
-  }
-
-  await press(page, '+ New Collection');
+  for (const title of ['Grace notes', 'John 3:16']) await page.getByLabel(`Select ${title}`).check();
+  await expectText(page, '#mlActionBar strong').toBe('2 items selected');
+  await press(page, 'Add to Collection');
+  await page.getByRole('dialog').getByRole('button', { name: '+ New Collection' }).click();
   await page.getByLabel('Name').fill('  ');
   await page.click('#mlNewCollSubmit');
   await page.getByLabel('Name').fill('Sunday Sermons');
@@ -164,7 +157,15 @@ test('a collection is made, filled, renamed and deleted', async () => {
   expect((await meta()).collections).toMatchObject([
     { id: expect.stringMatching(/^col_/), name: 'Sunday Sermons', color: 'green' },
   ]);
-  await fileBoth();
+  await notice(page).toEqual(['Collections updated.']);
+  await expectText(page, '.ml-coll[data-id] small').toBe('2');
+
+  for (const count of ['0', '2']) {
+    await press(page, 'Add to Collection');
+    await page.locator('#mlAddCollList input').click();
+    await page.click('#mlAddCollSave');
+    await expectText(page, '.ml-coll[data-id] small').toBe(count);
+  }
 
   // What a filter hides is neither touched nor counted.
   await press(page, 'Notes');

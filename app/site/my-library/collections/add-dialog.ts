@@ -33,10 +33,13 @@ export function openAddCollDialog({ data, state }: Shelf): void {
     toast('Collections updated.');
   }
 
-  /** The selection stays, for the new collection to take. */
+  /** The first collection takes the selected items at once. */
   function begin(close: () => void): void {
     close();
-    openNewCollDialog(data);
+    openNewCollDialog(data, ({ id }) => {
+      data.setMemberships([...state.selected], (present) => [...present, id]);
+      toast('Collections updated.');
+    });
   }
 
   const rowView = ({ id, name, color }: Collection) => html`<label class="hub-check">

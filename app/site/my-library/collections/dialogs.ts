@@ -10,10 +10,11 @@ const MAX_NAME = 80;
 const find = (data: Collections, id: string) =>
   data.getCollections().find((collection) => collection.id === id);
 
-export function openNewCollDialog(data: Collections): void {
-  openCollDialog('New Collection', 'Create', { name: '', color: USUAL_COLOR }, ({ value }) =>
-    data.createCollection(value('name'), value('color')),
-  );
+export function openNewCollDialog(data: Collections, onMade?: (collection: Collection) => void): void {
+  openCollDialog('New Collection', 'Create', { name: '', color: USUAL_COLOR }, ({ value }) => {
+    const made = data.createCollection(value('name'), value('color'));
+    onMade?.(made);
+  });
 }
 
 export function openEditCollDialog(data: Collections, id: string): void {

@@ -1,4 +1,4 @@
-import type { Page, Route } from 'playwright-core';
+import type { FrameLocator, Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPage } from '../../../tools/testing/page';
 import {
@@ -223,6 +223,25 @@ test('a swap loads nothing, a reload finds the place in the chapter, and whoever
   page.once('dialog', (dialog) => dialog.accept());
   await page.evaluate(() => window.QvSplit?.openInActivePane('/strongs/?s=G26'));
   expect(await headers()).toEqual(['Strong’s', 'Strong’s']);
+});
+
+test('the place within a chapter goes along into the split view, and out of it', async () => {
+  const page = await openPage('/read/#b=PSA&c=119');
+  const scroll = () => {
+    document.getElementById('v-58')?.scrollIntoView();
+    return history.state?.hold;
+  };
+  await expect.poll(() => page.evaluate(scroll)).toBeDefined();
+  await page.getByRole('button', { name: 'Split view' }).click();
+  const isInView = (frame: Page | FrameLocator) =>
+    expect
+      .poll(() => frame.locator('#v-58').evaluate((verse) => verse.getBoundingClientRect().top))
+      .toBeLessThan(900);
+  await isInView(page.frameLocator('#frame-L'));
+  await page.waitForLoadState();
+  await page.locator('#split-exit').click();
+  await page.waitForURL('**/read/**');
+  await isInView(page);
 });
 
 test("one drawer is open over both panes, and the notebook and the tray are the shell's", async () => {

@@ -48,6 +48,7 @@ const STAYING: Record<string, string[]> = {
   "Two numbers that end with their window, and count for one study session's members alone.": [
     'qv_collab_unread',
   ],
+  'A place in a page, which the next page takes out at once.': ['qv_held_place_v1'],
   'Answers of the website, the same for everybody.': [
     'qv_xref_ls_v1',
     'qv_xref_sess_v1',

@@ -1,3 +1,4 @@
+import { openInSplit } from '../../lib/links/split';
 import { isMember } from '../../lib/page/members';
 import { addStyle, html, isFramed, nothing, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
@@ -63,11 +64,8 @@ export function createBar(header: HTMLElement, catalog: QvToolCatalog): Bar | un
 
 function splitButton() {
   const label = text('nav.splitView');
-  const open = () => {
-    const here = location.pathname + location.search + location.hash;
-    location.assign(`/split/#L=${encodeURIComponent(here)}&R=/explorer/`);
-  };
-  return html`<button type="button" class="hub-icon-btn hub-split-btn" title=${label} aria-label=${label} @click=${open}>
+  return html`<button type="button" class="hub-icon-btn hub-split-btn" title=${label} aria-label=${label}
+    @click=${() => openInSplit('/explorer/')}>
     ${icon(icons.columns)}<span>${label}</span>
   </button>`;
 }

@@ -66,7 +66,7 @@ test('from the reader, the Tools menu leads to every tool and Split view takes t
   expect(await page.locator(':focus').getAttribute('id'), 'the user reads on').toBe('readWrap');
 
   await page.getByRole('button', { name: 'Split view' }).click();
-  await page.waitForURL(`${origin}/split/#L=%2Fread%2F%23b%3DJHN%26c%3D3%26v%3D16&R=/explorer/`);
+  await page.waitForURL(`${origin}/split/#L=%2Fread%2F%23b%3DJHN%26c%3D3%26v%3D16&R=%2Fexplorer%2F`);
 });
 
 test('a guest chooses the language beside the theme, and on a phone in the Tools menu', async () => {

@@ -1,3 +1,4 @@
+import { goWithPlace } from '../../lib/links/held-place';
 import { elementById, html, render } from '../../lib/page/page';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
@@ -5,6 +6,7 @@ import { createMenu } from '../../lib/ui/overlays/menu';
 import { toggleCompare } from '../compare/compare';
 import { layout } from '../layout/live-layout';
 import { closeDrawers } from '../panes/drawers';
+import { historyStateIn } from '../panes/frames';
 import { labelButton, toast } from '../shell';
 import { openWorkspaces } from '../workspaces/workspaces';
 import { cycleOrientation, setLink, swapPanes } from './arrange';
@@ -67,7 +69,7 @@ export function wireBar(): void {
   onClick('split-compare', toggleCompare);
   onClick('split-workspaces', openWorkspaces);
   onClick('split-shortcuts', openShortcuts);
-  onClick('split-exit', () => location.assign(layout().L));
+  onClick('split-exit', () => goWithPlace(layout().L, historyStateIn('L')));
   const link = elementById('split-link-toggle') as HTMLInputElement;
   link.addEventListener('change', () => setLink(link.checked));
   wireMoreMenu();

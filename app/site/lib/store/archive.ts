@@ -36,7 +36,7 @@ export interface ArchiveParts<T> {
 /** The account's side of a store's parts: each is a row, under the part's name. Everything rejects when it fails. */
 export interface PartsAccount {
   /** What this device has met of the tool's own row. A part may have earlier versions of the same records. */
-  met(): unknown;
+  met(): Promise<unknown>;
   /** The times of all rows, by name. */
   times(): Promise<Map<string, string>>;
   read(names: string[]): Promise<Map<string, PartRow>>;
@@ -163,8 +163,8 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
       !shelf.isCurrent() || [...shelf.parts().values()].some(({ isChanged }) => isChanged) || isAnyLeftOpen(),
     exchange: (account) =>
       inTurn(() =>
-        exchangeParts(account, shelf, contents, (rows, isAwaited) =>
-          settle(rows, isAwaited, store.parse(account.met())),
+        exchangeParts(account, shelf, contents, async (rows, isAwaited) =>
+          settle(rows, isAwaited, store.parse(await account.met())),
         ),
       ),
     async inAccount(row, received) {

@@ -1,9 +1,10 @@
 import { sameJson } from '../../../lib/store/json';
 import { isSameTime } from '../../../lib/store/latest';
 import { latestChoiceHolds } from '../tools';
+import { baseOf, readCopy } from './base';
 import { catchUpOnRemovals, exchangeParts } from './parts';
 import { forget, isChanged, isUnsaved, markPending } from './queue';
-import { currentUser, followRow, getLocalTs, setLocalTs, timeOf, wasSentHere } from './stamps';
+import { currentUser, followRow, getLocalTs, setLocalTs, timeOf } from './stamps';
 import { type Binding, Refusal, type SavedRow, type Sync, setSyncStatus, settleStatus } from './state';
 import { hasData, readLocal, refreshTool } from './stores';
 import type { VaultRecord } from './vault';
@@ -92,72 +93,6 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
   return outcome;
 }
 
-/** This device's copy of what the account held, or of what was sent since without an answer. */
-async function readCopy(
-  sync: Sync,
-  tool: string,
-  which: 'read' | 'readSent' = 'read',
-): Promise<VaultRecord | null> {
-  const copy = await sync.vault[which](tool);
-  return copy?.userId === currentUser(sync) ? copy : null;
-}
-
-/** The row that the tool's value has met last. It may have done so in another window, or before this one was opened. */
-async function rowMet(sync: Sync, tool: string): Promise<SavedRow | undefined> {
-  const stamp = getLocalTs(sync, tool);
-  if (stamp === null) return undefined;
-  const known = [sync.met.get(tool), sync.rows.get(tool)].find((row) => isSameTime(stamp, row?.updated_at));
-  if (known) return known;
-  const copy = await readCopy(sync, tool);
-  if (copy?.savedAt !== timeOf(stamp)) return undefined;
-  const row = { data: copy.data, updated_at: stamp };
-  sync.met.set(tool, row);
-  return row;
-}
-
-/** What the device's unsent changes were made to, if there are any, so that they can be joined with the account's. */
-async function baseOf(
-  sync: Sync,
-  tool: string,
-  binding: Binding,
-  row: SavedRow | undefined,
-): Promise<unknown> {
-  if (!row || !binding.alwaysMerges || !isUnsaved(sync, tool)) return undefined;
-  if (wasSentHere(sync, tool, row)) return row.data;
-  const met = await rowMet(sync, tool);
-  const time = timeOf(getLocalTs(sync, tool));
-  // Before the first save there was nothing.
-  const sent = met || time === 0 ? await readCopy(sync, tool, 'readSent') : null;
-  const hasArrived = sent?.savedAt === time && goesOnFrom(row.data, sent.data, met?.data ?? null);
-  return hasArrived ? sent.data : met?.data;
-}
-
-/**
- * Whether a row goes on from what was sent, though nobody has heard that it arrived: it has the time of a change then, under
- * each name that has it, or a later one. Another device may have saved in the same millisecond, but under its own name.
- */
-function goesOnFrom(row: unknown, sent: unknown, base: unknown): boolean {
-  const last = timesIn(base).reduce((latest, { time }) => Math.max(latest, time), 0);
-  const latest = new Map<string, number>();
-  const times = new Set<number>();
-  for (const { name, time } of timesIn(row)) {
-    times.add(time);
-    latest.set(name, Math.max(latest.get(name) ?? 0, time));
-  }
-  const shared = timesIn(sent).filter(({ time }) => time > last && times.has(time));
-  const others = new Set(
-    shared.filter(({ name, time }) => (latest.get(name) ?? 0) < time).map(({ time }) => time),
-  );
-  return shared.some(({ time }) => !others.has(time));
-}
-
-/** All times in a value, with the names of the members that hold them. */
-const timesIn = (data: unknown) =>
-  [...JSON.stringify(data).matchAll(/(?:"([^"]*)":)?\b(\d{13})\b/g)].map(([, name = '', time]) => ({
-    name,
-    time: Number(time),
-  }));
-
 /**
  * Joins the device's unsent changes with those that the account has since the same version; false where that isn't known, or
  * there is nothing to join.
@@ -170,9 +105,12 @@ async function joinChanges(
   isCurrent: () => boolean,
 ): Promise<boolean> {
   const stamp = getLocalTs(sync, tool);
-  const known = await baseOf(sync, tool, binding, row);
+  const last = await baseOf(sync, tool, binding, row);
+  // Where the row itself was never met, its older records may have come in parts.
+  const known = last ?? (isUnsaved(sync, tool) ? binding.parts && binding.emptyValue : undefined);
   if (known === undefined || !row?.data) return false;
   const base = (await binding.parts?.inAccount(known, row.data)) ?? known;
+  if (last === undefined && !hasData(base, binding.emptyValue)) return false;
   // Another window has joined it meanwhile. From the earlier base, its words would come twice.
   if (getLocalTs(sync, tool) !== stamp) return false;
   const local = readLocal(binding);

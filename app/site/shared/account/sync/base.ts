@@ -1,0 +1,73 @@
+import { isSameTime } from '../../../lib/store/latest';
+import { isUnsaved } from './queue';
+import { currentUser, getLocalTs, timeOf, wasSentHere } from './stamps';
+import type { Binding, SavedRow, Sync } from './state';
+import type { VaultRecord } from './vault';
+
+/** This device's copy of what the account held, or of what was sent since without an answer. */
+export async function readCopy(
+  sync: Sync,
+  tool: string,
+  which: 'read' | 'readSent' = 'read',
+): Promise<VaultRecord | null> {
+  const copy = await sync.vault[which](tool);
+  return copy?.userId === currentUser(sync) ? copy : null;
+}
+
+/** The row that the tool's value has met last. It may have done so in another window, or before this one was opened. */
+export async function rowMet(sync: Sync, tool: string): Promise<SavedRow | undefined> {
+  const stamp = getLocalTs(sync, tool);
+  if (stamp === null) return undefined;
+  const known = [sync.met.get(tool), sync.rows.get(tool)].find((row) => isSameTime(stamp, row?.updated_at));
+  if (known) return known;
+  const copy = await readCopy(sync, tool);
+  if (copy?.savedAt !== timeOf(stamp)) return undefined;
+  const row = { data: copy.data, updated_at: stamp };
+  sync.met.set(tool, row);
+  return row;
+}
+
+/** What the device's unsent changes were made to, if there are any, so that they can be joined with the account's. */
+export async function baseOf(
+  sync: Sync,
+  tool: string,
+  binding: Binding,
+  row: SavedRow | undefined,
+): Promise<unknown> {
+  if (!row || !binding.alwaysMerges || !isUnsaved(sync, tool)) return undefined;
+  if (wasSentHere(sync, tool, row)) return row.data;
+  const met = await rowMet(sync, tool);
+  const time = timeOf(getLocalTs(sync, tool));
+  // Before the first save there was nothing.
+  const sent = met || time === 0 ? await readCopy(sync, tool, 'readSent') : null;
+  if (sent?.savedAt !== time) return met?.data;
+  // What has come back from a part has old times, which the row before didn't show.
+  const before = (await binding.parts?.inAccount(met?.data ?? null, sent.data)) ?? met?.data ?? null;
+  return goesOnFrom(row.data, sent.data, before) ? sent.data : met?.data;
+}
+
+/**
+ * Whether a row goes on from what was sent, though nobody has heard that it arrived: it has the time of a change then, under
+ * each name that has it, or a later one. Another device may have saved in the same millisecond, but under its own name.
+ */
+function goesOnFrom(row: unknown, sent: unknown, base: unknown): boolean {
+  const last = timesIn(base).reduce((latest, { time }) => Math.max(latest, time), 0);
+  const latest = new Map<string, number>();
+  const times = new Set<number>();
+  for (const { name, time } of timesIn(row)) {
+    times.add(time);
+    latest.set(name, Math.max(latest.get(name) ?? 0, time));
+  }
+  const shared = timesIn(sent).filter(({ time }) => time > last && times.has(time));
+  const others = new Set(
+    shared.filter(({ name, time }) => (latest.get(name) ?? 0) < time).map(({ time }) => time),
+  );
+  return shared.some(({ time }) => !others.has(time));
+}
+
+/** All times in a value, with the names of the members that hold them. */
+const timesIn = (data: unknown) =>
+  [...JSON.stringify(data).matchAll(/(?:"([^"]*)":)?\b(\d{13})\b/g)].map(([, name = '', time]) => ({
+    name,
+    time: Number(time),
+  }));

@@ -1,0 +1,86 @@
+import { expect, test } from 'vitest';
+import { openWorks, type WorkStore } from '../../../../../tools/testing/every-work';
+import { onPage } from '../../../../../tools/testing/simulated-devices';
+import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
+import { handleOnline } from './page-events';
+
+const ID = 'RUT.2.3';
+const both = { theme: 'Kindness', speaker: 'Boaz' };
+
+/** Two devices with a sermon of which each changes something else, after longer ones have made it one of the older. */
+function openSermons(users?: (string | undefined)[]) {
+  const devices = openTwoDevices(() => openWorks(['sermons']), users);
+  const { home, away, rest } = devices;
+  const on = async (page: typeof home, change: (sermons: WorkStore | undefined) => unknown, ms = 30_000) => {
+    onPage(page, () => change(page.stores.sermons));
+    await rest(ms);
+  };
+  const others = ['a', 'b', 'c', 'd'];
+  return {
+    ...devices,
+    write: (ms?: number) => on(home, (sermons) => sermons?.write(ID, 'Ruth gleans.'), ms),
+    async writeOthers() {
+      for (const id of others) await on(home, (sermons) => sermons?.write(id, 'word '.repeat(60_000)));
+    },
+    async removeOthers() {
+      for (const id of others) await on(home, (sermons) => sermons?.remove(id));
+    },
+    setTheme: (ms?: number) => on(home, (sermons) => sermons?.set?.(ID, 'theme', both.theme), ms),
+    setSpeaker: (ms?: number) => on(away, (sermons) => sermons?.set?.(ID, 'speaker', both.speaker), ms),
+    found: () => onBoth([home, away], ({ sermons }) => sermons?.read().get(ID)?.members),
+  };
+}
+
+test.each([true, false])(
+  'an older sermon that two devices change in the same second has both changes (home first: %s)',
+  async (isHomeFirst) => {
+    const { meet, write, writeOthers, removeOthers, setTheme, setSpeaker, found } = openSermons();
+    await write();
+    await writeOthers();
+    await removeOthers();
+    await meet();
+    const changes = [setTheme, setSpeaker];
+    for (const change of isHomeFirst ? changes : changes.reverse()) await change(10);
+    await meet();
+    expect(found()).toEqual([both, both]);
+  },
+);
+
+test('an older sermon that came before a sign-in expired joins what is changed there and elsewhere', async () => {
+  const { away, rest, meet, signIn, expire, write, writeOthers, setTheme, setSpeaker, found } = openSermons([
+    'ruth',
+    undefined,
+  ]);
+  await write();
+  await writeOthers();
+  signIn(away);
+  while (away.device.parts.size === 0) await rest(10);
+  expire(away);
+  await setTheme();
+  await setSpeaker();
+  signIn(away);
+  await meet();
+  expect(found()).toEqual([both, both]);
+});
+
+test('a window joins what has moved to the older sermons since another one met the account, and was closed', async () => {
+  const { home, away, rest, meet, openWindow, closeWindow, write, writeOthers, setTheme, setSpeaker } =
+    openSermons();
+  await write();
+  await meet();
+  away.device.network = 'none';
+  const other = openWindow(away);
+  await setSpeaker();
+  await setTheme();
+  await writeOthers();
+  away.device.network = 'good';
+  for (const page of [away, other]) {
+    onPage(page, () => handleOnline(page.sync));
+    await rest(5);
+  }
+  await rest(100);
+  closeWindow(away);
+  await rest();
+  await meet();
+  expect(onBoth([home, other], ({ sermons }) => sermons?.read().get(ID)?.members)).toEqual([both, both]);
+});

@@ -69,7 +69,7 @@ function verse(row: VerseRow) {
       class=${classes.filter(Boolean).join(' ')}
       id="v-${number}"
       data-v=${number}
-      tabindex="0"
+      tabindex="-1"
       role="button"
       aria-label="${bookName(bid)} ${chapter}:${number}"
       aria-labelledby="v-${number} vt-${number}"

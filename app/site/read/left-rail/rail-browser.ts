@@ -1,12 +1,12 @@
 import { bookName } from '../../lib/bible/shown-name';
-import { isSplitPane, render } from '../../lib/page/page';
+import { render } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { loadedRows, maxChapter } from '../chapter/loaded-books';
 import { element } from '../elements';
 import { chapterLabel, numberChoice, showActive, showBooks } from '../navigation/place-choices';
 import { reader } from '../page-names';
 
-/** In a pane, lists scroll once they are seen: the rail is mostly closed, and measuring would hold up every chapter. */
+/** Lists scroll once they are seen: the rail may be closed, and measuring at once would hold up every chapter. */
 const onceInSight = new IntersectionObserver((entries) => {
   for (const { target } of entries.filter(({ isIntersecting }) => isIntersecting)) {
     onceInSight.unobserve(target);
@@ -24,8 +24,7 @@ export function updateRailBrowserActive(): void {
   renderRailBookList();
   renderRailChapGrid();
   for (const list of [element('railBookList'), element('railChapGrid')]) {
-    if (isSplitPane()) onceInSight.observe(list);
-    else showActive(list);
+    onceInSight.observe(list);
   }
 }
 

@@ -24,7 +24,6 @@ export async function goToBook(
   await arrive({ bid, c: c || 1, v, rangeEnd }, () => {
     setPendingRestore(restore);
     reader.renderRead();
-    if (!restore && !v) element('readWrap').scrollTop = 0;
   });
 }
 
@@ -36,10 +35,7 @@ export async function navigate(
   direction = 0,
 ): Promise<void> {
   const position = v || bid !== reader.state.bid ? { bid, c, v } : turnedTo(c, reader.state);
-  await arrive(position, () => {
-    reader.renderRead(direction);
-    if (!position.v) element('readWrap').scrollTop = 0;
-  });
+  await arrive(position, () => reader.renderRead(direction));
 }
 
 /** Takes the reader to a place: at once, or as soon as its book is there and the user hasn't gone on. */
@@ -53,6 +49,8 @@ async function arrive(position: Position, draw: () => void): Promise<void> {
     return;
   }
   if (!movement.arrives()) return;
+  // Before anything is drawn, this costs no layout.
+  if (!position.v) element('readWrap').scrollTop = 0;
   const place = { ...position, ...withinBook(rows, position) };
   Object.assign(reader.state, place, { view: 'read', editing: null, deletingNote: null });
   writeHistory(place, 'pushState');

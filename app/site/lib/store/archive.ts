@@ -1,4 +1,5 @@
 import type { Divergence } from '../../shared/account/types';
+import { breathe } from '../basics/timing';
 import { createContents } from './archive/contents';
 import { exchangeParts } from './archive/exchange';
 import { createMeetings } from './archive/meetings';
@@ -69,6 +70,8 @@ export interface Archive<T>
   inAccount(row: T, received: T): Promise<T>;
   /** A later row, with the records that it no longer has: they have moved into parts since. */
   withEarlier(row: T, later: T): T;
+  /** Makes one value of the older records' parts and the recent ones, whose versions are the later. */
+  join(older: unknown[], recent: unknown): Promise<T>;
 }
 
 /** Other pages may come between so often. */
@@ -181,5 +184,15 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
       return store.lasting.with(row, new Map([...known, ...met]));
     },
     withEarlier: (row, later) => store.lasting.with(later, inBoth(row, later)),
+    async join(older, recent) {
+      const records: ById = new Map();
+      const last = store.parse(recent);
+      for (const value of [...older, last]) {
+        // Years of work at a stretch would hold up the page.
+        await breathe();
+        store.lasting.each(store.parse(value), (id, record) => records.set(id, record));
+      }
+      return store.lasting.with(last, records);
+    },
   };
 }

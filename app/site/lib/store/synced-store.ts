@@ -323,6 +323,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
         withEarlier: (row, later) => archive.withEarlier(parse(row), parse(later)),
         areUnsaved: archive.areUnsaved,
         tidy: archive.tidy,
+        join: archive.join,
         // Each device decides by itself which of the records in parts are among the recent ones, too.
         isSame: (one, other) => sameJson(recentOf(parse(one), empty), recentOf(parse(other), empty)),
       },

@@ -109,6 +109,8 @@ export interface SyncedParts<T> {
   areUnsaved(): boolean;
   /** Takes out of the tool's value what is too much there, and safe in a part. */
   tidy(): void;
+  /** Makes one value of the older records' parts and the recent ones, whose versions are the later. */
+  join(older: unknown[], recent: unknown): Promise<T>;
   /** Whether two values say the same, but for records that are in a part. */
   isSame(one: T, other: T): boolean;
 }

@@ -53,7 +53,7 @@ test.each([true, false])(
 );
 
 test.each(tools)(
-  '%s: years of work come back piece by piece, and never go through page storage at once',
+  '%s: years of work come back as one piece of news, and never go through page storage at once',
   async (tool) => {
     const { home, away, meet, rest, savePoint, restore } = openTwoDevices(() => openWorks([tool]));
     const ids = Array.from({ length: 40 }, (_, index) => `RUT.1.${index}`);
@@ -69,7 +69,7 @@ test.each(tools)(
     for (const id of ids) onPage(home, () => home.stores[tool]?.remove(id));
     await meet();
 
-    const { safeLS } = home.window as unknown as Window;
+    const { safeLS, __qvStores = new Map() } = home.window as unknown as Window;
     const sizes: number[] = [];
     const shares: number[] = [];
     const { setItem } = safeLS as Storage;
@@ -79,7 +79,10 @@ test.each(tools)(
         setItem(key, text);
       },
     });
+    const news: string[] = [];
+    for (const [key, { listeners }] of __qvStores) listeners.add(() => news.push(key));
     await restore(home, before, (share) => shares.push(share));
+    expect(news.length, 'how often a page draws').toBeLessThan(10);
     await rest(60_000);
     await meet();
     expect(found()).toEqual([ids.toSorted(), ids.toSorted()]);

@@ -1,4 +1,3 @@
-import { breathe } from '../../../lib/basics/timing';
 import { isRecord, listIn, parseJson } from '../../../lib/store/storage';
 import { catchUpOnRemovals } from './parts';
 import { markPending } from './queue';
@@ -33,8 +32,8 @@ export function waitingRestore(sync: Sync, tool: string): Restore | undefined {
 }
 
 /**
- * Hands the value to the tool's store as a change of the user's, piece by piece: years of work at a stretch would hold up the
- * page. False where the user has left meanwhile.
+ * Hands the value to the tool's store as a change of the user's. False where the user has left meanwhile. `onPiece` hears of
+ * each part that was unpacked.
  */
 export async function putBack(
   sync: Sync,
@@ -46,19 +45,18 @@ export async function putBack(
   const binding = sync.bindings.get(tool);
   if (!userId || !binding) return false;
   await catchUpOnRemovals(sync, binding);
-  const older: string[] = [];
-  for (const part of restore.parts ?? []) older.push(await sync.parts.unpack(String(part)));
+  const older: unknown[] = [];
+  for (const part of restore.parts ?? []) {
+    older.push(parseJson(await sync.parts.unpack(String(part))));
+    onPiece();
+  }
+  // In one go: each change costs as much as there is in the store, and a page may draw all of it.
+  const earlier = (older.length > 0 && (await binding.parts?.join(older, restore.data))) || restore.data;
   if (currentUser(sync) !== userId) return false;
   sync.restoring.add(tool);
   try {
-    // The recent records come last: of two versions of one, theirs is the later.
-    for (const piece of [...older.map((text) => () => parseJson(text)), () => restore.data]) {
-      await breathe();
-      if (currentUser(sync) !== userId) return false;
-      if (binding.restore) await binding.restore(piece(), restore.until);
-      else binding.setLocal(piece());
-      onPiece();
-    }
+    if (binding.restore) await binding.restore(earlier, restore.until);
+    else binding.setLocal(earlier);
   } finally {
     sync.restoring.delete(tool);
     // A window that is closed earlier leaves all of it to the next. A store that needs the room tries again below.

@@ -225,9 +225,9 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
     [
       [
         `<p>10:00<span style='mso-tab-count:1'>&nbsp;     </span><b>a</b></p>
-<p style='margin-left:.5in'>b</p><p style='margin-left:72.0pt;text-indent:-36.0pt'>c</p><p style='margin:0cm'>d</p>`,
+<p style='margin-left:.5in'>b<br>\nc<i>d</i><br></p><p style='margin-left:72.0pt;text-indent:-36.0pt'>e</p><p style='margin:0cm'>f</p>`,
       ],
-      'p(10:00\t[bold:a]) p(\tb) p(\tc) p(d)',
+      'p(10:00\t[bold:a]) p(\tb/\tc[italic:d]) p(\te) p(f)',
     ],
   ]);
 });

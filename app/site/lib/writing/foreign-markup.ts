@@ -114,6 +114,14 @@ function tabsIn(length: string): number {
   return (Number(number) * (POINTS.get(unit) ?? 0)) / 36 || 0;
 }
 
+function wordsBetween(line: Element, start?: Element, end?: Element): string {
+  const range = new Range();
+  range.selectNodeContents(line);
+  if (start) range.setStartAfter(start);
+  if (end) range.setEndBefore(end);
+  return String(range).trim();
+}
+
 /** Word processors write a tab as spaces, and an indent as a margin, which is a tab here, too. */
 function keepTabs(body: Element): void {
   function tabs(count: number): Element {
@@ -127,8 +135,20 @@ function keepTabs(body: Element): void {
     tab.replaceWith(tabs(Number(count ?? 1)));
   }
   for (const line of body.querySelectorAll('p')) {
-    const indent = Math.round(tabsIn(line.style.marginLeft) + tabsIn(line.style.textIndent));
-    if (indent > 0 && line.textContent?.trim() && !line.closest('li, td, th')) line.prepend(tabs(indent));
+    const margin = tabsIn(line.style.marginLeft);
+    const [first, others] = [Math.round(margin + tabsIn(line.style.textIndent)), Math.round(margin)];
+    if (line.closest('li, td, th')) continue;
+    // Verse is mostly one paragraph, with a break behind each of its lines.
+    const breaks = [...line.querySelectorAll('br')];
+    for (const [index, before] of [undefined, ...breaks].entries()) {
+      const indent = before ? others : first;
+      if (indent <= 0 || !wordsBetween(line, before, breaks[index])) continue;
+      const next = before?.nextSibling;
+      // Its markup may have a break there, too, which would now be a space.
+      if (next instanceof Text) next.data = next.data.trimStart();
+      if (before) before.after(tabs(indent));
+      else line.prepend(tabs(indent));
+    }
   }
 }
 

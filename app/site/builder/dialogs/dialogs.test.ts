@@ -75,6 +75,18 @@ test('a dialog leaves the caret where it was, and a search takes it to the next 
   expect(await find(), 'from the section whose title has the focus').toBe('By |grace');
 });
 
+test('after a replacement, and once more after it is undone and redone, one goes on at the same words', async () => {
+  const notes = withBlocks('', [paragraph('A psalm, and a psalm'), paragraph('So much for Luther')]);
+  const page = await openBuilder([{ sections: [{ notes }] }]);
+  await firstNotes(page).click();
+  await keys(page, '{Control+End}{ArrowLeft*7}{Control+f}psalm{Tab}song of ascents');
+  await press(page, 'Replace all');
+  await keys(page, '{Escape}{Control+z}{Control+Shift+z}, then,');
+  expect(await notesSketch(page)).toBe(
+    'p(A song of ascents, and a song of ascents) p(So much for, then, Luther)',
+  );
+});
+
 test('each place that is found shows in the text, also in a collapsed section, and the last one is selected', async () => {
   const notes = withBlocks('', [paragraph('Grace and more grace')]);
   const page = await openBuilder([{ sections: [{ notes }, { notes: 'By grace', _collapsed: true }] }]);

@@ -138,9 +138,9 @@ export function noteStep(isWords: boolean): boolean {
 }
 
 /** Notes where the writer is after a change of more than words, once the page shows the texts in their new places. */
-export function noteWhereItLeads(): void {
+export function noteWhereItLeads(place?: Place): void {
   const [doc, step] = [currentDoc(), lastStep()];
-  if (doc && step) step.to = whereToGoOn(doc);
+  if (doc && step) step.to = place ?? whereToGoOn(doc);
 }
 
 /** Takes in what has changed without the writer's doing: no undo takes that back. */

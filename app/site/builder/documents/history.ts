@@ -97,6 +97,11 @@ export function beginStep(): void {
   begun = doc ? whereToGoOn(doc) : undefined;
 }
 
+/** Says that the words that come next don't go on with the last ones. */
+export function endPhrase(): void {
+  if (!isOneStep) phrase = undefined;
+}
+
 /** Makes one step of several changes, or a part of the last one. */
 export function asOneStep(change: () => void, goesOn = false): void {
   if (!goesOn) beginStep();

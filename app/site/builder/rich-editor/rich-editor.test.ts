@@ -296,6 +296,22 @@ test('a document has one history: over its texts, their titles, moves and replac
   expect(await sketches()).toEqual(states[0]);
 });
 
+test('in a title, too, an undo takes back a cut without the typing around it', async () => {
+  const page = await open();
+  await begin(page);
+  const title = page.getByLabel('Section title').first();
+  await title.click();
+  await keys(page, 'Evening watch x{Shift+ArrowLeft*2}');
+  await page.evaluate(() => document.execCommand('cut'));
+  await keys(page, '.');
+  const steps = [await title.inputValue()];
+  for (let count = 0; count < 3; count++) {
+    await keys(page, '{Control+z}');
+    steps.push(await title.inputValue());
+  }
+  expect(steps).toEqual(['Evening watch.', 'Evening watch', 'Evening watch x', '']);
+});
+
 test('an undo leads to the title that it changes, and takes a phrase whole after a look at another field', async () => {
   const page = await open();
   await begin(

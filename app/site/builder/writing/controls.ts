@@ -1,13 +1,21 @@
 import { live } from 'lit-html/directives/live.js';
 import { html } from '../../lib/page/page';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { caretAt } from '../../lib/writing/caret';
 import { partWords } from '../../lib/writing/moved-words';
+import { createStretches } from '../../lib/writing/stretches';
+import { writtenIn } from '../../lib/writing/written-field';
 import type { RichField } from '../core/contents';
+import { endPhrase } from '../documents/history';
 import { markDirty } from '../documents/saving';
 import { deletePart, type ListOf, movePart } from '../documents/sections';
 import { currentDoc } from '../documents/state';
 import { goOnFromTitle } from './rich-field';
 import { signButton } from './sign-button';
+
+/** Tells the phrases of a title apart. */
+const stretches = createStretches();
+let caretBefore = caretAt(0);
 
 /** A field for a title: one line, which wraps where it is long. */
 export function titleInput(
@@ -16,8 +24,12 @@ export function titleInput(
   { value, write }: RichField,
   label = placeholder,
 ) {
-  const onInput = ({ target }: Event) => {
+  const onBeforeInput = ({ target }: Event) => {
+    caretBefore = writtenIn(target as HTMLTextAreaElement).caret;
+  };
+  const onInput = ({ target, inputType = '', data = null }: InputEvent) => {
     const area = target as HTMLTextAreaElement;
+    if (!stretches.goesOn(inputType, data, caretBefore, writtenIn(area).caret)) endPhrase();
     // A pasted text may bring breaks along.
     for (const { index } of area.value.matchAll(/\n/g)) area.setRangeText(' ', index, index + 1);
     write(area.value);
@@ -25,7 +37,7 @@ export function titleInput(
     window.BX_App?.refreshOutline();
   };
   return html`<textarea class="bx-title-in ${className}" rows="1" placeholder=${placeholder} aria-label=${label}
-    .value=${live(value)} @input=${onInput} @keydown=${goOnFromTitle} @paste=${partWords} @drop=${partWords}></textarea>`;
+    .value=${live(value)} @beforeinput=${onBeforeInput} @input=${onInput} @keydown=${goOnFromTitle} @paste=${partWords} @drop=${partWords}></textarea>`;
 }
 
 interface PointActions {

@@ -5,7 +5,7 @@ import { createHoverCard, type HoverCard } from '../../../lib/ui/overlays/hover-
 import { isPageCovered } from '../../../lib/ui/overlays/layers';
 import type { EditorHandle } from '../../page-names';
 import { selectionIn } from '../caret';
-import { MAX_RECENT, PRESET_HL_COLORS, readRecentHighlights, rememberColour } from './colours';
+import { coloursToOffer, rememberColour } from './colours';
 
 /** How long the bubble stays away after a press on it: the release that follows must not bring it back. */
 const QUIET_MS = 250;
@@ -69,9 +69,7 @@ function showHighlightBubble(editor: EditorHandle | undefined): void {
 }
 
 function bubbleView(editor: EditorHandle) {
-  const recent = readRecentHighlights();
-  const colours =
-    recent.length > 0 ? recent : PRESET_HL_COLORS.slice(0, MAX_RECENT).map(({ colour }) => colour);
+  const colours = coloursToOffer();
   const apply = (colour?: string) => (event: Event) => {
     event.preventDefault();
     event.stopPropagation();

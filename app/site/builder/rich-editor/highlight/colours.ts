@@ -17,7 +17,7 @@ export const PRESET_HL_COLORS = Object.entries({
 
 const RECENT_KEY = 'bx_hl_recent';
 const LAST_KEY = 'bx_hl_last_color';
-export const MAX_RECENT = 5;
+const MAX_RECENT = 5;
 
 export const looksSame = (one: string, other: string) => one.toLowerCase() === other.toLowerCase();
 
@@ -25,6 +25,15 @@ export const looksSame = (one: string, other: string) => one.toLowerCase() === o
 export function readRecentHighlights(): string[] {
   const found = readJson(RECENT_KEY);
   return Array.isArray(found) ? found.filter(isColour).slice(0, MAX_RECENT) : [];
+}
+
+/** A few colours: those that were chosen last, and then others. */
+export function coloursToOffer(): string[] {
+  const recent = readRecentHighlights();
+  const others = PRESET_HL_COLORS.map(({ colour }) => colour).filter(
+    (preset) => !recent.some((colour) => looksSame(colour, preset)),
+  );
+  return [...recent, ...others].slice(0, MAX_RECENT);
 }
 
 export function readLastHighlightColor(): string {

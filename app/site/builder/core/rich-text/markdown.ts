@@ -19,6 +19,9 @@ const SIGNS = new Map([
   ['highlight', '=='],
 ]);
 
+/** Stands for a tab before a line, which would make code of it. */
+const INDENT = '&emsp;';
+
 /** A stored tree as Markdown. What is no tree comes back as it is. */
 export function jsonToMarkdown(json: string): string {
   const tree = parseTree(json);
@@ -116,7 +119,7 @@ function inlineToMarkdown(runs: RichNode[]): string {
     }
     written += text;
   }
-  return written;
+  return written.replace(/^[ \t]+/gm, (indent) => indent.replace(/\t| {4}/g, INDENT));
 }
 
 function blocksToMarkdown(blocks: RichNode[]): string {

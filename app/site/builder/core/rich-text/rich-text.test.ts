@@ -128,9 +128,16 @@ test.each([
   [[run('one', 'bold'), run(' ', 'bold', 'italic'), run('two', 'italic')], '**one** *two*'],
   [[run('a', 'code', 'bold'), run(' b', 'bold')], '**`a` b**'],
   [[run('one ', 'bold'), node('hardBreak'), run(' ', 'bold'), run('two', 'bold')], '**one**   \n **two**'],
-])('in Markdown, signs touch the words, and neighbours share them: %#', (runs, markdown) => {
-  expect(jsonToMarkdown(stored(node('paragraph', ...runs)))).toBe(`${markdown}\n\n`);
-});
+  [
+    [run('\tfast '), run('falls', 'bold'), node('hardBreak'), run('    the\t')],
+    '&emsp;fast **falls**  \n&emsp;the\t',
+  ],
+])(
+  'in Markdown, signs touch the words, neighbours share them, and an indent makes no code: %#',
+  (runs, markdown) => {
+    expect(jsonToMarkdown(stored(node('paragraph', ...runs)))).toBe(`${markdown}\n\n`);
+  },
+);
 
 test('a tree that is nested without end is taken for text', () => {
   const json = `${'{"content":['.repeat(5000)}${']}'.repeat(5000)}`;

@@ -31,6 +31,10 @@ const FOOT = styled(
 export function toEmailMarkup(doc: Doc): string {
   const lines = headerLines(doc, 'Audience', 'Series', 'Status');
   // A blank line is a pause, for which a mail has no height of its own.
-  const markup = markupOf(doc, LOOK, lines).replace(/<p><\/p>(?!<\/div>)/g, '<p><br></p>');
+  const markup = markupOf(doc, LOOK, lines)
+    .replace(/<p><\/p>(?!<\/div>)/g, '<p><br></p>')
+    // Mail programs would draw the writer's own headings larger than a section's, and part a list's items like paragraphs.
+    .replace(/<(h\d)(?! style)/g, '<$1 style="font-size:14px;margin:14px 0 4px"')
+    .replace(/(<li[^>]*>)<p/g, '$1<p style="margin:0 0 4px"');
   return markup + wrap(FOOT, esc(phrase('Prepared with Quorvel Builder — KJV (public domain)')));
 }

@@ -70,6 +70,8 @@ test('headings in a text stand below that of its section', () => {
   const doc = normDoc({ sections: [{ title: 'One', notes }] });
   expect(toWordMarkup(doc)).toContain('<h2>One</h2><div><h3>H1</h3><h3>H2</h3><h4>H3</h4></div>');
   expect(toMarkdown(doc)).toContain('## One\n\n### H1\n\n### H2\n\n#### H3');
+  const sizes = toEmailMarkup(doc).matchAll(/<h[34] style="[^"]*?font-size:(\d+)px/g);
+  expect(Array.from(sizes, ([, size]) => size)).toEqual(['15', '14', '14', '14']);
 });
 
 test.each([toPrintMarkup, toWordMarkup, toEmailMarkup])('markup in any text stays text (%#)', (write) => {

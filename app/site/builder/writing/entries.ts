@@ -2,18 +2,20 @@ import { plainText } from '../core/rich-text/plain';
 import type { RichText } from '../core/types';
 import { asOneStep, noteWhereItLeads } from '../documents/history';
 import { changed } from '../documents/saving';
+import { state } from '../documents/state';
 import { isEnd, joined, parted } from '../rich-editor/text/entries';
 import { onKeyInText } from './rich-field';
 
 /** A list that has a text of its own for each entry, such as the notes of a point. */
 export interface Entries {
-  texts: RichText[];
+  /** Those of the open document. An undo, or news, puts others in their place. */
+  readonly texts: RichText[];
   /** The containers of their editors. */
   editors(): ArrayLike<Element>;
 }
 
 /** The entry whose words were last cut, or dragged away. */
-let left: { entries: Entries; index: number } | undefined;
+let left: { docId: string; entries: Entries; index: number } | undefined;
 
 /** Puts other entries in the place of some, and has the writer go on in one of them. */
 function replace(
@@ -64,14 +66,15 @@ export const entryKeys = (entries: Entries, index: number, first?: (event: Keybo
 
 /** For words that leave an entry: `@cut` and `@dragstart`. */
 export const noteLeaving = (entries: Entries, index: number) => () => {
-  left = { entries, index };
+  left = { docId: state.currentId, entries, index };
 };
 
 /** Once its words are in another, an entry that is left empty goes along with them. */
 function removeLeft(): void {
   if (!left) return;
-  const { entries, index } = left;
+  const { docId, entries, index } = left;
   left = undefined;
+  if (docId !== state.currentId) return;
   const editors = Array.from(entries.editors());
   const own = editors.findIndex((editor) => editor.contains(document.activeElement));
   if (own === index || plainText(entries.texts[index] ?? '').trim() || entries.texts.length < 2) return;

@@ -7,6 +7,7 @@ import { field, fieldsOf, type RichField } from '../core/contents';
 import { normQuickPoint } from '../core/normalise';
 import type { Doc, QuickPoint } from '../core/types';
 import { addSection } from '../documents/sections';
+import { currentDoc } from '../documents/state';
 import { addButton, pointActions, titleInput } from './controls';
 import { beginEntry, type Entries, entryKeys, noteLeaving, partLines } from './entries';
 import { focusEditor, richField } from './rich-field';
@@ -19,8 +20,10 @@ const lastBullets = new WeakMap<Element, HTMLElement>();
 
 const pointsOf = (doc: Doc) => doc.quickPoints;
 const cardOf = (pointId: string) => document.getElementById(`qp_${pointId}`);
-const entriesOf = ({ id, bullets }: QuickPoint): Entries => ({
-  texts: bullets,
+const entriesOf = ({ id }: QuickPoint): Entries => ({
+  get texts() {
+    return currentDoc()?.quickPoints.find((point) => point.id === id)?.bullets ?? [];
+  },
   editors: () => cardOf(id)?.querySelectorAll(BULLET) ?? [],
 });
 

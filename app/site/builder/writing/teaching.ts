@@ -8,6 +8,7 @@ import { normTeachingOutline, normTeachingPoint } from '../core/normalise';
 import type { Doc, RichText, TeachingOutline, TeachingPoint } from '../core/types';
 import { changed, markDirty } from '../documents/saving';
 import { addSection } from '../documents/sections';
+import { currentDoc } from '../documents/state';
 import { tellOfRemoval } from '../documents/undo';
 import { addButton, pointActions, stripe, titleInput } from './controls';
 import { beginEntry, type Entries, entryKeys, noteLeaving, partLines } from './entries';
@@ -71,7 +72,9 @@ function card(point: TeachingPoint, index: number) {
 
 function questionsView(questions: RichText[]) {
   const entries: Entries = {
-    texts: questions,
+    get texts() {
+      return currentDoc()?.teachingOutline.reviewQuestions ?? [];
+    },
     editors: () => document.querySelectorAll('.bx-to-question-editor'),
   };
   const remove = (index: number) => () => {

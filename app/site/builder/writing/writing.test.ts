@@ -332,6 +332,21 @@ test('whoever undoes and redoes a change of notes goes on in the note where it h
   expect(await bullets()).toEqual(['p(three)', 'p(y)', 'p(onextwoz)', 'p(four)']);
 });
 
+test('a note that is cut and brought back by an undo stays, wherever its words are pasted', async () => {
+  const page = await openBuilder();
+  await newFromMenu(page, '#bxSermonBtn', 'Quick Points');
+  const bullets = async () => (await savedDocs(page))[0]?.quickPoints[0]?.bullets.map(sketch);
+  await firstNotes(page).click();
+  await keys(page, 'one{Enter}two{Enter}three{ArrowUp}{Control+a}');
+  const cut = await copy(page, 'cut');
+  await keys(page, '{Control+z}');
+  await page.locator('.bx-qp-bullet-editor .bx-editor-content').last().click();
+  await keys(page, '{End}');
+  await paste(page, cut);
+  await keys(page, '!');
+  expect(await bullets()).toEqual(['p(one)', 'p(two)', 'p(three)', 'p(two!)']);
+});
+
 test('a devotional keeps its key verse until another is found', async () => {
   const page = await openBuilder();
   await newFromMenu(page, '#bxStudyBtn', 'Devotional');

@@ -68,7 +68,8 @@ test('a note on a place stays text, survives news from another page, and goes to
   await page.reload();
   await page.locator('.tool-btn.active').waitFor();
   await page.evaluate(() => window.AtlasNotes?.open('Babylon'));
-  await toasted(page, 'You have begun a note on another place. Add it first, or clear it.');
+  const question = page.getByRole('alertdialog', { name: 'You have begun a note on Jerusalem' });
+  await question.getByRole('button', { name: 'Show it' }).click();
   expect(await page.locator('#notesLoc').inputValue()).toBe('Jerusalem');
   const other = await page.context().newPage();
   await other.goto('/favicon.svg');
@@ -76,7 +77,12 @@ test('a note on a place stays text, survives news from another page, and goes to
     localStorage.setItem('qv_atlas_notes_v1', '[{"loc":"nine","text":"Jonah","ts":1}]'),
   );
   await page.locator('.atlas-note-item').waitFor();
-  await press(page, '+ Add Note');
+  await page.evaluate(() => window.AtlasNotes?.open('Babylon'));
+  await question.getByRole('button', { name: 'Add note' }).click();
+  await page.keyboard.type('By the rivers');
+  expect(await page.locator('#notesLoc').inputValue()).toBe('Babylon');
+  expect(await page.locator('#notesText').inputValue()).toBe('By the rivers');
+  await page.locator('#notesText').fill('');
   expect(await page.locator('.atlas-note-text').allInnerTexts()).toEqual(['Jonah', hostile]);
   expect(await asksBeforeLeaving(page)).toBe(false);
 

@@ -2,7 +2,7 @@ import { sameJson } from './json';
 import { followStored, keepJson, readJson, recordIn } from './storage';
 import { withOvertaking } from './typing';
 
-/** The texts of a form that is being filled in. They outlast the page, and all windows have the same. */
+/** The texts of a form that is being filled in. They outlast the page, with their time, and all windows have the same. */
 export interface SharedDraft<Draft> {
   read(): Draft;
   keep(typed: Draft): void;
@@ -51,7 +51,7 @@ export function createSharedDraft<Draft extends Record<keyof Draft, string>>(
     refresh,
     keep(typed) {
       own = joined(typed);
-      if (keepJson(key, own)) known = own;
+      if (keepJson(key, { ...own, at: Date.now() })) known = own;
       if (!sameJson(own, typed)) onNews();
     },
     forget() {

@@ -6,8 +6,10 @@
 
 import { type StoredScore, scoresStore } from '../../atlas/core/study/scores';
 import {
+  begunNotes,
   type MapNote,
   measurementsStore,
+  NOTE_DRAFT_KEY,
   notesStore,
   placesStore,
   type SavedMeasurement,
@@ -141,6 +143,11 @@ export function openWordStudyNotes(onNews: OnNews): () => WordStudyNotes {
 /** What people write on the atlas about places. */
 export function openMapNotes(onNews: OnNews): () => MapNote[] {
   return createStore({ ...notesStore, onNews }).read;
+}
+
+/** The map note that hasn't been added yet: who stopped in the middle of it looks for it, too. */
+export function openBegunMapNotes(onNews: OnNews): () => MapNote[] {
+  return follow(NOTE_DRAFT_KEY, begunNotes, onNews);
 }
 
 /** The places that are starred on the atlas. */

@@ -3,6 +3,7 @@
 import { lengthText, pathLength } from '../../atlas/core/geometry';
 import { resultAddress, resultTitle, type StoredScore } from '../../atlas/core/study/scores';
 import {
+  BEGUN_NOTE,
   type MapNote,
   noteId,
   placeId,
@@ -178,12 +179,15 @@ export function savedTopicItem(saved: SavedRecord): ItemDraft {
   };
 }
 
+const unsavedPreview = (text: string) =>
+  makePreview(`${t('reader.notes.unsaved', 'Not saved yet')}: ${text}`);
+
 export function verseNoteItem({ key, text, tags, time, isUnsaved }: VerseNote): ItemDraft {
   const [book = '', ...numbers] = key.split('.');
   return {
     id: `verse:${key}`,
     title: `${englishName(book)} ${numbers.join(':')}`,
-    preview: makePreview(isUnsaved ? `${t('reader.notes.unsaved', 'Not saved yet')}: ${text}` : text),
+    preview: isUnsaved ? unsavedPreview(text) : makePreview(text),
     text,
     tags,
     at: time,
@@ -273,6 +277,15 @@ export function mapNoteItem(note: MapNote): ItemDraft {
     text,
     at: ts,
     raw: { loc, noteId: id },
+  };
+}
+
+export function begunMapNoteItem(note: MapNote): ItemDraft {
+  return {
+    ...mapNoteItem(note),
+    id: `map-note:${BEGUN_NOTE}`,
+    preview: unsavedPreview(note.text),
+    raw: { loc: note.loc, noteId: BEGUN_NOTE },
   };
 }
 

@@ -8,6 +8,7 @@ import { SESSIONS_KEY } from '../../research/core/form';
 import { normalizeSession } from '../../research/core/parse';
 import { isUsersEntry, type TrainerItem, trainerLink } from '../core/apologetics';
 import {
+  openBegunMapNotes,
   openChats,
   openGoals,
   openJournal,
@@ -33,6 +34,7 @@ import {
 } from '../core/kept';
 import { addressOf } from '../core/title-and-address';
 import {
+  begunMapNoteItem,
   chatItem,
   type Found,
   goalItem,
@@ -78,6 +80,8 @@ export function builtInSources(onNews: () => void): SourceSpec[] {
   const ownGuides = items(() => answered().filter(isGuide), keptGuideItem);
   const ownTopics = items(() => topics().filter(({ source }) => source !== 'shared'), savedTopicItem);
   const verseNotes = openVerseNotes(onNews);
+  const mapNotes = items(openMapNotes(onNews), mapNoteItem);
+  const begunMapNotes = items(openBegunMapNotes(onNews), begunMapNoteItem);
   const shared = () => topics().filter(({ source }) => source === 'shared');
   const sharedChats = items(() => shared().filter(isNoGuide), sharedResearchItem);
   const sharedGuides = items(() => shared().filter(isGuide), sharedResearchItem);
@@ -122,7 +126,7 @@ export function builtInSources(onNews: () => void): SourceSpec[] {
     plain('goals', 'Goals', 'goal', items(openGoals(onNews), goalItem)),
     plain('journal', 'Study Journal', 'journal', items(openJournal(onNews), journalItem)),
     plain('memorize', 'Verses to Memorize', 'memory_verse', items(openMemorize(onNews), memorizeItem)),
-    plain('atlas-notes', 'Map Notes', 'map_note', items(openMapNotes(onNews), mapNoteItem)),
+    plain('atlas-notes', 'Map Notes', 'map_note', () => [...begunMapNotes(), ...mapNotes()]),
     plain('atlas-places', 'Saved Places', 'place', items(openPlaces(onNews), placeItem)),
     plain(
       'atlas-measurements',

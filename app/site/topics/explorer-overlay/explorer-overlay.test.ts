@@ -224,7 +224,7 @@ test('a note that is being written is the same in all windows', async () => {
     KEY,
   );
   await one.fill('#eovJrTxt', 'Well begun here');
-  expect(await stored(one, KEY)).toEqual({ ref: 'John 3:16', text: 'Well begun here, ended there' });
+  expect(await stored(one, KEY)).toMatchObject({ ref: 'John 3:16', text: 'Well begun here, ended there' });
 
   await press(other, 'Save note');
   await expect.poll(() => one.inputValue('#eovJrTxt')).toBe('');

@@ -3,6 +3,7 @@ import { hash32 } from '../../../lib/basics/hash';
 import { asText } from '../../../lib/basics/values';
 import { lastingList } from '../../../lib/store/parts';
 import { listOf } from '../../../lib/store/records';
+import { recordIn } from '../../../lib/store/storage';
 import type { StoreParts } from '../../../lib/store/synced-store';
 import type { Point } from '../records';
 
@@ -81,6 +82,15 @@ export const noteId = ({ loc, text, ts }: MapNote) => `${ts}-${hash32(loc)}-${ha
 function asMapNote(found: Record<string, unknown>): MapNote | undefined {
   const [loc, text] = [asText(found.loc), asText(found.text)];
   return loc || text ? { loc, text, ts: asStamp(found.ts) } : undefined;
+}
+
+/** The note that is being written, which is no record yet. */
+export const NOTE_DRAFT_KEY = 'qv_map_note_draft_v1';
+export const BEGUN_NOTE = 'begun';
+
+export function begunNotes(draft: unknown): MapNote[] {
+  const { loc, text, at } = recordIn(draft);
+  return asText(text).trim() ? [{ loc: asText(loc), text: asText(text), ts: asStamp(at) }] : [];
 }
 
 export const notesStore: StoreParts<MapNote[]> = {

@@ -1,15 +1,16 @@
 import { asText } from '../../../lib/basics/values';
 import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { addStyle, elementById, railsAreDrawers } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { createSharedDraft } from '../../../lib/store/shared-draft';
 import { readJson, recordIn } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { toastAction } from '../../../lib/ui/overlays/notice';
-import { alert } from '../../../lib/ui/overlays/questions';
+import { alert, confirm } from '../../../lib/ui/overlays/questions';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
 import { createMapPanel } from '../../core/map-panel';
-import { type MapNote, noteId, notesStore } from '../../core/study/stores';
+import { BEGUN_NOTE, type MapNote, NOTE_DRAFT_KEY, noteId, notesStore } from '../../core/study/stores';
 import { showPlace } from '../../engine/place-index';
 import css from './notes.css';
 import { type MapNoteDraft, type NoteActions, notesPanelView } from './panel-view';
@@ -31,8 +32,7 @@ declare global {
   }
 }
 
-const DRAFT_KEY = 'qv_map_note_draft_v1';
-const storedText = () => asText(recordIn(readJson(DRAFT_KEY)).text);
+const storedText = () => asText(recordIn(readJson(NOTE_DRAFT_KEY)).text);
 
 export function addMapNotes(): void {
   addStyle('atlas-notes-style', css);
@@ -42,7 +42,7 @@ export function addMapNotes(): void {
     'top left',
   );
   /** The note that is being written. It outlasts the page. */
-  const draft = createSharedDraft(DRAFT_KEY, asDraft, render);
+  const draft = createSharedDraft(NOTE_DRAFT_KEY, asDraft, render);
   let arePinsOn = false;
   /** The id of the note that a link has led to. */
   let linked = '';
@@ -88,16 +88,35 @@ export function addMapNotes(): void {
   function open(place?: string): void {
     draft.refresh();
     const { loc, text } = draft.read();
-    // What has been begun about another place stays with it.
     const isBusy = place && loc.trim() && loc !== place && text.trim();
-    if (place && !isBusy) draft.keep({ loc: place, text });
+    if (isBusy) void finishFirst(loc, place);
+    else openForm(place);
+  }
+
+  function openForm(place?: string): void {
+    if (place) draft.keep({ ...draft.read(), loc: place });
     render();
     panel.open();
     if (place) elementById('notesText').focus();
-    if (isBusy) window.Hub?.toast('You have begun a note on another place. Add it first, or clear it.');
+  }
+
+  /** What has been begun about one place takes in nothing that is meant for another. */
+  async function finishFirst(begun: string, place: string): Promise<void> {
+    const isAdded = await confirm({
+      title: phrase`You have begun a note on ${begun}`,
+      message: phrase`Add it before you write about ${place}?`,
+      ok: 'Add note',
+      cancel: 'Show it',
+    });
+    if (isAdded) actions.add();
+    openForm(isAdded ? place : undefined);
   }
 
   async function show(id: string): Promise<void> {
+    if (id === BEGUN_NOTE && storedText().trim()) {
+      open();
+      return;
+    }
     const note = await store.find((notes) => notes.find((each) => noteId(each) === id));
     if (!note) {
       window.Hub?.toast('This note isn’t on your map');

@@ -32,10 +32,18 @@ test('signed out, the library is searched, filtered and opened', async () => {
   await expectText(page, '#mlGrid p').toBe('No Studies saved yet');
   await page.fill('#mlSearch', 'GRACE');
   await titles(page).toEqual(['Grace notes']);
+  const pressed = () => page.locator('#mlKindFilters [aria-pressed=true]').allTextContents();
+  expect(await pressed(), 'it is no study').toEqual(['All']);
+  expect(new URL(page.url()).search).toBe('?q=GRACE');
   await page.fill('#mlSearch', '<b>');
   await expectText(page, '#mlGrid p').toBe('No results for ‘<b>’');
   await page.fill('#mlSearch', '');
   await expectText(page, '#mlGrid p').toBe('No Studies saved yet');
+  await page.fill('#mlSearch', 'GRACE');
+  await titles(page).toEqual(['Grace notes']);
+  await press(page, 'Highlights');
+  await titles(page).toEqual(['John 3:16']);
+  expect([await pressed(), await page.inputValue('#mlSearch')]).toEqual([['Highlights'], '']);
   await press(page, 'All');
   await page.selectOption('#mlSort', 'oldest');
   await titles(page).toEqual(['John 3:16', 'Grace notes']);
@@ -69,6 +77,7 @@ test('a guest finds what they keep in any tool, also a note that was never saved
     },
     qv_note_drafts_v1: { 'ACT.2.6': { text: { typed: 'Half a thou', before: '' }, isOpen: true, at: 8 } },
     qv_atlas_notes_v1: [{ loc: 'Corinth', text: 'Eighteen months', ts: 7 }],
+    qv_map_note_draft_v1: { loc: 'Babylon', text: 'By the riv', at: 4 },
     zan_eov_journal_v1: [{ ref: 'John 3', text: 'Born again', at: 6 }],
     qv_atlas_study_v1: { paul: { best: 5, attempts: 1, last: 5, label: "Paul's Journeys", at: 5 } },
   };
@@ -80,6 +89,7 @@ test('a guest finds what they keep in any tool, also a note that was never saved
     'Corinth',
     'John 3',
     "Atlas study — Paul's Journeys",
+    'Babylon',
   ]);
   await expectText(page, '[data-kind=verse_note] .ml-card-preview').toBe('Not saved yet: Half a thou');
   await page.locator('[data-id=s1]').click();
@@ -87,7 +97,9 @@ test('a guest finds what they keep in any tool, also a note that was never saved
   expect(await page.locator('#jnGate').isVisible()).toBe(false);
 
   await page.goto('/my-library/?kind=map_note,journal');
-  await titles(page).toEqual(['Corinth', 'John 3']);
+  await titles(page).toEqual(['Corinth', 'John 3', 'Babylon']);
+  await page.getByText('Not saved yet: By the riv').click();
+  await expect.poll(() => page.inputValue('#notesText')).toBe('By the riv');
 });
 
 test('a note of the journal, on the map or on a verse of a word opens from its card, however old, and so do a verse to learn and a quiz’s result', async () => {

@@ -12,7 +12,7 @@ import { createGrid } from './shelf/grid';
 import { kindChips } from './shelf/kinds';
 import { chosenItems } from './shelf/listing';
 import { removeSelected } from './shelf/remove';
-import { collectionIn, isSignedIn, newState, type Shelf, type ShelfState } from './shelf/shelf';
+import { collectionIn, isSignedIn, narrowedTo, newState, type Shelf, type ShelfState } from './shelf/shelf';
 import { createToolbar } from './toolbar';
 
 function initApp(data: MyLibraryData): void {
@@ -24,7 +24,11 @@ function initApp(data: MyLibraryData): void {
     choose(choices) {
       hasSelectedAll = false;
       Object.assign(state, choices);
-      noteInAddress({ kind: state.kind, q: state.query, coll: state.collId });
+      if ('kind' in choices || 'collId' in choices) {
+        state.query = '';
+        (elementById('mlSearch') as HTMLInputElement).value = '';
+      }
+      noteInAddress({ kind: narrowedTo(state).kind, q: state.query, coll: state.collId });
       grid.rewind();
       renderChosen();
     },

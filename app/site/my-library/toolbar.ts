@@ -1,5 +1,5 @@
 import { debounced } from '../lib/basics/timing';
-import { elementById, fieldValue, html, nothing, render } from '../lib/page/page';
+import { elementById, html, nothing, render } from '../lib/page/page';
 import { type Choice, choiceButtons } from '../lib/ui/choices';
 import { type Drawing, icon } from '../lib/ui/icon';
 import * as icons from '../lib/ui/icons';
@@ -7,7 +7,7 @@ import { oneTabStop } from '../lib/ui/tab-stop';
 import { dotView } from './collections/colors';
 import type { Inbox } from './sharing/inbox';
 import type { Chip } from './shelf/kinds';
-import { type Choices, isSignedIn, type Shelf } from './shelf/shelf';
+import { type Choices, isSignedIn, narrowedTo, type Shelf } from './shelf/shelf';
 
 const SEARCH_PAUSE_MS = 250;
 
@@ -19,8 +19,8 @@ interface ToolbarParts {
 
 /** Makes the page's toolbar, and returns what draws it. */
 export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, toggleSidebar }: ToolbarParts) {
-  const searchSoon = debounced(SEARCH_PAUSE_MS, (query: string) => choose({ query }));
-  const onInput = (event: Event) => searchSoon(fieldValue(event));
+  const searchSoon = debounced(SEARCH_PAUSE_MS, (field: HTMLInputElement) => choose({ query: field.value }));
+  const onInput = ({ target }: Event) => searchSoon(target as HTMLInputElement);
 
   const onSort = ({ target }: Event) =>
     choose({ sort: (target as HTMLSelectElement).value as Choices['sort'] });
@@ -31,7 +31,7 @@ export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, to
 
   /** The chosen collection's dot. Where the sidebar is shut, nothing else tells that a collection narrows the list. */
   function chosenView() {
-    const chosen = data.getCollections().find(({ id }) => id === state.collId);
+    const chosen = data.getCollections().find(({ id }) => id === narrowedTo(state).collId);
     return chosen ? dotView(chosen.color) : nothing;
   }
 
@@ -44,7 +44,7 @@ export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, to
     <div class="ml-toolbar-row">
       <div class="hub-chips hub-sideways" id="mlKindFilters" role="group" aria-label="Kinds">${choiceButtons(
         chips().map(({ kind, label }): Choice<string> => [kind, label]),
-        (kind) => state.kind.split(',').includes(kind),
+        (kind) => narrowedTo(state).kind.split(',').includes(kind),
         (kind) => choose({ kind }),
       )}</div>
       <div class="hub-actions">
@@ -67,11 +67,12 @@ export function createToolbar({ data, state, choose }: Shelf, { chips, inbox, to
   return () => {
     render(view(), toolbar);
     // Whoever comes by a link to one kind sees which it is, also in a narrow window.
-    if (state.kind !== shownKind)
+    const { kind } = narrowedTo(state);
+    if (kind !== shownKind)
       toolbar
         .querySelector('#mlKindFilters [aria-pressed="true"]')
         ?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
-    shownKind = state.kind;
+    shownKind = kind;
   };
 }
 

@@ -7,7 +7,7 @@ import { onceWhole } from '../../lib/ui/none-yet';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
 import { closeRails } from '../../lib/ui/rails';
 import type { Collection, UnifiedItem } from '../data/types';
-import { isSignedIn, type Shelf } from '../shelf/shelf';
+import { isSignedIn, narrowedTo, type Shelf } from '../shelf/shelf';
 import { dotView } from './colors';
 import { openDeleteCollDialog, openEditCollDialog, openNewCollDialog } from './dialogs';
 
@@ -19,7 +19,7 @@ export function createSidebar({ data, state, choose }: Shelf) {
       closeRails();
       choose({ collId });
     }
-    return html`<button type="button" class="hub-row compact" aria-current=${collId === state.collId} @click=${show}>
+    return html`<button type="button" class="hub-row compact" aria-current=${collId === narrowedTo(state).collId} @click=${show}>
       ${dot}<span class="ml-coll-name hub-one-line">${name}</span><small>${onceWhole(() => count)}</small>
     </button>`;
   }

@@ -24,6 +24,7 @@ export interface ShelfState extends Choices {
 export interface Shelf {
   data: MyLibraryData;
   state: Readonly<ShelfState>;
+  /** Whoever chooses a kind or a collection is done with the search. */
   choose(choices: Partial<Choices>): void;
   /** Replaces the selection. All are also those that arrive later, as older items do. */
   select(ids: Iterable<string> | 'all'): void;
@@ -38,6 +39,10 @@ export function newState(): ShelfState {
   const [kind, query] = [inAddress('kind'), inAddress('q')];
   return { view: 'grid', kind, collId: '', sort: 'newest', query, selected: new Set(), allItems: [] };
 }
+
+/** What the list is narrowed to. A search goes through the whole library, and the choice rests meanwhile. */
+export const narrowedTo = ({ query, kind, collId }: Choices) =>
+  query ? { kind: '', collId: '' } : { kind, collId };
 
 /** The chosen collection, while it is there: after a reload it comes with the sign-in, and it may be deleted elsewhere. */
 export const collectionIn = (data: MyLibraryData): string =>

@@ -1,12 +1,19 @@
 import { tracks } from '../tutorials/core/catalogue';
 import { paths } from '../tutorials/core/paths';
 
-/** What only people with accounts see: the journey's gate, who studies with them, and what friends send. */
-const FOR_ACCOUNTS = /#jnGate|#split-costudy-btn|#mlSharePanel/;
+/**
+ * What only people with accounts see: the journey's gate, who studies with them, what friends send, collections, and what
+ * is done with many things at once.
+ */
+const FOR_ACCOUNTS = /#jnGate|#split-costudy-btn|#mlSharePanel|#mlCollList|#mlGrid/;
+/** What a text adds for them. */
+const IF_SIGNED_IN = /[.;] if you sign in,[^.]*/i;
 
 if (!SUPABASE_URL) {
   for (const track of Object.values(tracks)) {
-    track.steps = track.steps.filter(({ selector }) => !FOR_ACCOUNTS.test(selector ?? ''));
+    track.steps = track.steps
+      .filter(({ selector }) => !FOR_ACCOUNTS.test(selector ?? ''))
+      .map((step) => ({ ...step, body: step.body.replace(IF_SIGNED_IN, '') }));
   }
 }
 

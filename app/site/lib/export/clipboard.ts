@@ -9,11 +9,14 @@ export async function copyAndTell(text: string, copied?: string, failed?: string
   return tell(await copyText(text), copied, failed);
 }
 
-/** Copies the link by which others open a page of ours. Where there is no website, theirs finds it by Quick Jump. */
-export function copyLink(address: string, copied = 'Link copied'): Promise<boolean> {
-  const message = HAS_WEBSITE ? copied : 'Link copied. It opens when it is pasted into Quick Jump.';
-  return copyAndTell(publicLink(address), message);
+/** Copies the link by which others open a page of ours. */
+export function copyLink(address: string, copied = 'Link copied', failed?: string): Promise<boolean> {
+  return copyAndTell(publicLink(address), linkNews(copied), failed);
 }
+
+/** Says that such a link has been copied. Where there is no website, others open it by their Quick Jump. */
+export const linkNews = (copied: string): string =>
+  HAS_WEBSITE ? copied : 'Link copied. It opens when it is pasted into Quick Jump.';
 
 /** Copies a passage in some written form. A sermon makes a quotation of it, whatever that is. */
 export async function copyPassage(

@@ -1,3 +1,4 @@
+import { linkNews } from '../../lib/export/clipboard';
 import { publicLink } from '../../lib/links/resource';
 import { elementById } from '../../lib/page/page';
 import { createStore } from '../../lib/store/synced-store';
@@ -90,5 +91,5 @@ function linkTo(linked: SplitLayout): string {
 }
 
 async function copyLink(linked: SplitLayout = layout()): Promise<void> {
-  if (await copyOrShow(linkTo(linked), 'Copy')) toast('Layout link copied');
+  if (await copyOrShow(linkTo(linked), 'Copy')) toast(linkNews('Layout link copied'));
 }

@@ -1,5 +1,5 @@
 import { messageOf } from '../../../lib/basics/errors';
-import { copyAndTell } from '../../../lib/export/clipboard';
+import { copyLink } from '../../../lib/export/clipboard';
 import { publicLink } from '../../../lib/links/resource';
 import { phrase } from '../../../lib/page/translate';
 import type { FrontEnd } from '../front-end';
@@ -39,8 +39,9 @@ export async function shareNote({ notebook, toast }: FrontEnd, noteId: string | 
       .single();
     if (error) return toast(phrase`Share failed: ${error.message || phrase('unknown error')}`);
     if (!data?.id) return toast('Share failed');
-    const link = publicLink(`/notebook/?share=${data.id}`);
-    await copyAndTell(link, phrase`Link copied: ${link}`, phrase`Shared! Link: ${link}`);
+    const address = `/notebook/?share=${data.id}`;
+    const link = publicLink(address);
+    await copyLink(address, phrase`Link copied: ${link}`, phrase`Shared! Link: ${link}`);
   } catch (error) {
     toast(phrase`Share failed: ${messageOf(error, phrase('unknown'))}`);
   }

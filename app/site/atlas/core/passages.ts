@@ -1,7 +1,7 @@
 import type { Book } from '../../lib/bible/books';
 import { osisName } from '../../lib/bible/osis';
 import { overlap, type Passage, readNumbers } from '../../lib/bible/passage';
-import { readReference } from '../../lib/bible/references';
+import { readPassages, readReference, writePassages } from '../../lib/bible/references';
 import type { PlaceIndexEntry, RefToken, ScoredPlace } from './records';
 import { withoutRemark } from './ref-links';
 
@@ -39,9 +39,10 @@ export function parseRefTokens(ref: unknown): RefToken[] {
   });
 }
 
-export function placesForPassage(passage: string, index: PlaceIndexEntry[]): ScoredPlace[] {
+/** The places of one passage or several, as people type them. */
+export function placesForPassage(typed: string, index: PlaceIndexEntry[]): ScoredPlace[] {
   if (!Array.isArray(index)) return [];
-  const asked = citedPieces(passage);
+  const asked = citedPieces(writePassages(readPassages(typed)) || typed);
   return index.flatMap((entry) => {
     const scores = citedPieces(entry?.ref).flatMap((own) => asked.map((piece) => score(piece, own)));
     const best = Math.max(0, ...scores);

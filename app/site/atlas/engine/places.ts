@@ -1,6 +1,6 @@
 import { nearestWord } from '../../lib/basics/misspelt';
 import { onceEach } from '../../lib/basics/once-each';
-import { readPassages, writePassages } from '../../lib/bible/references';
+import { readPassages } from '../../lib/bible/references';
 import { centroid } from '../core/geometry';
 import { namesIn } from '../core/names';
 import { placesForPassage } from '../core/passages';
@@ -155,9 +155,8 @@ const SAME_VERSES = 3;
 export function searchPlaces(index: PlaceIndexEntry[], query: string, set: string): PlaceIndexEntry[] {
   const key = keyOf(query);
   if (!key) return [];
-  const passages = readPassages(query);
-  if (passages.length > 0) {
-    const fitting = placesForPassage(writePassages(passages), index);
+  if (readPassages(query).length > 0) {
+    const fitting = placesForPassage(query, index);
     const same = fitting.filter(({ _score }) => _score === SAME_VERSES);
     return inOrder(same.sort(byName), '', set);
   }

@@ -44,6 +44,8 @@ test.each([
   ['Joshua 4:3', 'Joshua 3–6', 3],
   ['Isaiah 53', 'Isaiah 52:13-53:12', 3],
   ['JHN 4', 'John 4:40', 3],
+  ['Ezra 8, Acts 2 and John 4:40', 'John 4:40', 3],
+  ['John 4:1 & 40', 'John 4:40', 3],
   ['', 'John 4:40', undefined],
 ])('the passage %j gives a place of %j the score %j', (passage, ref, score) => {
   const place = { name: 'Somewhere', c: [0, 0] as [number, number], ref, tool: 'ane', k: 'somewhere' };

@@ -1,7 +1,11 @@
 import type { Divergence, SyncBinding, SyncHandle } from '../../shared/account/types';
+import { readText } from './storage';
 
 /** Names the account whose data lies on this device. */
 export const OWNER_KEY = 'zan_sync_owner_v1';
+
+/** Whether what lies on this device is nobody's but its own. */
+export const isWithoutAccount = () => readText(OWNER_KEY) === null && !window.CloudAccount?.getUser();
 
 export interface AccountLink {
   /** To be called after each local write; does nothing while no account is there. */
@@ -12,6 +16,8 @@ export interface AccountLink {
   pulled(): Promise<void>;
   /** Whether this device has ever had the account's value. */
   hasMet(): boolean;
+  /** What the account had when this device last met it, as far as that is known. */
+  met(): Promise<unknown>;
   /** Whether the account may hold something of which this device has never heard, and can't be asked. */
   isMissing(): boolean;
   /** Whether the account has all changes: fulfils once they are saved, or can't be for now. */
@@ -50,6 +56,7 @@ export function followAccount<T>(tool: string, binding: SyncBinding<T>): Account
   return {
     pulled,
     hasMet: () => handle?.hasMet() === true,
+    met: async () => handle?.met(),
     isMissing: () => handle?.isMissing() === true,
     saved: async () => (await (await known())?.saved()) === true,
     changed: () => handle?.notifyLocalChange(),

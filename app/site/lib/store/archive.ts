@@ -1,5 +1,6 @@
 import type { Divergence } from '../../shared/account/types';
 import { breathe } from '../basics/timing';
+import { isWithoutAccount } from './account';
 import { createContents } from './archive/contents';
 import { exchangeParts } from './archive/exchange';
 import { createMeetings } from './archive/meetings';
@@ -25,6 +26,8 @@ export interface ArchiveParts<T> {
   keepRecent(value: T): void;
   /** Whether page storage has refused the recent records. */
   isRefused(): boolean;
+  /** What the account had of the recent records when this device last met it, as far as that is known. */
+  met(): Promise<unknown>;
   /** The parts read otherwise now. */
   onNews(): void;
   /**
@@ -36,8 +39,6 @@ export interface ArchiveParts<T> {
 
 /** The account's side of a store's parts: each is a row, under the part's name. Everything rejects when it fails. */
 export interface PartsAccount {
-  /** What this device has met of the tool's own row. A part may have earlier versions of the same records. */
-  met(): Promise<unknown>;
   /** The times of all rows, by name. */
   times(): Promise<Map<string, string>>;
   read(names: string[]): Promise<Map<string, PartRow>>;
@@ -108,10 +109,10 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   async function settle(
     rows = new Map<string, PartRow>(),
     isAwaited = (_name: string) => true,
-    met = store.empty,
   ): Promise<void> {
     for (let tries = 0; tries < MAX_TRIES; tries++) {
       await shelf.load();
+      const met = store.parse(isWithoutAccount() ? undefined : await store.met());
       const news = new Map([...rows].filter(([name]) => isAwaited(name)));
       if (await renew(news, shelf.inAccount, contents.recordsIn(met))) return;
     }
@@ -164,12 +165,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     // Of what another page has written, nothing is known yet.
     areUnsaved: () =>
       !shelf.isCurrent() || [...shelf.parts().values()].some(({ isChanged }) => isChanged) || isAnyLeftOpen(),
-    exchange: (account) =>
-      inTurn(() =>
-        exchangeParts(account, shelf, contents, async (rows, isAwaited) =>
-          settle(rows, isAwaited, store.parse(await account.met())),
-        ),
-      ),
+    exchange: (account) => inTurn(() => exchangeParts(account, shelf, contents, settle)),
     async inAccount(row, received) {
       await work;
       if (!shelf.isCurrent()) await settleNext();

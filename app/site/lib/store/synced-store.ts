@@ -1,7 +1,7 @@
 import type { Divergence } from '../../shared/account/types';
 import { tellAll } from '../basics/listeners';
 import { debounced } from '../basics/timing';
-import { followAccount } from './account';
+import { type AccountLink, followAccount } from './account';
 import { createArchive } from './archive';
 import { sameJson } from './json';
 import { trackRemovals } from './own-removals';
@@ -204,6 +204,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       recent: copy.read,
       keepRecent: copy.keep,
       isRefused: copy.isAhead,
+      met: () => account.met(),
       onNews: refresh,
       onMet: parts.onMet,
     });
@@ -287,7 +288,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     return isSaved;
   }
 
-  const account = followAccount<T>(tool, {
+  const account: AccountLink = followAccount<T>(tool, {
     getLocal,
     setLocal(value, divergence) {
       const next = updated(withDeviceMembers(parts, sift(parse(value)), copy.read()));

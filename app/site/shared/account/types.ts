@@ -122,6 +122,8 @@ export interface SyncHandle {
   pulled(): Promise<void>;
   /** Whether this device has had the account's value of the tool. */
   hasMet(): boolean;
+  /** What the account had of the tool when this device last met it, as far as that is known. */
+  met(): Promise<unknown>;
   /** Whether the account was asked in vain for the tool, of which this device has never had anything. */
   isMissing(): boolean;
   /** Whether the account has all changes of the tool: fulfils once they are saved, or can't be for now. */

@@ -1,8 +1,10 @@
 import { DAY } from '../../basics/dates';
+import { isWithoutAccount } from '../account';
 import type { ArchiveParts, PartRow } from '../archive';
 import { type ById, outdatedParts, recordsOfIds, sameRecords, tooMany } from '../parts';
 import { partsDatabase } from '../parts-database';
 import { randomTail } from '../record-id';
+import { LONGEST_RECENT } from '../sizes';
 import { parseJson } from '../storage';
 import type { Contents } from './contents';
 import type { Meeting } from './meetings';
@@ -128,6 +130,24 @@ export function createRenewal<T>(
     return new Map([...all].map(([id, record]) => [id, stays(id, record) ? inParts.get(id) : record]));
   }
 
+  /**
+   * The recent records that leave for their parts: the oldest. But a change reaches the account by the tool's own row first,
+   * where it meets those of other devices. Only of more than that takes, the account gets some by their parts: at first those
+   * that the row has never had.
+   */
+  function leaving(recent: ById, met: ById): string[] {
+    const oldest = tooMany(recent, lasting.changedAt);
+    if (isWithoutAccount() || store.isRefused()) return oldest;
+    const isSaved = (id: string) => isSame(recent.get(id), met.get(id));
+    const hasRoom = (going: string[]) => {
+      const staying = new Map(recent);
+      for (const id of going) staying.delete(id);
+      return JSON.stringify([...staying]).length <= LONGEST_RECENT;
+    };
+    const choices = [oldest.filter(isSaved), oldest.filter((id) => isSaved(id) || !met.has(id))];
+    return choices.find(hasRoom) ?? oldest;
+  }
+
   return async (rows, known, met) => {
     const inAccount: Find = (id) => latestOf(id, known(id), met.get(id));
     const [saved, received] = [new Map<string, ById>(), new Map<string, ById>()];
@@ -150,7 +170,7 @@ export function createRenewal<T>(
     const all = meetings.size > 0 ? allWith(present) : next;
 
     const recent = recordsIn(store.recent());
-    const moving = tooMany(recent, lasting.changedAt);
+    const moving = leaving(recent, met);
     const outdated = outdatedParts(tool, present, asPartsHave(present, all, recent, moving), moving);
     const written = [...new Set([...outdated.keys(), ...rows.keys()])].map((name) => {
       const records = outdated.get(name) ?? present.get(name) ?? new Map();

@@ -1,8 +1,7 @@
-import { OWNER_KEY } from '../account';
+import { isWithoutAccount } from '../account';
 import type { ArchiveParts } from '../archive';
 import { sameJson } from '../json';
 import { partOf, tooMany } from '../parts';
-import { readText } from '../storage';
 import type { Contents } from './contents';
 import type { Shelf } from './shelf';
 import type { View } from './view';
@@ -18,7 +17,7 @@ export function tidy<T>(
   const before = store.recent();
   const value = view.updated(before);
   const recent = recordsIn(value);
-  const isAlone = readText(OWNER_KEY) === null && !window.CloudAccount?.getUser();
+  const isAlone = isWithoutAccount();
 
   /**
    * Whether a part holds the very record, and the account has that part. The device is enough without an account, and

@@ -15,7 +15,7 @@ export async function readCopy(
 }
 
 /** The row that the tool's value has met last. It may have done so in another window, or before this one was opened. */
-export async function rowMet(sync: Sync, tool: string): Promise<SavedRow | undefined> {
+async function rowMet(sync: Sync, tool: string): Promise<SavedRow | undefined> {
   const stamp = getLocalTs(sync, tool);
   if (stamp === null) return undefined;
   const known = [sync.met.get(tool), sync.rows.get(tool)].find((row) => isSameTime(stamp, row?.updated_at));
@@ -25,6 +25,11 @@ export async function rowMet(sync: Sync, tool: string): Promise<SavedRow | undef
   const row = { data: copy.data, updated_at: stamp };
   sync.met.set(tool, row);
   return row;
+}
+
+/** What the account had of a tool when this device last met it, as far as that is known. */
+export async function dataMet(sync: Sync, tool: string): Promise<unknown> {
+  return ((await rowMet(sync, tool)) ?? sync.met.get(tool) ?? sync.rows.get(tool))?.data;
 }
 
 /** What the device's unsent changes were made to, if there are any, so that they can be joined with the account's. */

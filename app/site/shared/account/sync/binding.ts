@@ -1,4 +1,5 @@
 import type { SyncBinding, SyncHandle } from '../types';
+import { dataMet } from './base';
 import { PAUSE_MS, sendAlone, sendSoon, syncPullOne } from './push';
 import { isUnsaved, markPending } from './queue';
 import { currentUser, getLocalTs, hasArrived } from './stamps';
@@ -20,9 +21,10 @@ export function bindSync(sync: Sync, tool: string, binding: SyncBinding<unknown>
   return { ...following(sync, tool), notifyLocalChange: () => markPending(sync, tool) && sendSoon(sync) };
 }
 
-function following(sync: Sync, tool: string): Pick<SyncHandle, 'pulled' | 'hasMet' | 'isMissing' | 'saved'> {
+function following(sync: Sync, tool: string): Omit<SyncHandle, 'notifyLocalChange'> {
   return {
     hasMet: () => getLocalTs(sync, tool) !== null,
+    met: () => dataMet(sync, tool),
     isMissing: () => sync.unread.has(tool) && !hasArrived(sync, tool),
     async pulled() {
       while (currentUser(sync) && sync.pulls.has(tool)) await nextStatus(sync);

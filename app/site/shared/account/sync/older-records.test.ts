@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openWorks, type WorkStore } from '../../../../../tools/testing/every-work';
 import { onPage } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
@@ -83,4 +83,24 @@ test('a window joins what has moved to the older sermons since another one met t
   await rest();
   await meet();
   expect(onBoth([home, other], ({ sermons }) => sermons?.read().get(ID)?.members)).toEqual([both, both]);
+});
+
+test('what has grown old before it could be sent meets what another device sends at that moment', async () => {
+  const { home, away, rest, meet, write, writeOthers, setTheme, setSpeaker, found } = openSermons();
+  await write();
+  await meet();
+  home.device.network = 'none';
+  await setTheme();
+  await writeOthers();
+  const { partTimes } = home.sync.service;
+  vi.spyOn(home.sync.service, 'partTimes').mockImplementationOnce(async (tool) => {
+    onPage(away, () => void setSpeaker(0));
+    await new Promise((resolve) => setTimeout(resolve, 3000));
+    return partTimes(tool);
+  });
+  home.device.network = 'good';
+  onPage(home, () => handleOnline(home.sync));
+  await rest();
+  await meet();
+  expect(found()).toEqual([both, both]);
 });

@@ -1,6 +1,5 @@
 import type { PartRow } from '../../../lib/store/archive';
 import { REMOVALS } from '../../../lib/store/removals';
-import { rowMet } from './base';
 import { currentUser, timeOfSaving } from './stamps';
 import type { Binding, Sync } from './state';
 import { refreshTool } from './stores';
@@ -33,8 +32,6 @@ export async function exchangeParts(sync: Sync, tool: string, binding: Binding):
     return given;
   };
   await binding.parts.exchange({
-    // Changes may be saved while the parts come, and another window may have met the row.
-    met: async () => ((await rowMet(sync, tool)) ?? sync.met.get(tool) ?? sync.rows.get(tool))?.data,
     times: () => stillOurs(sync.service.partTimes(tool)),
     async read(names) {
       await stillOurs(catchUpOnRemovals(sync, binding));

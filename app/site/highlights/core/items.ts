@@ -109,8 +109,9 @@ export function visibleItems(items: LibraryItem[], type?: string): LibraryItem[]
   const newest = new Map<string, LibraryItem>();
   for (const item of items) {
     if (item.deleted || !item.ref || (type && item.type !== type)) continue;
-    const known = newest.get(markOf(item));
-    if (!known || item.at >= known.at) newest.set(markOf(item), item);
+    const mark = markOf(item);
+    const known = newest.get(mark);
+    if (!known || item.at >= known.at) newest.set(mark, item);
   }
   return [...newest.values()].sort((a, b) => b.at - a.at);
 }

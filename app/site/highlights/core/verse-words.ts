@@ -20,6 +20,9 @@ export function createVerseWords(refs: () => string[], onArrival: () => void): V
   let isFetching = false;
 
   async function fetch(): Promise<void> {
+    // The key that asks for them is answered first.
+    await breathe();
+    if (refs().length === 0) return;
     const passage = await loadPassageReader();
     const readNew = (ref: string) => {
       const words = known.get(ref) ?? readPassages(ref).map(passage).join(' ');
@@ -40,7 +43,7 @@ export function createVerseWords(refs: () => string[], onArrival: () => void): V
 
   return {
     fetch() {
-      if (isFetching || read || refs().length === 0) return;
+      if (isFetching || read) return;
       isFetching = true;
       void fetch()
         .catch((error) => console.warn('Marked verses are found by their references alone:', error))

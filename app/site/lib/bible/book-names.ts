@@ -181,7 +181,7 @@ function findName(typed: string): BookName | undefined {
   if (bookNames.size === 0) fillBookNames();
   const written = typed.trim().toLowerCase();
   // Most references are stored as the application spells them, and a list may have thousands.
-  const found = bookNames.get(written);
+  const found = bookNames.get(written) ?? bookNames.get(written.replace(/^(\d) /, '$1'));
   if (found) return found;
   return bookNames.get(plain(written)) ?? bookNames.get(numbered(written));
 }

@@ -65,13 +65,13 @@ const surveyOf = onceEach((all: NotesPanelRow[]) => ({
     [...new Set(all.flatMap(({ place }) => place?.bid ?? []))].map((id) => [id, englishName(id)]),
   ),
   // Tags count as one when only their case differs.
-  tags: choices(all.flatMap((row) => row.tags.map((tag) => [tag.toLowerCase(), tag]))),
+  tags: choices([...new Set(all.flatMap(({ tags }) => tags))].map((tag) => [tag.toLowerCase(), tag])),
   newestFirst: all.toSorted((a, b) => b.at - a.at),
 }));
 
 /** What is searched of a row. To make it for thousands takes longer than a key may, so it is best made before one. */
 export const wordsOf = onceEach(({ ref, text, words = '', tags }: NotesPanelRow) =>
-  asSearched([phrase(ref), ref, text, words, ...tags].join(' ')),
+  asSearched(`${phrase(ref)} ${ref} ${text} ${words} ${tags.join(' ')}`),
 );
 
 function choices(found: Choices): Choices {

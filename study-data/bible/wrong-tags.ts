@@ -29,16 +29,17 @@ const CORRECTIONS: Record<string, string> = {
     1065; 45:16 well 5869, and -; 45:20 Also -; 45:23 asses 2543, asses 860; 46:18 sixteen 8337; 47:15 presence 5048;
     47:28 seventeen 7651; 48:7 way when -, yet 5750; 48:14 wittingly -; 49:28 every -; 50:20 save -`,
   EXO: `1:17 saved -; 1:18 saved -; 1:19 women -, women 802; 2:14 thee -; 2:23 process 7227; 3:1 kept 7462; 3:14
-    Israel I AM 1961; 4:10 I -; 8:28 for 1157, me -; 9:16 very -, deed 199, this 2063, cause 5668; 9:18 such 3644,
-    been -, foundation 3245; 9:24 mingled 3947; 12:18 fourteenth 702; 12:29 dungeon 953; 12:43 stranger 5236; 12:48
-    uncircumcised 6189, person -; 14:11 wherefore 4100, thus 2063; 16:12 even 6153; 16:23 remaineth 5736, over -;
-    17:12 on the one 259, side -, on the other 259, side -; 17:16 sworn 3676; 18:16 between -, one 376; 19:19 sounded
-    -; 21:21 two 3117; 21:22 mischief 611, follow -; 21:23 mischief 611, follow -; 21:29 push 5056, horn -; 22:9 both
-    8147, parties -; 22:14 with 5973, it -; 22:26 all -, take 2254; 23:22 adversary 6696, adversaries 6887; 24:4
-    twelve 8147; 24:10 sapphire 5601, stone -; 24:14 do -; 25:12 other side 6763; 27:4 network 7568; 28:42 nakedness
-    6172; 29:23 oiled bread 3899; 29:38 by day -; 30:23 much -; 30:34 these sweet -; 32:18 sing 6030; 33:19 pass
-    before 6440; 34:7 children's children 1121; 35:2 holy 6944, day -; 35:15 door 6607; 38:25 threescore 7657, fifteen
-    2568; 39:3 into -; 39:17 wreathen 5688, chains -; 39:18 chains -; 39:43 all 3605; 40:2 first 259, first 7223`,
+    Israel I AM 1961; 4:10 I -; 8:26 for 3588, lo 2005; 8:28 for 1157, me -; 9:16 very -, deed 199, this 2063, cause
+    5668; 9:18 such 3644, been -, foundation 3245; 9:24 mingled 3947; 12:18 fourteenth 702; 12:29 dungeon 953; 12:43
+    stranger 5236; 12:48 uncircumcised 6189, person -; 14:11 wherefore 4100, thus 2063; 16:12 even 6153; 16:23
+    remaineth 5736, over -; 17:12 on the one 259, side -, on the other 259, side -; 17:16 sworn 3676; 18:16 between -,
+    one 376; 19:19 sounded -; 21:21 two 3117; 21:22 mischief 611, follow -; 21:23 mischief 611, follow -; 21:29 push
+    5056, horn -; 22:9 both 8147, parties -; 22:14 with 5973, it -; 22:26 all -, take 2254; 23:22 adversary 6696,
+    adversaries 6887; 24:4 twelve 8147; 24:10 sapphire 5601, stone -; 24:14 do -; 25:12 other side 6763; 27:4 network
+    7568; 28:42 nakedness 6172; 29:23 oiled bread 3899; 29:38 by day -; 30:23 much -; 30:34 these sweet -; 32:18 sing
+    6030; 33:19 pass before 6440; 34:7 children's children 1121; 35:2 holy 6944, day -; 35:15 door 6607; 38:25
+    threescore 7657, fifteen 2568; 39:3 into -; 39:17 wreathen 5688, chains -; 39:18 chains -; 39:43 all 3605; 40:2
+    first 259, first 7223`,
   LEV: `1:5 bullock 1241; 1:8 lay -; 2:3 offerings -; 2:10 offerings -; 2:11 any offering -; 4:27 any 5315, one 259;
     4:32 sin -, offering 2403; 5:7 for -; 5:11 able 5381, bring -; 5:12 handful 7062; 6:4 took 1497, violently -; 6:5
     add -, trespass 819, offering -; 6:18 offerings -; 6:23 wholly 3632, burnt -; 7:21 unclean 2931; 7:30 offerings -;
@@ -47,27 +48,28 @@ const CORRECTIONS: Record<string, string> = {
     6581, much -; 13:28 bright -; 13:35 much -; 13:58 whatsoever 3627, thing -; 14:15 left 8042, hand -; 14:21 get
     5381; 14:22 get 5381; 14:26 left 8042, hand -; 14:30 get 5381; 14:31 such -, he 3027; 14:46 all 3605, while 3117;
     15:24 all -; 15:25 beyond 5921, time -; 16:2 upon the mercy -, seat 3727; 16:6 for 1157, himself -; 16:12 burning
-    -; 18:20 Moreover -; 18:21 shalt -, let 5414; 19:9 wholly reap 7114; 19:18 as 3644, thyself -; 19:23 uncircumcised
-    6190; 19:28 any -, any 3793; 20:15 lie 7903; 20:27 that 3588, hath -; 21:6 holy 6918, offerings -, holy 6944;
-    21:21 offerings -; 22:4 man 376, soever -; 22:12 stranger 2114; 23:14 parched 7039, corn -; 23:37 every 3117, his
-    -; 24:8 Every 3117, set -; 24:9 offerings -; 24:10 father -, Egyptian 4713, man of Israel 3481; 24:15 curseth
-    7043; 24:18 beast 929; 25:26 able 5381, redeem 1353; 25:28 restore 7725; 25:35 with 5973, thee -; 25:47 by 5973,
-    thee -; 25:49 himself -; 26:10 old 3465; 26:22 few 4591, number -; 26:31 sweet 5207, odours -; 26:44 be -; 27:8
-    ability 5381; 27:29 None 3808, be -`,
-  NUM: `1:16 These 1992, were -, renowned 7148, in -; 1:20 eldest 1060, son -; 1:27 threescore 7657, fourteen 702; 2:4
-    threescore 7657, fourteen 702; 2:16 second 8145, rank -; 2:24 third 7992, rank -; 3:43 threescore 7657, thirteen
-    7969; 3:46 threescore 7657, thirteen 7969; 4:7 cover 5262, withal -; 4:47 service 5656; 6:4 vine 1612, tree -; 6:9
-    any -, man 4191; 6:23 this 3541, wise -; 7:78 twelfth 8147; 7:84 silver twelve 6240; 10:9 against -, enemy 6862;
-    10:10 solemn 4150, days -; 10:14 his host 6635; 10:31 knowest 3045; 11:29 all 3605; 12:12 dead 4191; 13:2 every
-    259, man 376; 13:24 cluster 811, grapes -; 13:32 in 8432, it -; 14:14 day 3119, time -; 14:28 truly as -; 14:37
-    Even -; 14:38 men 582; 15:8 bullock 1241; 15:30 stranger 1616; 16:13 make 8323, altogether 1571; 16:40 stranger
-    2114; 16:46 therein -, out from 6440; 17:13 cometh 7131, thing -, near 7131; 18:13 first 1061, ripe -; 19:17 burnt
-    8316, heifer -; 20:19 high 4546, way -; 21:8 fiery 8314, serpent -; 22:17 great -; 22:31 fell 7812, flat -; 22:39
-    Kirjathhuzoth 7155; 22:41 Baal 1168; 23:19 make 6965, good -; 24:1 pleased 2895; 24:6 river's 5104, side -; 24:11
-    great -; 24:17 Sheth 8351; 24:22 Nevertheless 518, shall -; 25:14 Israelite 3478; 26:22 threescore 7657, sixteen
-    8337; 27:3 was -, in 8432; 31:3 avenge 5360; 31:14 from -; 31:15 saved -; 31:27 parts -; 31:33 threescore 7657,
-    twelve 8147; 31:37 threescore 7657, fifteen 2568; 31:38 threescore 7657, twelve 8147; 31:43 sheep 6629; 32:29 pass
-    5674, over -; 32:32 We 5168, will -; 33:3 fifteenth 2568; 33:7 is before 6440; 33:54 divide -; 34:18 divide -`,
+    -; 18:6 None 376, any 3605; 18:20 Moreover -; 18:21 shalt -, let 5414; 19:9 wholly reap 7114; 19:18 as 3644,
+    thyself -; 19:23 uncircumcised 6190; 19:28 any -, any 3793; 20:15 lie 7903; 20:27 that 3588, hath -; 21:6 holy
+    6918, offerings -, holy 6944; 21:21 offerings -; 22:4 man 376, soever -; 22:12 stranger 2114; 23:14 parched 7039,
+    corn -; 23:37 every 3117, his -; 24:8 Every 3117, set -; 24:9 offerings -; 24:10 father -, Egyptian 4713, man of
+    Israel 3481; 24:15 curseth 7043; 24:18 beast 929; 25:26 able 5381, redeem 1353; 25:28 restore 7725; 25:35 with
+    5973, thee -; 25:47 by 5973, thee -; 25:49 himself -; 26:10 old 3465; 26:22 few 4591, number -; 26:31 sweet 5207,
+    odours -; 26:44 be -; 27:8 ability 5381; 27:29 None 3808, be -`,
+  NUM: `1:16 These 428, were 1992, renowned 7148, in -; 1:20 eldest 1060, son -; 1:27 threescore 7657, fourteen 702;
+    2:4 threescore 7657, fourteen 702; 2:16 second 8145, rank -; 2:24 third 7992, rank -; 3:43 threescore 7657,
+    thirteen 7969; 3:46 threescore 7657, thirteen 7969; 4:7 cover 5262, withal -; 4:47 service 5656; 5:6 men commit -,
+    do 4603; 6:4 vine 1612, tree -; 6:9 any -, man 4191; 6:23 this 3541, wise -; 7:78 twelfth 8147; 7:84 silver twelve
+    6240; 10:9 against -, enemy 6862; 10:10 solemn 4150, days -; 10:14 his host 6635; 10:31 knowest 3045; 11:29 all
+    3605; 11:33 yet 5750, ere 2962; 12:12 dead 4191; 13:2 every 259, man 376; 13:24 cluster 811, grapes -; 13:32 in
+    8432, it -; 14:14 day 3119, time -; 14:28 truly as -; 14:37 Even -; 14:38 men 582; 15:8 bullock 1241; 15:30
+    stranger 1616; 16:13 make 8323, altogether 1571; 16:40 stranger 2114; 16:46 therein -, out from 6440; 17:13 cometh
+    7131, thing -, near 7131; 18:13 first 1061, ripe -; 19:17 burnt 8316, heifer -; 20:19 high 4546, way -; 21:8 fiery
+    8314, serpent -; 22:17 great -; 22:31 fell 7812, flat -; 22:39 Kirjathhuzoth 7155; 22:41 Baal 1168; 23:19 make
+    6965, good -; 24:1 pleased 2895; 24:6 river's 5104, side -; 24:11 great -; 24:17 Sheth 8351; 24:22 Nevertheless
+    518, shall -; 25:4 before -, against 5048; 25:14 Israelite 3478; 26:22 threescore 7657, sixteen 8337; 27:3 was -,
+    in 8432; 31:3 avenge 5360; 31:14 from -; 31:15 saved -; 31:27 parts -; 31:33 threescore 7657, twelve 8147; 31:37
+    threescore 7657, fifteen 2568; 31:38 threescore 7657, twelve 8147; 31:43 sheep 6629; 32:29 pass 5674, over -;
+    32:32 We 5168, will -; 33:3 fifteenth 2568; 33:7 is before 6440; 33:54 divide -; 34:18 divide -`,
   DEU: `1:23 tribe 7626; 1:35 Surely -, one 376; 2:23 Avims 5757; 2:25 nations 5971; 2:36 all 3605; 4:11 darkness
     2822, darkness 6205; 5:3 with us -, even us 587, who 428, us -; 5:29 O 4310, that 5414, an -, them -; 9:8 provoked
     -; 9:14 of -; 14:6 cleaveth 8156, cleft 8157; 14:15 owl 3284; 15:2 creditor 4874; 16:4 leavened 7603, bread -;
@@ -76,23 +78,24 @@ const CORRECTIONS: Record<string, string> = {
     25:4 treadeth 1758; 25:5 stranger 2114; 26:10 firstfruits 7225; 27:4 plaister 7874, plaister 7875; 28:13 above
     4605, only -; 28:38 in -; 29:15 here 6311, here 6311; 30:4 outmost -, parts 7097; 32:8 divided -; 32:30 sold 4376,
     them -; 33:13 coucheth 7257, beneath 8478; 33:21 first 7225, part -`,
-  JOS: `2:1 house 1004; 2:14 for 8478, yours -; 4:18 dry 2724, land -; 6:20 fell 5307, flat -; 6:25 saved -; 7:7 Alas
-    162, O -; 7:14 by man -; 7:17 by man -; 7:18 by man -; 8:4 go -; 8:12 side of the city 5892; 8:17 pursued after
-    310; 8:29 eventide 6153; 9:5 provision 6720; 9:25 behold 2009, we -; 11:15 undone -; 13:3 Avites 5757; 13:6 hill
-    2022, country -; 13:14 sacrifices -; 13:22 among 413, them -; 15:1 south 8486, coast -; 19:8 Ramath 7418; 21:36
-    tribe 4294, suburbs 4054, suburbs 4054; 21:37 suburbs 4054, suburbs 4054; 22:14 chief 1, prince 5387; 23:11
-    therefore -, yourselves 5315; 24:15 seem 5869, you -, whom 4310; 24:32 of Shechem 7928`,
+  JOS: `2:1 house 1004; 2:14 for 8478, yours -; 4:5 every -, you a 259; 4:18 dry 2724, land -; 6:20 fell 5307, flat -;
+    6:25 saved -; 7:7 Alas 162, O -; 7:14 by man -; 7:17 by man -; 7:18 by man -; 8:4 go -; 8:12 side of the city
+    5892; 8:17 pursued after 310; 8:29 eventide 6153; 9:5 provision 6720; 9:25 behold 2009, we -; 11:15 undone -; 13:3
+    Avites 5757; 13:6 hill 2022, country -; 13:14 sacrifices -; 13:22 among 413, them -; 15:1 south 8486, coast -;
+    19:8 Ramath 7418; 21:36 tribe 4294, suburbs 4054, suburbs 4054; 21:37 suburbs 4054, suburbs 4054; 22:14 chief 1,
+    prince 5387; 23:11 therefore -, yourselves 5315; 24:15 seem 5869, you -, whom 4310; 24:32 of Shechem 7928`,
   JDG: `2:18 because -, reason 6440; 3:10 Mesopotamia 758; 4:16 and after 310; 4:20 Is -, there 3426, here -; 6:8
     prophet 5030; 6:19 kid 1423; 6:25 years 8141, old -; 7:8 all 3605; 7:19 had -, but 389; 8:1 Why 4100, thou -; 8:3
-    said 1696, that 1697; 8:14 threescore 7657, seventeen 7651; 8:18 As 3644, thou -; 9:28 Shechem 7928, Shechem 7928;
-    9:29 would 5414, under -; 9:32 therefore -, up 6965; 9:37 along 1870, of -; 9:48 as 3644, I -; 9:51 all 3605, all
-    -, they 1167; 11:1 harlot 2181; 11:17 he would -, consent 14; 11:34 only 3173, child -; 12:2 strife 7379; 12:6
-    frame -; 13:7 drink 8354, drink 7941; 13:25 move 6470, times -; 14:3 pleaseth 3474, well -; 14:7 well 5869; 14:15
-    take 3423, have -; 15:1 while 3117, after -; 16:1 harlot 2181; 16:5 hundred 3967; 16:20 times 6471, before -; 17:2
-    hundred 3967; 17:3 hundred 3967; 17:8 journeyed 1870; 18:5 Ask 7592, counsel -; 18:7 magistrate 6114; 19:1
-    concubine 6370; 19:16 also -; 19:30 such 2063, deed -; 20:2 footmen 7273; 20:18 house of God 410; 20:26 house of
-    God 410; 20:31 house of God 410; 20:35 Benjamites 1144; 20:36 Benjamites 1144; 20:38 appointed 4150, sign -; 20:40
-    Benjamites 1144; 20:43 Benjamites 1144; 21:2 house of God 410; 21:10 valiantest 2428; 21:11 man 2145`,
+    said 1696, that 1697; 8:14 threescore 7657, seventeen 7651; 8:18 As 3644, thou -; 9:21 ran 5127, fled 1272; 9:28
+    Shechem 7928, Shechem 7928; 9:29 would 5414, under -; 9:32 therefore -, up 6965; 9:37 along 1870, of -; 9:38 pray
+    4994, now 6258; 9:48 as 3644, I -; 9:51 all 3605, all -, they 1167; 11:1 harlot 2181; 11:17 he would -, consent
+    14; 11:34 only 3173, child -; 12:2 strife 7379; 12:6 frame -; 13:7 drink 8354, drink 7941; 13:25 move 6470, times
+    -; 14:3 pleaseth 3474, well -; 14:7 well 5869; 14:15 take 3423, have -; 15:1 while 3117, after -; 16:1 harlot
+    2181; 16:5 hundred 3967; 16:20 times 6471, before -; 17:2 hundred 3967; 17:3 hundred 3967; 17:8 journeyed 1870;
+    18:5 Ask 7592, counsel -; 18:7 magistrate 6114; 19:1 concubine 6370; 19:16 also -; 19:30 such 2063, deed -; 20:2
+    footmen 7273; 20:18 house of God 410; 20:26 house of God 410; 20:31 house of God 410; 20:35 Benjamites 1144; 20:36
+    Benjamites 1144; 20:38 appointed 4150, sign -; 20:40 Benjamites 1144; 20:43 Benjamites 1144; 21:2 house of God
+    410; 21:10 valiantest 2428; 21:11 man 2145`,
   RUT: `1:4 women -; 2:19 Where 375, where 575; 3:7 heap 6194, corn -; 3:10 latter 314, end -; 3:13 kinsman's 1350,
     part -; 4:1 Ho -`,
   '1SA': `1:19 rose -; 3:8 third 7992, time -; 3:17 more 3254, also -; 6:7 from 310, them -; 6:19 men 582, men 376;
@@ -101,19 +104,19 @@ const CORRECTIONS: Record<string, string> = {
     forks 7053; 14:2 pomegranate 7416, tree -; 14:27 oath -; 14:28 oath -; 14:44 more 3254, also -; 15:6 Amalekites
     6003, Amalekites 6002; 15:9 every -, thing 4399; 16:2 heifer 5697; 17:4 champion 1143; 17:12 Ephrathite 673; 17:23
     champion 1143; 17:30 from 681, him -, answered -; 18:15 behaved -; 18:17 valiant 2428; 18:27 full 4390, tale -;
-    19:12 down -; 20:6 all -; 20:18 to David -; 20:31 die 4194; 22:4 all 3605, while 3117; 22:7 Hear 8085, now -; 22:8
-    made 3772, league -; 23:22 dealeth 6191, very -; 24:8 afterward 310; 24:20 know 3045, well -; 25:7 all 3605, while
-    3117; 25:16 all 3605, while 3117; 25:22 light -; 25:24 of thine handmaid 519; 25:25 Let -, regard 7760; 27:7 time
-    3117; 27:11 saved -, all 3605, while 3117; 29:6 thee not -; 29:7 displease 7451; 29:8 with 6440, thee -; 30:11
-    Egyptian 4713; 30:13 Amalekite 6003; 30:16 all 3605`,
+    19:12 down -; 20:6 all -; 20:14 while 518, yet 5750; 20:18 to David -; 20:31 die 4194; 22:4 all 3605, while 3117;
+    22:7 Hear 8085, now -; 22:8 made 3772, league -; 23:22 dealeth 6191, very -; 24:8 afterward 310; 24:20 know 3045,
+    well -; 25:7 all 3605, while 3117; 25:16 all 3605, while 3117; 25:22 light -; 25:24 of thine handmaid 519; 25:25
+    Let -, regard 7760; 27:7 time 3117; 27:11 saved -, all 3605, while 3117; 29:6 thee not -; 29:7 displease 7451;
+    29:8 with 6440, thee -; 30:11 Egyptian 4713; 30:13 Amalekite 6003; 30:16 all 3605`,
   '2SA': `1:6 horsemen 6571; 1:13 stranger 1616; 2:7 valiant 2428; 2:11 time 3117; 2:26 latter 314, end -; 3:1 and
     stronger -, and weaker -; 3:9 more 3254, also -; 3:16 weeping 1058; 3:19 and that seemed 5869, good 2896; 3:35
     more 3254, also -; 3:39 doer 6213, evil 7451; 4:8 hath -; 4:10 thinking 5869, brought -; 6:20 vain 7386, fellows
     -; 7:20 can -; 8:4 footmen 7273; 8:10 wars 4421; 9:1 there 3426, yet -; 11:15 from 310, him -; 11:20 approached
     5066, nigh -; 12:10 never 5769; 12:18 will 6213, then -, himself -; 13:12 such 3651, ought -; 13:17 now -, out
     2351; 13:24 let -; 13:28 valiant 2428; 13:36 sore 1419; 14:7 left 7604, leave 7760; 14:19 none 786, can -; 17:10
-    valiant 2428; 17:12 we 5168, light 5117; 17:13 until -; 17:23 gat 3212, home -; 18:9 servants 5650; 18:14 thus -,
-    with 6440, midst 3820; 18:19 enemies 341; 18:20 Thou -; 18:23 howsoever 4100; 18:31 all 3605; 18:33 would 5414,
+    valiant 2428; 17:12 shall we -, light 5117; 17:13 until -; 17:23 gat 3212, home -; 18:9 servants 5650; 18:14 thus
+    -, with 6440, midst 3820; 18:19 enemies 341; 18:20 Thou -; 18:23 howsoever 4100; 18:31 all 3605; 18:33 would 5414,
     thee -; 19:6 pleased 3477, well -; 19:17 Benjamin 1144; 19:18 ferry 5679, boat -; 19:34 live 2416; 19:36 little
     4592, way -; 20:5 tarried 309, longer -; 22:25 eye 5869; 22:45 Strangers 5236; 22:46 Strangers 5236; 22:48
     avengeth 5360; 23:13 harvest 7105, time -; 23:21 slew 5221, slew 2026; 24:3 soever -, they 1992; 24:12 say 1696,
@@ -130,10 +133,10 @@ const CORRECTIONS: Record<string, string> = {
     3644, thou -; 22:27 prison 3608; 22:28 all -`,
   '2KI': `1:8 man 376; 2:15 view 5048; 2:16 men 582; 3:24 went 935; 4:25 saw 7200, afar -; 4:41 harm 7451; 5:13 how
     637, then -; 5:23 bound two -; 6:1 unto -, with 6440; 8:5 restored -; 9:30 painted 6320; 10:3 Look 7200, even -;
-    10:32 short -; 11:15 followeth 310; 11:18 officers 6486; 14:14 hostages 8594; 15:25 Gileadites 1569; 17:4 prison
-    3608; 17:34 named 8034; 18:27 piss 7890; 21:15 provoked -, since 4480; 22:7 reckoning 2803, made -; 23:4 second
-    4932, order -; 24:10 besieged 4692; 24:14 poorest 1803, sort -; 25:2 besieged 4692; 25:7 brass -; 25:17 wreathen
-    7639, work -, wreathen 7639, work -; 25:27 prison 3608`,
+    10:32 short -; 11:15 followeth 310; 11:18 officers 6486; 13:4 hearkened unto -; 14:14 hostages 8594; 15:25
+    Gileadites 1569; 17:4 prison 3608; 17:34 named 8034; 18:27 piss 7890; 21:15 provoked -, since 4480; 22:7 reckoning
+    2803, made -; 23:4 second 4932, order -; 24:10 besieged 4692; 24:14 poorest 1803, sort -; 25:2 besieged 4692; 25:7
+    brass -; 25:17 wreathen 7639, work -, wreathen 7639, work -; 25:27 prison 3608`,
   '1CH': `2:55 Hemath 2575; 4:14 craftsmen 2796; 5:7 reckoned -; 6:61 half 4276, half 2677; 8:32 against 5048, them -;
     9:32 shewbread 4635; 11:2 over my people 5971; 11:19 lives 5315, jeopardy -; 12:38 heart 3824, heart 3820; 17:18
     can -; 18:4 footmen 7273; 18:10 war 4421; 19:18 footmen 7273; 20:6 toes -; 23:29 shewbread 4635; 25:1 workmen
@@ -144,11 +147,11 @@ const CORRECTIONS: Record<string, string> = {
     man -; 19:6 judgment 4941; 20:25 precious 2530; 21:18 incurable 4832; 21:19 after 6256; 22:1 band 1416, men -;
     23:8 dismissed 6362; 23:14 ranges 7713, followeth 310; 25:17 see 7200, another -; 25:21 saw 7200, another -; 25:24
     hostages 8594; 26:15 far 7350, abroad -; 27:5 Ammonites 5983, So 2063, unto -; 28:5 great 1419, multitude -; 28:8
-    took 962, also -; 29:17 sixteenth day 3117; 30:5 proclamation 6963; 30:24 great 7230, number -; 31:15 next 3027,
-    by -; 32:15 not 408; 32:18 Jews' 3066, speech -; 32:19 against 413, against 5921; 32:30 west 4628, side -; 33:14
-    west 4628, side -, very 3966, height -; 33:19 seers 2335; 34:12 overseers 6485, Meshullam of the sons 1121, set
-    5329; 35:5 people 5971; 35:7 people 5971, kids 5795; 35:12 people 5971; 35:13 people 5971; 35:18 did -; 36:14 very
-    -; 36:22 proclamation 6963`,
+    took 962, also -; 29:17 sixteenth day 3117; 30:5 proclamation 6963; 30:24 great 7230, number -; 31:5 brought -;
+    31:15 next 3027, by -; 32:15 not 408; 32:18 Jews' 3066, speech -; 32:19 against 413, against 5921; 32:30 west
+    4628, side -; 33:14 west 4628, side -, very 3966, height -; 33:19 seers 2335; 34:12 overseers 6485, Meshullam of
+    the sons 1121, set 5329; 35:5 people 5971; 35:7 people 5971, kids 5795; 35:12 people 5971; 35:13 people 5971;
+    35:18 did -; 36:14 very -; 36:22 proclamation 6963`,
   EZR: `1:1 proclamation 6963; 2:12 two -; 2:65 whom 428, and there -; 2:68 offered 5068, freely -; 3:6 laid -; 3:11
     laid -; 3:12 laid -; 4:12 to 5922, us -; 4:14 have 4415, maintenance 4416; 4:21 from 4481, me -; 4:22 heed 2095,
     do 5648; 4:24 it ceased 989; 5:2 with 5974, them -; 5:3 to 5922, unto them -; 5:8 known 3046; 5:12 wrath -; 5:17
@@ -157,8 +160,9 @@ const CORRECTIONS: Record<string, string> = {
     Ramoth 3406`,
   NEH: `1:11 cupbearer 4945; 2:6 by 681, him -; 2:10 exceedingly 1419; 2:12 some -; 3:2 And next 3027, And next 3027;
     4:3 by 681, him -; 4:11 among -; 4:12 by 681, them -; 4:18 was by 681, me -; 6:8 are -; 6:19 good 2896, deeds -;
-    7:8 two -; 7:17 two -; 8:15 pine branches 5929; 9:2 strangers 5236; 10:31 exaction 4855; 11:13 two -; 11:35
-    craftsmen 2798; 12:28 plain 3603, country -; 13:8 out 2351, of -; 13:14 good -, deeds 2617; 13:18 did -`,
+    7:8 two -; 7:17 two -; 8:15 pine branches 5929; 9:2 strangers 5236; 10:31 exaction 4855; 11:13 two -; 11:25
+    Kirjatharba and in the villages 1323, Jekabzeel and in the villages 2691; 11:35 craftsmen 2798; 12:28 plain 3603,
+    country -; 13:8 out 2351, of -; 13:14 good -, deeds 2617; 13:18 did -, ye bring -`,
   EST: `1:6 red 923, blue 8336, marble -; 1:19 her royal 4438, estate -; 5:14 caused -; 7:6 adversary 6862; 9:28
     throughout -`,
   JOB: `2:3 Hast -, considered 7760; 3:3 man 1397, child -; 3:5 stain 1351; 5:8 seek 1875; 5:9 unsearchable 2714; 6:13
@@ -221,16 +225,16 @@ const CORRECTIONS: Record<string, string> = {
     2896, words -; 12:10 foot -; 12:11 desolate 8077, desolate 8076; 15:11 remnant 8293; 15:15 longsuffering 750; 16:3
     begat 3205; 17:13 me -; 20:1 chief 5057, governor 6496; 20:10 halting 6761; 20:16 noontide 6672; 21:2 for 1157, us
     -; 22:20 passages 5682; 22:27 desire 5315; 22:28 cast 2904, cast 7993; 25:20 mingled 6154; 25:24 mingled 6154,
-    people -; 26:19 all 3605, Thus -, we 587; 27:3 Ammonites 5983; 27:11 remain 3240, still -; 28:9 then -; 29:6 bear
-    sons and daughters 1323; 30:7 so that -, none 369; 31:18 unaccustomed 3925; 32:16 Now -, when 310; 32:40 from 310,
-    them -; 34:1 dominion 4475; 37:4 prison 3628; 37:16 dungeon 953; 37:18 prison 3608; 37:19 Where 346, now -; 38:6
-    Hammelech 4429; 39:12 harm 7451; 40:4 look 7760, well -, seemeth 5869; 40:5 seemeth 5869; 40:14 Ammonites 5983;
-    40:15 Jews 3063; 41:10 Ammonites 5983; 41:15 Ammonites 5983; 42:16 follow 1692, close -; 44:14 as shall escape
-    6412; 44:20 answer 6030; 46:19 captivity 1473; 46:23 innumerable 4557; 46:25 multitude 528; 48:29 arrogancy 1347,
-    pride 1346; 48:44 fleeth 5211; 49:1 Ammonites 5983; 49:2 saith 5002, Ammonites 5983, saith 559; 50:12 dry 6723,
-    land -; 50:28 escape 6412; 50:37 mingled 6154, people -; 50:39 owls 3284; 51:23 yoke 6776, oxen -; 51:36 thee -;
-    51:50 escaped 6412; 51:53 yet -; 52:5 So -; 52:27 land 776, land 127; 52:29 captive -; 52:31 prison 3628; 52:34
-    all 3605`,
+    people -; 25:35 no 6, flee -; 26:19 all 3605, Thus -, we 587; 27:3 Ammonites 5983; 27:11 remain 3240, still -;
+    28:9 then -; 29:6 bear sons and daughters 1323; 30:7 so that -, none 369; 31:18 unaccustomed 3925; 32:16 Now -,
+    when 310; 32:40 from 310, them -; 34:1 dominion 4475; 37:4 prison 3628; 37:16 dungeon 953; 37:18 prison 3608;
+    37:19 Where 346, now -; 38:6 Hammelech 4429; 39:12 harm 7451; 40:4 look 7760, well -, seemeth 5869; 40:5 seemeth
+    5869; 40:14 Ammonites 5983; 40:15 Jews 3063; 41:10 Ammonites 5983; 41:15 Ammonites 5983; 42:16 follow 1692, close
+    -; 44:14 as shall escape 6412; 44:20 answer 6030; 46:19 captivity 1473; 46:23 innumerable 4557; 46:25 multitude
+    528; 48:29 arrogancy 1347, pride 1346; 48:44 fleeth 5211; 49:1 Ammonites 5983; 49:2 saith 5002, Ammonites 5983,
+    saith 559; 50:12 dry 6723, land -; 50:28 escape 6412; 50:37 mingled 6154, people -; 50:39 owls 3284; 51:23 yoke
+    6776, oxen -; 51:36 thee -; 51:50 escaped 6412; 51:53 yet -; 52:5 So -; 52:27 land 776, land 127; 52:29 captive -;
+    52:31 prison 3628; 52:34 all 3605`,
   LAM: '2:1 cloud -; 2:15 by 1870, thee -; 3:17 removed -; 5:3 fatherless 1; 5:4 sold 4242',
   EZK: `1:4 whirlwind 5591; 1:10 left 8040, side -; 1:19 by 681, them -; 3:20 Again -; 3:26 reprover 3198; 5:4 take
     3947, again -; 7:16 escape 6412, escape 6403; 7:24 holy 6942, places -; 10:16 by 681, them -, same 1992, also -;
@@ -242,27 +246,28 @@ const CORRECTIONS: Record<string, string> = {
     -; 21:28 Ammonites 5983; 23:9 Assyrians 804; 23:12 Assyrians 804; 23:15 Babylonians 894; 23:17 Babylonians 894;
     23:23 Babylonians 894, Assyrians 804; 23:37 pass 5674, through -; 24:11 in 8432, it -; 24:17 tire 6287, head -;
     25:2 Ammonites 5983; 25:3 Ammonites 5983; 25:5 Ammonites 5983; 25:10 Ammonites 5983, Ammonites 5983; 26:14 upon -;
-    28:6 heart 3824, heart 3820; 30:5 mingled 6154; 30:18 in her -, for her 1931; 32:1 year in the twelfth 8147; 37:22
-    they shall be -, more 5750; 37:25 children for 5704, prince for -; 39:14 continual 8548, employment -; 40:10
-    eastward 6921; 40:39 and two 8147; 41:16 three 7969, stories -; 42:9 east 6921, side -; 42:11 as broad 7341; 42:20
-    profane 2455, place -; 43:6 by 681, me -; 43:9 put -; 43:15 altar 2025; 44:7 strangers 5236; 44:9 stranger 5236;
-    45:1 holy 6944, portion -; 45:9 saith 559, saith 5002; 45:17 prince's 5387, part -; 45:25 seventh 7637, seven
-    7651; 47:2 without 2351, utter -; 47:22 country -`,
+    28:6 heart 3824, heart 3820; 30:5 mingled 6154; 30:18 in her -, for her 1931; 32:1 year in the twelfth 8147; 33:30
+    against -, by 681; 37:22 they shall be -, more 5750; 37:25 children for 5704, prince for -; 39:14 continual 8548,
+    employment -; 40:10 eastward 6921; 40:39 and two 8147; 41:16 three 7969, stories -; 42:9 east 6921, side -; 42:11
+    as broad 7341; 42:20 profane 2455, place -; 43:6 by 681, me -; 43:9 put -; 43:15 altar 2025; 44:7 strangers 5236;
+    44:9 stranger 5236; 45:1 holy 6944, portion -; 45:9 saith 559, saith 5002; 45:17 prince's 5387, part -; 45:25
+    seventh 7637, seven 7651; 47:2 without 2351, utter -; 47:22 country -`,
   DAN: `1:8 portion -; 1:13 portion -; 1:15 portion -; 1:20 ten 6235, times 3027, better -; 2:5 from 4481, me -; 2:9
     one 2298; 2:20 and ever 5957; 2:22 with 5974, him -; 2:25 man of 4481, captives 1547, of -; 2:30 but for 5922,
     that -; 2:31 sawest 2370, great 7690; 2:40 forasmuch 6903, and as -; 2:41 but -; 2:42 partly 7118; 2:43 mingle
     6151; 3:8 that -; 3:12 have -, regarded 7761; 3:17 and -; 3:19 seven 7655, times -; 3:28 in 5922, him -; 4:2 I
     6925, thought -; 4:6 Therefore -; 4:8 came 5954, in -; 4:10 saw 2370; 4:12 fed of 4481, it -; 4:13 saw 2370; 4:14
-    under 8479, it -; 4:18 forasmuch 6903, as -; 4:29 walked 1981; 5:9 in 5922, him -; 5:12 Forasmuch 6903, as -,
-    named 8036; 5:19 trembled 2112, before 6925, him -, would 6634, slew 6992, would 6634, alive 2418, would 6634, set
-    7313, would 6634, put 8214; 6:1 pleased 8232; 6:2 of 4481, whom -, that -, the 459; 6:4 sought 1156, nor -, in
-    5922, him -; 6:5 against -, against 5922; 6:6 together to 5922, unto him -; 6:10 did 5648, aforetime 6928; 6:14
-    laboured 7712; 6:18 from 5922, him -; 6:23 for 5922, him -; 6:24 accused 7170, mastery 7981; 6:26 tremble 2112,
-    before 6925; 7:4 beheld 2370; 7:6 beheld 2370; 7:7 saw 2370; 7:8 considered 7920; 7:9 beheld 2370; 7:11 beheld
-    2370, beheld 2370; 7:13 saw 2370; 7:20 before 6925, of that 1797, that -, more -; 7:21 beheld 2370; 7:28 in 5922,
-    me -; 8:5 he 6842, goat 5795; 8:8 Therefore -, he 6842; 8:23 latter 319, time -; 9:23 beloved 2530; 10:3 pleasant
-    2530; 10:8 left 7604, alone -; 10:11 beloved 2530; 10:19 beloved 2530; 11:2 all 3605; 11:14 robbers 6530; 11:18
-    turn 7725; 11:24 fattest 4924, places -; 11:38 pleasant 2530; 11:43 precious 2530`,
+    under 8479, it -; 4:18 forasmuch 6903, as -; 4:29 walked 1981; 4:36 sought unto me -, established in 5922; 5:9 in
+    5922, him -; 5:12 Forasmuch 6903, as -, named 8036; 5:14 heard of 5922, in thee -; 5:19 trembled 2112, before
+    6925, him -, would 6634, slew 6992, would 6634, alive 2418, would 6634, set 7313, would 6634, put 8214; 6:1
+    pleased 8232; 6:2 of 4481, whom -, that -, the 459; 6:4 sought 1156, nor -, in 5922, him -; 6:5 against -, against
+    5922; 6:6 together to 5922, unto him -; 6:10 did 5648, aforetime 6928; 6:14 laboured 7712; 6:18 from 5922, him -;
+    6:23 for 5922, him -; 6:24 accused 7170, mastery 7981; 6:26 tremble 2112, before 6925; 7:4 beheld 2370; 7:6 beheld
+    2370; 7:7 saw 2370; 7:8 considered 7920; 7:9 beheld 2370; 7:11 beheld 2370, beheld 2370; 7:13 saw 2370; 7:20
+    before 6925, of that 1797, that -, more -; 7:21 beheld 2370; 7:28 in 5922, me -; 8:5 he 6842, goat 5795; 8:8
+    Therefore -, he 6842; 8:23 latter 319, time -; 9:23 beloved 2530; 10:3 pleasant 2530; 10:8 left 7604, alone -;
+    10:11 beloved 2530; 10:19 beloved 2530; 11:2 all 3605; 11:14 robbers 6530; 11:18 turn 7725; 11:24 fattest 4924,
+    places -; 11:38 pleasant 2530; 11:43 precious 2530`,
   HOS: `4:6 lack 1097; 5:8 cry 7321, aloud -; 5:9 surely 539, be -; 9:10 first 7225, time -; 11:3 go -; 13:4 me -,
     beside 1115, me -`,
   JOL: '2:8 shall -, one 376',
@@ -281,60 +286,61 @@ const CORRECTIONS: Record<string, string> = {
     apart 905, wives apart 905; 13:5 husbandman 5647`,
   MAL: '1:2 saith 559, saith 5002; 1:14 which -, hath 3426; 3:16 spake 1696, often -',
   MAT: `1:18 as -; 1:20 for 1063, that -; 1:22 that 2443, it -; 2:1 Now 1161; 2:7 diligently -; 2:11 saw 1492; 2:22
-    room 473, of -; 3:15 be -; 4:24 sick 2560, people -; 4:25 great 4183, multitudes -; 5:13 trodden 2662, foot -;
-    5:40 And 2532, if -, any -, will 2309, law -, let 863, have -; 5:41 go -; 5:42 from -, of 575; 6:1 no 3756; 6:2
-    sound 4537, trumpet -; 6:5 that they -; 6:7 repetitions -; 6:9 this -, manner 3779; 6:23 how 4214, great -; 6:32
-    of -; 6:34 take thought for -, things 3588; 7:11 know 1492, how -, how 4214, much -; 7:12 even 2532, so 3779; 7:29
-    he -; 8:10 not -; 8:27 manner 4217, man -; 8:29 do -, with 2532; 9:9 arose 450, and -; 9:10 Jesus 2424, him 846;
-    9:14 do -, fast 3522; 9:17 men -, put 906; 9:18 and -; 9:19 arose 1453, and -; 9:24 scorn -; 9:25 went 1525, and
-    -; 9:31 fame -; 9:36 they -; 10:3 surname 1941, was -; 10:19 that -, same 1565; 10:23 this 5026; 10:25 how 4214,
-    much -; 11:2 Now 1161; 11:7 And 1161; 11:16 this 5026; 12:4 eat the -; 12:12 How 4214, much -; 12:32 whosoever
-    3739; 12:41 this 5026; 12:42 this 5026; 12:45 this 5026; 13:1 sea 2281, side -; 13:4 way 3598, side -; 13:5 stony
-    4075, places -; 13:6 was -, up 393; 13:19 way 3598, side -; 13:20 stony 4075, places -; 13:21 for -, while 4340;
-    13:29 root 1610, also -; 13:31 mustard 4615, seed -; 13:53 these 5025; 14:6 them -; 14:7 she -; 14:15 may -; 14:16
-    They -; 15:5 by -, whatsoever 3739; 15:15 this 5026; 15:32 nothing to -; 15:33 we 2254, have -; 16:1 with -; 16:18
-    this 5026; 16:21 forth -; 17:18 he -; 17:20 mustard 4615, seed -, to -, yonder 1563; 17:27 Notwithstanding 1161;
-    18:13 went -; 18:19 as -, touching 4012; 18:25 But 1161; 19:3 it -; 19:8 hearts -; 19:12 which -, which -; 19:20
-    up -; 19:25 then 686; 19:27 therefore 686; 20:26 will 2309, be 1096, let -; 20:30 way 3598, side -; 21:19 on -;
-    21:23 this 5026; 21:37 last 5305, all -; 21:44 powder -; 22:3 call 2564; 22:9 highways 1327; 22:31 as -, touching
-    4012; 22:40 these 5025; 22:44 LORD 2962; 22:46 forth -; 23:13 But 1161; 23:20 Whoso -; 23:23 undone -; 23:30
-    fathers we -; 23:36 this 5026; 24:21 such 3634, as -; 24:27 even 2193, unto -; 24:44 such -, think 1380; 24:45
-    then 686; 25:1 forth -, to 1519; 25:6 out -, to 1519; 25:15 to -, another 3739, to -, another 3739; 25:20 And
-    2532, so -, behold 2396; 25:22 behold 2396; 25:25 lo 2396; 25:29 away -; 25:34 Come 1205, ye -; 25:41 left 2176,
-    hand -; 26:8 what 5101, purpose -; 26:10 ye -; 26:12 For 1063, that -, she 3778; 26:13 there shall -, that this
-    3778; 26:24 for -, that 846, he -; 26:31 this 5026; 26:33 because 1722, of -; 26:34 this 5026; 26:35 yet -; 26:38
-    even 2193, unto -; 26:39 little 3397, further -; 26:44 third 5154, time -; 26:50 came 4334; 26:55 laid -; 26:65
-    spoken 987, blasphemy -, behold 2396; 26:69 Now 1161; 27:15 unto -, a 1520; 27:19 Have -, nothing 3367, do -;
-    27:23 Why 1063, what 5101; 27:24 just 1342, person -; 27:38 were -, crucified 4717; 27:42 he -, cannot 1410; 27:44
-    teeth -; 27:49 Let 863, be -; 27:54 Now 1161; 27:64 him 846, away -; 28:14 come -`,
+    room 473, of -; 3:3 of -, by 5259; 3:15 be -; 4:24 sick 2560, people -; 4:25 great 4183, multitudes -; 5:13
+    trodden 2662, foot -; 5:40 And 2532, if -, any -, will 2309, law -, let 863, have -; 5:41 go -; 5:42 from -, of
+    575; 6:1 no 3756; 6:2 sound 4537, trumpet -; 6:5 that they -; 6:7 repetitions -; 6:9 this -, manner 3779; 6:23 how
+    4214, great -; 6:32 of -; 6:34 take thought for -, things 3588; 7:11 know 1492, how -, how 4214, much -; 7:12 even
+    2532, so 3779; 7:29 he -; 8:10 not -; 8:27 manner 4217, man -; 8:29 do -, with 2532; 9:9 arose 450, and -; 9:10
+    Jesus 2424, him 846; 9:14 do -, fast 3522; 9:17 men -, put 906; 9:18 and -; 9:19 arose 1453, and -; 9:24 scorn -;
+    9:25 went 1525, and -; 9:31 fame -; 9:36 they -; 10:3 surname 1941, was -; 10:19 that -, same 1565; 10:23 this
+    5026; 10:25 how 4214, much -; 11:2 Now 1161; 11:7 And 1161; 11:16 this 5026; 12:4 eat the -; 12:12 How 4214, much
+    -; 12:32 whosoever 3739; 12:41 this 5026; 12:42 this 5026; 12:45 this 5026; 13:1 sea 2281, side -; 13:4 way 3598,
+    side -; 13:5 stony 4075, places -; 13:6 was -, up 393; 13:19 way 3598, side -; 13:20 stony 4075, places -; 13:21
+    for -, while 4340; 13:29 root 1610, also -; 13:31 mustard 4615, seed -; 13:53 these 5025; 14:6 them -; 14:7 she -;
+    14:15 may -; 14:16 They -; 15:5 by -, whatsoever 3739; 15:15 this 5026; 15:32 nothing to -; 15:33 we 2254, have -;
+    16:1 with -; 16:18 this 5026; 16:21 forth -; 17:18 he -; 17:20 mustard 4615, seed -, to -, yonder 1563; 17:27
+    Notwithstanding 1161; 18:13 went -; 18:19 as -, touching 4012; 18:25 But 1161; 19:3 it -; 19:8 hearts -; 19:12
+    which -, which -; 19:20 up -; 19:25 then 686; 19:27 therefore 686; 20:26 will 2309, be 1096, let -; 20:30 way
+    3598, side -; 21:19 on -; 21:23 this 5026; 21:37 last 5305, all -; 21:44 powder -; 22:3 call 2564; 22:9 highways
+    1327; 22:31 as -, touching 4012; 22:40 these 5025; 22:44 LORD 2962; 22:46 forth -; 23:13 But 1161; 23:20 Whoso -;
+    23:23 undone -; 23:30 fathers we -; 23:36 this 5026; 24:21 such 3634, as -; 24:27 even 2193, unto -; 24:44 such -,
+    think 1380; 24:45 then 686; 25:1 forth -, to 1519; 25:6 out -, to 1519; 25:15 to -, another 3739, to -, another
+    3739; 25:20 And 2532, so -, behold 2396; 25:22 behold 2396; 25:25 lo 2396; 25:29 away -; 25:34 Come 1205, ye -;
+    25:41 left 2176, hand -; 26:8 what 5101, purpose -; 26:10 ye -; 26:12 For 1063, that -, she 3778; 26:13 there
+    shall -, that this 3778; 26:24 for -, that 846, he -; 26:31 this 5026; 26:33 because 1722, of -; 26:34 this 5026;
+    26:35 yet -; 26:38 even 2193, unto -; 26:39 little 3397, further -; 26:44 third 5154, time -; 26:50 came 4334;
+    26:55 laid -; 26:65 spoken 987, blasphemy -, behold 2396; 26:69 Now 1161; 27:15 unto -, a 1520; 27:19 Have -,
+    nothing 3367, do -; 27:23 Why 1063, what 5101; 27:24 just 1342, person -; 27:38 were -, crucified 4717; 27:42 he
+    -, cannot 1410; 27:44 teeth -; 27:49 Let 863, be -; 27:54 Now 1161; 27:64 him 846, away -; 28:14 come -`,
   MRK: `1:19 little 3641, further -, who -, were -; 1:22 he -; 1:24 what 5101, have -, we 2254, do -; 1:32 did -; 1:39
     he -; 1:40 canst 1410, make -; 1:42 soon -; 1:43 and -; 2:2 no 3371, room -, much 3366, as -; 2:13 sea 2281, side
     -; 2:16 How 5101, it -; 2:21 the new 2537, piece -; 2:24 Behold 2396; 3:3 man 444; 3:16 he -, surnamed 3686, Peter
     4074; 3:17 he -; 3:20 much 3383, as -; 3:24 cannot 1410; 3:25 cannot 1410; 3:26 he -, cannot 1410; 3:31 his -;
     3:34 Behold 2396; 4:1 sea 2281, side -; 4:4 way 3598, side -, devoured 2719, up -; 4:5 stony 4075, ground -; 4:6
-    was -, up 393; 4:11 things -; 4:13 this 5026, how 4459, then -; 4:15 way 3598, side -; 4:16 stony 4075, ground -;
-    4:17 so -, word's 3056, sake 1223; 4:20 such 3748, as -; 4:22 shall -, that 2443; 4:31 mustard 4615, seed -; 4:33
-    with -; 4:34 and 1161; 4:38 hinder 4403, ship -; 4:39 and -; 4:41 manner 686; 5:7 have -; 5:21 nigh 3844, unto -;
-    5:26 that 3588; 5:40 scorn -; 6:2 is this 3588, which -; 6:5 save 1487, that -, sick 732, folk -; 6:31 apart 2398;
-    6:35 far 4183, spent -, far 4183, passed -; 6:41 divided 3307, among -; 7:2 with -; 7:11 by -, whatsoever 3739;
-    8:2 they have -; 8:12 unto this 5026; 8:14 neither 3756, than 1487; 8:26 it to -, any 5100; 8:34 also -; 8:38 this
-    5026; 9:1 till 2193; 9:2 apart 2398, by -, themselves 3441; 9:9 as -, they 846, came 2597, down -; 9:10
-    questioning 4802, another -; 9:11 that 3754; 9:21 How 4214, long -; 9:22 canst 1410, do -; 9:26 said 3004; 9:28
-    when -, he 846, come 1525, privately 2398; 9:33 What 5101, that -; 9:36 taken -; 9:40 us 2257, our 2257; 9:42
+    was -, up 393; 4:8 forth some 1520, thirty and some 1520, sixty and some 1520; 4:11 things -; 4:13 this 5026, how
+    4459, then -; 4:15 way 3598, side -; 4:16 stony 4075, ground -; 4:17 so -, word's 3056, sake 1223; 4:20 such 3748,
+    as -, fruit some 1520, thirtyfold some 1520, sixty and some 1520; 4:22 shall -, that 2443; 4:31 mustard 4615, seed
+    -; 4:33 with -; 4:34 and 1161; 4:38 hinder 4403, ship -; 4:39 and -; 4:41 manner 686; 5:7 have -; 5:21 nigh 3844,
+    unto -; 5:26 that 3588; 5:40 scorn -; 6:2 is this 3588, which -; 6:5 save 1487, that -, sick 732, folk -; 6:31
+    apart 2398; 6:35 far 4183, spent -, far 4183, passed -; 6:41 divided 3307, among -; 7:2 with -; 7:11 by -,
+    whatsoever 3739; 8:2 they have -; 8:12 unto this 5026; 8:14 neither 3756, than 1487; 8:26 it to -, any 5100; 8:34
+    also -; 8:38 this 5026; 9:1 till 2193; 9:2 apart 2398, by -, themselves 3441; 9:9 as -, they 846, came 2597, down
+    -; 9:10 questioning 4802, another -; 9:11 that 3754; 9:21 How 4214, long -; 9:22 canst 1410, do -; 9:26 said 3004;
+    9:28 when -, he 846, come 1525, privately 2398; 9:33 What 5101, that -; 9:36 taken -; 9:40 us 2257, our 2257; 9:42
     better 2570; 9:43 And 2532, if 1437, thy 4675, hand 5495, offend 4624, thee 4571, cut 609, it 846, is 2076, better
     2570, thee 4671, enter 1525, into 1519, life 2222, maimed 2948, than 2228, having 2192, two 1417, hands 5495, go
     565, into 1519, hell 1067, into 1519, fire 4442, quenched 762; 10:2 him -; 10:5 heart -, this 5026; 10:17 came -;
     10:22 for he -; 10:37 left 2176, hand -; 10:39 baptized 907, withal -; 10:40 left 2176, hand -; 10:46 highway
     3598, side -; 10:48 great 4183, deal -; 10:51 that -; 11:21 behold 2396; 11:23 which he -, pass he 846; 11:24 What
     3956, soever -; 11:28 this 5026; 12:3 caught him 846, beat him -; 12:4 head -; 12:10 this 5026, is -; 12:11 was
-    1096, doing 3844; 12:24 because -; 12:26 as -, touching 4012; 12:34 man -, after 3765; 12:36 LORD 2962; 12:44 she
-    3778; 13:1 see 2396, and what 4217; 13:2 these 5025; 13:4 shall be -, shall 3195; 13:7 be -, needs be 1096; 13:11
-    you -, you 5209, not ye 5210, that -; 13:16 again -; 13:19 such 3634, as -; 13:29 in -; 14:8 She 3778, to -, to
-    1519; 14:9 she 3778; 14:17 in -; 14:27 this 5026; 14:30 in this 5026; 14:31 more 3123, vehemently 4053, with -,
-    wise -, Likewise 5615; 14:32 which 3739, was -; 14:41 third 5154, time -; 14:55 to 1519, to -; 14:63 any -; 14:67
-    thou 4771, also -; 14:72 thought 1911, thereon -; 15:3 but 1161, he 846, answered 611, nothing 3762; 15:4 behold
-    2396; 15:14 Why 1063, what 5101; 15:36 full -; 15:47 where 4226; 16:5 garment -; 16:6 behold 2396; 16:9 Now 1161;
-    16:10 she 1565, that 3588; 16:18 and they shall -`,
+    1096, doing 3844; 12:24 because -; 12:26 as -, touching 4012; 12:31 this 3778; 12:34 man -, after 3765; 12:36 LORD
+    2962; 12:44 she 3778; 13:1 see 2396, and what 4217; 13:2 these 5025; 13:4 shall be -, shall 3195; 13:7 be -, needs
+    be 1096; 13:11 you -, you 5209, not ye 5210, that -; 13:16 again -; 13:19 such 3634, as -; 13:29 in -; 14:8 She
+    3778, to -, to 1519; 14:9 she 3778; 14:17 in -; 14:27 this 5026; 14:30 in this 5026; 14:31 more 3123, vehemently
+    4053, with -, wise -, Likewise 5615; 14:32 which 3739, was -; 14:41 third 5154, time -; 14:55 to 1519, to -; 14:63
+    any -; 14:67 thou 4771, also -; 14:72 thought 1911, thereon -; 15:3 but 1161, he 846, answered 611, nothing 3762;
+    15:4 behold 2396; 15:14 Why 1063, what 5101; 15:36 full -; 15:47 where 4226; 16:5 garment -; 16:6 behold 2396;
+    16:9 Now 1161; 16:10 she 1565, that 3588; 16:18 and they shall -`,
   LUK: `1:3 seemed 1380, good -; 1:7 because 2530, that -; 1:9 lot 2975, was -; 1:19 shew -; 1:21 tarried 5549, long
     -; 1:24 those 5025; 1:27 name 3686, was -; 1:35 born of 1537, thee 4675; 1:39 those 5025; 1:41 with the -, Ghost
     4151; 1:57 came -; 1:59 pass 1096, that -; 1:66 manner 686; 1:68 Israel 2474; 1:70 world 165, began -; 1:74 of -,
@@ -446,40 +452,41 @@ const CORRECTIONS: Record<string, string> = {
     4215, side -; 16:14 which -, whose 3739, things 3588, which -; 16:24 made -, fast 805; 16:26 every 3956, one's -;
     16:30 to 2443, be -; 16:35 when -, was 1096; 17:2 manner 1486, was -; 17:5 all -; 17:6 that 3588, upside -; 17:14
     still -; 17:16 when -; 17:17 devout 4576, persons -; 17:22 hill -, are -; 17:25 breath and 2532; 17:27 find him -;
-    17:28 your 5209, own -, his 5120; 17:30 but -, now 3569; 18:3 because 1223, was 1511; 18:6 your 5216, own -; 18:7
-    that -, whose 3739; 18:10 this 5026; 18:13 contrary 3844, to -; 18:14 a 5100, matter -, would 302; 18:21 bade -;
-    19:1 that -, while 1722; 19:2 Have -; 19:8 space 1909, of -; 19:10 space 1909, of -; 19:25 like 5108, occupation
-    -, this 5026; 19:26 throughout -, with 1223; 19:27 So 1161, that -, to -, at 1519, should be -, should 3195; 19:31
-    would -, adventure 1325; 19:32 cried 2896, thing 5100, and -, some -, another 243; 19:34 with -, about 5613, space
-    -; 19:39 other 2087, matters -; 19:40 cause 158, whereby 3739, of this 5026; 20:3 when -, laid 1096, Syria he -;
-    20:7 And 1161, upon 1722; 20:9 as -, fell down 2736, up -; 20:11 a -; 20:22 that -; 20:27 to -; 20:30 own 846,
-    selves -; 20:32 now 3569, brethren 80, commend 3908, you 5209, God 2316, and 2532, word 3056, his 846, grace 5485,
-    able 1410, build 2026, up -, and 2532, give 1325, you 5213, inheritance 2817, among 1722, which -, sanctified 37;
-    20:37 they -, wept 2805, sore 2425; 20:38 most 3122, all -; 21:3 Cyprus we -, the left 2176, hand -; 21:4
-    disciples 3101, tarried 1961, there 847, seven 2033, days 2250, who 3748, said 3004, Paul 3972, through 1223,
-    Spirit 4151, should -, not 3361, go 305, up -, to 1519, Jerusalem 2419; 21:6 home 2398, again -; 21:8 next -, day
-    1887, Paul's 3972, company -; 21:12 not to -, up to 1519; 21:15 those 5025; 21:21 ought -; 21:23 that 3739, which
-    -; 21:24 walkest 4748, orderly -; 21:25 from -; 21:26 offering 4376, be -, offered 4374; 21:35 he -, that he 846;
-    21:36 Away 142, with -; 21:37 Who 3588; 22:3 this 5026, perfect 195, manner -; 22:4 this 5026; 22:6 pass 1096,
-    that -; 22:13 And -; 22:17 pass 1096, that -; 22:21 far 3112, hence -; 22:22 Away 142, with -, such 5108, a -;
-    22:28 this 5026; 22:30 because -; 23:1 this 5026; 23:7 when -, so 5124; 23:9 fight 2313, God -; 23:12 curse -;
-    23:13 this 5026; 23:15 as 5613, though -; 23:20 as 5613, though -, would 3195, more -; 23:21 oath -, that -; 23:23
-    he -; 23:30 how -, that -; 23:32 On -; 24:2 Seeing -, by 1223, and 2532, that -; 24:4 unto -; 24:5 among -, all
-    3956; 24:10 that -, Forasmuch -, for 4012; 24:13 prove 3936, things -; 24:14 things 3588, which -; 24:18 Jews
-    2453, from 575, Asia 773; 24:21 this 5026; 24:25 And 1161; 24:26 with -; 24:27 into -, Felix' 5344, room 1240,
-    left 2641, bound 1210; 25:5 them -, accuse 2723, this 5129, man 435, wickedness 824, in 1722; 25:8 While -; 25:10
-    I -, done -; 25:16 he 3588, which -; 25:17 without -, any 3367; 25:20 because -, these 5130, matters -; 25:23 at
-    -; 26:2 all 3956, things -; 26:3 customs 1485, questions 2213, are -, among 2596, Jews 2453, wherefore 1352,
-    beseech 1189, thee 4675, patiently 3116; 26:10 Which 3739, thing -, gave -, against 2702; 26:13 At -; 26:18 and -,
-    and -, that 3588; 26:21 these 5130, causes -; 26:22 this 5026, than -; 26:23 Christ should -, and should 3195;
-    26:29 that -; 26:32 might 1410, been -; 27:3 refresh 1958; 27:8 a 5100, which -, havens -; 27:12 thence 2547, also
-    -; 27:16 much 3433, work 2480; 27:18 lightened 1546, ship -; 27:21 after 5225, this 5026; 27:22 now 3569, exhort
-    3867, you 5209, cheer 2114, for 1063, be 2071, no 3762, loss 580, of -, life 5590, among 1537, you 5216, but 4133;
-    27:23 this 5026; 27:24 must 1163, be -; 27:25 it -; 27:28 little 1024, further -; 27:29 for -; 27:30 colour as
-    5613, though -; 27:31 cannot 1410; 27:33 that -; 27:34 this 5124, is 5225, shall -; 27:38 eaten 5160, enough 2880;
-    27:41 aground -; 27:43 from -, their 3588; 27:44 safe -; 28:2 barbarous 915, people -; 28:4 escaped the -; 28:7 of
-    -; 28:10 were -; 28:15 far 891, as -; 28:17 when -, they 846, were -; 28:18 would 1014, have -; 28:20 this 5026,
-    this 5026; 28:22 as -, this 5026; 28:25 when -; 28:29 these 5023, words -; 28:30 two -`,
+    17:28 your 5209, own -, his 5120; 17:30 but -, now 3569; 18:3 because 1223, was 1511; 18:6 they 846, themselves -,
+    your 5216, own -; 18:7 that -, whose 3739; 18:10 this 5026; 18:13 contrary 3844, to -; 18:14 a 5100, matter -,
+    would 302; 18:21 bade -; 19:1 that -, while 1722; 19:2 Have -; 19:8 space 1909, of -; 19:10 space 1909, of -;
+    19:25 like 5108, occupation -, this 5026; 19:26 throughout -, with 1223; 19:27 So 1161, that -, to -, at 1519,
+    should be -, should 3195; 19:31 would -, adventure 1325; 19:32 cried 2896, thing 5100, and -, some -, another 243;
+    19:34 with -, about 5613, space -; 19:39 other 2087, matters -; 19:40 cause 158, whereby 3739, of this 5026; 20:2
+    given -, exhortation 3870; 20:3 when -, laid 1096, Syria he -; 20:7 And 1161, upon 1722; 20:9 as -, fell down
+    2736, up -; 20:11 a -; 20:22 that -; 20:27 to -; 20:30 own 846, selves -; 20:32 now 3569, brethren 80, commend
+    3908, you 5209, God 2316, and 2532, word 3056, his 846, grace 5485, able 1410, build 2026, up -, and 2532, give
+    1325, you 5213, inheritance 2817, among 1722, which -, sanctified 37; 20:37 they -, wept 2805, sore 2425; 20:38
+    most 3122, all -; 21:3 Cyprus we -, the left 2176, hand -; 21:4 disciples 3101, tarried 1961, there 847, seven
+    2033, days 2250, who 3748, said 3004, Paul 3972, through 1223, Spirit 4151, should -, not 3361, go 305, up -, to
+    1519, Jerusalem 2419; 21:6 home 2398, again -; 21:8 next -, day 1887, Paul's 3972, company -; 21:12 not to -, up
+    to 1519; 21:15 those 5025; 21:21 ought -; 21:23 that 3739, which -; 21:24 walkest 4748, orderly -; 21:25 from -;
+    21:26 offering 4376, be -, offered 4374; 21:30 city was -; 21:35 he -, that he 846; 21:36 Away 142, with -; 21:37
+    Who 3588; 22:3 this 5026, perfect 195, manner -; 22:4 this 5026; 22:6 pass 1096, that -; 22:13 And -; 22:17 pass
+    1096, that -; 22:21 far 3112, hence -; 22:22 Away 142, with -, such 5108, a -; 22:28 this 5026; 22:30 because -;
+    23:1 this 5026; 23:7 when -, so 5124; 23:9 fight 2313, God -; 23:12 curse -; 23:13 this 5026; 23:15 as 5613,
+    though -; 23:20 as 5613, though -, would 3195, more -; 23:21 oath -, that -; 23:23 he -; 23:30 how -, that -;
+    23:32 On -; 24:2 Seeing -, by 1223, and 2532, that -; 24:4 unto -; 24:5 among -, all 3956; 24:10 that -, Forasmuch
+    -, for 4012; 24:13 prove 3936, things -; 24:14 things 3588, which -; 24:18 Jews 2453, from 575, Asia 773; 24:21
+    this 5026; 24:25 And 1161; 24:26 with -; 24:27 into -, Felix' 5344, room 1240, left 2641, bound 1210; 25:5 them -,
+    accuse 2723, this 5129, man 435, wickedness 824, in 1722; 25:8 While -, he 846, himself -; 25:10 I -, done -;
+    25:16 he 3588, which -; 25:17 without -, any 3367; 25:20 because -, these 5130, matters -; 25:23 at -; 26:2 all
+    3956, things -; 26:3 customs 1485, questions 2213, are -, among 2596, Jews 2453, wherefore 1352, beseech 1189,
+    thee 4675, patiently 3116; 26:10 Which 3739, thing -, gave -, against 2702; 26:13 At -; 26:18 and -, and -, that
+    3588; 26:21 these 5130, causes -; 26:22 this 5026, than -; 26:23 Christ should -, and should 3195; 26:29 that -;
+    26:32 might 1410, been -; 27:3 refresh 1958; 27:8 a 5100, which -, havens -; 27:12 thence 2547, also -; 27:16 much
+    3433, work 2480; 27:18 lightened 1546, ship -; 27:21 after 5225, this 5026; 27:22 now 3569, exhort 3867, you 5209,
+    cheer 2114, for 1063, be 2071, no 3762, loss 580, of -, life 5590, among 1537, you 5216, but 4133; 27:23 this
+    5026; 27:24 must 1163, be -; 27:25 it -; 27:28 little 1024, further -; 27:29 for -; 27:30 colour as 5613, though
+    -; 27:31 cannot 1410; 27:33 that -; 27:34 this 5124, is 5225, shall -; 27:38 eaten 5160, enough 2880; 27:41
+    aground -; 27:43 from -, their 3588; 27:44 safe -; 28:2 barbarous 915, people -; 28:4 escaped the -; 28:7 of -;
+    28:10 were -; 28:15 far 891, as -; 28:17 when -, they 846, were -; 28:18 would 1014, have -; 28:20 this 5026, this
+    5026; 28:22 as -, this 5026; 28:25 when -; 28:29 these 5023, words -; 28:30 two -`,
   ROM: `1:2 promised 4279, afore -; 1:3 Jesus 2424, Christ 5547, our 2257, Lord 2962; 1:9 always 3842, in 1909, my
     3450, prayers 4335; 1:12 both 5037, and 2532; 1:14 both 5037, and 2532, both 5037, and 2532; 1:15 So 3779, much as
     -, in 2596, is -; 1:21 Because 1360, that -; 1:27 leaving 863, natural 5446, use 5540, woman 2338, burned 1572, in
@@ -506,40 +513,41 @@ const CORRECTIONS: Record<string, string> = {
     things -; 7:7 his -, proper 2398, another after 3779, that -; 7:12 her 846, away -; 7:15 is -; 7:20 same 5026;
     7:21 it -; 7:29 time 2540, short 4958, remaineth 3063, that 2443, both 2532, have 2192, wives 1135, be 5600, as
     5613, though -, had 2192, none 3361; 7:30 as 5613, though -, as 5613, though -, as 5613, though -; 7:32 is -; 7:34
-    between -; 7:36 that -, uncomely -, age -; 7:37 but -; 8:13 world 165, standeth -; 9:9 muzzle 5392, mouth -; 9:10
-    our 2248, sakes -, our 2248, sakes -, and 2532, that -; 9:12 used this 5026, should -; 9:16 not the gospel -; 9:23
-    thereof 846, with -; 9:25 striveth 75, mastery -; 10:1 not 3756, that -; 10:9 of -, of 5259; 10:13 but 1487, such
-    -, is -; 10:21 Ye -, ye -; 10:22 jealousy -; 10:25 question -; 10:27 question -; 10:28 his 1565, that -; 11:5 all
-    -; 11:10 For 1223, this 5124, cause -; 11:14 Doth -, even -; 11:18 first 4412, all -, when -, it -; 11:30 this
-    5124, cause -; 12:2 carried 520, led 71; 12:7 to -, to 4314, profit 4851, withal -; 12:20 yet -; 12:30 do -, do -;
-    13:3 bestow -; 13:5 unseemly -; 14:9 understood -; 14:12 forasmuch 1893, as -; 14:27 in -, be by 2596, that by
-    303; 14:29 Let -; 14:37 that 3754, things -, that 3739; 15:3 first 4413, all -; 15:15 that 3754; 15:19 this 5026;
-    15:25 till he -; 15:27 did put all things -, under 5293; 15:28 put 5293; 15:30 stand -; 15:31 your 5212; 15:37
-    that -; 15:46 Howbeit 235, that -, that 3588, which -, that 3588, which -; 16:2 when -; 16:13 like -, men 407;
-    16:14 things -; 16:17 of 1909, on -, your 5216, part -; 16:19 is -, in 2596`,
+    between -; 7:36 that -, himself -, uncomely -, his 846, age -; 7:37 but -; 8:13 world 165, standeth -; 9:9 muzzle
+    5392, mouth -; 9:10 our 2248, sakes -, our 2248, sakes -, and 2532, that -; 9:12 used this 5026, should -; 9:16
+    not the gospel -; 9:23 thereof 846, with -; 9:25 striveth 75, mastery -; 10:1 not 3756, that -; 10:9 of -, of
+    5259; 10:13 but 1487, such -, is -; 10:21 Ye -, ye -; 10:22 jealousy -; 10:25 question -; 10:27 question -; 10:28
+    his 1565, that -; 11:5 all -, she -; 11:10 For 1223, this 5124, cause -; 11:14 Doth -, even -; 11:18 first 4412,
+    all -, when -, it -; 11:30 this 5124, cause -; 12:2 carried 520, led 71; 12:7 to -, to 4314, profit 4851, withal
+    -; 12:20 yet -; 12:30 do -, do -; 13:3 bestow -; 13:5 unseemly -; 14:9 to be -, understood -, ye shall 2071; 14:12
+    forasmuch 1893, as -; 14:27 in -, be by 2596, that by 303; 14:29 Let -; 14:37 that 3754, things -, that 3739; 15:3
+    first 4413, all -; 15:15 that 3754; 15:19 this 5026; 15:25 till he -; 15:27 did put all things -, under 5293;
+    15:28 put 5293; 15:30 stand -; 15:31 your 5212; 15:37 that -; 15:46 Howbeit 235, that -, that 3588, which -, that
+    3588, which -; 16:2 when -; 16:13 like -, men 407; 16:14 things -; 16:17 of 1909, on -, your 5216, part -; 16:19
+    is -, in 2596`,
   '2CO': `1:4 are -, comfort 3874, wherewith 3739; 1:7 And 2532, our 2257, hope 1680, of 5228, you 5216, stedfast 949;
     1:11 our 2257, behalf -; 1:15 this 5026; 1:17 did -, the 3739, things -; 1:21 he 3588, which -; 2:2 the 3588,
     which -; 2:6 such 5108, man -; 2:7 lest 3381, perhaps -, such 5108, one -; 2:9 this 5124, end -; 2:10 your 5209,
     sakes -; 3:3 declared -; 3:10 that 3588, which -; 3:11 that 3588, which -, that 3588, which -; 3:13 of that 3588,
-    which -; 3:15 even 2193, unto -; 4:1 seeing -, this 5026; 4:2 deceitfully -; 4:8 every 3956, side -; 4:14 he 3588,
-    which -; 4:15 your 5209, sakes -; 5:1 of -, of 1537; 5:4 not 3756, that -, would 2309, unclothed 1562, but 235,
-    clothed 1902, that 2443, mortality 2349, swallowed 2666, of 5259; 5:13 your 5213, cause -; 5:14 because -, thus
-    5124; 5:19 Christ 5547; 5:20 as 5613, though -, Christ's 5547, stead -; 6:1 We -; 6:3 no 3367; 6:13 as 5613, unto
-    -; 7:1 these 5025; 7:5 every 3956, side -; 7:7 but by 1722; 7:9 godly 2316, manner -; 7:11 godly 2316, sort -;
-    7:12 though 1487, our 2257, you 5216; 7:16 therefore 3767, that 3754, confidence 2292, in 1722, in 1722, all 3956;
-    8:6 same 5026; 8:7 this 5026; 8:9 yet -, sakes 1223; 8:11 of that 3588, which -; 8:12 according 2526, that -,
-    according 2526, to -; 8:14 But 235, by 1537, equality 2471, now 3568, at 1722, time 2540, your 5216, abundance
-    4051, for 1519, their 1565, want 5303; 8:15 much had -, over 4121; 8:17 forward 4707; 8:19 this 5026; 8:20 in this
-    5026; 8:24 on your 5216, behalf -; 9:2 your 5216, mind -; 9:4 Lest 3381, haply -, same 5026; 9:5 same 5026; 9:10
-    your seed 4703, sown -; 9:12 this 5026; 9:13 this 5026; 9:15 unto -, for 1909; 10:2 as 5613, if -; 10:9 if -;
-    10:11 such 5108, one -, such 3634, as -; 10:13 measure -; 10:14 beyond -, as 5613, though -, far 891, as -; 10:15
-    measure -, to -; 10:16 line 2583, of 1519, things -, to -, hand -; 10:18 he 1565, that 3588; 11:5 whit -, behind
-    5302; 11:7 Have -; 11:8 to 4314, do -; 11:17 this 5026; 11:18 Seeing 1893, that -; 11:22 so -, so -, so -; 11:32
-    garrison -; 11:33 by 1223; 12:2 years 2094, ago -, such 5108, one -; 12:5 such 5108, one -; 12:12 mighty 1411,
-    deeds -; 12:13 this 5026; 12:14 third 5154, time -; 12:17 Did -, gain of -, sent unto 4314; 12:18 Did -; 12:20
-    such 3634, as -, and -, such 3634, as -; 13:2 as 5613, if -; 13:4 though 1487, we 2249, also 2532, in 1722, him
-    846, but 235, live 2198, with 4862, him 846, by 1537, power 1411, God 2316, toward 1519; 13:7 do that 3588, which
-    -; 13:8 can 1410, do -; 13:10 being -`,
+    which -; 3:15 even 2193, unto -; 4:1 seeing -, this 5026; 4:2 deceitfully -; 4:3 that are -; 4:8 every 3956, side
+    -; 4:14 he 3588, which -; 4:15 your 5209, sakes -; 5:1 of -, of 1537; 5:4 not 3756, that -, would 2309, unclothed
+    1562, but 235, clothed 1902, that 2443, mortality 2349, swallowed 2666, of 5259; 5:13 your 5213, cause -; 5:14
+    because -, thus 5124; 5:19 Christ 5547; 5:20 as 5613, though -, Christ's 5547, stead -; 6:1 We -; 6:3 no 3367;
+    6:13 as 5613, unto -; 7:1 these 5025; 7:5 when -, we 2257, but we -, every 3956, side -; 7:7 but by 1722; 7:9
+    godly 2316, manner -; 7:11 godly 2316, sort -; 7:12 though 1487, our 2257, you 5216; 7:16 therefore 3767, that
+    3754, confidence 2292, in 1722, in 1722, all 3956; 8:6 same 5026; 8:7 this 5026; 8:9 yet -, sakes 1223; 8:11 of
+    that 3588, which -; 8:12 according 2526, that -, according 2526, to -; 8:14 But 235, by 1537, equality 2471, now
+    3568, at 1722, time 2540, your 5216, abundance 4051, for 1519, their 1565, want 5303; 8:15 much had -, over 4121;
+    8:17 forward 4707; 8:19 this 5026; 8:20 in this 5026; 8:24 on your 5216, behalf -; 9:2 your 5216, mind -; 9:4 Lest
+    3381, haply -, same 5026; 9:5 same 5026; 9:10 your seed 4703, sown -; 9:12 this 5026; 9:13 this 5026; 9:15 unto -,
+    for 1909; 10:2 as 5613, if -; 10:9 if -; 10:11 such 5108, one -, such 3634, as -; 10:13 measure -; 10:14 beyond -,
+    as 5613, though -, far 891, as -; 10:15 measure -, to -; 10:16 line 2583, of 1519, things -, to -, hand -; 10:18
+    he 1565, that 3588; 11:5 whit -, behind 5302; 11:7 Have -; 11:8 to 4314, do -; 11:17 this 5026; 11:18 Seeing 1893,
+    that -; 11:22 so -, so -, so -; 11:32 garrison -; 11:33 by 1223; 12:2 years 2094, ago -, such 5108, one -; 12:5
+    such 5108, one -; 12:12 mighty 1411, deeds -; 12:13 this 5026; 12:14 third 5154, time -; 12:17 Did -, gain of -,
+    sent unto 4314; 12:18 Did -; 12:20 such 3634, as -, and -, such 3634, as -; 13:2 as 5613, if -; 13:4 though 1487,
+    we 2249, also 2532, in 1722, him 846, but 235, live 2198, with 4862, him 846, by 1537, power 1411, God 2316,
+    toward 1519; 13:7 do that 3588, which -; 13:8 can 1410, do -; 13:10 being -`,
   GAL: `1:14 traditions 3862, fathers 3967; 1:23 he 3588, which -; 2:4 And 1161, that -; 2:8 wrought 1754, effectually
     -; 2:10 I -, forward 4704; 2:14 uprightly -, according 4314, to -; 2:16 for 1360, by 1537, of -; 3:10 things 3588,
     which -; 3:11 sight 3844, of -; 3:15 addeth 1928, thereto -; 3:21 could 1410, have -; 3:23 should 3195, afterwards

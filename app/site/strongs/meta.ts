@@ -7,7 +7,7 @@ const meta = {
   counts: {
     verses: 31102,
     words: 790663,
-    tagged: 345290,
+    tagged: 345287,
     uniqueEng: 12762,
     uniqueStrong: 14098,
     greekLex: 5523,

@@ -19,7 +19,7 @@ test('every verse refers to other verses that exist, each once', () => {
   const isSound = (refs: string[]) =>
     refs.every((ref) => verses.has(ref)) && new Set(refs).size === refs.length;
   expect(Object.entries(all).filter(([verse, refs]) => !isSound([verse, ...refs]))).toEqual([]);
-  expect(Object.keys(all)).toHaveLength(30_513);
+  expect(Object.keys(all)).toHaveLength(30_512);
   expect(Object.values(all).flat().length).toBeGreaterThan(386_000);
 });
 

@@ -4,6 +4,7 @@ import { reconcile } from './reconcile';
 import { joinRichTexts } from './rich-text/join';
 import { joinTyped } from './rich-text/join-typed';
 import { plainText } from './rich-text/plain';
+import { paragraph } from './rich-text/tree';
 
 /** "a=1 b=2" is a document of two sections, a and b, with their notes. */
 const doc = (sections: string, more = {}) =>
@@ -39,6 +40,20 @@ test('the other members are joined one by one', () => {
     doc: { title: 'Mine', theme: 'Theirs', devotional: { prayer: 'p', deeperLook: 'd' } },
   });
 });
+
+test.each([
+  ['Repent, and be baptized.', 'Repent, and be baptized. Kept.'],
+  ['', 'Kept.'],
+])(
+  'who undoes all that was written behind “%s” takes along nothing of what others have added',
+  (begun, rest) => {
+    const rich = (text: string) => JSON.stringify({ type: 'doc', content: [paragraph(text)] });
+    const [was, now] = [rich(`${begun} A thought.`), rich(`${begun} A thought. Kept.`)];
+    const [written, undone, present] = [was, begun, now].map((notes) => ({ sections: [{ id: 'a', notes }] }));
+    const { doc, hasConflict } = reconcile(written, undone, present, joinRichTexts);
+    expect([plainText(doc.sections[0]?.notes ?? ''), hasConflict]).toEqual([rest, false]);
+  },
+);
 
 /** The bullets of one point, and whether there is a conflict, after two have changed "a|b". */
 function bulletsOf(mine: string, theirs: string, joinBoth = joinTyped as typeof joinRichTexts) {

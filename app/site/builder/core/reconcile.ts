@@ -54,9 +54,11 @@ export function joinMembers(
     // A line that is being typed at this moment must not move.
     return joinBoth === joinRichTexts || both?.length === here.length ? both : undefined;
   }
-  // A text begins as an empty one, which is no tree, and whoever undoes it all comes back to that.
-  if (!(here === '' || isRichJSON(here)) || !isRichJSON(there)) return undefined;
-  return joinBoth(String(was ?? ''), String(here), String(there), settle);
+  // Notes begin as plain text, or none, and whoever undoes it all comes back to that. Of a title, no version is a tree.
+  const texts = [was ?? '', here, there];
+  if (!areTexts(texts) || !texts.some(isRichJSON)) return undefined;
+  const [before = '', mine = '', theirs = ''] = texts;
+  return joinBoth(before, mine, theirs, settle);
 }
 
 const areTexts = (found: unknown): found is RichText[] =>

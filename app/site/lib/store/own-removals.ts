@@ -1,9 +1,12 @@
 import { type Found, findRecords, type Records, renewRecords, withoutRecords } from './records';
 import { type Marks, removedAt, withChange } from './removals';
-import type { SyncedStore } from './synced-store';
+import type { StoreParts, SyncedStore } from './synced-store';
 
 /** One store's share of the removal marks: keeps from it what the user has removed, and notes what they remove. */
-export function trackRemovals<T>(tool: string, records: Records<T>, marks: SyncedStore<Marks>) {
+export function trackRemovals<T>(
+  { tool, records, onlyAdded }: Pick<StoreParts<T>, 'tool' | 'onlyAdded'> & { records: Records<T> },
+  marks: SyncedStore<Marks>,
+) {
   let last: { value: T; marks: Marks; rest: T } | undefined;
 
   /** The value without the records that were removed after the given time. */
@@ -40,6 +43,7 @@ export function trackRemovals<T>(tool: string, records: Records<T>, marks: Synce
         before: findRecords(records, before, isKey ? after : undefined),
         after: findRecords(records, after, isKey ? before : undefined),
         removed,
+        onlyAdded,
       };
       const next = withChange(marks.read(), tool, change);
       return next === marks.read() || marks.write(next);

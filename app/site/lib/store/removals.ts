@@ -112,10 +112,12 @@ interface Change {
   before: Map<string, Found>;
   after: Map<string, Found>;
   removed: string[];
+  /** Records hold nothing that whoever removes them might not have seen. */
+  onlyAdded?: boolean;
 }
 
 /** The marks after a change; the very same where it needs none. What is merely missing afterwards gets no mark. */
-export function withChange(marks: Marks, tool: string, { before, after, removed }: Change): Marks {
+export function withChange(marks: Marks, tool: string, { before, after, removed, onlyAdded }: Change): Marks {
   const added: Marks = {};
   const lastMarked = (id: string) => marks[`${tool}/${id}`]?.at ?? 0;
   for (const [id, found] of after) {
@@ -133,7 +135,7 @@ export function withChange(marks: Marks, tool: string, { before, after, removed 
     const seen = versions.map(({ record }) => writersIn(record)).find((writers) => writers);
     const at = changeTime(Math.max(lastMarked(id), ...times));
     added[`${tool}/${id}`] =
-      times.length > 0 ? { at, of: Math.max(...times), ...(seen && { seen }) } : { at };
+      times.length > 0 && !onlyAdded ? { at, of: Math.max(...times), ...(seen && { seen }) } : { at };
   }
   return Object.keys(added).length > 0 ? mergeMarks(marks, added) : marks;
 }

@@ -25,6 +25,8 @@ export interface StoreForm<T> {
   merge(one: T, other: T): T;
   /** How its records are found, so that `remove` lasts. Left out where the value holds its own marks of removal. */
   records?: Records<T>;
+  /** Given where records are never changed: a removal then goes for all that were added before it, on any device. */
+  onlyAdded?: boolean;
   /**
    * For recovery, where the value holds marks or times that `records` doesn't show: an earlier value, made so that its
    * records prevail in a merge with the present one. Only what has changed after `until` stays as it is.
@@ -166,9 +168,10 @@ function findIn<T, R>(store: PageStore<T>, pick: (value: T) => R | undefined): P
 const REST_MS = 20_000;
 
 function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
-  const { tool, empty, parse, records, lasting } = parts;
+  const { tool, empty, parse, records, onlyAdded, lasting } = parts;
   const listeners = new Set<() => void>();
-  const removals = records && trackRemovals(tool, records, createStore({ ...marksStore, onNews: refresh }));
+  const removals =
+    records && trackRemovals({ tool, records, onlyAdded }, createStore({ ...marksStore, onNews: refresh }));
   const sift = (value: T) => removals?.sift(value) ?? value;
   const shared = (value: T) => withDeviceMembers(parts, value, empty);
   /** Whoever hears of each meeting joins the versions by their own rules. */

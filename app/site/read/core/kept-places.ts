@@ -87,5 +87,5 @@ export function withPinned(list: PinnedPassage[], { bid, c }: Chapter): PinnedPa
 }
 
 function storedAs(key: string) {
-  return { key, tool: key };
+  return { key, tool: key, onlyAdded: true };
 }

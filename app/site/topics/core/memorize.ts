@@ -18,6 +18,7 @@ export const memorizeForm = {
         : undefined,
     { id: ({ ref }) => ref, time: 'added', order: (a, b) => a.added - b.added },
   ),
+  onlyAdded: true,
   lasting: lastingList<MemorizeEntry>(
     ({ ref }) => ref,
     ({ added }) => added,

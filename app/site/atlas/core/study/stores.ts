@@ -73,6 +73,7 @@ const places = listOf<SavedPlace>(asSavedPlace, {
 export const placesStore: StoreParts<SavedPlace[]> = {
   ...storedAs('qv_atlas_bookmarks_v1'),
   ...places,
+  onlyAdded: true,
   parse: (found) => places.merge(places.parse(found), []),
 };
 

@@ -3,6 +3,8 @@ import { hash32 } from '../../../lib/basics/hash';
 import { partsDatabase } from '../../../lib/store/parts-database';
 import { isRecord, listIn, parseJson, recordIn } from '../../../lib/store/storage';
 
+const INSUFFICIENT_PRIVILEGE = '42501';
+
 /**
  * A lock reaches into the past, and whoever sits at an open computer can lock all notes. So the account keeps for a while
  * what they said, for the owner who has just signed in.
@@ -20,9 +22,13 @@ export async function lockedTexts(client: SupabaseClient): Promise<LockedTexts |
   return found && { until: Date.parse(String(found.until)), isProven: found.is_proven === true };
 }
 
-/** The notes of a save point that were locked since, as they could be read then: each a note of its own. */
-export async function notesBeforeLocks(client: SupabaseClient, point: string): Promise<object[]> {
+/**
+ * The notes of a save point that were locked since, as they could be read then: each a note of its own. Nothing where the
+ * sign-in isn't new enough any more.
+ */
+export async function notesBeforeLocks(client: SupabaseClient, point: string): Promise<object[] | undefined> {
   const { data, error } = await client.rpc('qv_get_locked_texts', { p_id: point });
+  if (error?.code === INSUFFICIENT_PRIVILEGE) return undefined;
   if (error) throw error;
   const notes = new Map<string, object>();
   for (const { data: found, ids } of listIn(data).map(recordIn)) {

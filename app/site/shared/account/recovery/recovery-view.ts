@@ -5,9 +5,9 @@ import { phrase } from '../../../lib/page/translate';
 import { icon } from '../../../lib/ui/icon';
 import * as icons from '../../../lib/ui/icons';
 import { emptyState, failedState, loadingState } from '../../../lib/ui/states';
-import type { RestoreResult } from '../sync/restore';
 import { holdsWork, titleOf } from '../tools';
 import type { LockedTexts } from './locked-texts';
+import type { Recovered } from './under-way';
 
 /** How much is back by now, from 0 to 1. */
 interface UnderWay {
@@ -20,7 +20,7 @@ export interface SavePoint {
   snapshot_at: string;
   /** The names of the tools that it holds. */
   tools: string[];
-  restore?: UnderWay | RestoreResult;
+  restore?: UnderWay | Recovered;
 }
 
 export type SavePoints = SavePoint[] | 'loading' | 'failed';
@@ -48,7 +48,7 @@ export function recoveryView(
       </div>
     </div>
     <div class="hub-modal-body">
-      ${listView(points, restore)}
+      ${listView(points, locked, restore)}
       ${locked ? lockedView(locked, chooseLocked) : nothing}
     </div>
     <div class="hub-modal-foot">
@@ -69,7 +69,7 @@ function lockedView({ until, isProven }: LockedTexts, choose: RecoveryActions['c
   </label>`;
 }
 
-function listView(points: SavePoints, restore: RecoveryActions['restore']) {
+function listView(points: SavePoints, locked: LockedTexts | undefined, restore: RecoveryActions['restore']) {
   if (points === 'loading') return loadingState();
   if (points === 'failed')
     return failedState('Failed to load snapshots. Check your connection and try again.');
@@ -77,10 +77,15 @@ function listView(points: SavePoints, restore: RecoveryActions['restore']) {
     return emptyState('No account snapshots yet. One is created automatically each time you save.');
   // Two at once would each undo the other.
   const isBusy = points.some(({ restore }) => restore && 'share' in restore);
-  return html`<ul class="hub-list">${points.map((point) => pointView(point, isBusy, restore))}</ul>`;
+  return html`<ul class="hub-list">${points.map((point) => pointView(point, locked, isBusy, restore))}</ul>`;
 }
 
-function pointView(point: SavePoint, isBusy: boolean, restore: RecoveryActions['restore']) {
+function pointView(
+  point: SavePoint,
+  locked: LockedTexts | undefined,
+  isBusy: boolean,
+  restore: RecoveryActions['restore'],
+) {
   const count = point.tools.filter(holdsWork).length;
   const time = Date.parse(point.snapshot_at) || 0;
   const underWay = point.restore && 'share' in point.restore ? point.restore : undefined;
@@ -97,18 +102,33 @@ function pointView(point: SavePoint, isBusy: boolean, restore: RecoveryActions['
         @click=${() => restore(point)}>${label}</button>
     </div>
     ${underWay ? html`<progress value=${underWay.share} aria-label="Progress"></progress>` : nothing}
-    <div role="status">${result ? resultView(result) : nothing}</div>
+    <div role="status">${result ? resultView(result, locked) : nothing}</div>
   </li>`;
 }
 
-function resultView({ failed, waiting, incomplete }: RestoreResult) {
+function resultView(
+  { failed, waiting, incomplete, lockedTexts }: Recovered,
+  locked: LockedTexts | undefined,
+) {
   const note = (tone: string, text: string, tools: string[]) =>
     tools.length > 0
       ? html`<p class="hub-message ${tone}">${phrase(text)} ${tools.map(titleOf).join(', ')}.</p>`
       : nothing;
+  // They may wait for a new sign-in that seals what is locked beside them.
+  const missing =
+    locked?.isProven === false
+      ? 'Without some older entries that lay beside a locked one. They may come back once you sign out and in again:'
+      : 'Without some older entries, whose past went when one beside them was locked:';
   return [
     note('hub-danger', 'Could not be restored:', failed),
-    note('', 'Without some older entries, whose past went when one beside them was locked:', incomplete),
+    note('', missing, incomplete),
     note('', 'Back as soon as you open them on this device:', waiting),
+    lockedTexts === 'none'
+      ? html`<p class="hub-message">No note that is locked now could be read at that time. Try an earlier save point.</p>`
+      : nothing,
+    lockedTexts === 'refused'
+      ? html`<p class="hub-message hub-warn">For what notes said before they were locked, sign out and in again, and
+          return here within 15 minutes.</p>`
+      : nothing,
   ];
 }

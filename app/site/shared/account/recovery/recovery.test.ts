@@ -243,17 +243,24 @@ test('notes that a thief has locked come back readable, for who has just signed 
   await settle(page);
   const dialog = await openRecovery(page);
   await dialog.getByRole('checkbox', { name: /before they were locked/ }).check();
+  await dialog.getByRole('listitem').first().getByRole('button', { name: 'Restore All' }).click();
+  await dialog.getByText('Try an earlier save point.').waitFor();
   await dialog.getByRole('listitem').last().getByRole('button', { name: 'Restore All' }).click();
   await dialog.getByRole('button', { name: '✓ All Restored' }).waitFor();
   await dialog.getByRole('button', { name: 'Close' }).click();
   await page.getByText('Ruth gleans (before it was locked)').first().click();
   await expect.poll(() => page.locator('#nb-body').inputValue()).toBe('Ruth gleans');
 
-  const options = await signedIn(user);
-  await newClient(service, service.serviceKey).rpc('test_age_sign_ins', { p_user: user.id, p_by: '1 hour' });
-  const later = await openPage('/notebook/', options);
+  const later = await openPage('/notebook/', await signedIn(user));
   await settle(later);
+  const stillOpen = await openRecovery(later);
+  await stillOpen.getByRole('checkbox', { name: /before they were locked/ }).check();
+  await newClient(service, service.serviceKey).rpc('test_age_sign_ins', { p_user: user.id, p_by: '1 hour' });
   await later.evaluate(() => window.CloudAccount?.getSupabaseClient()?.auth.refreshSession());
+  await stillOpen.getByRole('button', { name: 'Restore All' }).last().click();
+  await stillOpen.getByText('✓ All Restored').waitFor();
+  await stillOpen.getByText(/For what notes said before .* sign out and in again/).waitFor();
+  await stillOpen.getByRole('button', { name: 'Close' }).click();
   await (await openRecovery(later)).getByText(/sign out and in again/).waitFor();
 });
 

@@ -19,12 +19,18 @@ interface Wish {
   withLocked: boolean;
 }
 
+/** What came of it. */
+export interface Recovered extends RestoreResult {
+  /** What became of the wish for the texts of locked notes, where it was in vain. */
+  lockedTexts?: 'none' | 'refused';
+}
+
 /** Brings a save point back; nothing where it can't be had. `onProgress` hears how much is back, from 0 to 1. */
 export function restorePoint(
   account: Account,
   wish: Wish,
   onProgress: (share: number) => void,
-): Promise<RestoreResult | undefined> {
+): Promise<Recovered | undefined> {
   return navigator.locks.request(LOCK, async () => {
     writeJson(UNDER_WAY, { ...wish, at: Date.now() });
     try {
@@ -48,7 +54,11 @@ export async function finishRestore(account: Account): Promise<void> {
     const wish = { point: String(point), withLocked: withLocked === true };
     const result = await restore(account, wish, Number(at) || 0);
     removeKey(UNDER_WAY);
-    if (result?.failed.length === 0) toast('Data recovery was cut short, and is complete now.');
+    if (result?.lockedTexts === 'refused')
+      toastFailure(
+        'Data recovery was cut short. For what notes said before they were locked, sign in again and start it once more.',
+      );
+    else if (result?.failed.length === 0) toast('Data recovery was cut short, and is complete now.');
     else toastFailure('Data recovery was cut short. Start it again from the account menu.');
   });
 }
@@ -58,7 +68,7 @@ async function restore(
   { point, withLocked }: Wish,
   until?: number,
   onProgress?: (share: number) => void,
-): Promise<RestoreResult | undefined> {
+): Promise<Recovered | undefined> {
   if (!client) return undefined;
   // What waits for a sign-in like this one would be missing.
   await sealThePast(client);
@@ -70,8 +80,15 @@ async function restore(
   ]);
   if (!data) return undefined;
   const notebook = recordIn(data.notebook);
-  const withNotes = { ...notebook, notes: [...listIn(notebook.notes), ...notes] };
-  return restoreTools(sync, notes.length > 0 ? { ...data, notebook: withNotes } : data, until, onProgress);
+  const withNotes = { ...notebook, notes: [...listIn(notebook.notes), ...(notes ?? [])] };
+  const result = await restoreTools(
+    sync,
+    notes?.length ? { ...data, notebook: withNotes } : data,
+    until,
+    onProgress,
+  );
+  if (!withLocked || notes?.length) return result;
+  return { ...result, lockedTexts: notes ? 'none' : 'refused' };
 }
 
 /**

@@ -32,6 +32,9 @@ test('the archive searches the words, filters by topic, and answers a link', asy
   await page.click('#sa-clear');
   await page.fill('#sa-topic', 'faith');
   await expect.poll(count).toBe('2 items (filtered)');
+  await page.selectOption('#sa-sort', 'az');
+  await page.reload();
+  expect(await page.locator('.sa-row h2').allInnerTexts()).toEqual(['Abraham', 'Ruth']);
   await page.getByLabel('More actions for Ruth').click();
   await page.getByRole('menuitem', { name: 'Open in Builder' }).waitFor();
   await page.keyboard.press('Escape');

@@ -3,6 +3,7 @@ import { openDocs } from '../builder/core/store/docs';
 import { DOCS_KEY } from '../builder/core/store/docs-form';
 import { debounced } from '../lib/basics/timing';
 import { countOf } from '../lib/basics/wording';
+import { noteInAddress } from '../lib/links/parameters';
 import { decoded } from '../lib/links/resource';
 import { elementById, html, nothing, render, scrollToMiddle, whenParsed } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
@@ -55,6 +56,20 @@ function filters(): Filters {
   return { q: read('q'), topic: read('topic'), type: read('type'), sort: read('sort') };
 }
 
+/** The address keeps the filters: for a reload, another pane, and the way back from a sermon. */
+function noteFilters({ sort, ...others }: Filters): void {
+  noteInAddress({ ...others, sort: sort === 'newest' ? '' : sort });
+}
+
+function restoreFilters(): void {
+  const asked = new URLSearchParams(location.search);
+  for (const name of ['q', 'topic', 'type', 'sort'] as const) {
+    const [field, value] = [control(name), asked.get(name)];
+    const isOffered = !('options' in field) || [...field.options].some((option) => option.value === value);
+    if (value && isOffered) field.value = value;
+  }
+}
+
 function setTopic(topic: string): void {
   control('topic').value = topic;
   draw();
@@ -105,6 +120,7 @@ function drawChips(): void {
 
 function drawList(): void {
   const [list, set] = [elementById('sa-list'), filters()];
+  noteFilters(set);
   const shown = shownOf(docs, set);
   const filtered = set.q || set.topic || set.type ? phrase(' (filtered)') : '';
   const count = phrase(countOf(shown.length, 'item')) + filtered;
@@ -160,6 +176,7 @@ function showLinked(): void {
 }
 
 function start(): void {
+  restoreFilters();
   follow();
   // The account may have what this device lacks.
   window.CloudAccount?.onAuthChange(() => drawList());

@@ -107,6 +107,8 @@ export function addMapNotes(): void {
       message: phrase`Add it before you write about ${place}?`,
       ok: 'Add note',
       cancel: 'Show it',
+      // Whoever types on without looking saves nothing.
+      focus: 'cancel',
     });
     if (isAdded) actions.add();
     openForm(isAdded ? place : undefined);

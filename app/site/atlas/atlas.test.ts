@@ -300,7 +300,8 @@ test('the Maps menu finds a place on any map, and lists a set that came late', a
   expect(await page.locator('.apr-tool').allTextContents()).toEqual(['<b>Late</b>']);
   await page.keyboard.type('xyz');
   await page.keyboard.press('Enter');
-  expect(await page.innerText('#atlasPlaceResults')).toBe('No places found');
+  expect(await page.innerText('.atlas-place-none')).toBe('No places found');
+  expect(await page.getAttribute('#atlasPlaceResults a', 'href')).toBe('/strongs/?q=zoarxyz');
   await page.keyboard.press('Escape');
   await page.keyboard.type('je');
   expect(await page.locator('.atlas-place-result').count()).toBe(12);

@@ -59,7 +59,7 @@ export function addMapsMenu(button: HTMLElement): void {
       <div class="atlas-panel-body">
         <div id="atlasPlaceResults" class=${query ? 'open' : ''} role="listbox" aria-label="Place results">
           ${results.map((entry, index) => resultRow(entry, index, jump))}
-          ${query && results.length === 0 ? NO_PLACES : nothing}
+          ${query && results.length === 0 ? noPlaces(query) : nothing}
         </div>
         <div role="menu" aria-label="Maps">${atlas.TOOLS.map((set, index) => setRow(set, index, load))}</div>
       </div>
@@ -75,7 +75,12 @@ export function addMapsMenu(button: HTMLElement): void {
   });
 }
 
-const NO_PLACES = html`<div class="atlas-place-none" role="option" aria-disabled="true">No places found</div>`;
+/** Most towns of the Bible are on no map, but their verses tell where they lay. */
+function noPlaces(query: string) {
+  return html`<div class="atlas-place-none" role="option" aria-disabled="true">No places found</div>
+    <a class="hub-row compact hub-accent" role="option" href="/strongs/?q=${encodeURIComponent(query)}" target="_blank"
+      rel="noopener">Look it up in the concordance and its lexicons ›</a>`;
+}
 
 function resultRow(entry: PlaceIndexEntry, index: number, jump: (entry: PlaceIndexEntry) => void) {
   return html`<button type="button" class="atlas-place-result hub-row compact" role="option" data-i=${index}

@@ -49,8 +49,8 @@ test.each([
   (begun, rest) => {
     const rich = (text: string) => JSON.stringify({ type: 'doc', content: [paragraph(text)] });
     const [was, now] = [rich(`${begun} A thought.`), rich(`${begun} A thought. Kept.`)];
-    const [written, undone, present] = [was, begun, now].map((notes) => ({ sections: [{ id: 'a', notes }] }));
-    const { doc, hasConflict } = reconcile(written, undone, present, joinRichTexts);
+    const version = (notes: string) => ({ updated: 1, sections: [{ id: 'a', notes }] });
+    const { doc, hasConflict } = reconcile(version(was), version(begun), version(now), joinRichTexts);
     expect([plainText(doc.sections[0]?.notes ?? ''), hasConflict]).toEqual([rest, false]);
   },
 );

@@ -6,6 +6,8 @@ test.each<[string, string, number | undefined, [number, number, string]]>([
   ['aaa', 'aaaa', undefined, [3, 0, 'a']],
   ['thing', 'the thing', 4, [0, 0, 'the ']],
   ['the thing', 'thing', 0, [0, 4, '']],
+  // The space was there before: " alone" would stand in front of it, and of what somebody puts behind that.
+  ['by grace ', 'by grace alone ', 15, [9, 0, 'alone ']],
   // After an undo the caret may be anywhere, and so it may when somebody has gone on elsewhere.
   ['One. Two. Three.', 'One. Three.', 11, [4, 5, '']],
   ['One. Three.', 'One. Two. Three.', 0, [4, 0, ' Two.']],

@@ -12,10 +12,12 @@ export function editBetween(before: string, after: string, caret?: number | null
   while (prefix < shorter && before[prefix] === after[prefix]) prefix++;
   // The caret tells where the edit was: "the " typed before "thing" could as well be "e th" inside it, which would tear
   // a peer's word apart.
-  const typedAt = (caret ?? after.length) - (after.length - shorter);
+  const typedAt = (caret ?? -1) - (after.length - shorter);
   const isEditAt = (at: number) =>
-    at >= 0 && at < prefix && tail(before, shorter - at) === tail(after, shorter - at);
-  if (isEditAt(typedAt)) prefix = typedAt;
+    at >= 0 && at <= prefix && tail(before, shorter - at) === tail(after, shorter - at);
+  // A word that is put before another one comes with the space before it, as one does that is written behind it.
+  const isBeforeWord = typedAt === prefix && isLetter(before[prefix]);
+  if (isEditAt(typedAt) && !isBeforeWord) prefix = typedAt;
   else {
     // Who has gone on elsewhere since has rather changed whole words, each with the space before it.
     let wordAt = prefix;

@@ -1,3 +1,4 @@
+import { isRefusal } from '../../lib/basics/errors';
 import { asText } from '../../lib/basics/values';
 import { isRecord } from '../../lib/store/storage';
 
@@ -14,7 +15,7 @@ const CLOSED = ['42501', 'PGRST116'];
 /** What the service has answered. Fails with a message for the user where it refused, or wasn't reached. */
 export async function answerOf<Data>(request: PromiseLike<Answer>): Promise<Data> {
   const { data, error, status } = await request;
-  if (error && !status) {
+  if (error && !isRefusal(status)) {
     throw new Error("The session can't be reached. Check your connection and try again.");
   }
   if (CLOSED.includes(error?.code ?? '')) throw new Error('This session has ended, or you have left it.');

@@ -1,3 +1,4 @@
+import { isRefusal } from '../../lib/basics/errors';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
@@ -20,9 +21,8 @@ async function outcomeOf(id: string) {
   const client = await window.CloudAccount?.connect();
   if (!client) return failedState('Please refresh the page.', { title: 'Could not load this note.' });
   const { data, status } = await client.rpc('qv_get_shared_note', { p_id: id }).single();
-  // The client reports a request that got no answer by the status 0.
-  if (status === 0 || status >= 500) return failedState('Failed to load shared note.');
   if (isRecord(data)) return sharedNoteView(asNote(data));
+  if (!isRefusal(status)) return failedState('Failed to load shared note.');
   return failedState('This link may have expired or been removed.', { title: 'Note not found.' });
 }
 

@@ -1,4 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
+import { isRefusal } from '../../lib/basics/errors';
 import type { UserProfile } from './types';
 
 export const hostedClient = () => window.CloudAccount?.getSupabaseClient() ?? null;
@@ -17,10 +18,10 @@ export function connection(): { client: SupabaseClient; userId: string } | undef
   return client && userId ? { client, userId } : undefined;
 }
 
-/** Users' profiles by their ids, without the missing and the refused. Fails where the service isn't reached. */
+/** Users' profiles by their ids, without the missing and the refused. Fails where the service can't answer. */
 export async function profilesOf(client: SupabaseClient, ids: string[]): Promise<Map<string, UserProfile>> {
   if (ids.length === 0) return new Map();
   const { data, error, status } = await client.rpc('qv_get_friend_profiles', { p_ids: [...new Set(ids)] });
-  if (error && !status) throw error;
+  if (error && !isRefusal(status)) throw error;
   return new Map(((data ?? []) as UserProfile[]).map((profile) => [profile.user_id, profile]));
 }

@@ -1,4 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
+import { isRefusal } from '../../lib/basics/errors';
 import { debounced } from '../../lib/basics/timing';
 import { asText, cut } from '../../lib/basics/values';
 import { parseList } from '../../lib/store/records';
@@ -58,7 +59,7 @@ export function createChat({ code, self, client, onNew, onChange, onSaid }: Chat
   function sayWaiting(): void {
     const isDue = ({ id, state, ts }: CostudyChatRecord) =>
       state === 'unsent' && !refused.has(id) && Date.now() - ts < STILL_MEANT_MS;
-    for (const { id } of thread.filter(isDue)) if (id) sayAgain(id);
+    for (const { id, ts } of thread.filter(isDue)) if (id) sayAgain(id, ts);
   }
 
   function messageFrom({ id, author_id, author_name, body, said_at }: Record<string, unknown>) {
@@ -101,8 +102,7 @@ export function createChat({ code, self, client, onNew, onChange, onSaid }: Chat
     if (isOver) return;
     change(message, { state: error ? 'unsent' : undefined });
     if (error) {
-      // Without a status, the service wasn't reached.
-      if (status) refused.add(message.id);
+      if (isRefusal(status)) refused.add(message.id);
       else retryLater();
       return;
     }
@@ -110,11 +110,11 @@ export function createChat({ code, self, client, onNew, onChange, onSaid }: Chat
     onSaid();
   }
 
-  /** Tries again with what couldn't be sent. */
-  function sayAgain(id: string): void {
+  /** Tries again with what couldn't be sent. Only the user makes it new by that. */
+  function sayAgain(id: string, ts = Date.now()): void {
     const message = thread.find((one) => one.id === id && one.state === 'unsent');
     if (!message) return;
-    change(message, { state: 'sending', ts: Date.now() });
+    change(message, { state: 'sending', ts });
     void send(message);
   }
 
@@ -137,7 +137,7 @@ export function createChat({ code, self, client, onNew, onChange, onSaid }: Chat
       void send(message);
       return true;
     },
-    sayAgain,
+    sayAgain: (id: string) => sayAgain(id),
     /** A line of this page's own. */
     announce: ({ name, color }: Pick<CostudyIdentity, 'name' | 'color'>, text: string) =>
       add(chatRecordFrom({ text, name, color })),

@@ -1,5 +1,5 @@
 import type { CollabEvents, ToolEvent } from '../../app/site/collab/core/events';
-import type { CollabResource } from '../../app/site/collab/core/rows';
+import type { CollabParticipant, CollabResource } from '../../app/site/collab/core/rows';
 import type { DocumentsRoom } from '../../app/site/collab/documents/documents';
 import { createEmitter } from '../../app/site/lib/basics/listeners';
 import { onPage, type Page } from './simulated-devices';
@@ -7,7 +7,10 @@ import { onPage, type Page } from './simulated-devices';
 /** A session without its service: what its pages tell each other about one shared text, and what they keep of it. */
 export function createSession(resource: CollabResource, delay: () => number) {
   const rows = new Map<string, Record<string, unknown>>();
-  const rooms = new Map<Page<unknown>, { hear(event: ToolEvent): void; connect(): void; end(): void }>();
+  const rooms = new Map<
+    Page<unknown>,
+    { hear(event: ToolEvent): void; connect(): void; hearOfSeat(seat: CollabParticipant): void; end(): void }
+  >();
   let isOver = false;
   const isCut = ({ device }: Page<unknown>) => device.network === 'none';
 
@@ -57,6 +60,8 @@ export function createSession(resource: CollabResource, delay: () => number) {
       rooms.set(page, {
         hear: (event) => onPage(page, () => emit('broadcast', event)),
         connect: () => onPage(page, () => emit('connected', {})),
+        hearOfSeat: (seat) =>
+          onPage(page, () => emit('db:participants', { eventType: 'UPDATE', new: seat, old: {} })),
         end: () => onPage(page, () => emit('session_ended', {})),
       });
       return {
@@ -89,6 +94,11 @@ export function createSession(resource: CollabResource, delay: () => number) {
     },
     /** The page's line is there again. */
     connect: (page: Page<unknown>) => rooms.get(page)?.connect(),
+    /** Somebody gives up their seat: the service tells the others. */
+    leave(user_id: string): void {
+      const seat = { user_id, left_at: new Date().toISOString() } as CollabParticipant;
+      for (const { hearOfSeat } of rooms.values()) hearOfSeat(seat);
+    },
     end(): void {
       isOver = true;
     },

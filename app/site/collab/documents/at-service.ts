@@ -101,6 +101,8 @@ export function createStoring(
 
   /** Fulfils when all that was written is kept, or couldn't be. */
   async function store(): Promise<void> {
+    // What is on its way may have left over a line that is back only now.
+    await saving;
     if (hasBegun && isDue)
       saving ??= save().finally(() => {
         saving = undefined;

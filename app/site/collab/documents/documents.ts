@@ -270,6 +270,9 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
     collab.on('connected', () => {
       for (const { exchange } of held.values()) exchange.greet();
     }),
+    collab.on('db:participants', ({ new: { left_at } }) => {
+      if (left_at) for (const { exchange } of held.values()) exchange.lookAgain();
+    }),
     collab.on('session_ended', () => void store()),
     // Of a document that was shared twice, the earlier row counts.
     collab.onResourceShared((row) => void opened.then(() => openAll([row]))),

@@ -223,6 +223,8 @@ export function createExchange({ live, resource, page, ownId, broadcast, toKeep,
       refreshSoon();
       void storing.store();
     },
+    /** To be called when somebody has left: what they wrote last may have reached the service alone. */
+    lookAgain: refreshSoon,
     /** Tells at once what would have waited. */
     sendNow(): void {
       if (sending) send();

@@ -178,7 +178,11 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       holds: live.holds,
       plain: live.plain,
       writeNotes: live.writeNotes,
-      bringNotes: live.bringNotes,
+      bringNotes(sectionId, notes) {
+        live.bringNotes(sectionId, notes);
+        // The account tells the user's other devices that the text has these words: they mustn't wait for them in vain.
+        exchange.sendNow();
+      },
       restoreNotes: live.restoreNotes,
       writePlain: live.writePlain,
       ownEdits: live.ownEdits,

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../backend/testing';
-import { button, openPage } from '../../../tools/testing/page';
+import { button, openPage, stopClock } from '../../../tools/testing/page';
 import { service, signedIn, signUpAs, withAccount } from '../../../tools/testing/service';
 import { addressIn, expectToast, paneOf, postFrom, splitAddress } from '../../../tools/testing/split';
 import { exhaustStorage } from '../../../tools/testing/storage';
@@ -81,7 +81,15 @@ test('Ben follows an invitation, and the two chat and read the same verse and ch
   await postFrom(ann, 'L', chapter(9));
   await expect.poll(addressIn(ben, 'L')).toBe('/read/?embed=split#b=ROM&c=9');
   await ben.clock.runFor(500);
-  expect(await ben.evaluate(() => document.activeElement?.id), 'he types on').toBe('cs-chat-input');
+  const focused = () => ben.evaluate(() => document.activeElement?.id);
+  expect(await focused(), 'he types on').toBe('cs-chat-input');
+  // On a busy machine, the pane is done with a click only when he is typing again.
+  await stopClock(ben);
+  await (await paneOf(ben, 'L')).locator('#readWrap').click({ position: { x: 2, y: 2 } });
+  await ben.locator('#cs-chat-input').focus();
+  await ben.clock.runFor(500);
+  expect(await focused()).toBe('cs-chat-input');
+  await ben.clock.resume();
 
   await ann.locator('#cs-leave-btn').click();
   await expectToast(ann, 'Left Co-Study session.');

@@ -32,6 +32,8 @@ export function wireTextFocus(): void {
 }
 
 function leaveKeysToText(): void {
+  // On a busy machine, the user may be typing beside this pane by now.
+  if (!document.hasFocus()) return;
   const focused = document.activeElement;
   const isInUse =
     focused instanceof HTMLElement && (takesLetters(focused) || isOverPage(focused) || isLedTo(focused));

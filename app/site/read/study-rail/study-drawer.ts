@@ -11,6 +11,6 @@ export function openStudyRailMobile(): void {
   openRail('right');
   setTimeout(() => {
     const goal = document.getElementById('unote-area') ?? element('studyTitle');
-    if (!rail.contains(document.activeElement)) goal.focus();
+    if (document.hasFocus() && !rail.contains(document.activeElement)) goal.focus();
   }, SLIDES_IN_MS);
 }

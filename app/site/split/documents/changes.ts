@@ -29,7 +29,7 @@ export function setUp(desk: Desk, doc: HeldDoc): void {
   listen({
     onUpdate(update) {
       if (!send(desk, 'y_update', { docId: doc.id, update })) doc.isAhead = true;
-      doc.updatedAt = Date.now();
+      doc.updatedAt = doc.writtenAt = Date.now();
       schedulePersist(desk);
     },
     onBody(edits) {

@@ -18,6 +18,8 @@ export interface HeldDoc extends StoredDoc {
   isOwn?: boolean;
   /** Whether the others lack what was written here, as during an outage. */
   isAhead?: boolean;
+  /** When the user has last written in it. */
+  writtenAt?: number;
   /** The text with which the document was announced before it was live, and from which peers may have begun. */
   firstBody?: string;
   /** What the device had of it when this window last looked. Its other windows write there, too. */

@@ -429,6 +429,23 @@ test('others lack words until they have gone out, not until it is asked what is 
   expect([ben.page.docs.isAhead(), ...texts(ann)]).toEqual([false, 'Grace!']);
 });
 
+test('whoever leaves while the line is cut is told that the others lack what was written before that was noticed', () => {
+  const [ann, ben] = [joined('Ann'), joined('Ben')];
+  open(ann.page.docs.createDoc({ body: 'Grace' }), ann, ben);
+  room.settle();
+  vi.advanceTimersByTime(120_000);
+  ben.page.body.type('!', 5);
+  ann.line.waiting = [];
+  for (const { loseChannel, page } of [ann, ben]) {
+    loseChannel();
+    page.events.emit('status', { state: 'error', code: 'ABC234' });
+  }
+  expect([ann, ben].map(({ page }) => page.docs.isAhead())).toEqual([false, true]);
+  for (const peer of [ann, ben]) peer.join();
+  room.settle();
+  expect([ben.page.docs.isAhead(), ...texts(ann)]).toEqual([false, 'Grace!']);
+});
+
 test('a message that never comes keeps what its writer says next from nobody for long', () => {
   const [ann, ben] = [joined('Ann'), joined('Ben')];
   open(ann.page.docs.createDoc({ body: 'Grace' }), ann, ben);

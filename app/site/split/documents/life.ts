@@ -8,6 +8,8 @@ import type { DocsStatus } from './types';
 
 const LIVE_SYNC = 'Live text sync ready.';
 const BASIC_SYNC = 'Live text sync unavailable — using compatibility sync.';
+/** So long a line may be cut before the page notices. What was said meanwhile has gone nowhere. */
+const UNNOTICED_MS = 60_000;
 
 export function followStatus(desk: Desk, { state, code }: CostudyStatus): void {
   if (state === 'connecting') {
@@ -20,7 +22,10 @@ export function followStatus(desk: Desk, { state, code }: CostudyStatus): void {
     startSession(desk, code);
   } else if (state === 'error') {
     report(desk, 'offline', 'Connection error.');
-    for (const { live } of desk.docs.values()) live?.part();
+    for (const doc of desk.docs.values()) {
+      doc.live?.part();
+      if (Date.now() - (doc.writtenAt ?? 0) < UNNOTICED_MS) doc.isAhead = true;
+    }
   } else {
     endSession(desk);
   }

@@ -91,10 +91,18 @@ test('Ben follows an invitation, and the two chat and read the same verse and ch
   expect(await focused()).toBe('cs-chat-input');
   await ben.clock.resume();
 
+  let sayIt = () => {};
+  const held = new Promise<void>((resolve) => {
+    sayIt = resolve;
+  });
+  await ann.route('**/rpc/qv_costudy_say', (route) => held.then(() => route.fallback()));
+  await say(ann, 'Good night');
   await ann.locator('#cs-leave-btn').click();
   await expectToast(ann, 'Left Co-Study session.');
   expect(await ann.locator('#costudy-panel').isVisible()).toBe(false);
   await expect.poll(people).toEqual(['Ben (you)\nRomans 9', 'Waiting for others to join…']);
+  sayIt();
+  await expect.poll(threadOf(ben)).toEqual(['<i>Welcome</i>', 'Good night']);
 
   await ann.locator('#split-costudy-btn').click();
   for (const [typed, status] of [
@@ -107,8 +115,8 @@ test('Ben follows an invitation, and the two chat and read the same verse and ch
   }
   await ann.locator('#csm-join-input').fill(code);
   await ann.keyboard.press('Enter');
-  await expect.poll(threadOf(ben)).toEqual(['<i>Welcome</i>', 'joined the session']);
-  expect(await threadOf(ann)()).toEqual(['joined the session', '<i>Welcome</i>']);
+  await expect.poll(threadOf(ben)).toEqual(['<i>Welcome</i>', 'Good night', 'joined the session']);
+  await expect.poll(threadOf(ann)).toEqual(['joined the session', '<i>Welcome</i>', 'Good night']);
 });
 
 test('the six digits of a study session lead to that, and not into an empty room of their own', async () => {

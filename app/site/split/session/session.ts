@@ -29,6 +29,8 @@ type Broadcast = (typeof BROADCASTS)[number];
 const CODE = /^[A-Z\d]{4,40}$/;
 const REMOTE_GUARD_MS = 50;
 const HB_MS = 8000;
+/** So long what somebody says as they leave may take to the service. */
+const LAST_WORDS_MS = 3000;
 
 /** One account may be there with several windows, so a message names the page that it comes from. */
 const PAGE = randomTail(8);
@@ -207,6 +209,8 @@ function hearPresence(records: Map<string, unknown[]>): void {
     if (key !== identity.key && !present.has(key)) held?.chat.announce({ name, color }, 'joined the session');
   }
   hasHeardPresence = true;
+  // Who has gone can't tell any more that there is a new line.
+  if ([...present.keys()].some((key) => !now.has(key))) setTimeout(() => held?.chat.refresh(), LAST_WORDS_MS);
   setPresent(now);
   takeFreeColor();
   // Who was away, or has just come, goes where the others are.

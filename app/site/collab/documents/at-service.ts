@@ -5,7 +5,7 @@ import type { LiveText, Outline } from './text/live-text';
 
 /** On a bad line an answer may never come. */
 const ANSWERS_WITHIN_MS = 20_000;
-const RETRY_MS = 10_000;
+const RETRY_MS = 3000;
 
 const table = () => {
   const client = window.CloudAccount?.getSupabaseClient();

@@ -1,3 +1,4 @@
+import { waitAtMost } from '../../lib/basics/timing';
 import { addStyle, render } from '../../lib/page/page';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { redraw } from '../../lib/ui/overlays/layers';
@@ -77,6 +78,10 @@ export function createLibraryDrawer(): ChatHistoryUI {
 
   function draw(): void {
     redraw(drawerView(drawer, rowCount), shell.element);
+    drawRest();
+  }
+
+  function drawRest(): void {
     cancelIdleCallback(next);
     const { hits } = drawer;
     if (shell.isOpen() && hits && (rowCount < hits.length || !isWeighed))
@@ -119,16 +124,23 @@ export function createLibraryDrawer(): ChatHistoryUI {
     renderList();
   }
 
+  async function drawWhole(): Promise<void> {
+    await window.ChatHistory?.whole();
+    renderAll();
+  }
+
   async function open(): Promise<void> {
     if (shell.isOpen()) return;
+    drawer.view = { ...drawer.view, filtersOpen: false, railCollapsed: narrow.matches };
     drawer.hits = undefined;
     rowCount = ROWS_AT_ONCE;
-    change({ filtersOpen: false, railCollapsed: narrow.matches });
+    // Mostly all is there. Then the drawer opens with its list, and is laid out only once.
+    await waitAtMost(0, drawWhole());
+    if (shell.isOpen()) return;
+    if (!drawer.hits) draw();
     document.documentElement.classList.add(OPEN_CLASS);
     shell.open();
-    await window.ChatHistory?.whole();
-    if (!shell.isOpen()) return;
-    renderAll();
+    drawRest();
     if (document.activeElement === shell.element)
       shell.element.querySelector<HTMLElement>('.exp-lib-close')?.focus();
   }

@@ -90,8 +90,11 @@ export function scriptOf(text: string): Language | undefined {
 export function createLexiconSearch(lexicons: Lexicons) {
   const folded: Partial<Record<Language, FoldedEntry[]>> = {};
 
-  /** The entries that pass the first test, then those that pass the second …, each in the order of their numbers. */
-  function ranked(language: Language, tests: Test[]): LexiconMatch[] {
+  /**
+   * The entries that pass the first test, then those that pass the second …, each in the order of their numbers, and no
+   * more than are wanted.
+   */
+  function ranked(language: Language, tests: Test[], most = Number.POSITIVE_INFINITY): LexiconMatch[] {
     folded[language] ??= Object.entries(lexicons[language]).map(([number, entry]) => ({
       match: { id: language + number, language, entry },
       names: namesOf(entry, language),
@@ -99,9 +102,14 @@ export function createLexiconSearch(lexicons: Lexicons) {
       kjv: fold((entry.kjv ?? '').replace(WORD_START, '$1')),
       def: fold(entry.def ?? ''),
     }));
-    const ranks = tests.map((): LexiconMatch[] => []);
-    for (const entry of folded[language]) ranks[tests.findIndex((test) => test(entry))]?.push(entry.match);
-    return ranks.flat();
+    const found = new Set<LexiconMatch>();
+    for (const test of tests) {
+      for (const entry of folded[language]) {
+        if (test(entry)) found.add(entry.match);
+        if (found.size === most) return [...found];
+      }
+    }
+    return [...found];
   }
 
   return {
@@ -113,12 +121,14 @@ export function createLexiconSearch(lexicons: Lexicons) {
       }
       const { forms, consonants, sound, words } = soughtOf(text, language);
       const begins = (sought: string) => (name: string) => name.startsWith(sought);
-      return ranked(language, [
-        ({ names }) => forms.some((form) => names.some(begins(form))),
-        ({ names }) => names.some(begins(consonants)),
+      const beginnings = forms.map(begins);
+      const tests: Test[] = [
+        ({ names }) => beginnings.some((isBegun) => names.some(isBegun)),
+        ({ names }) => consonants !== words && names.some(begins(consonants)),
         ({ kjv }) => kjv.includes(words),
         ({ sounds }) => sound !== '' && sounds.some(begins(sound)),
-      ]).slice(0, LEXICON_SUGGESTIONS);
+      ];
+      return ranked(language, tests, LEXICON_SUGGESTIONS);
     },
 
     /** The entries of the very word: "agape", "λόγος", "ruach". Where there is none, those that explain theirs by it. */

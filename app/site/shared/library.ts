@@ -69,10 +69,9 @@ function createLibrary(): ZanLibrary {
     return [...known];
   }
   function inBook(names: string[]): LibraryItem[] {
-    const beginnings = names.map((name) => `${name} `);
-    return visibleItems(
-      store.read().items.filter(({ ref }) => beginnings.some((beginning) => ref.startsWith(beginning))),
-    );
+    const { items } = store.read();
+    const startingWith = (beginning: string) => items.filter(({ ref }) => ref.startsWith(beginning));
+    return visibleItems(names.flatMap((name) => startingWith(`${name} `)));
   }
   const count = (limit: number) => countMarks(store.read().items, limit);
   const panel = createPanel({ list, count, recent: () => store.read().recent, remove });

@@ -14,13 +14,17 @@ export async function readCopy(
   return copy?.userId === currentUser(sync) ? copy : null;
 }
 
-/** The row that the tool's value has met last. It may have done so in another window, or before this one was opened. */
+/**
+ * The row that the tool's value has met last. It may have done so in another window, or before this one was opened. Full
+ * storage may have had no room for the row's time: then the device's copy tells.
+ */
 async function rowMet(sync: Sync, tool: string): Promise<SavedRow | undefined> {
   const stamp = getLocalTs(sync, tool);
-  if (stamp === null) return undefined;
-  const known = [sync.met.get(tool), sync.rows.get(tool)].find((row) => isSameTime(stamp, row?.updated_at));
+  const isMet = (row: SavedRow | undefined) => stamp !== null && isSameTime(stamp, row?.updated_at);
+  const known = [sync.met.get(tool), sync.rows.get(tool)].find(isMet);
   if (known) return known;
   const copy = await readCopy(sync, tool);
+  if (stamp === null) return copy?.data ? { data: copy.data } : undefined;
   if (copy?.savedAt !== timeOf(stamp)) return undefined;
   const row = { data: copy.data, updated_at: stamp };
   sync.met.set(tool, row);

@@ -515,3 +515,26 @@ test('what a device joins of an older sermon goes to the account with the recent
     members,
   ]);
 });
+
+test('what is changed on a device whose storage had no room for the time of the row joins what others change', async () => {
+  const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks(['sermons']));
+  const set = (page: typeof home, name: string, value: string) =>
+    onPage(page, () => page.stores.sermons?.set?.(ID, name, value));
+  onPage(home, () => home.stores.sermons?.write(ID, 'Ruth gleans.'));
+  await meet();
+  closeWindow(away);
+  away.device.storage.delete('zan_sync_ts_v1_sermon_builder_docs');
+  away.device.network = 'none';
+  const late = openWindow(away);
+  await rest();
+  set(home, 'theme', 'Kindness');
+  await rest();
+  set(late, 'speaker', 'Boaz');
+  away.device.network = 'good';
+  for (const page of [late, home, late]) {
+    onPage(page, () => handleOnline(page.sync));
+    await rest();
+  }
+  const members = { theme: 'Kindness', speaker: 'Boaz' };
+  expect(onBoth([home, late], ({ sermons }) => sermons?.read().get(ID)?.members)).toEqual([members, members]);
+});

@@ -348,7 +348,7 @@ test('a layout is kept under a name, saved again, opened and deleted', async () 
   ]);
   await rows.first().getByText('Delete').dblclick();
   await rows.getByText('Link').click();
-  await expectToast(page, 'Link copied. It opens when it is pasted into Quick Jump.');
+  await expectToast(page, 'Layout link copied. It opens when it is pasted into Quick Jump.');
   await rows.getByText('Open').click();
   await expectToast(page, 'Opened workspace “Acts Study”');
   const copied = new URL(await page.evaluate(() => navigator.clipboard.readText()));

@@ -1,5 +1,5 @@
 import { publicLink } from '../links/resource';
-import { t } from '../page/translate';
+import { phrase, t } from '../page/translate';
 import { toast } from '../ui/overlays/notice';
 import { topModal } from '../ui/overlays/on-top';
 import { VERSE_TYPE } from '../writing/clipboard';
@@ -16,7 +16,7 @@ export function copyLink(address: string, copied = 'Link copied', failed?: strin
 
 /** Says that such a link has been copied. Where there is no website, others open it by their Quick Jump. */
 export const linkNews = (copied: string): string =>
-  HAS_WEBSITE ? copied : 'Link copied. It opens when it is pasted into Quick Jump.';
+  HAS_WEBSITE ? copied : `${phrase(copied)}. ${phrase('It opens when it is pasted into Quick Jump.')}`;
 
 /** Copies a passage in some written form. A sermon makes a quotation of it, whatever that is. */
 export async function copyPassage(

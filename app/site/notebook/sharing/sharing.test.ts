@@ -24,7 +24,7 @@ test('a published note is read by a visitor, whose own notebook stays out of it'
   const publish = async () => {
     await fromMoreMenu(author, 'share');
     await expectToast(author, '/notebook/?share=');
-    return (await author.locator('.hub-toast').innerText()).replace(/^.*?(?=.notebook)/, '');
+    return /\/notebook\/\?share=[\w-]+/.exec(await author.locator('.hub-toast').innerText())?.[0] ?? '';
   };
   await author.getByLabel('Journey Goal').waitFor();
   const link = await publish();

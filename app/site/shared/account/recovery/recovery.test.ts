@@ -196,7 +196,7 @@ test('one locked note costs no other its past, and its own text is nowhere', asy
     expect(gunzipSync(Buffer.from(String(part), 'base64')).toString()).not.toMatch(/secret/);
 });
 
-test('a sign-out right after a lock leaves nothing to seal', async () => {
+test.each(['sign-out', 'night'])('a %s right after a lock leaves nothing to seal', async (end) => {
   const [id] = Array.from({ length: 100 }, (_, n) => `n${n}`).filter(
     (name) => partOf('notebook', name) === 'notebook~05',
   );
@@ -210,7 +210,8 @@ test('a sign-out right after a lock leaves nothing to seal', async () => {
   const page = await openPage('/notebook/', await signedIn(user));
   await settle(page);
   await page.getByText('Grace upon grace').first().waitFor();
-  await page.evaluate(async (id) => {
+  if (end === 'night') await page.route('**/qv_versions_to_seal*', (route) => route.abort());
+  await page.evaluate((id) => {
     type Notebook = { notes: { id: string }[] };
     type Store = { read(): Notebook; write(value: Notebook, removed: string[]): void };
     const store = (window.__qvStores as Map<string, unknown>).get('bible_study_notebook_v1') as Store;
@@ -220,12 +221,28 @@ test('a sign-out right after a lock leaves nothing to seal', async () => {
       { ...rest, notes: notes.map((note) => (note.id === id ? { ...note, ...sealed } : note)) },
       [],
     );
-    await window.CloudAccount?.signOut();
   }, id);
   const admin = newClient(service, service.serviceKey);
-  const { data: tables } = await admin.rpc('test_tables_naming', { p_id: user.id });
-  expect(tables).toContain('private.texts_before_locks');
-  expect(tables).not.toContain('private.versions_to_seal');
+  const tables = async () => (await admin.rpc('test_tables_naming', { p_id: user.id })).data;
+  if (end === 'sign-out') {
+    await page.evaluate(() => window.CloudAccount?.signOut());
+  } else {
+    await settle(page);
+    expect(await tables()).toContain('private.versions_to_seal');
+    await admin.rpc('test_age_sign_ins', { p_user: user.id, p_by: '9 hours' });
+    await page.evaluate(() => window.CloudAccount?.getSupabaseClient()?.auth.refreshSession());
+    const next = await page.context().newPage();
+    await page.close();
+    await admin.rpc('test_age_saves', { p_user: user.id, p_by: '9 hours' });
+    await next.goto('/notebook/');
+    await settle(next);
+    // The first save after an hour ends what the sign-in may seal.
+    await next.evaluate(() => window.ZanAccent?.set('#118833'));
+    await settle(next);
+    await expect.poll(tables).not.toContain('private.versions_to_seal');
+  }
+  expect(await tables()).toContain('private.texts_before_locks');
+  expect(await tables()).not.toContain('private.versions_to_seal');
 });
 
 test('notes that a thief has locked come back readable, for who has just signed in', async () => {

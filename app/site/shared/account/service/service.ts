@@ -1,4 +1,5 @@
 import type { Session, SupabaseClient } from '@supabase/supabase-js';
+import { waitAtMost } from '../../../lib/basics/timing';
 import type { Account } from '../auth';
 import { sealThePast } from '../recovery/seal-past';
 import { Refusal, type SavedRow, type SaveEntry, type SyncService } from '../sync/state';
@@ -34,6 +35,8 @@ export function createSyncService(account: () => Account): SyncService {
   const token = () => account().session?.access_token;
   let renewal: Promise<Session | null | undefined> | undefined;
   let lastSnapshot = 0;
+  /** Fulfils when nothing is left that an earlier page should have sealed. */
+  let sealed: Promise<unknown> = Promise.resolve();
 
   async function ask(path: string, { headers, ...request }: TableRequest = {}): Promise<unknown> {
     const asker = account().session?.user.id;
@@ -111,9 +114,11 @@ export function createSyncService(account: () => Account): SyncService {
     // Nobody waits for these two, and the next save or beat makes up for one that failed.
     takeSnapshot() {
       const { client } = account();
-      const mayBeLeft = Date.now() - lastSnapshot > LOOKS_AGAIN_MS;
+      if (!client) return;
+      if (Date.now() - lastSnapshot > LOOKS_AGAIN_MS)
+        sealed = waitAtMost(LIMIT_MS, sealThePast(client)).catch(() => {});
       lastSnapshot = Date.now();
-      if (client) takeSnapshot(client, mayBeLeft).catch(() => {});
+      sealed.then(() => takeSnapshot(client)).catch(() => {});
     },
     updateLastSeen: () =>
       void account()
@@ -122,8 +127,7 @@ export function createSyncService(account: () => Account): SyncService {
   };
 }
 
-async function takeSnapshot(client: SupabaseClient, mayBeLeft: boolean): Promise<void> {
-  if (mayBeLeft) await sealThePast(client);
+async function takeSnapshot(client: SupabaseClient): Promise<void> {
   const { data: hasVersionsToSeal } = await client.rpc('qv_snapshot_account');
   if (hasVersionsToSeal) await sealThePast(client);
 }

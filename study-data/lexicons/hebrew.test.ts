@@ -213,3 +213,38 @@ test('what brackets tell of a form stands beside it', () => {
   );
   expect(wrong.map(({ id, derivation }) => `${id} ${derivation}`)).toEqual([]);
 });
+
+/** A name's sound as far as its spellings agree on it: "Jechdejah" and "Yechdᵉyâhûw", with Mica and Mikah. */
+function soundOf(name: string): string {
+  const letters = name
+    .replace(/[çÇ]/g, 's')
+    .replaceAll('ᵉ', '')
+    .normalize('NFD')
+    .toLowerCase()
+    .replace(/[^a-z]/g, '');
+  return letters
+    .replaceAll('ph', 'f')
+    .replaceAll('ch', 'x')
+    .replace(/[qc]/g, 'k')
+    .replace(/[eijwy]/g, '')
+    .replace(/(.)\1/g, '$1')
+    .replace(/hu?$/, '');
+}
+
+/** Their entries have the name as everybody knows it, a people's as such, or a part of a longer one. */
+const OTHERWISE_SPELT = new Set(
+  `H62 H63 H358 H426 H760 H763 H798 H832 H1046 H1190 H1408 H1662 H1720 H1721 H1834 H2043 H2074 H2104 H2521 H2769 H3011 H3069
+  H3390 H3485 H3691 H3889 H4121 H4610 H4782 H4967 H5482 H5778 H6630 H6678 H6935 H7104 H8507`.split(/\s+/),
+);
+
+test('a name is spelt in its entry as the word is written', () => {
+  const wrong = entries.flatMap(({ id, translit = '', def = '' }) => {
+    const [names] = /^[A-Z][\w'-]+(?: or [A-Z][\w'-]+)*/.exec(def) ?? [];
+    const isName = /^[ʼʻ]?\p{Lu}/u.test(translit);
+    if (!names || !isName || OTHERWISE_SPELT.has(id)) return [];
+    return names.split(' or ').some((name) => soundOf(name) === soundOf(translit))
+      ? []
+      : `${id} ${names}: ${translit}`;
+  });
+  expect(wrong).toEqual([]);
+});

@@ -635,6 +635,7 @@ export const greek: Corrections = {
     ['G2183', 'the quotidian rotation', 'the weekly rotation'],
     ['G2283', 'an Israelitess', 'the daughter in law of Judah'],
     ['G2369', 'alter', 'altar'],
+    ['G2408', 'Jermijah', 'Jirmejah'],
     ['G2459', 'Christian', 'Christians'],
     ['G2542', 'Cæsaria', 'Cæsarea'],
     ['G2603', 'price', 'prize'],

@@ -13,6 +13,8 @@ import type { Writing } from './text/writing';
 const STEPS = 100;
 /** Whoever has changed much plays more of them: `SERIES=50 ./test rich-editor/random`. */
 const SERIES = Number(process.env.SERIES ?? 3);
+/** The first series: later ones press other keys. */
+const FIRST = Number(process.env.FIRST ?? 1);
 
 /** What is pasted, and what it is as a text. */
 const PASTED = [
@@ -301,7 +303,7 @@ function shiftByRedraw(surface: Element): number {
   return Math.abs(height - surface.clientHeight);
 }
 
-test.each(Array.from({ length: SERIES }, (_, index) => index + 1))(
+test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
   'whatever is pressed, pasted and undone, the text is what the commands make of it, as stored and on screen (series %i)',
   async (series) => {
     const page = await openBuilder([{ sections: [{}] }]);

@@ -113,6 +113,7 @@ test('deleting the end of a line takes nothing else away', () =>
     [['<p>a</p><blockquote>b</blockquote>', '{Control+a}{Delete}c'], 'p(c)'],
     [['- a{Enter}b{Tab}{Control+Home}{Backspace}!'], 'p(!a) ul(li(p(b)))'],
     [['a', '@Heading 2', '{Home}{Backspace*2}!{Control+z*2}'], 'h2(a)'],
+    [['<pre>a</pre><hr>', '{Shift+ArrowUp}b'], 'codeBlock(a) horizontalRule() p(b)'],
   ]));
 
 test('a list is typed as in a word processor, and Tab moves its items', () =>

@@ -86,7 +86,10 @@ export function createSurface(
 
   function toType(): Writing {
     const now = writing();
-    return isWaitingAt(now.caret) ? { ...now, marks: marksToType(now) } : now;
+    const { anchor, focus } = now.caret;
+    // Between a rule and the line below it the browser can select nothing, and would take the rule away for that.
+    const isNothingSelected = anchor === focus && selectionIn(el)?.isCollapsed === false;
+    return isWaitingAt(now.caret) || isNothingSelected ? { ...now, marks: marksToType(now) } : now;
   }
 
   /** Puts the caret somewhere. A selection that is elsewhere stays there: setting it would take the focus along. */

@@ -23,6 +23,8 @@ import {
 const STEPS = 100;
 /** Whoever has changed much plays more of them: `SERIES=50 ./test notebook/editor/random`. */
 const SERIES = Number(process.env.SERIES ?? 2);
+/** The first series: later ones press other keys. */
+const FIRST = Number(process.env.FIRST ?? 1);
 const CARD = { ref: 'John 11:35', text: '11:35 Jesus wept.', sourceTool: '', addedAt: 1 };
 const PASTED = ['word', 'two lines\nof words', 'whole lines\n• with an item\n', 'שלום', '**bold** _italic_'];
 
@@ -179,7 +181,7 @@ const read = (page: Page) =>
 const NEWS = '✎';
 const own = (text: string) => text.replaceAll(NEWS, '');
 
-test.each(Array.from({ length: SERIES }, (_, index) => index + 1))(
+test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
   'whatever is pressed, put in and undone, a note is what the commands make of it (series %i)',
   async (series) => {
     const page = await openNotebookPage([aNote('a', { refs: [CARD] })]);

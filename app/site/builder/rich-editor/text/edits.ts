@@ -311,7 +311,7 @@ function linesToJoin({ lines, left }: Writing): Line[] {
 
 /**
  * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. In any other
- * line it is a letter, which is taken back likewise.
+ * line it is a letter, which is taken back likewise, and before several lines it indents each.
  */
 export function tab(writing: Writing, isOutwards: boolean): Writing {
   const [first, last] = touched(writing);
@@ -320,9 +320,26 @@ export function tab(writing: Writing, isOutwards: boolean): Writing {
     return lines ? { ...writing, lines } : writing;
   }
   // Selected words are never meant to give way to it.
-  if (writing.caret.anchor !== writing.caret.focus) return writing;
+  if (writing.caret.anchor !== writing.caret.focus) return indent(writing, [first, last], isOutwards);
   return isOutwards ? takeTabBack(writing) : type(writing, '\t');
 }
+
+/** Moves several lines in by a tab, such as those of a hymn, or out again. */
+function indent(writing: Writing, [first, last]: [number, number], isOutwards: boolean): Writing {
+  if (first === last) return writing;
+  let { lines, caret } = writing;
+  for (let index = last; index >= first; index--) {
+    const [line, at] = [lines[index] as Line, startOf(lines, index)];
+    const isMeant = hasWords(line) && !isVerse(line.kind) && !line.around.some(isList);
+    if (!isMeant || (isOutwards && letterAt(lines, at) !== '\t')) continue;
+    lines = put(lines, at, isOutwards ? at + 1 : at, textPiece(...(isOutwards ? [] : [TAB]))).lines;
+    const moved = (position: number) => (position > at ? position + (isOutwards ? -1 : 1) : position);
+    caret = { anchor: moved(caret.anchor), focus: moved(caret.focus) };
+  }
+  return { ...writing, lines, caret };
+}
+
+const TAB = { type: 'text', text: '\t' };
 
 /** Takes away the tab before the caret, or else the one that its line begins with. */
 function takeTabBack(writing: Writing): Writing {

@@ -3,9 +3,11 @@ import { sameJson } from '../../../lib/store/json';
 import { caretAt } from '../../../lib/writing/caret';
 import { wordAround } from '../../../lib/writing/spaces';
 import { isVerse, type RichNode } from '../../core/rich-text/tree';
+import { touched } from './blocks';
 import { drop, endsToMove, insert, type } from './edits';
 import {
   blocksOf,
+  hasWords,
   isItem,
   isList,
   isPlain,
@@ -76,6 +78,21 @@ function expected(name: string, { back, ...before }: Writing): { letters: Letter
     const at = [offset - 1, 0].find((place) => inLine[place]?.startsWith('\t'));
     if (at === undefined) return { letters, caret: from };
     return { letters: letters.toSpliced(from - offset + at, 1), caret: offset > 0 ? from - 1 : from };
+  }
+  if (name.endsWith('Tab') && !isCaret) {
+    const [first, last] = touched(before);
+    const isMeant = first < last && !before.lines[first]?.around.some(isList);
+    const isOut = name !== 'Tab';
+    let caret = lettersBefore(before, before.caret.focus);
+    const made = before.lines.flatMap((line, at) => {
+      const own = lettersOf([line]);
+      const isOther =
+        at < first || at > last || !hasWords(line) || isVerse(line.kind) || line.around.some(isList);
+      if (!isMeant || isOther || (isOut && !own[0]?.startsWith('\t'))) return own;
+      if (index > at || (index === at && offset > 0)) caret += isOut ? -1 : 1;
+      return isOut ? own.slice(1) : [line.kind.type === 'codeBlock' ? '\t bare' : '\t', ...own];
+    });
+    return { letters: made, caret };
   }
   const own = before.lines[index] as Line;
   // What is typed beside a verse or a rule begins a line, and no space does.

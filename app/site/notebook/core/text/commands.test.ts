@@ -166,6 +166,8 @@ test.each([
   ['1. a\n2. b|\n3. c', ['Tab'], '1. a\n\t1. b|\n2. c'],
   ['• a\n• |b\n\t• c', ['Tab'], '• a\n\t• |b\n\t\t• c'],
   ['a|', ['Tab'], 'a\t|'],
+  ['^a\n\nb|c', ['Tab'], '^\ta\n\n\tb|c'],
+  ['^\ta\nb|', ['Shift+Tab'], '^a\nb|'],
   ['^a|', ['Tab'], '^a|'],
   ['a|', ['Tab', 'Shift+Tab', 'Shift+Tab', 'b'], 'ab|'],
   ['\tab|c', ['Shift+Tab'], 'ab|c'],

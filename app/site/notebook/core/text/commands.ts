@@ -361,8 +361,15 @@ export function tab(written: Written, isOutwards: boolean): Written {
   const { lines, first, last } = linesIn(written);
   const [line = '', above = ''] = [lines[first], lines[first - 1]];
   if (!isItem(line)) {
-    if (written.caret.anchor !== written.caret.focus) return written;
-    return isOutwards ? takeTabBack(written) : typed(written, '\t');
+    if (written.caret.anchor === written.caret.focus)
+      return isOutwards ? takeTabBack(written) : typed(written, '\t');
+    const isMeant = (one: string, index: number) =>
+      first < last && index >= first && index <= last && one.trim() !== '' && signOf(one) === '';
+    const indented = (one: string) => (isOutwards ? one.replace(/^\t/, '') : `\t${one}`);
+    return withLines(
+      written,
+      lines.map((one, index) => (isMeant(one, index) ? indented(one) : one)),
+    );
   }
   const depth = depthOf(line);
   if (isOutwards ? depth === 0 : !isItem(above) || depthOf(above) < depth) return written;

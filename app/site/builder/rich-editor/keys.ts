@@ -9,7 +9,7 @@ import { type Command, isTypedByBrowser, revealCaret, type Surface } from './sur
 import * as edits from './text/edits';
 import { lengthOf, placeAt } from './text/lines';
 import { marksToType, toggleMark } from './text/marks';
-import { copyOut } from './text/piece';
+import { copyOut, isToEnd } from './text/piece';
 import { pasteVerse } from './text/verses';
 import { endsOf, type Writing } from './text/writing';
 
@@ -23,6 +23,8 @@ const MARKS = new Map([
 /** Wires an editor's keys, and the clipboard. Letters within a line are left to the browser. */
 export function wireKeys(surface: Surface, handle: EditorHandle): void {
   const { el } = surface;
+  /** Whether the text's last lines were cut, and haven't been pasted yet. */
+  let isEndCut = false;
   watchTabKey(el);
   const beginList = (writing: Writing) => edits.beginList(writing, el.dataset.sign);
 
@@ -132,7 +134,10 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       return;
     }
     const piece = data && pieceOfTransfer(data, marksToType(surface.writing()));
-    if (piece) surface.change((writing) => edits.paste(writing, piece));
+    const wasCut = isEndCut;
+    isEndCut = false;
+    if (piece)
+      surface.change((writing) => edits.paste(wasCut ? edits.withoutLastLine(writing) : writing, piece));
     else if (data) tellOfPicture(data);
   });
 
@@ -144,7 +149,9 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
       event.preventDefault();
       const piece = type === 'cut' ? edits.copyToMove(writing) : copyOut(writing.lines, from, to);
       writeTransfer(piece, event.clipboardData);
-      if (type === 'cut') surface.change((now) => edits.cut(now, from, to));
+      if (type !== 'cut') return;
+      isEndCut = isToEnd(writing.lines, from, to);
+      surface.change((now) => edits.cut(now, from, to));
     });
   }
 }

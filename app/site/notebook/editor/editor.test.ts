@@ -40,7 +40,8 @@ test('what is cut and pasted keeps its spaces, and a last line its end', async (
   expect(await moved(4, 7, 9)).toBe('one three two\nlast');
   expect(await moved(14, 18, 0)).toBe('last\none three two');
   await page.keyboard.press('Control+z');
-  expect((await stored(page)).notes[0]?.body).toBe('one three two');
+  // An empty line stays for whoever goes on there.
+  expect((await stored(page)).notes[0]?.body).toBe('one three two\n');
 });
 
 test('a line that is dragged onto the title stays in the text, too', async () => {

@@ -183,6 +183,22 @@ test.each([
   expect(play(before, steps)).toBe(after);
 });
 
+test.each([
+  ['p(a) p(^b|)', 'p(a) p(|)', 'p(b|) p(a)'],
+  ['ul(li(p(a))li(p(^b|)))', 'ul(li(p(a))li(p(|)))', 'ul(li(p(b|))li(p(a)))'],
+  ['p(a) p(^b) p(c|)', 'p(a) p(|)', 'p(b) p(c|) p(a)'],
+])(
+  '%s: who cuts the last lines goes on there, and none is left once they are pasted elsewhere',
+  (before, after, pasted) => {
+    const writing = read(before);
+    const ends = edits.endsToMove(writing);
+    const { lines, caret } = edits.cut(writing, ...ends);
+    expect(draw({ lines, caret })).toBe(after);
+    const rest = edits.withoutLastLine({ lines, caret: caretAt(0) });
+    expect(draw(edits.paste(rest, edits.copyToMove(writing)))).toBe(pasted);
+  },
+);
+
 test('whoever has typed nothing while a verse was on its way gets no line for it', () => {
   const made = COMMANDS['Verse while writing']?.(read('p(a|) p(b)'));
   const typed = (...lines: string[]) => made && draw(edits.typeOn(made, lines));

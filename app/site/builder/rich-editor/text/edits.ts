@@ -75,11 +75,20 @@ function replacedBy(writing: Writing, { lines, isOpen }: Piece): [from: number, 
   return areWords && areLines ? [from, to - 1] : [from, to];
 }
 
-/** Cuts what is selected. */
+/** Cuts what is selected. Where that were the text's last lines, an empty one stays, for whoever goes on there. */
 export const cut = (writing: Writing, from: number, to: number): Writing => ({
-  ...takeOut(writing, from, to),
+  ...eraseWords(writing, from, to),
   cut: writing.lines,
 });
+
+/** The text without the empty line that its last ones have left, once they are to come in elsewhere. */
+export function withoutLastLine(writing: Writing): Writing {
+  const { lines, caret } = writing;
+  const end = lengthOfAll(lines);
+  const isLeft =
+    lines.length > 1 && !hasWords(lines.at(-1) as Line) && Math.max(caret.anchor, caret.focus) < end;
+  return isLeft ? { ...writing, lines: erase(writing, end - 1, end).lines } : writing;
+}
 
 /**
  * Pastes. Where something has just been cut, and all words are back, the text is as it was: the lines below an item may have

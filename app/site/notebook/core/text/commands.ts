@@ -219,18 +219,28 @@ export function copyOut(written: Written, isMoved = false): { words: string; was
 
 /**
  * Takes out what is cut, or dragged elsewhere: words with the space that would be left over, and the text's last lines with
- * the end of the one above them. The caret stays at its place, or goes to another.
+ * the end of the one above them, unless that is kept. The caret stays at its place, or goes to another.
  */
-export function takeOut(written: Written, at?: number): Written {
+export function takeOut(written: Written, at?: number, isLineKept = false): Written {
   const { text, caret } = written;
   const [from, to] = endsOf(caret);
   const { words, was } = copyOut(written);
   const spare = spareBeside(written);
-  const isLast = areLines(was) && !words.endsWith('\n') && letterAt(text, from - 2) !== '';
+  const isLast = !isLineKept && areLines(was) && !words.endsWith('\n') && letterAt(text, from - 2) !== '';
   const gone: [number, number] = [spare < 0 || isLast ? from - 1 : from, spare > 0 ? to + 1 : to];
   const place = at === undefined || at < gone[1] ? Math.min(at ?? from, gone[0]) : at - gone[1] + gone[0];
   const made = recounted(written, { ...replaced(text, gone, ''), caret: caretAt(place) });
   return at === undefined ? { ...made, gap: gapOf(spare) } : made;
+}
+
+/** Cuts what is selected. Where that were the text's last lines, an empty one stays, for whoever goes on there. */
+export const cut = (written: Written): Written => takeOut(toMove(written), undefined, true);
+
+/** The text without the empty line that its last ones have left, once they are to come in elsewhere. */
+export function withoutLastLine(written: Written): Written {
+  const { text, caret } = written;
+  const isLeft = text.endsWith('\n') && endsOf(caret)[1] < text.length;
+  return isLeft ? { ...written, text: text.slice(0, -1) } : written;
 }
 
 /**

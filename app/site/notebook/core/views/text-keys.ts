@@ -3,13 +3,14 @@ import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { isSaveKey } from '../../../lib/ui/command-key';
 import { endsOf } from '../../../lib/writing/caret';
 import { NOTE_TYPE, WAS_TYPE } from '../../../lib/writing/clipboard';
-import type { Was } from '../../../lib/writing/spaces';
+import { areLines, type Was } from '../../../lib/writing/spaces';
 import { ownsTabKey, watchTabKey } from '../../../lib/writing/tab-key';
 import { type Command, lineAt, replaced } from '../../../lib/writing/written';
 import { change, wireHistory, writtenIn } from '../../../lib/writing/written-field';
 import {
   beginList,
   copyOut,
+  cut,
   enter,
   erase,
   eraseSign,
@@ -20,9 +21,8 @@ import {
   paste,
   putIn,
   tab,
-  takeOut,
-  toMove,
   typeOver,
+  withoutLastLine,
 } from '../text/commands';
 import { textOfMarkup } from '../text/from-markup';
 import { isItem } from '../text/signs';
@@ -49,6 +49,9 @@ function beginByTyping(event: Event): void {
     run(event, beginList);
 }
 
+/** The fields whose last lines were cut, and haven't been pasted yet. */
+const cutAtEnd = new WeakSet<HTMLTextAreaElement>();
+
 /** Cuts or copies, and says what it was. */
 function copyWords(event: ClipboardEvent): void {
   const { type, clipboardData } = event;
@@ -59,7 +62,9 @@ function copyWords(event: ClipboardEvent): void {
   clipboardData.setData('text/plain', words);
   clipboardData.setData(WAS_TYPE, was);
   event.preventDefault();
-  if (type === 'cut') change(field, (now) => takeOut(toMove(now)));
+  if (type !== 'cut') return;
+  change(field, cut);
+  if (areLines(was) && written.text.endsWith(words)) cutAtEnd.add(field);
 }
 
 /**
@@ -73,7 +78,8 @@ function pasteWords(event: ClipboardEvent, isNote: boolean): void {
   );
   const text = html && !was ? textOfMarkup(html, plain, isNote) : plain;
   const words = (isNote && note) || text;
-  const written = writtenIn(field);
+  const wasCut = cutAtEnd.delete(field);
+  const written = wasCut && was ? withoutLastLine(writtenIn(field)) : writtenIn(field);
   const asIs = words === plain ? undefined : replaced(written.text, endsOf(written.caret), words);
   const pasted = was ? putIn(written, words, was as Was) : words && (paste(written, words) ?? asIs);
   if (pasted && (field.maxLength < 0 || pasted.text.length <= field.maxLength)) run(event, () => pasted);

@@ -543,9 +543,10 @@ test('the bubble over a selection, and the palette by keyboard', async () => {
   await keys(page, '{Home}{Shift+ArrowRight*3}');
   await bubble.waitFor();
   const offered = bubble.getByRole('menuitem', { name: /#/ });
-  expect(
-    await offered.evaluateAll((colours) => colours.map((colour) => colour.getAttribute('title'))),
-  ).toEqual([...['#81D4FA', '#FFF176', '#CCFF90', '#F48FB1', '#FF8A80']]);
+  // It is drawn anew after each of the keys.
+  await expect
+    .poll(() => offered.evaluateAll((colours) => colours.map((colour) => colour.getAttribute('title'))))
+    .toEqual(['#81D4FA', '#FFF176', '#CCFF90', '#F48FB1', '#FF8A80']);
   await keys(page, '{Escape}');
   await page.clock.runFor(50);
   expect(await bubble.count()).toBe(0);

@@ -297,9 +297,10 @@ test('a document has one history: over its texts, their titles, moves and replac
   expect(await sketches()).toEqual(states[0]);
 });
 
-test('in a title, too, an undo takes back a cut without the typing around it', async () => {
+test('in a title, too, an undo takes back a cut without the typing around it, and stays there', async () => {
   const page = await open();
   await begin(page);
+  await keys(page, '{Control+b}');
   const title = page.getByLabel('Section title').first();
   await title.click();
   await keys(page, 'Evening watch x{Shift+ArrowLeft*2}');
@@ -311,6 +312,7 @@ test('in a title, too, an undo takes back a cut without the typing around it', a
     steps.push(await title.inputValue());
   }
   expect(steps).toEqual(['Evening watch.', 'Evening watch', 'Evening watch x', '']);
+  expect(await title.evaluate((field) => field === document.activeElement)).toBe(true);
 });
 
 test('an undo leads to the title that it changes, and takes a phrase whole after a look at another field', async () => {

@@ -157,7 +157,8 @@ export function createSurface(
     const { lines, caret: at, ...what } = after;
     waiting = Object.values(what).some(Boolean) ? { at, what } : undefined;
     if (!key) stretches.end();
-    if (!key || !stretches.goesOn(key.inputType, key.data, before.caret, after.caret)) begin(before.caret);
+    const goesOn = key && stretches.goesOn(key.inputType, key.data, before.caret, after.caret);
+    if (!goesOn && after.lines !== before.lines) begin(before.caret);
     if (store()) {
       notifyInput();
       if (isHere) revealCaret(el);

@@ -147,6 +147,7 @@ test.each([
   ['ol(li(p(a))li(p(|b))li(p(c)))', ['Numbers'], 'ol(li(p(a))) p(|b) ol2(li(p(c)))'],
   ['ol(li(p(|a))) p(why) ol2(li(p(b)))', ['Numbers'], 'p(|a) p(why) ol(li(p(b)))'],
   ['p(|) ol5(li(p(b)))', ['x'], 'p(x|) ol5(li(p(b)))'],
+  ['verse(a^b) verse(|c)', ['Space'], 'verse(a) p(|) verse(c)'],
   // what is cut and put in
   [
     'ul(li(p(one))li(p(^two))li(p(|three)))',

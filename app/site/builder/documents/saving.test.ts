@@ -64,16 +64,19 @@ test('whoever comes back to a document that was deleted elsewhere is told, and w
 test('a newer copy of the open document takes nothing from what is being typed, and loses nothing either', async () => {
   const page = await openBuilder([docA]);
   await stopClock(page);
+  await page.evaluate(() => Object.assign(window.BX_App?.doc() ?? {}, { title: 'Mine' }));
   await firstNotes(page).click();
   await keys(page, 'mine');
   const sections = [
     { id: 'one', notes: 'theirs' },
     { id: 'two', notes: 'elsewhere' },
   ];
-  await writeElsewhere(page, ([doc]) => [{ ...doc, sections, updated: 4e12 }]);
+  await writeElsewhere(page, ([doc]) => [{ ...doc, title: 'Theirs', sections, updated: 4e12 }]);
   await keys(page, ' too');
   const [doc] = await savedDocs(page);
-  expect([notesOf(doc), doc?.updated]).toEqual([['p(mine too)', 'elsewhere'], 4e12 + 1]);
+  expect([doc?.title, notesOf(doc)]).toEqual(['Mine', ['p(theirs mine too)', 'elsewhere']]);
+  expect(doc?.updated).toBe(4e12 + 1);
+  // Of two titles only one can stand.
   const kept = (await savedSnapshots(page)).a?.find(({ name }) => name.startsWith('Changed elsewhere'));
   expect(notesOf(kept?.doc)).toEqual(['theirs', 'elsewhere']);
 });

@@ -195,7 +195,7 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
       if (isOwn) onTheirWay.set(key, waiting - 1);
       if (isOwn) return;
       if (waiting === 0) put(seen, key, text);
-      onPage(page, () => page.window.dispatchEvent(new Event('storage')));
+      onPage(page, () => page.window.dispatchEvent(Object.assign(new Event('storage'), { key })));
     };
     return {
       get length() {

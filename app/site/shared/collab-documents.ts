@@ -46,8 +46,11 @@ export interface QvCollabDocuments {
    * where this page doesn't have its session's text.
    */
   beforeSave(doc: Doc, present?: Doc): boolean | undefined;
-  /** Gives a version of an own document, which another page has stored, what the session's text says. */
-  joinCopy(theirs: Doc): void;
+  /**
+   * Gives a version of an own document, which another page has stored, what the session's text says. False where this page
+   * doesn't have that.
+   */
+  joinCopy(theirs: Doc): boolean;
   /**
    * Puts an earlier version of an own document into the session's text. What others have written since that time stays.
    * `told` is what that version said of the text.
@@ -163,7 +166,11 @@ window.QvCollabDocuments ??= {
     return () => void listeners.delete(listener);
   },
   beforeSave: (doc, present) => copies.get(doc.id)?.beforeSave(doc, present),
-  joinCopy: (theirs) => copies.get(theirs.id)?.join?.(theirs),
+  joinCopy(theirs) {
+    const copy = copies.get(theirs.id);
+    copy?.join?.(theirs);
+    return copy !== undefined;
+  },
   restore(earlier, since, told) {
     const document = copies.get(earlier.id)?.document;
     if (!document) return;

@@ -1,3 +1,4 @@
+import { besideText, textIn } from '../../collab/core/live-stamp';
 import { elementById } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { OWNER_KEY } from '../../lib/store/account';
@@ -158,15 +159,35 @@ function upToDate(stored: StoredDoc, mine: Doc | undefined): Doc {
   if (mine && sameJson(stored, base)) return mine;
   const theirs = readDoc(stored);
   if (!mine || !base) return theirs;
-  window.QvCollabDocuments?.joinCopy(theirs);
+  const [known, isInText] = [readDoc(base), window.QvCollabDocuments?.joinCopy(theirs)];
   if (sameJson(mine, theirs)) return mine;
+  if (!isInText && followsText(theirs, known)) return withOwnWords(known, mine, theirs);
   if (!unsaved.has(mine.id)) return theirs;
-  const { doc, hasConflict } = reconcile(readDoc(base), mine, theirs, theirs.live ? addTyped : joinTyped);
+  const { doc, hasConflict } = reconcile(known, mine, theirs, theirs.live ? addTyped : joinTyped);
   if (hasConflict && snapshots.push(doc.id, theirs, `Changed elsewhere · ${new Date().toLocaleString()}`)) {
     toast('This text was also changed elsewhere. The other version is under Snapshots.');
   }
   return doc;
 }
+
+/**
+ * A page that has a session's text has stored what that says. This one hasn't joined the text yet, and so what was written
+ * here stands nowhere else: it stays beside the text until it is brought in. Others bring in their own.
+ */
+function withOwnWords(known: Doc, mine: Doc, theirs: Doc): Doc {
+  const text = textIn(theirs);
+  const { doc } = reconcile(textIn(known), mine, text, addTyped);
+  doc.live = besideText(doc, text);
+  if (isBeside(doc)) saveSoon(doc.id);
+  return doc;
+}
+
+/** Whether something in a document isn't in its session's text yet. */
+const isBeside = ({ live = {} }: Doc) => Object.keys(live).length > 0;
+
+/** Whether a version was stored by a page that has the session's text, and not by one like this. */
+const followsText = (theirs: Doc, known: Doc) =>
+  theirs.live && known.live && (theirs.liveText !== known.liveText || !isBeside(theirs));
 
 /** Takes in what another script, page or device has changed in the stored list. */
 export function takeNews(): void {

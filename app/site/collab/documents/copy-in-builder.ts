@@ -91,7 +91,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
       const { id, notes } = section;
       section.notes = notesHere.get(id) ?? (document.notes(id) || notes);
       joined.set(id, section.notes);
-      isBehind ||= section.notes !== notes;
+      // What stands beside the text there comes into it by its writer.
+      isBehind ||= section.notes !== (theirs.live?.[id] ?? notes);
     }
     Object.assign(theirs, { liveText: own?.liveText, live: own?.live });
     if (isBehind) window.BX_App?.markDirty(docId);

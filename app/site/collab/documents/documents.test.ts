@@ -197,8 +197,14 @@ test('Ann’s other device is only signed in: it writes in the same text, and no
 });
 
 test('Ann writes in two windows of the shared sermon: all of it stays, once, and the others have it', async () => {
+  // As in a sermon that was made from a template, and in a new section.
+  const begun: Record<string, string> = { s_9: 'Repent, and be baptized.', s_11: '' };
+  const sections = sermon.sections.map((section) => ({
+    ...section,
+    notes: begun[section.id] ?? section.notes,
+  }));
   const [first, ben] = [
-    await openAs(await signUpAs('Ann'), '/builder/', withDocs(sermon)),
+    await openAs(await signUpAs('Ann'), '/builder/', withDocs({ ...sermon, sections })),
     await openAs(await signUpAs('Ben'), '/read/'),
   ];
   const code = await first.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
@@ -239,19 +245,23 @@ test('Ann writes in two windows of the shared sermon: all of it stays, once, and
   const both = 'She stops and thinks. Bold 5\nPoint 5 Ben writes on and on and on.';
   await expect.poll(() => field(ben, 's_5').inputValue()).toBe(both);
   // What she takes back there takes nothing of his along.
-  await editor(second, 's_7').press('Control+End');
-  await second.keyboard.type(' This goes again.');
-  await expect.poll(() => field(ben, 's_7').inputValue()).toContain('goes again.');
-  await field(ben, 's_7').press('Control+End');
-  await Promise.all([
-    ben.keyboard.type(' Kept by Ben after all.', { delay: 60 }),
-    second.clock.runFor(200).then(() => second.keyboard.press('Control+z')),
-  ]);
-  await second.clock.runFor(3000);
-  await first.clock.runFor(3000);
-  await expect
-    .poll(() => field(ben, 's_7').inputValue())
-    .toMatch(/^Bold 7\nPoint 7.* Kept by Ben after all\.$/);
+  for (const [id, text] of [
+    ['s_7', 'Bold 7\nPoint 7'],
+    ['s_9', 'Repent, and be baptized.'],
+    ['s_11', ''],
+  ] as const) {
+    await editor(second, id).press('Control+End');
+    await second.keyboard.type(' This goes again.');
+    await expect.poll(() => field(ben, id).inputValue()).toContain('goes again.');
+    await field(ben, id).press('Control+End');
+    await Promise.all([
+      ben.keyboard.type(' Kept by Ben after all.', { delay: 60 }),
+      second.clock.runFor(200).then(() => second.keyboard.press('Control+z')),
+    ]);
+    await second.clock.runFor(3000);
+    await first.clock.runFor(3000);
+    await expect.poll(() => field(ben, id).inputValue()).toBe(`${text} Kept by Ben after all.`);
+  }
   const text = 'Bold 3\nPoint 3 In the second window. In the first. In the second again.';
   const shown = async (page: Page) => (await editor(page, 's_3').innerText()).replace(/\n+/g, '\n');
   for (const page of [first, second]) await expect.poll(() => shown(page)).toBe(text);

@@ -134,11 +134,12 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
     const kept = keeping.read(row);
     if (kept) live.restore(kept);
     /** The user's other windows may have kept words that haven't come here, as in an outage. */
-    function toKeep(): string {
+    function all(): string {
       const kept = keeping.read(row);
       return kept ? live.editsWith(kept) : live.edits();
     }
-    keeping.follow(row, { all: toKeep, own: () => live.unsavedIn(toKeep(), []) });
+    const toKeep = { all, own: () => live.unsavedIn(all(), []) };
+    keeping.follow(row, toKeep);
     const exchange = createExchange({
       live,
       resource,

@@ -4,6 +4,7 @@ import type { QvCollab } from '../../shared/collab';
 import type { ToolEvent } from '../core/events';
 import type { CollabResource } from '../core/rows';
 import { createStoring, refreshText, type Save } from './at-service';
+import type { KeptText } from './keeping';
 import type { LiveText } from './text/live-text';
 
 /** While somebody types, their words leave as often as that. */
@@ -27,7 +28,7 @@ interface ExchangeParts {
   ownId: string | undefined;
   broadcast: QvCollab['broadcast'];
   /** The text with all that the user's windows have kept of it. */
-  toKeep(): string;
+  toKeep: KeptText;
   /** Takes in what others have written, when the page is ready for it. */
   take(work: () => void): void;
 }
@@ -39,13 +40,13 @@ export function createExchange({ live, resource, page, ownId, broadcast, toKeep,
   const isOwner = owner_id === ownId;
   /** What the user's other pages had saved when this one came. Those saves stay, so it needn't repeat them. */
   let savedBefore: string[] = [];
-  const toldWords = () => ({ edits: live.unsavedIn(toKeep(), savedBefore), ...toldOutline() });
+  const toldWords = () => ({ edits: live.unsavedIn(toKeep.all(), savedBefore), ...toldOutline() });
   const storing = createStoring(resource, page, toldWords, takeSaved);
   /**
    * The owner's pages also keep all that they have heard. Of somebody whose page closed or broke down in mid-word, nobody
    * else may have the last letters, on which others have built.
    */
-  const storingAll = createStoring(resource, ALL, () => ({ edits: toKeep() }), takeSaved);
+  const storingAll = createStoring(resource, ALL, () => ({ edits: toKeep.all() }), takeSaved);
   const storeAllSoon = throttled(STORE_ALL_MS, storingAll.store);
   const changed = new Set<string>();
   let hasNewHeads = false;
@@ -214,7 +215,7 @@ export function createExchange({ live, resource, page, ownId, broadcast, toKeep,
     takeKept: () =>
       take(() => {
         const before = live.known();
-        takeNews({ update: live.unsavedIn(toKeep(), []) }, ownId ?? '');
+        takeNews({ update: toKeep.own() }, ownId ?? '');
         if (live.known() !== before) tellSoon();
       }),
     /** To be called when the connection is there again. */

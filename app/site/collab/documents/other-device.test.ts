@@ -28,11 +28,11 @@ afterEach(() => void vi.restoreAllMocks());
 const PLACE = 'The storm came down upon the lake.';
 const SENTENCES = {
   desk: ['Jam tarts were thrown at the mayor once.', 'Kettles sing lower when the wind is east.'],
+  window: ['Umbrellas hung in the vestry all winter.', 'Goats grazed beside the railway line.'],
   laptop: ['Zinc baths served as dinghies in the flood.', 'Spiders abandoned the belfry last spring.'],
   ben: ['Apricots came from Damascus by caravan.', 'Pilgrims slept on straw beside the forge.'],
 };
 const LINES = ['They were weary.', PLACE, 'The other side was near.'];
-const ALL = [...LINES, ...Object.values(SENTENCES).flat()];
 
 /** More evenings find rarer faults: EVENINGS=1000 ./test other-device */
 const first = Number(process.env.FIRST_EVENING) || 1;
@@ -44,7 +44,8 @@ if (!process.env.EVENINGS) evenings.push(48, 107, 32747, 60015, 60290, 60293);
 
 /**
  * Ruth writes on two devices, of which only one is in the session, and Ben writes with her: all at one place, letter by
- * letter, over lines that fail. In the end each sentence stands once, whole, wherever the sermon is.
+ * letter, over lines that fail. On every third evening she opens a second window at her desk meanwhile, and writes in both at
+ * once. In the end each sentence stands once, whole, wherever the sermon is.
  */
 test.each(evenings)('evening %i', async (seed) => {
   let state = seed * 7919 + 1;
@@ -107,6 +108,11 @@ test.each(evenings)('evening %i', async (seed) => {
     await rest(8000);
   }
 
+  const hasWindow = seed % 3 === 1;
+  let atWindow: typeof atDesk | undefined;
+  let endAtWindow: (() => Promise<void>) | undefined;
+  const { window: inWindow, ...elsewhere } = SENTENCES;
+  const all = [...LINES, ...Object.values(elsewhere).flat(), ...(hasWindow ? inWindow : [])];
   const diary: string[] = [];
   const note = (what: string) => diary.push(`${((Date.now() / 1000) % 1000).toFixed(1)} ${what}`);
   const writing: Promise<void>[] = [];
@@ -207,6 +213,21 @@ test.each(evenings)('evening %i', async (seed) => {
   }
   void onPage(laptop, watch);
 
+  if (hasWindow) {
+    await rest(random() * 12_000);
+    const second = world.openPage(desk.device);
+    await rest(100);
+    atWindow = await openBuilder(second, 'd', PLACE);
+    note('a second window opens');
+    writing.push(write('window', atWindow));
+    // It may take a while until it is in the session.
+    void after(random() ** 2 * 5000).then(() => {
+      note('the second window joins');
+      const leave = enter(second);
+      endAtWindow = () => end(second, leave);
+    });
+  }
+
   async function fail(name: keyof typeof pages): Promise<void> {
     const page = pages[name];
     if (random() < 0.5) return;
@@ -234,16 +255,17 @@ test.each(evenings)('evening %i', async (seed) => {
   const texts = () => ({
     desk: atDesk.text(),
     laptop: atLaptop.text(),
+    ...(atWindow && { window: atWindow.text() }),
     account: wordsOf(recordsOf(account.rows.get('sermon_builder_docs')?.data).find(({ id }) => id === 'd')),
   });
   const story = () => diary.join('\n');
-  const faultsIn = (found: object, all: string[]) =>
+  const faultsIn = (found: object, sentences: string[]) =>
     Object.entries(found).filter(
       ([, text]) =>
-        all.reduce((left, sentence) => left.replace(sentence, ''), text).trim() ||
-        all.some((sentence) => !text.includes(sentence)),
+        sentences.reduce((left, sentence) => left.replace(sentence, ''), text).trim() ||
+        sentences.some((sentence) => !text.includes(sentence)),
     );
-  expect(faultsIn({ ...texts(), ben: textAtBen() }, ALL), story()).toEqual([]);
+  expect(faultsIn({ ...texts(), ben: textAtBen() }, all), story()).toEqual([]);
   expect(textAtBen(), story()).not.toMatch(/\.\w/);
 
   // Perhaps the laptop has no line at the end. Ruth goes on writing there, and then at her desk.
@@ -282,6 +304,7 @@ test.each(evenings)('evening %i', async (seed) => {
     });
   }
   await end(desk, leaveAtDesk);
+  await endAtWindow?.();
   atDesk.awaitLastWords('row');
   for (const letter of ' Ben was late.') {
     atBen.type(letter);
@@ -314,7 +337,7 @@ test.each(evenings)('evening %i', async (seed) => {
   atDesk.type(' Selah.');
   await meet();
   const alone = isAway ? ['An afterthought.'] : [];
-  expect(faultsIn(texts(), [...ALL, ...late, ...alone, 'Ben was late.', 'Amen.', 'Selah.']), story()).toEqual(
+  expect(faultsIn(texts(), [...all, ...late, ...alone, 'Ben was late.', 'Amen.', 'Selah.']), story()).toEqual(
     [],
   );
   expect(new Set(Object.values(texts())).size).toBe(1);
@@ -323,14 +346,14 @@ test.each(evenings)('evening %i', async (seed) => {
   const reading = onPage(ben, () => readSharedText(Yjs, shared));
   await rest(10_000);
   const text = await reading;
-  expect(faultsIn({ ben: text.plain('s') }, [...ALL, 'Ben was late.', ...common]), story()).toEqual([]);
+  expect(faultsIn({ ben: text.plain('s') }, [...all, 'Ben was late.', ...common]), story()).toEqual([]);
   // Her own document has them already. What she wrote herself comes to it by the account alone.
   const readingOwn = onPage(desk, () => readSharedText(Yjs, shared, 'ruth'));
   await rest(10_000);
   const own = onPage(desk, () => structuredClone(windowOf(desk).BX_App?.doc())) as Doc;
   bringLastWords({ ...(await readingOwn), row: 'row' }, own);
   expect(
-    faultsIn({ desk: wordsOf(own) }, [...ALL, ...late, ...alone, 'Ben was late.', 'Amen.', 'Selah.']),
+    faultsIn({ desk: wordsOf(own) }, [...all, ...late, ...alone, 'Ben was late.', 'Amen.', 'Selah.']),
     story(),
   ).toEqual([]);
 });

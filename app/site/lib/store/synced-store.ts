@@ -10,7 +10,7 @@ import type { Lasting } from './parts';
 import type { Records } from './records';
 import { marksStore } from './removals';
 import { tellStorageFull, tellStorageTaken } from './storage';
-import { type JoinRest, mergeSince } from './versions';
+import { type JoinRest, mergeSince, type Versions } from './versions';
 import type { Writing } from './writers';
 
 /** What a store's value is like. `listOf` and `mapOf` give it for the two plainest kinds. */
@@ -48,6 +48,8 @@ export interface StoreForm<T> {
   joinRest?: JoinRest;
   /** A record's `history`, where texts that gave way stand in one: without those that are in its text after all. */
   historyWithout?(isInText: (writing: Omit<Writing, 'body'>) => boolean, record: object): unknown[];
+  /** What isn't to be joined of a record that two windows have changed at once, as it is in the chosen version. */
+  keptWhole?(versions: Versions<object>, joined: object): object | undefined;
   /** Given where there may be thousands of records: the older ones then lie apart, and arrive a moment later. */
   lasting?: Lasting<T>;
   /** Members that belong to one device, such as the open note: no merge touches them, and they are never sent. */

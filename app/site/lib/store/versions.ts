@@ -138,7 +138,7 @@ function areNames(found: unknown): found is string[] {
 
 type Form<T> = Pick<
   StoreForm<T>,
-  'merge' | 'records' | 'lasting' | 'time' | 'written' | 'historyWithout' | 'joinRest'
+  'merge' | 'records' | 'lasting' | 'time' | 'written' | 'historyWithout' | 'joinRest' | 'keptWhole'
 >;
 type Fields = Record<string, unknown>;
 
@@ -163,7 +163,11 @@ export function mergeSince<T>(form: Form<T>, base: T, one: T, other: T, isOneDev
     if (sameJson(one, base) || sameJson(other, base)) return record;
     // Who wrote a text is told of that very text, and the store's merge has chosen it by that.
     const joined = withOrigin(joinVersions({ base, one, other, chosen }, form.joinRest), chosen);
-    const both = { ...joined, ...joinWritten(form, { base, one, other, chosen }, isOneDevice) };
+    const both = {
+      ...joined,
+      ...joinWritten(form, { base, one, other, chosen }, isOneDevice),
+      ...form.keptWhole?.({ base, one, other, chosen }, joined),
+    };
     if (sameJson(both, chosen)) return record;
     hasMore = true;
     return changedAt === undefined ? both : { ...both, ...laterTimes(base, chosen, changedAt) };

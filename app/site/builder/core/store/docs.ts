@@ -5,6 +5,7 @@ import { changeTime } from '../../../lib/store/latest';
 import { timeIn } from '../../../lib/store/merge';
 import { readJson, readText, writeText } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
+import type { Versions } from '../../../lib/store/versions';
 import { lastWriting, writersAfter } from '../../../lib/store/writers';
 import { showNotice } from '../../../lib/ui/overlays/notice';
 import type { Divergence } from '../../../shared/account/types';
@@ -60,6 +61,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     key: DOCS_KEY,
     tool: 'sermon_builder_docs',
     joinRest: ({ base, one, other }) => joinMembers(base, one, other, joinTyped),
+    keptWhole: notesOfText,
     refuses: wouldEmpty,
     renew: keepToday,
     onMet: joinAll,
@@ -220,14 +222,25 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
 }
 
 /**
- * A version as another device has taken it. What was written beside a session's text didn't come there with it: that nobody
- * has it there is no deletion.
+ * A version as another device has taken it, to tell what that has changed since. What stood beside a session's text in it
+ * didn't come there: that it is missing is no deletion.
  */
 function asTaken(known: StoredDoc, received: StoredDoc): StoredDoc {
   const { live } = readDoc(known);
   if (!live) return known;
   const theirs = new Map(readDoc(received).sections.map(({ id, notes }) => [id, notes]));
   return withNotes(readDoc(known), (id) => (live[id] === theirs.get(id) ? live[id] : undefined));
+}
+
+/**
+ * Where a window that has a session's text was one of two to save at once, the later version says alone what the text says:
+ * what the other one had beside that, or in it, comes into the text by itself.
+ */
+function notesOfText({ one, other, chosen }: Versions<object>, joined: object): Partial<Doc> | undefined {
+  if (![one, other].some((version) => 'live' in version && sameJson(version.live, {}))) return undefined;
+  const { sections, live, liveText } = readDoc(chosen as StoredDoc);
+  const notes = new Map(sections.map((section) => [section.id, section.notes]));
+  return { ...withNotes(readDoc(joined as StoredDoc), (id) => notes.get(id)), live, liveText };
 }
 
 /** Notes what is written in a document without its session's text. */

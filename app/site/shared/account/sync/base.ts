@@ -24,7 +24,8 @@ async function rowMet(sync: Sync, tool: string): Promise<SavedRow | undefined> {
   const known = [sync.met.get(tool), sync.rows.get(tool)].find(isMet);
   if (known) return known;
   const copy = await readCopy(sync, tool);
-  if (stamp === null) return copy?.data ? { data: copy.data } : undefined;
+  if (stamp === null)
+    return copy?.data ? { data: copy.data, updated_at: new Date(copy.savedAt).toISOString() } : undefined;
   if (copy?.savedAt !== timeOf(stamp)) return undefined;
   const row = { data: copy.data, updated_at: stamp };
   sync.met.set(tool, row);
@@ -45,8 +46,10 @@ export async function baseOf(
 ): Promise<unknown> {
   if (!row || !binding.alwaysMerges || !isUnsaved(sync, tool)) return undefined;
   if (wasSentHere(sync, tool, row)) return row.data;
-  const met = await rowMet(sync, tool);
   const time = timeOf(getLocalTs(sync, tool));
+  const last = await rowMet(sync, tool);
+  // Another window may have met this very row a moment ago, and nothing here began from that.
+  const met = time === 0 && timeOf(last?.updated_at) === timeOf(row.updated_at) ? undefined : last;
   // Before the first save there was nothing.
   const sent = met || time === 0 ? await readCopy(sync, tool, 'readSent') : null;
   if (sent?.savedAt !== time) return met?.data;

@@ -3,7 +3,7 @@ import { isSameTime } from '../../../lib/store/latest';
 import { latestChoiceHolds } from '../tools';
 import { baseOf, readCopy } from './base';
 import { catchUpOnRemovals, exchangeParts } from './parts';
-import { forget, isChanged, isUnsaved, markPending } from './queue';
+import { forget, isChanged, isUnsaved, markOfflineDirty, markPending } from './queue';
 import { currentUser, followRow, getLocalTs, setLocalTs, timeOf } from './stamps';
 import { type Binding, Refusal, type SavedRow, type Sync, setSyncStatus, settleStatus } from './state';
 import { hasData, readLocal, refreshTool } from './stores';
@@ -118,6 +118,8 @@ async function joinChanges(
   binding.setLocal(binding.mergeLocal(local, row.data, base), { base, received: row.data });
   // The older records are still to come, and the window may close before they are there.
   const met = { ...row, data: binding.parts?.withEarlier(known, row.data) ?? row.data };
+  // Until now, that the two had never met told that there is something to save.
+  if (stamp === null) markOfflineDirty(sync, tool);
   setLocalTs(sync, tool, row.updated_at);
   sync.met.set(tool, met);
   keepCopy(sync, tool, met);

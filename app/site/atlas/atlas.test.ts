@@ -217,6 +217,18 @@ test('what one sees of a map is there again after a reload, and on the way back'
   expect(await seen()).toEqual(before);
 });
 
+test('a place that is hidden with its journey comes back when it is asked for, and no other visit', async () => {
+  const page = await openAtlas('#tool=paul');
+  const boxes = [page.getByLabel('1st Journey'), page.getByLabel('2nd Journey')];
+  for (const box of boxes) await box.uncheck();
+  await page.evaluate(() => {
+    const visits = window.AtlasCore?.getPlaceIndex().filter(({ name }) => name === 'Antioch (Syria)');
+    window.AtlasCore?.jumpToPlace(visits?.[0]);
+  });
+  expect(await page.locator('.leaflet-popup .city-ref').innerText()).toBe('Acts 13:1–3');
+  expect(await Promise.all(boxes.map((box) => box.isChecked()))).toEqual([true, false]);
+});
+
 test("in a pane, Back goes through the atlas's own steps and no further", async () => {
   const page = await openSplit('/', '/atlas/#tool=paul', { viewport: WIDE });
   const pane = await paneOf(page, 'R');

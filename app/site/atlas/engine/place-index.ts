@@ -7,10 +7,11 @@ import type { PlaceToJumpTo } from '../core/page';
 import { atlas, emptyTable } from '../core/page-names';
 import type { PlaceIndexEntry, PlaceToIndex, Point } from '../core/records';
 import { primaryRef } from '../core/ref-links';
-import { layerOfPlace } from '../core/study/study-tool';
+import { isAbout, layerOfPlace } from '../core/study/study-tool';
 import { BUILT_IN_PLACES } from '../sets/built-in';
 import { type GroundEntry, groundEntries } from './ground-entries';
 import { indexEntry, placeNamed, searchPlaces } from './places';
+import { toggles } from './shown';
 
 const ABOVE_THE_OTHERS = 1000;
 const NEIGHBOURS = 5;
@@ -77,12 +78,25 @@ export function atlasJumpToPlace(entry: PlaceToJumpTo | null | undefined): void 
     // Without animation, since a map that still moves would take the popup out of sight again.
     map.setView(entry.c, Math.max(map.getZoom(), zoomAmongOthers(map, entry.c)), { animate: false });
     // Where journeys come through a place more than once, the visit that is meant.
-    const layer = layerOfPlace(entry) ?? atlas.atlasFindLayerByName(entry.name);
+    const layer = layerOfPlace(entry) ?? broughtBack(entry) ?? atlas.atlasFindLayerByName(entry.name);
     if (layer instanceof atlas.AtlasCore.L.Marker) layer.setZIndexOffset(ABOVE_THE_OTHERS);
     layer?.openPopup(entry.c);
   } catch {
     // A saved place may have come with any position.
   }
+}
+
+/** The layer of a place that the user has hidden with others, which are shown again. */
+function broughtBack(place: PlaceToJumpTo): Layer | undefined {
+  for (const box of toggles()) {
+    const hidden = box.checked ? undefined : atlas.currentLayers[box.name];
+    const layers = hidden instanceof atlas.AtlasCore.L.LayerGroup ? hidden.getLayers() : [hidden];
+    const found = layers.find((layer) => layer && isAbout(layer, place));
+    if (!found) continue;
+    box.click();
+    return found;
+  }
+  return undefined;
 }
 
 /** As close as a map may be that still shows a place among others, by which people know where it lies. */

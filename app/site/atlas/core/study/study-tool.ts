@@ -42,19 +42,26 @@ export function popupContentOf(layer: Layer | undefined): DocumentFragment | und
   return Object.assign(document.createElement('template'), { innerHTML: markup }).content;
 }
 
-/**
- * The layer that shows a place now. Where several stops have its name, it is the one with its reference: another's card
- * would tell about something else.
- */
-export function layerOfPlace({ name, ref = '' }: { name: string; ref?: string }): Layer | undefined {
-  const [map, named] = [window._atlasMap, window.atlasFindLayerByName?.(name)];
+interface Visit {
+  name: string;
+  ref?: string;
+}
+
+/** Whether a layer's popup is about a place. Where several stops have its name, it is so for the one with its reference. */
+export function isAbout(layer: Layer, { name, ref = '' }: Visit): boolean {
+  const about = popupContentOf(layer)?.querySelector<HTMLElement>('[data-qv-id]')?.dataset;
+  return about?.qvId === name && (!ref || about.qvRef === primaryRef(ref));
+}
+
+/** The layer that shows a place now. Another stop's card would tell about something else. */
+export function layerOfPlace(place: Visit): Layer | undefined {
+  const [map, named] = [window._atlasMap, window.atlasFindLayerByName?.(place.name)];
   if (!map || !named) return undefined;
   if (!isMarker(named)) return map.hasLayer(named) ? named : undefined;
   let found: Layer | undefined;
   map.eachLayer((layer) => {
-    if (!isMarker(layer) || !layer.getLatLng().equals(named.getLatLng())) return;
-    const about = popupContentOf(layer)?.querySelector<HTMLElement>('[data-qv-id]')?.dataset;
-    if (about?.qvId === name && (!ref || about.qvRef === primaryRef(ref))) found = layer;
+    if (isMarker(layer) && layer.getLatLng().equals(named.getLatLng()) && isAbout(layer, place))
+      found = layer;
   });
   return found;
 }

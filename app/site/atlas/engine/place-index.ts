@@ -122,7 +122,8 @@ export function atlasFocusPlaceByName(name: string): void {
 export function showPlace(name: string, visit = ''): void {
   const index = atlas.atlasBuildPlaceIndex();
   const meant = index.find(
-    (one) => one.name === name && one.tool === atlas._atlasToolId && primaryRef(one.ref) === visit,
+    (one) =>
+      one.name === name && one.tool === atlas._atlasToolId && primaryRef(one.ref) === primaryRef(visit),
   );
   if (meant) atlas.atlasJumpToPlace(meant);
   else if (placeNamed(index, name, atlas._atlasToolId)) atlas.atlasFocusPlaceByName(name);

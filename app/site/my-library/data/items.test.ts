@@ -75,6 +75,10 @@ test.each<[item: object, address: string | null, fromQuickJump?: string | null]>
   [{ kind: 'strongs', raw: { number: 'G26' } }, '/strongs/?s=G26'],
   [{ kind: 'wordstudy', raw: { word: 'Love' } }, '/wordstudy/#lemma=Love'],
   [{ kind: 'wordstudy', title: '' }, '/wordstudy/'],
+  [
+    { kind: 'place', raw: { name: 'Bethany', tool: 'jesus', ref: 'John 12:1' } },
+    '/atlas/#tool=jesus&place=Bethany&visit=John%2012%3A1',
+  ],
   [{ kind: 'link', url: '/atlas/' }, '/atlas/'],
   [{ kind: 'link', url: unsafe }, null],
   [{ kind: 'constructor' }, null],

@@ -10,6 +10,7 @@ import type { AtlasCore } from '../../core/page';
 import type { Point } from '../../core/records';
 import { explainMarks } from '../../core/set-panel';
 import { asPoint } from '../../core/study/stores';
+import { placeOfEvent } from './event-place';
 
 export function anchorOf(id: string): Point | undefined {
   const found: unknown = window.ATLAS_EXTRA?.eventPlaces[id];
@@ -67,6 +68,10 @@ function popupFor(core: AtlasCore, { id, name, desc, refs }: BibleTimelineEvent)
   });
   // The first is a place's, and no place is called "The Exodus".
   popup.querySelector('.atlas-qv-btn')?.remove();
+  const noteButton = popup.querySelector<HTMLElement>('.atlas-note-place-btn');
+  const place = placeOfEvent(id, core.getPlaceIndex(), anchorOf);
+  if (noteButton && place) noteButton.dataset.loc = place;
+  else noteButton?.remove();
   return popup;
 }
 

@@ -324,7 +324,8 @@ async function answerQuestion(page: Page, isRight: boolean): Promise<string | un
 }
 
 test('a quiz is scored for the map on which it began, printed, and added to a study', async () => {
-  const page = await openAtlas('#tool=paul');
+  const earlier = { ane: { best: 7, attempts: 1, last: 7, label: 'Ancient Near East', total: 8, at: 1 } };
+  const page = await openAtlas('#tool=paul', { storage: asStorage({ qv_atlas_study_v1: earlier }) });
   await useTool(page, 'study');
   expect(await text(page, '.as-progress :first-child')).toBe('Question 1 / 8');
   await choose(page, 'ane');
@@ -350,6 +351,8 @@ test('a quiz is scored for the map on which it began, printed, and added to a st
     { kind: 'study', label: "Atlas study — Paul's Journeys", extra: { url: '/atlas/#tool=paul&quiz=1' } },
   ]);
 
+  await page.evaluate(() => window.AtlasStudyMode?.showRecord());
+  expect(await text(page, '.as-score'), 'the result of the map that is shown').toBe('7 / 8');
   await press(page, 'Retry');
   await page.evaluate(() => document.body.classList.add('atlas-printing'));
   await page.emulateMedia({ media: 'print' });

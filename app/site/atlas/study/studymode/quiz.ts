@@ -119,8 +119,11 @@ export function createQuiz() {
   async function showRecord(): Promise<void> {
     const tool = loadedSet();
     const saved = await savedScore(tool);
-    if (session) return panel.open();
+    const isUnderWay = session && session.index < session.questions.length;
+    if (isUnderWay || session?.tool === tool) return panel.open();
     if (!saved) return toast('This result is no longer here');
+    // The summary of another map's quiz gives way.
+    end();
     panel.open();
     redraw(recordPanelView(saved.label || setLabel(tool), saved, actions), panel.element);
     panel.element.focus();

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openPage } from '../../../tools/testing/page';
+import { openPage, press } from '../../../tools/testing/page';
 import { WEBSITE_URL } from '../../settings';
 
 const viewport = { width: 1000, height: 680 };
@@ -95,6 +95,11 @@ test('a chosen era is in sight as a whole, also after a reload, and a name opens
   await page.reload();
   expect(await text(page, '.tl-era-pill.active')).toBe('Monarchy');
   await expect.poll(outOfSight).toEqual([]);
+  await press(page, 'List view');
+  await page.locator('.tl-era-pill', { hasText: 'Patriarchs' }).click();
+  await press(page, 'Timeline view');
+  expect(await outOfSight(), 'chosen beside the list').not.toContain('abraham_call');
+  await page.locator('.tl-era-pill', { hasText: 'Monarchy' }).click();
   await page.locator('text.tl-evlabel', { hasText: 'David Anointed' }).click();
   expect(fragment(page)).toBe('#event=david_anointed');
 

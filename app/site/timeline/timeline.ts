@@ -31,6 +31,8 @@ let filters = NO_FILTERS;
 let found = applyFilters(events, filters);
 let selected: BibleTimelineEvent | undefined;
 let isListOpen = false;
+/** Those for which the chart was last in sight. */
+let filtersOfChart = filters;
 /** The chart's width, and what it was made for. */
 let drawing = { width: chartWidth(innerWidth), room: '' };
 /** The panel closes from within, and the focus has to go somewhere. */
@@ -161,9 +163,13 @@ function readFilters(): Filters {
 }
 
 function setListOpen(isOpen: boolean): void {
+  if (isOpen && !isListOpen) filtersOfChart = filters;
   isListOpen = isOpen;
   renderTimeline();
-  if (selected && !isOpen) scrollToEvent(selected, 'instant');
+  if (isOpen) return;
+  // Out of sight, the chart couldn't follow.
+  if (selected) scrollToEvent(selected, 'instant');
+  else if (filters !== filtersOfChart && found.shown.length < events.length) showMost(found.shown, 'instant');
 }
 
 function scrollToEvent({ dateStart }: BibleTimelineEvent, behavior?: ScrollBehavior): void {

@@ -30,8 +30,8 @@ declare global {
   }
 }
 
-/** Each key in the search draws them anew, and the rest follows in the next frames. */
-const ROWS_AT_ONCE = 10;
+/** As many as there is room for. Each key in the search draws them anew, and the rest follows in the next frames. */
+const ROWS_AT_ONCE = 7;
 
 /** What the panel shows. Its filters stay when it is closed. */
 const state: PanelState = {

@@ -59,7 +59,15 @@ export function createRenewal<T>(
     const [ours, base] = [(id: string) => here.get(id), inAccount].map((find) =>
       valueWith(recordsOfIds(ids, find)),
     );
-    return recordsIn(store.merge(valueWith(received), ours as T, base));
+    const both = recordsIn(store.merge(valueWith(received), ours as T, base));
+    const recent = recordsIn(store.recent());
+    // What was changed only here goes by the tool's row, as long as it is among the recent ones.
+    const isOnlyOurs = (id: string, record: unknown) =>
+      recent.has(id) &&
+      !lasting.isClosed?.(record) &&
+      received.has(id) &&
+      isSame(received.get(id), inAccount(id));
+    return new Map([...both].map(([id, record]) => [id, isOnlyOurs(id, record) ? received.get(id) : record]));
   }
 
   function meetingsOf(

@@ -108,7 +108,10 @@ function field(): HTMLTextAreaElement {
 /** The note is saved when the user leaves the page in the middle of it, for that is no cancelling. */
 function keepOnLeaving(): void {
   const text = target && field().value.trim();
-  if (target && text && text !== target.before && keep(target, text)) target.before = target.read();
+  if (!target || !text || text === target.before || !keep(target, text)) return;
+  target.before = target.read();
+  // Whoever stays after all, or is asked twice, goes on from all that was saved.
+  if (target.before !== text) field().value = target.before;
 }
 
 for (const event of ['beforeunload', 'pagehide']) {

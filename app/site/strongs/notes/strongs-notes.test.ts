@@ -64,6 +64,13 @@ test('a note that was written elsewhere while another was typed stays above it',
   await expectText(page, '#lexNoteBlock p').toBe('📝 written there');
   await save(page);
   await expectText(page, '#lexNoteBlock p').toBe('📝 written there\n\ntyped here');
+
+  await type(page, '#lexNoteBtn', 'on leaving');
+  await type(other, '#lexNoteBtn', 'changed there');
+  await save(other);
+  await expectText(page, '#lexNoteBlock p').toBe('📝 changed there');
+  await page.goto('/');
+  await expectText(other, '#lexNoteBlock p').toBe('📝 changed there\n\non leaving');
 });
 
 test('a note that storage has no room for stays in the editor', async () => {

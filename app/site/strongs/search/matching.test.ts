@@ -13,6 +13,12 @@ test.each([
   expect(soughtBy(query)).toEqual({ wanted, unwanted });
 });
 
+test('a long passage is not sought in every spelling that it could have', () => {
+  const [spellings = []] = soughtBy(`"${'savior '.repeat(40)}"`).wanted;
+  expect(spellings.length).toBe(64);
+  expect(spellings[0]).toEqual(Array(40).fill('savior'));
+});
+
 test('punctuation does not part a phrase, and another word does', () => {
   const tokens = ['Verily', ',', 'verily', ',', 'I', 'say'];
   expect(isPhraseAt(['verily', 'verily'], tokens, 0)).toBe(true);

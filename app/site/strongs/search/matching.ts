@@ -15,6 +15,8 @@ import { asInText, isLiteral, parseTerms } from '../../lib/bible/text-search';
 
 const WORD_SUGGESTIONS = 14;
 const LEXICON_SUGGESTIONS = 16;
+/** No verse has words that may be spelt in more ways. */
+const MAX_SPELLINGS = 64;
 
 /** "(loving-) kindness" stands for "lovingkindness". */
 const WORD_START = /\((\w+)-\) ?/g;
@@ -40,10 +42,11 @@ export function soughtBy(query: string): { wanted: string[][][]; unwanted: strin
     const spellings = words.map((word) => [...new Set(inText(word))]);
     const [first, ...others] = spellings;
     if (!first) return [];
-    const phrases = others.reduce(
-      (beginnings, next) => beginnings.flatMap((beginning) => next.map((word) => `${beginning} ${word}`)),
-      first,
-    );
+    const phrases = others.reduce((beginnings, next) => {
+      const isTooMuch = beginnings.length * next.length > MAX_SPELLINGS;
+      const words = isTooMuch ? next.slice(0, 1) : next;
+      return beginnings.flatMap((beginning) => words.map((word) => `${beginning} ${word}`));
+    }, first);
     return [phrases.map((phrase) => phrase.split(' '))];
   };
   return { wanted: pos.flatMap(phrasesOf), unwanted: neg.flatMap(phrasesOf) };

@@ -395,7 +395,14 @@ test('events are focused by a link, chosen by era, and swept through', async () 
     '▶ Play through history',
   ]);
 
+  await press(page, '▶ Play through history');
+  await page.locator('[data-era="acts"]').click();
+  await page.clock.runFor(200);
+  expect(await text(page, '#atlasEraLabel'), 'what the user chooses ends the playing').toBe('AD 30 – AD 57');
+
+  await press(page, '▶ Play through history');
   await page.evaluate(() => window.AtlasEventFocus?.focus('john_revelation'));
+  await page.clock.runFor(200);
   await page.locator('[data-event-id="john_revelation"]').click();
   await page.waitForURL('**/timeline/#event=john_revelation');
 });

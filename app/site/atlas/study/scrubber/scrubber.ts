@@ -39,7 +39,7 @@ export function createScrubber() {
   let playTimer: ReturnType<typeof setInterval> | undefined;
 
   const actions: ScrubActions = {
-    setRange,
+    setRange: chooseRange,
     focus,
     close: panel.close,
     togglePlay: () => (playTimer ? stopPlay() : startPlay()),
@@ -83,6 +83,12 @@ export function createScrubber() {
     refresh();
   }
 
+  /** The next step of the playing would take back what the user chooses. */
+  function chooseRange(one: unknown, other: unknown): void {
+    setRange(one, other);
+    stopPlay();
+  }
+
   async function open(): Promise<void> {
     panel.open();
     window.AtlasTools?.setActive('era', true);
@@ -105,6 +111,7 @@ export function createScrubber() {
   }
 
   function stopPlay(): void {
+    if (!playTimer) return;
     clearInterval(playTimer);
     playTimer = undefined;
     draw();
@@ -117,6 +124,8 @@ export function createScrubber() {
     if (!event || !range) return;
     if (panel.isOpen()) {
       const span = spanOf(event) ?? range;
+      // The playing goes on only where it keeps the event on the map.
+      if (!isInRange(event, range)) stopPlay();
       setRange(Math.min(range.min, span.min), Math.max(range.max, span.max));
     } else if (anchorOf(id)) show([event], event);
     const [map, anchor] = [window._atlasMap, anchorOf(id)];
@@ -136,7 +145,7 @@ export function createScrubber() {
     open: () => void open(),
     close: panel.close,
     isInSight: panel.isInSight,
-    setRange,
+    setRange: chooseRange,
     currentRange,
     focus,
     focused: () => (single && markers.areShown() ? single.id : ''),

@@ -399,6 +399,8 @@ test('events are focused by a link, chosen by era, and swept through', async () 
   await page.locator('[data-era="acts"]').click();
   await page.clock.runFor(200);
   expect(await text(page, '#atlasEraLabel'), 'what the user chooses ends the playing').toBe('AD 30 – AD 57');
+  await choose(page, 'paul');
+  expect(await count(page, '[data-layer="era_events"]'), 'events come along to another map').toBe(1);
 
   await press(page, '▶ Play through history');
   await page.evaluate(() => window.AtlasEventFocus?.focus('john_revelation'));

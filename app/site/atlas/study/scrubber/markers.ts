@@ -17,8 +17,8 @@ export function anchorOf(id: string): Point | undefined {
   return asPoint(isRecord(found) ? [found.lat, found.lng] : found) ?? undefined;
 }
 
-/** The events on the map. They leave with its set, until they are shown again. */
-export function createEventMarkers() {
+/** The events on the map. They leave with its set, until they are shown again; `onLeave` hears of it after the switch. */
+export function createEventMarkers(onLeave: () => void) {
   const markers = new Map<string, Layer>();
   let group: LayerGroup | undefined;
 
@@ -27,7 +27,7 @@ export function createEventMarkers() {
     const core = window.AtlasCore;
     const map = core?.getMap();
     if (!core || !map) return;
-    group ??= core.L.layerGroup();
+    group ??= core.L.layerGroup().on('remove', () => queueMicrotask(onLeave));
     for (const [id, marker] of markers) {
       if (events.some((event) => event.id === id)) continue;
       group.removeLayer(marker);

@@ -21,7 +21,7 @@ async function loadEvents(): Promise<BibleTimelineEvent[]> {
 }
 
 export function createScrubber() {
-  const markers = createEventMarkers();
+  const markers = createEventMarkers(() => panel.isOpen() && refresh());
   const panel = createMapPanel({
     id: 'atlasEraPanel',
     className: 'atlas-panel-sheet',

@@ -277,6 +277,39 @@ test('a saved measurement is found again, in My Library and on the map', async (
   expect(await stored(page, 'qv_atlas_measurements_v1')).toMatchObject([{ id: 'm_1' }]);
 });
 
+test('heights go with their path', async () => {
+  const requests: Route[] = [];
+  const page = await openAtlas('', {
+    replies: { '**/v1/elevation?*': (route: Route) => requests.push(route) },
+  });
+  const chart = () => page.locator('.amp-chart').isVisible();
+  const answer = async (request: number) => {
+    await expect.poll(() => requests.length).toBe(request);
+    await requests[request - 1]?.fulfill({ json: { elevation: [5, 800] } });
+    await expect.poll(chart).toBe(true);
+  };
+  await useTool(page, 'measure');
+  await page.mouse.click(800, 150);
+  await page.mouse.click(1000, 150);
+  await press(page, 'Profile');
+  await answer(1);
+  await page.mouse.click(1000, 300);
+  expect(await chart()).toBe(false);
+
+  await press(page, 'Profile');
+  await expect.poll(() => requests.length).toBe(2);
+  await page.mouse.click(900, 350);
+  await expect.poll(() => requests[1]?.request().failure()?.errorText).toBe('net::ERR_ABORTED');
+  expect(await page.locator('.amp-note').isVisible()).toBe(false);
+
+  await press(page, 'Finish');
+  await answer(3);
+  await press(page, 'Close / Area');
+  await answer(4);
+  const latitudes = /latitude=([^&]+)/.exec(requests[3]?.request().url() ?? '')?.[1]?.split(',') ?? [];
+  expect(latitudes.at(-1), 'the way back to the start').toBe(latitudes[0]);
+});
+
 test('a link starts a tour, and a map without routes says so', async () => {
   const page = await openAtlas('#tool=exodus&tour=1');
   await press(page, '❚❚ Pause');

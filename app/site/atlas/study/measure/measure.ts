@@ -51,7 +51,8 @@ export function createMeasure() {
     save,
     close: panel.close,
     closeArea() {
-      show({ ...state, closed: true });
+      showPath({ ...state, closed: true });
+      if (state.phase === 'finished') void requestElevation();
       toast(phrase`Area ${areaText(state.points, '/')}`);
     },
     open,
@@ -98,16 +99,17 @@ export function createMeasure() {
     leaveMap = undefined;
   }
 
-  function reset(phase: MeasureState['phase']): void {
+  /** Shows another path than before, whose heights aren't known yet. */
+  function showPath(next: MeasureState): void {
     request?.abort();
     request = undefined;
-    show({ ...NOTHING, phase });
+    show({ ...next, profile: undefined, note: undefined });
   }
 
   /** Ends what the map shows. What isn't saved can be had again, and whether it can is the answer. */
   function letGo(phase: MeasureState['phase']): boolean {
     const before = state;
-    reset(phase);
+    showPath({ ...NOTHING, phase });
     const isLost = before.points.length >= 2 && !before.savedAs;
     if (isLost) toastAction('Measurement cleared', 'Undo', () => takeBack(before));
     return isLost;
@@ -144,13 +146,14 @@ export function createMeasure() {
   function takeBack(before: MeasureState): void {
     letGo(before.phase);
     show(before);
-    if (before.phase === 'finished' && !before.profile) void requestElevation();
+    // The heights were still on their way, or couldn't be had.
+    if (before.note) void requestElevation();
   }
 
   function addPoint(point: Point): void {
     const last = state.points.at(-1);
     if (last && haversine(last, point) < SAME_SPOT) return;
-    show({ ...state, points: [...state.points, point], savedAs: undefined });
+    showPath({ ...state, points: [...state.points, point], savedAs: undefined });
     panel.element.querySelector('.amp-legs')?.scrollTo(0, 1e6);
   }
 

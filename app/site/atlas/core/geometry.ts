@@ -19,9 +19,15 @@ export function pathLength(line: Point[]): number {
 }
 
 const MI_PER_KM = 0.621371;
+const MI2_PER_KM2 = 0.386102;
 
 export function lengthText(km: number, between: string): string {
   return `${km.toFixed(2)} km ${between} ${(km * MI_PER_KM).toFixed(2)} mi`;
+}
+
+export function areaText(ring: Point[], between: string): string {
+  const km2 = polygonArea(ring);
+  return `${km2.toFixed(2)} km² ${between} ${(km2 * MI2_PER_KM2).toFixed(2)} mi²`;
 }
 
 /** Square kilometres, reckoned on a plane that touches the earth at the ring's mean latitude. */

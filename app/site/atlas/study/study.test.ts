@@ -277,7 +277,7 @@ test('a saved measurement is found again, in My Library and on the map', async (
   expect(await stored(page, 'qv_atlas_measurements_v1')).toMatchObject([{ id: 'm_1' }]);
 });
 
-test('heights go with their path', async () => {
+test('heights go with their path, and a closed area is saved as one', async () => {
   const requests: Route[] = [];
   const page = await openAtlas('', {
     replies: { '**/v1/elevation?*': (route: Route) => requests.push(route) },
@@ -308,6 +308,18 @@ test('heights go with their path', async () => {
   await answer(4);
   const latitudes = /latitude=([^&]+)/.exec(requests[3]?.request().url() ?? '')?.[1]?.split(',') ?? [];
   expect(latitudes.at(-1), 'the way back to the start').toBe(latitudes[0]);
+
+  const figures = await text(page, '.amp-totals');
+  expect(figures).toMatch(/Perimeter.+Area/s);
+  await press(page, 'Save measurement');
+  await page.keyboard.type('Field');
+  await page.keyboard.press('Enter');
+  await toasted(page, 'Measurement saved');
+  await page.goto(new URL('/my-library/', page.url()).href);
+  await page.getByText(/^[\d.]+ km² · [\d.]+ mi²$/).waitFor();
+  await page.getByText('Field', { exact: true }).click();
+  await page.waitForURL('**/atlas/#**');
+  await expect.poll(() => text(page, '.amp-totals')).toBe(figures);
 });
 
 test('a link starts a tour, and a map without routes says so', async () => {

@@ -1,10 +1,10 @@
 /** What each tool's record is as an item of the library. */
 
-import { lengthText, pathLength } from '../../atlas/core/geometry';
 import { resultAddress, resultTitle, type StoredScore } from '../../atlas/core/study/scores';
 import {
   BEGUN_NOTE,
   type MapNote,
+  measuredSize,
   noteId,
   placeId,
   type SavedMeasurement,
@@ -295,11 +295,11 @@ export function placeItem(place: SavedPlace): ItemDraft {
 }
 
 export function measurementItem(measurement: SavedMeasurement): ItemDraft {
-  const { id, tool, points, notes, ts } = measurement;
+  const { id, tool, notes, ts } = measurement;
   return {
     id,
     title: notes || 'Measurement',
-    preview: lengthText(pathLength(points), '·'),
+    preview: measuredSize(measurement),
     at: ts,
     raw: measurement,
     url: `/atlas/#tool=${encodeURIComponent(tool || 'ane')}&measurement=${encodeURIComponent(id)}`,

@@ -5,6 +5,7 @@ import { lastingList } from '../../../lib/store/parts';
 import { listOf } from '../../../lib/store/records';
 import { recordIn } from '../../../lib/store/storage';
 import type { StoreParts } from '../../../lib/store/synced-store';
+import { areaText, lengthText, pathLength } from '../geometry';
 import type { Point } from '../records';
 
 export interface SavedPlace {
@@ -28,8 +29,15 @@ export interface SavedMeasurement {
   ts: number;
   tool: string;
   points: Point[];
+  /** The path encloses an area. */
+  closed?: true;
   /** Its label. */
   notes: string;
+}
+
+/** What a measurement came to: an area's size, or a path's length. */
+export function measuredSize({ points, closed }: SavedMeasurement): string {
+  return closed ? areaText(points, '·') : lengthText(pathLength(points), '·');
 }
 
 export function asPoint(found: unknown): Point | null {
@@ -106,7 +114,14 @@ function asMeasurement(found: Record<string, unknown>): SavedMeasurement | undef
   const points = (Array.isArray(found.points) ? found.points : [])
     .map(asPoint)
     .filter((point) => point !== null);
-  return { id, ts: asStamp(found.ts), tool: asText(found.tool), points, notes: asText(found.notes) };
+  return {
+    id,
+    ts: asStamp(found.ts),
+    tool: asText(found.tool),
+    points,
+    ...(found.closed === true && { closed: true }),
+    notes: asText(found.notes),
+  };
 }
 
 export const measurementsStore: StoreParts<SavedMeasurement[]> = {

@@ -1,4 +1,4 @@
-import { haversine, lengthText, pathLength, polygonArea } from '../../core/geometry';
+import { areaText, haversine, lengthText, pathLength } from '../../core/geometry';
 import type { Point } from '../../core/records';
 import type { ElevationProfile } from './elevation';
 
@@ -6,13 +6,6 @@ export interface Measurement {
   points: Point[];
   /** The path has been closed into an area, which takes three points. */
   closed: boolean;
-}
-
-const MI2_PER_KM2 = 0.386102;
-
-export function areaText(points: Point[], between: string): string {
-  const km2 = polygonArea(points);
-  return `${km2.toFixed(2)} km² ${between} ${(km2 * MI2_PER_KM2).toFixed(2)} mi²`;
 }
 
 /** An area's outline comes back to its start. */

@@ -6,7 +6,7 @@ import { randomTail } from '../../../lib/store/record-id';
 import { createStore } from '../../../lib/store/synced-store';
 import { toast, toastAction } from '../../../lib/ui/overlays/notice';
 import { prompt } from '../../../lib/ui/overlays/questions';
-import { haversine } from '../../core/geometry';
+import { areaText, haversine } from '../../core/geometry';
 import { clearOfPanels, createMapPanel } from '../../core/map-panel';
 import type { Point } from '../../core/records';
 import { sendToBuilder, sendToNotebook } from '../../core/study/hand-off';
@@ -16,7 +16,7 @@ import { loadedSet } from '../../core/study/study-tool';
 import { renderChart } from './chart';
 import { drawMeasurement } from './drawing';
 import { fetchProfile } from './elevation';
-import { areaText, outlineOf, summaryText } from './figures';
+import { outlineOf, summaryText } from './figures';
 import { type MeasureActions, type MeasureState, measurePanelView } from './panel-view';
 
 /** A click this near to the last point, in kilometres, adds none. */
@@ -110,10 +110,14 @@ export function createMeasure() {
   function letGo(phase: MeasureState['phase']): boolean {
     const before = state;
     showPath({ ...NOTHING, phase });
-    const isLost = before.points.length >= 2 && !before.savedAs;
+    const isLost = before.points.length >= 2 && !isSaved(before);
     if (isLost) toastAction('Measurement cleared', 'Undo', () => takeBack(before));
     return isLost;
   }
+
+  /** Whether it can be opened again as it is. A saved path may have been closed since. */
+  const isSaved = ({ savedAs, closed }: MeasureState) =>
+    store.read().some((saved) => saved.id === savedAs && Boolean(saved.closed) === closed);
 
   function start(): void {
     if (state.phase === 'measuring') return;
@@ -128,7 +132,8 @@ export function createMeasure() {
       return;
     }
     letGo('finished');
-    show({ ...state, points: saved.points, label: saved.notes, savedAs: id });
+    const { points, closed = false, notes: label } = saved;
+    show({ ...state, points, closed, label, savedAs: id });
     window.AtlasCore?.onReady(() => {
       if (saved.points.length > 0)
         window._atlasMap?.fitBounds(saved.points, { ...clearOfPanels(48), maxZoom: 12, animate: false });
@@ -179,14 +184,19 @@ export function createMeasure() {
   }
 
   async function save(): Promise<void> {
-    const [{ savedAs, label: before }, points, tool] = [state, structuredClone(state.points), loadedSet()];
+    const [{ savedAs, closed, label: before }, points, tool] = [
+      state,
+      structuredClone(state.points),
+      loadedSet(),
+    ];
     const label = await prompt({ message: 'Optional label for this measurement:', value: savedAs && before });
     if (label === null) return;
     const known = store.read().find((measurement) => measurement.id === savedAs);
     const ts = changeTime(known?.ts);
     const id = known?.id ?? `m_${ts.toString(36)}_${randomTail(6)}`;
     const others = store.read().filter((measurement) => measurement !== known);
-    const isKept = store.write([...others, { tool, ...known, id, ts, points, notes: label.trim() }]);
+    const area = closed && { closed };
+    const isKept = store.write([...others, { tool, ...known, id, ts, points, ...area, notes: label.trim() }]);
     if (isKept) {
       show({ ...state, label: label.trim(), savedAs: id });
       toast('Measurement saved');

@@ -1,9 +1,8 @@
 import { html, nothing } from '../../../lib/page/page';
 import { asWritten, phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
-import { lengthText, pathLength } from '../../core/geometry';
 import { mapPanelHead } from '../../core/map-panel';
-import type { SavedMeasurement } from '../../core/study/stores';
+import { measuredSize, type SavedMeasurement } from '../../core/study/stores';
 import type { ElevationProfile } from './elevation';
 import { type Figure, legsOf, type Measurement, totalsOf } from './figures';
 
@@ -58,7 +57,7 @@ export function measurePanelView(state: MeasureState, saved: SavedMeasurement[],
 function savedView(saved: SavedMeasurement[], { open, remove }: MeasureActions) {
   const row = (measurement: SavedMeasurement) => html`<li class="hub-row compact">
     <button type="button" class="hub-row-main hub-btn-text" @click=${() => open(measurement.id)}>${asWritten(measurement.notes) || 'Measurement'}</button>
-    <small>${lengthText(pathLength(measurement.points), '·')}</small>
+    <small>${measuredSize(measurement)}</small>
     <button type="button" class="hub-icon-btn hub-btn-small" aria-label="Delete ${measurement.notes || 'measurement'}"
       @click=${() => remove(measurement)}>✕</button>
   </li>`;

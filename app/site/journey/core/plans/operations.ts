@@ -52,7 +52,13 @@ export function planOperations({ read, save }: Shelf) {
 
   function copyOf(plan: StudyPlan): StudyPlan {
     const isBuilding = plan.status !== 'complete' && sessionGenerating.has(plan.id);
-    return { ...structuredClone(plan), status: isBuilding ? 'generating' : plan.status };
+    // Another device may have deleted the collection while the plan was moved there.
+    const isFiled = read().collections.some(({ id }) => id === plan.collectionId);
+    return {
+      ...structuredClone(plan),
+      status: isBuilding ? 'generating' : plan.status,
+      collectionId: isFiled ? plan.collectionId : null,
+    };
   }
 
   function get(id: string): StudyPlan | null {

@@ -108,9 +108,10 @@ test('a plan is generating only where it is built, and a week built again keeps 
 test('tags and collections keep their limits, and pinned plans lead', () => {
   const shelf = shelfWith([
     { id: 'p', title: 'A', tags: [...'abcdefgh'] },
-    { id: 'q', title: 'Z', pinned: true },
+    { id: 'q', title: 'Z', pinned: true, collectionId: 'deleted elsewhere' },
   ]);
   const store = { ...planOperations(shelf), ...collectionOperations(shelf) };
+  expect(store.get('q')?.collectionId).toBe(null);
   expect([store.addTag('p', 'i'), store.addTag('p', 'A')?.tags.length]).toEqual([null, 8]);
   store.createCollection(' New  Testament');
   expect(store.createCollection('new testament')).toEqual({

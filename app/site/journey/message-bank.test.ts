@@ -104,6 +104,35 @@ test('messages are jotted, composed, copied, filtered, archived and deleted on t
   await page.getByText('No messages match').waitFor();
 });
 
+test('what another window adds to a note while its details are written stays in it', async () => {
+  const page = await openSignedIn('/journey/message-bank.html');
+  const other = await page.context().newPage();
+  await other.goto('/journey/message-bank.html');
+  const noteIn = (one: Page) => () => one.getByLabel('Quick note').inputValue();
+  await page.getByLabel('Quick note').fill('Call Anna');
+  await expect.poll(noteIn(other)).toBe('Call Anna');
+  await press(page, '⊕ Details');
+  await other.getByLabel('Quick note').press('Control+End');
+  await other.keyboard.type(' and Ben');
+  await expect.poll(() => field(page, 'body').inputValue()).toBe('Call Anna and Ben');
+  await field(page, 'body').fill('Call Anna and Ben on Sunday');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  expect(await noteIn(page)()).toBe('Call Anna and Ben');
+  await expect.poll(noteIn(other)).toBe('Call Anna and Ben');
+});
+
+test('a message that is longer than people type can be changed', async () => {
+  const messages = [{ id: 'm', title: 'Long', body: 'Amen. '.repeat(4000).trim(), updatedAt: 5 }];
+  const page = await openSignedIn('/journey/message-bank?msg=m', {
+    storage: { qv_message_bank_v1: JSON.stringify({ messages }) },
+  });
+  await press(page, 'Edit');
+  await field(page, 'body').press('Control+End');
+  await page.keyboard.type(' Selah');
+  await press(page, 'Save message');
+  await expect.poll(() => page.evaluate(() => window.MessageBank?.get('m')?.body)).toMatch(/Amen\. Selah$/);
+});
+
 test('undo goes back phrase by phrase, in each field by itself, and not into what has been saved', async () => {
   const page = await openSignedIn('/journey/');
   await page.getByRole('tab', { name: 'Message Bank' }).click();

@@ -45,12 +45,19 @@ function storedDraft(): Typed {
   return typedIn((name) => asText(stored[name]));
 }
 
-export function openMbCompose({ message, body, onType, onSaved, onCancel }: Composition): void {
+/** Opens the dialog, and gives what puts another text into its body. */
+export function openMbCompose({
+  message,
+  body,
+  onType,
+  onSaved,
+  onCancel,
+}: Composition): (body: string) => void {
   const isDraft = !message && body === undefined;
   let typed = message ? typedOf(message) : isDraft ? storedDraft() : typedIn(() => '');
   if (body !== undefined) typed = { ...typed, body };
   const letGo = () => void (isDraft && removeKey(DRAFT_KEY));
-  openFormDialog({
+  const form = openFormDialog({
     id: 'mbComposeDialog',
     title: message ? 'Edit Message' : 'New Message',
     fields: fieldsView(typed),
@@ -87,6 +94,9 @@ export function openMbCompose({ message, body, onType, onSaved, onCancel }: Comp
       return undefined;
     },
   });
+  return (text) => {
+    (form.elements.namedItem('body') as HTMLTextAreaElement).value = text;
+  };
 }
 
 /**
@@ -140,6 +150,9 @@ const typedOf = (message: Message): Typed => ({
   tags: message.tags.join(', '),
 });
 
+/** How long a text may get. One that another tool has sent or two devices have written is longer, and has room for changes. */
+const limitOf = (text: string, usual: number) => (text.length < usual ? usual : text.length + usual / 10);
+
 function fieldsView({ title, body, category, verseRefs, tags }: Typed) {
   const option = ([value, label]: [string, string]) =>
     html`<option value=${value} ?selected=${value === category}>${phrase(label)}</option>`;
@@ -152,15 +165,15 @@ function fieldsView({ title, body, category, verseRefs, tags }: Typed) {
       )}
       ${field('Category', html`<select name="category">${[...MB_CATEGORY_LABELS].map(option)}</select>`)}
     </div>
-    ${field('Message', html`<textarea ${noteHabits()} name="body" rows="6" maxlength=${MAX_BODY} placeholder="Write your message here…" .value=${body}></textarea>`)}
+    ${field('Message', html`<textarea ${noteHabits()} name="body" rows="6" maxlength=${limitOf(body, MAX_BODY)} placeholder="Write your message here…" .value=${body}></textarea>`)}
     ${field(
       'Verse references',
-      html`<input ${ownHistory()} name="verseRefs" maxlength="500" placeholder="John 3:16, Romans 8:28…" value=${verseRefs}>`,
+      html`<input ${ownHistory()} name="verseRefs" maxlength=${limitOf(verseRefs, 500)} placeholder="John 3:16, Romans 8:28…" value=${verseRefs}>`,
       '(comma-separated, e.g. John 3:16, Romans 8:28)',
     )}
     ${field(
       'Tags',
-      html`<input ${ownHistory()} name="tags" maxlength="300" placeholder="faith, grace, healing…" value=${tags}>`,
+      html`<input ${ownHistory()} name="tags" maxlength=${limitOf(tags, 300)} placeholder="faith, grace, healing…" value=${tags}>`,
       '(comma-separated)',
     )}`;
 }

@@ -3,6 +3,7 @@ import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { html, nothing, render } from '../../../lib/page/page';
 import { createSharedDraft } from '../../../lib/store/shared-draft';
 import { readJson, recordIn } from '../../../lib/store/storage';
+import { withOvertaking } from '../../../lib/store/typing';
 import { isSaveKey, withCommandKey } from '../../../lib/ui/command-key';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
@@ -23,12 +24,15 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   /** What is jotted outlasts the page. */
   const draft = () => field().value || passedOn;
   const keepDraft = () => shared.keep({ text: draft() });
+  const fillBox = (text: string) => {
+    field().value = text;
+  };
+  /** Shows what another window has written, here or in the dialog. */
+  let showNews = fillBox;
   const shared = createSharedDraft(
     DRAFT_KEY,
     ({ text }) => ({ text: asText(text) }),
-    () => {
-      if (!passedOn) field().value = shared.read().text;
-    },
+    () => showNews(shared.read().text),
   );
 
   function doQuickSave(): void {
@@ -46,26 +50,36 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   }
 
   function addDetails(): void {
-    const body = field().value;
+    let jotted = field().value;
+    function comeBack(text: string): void {
+      passedOn = '';
+      showNews = fillBox;
+      fillBox(text);
+      keepDraft();
+    }
     // Whoever thinks better of the details still wants what they had jotted.
     const onCancel = () => {
-      passedOn = '';
-      field().value = body;
-      keepDraft();
+      comeBack(jotted);
       field().focus();
     };
     const onSaved = (id: string) => {
-      passedOn = '';
-      keepDraft();
+      comeBack('');
       open(id);
     };
     const onType = (typed: string) => {
       passedOn = typed;
       keepDraft();
     };
-    openMbCompose({ body, onType, onSaved, onCancel });
-    passedOn = body;
-    field().value = '';
+    const fillDialog = openMbCompose({ body: jotted, onType, onSaved, onCancel });
+    passedOn = jotted;
+    fillBox('');
+    showNews = (text) => {
+      // A box that was emptied elsewhere takes nothing out of the dialog.
+      if (!text) return;
+      jotted = withOvertaking({ typed: jotted, before: passedOn }, text);
+      passedOn = text;
+      fillDialog(text);
+    };
   }
 
   function onKey(event: KeyboardEvent): void {
@@ -92,7 +106,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   window.CloudAccount?.onAuthChange((user) => {
     if (user) return;
     shared.forget();
-    field().value = '';
+    fillBox('');
   });
   return box;
 }

@@ -21,8 +21,8 @@ interface FormDialog {
   onCancel?(): void;
 }
 
-/** A dialog that is one form. A click beside it doesn't throw away what was typed. */
-export function openFormDialog(options: FormDialog): void {
+/** Opens a dialog that is one form, and gives that. A click beside it doesn't throw away what was typed. */
+export function openFormDialog(options: FormDialog): HTMLFormElement {
   const { id, title, fields, submitLabel, extraButton, submit, onInput, holdsText, onCancel } = options;
   let isDone = false;
   function finish(): void {
@@ -67,6 +67,7 @@ export function openFormDialog(options: FormDialog): void {
     ],
   });
   const sent = followFields(formOf(dialog));
+  return formOf(dialog);
 }
 
 const formOf = ({ element }: OpenDialog) => element.querySelector('form') as HTMLFormElement;

@@ -3,6 +3,7 @@ import { checkMerge } from '../../../../tools/testing/merge';
 import { DAY } from '../../lib/basics/dates';
 import { findRecords } from '../../lib/store/records';
 import { readingPlansStore } from './form';
+import { movedMarks } from './moved-marks';
 import { planProgressLabel, standingOf } from './progress';
 import { planDay, readingLink, refsOf } from './readings';
 
@@ -29,6 +30,20 @@ test.each([
   ['unknown', 0, []],
 ])('%s reads on day %i: %j', (id, day, readings) => {
   expect(planDay(own, id, day)).toEqual(readings);
+});
+
+const ACTS = ['Acts 1', 'Acts 2', 'Acts 3', 'Acts 4', 'Acts 5'];
+
+test.each([
+  ['a day less', ACTS.toSpliced(1, 1), '2-'],
+  ['an unread day less', ACTS.toSpliced(3, 1), ''],
+  ['all that was read less', ACTS.slice(3), '0- 1- 2-'],
+  ['a reading written anew', ACTS.with(0, 'Acts 1:1–11'), ''],
+  ['a reading before them', ['Luke 24', ...ACTS], '0- 3+'],
+])('who has read three days of a plan has still read them with %s', (_, after, changes) => {
+  const found = movedMarks({ 0: true, 1: true, 2: true }, ACTS, after);
+  const written = found.map(([day, isDone]) => `${day}${isDone ? '+' : '-'}`);
+  expect(written.sort().join(' ')).toBe(changes);
 });
 
 test("the user's own words for a day open the passage that they name, and nothing where they name none", () => {

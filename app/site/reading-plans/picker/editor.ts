@@ -7,7 +7,9 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { createDialog, type Dialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { toastAction } from '../../lib/ui/overlays/notice';
+import { movedMarks } from '../core/moved-marks';
 import { customPlanById } from '../core/plans';
+import { progressOf } from '../core/progress';
 import type { CustomPlan } from '../core/types';
 import type { PlanOperations } from './types';
 
@@ -123,7 +125,7 @@ export function createEditor(plans: PlanOperations, closePicker: () => void) {
       // Another device may have deleted it meanwhile: what was typed is then a new plan.
       const edited = customPlanById(plans.getProgress(), draft.id);
       close();
-      if (edited) plans.updateCustom(edited.id, changesOf(plan, JSON.parse(asOpened), edited));
+      if (edited) change(edited, changesOf(plan, JSON.parse(asOpened), edited));
       else plans.createCustom(plan);
     },
     remove() {
@@ -132,6 +134,13 @@ export function createEditor(plans: PlanOperations, closePicker: () => void) {
       if (plan) toastAction(phrase`${plan.name} deleted.`, 'Undo', plans.deleteCustom(plan.id));
     },
   };
+
+  function change({ id, days }: CustomPlan, changes: ReturnType<typeof changesOf>): void {
+    const { done = {} } = progressOf(plans.getProgress(), id) ?? {};
+    const before = days.map(({ reading }) => reading);
+    plans.updateCustom(id, changes);
+    for (const [day, isDone] of movedMarks(done, before, changes.days)) plans.markDay(id, day, isDone);
+  }
 
   const isWritten = () => JSON.stringify(draft) !== asOpened;
 

@@ -68,7 +68,9 @@ test('an open form changes only what was changed in it', async () => {
     days: [{ reading: 'Mark 1' }, { reading: 'Mark 2' }],
   };
   const page = await openModule(['shared/reading-plans', 'shared/hub-chrome'], {
-    storage: { [KEY]: JSON.stringify({ custom_plans: [plan] }) },
+    storage: {
+      [KEY]: JSON.stringify({ custom_plans: [plan], custom_1: { startedAt: 1, done: { 1: true } } }),
+    },
   });
   await page.evaluate(() => window.ZanPlans?.openCustomEditor('custom_1'));
   await page.getByLabel('Plan name').fill('Lent with Mark');
@@ -81,6 +83,11 @@ test('an open form changes only what was changed in it', async () => {
   expect((await stored(page, KEY)).custom_plans).toMatchObject([
     { name: 'Lent with Mark', desc: 'for all', days },
   ]);
+
+  await page.evaluate(() => window.ZanPlans?.openCustomEditor('custom_1'));
+  await press(page, 'Remove day 1');
+  await press(page, 'Save plan');
+  expect((await stored(page, KEY)).custom_1.done, 'Mark 2 is still read').toEqual({ 0: true });
 });
 
 test('the user writes a plan, changes it and deletes it', async () => {

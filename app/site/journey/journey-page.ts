@@ -1,3 +1,4 @@
+import { throttled } from '../lib/basics/timing';
 import { noteInAddress } from '../lib/links/parameters';
 import { elementById } from '../lib/page/page';
 import { oneTabStopInRows } from '../lib/ui/tab-stop';
@@ -16,6 +17,8 @@ import { refreshStudy } from './studies/study-dialog';
 /** How long the page shows neither gate nor journey, while it isn't known who is signed in. */
 const ACCOUNT_WAIT_MS = 2000;
 const WITHOUT_ACCOUNT_MS = 800;
+/** A note that is being written beside this page is stored at each key. */
+const NEWS_EVERY_MS = 500;
 
 const [gate, app] = [elementById('jnGate'), elementById('jnApp')];
 
@@ -87,12 +90,14 @@ elementById('jnNewStudy').addEventListener('click', openNewStudy);
 const asked = new URLSearchParams(location.search).get('tab');
 if (asked) document.querySelector<HTMLElement>(`#jnTabs [data-tab="${CSS.escape(asked)}"]`)?.click();
 
-// The studies' changes come by this feed too.
-window.JourneyData?.onChange(() => {
-  // A guest's older work arrives late.
-  if (!gate.hidden) updateGate();
-  renderAll();
-});
+window.JourneyData?.onChange(
+  throttled(NEWS_EVERY_MS, () => {
+    // A guest's older work arrives late.
+    if (!gate.hidden) updateGate();
+    renderAll();
+  }),
+);
+window.JourneyStudies?.onChange(() => renderParts({ renderTab, refreshStudy }));
 window.JourneyGoals?.onChange(() => renderParts({ renderTab, renderGoalsStrip }));
 window.MessageBank?.onChange(() => renderParts({ renderTab }));
 

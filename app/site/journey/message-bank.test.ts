@@ -130,7 +130,8 @@ test('a message that is longer than people type can be changed', async () => {
   await field(page, 'body').press('Control+End');
   await page.keyboard.type(' Selah');
   await press(page, 'Save message');
-  await expect.poll(() => page.evaluate(() => window.MessageBank?.get('m')?.body)).toMatch(/Amen\. Selah$/);
+  const end = () => page.evaluate(() => window.MessageBank?.get('m')?.body.slice(-11));
+  await expect.poll(end).toBe('Amen. Selah');
 });
 
 test('undo goes back phrase by phrase, in each field by itself, and not into what has been saved', async () => {

@@ -13,7 +13,7 @@ export function preparePaper(): void {
   if (isFramed()) onPrintKey(() => window.print());
   const added: Element[] = [];
   let places: [element: Element, top: number][] = [];
-  let links: [link: Element, address: string][] = [];
+  let links: [link: HTMLAnchorElement, written: string][] = [];
   addEventListener('beforeprint', () => {
     places = [...document.querySelectorAll('body *')].flatMap((element) =>
       element.scrollTop > 0 ? [[element, element.scrollTop]] : [],
@@ -24,10 +24,10 @@ export function preparePaper(): void {
     const layer = layerInUse();
     if (layer) added.push(copyToPage(layer));
     links = ownLinks();
-    for (const [link, address] of links) link.setAttribute('href', publicLink(address));
+    for (const [link] of links) link.href = publicLink(link.pathname + asked(link) + link.hash);
   });
   addEventListener('afterprint', () => {
-    for (const [link, address] of links.splice(0)) link.setAttribute('href', address);
+    for (const [link, written] of links.splice(0)) link.setAttribute('href', written);
     for (const element of added.splice(0)) element.remove();
     // On paper nothing scrolls, so the reader's place is gone when the page is back on the screen.
     requestAnimationFrame(() => {
@@ -36,14 +36,20 @@ export function preparePaper(): void {
   });
 }
 
-/** The links that lead into Quorvel. Who gets the sheets as a PDF can't open this machine's own address. */
-function ownLinks(): [link: Element, address: string][] {
-  const links = [...document.querySelectorAll<HTMLAnchorElement>('a[href]')];
-  return links.flatMap((link) => {
-    const { origin, pathname, search, hash } = link;
-    return origin === location.origin ? [[link, link.getAttribute('href') ?? pathname + search + hash]] : [];
+/**
+ * The links that lead into Quorvel, as they are written. Who gets the sheets as a PDF can't open this machine's own address;
+ * what leads to a part of this page leads there on paper, too.
+ */
+function ownLinks(): [link: HTMLAnchorElement, written: string][] {
+  return [...document.querySelectorAll<HTMLAnchorElement>('a[href]')].flatMap((link) => {
+    const written = link.getAttribute('href') ?? '';
+    const isToPart = written.startsWith('#') && document.getElementById(written.slice(1));
+    return link.origin === location.origin && !isToPart ? [[link, written]] : [];
   });
 }
+
+/** What a link asks its page for. That this page stands in a pane isn't meant for others. */
+const asked = ({ search }: HTMLAnchorElement) => search.replace(/[?&]embed=split$/, '');
 
 /** The dialog or drawer that the user is in, which then is what they want to print. */
 function layerInUse(): Element | undefined {

@@ -145,6 +145,23 @@ test('without an active study the thing waits for the one that is chosen, which 
   await expect.poll(() => page.title()).toBe('The Exodus in s1');
 });
 
+test('a verse is in the Message Bank once, and again when its message was archived', async () => {
+  const page = await openModule(['shared/message-bank', 'shared/actions']);
+  const send = async () => {
+    await page.evaluate((resource) => window.QvActions?.menu(null, resource), verse);
+    await page.getByRole('menuitem', { name: 'Save to Message Bank' }).click();
+  };
+  const count = () => page.evaluate(() => window.MessageBank?.list().length);
+  await send();
+  await expect.poll(count).toBe(1);
+  await send();
+  await page.getByText('John 3:16 is already in the Message Bank').waitFor();
+  await page.evaluate(() => window.MessageBank?.archive(window.MessageBank.list()[0]?.id ?? ''));
+  expect(await count()).toBe(0);
+  await send();
+  await expect.poll(count).toBe(1);
+});
+
 test('the subject of a mail is not cut inside an emoji', async () => {
   const body =
     '<script>window.qvDesktop = { openExternal: (address) => { document.title = address; } };</script>';

@@ -252,7 +252,7 @@ async function saveMessage(thing: Thing): Promise<void> {
   ]);
   const bank = window.MessageBank;
   const body = isVerse(thing) ? text : [text, passages].filter(Boolean).join('\n');
-  if (bank?.list({ archived: true }).some((other) => other.title === name && other.body === body.trim())) {
+  if (bank?.list().some((other) => other.title === name && other.body === body.trim())) {
     toast(phrase`${name} is already in the Message Bank`);
     return;
   }

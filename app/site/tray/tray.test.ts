@@ -29,6 +29,9 @@ test('things are collected, shown in every panel, and removed', async () => {
   expect(
     await page.evaluate(() => [window.BuilderTray?.items(), window.BuilderTray?.loadTombstone().length]),
   ).toEqual([[], 3]);
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await other.evaluate(() => window.BuilderTray?.pushVerse('Acts 2:38'));
   await page.getByRole('button', { name: 'Undo' }).click();
   expect(await panel.locator('.bt-label').allInnerTexts()).toEqual(['<b>Tour</b>', 'Acts 2:38']);
   await panel.getByRole('textbox').fill('jn 14:6; acts 4:12');

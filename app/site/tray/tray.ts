@@ -89,7 +89,9 @@ export function createTray(): BuilderTray {
       if (items.length === 0) return;
       remove(items.map(({ id }) => id));
       toastAction('Builder Tray cleared', 'Undo', () => {
-        store.write([...items, ...store.read()]);
+        const present = store.read();
+        const missing = items.filter((item) => !present.some((other) => isSame(other, item)));
+        store.write([...missing, ...present]);
         announce();
       });
     },

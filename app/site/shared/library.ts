@@ -8,6 +8,7 @@ import {
   withItem,
   withNarrowed,
   withoutMark,
+  withoutMarks,
   withRecent,
   withRecoloured,
   withRestored,
@@ -23,8 +24,8 @@ import { showNotice } from '../lib/ui/overlays/notice';
 export interface ZanLibrary {
   /** Takes the place of a mark of the same type on the verse. Null when no verse is named. */
   add(item?: Partial<LibraryItem>): LibraryItem | null;
-  /** Removes the item, and any other mark of its type on the verse. Returns what takes that back. */
-  remove(id: string): () => void;
+  /** Removes the items, and any other marks of their type on their verses. Returns what takes that back. */
+  remove(...ids: string[]): () => void;
   /** Lets a mark cover only some of its verses from now on. */
   narrow(mark: Pick<LibraryItem, 'ref' | 'type'>, left: string): void;
   /** Newest first; all of them without a type ('highlight' or 'bookmark'). */
@@ -108,12 +109,14 @@ function createLibrary(): ZanLibrary {
     return item;
   }
 
-  function remove(id: string): () => void {
+  function remove(...ids: string[]): () => void {
     const { items } = store.read();
-    const item = items.find((other) => other.id === id && !other.deleted);
-    if (!item) return () => {};
-    change({ items: withoutMark(items, item, Date.now()) });
-    return () => change({ items: withRestored(store.read().items, item, Date.now()) });
+    const unwanted = new Set(ids);
+    const removed = items.filter(({ id, deleted }) => unwanted.has(id) && !deleted);
+    if (removed.length === 0) return () => {};
+    change({ items: withoutMarks(items, removed, Date.now()) });
+    const restore = (present: LibraryItem[], item: LibraryItem) => withRestored(present, item, Date.now());
+    return () => change({ items: removed.reduce(restore, store.read().items) });
   }
 
   function narrow(mark: Pick<LibraryItem, 'ref' | 'type'>, left: string): void {

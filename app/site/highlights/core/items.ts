@@ -132,9 +132,13 @@ export function withItem(items: LibraryItem[], item: LibraryItem, now: number): 
   return [...withoutMark(others, item, now), item];
 }
 
-export function withoutMark(items: LibraryItem[], { ref, type }: Mark, now: number): LibraryItem[] {
+export const withoutMark = (items: LibraryItem[], mark: Mark, now: number): LibraryItem[] =>
+  withoutMarks(items, [mark], now);
+
+export function withoutMarks(items: LibraryItem[], marks: Mark[], now: number): LibraryItem[] {
+  const unwanted = new Set(marks.map(markOf));
   return items.map((item) =>
-    item.ref === ref && item.type === type && !item.deleted
+    !item.deleted && unwanted.has(markOf(item))
       ? { ...item, deleted: true, deletedAt: changeTime(item.restoredAt, now) }
       : item,
   );

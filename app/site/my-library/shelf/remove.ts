@@ -30,7 +30,7 @@ export async function removeSelected(shelf: Shelf): Promise<void> {
   const items = removableItems(shelf);
   const filed = items.filter(isFiled).map(({ id }) => id);
   if (filed.length > 0) shelf.data.setMemberships(filed, []);
-  for (const { id } of items.filter(isMark)) window.ZanLibrary?.remove(id);
+  window.ZanLibrary?.remove(...items.filter(isMark).map(({ id }) => id));
   shelf.select([]);
   const done = countOf(items.length, 'item');
   toast(isUnfiling ? phrase`Took ${done} out of your collections.` : phrase`Removed ${done}.`);

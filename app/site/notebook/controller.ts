@@ -1,6 +1,7 @@
 import { noteInAddress } from '../lib/links/parameters';
 import { atNextSignIn } from '../lib/page/next-sign-in';
 import { isSplitPane } from '../lib/page/page';
+import { phrase } from '../lib/page/translate';
 import { sameJson } from '../lib/store/json';
 import { showNotice } from '../lib/ui/overlays/notice';
 import { createHistories } from '../lib/writing/history';
@@ -32,8 +33,8 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     previewMode: false,
   };
   const isInPane = isSplitPane();
-  /** The note in the editor, while it isn't locked. */
-  let openId: string | undefined;
+  /** The note in the editor, as it was last drawn. */
+  let drawn: NotebookNote | undefined;
   let listed: { db: NotebookDb; filter: NoteFilter; notes: NotebookNote[] } | undefined;
   const page: NotebookPage = {
     notebook,
@@ -117,6 +118,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
   function follow(): void {
     keepEdited(page);
     followOwnText();
+    followDeletion();
     const written = notebook.find(state.noteId) && isWriting() ? state.noteId : undefined;
     settle();
     // So does whoever writes in the editor.
@@ -128,18 +130,27 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
   /** Another device has locked the note in the editor, which it had last: what was written here goes on beside it. */
   function followOwnText(): void {
     const note = notebook.find(state.noteId);
-    if (!note?.encrypted || note.id !== openId) return;
+    if (!note?.encrypted || note.id !== drawn?.id || drawn.encrypted) return;
     const own = notebook.load().notes.find(({ id, encrypted }) => !encrypted && id.startsWith(`${note.id}_`));
     if (!own) return;
     state.noteId = own.id;
     page.toast(`Another device has locked “${note.title}”. What you wrote is in this note.`);
   }
 
+  /** No other note takes the place of one that was deleted elsewhere: the next words aren't meant for it. */
+  function followDeletion(): void {
+    const { noteId, focus } = state;
+    if (!noteId || focus || notebook.find(noteId) || !notebook.isDeleted(noteId)) return;
+    state.noteId = undefined;
+    state.awaited = 'missing';
+    page.toast(phrase`“${drawn?.title || 'Untitled'}” was deleted elsewhere.`);
+  }
+
   function repaint(): void {
     if (state.noteId && !notebook.find(state.noteId)) settle();
     const note = notebook.find(state.noteId);
     if (note && note.id === state.unlocked?.id) state.unlocked.note = note;
-    openId = note?.encrypted ? undefined : note?.id;
+    drawn = note;
     // Two panes may have two notes, and the split view loads each again from its address.
     if (isInPane && !state.awaited) noteInAddress({ note: note?.id ?? '' });
     drawSidebar(page);

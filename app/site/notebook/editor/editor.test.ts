@@ -6,6 +6,7 @@ import {
   card,
   expectToast,
   folderRow,
+  fromCardMenu,
   fromMoreMenu,
   KEY,
   listed,
@@ -42,6 +43,19 @@ test('what is cut and pasted keeps its spaces, and a last line its end', async (
   await page.keyboard.press('Control+z');
   // An empty line stays for whoever goes on there.
   expect((await stored(page)).notes[0]?.body).toBe('one three two\n');
+});
+
+test('no other note takes the place of one that is deleted elsewhere', async () => {
+  const page = await openNotebookPage([aNote('Ruth', { body: 'gleans' }), aNote('Boaz')]);
+  await card(page, 'Ruth').click();
+  await page.locator('#nb-body').focus();
+  const other = await another(page);
+  await fromCardMenu(other, 'Ruth', 'Delete note');
+  await press(other, 'Delete');
+  await expectToast(page, '“Ruth” was deleted elsewhere.');
+  expect([await page.locator('#nb-body').count(), await listed(page)]).toEqual([0, ['Boaz']]);
+  await card(page, 'Boaz').click();
+  expect(await shownTitle(page)).toBe('Boaz');
 });
 
 test('a line that is dragged onto the title stays in the text, too', async () => {

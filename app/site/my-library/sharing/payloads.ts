@@ -9,7 +9,8 @@ const NAMED_TITLES = 3;
 /** What a friend gets of an item. A record of another tool may lack what the library has found out about it. */
 export function payloadOf({ id, kind, title, tags, at, raw }: UnifiedItem): SharePayload | undefined {
   const record = recordIn(raw);
-  return forFriends(kind, {
+  // What came from a friend may be a topic or a search, and goes on as such.
+  return forFriends(record.source === 'shared' ? 'saved' : kind, {
     ...record,
     id: record.id || id,
     title: record.title || title,

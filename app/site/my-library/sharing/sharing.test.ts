@@ -25,6 +25,11 @@ test('a note is sent without its versions, and a conversation with its last twel
   expect(snapshotOf('passage_guide', {})).not.toHaveProperty('turns');
 });
 
+test('a topic that came from a friend goes on as a topic', () => {
+  const topic = { type: 'topic', source: 'shared', n: 'Grace', cat: 'Doctrine' };
+  expect(snapshotOf('chat', topic)).toMatchObject({ kind: 'topic', n: 'Grace', cat: 'Doctrine' });
+});
+
 test('the summary names three titles', () => {
   expect(summaryOf([...'ABCD'].map((title) => ({ title })))).toBe('Sharing 4 items: A, B, C and 1 more');
 });

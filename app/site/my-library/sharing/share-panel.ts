@@ -5,6 +5,7 @@ import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
+import { MAX_MESSAGE_LENGTH } from '../../shared/friends/core/share-limit';
 import type { FriendEntry, OnlineSet, SharePayload } from '../../shared/friends/types';
 import type { UnifiedItem } from '../data/types';
 import { isSignedIn, type Shelf, toast } from '../shelf/shelf';
@@ -92,7 +93,7 @@ export function createSharePanel(shelf: Shelf) {
         <div id="mlFriendList" role="group" aria-label="Share with friends">${friendList}</div>
       </div>
       <label class="hub-field">Message (optional)
-        <textarea id="mlShareMessage" rows="3" placeholder="Add a note to your share…"></textarea>
+        <textarea id="mlShareMessage" rows="3" maxlength=${MAX_MESSAGE_LENGTH} placeholder="Add a note to your share…"></textarea>
       </label>
     </div>
     <footer class="hub-actions">

@@ -4,6 +4,7 @@ import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { forFriends } from '../../my-library/core/for-friends';
+import { MAX_MESSAGE_LENGTH } from '../../shared/friends/core/share-limit';
 import type { FriendEntry } from '../../shared/friends/types';
 import { showToast } from './toast';
 
@@ -14,8 +15,6 @@ interface Sharing {
 }
 
 const FRIENDS_HINT = 'Add friends first — visit /friends/';
-/** The service takes no longer message. */
-const MAX_MESSAGE_LENGTH = 2000;
 
 const dialog = createDialog({ id: 'cs-share-modal', label: 'Share note with a friend', holdsText: true });
 let current: Sharing | undefined;

@@ -2,9 +2,7 @@ import { initialsOf } from '../../../lib/basics/wording';
 import { addStyle, html } from '../../../lib/page/page';
 import type { FriendEntry, OnlineSet, QvFriends, SharePayload } from '../types';
 import css from './friend-choice.css';
-
-/** The longest message that the service takes. */
-const MAX_MESSAGE_LENGTH = 500;
+import { MAX_MESSAGE_LENGTH } from './share-limit';
 
 export const FRIENDS_OUT_OF_REACH = "Couldn't load your friends. Please try again.";
 

@@ -1,6 +1,9 @@
 /** The size of a snapshot's JSON text in UTF-8 that the service takes. */
 const SHARE_MAX_BYTES = 256 * 1024;
 
+/** The longest message that the service takes along. */
+export const MAX_MESSAGE_LENGTH = 2000;
+
 export const TOO_LARGE_TO_SHARE = 'This item is too large to share (256 KB max).';
 
 /**

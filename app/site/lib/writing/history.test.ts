@@ -27,7 +27,24 @@ test('a letter that was half made when news came is one step with its whole', ()
   expect(history.present().text).toBe('News. ');
 });
 
-test('no undo takes back what others have written, wherever it stands', () => {
+test.each([
+  ['a word that is taken out again', ['Grace and great peace.', 'Grace and peace.'], ''],
+  [
+    'words that are put in from behind',
+    ['Grace and (his) peace.', 'Grace (and truth) and (his) peace.'],
+    ' (and truth) (his)',
+  ],
+])('undo among what others have written leaves %s as they left it', (_, received, left) => {
+  const history = createHistory('');
+  history.write({ text: 'Grace and peace.', caret: caretAt(16) });
+  for (const text of received) history.receive(text);
+  history.travel('undo');
+  expect(history.present().text).toBe(left);
+  history.travel('redo');
+  expect(history.present().text).toBe(received.at(-1));
+});
+
+test('undo and redo leave what others have written, and nothing that they have deleted', () => {
   for (let series = 1; series <= 2000; series++) {
     let seed = series * 7919;
     const random = (below: number) => {
@@ -36,20 +53,32 @@ test('no undo takes back what others have written, wherever it stands', () => {
     };
     const history = createHistory('');
     const texts = [''];
-    for (let step = 0; step < 10; step++) {
+    const theirs = new Set<string>();
+    for (let step = 0; step < 12; step++) {
       const { text } = history.present();
       const place = random(text.length + 1);
       const ends = [place, place + random(text.length - place + 1)] as const;
-      if (random(3) === 0) history.receive(`${text.slice(0, place)}✎${text.slice(place)}`);
+      const chance = random(6);
+      if (chance === 0) {
+        const letter = String.fromCharCode(0x2460 + step);
+        theirs.add(letter);
+        history.receive(text.slice(0, place) + letter + text.slice(place));
+      } else if (chance === 1) {
+        theirs.delete(text.charAt(place));
+        history.receive(text.slice(0, place) + text.slice(place + 1));
+      } else if (chance === 2) history.travel(random(2) ? 'undo' : 'redo');
       else history.write(replaced(text, [...ends], ['a', 'bc', '', 'd\n'][random(4)] ?? ''), caretAt(place));
       texts.push(history.present().text);
     }
+    while (history.travel('redo'));
     const { text } = history.present();
     while (history.travel('undo')) texts.push(history.present().text);
     const left = history.present().text;
     while (history.travel('redo'));
     const again = history.present().text;
-    if (!/^✎*$/.test(left) || again !== text) expect([left, again], texts.join(' > ')).toEqual(['✎', text]);
+    const expected = [...theirs].sort().join('');
+    if ([...left].sort().join('') !== expected || again !== text)
+      expect([left, again], texts.join(' > ')).toEqual([expected, text]);
   }
 });
 

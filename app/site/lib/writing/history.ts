@@ -13,8 +13,19 @@ export interface History {
   travel(direction: 'undo' | 'redo'): boolean;
 }
 
-/** A way back, or forward again: an edit of the text as it will be by then, with the carets after and before it. */
+/** What others have written among the writer's words, behind so many of their letters: `here` now, `there` after the step. */
+interface Guest {
+  text: string;
+  here: number;
+  there: number;
+}
+
+/**
+ * A way back, or forward again: an edit of the text as it will be by then, with the carets after and before it. The guests
+ * are among what it removes, and stay among what it inserts.
+ */
 interface Step extends TextEdit {
+  guests: Guest[];
   caret: Caret;
   from: Caret;
 }
@@ -32,10 +43,13 @@ export function createHistory(text: string): History {
     present: () => present,
     write(after, before = present.caret, goesOn = false) {
       if (after.text !== present.text) {
-        const last = goesOn && isOpen ? steps.undo.pop() : undefined;
+        const isOwn = steps.undo.at(-1)?.guests.length === 0;
+        const last = goesOn && isOpen && isOwn ? steps.undo.pop() : undefined;
         const begun = last ? gone(present.text, last) : { text: present.text, caret: before };
         const way = editBetween(after.text, begun.text, begun.caret.focus);
-        steps.undo = [...steps.undo, { ...way, caret: begun.caret, from: after.caret }].slice(-MAX_STEPS);
+        steps.undo = [...steps.undo, { ...way, guests: [], caret: begun.caret, from: after.caret }].slice(
+          -MAX_STEPS,
+        );
         steps.redo = [];
         isOpen = true;
       }
@@ -57,11 +71,12 @@ export function createHistory(text: string): History {
     travel(direction) {
       const step = steps[direction].pop();
       if (!step) return false;
-      const { at, removed, inserted, caret, from } = step;
+      const { at, removed, guests, caret, from } = step;
       steps[direction === 'undo' ? 'redo' : 'undo'].push({
         at,
-        removed: inserted.length,
-        inserted: present.text.slice(at, at + removed),
+        removed: comingWith(step).length,
+        inserted: withoutGuests(present.text.slice(at, at + removed), guests),
+        guests: guests.map(({ text, here, there }) => ({ text, here: there, there: here })),
         caret: from,
         from: caret,
       });
@@ -73,8 +88,53 @@ export function createHistory(text: string): History {
 }
 
 /** A text after a step back, or forward. */
-function gone(text: string, { at, removed, inserted, caret }: Step): Written {
-  return { text: text.slice(0, at) + inserted + text.slice(at + removed), caret };
+function gone(text: string, step: Step): Written {
+  const { at, removed, caret } = step;
+  return { text: text.slice(0, at) + comingWith(step) + text.slice(at + removed), caret };
+}
+
+/** What a step puts into the text: the writer's words, with the guests among them. */
+function comingWith({ inserted, guests }: Pick<Step, 'inserted' | 'guests'>): string {
+  const pieces = guests.map(
+    ({ text, there }, index) => inserted.slice(guests[index - 1]?.there ?? 0, there) + text,
+  );
+  return pieces.join('') + inserted.slice(guests.at(-1)?.there ?? 0);
+}
+
+function withoutGuests(text: string, guests: Guest[]): string {
+  let own = text;
+  for (const { text: theirs, here } of guests) own = own.slice(0, here) + own.slice(here + theirs.length);
+  return own;
+}
+
+/** The guests, or parts of them, in a part of what a step removes. */
+function guestsWithin(guests: Guest[], from: number, to: number): Guest[] {
+  let passed = 0;
+  return guests.flatMap((guest) => {
+    const start = guest.here + passed;
+    passed += guest.text.length;
+    const text = guest.text.slice(Math.max(0, from - start), Math.max(0, to - start));
+    return text ? { ...guest, text } : [];
+  });
+}
+
+/** The guests of a step after a change by others, which lies within what it removes. */
+function guestsAfter({ at, inserted, guests }: Step, change: TextEdit): Guest[] {
+  const [start, end] = [change.at - at, change.at - at + change.removed];
+  const [before, cut, after] = [
+    guestsWithin(guests, 0, start),
+    guestsWithin(guests, start, end),
+    guestsWithin(guests, end, Number.POSITIVE_INFINITY),
+  ];
+  const lengthOf = (some: Guest[]) => some.reduce((sum, { text }) => sum + text.length, 0);
+  const ownRemoved = change.removed - lengthOf(cut);
+  const here = start - lengthOf(before);
+  const there = after[0]?.there ?? before.at(-1)?.there ?? inserted.length;
+  return [
+    ...before,
+    ...(change.inserted ? [{ text: change.inserted, here, there }] : []),
+    ...after.map((guest) => ({ ...guest, here: guest.here - ownRemoved })),
+  ];
 }
 
 /** The histories of a page's texts, by whatever names these. */
@@ -107,18 +167,19 @@ function stepsAfter(steps: Step[], change: TextEdit): Step[] {
     anchor: mapPosition(anchor, other),
     focus: mapPosition(focus, other),
   });
-  for (const { at, removed, inserted, caret, from } of steps.toReversed()) {
+  for (const before of steps.toReversed()) {
+    const { at, removed, caret, from } = before;
     const [start, end] = [other.at, other.at + other.removed];
-    const step = { at, removed, inserted, from: moved(from) };
+    const step = { ...before, from: moved(from) };
     if (end <= at) {
       step.at += growth(other);
     } else if (start >= at + removed) {
-      other = { ...other, at: start + inserted.length - removed };
+      other = { ...other, at: start + comingWith(before).length - removed };
     } else if (start >= at && end <= at + removed) {
-      // What others have put among the writer's words stays, when those go.
       step.removed += growth(other);
-      step.inserted += other.inserted;
-      other = { at: at + inserted.length, removed: 0, inserted: other.inserted };
+      step.guests = guestsAfter(before, other);
+      const edit = editBetween(comingWith(before), comingWith(step));
+      other = { ...edit, at: at + edit.at };
     } else break;
     kept.unshift({ ...step, caret: moved(caret) });
   }

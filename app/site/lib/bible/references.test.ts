@@ -37,6 +37,8 @@ test.each([
   ['Jude 24-25, Matthew 5–7; Genesis 1-2:3', '[JUD 1:24-25], [MAT 5-7]; [GEN 1-2:3]'],
   ['Genesis 1-2 Peter 3:5, Acts 2 - 3 men, Acts 2-2000', '[GEN 1]-[2PE 3:5], [ACT 2] - 3 men, [ACT 2]-2000'],
   ['Is 53:5, Am 5:24; on Mar 3 at Jn3:16', '[ISA 53:5], [AMO 5:24]; on Mar 3 at [JHN 3:16]'],
+  ['Jn 3,16 y Ps 119,105-112', '[JHN 3:16] y [PSA 119:105-112]'],
+  ['Gen 1,2 Kings 3; Acts 2,000 men', '[GEN 1],[2KI 3]; [ACT 2],000 men'],
 ])('the references of %j are found, and nothing of it is lost', (text, marked) => {
   const pieces = cutAtRefs(text);
   expect(pieces.map((one) => (typeof one === 'string' ? one : `[${one.book.id} ${one.spec}]`)).join('')).toBe(
@@ -79,6 +81,10 @@ test.each([
   ['Psalm 119,105', 'Psalms 119:105'],
   ['Mt 5,3-12', 'Matthew 5:3-12'],
   ['1 Cor 13;4-7', '1 Corinthians 13:4-7'],
+  ['Jn 3, 16', 'John 3:16'],
+  ['Juan 3, 16-18; Sal 23', 'John 3:16-18; Psalms 23'],
+  ['Romans 8, 28', 'Romans 8:28'],
+  ['Gen 1, 2', 'Genesis 1; 2'],
   ['Ps 23,24', 'Psalms 23; 24'],
   ['Acts 3,8', 'Acts 3; 8'],
 ])('%j is %s, which reads as the same', (typed, written) => {

@@ -38,13 +38,15 @@ function toEnd(book: Book, spec: string): string {
 }
 
 /**
- * In many countries a comma stands before the verse: "Jn 3,16", "Psalm 119,105"; and ";" is a slip for ":". Two chapters
- * are meant where there is no such verse, or where a later chapter follows a whole name, as in "Acts 3,8".
+ * In many countries a comma stands before the verse: "Jn 3,16", "Psalm 119, 105"; and ";" is a slip for ":". Two chapters
+ * are meant where there is no such verse, where a later chapter follows a whole name, as in "Acts 3,8", or the next one a
+ * blank, as in "Gen 1, 2".
  */
 function withColon(book: Book, numbers: string, isShort: boolean): string {
-  const [, chapter, sign, verse] = /^(\d+)([,;])(\d+)(?:-\d+)?\s*$/.exec(numbers) ?? [];
+  const [, chapter, sign, verse] = /^(\d+)(;|,\s*)(\d+)(?:-\d+)?\s*$/.exec(numbers) ?? [];
   const [c, v] = [Number(chapter), Number(verse)];
-  const isVerse = v <= verseCount(book, c) && ((isShort && sign === ',') || v <= c || v > chapterCount(book));
+  const isList = sign === ';' || (sign !== ',' && v === c + 1);
+  const isVerse = v <= verseCount(book, c) && ((isShort && !isList) || v <= c || v > chapterCount(book));
   return isVerse ? numbers.replace(/[,;]/, ':') : numbers;
 }
 
@@ -223,7 +225,7 @@ function citationPattern(): string {
   const beforeVerse = String.raw`(?:${numbered}|${any})\.?\s*(?=\d+:\d)`;
   // In "Genesis 1 John 1:9" the first number belongs to the second book, and so does the 2 of "Genesis 1:1 – 2 Peter 3:5".
   const ofNextBook = String.raw`(?!${numbered}\.?\s+\d)`;
-  const toVerse = String.raw`(?::\d{1,3}[a-d]?(?:\s*[-–]\s*${ofNextBook}\d{1,3}(?::\d{1,3})?[a-d]?)?)`;
+  const toVerse = String.raw`(?:(?::|,(?!0)${ofNextBook})\d{1,3}[a-d]?(?:\s*[-–]\s*${ofNextBook}\d{1,3}(?::\d{1,3})?[a-d]?)?)`;
   const toChapter = String.raw`(?:[-–]${ofNextBook}\d{1,3}(?::\d{1,3}[a-d]?)?)`;
   const numbers = String.raw`\d{1,3}(?:${toVerse}|${toChapter})?\b`;
   // To a pattern, "É" isn't part of a word.

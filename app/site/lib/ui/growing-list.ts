@@ -27,13 +27,21 @@ export function growingList(atOnce: number, area: Element | null, draw: () => vo
     { root: area, rootMargin: '100%', scrollMargin: '100%' },
   );
   let end: Element | null | undefined;
+  let countOnScreen: number | undefined;
   // Paper has no end that anyone could scroll to. A rail isn't printed.
   function drawWhole(): void {
     if (isWhole || !end?.checkVisibility() || end.closest('.hub-rail')) return;
+    countOnScreen = count;
     count = Number.POSITIVE_INFINITY;
     draw();
   }
   for (const event of ['beforeprint', COPY_FOR_PAPER]) addEventListener(event, drawWhole);
+  addEventListener('afterprint', () => {
+    if (countOnScreen === undefined) return;
+    count = countOnScreen;
+    countOnScreen = undefined;
+    draw();
+  });
   return {
     begin(list, atLeast = 0) {
       count = Math.max(count, atLeast);

@@ -147,4 +147,6 @@ test('on paper stands the whole list, also what has yet to be scrolled to', asyn
   expect(await widthOf('.hub-on-paper > .qv-ntp-dialog'), 'short notes fill the sheet').toBe(
     await widthOf('.hub-on-paper'),
   );
+  await page.evaluate(() => window.dispatchEvent(new Event('afterprint')));
+  expect(await panel(page).getByRole('listitem').count()).toBeLessThan(170);
 });

@@ -1,5 +1,6 @@
 import { yearIfOther } from '../../lib/basics/dates';
-import { asSearched, patternOf, searchIn } from '../../lib/basics/searched';
+import { asSearched } from '../../lib/basics/searched';
+import { searchWithPassages } from '../../lib/bible/passage-search';
 import { followInReader } from '../../lib/links/open';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
@@ -74,15 +75,14 @@ export function panelView(view: PanelView) {
 function listView(view: PanelView) {
   const wanted = view.filter.trim();
   const { list, recent } = view.shelves;
+  const found = <One extends { ref: string }>(all: One[], wordsOf: (one: One) => string) =>
+    wanted ? searchWithPassages(all, wanted, wordsOf, ({ ref }) => [ref]) : all;
   const rows =
     view.tab === 'recent'
-      ? recent()
-          .slice(0, MAX_RECENT)
-          .filter(({ ref }) => patternOf(wanted).test(asSearched(ref)))
-          .map((verse) => recentRow(view, verse))
-      : view
-          .begin(wanted ? searchIn(list(view.tab), wanted, view.wordsOf) : list(view.tab))
-          .map((item) => itemRow(view, item));
+      ? found(recent().slice(0, MAX_RECENT), ({ ref }) => asSearched(ref)).map((verse) =>
+          recentRow(view, verse),
+        )
+      : view.begin(found(list(view.tab), view.wordsOf)).map((item) => itemRow(view, item));
   return rows.length > 0
     ? html`<ul class="zan-lib-list hub-list">${rows}</ul>`
     : noneYet(wanted ? `Nothing here matches “${wanted}”.` : emptyText(view.tab), {

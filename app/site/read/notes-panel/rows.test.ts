@@ -31,6 +31,7 @@ test.each<[Partial<Filters>, string]>([
   [{ search: ' BORN ' }, 'John 3:16'],
   [{ search: 'grace hope' }, 'Psalms 23:1'],
   [{ search: 'john 3' }, 'John 3:16, John 3'],
+  [{ search: 'jn 3:16' }, 'John 3:16, John 3'],
   [{ book: 'GEN', tag: 'gone', type: 'bookmark' }, 'John 3'],
 ])('the filters %j leave %s', (filters, left) => {
   const listing = listRows(rows, { ...everything, ...filters });

@@ -1,6 +1,7 @@
 import { onceEach } from '../../lib/basics/once-each';
-import { asSearched, searchIn } from '../../lib/basics/searched';
+import { asSearched } from '../../lib/basics/searched';
 import { englishName } from '../../lib/bible/books';
+import { searchWithPassages } from '../../lib/bible/passage-search';
 import { phrase } from '../../lib/page/translate';
 import type { Position } from '../core/address';
 
@@ -55,7 +56,7 @@ export function listRows(all: NotesPanelRow[], wanted: Filters): Listing {
   const filters = { ...wanted, book: offered(books, wanted.book), tag: offered(tags, wanted.tag) };
   const passing = newestFirst.filter((row) => passes(row, filters));
   const searched = filters.search.trim();
-  const rows = searched ? searchIn(passing, searched, wordsOf) : passing;
+  const rows = searched ? searchWithPassages(passing, searched, wordsOf, ({ ref }) => [ref]) : passing;
   return { filters, books, tags, rows };
 }
 

@@ -1,8 +1,11 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { verses as bible } from '../../../../tools/testing/bible';
 import { books } from '../../lib/bible/books';
 import { cleanText, verseOfDay } from './votd';
 import { verses } from './votd-verses';
+
+// Where the clocks change in spring and autumn.
+vi.stubEnv('TZ', 'America/New_York');
 
 test('every verse is in the Bible word for word, and every book among them', () => {
   const codes = new Map(books.map(({ name, id }) => [name, id]));
@@ -19,6 +22,7 @@ test.each([
   ['2024-12-31', 299],
   ['2025-01-01', 306],
   ['2026-01-01', 313],
+  ['2026-06-10', 108],
 ])('%s has the verse at %i', (date, index) => {
   expect(verseOfDay(new Date(`${date}T00:00`))).toBe(verses[index]);
   expect(verseOfDay(new Date(`${date}T23:59`))).toBe(verses[index]);

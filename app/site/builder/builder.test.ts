@@ -52,6 +52,17 @@ test('the first letter of a title begins a sermon', async () => {
   expect(Object.values(await savedSnapshots(page))[0]).toHaveLength(2);
 });
 
+test('a sermon begins with whatever is written first, and keeps it', async () => {
+  const page = await openBuilder();
+  await page.locator('#docTheme').click();
+  await keys(page, 'Grace{Tab}Eph 2:8');
+  await page.locator('#docTags').fill('faith');
+  await page.locator('#docTitle').fill('Saved');
+  expect(await savedDocs(page)).toMatchObject([
+    { type: 'sermon', title: 'Saved', theme: 'Grace', mainText: 'Eph 2:8', tags: ['faith'] },
+  ]);
+});
+
 test('a template fills an empty document, and makes a new one beside any other', async () => {
   const page = await openBuilder([{ id: 'a', title: 'A', sections: sections('My own outline') }]);
   const choose = async () => {

@@ -27,8 +27,6 @@ const tagsOf = (text: string) =>
     .filter(Boolean);
 
 export function wireFields(): void {
-  // This listener comes before those below, which then have a document to write to.
-  input('docTitle').addEventListener('input', () => currentDoc() ?? beginSermon(input('docTitle').value));
   input('docTitle').addEventListener('keydown', goOnFromTitle);
   for (const [id, member] of Object.entries(TEXT_FIELDS))
     onEdit(id, (doc, value) => Object.assign(doc, { [member]: value }));
@@ -42,18 +40,21 @@ export function wireFields(): void {
   window.QvI18n?.onReady(showFields);
 }
 
+/** Where no document is open, whatever is written first begins a sermon. */
 function onEdit(id: string, write: (doc: Doc, value: string) => unknown): void {
   input(id).addEventListener('input', () => {
-    const doc = currentDoc();
-    if (doc && write(doc, input(id).value)) markDirty();
+    const open = currentDoc();
+    const doc = open ?? beginSermon();
+    if (write(doc, input(id).value)) markDirty();
+    if (!open) redraw();
   });
 }
 
-function beginSermon(title: string): void {
-  const doc = { ...newDoc('sermon', 'blank-sermon'), title };
+function beginSermon(): Doc {
+  const doc = newDoc('sermon', 'blank-sermon');
   state.docs.unshift(doc);
   makeCurrent(doc);
-  redraw();
+  return doc;
 }
 
 /** Writes only what differs: a field keeps its caret, and the page isn't laid out again for nothing. */

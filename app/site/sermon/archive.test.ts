@@ -70,6 +70,15 @@ test('a new sermon is a new one, and asked for only once', async () => {
   expect(await page.evaluate(titles)).toEqual(['Boaz', 'Ruth']);
 });
 
+test('what was moved out of the older builder, and deleted since, is gone', async () => {
+  const sermon_builder = JSON.stringify([{ id: 'old', title: 'Ruth' }]);
+  const page = await openPage('/sermon/', { storage: { sermon_builder } });
+  expect(await page.locator('.sa-row h2').allInnerTexts()).toEqual(['Ruth']);
+  await page.evaluate(() => localStorage.setItem('bx_migrated_from_sermon', '1'));
+  await page.reload();
+  await page.getByText('No sermons yet').waitFor();
+});
+
 test.each([
   [{ docs: [{ id: 'a' }, { title: 'no id' }, null] }, [{ id: 'old' }], ['a']],
   ['broken', [{ id: 7, tags: 'x', sections: 3 }], ['7']],

@@ -1,5 +1,5 @@
 import { repeat } from 'lit-html/directives/repeat.js';
-import { openDocs } from '../builder/core/store/docs';
+import { openDocs, readOlder } from '../builder/core/store/docs';
 import { DOCS_KEY } from '../builder/core/store/docs-form';
 import { debounced } from '../lib/basics/timing';
 import { countOf } from '../lib/basics/wording';
@@ -85,7 +85,7 @@ function clearFilters(): void {
 function reload(): void {
   const stored = storedDocs();
   // A list that lies in a record is none to the store.
-  docs = entriesOf(stored.length > 0 ? stored : docsIn(readJson(DOCS_KEY)), readJson('sermon_builder'));
+  docs = entriesOf(stored.length > 0 ? stored : docsIn(readJson(DOCS_KEY)), readOlder());
   drawSuggestions();
   draw();
 }

@@ -48,6 +48,9 @@ export interface Docs {
   remove(id: string): boolean;
 }
 
+/** What the older builder has stored, as long as none of it has been taken over: later, what is missing here was deleted. */
+export const readOlder = () => (readText(MIGRATED_KEY) ? undefined : readJson(OLDER_KEY));
+
 /** What became of a document's earlier version: it is a snapshot, and has been joined with the later one where it could be. */
 export type Fate = 'set aside' | 'joined' | 'joined in part';
 
@@ -156,8 +159,8 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
 
   function stored(): StoredDoc[] {
     const docs = store.read();
-    if (docs.length > 0 || readText(MIGRATED_KEY)) return docs;
-    const older = fromOlderBuilder(readJson(OLDER_KEY)).map(normDoc);
+    if (docs.length > 0) return docs;
+    const older = fromOlderBuilder(readOlder()).map(normDoc);
     if (older.length > 0 && store.write(older)) writeText(MIGRATED_KEY, '1');
     return store.read();
   }

@@ -173,10 +173,10 @@ function boot(): void {
 
 async function openAsked(allAreThere?: Promise<unknown>): Promise<void> {
   const linkedId = readDocDeepLink(location);
-  await openFirst(linkedId, allAreThere);
+  const isOpened = await openFirst(linkedId, allAreThere);
   const isFound = findDoc(linkedId) !== undefined;
   if (isFound) askOnce();
-  returnToText(isFound);
+  if (isOpened) returnToText(isFound);
 }
 
 /** What the address has asked for is done: it isn't to ask again at the next reload. */

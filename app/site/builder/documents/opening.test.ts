@@ -40,6 +40,21 @@ test('a link opens its sermon, however old, and so does a reload; no other is op
   expect(await title(page)).toBe('First');
 });
 
+test('who begins a sermon while another is on its way goes on writing its title', async () => {
+  const page = await openBuilder(['New', 'Recent', 'Older', 'Old'].map(manuscript));
+  await expect.poll(async () => (await savedDocs(page)).length).toBeLessThan(3);
+  await page.addInitScript(() =>
+    addEventListener('DOMContentLoaded', () => window.BX_App?.newBlank('sermon')),
+  );
+  await page.goto('/builder/?doc=Old');
+  await expect
+    .poll(() => page.evaluate(() => window.BX_App?.docs().some(({ id }) => id === 'Old')))
+    .toBe(true);
+  await expect.poll(() => new URL(page.url()).search).toBe('');
+  await keys(page, 'Grace');
+  expect(await title(page)).toBe('Grace');
+});
+
 test('a sermon opens where one has stopped in it, by whatever way, and Tab moves a bullet there', async () => {
   const sections = [{ notes: 'one' }, { notes: '' }];
   const page = await openBuilder([

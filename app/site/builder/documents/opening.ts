@@ -10,9 +10,10 @@ const NOT_HERE =
 
 /**
  * Opens the document that a link names or, without one, what was last open here, else the newest. Any of them may still
- * be on its way. Until it has come none is open: nobody is to read another in its place, or to write in it.
+ * be on its way. Until it has come none is open: nobody is to read another in its place, or to write in it. False where the
+ * user has opened another meanwhile, or begun one.
  */
-export async function openFirst(linkedId: string, allAreThere?: Promise<unknown>): Promise<void> {
+export async function openFirst(linkedId: string, allAreThere?: Promise<unknown>): Promise<boolean> {
   state.isOpening = true;
   if (allAreThere) {
     redraw();
@@ -20,12 +21,12 @@ export async function openFirst(linkedId: string, allAreThere?: Promise<unknown>
   }
   const linked = await arrivalOf(linkedId);
   const doc = linked ?? (await arrivalOf(builderData.getCurrentId())) ?? state.docs[0];
-  // Meanwhile the user may have opened another, or begun one.
-  if (!state.isOpening) return;
+  if (!state.isOpening) return false;
   makeCurrent(doc);
   redraw();
   if (linked) builderData.setCurrentId(linkedId);
   else if (linkedId) showNoticeAs('toast', NOT_HERE, LONG_NOTICE_MS);
+  return true;
 }
 
 async function arrivalOf(id: string): Promise<Doc | undefined> {

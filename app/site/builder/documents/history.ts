@@ -12,7 +12,14 @@ import { currentDoc, redraw, state } from './state';
 // One history for all that is written in a document: words and their looks, moves, removals and replacements. The fields
 // in its head aren't a part of it, for they have the browser's own.
 
-const WRITTEN = ['sections', 'quickPoints', 'preachingTitle', 'teachingOutline', 'devotional'] as const;
+const WRITTEN = [
+  'writingStyle',
+  'sections',
+  'quickPoints',
+  'preachingTitle',
+  'teachingOutline',
+  'devotional',
+] as const;
 type Written = Pick<Doc, (typeof WRITTEN)[number]>;
 
 /** Where the writer is: in which section, and at which letters of which of the document's texts. */

@@ -1,6 +1,7 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import {
+  firstNotes,
   notesSketch,
   openBuilder,
   paste,
@@ -135,6 +136,23 @@ test('in points and devotions, things go where they are seen', async () => {
   expect(sketch((await savedDocs(page)).find(({ id }) => id === 'd')?.devotional.deeperLook)).toBe(
     'p([link:G26] — love)',
   );
+});
+
+test('an undo of a generated outline brings back the points', async () => {
+  const replies = { '**/api/builder-ai': streamed(says('[{"title":"Born"}]')) };
+  const quickPoints = [{ title: 'One', bullets: ['Grace'] }];
+  const page = await openBuilder([{ writingStyle: 'quickpoints', quickPoints }], { replies });
+  await page.click('.bx-tab[data-tab=ai]');
+  await page.getByLabel('Topic or verse').fill('The New Birth');
+  await press(page, 'Generate Outline');
+  await press(page, 'Insert outline');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  const outline = () => page.locator('.bx-outline-title').allTextContents();
+  await expect.poll(outline).toEqual(['Born']);
+  await page.keyboard.press('Control+z');
+  expect([await outline(), await firstNotes(page).textContent()]).toEqual([['One'], 'Grace']);
+  await page.keyboard.press('Control+y');
+  expect(await outline()).toEqual(['Born']);
 });
 
 test('research stays through a redraw, relates verses, and tells why there is no commentary', async () => {

@@ -6,6 +6,7 @@ import { isBeingLeft, ownsTabKey } from '../../lib/writing/tab-key';
 import { field, fieldsOf, type RichField } from '../core/contents';
 import { normQuickPoint } from '../core/normalise';
 import type { Doc, QuickPoint } from '../core/types';
+import { settle } from '../documents/history';
 import { addSection } from '../documents/sections';
 import { currentDoc } from '../documents/state';
 import { addButton, pointActions, titleInput } from './controls';
@@ -28,8 +29,11 @@ const entriesOf = ({ id }: QuickPoint): Entries => ({
 });
 
 export function quickPointsView(doc: Doc) {
-  // The first point is stored with the next change.
-  if (doc.quickPoints.length === 0) doc.quickPoints.push(normQuickPoint());
+  // The first point is stored with the next change, and is no part of that: an undo leaves it.
+  if (doc.quickPoints.length === 0) {
+    doc.quickPoints.push(normQuickPoint());
+    settle();
+  }
   return html`<label class="bx-stripe">
       <span class="hub-eyebrow hub-accent">PREACHING TITLE</span>
       ${titleInput('bx-qp-title-in', 'e.g. The Power of the New Birth', field(doc, 'preachingTitle'), 'Preaching title')}

@@ -310,6 +310,20 @@ test('quick points are written by keyboard alone, from title to title, and their
   expect(await bullets()).toEqual(['p()', 'p(four)', 'p(five!?)', 'p(three)', '']);
 });
 
+test('the first note of a sermon comes back by a redo in the point that had it', async () => {
+  const page = await openBuilder();
+  for (const title of ['', 'Hope']) {
+    await newFromMenu(page, '#bxSermonBtn', 'Quick Points');
+    await keys(page, title);
+    await firstNotes(page).click();
+    await keys(page, 'Grace{Control+z*2}');
+    expect(await firstNotes(page).textContent()).toBe('');
+    await keys(page, '{Control+Shift+Z*2}');
+    const points = (await savedDocs(page))[0]?.quickPoints.map(({ bullets }) => bullets.map(sketch));
+    expect(points, title).toEqual([['p(Grace)']]);
+  }
+});
+
 test('whoever undoes and redoes a change of notes goes on in the note where it has led', async () => {
   const page = await openBuilder();
   await newFromMenu(page, '#bxSermonBtn', 'Quick Points');

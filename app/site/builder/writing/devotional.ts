@@ -48,7 +48,7 @@ export function devotionalView(doc: Doc) {
 
 function keyVerseView(verse: VerseQuote) {
   if (!verse.ref || verse === beingChanged) {
-    return lookupRow({
+    const row = lookupRow({
       placeholder: 'Enter a verse reference, e.g. Romans 8:28',
       button: 'Look up',
       takesOne: true,
@@ -57,6 +57,7 @@ function keyVerseView(verse: VerseQuote) {
         return true;
       },
     });
+    return html`<div @keydown=${keepByEscape} @focusout=${keepByLeaving}>${row}</div>`;
   }
   const change = () => {
     beingChanged = verse;
@@ -70,6 +71,26 @@ function keyVerseView(verse: VerseQuote) {
       <button type="button" class="hub-btn-text" @click=${change}>Change verse</button>
     </div>
   </div>`;
+}
+
+/** Whoever thinks better of it has the verse back. */
+function keepVerse(): void {
+  if (!beingChanged) return;
+  endChangeOfKeyVerse();
+  redraw();
+}
+
+function keepByEscape(event: KeyboardEvent): void {
+  if (event.key !== 'Escape' || event.isComposing || !beingChanged) return;
+  event.preventDefault();
+  keepVerse();
+}
+
+/** A reference may be looked for in another window. A drawing that takes the row away is finished first. */
+function keepByLeaving({ currentTarget, relatedTarget }: FocusEvent): void {
+  const row = currentTarget as HTMLElement;
+  const isLeft = document.hasFocus() && !row.contains(relatedTarget as Node | null);
+  if (isLeft && !row.querySelector('input')?.value.trim()) queueMicrotask(keepVerse);
 }
 
 /** To be called when another document is shown: it shows the key verse that it has. */

@@ -368,6 +368,12 @@ test('a devotional keeps its key verse until another is found', async () => {
   await ask(page, 'Job 1:1');
   await answer();
   await page.getByText('Change verse').click();
+  await keys(page, 'Job{Escape}');
+  await page.getByText('Change verse').click();
+  await page.getByRole('textbox', { name: 'Prayer' }).click();
+  expect(await page.getByText('Look up').count(), 'who thinks better of it').toBe(0);
+  await page.getByText('Change verse').click();
+  await keys(page, 'Job');
   await page.getByRole('textbox', { name: 'Prayer' }).fill('Amen');
   const [doc] = await savedDocs(page);
   expect(doc).toMatchObject({ type: 'study', devotional: { keyVerse: { ref: 'Job 1:1', txt: 'text' } } });

@@ -35,7 +35,7 @@ import { builderData, docs, snapshots } from './documents/stores';
 import { updateWordCount } from './documents/word-count';
 import { builderExports } from './exports/exports';
 import { builderAi } from './rail/ai-client';
-import { rail } from './rail/rail';
+import { followWords, rail } from './rail/rail';
 import { legacyTray } from './rail/tray-entries';
 import { createRichEditor } from './rich-editor/rich-editor';
 import { asksForSermon, readDocDeepLink, withDocDeepLink, withoutDocDeepLink } from './shell/deep-link';
@@ -116,6 +116,7 @@ function draw(change: Change): void {
   if (change === 'words') {
     repaintDoc();
     refreshOutline();
+    followWords();
     return;
   }
   // A key that comes before the document is nobody's.

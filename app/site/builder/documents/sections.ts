@@ -20,7 +20,6 @@ export function markActiveSection(id: string): void {
   if (state.activeSectionId === id) return;
   state.activeSectionId = id;
   redraw('words');
-  window.BX_Rail?.render();
 }
 
 /** Adds a section or, where the document is written in points, a point: at the end, or below the one with the caret. */

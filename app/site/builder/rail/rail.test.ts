@@ -138,6 +138,15 @@ test('in points and devotions, things go where they are seen', async () => {
   );
 });
 
+test('the figures follow what is written', async () => {
+  const page = await openBuilder([{ sections: [{ notes: 'one' }] }]);
+  await page.click('.bx-tab[data-tab=stats]');
+  await firstNotes(page).click();
+  await page.keyboard.type(' two three');
+  await savedDocs(page);
+  expect(await page.locator('#railBody').innerText()).toContain('3w · 0v');
+});
+
 test('an undo of a generated outline brings back the points', async () => {
   const replies = { '**/api/builder-ai': streamed(says('[{"title":"Born"}]')) };
   const quickPoints = [{ title: 'One', bullets: ['Grace'] }];

@@ -67,3 +67,8 @@ export const rail: NonNullable<Window['BX_Rail']> = {
     choose('research');
   },
 };
+
+/** Brings the tab up to what is being typed, of which the tray has nothing. */
+export function followWords(): void {
+  if (currentTab !== 'tray') rail.render();
+}

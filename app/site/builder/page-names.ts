@@ -63,6 +63,8 @@ export interface ShellState {
   /** Whether the document that is to open is still on its way. None is open then, and none is written in. */
   isOpening: boolean;
   activeSectionId: string;
+  /** The point or the part of a devotional in which the writer is, or was last, where the document shows no sections. */
+  activePartId: string;
   /** Whether there is a change that storage hasn't taken yet. */
   dirty: boolean;
   saveTimer: number;

@@ -22,6 +22,13 @@ export function markActiveSection(id: string): void {
   redraw('words');
 }
 
+/** Marks the point, or the part of a devotional, in which the writer is. */
+export function markActivePart(id: string): void {
+  if (state.activePartId === id) return;
+  state.activePartId = id;
+  redraw('words');
+}
+
 /** Adds a section or, where the document is written in points, a point: at the end, or below the one with the caret. */
 export function addSection(kind?: string, isBelow = false): void {
   const doc = currentDoc();

@@ -7,6 +7,7 @@ export const state: ShellState = {
   currentId: '',
   isOpening: false,
   activeSectionId: '',
+  activePartId: '',
   dirty: false,
   saveTimer: 0,
   _outlineRefreshTimer: 0,
@@ -21,6 +22,7 @@ export function makeCurrent(doc: Doc | undefined): void {
   state.currentId = doc?.id ?? '';
   state.isOpening = false;
   state.activeSectionId = doc?.sections[0]?.id ?? '';
+  state.activePartId = '';
 }
 
 /** What a redraw follows. Typing changes only words, which show in fewer places. */

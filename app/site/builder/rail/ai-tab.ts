@@ -13,7 +13,7 @@ import { currentDoc, state, toast } from '../documents/state';
 import { followReply, IDLE, type OutlineRecord, parseOutline, type Reply } from './ai-replies';
 import { railSection, streamView } from './parts';
 import { showTarget } from './placing';
-import { getDocSections, type Target } from './targets';
+import { activeTarget, getDocSections, type Target } from './targets';
 
 /** A reply, and the place for which it was asked. */
 interface Asked extends Reply {
@@ -165,7 +165,6 @@ function targets(): Target[] {
 }
 
 const findTarget = (id: string) => targets().find((target) => target.id === id);
-const activeTarget = () => findTarget(state.activeSectionId) ?? targets()[0];
 
 function drop(part: Part): void {
   tab[part] = IDLE;

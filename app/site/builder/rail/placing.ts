@@ -13,7 +13,7 @@ import { openModal } from '../dialogs/modal';
 import { asOneStep } from '../documents/history';
 import { markDirty } from '../documents/saving';
 import { currentDoc, state, toast } from '../documents/state';
-import { editorAt, getDocSections, type Target } from './targets';
+import { activeTarget, editorAt, getDocSections, type Target } from './targets';
 import { resolveVerse, type TrayEntry, unifiedItems } from './tray-entries';
 
 const NO_DOCUMENT = 'Open or create a document first';
@@ -116,7 +116,7 @@ async function chooseTarget(): Promise<(() => Target | undefined) | undefined> {
     toast(doc ? 'No section available' : NO_DOCUMENT);
     return undefined;
   }
-  const id = targets.length > 1 ? await pickSection(targets) : targets[0]?.id;
+  const id = targets.length > 1 ? await pickSection(targets, activeTarget()?.id) : targets[0]?.id;
   if (!id) return undefined;
   return () => {
     const now = currentDoc();
@@ -126,17 +126,17 @@ async function chooseTarget(): Promise<(() => Target | undefined) | undefined> {
   };
 }
 
-function pickSection(targets: Target[]): Promise<string | undefined> {
+function pickSection(targets: Target[], activeId?: string): Promise<string | undefined> {
   return new Promise((resolve) => {
     const row = ({ id, title, kind, notes, verses }: Target, index: number) => {
-      const isCurrent = id === state.activeSectionId;
+      const isCurrent = id === activeId;
       const choose = () => {
         resolve(id);
         close();
       };
       return html`<button type="button" class="hub-card bx-pick" aria-current=${isCurrent} ?autofocus=${isCurrent} @click=${choose}>
         <span class="bx-pick-number">${index + 1}</span>
-        <strong>${title || kind.replace(/^./, (letter) => letter.toUpperCase()) || `Section ${index + 1}`}</strong>
+        <strong>${title || phrase(kind.replace(/^./, (letter) => letter.toUpperCase()) || `Section ${index + 1}`)}</strong>
         <small>${dotted(countOf(countWords(notes), 'word'), countOf(verses, 'verse'), isCurrent && 'current')}</small>
       </button>`;
     };

@@ -138,6 +138,35 @@ test('in points and devotions, things go where they are seen', async () => {
   );
 });
 
+test('a suggestion is asked for the point that one writes in, and comes there', async () => {
+  const replies = { '**/api/builder-ai': streamed(says('Of water.')) };
+  const quickPoints = ['One', 'Two', 'Three'].map((title) => ({ title, bullets: [''] }));
+  const page = await openBuilder([{ writingStyle: 'quickpoints', quickPoints }], {
+    replies,
+    storage: tray(love),
+  });
+  await page.click('.bx-tab[data-tab=ai]');
+  await page.locator('.bx-qp-bullet-editor .bx-editor-content').nth(2).click();
+  await press(page, 'Suggest next paragraph');
+  await press(page, 'Insert into section');
+  const bullets = async () =>
+    (await savedDocs(page))[0]?.quickPoints.map((point) => sketch(point.bullets[0]));
+  expect(await bullets()).toEqual(['', '', 'p(Of water.)']);
+  await page.getByLabel('Point title…').nth(1).click();
+  await page.click('.bx-tab[data-tab=tray]');
+  await press(page, 'Add to section');
+  expect(await page.locator('.bx-pick[aria-current=true] strong').innerText()).toBe('Two');
+});
+
+test('on a Spanish page, too, one writes on in the part of a devotional that was given something', async () => {
+  const page = await openBuilder([{ type: 'study', writingStyle: 'devotional' }], {
+    storage: { ...tray(love), zan_lang_v1: 'es' },
+  });
+  await page.locator('.bx-tray-actions button').first().click();
+  await page.locator('.bx-pick', { hasText: 'Oración' }).click();
+  await page.locator('.bx-dev-field-editor-prayer .bx-editor-content:focus').waitFor();
+});
+
 test('the figures follow what is written', async () => {
   const page = await openBuilder([{ sections: [{ notes: 'one' }] }]);
   await page.click('.bx-tab[data-tab=stats]');

@@ -1,3 +1,4 @@
+import { phrase } from '../../lib/page/translate';
 import { DEVOTIONAL_FIELDS, field, layoutOf, type RichField } from '../core/contents';
 import { DEVOTIONAL_PARTS } from '../core/kinds';
 import { isQuoted } from '../core/quoted';
@@ -13,6 +14,7 @@ import {
   withBlocks,
 } from '../core/rich-text/tree';
 import type { Doc, RichText, VerseQuote } from '../core/types';
+import { currentDoc, state } from '../documents/state';
 import { listVerse } from '../writing/verses';
 
 /** A place that the open document shows, and into which things can be put. Good until the next wait. */
@@ -49,6 +51,15 @@ function linesOf(blocks: RichNode[]): RichNode[] {
   );
 }
 
+/** The target in which the writer is, or was last; the first one for who has been in none. */
+export function activeTarget(): Target | undefined {
+  const doc = currentDoc();
+  if (!doc) return undefined;
+  const targets = getDocSections(doc);
+  const activeId = layoutOf(doc) === 'sections' ? state.activeSectionId : state.activePartId;
+  return targets.find(({ id }) => id === activeId) ?? targets[0];
+}
+
 /** The targets of the open document. */
 export function getDocSections(doc: Doc): Target[] {
   switch (layoutOf(doc)) {
@@ -81,7 +92,7 @@ export function getDocSections(doc: Doc): Target[] {
         const selector = `#tp_${CSS.escape(point.id)} .bx-to-block-editor`;
         return {
           id: point.id,
-          title: point.title || `Teaching Point ${index + 1}`,
+          title: point.title || phrase(`Teaching Point ${index + 1}`),
           kind: 'point',
           notes: point.body,
           selector,
@@ -94,7 +105,7 @@ export function getDocSections(doc: Doc): Target[] {
     case 'quickpoints':
       return doc.quickPoints.map(({ id, title, bullets, verses }, index) => ({
         id,
-        title: title || `Point ${index + 1}`,
+        title: title || phrase(`Point ${index + 1}`),
         kind: 'point',
         notes: bullets.map(plainText).join('\n'),
         selector: `#qp_${CSS.escape(id)} .bx-line:last-of-type .bx-qp-bullet-editor`,
@@ -114,10 +125,10 @@ export function getDocSections(doc: Doc): Target[] {
         const verses = parseInitialContent(doc.devotional[id]).content?.filter(isVerse) ?? [];
         return {
           id,
-          title: DEVOTIONAL_PARTS[id],
+          title: phrase(DEVOTIONAL_PARTS[id]),
           kind: 'devotional',
           notes: doc.devotional[id],
-          selector: `.bx-dev-field-editor:has([aria-label="${DEVOTIONAL_PARTS[id]}"])`,
+          selector: `#dev_${id}`,
           verses: verses.length,
           refs: verses.map((verse) => attributeOf(verse, 'data-ref')),
           add,

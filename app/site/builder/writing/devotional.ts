@@ -4,6 +4,7 @@ import { field } from '../core/contents';
 import { DEVOTIONAL_PARTS } from '../core/kinds';
 import { normDevotional } from '../core/normalise';
 import type { Doc, VerseQuote } from '../core/types';
+import { markActivePart } from '../documents/sections';
 import { redraw } from '../documents/state';
 import { stripe } from './controls';
 import { richField } from './rich-field';
@@ -37,6 +38,7 @@ export function devotionalView(doc: Doc) {
       part.name === 'keyVerse'
         ? keyVerseView(doc.devotional.keyVerse)
         : html`<div class="bx-dev-field-editor ${isPrayer ? 'bx-dev-field-editor-prayer' : ''}"
+            id="dev_${part.name}" @focusin=${() => markActivePart(part.name)}
             ${richField(field(doc.devotional, part.name), { label, description: part.prompt, drops: { id: `dev_${part.name}`, verses: [] } })}></div>`;
     return html`<section class="bx-part bx-dev-field ${isPrayer ? 'bx-dev-field-prayer' : ''}">
       <h3 class="hub-eyebrow"><span class="bx-part-mark" aria-hidden="true">${part.mark}</span> ${label}</h3>

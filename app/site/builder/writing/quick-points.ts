@@ -7,7 +7,7 @@ import { field, fieldsOf, type RichField } from '../core/contents';
 import { normQuickPoint } from '../core/normalise';
 import type { Doc, QuickPoint } from '../core/types';
 import { settle } from '../documents/history';
-import { addSection } from '../documents/sections';
+import { addSection, markActivePart } from '../documents/sections';
 import { currentDoc } from '../documents/state';
 import { addButton, pointActions, titleInput } from './controls';
 import { beginEntry, type Entries, entryKeys, noteLeaving, partLines } from './entries';
@@ -48,7 +48,11 @@ function card(point: QuickPoint, index: number) {
     const shown = cardOf(id);
     return shown ? lastBullets.get(shown)?._editor : undefined;
   };
-  return html`<section class="hub-card bx-point bx-qp-card" id="qp_${id}" data-pid=${id} @focusin=${rememberBullet} @mousedown=${stayInText}>
+  const onFocus = (event: FocusEvent) => {
+    rememberBullet(event);
+    markActivePart(id);
+  };
+  return html`<section class="hub-card bx-point bx-qp-card" id="qp_${id}" data-pid=${id} @focusin=${onFocus} @mousedown=${stayInText}>
     <div class="bx-point-head">
       <span class="hub-badge hub-accent">Point ${String(index + 1).padStart(2, '0')}</span>
       ${titleInput('bx-qp-card-title-in', 'Point title…', field(point, 'title'))}

@@ -7,7 +7,7 @@ import { field, fieldsOf } from '../core/contents';
 import { normTeachingOutline, normTeachingPoint } from '../core/normalise';
 import type { Doc, RichText, TeachingOutline, TeachingPoint } from '../core/types';
 import { changed, markDirty } from '../documents/saving';
-import { addSection } from '../documents/sections';
+import { addSection, markActivePart } from '../documents/sections';
 import { currentDoc } from '../documents/state';
 import { tellOfRemoval } from '../documents/undo';
 import { addButton, pointActions, stripe, titleInput } from './controls';
@@ -58,7 +58,7 @@ function card(point: TeachingPoint, index: number) {
     description: 'Expand this point — explanation, illustrations, applications…',
     drops: point,
   });
-  return html`<section class="hub-card bx-point bx-to-point" id="tp_${id}" data-tpid=${id} @mousedown=${stayInText}>
+  return html`<section class="hub-card bx-point bx-to-point" id="tp_${id}" data-tpid=${id} @focusin=${() => markActivePart(id)} @mousedown=${stayInText}>
     <div class="bx-point-head">
       <span class="hub-badge hub-accent">${index + 1}</span>
       ${titleInput('bx-to-point-title-in', 'Teaching point title…', field(point, 'title'))}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { idOf, textDraft, verseDraft, wordDraft } from './items';
+import { idOf, isSame, textDraft, verseDraft, wordDraft } from './items';
 
 const verse = { kind: 'verse', ref: 'Acts 2:38', text: '' };
 const payload = { strong: 'G26', lemma: 'ἀγάπη' };
@@ -47,4 +47,16 @@ test('two devices that collect the same thing have one item of it', () => {
   ].map(idOf);
   expect(same).toBe(one);
   expect(new Set([one, ...others]).size).toBe(5);
+});
+
+test('the pieces of one guide are several things, and a place is one, whichever button sent it', () => {
+  const guide = { link: '/explorer/#pg=John%203', isPiece: true };
+  const [thesis, point] = [textDraft('Thesis', 'Born again', guide), textDraft('Point 1', 'By water', guide)];
+  expect([isSame(thesis, point), idOf(thesis) === idOf(point), isSame(thesis, { ...thesis })]).toEqual([
+    false,
+    false,
+    true,
+  ]);
+  const ur = { link: '/atlas/#tool=abraham&place=Ur' };
+  expect(isSame(textDraft('Atlas: Ur', 'A city', ur), textDraft('Ur', '', ur))).toBe(true);
 });

@@ -60,14 +60,14 @@ export function nameOf({ ref, payload, label }: TrayDraft): string {
   return ref || wordName(payload ?? {}) || label || 'This text';
 }
 
+const wordingOf = (draft: TrayDraft) => JSON.stringify([draft.kind, nameOf(draft), draft.text]);
+
+/** What tells a thing from all others. A piece of something leads back to the whole, as the other pieces do. */
+const keyOf = (draft: TrayDraft) => (draft.meta?.isPiece ? undefined : addressOf(draft)) ?? wordingOf(draft);
+
 /** The id of an item, which it has on every device: what two of them collect stands there once. */
-export function idOf(draft: TrayDraft): string {
-  return `t${hash32(addressOf(draft) ?? JSON.stringify([draft.kind, nameOf(draft), draft.text]))}`;
-}
+export const idOf = (draft: TrayDraft): string => `t${hash32(keyOf(draft))}`;
 
 /** Whether two items are one thing, whatever tools they came from, and whatever those call it. */
-export function isSame(one: TrayDraft, other: TrayDraft): boolean {
-  const address = addressOf(one);
-  if (address !== undefined && address === addressOf(other)) return true;
-  return one.kind === other.kind && nameOf(one) === nameOf(other) && one.text === other.text;
-}
+export const isSame = (one: TrayDraft, other: TrayDraft): boolean =>
+  keyOf(one) === keyOf(other) || wordingOf(one) === wordingOf(other);

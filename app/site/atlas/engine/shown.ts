@@ -31,22 +31,23 @@ export const toggles = () => [
   ...document.querySelectorAll<HTMLInputElement>('#dynamicPanel .toggle-row input'),
 ];
 
-function isOneOfSeveral(place: string): boolean {
+/** The passage of a card's visit, where a journey comes to its place more than once. */
+export function visitOf({ qvId: place, qvRef = '' }: DOMStringMap): string {
   const entries = atlas.atlasBuildPlaceIndex();
-  return entries.filter(({ name, tool }) => name === place && tool === atlas._atlasToolId).length > 1;
+  const visits = entries.filter(({ name, tool }) => name === place && tool === atlas._atlasToolId);
+  return visits.length > 1 ? qvRef : '';
 }
 
 /** What one sees of the loaded set, for the address to keep. */
 export function whatIsShown(): Partial<Shown> {
   const [tool, map] = [atlas._atlasToolId, window._atlasMap];
   const popup = document.querySelector<HTMLElement>('.leaflet-popup .atlas-qv-btn[data-qv-type="place"]');
-  const { qvId: place = '', qvRef = '' } = popup?.dataset ?? {};
   return {
     tool,
     hidden: toggles().flatMap(({ checked, name }) => (checked ? [] : name)),
     event: window.AtlasEventFocus?.focused(),
-    place,
-    visit: place && isOneOfSeveral(place) ? qvRef : '',
+    place: popup?.dataset.qvId ?? '',
+    visit: popup ? visitOf(popup.dataset) : '',
     view: map && movedView(map),
   };
 }

@@ -5,6 +5,7 @@ import { thingOf } from '../../lib/links/thing';
 import { t } from '../../lib/page/translate';
 import { atlas } from '../core/page-names';
 import { SOURCE } from '../core/study/hand-off';
+import { visitOf } from '../engine/shown';
 
 const BUTTONS: Record<string, (button: HTMLElement) => unknown> = {
   '.popup-builder-btn': sendToBuilder,
@@ -57,15 +58,17 @@ export function atlasResourceFromEl({ dataset }: HTMLElement): Resource {
       return { type, id, ref, title, text, meta: { tool, source: 'Atlas' } };
     case 'word':
       return { type, id: strong || id, ref, text: id, meta: { tool, strong, source: 'Atlas' } };
-    default:
+    default: {
+      const visit = visitOf(dataset);
       return {
         type: 'place',
         id,
         ref,
         title,
         text,
-        meta: { tool, source: 'Atlas', ...(strong && { strong }) },
+        meta: { tool, source: 'Atlas', ...(strong && { strong }), ...(visit && { visit }) },
       };
+    }
   }
 }
 

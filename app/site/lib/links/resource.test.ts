@@ -6,6 +6,10 @@ const links: [Resource, string][] = [
   [{ type: 'word', id: 'G26', meta: { occ: '0' } }, '/strongs/?s=G26&occ=0'],
   [{ type: 'wordstudy', id: 'grace' }, '/wordstudy/?e=grace'],
   [{ type: 'place', id: 'Ur', meta: { tool: 'exodus' } }, '/atlas/#tool=exodus&place=Ur'],
+  [
+    { type: 'place', id: 'Bethany', meta: { tool: 'jesus', visit: 'John 11' } },
+    '/atlas/#tool=jesus&place=Bethany&visit=John%2011',
+  ],
   [{ type: 'event', id: 'flood' }, '/timeline/#event=flood'],
   [{ type: 'topic', id: 'Grace & truth' }, '/explorer/?topic=Grace%20%26%20truth'],
   [{ type: 'study', id: 's+1' }, '/journey/?study=s%2B1'],

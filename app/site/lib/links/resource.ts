@@ -53,7 +53,8 @@ export function linkOf(resource: Resource | null | undefined): string {
   const encoded = (...choices: unknown[]) => encodeURIComponent(firstText(...choices));
   const name = firstText(type).toLowerCase();
   if (name === 'place') {
-    return `/atlas/#tool=${encoded(meta?.tool, DEFAULT_MAP)}&place=${encoded(item.id, item.text)}`;
+    const place = `/atlas/#tool=${encoded(meta?.tool, DEFAULT_MAP)}&place=${encoded(item.id, item.text)}`;
+    return encoded(meta?.visit) ? `${place}&visit=${encoded(meta?.visit)}` : place;
   }
   const [address, ...fields] = (Object.hasOwn(LINKS, name) && LINKS[name]) || [];
   if (!address) return '';
@@ -116,7 +117,9 @@ export function parseLink(address: string | Partial<Location> | null | undefined
     const place = fragment.get('place') ?? query.get('place');
     if (place === undefined && !fragment.has('tool')) return named('atlas');
     const map = decoded(fragment.get('tool') ?? query.get('tool') ?? DEFAULT_MAP);
-    return named('atlas', { type: 'place', id: decoded(place ?? ''), meta: { tool: map } });
+    const visit = decoded(fragment.get('visit') ?? '');
+    const meta = { tool: map, ...(visit && { visit }) };
+    return named('atlas', { type: 'place', id: decoded(place ?? ''), meta });
   }
   if (has('timeline')) return item('timeline', 'event', fragment.get('event'));
   if (has('explorer')) {

@@ -87,11 +87,8 @@ const KINDS: Record<string, Kind> = {
     address: (own) => `/atlas/#place=${encoded(own('loc'))}&note=${encoded(own('noteId'))}`,
   },
   place: {
-    address(own) {
-      const place = linkOf({ type: 'place', id: own('name', 'title'), meta: { tool: own('tool') } });
-      // A journey may come there more than once.
-      return own('ref') ? `${place}&visit=${encoded(own('ref'))}` : place;
-    },
+    address: (own) =>
+      linkOf({ type: 'place', id: own('name', 'title'), meta: { tool: own('tool'), visit: own('ref') } }),
   },
   // Its address is `trainerLink`.
   apologetics: { unnamed: 'CAT item' },

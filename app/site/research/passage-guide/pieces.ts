@@ -60,7 +60,11 @@ function verseButton({ ref, canonical }: ScriptureWitness, source: string) {
 
 /** Sends a piece of the guide to a passage, to which it leads back. */
 export function textButton(title: string, text: string, passage: string) {
-  const origin = { source: 'Passage Guide', link: linkOf({ type: 'passage', ref: passage }) };
+  const origin = {
+    source: 'Passage Guide',
+    link: linkOf({ type: 'passage', ref: passage }),
+    isPiece: true,
+  };
   return trayButton(`"${title}"`, () => window.BuilderTray?.pushText(title, text, origin));
 }
 

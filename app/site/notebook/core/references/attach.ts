@@ -57,8 +57,11 @@ async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}
 
 /** Attaches the cards that a note lacks. `place` tells the user which note that is, where they haven't chosen it. */
 function attach(front: FrontEnd, noteId: string, cards: Card[], place = ''): boolean {
-  const attached = front.notebook.find(noteId)?.refs.map(({ ref }) => ref) ?? [];
-  const fresh = cards.filter(({ ref }) => !attached.includes(ref));
+  const attached = front.notebook.find(noteId)?.refs ?? [];
+  // A place has one name, however often a journey comes there.
+  const isThere = (card: Card) =>
+    attached.some(({ ref, link }) => ref === card.ref && (link || '') === (card.link || ''));
+  const fresh = cards.filter((card) => !isThere(card));
   const namesOf = (some: Card[]) => some.map(({ ref }) => ref).join(', ');
   if (fresh.length === 0) {
     const already = phrase(cards.length > 1 ? 'are already' : 'is already');

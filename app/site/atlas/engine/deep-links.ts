@@ -1,5 +1,6 @@
 import { EVENT_PLACES } from '../../timeline/core/event-places';
 import { atlas } from '../core/page-names';
+import { primaryRef } from '../core/ref-links';
 import { type Asked, readAddress } from './address';
 import { claimEntry, currentEntry, hashTool, withoutPushing } from './history';
 import { showPlace } from './place-index';
@@ -54,6 +55,12 @@ function openSet(id: string): void {
   void show(asked, named);
 }
 
+/** Whether the card of a place is open, and of that visit where a journey comes there more than once. */
+function isShown(place: string, visit: string): boolean {
+  const shown = whatIsShown();
+  return place === shown.place && (!visit || !shown.visit || primaryRef(visit) === shown.visit);
+}
+
 /** Shows what an address tells, and starts the tools that it asks for. */
 async function show(asked: Asked, set: string | undefined): Promise<void> {
   const { hidden, event, place, visit, view, passage, measurement, note, quiz, tour } = asked;
@@ -63,7 +70,7 @@ async function show(asked: Asked, set: string | undefined): Promise<void> {
     if (event) await window.AtlasEventFocus?.focus(event);
     // The user may have gone on to another map meanwhile.
     if (atlas._atlasToolId !== loaded) return;
-    if (place && place !== whatIsShown().place) showPlace(place, visit);
+    if (place && !isShown(place, visit)) showPlace(place, visit);
     if (view) window._atlasMap?.setView([view[0], view[1]], view[2], { animate: false });
     if (passage) window.AtlasReverseSearch?.run(passage);
     if (measurement) window.AtlasMeasure?.open(measurement);

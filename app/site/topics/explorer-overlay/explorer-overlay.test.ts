@@ -4,7 +4,8 @@ import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { openModule, openPage, outage, type PageOptions } from '../../../../tools/testing/page';
 import { service, signedIn } from '../../../../tools/testing/service';
-import { exhaustStorage, stored } from '../../../../tools/testing/storage';
+import { asStorage, exhaustStorage, stored } from '../../../../tools/testing/storage';
+import { type JournalNote, noteId } from '../core/journal';
 import type { ZanExplorerOverlay } from './types';
 
 type Opening = Parameters<ZanExplorerOverlay['open']>[0];
@@ -251,6 +252,39 @@ test('no note gives way to a new one, and a full storage is told', async () => {
   await press(page, 'Save note');
   await expect.poll(() => notice(page)).toMatch('Storage is full');
   expect(await page.locator('.zan-eov-note').first().innerText()).toMatch('One too many');
+});
+
+test('the note or verse to which a link has led stays in sight while others arrive', async () => {
+  const notes = Array.from({ length: 300 }, (_, index) => ({
+    ref: `Ps 119:${index + 1}`,
+    text: `Note ${index}`,
+    at: index + 1,
+  }));
+  const verses = notes.map(({ ref, at }) => ({ ref, txt: 'Blessed', streak: 0, added: at }));
+  const linked = notes[20] as JournalNote;
+  const page = await openOverlay(
+    { tab: 'journal', record: noteId(linked) },
+    { storage: asStorage({ zan_eov_journal_v1: notes.slice(0, 100), zan_eov_mem_v1: verses.slice(20) }) },
+  );
+  const seen = () =>
+    page.locator('.zan-eov-note[aria-current]').evaluate((note) => {
+      const { x, y } = note.getBoundingClientRect();
+      return note.contains(document.elementFromPoint(x + 20, y + 10)) ? note.textContent : 'nothing';
+    });
+  await expect.poll(seen).toMatch('Note 20');
+  const other = await page.context().newPage();
+  await other.goto('/read/');
+  const arrive = (values: Record<string, unknown>) =>
+    other.evaluate((texts) => Object.assign(localStorage, texts), asStorage(values));
+  await arrive({ zan_eov_journal_v1: notes });
+  await page.getByText('Note 299').waitFor();
+  expect(await seen()).toMatch('Note 20');
+
+  await open(page, { tab: 'mem', record: linked.ref });
+  const card = page.locator('.zan-eov-flashcard h3');
+  await expect.poll(() => card.innerText()).toBe('Ps 119:21 1 / 280');
+  await arrive({ zan_eov_mem_v1: verses });
+  await expect.poll(() => card.innerText()).toBe('Ps 119:21 21 / 300');
 });
 
 test('a verse goes to the tray and the notebook, and a note that was begun outlasts the way to the reader', async () => {

@@ -1,4 +1,5 @@
 import { live } from 'lit-html/directives/live.js';
+import { repeat } from 'lit-html/directives/repeat.js';
 import { dateWriter, monthDayAndYear } from '../../../lib/basics/dates';
 import { asText } from '../../../lib/basics/values';
 import { counted } from '../../../lib/basics/wording';
@@ -167,5 +168,6 @@ function notesView(notes: JournalNote[], linked: JournalNote | undefined, { remo
     ${note.ref ? html`<p class="hub-title">${note.ref}</p>` : nothing}
     <p class="hub-typed" dir=${typedDirection(note.text)}>${note.text}</p>
   </li>`;
-  return html`<ul class="zan-eov-notes hub-list" @click=${ignoreSecondClick}>${notes.map(noteView)}</ul>`;
+  // Each keeps its element, so that what is being read stays in its place while newer notes arrive.
+  return html`<ul class="zan-eov-notes hub-list" @click=${ignoreSecondClick}>${repeat(notes, noteId, noteView)}</ul>`;
 }

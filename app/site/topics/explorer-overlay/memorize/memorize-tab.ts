@@ -23,6 +23,8 @@ export interface Memorize {
 /** The card that is shown. */
 interface Card {
   position: number;
+  /** The verse that it shows, before which older ones may still arrive. */
+  ref?: string;
   isRevealed: boolean;
 }
 
@@ -38,7 +40,10 @@ const KEY = 'zan_eov_mem_v1';
 export function createMemorize(): Memorize {
   const { show, draw } = tabOf(() => {
     const list = store.read();
-    if (card.position >= list.length) card.position = 0;
+    const place = list.findIndex(({ ref }) => ref === card.ref);
+    if (place >= 0) card.position = place;
+    else if (card.position >= list.length) card.position = 0;
+    card.ref = list[card.position]?.ref;
     return memorizeView(list, card, { add, remove, turnTo });
   });
   const store = createStore({ key: KEY, tool: KEY, ...memorizeForm, onNews: draw });
@@ -62,7 +67,7 @@ export function createMemorize(): Memorize {
 
   function remove(ref: string): void {
     store.remove(ref);
-    card.position = 0;
+    card = { position: 0, isRevealed: card.isRevealed };
     draw();
   }
 

@@ -67,6 +67,12 @@ test('a link opens an entry, in the place of the first history entry, and is log
   await page.evaluate(() => window.loadStrong?.('G99999'));
   await expectText(page, '.lex-card').toContain('No lexicon entry for G99999.');
   expect(await historyOf(page)).toMatchObject({ length: 4, depth: 2 });
+
+  // The numbers have gaps.
+  await page.locator('#lexPrev').click();
+  await expectText(page, '.lnav').toMatch(/^‹ G5623.*entry 5624\s+— ›$/s);
+  await page.evaluate(() => window.loadStrong?.('G3300'));
+  await expectText(page, '.lnav').toMatch(/^‹ G3202.*entry 3300\s+G3303 ›$/s);
 });
 
 test('a late result paints over neither a later search, nor the page about the sources', async () => {

@@ -1,6 +1,6 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import type { LexiconEntry } from '../../lib/bible/concordance';
-import { englishGloss, LANGUAGE_NAMES, type StrongsId } from '../../lib/bible/lexicon';
+import { englishGloss, LANGUAGE_NAMES, type Lexicons, type StrongsId } from '../../lib/bible/lexicon';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -21,7 +21,12 @@ const pronunciation = createPronunciation({
 });
 
 /** An entry with the way to its neighbours, and under it its panels. */
-export function lexCardView(named: StrongsId, entry: LexiconEntry, panels: unknown[]) {
+export function lexCardView(
+  named: StrongsId,
+  entry: LexiconEntry,
+  lexicons: Partial<Lexicons>,
+  panels: unknown[],
+) {
   const { id, language } = named;
   const { lemma, translit = '', pron = '', derivation, def, kjv } = entry;
   const gloss = englishGloss(entry);
@@ -29,7 +34,7 @@ export function lexCardView(named: StrongsId, entry: LexiconEntry, panels: unkno
   return keyed(
     id,
     html`<div class="lex">
-      ${neighboursView(named)}
+      ${neighboursView(named, lexicons)}
       <div class="lex-card hub-card">
         <div class="lex-num">${id}</div>
         <h2>${lemmaView(lemma, language, 'lex-lemma')} ${gloss ? html`<span class="lex-gloss">${gloss}</span>` : nothing}</h2>
@@ -46,27 +51,33 @@ export function lexCardView(named: StrongsId, entry: LexiconEntry, panels: unkno
   );
 }
 
-export function missingEntryView({ id }: StrongsId) {
+export function missingEntryView(named: StrongsId, lexicons: Partial<Lexicons>) {
+  const { id } = named;
   return keyed(
     id,
     html`<div class="lex">
+      ${neighboursView(named, lexicons)}
       <div class="lex-card hub-card"><div class="lex-num">${id}</div><p>No lexicon entry for ${id}.</p></div>
     </div>`,
   );
 }
 
-function neighboursView({ language, number }: StrongsId) {
-  const [previous, next] = [language + (number - 1), language + (number + 1)];
-  const open = (id: string, buttonId: string) => async () => {
-    await strongs.loadStrong(id);
+/** The way to the nearest entries: Strong left out some numbers. */
+function neighboursView({ language, number }: StrongsId, lexicons: Partial<Lexicons>) {
+  const numbers = Object.keys(lexicons[language] ?? {}).map(Number);
+  const previous = numbers.findLast((other) => other < number);
+  const next = numbers.find((other) => other > number);
+  const open = (other: number | undefined, buttonId: string) => async () => {
+    await strongs.loadStrong(`${language}${other}`);
     // The button keeps the focus, so that a key goes on turning the entries.
     if (document.activeElement?.id === 'content') document.getElementById(buttonId)?.focus();
   };
   return html`<nav class="lnav" aria-label="Entries">
-    <button type="button" id="lexPrev" class="hub-btn-quiet" ?disabled=${number <= 1}
-      @click=${open(previous, 'lexPrev')}>‹ ${number > 1 ? previous : '—'}</button>
+    <button type="button" id="lexPrev" class="hub-btn-quiet" ?disabled=${!previous}
+      @click=${open(previous, 'lexPrev')}>‹ ${previous ? language + previous : '—'}</button>
     <span>${phrase(`${LANGUAGE_NAMES[language]} lexicon · entry ${number}`)}</span>
-    <button type="button" id="lexNext" class="hub-btn-quiet" @click=${open(next, 'lexNext')}>${next} ›</button>
+    <button type="button" id="lexNext" class="hub-btn-quiet" ?disabled=${!next}
+      @click=${open(next, 'lexNext')}>${next ? language + next : '—'} ›</button>
   </nav>`;
 }
 

@@ -56,7 +56,7 @@ export async function loadStrong(sid: string): Promise<void> {
   const occ = entry ? await occurrences : [];
   if (!isLatest()) return;
   if (!entry) {
-    Object.assign(state, { occ, lexCard: () => missingEntryView(named) });
+    Object.assign(state, { occ, lexCard: () => missingEntryView(named, lexicons) });
     return strongs.applyScope();
   }
   logLookup(named, entry);
@@ -75,7 +75,7 @@ async function showEntry(
   const family = createWordFamily(id, lexicons);
   const aiPanels = createAiPanels(named, entry, occ ?? []);
   const doctrine = occ?.length ? createDoctrineTrace(occ) : undefined;
-  const lexCard = () => lexCardView(named, entry, [family.view(), aiPanels(), doctrine?.view()]);
+  const lexCard = () => lexCardView(named, entry, lexicons, [family.view(), aiPanels(), doctrine?.view()]);
   state.lexCard = lexCard;
 
   if (occ) {

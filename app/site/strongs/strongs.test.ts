@@ -291,6 +291,11 @@ test('the advanced search has an address, and returns with its rows', async () =
   await press(page, 'Search');
   await expectText(page, '.st-head p').toBe('0 occurrences in the KJV · NT');
   expect(page.url()).toBe(`${origin}/strongs/?adv=H7307%3An&scope=NT`);
+  await page.locator('#scope [data-scope=all]').click();
+  await expectText(page, '.st-head p').toMatch(/^3\d\d occurrences in the KJV$/);
+  await page.evaluate(() => window.loadStrong?.('G1'));
+  await page.goBack();
+  await expectText(page, '.st-head p').toMatch(/^3\d\d occurrences in the KJV$/);
 
   await page.goBack();
   await expectText(page, '.st-head h2').toBe('"G2424 + G5547"');

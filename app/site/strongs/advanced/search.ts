@@ -2,7 +2,6 @@ import { isSplitPane } from '../../lib/page/page';
 import { emptyState } from '../../lib/ui/states';
 import { show, showAnew, showLoader } from '../content';
 import { loadOccIndex } from '../data/files';
-import { bookForVerseId } from '../data/verses';
 import { pushAdvanced } from '../navigation/history';
 import { setTab } from '../navigation/tabs';
 import { strongs } from '../page-names';
@@ -42,8 +41,7 @@ export async function findTogether(record?: (asked: ReturnType<typeof readRows>)
     show(() => indexFailure(asked.query, runAdvancedSearch));
     return;
   }
-  const occ = versesWithAll(lists).filter(([vid]) => scope === 'all' || bookForVerseId(vid).test === scope);
-  state.occ = occ;
+  state.occ = versesWithAll(lists);
   keepTo(scope, null);
   record?.(asked);
   await strongs.applyScope();

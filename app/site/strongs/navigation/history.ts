@@ -84,7 +84,8 @@ export function notePlace(page: number, top: number, card?: Place['card']): void
   const { query, scope, bookFilter } = state;
   const entry: unknown = history.state;
   if (!query || !isOurs(entry) || entry.state.query !== query) return;
-  const isAsFound = page === 0 && top === 0 && scope === 'all' && !bookFilter;
+  // An advanced search comes with the scope of its panel, from which the results may have been widened.
+  const isAsFound = entry.state.view !== 'adv' && page === 0 && top === 0 && scope === 'all' && !bookFilter;
   const place = isAsFound ? undefined : { scope, bookFilter, page, top, card };
   history.replaceState({ ...entry, state: { ...entry.state, place } }, '');
 }

@@ -142,7 +142,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     const { noteId, focus } = state;
     if (!noteId || focus || notebook.find(noteId) || !notebook.isDeleted(noteId)) return;
     state.noteId = undefined;
-    state.awaited = 'missing';
+    state.awaited = 'deleted';
     page.toast(phrase`“${drawn?.title || 'Untitled'}” was deleted elsewhere.`);
   }
 

@@ -53,6 +53,7 @@ test('no other note takes the place of one that is deleted elsewhere', async () 
   await fromCardMenu(other, 'Ruth', 'Delete note');
   await press(other, 'Delete');
   await expectToast(page, '“Ruth” was deleted elsewhere.');
+  await page.getByText('This note was deleted elsewhere').waitFor();
   expect([await page.locator('#nb-body').count(), await listed(page)]).toEqual([0, ['Boaz']]);
   await card(page, 'Boaz').click();
   expect(await shownTitle(page)).toBe('Boaz');

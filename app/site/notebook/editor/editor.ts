@@ -102,6 +102,10 @@ function emptyView(page: NotebookPage) {
   const { view, awaited } = page.state;
   if (awaited === 'coming') return loadingState('Opening your note…');
   if (awaited === 'missing') return missingView();
+  if (awaited === 'deleted')
+    return emptyState('Choose another in the list, or begin a new one.', {
+      title: 'This note was deleted elsewhere',
+    });
   const query = queryOf(page.state);
   function showAll(): void {
     page.setView(ALL);

@@ -11,8 +11,11 @@ export interface PageState {
   search: string;
   /** The note in the editor. */
   noteId?: string;
-  /** The note that the page was opened for is still on its way, or isn't there. Until another is chosen, none takes its place. */
-  awaited?: 'coming' | 'missing';
+  /**
+   * The note that the page was opened for is still on its way, or isn't there, or the one in the editor was deleted elsewhere.
+   * Until another is chosen, none takes its place.
+   */
+  awaited?: 'coming' | 'missing' | 'deleted';
   selectMode: boolean;
   /** In the order in which they were ticked. The list need not show them any more. */
   selectedIds: string[];

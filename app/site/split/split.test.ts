@@ -127,6 +127,36 @@ test('two readers follow each other while they are linked, and the strip offers 
   await page.locator('#parallel-strip').waitFor({ state: 'hidden' });
 });
 
+test('one Back undoes a turned page in both readers, and a verse opened from one in the other alone', async () => {
+  const page = await openSplit('/read/#b=ROM&c=5', '/read/#b=JHN&c=3');
+  await page.waitForLoadState();
+  const places = async () =>
+    (await Promise.all([addressIn(page, 'L')(), addressIn(page, 'R')()])).map((address) =>
+      address?.replace(/.*#b=(\w+)&c=/, '$1 '),
+    );
+  const turn = async (side: 'L' | 'R') => (await paneOf(page, side)).evaluate(() => window.nextChap?.());
+  const steps: [() => Promise<unknown>, string[]][] = [
+    [() => postFrom(page, 'L', verseOpen('Acts 2:38', 'ACT.2.38')), ['ROM 5', 'ACT 2&v=38']],
+    [() => turn('L'), ['ROM 6', 'ROM 6']],
+    [() => turn('R'), ['ROM 7', 'ROM 7']],
+    [() => turn('L'), ['ROM 8', 'ROM 8']],
+  ];
+  const seen = [await places()];
+  for (const [step, expected] of steps) {
+    await step();
+    await expect.poll(places).toEqual(expected);
+    seen.push(expected);
+  }
+  for (const expected of seen.slice(0, -1).reverse()) {
+    await page.evaluate(() => history.back());
+    await expect.poll(places).toEqual(expected);
+  }
+  for (const expected of seen.slice(1, 3)) {
+    await page.evaluate(() => history.forward());
+    await expect.poll(places).toEqual(expected);
+  }
+});
+
 test('a verse that the explorer has found opens in the reader beside it, or, unlinked, in its own panel', async () => {
   const page = await openSplit('/read/', '/explorer/?mode=search&q=melchisedec');
   const found = (name: string) => page.frameLocator('#frame-R').getByRole('link', { name, exact: true });

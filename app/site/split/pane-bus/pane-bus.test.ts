@@ -80,7 +80,7 @@ test('the reader reports the chapters it turns to, but none that it was asked fo
   await turnTo(pane, '#b=ACT&c=2');
   await ask(page, { type: 'qv:navigate-chapter', book: 'act', chapter: 0 });
   await turnTo(pane, '#b=ACT&c=3');
-  expect(await heard(page)).toEqual([{ type: 'qv:chapter-open', book: 'ACT', chapter: 3 }]);
+  expect(await heard(page)).toMatchObject([{ type: 'qv:chapter-open', book: 'ACT', chapter: 3 }]);
 });
 
 test('the reader reports the verse that is tapped, once, and none that it was asked for', async () => {

@@ -3,6 +3,7 @@ import { isRecord } from '../../lib/store/storage';
 import { positionAt, readerHash } from '../../read/core/address';
 import { readerRefOf } from '../core/fragment';
 import { REFERENCES, referenceOf } from './references';
+import { followHistory, goAlong, lastStep } from './steps';
 
 type PageFunction = (...args: unknown[]) => unknown;
 
@@ -49,11 +50,12 @@ function chapterOf(bookCode: unknown, number: unknown) {
 }
 
 function reportChapter(): void {
+  const step = lastStep();
   const shown = inSplitView ? shownChapter() : undefined;
   if (!shown || shown.key === lastChapter) return;
   lastChapter = shown.key;
   if (awaitsFirstChapter) awaitsFirstChapter = false;
-  else sendUp({ type: 'qv:chapter-open', book: shown.book, chapter: shown.chapter });
+  else sendUp({ type: 'qv:chapter-open', book: shown.book, chapter: shown.chapter, step });
 }
 
 /** Tells of the verse that the user has selected. The other pane stays where it is; those who study with the user may follow. */
@@ -86,11 +88,14 @@ function receive({ data, origin, source }: MessageEvent<unknown>): void {
   if (data.type === 'qv:navigate-verse') showVerse(data);
 }
 
-function showChapter({ book, chapter }: Record<string, unknown>): void {
+function showChapter({ book, chapter, step }: Record<string, unknown>): void {
   const wanted = chapterOf(book, chapter);
   if (!wanted) return;
-  expectChapter(wanted.key);
-  location.hash = `#b=${encodeURIComponent(wanted.book)}&c=${wanted.chapter}`;
+  const hash = `#b=${encodeURIComponent(wanted.book)}&c=${wanted.chapter}`;
+  // A peer's chapter is a step of its own.
+  if (!step) location.hash = hash;
+  else if (!goAlong(step, hash)) return;
+  expectChapter(shownChapter()?.key ?? wanted.key);
   if (reader.loadFromHash) reader.loadFromHash();
   else reader.navigate?.(wanted.book, wanted.chapter, undefined, 1);
 }
@@ -128,6 +133,7 @@ export function startPaneBus(): void {
   window.addEventListener('message', receive);
 
   if (!isReaderPage) return;
+  followHistory();
   reportAfter('renderRead', reportChapter);
   reportAfter('selectVerse', reportVerse);
 }

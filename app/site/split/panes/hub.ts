@@ -76,7 +76,7 @@ function linkChapter(source: Side, message: Message): void {
   const book = asText(message.book).toUpperCase();
   const chapter = Number.parseInt(asText(message.chapter), 10);
   if (!book || !(chapter > 0)) return;
-  postToFrame(OTHER_SIDE[source], { type: 'qv:navigate-chapter', book, chapter, source });
+  postToFrame(OTHER_SIDE[source], { type: 'qv:navigate-chapter', book, chapter, source, step: message.step });
   // The chapter of a verse that has just been opened is no news.
   if (`${window.CostudySession?.getPlace()}.`.startsWith(`${book}.${chapter}.`)) return;
   takePeersAlong(source, namesOf({ id: book, c: chapter, v: readerRefIn(source)?.verse ?? null }));

@@ -99,7 +99,7 @@ test('a late result paints over neither a later search, nor the page about the s
   await page.locator('#tab-about').click();
   await arrival('w_m.json', mercy.release);
   await expectText(page, '#content h2').toBe('About & Sources');
-  expect(await historyOf(page)).toMatchObject({ length: before.length + 1, state: { query: 'grace' } });
+  expect(await historyOf(page)).toMatchObject({ length: before.length + 2, state: { view: 'about' } });
 });
 
 test('heatmap and arc show the whole Bible under any scope, and filter by mouse and keys', async () => {
@@ -189,7 +189,7 @@ test('tabs lead to the lexicons and back, and so does the history', async () => 
 
   await page.goBack();
   await expectText(page, '.lex-num').toBe('H430');
-  await page.evaluate(() => history.go(-2));
+  await page.evaluate(() => history.go(-3));
   await expectText(page, '.st-head h2').toBe('"grace"');
   await expectText(page, '.st-tabs .active').toBe('Concordance');
   expect(await historyOf(page)).toMatchObject({ length, depth: 0 });
@@ -199,6 +199,40 @@ test('tabs lead to the lexicons and back, and so does the history', async () => 
   await page.goto('/read/');
   await page.goBack();
   await expectText(page, '.lex-num').toBe('G1');
+});
+
+test('Back finds the list of a lexicon’s search where it was left, and so does its address', async () => {
+  const page = await openPage('/strongs/?tab=gk');
+  await expectText(page, '.lex-num').toBe('G1');
+  await search(page, 'love');
+  await page.locator('.lex-matches').waitFor();
+  const entry = page.locator('.lex-matches .hub-card').last();
+  await entry.scrollIntoViewIfNeeded();
+  const top = () => entry.evaluate((card) => Math.round(card.getBoundingClientRect().top));
+  const left = await top();
+  await entry.getByRole('button').click();
+  await page.locator('.lex-num').waitFor();
+  await page.goBack();
+  await expect.poll(top).toBe(left);
+  expect(await page.inputValue('#search')).toBe('love');
+
+  await page.locator('#tab-about').click();
+  await page.locator('#tab-about').click();
+  await expectText(page, '#content h2').toBe('About & Sources');
+  await page.goBack();
+  await expectText(page, '.st-head p').toMatch(/ Greek lexicon entries$/);
+  await page.goto(page.url());
+  await expectText(page, '.st-head p').toMatch(/ Greek lexicon entries$/);
+
+  await page.locator('#tab-conc').click();
+  await search(page, 'grace');
+  await page.locator('#tab-about').click();
+  await page.locator('#tab-conc').click();
+  await expectText(page, '.st-head h2').toBe('"grace"');
+  await page.locator('.txt .st-id').first().click();
+  await page.locator('.lex-num').waitFor();
+  await page.goBack();
+  await expectText(page, '.st-head h2').toBe('"grace"');
 });
 
 test('references are the verses that they name', async () => {
@@ -268,6 +302,8 @@ test('several numbers find the verses that have them all, and Greek letters the 
   await search(page, 'Beth-lehem');
   await page.getByRole('button', { name: "Search the Bible's text for it" }).click();
   await expectText(page, '.bk').toBe('Genesis 35:19');
+  await page.goBack();
+  await page.getByText('No Hebrew lexicon entries match "Beth-lehem".').waitFor();
   await page.goBack();
   await expectText(page, '.lex-num').toBe('H7307');
   expect(await page.inputValue('#search')).toBe('H7307');

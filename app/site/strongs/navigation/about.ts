@@ -1,7 +1,9 @@
 import { html } from '../../lib/page/page';
 import { showAnew } from '../content';
+import { historyRecorder } from './history';
 
 export function renderAbout(): void {
+  historyRecorder()({ view: 'about', query: null });
   showAnew(aboutView);
 }
 

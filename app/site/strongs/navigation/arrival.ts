@@ -13,6 +13,7 @@ import { runWordSearch } from '../search/word-search';
 import { state } from '../state';
 import {
   isOurs,
+  isTab,
   notePlace,
   type Place,
   recordedBy,
@@ -61,8 +62,10 @@ function openAddress(): void {
       // The link of a card names the query that found it.
       reveal(idsOfLabel(s) ? searchLabel(s) : strongs.doSearch(s));
     } else if (q) {
+      // On the tab of a lexicon it is sought there.
+      if (isTab(tab)) setTab(tab, { noRender: true });
       strongs.doSearch(q);
-    } else if (tab === 'gk' || tab === 'hb') {
+    } else if (isTab(tab)) {
       setTab(tab);
     } else {
       renderConcHome();
@@ -122,9 +125,14 @@ const cards = () => [...main().querySelectorAll<HTMLElement>('.vcard')];
 const topOf = (element: Element) => element.getBoundingClientRect().top;
 
 async function showAgain({ view, query }: ViewState): Promise<void> {
-  if (!query || view === 'home') {
+  if (view === 'about') {
+    setTab(view);
+  } else if (!query || view === 'home') {
     setTab('conc', { noRender: true });
     renderConcHome();
+  } else if (isTab(view)) {
+    setTab(view, { noRender: true });
+    await strongs.doSearch(query);
   } else if (view === 'strong') {
     await strongs.loadStrong(query);
   } else if (view === 'adv') {

@@ -1,11 +1,12 @@
 import { isRecord } from '../../lib/store/storage';
 import type { Scope } from '../results/occurrences';
-import { state } from '../state';
+import { state, type TabName } from '../state';
 
 const TOOL = 'strongs';
 
 export interface ViewState {
-  view: 'home' | 'strong' | 'word' | 'adv';
+  /** The search of a lexicon has the name of its tab. */
+  view: 'home' | 'strong' | 'word' | 'adv' | Exclude<TabName, 'conc'>;
   query: string | null;
   place?: Place;
 }
@@ -43,8 +44,14 @@ const ASKED = ['s', 'q', 'adv', 'scope', 'tab', 'occ', 'verse', 'morph'];
 function addressOf({ view, query }: ViewState): string {
   const { pathname, searchParams } = new URL(location.href);
   for (const name of ASKED) searchParams.delete(name);
-  if (query && view !== 'home') searchParams.set(view === 'word' ? 'q' : 's', query);
+  if (isTab(view)) searchParams.set('tab', view);
+  if (query && view !== 'home') searchParams.set(view === 'word' || isTab(view) ? 'q' : 's', query);
   return searchParams.size > 0 ? `${pathname}?${searchParams}` : pathname;
+}
+
+/** Whether a view is one of the tabs beside the concordance. */
+export function isTab(view?: string): view is Exclude<TabName, 'conc'> {
+  return view === 'gk' || view === 'hb' || view === 'about';
 }
 
 /** Makes a view that of the entry with which the page opened. */

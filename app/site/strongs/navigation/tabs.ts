@@ -1,10 +1,12 @@
 import type { Language } from '../../lib/bible/concordance';
 import { elementById } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { idsOfLabel } from '../advanced/rows';
 import { strongs } from '../page-names';
 import { emptySearchBox, searchField } from '../search/search-box';
 import { activeLexicon, LEXICON_TABS, state, type TabName } from '../state';
 import { renderAbout } from './about';
+import { historyRecorder } from './history';
 import { renderConcHome } from './home';
 
 const TABS: TabName[] = ['conc', 'gk', 'hb', 'about'];
@@ -23,7 +25,8 @@ export function wireTabs(): void {
 }
 
 export function setTab(tab: TabName, { noRender = false } = {}): void {
-  const showsEntry = state.tab === tab && state.mode === 'strong';
+  const before = state.tab;
+  const showsEntry = before === tab && state.mode === 'strong';
   state.tab = tab;
   markTabs();
   if (noRender) return;
@@ -34,8 +37,11 @@ export function setTab(tab: TabName, { noRender = false } = {}): void {
     const isItsEntry = new RegExp(`^${language}\\d+$`).test(state.query ?? '');
     if (!showsEntry) strongs.loadStrong(isItsEntry ? `${state.query}` : `${language}1`);
   } else if (tab === 'about') {
-    renderAbout();
+    if (before !== tab) renderAbout();
   } else if (state.mode === 'word' && state.occ?.length) {
+    // They are a step on from there, to which Back leads.
+    const { query } = state;
+    if (before === 'about') historyRecorder()({ view: idsOfLabel(`${query}`) ? 'adv' : 'word', query });
     strongs.applyScope();
   } else {
     renderConcHome();

@@ -25,8 +25,11 @@ export function setBookFilter(id: string): void {
 
 function narrowTo(scope: Scope, bookFilter: string | null): void {
   // The results of a lexicon search are entries, which stand in no book.
-  if (state.mode === 'lex') updateScopeBtns();
-  else keepTo(scope, bookFilter);
+  if (state.mode === 'lex') {
+    updateScopeBtns();
+    return;
+  }
+  keepTo(scope, bookFilter);
   if (state.occ && state.tab !== 'about') strongs.applyScope();
 }
 

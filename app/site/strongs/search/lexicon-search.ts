@@ -7,9 +7,10 @@ import { emptyState } from '../../lib/ui/states';
 import { inEnglish } from '../../topics/core/spanish';
 import { show, showLoader } from '../content';
 import { loadLexiconSearch } from '../data/files';
+import { historyRecorder } from '../navigation/history';
 import { strongs } from '../page-names';
 import { entryChips, lemmaView, lexiconFailure } from '../pieces';
-import { startQuery } from '../state';
+import { LEXICON_TABS, startQuery, state } from '../state';
 import type { LexiconMatch } from './matching';
 import { hideSuggestions } from './search-box';
 import { runWordSearch } from './word-search';
@@ -18,6 +19,7 @@ const MAX_CARDS = 200;
 const DEFINITION_LENGTH = 180;
 
 export async function lexSearch(text: string, language: Language): Promise<void> {
+  const record = historyRecorder();
   hideSuggestions();
   startQuery('lex', text);
   const isLatest = showLoader(
@@ -31,7 +33,11 @@ export async function lexSearch(text: string, language: Language): Promise<void>
     const readings = new Set([text, inEnglish(text, () => true)]);
     const matches = [...new Set([...readings].flatMap((one) => lexicons.search(one, language)))];
     const elsewhere = matches.length > 0 ? [] : lexicons.named(text);
-    if (isLatest()) show(() => lexResultsView(language, text, matches, elsewhere));
+    if (!isLatest()) return;
+    // They stand in no verse, and have no pages.
+    Object.assign(state, { occ: [], page: 0 });
+    record({ view: LEXICON_TABS[language], query: text });
+    show(() => lexResultsView(language, text, matches, elsewhere));
   } catch (error) {
     if (isLatest()) show(() => lexiconFailure(error, () => lexSearch(text, language)));
   }

@@ -208,6 +208,29 @@ test('header and address follow the user in a pane: by a link, a turned page or 
   await expect.poll(addressIn(page, 'L'), { message: 'asked for again' }).toBe('/strongs/?s=G26&embed=split');
 });
 
+test('a reload of a pane is no step in the history, and another place in its tool is one', async () => {
+  const page = await openSplit('/strongs/?s=G26', '/read/#b=ROM&c=5');
+  await page.waitForLoadState();
+  const word = page.frameLocator('#frame-L').locator('.lex-num');
+  await word.getByText('G26', { exact: true }).waitFor();
+  await (await paneOf(page, 'L')).evaluate(() => window.loadStrong?.('G25'));
+  await word.getByText('G25', { exact: true }).waitFor();
+  const isSamePage = await markPane(page, 'L');
+  await page.locator('#reload-L').click();
+  await expect.poll(isSamePage).toBe(false);
+  await word.getByText('G25', { exact: true }).waitFor();
+  await page.frameLocator('#frame-R').locator('#v-1').click();
+  await expect.poll(() => page.evaluate(() => window.QvSplit?.getActiveSide())).toBe('R');
+  await page.evaluate(() => window.QvSplit?.openInActivePane('/read/#b=JHN&c=3&v=16'));
+  await page.frameLocator('#frame-R').locator('#v-16.sel').waitFor();
+
+  await page.evaluate(() => history.back());
+  await expect.poll(addressIn(page, 'R')).toMatch(/#b=ROM&c=5/);
+  expect(await word.textContent()).toBe('G25');
+  await page.evaluate(() => history.back());
+  await word.getByText('G26', { exact: true }).waitFor();
+});
+
 test('a swap loads nothing, a reload finds the place in the chapter, and whoever stays with a text keeps its page', async () => {
   const page = await openSplit('/read/#b=PSA&c=119', '/strongs/');
   const headers = () =>

@@ -57,15 +57,14 @@ export function readerRefIn(side: Side): PaneReaderRef | undefined {
 }
 
 /**
- * Loads the page afresh, also when the pane shows it already. False where the browser has asked, and the user stays with
- * what isn't saved there.
+ * Loads the page afresh, also when the pane shows it already: then a place that it isn't at is a step of its own in the
+ * history, and the same place none. False where the browser has asked, and the user stays with what isn't saved there.
  */
 export function loadFrame(side: Side, address: string): boolean {
   const frame = frameOf(side);
   const pane = frame.contentDocument?.defaultView;
-  const pageOf = (url?: URL) => url?.href.split('#')[0];
-  const wanted = new URL(address, location.origin);
-  if (!pane || pageOf(liveAddress(side)) !== pageOf(wanted)) {
+  const [shown, wanted] = [shownAddress(side), normalizePaneUrl(address, location.origin)];
+  if (!pane || shown?.split('#')[0] !== wanted?.split('#')[0]) {
     return isLeft(pane, () => {
       frame.src = address;
     });
@@ -73,9 +72,12 @@ export function loadFrame(side: Side, address: string): boolean {
   // Given only a new fragment, the page wouldn't announce itself, and would take the other pane along.
   const { history, location: here } = pane;
   const [state, before] = [history.state, here.href];
-  if (wanted.href !== before) history.replaceState(null, '', address);
+  if (wanted !== shown) history.pushState(null, '', address);
   const isReloaded = isLeft(pane, () => here.reload());
-  if (!isReloaded) history.replaceState(state, '', before);
+  if (!isReloaded && wanted !== shown) {
+    history.replaceState(state, '', before);
+    history.back();
+  }
   return isReloaded;
 }
 

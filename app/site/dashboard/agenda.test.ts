@@ -67,6 +67,13 @@ test.each<[string, Partial<Day>, OpenGoal[], string, string[]]>([
     ],
   ],
   [
+    'a plan that is all read',
+    { plan: planWith({ 0: true, 1: true }) },
+    [],
+    'Day 2 of 2 · Ruth',
+    ['Read 1 more chapter today: Daily goal · 0 of 1'],
+  ],
+  [
     'a streak at stake on a day without a reading',
     { plan: planWith({}, []), streak: 4, isStreakAtStake: true },
     [goal('Now', 0)],

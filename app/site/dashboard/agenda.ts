@@ -19,7 +19,7 @@ const readLabel = () => t('dashboard.agenda.read', 'Read');
 const openLabel = () => t('dashboard.agenda.open', 'Open');
 
 function planStep({ plan }: Day): AgendaItem | undefined {
-  if (!plan?.refs[0]) return undefined;
+  if (!plan?.refs[0] || plan.allDone) return undefined;
   const [href, refs] = [readingLink(plan.refs[0]) ?? '/journey/', plan.refs.join(', ')];
   if (plan.doneToday) {
     return {
@@ -50,7 +50,8 @@ function passageStep(day: Day): AgendaItem | undefined {
 }
 
 function dailyGoalStep({ plan, chapters, goal }: Day): AgendaItem | undefined {
-  if (plan || chapters >= goal) return undefined;
+  const isReadByPlan = plan && !plan.allDone;
+  if (isReadByPlan || chapters >= goal) return undefined;
   const n = goal - chapters;
   return {
     icon: '◎',

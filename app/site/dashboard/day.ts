@@ -3,10 +3,10 @@ import type { Study } from '../journey/core/studies';
 import type { DashboardRollup, TimelineEvent } from '../journey/data/types';
 import { readerLink } from '../lib/links/resource';
 import { t } from '../lib/page/translate';
-import { missedDays, standingOf } from '../reading-plans/core/progress';
+import { isAllRead, missedDays, standingOf } from '../reading-plans/core/progress';
 import { streakText } from './words';
 
-/** The plan that was started last, as it stands today. */
+/** The running plan, or else the one that was started last, as it stands today. */
 export interface PlanContext {
   id: string;
   name: string;
@@ -58,7 +58,7 @@ export function planContextOf(
     pct,
     refs: readings(id, dayIdx),
     missed: missedDays(status, dayIdx).length,
-    allDone: doneCount >= days,
+    allDone: isAllRead(status, days),
   };
 }
 

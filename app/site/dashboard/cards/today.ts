@@ -27,7 +27,7 @@ function greetingWord(hour: number): string {
 
 function planLink({ plan }: Day): { title: string; href: string } {
   const ref = plan?.refs[0];
-  if (ref) {
+  if (ref && !plan.allDone) {
     return {
       title: t('dashboard.hero.today', 'Today: {ref}', { ref }),
       href: readingLink(ref) ?? '/journey/',

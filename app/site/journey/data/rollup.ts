@@ -1,6 +1,7 @@
 import { readerLink } from '../../lib/links/resource';
 import { isUsersEntry } from '../../my-library/core/apologetics';
 import { type StartedPlan, startedPlans } from '../../reading-plans/core/plans';
+import { isAllRead } from '../../reading-plans/core/progress';
 import { streakDays } from '../core/dates';
 import type { Kept } from './kept';
 import { collect } from './timeline';
@@ -46,8 +47,11 @@ function readingStreak(): number | undefined {
   }
 }
 
+/** The plan that was started last; one that is all read only where nothing is left to read in any. */
 function latestPlan(plans: StartedPlan[]): DashboardRollup['planStatus'] {
-  const [latest] = plans.toSorted((a, b) => b.progress.startedAt - a.progress.startedAt);
+  const latestFirst = plans.toSorted((a, b) => b.progress.startedAt - a.progress.startedAt);
+  const isRunning = ({ progress, definition }: StartedPlan) => !isAllRead(progress, definition?.days ?? 0);
+  const latest = latestFirst.find(isRunning) ?? latestFirst[0];
   if (!latest) return null;
   const { id, name, definition, progress } = latest;
   return { id, _name: name, _days: definition?.days ?? 0, ...progress };

@@ -261,13 +261,19 @@ test('the summary counts what is kept, and the days on which anything was done',
   expect(rollup.recentActivity).toHaveLength(6);
 });
 
-test('the streak is that of reading where its module is there, and the plan is the one started last', () => {
+test('the streak is that of reading where its module is there, and the plan is the one started last that isn’t all read', () => {
   const started = { startedAt: daysAgo(3), done: {} };
+  const read = Object.fromEntries(Array.from({ length: 30 }, (_, day) => [day, true]));
   const kept = keptOf(
     {
       ...mixed,
       ...log(['reader_open', { ref: 'Ruth 1' }], ['strongs_lookup']),
-      zan_reading_plans_v1: { old: { startedAt: 1 }, nt90: started, twin: started },
+      zan_reading_plans_v1: {
+        old: { startedAt: 1 },
+        nt90: started,
+        twin: started,
+        gospels30: { startedAt: daysAgo(1), done: read },
+      },
     },
     {
       QvReadingProgress: { getStreak: () => ({ current: 0 }) },

@@ -3,7 +3,7 @@ import { countOf } from '../../lib/basics/wording';
 import { elementById, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { onceWhole } from '../../lib/ui/none-yet';
-import { planDayIndex, planProgressLabel, standingOf } from '../../reading-plans/core/progress';
+import { isAllRead, planDayIndex, planProgressLabel, standingOf } from '../../reading-plans/core/progress';
 import { nameOf } from '../../shared/friends/core/presence';
 import { fmtDate } from '../core/dates';
 import { type Study, UNTITLED_STUDY } from '../core/studies';
@@ -111,7 +111,7 @@ const dayToRead = (plan: NonNullable<DashboardRollup['planStatus']>) =>
 
 function planSubtitle(plan: NonNullable<DashboardRollup['planStatus']>): string {
   const readings = window.ZanPlans?.planDay(plan.id, dayToRead(plan)) ?? [];
-  if (readings.length === 0) return planProgressLabel(plan, plan._days);
+  if (readings.length === 0 || isAllRead(plan, plan._days)) return planProgressLabel(plan, plan._days);
   return `${phrase('Today:')} ${readings.slice(0, 2).join(', ')}${readings.length > 2 ? '…' : ''}`;
 }
 

@@ -44,6 +44,11 @@ export function standingOf(progress: PlanProgress | undefined, days: number, now
   return { day, doneCount, pct, todayDone: Boolean(progress?.done[day]) };
 }
 
+/** Whether there is nothing left to read in a plan. */
+export function isAllRead(progress: PlanProgress | undefined, days: number): boolean {
+  return days > 0 && standingOf(progress, days).doneCount >= days;
+}
+
 /** The progress with a day that is done or not. Marking one starts a plan that isn't started. */
 export function withDay(progress: PlanProgress | undefined, day: number, isDone: boolean): PlanProgress {
   const { [day]: _, ...others } = progress?.done ?? {};

@@ -37,7 +37,7 @@ export const tutorial: TutorialTrack = {
     step(
       'Read every occurrence',
       '#vlist',
-      'A word is known by the company it keeps, so here are all its verses. Press a reference to read on in the Bible, or save the list with <b>CSV</b> or <b>Markdown</b>.',
+      'A word is known by the company it keeps, so here are all its verses. Press a reference to keep to its book, and one there to read on in the Bible. <b>CSV</b> and <b>Markdown</b> save the list.',
       { placement: 'top' },
     ),
     step(

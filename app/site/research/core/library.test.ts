@@ -113,6 +113,9 @@ describe('saved items', () => {
     const joined = topic && withShared(start.saved, savedSnapshot(topic, ''), null, NOW);
     expect(joined?.list).toMatchObject([{ id: 'topic_faith', tags: ['Shared'] }, {}]);
 
+    const renamed = topic && savedSnapshot({ ...topic, customTitle: 'Sunday evening' }, '');
+    expect(withShared([], renamed, null, NOW)?.item).toMatchObject({ n: 'FAITH', title: 'Sunday evening' });
+
     const odd = {
       schema: 'explorer_research_v1',
       title: {},

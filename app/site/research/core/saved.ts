@@ -98,7 +98,8 @@ function sharedItem(
   const q = textOf(snapshot.q) || (isTopic ? '' : title || 'Shared research');
   return normalizeSaved({
     type: isTopic ? 'topic' : 'search',
-    ...(isTopic && { n: title || 'Shared topic' }),
+    // Whatever its owner calls it, it is found by its name.
+    ...(isTopic && { n: textOf(snapshot.n) || title || 'Shared topic' }),
     ...(q && { q }),
     title: title || 'Shared research',
     cat: textOf(snapshot.cat) || null,

@@ -6,8 +6,8 @@ import type { Place } from './core/references';
 /** Where the reader is, and what it is about. Replaced at each deep link: read it at each use, never keep it. */
 export interface ReaderState extends Position {
   view: 'read' | 'article';
-  /** The verse whose note is open for editing. */
-  editing: number | null;
+  /** The verse whose note is open for editing, "JHN.3.16". Whoever is writing there goes on when the page turns by itself. */
+  editing: string | null;
   /** The verse whose note will be deleted if the user confirms it. */
   deletingNote: number | null;
 }

@@ -4,7 +4,7 @@ import { element } from '../elements';
 import { updateBookmarkBtn } from '../left-rail/bookmarks';
 import { writeHistory } from '../navigation/movement';
 import { updateRefBar } from '../navigation/selectors';
-import { draftFor } from '../notes/note-drafts';
+import { draftFor, isWritingNote } from '../notes/note-drafts';
 import { reader } from '../page-names';
 import { openStudyRailMobile } from '../study-rail/study-drawer';
 import { markSelection } from './verse-marks';
@@ -15,7 +15,8 @@ export function selectVerse(verse: number, scroll = false, quiet = false): void 
   const { state } = reader;
   if (verse !== state.v) Object.assign(state, NO_RANGE);
   state.v = verse;
-  if (state.editing !== verse) state.editing = draftFor(canonicalKey(verse))?.isOpen ? verse : null;
+  const key = canonicalKey(verse);
+  if (state.editing !== key && !isWritingNote()) state.editing = draftFor(key)?.isOpen ? key : null;
   if (state.deletingNote !== verse) state.deletingNote = null;
   markSelection();
   if (scroll) scrollToVerse(verse);

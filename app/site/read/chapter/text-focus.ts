@@ -16,7 +16,8 @@ export function focusText(): void {
 export function takeFocusAlong(focused: Element | null): void {
   if (!focused || focused === document.body || !document.hasFocus()) return;
   const hasChosen = element('railLeft').contains(focused) && !focused.closest('.rail-turn');
-  if (hasChosen || !focused.isConnected) focusText();
+  const isLost = !focused.isConnected && document.activeElement === document.body;
+  if (hasChosen || isLost) focusText();
   else element('readNews').textContent = displayRef(reader.state);
 }
 

@@ -10,6 +10,7 @@ import { startDrawing } from '../chapter/render';
 import { type Position, positionName, readerHash, withinBook } from '../core/address';
 import { openingPosition } from '../core/last-place';
 import { element } from '../elements';
+import { isWritingNote } from '../notes/note-drafts';
 import { reader } from '../page-names';
 import { searchFor } from '../search/search';
 import { startOver, writeHistory } from './movement';
@@ -19,7 +20,8 @@ import { syncSelectors } from './selectors';
 export async function loadFromHash(): Promise<void> {
   const { missing, beyond, list, ...position } = openingPosition();
   const movement = startOver(position.bid);
-  reader.state = { view: 'read', ...position, editing: null, deletingNote: null };
+  const editing = isWritingNote() ? reader.state.editing : null;
+  reader.state = { view: 'read', ...position, editing, deletingNote: null };
   writeHistory(position, 'replaceState');
   // A page that is being turned stays where it was: its chapter is no longer the one to be drawn.
   startDrawing();

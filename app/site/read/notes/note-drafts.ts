@@ -1,6 +1,9 @@
-import { keepJson, readJson, recordIn } from '../../lib/store/storage';
+import { sameJson } from '../../lib/store/json';
+import { followStored, keepJson, readJson, recordIn } from '../../lib/store/storage';
+import { withoutBegunItem } from '../../notebook/core/text/signs';
 import { applyDraft, asDraft, NOTE_DRAFTS_KEY, type NoteDraft, type NoteFields } from '../core/note-draft';
 import { cleanTags } from '../core/user-notes';
+import { reader } from '../page-names';
 import { announce, getUserNote, getUserNoteTags, setUserNote } from './notes-store';
 
 export interface UnsavedNote {
@@ -12,6 +15,8 @@ export interface UnsavedNote {
 
 /** The drafts that a full storage refused. They live as long as the page, and go with the next write. */
 let unstored: Record<string, NoteDraft | undefined> = {};
+/** The draft that is open in this window. Another window's "Cancel" doesn't take it from here. */
+let openHere: { key: string; draft: NoteDraft } | undefined;
 
 /** The drafts by verse, "JHN.3.16". They outlast the choice of another verse, and the page. */
 function allDrafts(): Record<string, unknown> {
@@ -19,8 +24,38 @@ function allDrafts(): Record<string, unknown> {
   return { ...recordIn(stored), ...unstored };
 }
 
+const storedDraft = (key: string) => asDraft(allDrafts()[key]);
+
 export function draftFor(key: string): NoteDraft | undefined {
-  return asDraft(allDrafts()[key]);
+  const draft = storedDraft(key);
+  if (draft || openHere?.key !== key) return draft;
+  const { text, tags } = noteAfter(key, openHere.draft);
+  const isSaved = text === getUserNote(key) && sameJson(tags, getUserNoteTags(key));
+  return isSaved ? undefined : openHere.draft;
+}
+
+/** Keeps the open editor in step with what other windows write into the same note. */
+export function followDrafts(): void {
+  followStored(NOTE_DRAFTS_KEY, () => {
+    const { editing } = reader.state;
+    const draft = openHere && storedDraft(openHere.key);
+    if (openHere && draft) openHere.draft = draft;
+    else if (openHere?.key !== editing) openHere = undefined;
+    if (editing) reader.renderStudy();
+  });
+}
+
+/** Leaves nothing here for the next user. */
+export function forgetDrafts(): void {
+  unstored = {};
+  openHere = undefined;
+}
+
+/** Whether somebody is writing in the open editor, and isn't busy in the pane beside this one. */
+export function isWritingNote(): boolean {
+  const { frameElement: pane } = window;
+  const isInUse = !pane || pane === pane.ownerDocument.activeElement;
+  return isInUse && Boolean(document.activeElement?.closest('form.unote'));
 }
 
 /** Whether the user has written about a verse. Who closes the window in the middle of a note must find it, too. */
@@ -29,6 +64,8 @@ export function isWrittenAbout(key: string): boolean {
 }
 
 export function keepDraft(key: string, draft: NoteDraft | undefined): void {
+  if (draft?.isOpen) openHere = { key, draft };
+  else if (openHere?.key === key) openHere = undefined;
   unstored[key] = draft;
   if (keepJson(NOTE_DRAFTS_KEY, allDrafts())) unstored = {};
 }
@@ -45,10 +82,14 @@ export function savedFields(key: string): NoteFields {
 export function unsavedNotes(): UnsavedNote[] {
   return Object.keys(allDrafts()).flatMap((key) => {
     const draft = draftFor(key);
-    if (!draft) return [];
-    const { text, tags } = applyDraft(draft, savedFields(key));
-    return { key, text, tags: cleanTags(tags.split(',')), at: draft.at };
+    return draft ? { key, ...noteAfter(key, draft), at: draft.at } : [];
   });
+}
+
+/** What saving a draft makes of the note. */
+export function noteAfter(key: string, draft: NoteDraft): Pick<UnsavedNote, 'text' | 'tags'> {
+  const { text, tags } = applyDraft(draft, savedFields(key));
+  return { text: withoutBegunItem(text).trim(), tags: cleanTags(tags.split(',')) };
 }
 
 /** Deletes a note, with its draft. */

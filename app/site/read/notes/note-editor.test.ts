@@ -71,6 +71,44 @@ test('a note being typed outlasts whatever draws the rail anew', async () => {
   expect(await tags(page).inputValue()).toBe('gra');
 });
 
+test('a note that is open in two windows has in both what is typed in either, until it is saved', async () => {
+  const page = await openPage(address);
+  await addNote(page).click();
+  await page.keyboard.type('God loved');
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await page.keyboard.type(' the whole');
+  await expect.poll(() => text(other).inputValue()).toBe('God loved the whole');
+  await other.keyboard.type(' world');
+  await expect.poll(() => text(page).inputValue()).toBe('God loved the whole world');
+
+  await other.getByRole('button', { name: 'Cancel' }).click();
+  await addNote(other).waitFor();
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  expect(await storedNotes(page)).toMatchObject({ 'JHN.3.16': { t: 'God loved the whole world' } });
+  await other.getByText('God loved the whole world').waitFor();
+  expect(await other.getByText('unsaved draft').count()).toBe(0);
+});
+
+test('whoever is writing a note goes on when the page is turned for them', async () => {
+  const page = await openPage(address);
+  await addNote(page).click();
+  await page.keyboard.type('God loved');
+  for (let steps = 0; steps < 'loved'.length; steps++) await page.keyboard.press('ArrowLeft');
+  for (const [hash, verse, letters] of [
+    ['#b=JHN&c=4&v=1', 'John 4:1', 's'],
+    ['#b=ROM&c=8', 'Romans 8:1', 'o '],
+  ] as const) {
+    await page.evaluate((next) => Object.assign(location, { hash: next }), hash);
+    await page.locator(`#verses [aria-label^="${verse}"]`).first().waitFor();
+    await page.keyboard.type(letters);
+  }
+  expect(await page.getByLabel('John 3:16 · My study note').inputValue()).toBe('God so loved');
+  await page.getByRole('button', { name: 'Save', exact: true }).click();
+  expect(await storedNotes(page)).toMatchObject({ 'JHN.3.16': { t: 'God so loved' } });
+  expect(await text(page).count()).toBe(0);
+});
+
 test('a note that was never saved is found by its mark in the text', async () => {
   const page = await openPage(address);
   const mark = page.locator('#v-16 .unote-mark');

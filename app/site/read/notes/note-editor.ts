@@ -6,14 +6,15 @@ import { isSaveKey } from '../../lib/ui/command-key';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { typedDirection } from '../../lib/writing/turning';
 import { ownHistory } from '../../lib/writing/written-field';
-import { withoutBegunItem } from '../../notebook/core/text/signs';
 import { noteHabits } from '../../notebook/core/views/text-keys';
+import { displayRef } from '../chapter/loaded-books';
 import { markUserNotes } from '../chapter/verse-marks';
 import { canonicalKey } from '../chapter/verse-resource';
-import { applyDraft, isOvertaken, type NoteFields, withTyped } from '../core/note-draft';
+import { isOvertaken, type NoteFields, withTyped } from '../core/note-draft';
+import { parseKey } from '../core/user-notes';
 import { reader } from '../page-names';
 import { openStudyRailMobile } from '../study-rail/study-drawer';
-import { draftFor, dropDraft, keepDraft, removeNote, savedFields } from './note-drafts';
+import { draftFor, dropDraft, keepDraft, noteAfter, removeNote, savedFields } from './note-drafts';
 import { getUserNote, getUserNoteTags, setUserNote, setUserNoteTags } from './notes-store';
 
 const noteLabel = () => t('reader.study.studyNote', 'My study note');
@@ -27,7 +28,7 @@ export function userNoteBlock(verse: number) {
 function noteOrEditor(verse: number) {
   const key = canonicalKey(verse);
   const { editing, deletingNote } = reader.state;
-  if (editing === verse) return keyed(key, editor(key));
+  if (editing === key) return keyed(key, editor(key));
   if (!getUserNote(key)) {
     return html`<button type="button" class="unote-add hub-card" @click=${() => editUserNote(verse)}>
       ${t('reader.study.addNote', '✎ Add my study note')} ${draftMark(key)}
@@ -36,6 +37,14 @@ function noteOrEditor(verse: number) {
   return html`<div class="unote hub-card">
     ${savedNote(key)} ${deletingNote === verse ? deleteQuestion(key) : noteActions(verse)}
   </div>`;
+}
+
+/** The note that is still being written, though the reader has been taken on to another place. */
+export function noteFromElsewhere(verse: number | null = null) {
+  const { editing } = reader.state;
+  if (!editing || (verse && editing === canonicalKey(verse))) return nothing;
+  const place = parseKey(editing);
+  return keyed(editing, editor(editing, place ? `${displayRef(place)} · ` : ''));
 }
 
 export function savedNote(key: string) {
@@ -76,7 +85,7 @@ function deleteQuestion(key: string) {
     </div>`;
 }
 
-function editor(key: string) {
+function editor(key: string, place = '') {
   const draft = draftFor(key);
   const saved = savedFields(key);
   const type = (field: keyof NoteFields) => (event: Event) => {
@@ -88,7 +97,7 @@ function editor(key: string) {
     saveUserNoteEdit(key);
   };
   return html`<form class="unote hub-card" @submit=${save} @keydown=${(event: KeyboardEvent) => isSaveKey(event) && save(event)}>
-    <label class="unote-label" for="unote-area">${noteLabel()}</label>
+    <label class="unote-label" for="unote-area">${place}${noteLabel()}</label>
     ${draft && isOvertaken(draft, saved) ? newerText(saved.text) : nothing}
     <textarea
       id="unote-area"
@@ -121,23 +130,32 @@ function newerText(text: string) {
   </div>`;
 }
 
-let focusedArea: HTMLTextAreaElement | null = null;
+/** The editor that was last on screen, and its note. */
+let last: { area: HTMLTextAreaElement | null; note: string | null } = { area: null, note: null };
 
-/** Called after each drawing: an editor that has just opened takes the focus; one that was there keeps its caret. */
-export function focusNewEditor(): void {
+/**
+ * Called after each drawing, with what had the focus before: an editor that has just opened takes it; one that was there
+ * keeps its caret, also where it now stands in another place of the rail.
+ */
+export function focusNewEditor(before: Element | null): void {
   const area = document.querySelector<HTMLTextAreaElement>('#unote-area');
-  if (area && area !== focusedArea) {
-    area.focus();
-    area.setSelectionRange(area.value.length, area.value.length);
+  const note = reader.state.editing;
+  if (area && area !== last.area) {
+    const written = note === last.note && before?.matches('#unote-area, #unote-tags');
+    const { id, selectionStart, selectionEnd } = written ? (before as HTMLTextAreaElement) : area;
+    const field = document.getElementById(id) as HTMLTextAreaElement;
+    field.focus();
+    if (written) field.setSelectionRange(selectionStart, selectionEnd);
+    else field.setSelectionRange(field.value.length, field.value.length);
   }
-  focusedArea = area;
+  last = { area, note };
 }
 
 export function editUserNote(verse: number): void {
   const key = canonicalKey(verse);
   const draft = draftFor(key);
   if (draft) keepDraft(key, { ...draft, isOpen: true });
-  Object.assign(reader.state, { editing: verse, deletingNote: null });
+  Object.assign(reader.state, { editing: key, deletingNote: null });
   reader.renderStudy();
   openStudyRailMobile();
 }
@@ -146,9 +164,8 @@ export function editUserNote(verse: number): void {
 export function putNoteAside(): void {
   const { editing } = reader.state;
   if (!editing) return;
-  const key = canonicalKey(editing);
-  const draft = draftFor(key);
-  if (draft) keepDraft(key, { ...draft, isOpen: false });
+  const draft = draftFor(editing);
+  if (draft) keepDraft(editing, { ...draft, isOpen: false });
   closeEditor();
 }
 
@@ -165,11 +182,11 @@ function cancelUserNoteEdit(key: string): void {
 function saveUserNoteEdit(key: string): void {
   const draft = draftFor(key);
   if (draft) {
-    const { text, tags } = applyDraft(draft, savedFields(key));
+    const { text, tags } = noteAfter(key, draft);
     // The draft goes first, for the note may need its room.
     dropDraft(key);
-    setUserNote(key, withoutBegunItem(text));
-    setUserNoteTags(key, tags.split(','));
+    setUserNote(key, text);
+    setUserNoteTags(key, tags);
   }
   closeEditor();
 }

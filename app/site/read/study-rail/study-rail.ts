@@ -6,7 +6,8 @@ import { applyAllHighlights, markUserNotes } from '../chapter/verse-marks';
 import { rangeBounds, selectionResource } from '../chapter/verse-resource';
 import { element } from '../elements';
 import { chapterNoteCards } from '../notes/chapter-notes';
-import { focusNewEditor } from '../notes/note-editor';
+import { followDrafts, forgetDrafts } from '../notes/note-drafts';
+import { focusNewEditor, noteFromElsewhere } from '../notes/note-editor';
 import { reader } from '../page-names';
 import { crossReferencesSection, fillCrossReferences } from './cross-references';
 import { syncChain } from './reference-chain';
@@ -26,6 +27,7 @@ export function initStudyRail(): void {
     markUserNotes();
     refill();
   });
+  followDrafts();
   window.addEventListener('online', refill);
   window.addEventListener('offline', refill);
   // The action menu and the library come later than the page's own script, but before the page is parsed.
@@ -35,6 +37,7 @@ export function initStudyRail(): void {
       applyAllHighlights();
       refill();
     });
+    window.CloudAccount?.onAuthChange((user) => user || forgetDrafts());
   });
 }
 
@@ -43,23 +46,24 @@ export function renderStudy(): void {
   const { view, bid, c, v } = reader.state;
   const pane = element('studyPane');
   const place = `${view} ${bid}.${c}.${v}`;
+  const focused = document.activeElement;
   // The card of a newly selected verse stands at the top. Before it is drawn, this costs no layout.
   if (place !== shownPlace) element('railRight').scrollTop = 0;
   if (!cards.isConnected) pane.prepend(cards);
   if (view !== 'read') {
-    render(articleView(), cards);
+    render([noteFromElsewhere(), articleView()], cards);
   } else {
     // Without its text a verse isn't there: its book is still to come, or can't be had.
     const isHere = v !== null && reader.curRows.some(([, number]) => number === v);
     syncChain(isHere ? { bid, c, v } : null);
-    render(isHere ? verseView(v) : emptyView(), cards);
+    render([noteFromElsewhere(isHere ? v : null), isHere ? verseView(v) : emptyView()], cards);
   }
   callAddOns(pane, place);
   const verseOfDay = document.getElementById('studyVotd');
   if (verseOfDay) window.ZanVOTD?.render(verseOfDay);
   mountVerseAction();
   fillCrossReferences();
-  focusNewEditor();
+  focusNewEditor(focused);
 }
 
 /**

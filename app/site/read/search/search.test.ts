@@ -55,6 +55,18 @@ test('references, common words, scopes, and what finds nothing', async () => {
   expect(await rows(page).last().getAttribute('aria-selected')).toBe('true');
 
   await page.getByRole('button', { name: 'This Book' }).click();
+  await page.clock.runFor(300);
+  await rows(page).getByText('John 3:16').waitFor();
+  await page.keyboard.press('Escape');
+  await page.goto('/read/#b=ROM&c=8');
+  await page.getByText('There is therefore now no condemnation').waitFor();
+  await page.keyboard.press('Control+f');
+  await page.clock.runFor(300);
+  await rows(page).getByText('Romans 1:7').waitFor();
+  await page.keyboard.press('Escape');
+  await page.goto('/read/#b=JHN&c=3');
+  await page.locator('#v-16').waitFor();
+  await page.keyboard.press('Control+f');
   await search(page, 'xylophone');
   await overlay(page).getByText('No results for “xylophone”').waitFor();
   // Remembered by half, and out of order.

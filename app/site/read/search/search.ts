@@ -10,6 +10,7 @@ import {
   versesWith,
 } from '../../lib/bible/text-search';
 import { searchedText, type VerseRow } from '../../lib/bible/verse-text';
+import { sameJson } from '../../lib/store/json';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { isPageCovered, type Overlay } from '../../lib/ui/overlays/layers';
 import type { Answer } from '../../shared/quick-answers/answers';
@@ -53,10 +54,13 @@ const searchSoon = debounced(TYPING_PAUSE_MS, search);
 let searches = 0;
 /** Whether closing has cut a search off. The next opening takes it up again. */
 let isUnfinished = false;
+/** The books that were last searched. */
+let searched: Book[] = [];
 
 export const isSearchOpen = () => dialog?.isOpen() ?? false;
 const overlay = () => element('inReadSearch') as HTMLDialogElement;
 const field = () => element('irsInput') as HTMLInputElement;
+const booksInScope = () => books.filter(SCOPES[scope]);
 const scopeButtons = () => overlay().querySelectorAll<HTMLElement>('[data-scope]');
 
 export function initSearch(): void {
@@ -76,7 +80,8 @@ export function irsOpen(): void {
     dialog.open();
     reader.updateOverlayChrome();
     markRow(-1);
-    if (isUnfinished) irsSearch();
+    // "This Book" may be another one by now.
+    if (isUnfinished || !sameJson(searched, booksInScope())) irsSearch();
   }
   field().focus();
   field().select();
@@ -133,7 +138,8 @@ async function search(): Promise<void> {
   }
   const targets = placesAsked(query);
   const isReference = targets.length > 0;
-  const inScope = books.filter(SCOPES[scope]);
+  const inScope = booksInScope();
+  searched = inScope;
   const hits: SearchHit[] = [];
   let terms: string[] = [];
   const isLatest = () => number === searches && field().value.trim() === query;

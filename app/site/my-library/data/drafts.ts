@@ -167,12 +167,13 @@ export function sharedResearchItem(saved: SavedRecord): ItemDraft {
 
 /** A search, or a topic of the topical concordance. */
 export function savedTopicItem(saved: SavedRecord): ItemDraft {
-  const { q, n, title, tags, updated, created, at } = saved;
+  const { customTitle, q, n, title, tags, updated, created, at } = saved;
   const id = savedId(saved);
   return {
     id,
     source: 'explorer',
-    title: titled('saved_topic', firstText(q, n, title)),
+    title: titled('saved_topic', firstText(customTitle, q, n, title)),
+    text: textsOf([q, n]).join('\n'),
     tags,
     at: firstTime(updated, created, at),
     raw: { ...saved, id },

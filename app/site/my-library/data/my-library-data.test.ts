@@ -51,7 +51,7 @@ const owned = {
   },
   zan_topic_saved_v1: [
     { id: 'r1', type: 'chat', source: 'shared', title: 'From Ruth', updated: 14 },
-    { q: 'grace', at: 14 },
+    { q: 'grace', customTitle: 'Sunday evening', at: 14 },
   ],
 };
 const ownedItems = [
@@ -65,7 +65,7 @@ const ownedItems = [
   ['c4', 'passage_guide', 'Romans 8', ''],
   ['c1', 'chat', 'Suffering', ''],
   ['r1', 'chat', 'From Ruth', ''],
-  [expect.stringMatching(/^srch_/), 'saved_topic', 'grace', ''],
+  [expect.stringMatching(/^srch_/), 'saved_topic', 'Sunday evening', ''],
 ];
 
 const listed = (page: Page) =>

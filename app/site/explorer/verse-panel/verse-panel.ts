@@ -145,6 +145,8 @@ export function createVersePanel(): Pick<ExplorerPage, 'openVersePanel' | 'close
 }
 
 function openClickedRef(event: Event): void {
+  // In the split view, the reader in the other pane has taken the click.
+  if (event.defaultPrevented) return;
   const link = (event.target as Element).closest<HTMLElement>('.exp-ref, .dr-ref, .dr-ev-ref');
   const { book, ch, v } = link?.dataset ?? {};
   if (!link || !book || !ch) return;

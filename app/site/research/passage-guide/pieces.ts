@@ -21,6 +21,8 @@ function verseLink(cited: Cited) {
   const { book, c, v, v2 } = passageNamed(cited) ?? {};
   const address = addressOf(cited);
   const open = (event: Event) => {
+    // In the split view, the reader in the other pane has taken the click.
+    if (event.defaultPrevented) return;
     if (!address) event.preventDefault();
     if (!book || !c || !v || v2 || !ref || !window.openVersePanel) return;
     event.preventDefault();

@@ -4,6 +4,7 @@ import { recallReceived } from '../../research/core/recall';
 import { type SavedRecord, savedId } from '../../topics/core/saved-items';
 import { savedRows } from '../../topics/core/saved-rows';
 import { createSavedStore } from '../../topics/core/saved-store';
+import { removeSaved } from '../core/remove-saved';
 import { runFromBar, setQuery } from '../frame/command-bar';
 import { queryBox, setTopicCategory, topicCategory } from '../frame/elements';
 import { modeOfStored } from '../frame/mode-table';
@@ -19,8 +20,7 @@ export function startSavedSearches(): void {
       text: `“${search.q}”`,
       title: search.q,
       run: () => run(search),
-      // The library does the removing, since there the search can be brought back.
-      remove: () => window.ChatHistory?.removeSavedItem(savedId(search)),
+      remove: () => removeSaved(savedId(search)),
     }));
     render(savedRows(rows, '✕'), elementById('savedList'));
   }

@@ -13,6 +13,7 @@ import {
 } from '../../research/core/recall';
 import { textOf } from '../../research/core/text';
 import { savedRows } from '../../topics/core/saved-rows';
+import { removeSaved } from '../core/remove-saved';
 import { buildAnswerCard, unfinishedCard } from './answer-card';
 import { DEFAULT_FILTERS, offeredFilters } from './filters';
 import { keepAnswer, listSavedForRail, migrateLegacySaved } from './keeping';
@@ -197,7 +198,7 @@ function renderSavedRail(): void {
         }
         closeRails();
       },
-      remove: () => id && window.ChatHistory?.removeSavedItem(id),
+      remove: () => id && removeSaved(id),
     };
   });
   const list = elementById('bhs-rail-saved');

@@ -8,7 +8,7 @@ import {
   suggestionsReply,
   websiteReplies,
 } from '../../../../tools/testing/explorer';
-import { asksBeforeLeaving, openPage } from '../../../../tools/testing/page';
+import { asksBeforeLeaving, openPage, press } from '../../../../tools/testing/page';
 import { GUIDE, researchReplies } from '../../../../tools/testing/research';
 import { service, signedIn } from '../../../../tools/testing/service';
 
@@ -104,6 +104,8 @@ test('suggestions are kept for a day, and a saved search runs in its mode until 
   await page.locator('#savedList').getByText('Run').click();
   await page.getByText('2 results').waitFor();
 
+  await page.getByLabel('Remove “Melchizedek”').click();
+  await press(page, 'Undo');
   await page.getByLabel('Remove “Melchizedek”').click();
   await page.locator('#savedList').getByText('No saved searches yet.').waitFor();
   const stored = await page.evaluate(() => JSON.parse(localStorage.zan_topic_saved_v1));

@@ -4,7 +4,7 @@ import { aNote } from '../core/test-notes';
 import { documentOf, nbBodyToBuilderJSON } from './document';
 
 function outline({ type, text, marks, attrs, content }: RichNode): string {
-  if (type === 'text') return marks ? `${marks[0]?.type}:${text}` : (text ?? '');
+  if (type === 'text') return marks ? `${marks.map((mark) => mark.type).join('+')}:${text}` : (text ?? '');
   return `${type}${attrs?.level ?? ''}${content ? `(${content.map(outline).join('|')})` : ''}`;
 }
 
@@ -17,7 +17,7 @@ test.each([
     'bulletList(listItem(paragraph(a))|listItem(paragraph(b))|listItem(paragraph(c)))|bulletList(listItem(paragraph(d)))',
   ],
   [' ──—- \n---\n1. one', 'horizontalRule|paragraph(---)|paragraph(1. one)'],
-  ['**a** and _b_', 'paragraph(bold:a| and |italic:b)'],
+  ['**a** and _b_, **_c_**', 'paragraph(bold:a| and |italic:b|, |bold+italic:c)'],
 ])('%j becomes its blocks', (body, blocks) => {
   expect(outline(nbBodyToBuilderJSON(body))).toBe(`doc(${blocks})`);
 });

@@ -5,7 +5,7 @@ import { numberedText, type VerseRow } from '../../lib/bible/verse-text';
 import { randomTail } from '../../lib/store/record-id';
 import { wordsOf } from '../core/references/cards';
 import { passagesOf } from '../core/references/parse';
-import { inlinePieces, isRule } from '../core/text/markdown';
+import { inlineMarkdown, isRule } from '../core/text/markdown';
 import type { NotebookNote, NoteRef } from '../core/types';
 
 function builderId(prefix: 'd' | 's' | 'v'): string {
@@ -96,9 +96,8 @@ function paragraphOf(text: string): RichNode {
 }
 
 function textNodes(line: string): RichNode[] {
-  return inlinePieces(line).map(({ text, bold, italic }) => ({
-    type: 'text',
-    text,
-    ...((bold || italic) && { marks: [{ type: bold ? 'bold' : 'italic' }] }),
-  }));
+  return inlineMarkdown(line).map(({ text, bold, italic }) => {
+    const marks = [...(bold ? [{ type: 'bold' }] : []), ...(italic ? [{ type: 'italic' }] : [])];
+    return { type: 'text', text, ...(marks.length > 0 && { marks }) };
+  });
 }

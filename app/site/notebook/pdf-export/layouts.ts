@@ -1,7 +1,7 @@
 import { counted } from '../../lib/basics/wording';
 import { DEFAULT_ACCENT } from '../../lib/page/accent';
 import { phrase } from '../../lib/page/translate';
-import { inlineMarkdown, isRule } from '../core/text/markdown';
+import { inlineMarkdown, isRule, withoutBrackets } from '../core/text/markdown';
 import { depthOf, isItem, numberOf, signOf } from '../core/text/signs';
 import { fold, plain } from './text';
 import type { OutlineRecord, OutlineSection, PdfPayload, PrintableNote } from './types';
@@ -121,7 +121,7 @@ function noteLine(line: string): Step {
   if (!line.trim()) return { space: 17 };
   if (isRule(line)) return 'rule';
   const sign = signOf(line);
-  const runs = inlineMarkdown(line.slice(sign.length).replace(/\[\[(.*?)\]\]/g, '$1'));
+  const runs = inlineMarkdown(withoutBrackets(line.slice(sign.length)));
   const text = runs.map((run) => run.text).join('');
   if (sign.startsWith('#')) {
     return { text, ...BODY, size: sign.startsWith('##') ? 14 : 16, lineHeight: 22, face: 'bold' };

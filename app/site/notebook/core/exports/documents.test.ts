@@ -41,7 +41,7 @@ test('as plain text', () => {
 });
 
 test('as a Word document', () => {
-  const body = '# **One**\n## Two\n> Said\n- a\n-b\n  \n**bold** and _italic_';
+  const body = '# **One**\n## Two\n> _Said_ **he**\n- **a** [[Ruth]]\n-b\n  \n**_bold_** and _italic_';
   const outline = wordParagraphs({ ...note, title: '', body })
     .join('')
     .replace(/<w:pStyle w:val="(\w+)"\/>|<w:(b|i|tab)\/>/g, '[$1$2]')
@@ -49,7 +49,7 @@ test('as a Word document', () => {
     .replace(/<[^>]*>/g, '');
   expect(outline).toBe(
     '[Heading1][b]Untitled|[metadata]Folder: Sermons   ·   Tags: a, b||' +
-      '[Heading1][b]**One**|[Heading2][b]Two|[Quote][i]Said|•[tab]a|-b||[b]bold and [i]italic||' +
+      '[Heading1][b]**One**|[Heading2][b]Two|[Quote][i]Said[i] [b][i]he|•[tab][b]a Ruth|-b||[b][i]bold and [i]italic||' +
       '[Heading2][b]Scriptures|[Bold][b]John 1:1-2|[Scripture]1:1 In|[Scripture]1:2 The||[Bold][b]Ruth 1||' +
       '[Heading2][b]Cross-References|[Bold][b]Genesis 1:1 — Beginning|[Bold][b]Job 38||',
   );

@@ -2,10 +2,10 @@ import { isoDate, numericDate } from '../../../lib/basics/dates';
 import { fileStemAsTyped } from '../../../lib/export/file-names';
 import { phrase } from '../../../lib/page/translate';
 import { stripMarginalia } from '../references/cards';
-import { inlinePieces } from '../text/markdown';
+import { inlineMarkdown, withoutBrackets } from '../text/markdown';
 import { depthOf } from '../text/signs';
 import type { NotebookNote, NoteRef } from '../types';
-import { wListPara, wPara, wParaInline } from './word-file';
+import { wListPara, wPara } from './word-file';
 
 /** The name of a note's file, without its ending: "Psalm 23: Notes!" is Psalm_23_Notes. */
 export function fileNameOf({ title }: NotebookNote): string {
@@ -23,7 +23,7 @@ export function wordParagraphs(note: NotebookNote): string[] {
   ].filter(Boolean);
   const paragraphs = [wPara(title || phrase('Untitled'), 'Heading1')];
   if (about.length > 0) paragraphs.push(wPara(about.join('   ·   '), 'metadata'));
-  paragraphs.push(wPara(), body.split('\n').map(lineParagraph).join(''));
+  paragraphs.push(wPara(), withoutBrackets(body).split('\n').map(lineParagraph).join(''));
   if (refs.length > 0)
     paragraphs.push(wPara(), wPara(phrase('Scriptures'), 'Heading2'), ...refs.flatMap(cardParagraphs));
   if (crossRefs.length > 0) {
@@ -36,10 +36,10 @@ export function wordParagraphs(note: NotebookNote): string[] {
 function lineParagraph(line: string): string {
   if (line.startsWith('## ')) return wPara(line.slice(3), 'Heading2');
   if (line.startsWith('# ')) return wPara(line.slice(2), 'Heading1');
-  if (line.startsWith('> ')) return wPara(line.slice(2), 'Quote');
+  if (line.startsWith('> ')) return wPara(inlineMarkdown(line.slice(2)), 'Quote');
   const [item] = /^[ \t]*[•-] /.exec(line) ?? [];
-  if (item) return wListPara(line.slice(item.length), depthOf(line));
-  return line.trim() ? wParaInline(inlinePieces(line)) : wPara();
+  if (item) return wListPara(inlineMarkdown(line.slice(item.length)), depthOf(line));
+  return line.trim() ? wPara(inlineMarkdown(line)) : wPara();
 }
 
 function cardParagraphs({ ref, text }: NoteRef): string[] {

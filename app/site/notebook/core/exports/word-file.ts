@@ -39,26 +39,27 @@ const LOOKS: Record<WordStyle, Look> = {
   metadata: { letters: `<w:color w:val="666666"/>${size(18)}` },
 };
 
-/** Each of these makes one paragraph of a document's XML. */
-export function wPara(text = '', style?: WordStyle): string {
+/** A paragraph of a document's XML. */
+export function wPara(text: string | WordRun[] = '', style?: WordStyle): string {
   const { paragraph = '', letters } = style ? LOOKS[style] : {};
   const settings = style ? `<w:pPr><w:pStyle w:val="${style}"/>${paragraph}</w:pPr>` : '';
-  return `<w:p>${settings}${text ? wRun(text, letters) : ''}</w:p>`;
-}
-
-export function wParaInline(runs: WordRun[]): string {
-  const run = ({ text, bold, italic }: WordRun) => wRun(text, (bold ? BOLD : '') + (italic ? ITALIC : ''));
-  return `<w:p>${runs.map(run).join('')}</w:p>`;
+  return `<w:p>${settings}${wRuns(typeof text === 'string' ? [{ text }] : text, letters)}</w:p>`;
 }
 
 /** An item of a list. The file has no part for numbering: the bullet is a character, which hangs before the text. */
-export function wListPara(text: string, depth = 0): string {
+export function wListPara(runs: WordRun[], depth = 0): string {
   const bullet = '<w:r><w:t>•</w:t><w:tab/></w:r>';
-  return `<w:p><w:pPr><w:ind w:left="${720 + depth * 360}" w:hanging="360"/></w:pPr>${bullet}${wRun(text)}</w:p>`;
+  return `<w:p><w:pPr><w:ind w:left="${720 + depth * 360}" w:hanging="360"/></w:pPr>${bullet}${wRuns(runs)}</w:p>`;
+}
+
+function wRuns(runs: WordRun[], letters = ''): string {
+  const lookOf = ({ bold, italic }: WordRun) =>
+    (bold ? BOLD : '') + (italic && letters !== ITALIC ? ITALIC : '') + letters;
+  return runs.map((run) => wRun(run.text, lookOf(run))).join('');
 }
 
 /** Word sets several Hebrew words in their order only where they are marked as running from right to left. */
-function wRun(text: string, letters = ''): string {
+function wRun(text: string, letters: string): string {
   return cutAtHebrew(text)
     .map((part, place) => {
       const look = letters + (place % 2 ? '<w:rtl/>' : '');

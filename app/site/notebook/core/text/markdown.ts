@@ -50,16 +50,18 @@ export function withoutSigns(body: string): string {
     inlineMarkdown(line)
       .map(({ text }) => text)
       .join('');
-  return body
+  return withoutBrackets(body)
     .replace(/^(?:##?|>)[ \t]+/gm, '')
     .replace(/^([ \t]*)-[ \t]+/gm, '$1• ')
-    .replace(/\[\[(.*?)\]\]/g, '$1')
     .split('\n')
     .map(plain)
     .join('\n');
 }
 
-/** A line's runs for the preview. Bold is read first, and italics may reach across it. */
+/** A text whose links to other notes are their titles. */
+export const withoutBrackets = (text: string): string => text.replace(/\[\[(.*?)\]\]/g, '$1');
+
+/** A line's runs, wherever a note is read. Bold is read first, and italics may reach across it. */
 export function inlineMarkdown(line: string): Run[] {
   // Splitting at a pattern with a group leaves what the group took at the odd places.
   const stretches = line.split(BOLD);
@@ -92,15 +94,6 @@ export function writtenRun({ text, bold, italic }: Run): string {
   if (!words) return text;
   const slanted = italic ? `_${words}_` : words;
   return before + (bold ? `**${slanted}**` : slanted) + after;
-}
-
-/** A line's runs for an exported document: each is bold or italic, whichever begins first, and never both. */
-export function inlinePieces(line: string): Run[] {
-  return line.split(/(\*\*[^*]+\*\*|_[^_]+_)/).flatMap((piece, place) => {
-    if (place % 2 === 0) return piece ? { text: piece, bold: false, italic: false } : [];
-    const bold = piece.startsWith('*');
-    return { text: bold ? piece.slice(2, -2) : piece.slice(1, -1), bold, italic: !bold };
-  });
 }
 
 /** Whether a card has a reference. "John 3:16-18" has "John 3:16" as well, but not "John 3:1", nor "1 John 3:16". */

@@ -3,7 +3,7 @@ import { caretAt } from '../../../lib/writing/caret';
 import { aNote } from '../test-notes';
 import { diffLines } from './diff';
 import { excerptOf } from './excerpt';
-import { inlineMarkdown, inlinePieces, isAttached, parseMarkdown, type Run, withoutSigns } from './markdown';
+import { inlineMarkdown, isAttached, parseMarkdown, type Run, withoutSigns } from './markdown';
 import { findBackLinks, getNoteMatches, typedLink, withLink } from './note-links';
 import { countNoteWords } from './word-count';
 
@@ -51,13 +51,13 @@ test('bullets, numbers and rules are no words', () => {
 });
 
 test.each([
-  ['**bold** and _italic_', 'B(bold) and I(italic)', 'B(bold) and I(italic)'],
-  ['_a **b** c_', 'I(a )BI(b)I( c)', 'I(a **b** c)'],
-  ['**a_b** c_', 'B(a)BI(b)I( c)', 'B(a_b) c_'],
-  ['__x__', '_I(x)_', '_I(x)_'],
-  ['**a*b**', '**a*b**', '**a*b**'],
-])('%s in the preview and in a document', (line, preview, document) => {
-  expect([written(inlineMarkdown(line)), written(inlinePieces(line))]).toEqual([preview, document]);
+  ['**bold** and _italic_', 'B(bold) and I(italic)'],
+  ['_a **b** c_', 'I(a )BI(b)I( c)'],
+  ['**a_b** c_', 'B(a)BI(b)I( c)'],
+  ['__x__', '_I(x)_'],
+  ['**a*b**', '**a*b**'],
+])('%s reads %s', (line, runs) => {
+  expect(written(inlineMarkdown(line))).toBe(runs);
 });
 
 test.each([

@@ -4,6 +4,7 @@ import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { partWords } from '../../../lib/writing/moved-words';
 import { writtenField } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
+import { withoutBrackets } from '../text/markdown';
 import { markdownView } from './markdown-view';
 import type { LinkSuggestions } from './note-links';
 import { noteHabits } from './text-keys';
@@ -49,7 +50,7 @@ export function noteField(
   function writeOut(event: CustomEvent<HTMLElement>): void {
     event.preventDefault();
     event.detail.classList.add('nb-preview');
-    render(markdownView(fieldValue(event).replace(/\[\[(.*?)\]\]/g, '$1')), event.detail);
+    render(markdownView(withoutBrackets(fieldValue(event))), event.detail);
   }
   return html`<textarea ${writtenField(histories.of(noteId, text), text)} id=${id ?? nothing} class=${className}
     placeholder="Write your study notes here…" aria-label="Note text" aria-description=${description ?? nothing}

@@ -6,7 +6,7 @@ import { openDialog } from '../../lib/ui/overlays/dialog';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
 import { ALL, asChange, moveNote, removeFolder, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
-import { counts, filterNotes, listFolders } from '../core/listing';
+import { counts, listFolders } from '../core/listing';
 import { countOfNotes } from '../core/notes';
 import { askFolderName } from '../core/views/folder-name';
 import { openConfirm } from './note-actions';
@@ -40,8 +40,10 @@ export async function openFolderDialog(
 async function askDeleteFolder(drawer: Drawer, name: string): Promise<void> {
   const { notebook, state } = drawer;
   await notebook.whole();
-  const count = filterNotes(notebook.load(), { view: name }).length;
-  const outcome = count > 0 ? `${countOfNotes(count)} will move to Unfiled.` : 'This folder is empty.';
+  const foreseen = removeFolder(notebook.load(), name);
+  if (!foreseen.ok) return drawer.toast('Could not delete folder');
+  const { moved } = foreseen;
+  const outcome = moved > 0 ? `${countOfNotes(moved)} will move to Unfiled.` : 'This folder is empty.';
   if (!(await openConfirm(phrase`Delete “${name}”? ${phrase(outcome)}`))) return;
   const result = removeFolder(notebook.load(), name);
   if (!result.ok) return drawer.toast('Could not delete folder');

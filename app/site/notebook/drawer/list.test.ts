@@ -76,7 +76,7 @@ test('folders are made, renamed and deleted, and a move is no change of the note
 
   await press(page, 'Folder actions');
   await page.getByRole('menuitem', { name: 'Delete' }).click();
-  await page.getByText('Delete “Rome”? 1 note will move to Unfiled.').waitFor();
+  await page.getByText('Delete “Rome”? 2 notes will move to Unfiled.').waitFor();
   await page.keyboard.press('Enter');
   await expectToast(page, 'Folder deleted — 2 notes moved to Unfiled');
   expect((await stored(page)).folders).toEqual(['Psalms']);

@@ -10,36 +10,25 @@ function sketch(block: ReturnType<typeof parseProse>[number]): string {
 }
 
 test.each([
+  ['**Meaning** \n\nA **deep** love.\n\n \n\nOne\nline', ['# Meaning', 'A [deep] love.', 'One\nline']],
   [
-    'ends a line',
-    '**Meaning** \n\nA **deep** love.\n\n \n\nOne\nline',
-    ['# Meaning', 'A [deep] love.', 'One\nline'],
-  ],
-  [
-    'is a line',
     '**One**  \nText in **bold**\n**Two** and **three**\n\n**Four**',
     ['# One', 'Text in [bold]\n[Two] and [three]', '# Four'],
   ],
+  ['## The *new* birth\nIt is *a* **gift** (*free*)', ['# The new birth', 'It is a [gift] (free)']],
   [
-    'is a line',
-    '## The *new* birth\nIt is *a* **gift** (*free*)',
-    ['# The new birth', 'It is a [gift] (free)'],
+    'It is **grace**\nSo:\n- It **saves**\n\n*   **It teaches**\n\nAmen',
+    ['It is [grace]\nSo:', '• It [saves] | [It teaches]', 'Amen'],
   ],
+  ['1. Repent\n2) Believe\n• Pray', ['1. Repent | Believe', '• Pray']],
+  ['1. Repent\nNow.\n2. Believe\n- 7 -', ['1. Repent', 'Now.\n2. Believe', '• 7 -']],
   [
-    'is a line',
-    'So:\n- It **saves**\n\n*   It teaches\n\nAmen',
-    ['So:', '• It [saves] | It teaches', 'Amen'],
-  ],
-  ['is a line', '1. Repent\n2) Believe\n• Pray', ['1. Repent | Believe', '• Pray']],
-  ['is a line', '1. Repent\nNow.\n2. Believe\n- 7 -', ['1. Repent', 'Now.\n2. Believe', '• 7 -']],
-  [
-    'is a line',
     '_Come_ to **_him_**, some_one_else\n\n> Matt 11:28\n>\n> - all',
     ['Come to [him], some_one_else', 'Matt 11:28', '• all'],
   ],
-  ['is a line', ' \n', []],
-] as const)('where a heading %s, %j has its blocks', (heading, markdown, blocks) => {
-  expect(parseProse(markdown, heading).map(sketch)).toEqual(blocks);
+  [' \n', []],
+])('%j has its blocks', (markdown, blocks) => {
+  expect(parseProse(markdown).map(sketch)).toEqual(blocks);
 });
 
 test('without bold letters the signs of bold text go, and nothing else', () => {

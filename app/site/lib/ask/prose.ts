@@ -9,11 +9,8 @@ export interface Run {
 
 export type ProseBlock = { heading: string } | { runs: Run[] } | { items: Run[][]; isNumbered: boolean };
 
-/** What makes bold text a heading. The services differ. */
-const HEADINGS = {
-  'ends a line': /\*\*([^*\n]+)\*\*\s*\n/,
-  'is a line': /(?:^|\n)\*\*([^*\n]+)\*\*[ \t]*(?=\n|$)/,
-};
+/** Bold text that is a line by itself. */
+const HEADING = /(?:^|\n)\*\*([^*\n]+)\*\*[ \t]*(?=\n|$)/;
 
 const ITEM = /^[ \t]*(•|\d+[.)])[ \t]+(?=\S)/;
 
@@ -38,9 +35,9 @@ function withOurSigns(markdown: string): string {
 }
 
 /** Reads the little Markdown in which the services answer: headings, paragraphs, lists, bold text. */
-export function parseProse(markdown: string, heading: keyof typeof HEADINGS): ProseBlock[] {
+export function parseProse(markdown: string): ProseBlock[] {
   return withOurSigns(markdown)
-    .split(HEADINGS[heading])
+    .split(HEADING)
     .flatMap((part, index): ProseBlock[] => (index % 2 ? [{ heading: part }] : blocksOf(part.trim())));
 }
 

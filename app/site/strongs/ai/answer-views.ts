@@ -9,7 +9,7 @@ const NAMED_NUMBER = /\b([GH]\d{1,5})\b/;
 
 export function studyView(answer: string) {
   const withChips = (text: string) => withIdChips(text, NAMED_NUMBER);
-  return proseView(parseProse(answer, 'ends a line'), withChips, (heading) => html`<h4>${heading}</h4>`);
+  return proseView(parseProse(answer), withChips, (heading) => html`<h4>${heading}</h4>`);
 }
 
 export function chainView(answer: string) {

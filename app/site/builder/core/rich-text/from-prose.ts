@@ -6,7 +6,7 @@ import { paragraph, type RichNode } from './tree';
  * ours, and each of its lines is a paragraph.
  */
 export function blocksOfProse(markdown: string): RichNode[] {
-  return parseProse(markdown, 'is a line').flatMap((block): RichNode[] => {
+  return parseProse(markdown).flatMap((block): RichNode[] => {
     if ('heading' in block) {
       return [{ ...paragraph(block.heading.trim()), type: 'heading', attrs: { level: 3 } }];
     }

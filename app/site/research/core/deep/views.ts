@@ -30,11 +30,7 @@ export function answerView(answer: string, suffix: string, link: (text: string) 
       .map((number, index) => [index > 0 ? ' ' : nothing, citationChip(Number(number), suffix)]);
   const draw = (text: string) =>
     text.split(CITATION).map((part, index) => (index % 2 ? chips(part) : link(part)));
-  return proseView(
-    parseProse(answer, 'is a line'),
-    draw,
-    (heading) => html`<h3 class="dr-h">${phrase(heading)}</h3>`,
-  );
+  return proseView(parseProse(answer), draw, (heading) => html`<h3 class="dr-h">${phrase(heading)}</h3>`);
 }
 
 export function citationChip(number: number, suffix: string) {

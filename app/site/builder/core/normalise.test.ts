@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { normDoc } from './normalise';
+import { fromOlderBuilder } from './store/docs-form';
 
 test('nothing becomes a blank sermon', () => {
   const doc = normDoc();
@@ -27,6 +28,7 @@ test.each<[found: object, expected: object]>([
     { type: 'study', audience: 'elders', sections: [null] },
     { audience: 'elders', sections: [{ kind: 'observation' }] },
   ],
+  [{ sections: [] }, { sections: [] }],
   [{ teacher: 'Ruth' }, { teacher: 'Ruth', speaker: 'Ruth' }],
   [
     { quickPoints: [{}, 7], teachingOutline: [] },
@@ -55,6 +57,11 @@ test('it works in place: strange members stay on the document and its sections, 
   expect(doc).not.toHaveProperty('audience');
   expect(doc.sections[0]?.verses).toEqual([{ uid: 'v', ref: 'John 1:1', txt: 'In' }]);
   expect(doc.quickPoints[0]?.verses).toEqual([{ ref: 'John 1:1', txt: 'In' }]);
+});
+
+test('a sermon of the older builder that has no sections gets those of a new one', () => {
+  const [older] = fromOlderBuilder([{ id: 'a', title: 'Ruth' }]);
+  expect(normDoc(older).sections).toHaveLength(6);
 });
 
 test('of two sections with one id, the second gets its own', () => {

@@ -35,8 +35,8 @@ export function copyOf(found: unknown): unknown {
 export function normDoc(found?: unknown): Doc {
   const doc = recordIn(found);
   const type: DocType = doc.type === 'study' ? 'study' : 'sermon';
-  const sections =
-    Array.isArray(doc.sections) && doc.sections.length > 0 ? doc.sections : BX_DEFAULT_SECTIONS(type);
+  // An empty list is one whose sections the user has deleted.
+  const sections = Array.isArray(doc.sections) ? doc.sections : BX_DEFAULT_SECTIONS(type);
   if (type === 'sermon') delete doc.audience;
   return Object.assign(doc, {
     id: textOf(doc.id) || uid(),

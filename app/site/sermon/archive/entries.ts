@@ -58,7 +58,7 @@ export function entriesOf(docs: StoredDoc[], older?: unknown): ArchiveEntry[] {
 
 function entryOf(record: Record<string, unknown>): ArchiveEntry {
   const doc = readDoc(record);
-  // `readDoc` gives sections to a document that has none, and those don't count here.
+  // `readDoc` gives sections to a document without a list of them, and those don't count here.
   if (recordsOf(record.sections).length === 0) doc.sections = [];
   const parts = (['sections', 'quickpoints', 'devotional', 'teaching'] as const).map((layout) =>
     contentsOf(doc, layout),

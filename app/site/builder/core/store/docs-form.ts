@@ -55,7 +55,7 @@ export function fromOlderBuilder(found: unknown): object[] {
       tags,
       created,
       updated,
-      sections,
+      ...(sections.length > 0 && { sections }),
     };
   });
 }

@@ -315,6 +315,12 @@ test('the advanced search has an address, and returns with its rows', async () =
     page.locator('#advRows input').evaluateAll((all) => all.map((one) => (one as HTMLInputElement).value));
   await expectText(page, '.st-head h2').toBe('"G2424 + G5547"');
   await expectText(page, '.bk').toBe('Matthew 1:1');
+  expect(await page.locator('.vcard').first().locator('.hit, .st-id').allTextContents()).toEqual([
+    'Jesus',
+    'G2424',
+    'Christ',
+    'G5547',
+  ]);
   expect(await rows()).toEqual(['G02424', '', 'G5547']);
 
   await press(page, 'Clear');

@@ -1,6 +1,7 @@
 import { guard } from 'lit-html/directives/guard.js';
 import { normWord } from '../../lib/bible/concordance';
 import { html } from '../../lib/page/page';
+import { idsOfLabel } from '../advanced/rows';
 import { type LoadedVerse, type ShownToken, shownTokens, titleTokens } from '../data/verses';
 import { openMorphSheet } from '../morphology/sheet';
 import { strongs } from '../page-names';
@@ -52,12 +53,14 @@ function wordsOf(verse: LoadedVerse): DocumentFragment {
 function addWords(to: ParentNode, tokens: ShownToken[], verse: LoadedVerse, stop: number | undefined): void {
   const { mode, query } = state;
   const wanted = state.wordTokens.flat();
+  const ids = idsOfLabel(query ?? '') ?? [];
   /** The text that has come since the last element. */
   let plain = '';
 
   for (const { token, index, space } of tokens) {
     const tag = verse.strongs[index];
-    const isHit = mode === 'strong' ? tag === query || index === verse.ti : wanted.includes(normWord(token));
+    const isHit =
+      ids.includes(tag ?? '') || (mode === 'strong' ? index === verse.ti : wanted.includes(normWord(token)));
     if (!tag && !isHit) {
       plain += space + token;
       continue;

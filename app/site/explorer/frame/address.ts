@@ -37,6 +37,21 @@ export function noteRecalled(id: string): void {
 /** What was noted when the page was left. Choosing the first mode writes the address, and so takes the note away. */
 export const recalledBefore: string | undefined = history.state?.recalled;
 
+/** Where the page was when a topic was opened over it, with what was noted there. */
+let covered: { address: string; state: unknown } | undefined;
+
+export function writeTopic(topic: string, step: HistoryStep): void {
+  if (!topicOfAddress(location)) covered = { address: location.href, state: history.state };
+  writeAddress({ topic, q: null }, step, { topic });
+}
+
+/** Names again what an open topic has covered, so that a reload finds it. */
+export function leaveTopic(step: HistoryStep): void {
+  if (step === 'push' && covered && topicOfAddress(location))
+    history.pushState(covered.state, '', covered.address);
+  else writeAddress({ topic: null }, step, {});
+}
+
 /** Sets parameters of the address, and removes those that are null. All else stays. */
 export function writeAddress(
   changes: Record<string, string | null>,
@@ -52,6 +67,8 @@ export function writeAddress(
   // What a link has put there goes too, or it would open again at every reload.
   const left = ['topic', 'pg'].filter((name) => name in changes);
   if ('q' in changes) {
+    // Another question takes the place of the one below the topic, and a sign-out leaves none.
+    if (!changes.topic) covered = undefined;
     address.searchParams.delete('item');
     left.push('chat', 'dr', 'trace');
   }

@@ -2,7 +2,9 @@ import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { addressOf, submit } from '../../../../tools/testing/explorer';
 import { openPage } from '../../../../tools/testing/page';
+import { libraryInUse } from '../../../../tools/testing/research';
 import { dataFileText } from '../../lib/bible/data-file';
+import { stored } from '../../research/core/test-library';
 
 const TOPICS = [
   {
@@ -29,6 +31,25 @@ test('Back closes a topic, and then leaves the page', async () => {
   await page.goBack();
   await page.goBack();
   expect(new URL(page.url()).pathname).toBe('/');
+});
+
+test('what lies below a topic is there again after a reload', async () => {
+  const page = await openPage('/explorer/?mode=search&q=eden', { storage: stored(libraryInUse()) });
+  const lookAtTopic = async () => {
+    await page.locator('#letterList').getByText('AARON').click();
+    await page.getByRole('button', { name: '← Explorer' }).click();
+    await page.reload();
+  };
+  await page.locator('.exp-hit').first().waitFor();
+  await lookAtTopic();
+  await page.locator('.exp-hit').first().waitFor();
+  expect(await addressOf(page)).toBe('?mode=search&q=eden');
+
+  await page.click('#expLibBtn');
+  await page.getByLabel('Open Is grace a licence to sin?').click();
+  await page.locator('.exp-answer').waitFor();
+  await lookAtTopic();
+  await page.locator('.exp-answer').waitFor();
 });
 
 test('a topic shows its verses, four of which can be compared, and is saved in the library', async () => {

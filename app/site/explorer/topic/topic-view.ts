@@ -9,7 +9,7 @@ import { findTopic } from '../../topics/core/search';
 import { fillSubTopics, passagesOfTopic } from '../../topics/core/sub-topics';
 import type { TopicEntry } from '../../topics/core/topic-files';
 import { TOPICS_FAILED, topicCounts } from '../../topics/core/views';
-import { type HistoryStep, writeAddress } from '../frame/address';
+import { type HistoryStep, leaveTopic, writeTopic } from '../frame/address';
 import { scrollToTop } from '../frame/elements';
 import { explorer } from '../frame/page-names';
 import { showView } from '../frame/surface';
@@ -43,7 +43,7 @@ export async function openTopic(name: string, options: OpenOptions = {}): Promis
     renderNoTopic(name, 'Topic not found in the concordance.', advice);
   } else {
     renderTopic(topic);
-    writeAddress({ topic: topic.n, q: null }, options.step ?? 'push', { topic: topic.n });
+    writeTopic(topic.n, options.step ?? 'push');
   }
   showView(explorer.ExplorerModes.getMode(), 'topic');
   if (!options.noScroll) scrollToTop();
@@ -62,7 +62,7 @@ export function goBrowse(step: HistoryStep = 'push'): void {
   redrawHead = undefined;
   elementById('subList').replaceChildren();
   clearComparison();
-  writeAddress({ topic: null }, step, {});
+  leaveTopic(step);
   scrollToTop();
 }
 

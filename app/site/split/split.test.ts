@@ -414,6 +414,36 @@ test('a layout is kept under a name, saved again, opened and deleted', async () 
   await save('No room', 'Storage is full: this could not be saved.');
 });
 
+test('one Back brings the layout back that a workspace or a link has replaced, each pane on its side', async () => {
+  const page = await openSplit('/read/#b=ROM&c=5', '/');
+  await page.waitForLoadState();
+  await page.locator('#split-workspaces').click();
+  await page.keyboard.type('Romans');
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Escape');
+  const shown = () =>
+    page.evaluate(() =>
+      ['L', 'R'].map((side) => {
+        const pane = document.querySelector<HTMLIFrameElement>(`#frame-${side}`)?.contentWindow;
+        return pane?.document.readyState === 'complete' && pane.location.href;
+      }),
+    );
+  const shows = (...both: [RegExp, RegExp]) =>
+    expect.poll(shown).toEqual(both.map((one) => expect.stringMatching(one)));
+
+  await page.evaluate((address) => location.assign(address), splitAddress('/read/#b=JHN&c=3', '/gallery/'));
+  await shows(/JHN&c=3$/, /\/gallery\//);
+  await page.locator('#split-workspaces').click();
+  await page.locator('.ws-list').getByText('Open').click();
+  await shows(/ROM&c=5$/, /\d\/\?/);
+  await page.locator('#split-swap').click();
+  await shows(/\d\/\?/, /ROM&c=5$/);
+  await page.evaluate(() => history.back());
+  await shows(/JHN&c=3$/, /\/gallery\//);
+  await page.evaluate(() => history.back());
+  await shows(/ROM&c=5$/, /\d\/\?/);
+});
+
 test('translations are compared beside the reader: a refusal is an answer, a failure is none, a late one is dropped', async () => {
   const requests: Route[] = [];
   const replies = { '**/api/compare-verse*': (route: Route) => requests.push(route) };

@@ -52,12 +52,12 @@ export function followLayout(listener: () => void): void {
  * Brings the page into line with the changes, and writes its fragment. Only a pane with a new address loads. False where
  * the user, asked by the browser, stays with what isn't saved in a pane: the layout has what the panes show.
  */
-export function applyState(changes: Partial<SplitLayout> = {}): boolean {
+export function applyState(changes: Partial<SplitLayout> = {}, isPartOfStep = false): boolean {
   live = { ...live, ...changes };
   let isShown = true;
   for (const side of SIDES) {
     const wanted = normalizePaneUrl(live[side], location.origin) ?? DEFAULT_LAYOUT[side];
-    showPage(side, wanted);
+    showPage(side, wanted, isPartOfStep);
     const { address } = paneState(side);
     isShown &&= address === wanted;
     live = { ...live, [side]: address };
@@ -65,6 +65,13 @@ export function applyState(changes: Partial<SplitLayout> = {}): boolean {
   showArrangement();
   writeHash();
   return isShown;
+}
+
+/** Shows another layout, as one step of the history: Back brings this one back as a whole. */
+export function openLayout(wanted: SplitLayout): boolean {
+  writePlaces();
+  if (hashString(wanted) !== hashString(live)) history.pushState(history.state, '');
+  return applyState(wanted, true);
 }
 
 /**
@@ -112,16 +119,38 @@ export function takeHeld(side: Side): unknown {
   return held;
 }
 
-/** Takes the layout from the fragment, which the user has edited, or which came with a link to this page. */
+/** Takes the layout from the fragment, which the user has edited, or which came with a link to this page or by Back. */
 export function handleHashChange(): void {
-  const [before, wanted] = [live, parseHash(location.hash)];
+  const [before, wanted, held] = [live, parseHash(location.hash), recordIn(history.state)];
+  if ('areExchanged' in held) {
+    returnTo(wanted, held);
+    return;
+  }
   for (const side of SIDES) if (showsTool(side, wanted[side])) wanted[side] = before[side];
   live = wanted;
-  if (SIDES.some((side) => live[side] !== before[side])) applyState();
+  if (SIDES.some((side) => live[side] !== before[side])) applyState({}, true);
   else showArrangement();
   // The entry is new, and holds nothing yet.
   writePlacesSoon();
 }
+
+/** Arranges the panes as they were. The browser brings their pages back, but not another place in the same one. */
+function returnTo(wanted: SplitLayout, held: Record<string, unknown>): void {
+  if (held.areExchanged !== arePanesExchanged()) {
+    exchangePanes();
+    live = { ...live, L: live.R, R: live.L };
+  }
+  live = { ...wanted, L: live.L, R: live.R };
+  for (const side of SIDES) {
+    if (pageOf(wanted[side]) !== pageOf(live[side])) continue;
+    heldBefore = { ...heldBefore, [side]: held[side] };
+    showPage(side, wanted[side], true);
+    live = { ...live, [side]: paneState(side).address };
+  }
+  showArrangement();
+}
+
+const pageOf = (address: string) => address.split('#')[0];
 
 /** Whether an address asks for no more than the tool that the pane shows already, at whatever place in it. */
 const showsTool = (side: Side, address: string) =>

@@ -57,27 +57,28 @@ export function readerRefIn(side: Side): PaneReaderRef | undefined {
 }
 
 /**
- * Loads the page afresh, also when the pane shows it already: then a place that it isn't at is a step of its own in the
- * history, and the same place none. False where the browser has asked, and the user stays with what isn't saved there.
+ * Loads the page afresh, also when the pane shows it already. Another place is a step of its own in the history, unless
+ * it is part of one. False where the browser has asked, and the user stays with what isn't saved there.
  */
-export function loadFrame(side: Side, address: string): boolean {
+export function loadFrame(side: Side, address: string, isPartOfStep = false): boolean {
   const frame = frameOf(side);
   const pane = frame.contentDocument?.defaultView;
   const [shown, wanted] = [shownAddress(side), normalizePaneUrl(address, location.origin)];
   if (!pane || shown?.split('#')[0] !== wanted?.split('#')[0]) {
     return isLeft(pane, () => {
-      frame.src = address;
+      if (pane && isPartOfStep) pane.location.replace(address);
+      else frame.src = address;
     });
   }
   // Given only a new fragment, the page wouldn't announce itself, and would take the other pane along.
   const { history, location: here } = pane;
   const [state, before] = [history.state, here.href];
-  if (wanted !== shown) history.pushState(null, '', address);
+  const isStep = wanted !== shown && !isPartOfStep;
+  if (isStep) history.pushState(null, '', address);
+  else if (wanted !== shown) history.replaceState(null, '', address);
   const isReloaded = isLeft(pane, () => here.reload());
-  if (!isReloaded && wanted !== shown) {
-    history.replaceState(state, '', before);
-    history.back();
-  }
+  if (!isReloaded) history.replaceState(state, '', before);
+  if (!isReloaded && isStep) history.back();
   return isReloaded;
 }
 

@@ -41,13 +41,13 @@ export function followPanes(listener: (side: Side) => void): void {
 }
 
 /** Loads an address into a pane, unless it is there already. */
-export function showPage(side: Side, address: string): void {
-  if (address !== states[side].address) loadPage(side, address);
+export function showPage(side: Side, address: string, isPartOfStep = false): void {
+  if (address !== states[side].address) loadPage(side, address, isPartOfStep);
 }
 
 /** False where the user stays with what isn't saved in the pane. Nothing changes then. */
-export function loadPage(side: Side, address: string): boolean {
-  const isLeft = loadFrame(side, withEmbedParam(address));
+export function loadPage(side: Side, address: string, isPartOfStep = false): boolean {
+  const isLeft = loadFrame(side, withEmbedParam(address), isPartOfStep);
   if (isLeft) updatePane(side, unannounced(address));
   return isLeft;
 }

@@ -5,7 +5,7 @@ import { createStore } from '../../lib/store/synced-store';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { createShellDialog } from '../controls/dialogs';
 import { hashString, layoutFrom, type SplitLayout } from '../layout/layout';
-import { applyState, followLayout, layout } from '../layout/live-layout';
+import { followLayout, layout, openLayout } from '../layout/live-layout';
 import { copyOrShow, toast } from '../shell';
 import { findByName, MAX_NAME_LENGTH, type SplitWorkspace, withSaved, workspacesForm } from './records';
 import { workspacesView } from './workspaces-view';
@@ -72,7 +72,7 @@ function save(): void {
 }
 
 function restore(workspace: SplitWorkspace): void {
-  if (!applyState(layoutFrom(workspace))) return;
+  if (!openLayout(layoutFrom(workspace))) return;
   dialog.close();
   toast(`Opened workspace “${workspace.name}”`);
 }

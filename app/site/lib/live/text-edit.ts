@@ -53,8 +53,13 @@ const MAX_CONTEXT = 64;
 export function positionAfterSameWords(before: string, after: string, caret: number): number {
   const position = Math.min(caret, before.length);
   const [begun, rest] = [before.slice(0, position), before.slice(position)];
-  // Whoever has put a space behind a sentence begins the next one. What has come between stays apart from that.
-  const isBegun = /[.!?…] $/.test(begun) && after.startsWith(begun) && after.endsWith(` ${rest}`);
+  // Whoever has put a space behind a sentence begins the next one. What has come between stays apart from that, unless it has
+  // a space of its own before it.
+  const isBegun =
+    /[.!?…] $/.test(begun) &&
+    after.startsWith(begun) &&
+    after[position] !== ' ' &&
+    after.endsWith(` ${rest}`);
   if (isBegun && after.length > before.length) return after.length - rest.length;
   for (let length = Math.min(position, MAX_CONTEXT); length > 0; length = Math.floor(length / 2)) {
     const words = before.slice(position - length, position);

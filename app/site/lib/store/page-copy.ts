@@ -19,6 +19,8 @@ export interface PageCopy<T> {
   read(): T;
   /** False when page storage didn't take it. */
   keep(value: T): boolean;
+  /** Shows a value that is kept in a moment, with what is still to be added: other pages mustn't see it without. */
+  prepare(value: T): void;
   /** Shows a value that is too much for page storage, as if that had refused it: to find out would hold up the page. */
   hold(value: T): void;
   /** What stands in page storage. */
@@ -112,12 +114,17 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
     return isKept;
   }
 
+  function prepare(value: T): void {
+    read();
+    if (key !== null) copy = { ...copy, value };
+  }
+
   function hold(value: T): void {
     read();
     if (key !== null) copy = { ...copy, value, isRefused: true };
   }
 
-  return { read, keep, hold, stored: () => copy.stored, isAhead: () => copy.value !== copy.stored };
+  return { read, keep, prepare, hold, stored: () => copy.stored, isAhead: () => copy.value !== copy.stored };
 }
 
 /**

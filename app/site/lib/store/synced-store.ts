@@ -300,9 +300,10 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       const earlier = read();
       const isSame = sameJson(next, copy.read());
       if (isSame ? !divergence : parts.refuses?.(archive?.whole(next) ?? next, earlier)) return;
-      if (!isSame) copy.keep(next);
+      if (!isSame) copy.prepare(next);
       const { base, received } = divergence ?? {};
       parts.onMet?.(earlier, read(), divergence && { base: parse(base), received: parse(received) });
+      if (!isSame && copy.isAhead()) copy.keep(copy.read());
       // At once: whoever types on in a field that lacks this would write over it.
       refresh();
     },

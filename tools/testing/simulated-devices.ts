@@ -32,6 +32,8 @@ export interface Device<Stores> {
   freed: number;
   storage: Map<string, string>;
   vault: Vault;
+  /** What pages do one at a time, by the tool that it is about. */
+  turns: Map<string, Promise<unknown>>;
   parts: Map<string, { part: StoredPart; text: string }>;
 }
 
@@ -42,6 +44,9 @@ export interface Page<Stores> {
   /** The user whom the page has published. */
   user: string | undefined;
   isOpen: boolean;
+  /** Fulfils when it isn't open any more. */
+  closed: Promise<unknown>;
+  close(value?: unknown): void;
   window: EventTarget;
   /** Takes another page's write to storage, or hears that one of its own has arrived. */
   hear(key: string, text: string | null, isOwn: boolean): void;
@@ -105,12 +110,27 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
       freed: 0,
       storage,
       vault: createVault(),
+      turns: new Map(),
       parts: new Map(),
     };
   }
 
+  /** The next page has its turn when it sees what the one before it has written. */
+  function alone<Result>(page: Page<Stores>, tool: string, work: () => Promise<Result>): Promise<Result> {
+    const { turns } = page.device;
+    const turn = (turns.get(tool) ?? Promise.resolve()).then(() =>
+      page.isOpen ? onPage(page, work) : new Promise<Result>(() => {}),
+    );
+    const seen = () => new Promise<void>((resolve) => after(STORAGE_LAG_MS + 1, resolve));
+    turns.set(tool, Promise.race([turn, page.closed]).then(seen, seen));
+    return turn;
+  }
+
   function openPage(device: Device<Stores>, followsSignOut = false): Page<Stores> {
     const page = { device, isOpen: true, window: new EventTarget() } as Page<Stores>;
+    page.closed = new Promise((resolve) => {
+      page.close = resolve;
+    });
     const storage = storageOf(page);
     const parts = partsOf(page);
     const sync = createSync({
@@ -119,6 +139,7 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
       parts,
       storage,
       isOnline: () => device.network !== 'none',
+      alone: (tool, work) => alone(page, tool, work),
       reopen: (wipes) => after(50, () => reopen(page, wipes)),
     });
     page.sync = sync;
@@ -158,6 +179,7 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
 
   function crash(page: Page<Stores>): void {
     page.isOpen = false;
+    page.close();
     page.device.pages = page.device.pages.filter((other) => other !== page);
   }
 

@@ -41,6 +41,8 @@ export interface QvCollabDocuments {
   compare(before: RichText, after: RichText): Piece[];
   /** Hears when a document has come. */
   onNew(listener: () => void): () => void;
+  /** Whether this page keeps an own document in step with its session's text. */
+  has(docId: string): boolean;
   /**
    * Is told that a document will be stored in the place of `present`. False where only others have changed it, and nothing
    * where this page doesn't have its session's text.
@@ -165,6 +167,7 @@ window.QvCollabDocuments ??= {
     listeners.add(listener);
     return () => void listeners.delete(listener);
   },
+  has: (docId) => copies.has(docId),
   beforeSave: (doc, present) => copies.get(doc.id)?.beforeSave(doc, present),
   joinCopy(theirs) {
     const copy = copies.get(theirs.id);
@@ -192,6 +195,7 @@ window.QvCollabDocuments ??= {
         const whole = document.addTo(after.sections, stamp.state);
         return (sectionId) => whole.find(({ id }) => id === sectionId)?.notes;
       }
+      document.takeKept();
       // The account may hand over the same version again, before it is known that it has come.
       const last = brought.get(after.id);
       // What was joined from it here is later than that device's next version may be.

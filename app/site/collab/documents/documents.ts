@@ -68,6 +68,8 @@ export interface LiveDocument
   setHeads(heads: SectionHead[]): void;
   /** Takes in what the service has. Without an answer, gives the time from which the text is. */
   refresh(): Promise<number | undefined>;
+  /** Takes in what the user's other windows have kept: they may have brought in something that hasn't come here yet. */
+  takeKept(): void;
   /** Tells the others in which section the user is writing: with every key, and without an id when they have left it. */
   focus(sectionId?: string): void;
   /** Who else is writing, by the sections' ids. */
@@ -181,9 +183,11 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       writeNotes: live.writeNotes,
       bringNotes(sectionId, notes) {
         live.bringNotes(sectionId, notes);
+        keeping.keepNow(row);
         // The account tells the user's other devices that the text has these words: they mustn't wait for them in vain.
         exchange.sendNow();
       },
+      takeKept: exchange.takeKept,
       restoreNotes: live.restoreNotes,
       writePlain: live.writePlain,
       ownEdits: live.ownEdits,

@@ -46,7 +46,12 @@ export function createKeeping(session: string) {
     keptAt: () => asTime(found().at),
     read: (row: string) => asText(stored()[row]),
     follow: (row: string, text: KeptText) => void texts.set(row, text),
-    /** Keeps a document's state after a pause, or when the page closes. */
+    /** Keeps a document's state at once, for the device's other pages. */
+    keepNow(row: string): void {
+      changed.add(row);
+      keep();
+    },
+    /** Keeps it after a pause, or when the page closes. */
     keepSoon(row: string): void {
       changed.add(row);
       timer ??= setTimeout(keep, KEEP_MS);

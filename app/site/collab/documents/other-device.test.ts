@@ -39,8 +39,9 @@ const first = Number(process.env.FIRST_EVENING) || 1;
 const evenings = Array.from({ length: Number(process.env.EVENINGS) || 12 }, (_, index) => first + index);
 // On these, the account's older documents brought an earlier version of the sermon after a later one, a device that hadn't
 // heard of the session saved before the other one had joined what it had saved last, two saved in the same millisecond, a
-// line was taken back beside which somebody had begun to write, and one was cut while the text was awaited.
-if (!process.env.EVENINGS) evenings.push(48, 107, 32747, 60015, 60290, 60293);
+// line was taken back beside which somebody had begun to write, and one was cut while the text was awaited. A second window
+// was sent into the midst of a sentence, took the laptop's words for its own, and joined them at the same moment as the first.
+if (!process.env.EVENINGS) evenings.push(48, 107, 32747, 60015, 60290, 60293, 91366, 91354, 92068);
 
 /**
  * Ruth writes on two devices, of which only one is in the session, and Ben writes with her: all at one place, letter by
@@ -237,8 +238,10 @@ test.each(evenings)('evening %i', async (seed) => {
     await after(1000 + random() * 15_000);
     note(`${name} is back`);
     page.device.network = 'good';
-    if (name !== 'ben') onPage(page, () => handleOnline(page.sync));
-    session.connect(page);
+    for (const each of name === 'ben' ? [page] : page.device.pages) {
+      if (name !== 'ben') onPage(each, () => handleOnline(each.sync));
+      session.connect(each);
+    }
   }
   for (const name of ['laptop', 'desk', 'ben'] as const) void fail(name);
 

@@ -67,6 +67,8 @@ export interface StoreParts<T> extends StoreForm<T> {
   onNews?(): void;
   /** A last guard against what the account hands over in the place of the present value. */
   refuses?(received: T, present: T): boolean;
+  /** Runs before the value meets the account's. */
+  beforeMeeting?(received: T): Promise<void>;
   /**
    * The value has met the account's, and `present` is what came of the two. With `divergence`, `earlier` had changes that
    * the account lacked: only then is this also told where all stayed as it was.
@@ -322,6 +324,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
       await archive?.settle().catch(reportUnsettled);
       keep(parts.signed(read()));
     },
+    beforeMeeting: async (received) => parts.beforeMeeting?.(parse(received)),
     ...(removals && { holdsRemoved: (value) => removals.hidesAny(parse(value)) }),
     ...(archive && {
       parts: {

@@ -35,6 +35,7 @@ export function createAccount(): Account {
     parts: partsDatabase(),
     storage: window.safeLS ?? localStorage,
     isOnline: () => navigator.onLine !== false,
+    alone: (tool, work) => navigator.locks.request(`qv-sync:${tool}`, work),
     reopen: (wipes) => (wipes ? leaveSignedOut() : location.reload()),
   });
   keepProven(sync);

@@ -80,6 +80,8 @@ export interface SyncBinding<T> {
   emptyValue?: T;
   /** Runs before a value that was written without the account meets what that has. */
   beforeFirstMeeting?(): Promise<void>;
+  /** Runs before the value meets what the account has now. */
+  beforeMeeting?(remote: T): Promise<void>;
   onRemoteUpdate?(): void;
   /** False while page storage has no room for the value, which then ends with the page. */
   isStored?(): boolean;

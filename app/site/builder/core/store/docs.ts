@@ -1,4 +1,5 @@
 import { besideText, rowIn, stampIn, textIn, withNotes } from '../../../collab/core/live-stamp';
+import { after } from '../../../lib/basics/timing';
 import { phrase } from '../../../lib/page/translate';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
@@ -20,6 +21,9 @@ import { asNewWriting, beforeRestore, openSnapshots } from './snapshots';
 const OLDER_KEY = 'sermon_builder';
 const MIGRATED_KEY = 'bx_migrated_from_sermon';
 const LONG_NOTICE_MS = 8000;
+/** So long a window may take to join a session's text. */
+const JOINS_WITHIN_MS = 10_000;
+const LOOK_MS = 200;
 
 /** The stored documents. Every change starts from what is stored then, and tells whether page storage has taken it. */
 export interface Docs {
@@ -67,11 +71,25 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     keptWhole: notesOfText,
     refuses: wouldEmpty,
     renew: keepToday,
+    beforeMeeting: untilInText,
     onMet: joinAll,
     onNews,
   });
   const snapshots = openSnapshots();
   const find = (id: string) => stored().find((doc) => doc.id === id);
+
+  /**
+   * What a device has written that hasn't heard of a session comes into its text by a window that has that. This one may be
+   * about to.
+   */
+  async function untilInText(received: StoredDoc[]): Promise<void> {
+    const isOutside = (own: StoredDoc) => {
+      const theirs = 'live' in own && received.find(({ id }) => id === own.id);
+      return theirs && hasNotHeard(readDoc(theirs), readDoc(own)) && !window.QvCollabDocuments?.has(own.id);
+    };
+    const deadline = Date.now() + JOINS_WITHIN_MS;
+    while (Date.now() < deadline && stored().some(isOutside)) await after(LOOK_MS);
+  }
 
   function joinAll(earlier: StoredDoc[], present: StoredDoc[], divergence?: Divergence<StoredDoc[]>): void {
     const [now, before, received] = [present, divergence?.base, divergence?.received].map(
@@ -129,9 +147,8 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
   function joinBeside(...versions: [StoredDoc, StoredDoc, StoredDoc, StoredDoc]): boolean {
     const [own, later, was, theirs] = versions.map(readDoc) as [Doc, Doc, Doc, Doc];
     if (isSame(theirs, was)) return false;
-    const knows = (one: Doc, other: Doc) => stampIn(one, rowIn(other)) !== undefined;
-    // That device hasn't heard of the session yet: its words come by no other way.
-    const isUnaware = own.live && !theirs.live && !knows(theirs, own);
+    // Its words come by no other way.
+    const isUnaware = hasNotHeard(theirs, own);
     const here = window.QvCollabDocuments?.meet(was, theirs);
     const [before, mine, text] = here
       ? ([was, own, theirs].map((doc) => withNotes(doc, here)) as [Doc, Doc, Doc])
@@ -245,6 +262,11 @@ function notesOfText({ one, other, chosen }: Versions<object>, joined: object): 
   const notes = new Map(sections.map((section) => [section.id, section.notes]));
   return { ...withNotes(readDoc(joined as StoredDoc), (id) => notes.get(id)), live, liveText };
 }
+
+const knows = (one: Doc, other: Doc) => stampIn(one, rowIn(other)) !== undefined;
+
+/** Whether a version comes from a device that hasn't heard yet of the session in which all write in the document. */
+const hasNotHeard = (theirs: Doc, own: Doc) => own.live && !theirs.live && !knows(theirs, own);
 
 /** Notes what is written in a document without its session's text. */
 function noteBeside(doc: Doc, present: Doc): void {

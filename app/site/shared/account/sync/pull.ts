@@ -69,10 +69,13 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
     if (isCurrent() && isOvertaken()) return await pull(sync, tool);
     if (isCurrent() && row && !sameJson(row.data, readLocal(binding))) await catchUpOnRemovals(sync, binding);
     if (isCurrent() && row && stamp === null) await binding.beforeFirstMeeting?.();
+    if (isCurrent() && row?.data) await binding.beforeMeeting?.(row.data);
     // The user may have changed something since, and that mustn't be joined with an old answer.
     if (isCurrent() && isOvertaken()) return await pull(sync, tool);
     // The parts come after this, so that they hold what others have changed in the row, too.
-    const hasJoined = await joinChanges(sync, tool, binding, row, isCurrent);
+    // Two pages that join one row at the same moment would each add its words.
+    const join = () => sync.alone(tool, () => joinChanges(sync, tool, binding, row, isCurrent));
+    const hasJoined = await join();
     // After the row was read, or what leaves it meanwhile would be seen in neither.
     if (isCurrent()) await exchangeParts(sync, tool, binding);
     const needsCopy = !latestChoiceHolds.has(tool) && !hasData(readLocal(binding), binding.emptyValue);
@@ -80,7 +83,7 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
     if (!isCurrent()) return 'dropped';
     if (isOvertaken()) return await pull(sync, tool);
     // Another page may have changed something while the parts came.
-    if (!hasJoined) await joinChanges(sync, tool, binding, row, isCurrent);
+    if (!hasJoined) await join();
     if (!isCurrent()) return 'dropped';
     outcome = carryOut(sync, tool, binding, row, copy);
   } catch (error) {

@@ -73,6 +73,8 @@ export interface Sync {
   parts: PartsDatabase;
   storage: Pick<Storage, 'getItem' | 'setItem' | 'removeItem' | 'key' | 'length'>;
   isOnline(): boolean;
+  /** Does something with a tool's value that no other page of the device is doing at the same time. */
+  alone<Result>(tool: string, work: () => Promise<Result>): Promise<Result>;
   /** Opens the page anew. With `wipes`, what it still writes on its way out goes when the next one opens. */
   reopen(wipes: boolean): void;
   /** The published user; ask `currentUser` before any data moves. */
@@ -141,7 +143,7 @@ export function startStatus(): SyncStatus {
 }
 
 export function createSync(
-  parts: Pick<Sync, 'service' | 'vault' | 'parts' | 'storage' | 'isOnline' | 'reopen'>,
+  parts: Pick<Sync, 'service' | 'vault' | 'parts' | 'storage' | 'isOnline' | 'alone' | 'reopen'>,
 ): Sync {
   keepRoomForOwner(parts);
   return {

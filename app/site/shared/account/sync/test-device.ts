@@ -66,6 +66,7 @@ export function createDevice(
     service: createService(account),
     reopen: (wipes) => void reopened.push(wipes),
     isOnline: () => account.trouble !== 'unreached',
+    alone: (_, work) => work(),
     storage: {
       get length() {
         return storage.size;

@@ -149,10 +149,12 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     if (isSame(theirs, was)) return false;
     // Its words come by no other way.
     const isUnaware = hasNotHeard(theirs, own);
+    // There the session is over, and nothing has come by its text since the two versions met last.
+    const isApart = !theirs.live && theirs.liveText === was.liveText;
     const here = window.QvCollabDocuments?.meet(was, theirs);
     const [before, mine, text] = here
       ? ([was, own, theirs].map((doc) => withNotes(doc, here)) as [Doc, Doc, Doc])
-      : [own.live && !isUnaware ? textIn(own) : was, own, textIn(theirs)];
+      : [own.live && !isUnaware && !isApart ? textIn(own) : was, own, textIn(theirs)];
     const { doc } = reconcile(before, mine, text, addTyped);
     // A device that was away may not know yet that the session is over.
     const isOn = isUnaware || (theirs.live && (own.live || !knows(own, theirs)));

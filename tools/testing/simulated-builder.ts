@@ -98,6 +98,12 @@ export async function openBuilder(page: Page<unknown>, id: string, place: string
         centre.dispatchEvent(new Event('input'));
       }),
     text: () => plainText(notesNow()),
+    /** The window closes. */
+    leave: () =>
+      onPage(page, () => {
+        saving.saveOnLeaving();
+        page.window.dispatchEvent(new Event('pagehide'));
+      }),
     /** Puts the caret after some words. */
     click(words: string): void {
       const letters = lettersOf(notesNow());

@@ -1,3 +1,4 @@
+import { adoptWords } from '../collab/core/left-words';
 import { elementById, whenParsed } from '../lib/page/page';
 import { collect } from './core/coverage';
 import {
@@ -149,6 +150,7 @@ const OPENING_MS = 700;
 
 function boot(): void {
   loadDocs();
+  adoptWords(state.docs);
   wire();
   drawBy(draw);
   showSaveStatus();

@@ -1,4 +1,5 @@
-import { besideText, textIn } from '../../collab/core/live-stamp';
+import { leaveWords } from '../../collab/core/left-words';
+import { besideText, isBeside, textIn } from '../../collab/core/live-stamp';
 import { elementById } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { OWNER_KEY } from '../../lib/store/account';
@@ -182,9 +183,6 @@ function withOwnWords(known: Doc, mine: Doc, theirs: Doc): Doc {
   return doc;
 }
 
-/** Whether something in a document isn't in its session's text yet. */
-const isBeside = ({ live = {} }: Doc) => Object.keys(live).length > 0;
-
 /** Whether a version was stored by a page that has the session's text, and not by one like this. */
 const followsText = (theirs: Doc, known: Doc) =>
   theirs.live && known.live && (theirs.liveText !== known.liveText || !isBeside(theirs));
@@ -221,6 +219,10 @@ export function saveOnLeaving(): void {
   const save = () => !state.dirty || saveAll();
   // The save comes before the account's own listeners, which then send it along.
   window.addEventListener('beforeunload', (event) => save() || event.preventDefault(), { capture: true });
-  window.addEventListener('pagehide', save, { capture: true });
+  window.addEventListener('pagehide', () => save() && leaveWords(state.docs), { capture: true });
   document.addEventListener('visibilitychange', save);
+  // The browser may keep the page and bring it back, when another has what was left.
+  window.addEventListener('pageshow', ({ persisted }) => {
+    if (persisted && state.docs.some(isBeside)) location.reload();
+  });
 }

@@ -49,6 +49,9 @@ export const withNotes = <Found extends Copy>(
   sections: copy.sections.map((section) => ({ ...section, notes: notesOf(section.id) ?? section.notes })),
 });
 
+/** Whether something in a copy isn't in its session's text yet. */
+export const isBeside = ({ live = {} }: Pick<Doc, 'live'>) => Object.keys(live).length > 0;
+
 /** What the text says in the sections in which a copy has something else. */
 export function besideText({ sections }: Copy, text: Copy): Record<string, RichText> {
   const notes = new Map(sections.map((section) => [section.id, section.notes]));

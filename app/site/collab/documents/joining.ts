@@ -1,10 +1,12 @@
 import { addTyped } from '../../builder/core/rich-text/join-typed';
+import { openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { Doc } from '../../builder/core/types';
 import { after } from '../../lib/basics/timing';
 import { toast } from '../../lib/ui/overlays/notice';
+import { leftWords, takeLeftWords } from '../core/left-words';
 import { textIn } from '../core/live-stamp';
-import type { LiveDocument } from './documents';
+import type { Documents, LiveDocument } from './documents';
 import { hasComeSoFar, hasMet } from './stamp';
 
 /** How long the others, or the account, have to tell of words that a copy has and the session's text lacks. */
@@ -65,6 +67,24 @@ export function joinStored(document: LiveDocument, doc: Doc, stored = doc): void
   (window.BX_Snapshots ?? openSnapshots()).push(doc.id, doc, 'Before the session’s text');
   if (!hasMet(document, doc))
     toast('The session has a later text of this document. Yours is under Snapshots.');
+}
+
+/** Brings in what closed windows had written in a document before they had the session's text. */
+export async function bringLeftWords(
+  documents: Documents,
+  document: LiveDocument,
+  signal: AbortSignal,
+): Promise<void> {
+  const isLeft = (doc: Doc) => doc.id === document.id && hasMet(document, doc);
+  await whenTold(document, () => leftWords().find(isLeft), signal);
+  const left = signal.aborted ? [] : takeLeftWords(isLeft);
+  if (left.length === 0) return;
+  documents.prepare();
+  for (const doc of left) bringChanges(document, textIn(doc), doc);
+  // At once: the next window would take for its own what still stands beside the text.
+  const docs = openDocs();
+  const stored = docs.load().find(({ id }) => id === document.id);
+  if (stored) docs.save(stored);
 }
 
 const saysTheSame = (document: LiveDocument, { sections }: Doc) =>

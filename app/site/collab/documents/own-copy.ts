@@ -1,9 +1,11 @@
 import type { Doc } from '../../builder/core/types';
+import { LEFT_KEY } from '../core/left-words';
 import { lockOf } from '../core/live-stamp';
 import { followInBuilder } from './copy-in-builder';
 import { followInStorage } from './copy-in-storage';
 import { keepWhatOthersDelete, tellWhatOthersEmpty } from './deletions';
 import type { Documents, LiveDocument } from './documents';
+import { bringLeftWords } from './joining';
 
 /** One of the user's documents, for whoever stores it on this page. */
 export interface OwnCopy {
@@ -30,15 +32,18 @@ export function followOwnCopies(
   const known = new Set<LiveDocument>();
 
   /** One page of the device does so. */
-  function watchDeletions(document: LiveDocument): void {
+  function watch(document: LiveDocument): void {
     const { signal } = leaving;
-    const watch = () =>
+    const bring = () => void bringLeftWords(documents, document, signal);
+    const begin = () =>
       new Promise<void>((resolve) => {
         const stop = keepWhatOthersDelete(documents, document);
+        window.addEventListener('storage', ({ key }) => key === LEFT_KEY && bring(), { signal });
+        bring();
         signal.addEventListener('abort', () => resolve(stop()), { once: true });
       });
     // To give up waiting for another page is no failure.
-    navigator.locks.request(`${lockOf(document.row)} deletions`, { signal }, watch).catch(() => {});
+    navigator.locks.request(`${lockOf(document.row)} watch`, { signal }, begin).catch(() => {});
   }
 
   function look(): void {
@@ -46,7 +51,7 @@ export function followOwnCopies(
       if (document.ownerId !== ownId || known.has(document)) continue;
       known.add(document);
       follow(documents, document, copies, leaving.signal);
-      watchDeletions(document);
+      watch(document);
       leaving.signal.addEventListener('abort', tellWhatOthersEmpty(documents, document));
     }
   }

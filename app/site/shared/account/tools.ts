@@ -175,6 +175,7 @@ export const OTHER_USER_KEYS = [
   'qv_collab_asked_v1',
   'qv_collab_drafts_v1',
   'qv_collab_awaited_v1',
+  'qv_collab_left_v1',
   'qv_collab_answers_v1',
   'zan_costudy_docs_v1',
   'qv_costudy_lost_v1',

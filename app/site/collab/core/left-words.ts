@@ -1,0 +1,33 @@
+import { readDoc } from '../../builder/core/normalise';
+import type { Doc } from '../../builder/core/types';
+import { parseList } from '../../lib/store/records';
+import { keepJson, readJson, removeKey } from '../../lib/store/storage';
+import { isBeside } from './live-stamp';
+
+/**
+ * Documents as closed windows have left them, with words that weren't in their session's text yet. Another window that has
+ * the text writes over what stands beside that in storage, so it brings them in from here.
+ */
+export const LEFT_KEY = 'qv_collab_left_v1';
+
+export const leftWords = (): Doc[] => parseList(readJson(LEFT_KEY), readDoc);
+
+/** To be called when a window closes. */
+export function leaveWords(docs: Doc[]): void {
+  const own = docs.filter(isBeside);
+  if (own.length > 0) keepJson(LEFT_KEY, [...leftWords(), ...own]);
+}
+
+export function takeLeftWords(isTaken: (doc: Doc) => boolean): Doc[] {
+  const left = leftWords();
+  const others = left.filter((doc) => !isTaken(doc));
+  if (others.length > 0) keepJson(LEFT_KEY, others);
+  else if (left.length > 0) removeKey(LEFT_KEY);
+  return left.filter(isTaken);
+}
+
+/** To be called with what is stored when a page opens: unless another one has written over it, what was left stands there. */
+export function adoptWords(docs: Doc[]): void {
+  const isOverwritten = ({ id }: Doc) => docs.some((doc) => doc.id === id && doc.live && !isBeside(doc));
+  takeLeftWords((doc) => !isOverwritten(doc));
+}

@@ -51,11 +51,12 @@ export async function refreshText(
   });
   await new Promise<void>((resolve) =>
     take(() => {
+      // Words for a section that isn't known wouldn't be taken in.
+      for (const { writer_id, outline } of rows) if (writer_id === owner_id) text.takeOutline(outline);
       // What somebody says of their letters counts once. The owner's pages have heard it when others wrote beside them.
       const isOwners = ({ by }: Save) => by === owner_id;
       const inTime = saves.filter(({ isLast }) => !isLast);
       text.apply(...inTime.filter(isOwners), ...inTime.filter((save) => !isOwners(save)));
-      for (const { writer_id, outline } of rows) if (writer_id === owner_id) text.takeOutline(outline);
       resolve();
     }),
   );

@@ -118,6 +118,13 @@ export function createLiveText(
   beginning.destroy();
   for (const { id } of shared.sections) textOf(id);
 
+  /** Others' words come to the sections that the document has, those that it got later included. */
+  function follow(next: Outline): void {
+    outline = next;
+    for (const { id } of next.sections) textOf(id);
+    listener?.onHeads();
+  }
+
   function readState(state: string): Snapshot {
     try {
       return Y.decodeSnapshot(fromBase64(state));
@@ -225,16 +232,14 @@ export function createLiveText(
     /** For the owner's page. Tells whether that is another outline. */
     setHeads(sections: SectionHead[]): boolean {
       if (sameJson(sections, outline.sections)) return false;
-      outline = { at: changeTime(outline.at), sections };
-      listener?.onHeads();
+      follow({ at: changeTime(outline.at), sections });
       return true;
     },
     /** Takes the outline from another page of the owner's: the later one holds. Nobody else's word counts. */
     takeOutline(found: unknown): void {
       const { at, sections } = recordIn(found);
       if (asTime(at) <= outline.at || !Array.isArray(sections)) return;
-      outline = { at: asTime(at), sections: headsFrom(sections) };
-      listener?.onHeads();
+      follow({ at: asTime(at), sections: headsFrom(sections) });
     },
     /** As it is stored, with all its looks. Empty where nothing was ever written. */
     notes(id: string): RichText {

@@ -194,7 +194,7 @@ const KINDS: Record<string, Kind[]> = {
   '/notebook/': [
     {
       name: 'the note',
-      isThere: (page) => holds(page.locator('body'), TITLE),
+      isThere: (page) => holds(page.locator('.hub-main'), TITLE),
       async remove(page) {
         await page.locator('.nb-card-title').click({ button: 'right' });
         await confirmed(page.getByRole('menuitem', { name: 'Delete note' }));

@@ -1,5 +1,6 @@
 import { noteInAddress } from '../lib/links/parameters';
 import { elementById, render, whenParsed } from '../lib/page/page';
+import { allPrepared } from '../lib/ui/prepared';
 import { closeRails, railOf, toggleRail } from '../lib/ui/rails';
 import { createOwnAnswers } from '../topics/core/answers';
 import { openAddCollDialog } from './collections/add-dialog';
@@ -49,10 +50,14 @@ function initApp(data: MyLibraryData): void {
     inbox,
     toggleSidebar: () => toggleRail('left'),
   });
+  /** Whoever has selected all means also what is still on its way. */
+  const withSelected = (run: () => unknown) => async () => {
+    if (!hasSelectedAll || (await allPrepared())) await run();
+  };
   const actions = {
-    share: sharePanel.open,
-    addToCollection: () => openAddCollDialog(shelf),
-    remove: () => removeSelected(shelf),
+    share: withSelected(sharePanel.open),
+    addToCollection: withSelected(() => openAddCollDialog(shelf)),
+    remove: withSelected(() => removeSelected(shelf)),
   };
 
   function renderAll(): void {

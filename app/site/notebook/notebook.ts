@@ -1,6 +1,8 @@
 import { elementById, whenParsed } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
 import { isRecord } from '../lib/store/storage';
+import { prepareAll } from '../lib/ui/prepared';
+import { whileBusy } from '../lib/ui/while-busy';
 import { createNotebookPage } from './controller';
 import { withdrawPages, withdrawWhatIsDue } from './core/account/withdraw';
 import { addRefObj, pushRef, pushThing } from './core/references/attach';
@@ -24,10 +26,13 @@ function startNotebook(): void {
   addNotebookStyles();
   const page = createNotebookPage(address.get('note'));
   document.querySelector('[data-rail-toggle="left"]')?.setAttribute('title', phrase('Toggle note list'));
-  elementById('btnStats').addEventListener('click', async () => {
-    await page.notebook.whole();
-    openStats(page.notebook.load().notes);
-  });
+  elementById('btnStats').addEventListener(
+    'click',
+    whileBusy(async () => {
+      await prepareAll();
+      openStats(page.notebook.load().notes);
+    }),
+  );
   watchDetailPanel(page);
   watchFocusMode(page);
   void returnToText(page);

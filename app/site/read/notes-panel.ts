@@ -7,6 +7,7 @@ import { growingList } from '../lib/ui/growing-list';
 import { createDialog } from '../lib/ui/overlays/dialog';
 import type { Overlay } from '../lib/ui/overlays/layers';
 import { toastAction } from '../lib/ui/overlays/notice';
+import { allPrepared, prepareAll } from '../lib/ui/prepared';
 import { onPrintKey } from '../lib/ui/print-key';
 import { toCsv, toMarkdown } from './notes-panel/exports';
 import { loadMarkedVerses } from './notes-panel/marked-verses';
@@ -94,7 +95,9 @@ const actions: PanelActions = {
     drawListed({ ...state.listing.filters, ...change });
   },
 
-  exportAs(format) {
+  async exportAs(format) {
+    if (!(await allPrepared())) return;
+    draw();
     const { rows, filters } = state.listing;
     const now = new Date();
     const name = `quorvel-notes-${dayKey(now).replaceAll('-', '')}.${format}`;
@@ -109,6 +112,7 @@ const actions: PanelActions = {
 
   /** The sheet copies the panel at once, so the words of all rows have to be there before. */
   async print() {
+    await prepareAll();
     await loadMarkedVerses(state.listing.rows);
     window.print();
   },

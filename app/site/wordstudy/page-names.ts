@@ -21,9 +21,9 @@ export interface WordStudyControls {
   showFM(guide: Guide): void;
   navBack(): void;
   sendEntryToBuilder(headword: string): void;
-  wsShareEntry(): void;
-  wsExportMarkdown(): void;
-  wsExportPdf(): void;
+  wsShareEntry(): Promise<void>;
+  wsExportMarkdown(): Promise<void>;
+  wsExportPdf(): Promise<void>;
   wsSpeakWord(button: HTMLButtonElement, text: string): void;
   wsNoteInput(text: string): void;
   wsSaveNote(): void;

@@ -2,6 +2,7 @@ import { countOf, dotted } from '../../lib/basics/wording';
 import { wordName } from '../../lib/links/thing';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { allPrepared } from '../../lib/ui/prepared';
 import { closeRails } from '../../lib/ui/rails';
 import { addressOf } from '../../tray/core/items';
 import { layoutOf } from '../core/contents';
@@ -43,6 +44,7 @@ export async function addToSection(entry: TrayEntry): Promise<void> {
 }
 
 export async function addAllVerses(): Promise<void> {
+  if (!(await allPrepared())) return;
   // In the order in which they were collected: the tray shows the newest first.
   const entries = unifiedItems()
     .filter(({ kind }) => kind === 'verse')

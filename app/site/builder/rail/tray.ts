@@ -3,7 +3,9 @@ import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { allPrepared } from '../../lib/ui/prepared';
 import { stayInText } from '../../lib/ui/stay-in-text';
+import { whileBusy } from '../../lib/ui/while-busy';
 import { VERSE_TYPE } from '../../lib/writing/clipboard';
 import { addressOf } from '../../tray/core/items';
 import { takeTypedPassages } from '../../tray/core/typed';
@@ -58,8 +60,8 @@ function trayView(entries: TrayEntry[]) {
       : html`Nothing collected yet.<br><br>Collect from any tool with the <strong>＋ Builder</strong> button on a verse, a Strong’s entry, or a saved snippet. Or type a reference below to add one directly.`;
   const list =
     () => html`<ul id="bxTrayList" class="bx-rail-stack" @click=${ignoreSecondClick}>${repeat(entries, ({ _id }) => _id, row)}</ul>
-    ${entries.some(({ kind }) => kind === 'verse') ? html`<button type="button" @click=${addAllVerses}>＋ Add all verses to section</button>` : nothing}
-    <button type="button" class="hub-btn-quiet" @click=${askToClear}>Clear all</button>`;
+    ${entries.some(({ kind }) => kind === 'verse') ? html`<button type="button" @click=${whileBusy(addAllVerses)}>＋ Add all verses to section</button>` : nothing}
+    <button type="button" class="hub-btn-quiet" @click=${whileBusy(askToClear)}>Clear all</button>`;
   return html`<p class="hub-hint">${hint}</p>
     <form class="bx-tray-add hub-field-row" @mousedown=${stayInText} @submit=${quickAdd}>
       <input id="bxTrayAdd" placeholder="Add: John 3:16, Acts 2:38…" aria-label="Reference to add" autocomplete="off" spellcheck="false">
@@ -76,6 +78,7 @@ function quickAdd(event: SubmitEvent): void {
 }
 
 async function askToClear(): Promise<void> {
+  if (!(await allPrepared())) return;
   if (!(await confirm({ message: 'Clear all tray items? This affects every tool.', danger: true }))) return;
   clearAll();
   refreshTray();

@@ -4,6 +4,7 @@ import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { openDialog } from '../../lib/ui/overlays/dialog';
+import { prepareAll } from '../../lib/ui/prepared';
 import { ALL, asChange, canonicalName, moveNote, removeFolder, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { counts, listFolders } from '../core/listing';
@@ -99,7 +100,7 @@ function filed(before: NotebookDb, ids: string[], folder: string): { db: Noteboo
 
 export async function deleteFolderFlow(page: NotebookPage, folder: string): Promise<void> {
   const { notebook, state } = page;
-  await notebook.whole();
+  await prepareAll();
   const name = canonicalName(notebook.load(), folder);
   const foreseen = removeFolder(notebook.load(), name);
   if (!foreseen.ok) return page.toast(NOT_FOUND);

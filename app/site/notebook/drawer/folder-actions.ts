@@ -4,6 +4,7 @@ import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
+import { prepareAll } from '../../lib/ui/prepared';
 import { ALL, asChange, moveNote, removeFolder, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { counts, listFolders } from '../core/listing';
@@ -39,7 +40,7 @@ export async function openFolderDialog(
 
 async function askDeleteFolder(drawer: Drawer, name: string): Promise<void> {
   const { notebook, state } = drawer;
-  await notebook.whole();
+  await prepareAll();
   const foreseen = removeFolder(notebook.load(), name);
   if (!foreseen.ok) return drawer.toast('Could not delete folder');
   const { moved } = foreseen;

@@ -2,6 +2,8 @@ import { toggled } from '../../lib/basics/values';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { prompt } from '../../lib/ui/overlays/questions';
+import { prepareAll } from '../../lib/ui/prepared';
+import { whileBusy } from '../../lib/ui/while-busy';
 import { openMoveDialog } from '../actions/folder-dialogs';
 import { confirmDialog, removeNotes } from '../actions/note-actions';
 import { readable } from '../core/envelope';
@@ -28,20 +30,25 @@ function select(page: NotebookPage, notes: NotebookNote[]): void {
 }
 
 async function selectAll(page: NotebookPage): Promise<void> {
-  await page.notebook.whole();
+  await prepareAll();
   select(page, page.visibleNotes());
 }
 
 export function bulkBar(page: NotebookPage) {
   const { selectedIds } = page.state;
-  const button = (action: string, label: string, run: () => unknown, look = '') =>
+  const button = (action: string, label: string, run: (event: Event) => unknown, look = '') =>
     html`<button type="button" class="hub-btn-small ${look}" data-nb=${action} @click=${run}>${label}</button>`;
   const onSelection = (operation: (page: NotebookPage, ids: string[]) => unknown) => () =>
     selectedIds.length > 0 ? operation(page, selectedIds) : page.toast('No notes selected');
   return html`<div id="nb-bulk-bar" role="group" aria-label="Selected notes">
     <div>
       <strong role="status">${selectedIds.length} selected</strong>
-      ${button('bulkselectall', 'All', () => selectAll(page), 'hub-btn-quiet')}
+      ${button(
+        'bulkselectall',
+        'All',
+        whileBusy(() => selectAll(page)),
+        'hub-btn-quiet',
+      )}
       ${button('bulkdeselectall', 'None', () => select(page, []), 'hub-btn-quiet')}
     </div>
     <div>

@@ -4,6 +4,7 @@ import { phrase, t } from '../../lib/page/translate';
 import { noneYet, onceWhole } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { tabList } from '../../lib/ui/tabs';
+import { whileBusy } from '../../lib/ui/while-busy';
 import { rowView } from './row-view';
 import type { Choices, Filters, Listing, NotesPanelRow } from './rows';
 
@@ -20,7 +21,7 @@ export interface PanelState {
 export interface PanelActions {
   close(): void;
   filter(change: Partial<Filters>): void;
-  exportAs(format: ExportFormat): void;
+  exportAs(format: ExportFormat): Promise<void>;
   print(): Promise<void>;
   open(row: NotesPanelRow): Promise<void>;
   editNote(row: NotesPanelRow): Promise<void>;
@@ -77,7 +78,7 @@ function toolbar({ filters, books, tags }: Listing, { filter, exportAs, print }:
     onSelect: (type) => filter({ type }),
   });
   const exportButton = (format: ExportFormat, label: string) =>
-    html`<button type="button" @click=${() => exportAs(format)}>⬇ ${phrase(label)}</button>`;
+    html`<button type="button" @click=${whileBusy(() => exportAs(format))}>⬇ ${phrase(label)}</button>`;
   return html`<div class="qv-ntp-tools refchip">
     <input
       type="search"
@@ -94,7 +95,7 @@ function toolbar({ filters, books, tags }: Listing, { filter, exportAs, print }:
       aria-label=${t('reader.notes.filterTag', 'Filter by tag')}
       @change=${(event: Event) => filter({ tag: fieldValue(event) })}
     >${options(t('reader.notes.allTags', 'All tags'), tags, filters.tag)}</select>
-    <button type="button" @click=${print}>${t('reader.notes.print', 'Print')}</button>
+    <button type="button" @click=${whileBusy(print)}>${t('reader.notes.print', 'Print')}</button>
     ${exportButton('md', t('reader.notes.exportMd', 'Markdown'))}
     ${exportButton('csv', t('reader.notes.exportCsv', 'CSV'))}
   </div>`;

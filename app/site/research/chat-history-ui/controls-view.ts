@@ -1,11 +1,13 @@
 import { live } from 'lit-html/directives/live.js';
-import { counted } from '../../lib/basics/wording';
+import { counted, dotted } from '../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../lib/page/page';
-import { asWritten } from '../../lib/page/translate';
+import { asWritten, phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import { onceWhole } from '../../lib/ui/none-yet';
 import { type Option, optionsView } from '../../lib/ui/options';
 import { tabList } from '../../lib/ui/tabs';
+import { whileBusy } from '../../lib/ui/while-busy';
 import { modeLabel } from './labels';
 import { type FilterRow, MODE_RANKS, NO_FILTERS, type Sort, type TabName, UNFILED } from './listing';
 import { clearAll, clearRecent, deleteRecords, editTags, folderPicker, pinAll } from './organising';
@@ -64,8 +66,8 @@ export function filterRowView({ view: { filters, filtersOpen }, contents, change
   </div>`;
 }
 
-const action = (label: string, run: () => unknown, look = '', isDisabled = false) =>
-  html`<button type="button" class="hub-btn-small ${look}" ?disabled=${isDisabled} @click=${({ detail }: MouseEvent) => detail < 2 && run()}>${label}</button>`;
+const action = (label: string, run: () => unknown, look = '') =>
+  html`<button type="button" class="hub-btn-small ${look}" @click=${whileBusy(async () => run())}>${label}</button>`;
 
 export function bulkBarView(drawer: Drawer) {
   const { selectMode, selected } = drawer.view;
@@ -83,12 +85,11 @@ export function bulkBarView(drawer: Drawer) {
 }
 
 export function footView({ contents: { entries, kilobytes }, hits }: Drawer) {
-  // Each of them is about the whole library.
-  const offer = (label: string, run: () => unknown, look = '') =>
-    action(label, run, `hub-btn-quiet ${look}`, !hits);
+  const offer = (label: string, run: () => unknown, look = '') => action(label, run, `hub-btn-quiet ${look}`);
+  const size = hits && dotted(phrase(counted(entries.length, 'item')), kilobytes && `~${kilobytes} KB`);
   const chooser = () => document.querySelector<HTMLInputElement>('.exp-lib-foot input');
   return html`<div class="exp-lib-foot hub-actions">
-    <span>${hits ? counted(entries.length, 'item') : ''}${hits && kilobytes ? ` · ~${kilobytes} KB` : ''}</span>
+    <span>${onceWhole(() => size, '')}</span>
     ${offer('Import', () => chooser()?.click())}
     ${offer('Export', exportAll)}
     ${offer('Clear recent', clearRecent)}

@@ -3,7 +3,7 @@ import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { noneYet } from '../../lib/ui/none-yet';
+import { noneYet, onceWhole } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { emptyState, failedState } from '../../lib/ui/states';
 import { tokenize } from '../core/search';
@@ -19,7 +19,7 @@ export function drawerView(drawer: Drawer, rowCount: number) {
   const { selectMode } = drawer.view;
   return html`<div class="exp-lib-head hub-drawer-head">
       <h2>${phrase(TITLE)}</h2>
-      <span class="exp-lib-count hub-chip" aria-live="polite">${drawer.hits?.length ?? '…'}</span>
+      <span class="exp-lib-count hub-chip" aria-live="polite">${onceWhole(() => drawer.hits?.length ?? '…')}</span>
       <button type="button" class="hub-btn-quiet" aria-pressed=${selectMode}
         @click=${() => drawer.change({ selectMode: !selectMode, selected: new Set() })}>${selectMode ? 'Done' : 'Select'}</button>
       ${closeButtonView(drawer.close, { className: 'exp-lib-close', label: 'Close research library' })}

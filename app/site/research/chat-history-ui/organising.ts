@@ -5,6 +5,7 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { confirm, prompt } from '../../lib/ui/overlays/questions';
+import { allPrepared } from '../../lib/ui/prepared';
 import { UNTITLED } from '../core/entries';
 import type { ChatFolder, LibraryEntry } from '../core/types';
 import { isUnorganised } from './listing';
@@ -59,7 +60,7 @@ export function deleteRecords(drawer: Drawer, entries: LibraryEntry[]): void {
 
 export async function clearRecent(): Promise<void> {
   const library = window.ChatHistory;
-  if (!library) return;
+  if (!library || !(await allPrepared())) return;
   const targets = () => idsOf(library.listItems().filter((entry) => isUnorganised(entry)));
   const asked = targets();
   if (asked.length === 0) return showToast('No recent unorganised items.');
@@ -78,7 +79,7 @@ export async function clearRecent(): Promise<void> {
 export async function clearAll(): Promise<void> {
   const library = window.ChatHistory;
   const message = 'Clear the entire research library? You can undo for 10 seconds.';
-  if (!library || !(await confirm({ message, danger: true }))) return;
+  if (!library || !(await allPrepared()) || !(await confirm({ message, danger: true }))) return;
   const ids = idsOf([...library.listFolders(), ...library.listItems()]);
   library.clearAll();
   confirmChange('Library cleared.', restoring(ids));
@@ -99,6 +100,7 @@ export async function renameFolder({ id, name }: ChatFolder): Promise<void> {
 }
 
 export async function deleteFolder({ id, name }: ChatFolder): Promise<void> {
+  if (!(await allPrepared())) return;
   const isSure = await confirm({
     message: `Delete folder “${name}”? Items will move to Unfiled.`,
     danger: true,

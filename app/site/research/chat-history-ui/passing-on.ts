@@ -2,6 +2,7 @@ import { counted } from '../../lib/basics/wording';
 import { copyAndTell } from '../../lib/export/clipboard';
 import { download } from '../../lib/export/download';
 import { phrase } from '../../lib/page/translate';
+import { allPrepared, prepareAll } from '../../lib/ui/prepared';
 import { forFriends } from '../../my-library/core/for-friends';
 import { explorerUrl } from '../core/address';
 import { LIBRARY_SCHEMA } from '../core/backup';
@@ -43,8 +44,8 @@ function saveFile(name: string, content: unknown, confirmation: string): void {
   }
 }
 
-export function exportAll(): void {
-  if (window.ChatHistory)
+export async function exportAll(): Promise<void> {
+  if (window.ChatHistory && (await allPrepared()))
     saveFile('research-library.json', window.ChatHistory.exportLibrary(), 'Library exported.');
 }
 
@@ -69,6 +70,8 @@ export async function importChosen(chooser: HTMLInputElement): Promise<void> {
   // The same file may be chosen again.
   chooser.value = '';
   if (text === undefined) return showToast('Import failed.');
+  // Only then is it known what of the file is new.
+  await prepareAll();
   const count = window.ChatHistory?.importLibrary(text);
   if (count) confirmChange(phrase`Imported ${phrase(counted(count, 'item'))}.`);
   else showToast('Nothing to import.');

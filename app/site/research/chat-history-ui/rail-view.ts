@@ -3,6 +3,7 @@ import { html, nothing } from '../../lib/page/page';
 import { asWritten, type Label, phrase } from '../../lib/page/translate';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
+import { onceWhole } from '../../lib/ui/none-yet';
 import type { ChatFolder } from '../core/types';
 import { isInRail, type RailChoice, tagCounts } from './listing';
 import { deleteFolder, newFolder, renameFolder } from './organising';
@@ -21,7 +22,7 @@ export function railView(drawer: Drawer) {
     const count = given ?? entries.filter((entry) => isInRail(entry, choice)).length;
     return html`<button type="button" class="exp-lib-rail-row hub-row compact ${isActive ? 'active' : ''}"
       aria-current=${isActive} @click=${() => drawer.change({ rail: choice, railCollapsed: narrowWindow().matches })}>
-      ${icon(drawing)}<span class="hub-row-main">${phrase(label)}</span> <small>${count}</small>
+      ${icon(drawing)}<span class="hub-row-main">${phrase(label)}</span> <small>${onceWhole(() => count)}</small>
     </button>`;
   }
 

@@ -5,6 +5,8 @@ import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { allPrepared } from '../../lib/ui/prepared';
+import { whileBusy } from '../../lib/ui/while-busy';
 import { addressOf } from '../../tray/core/items';
 import { takeTypedPassages } from '../../tray/core/typed';
 import { copyTrayItem, type ShownTrayItem, trayItemTexts } from './tray-item';
@@ -61,6 +63,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
   }
 
   async function clear(): Promise<void> {
+    if (!(await allPrepared())) return;
     if (!(await confirm({ message: 'Clear all tray items? This affects every tool.', danger: true }))) return;
     window.BuilderTray?.clear();
     redraw();
@@ -95,7 +98,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
           ? html`<button type="button" @click=${openBuilder}>Open Builder ↗</button>`
           : nothing
       }
-      <button type="button" @click=${clear}>Clear all</button>
+      <button type="button" @click=${whileBusy(clear)}>Clear all</button>
     </div>`;
 
   return () => {

@@ -3,6 +3,7 @@ import { download } from '../../lib/export/download';
 import { publicOrigin } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
+import { allPrepared } from '../../lib/ui/prepared';
 import { relatedEntries } from '../browse/listing';
 import { entryAddress } from '../core/resource';
 import { getNote } from '../notes/editor';
@@ -16,10 +17,16 @@ export const entryActions = {
   sendEntryToBuilder,
 };
 
-function withShownEntry(action: (sent: SentEntry) => void): void {
+/** The user's note on it may be an old one. */
+async function withShownEntry(action: (sent: SentEntry) => unknown): Promise<void> {
   const entry = page.CURRENT_ENTRY;
-  if (entry)
-    action({ entry, related: relatedEntries(DATA, entry), note: getNote(entry.id), origin: publicOrigin() });
+  if (entry && (await allPrepared()))
+    await action({
+      entry,
+      related: relatedEntries(DATA, entry),
+      note: getNote(entry.id),
+      origin: publicOrigin(),
+    });
 }
 
 async function share(sent: SentEntry): Promise<void> {

@@ -4,6 +4,7 @@ import { type Resource, readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
+import { whileBusy } from '../../lib/ui/while-busy';
 import { createPronunciation } from '../../words/core/pronunciation';
 import { relatedEntries } from '../browse/listing';
 import { entryLink } from '../browse/pieces';
@@ -52,8 +53,8 @@ export function entryView(entry: WordStudyEntry) {
 
 function actionRow(entry: WordStudyEntry) {
   const { headword } = entry;
-  const button = (label: string, title: string, press: () => void, className = '') =>
-    html`<button type="button" class="hub-btn-small ${className}" title=${title} @click=${press}>${label}</button>`;
+  const button = (label: string, title: string, press: () => unknown, className = '') =>
+    html`<button type="button" class="hub-btn-small ${className}" title=${title} @click=${whileBusy(async () => press())}>${label}</button>`;
   return html`<div class="ws-entry-actions hub-actions" @click=${ignoreSecondClick}>
     ${button('Share', 'Copy a shareable link to this entry', () => page.wsShareEntry())}
     ${button('Export .md', 'Download this entry as Markdown', () => page.wsExportMarkdown())}

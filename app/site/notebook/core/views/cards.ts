@@ -3,6 +3,7 @@ import { phrase } from '../../../lib/page/translate';
 import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { stayInText } from '../../../lib/ui/stay-in-text';
 import { enterTyped } from '../../../lib/ui/typed-ahead';
+import { whileBusy } from '../../../lib/ui/while-busy';
 import { change } from '../../../lib/writing/written-field';
 import type { FrontEnd } from '../front-end';
 import { addCrossRef, addScriptureByRef, removeCrossRef, removeRef } from '../references/attach';
@@ -10,7 +11,6 @@ import { stripMarginalia, withCard } from '../references/cards';
 import { cardLink, readerLink } from '../references/parse';
 import { goOn } from '../text/commands';
 import type { NotebookNote, NoteCrossRef, NoteRef } from '../types';
-import { whileBusy } from './busy';
 
 export interface ScriptureOptions {
   emptyText: string;

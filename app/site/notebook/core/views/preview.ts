@@ -1,11 +1,11 @@
 import { type CitedReference, cutAtRefs } from '../../../lib/bible/references';
 import { html } from '../../../lib/page/page';
+import { whileBusy } from '../../../lib/ui/while-busy';
 import type { FrontEnd } from '../front-end';
 import { attachLinked } from '../references/attach';
 import { cardName } from '../references/parse';
 import { isAttached } from '../text/markdown';
 import type { NotebookNote } from '../types';
-import { whileBusy } from './busy';
 import { markdownView } from './markdown-view';
 
 /** A note's text as it reads, to stand in an element of the class `nb-preview`. A click attaches a reference. */

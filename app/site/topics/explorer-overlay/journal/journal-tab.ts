@@ -13,7 +13,9 @@ import { goOnByEnter } from '../../../lib/ui/go-on-by-enter';
 import { growingList } from '../../../lib/ui/growing-list';
 import { noneYet } from '../../../lib/ui/none-yet';
 import { toastAction } from '../../../lib/ui/overlays/notice';
+import { allPrepared } from '../../../lib/ui/prepared';
 import { stayInText } from '../../../lib/ui/stay-in-text';
+import { whileBusy } from '../../../lib/ui/while-busy';
 import { typedDirection } from '../../../lib/writing/turning';
 import { ownHistory } from '../../../lib/writing/written-field';
 import { withoutBegunItem } from '../../../notebook/core/text/signs';
@@ -29,7 +31,7 @@ type Draft = Pick<JournalNote, 'ref' | 'text'>;
 interface Actions {
   type(change: Partial<Draft>): void;
   save(): void;
-  exportAll(): void;
+  exportAll(): Promise<void>;
   remove(note: JournalNote): void;
 }
 
@@ -83,7 +85,7 @@ export function createJournal(): Journal {
       noteField()?.focus();
     },
     async exportAll() {
-      await store.whole();
+      if (!(await allPrepared())) return;
       const notes = store.read();
       if (notes.length === 0) return say('No notes to export');
       download('study-journal.md', journalMarkdown(notes), 'text/markdown');
@@ -149,7 +151,7 @@ function formView({ ref, text }: Draft, { type, save, exportAll }: Actions) {
       .value=${live(text)} @input=${(event: Event) => type({ text: fieldValue(event) })}></textarea>
     <div class="hub-actions" @click=${ignoreSecondClick}>
       <button type="button" class="hub-btn-primary" @click=${save}>Save note</button>
-      <button type="button" @click=${exportAll}>⤓ Export all</button>
+      <button type="button" @click=${whileBusy(exportAll)}>⤓ Export all</button>
     </div>
   </div>`;
 }

@@ -1,0 +1,32 @@
+import { allArrived } from '../store/arrival';
+import { endNotice, showNotice } from './overlays/notice';
+import { confirm } from './overlays/questions';
+
+const PREPARING = 'Preparing … Some of your work is still on its way.';
+/** Most work is here sooner, and nobody needs to read of it. */
+const PATIENCE_MS = 400;
+/** Until the end takes it away. */
+const LASTING_MS = 3_600_000;
+
+/**
+ * Fulfils when all of the user's work is there; with false where some is out of reach. Meanwhile the page says that it
+ * prepares what they have asked for.
+ */
+export async function prepareAll(): Promise<boolean> {
+  const timer = setTimeout(() => showNotice(PREPARING, LASTING_MS), PATIENCE_MS);
+  const isWhole = await allArrived();
+  clearTimeout(timer);
+  endNotice(PREPARING);
+  return isWhole;
+}
+
+/**
+ * Whatever exports, shares or clears all of something waits for this first, and goes on only if it is true: where some of
+ * the work is out of reach, the user is asked.
+ */
+export async function allPrepared(): Promise<boolean> {
+  return (
+    (await prepareAll()) ||
+    confirm({ message: 'Some of your work can’t be reached just now. Go on without it?' })
+  );
+}

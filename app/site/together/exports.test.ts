@@ -82,3 +82,18 @@ test.each(Object.entries(EXPORTS))('an export has all that is on its way: %s', a
   const texts = await Promise.all(files.map(async (file) => textOf(await file.createReadStream())));
   expect(texts).toEqual([expect.stringContaining(WORDS)]);
 });
+
+test('a page is printed once all that it shows is there, however often that is asked for', async () => {
+  const saved = { notebook: { version: 1, folders: [], notes: [{ id: 'n', title: WORDS, updatedAt: 5 }] } };
+  const { page, letThrough } = await openNewDevice({ address: '/my-library/', saved });
+  const sheets = await page.evaluateHandle(() => {
+    const printed: string[] = [];
+    addEventListener('beforeprint', () => printed.push(document.body.textContent));
+    return printed;
+  });
+  await page.keyboard.press('Control+p');
+  await expectText(page, '.hub-toast').toMatch(/^Preparing …/);
+  await page.keyboard.press('Control+p');
+  letThrough();
+  await expect.poll(() => sheets.jsonValue()).toEqual([expect.stringContaining(WORDS)]);
+});

@@ -1,7 +1,7 @@
 import { publicLink } from '../../lib/links/resource';
-import { isFramed } from '../../lib/page/page';
 import { COPY_FOR_PAPER } from '../../lib/ui/growing-list';
 import { PRINTS_PAGE, topModal } from '../../lib/ui/overlays/on-top';
+import { prepareAll } from '../../lib/ui/prepared';
 import { WRITE_OUT } from '../../lib/ui/print';
 import { onPrintKey } from '../../lib/ui/print-key';
 
@@ -10,7 +10,7 @@ const TEXT_FIELDS = 'textarea, input:not([type]), input[type="text"]';
 
 /** Makes the page ready for paper while it is being printed. The styles do the rest. */
 export function preparePaper(): void {
-  if (isFramed()) onPrintKey(() => window.print());
+  printWhole();
   const added: Element[] = [];
   let places: [element: Element, top: number][] = [];
   let links: [link: HTMLAnchorElement, written: string][] = [];
@@ -34,6 +34,20 @@ export function preparePaper(): void {
       for (const [element, top] of places) element.scrollTop = top;
     });
   });
+}
+
+/** Has the page printed when all that it shows of the user's work is there: a sheet waits for nothing. */
+function printWhole(): void {
+  const print: () => unknown = window.print.bind(window);
+  let isPreparing = false;
+  window.print = async () => {
+    if (isPreparing) return;
+    isPreparing = true;
+    await prepareAll();
+    isPreparing = false;
+    await print();
+  };
+  onPrintKey(() => window.print());
 }
 
 /**

@@ -4,10 +4,9 @@ import { counted } from '../../lib/basics/wording';
 import type { OccurrencePair } from '../../lib/bible/concordance';
 import { entryOf, parseStrongsId } from '../../lib/bible/lexicon';
 import { missingOf } from '../../lib/bible/references';
-import { elementById, html, isFramed, nothing, scrollBehavior } from '../../lib/page/page';
+import { elementById, html, nothing, scrollBehavior } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { isPageCovered } from '../../lib/ui/overlays/layers';
-import { onPrintKey } from '../../lib/ui/print-key';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
 import { createSearchAnswers } from '../../topics/core/answers';
 import { answerChips } from '../../topics/core/views';
@@ -89,7 +88,6 @@ export function printWholeList(): void {
     print();
   };
   addEventListener('afterprint', () => isOnPaper && void draw(false));
-  if (!isFramed()) onPrintKey(() => window.print());
 }
 
 export function preloadFirstPage(occ: OccurrencePair[] = []): void {

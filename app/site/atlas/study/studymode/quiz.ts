@@ -89,11 +89,11 @@ export function createQuiz() {
     ask(following);
   }
 
-  function print(): void {
+  async function print(): Promise<void> {
     clearTimeout(printTimer);
     document.body.classList.add('atlas-printing');
     window.addEventListener('afterprint', endPrinting, { once: true });
-    window.print();
+    await window.print();
     printTimer = setTimeout(endPrinting, PRINTED_MS);
   }
 

@@ -39,6 +39,7 @@ test.each([
   ['Is 53:5, Am 5:24; on Mar 3 at Jn3:16', '[ISA 53:5], [AMO 5:24]; on Mar 3 at [JHN 3:16]'],
   ['Jn 3,16 y Ps 119,105-112', '[JHN 3:16] y [PSA 119:105-112]'],
   ['Gen 1,2 Kings 3; Acts 2,000 men', '[GEN 1],[2KI 3]; [ACT 2],000 men'],
+  ['Ps 1,2,3; Mt 5,6-7,9; Jn 3,16,1 Cor 13,4', '[PSA 1],2,3; [MAT 5],6-7,9; [JHN 3:16],[1CO 13:4]'],
 ])('the references of %j are found, and nothing of it is lost', (text, marked) => {
   const pieces = cutAtRefs(text);
   expect(pieces.map((one) => (typeof one === 'string' ? one : `[${one.book.id} ${one.spec}]`)).join('')).toBe(

@@ -225,7 +225,9 @@ function citationPattern(): string {
   const beforeVerse = String.raw`(?:${numbered}|${any})\.?\s*(?=\d+:\d)`;
   // In "Genesis 1 John 1:9" the first number belongs to the second book, and so does the 2 of "Genesis 1:1 – 2 Peter 3:5".
   const ofNextBook = String.raw`(?!${numbered}\.?\s+\d)`;
-  const toVerse = String.raw`(?:(?::|,(?!0)${ofNextBook})\d{1,3}[a-d]?(?:\s*[-–]\s*${ofNextBook}\d{1,3}(?::\d{1,3})?[a-d]?)?)`;
+  // "Ps 1,2,3" are three chapters.
+  const ofList = String.raw`(?!\d+(?:\s*[-–]\s*\d+)?,${ofNextBook}\d)`;
+  const toVerse = String.raw`(?:(?::|,(?!0)${ofNextBook}${ofList})\d{1,3}[a-d]?(?:\s*[-–]\s*${ofNextBook}\d{1,3}(?::\d{1,3})?[a-d]?)?)`;
   const toChapter = String.raw`(?:[-–]${ofNextBook}\d{1,3}(?::\d{1,3}[a-d]?)?)`;
   const numbers = String.raw`\d{1,3}(?:${toVerse}|${toChapter})?\b`;
   // To a pattern, "É" isn't part of a word.

@@ -18,6 +18,7 @@ test.each([
   ],
   [' ──—- \n---\n1. one', 'horizontalRule|paragraph(---)|paragraph(1. one)'],
   ['**a** and _b_, **_c_**', 'paragraph(bold:a| and |italic:b|, |bold+italic:c)'],
+  ['- see [[Grace notes]]', 'bulletList(listItem(paragraph(see Grace notes)))'],
 ])('%j becomes its blocks', (body, blocks) => {
   expect(outline(nbBodyToBuilderJSON(body))).toBe(`doc(${blocks})`);
 });

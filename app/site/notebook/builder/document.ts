@@ -5,7 +5,7 @@ import { numberedText, type VerseRow } from '../../lib/bible/verse-text';
 import { randomTail } from '../../lib/store/record-id';
 import { wordsOf } from '../core/references/cards';
 import { passagesOf } from '../core/references/parse';
-import { inlineMarkdown, isRule } from '../core/text/markdown';
+import { inlineMarkdown, isRule, withoutBrackets } from '../core/text/markdown';
 import type { NotebookNote, NoteRef } from '../core/types';
 
 function builderId(prefix: 'd' | 's' | 'v'): string {
@@ -69,7 +69,7 @@ function quotationOf(card: Pick<NoteRef, 'ref' | 'text'>): string {
 export function nbBodyToBuilderJSON(body: string): RichNode {
   const blocks: RichNode[] = [];
   let previous: RichNode | undefined;
-  for (const line of body.split('\n')) {
+  for (const line of withoutBrackets(body).split('\n')) {
     const block = blockOf(line);
     if (block?.type === 'bulletList' && previous?.type === 'bulletList') {
       previous.content?.push(...(block.content ?? []));

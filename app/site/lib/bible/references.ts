@@ -114,7 +114,7 @@ export function readReferences(typed: string): Reference[] {
 }
 
 /** As most references are stored. A list may have thousands, and all else that may be typed takes far longer to read. */
-const ONE_VERSE = /^((?:[1-3] )?[A-Z][a-z]+) ([1-9]\d{0,2}):(\d{1,3})$/;
+const ONE_VERSE = /^((?:[1-3] )?[a-z]+) ([1-9]\d{0,2}):(\d{1,3})$/i;
 
 /** All passages that a typed text names. Nothing unless the whole of it is references. */
 export function readPassages(typed: string): BookPassage[] {

@@ -55,6 +55,8 @@ test('no other note takes the place of one that is deleted elsewhere', async () 
   await expectToast(page, '“Ruth” was deleted elsewhere.');
   await page.getByText('This note was deleted elsewhere').waitFor();
   expect([await page.locator('#nb-body').count(), await listed(page)]).toEqual([0, ['Boaz']]);
+  await page.locator('#nb-search').fill('Naomi');
+  await page.locator('#nb-editor [data-nb=clearsearch]').click();
   await card(page, 'Boaz').click();
   expect(await shownTitle(page)).toBe('Boaz');
 });

@@ -102,7 +102,7 @@ function emptyView(page: NotebookPage) {
   const { view, awaited } = page.state;
   if (awaited === 'coming') return loadingState('Opening your note…');
   if (awaited === 'missing') return missingView();
-  if (awaited === 'deleted')
+  if (awaited === 'deleted' && page.visibleNotes().length > 0)
     return emptyState('Choose another in the list, or begin a new one.', {
       title: 'This note was deleted elsewhere',
     });

@@ -113,7 +113,8 @@ describe('saved items', () => {
     const joined = topic && withShared(start.saved, savedSnapshot(topic, ''), null, NOW);
     expect(joined?.list).toMatchObject([{ id: 'topic_faith', tags: ['Shared'] }, {}]);
 
-    const renamed = topic && savedSnapshot({ ...topic, customTitle: 'Sunday evening' }, '');
+    const renamed =
+      topic && savedSnapshot({ ...topic, title: 'As it came', customTitle: 'Sunday evening' }, '');
     expect(withShared([], renamed, null, NOW)?.item).toMatchObject({ n: 'FAITH', title: 'Sunday evening' });
 
     const odd = {

@@ -36,7 +36,7 @@ export function sessionSnapshot(session: ChatSession | LibraryEntry, origin: str
 
 export function savedSnapshot(item: SavedItem, origin: string): ResearchSnapshot {
   const { q, n, cat, folderId } = item;
-  const title = item.title || textOf(item.customTitle) || n || q || 'Shared item';
+  const title = textOf(item.customTitle) || item.title || n || q || 'Shared item';
   return {
     ...snapshotOf(item, title, item.type === 'topic' ? 'topic' : 'search', origin),
     ...(q && { q }),

@@ -1,6 +1,7 @@
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
+import { MAX_MESSAGE_LENGTH } from './core/share-limit';
 import type { FriendEntry, OnlineSet } from './types';
 
 export interface PickerState {
@@ -30,7 +31,7 @@ export function pickerView(state: PickerState, { select, share, close }: PickerA
     <p class="qv-share-subtitle hub-one-line" ?hidden=${!subtitle}>"${subtitle}"</p>
     <div class="qv-share-friends" role="group" aria-label="Choose friends">${rows(state, select)}</div>
     <label class="hub-field">Message (optional)
-      <textarea rows="3" maxlength="500" placeholder="Add a note…" .defaultValue=${message}
+      <textarea rows="3" maxlength=${MAX_MESSAGE_LENGTH} placeholder="Add a note…" .defaultValue=${message}
         ?disabled=${stage === 'disabled'}></textarea>
     </label>
     <p class="qv-share-status ${tone}" role="status" aria-live="polite">${phrase(text)}</p>

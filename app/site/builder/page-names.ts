@@ -1,4 +1,3 @@
-import type { OwnEdits } from '../lib/live/bound-field';
 import type { DialogParts } from '../lib/ui/overlays/dialog';
 import type { CoverageSummary } from './core/coverage';
 import type { RichNode } from './core/rich-text/tree';
@@ -132,10 +131,9 @@ export interface EditorHandle {
   show(value: RichText): void;
   /**
    * Puts a whole text, made elsewhere, in the place of this one. `move` tells where a position in the old text has gone,
-   * so that the caret stays with its words. From then on `ownEdits` serve for undo, as long as there are any: the
-   * editor's own steps would take back the other's words, too.
+   * so that the caret stays with its words. No undo takes that back.
    */
-  receive(value: RichText, move: (position: number) => number, ownEdits?: () => OwnEdits | undefined): void;
+  receive(value: RichText, move: (position: number) => number): void;
   getJSON(): RichNode;
   _refreshToolbar(): void;
 }

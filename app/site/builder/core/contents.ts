@@ -21,6 +21,12 @@ export interface RichField {
   write(value: RichText): void;
 }
 
+/** As much of a document as its layouts show. */
+type Texts = Pick<
+  Doc,
+  'writingStyle' | 'sections' | 'quickPoints' | 'preachingTitle' | 'devotional' | 'teachingOutline'
+>;
+
 /** What a document shows in one layout, in the order in which it is read. */
 export interface Contents {
   /** The titles of its sections or points. */
@@ -29,7 +35,7 @@ export interface Contents {
   verses: VerseQuote[];
 }
 
-export function contentsOf(doc: Doc, layout = layoutOf(doc)): Contents {
+export function contentsOf(doc: Texts, layout = layoutOf(doc)): Contents {
   const { sections, quickPoints, devotional, teachingOutline: outline } = doc;
   const around = (parts: { title: string; verses: VerseQuote[] }[], fields: RichField[]) => ({
     titles: parts.map(({ title }) => title),

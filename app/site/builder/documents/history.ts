@@ -1,3 +1,4 @@
+import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { fieldIn } from '../../lib/ui/stay-in-text';
 import type { Caret } from '../../lib/writing/caret';
@@ -6,7 +7,9 @@ import { copyOf } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
 import { joinRichTexts } from '../core/rich-text/join';
 import { joinTyped } from '../core/rich-text/join-typed';
+import { parseInitialContent } from '../core/rich-text/tree';
 import type { Doc } from '../core/types';
+import { linesOf, wordsOf } from '../rich-editor/text/lines';
 import { currentDoc, redraw, state } from './state';
 
 // One history for all that is written in a document: words and their looks, moves, removals and replacements. The fields
@@ -96,6 +99,9 @@ export function followCaret(surface: Element, caret: Caret): void {
   writer = { surface, caret };
 }
 
+/** Whether an editor is the one that was last written in. */
+export const isWriter = (surface: Element) => writer?.surface === surface;
+
 /** Says that what comes next is no part of the last step. */
 export function beginStep(): void {
   if (isOneStep) return;
@@ -158,9 +164,23 @@ export function noteWhereItLeads(place?: Place): void {
 /** Takes in what has changed without the writer's doing: no undo takes that back. */
 export function settle(): void {
   const doc = currentDoc();
-  if (!doc) return;
-  const history = histories.get(doc.id) ?? { steps: [], done: 0 };
-  histories.set(doc.id, { ...history, present: writtenIn(doc), sectionId: state.activeSectionId });
+  // What changes within a step is the writer's doing.
+  if (!doc || isOneStep) return;
+  const present = writtenIn(doc);
+  const history = histories.get(doc.id);
+  if (history && phrase && !sameJson(history.present, present)) goOnBeside(history, present);
+  const { steps, done } = history ?? { steps: [], done: 0 };
+  histories.set(doc.id, { steps, done, present, sectionId: state.activeSectionId });
+}
+
+/** Others have written while the writer is in the midst of a phrase: its step goes on without their words. */
+function goOnBeside({ steps, done, present }: History, now: Written): void {
+  const last = steps[done - 1];
+  const before = last && join(present, now, last.before, joinRichTexts);
+  if (last && before) {
+    const from = placeIn(before, last.from, last.before);
+    Object.assign(last, { before, after: now, from, to: placeIn(now, last.to, present) });
+  } else phrase = undefined;
 }
 
 /** The last step of the open document. */
@@ -175,29 +195,52 @@ export function goStep(direction: 'undo' | 'redo'): Place | undefined {
   const step = history?.steps[direction === 'undo' ? history.done - 1 : history.done];
   if (!history || !step) return undefined;
   history.done += direction === 'undo' ? -1 : 1;
-  const isMade = direction === 'undo' ? takeOver(step.after, step.before) : takeOver(step.before, step.after);
+  const [was, wanted] = direction === 'undo' ? [step.after, step.before] : [step.before, step.after];
   // Where others have written over it, the next one is meant.
-  if (!isMade) return goStep(direction);
-  settle();
+  if (!takeOver(was, wanted)) return goStep(direction);
   phrase = undefined;
-  return direction === 'undo' ? step.from : step.to;
+  settle();
+  const doc = currentDoc();
+  const place = direction === 'undo' ? step.from : step.to;
+  return doc ? placeIn(doc, place, wanted) : place;
 }
+
+/** Where a place of one version is in another: others may have written before it. */
+function placeIn(version: Written, place: Place, then: Written): Place {
+  const { field, caret } = place;
+  if (field === undefined || !caret) return place;
+  const [was, now] = [lettersIn(then, field), lettersIn(version, field)];
+  const moved = (position: number) => positionAfterSameWords(was, now, position);
+  return { ...place, caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) } };
+}
+
+/** The letters of one of a document's texts, as a caret counts them. */
+const lettersIn = (doc: Written, field: number) =>
+  linesOf(parseInitialContent(contentsOf(doc).fields[field]?.value).content ?? [])
+    .map(({ runs }) => wordsOf(runs))
+    .join('\n');
 
 /**
  * Makes a change to the open document that has been made, or undone, elsewhere in its history. Where others have written
- * in the same sentence, it is joined with theirs by the words. False where that can't be.
+ * in the same sentence, it is joined with theirs by the words. False where that can't be, or nothing is left to change.
  */
 export function takeOver(before: Written, after: Written): boolean {
   const doc = currentDoc();
   if (!doc) return false;
   const now = writtenIn(doc);
   for (const joinBoth of [joinRichTexts, joinTyped]) {
-    const joined = reconcile<Written & { updated?: number }>(before, after, now, joinBoth);
-    if (joined.hasConflict) continue;
-    Object.assign(doc, writtenIn(joined.doc));
-    return true;
+    const joined = join(before, after, now, joinBoth);
+    if (!joined) continue;
+    Object.assign(doc, joined);
+    return !sameJson(joined, now);
   }
   return false;
+}
+
+/** Makes a change in another version, too; nothing where both have changed the same words. */
+function join(before: Written, after: Written, other: Written, joinBoth: typeof joinRichTexts) {
+  const { doc, hasConflict } = reconcile<Written & { updated?: number }>(before, after, other, joinBoth);
+  return hasConflict ? undefined : writtenIn(doc);
 }
 
 /** Gives the element of a text's editor, also in a section that has been collapsed. */

@@ -1,5 +1,6 @@
 import { readDoc } from '../core/normalise';
 import { asNewWriting, beforeRestore } from '../core/store/snapshots';
+import { asOneStep, noteStep } from './history';
 import { saveAll, saveAndTell } from './saving';
 import { findDoc, makeCurrent, redraw, state, toast } from './state';
 import { snapshots } from './stores';
@@ -21,9 +22,12 @@ export function restore(docId: string, snapshotId: string, seenAt: number): bool
   }
   const earlier = readDoc(chosen.doc);
   const restored = { ...asNewWriting(earlier, doc), id: docId };
-  window.QvCollabDocuments?.restore(restored, seenAt, earlier);
-  state.docs = state.docs.map((other) => (other.id === docId ? restored : other));
-  if (state.currentId === docId) makeCurrent(restored);
+  asOneStep(() => {
+    window.QvCollabDocuments?.restore(restored, seenAt, earlier);
+    state.docs = state.docs.map((other) => (other.id === docId ? restored : other));
+    if (state.currentId === docId) makeCurrent(restored);
+    noteStep(false);
+  });
   saveAndTell('Restored', restored);
   redraw();
   return true;

@@ -1,6 +1,7 @@
 import { tellOfPicture } from '../../lib/ui/pastes';
 import { ownsTabKey, watchTabKey } from '../../lib/writing/tab-key';
 import { DEFAULT_HIGHLIGHT, verseParagraph } from '../core/rich-text/tree';
+import { travel } from '../documents/undo';
 import type { EditorHandle } from '../page-names';
 import { selectionIn } from './caret';
 import { pieceOfTransfer, verseOfTransfer, writeTransfer } from './clipboard';
@@ -30,8 +31,8 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
 
   function shortcutOf({ key, shiftKey }: KeyboardEvent): (() => unknown) | undefined {
     const letter = key.toLowerCase();
-    if (letter === 'z' && !shiftKey) return () => surface.travel('undo');
-    if (letter === 'z' || letter === 'y') return () => surface.travel('redo');
+    if (letter === 'z' && !shiftKey) return () => travel('undo');
+    if (letter === 'z' || letter === 'y') return () => travel('redo');
     if (shiftKey && letter === 'h')
       return () => handle.applyHighlight(readLastHighlightColor() || DEFAULT_HIGHLIGHT);
     const mark = ({ b: 'bold', i: 'italic', u: 'underline' } as const)[letter];
@@ -108,7 +109,7 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     if (inputType.startsWith('history')) {
       event.preventDefault();
       // The browser has one history for the whole page, and comes here from other fields, too.
-      if (document.activeElement === el) surface.travel(inputType === 'historyUndo' ? 'undo' : 'redo');
+      if (document.activeElement === el) travel(inputType === 'historyUndo' ? 'undo' : 'redo');
       return;
     }
     // What another field takes stays here as well: its own undo wouldn't bring it back.

@@ -3,8 +3,7 @@ import { sameJson } from '../../lib/store/json';
 import { type Caret, caretAt } from '../../lib/writing/caret';
 import { createStretches } from '../../lib/writing/stretches';
 import { isEmptyParagraph, isVerse, parseInitialContent, type RichNode } from '../core/rich-text/tree';
-import { beginStep, followCaret } from '../documents/history';
-import { travel } from '../documents/undo';
+import { beginStep, followCaret, isWriter } from '../documents/history';
 import type { EditorHandle } from '../page-names';
 import { caretOf, endOf, type Point, positionOf, select, selectionIn } from './caret';
 import { blocksToShow, jsonToDOM, nodeToDOM, turnLines } from './draw';
@@ -35,8 +34,6 @@ export interface Surface {
   comeBack(): void;
   /** Notes where the caret is. To be called when the page's selection has moved within the element. */
   rememberCaret(): void;
-  /** False where there is nothing to go back or forward to. */
-  travel(direction: 'undo' | 'redo'): boolean;
   show: EditorHandle['show'];
   /** Takes over what somebody else has made of the text. The caret goes along with the words around it. */
   receive: EditorHandle['receive'];
@@ -59,7 +56,6 @@ export function createSurface(
   /** The text when the composing of a letter began. */
   let composed: Writing | undefined;
   let isOwnNews = false;
-  let ownEdits: Parameters<EditorHandle['receive']>[2];
   let caretBefore: Caret | undefined;
   el.replaceChildren(...jsonToDOM(parseInitialContent(value)));
   let reading = tidy();
@@ -139,7 +135,8 @@ export function createSurface(
     const before = json;
     json = JSON.stringify(reading.tree);
     if (json === before) return false;
-    followCaret(el, caret());
+    // Others may write where the writer isn't.
+    if (!isOthers || isWriter(el)) followCaret(el, caret());
     onChange(json, isOthers);
     return true;
   }
@@ -253,11 +250,6 @@ export function createSurface(
       followCaret(el, remembered);
       if (!isWaitingAt(remembered)) waiting = undefined;
     },
-    travel(direction) {
-      const own = ownEdits?.();
-      own?.[direction]();
-      return own !== undefined || travel(direction);
-    },
     show(value) {
       const [text, { anchor, focus }] = [textOfLeaves(reading.leaves), caret()];
       const isHere = document.activeElement === el;
@@ -265,18 +257,18 @@ export function createSurface(
       const isKnown = remembered !== undefined || selectionIn(el) !== undefined;
       draw(blocksToShow(parseInitialContent(value)));
       json = JSON.stringify(reading.tree);
-      [waiting, ownEdits] = [undefined, undefined];
+      waiting = undefined;
       const moved = (position: number) =>
         positionAfterSameWords(text, textOfLeaves(reading.leaves), position);
       if (isKnown) place({ anchor: moved(anchor), focus: moved(focus) }, isHere);
       stretches.end();
     },
-    receive(value, move, given) {
+    receive(value, move) {
       const { anchor, focus } = caret();
       el.replaceChildren(...jsonToDOM(parseInitialContent(value)));
       reading = tidy();
       place({ anchor: move(anchor), focus: move(focus) }, document.activeElement === el);
-      ownEdits = given;
+      stretches.move(move);
       store(true);
     },
   };

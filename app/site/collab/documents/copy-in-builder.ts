@@ -1,7 +1,6 @@
 import type { Doc } from '../../builder/core/types';
 import type { EditorHandle } from '../../builder/page-names';
-import type { OwnEdits } from '../../lib/live/bound-field';
-import { editBetween, mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
+import { mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { lockOf } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
@@ -53,8 +52,13 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     bringing = undefined;
     const doc = docOf(docId);
     if (!doc) return;
+    const known = new Set(document.heads().map(({ id }) => id));
     for (const { id, notes } of doc.sections) {
-      if (joined.get(id) === notes) continue;
+      if (joined.get(id) === notes) {
+        // Others may still have written in a section while it was deleted.
+        if (!known.has(id)) take(id);
+        continue;
+      }
       isWriting = true;
       document.writeNotes(id, notes, editorOf(docId, id)?.caret());
       isWriting = false;
@@ -105,24 +109,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     const notes = document.notes(sectionId);
     const follow = (position: number) =>
       positionAfterSameWords(lettersOf(before), lettersOf(notes), position);
-    putNotes(docId, sectionId, notes, move ?? follow, () => ownEditsIn(sectionId));
+    putNotes(docId, sectionId, notes, move ?? follow);
     joined.set(sectionId, section()?.notes ?? '');
-  }
-
-  /** What the user has written here, to be taken back without the words of others. */
-  function ownEditsIn(sectionId: string): OwnEdits | undefined {
-    const travel = (direction: keyof OwnEdits) => () => {
-      bring();
-      const before = document.plain(sectionId);
-      isWriting = true;
-      document.ownEdits(sectionId)?.[direction]();
-      isWriting = false;
-      hasWritten = true;
-      const after = document.plain(sectionId);
-      const { at, inserted } = editBetween(before, after);
-      take(sectionId, (position) => (before === after ? position : at + inserted.length));
-    };
-    return hasEnded ? undefined : { undo: travel('undo'), redo: travel('redo') };
   }
 
   const bringSoon = () => {
@@ -184,17 +172,11 @@ function editorOf(docId: string, sectionId: string): EditorHandle | undefined {
 }
 
 /** Puts notes into a section as if they had been written in the builder. `move` tells where the caret goes. */
-function putNotes(
-  docId: string,
-  sectionId: string,
-  notes: string,
-  move: (at: number) => number,
-  ownEdits: () => OwnEdits | undefined,
-): void {
+function putNotes(docId: string, sectionId: string, notes: string, move: (at: number) => number): void {
   const section = docOf(docId)?.sections.find(({ id }) => id === sectionId);
   const editor = editorOf(docId, sectionId);
   if (editor) {
-    editor.receive(notes, move, ownEdits);
+    editor.receive(notes, move);
   } else if (section) {
     section.notes = notes;
     window.BX_App?.markDirty(docId);

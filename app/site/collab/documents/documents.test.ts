@@ -358,4 +358,15 @@ test('Ann takes an earlier version back while Ben writes: his sentence stays who
   await editor(ann, 's_1').press('Control+Shift+z');
   await expect.poll(shown).toBe(text);
   await expect.poll(() => field(ben, 's_1').inputValue()).toBe(text);
+
+  // A section that she deletes comes back by the same key, with what he was writing there.
+  await field(ben, 's_2').press('Control+End');
+  await ben.keyboard.type(' Ben is here.');
+  await ann.evaluate(() => window.BX_App?.deleteSection('s_2'));
+  await field(ben, 's_2').waitFor({ state: 'detached' });
+  await ben.clock.runFor(3000);
+  await editor(ann, 's_1').press('Control+z');
+  const back = 'Bold 2\nPoint 2 Ben is here.';
+  await expect.poll(() => field(ben, 's_2').inputValue()).toBe(back);
+  await expect.poll(async () => (await editor(ann, 's_2').innerText()).replace(/\n+/g, '\n')).toBe(back);
 });

@@ -9,7 +9,12 @@ import type { CollabResource } from '../core/rows';
 // What only draws has nothing to draw on here.
 vi.mock('../../lib/ui/overlays/notice', () => ({ showNotice() {}, showNoticeAs() {}, toast() {} }));
 vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
-vi.mock('../../builder/documents/history', () => ({ noteStep() {}, noteWhereItLeads() {}, settle() {} }));
+vi.mock('../../builder/documents/history', () => ({
+  asOneStep: (change: () => void) => change(),
+  noteStep() {},
+  noteWhereItLeads() {},
+  settle() {},
+}));
 vi.mock('../../builder/documents/word-count', () => ({ updateWordCount() {} }));
 
 const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);

@@ -19,7 +19,12 @@ import { bringLastWords } from './last-words';
 // What only draws has nothing to draw on here.
 vi.mock('../../lib/ui/overlays/notice', () => ({ showNotice() {}, showNoticeAs() {}, toast() {} }));
 vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
-vi.mock('../../builder/documents/history', () => ({ noteStep() {}, noteWhereItLeads() {}, settle() {} }));
+vi.mock('../../builder/documents/history', () => ({
+  asOneStep: (change: () => void) => change(),
+  noteStep() {},
+  noteWhereItLeads() {},
+  settle() {},
+}));
 vi.mock('../../builder/documents/word-count', () => ({ updateWordCount() {} }));
 // So the sermon is among the older documents until somebody writes in it.
 vi.mock('../../lib/store/sizes', () => ({ MOST_RECENT: 4000, LEAST_RECENT: 2000, LONGEST_RECENT: 50_000 }));

@@ -10,6 +10,8 @@ export interface Stretches {
   goesOn(inputType: string, data: string | null, before: Caret, after: Caret): boolean;
   /** Says that a letter, or a word, has been composed. */
   endComposing(): void;
+  /** Says where somebody else's words have moved the places in the text. */
+  move(moved: (position: number) => number): void;
   end(): void;
 }
 
@@ -35,6 +37,9 @@ export function createStretches(): Stretches {
     },
     endComposing() {
       begun = undefined;
+    },
+    move(moved) {
+      if (last) last.at = moved(last.at);
     },
     end() {
       last = begun = undefined;

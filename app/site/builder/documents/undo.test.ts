@@ -1,0 +1,85 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { copy, keys, openBuilder, paste, sketch } from '../../../../tools/testing/builder';
+import { press } from '../../../../tools/testing/page';
+
+const notes = (...lines: string[]) =>
+  JSON.stringify({
+    type: 'doc',
+    content: lines.map((text) => ({ type: 'paragraph', content: [{ type: 'text', text }] })),
+  });
+const sermon = {
+  sections: [
+    { id: 'intro', title: 'Introduction', notes: notes('Abide in me.') },
+    { id: 'end', title: 'Conclusion', notes: notes('Bear fruit.', 'Go and love. So be it.') },
+  ],
+};
+
+const editor = (page: Page, id: string) => page.locator(`#rich_${id} .bx-editor-content`);
+const written = async (page: Page) =>
+  (await page.evaluate(() => window.BX_App?.doc()?.sections.map((section) => section.notes) ?? [])).map(
+    sketch,
+  );
+
+/** Somebody else adds words at the beginning or the end of a section, as they come from a session. */
+const othersWrite = (page: Page, id: string, change: 'before' | 'after', words: string) =>
+  page.evaluate(
+    ([id, change, words = '']) => {
+      const editor = document.getElementById(`rich_${id}`)?._editor;
+      const tree = editor?.getJSON();
+      const line = change === 'before' ? tree?.content?.[0] : tree?.content?.at(-1);
+      const isBefore = change === 'before';
+      line?.content?.splice(isBefore ? 0 : line.content.length, 0, { type: 'text', text: words });
+      editor?.receive(JSON.stringify(tree), (at) => (isBefore ? at + words.length : at));
+    },
+    [id, change, words],
+  );
+
+test('while others write, an undo takes back the writer’s own last step, in whichever section that was', async () => {
+  const page = await openBuilder([sermon]);
+  await othersWrite(page, 'intro', 'after', ' Ben.');
+  await othersWrite(page, 'end', 'after', ' Cara.');
+  await editor(page, 'end').locator('p').last().click();
+  await keys(page, '{Home}{Shift+End}');
+  const markup = await copy(page, 'cut');
+  await othersWrite(page, 'end', 'before', 'Dan. ');
+  await editor(page, 'intro').click();
+  await keys(page, '{Control+End}{Enter}');
+  await paste(page, markup);
+  await othersWrite(page, 'intro', 'before', 'Eve. ');
+  const moved = [
+    'p(Eve. Abide in me. Ben.) p(Go and love. So be it. Cara.)',
+    expect.stringMatching(/^p\(Dan\. Bear fruit\.\)/),
+  ];
+  expect(await written(page)).toEqual(moved);
+  await keys(page, '{Control+z*3}');
+  const before = ['p(Eve. Abide in me. Ben.)', 'p(Dan. Bear fruit.) p(Go and love. So be it. Cara.)'];
+  expect(await written(page)).toEqual(before);
+  await keys(page, '{Control+y*3}');
+  expect(await written(page)).toEqual(moved);
+  await keys(page, '{Control+z*3}');
+
+  await page.getByTitle('Delete', { exact: true }).last().click();
+  await press(page, 'OK');
+  await othersWrite(page, 'intro', 'after', ' Ben, too.');
+  await editor(page, 'intro').click();
+  await keys(page, '{Control+z}');
+  expect(await written(page)).toEqual(['p(Eve. Abide in me. Ben. Ben, too.)', before[1]]);
+});
+
+test('a phrase is one step though others write meanwhile, also before it, and the caret comes back to its place', async () => {
+  const page = await openBuilder([sermon]);
+  await editor(page, 'end').click();
+  await keys(page, '{Control+End} And all');
+  await othersWrite(page, 'end', 'before', 'Dan. ');
+  await othersWrite(page, 'intro', 'after', ' Ben.');
+  await keys(page, ' of us');
+  await othersWrite(page, 'end', 'before', 'Eve. ');
+  const others = ['p(Abide in me. Ben.)', 'p(Eve. Dan. Bear fruit.) p(Go and love. So be it.)'];
+  await keys(page, '{Control+z}');
+  expect(await written(page)).toEqual(others);
+  await keys(page, ' Amen.');
+  expect(await written(page)).toEqual([others[0], others[1]?.replace('be it.', 'be it. Amen.')]);
+  await keys(page, '{Control+z*5}');
+  expect(await written(page), 'nothing else is hers').toEqual(others);
+});

@@ -8,6 +8,12 @@ test.each([
   ['strongs_entry', 'G26', {}, '/strongs/?s=G26'],
   ['word_study', 'Grace', { id: 'grace' }, '/wordstudy/?e=grace'],
   ['place', 'Nineveh', { tool: 'assyria' }, '/atlas/#tool=assyria&place=Nineveh'],
+  [
+    'place',
+    'Antioch',
+    { tool: 'paul', visit: 'Acts 14:26' },
+    '/atlas/#tool=paul&place=Antioch&visit=Acts%2014%3A26',
+  ],
   ['event', 'Day of Pentecost', { id: 'pentecost' }, '/timeline/#event=pentecost'],
   ['event', 'Day of Pentecost', {}, ''],
   ['text', 'a thought', {}, ''],

@@ -22,7 +22,7 @@ export function resourceOfPin({ kind, ref, payload }: Omit<Pin, 'source_tool'>):
       return { type: 'word', id: own('strong') || ref, text: ref, link, meta: { translit: own('translit') } };
     }
     case 'place':
-      return { type: 'place', id: ref, title: ref, meta: { tool: own('tool') } };
+      return { type: 'place', id: ref, title: ref, meta: { tool: own('tool'), visit: own('visit') } };
     case 'event':
       return own('id') ? { type: 'event', id: own('id'), title: ref } : undefined;
     default:

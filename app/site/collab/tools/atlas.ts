@@ -11,10 +11,16 @@ import { textIn } from '../core/text-in';
 
 const SOURCE = 'Atlas';
 
-export function pinPlace(name: string, note = '', coordinates = '', passages = ''): Promise<boolean> {
+export function pinPlace(
+  name: string,
+  note = '',
+  coordinates = '',
+  passages = '',
+  visit?: unknown,
+): Promise<boolean> {
   const about = `${name}${note && ` — ${note}`}${coordinates && ` [${coordinates}]`}`;
   const text = [about, passages].filter(Boolean).join('\n');
-  const meta = { tool: window._atlasToolId };
+  const meta = { tool: window._atlasToolId, ...(visit ? { visit } : {}) };
   return pinAndTell({ kind: 'place', ref: name, text, source: SOURCE, meta }, `${name} pinned to session`);
 }
 
@@ -67,7 +73,7 @@ export function joinAtlas(collab: QvCollab): () => void {
         const event = type === 'event' && eventOf(resource.id);
         if (event) return pinEvent(event);
         const name = textIn(popup, '.popup-title, .city-name') || 'Unknown place';
-        return pinPlace(name, textIn(popup, '.popup-note'), '', passages);
+        return pinPlace(name, textIn(popup, '.popup-note'), '', passages, resource.meta?.visit);
       },
     },
     {

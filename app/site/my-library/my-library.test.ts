@@ -152,6 +152,18 @@ test('a long library is drawn as it is scrolled, and selected whole', async () =
   expect(await heightOf('h0'), 'a long title keeps to its line').toBe(await heightOf('h1'));
 });
 
+test('a map note that is begun goes into no collection, which would lose it as it is added', async () => {
+  const draft = { qv_map_note_draft_v1: { loc: 'Babylon', text: 'By the riv', at: 4 } };
+  const kept = { ...storage, ...asStorage(draft) };
+  const page = await openPage('/my-library/', await signedIn(await signUp(service), { storage: kept }));
+  const button = page.getByRole('button', { name: 'Add to Collection' });
+  await page.getByLabel('Select Babylon').check();
+  await expectText(page, '#mlActionBar strong').toBe('1 item selected');
+  expect(await button.isVisible()).toBe(false);
+  await page.getByLabel('Select Grace notes').check();
+  await button.waitFor();
+});
+
 test('a collection is made, filled, renamed and deleted', async () => {
   const user = await signUp(service);
   const page = await openPage('/my-library/', await signedIn(user, { storage }));

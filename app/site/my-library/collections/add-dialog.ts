@@ -1,3 +1,4 @@
+import { BEGUN_NOTE } from '../../atlas/core/study/stores';
 import { html } from '../../lib/page/page';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { emptyState } from '../../lib/ui/states';
@@ -6,13 +7,18 @@ import { type Shelf, toast } from '../shelf/shelf';
 import { dotView } from './colors';
 import { openNewCollDialog } from './dialogs';
 
+/** The selected items that a collection can hold. It would lose a map note that is begun when that is added. */
+export const fileableIds = ({ state }: Pick<Shelf, 'state'>) =>
+  [...state.selected].filter((id) => id !== `map-note:${BEGUN_NOTE}`);
+
 /**
  * Asks for new collections for all selected items, also for those that the grid doesn't list. A box that nobody touches
  * changes nothing: it is half ticked where some of them are in that collection.
  */
-export function openAddCollDialog({ data, state }: Shelf): void {
+export function openAddCollDialog(shelf: Shelf): void {
+  const { data } = shelf;
   const collections = data.getCollections();
-  const memberships = [...state.selected].map(data.getMemberships);
+  const memberships = fileableIds(shelf).map(data.getMemberships);
   /** Whether all items are in a collection at first; undefined where only some are. */
   const areIn = (id: string) => {
     const isIn = memberships.map((ids) => ids.includes(id));
@@ -28,7 +34,7 @@ export function openAddCollDialog({ data, state }: Shelf): void {
     const ticked = touched.filter(({ checked }) => checked).map(({ value }) => value);
     const untouched = (id: string) => !touched.some(({ value }) => value === id);
     // Whoever has selected all means also what has arrived since.
-    data.setMemberships([...state.selected], (present) => [...present.filter(untouched), ...ticked]);
+    data.setMemberships(fileableIds(shelf), (present) => [...present.filter(untouched), ...ticked]);
     close();
     toast('Collections updated.');
   }
@@ -37,7 +43,7 @@ export function openAddCollDialog({ data, state }: Shelf): void {
   function begin(close: () => void): void {
     close();
     openNewCollDialog(data, ({ id }) => {
-      data.setMemberships([...state.selected], (present) => [...present, id]);
+      data.setMemberships(fileableIds(shelf), (present) => [...present, id]);
       toast('Collections updated.');
     });
   }

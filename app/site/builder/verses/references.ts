@@ -27,13 +27,15 @@ function cleanRef(text: string): string {
     .replace(/[.,;:]+$/, '');
 }
 
-const LAST_WORD = /\b(?:(?:[1-3]|i{1,3})\s*)?[a-z]+\.?\s*\d[^a-z]*$/i;
+/** The last word and its numbers, where no other reference may stand before: "See John 3:16", "4 John 1:1". */
+const LAST_WORD =
+  /^(?:\d\s+)?(?:(?!and\b|y\b)[^\d\s,;&]+\s+)*?((?:(?:[1-3]|i{1,3})\s*)?[a-z]+\.?\s*\d[^a-z]*)$/i;
 
 /** Reads "1 Cor. 13:4–7", "1CO.13.4-7" and "Acts 2:38, Romans 8:28". "Saint John 3:16" is John's. */
 export function readQuoted(text?: string | null): BookPassage[] {
   const clean = cleanRef(text ?? '');
   const passages = readPassages(clean);
-  return passages.length > 0 ? passages : readPassages(LAST_WORD.exec(clean)?.[0] ?? '');
+  return passages.length > 0 ? passages : readPassages(LAST_WORD.exec(clean)?.[1] ?? '');
 }
 
 export function parseRef(text?: string | null): ParsedRef | null {

@@ -14,10 +14,16 @@ export function isWithin(edits: number, one: string, other: string, at = 0, atOt
   );
 }
 
-/** The known word that a misspelt one is meant to be. Each has a cost of its own, which speaks against it. */
-export function nearestWord(word: string, known: Iterable<[string, number]>): string | undefined {
+/**
+ * The known word that a misspelt one is meant to be. Each has a cost of its own, which speaks against it. What costs `least`
+ * or more isn't meant.
+ */
+export function nearestWord(
+  word: string,
+  known: Iterable<[string, number]>,
+  least = Number.POSITIVE_INFINITY,
+): string | undefined {
   let best: string | undefined;
-  let least = Number.POSITIVE_INFINITY;
   const sound = soundOf(word);
   for (const [other, own] of known) {
     const cost = costOf(word, other, sound) + own;
@@ -34,6 +40,7 @@ function costOf(word: string, known: string, sound: string): number {
   if (!isWithin(2, word, known)) return isHeardAs(word, known, sound) ? 5 : Number.POSITIVE_INFINITY;
   const soundsAlike = soundOf(known) === sound;
   if (!soundsAlike && known[0] !== word[0]) return Number.POSITIVE_INFINITY;
+  if (soundsAlike && asHeard(known) === asHeard(word)) return 1;
   if (isWithin(1, word, known)) {
     if (soundsAlike || lettersOf(word) === lettersOf(known)) return 1;
     // In a short word, only letters that changed places are surely a slip: "hynm".
@@ -53,16 +60,22 @@ const isHeardAs = (word: string, known: string, sound: string) =>
 const lettersOf = (word: string) => [...word].sort().join('');
 
 /** The consonants of a word as they sound. Few people misspell those. */
-function soundOf(word: string): string {
-  return word
+const soundOf = (word: string): string =>
+  asHeard(word)
+    .replace(/(?<=.)[aeiouyhw]/g, '')
+    .replace(/(.)\1/g, '$1');
+
+/** A word in the letters of its sounds: "orphans" as "orfans", and "climbed" as "klimed". */
+export const asHeard = (word: string): string =>
+  word
     .replace(/^(?:kn|gn|pn)/, 'n')
     .replace(/^ps/, 's')
     .replace(/ph(?!erd|old)/g, 'f') // but "shepherd" and "uphold"
+    .replace(/mb(?=$|s$|ed$|ing$)/, 'm')
     .replace(/c(?=[eiy])/g, 's')
     .replace(/g(?=[eiy])/g, 'j')
     .replace(/ck|c|q/g, 'k')
     .replace(/x/g, 'ks')
     .replace(/z/g, 's')
-    .replace(/(?<=.)[aeiouyhw]/g, '')
+    .replace(/(?<=.)y/g, 'i')
     .replace(/(.)\1/g, '$1');
-}

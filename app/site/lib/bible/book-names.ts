@@ -1,4 +1,4 @@
-import { isWithin } from '../basics/misspelt';
+import { asHeard, isWithin } from '../basics/misspelt';
 import { type Book, books } from './books';
 
 /**
@@ -234,42 +234,100 @@ export function findTitledBook(typed: string): Book | undefined {
  */
 export function findBookBeforeNumber(typed: string, numbers: string): Book | undefined {
   const bare = typed.trim().replace(TITLES, '$1');
-  const isWord = NO_SLIPS.test(bare) && !/\d\s*[:.]\s*\d/.test(numbers);
+  const isVerse = /\d\s*[:.]\s*\d/.test(numbers);
+  const mayBeSlip = isVerse || !NO_SLIPS.test(bare);
   return (
-    findBook(typed) ?? findBook(bare) ?? findBook(`1 ${bare}`) ?? (isWord ? undefined : misspeltBook(bare))
+    findBook(typed) ??
+    findBook(bare) ??
+    findBook(`1 ${bare}`) ??
+    (mayBeSlip ? misspeltBook(bare, isVerse) : undefined)
   );
 }
 
 /** Everyday words that are a slip away from a name, as in "number 666". Before a verse the book is meant all the same. */
 const NO_SLIPS =
-  /^(?:colon|colors?|colts|denial|easter|eater|either|enter|ether|filed?|files|film|herb|icon|iron|laments?|mate|number|numerous|pile|proper|proved?|ransom|relations?|revolution|salmon|sings|sons|este|estar)$/i;
+  /^(?:colon|colors?|colts|contains|cornices|crinkles|cronies|denial|easter|eater|echoe?s|either|enter|ether|filed?|files|filipinos?|fillip|film|guesses|gushes|heckles|herb|icon|iron|laments?|maladies|mate|number|numerous|pile|proper|properties|proved?|ransom|relations?|reversion|revolution|revulsion|safaris|salaries|salmon|sings|sons|este|estar)$/i;
 
 /** Below this length another word is meant as often as a name: "room", "like". */
 const LONG_ENOUGH = 5;
 /** From this length on a name may have two slips. */
 const LONG = 8;
 
-/** The one book whose name has the same letters in another order, or is a slip of the keys away, or two where it is long. */
-function misspeltBook(typed: string): Book | undefined {
-  const names = [plain(typed), numbered(typed)];
-  const joined = (name: string) => name.replaceAll(' ', '');
-  const lettersOf = (name: string) => [...name].sort().join('');
-  const tests: [least: number, isNear: (known: string, name: string) => boolean][] = [
-    [LONG_ENOUGH - 1, (known, name) => known.length === name.length && lettersOf(known) === lettersOf(name)],
-    [LONG_ENOUGH, (known, name) => isWithin(1, known, name)],
-    [LONG, (known, name) => isWithin(2, known, name)],
-  ];
-  // "He chose" are two words, and no slip for "Hechos".
-  const isAlike = (known: string, name: string) =>
-    known.charAt(0) === name.charAt(0) && known.includes(' ') === name.includes(' ');
-  for (const [least, isNear] of tests) {
-    const near = [...bookNames].filter(
-      ([known]) =>
-        known.length >= least &&
-        names.some((name) => isAlike(known, name) && isNear(joined(known), joined(name))),
+/** A name as it is compared with others, without the book's number. */
+interface Heard {
+  number: string;
+  letters: string;
+  sound: string;
+  /** "He chose" are two words, and no slip for "Hechos". */
+  hasBlank: boolean;
+}
+
+function heard(name: string): Heard {
+  const [, number = '', letters = ''] = /^(\d?) ?(.*)$/.exec(name) ?? [];
+  const joined = letters.replaceAll(' ', '');
+  return { number, letters: joined, sound: soundOf(joined), hasBlank: letters.includes(' ') };
+}
+
+/** All names, by their number and what they are heard to begin with: any vowel may be another. */
+const heardNames = new Map<string, (Heard & { book: Book })[]>();
+const beginning = ({ number, sound }: Heard) => number + sound.charAt(0).replace(/[eiouy]/, 'a');
+
+function fillHeardNames(): void {
+  for (const [name, { book }] of bookNames) {
+    const known = { ...heard(name), book };
+    const alike = heardNames.get(beginning(known));
+    if (alike) alike.push(known);
+    else heardNames.set(beginning(known), [known]);
+  }
+}
+
+const lettersOf = (name: string) => [...name].sort().join('');
+
+/** Whether a name is meant by what is typed, from the surest test to the last. Before a verse shorter ones are. */
+const TESTS: ((known: Heard, typed: Heard, isVerse: boolean) => boolean)[] = [
+  ({ letters }, typed) =>
+    letters.length >= LONG_ENOUGH - 1 &&
+    letters.length === typed.letters.length &&
+    letters[0] === typed.letters[0] &&
+    lettersOf(letters) === lettersOf(typed.letters),
+  ({ letters }, typed, isVerse) =>
+    letters.length >= LONG_ENOUGH + (isVerse || letters[0] === typed.letters[0] ? 0 : 1) &&
+    isWithin(1, letters, typed.letters),
+  ({ letters }, typed) =>
+    letters.length >= LONG && letters[0] === typed.letters[0] && isWithin(2, letters, typed.letters),
+  ({ letters, sound }, typed, isVerse) =>
+    Math.min(letters.length, typed.letters.length) >= (isVerse ? LONG_ENOUGH - 1 : LONG_ENOUGH + 1) &&
+    sound === typed.sound,
+  ({ sound }, typed) => sound.length >= LONG - 1 && isWithin(1, sound, typed.sound),
+  ({ sound }, typed, isVerse) => sound.length >= LONG + (isVerse ? 0 : 1) && isWithin(2, sound, typed.sound),
+];
+
+/**
+ * The one book whose name has the same letters in another order, or is a slip of the keys away, or two where it is long; or
+ * which sounds so.
+ */
+function misspeltBook(typed: string, isVerse: boolean): Book | undefined {
+  if (heardNames.size === 0) fillHeardNames();
+  const names = [...new Set([plain(typed), numbered(typed)])].map(heard);
+  // Of "corinthans" the first is meant, too, but hardly of "this".
+  const first = names.filter(({ number, letters }) => !number && letters.length > LONG_ENOUGH + 1);
+  const pairs = [...names, ...first.map((name) => ({ ...name, number: '1' }))].flatMap((name) =>
+    (heardNames.get(beginning(name)) ?? [])
+      .filter(({ hasBlank }) => hasBlank === name.hasBlank)
+      .map((known) => ({ known, name })),
+  );
+  for (const isMeant of TESTS) {
+    const found = new Set(
+      pairs.flatMap(({ known, name }) => (isMeant(known, name, isVerse) ? known.book : [])),
     );
-    const found = new Set(near.map(([, { book }]) => book));
     if (found.size > 0) return found.size === 1 ? [...found][0] : undefined;
   }
   return undefined;
 }
+
+/** How a name is heard: "filipians" and "Philippians" are one, and so are "ebrews" and "Hebrews". */
+const soundOf = (name: string) =>
+  asHeard(name.replace(/^g/, 'j').replace(/(?:[st]i|sh)(?=[aeou]+ns?$)/, 's'))
+    .replace(/h/g, '')
+    .replace(/[aeiouy]+w?/g, (vowels) => (/[iy]/.test(vowels) ? 'i' : vowels.charAt(0)))
+    .replace(/(.)\1/g, '$1');

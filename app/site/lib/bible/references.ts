@@ -1,9 +1,17 @@
 import { cutAtMatches } from '../basics/pieces';
 import { counted } from '../basics/wording';
 import { phrase } from '../page/translate';
-import { findBook, findBookBeforeNumber, findTitledBook, isNumbered, spellingsOf } from './book-names';
+import {
+  findBook,
+  findBookBeforeNumber,
+  findTitledBook,
+  isEverydayWord,
+  isNumbered,
+  spellingsOf,
+} from './book-names';
 import { type Book, books, chapterCount, verseCount } from './books';
 import { numbersOf, type Passage, readNumbers, withChapter } from './passage';
+import { asWritten } from './spoken';
 
 /** A book, and the chapters and verses that follow its name: "3:16-18,20", or nothing. */
 export interface Reference {
@@ -18,7 +26,7 @@ export function readReference(typed: string): Reference | undefined {
   // What was stored or sent may be no text at all.
   const whole = String(typed ?? '').trim();
   const begun = whole.replace(TO_END, '');
-  const [, name = '', numbers = ''] = TYPED.exec(inDigits(begun)) ?? [];
+  const [, name = '', numbers = ''] = TYPED.exec(asWritten(begun)) ?? [];
   const book = numbers ? findBookBeforeNumber(name, numbers) : (findBook(name) ?? findTitledBook(name));
   if (!book) return undefined;
   const isShort = name.trim().toLowerCase() !== book.name.toLowerCase();
@@ -50,41 +58,6 @@ function withColon(book: Book, numbers: string, isShort: boolean): string {
   return isVerse ? numbers.replace(/[,;]/, ':') : numbers;
 }
 
-/** What people say between the numbers, and the sign that stands for it. */
-const SPOKEN: [words: RegExp, sign: string][] = [
-  [/(?<=\d)[\s,]*(?:verses?|vers[ií]culos?|vers?|vss?|vv?)[\s.]*(?=\d)/gi, ':'],
-  [/(?<=\D)\b(?:chapters?|chap|chp|chpt|ch|cap[ií]tulos?|cap)\b[\s.]*(?=\d)/gi, ''],
-  [/(?<=\d)\s*(?:to|through|thru|until|al)\s*(?=\d)/gi, '-'],
-  [/(?<=\d)\s*(?:and|&|y)\s*(?=\d)/gi, ','],
-  // "And the following" opens at the verse.
-  [/(?<=\d\s*[:.\s]\s*\d{1,3})\s*ff?\.?(?=\s*(?:[,;&]|$))/gi, ''],
-  // The translation, which often comes along when a reference is copied.
-  [/(?<=\d)\s*[([]?(?:n?kjv|niv|esv|n?asb?|nlt|n?rsv|csb|net|web|amp|msg|rvr?(?:1960)?)[)\]]?$/i, ''],
-];
-
-const UNITS =
-  'one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen'.split(
-    ' ',
-  );
-const TENS = 'twenty thirty forty fifty sixty seventy eighty ninety'.split(' ');
-const NUMBER_WORD = new RegExp(
-  String.raw`\b(?:(${TENS.join('|')})(?:[\s-]+(${UNITS.slice(0, 9).join('|')}))?|(${UNITS.join('|')}))\b`,
-  'gi',
-);
-
-/** As most references are stored. A list may have thousands. */
-const IN_DIGITS = /^(?:[1-3] )?[A-Z][a-z]+ [\d:, -]+$/;
-
-/** "Psalm twenty-three verse four" as "Psalm 23:4". */
-function inDigits(typed: string): string {
-  if (IN_DIGITS.test(typed)) return typed;
-  const digits = typed.replace(NUMBER_WORD, (_, tens = '', unit = '', alone = '') => {
-    const ten = TENS.indexOf(tens.toLowerCase()) + 2;
-    return String((tens ? ten * 10 : 0) + UNITS.indexOf((unit || alone).toLowerCase()) + 1);
-  });
-  return SPOKEN.reduce((text, [words, sign]) => text.replace(words, sign), digits);
-}
-
 /** Chapters and verses with hyphens and without blanks: "3.16", "3 16" and "3 : 16" are "3:16", "28 19 20" is "28:19,20". */
 function plainNumbers(written: string): string {
   return written
@@ -102,15 +75,32 @@ export interface BookPassage extends Passage {
 /** Where the next book begins in a list: "Acts 2:38, Romans 8:28 and 1 John 1:9". */
 const BEFORE_BOOK = /\s*(?:[,;&\n]|\b(?:and|y)\b)+\s*(?=(?:[1-3]\s*)?\p{L})/u;
 
+/** Where it begins in a list without signs: "gen 1:1 john 1:1", "rom 8:28 1 cor 13". Its own number isn't the verse before. */
+const BETWEEN_BOOKS = /(?<=\d)(?<!(?:^|[^\p{L}.\s]\s+)[1-3])\s+(?=(?:[1-3]\s*)?\p{L})/u;
+
 /** The references to one book or several that a typed text consists of. Nothing unless the whole of it can be read. */
 export function readReferences(typed: string): Reference[] {
-  const references = inDigits(String(typed ?? ''))
+  const references = asWritten(String(typed ?? ''))
     .trim()
     .replace(/[,;.\s]+$/, '')
     .split(BEFORE_BOOK)
-    .map(readReference);
+    .flatMap((part) => readReference(part) ?? readWithoutSigns(part));
   const isRead = (one?: Reference): one is Reference => Boolean(one?.spec && readNumbers(one.spec));
   return references.every(isRead) ? references : [];
+}
+
+/**
+ * Without a sign between them, a name counts as it does in prose, since "am 3 is 5" are words. Of "romans 8 1 john 4" nobody
+ * knows whether the 1 is a verse.
+ */
+function readWithoutSigns(text: string): (Reference | undefined)[] {
+  const parts = text.split(BETWEEN_BOOKS);
+  const isUnclear = (part: string, place: number) => {
+    const [, number, name = ''] = /^([1-3]\s+)?(\D+)/.exec(part) ?? [];
+    const mayBeVerse = number && place > 0 && !/\d[:.\s]+\d/.test(parts[place - 1] ?? '');
+    return mayBeVerse ? findBook(name) : isEverydayWord(name) && !/\d\s*[:.]\s*\d/.test(part);
+  };
+  return parts.some(isUnclear) ? [undefined] : parts.map(readReference);
 }
 
 /** As most references are stored. A list may have thousands, and all else that may be typed takes far longer to read. */

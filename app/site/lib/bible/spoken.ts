@@ -1,0 +1,85 @@
+const CARDINALS =
+  'one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen';
+const ORDINALS =
+  'first second third fourth fifth sixth seventh eighth ninth tenth eleventh twelfth thirteenth fourteenth fifteenth sixteenth seventeenth eighteenth nineteenth';
+const TENS = 'twenty thirty forty fifty sixty seventy eighty ninety';
+
+const [units, ordinals, tens, tenths] = [CARDINALS, ORDINALS, TENS, TENS.replaceAll('y', 'ieth')].map(
+  (words) => words.split(' '),
+) as [string[], string[], string[], string[]];
+const values = new Map([
+  ...[...units.entries(), ...ordinals.entries()].map(([place, word]) => [word, place + 1] as const),
+  ...[...tens.entries(), ...tenths.entries()].map(([place, word]) => [word, (place + 2) * 10] as const),
+]);
+
+const anyOf = (words: string[]) => `(?:${words.join('|')})`;
+const NUMBERED = '(?:chapter|verse|psalm)';
+/** "First Corinthians" tells the book, and "the first chapter" where in it. */
+const NUMBER_WORD = new RegExp(
+  [
+    String.raw`\b${anyOf(tens)}(?:[\s-]+${anyOf([...units.slice(0, 9), ...ordinals.slice(0, 9)])})?\b`,
+    String.raw`\b${anyOf([...units, ...ordinals.slice(3), ...tenths])}\b`,
+    String.raw`\b${anyOf(ordinals.slice(0, 3))}\b(?=\s+${NUMBERED}\b|\s*$)`,
+  ].join('|'),
+  'gi',
+);
+
+/** "Twenty-three" as "23", and "twenty-third" as "23th". */
+function inDigits(words: string): string {
+  const parts = words.toLowerCase().split(/[\s-]+/);
+  const value = parts.reduce((sum, word) => sum + (values.get(word) ?? 0), 0);
+  return /(?:st|nd|rd|th)$/.test(words.toLowerCase()) ? `${value}th` : String(value);
+}
+
+const NUMBER = String.raw`\d+(?:\s*(?:[‐-―−,&-]|to|through|thru|and)\s*\d+)*`;
+const OF_BOOK = String.raw`\s+(?:of|in|from|de)\s+((?:[1-3]\s*(?:st|nd|rd)?\s+)?\D+?)`;
+
+/** What people say around the numbers, in the order in which they are written. */
+const ORDER: [said: RegExp, written: string][] = [
+  // "The 23rd psalm", "the 23 psalm", "psalm the 23rd".
+  [new RegExp(String.raw`(?:\bthe\s+)?\b(\d+)(?:st|nd|rd|th)\s+(${NUMBERED})s?\b`, 'gi'), '$2 $1'],
+  [/(?:^|\bthe\s+)(\d+)\s+psalm\b(?!\s*\d)/gi, 'psalm $1'],
+  [new RegExp(String.raw`\b(${NUMBERED})s?\s+(?:the\s+)?(\d+)(?:st|nd|rd|th)\b`, 'gi'), '$1 $2'],
+  // "Chapter 3 of John", "verse 16 of John 3".
+  [
+    new RegExp(
+      String.raw`(?:\bthe\s+)?\b(?:chapters?|cap[ií]tulos?)\s+(${NUMBER})${OF_BOOK}(?=\s*(?:$|[\d,;&:\n]|\b(?:and|y|verses?)\b))`,
+      'gi',
+    ),
+    '$2 $1',
+  ],
+  [
+    new RegExp(
+      String.raw`(?:\bthe\s+)?\b(?:verses?|vers[ií]culos?)\s+(${NUMBER})${OF_BOOK}\s*(\d+)(?![\d:])`,
+      'gi',
+    ),
+    '$2 $3:$1',
+  ],
+];
+
+/** What people say between the numbers, and the sign that stands for it. */
+const SPOKEN: [words: RegExp, sign: string][] = [
+  [/(?<=\d)[\s,]*(?:verses?|vers[ií]culos?|vers?|vss?|vv?)[\s.]*(?=\d)/gi, ':'],
+  [/(?<=\D)\b(?:chapters?|chap|chp|chpt|ch|cap[ií]tulos?|cap)\b[\s.]*(?=\d)/gi, ''],
+  [/(?<=\d)\s*(?:to|through|thru|until|al)\s*(?=\d)/gi, '-'],
+  [/(?<=\d)\s*(?:and|&|y)\s*(?=\d)/gi, ','],
+  // "And the following" opens at the verse.
+  [/(?<=\d\s*[:.\s]\s*\d{1,3})\s*ff?\.?(?=\s*(?:[,;&]|$))/gi, ''],
+  // The translation, which often comes along when a reference is copied.
+  [/(?<=\d)\s*[([]?(?:n?kjv|niv|esv|n?asb?|nlt|n?rsv|csb|net|web|amp|msg|rvr?(?:1960)?)[)\]]?$/i, ''],
+];
+
+/** As most references are stored. A list may have thousands. */
+const IS_WRITTEN = /^(?:[1-3] )?[A-Z][a-z]+ [\d:, -]+$/;
+
+/** A reference as it is said, in the form in which it is written: "the twenty-third psalm, verse four" as "psalm 23:4". */
+export function asWritten(typed: string): string {
+  if (IS_WRITTEN.test(typed)) return typed;
+  const digits = typed
+    .replace(NUMBER_WORD, inDigits)
+    .replace(
+      /(?<!\d\s+)\b(?:(?:1|a)\s+)?hundred(th)?\b(?:\s+(?:and\s+)?(\d{1,2})(?!\d))?/gi,
+      (_, th = '', rest = 0) => String(100 + Number(rest)) + th,
+    );
+  return [...ORDER, ...SPOKEN].reduce((text, [said, written]) => text.replace(said, written), digits);
+}

@@ -1,15 +1,26 @@
-import { nearestWord } from '../basics/misspelt';
+import { asHeard, isWithin, nearestWord } from '../basics/misspelt';
 import { onceEach } from '../basics/once-each';
 import { fillerMeant, isFiller } from './filler';
 import { vocabulary, writtenWords } from './numbered-text';
 import type { MemoryAids } from './remembered';
-import { spellingsOf } from './spellings';
+import { spellingsOf, todaysWords } from './spellings';
 import { stem } from './stem';
 
 type Meanings = MemoryAids['meanings'];
 
 /** Of three letters too many words are made by one slip: "dad" isn't meant to be "did". */
 const LONG_ENOUGH = 4;
+
+/**
+ * The word of the text that sounds the same, where only lexicons have the stem: "climed" is no form of the rare "clime", but
+ * "climbed".
+ */
+function heardInText(word: string): string | undefined {
+  if (!/(?:ed|ing)$/.test(word) || spellingsOf(word).some((one) => vocabulary.has(stem(one))))
+    return undefined;
+  const sound = asHeard(word);
+  return [...writtenWords().keys()].find((one) => isWithin(2, word, one) && asHeard(one) === sound);
+}
 
 /** Whether a word is a small one, or stands in the Bible's text or its lexicons, in whatever form and spelling. */
 export const isKnownWord = (word: string, meanings: Meanings): boolean =>
@@ -26,9 +37,9 @@ export function respellIn(text: string, meanings: Meanings, others = new Map<str
   const isAlone = !/\s/.test(text.trim());
   return (word: string): string => {
     const isKnown = others.has(word) || others.has(stem(word)) || isKnownWord(word, meanings);
-    if (isKnown) return word;
+    if (isKnown) return heardInText(word) ?? word;
     if (word.length < LONG_ENOUGH) return (!isAlone && word.length > 2 && fillerMeant(word)) || word;
-    const written = others.size > 0 ? [...writtenWords(), ...others] : writtenWords();
+    const written = [...writtenWords(), ...todaysWords, ...others];
     return nearestWord(word, written) ?? nearestWord(stem(word), stemsOf(meanings)) ?? word;
   };
 }

@@ -32,6 +32,9 @@ const WORDS = new Map(
     .map((pair) => pair.split(' ') as [string, string]),
 );
 
+/** What today's words are spelt like, where the text has another spelling: a misspelt one may be meant to be one of them. */
+export const todaysWords: [string, number][] = [...WORDS.keys()].map((word) => [word, 0.5]);
+
 const NUMBERS =
   'one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen twenty'.split(
     ' ',

@@ -100,6 +100,8 @@ test.each([
   ['a man who was blind', 'John 9:1'],
   ['being bullied at school', 'OPPRESSION'],
   ['being confident of this very thing', 'Philippians 1:6'],
+  ['who was the man that climed the sickamore tree', 'Luke 19:1-10'],
+  ['what does the 23rd psalm mean', 'Psalms 23'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
 });
@@ -121,6 +123,7 @@ test.each([
   ['where did paul get shipwreked', 'MELITA (MALTA)'],
   ['what does peter say about wives', '1 Peter 3:1'],
   ['what does the book of proverbs say about anger', 'Proverbs 15:1'],
+  ['widows and orfans', 'ORPHAN'],
 ])('"%s" is answered by %s, among others', (text, answer) => {
   expect(answers(text)).toContain(answer);
 });

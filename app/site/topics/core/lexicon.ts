@@ -26,6 +26,9 @@ export interface Lexicon {
   respell(word: string, isWritten?: (stem: string) => boolean): string;
 }
 
+/** What sounds like another word costs less. */
+const ALIKE = 2;
+
 /** A topic with fewer references treats of a mere word. */
 export const FEW = 4;
 
@@ -79,6 +82,14 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
     }
   }
 
+  /** The known word of which a misspelt one sounds like a form: "worying" is rather of "worry" than "working". */
+  function formMeant(word: string): string | undefined {
+    const [ending] = /(?:ing|ed)$/.exec(word) ?? [];
+    if (!ending) return undefined;
+    const forms = [...words.keys()].map((one): [string, number] => [one + ending, 0]);
+    return nearestWord(word, forms, ALIKE)?.slice(0, -ending.length);
+  }
+
   return {
     words,
     topicsFor(phrase, written = '') {
@@ -100,7 +111,7 @@ function createLexicon(index: TopicIndexEntry[]): Lexicon {
       const [, ...others] = spellingsOf(word);
       const known = others.find((spelling) => byPhrase.has(stem(spelling)));
       if (known) return known;
-      const meant = nearestWord(word, words) ?? word;
+      const meant = formMeant(word) ?? nearestWord(word, words) ?? word;
       const isSpelling = inOneSpelling(meant) === inOneSpelling(word);
       return !isSpelling && !isDerived && isWritten?.(one) ? word : meant;
     },

@@ -2,6 +2,7 @@ import { findBook, findTitledBook } from '../../lib/bible/book-names';
 import { isFiller, tellingWords, wordsIn } from '../../lib/bible/filler';
 import { type BookPassage, citedIn, readPassages } from '../../lib/bible/references';
 import { inOneSpelling } from '../../lib/bible/spellings';
+import { asWritten } from '../../lib/bible/spoken';
 import { stem } from '../../lib/bible/stem';
 
 /** What people call the parables, and where each is told. */
@@ -143,7 +144,7 @@ mary and martha, martha and mary: Luke 10:38-42
 ten lepers: Luke 17:11-19
 rich young ruler, rich young man: Matthew 19:16-26
 blind bartimaeus: Mark 10:46-52
-zacchaeus in the tree, zacchaeus the tax collector, man in the tree, climbed a tree, man up a tree: Luke 19:1-10
+zacchaeus in the tree, zacchaeus the tax collector, man in the tree, climbed a tree, man up a tree, sycamore tree, climbed a sycamore tree: Luke 19:1-10
 raising of lazarus, lazarus raised: John 11:1-44
 widows mite, widows mites, widows offering: Mark 12:41-44
 palm sunday, triumphal entry, jesus rides a donkey, jesus rides into jerusalem, riding on a donkey: Matthew 21:1-11
@@ -347,8 +348,12 @@ export function passageNamed(text: string, respell: (word: string) => string): B
   return readPassages(said ?? '')[0];
 }
 
-/** The passage that a question cites: "who wrote psalm 23". With more words, its number may be another: "numbers 1 reason why". */
-function passageAskedAbout(text: string): BookPassage | undefined {
+/**
+ * The passage that a question cites: "who wrote psalm 23", "what does the 23rd psalm mean". With more words, its number may
+ * be another: "numbers 1 reason why".
+ */
+function passageAskedAbout(asked: string): BookPassage | undefined {
+  const text = citedIn(asked).length > 0 ? asked : asWritten(asked);
   const [ref, another] = citedIn(text);
   const others = ref && !another ? wordsIn(text.replace(ref, '')) : [];
   return others.length > 0 && others.filter((word) => !isFiller(word)).length < 2

@@ -83,6 +83,11 @@ test('a word in another language has its own topics, whatever it has in common w
   expect(namesOf(searchTopics(rows, '¿Qué dice la Biblia sobre el perdón?'))).toBe('FORGIVENESS');
 });
 
+test('a misspelt form of a word is rather that word than another', () => {
+  expect(namesOf(searchTopics(indexOf('working', 'worry', 'organ', 'orphan'), 'worying'))).toBe('WORRY');
+  expect(namesOf(searchTopics(indexOf('organ', 'orphan'), 'orfans'))).toBe('ORPHAN');
+});
+
 test('equal scores go by the number of references, within the category and the limit', () => {
   const rows = indexOf('sin offering', 'sin money', 'sin wilderness').map((row, at) => ({
     ...row,

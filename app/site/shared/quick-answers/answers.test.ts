@@ -182,7 +182,7 @@ test.each([
   ['whats the part where jesus cried', 'John 11:35'],
   ['how often do i have to forgive somebody', 'Matthew 18:21-22'],
   ['can women preach', '1 Corinthians 14:34-35'],
-  ['is sex before mariage a sin', '1 Corinthians 6:18'],
+  ['is sex before mariage a sin', '1 Corinthians 6:18-20'],
   ['i cant sleep', 'Psalms 4:8'],
   ['who cut off the soldiers ear', 'John 18:10'],
 ])('"%s" is answered by the verse that people mean, %s', (text, answer) => {
@@ -196,7 +196,7 @@ test.each(['what does the bible say about dna', 'bible verse for amy'])('"%s" ha
 test('a topic that is a part of another has the passages of that part', () => {
   const [rejection] = answersTo('rejection', sources);
   expect(rejection).toEqual({ topic: 'REJECTION', references: expect.toSatisfy((count) => count < 200) });
-  expect(answers('rejection')).toEqual(expect.arrayContaining(['LONELINESS', 'Isaiah 53:1-4']));
+  expect(answers('rejection')).toEqual(expect.arrayContaining(['LONELINESS', 'Isaiah 53:3']));
 });
 
 test('a verse comes with its words, and a topic with the verses that people mean by it', () => {

@@ -268,17 +268,34 @@ function heard(name: string): Heard {
   return { number, letters: joined, sound: soundOf(joined), hasBlank: letters.includes(' ') };
 }
 
-/** All names, by their number and what they are heard to begin with: any vowel may be another. */
-const heardNames = new Map<string, (Heard & { book: Book })[]>();
-const beginning = ({ number, sound }: Heard) => number + sound.charAt(0).replace(/[eiouy]/, 'a');
+interface HeardName extends Heard {
+  book: Book;
+}
 
-function fillHeardNames(): void {
-  for (const [name, { book }] of bookNames) {
-    const known = { ...heard(name), book };
-    const alike = heardNames.get(beginning(known));
-    if (alike) alike.push(known);
-    else heardNames.set(beginning(known), [known]);
-  }
+/** The names that are heard to begin alike. Only those are taken apart that somebody may mean: it takes a while. */
+const heardNames = new Map<string, HeardName[]>();
+
+function namesLike(typed: string): HeardName[] {
+  const beginning = beginningOf(typed);
+  const known = heardNames.get(beginning);
+  if (known) return known;
+  const alike = [...bookNames].filter(([name]) => beginningOf(name) === beginning);
+  const found = alike.map(([name, { book }]) => ({ ...heard(name), book }));
+  heardNames.set(beginning, found);
+  return found;
+}
+
+const beginnings = new Map<string, string>();
+
+/** A name's number and its first sound. Any vowel may be another. */
+function beginningOf(name: string): string {
+  const start = name.replace(' ', '').slice(0, 3);
+  const known = beginnings.get(start);
+  if (known !== undefined) return known;
+  const { number, sound } = heard(start);
+  const beginning = number + sound.charAt(0).replace(/[eiouy]/, 'a');
+  beginnings.set(start, beginning);
+  return beginning;
 }
 
 const lettersOf = (name: string) => [...name].sort().join('');
@@ -307,15 +324,14 @@ const TESTS: ((known: Heard, typed: Heard, isVerse: boolean) => boolean)[] = [
  * which sounds so.
  */
 function misspeltBook(typed: string, isVerse: boolean): Book | undefined {
-  if (heardNames.size === 0) fillHeardNames();
-  const names = [...new Set([plain(typed), numbered(typed)])].map(heard);
+  const names = [...new Set([plain(typed), numbered(typed)])];
   // Of "corinthans" the first is meant, too, but hardly of "this".
-  const first = names.filter(({ number, letters }) => !number && letters.length > LONG_ENOUGH + 1);
-  const pairs = [...names, ...first.map((name) => ({ ...name, number: '1' }))].flatMap((name) =>
-    (heardNames.get(beginning(name)) ?? [])
-      .filter(({ hasBlank }) => hasBlank === name.hasBlank)
-      .map((known) => ({ known, name })),
-  );
+  const first = names.filter((name) => /^\D{7}/.test(name)).map((name) => `1${name}`);
+  const pairs = [...names, ...first].flatMap((one) => {
+    const name = heard(one);
+    const alike = namesLike(one).filter(({ hasBlank }) => hasBlank === name.hasBlank);
+    return alike.map((known) => ({ known, name }));
+  });
   for (const isMeant of TESTS) {
     const found = new Set(
       pairs.flatMap(({ known, name }) => (isMeant(known, name, isVerse) ? known.book : [])),

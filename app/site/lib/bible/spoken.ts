@@ -81,5 +81,6 @@ export function asWritten(typed: string): string {
       /(?<!\d\s+)\b(?:(?:1|a)\s+)?hundred(th)?\b(?:\s+(?:and\s+)?(\d{1,2})(?!\d))?/gi,
       (_, th = '', rest = 0) => String(100 + Number(rest)) + th,
     );
+  if (!/\d/.test(digits)) return digits;
   return [...ORDER, ...SPOKEN].reduce((text, [said, written]) => text.replace(said, written), digits);
 }

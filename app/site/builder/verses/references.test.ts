@@ -18,7 +18,7 @@ test.each([
   ['John 3:16, 18; Acts 2:38', 'John 3:16, 18; Acts 2:38'],
   ['gen 1:1 john 1:1', 'Genesis 1:1; John 1:1'],
   ['room 1:1 john 1:1', ''],
-  ['Room five and John 3:16', ''],
+  ['Genesis one one John 1:1', ''],
   ['John 3:1000', ''],
   ['3:16', ''],
   ['', ''],

@@ -1,5 +1,6 @@
 import type { Passage } from '../../lib/bible/passage';
 import { type BookPassage, cutAtRefs, readPassages } from '../../lib/bible/references';
+import { asWritten } from '../../lib/bible/spoken';
 
 /** A reference as `BX_Verse` answers it. Neither chapter nor verse is checked against the book. */
 export interface ParsedRef extends Passage {
@@ -35,7 +36,7 @@ const LAST_WORD =
 export function readQuoted(text?: string | null): BookPassage[] {
   const clean = cleanRef(text ?? '');
   const passages = readPassages(clean);
-  return passages.length > 0 ? passages : readPassages(LAST_WORD.exec(clean)?.[1] ?? '');
+  return passages.length > 0 ? passages : readPassages(LAST_WORD.exec(asWritten(clean))?.[1] ?? '');
 }
 
 export function parseRef(text?: string | null): ParsedRef | null {

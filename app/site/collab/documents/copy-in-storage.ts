@@ -2,7 +2,7 @@ import { openDocs } from '../../builder/core/store/docs';
 import type { Doc } from '../../builder/core/types';
 import { debounced } from '../../lib/basics/timing';
 import { adoptWords } from '../core/left-words';
-import { lockOf } from '../core/live-stamp';
+import { isBeside, lockOf } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
 import { bringSaved, joinStored, SETTLES_MS, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
@@ -33,7 +33,8 @@ export function followInStorage(
     if (!doc || hasEnded) return;
     joinStored(document, doc);
     const changed = doc.sections.filter(({ id, notes }) => !document.holds(id, notes));
-    if (changed.length === 0 && doc.live && hasMet(document, doc)) return;
+    // What has just come into the text still passes for written beside it until the copy is saved.
+    if (changed.length === 0 && doc.live && !isBeside(doc) && hasMet(document, doc)) return;
     for (const section of changed) section.notes = document.notes(section.id);
     isPutting = true;
     docs.save(doc);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { sketch } from '../../../../../tools/testing/builder';
-import { joinTyped } from './join-typed';
+import { changeTyped, joinTyped } from './join-typed';
 import { plainText } from './plain';
 import { paragraph, type RichNode, withBlocks } from './tree';
 
@@ -70,4 +70,19 @@ test('a line break is the same one in a plain text and in what was written in it
     ]);
   const both = joinTyped('One.\nTwo.', written('Ann.'), written('Ben.'));
   expect(plainText(both)).toBe('One. Ann. Ben.\nTwo.');
+});
+
+test.each([
+  [
+    'a paragraph to which others have added',
+    'a.|Go and love.|b.',
+    'a.|b.',
+    'a.|Go and love. Ben.|b.',
+    'p(a.) p(Ben.) p(b.)',
+  ],
+  ['words amid which others have written', 'One two three', 'One', 'One two Ben three', 'p(One Ben)'],
+  ['words that others have written anew', 'a Go and love', 'a', 'a you and me', 'p(a you and me)'],
+  ['words that come back beside others’', 'a', 'a b c', 'a Ben', 'p(a b c Ben)'],
+])('of a change, others’ words stay: %s', (_name, was, here, there, both) => {
+  expect(sketch(changeTyped(text(was), text(here), text(there)))).toBe(both);
 });

@@ -1,4 +1,4 @@
-import { commonParts, type JoinBoth, joinLists } from '../../../lib/store/join-lists';
+import { commonParts, goesOnFrom, type JoinBoth, joinLists } from '../../../lib/store/join-lists';
 import { sameJson } from '../../../lib/store/json';
 import { compareTexts } from '../../../lib/store/latest';
 import type { RichText } from '../types';
@@ -35,6 +35,22 @@ export const addTyped = (was: RichText, here: RichText, text: RichText): RichTex
     const known = new Set(commonParts(before, own).map(([, at]) => at));
     return inOrder([own.filter((_, at) => !known.has(at)), others]).flat();
   });
+
+/**
+ * Makes a change of one writer's in a text with which others have gone on. What it takes out goes, whatever they have written
+ * in its midst. All of theirs stays, also where they have written anew what it would change.
+ */
+export const changeTyped = (was: RichText, here: RichText, text: RichText): RichText =>
+  join([was, here, text], (before, own, others) => {
+    const kept = new Map(commonParts(before, own));
+    const known = new Set(kept.values());
+    const isTheirs = !goesOnFrom(wordsIn(before), wordsIn(others));
+    const out = commonParts(before, others).flatMap(([at, there]) => (isTheirs || kept.has(at) ? [] : there));
+    const gone = new Set(out);
+    return inOrder([own.filter((_, at) => !known.has(at)), others.filter((_, at) => !gone.has(at))]).flat();
+  });
+
+const wordsIn = (parts: Part[]) => parts.map((part) => (part === 'end' ? ' ' : (part.text ?? ' ')));
 
 function join(versions: [RichText, RichText, RichText], joinBoth: JoinBoth<Part>): RichText {
   const [before = [], one = [], other = []] = versions.map((text) => parseInitialContent(text).content);

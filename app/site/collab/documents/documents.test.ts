@@ -369,4 +369,18 @@ test('Ann takes an earlier version back while Ben writes: his sentence stays who
   const back = 'Bold 2\nPoint 2 Ben is here.';
   await expect.poll(() => field(ben, 's_2').inputValue()).toBe(back);
   await expect.poll(async () => (await editor(ann, 's_2').innerText()).replace(/\n+/g, '\n')).toBe(back);
+
+  // What he has moved to another section comes back to where it was.
+  await field(ben, 's_3').press('Control+End');
+  await ben.keyboard.press('Shift+Home');
+  await ben.keyboard.press('Delete');
+  await ben.clock.runFor(1000);
+  await field(ben, 's_5').press('Control+End');
+  await ben.keyboard.type(' Point 3');
+  await ben.keyboard.press('Control+z');
+  await ben.keyboard.press('Control+z');
+  expect(await field(ben, 's_3').inputValue()).toBe('Bold 3\nPoint 3');
+  expect(await field(ben, 's_5').inputValue()).toBe('Bold 5\nPoint 5');
+  await ben.keyboard.type('!');
+  await expect.poll(stored(ann, 's_3')).toContain('Point 3!');
 });

@@ -1,7 +1,8 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { kindLabel } from '../../builder/core/kinds';
 import { withEllipsis } from '../../lib/basics/wording';
-import { createBoundField } from '../../lib/live/bound-field';
+import { createBoundField, type OwnEdits } from '../../lib/live/bound-field';
+import { editBetween } from '../../lib/live/text-edit';
 import { html, nothing, render } from '../../lib/page/page';
 import { asWritten } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
@@ -25,6 +26,22 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
   element.tabIndex = -1;
   const fields = new Map<string, ReturnType<typeof createBoundField>>();
 
+  /** Takes back, or does again, what the user wrote last, and leads them there: that may have been in another section. */
+  const travel = (direction: keyof OwnEdits) => () => {
+    const before = new Map(document.heads().map(({ id }) => [id, document.plain(id)]));
+    document.ownEdits[direction]();
+    const changed = document.heads().find(({ id }) => document.plain(id) !== before.get(id));
+    const field = changed && textareaOf(changed.id);
+    if (!field || field.matches(':focus')) return;
+    const { at, inserted } = editBetween(before.get(changed.id) ?? '', field.value);
+    field.focus();
+    field.setSelectionRange(at + inserted.length, at + inserted.length);
+  };
+  const ownEdits: OwnEdits = { undo: travel('undo'), redo: travel('redo') };
+
+  const textareaOf = (id: string) =>
+    element.querySelector<HTMLTextAreaElement>(`[data-section="${CSS.escape(id)}"]`);
+
   function fieldOf(id: string) {
     const known = fields.get(id);
     if (known) return known;
@@ -35,7 +52,7 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
         field.show();
         toast('That is too much for a text in which all write. It was not added.');
       },
-      () => document.ownEdits(id),
+      () => ownEdits,
     );
     fields.set(id, field);
     return field;
@@ -54,8 +71,7 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
       ),
       element,
     );
-    for (const { id } of heads)
-      fieldOf(id).bind(element.querySelector<HTMLTextAreaElement>(`[data-section="${CSS.escape(id)}"]`));
+    for (const { id } of heads) fieldOf(id).bind(textareaOf(id));
     if (written?.isConnected) written.focus({ preventScroll: true });
     else if (written) tellOfRemoval(written);
   }

@@ -54,9 +54,9 @@ test('undo takes back what was written here, and leaves what others have written
   ben.listen({ onWritten: (update) => void hear(ann, update), onChange() {}, onHeads() {} });
   ann.writePlain('s1', ann.plain('s1').replace('Grace', 'Grace abounds'));
   ben.writePlain('s1', ben.plain('s1').replace('end', 'the end'));
-  ann.ownEdits('s1')?.undo();
+  ann.ownEdits.undo();
   expect(ann.notes('s1')).toBe(ben.notes('s1'));
-  ann.ownEdits('s1')?.redo();
+  ann.ownEdits.redo();
   expect(ann.plain('s1')).toBe('Grace abounds\nfirst\nsecond\nthe end');
 });
 
@@ -69,7 +69,7 @@ test('what is typed before somebody else’s word stays whole, though both begin
     ann.writeNotes('s1', notes, `Grace\nfirst\nsecond\n${typed}`.length);
   }
   hear(ben, ann.since());
-  ben.ownEdits('s1')?.undo();
+  ben.ownEdits.undo();
   expect(ben.plain('s1')).toBe('Grace\nfirst\nsecond\nend who are');
 });
 

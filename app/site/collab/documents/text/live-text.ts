@@ -67,7 +67,8 @@ export function createLiveText(
   const newDoc = () => Object.assign(new Y.Doc({ gc: false }), { clientID: newWriterNumber(userId) });
   const doc = newDoc();
   const texts = new Map<string, SharedText>();
-  const ownEdits = new Map<string, OwnEdits>();
+  /** What the user has written on this page, in the order in which that was, whichever section it was in. */
+  const ownEdits: OwnEdits = new Y.UndoManager(doc, { trackedOrigins: new Set([OWN]) });
   const freshWords = new Map<string, ReturnType<typeof createFreshWords>>();
   let listener: LiveTextListener | undefined;
   let outline: Outline = { at: 0, sections: headsFrom(shared.sections) };
@@ -104,7 +105,6 @@ export function createLiveText(
       listener?.onChange(id, edits, isByOthers);
     });
     texts.set(id, text);
-    ownEdits.set(id, new Y.UndoManager(text, { trackedOrigins: new Set([OWN]) }));
     removeObjects(text, REMOTE);
     return text;
   }
@@ -295,8 +295,7 @@ export function createLiveText(
       }, OWN);
       return true;
     },
-    /** What the user has written in the section on this page. */
-    ownEdits: (id: string) => ownEdits.get(id),
+    ownEdits,
 
     /** Takes a state that this device has kept. */
     restore(kept: string): void {

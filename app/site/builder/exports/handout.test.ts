@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import { openBuilder } from '../../../../tools/testing/builder';
+import { openModule } from '../../../../tools/testing/page';
+import { printedSheets } from '../../../../tools/testing/paper';
+import { normDoc } from '../core/normalise';
+import { paragraph, withBlocks } from '../core/rich-text/tree';
+
+/** A sermon of six sections, in which no word stands twice. */
+function sermon(paragraphs: number) {
+  let count = 0;
+  const text = () => Array.from({ length: 25 }, () => `word${++count}.`).join(' ');
+  const notes = () =>
+    withBlocks(
+      '',
+      Array.from({ length: paragraphs }, () => paragraph(text())),
+    );
+  return normDoc({ sections: Array.from({ length: 6 }, () => ({ title: 'Part', notes: notes() })) });
+}
+
+test('a handout of any length has each word on paper once, in its order', async () => {
+  const page = await openBuilder();
+  const sheets = await page.evaluate(async (docs) => {
+    const markup: string[] = [];
+    for (const doc of docs) {
+      await new Promise<void>((resolve) => {
+        const keep = ({ target }: Event) => {
+          const view = (target as HTMLIFrameElement).contentWindow;
+          if (!view) return;
+          document.removeEventListener('load', keep, true);
+          view.print = () => {
+            markup.push(`<!doctype html>${view.document.documentElement.outerHTML}`);
+            resolve();
+          };
+        };
+        document.addEventListener('load', keep, true);
+        window.BX_Exports?.pdf(doc, 'handout');
+      });
+    }
+    return markup;
+  }, [1, 3, 4, 5, 6, 8].map(sermon));
+  const words = (text: string) => text.match(/word\d+/g);
+  const paper = await openModule([]);
+  for (const sheet of sheets) {
+    await paper.setContent(sheet);
+    const written = words(await paper.locator('body').innerText());
+    expect(words((await printedSheets(paper)).join(' '))).toEqual(written);
+  }
+});

@@ -1,5 +1,5 @@
 import { leaveWords } from '../../collab/core/left-words';
-import { besideText, isBeside, textIn } from '../../collab/core/live-stamp';
+import { besideText, isBeside, textIn, textSince } from '../../collab/core/live-stamp';
 import { elementById } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { OWNER_KEY } from '../../lib/store/account';
@@ -173,11 +173,11 @@ function upToDate(stored: StoredDoc, mine: Doc | undefined): Doc {
 
 /**
  * A page that has a session's text has stored what that says. This one hasn't joined the text yet, and so what was written
- * here stands nowhere else: it stays beside the text until it is brought in. Others bring in their own.
+ * here stands nowhere else: it stays beside the text until it is brought in. That may have been done from storage already.
  */
 function withOwnWords(known: Doc, mine: Doc, theirs: Doc): Doc {
   const text = textIn(theirs);
-  const { doc } = reconcile(textIn(known), mine, text, addTyped);
+  const { doc } = reconcile(textSince(known, theirs), mine, text, addTyped);
   doc.live = besideText(doc, text);
   if (isBeside(doc)) saveSoon(doc.id);
   return doc;

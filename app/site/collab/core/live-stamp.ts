@@ -3,7 +3,8 @@ import { hash32 } from '../../lib/basics/hash';
 
 // What a document that all write in says of that, to the owner's other pages and devices. Each text that it has met has a
 // line: the row in which it was shared, a short name of each section's notes, and the state of the text in which they were
-// the same as there. The latest text comes first; last words may still come to the earlier ones.
+// the same as there; and in the end the names of notes that stood beside the text and have been brought into it from there.
+// The latest text comes first; last words may still come to the earlier ones.
 
 const MOST_TEXTS = 4;
 /** So long after a session's end, last words may still reach the service from somebody who had no connection. */
@@ -17,16 +18,21 @@ export const rowIn = (doc: Pick<Doc, 'liveText'>) => rowOf(linesIn(doc)[0] ?? ''
 
 /** What a document says of the text of a row; nothing where it has never met that. */
 export function stampIn(doc: Pick<Doc, 'liveText'>, row: string) {
-  const [, names = '', state = ''] =
+  const [, names = '', state = '', brought = ''] =
     linesIn(doc)
       .find((line) => rowOf(line) === row)
       ?.split(' ') ?? [];
-  return names || state ? { names: names.split(','), state } : undefined;
+  return names || state ? { names: names.split(','), state, brought } : undefined;
 }
 
 /** What a document says when it is the same as a text in a state; without one, as it was shared. */
-export function stampFor(row: string, doc: Pick<Doc, 'sections' | 'liveText'>, state = ''): string {
-  const line = [row, doc.sections.map(nameOf).join(), state].join(' ');
+export function stampFor(
+  row: string,
+  doc: Pick<Doc, 'sections' | 'liveText'>,
+  state = '',
+  brought = stampIn(doc, row)?.brought ?? '',
+): string {
+  const line = [row, doc.sections.map(nameOf).join(), state, brought].join(' ');
   const lines = linesIn(doc);
   const isKnown = lines.some((other) => rowOf(other) === row);
   const all = isKnown ? lines.map((other) => (rowOf(other) === row ? line : other)) : [line, ...lines];
@@ -48,6 +54,21 @@ export const withNotes = <Found extends Copy>(
   ...copy,
   sections: copy.sections.map((section) => ({ ...section, notes: notesOf(section.id) ?? section.notes })),
 });
+
+/** Notes that what stands beside the text in a copy has come into that: the window in which it was written may not know. */
+export function noteBrought(doc: Doc, row: string): void {
+  const beside = doc.sections.filter(({ id }) => doc.live?.[id] !== undefined);
+  if (beside.length > 0)
+    doc.liveText = stampFor(row, doc, stampIn(doc, row)?.state, beside.map(nameOf).join());
+}
+
+/** A copy as the text had it, with what a later version says has been brought in from there. */
+export function textSince(copy: Doc, later: Doc): Doc {
+  const brought = stampIn(later, rowIn(copy))?.brought.split(',') ?? [];
+  const sections = copy.sections.filter((section) => brought.includes(nameOf(section)));
+  const notes = new Map(sections.map(({ id, notes }) => [id, notes]));
+  return withNotes(textIn(copy), (id) => notes.get(id));
+}
 
 /** Whether something in a copy isn't in its session's text yet. */
 export const isBeside = ({ live = {} }: Pick<Doc, 'live'>) => Object.keys(live).length > 0;

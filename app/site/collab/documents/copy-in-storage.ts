@@ -26,16 +26,21 @@ export function followInStorage(
     stamp(document, doc);
     return !isPutting;
   }
-  copies.set(document.id, { document, beforeSave, end });
+  const copy = { document, beforeSave, end };
 
   function putIntoStorage(): void {
     const doc = stored();
-    if (!doc || hasEnded) return;
+    // What stands beside the text can't come to the others by a session that has been left.
+    if (!doc || hasEnded || (signal.aborted && isBeside(doc))) return;
     joinStored(document, doc);
     const changed = doc.sections.filter(({ id, notes }) => !document.holds(id, notes));
     // What has just come into the text still passes for written beside it until the copy is saved.
     if (changed.length === 0 && doc.live && !isBeside(doc) && hasMet(document, doc)) return;
     for (const section of changed) section.notes = document.notes(section.id);
+    // The session may just have been left. Nobody asks `beforeSave` then, and others' words would pass for the user's own.
+    const { live } = doc;
+    stamp(document, doc);
+    doc.live = live && {};
     isPutting = true;
     docs.save(doc);
     isPutting = false;
@@ -52,6 +57,8 @@ export function followInStorage(
     await whenTold(document, stored, signal);
     if (signal.aborted) return;
     isTold = true;
+    // Until now, what the user saves on this page stands beside the text, with what stood there before.
+    copies.set(document.id, copy);
     put();
   });
   const stop = documents.onChange((changed, sectionId) => {

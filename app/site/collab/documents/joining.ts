@@ -5,7 +5,7 @@ import type { Doc } from '../../builder/core/types';
 import { after } from '../../lib/basics/timing';
 import { toast } from '../../lib/ui/overlays/notice';
 import { leftWords, takeLeftWords } from '../core/left-words';
-import { textIn } from '../core/live-stamp';
+import { noteBrought, textIn } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
 import { hasComeSoFar, hasMet } from './stamp';
 
@@ -62,7 +62,10 @@ export function bringSaved(document: LiveDocument, doc: Doc, present = doc): voi
  * of which it isn't known what was written beside the text becomes a snapshot.
  */
 export function joinStored(document: LiveDocument, doc: Doc, stored = doc): void {
-  if (stored.live && hasMet(document, stored)) bringChanges(document, textIn(stored), doc);
+  if (stored.live && hasMet(document, stored)) {
+    bringChanges(document, textIn(stored), doc);
+    noteBrought(doc, document.row);
+  }
   if (hasComeSoFar(document, doc) || saysTheSame(document, doc)) return;
   (window.BX_Snapshots ?? openSnapshots()).push(doc.id, doc, 'Before the session’s text');
   if (!hasMet(document, doc))

@@ -31,7 +31,8 @@ async function share() {
     random: () => 0.5,
     createStores: () => ({}),
   });
-  const holdAlone = (...given: unknown[]) => (given.at(-1) as (lock: object) => unknown)({});
+  const holdAlone = (...given: unknown[]) =>
+    Promise.resolve({}).then(given.at(-1) as (lock: object) => unknown);
   vi.stubGlobal('navigator', { locks: { request: holdAlone } });
   vi.stubGlobal('document', {
     createTreeWalker() {},
@@ -67,18 +68,21 @@ async function share() {
   return {
     first,
     openWindow,
-    /** Opens a page that isn't the builder, in the session. */
+    /** Opens a page that isn't the builder. */
     async openReader() {
       const page = world.openPage(device);
       await rest(100);
       vi.resetModules();
       Object.assign(page.window, { setTimeout: globalThis.setTimeout, Y: Yjs });
       await onPage(page, () => import('../../shared/collab-documents'));
-      this.enter(page);
-      await rest(3000);
+      const { openDocs } = await onPage(page, () => import('../../builder/core/store/docs'));
+      const docs = onPage(page, openDocs);
+      return { page, docs };
     },
+    /** Gives what leaves the session again. */
     enter(page: Page<unknown>) {
-      onPage(page, () => windowOf(page).QvCollabDocuments?.enter(roomFor(page, 'ruth')));
+      const leave = onPage(page, () => windowOf(page).QvCollabDocuments?.enter(roomFor(page, 'ruth')));
+      return () => onPage(page, () => leave?.());
     },
     close({ page, builder }: Awaited<ReturnType<typeof openWindow>>) {
       builder.leave();
@@ -129,10 +133,66 @@ test('what was written before a window had the session’s text comes into that 
   await evening.type(evening.first, ' In me.');
   await rest(1000);
   evening.close(evening.first);
-  await evening.openReader();
+  evening.enter((await evening.openReader()).page);
+  await rest(3000);
   for (const words of [' Ben adds.', ' And more.']) {
     ben.write(words);
     await rest(3000);
   }
   expect(ben.text()).toBe('Abide. In me. Ben adds. And more.');
+});
+
+test('another page brings in what a window writes that is about to have the session’s text, and the window doesn’t', async () => {
+  const evening = await share();
+  const { first } = evening;
+  const ben = await evening.inviteBen();
+  evening.enter((await evening.openReader()).page);
+  await rest(3000);
+  await evening.type(first, ' In me.');
+  await rest(1000);
+  ben.write(' Ben adds.');
+  await rest(3000);
+  expect(first.builder.text()).toBe('Abide. In me. Ben adds.');
+  await evening.type(first, ' And I.');
+  await rest(1000);
+  ben.write(' And more.');
+  await rest(3000);
+  evening.enter(first.page);
+  await rest(5000);
+  expect(first.builder.text()).toBe(ben.text());
+  for (const words of ['In me.', 'Ben adds.', 'And I.', 'And more.'])
+    expect(ben.text().split(words), words).toHaveLength(2);
+});
+
+test('a page that saves the document before it has the session’s text takes nothing from what was written there', async () => {
+  const evening = await share();
+  const ben = await evening.inviteBen();
+  await evening.type(evening.first, ' In me.');
+  await rest(1000);
+  evening.close(evening.first);
+  const { page, docs } = await evening.openReader();
+  evening.enter(page);
+  await rest(300);
+  onPage(page, () => docs.save(...docs.load().map((doc) => ({ ...doc, title: 'The vine' }))));
+  await rest(3000);
+  ben.write(' Ben adds.');
+  await rest(3000);
+  expect(ben.text()).toBe('Abide. In me. Ben adds.');
+});
+
+test('whoever leaves a session just when others’ words have come, and comes back, doubles none of them', async () => {
+  const evening = await share();
+  const ben = await evening.inviteBen();
+  evening.close(evening.first);
+  const { page } = await evening.openReader();
+  const leave = evening.enter(page);
+  await rest(3000);
+  ben.write(' Ben adds.');
+  await rest(1800);
+  leave();
+  await rest(2000);
+  ben.write(' And more.');
+  evening.enter(page);
+  await rest(5000);
+  expect(ben.text()).toBe('Abide. Ben adds. And more.');
 });

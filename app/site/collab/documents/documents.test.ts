@@ -369,6 +369,8 @@ test('Ann takes an earlier version back while Ben writes: his sentence stays who
   const back = 'Bold 2\nPoint 2 Ben is here.';
   await expect.poll(() => field(ben, 's_2').inputValue()).toBe(back);
   await expect.poll(async () => (await editor(ann, 's_2').innerText()).replace(/\n+/g, '\n')).toBe(back);
+  const drafts = await ben.evaluate(() => localStorage.qv_collab_drafts_v1 ?? '');
+  expect(drafts, 'nothing is left to be sent').not.toContain('Ben is here.');
 
   // What he has moved to another section comes back to where it was.
   await field(ben, 's_3').press('Control+End');

@@ -25,6 +25,7 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
   element.className = 'qv-collab-live';
   element.tabIndex = -1;
   const fields = new Map<string, ReturnType<typeof createBoundField>>();
+  let shown = new Set<string>();
 
   /** Takes back, or does again, what the user wrote last, and leads them there: that may have been in another section. */
   const travel = (direction: keyof OwnEdits) => () => {
@@ -58,8 +59,18 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
     return field;
   }
 
+  const drafts = () => createDrafts(window.QvCollab?.session()?.id);
+  const placeOf = (id = '') => `${document.id}/${id}`;
+
+  /** What was kept of a section as it was removed stands there again when it is back. */
+  function forgetDraft(id: string): void {
+    if (drafts().read(placeOf(id))) drafts().keep(placeOf(id), '');
+  }
+
   function draw(): void {
     const heads = document.heads();
+    for (const { id } of heads) if (!shown.has(id)) forgetDraft(id);
+    shown = new Set(heads.map(({ id }) => id));
     const writers = document.writers();
     const written = element.querySelector<HTMLTextAreaElement>('textarea:focus');
     render(
@@ -78,7 +89,7 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
 
   /** The section in which the user was writing is gone for all. Their words aren't. */
   function tellOfRemoval({ value, dataset, ariaLabel }: HTMLTextAreaElement): void {
-    createDrafts(window.QvCollab?.session()?.id).keep(`${document.id}/${dataset.section}`, value);
+    drafts().keep(placeOf(dataset.section), value);
     const title = withEllipsis(ariaLabel ?? '', MAX_NOTICE_TITLE);
     toast(`“${title}” has been removed for everybody. You can keep its text when you leave the session.`);
     // The next keys were meant for it: here they do nothing.

@@ -11,6 +11,7 @@ import {
   storedText,
 } from '../../../../tools/testing/notebook-page';
 import { stopClock } from '../../../../tools/testing/page';
+import { printedSheets } from '../../../../tools/testing/paper';
 import { exhaustStorage } from '../../../../tools/testing/storage';
 import { aNote } from '../core/test-notes';
 
@@ -125,4 +126,12 @@ test('that storage is full stands in focus mode too, until there is room', async
   await page.keyboard.type('!');
   await page.clock.runFor(1500);
   expect([await warning.count(), (await storedNote(page, 'a'))?.body]).toEqual([0, 'no room!']);
+});
+
+test('from focus mode, the whole note is printed, once', async () => {
+  const lines = Array.from({ length: 100 }, (_, index) => `Line ${index + 1}.`);
+  const page = await openNotebookPage([aNote('A', { body: lines.join('\n') })]);
+  await page.keyboard.press('Control+Shift+F');
+  await page.locator('#nb-focus-text').waitFor();
+  expect((await printedSheets(page)).join(' ').match(/Line \d+\./g)).toEqual(lines);
 });

@@ -229,6 +229,17 @@ test('a reload of a pane is no step in the history, and another place in its too
   expect(await word.textContent()).toBe('G25');
   await page.evaluate(() => history.back());
   await word.getByText('G26', { exact: true }).waitFor();
+
+  const ratio = () => page.locator('#split-divider').getAttribute('aria-valuenow');
+  await (await paneOf(page, 'L')).evaluate(() => window.loadStrong?.('G25'));
+  await expect.poll(() => page.evaluate(() => history.state?.L?.state?.query)).toBe('G25');
+  await page.evaluate(() => location.assign(location.hash.replace('r=50', 'r=30')));
+  await expect.poll(ratio).toBe('30');
+  await page.evaluate(() => history.back());
+  await expect.poll(ratio).toBe('50');
+  await page.frameLocator('#frame-L').locator('.lex-num').click();
+  await page.evaluate(() => window.QvSplit?.openInActivePane('/strongs/?s=G5368'));
+  await word.getByText('G5368', { exact: true }).waitFor();
 });
 
 test('a swap loads nothing, a reload finds the place in the chapter, and whoever stays with a text keeps its page', async () => {

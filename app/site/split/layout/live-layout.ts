@@ -142,10 +142,11 @@ function returnTo(wanted: SplitLayout, held: Record<string, unknown>): void {
   }
   live = { ...wanted, L: live.L, R: live.R };
   for (const side of SIDES) {
-    if (pageOf(wanted[side]) !== pageOf(live[side])) continue;
+    if (wanted[side] === live[side] || pageOf(wanted[side]) !== pageOf(live[side])) continue;
     heldBefore = { ...heldBefore, [side]: held[side] };
-    showPage(side, wanted[side], true);
-    live = { ...live, [side]: paneState(side).address };
+    if (loadPage(side, wanted[side], true)) live = { ...live, [side]: wanted[side] };
+    // No other page may take it for its own.
+    else takeHeld(side);
   }
   showArrangement();
 }

@@ -127,14 +127,19 @@ test('two readers follow each other while they are linked, and the strip offers 
   await page.locator('#parallel-strip').waitFor({ state: 'hidden' });
 });
 
+const chaptersIn = async (page: Page) =>
+  (await Promise.all([addressIn(page, 'L')(), addressIn(page, 'R')()])).map((address) =>
+    address?.replace(/.*#b=(\w+)&c=/, '$1 '),
+  );
+
+const turnPage = async (page: Page, side: 'L' | 'R') =>
+  (await paneOf(page, side)).evaluate(() => window.nextChap?.());
+
 test('one Back undoes a turned page in both readers, and a verse opened from one in the other alone', async () => {
   const page = await openSplit('/read/#b=ROM&c=5', '/read/#b=JHN&c=3');
   await page.waitForLoadState();
-  const places = async () =>
-    (await Promise.all([addressIn(page, 'L')(), addressIn(page, 'R')()])).map((address) =>
-      address?.replace(/.*#b=(\w+)&c=/, '$1 '),
-    );
-  const turn = async (side: 'L' | 'R') => (await paneOf(page, side)).evaluate(() => window.nextChap?.());
+  const places = () => chaptersIn(page);
+  const turn = (side: 'L' | 'R') => turnPage(page, side);
   const steps: [() => Promise<unknown>, string[]][] = [
     [() => postFrom(page, 'L', verseOpen('Acts 2:38', 'ACT.2.38')), ['ROM 5', 'ACT 2&v=38']],
     [() => turn('L'), ['ROM 6', 'ROM 6']],
@@ -155,6 +160,40 @@ test('one Back undoes a turned page in both readers, and a verse opened from one
     await page.evaluate(() => history.forward());
     await expect.poll(places).toEqual(expected);
   }
+});
+
+test('Back takes a linked reader along only where it has followed, also after its reload', async () => {
+  const page = await openSplit('/read/#b=ROM&c=5', '/read/#b=ROM&c=5');
+  await page.waitForLoadState();
+  const isAt = (...chapters: string[]) => expect.poll(() => chaptersIn(page)).toEqual(chapters);
+  const goBack = () => page.evaluate(() => history.back());
+  await turnPage(page, 'R');
+  await isAt('ROM 6', 'ROM 6');
+  await goBack();
+  await isAt('ROM 5', 'ROM 5');
+  for (const chapter of ['ROM 6', 'ROM 7']) {
+    await turnPage(page, 'L');
+    await isAt(chapter, chapter);
+  }
+  await postFrom(page, 'L', verseOpen('Acts 2:38', 'ACT.2.38'));
+  await isAt('ROM 7', 'ACT 2&v=38');
+  await goBack();
+  await isAt('ROM 7', 'ROM 7');
+  // Had the left reader jumped, it wouldn't be at the chapter that one Back brings back.
+  await turnPage(page, 'R');
+  await isAt('ROM 8', 'ROM 8');
+  await goBack();
+  await isAt('ROM 7', 'ROM 7');
+
+  await turnPage(page, 'L');
+  await isAt('ROM 8', 'ROM 8');
+  const isSamePage = await markPane(page, 'R');
+  await page.locator('#reload-R').click();
+  await expect.poll(isSamePage).toBe(false);
+  await page.frameLocator('#frame-R').locator('#v-1').waitFor();
+  await (await paneOf(page, 'R')).waitForLoadState();
+  await goBack();
+  await isAt('ROM 7', 'ROM 7');
 });
 
 test('a verse that the explorer has found opens in the reader beside it, or, unlinked, in its own panel', async () => {

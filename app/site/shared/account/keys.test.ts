@@ -49,6 +49,7 @@ const STAYING: Record<string, string[]> = {
     'qv_collab_unread',
   ],
   'A place in a page, which the next page takes out at once.': ['qv_held_place_v1'],
+  "Chapters that the window's own history names as well, and ends with it.": ['qv_split_places_v1'],
   'Answers of the website, the same for everybody.': [
     'qv_xref_ls_v1',
     'qv_xref_sess_v1',

@@ -1,5 +1,5 @@
 import { asText } from '../../lib/basics/values';
-import { isRecord } from '../../lib/store/storage';
+import { readSession, recordIn, writeSession } from '../../lib/store/storage';
 
 /** How a reader has come to its chapter, by the keys of the history entries between which it went. */
 export interface Step {
@@ -9,8 +9,13 @@ export interface Step {
   isReturn: boolean;
 }
 
-/** Where this reader was while the one beside it stood at an entry of its own. */
-const places = new Map<string, { hash: string; state: unknown }>();
+/**
+ * Where each reader stood, by its own history entry and that of the reader beside it. They outlast the page, as the
+ * entries do.
+ */
+const PLACES_KEY = 'qv_split_places_v1';
+/** The browser's history is no longer, and a step has two places. */
+const MAX_PLACES = 100;
 
 let entry = entryKey();
 let isReturn = false;
@@ -35,14 +40,19 @@ export function lastStep(): Step {
 
 /**
  * Goes along with the reader beside this one, within the same history entry, so that one Back undoes the step of both.
- * False where this reader stays: it is there already, or the other has gone back from where this one didn't follow.
+ * Back and Forward take this one only between places where it has gone along before. False where it stays.
  */
 export function goAlong(step: unknown, hash: string): boolean {
-  const { from, to, isReturn }: Partial<Record<keyof Step, unknown>> = isRecord(step) ? step : {};
-  const known = places.get(asText(to));
-  if (location.hash) places.set(asText(from), { hash: location.hash, state: history.state });
-  const place = known ?? (isReturn ? undefined : { hash, state: null });
-  if (!place || place.hash === location.hash) return false;
-  history.replaceState(place.state, '', place.hash);
+  const { from, to, isReturn } = recordIn(step);
+  const [left, reached] = [from, to].map((beside) => `${entryKey()} ${asText(beside)}`) as [string, string];
+  const { [left]: before, [reached]: after, ...others } = recordIn(readSession(PLACES_KEY));
+  if (isReturn && !(before && after)) return false;
+  const place = isReturn ? recordIn(after) : { hash, state: null };
+  // A reader that has yet to open a chapter stands nowhere.
+  const here = location.hash && { hash: location.hash, state: history.state };
+  const places = { ...others, [left]: here, [reached]: place };
+  writeSession(PLACES_KEY, Object.fromEntries(Object.entries(places).slice(-MAX_PLACES)));
+  if (place.hash === location.hash) return false;
+  history.replaceState(place.state, '', asText(place.hash));
   return true;
 }

@@ -162,7 +162,7 @@ test('one Back undoes a turned page in both readers, and a verse opened from one
   }
 });
 
-test('Back takes a linked reader along only where it has followed, also after its reload', async () => {
+test('Back takes a linked reader along only where it has followed, also after its reload, and with a peer', async () => {
   const page = await openSplit('/read/#b=ROM&c=5', '/read/#b=ROM&c=5');
   await page.waitForLoadState();
   const isAt = (...chapters: string[]) => expect.poll(() => chaptersIn(page)).toEqual(chapters);
@@ -192,6 +192,14 @@ test('Back takes a linked reader along only where it has followed, also after it
   await expect.poll(isSamePage).toBe(false);
   await page.frameLocator('#frame-R').locator('#v-1').waitFor();
   await (await paneOf(page, 'R')).waitForLoadState();
+  await goBack();
+  await isAt('ROM 7', 'ROM 7');
+
+  await page.evaluate(() => {
+    const message = { type: 'qv:navigate-chapter', book: 'JHN', chapter: 4, fromPeer: true };
+    document.querySelector<HTMLIFrameElement>('#frame-L')?.contentWindow?.postMessage(message, '*');
+  });
+  await isAt('JHN 4', 'JHN 4');
   await goBack();
   await isAt('ROM 7', 'ROM 7');
 });

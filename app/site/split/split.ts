@@ -19,14 +19,7 @@ import { getContext, type SplitContext } from './panes/context';
 import { closeDrawers, openDrawer } from './panes/drawers';
 import { frameOf, postToFrame, sideOf } from './panes/frames';
 import { wirePanes } from './panes/headers';
-import {
-  leadsReader,
-  openVerseBeside,
-  openWordBeside,
-  panesToFollow,
-  receive,
-  tellOpened,
-} from './panes/hub';
+import { leadsReader, openVerseBeside, openWordBeside, paneToFollow, receive, tellOpened } from './panes/hub';
 import { getActiveSide } from './panes/panes';
 import type { VerseNames } from './panes/verse-names';
 import { meetSession, wireCostudy } from './session-controls/panel';
@@ -50,8 +43,8 @@ export interface QvSplit {
   leadsReader(pane: Window): boolean;
   /** Opens a Strong's number in the concordance beside this pane. False where there is none, or the panes aren't linked. */
   openWordBeside(pane: Window, id: string): boolean;
-  /** The readers that go along when a peer has opened a verse in this pane, or turned to another chapter there. */
-  panesToFollow(side: Side, isChapter: boolean): Side[];
+  /** The pane whose reader goes along when a peer has opened a verse or a chapter in this one. */
+  paneToFollow(side: Side): Side | undefined;
   /** Shows a verse in the pane beside this one, unless only this one has a reader. */
   openVerseBeside(pane: Window, verse: VerseNames): void;
 }
@@ -101,7 +94,7 @@ window.QvSplit = {
   },
   leadsReader,
   openWordBeside,
-  panesToFollow,
+  paneToFollow,
   openVerseBeside,
 };
 window.QvQuickJumpNav = openInActivePane;

@@ -88,14 +88,24 @@ function receive({ data, origin, source }: MessageEvent<unknown>): void {
   if (data.type === 'qv:navigate-verse') showVerse(data);
 }
 
-function showChapter({ book, chapter, step }: Record<string, unknown>): void {
+function showChapter({ book, chapter, step, fromPeer }: Record<string, unknown>): void {
   const wanted = chapterOf(book, chapter);
   if (!wanted) return;
   const hash = `#b=${encodeURIComponent(wanted.book)}&c=${wanted.chapter}`;
-  // A peer's chapter is a step of its own.
+  const before = shownChapter()?.key;
   if (!step) location.hash = hash;
   else if (!goAlong(step, hash)) return;
   expectChapter(shownChapter()?.key ?? wanted.key);
+  // The reader beside this one goes along, as when the user turns the page.
+  if (fromPeer && before !== wanted.key) {
+    sendUp({
+      type: 'qv:chapter-open',
+      book: wanted.book,
+      chapter: wanted.chapter,
+      step: lastStep(),
+      fromPeer,
+    });
+  }
   if (reader.loadFromHash) reader.loadFromHash();
   else reader.navigate?.(wanted.book, wanted.chapter, undefined, 1);
 }

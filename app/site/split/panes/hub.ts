@@ -46,17 +46,16 @@ export function openWordBeside(pane: Window, id: string): boolean {
   return Boolean(beside?.loadStrong);
 }
 
-/** The readers that go along when a peer has opened a verse in this pane, or turned to another chapter there. */
-export function panesToFollow(side: Side, isChapter: boolean): Side[] {
-  const readers = [side, OTHER_SIDE[side]].filter(showsReader);
-  return isChapter && layout().link ? readers : readers.slice(0, 1);
+/** The pane whose reader goes along when a peer has opened a verse or a chapter in this one. */
+export function paneToFollow(side: Side): Side | undefined {
+  return [side, OTHER_SIDE[side]].find(showsReader);
 }
 
 /** Shows a verse in the pane beside this one, unless only this one has a reader. */
 export function openVerseBeside(source: Window, verse: VerseNames): void {
   const side = sideOf(source);
   if (!side) return;
-  const [pane = OTHER_SIDE[side]] = panesToFollow(OTHER_SIDE[side], false);
+  const pane = paneToFollow(OTHER_SIDE[side]) ?? OTHER_SIDE[side];
   postToFrame(pane, { type: 'qv:navigate-verse', ...verse });
   if (layout().link) takePeersAlong(pane, namedBothWays(verse));
 }
@@ -77,8 +76,8 @@ function linkChapter(source: Side, message: Message): void {
   const chapter = Number.parseInt(asText(message.chapter), 10);
   if (!book || !(chapter > 0)) return;
   postToFrame(OTHER_SIDE[source], { type: 'qv:navigate-chapter', book, chapter, source, step: message.step });
-  // The chapter of a verse that has just been opened is no news.
-  if (`${window.CostudySession?.getPlace()}.`.startsWith(`${book}.${chapter}.`)) return;
+  // The chapter of a verse that has just been opened is no news, and what a peer has opened is none to the peers.
+  if (message.fromPeer || `${window.CostudySession?.getPlace()}.`.startsWith(`${book}.${chapter}.`)) return;
   takePeersAlong(source, namesOf({ id: book, c: chapter, v: readerRefIn(source)?.verse ?? null }));
 }
 

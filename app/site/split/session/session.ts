@@ -264,18 +264,16 @@ function followTo(next: SharedPlace): void {
   const [book, chapter] = chapterOf(canonical).split('.');
   const isChapter = canonical === chapterOf(canonical);
   const message = isChapter
-    ? { type: 'qv:navigate-chapter', book, chapter }
+    ? { type: 'qv:navigate-chapter', book, chapter, fromPeer: true }
     : { type: 'qv:navigate-verse', ref, canonical };
   session._routingFromRemote = true;
-  const panes = window.QvSplit?.panesToFollow(side, isChapter) ?? [];
-  for (const pane of panes) {
-    const frame = document.querySelector<HTMLIFrameElement>(`#frame-${pane}`);
-    frame?.contentWindow?.postMessage(message, location.origin);
-  }
+  const pane = window.QvSplit?.paneToFollow(side);
+  const frame = document.querySelector<HTMLIFrameElement>(`#frame-${pane}`);
+  frame?.contentWindow?.postMessage(message, location.origin);
   setTimeout(() => {
     session._routingFromRemote = false;
   }, REMOTE_GUARD_MS);
-  if (panes.length > 0) session.setCurrentVerse(ref);
+  if (pane) session.setCurrentVerse(ref);
 }
 
 const chapterOf = (canonical: string) => canonical.split('.').slice(0, 2).join('.');

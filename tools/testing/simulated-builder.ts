@@ -98,11 +98,12 @@ export async function openBuilder(page: Page<unknown>, id: string, place: string
         centre.dispatchEvent(new Event('input'));
       }),
     text: () => plainText(notesNow()),
-    /** The window closes. */
+    /** The window closes, unless it has to ask before: then this gives false. */
     leave: () =>
       onPage(page, () => {
         saving.saveOnLeaving();
-        page.window.dispatchEvent(new Event('pagehide'));
+        const isFree = page.window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+        return isFree && page.window.dispatchEvent(new Event('pagehide'));
       }),
     /** Puts the caret after some words. */
     click(words: string): void {

@@ -1,10 +1,10 @@
-import { leaveWords } from '../../collab/core/left-words';
+import { hasRoomToLeave, leaveWords } from '../../collab/core/left-words';
 import { besideText, isBeside, textIn, textSince } from '../../collab/core/live-stamp';
 import { elementById } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { OWNER_KEY } from '../../lib/store/account';
 import { sameJson } from '../../lib/store/json';
-import { readText } from '../../lib/store/storage';
+import { readText, tellStorageFull } from '../../lib/store/storage';
 import { readDoc } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
 import { addTyped, joinTyped } from '../core/rich-text/join-typed';
@@ -215,14 +215,27 @@ export function showSaveStatus(): void {
   status.classList.toggle('bx-not-saved', isFailure);
 }
 
+/** What is written comes before its history here, too. */
+function makeRoomToLeave(): boolean {
+  for (let count = 1; !hasRoomToLeave(state.docs); count *= 2) {
+    if (snapshots.dropOldest(count)) continue;
+    tellStorageFull();
+    return false;
+  }
+  return true;
+}
+
 export function saveOnLeaving(): void {
   const save = () => !state.dirty || saveAll();
+  const canLeave = () => save() && makeRoomToLeave();
   // The save comes before the account's own listeners, which then send it along.
-  window.addEventListener('beforeunload', (event) => save() || event.preventDefault(), { capture: true });
-  window.addEventListener('pagehide', () => save() && leaveWords(state.docs), { capture: true });
+  window.addEventListener('beforeunload', (event) => canLeave() || event.preventDefault(), { capture: true });
+  let hasLeft = false;
+  window.addEventListener('pagehide', () => save() && !hasLeft && leaveWords(state.docs), { capture: true });
   document.addEventListener('visibilitychange', save);
-  // The browser may keep the page and bring it back, when another has what was left.
+  // The browser may keep the page and bring it back, when another has what was left. It isn't left a second time.
   window.addEventListener('pageshow', ({ persisted }) => {
-    if (persisted && state.docs.some(isBeside)) location.reload();
+    hasLeft = persisted && state.docs.some(isBeside);
+    if (hasLeft) location.reload();
   });
 }

@@ -24,7 +24,11 @@ const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 /** Ruth's sermon is open in a window, and shared in a session that no page of hers has entered yet. */
 async function share() {
   const account = createAccount();
-  const sermon = normDoc({ id: 'd', created: 1, updated: 1, sections: [{ id: 's', notes: 'Abide.' }] });
+  const sections = [
+    { id: 's', notes: 'Abide.' },
+    { id: 'long', notes: 'x'.repeat(3000) },
+  ];
+  const sermon = normDoc({ id: 'd', created: 1, updated: 1, sections });
   account.rows.set('sermon_builder_docs', { data: [sermon], updated_at: new Date(1).toISOString() });
   const world = createWorld({
     accounts: new Map([['ruth', account]]),
@@ -56,9 +60,9 @@ async function share() {
   };
 
   const first = await openWindow();
-  const sections = first.builder.share('row').sections.map(({ id, notes }) => ({ id, notes }));
+  const snapshot = { sections: first.builder.share('row').sections.map(({ id, notes }) => ({ id, notes })) };
   const row = { id: 'row', owner_id: 'ruth', resource_type: 'builder_doc', resource_id: 'd' };
-  const shared = { ...row, share_mode: 'collaborate', snapshot: { sections } } as unknown as CollabResource;
+  const shared = { ...row, share_mode: 'collaborate', snapshot } as unknown as CollabResource;
   const session = createSession(shared, () => 20);
   function roomFor(page: Page<unknown>, user: string) {
     Object.assign(windowOf(page).CloudAccount ?? {}, { getSupabaseClient: () => session.client(page, user) });
@@ -66,6 +70,7 @@ async function share() {
   }
 
   return {
+    device,
     first,
     openWindow,
     /** Opens a page that isn't the builder. */
@@ -125,6 +130,27 @@ test('what was written in a window that closes before it has the session’s tex
   enter(third.page);
   await rest(5000);
   expect(third.builder.text()).toBe('Abide. In me. And I in you.');
+});
+
+test('what a window leaves finds a place in storage that is nearly full, or the window asks before it closes', async () => {
+  const { device, first, openWindow, enter, close, type } = await share();
+  enter(first.page);
+  await rest(3000);
+  const second = await openWindow();
+  await type(second, ' In me.');
+  await rest(3000);
+  Object.assign(device, { isFull: true, freed: 1500 });
+  close(second);
+  device.isFull = false;
+  await type(first, ' And I.');
+  await rest(5000);
+  expect(first.builder.text()).toBe('Abide. In me. And I.');
+
+  const third = await openWindow();
+  await type(third, ' In you.');
+  await rest(3000);
+  Object.assign(device, { isFull: true, freed: -1e6 });
+  expect(third.builder.leave()).toBe(false);
 });
 
 test('what was written before a window had the session’s text comes into that once by a page without a builder', async () => {

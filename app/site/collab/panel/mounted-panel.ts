@@ -77,7 +77,9 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   /** The document that the user has chosen for the Mirror tab. */
   let mirrored: CollabResource | undefined;
   const mirror = createMirror(() => draw());
-  const [fullPage, splitScreen] = [createFullPage(collab), createSplitScreen(collab)];
+  const quickPosting = createPosting(collab, () => {});
+  const postings = [posting, quickPosting];
+  const [fullPage, splitScreen] = [createFullPage(collab, quickPosting), createSplitScreen(collab)];
 
   const drawer = createDrawer({
     className: 'qv-collab-panel',
@@ -225,9 +227,10 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     const said = await collab.getDiscussion();
     // Where nothing could be read, it may be there all the same.
     if (isRemoved || (said.length === 0 && known.size > 0)) return;
-    for (const row of said) if (!known.has(row.id)) posting.hear(row);
-    const row = await posting.postAgain();
-    if (row) messages.add(row);
+    const isNew = ({ id }: CollabMessage) => !known.has(id);
+    for (const { hear } of postings) said.filter(isNew).forEach(hear);
+    for (const row of await Promise.all(postings.map(({ postAgain }) => postAgain())))
+      if (row) messages.add(row);
     draw();
   }
 
@@ -270,7 +273,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     collab.onParticipants(tellParticipants),
     collab.onMessage(({ eventType, new: row }) => {
       if (eventType !== 'INSERT' || row.thread_parent_id) return;
-      posting.hear(row);
+      for (const { hear } of postings) hear(row);
       tell('discussion', messages.add(row));
     }),
     collab.onTrayUpdate(({ eventType, new: row }) => {

@@ -15,6 +15,8 @@ interface Posted {
   type: string | undefined;
 }
 
+export type Posting = ReturnType<typeof createPosting>;
+
 /** Posts into the discussion what the user writes in a field, and hears by `changed` when either is another. */
 export function createPosting(collab: QvCollab, changed: () => void) {
   let isPosting = false;

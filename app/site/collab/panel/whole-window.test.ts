@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { openPage } from '../../../../tools/testing/page';
 import { signedIn, signUpAs } from '../../../../tools/testing/service';
+import { weakLine } from '../../../../tools/testing/weak-line';
 
 test('a document fills the window, with the messages of the others, or stands beside a tool', async () => {
   const [ann, ben] = await Promise.all(
@@ -33,6 +34,7 @@ test('a document fills the window, with the messages of the others, or stands be
     await ann.getByRole('button', { name }).click();
     await ann.locator('.qv-collab-whole[open]').waitFor();
   };
+  const line = await weakLine(ann);
   await ann.reload();
   await openWhole('Full Page');
   const field = ann.locator('.qv-collab-whole [data-section="s1"]');
@@ -45,8 +47,22 @@ test('a document fills the window, with the messages of the others, or stands be
   await ann.getByLabel('Quick message').fill('Look at verse 9');
   await ann.keyboard.press('Enter');
   await ann.getByRole('log').getByText('Ann: Look at verse 9').waitFor();
+
+  await line.cut();
+  await ann.getByLabel('Quick message').fill('And at verse 10');
+  await ann.keyboard.press('Enter');
+  await ann.getByText('Not posted').waitFor();
   await ann.keyboard.press('Escape');
   expect(await ann.locator('.qv-collab-whole[open]').count()).toBe(0);
+  line.mend();
+  const said = () =>
+    ben.evaluate(async () => (await window.QvCollab?.getDiscussion())?.map(({ body }) => body));
+  await expect
+    .poll(() => ann.clock.runFor(1000).then(said), { interval: 500 })
+    .toEqual(['Look at verse 9', 'And at verse 10']);
+  await openWhole('Full Page');
+  await expect.poll(() => ann.getByLabel('Quick message').inputValue()).toBe('');
+  await ann.keyboard.press('Escape');
 
   await openWhole('Split Screen');
   await ann.getByRole('button', { name: 'Atlas', exact: true }).click();

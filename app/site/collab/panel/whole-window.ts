@@ -8,7 +8,7 @@ import { faceView, GREY, type Person } from '../core/person';
 import type { CollabMessage, CollabResource } from '../core/rows';
 import { snapshotView } from '../resources/snapshot-view';
 import { createMirror } from './mirror';
-import { createPosting } from './posting';
+import type { Posting } from './posting';
 
 const MOST_FACES = 6;
 const MAX_QUICK_LENGTH = 500;
@@ -94,22 +94,26 @@ function createWholeWindow(collab: QvCollab, kind: Kind): WholeWindow {
 }
 
 /** The document over the whole window, with those who write in it, and their messages as they come. */
-export function createFullPage(collab: QvCollab): WholeWindow {
+export function createFullPage(collab: QvCollab, posting: Posting): WholeWindow {
   let messages: CollabMessage[] = [];
-  const posting = createPosting(collab, () => {});
 
   function send(event: SubmitEvent): void {
     event.preventDefault();
-    const form = event.currentTarget as HTMLFormElement;
     const field = form.querySelector('input');
-    if (field) void posting.post(field, form.querySelector('select')?.value).then(() => keepDraft(field));
+    if (field) void posting.post(field, form.querySelector('select')?.value);
   }
 
-  /** The field goes with the page, and what isn't sent comes back with it. */
-  let draft = '';
-  function keepDraft({ value }: HTMLInputElement): void {
-    draft = value;
-  }
+  /** It outlives the page: what couldn't be sent waits in its field for the line. */
+  const form = document.createElement('form');
+  form.addEventListener('submit', send);
+  render(
+    html`<select aria-label="Type of message">
+        ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${phrase(label)}</option>`)}
+      </select>
+      <input type="text" maxlength=${MAX_QUICK_LENGTH} placeholder="Quick message…" aria-label="Quick message">
+      <button>Send</button>`,
+    form,
+  );
 
   function faceOf(person: Person) {
     const name = asWritten(person.name);
@@ -130,21 +134,13 @@ export function createFullPage(collab: QvCollab): WholeWindow {
     exit: 'Exit',
     hint: 'Collaborative editing — all changes broadcast live',
     bar: () => html`<span class="qv-collab-whole-faces">${collab.presenceList().slice(0, MOST_FACES).map(faceOf)}</span>
-      <form @submit=${send}>
-        <select aria-label="Type of message">
-          ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${phrase(label)}</option>`)}
-        </select>
-        <input type="text" maxlength=${MAX_QUICK_LENGTH} placeholder="Quick message…" aria-label="Quick message"
-          .defaultValue=${draft} @input=${({ target }: Event) => keepDraft(target as HTMLInputElement)}>
-        <button>Send</button>
-      </form>`,
+      ${form}`,
     beside: () => html`<ul class="qv-collab-whole-messages" role="log">${messages.map(messageView)}</ul>`,
     follow(redraw) {
       const endings = [
         collab.onPresence(redraw),
         collab.onMessage(({ eventType, new: row }) => {
           if (eventType !== 'INSERT') return;
-          posting.hear(row);
           messages = [...messages, row].slice(-MOST_MESSAGES);
           redraw();
           setTimeout(() => {

@@ -1,3 +1,4 @@
+import { waitAtMost } from '../../lib/basics/timing';
 import { publicLink } from '../../lib/links/resource';
 import { COPY_FOR_PAPER } from '../../lib/ui/growing-list';
 import { PRINTS_PAGE, topModal } from '../../lib/ui/overlays/on-top';
@@ -36,6 +37,9 @@ export function preparePaper(): void {
   });
 }
 
+/** On a network that doesn't answer, what is still on its way may take a minute, and then isn't there either. */
+const LONGEST_WAIT_MS = 15_000;
+
 /** Has the page printed when all that it shows of the user's work is there: a sheet waits for nothing. */
 function printWhole(): void {
   const print: () => unknown = window.print.bind(window);
@@ -43,7 +47,7 @@ function printWhole(): void {
   window.print = async () => {
     if (isPreparing) return;
     isPreparing = true;
-    await prepareAll();
+    await waitAtMost(LONGEST_WAIT_MS, prepareAll());
     isPreparing = false;
     await print();
   };

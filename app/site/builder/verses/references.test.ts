@@ -11,6 +11,7 @@ test.each([
   ['NAH.1.7', 'Nahum 1:7'],
   ['Ps 23', 'Psalms 23'],
   ['4 John 1:1', 'John 1:1'],
+  ['12) Acts 2:38', 'Acts 2:38'],
   ['See I John 4:8', '1 John 4:8'],
   ['John 3:16-14', 'John 3:16'],
   ['Isaiah 52:13–53:12', 'Isaiah 52:13-53:12'],

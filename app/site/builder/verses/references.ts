@@ -28,9 +28,9 @@ function cleanRef(text: string): string {
     .replace(/[.,;:]+$/, '');
 }
 
-/** The last word and its numbers, where no other reference may stand before: "See John 3:16", "4 John 1:1". */
+/** The last word and its numbers, where no other reference may stand before: "See John 3:16", "4 John 1:1", "2) Acts 2:38". */
 const LAST_WORD =
-  /^(?:\d\s+)?(?:(?!and\b|y\b)[^\d\s,;&]+\s+)*?((?:(?:[1-3]|i{1,3})\s*)?[a-z]+\.?\s*\d[^a-z]*)$/i;
+  /^(?:\d+[.)]?\s+)?(?:(?!and\b|y\b)[^\d\s,;&]+\s+)*?((?:(?:[1-3]|i{1,3})\s*)?[a-z]+\.?\s*\d[^a-z]*)$/i;
 
 /** Reads "1 Cor. 13:4–7", "1CO.13.4-7" and "Acts 2:38, Romans 8:28". "Saint John 3:16" is John's. */
 export function readQuoted(text?: string | null): BookPassage[] {

@@ -39,6 +39,8 @@ export interface Asked extends Position {
   beyond?: string;
   /** All that the address names, where that is more than one passage. It opens the first. */
   list?: string;
+  /** Where several whole chapters end, of which the first opens. */
+  lastChapter?: number;
 }
 
 /** Behind a verse: all that follows in its chapter. */
@@ -131,7 +133,8 @@ function askedAt(passage: BookPassage): Asked {
 /** All places that are asked for where a reference may be typed: of a list, one for each passage. */
 export function placesAsked(typed: string): Asked[] {
   const passages = readPassages(typed);
-  if (passages.length > 0) return passages.map(askedAt);
+  if (passages.length > 0)
+    return passages.map((one) => ({ ...askedAt(one), ...(!one.v && one.c2 && { lastChapter: one.c2 }) }));
   const reference = readReference(typed);
   return reference ? [askedBy(reference)] : [];
 }

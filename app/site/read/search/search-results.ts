@@ -76,8 +76,8 @@ function countText(n: number) {
 }
 
 function resultRows({ terms, targets, answers, hits, goTo, openTopic }: SearchResults) {
-  const verseRow = (place: Position, text: unknown) =>
-    row(displayRef(place), html`<span>${text}</span>`, () => goTo(place));
+  const verseRow = (place: Asked, text: unknown) =>
+    row(nameOf(place), html`<span>${text}</span>`, () => goTo(place));
   const answering = new Set(answers.map((answer) => 'ref' in answer && answer.ref));
   const others = hits.filter((hit) => !answering.has(refOf(hit)));
   return [
@@ -102,8 +102,10 @@ function row(name: string, more: unknown, choose: () => void) {
   </button>`;
 }
 
-function jumpRow(target: Position, goTo: SearchResults['goTo']) {
-  const ref = displayRef(target);
+const nameOf = (place: Asked) => displayRef(place) + (place.lastChapter ? `-${place.lastChapter}` : '');
+
+function jumpRow(target: Asked, goTo: SearchResults['goTo']) {
+  const ref = nameOf(target);
   return row(t('reader.search.goTo', 'Go to {ref}', { ref }), html`<span>${ref}</span>`, () => goTo(target));
 }
 

@@ -44,6 +44,8 @@ test('references, common words, scopes, and what finds nothing', async () => {
   await search(page, 'Acts 2:38, Romans 8:28-30');
   await page.getByRole('option', { name: 'Go to Romans 8:28-30' }).waitFor();
   expect(await rows(page).count()).toBe(2);
+  await search(page, 'gen 1-2');
+  await page.getByRole('option', { name: 'Go to Genesis 1-2' }).waitFor();
   await search(page, 'love');
   await rows(page).getByText('John 3:16').waitFor();
 

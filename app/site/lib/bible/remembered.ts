@@ -4,6 +4,7 @@ import { isFiller } from './filler';
 import { END_OF_VERSE, isWord, numbered, vocabulary, vocabularySize } from './numbered-text';
 import { withoutOpening } from './opening';
 import { isKnownWord, respellIn } from './respell';
+import { writtenOut } from './short-words';
 import { inFull, inOldWords, spellingsOf } from './spellings';
 import { stem } from './stem';
 import { asInText } from './text-search';
@@ -181,7 +182,7 @@ const MOST_WORDS = 31;
 function wantedBy(query: string, meanings: MemoryAids['meanings']): { wanted: Wanted[]; sequence: number[] } {
   const words = new Map<string, Wanted>();
   const order: string[] = [];
-  const { about } = withoutOpening(query, (word) => isKnownWord(word, meanings));
+  const { about } = withoutOpening(writtenOut(query), (word) => isKnownWord(word, meanings));
   // Who is "brokenhearted" today, often had "a broken heart".
   const text = inFull(asInText(about)).replace(/(?<=[a-z]{4})hearted\b/g, ' heart');
   const respell = respellIn(text, meanings);

@@ -1,5 +1,6 @@
 import { onceEach } from '../basics/once-each';
 import { isFiller } from './filler';
+import { writtenOut } from './short-words';
 import { inOldWords, spellingsOf } from './spellings';
 import { searchedText, type VerseRow } from './verse-text';
 
@@ -34,7 +35,8 @@ export function parseTerms(query: string): { pos: string[]; neg: string[] } {
 export function readingsOf(query: string): TextTerms[] {
   const terms = parseTerms(query);
   const [only = '', another] = terms.pos;
-  if (another && !isLiteral(query)) return [{ pos: [query.split(/\s+/).map(inOldWords).join(' ')] }];
+  if (another && !isLiteral(query))
+    return [{ pos: [writtenOut(query).split(/\s+/).map(inOldWords).join(' ')] }];
   return another || terms.neg.length > 0 || inOldWords(only) === only
     ? [terms]
     : [terms, { pos: [inOldWords(only)] }];
@@ -65,7 +67,7 @@ export const mayQuote = (text: string): boolean =>
 
 /** The telling words of a query, to be marked in the verses that come nearest. */
 export const markedWords = (query: string): string[] =>
-  parseTerms(query)
+  parseTerms(writtenOut(query))
     .pos.filter((word) => !isFiller(word))
     .map(inOldWords);
 

@@ -102,6 +102,11 @@ test.each([
   ['being confident of this very thing', 'Philippians 1:6'],
   ['who was the man that climed the sickamore tree', 'Luke 19:1-10'],
   ['what does the 23rd psalm mean', 'Psalms 23'],
+  ['for i know the plans i have for u', 'Jeremiah 29:11'],
+  ['b still n know that i am god', 'Psalms 46:10'],
+  ['love him bc he first loved us', '1 John 4:19'],
+  ['ur', 'UR'],
+  ['where was ur located', 'UR'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
 });
@@ -124,6 +129,8 @@ test.each([
   ['what does peter say about wives', '1 Peter 3:1'],
   ['what does the book of proverbs say about anger', 'Proverbs 15:1'],
   ['widows and orfans', 'ORPHAN'],
+  ['dont let anyone look down on u cuz ur young', '1 Timothy 4:12'],
+  ['abraham left ur', 'UR'],
 ])('"%s" is answered by %s, among others', (text, answer) => {
   expect(answers(text)).toContain(answer);
 });

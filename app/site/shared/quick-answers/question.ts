@@ -4,6 +4,7 @@ import { type Book, bookById, books } from '../../lib/bible/books';
 import { numbered } from '../../lib/bible/numbered-text';
 import { type Asked, withoutOpening } from '../../lib/bible/opening';
 import { isKnownWord, respellIn } from '../../lib/bible/respell';
+import { writtenOut } from '../../lib/bible/short-words';
 import { stem } from '../../lib/bible/stem';
 import { lexiconOf } from '../../topics/core/lexicon';
 import { wordsOfNames } from '../../topics/core/named-passages';
@@ -19,7 +20,7 @@ export function meantBy(asked: string, { rowsOf, aids: { meanings }, index }: An
   if (hasOperators(asked)) return { about: said };
   // The text's words are known as soon as they have their numbers.
   for (const { id } of books) numbered(rowsOf(id) ?? []);
-  const { about, speaker } = withoutOpening(said, (word) => isKnownWord(word, meanings));
+  const { about, speaker } = withoutOpening(writtenOut(said), (word) => isKnownWord(word, meanings));
   const respell = respellIn(about, meanings, wordsAskedFor(index));
   return { about: about.replace(/[a-z]+/gi, (word) => respell(word.toLowerCase())), speaker };
 }

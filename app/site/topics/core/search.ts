@@ -1,4 +1,5 @@
 import { withoutOpening } from '../../lib/bible/opening';
+import { writtenOut } from '../../lib/bible/short-words';
 import { stem } from '../../lib/bible/stem';
 import { type Category, categoryOf } from './categories';
 import { askingWho } from './doers';
@@ -54,7 +55,7 @@ type Known = [headings?: string[], isWord?: (stem: string) => boolean];
 function answersTo(index: TopicIndexEntry[], asked: string, ...known: Known): TopicMatch[] {
   const isWritten = writtenIn(...known);
   const isKnown = (word: string) => isWritten(stem(word));
-  return topicsFor(index, withoutOpening(inEnglish(asked, isKnown), isKnown).about, ...known);
+  return topicsFor(index, withoutOpening(writtenOut(inEnglish(asked, isKnown)), isKnown).about, ...known);
 }
 
 /** The topic of that very name, then what an English question is about. The score only tells their order. */

@@ -1,5 +1,6 @@
 import type { Doc } from '../../builder/core/types';
 import type { EditorHandle } from '../../builder/page-names';
+import { after } from '../../lib/basics/timing';
 import { mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { lockOf } from '../core/live-stamp';
@@ -11,6 +12,8 @@ import { textOf } from './text/compare';
 import { runsOf } from './text/runs';
 
 const BRING_MS = 100;
+/** When the account should have what another device has just saved, and when to ask once more. */
+const ASKS_AFTER_MS = [4000, 6000, 20_000];
 
 /** Lets the builder's copy and the session's text follow each other, in each window that has a builder open. */
 export function followInBuilder(
@@ -45,6 +48,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   let hasWritten = false;
   let savedFrame = {};
   let toldHeads: object | undefined;
+  let seenHeads: object | undefined;
 
   /** Brings what has been written here into the session's text. */
   function bring(): void {
@@ -113,6 +117,21 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     joined.set(sectionId, section()?.notes ?? '');
   }
 
+  /** A section that the user adds on another device comes by the account, which tells of nothing unless it is asked. */
+  async function fetchAdded(): Promise<void> {
+    if (seenHeads === document.heads()) return;
+    seenHeads = document.heads();
+    const isMissing = () => {
+      const here = docOf(docId)?.sections.map(({ id }) => id);
+      return !hasEnded && here && document.heads().some(({ id }) => !here.includes(id));
+    };
+    for (const pause of ASKS_AFTER_MS) {
+      if (!isMissing()) return;
+      await after(pause);
+      if (isMissing()) await window.CloudAccount?.cloudSaveNow();
+    }
+  }
+
   const bringSoon = () => {
     bringing ??= setTimeout(bring, BRING_MS);
   };
@@ -143,7 +162,8 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     () => copies.delete(docId),
     documents.beforeOthers(bring),
     documents.onChange((changed, sectionId, edits) => {
-      if (changed !== document || !sectionId || isWriting) return;
+      if (changed !== document || isWriting) return;
+      if (!sectionId) return void fetchAdded();
       take(sectionId, edits && ((position) => edits.reduce(mapPosition, position)));
     }),
   ];

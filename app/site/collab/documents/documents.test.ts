@@ -194,6 +194,13 @@ test('Ann’s other device is only signed in: it writes in the same text, and no
     expect(await editor(page, 's_1').innerText()).toMatch(/^On the way: Bold 1\n+Point 1 from Ben$/);
   }
   expect(await laptop.evaluate(() => window.QvCollab?.session())).toBeNull();
+
+  // Nobody touches the laptop while a section is added at the desk.
+  await desk.getByText('+ Add section').click();
+  await desk.keyboard.type('Added at the desk');
+  await settle(desk);
+  const lastTitle = () => laptop.evaluate(() => window.BX_App?.doc()?.sections.at(-1)?.title);
+  await expect.poll(() => laptop.clock.runFor(1000).then(lastTitle)).toBe('Added at the desk');
 });
 
 test('Ann writes in two windows of the shared sermon: all of it stays, once, and the others have it', async () => {

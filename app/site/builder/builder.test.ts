@@ -283,6 +283,15 @@ test('the builder reopens where the writer was at work', async () => {
   expect(await page.locator('.bx-outline-item.active').getAttribute('data-id')).toBe('b');
 });
 
+test('the builder opens with the user’s own newest document, before a copy that a session has left', async () => {
+  const copyOf = { owner: 'mal', id: 'd_mal', row: 'r', kept: '' };
+  const page = await openBuilder([
+    { id: 'copy', title: 'The True Vine', copyOf },
+    { id: 'own', title: 'Grace' },
+  ]);
+  expect(await page.locator('#docTitle').inputValue()).toBe('Grace');
+});
+
 test('an address opens its document, in the language of the page', async () => {
   const storage = {
     ...withDocs({ id: 'a' }, { id: 'b', type: 'study', title: '<b>B</b>' }),

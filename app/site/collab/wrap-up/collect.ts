@@ -5,6 +5,7 @@ import { liveDocumentsIn } from '../core/kinds';
 import type {
   CollabAnnotation,
   CollabMessage,
+  CollabParticipant,
   CollabResource,
   CollabSession,
   CollabTrayItem,
@@ -21,6 +22,8 @@ export interface SessionWork {
   documents: StoredDoc[];
   /** Documents of others in which all have written. */
   common: CollabResource[];
+  /** Everybody's name, by their user id. */
+  names: Map<string, string>;
 }
 
 /** Fails where any of it can't be read: nothing may be taken for nothing. */
@@ -29,11 +32,12 @@ export async function collect({ id }: CollabSession): Promise<SessionWork> {
   if (!client) throw new Error('Not connected.');
   const allOf = <Row>(table: string, time: string) =>
     allRowsOf<Row>(client.from(`gw_collab_${table}`).select().eq('session_id', id).order(time).order('id'));
-  const [annotations, tray, discussion, resources] = await Promise.all([
+  const [annotations, tray, discussion, resources, participants] = await Promise.all([
     allOf<CollabAnnotation>('annotations', 'created_at'),
     allOf<CollabTrayItem>('research_tray', 'added_at'),
     allOf<CollabMessage>('discussion', 'created_at'),
     allOf<CollabResource>('shared_resources', 'shared_at'),
+    allOf<CollabParticipant>('participants', 'joined_at'),
   ]);
   const live = liveDocumentsIn(resources);
   if (live.length > 0) {
@@ -51,5 +55,6 @@ export async function collect({ id }: CollabSession): Promise<SessionWork> {
     discussion: discussion.filter(({ thread_parent_id }) => !thread_parent_id),
     documents: documents.filter((doc) => Reflect.get(doc, '_collab_session_id') === id),
     common: live.filter(({ owner_id }) => owner_id !== ownId),
+    names: new Map(participants.map(({ user_id, display_name }) => [user_id, display_name])),
   };
 }

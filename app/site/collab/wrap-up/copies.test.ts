@@ -82,6 +82,8 @@ test('the evening goes home with everybody, also with who was in the notebook or
   await ann.clock.runFor(1000);
   await save(ben);
   expect(await texts(ben)).toEqual(['Abide. Cara Abide. Ben']);
+  const title = await ben.evaluate(() => JSON.parse(localStorage.bx_docs_v1)[0].title);
+  expect(title).toMatch(/^The True Vine · Ann, .*\d{4}/);
 
   await cara.goto(new URL('/read/', cara.url()).href);
   await save(cara);

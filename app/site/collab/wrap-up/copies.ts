@@ -3,7 +3,7 @@ import { type Docs, openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { Doc, DocSection } from '../../builder/core/types';
 import { hash32 } from '../../lib/basics/hash';
-import { asText, asTime } from '../../lib/basics/values';
+import { asText, asTime, cut } from '../../lib/basics/values';
 import { loadScript } from '../../lib/page/load-script';
 import type { TextAtService } from '../../shared/collab-documents';
 import { answerOf } from '../core/answer';
@@ -37,13 +37,13 @@ async function read(resource: CollabResource): Promise<TextAtService> {
 }
 
 /** Puts what all have written into documents of the user's own, and gives the number of those that lack something yet. */
-export async function keepCopies(resources: CollabResource[]): Promise<number> {
+export async function keepCopies(resources: CollabResource[], names: Map<string, string>): Promise<number> {
   const docs = openDocs();
   await docs.whole();
   const texts = await Promise.all(resources.map(read));
   const kept = resources.map((resource, index) => ({
     row: resource.id,
-    copy: keepCopy(docs, resource, texts[index] as TextAtService),
+    copy: keepCopy(docs, resource, texts[index] as TextAtService, names.get(resource.owner_id)),
     next: 0,
   }));
   awaitLastWords(kept);
@@ -67,10 +67,10 @@ function lookAgain(): void {
 }
 
 /** Gives the copy's id. One in which the user has written since stays as it is, and gets another beside it. */
-function keepCopy(docs: Docs, resource: CollabResource, text: TextAtService): string {
+function keepCopy(docs: Docs, resource: CollabResource, text: TextAtService, owner = 'Member'): string {
   const known = docs.load().find(({ id }) => id === copyId(resource));
   if (known && isUntouched(known)) return renew(docs, known, resource, text);
-  const copy = copyFrom(resource, text, known);
+  const copy = copyFrom(resource, text, known?.title ?? titleFor(resource, owner));
   if (known) copy.id = copyId(resource, nameOf(copy));
   if (docs.stored().some(({ id }) => id === copy.id)) return copy.id;
   const { doc, isKept } = docs.add(copy);
@@ -87,7 +87,7 @@ function renew(docs: Docs, known: Doc, resource: CollabResource, text: TextAtSer
     notes: notes.get(section.id) ?? section.notes,
   }));
   const removed = own.filter(({ id }) => sections.every((section) => section.id !== id));
-  const copy = copyFrom(resource, { ...text, sections }, known, removed);
+  const copy = copyFrom(resource, { ...text, sections }, known.title, removed);
   if (copy.copyOf?.kept === known.copyOf?.kept) return known.id;
   if (!docs.save(Object.assign(known, { title: copy.title, sections: copy.sections, copyOf: copy.copyOf })))
     throw new Error('There is no room left on this device.');
@@ -100,15 +100,21 @@ const AS_OF = / \(as of [^()]*\)$/;
 /** What an earlier session has added to a title: a copy may be shared again. */
 const OF_SESSIONS = /( · [^·]*\d{4}[^·]*\d:\d\d[^·]*)+$/;
 
-/** By its time, a copy can be told from that of another session. The user's devices may write that differently. */
-const titleFor = ({ title, shared_at }: CollabResource, known: Doc | undefined) =>
-  known?.title.replace(AS_OF, '') ??
-  `${title.replace(OF_SESSIONS, '')} · ${new Date(shared_at).toLocaleString([], { dateStyle: 'medium', timeStyle: 'short' })}`;
+const MAX_NAME_LENGTH = 40;
+
+/**
+ * By its owner, a copy can be told from the user's own documents, and by its time from that of another session. The user's
+ * devices may write that differently.
+ */
+function titleFor({ title, shared_at }: CollabResource, owner: string): string {
+  const when = new Date(shared_at).toLocaleString([], { dateStyle: 'medium', timeStyle: 'short' });
+  return `${title.replace(OF_SESSIONS, '').trim() || 'Untitled'} · ${cut(owner, MAX_NAME_LENGTH)}, ${when}`;
+}
 
 function copyFrom(
   resource: CollabResource,
   { sections, asOf, state }: TextAtService,
-  known: Doc | undefined,
+  title: string,
   more: DocSection[] = [],
 ): Doc {
   const { id: row, resource_id, owner_id, snapshot } = resource;
@@ -122,7 +128,7 @@ function copyFrom(
   const copy = readDoc({
     id: copyId(resource),
     type: snapshot.type,
-    title: `${titleFor(resource, known)}${when || ''}`,
+    title: `${title.replace(AS_OF, '')}${when || ''}`,
     created: Date.now(),
     sections: [...copied, ...more],
   });

@@ -28,7 +28,7 @@ export interface WorkPart {
 
 /** The parts that there are, in the order in which they are saved. */
 export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
-  const { annotations, tray, discussion, documents, common } = work;
+  const { annotations, tray, discussion, documents, common, names } = work;
   const documentCount = documents.length + common.length;
   const title = session.title || 'Study Session';
   const noteTitle = `${title} — Annotations`;
@@ -82,7 +82,7 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
       hint: 'Save to your personal Builder — already in your account if you authored them',
       isTicked: true,
       async keep() {
-        const incomplete = await keepCopies(common);
+        const incomplete = await keepCopies(common, names);
         const rest = incomplete > 0 ? ' (what was written last follows when it can be had)' : '';
         return `${countOf(documentCount, 'document')} saved to Builder${rest}`;
       },

@@ -107,6 +107,9 @@ test.each([
   ['love him bc he first loved us', '1 John 4:19'],
   ['ur', 'UR'],
   ['where was ur located', 'UR'],
+  ['did jesus ever get angry', 'Matthew 21:12'],
+  ['why did jesus flip the tables', 'Matthew 21:12'],
+  ['did jesus eat fish', 'Luke 24:42-43'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
 });
@@ -192,6 +195,8 @@ test.each([
   ['is sex before mariage a sin', '1 Corinthians 6:18-20'],
   ['i cant sleep', 'Psalms 4:8'],
   ['who cut off the soldiers ear', 'John 18:10'],
+  ['what did the wise men bring', 'Matthew 2:1-12'],
+  ['who put baby moses in the basket', 'Exodus 2:1-10'],
 ])('"%s" is answered by the verse that people mean, %s', (text, answer) => {
   expect(answers(text)).toContain(answer);
 });

@@ -14,7 +14,7 @@ import { hasOperators } from '../../topics/core/query';
 import { isNamed, isSubject } from '../../topics/core/question';
 import { searchTopics, topicsFor } from '../../topics/core/search';
 import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
-import { passagesAskedFor } from './known';
+import { passagesAskedFor, passageToldOfJesus } from './known';
 import { booksOf, meantBy } from './question';
 
 /** What answers a typed text: a verse with its words, or a topic. */
@@ -82,7 +82,13 @@ const answerWith =
 
 /** What answers a text, with the passage that people ask for in such words. */
 function withKnownVerse(text: string, sources: AnswerSources): Answer[] {
-  const [first, ...others] = answersAbout(text, sources);
+  const answers = answersAbout(text, sources);
+  const told = passageToldOfJesus(text);
+  if (told) {
+    const others = answers.filter((answer) => !('ref' in answer && isPartOf(answer.ref, told)));
+    return [answerWith(sources)(told), ...others].slice(0, MOST_ANSWERS);
+  }
+  const [first, ...others] = answers;
   const [passage] = passagesAskedFor(text, (one) => one in sources.aids.meanings);
   const all = [first, ...others].filter((answer) => answer !== undefined);
   if (!passage || all.some((answer) => 'ref' in answer && isPartOf(answer.ref, passage))) return all;

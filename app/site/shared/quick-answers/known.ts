@@ -3,11 +3,14 @@ import { isFiller, wordsIn } from '../../lib/bible/filler';
 import { type BookPassage, readPassages } from '../../lib/bible/references';
 import { inOneSpelling } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
+import { storyNames } from '../../topics/core/named-passages';
 import { KNOWN_VERSES } from './known-verses';
 
 /** What somebody may say to ask for a passage. */
 interface Phrase {
   ref: string;
+  /** Whether it is a story's name, which only means that story as a whole: the "red sea" isn't the dead one. */
+  isName: boolean;
   words: Set<string>;
   /** The sum of what its words weigh. */
   weight: number;
@@ -20,6 +23,9 @@ const ALIKE = 0.72;
 /** Or so much of the phrase, and this much of the text: "can god forgive me if i keep messing up". */
 const NEARLY_ALL = 0.9;
 const HALF = 0.42;
+/** Who asks whether or when Jesus did or felt something means the verse that tells so, though it may tell more. */
+const DEED_OF_JESUS = /^\s*(?:(?:when|where|why|how) )?(?:did|was|has|does) jesus\s/i;
+const TOLD = 0.65;
 
 /** What people call a verse without telling anything of it: "what's the part where …", "who was the guy …". */
 const CALLED =
@@ -35,9 +41,10 @@ const said = KNOWN_VERSES.split('\n').flatMap((line) => {
 });
 /** The words that such phrases have, for those that are misspelt. */
 export const spellings = new Map(said.flatMap(({ words }) => words).map((word) => [word, 0]));
-const phrases: Phrase[] = said.map(({ ref, words }) => ({
-  ref,
-  words: new Set(words.map(stemOf)),
+const names = storyNames().map(({ ref, name }) => ({ ref, words: bare(name), isName: true }));
+const phrases: Phrase[] = [...said.map((one) => ({ ...one, isName: false })), ...names].map((one) => ({
+  ...one,
+  words: new Set(one.words.map(stemOf)),
   weight: 0,
 }));
 const times = new Map<string, number>();
@@ -65,8 +72,25 @@ export function passagesAskedFor(text: string, isWord: (stem: string) => boolean
     const common = weigh([...phrase.words].filter((word) => words.has(word)));
     const alike = (2 * common) / (phrase.weight + weight);
     const isWithin = common > phrase.weight * NEARLY_ALL && common > weight * HALF;
-    if ((alike > ALIKE || isWithin) && alike > (likeness.get(phrase.ref) ?? 0))
+    const isWhole = !phrase.isName || [...phrase.words].every((word) => isFiller(word) || words.has(word));
+    if (isWhole && (alike > ALIKE || isWithin) && alike > (likeness.get(phrase.ref) ?? 0))
       likeness.set(phrase.ref, alike);
   }
   return [...likeness].sort(([, a], [, b]) => b - a).flatMap(([ref]) => readPassages(ref).slice(0, 1));
+}
+
+/** The passage that tells what is asked of Jesus: "did jesus ever get angry". */
+export function passageToldOfJesus(text: string): BookPassage | undefined {
+  const words = new Set(bare(text).map(stemOf));
+  const telling = [...words].filter((word) => !isSmall(word));
+  if (!DEED_OF_JESUS.test(text) || telling.length < 2) return undefined;
+  const weight = weigh(words);
+  const [best] = phrases
+    .filter((phrase) => telling.every((word) => phrase.words.has(word)))
+    .map((phrase) => {
+      const common = weigh([...phrase.words].filter((word) => words.has(word)));
+      return { ref: phrase.ref, alike: (2 * common) / (phrase.weight + weight) };
+    })
+    .sort((a, b) => b.alike - a.alike);
+  return best && best.alike > TOLD ? readPassages(best.ref)[0] : undefined;
 }

@@ -27,7 +27,9 @@ export function meantBy(asked: string, { rowsOf, aids: { meanings }, index }: An
 
 /** What leads to a topic, or names a passage. */
 const wordsAskedFor = onceEach((index: TopicIndexEntry[]) => {
-  const names = [...wordsOfNames(), ...spellings.keys()].map((word) => [word, 0.5] as const);
+  // "Flips" is no slip where "flipped" is known.
+  const known = [...spellings.keys()].flatMap((word) => [word, stem(word)]);
+  const names = [...wordsOfNames(), ...known].map((word) => [word, 0.5] as const);
   return new Map([...names, ...lexiconOf(index).words]);
 });
 

@@ -325,6 +325,14 @@ const sayings = SAYINGS.split('\n').flatMap((line) => {
   return ref ? said.split(', ').map((words) => [wholeWords(words), ref] as const) : [];
 });
 
+/** The names of stories that have more than one telling word, and where these stand. */
+export const storyNames = (): { name: string; ref: string }[] =>
+  OTHERS.split('\n').flatMap((line) => {
+    const [names = '', ref = ''] = line.split(': ');
+    const whole = names.split(', ').filter((name) => tellingWords(name).length > 1);
+    return whole.map((name) => ({ name, ref }));
+  });
+
 /** The words of all these names, which a misspelt one may be meant to be. */
 export const wordsOfNames = (): Set<string> =>
   new Set(wordsIn([PARABLES, OTHERS, SUPERLATIVES, DEATHS, SAYINGS].join(' ').replace(/: .*/g, '')));

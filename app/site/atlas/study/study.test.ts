@@ -129,6 +129,11 @@ test('a passage in the address lists its places, and marks those of the map', as
   await page.locator('#atlasRevSearchInput').fill('<b>3:16');
   await page.keyboard.press('Enter');
   expect(await text(page, '.atlas-revsearch-empty')).toBe('No places found for <b>3:16.');
+  expect(await text(page, '.atlas-revsearch-why')).toBe('This is no passage of the Bible.');
+  await page.locator('#atlasRevSearchInput').fill('1 Corinthians 13');
+  await page.keyboard.press('Enter');
+  expect(await text(page, '.atlas-revsearch-empty')).toBe('No places found for 1 Corinthians 13.');
+  expect(await count(page, '.atlas-revsearch-why')).toBe(0);
 });
 
 test("a passage's places are all on one map, also those of others, and stay there to be handed out", async () => {

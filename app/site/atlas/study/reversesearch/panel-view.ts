@@ -1,8 +1,10 @@
 import { counted } from '../../../lib/basics/wording';
+import { missingOf, readPassages } from '../../../lib/bible/references';
 import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { failedState } from '../../../lib/ui/states';
 import { mapPanelHead } from '../../core/map-panel';
+import { citedPieces } from '../../core/passages';
 import type { ScoredPlace } from '../../core/records';
 import { readerAnchor, setLabel } from '../../core/study/study-tool';
 import type { Outcome } from './search';
@@ -32,11 +34,19 @@ function hintView(lead: string) {
   return html`<p class="atlas-revsearch-hint hub-hint">${phrase(lead)} <code>John 4:5-26</code> or a book like <code>Acts 8</code>.</p>`;
 }
 
+/** Why a passage can have no places: it can't be read, or its book ends before it. */
+function whyNone(typed: string): string | undefined {
+  const isRead = readPassages(typed).length > 0 || citedPieces(typed).length > 0;
+  return isRead ? missingOf(readPassages(typed)) : phrase('This is no passage of the Bible.');
+}
+
 function resultsView({ passage, results, failure }: Outcome, actions: SearchActions) {
   if (failure) return failedState(failure, { compact: true });
   if (!passage) return hintView('Type a passage like');
   if (results.length === 0) {
+    const why = whyNone(passage);
     return html`<p class="atlas-revsearch-empty" role="status">No places found for <b>${passage}</b>.</p>
+      ${why ? html`<p class="atlas-revsearch-why hub-hint" role="status">${why}</p>` : nothing}
       ${hintView('Try a reference like')}`;
   }
 

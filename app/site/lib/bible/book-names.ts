@@ -276,14 +276,20 @@ interface HeardName extends Heard {
 const heardNames = new Map<string, HeardName[]>();
 
 function namesLike(typed: string): HeardName[] {
-  const beginning = beginningOf(typed);
+  const start = startOf(typed);
+  const beginning = `${start} ${beginningOf(typed)}`;
   const known = heardNames.get(beginning);
   if (known) return known;
-  const alike = [...bookNames].filter(([name]) => beginningOf(name) === beginning);
+  const alike = [...bookNames].filter(
+    ([name]) => startOf(name) === start || beginningOf(name) === beginningOf(typed),
+  );
   const found = alike.map(([name, { book }]) => ({ ...heard(name), book }));
   heardNames.set(beginning, found);
   return found;
 }
+
+/** A name's number, which few have, or its first letter. */
+const startOf = (name: string) => name.charAt(0);
 
 const beginnings = new Map<string, string>();
 
@@ -307,8 +313,8 @@ const TESTS: ((known: Heard, typed: Heard, isVerse: boolean) => boolean)[] = [
     letters.length === typed.letters.length &&
     letters[0] === typed.letters[0] &&
     lettersOf(letters) === lettersOf(typed.letters),
-  ({ letters }, typed, isVerse) =>
-    letters.length >= LONG_ENOUGH + (isVerse || letters[0] === typed.letters[0] ? 0 : 1) &&
+  ({ number, letters }, typed, isVerse) =>
+    number.length + letters.length >= LONG_ENOUGH + (isVerse || letters[0] === typed.letters[0] ? 0 : 1) &&
     isWithin(1, letters, typed.letters),
   ({ letters }, typed) =>
     letters.length >= LONG && letters[0] === typed.letters[0] && isWithin(2, letters, typed.letters),

@@ -24,7 +24,7 @@ const ALIKE = 0.72;
 const NEARLY_ALL = 0.9;
 const HALF = 0.42;
 /** Who asks whether or when Jesus did or felt something means the verse that tells so, though it may tell more. */
-const DEED_OF_JESUS = /^\s*(?:(?:when|where|why|how) )?(?:did|was|has|does) jesus\s/i;
+const DEED_OF_JESUS = /^\s*(?:(?:when|where|why|how) )?(?:did|was|has) jesus\s/i;
 const TOLD = 0.65;
 
 /** What people call a verse without telling anything of it: "what's the part where …", "who was the guy …". */

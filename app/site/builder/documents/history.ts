@@ -6,7 +6,7 @@ import { contentsOf, layoutOf } from '../core/contents';
 import { copyOf } from '../core/normalise';
 import { reconcile } from '../core/reconcile';
 import { joinRichTexts } from '../core/rich-text/join';
-import { changeTyped } from '../core/rich-text/join-typed';
+import { changeTyped, joinTyped } from '../core/rich-text/join-typed';
 import { parseInitialContent } from '../core/rich-text/tree';
 import type { Doc } from '../core/types';
 import { linesOf, wordsOf } from '../rich-editor/text/lines';
@@ -228,7 +228,9 @@ export function takeOver(before: Written, after: Written): boolean {
   const doc = currentDoc();
   if (!doc) return false;
   const now = writtenIn(doc);
-  for (const joinBoth of [joinRichTexts, changeTyped]) {
+  // In a session, others write in the writer's own paragraphs.
+  const byWords = window.QvCollabDocuments?.has(doc.id) ? changeTyped : joinTyped;
+  for (const joinBoth of [joinRichTexts, byWords]) {
     const joined = join(before, after, now, joinBoth);
     if (!joined) continue;
     Object.assign(doc, joined);

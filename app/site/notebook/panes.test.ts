@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { withNotes } from '../../../tools/testing/notebook-page';
-import { addressIn, openSplit } from '../../../tools/testing/split';
+import { openSplit } from '../../../tools/testing/split';
 import { aNote } from './core/test-notes';
 
 test('after a reload each pane has its own note again', async () => {
@@ -12,7 +12,8 @@ test('after a reload each pane has its own note again', async () => {
   await pane('L').locator('.nb-card[data-id="Ruth"]').dispatchEvent('click');
   await pane('R').locator('.nb-card[data-id="Boaz"]').dispatchEvent('click');
   await expect.poll(titles).toEqual(['Ruth', 'Boaz']);
-  await expect.poll(addressIn(page, 'L')).toContain('note=Ruth');
+  // The layout takes the panes' places in a moment later.
+  await expect.poll(() => page.url()).toMatch(/Ruth.*Boaz/);
   await page.reload();
   await expect.poll(titles).toEqual(['Ruth', 'Boaz']);
 });

@@ -17,9 +17,7 @@ test('the archive searches the words, filters by topic, and answers a link', asy
   const qv_removed_v1 = JSON.stringify({ 'sermon_builder_docs/d': { at: Date.now() } });
   const page = await openPage('/sermon/?sermon=nope', { storage: { ...storage, qv_removed_v1 } });
   const count = () => page.locator('#sa-count').innerText();
-  expect(await page.locator('#sa-deeplink').innerText()).toContain(
-    'That sermon isn’t saved in this browser yet.',
-  );
+  await page.locator('#sa-deeplink', { hasText: 'That sermon isn’t saved in this browser yet.' }).waitFor();
   expect(await page.locator('.sa-row h2').allInnerTexts()).toEqual(['Ruth', 'Abraham', 'Untitled sermon']);
   expect(await page.locator('.sa-refs a').count()).toBe(6);
   expect(await page.getByTitle('john 1:7, john 1:8').innerText()).toBe('+2');

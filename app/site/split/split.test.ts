@@ -177,6 +177,9 @@ test('Back takes a linked reader along only where it has followed, also after it
   }
   await postFrom(page, 'L', verseOpen('Acts 2:38', 'ACT.2.38'));
   await isAt('ROM 7', 'ACT 2&v=38');
+  // The browser drops a Back that meets the reader's own note of where it has scrolled to.
+  const right = await paneOf(page, 'R');
+  await expect.poll(() => right.evaluate(() => history.state?.hold)).toBeTruthy();
   await goBack();
   await isAt('ROM 7', 'ROM 7');
   // Had the left reader jumped, it wouldn't be at the chapter that one Back brings back.

@@ -21,8 +21,11 @@ const sermon = {
   updated: 1,
 };
 
-async function openAs(user: TestUser, ...docs: object[]): Promise<Page> {
-  const storage = { bx_docs_v1: JSON.stringify([...docs, { ...sermon, id: 'd_other', title: 'Works' }]) };
+async function openAs(user: TestUser, ...docs: (typeof sermon & { copyOf?: object })[]): Promise<Page> {
+  const storage = {
+    bx_docs_v1: JSON.stringify([...docs, { ...sermon, id: 'd_other', title: 'Works' }]),
+    bx_current_v1: docs[0]?.id ?? '',
+  };
   const page = await openPage(
     '/builder/',
     await signedIn(user, { storage, viewport: { width: 1440, height: 900 } }),

@@ -501,6 +501,8 @@ test('one Back brings the layout back that a workspace or a link has replaced, e
   await shows(/\d\/\?/, /ROM&c=5$/);
   await page.evaluate(() => history.back());
   await shows(/JHN&c=3$/, /\/gallery\//);
+  // Whoever goes back twice sees first where they are: a Back while the page still opens is dropped by the browser.
+  await (await paneOf(page, 'L')).waitForLoadState('networkidle');
   await page.evaluate(() => history.back());
   await shows(/ROM&c=5$/, /\d\/\?/);
 });

@@ -10,8 +10,8 @@ const NOT_HERE =
 
 /**
  * Opens the document that a link names or, without one, what was last open here, else the newest of the user's own, before
- * any copy that was kept from a session. Any of them may still be on its way. Until it has come none is open: nobody is to read another in its place, or to write in it. False where the
- * user has opened another meanwhile, or begun one.
+ * any copy that was kept from a session. Any of them may still be on its way. Until it has come none is open: nobody is to
+ * read another in its place, or to write in it. False where the user has opened another meanwhile, or begun one.
  */
 export async function openFirst(linkedId: string, allAreThere?: Promise<unknown>): Promise<boolean> {
   state.isOpening = true;

@@ -25,9 +25,11 @@ function entryKey(): string {
 }
 
 export function followHistory(): void {
-  window.navigation?.addEventListener('currententrychange', ({ navigationType }) => {
+  window.navigation?.addEventListener('currententrychange', ({ navigationType, from }) => {
     // What is replaced stays the same entry, however the user has come to it.
     if (navigationType !== 'replace') isReturn = navigationType === 'traverse';
+    // A page turned before the last chapter was drawn still leads on from that chapter.
+    if (navigationType === 'push') entry = from.key;
   });
 }
 

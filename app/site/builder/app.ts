@@ -18,7 +18,7 @@ import { openModal } from './dialogs/modal';
 import { openShortcutsModal } from './dialogs/shortcuts';
 import { openSnapshots } from './dialogs/snapshots';
 import { openTemplatePicker } from './dialogs/template-picker';
-import { settle } from './documents/history';
+import { endPhrase, settle } from './documents/history';
 import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from './documents/list';
 import { openFirst } from './documents/opening';
 import { keepWriterPlace, returnToText } from './documents/return';
@@ -84,7 +84,11 @@ window.BX_App = {
   _renderStatusPill: renderStatusPill,
   activeSectionId: () => state.activeSectionId,
   setActiveSection,
-  markDirty,
+  markDirty(docId) {
+    // What is put into the text from beside it goes on with no phrase.
+    if (!docId) endPhrase();
+    markDirty(docId);
+  },
   refreshOutline,
   rerenderEditor(scroll) {
     redraw();

@@ -8,6 +8,7 @@ import { defaultStyle, normSection } from '../core/normalise';
 import { blocksOfProse } from '../core/rich-text/from-prose';
 import { withBlocks } from '../core/rich-text/tree';
 import type { DocType } from '../core/types';
+import { asOneStep } from '../documents/history';
 import { keepSnapshot, markDirty } from '../documents/saving';
 import { currentDoc, state, toast } from '../documents/state';
 import { followReply, IDLE, type OutlineRecord, parseOutline, type Reply } from './ai-replies';
@@ -174,7 +175,7 @@ function drop(part: Part): void {
 function insertSuggestion({ targetId = '', text }: Asked): void {
   const target = findTarget(targetId);
   if (target) {
-    target.add(blocksOfProse(text));
+    asOneStep(() => target.add(blocksOfProse(text)));
     markDirty();
     drop('suggestion');
     showTarget(target);
@@ -196,15 +197,17 @@ async function insertOutline(records: OutlineRecord[], type: DocType): Promise<v
   if (hasContent && !(await confirm(question))) return;
   const doc = currentDoc();
   if (doc?.id !== asked.id || (hasContent && !keepSnapshot(doc, 'Before outline'))) return;
-  doc.sections = records.map(({ title, kind, notes }) =>
-    normSection({
-      title: plainLines(title),
-      kind: kind || (type === 'study' ? 'scripture' : 'point'),
-      notes: notes && withBlocks('', blocksOfProse(notes)),
-    }),
-  );
-  // The other styles don't show sections. What is written in them stays in the document.
-  if (layoutOf(doc) !== 'sections') doc.writingStyle = defaultStyle(doc.type);
+  asOneStep(() => {
+    doc.sections = records.map(({ title, kind, notes }) =>
+      normSection({
+        title: plainLines(title),
+        kind: kind || (type === 'study' ? 'scripture' : 'point'),
+        notes: notes && withBlocks('', blocksOfProse(notes)),
+      }),
+    );
+    // The other styles don't show sections. What is written in them stays in the document.
+    if (layoutOf(doc) !== 'sections') doc.writingStyle = defaultStyle(doc.type);
+  });
   markDirty();
   tab = begin(tab.box);
   window.BX_App?.rerenderEditor();

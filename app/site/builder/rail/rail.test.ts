@@ -147,11 +147,14 @@ test('a suggestion is asked for the point that one writes in, and comes there', 
   });
   await page.click('.bx-tab[data-tab=ai]');
   await page.locator('.bx-qp-bullet-editor .bx-editor-content').nth(2).click();
+  await page.keyboard.type('Born');
   await press(page, 'Suggest next paragraph');
   await press(page, 'Insert into section');
   const bullets = async () =>
-    (await savedDocs(page))[0]?.quickPoints.map((point) => sketch(point.bullets[0]));
-  expect(await bullets()).toEqual(['', '', 'p(Of water.)']);
+    (await savedDocs(page))[0]?.quickPoints.map((point) => point.bullets.map(sketch).join(' '));
+  expect(await bullets()).toEqual(['', '', 'p(Born) p(Of water.)']);
+  await page.keyboard.press('Control+z');
+  expect(await bullets(), 'the writer’s own words stay').toEqual(['', '', 'p(Born)']);
   await page.getByLabel('Point title…').nth(1).click();
   await page.click('.bx-tab[data-tab=tray]');
   await press(page, 'Add to section');
@@ -176,19 +179,21 @@ test('the figures follow what is written', async () => {
   expect(await page.locator('#railBody').innerText()).toContain('3w · 0v');
 });
 
-test('an undo of a generated outline brings back the points', async () => {
+test('an undo of a generated outline brings back the points, as they were last', async () => {
   const replies = { '**/api/builder-ai': streamed(says('[{"title":"Born"}]')) };
   const quickPoints = [{ title: 'One', bullets: ['Grace'] }];
   const page = await openBuilder([{ writingStyle: 'quickpoints', quickPoints }], { replies });
   await page.click('.bx-tab[data-tab=ai]');
   await page.getByLabel('Topic or verse').fill('The New Birth');
   await press(page, 'Generate Outline');
+  await firstNotes(page).click();
+  await page.keyboard.type(' abounds');
   await press(page, 'Insert outline');
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   const outline = () => page.locator('.bx-outline-title').allTextContents();
   await expect.poll(outline).toEqual(['Born']);
   await page.keyboard.press('Control+z');
-  expect([await outline(), await firstNotes(page).textContent()]).toEqual([['One'], 'Grace']);
+  expect([await outline(), await firstNotes(page).textContent()]).toEqual([['One'], 'Grace abounds']);
   await page.keyboard.press('Control+y');
   expect(await outline()).toEqual(['Born']);
 });

@@ -70,12 +70,17 @@ test('a template fills an empty document, and makes a new one beside any other',
     await page.getByRole('button', { name: 'Expository Sermon' }).click();
     return textOf(page, '#toast');
   };
+  await page.getByLabel('Section title').click();
+  await keys(page, '{End} of grace');
   expect(await choose()).toBe('Applied template: Expository Sermon');
+  await keys(page, '{Control+z}');
+  expect(await outline(page), 'after an undo').toEqual(['My own outline of grace']);
+  await keys(page, '{Control+y}');
   expect(await savedDocs(page)).toMatchObject([{ id: 'a', title: 'A' }]);
   expect((await outline(page))[0]).toBe('Introduction & Context');
-  expect((await savedSnapshots(page)).a, 'the headings that it replaced').toMatchObject([
-    { doc: { sections: [{ title: 'My own outline' }] } },
-  ]);
+  expect((await savedSnapshots(page)).a?.at(-1), 'the headings that it replaced').toMatchObject({
+    doc: { sections: [{ title: 'My own outline of grace' }] },
+  });
 
   await page.evaluate(() =>
     window.BX_App?.doc()?.sections[0]?.verses.push({ uid: 'v', ref: 'Job 1:1', txt: 'There' }),

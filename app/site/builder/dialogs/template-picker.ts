@@ -7,8 +7,8 @@ import { BX_TEMPLATES, findTemplate, templateGroups } from '../core/templates';
 import type { BuilderTemplate } from '../core/templates/parts';
 import type { Doc, DocType } from '../core/types';
 import { beginDoc } from '../documents/list';
-import { saveAndTell } from '../documents/saving';
-import { currentDoc, makeCurrent, redraw } from '../documents/state';
+import { changed, saveAndTell } from '../documents/saving';
+import { currentDoc, makeCurrent } from '../documents/state';
 import { snapshots } from '../documents/stores';
 import { openModal } from './modal';
 
@@ -64,8 +64,8 @@ function applyTemplate(mode: DocType, id: string): void {
   // The other layouts would show nothing of the template.
   if (layoutOf(doc) !== 'sections') doc.writingStyle = defaultStyle(doc.type);
   makeCurrent(doc);
+  changed();
   saveAndTell(`Applied template: ${name}`, doc);
-  redraw();
 }
 
 /** Whether the writer has made section titles: an outline may be nothing else, and an evening's work. */

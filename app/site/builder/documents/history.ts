@@ -176,7 +176,8 @@ export function settle(): void {
 /** Others have written while the writer is in the midst of a phrase: its step goes on without their words. */
 function goOnBeside({ steps, done, present }: History, now: Written): void {
   const last = steps[done - 1];
-  const before = last && join(present, now, last.before, joinRichTexts);
+  const [known, begun] = withoutGone([present, last?.before ?? present], now);
+  const before = last && join(known, now, begun, joinRichTexts);
   if (last && before) {
     const from = placeIn(before, last.from, last.before);
     Object.assign(last, { before, after: now, from, to: placeIn(now, last.to, present) });
@@ -205,13 +206,21 @@ export function goStep(direction: 'undo' | 'redo'): Place | undefined {
   return doc ? placeIn(doc, place, wanted) : place;
 }
 
+/** Where a text of one version is in another: others may have put a section before it. */
+function indexIn(version: Written, field: number, then: Written): number {
+  const id = layoutOf(then) === 'sections' ? then.sections[field]?.id : undefined;
+  const index = version.sections.findIndex((section) => section.id === id);
+  return index < 0 ? field : index;
+}
+
 /** Where a place of one version is in another: others may have written before it. */
 function placeIn(version: Written, place: Place, then: Written): Place {
   const { field, caret } = place;
   if (field === undefined || !caret) return place;
-  const [was, now] = [lettersIn(then, field), lettersIn(version, field)];
+  const index = indexIn(version, field, then);
+  const [was, now] = [lettersIn(then, field), lettersIn(version, index)];
   const moved = (position: number) => positionAfterSameWords(was, now, position);
-  return { ...place, caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) } };
+  return { ...place, field: index, caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) } };
 }
 
 /** The letters of one of a document's texts, as a caret counts them. */
@@ -228,15 +237,34 @@ export function takeOver(before: Written, after: Written): boolean {
   const doc = currentDoc();
   if (!doc) return false;
   const now = writtenIn(doc);
+  const [was, wanted] = withoutGone([before, after], now);
   // In a session, others write in the writer's own paragraphs.
   const byWords = window.QvCollabDocuments?.has(doc.id) ? changeTyped : joinTyped;
   for (const joinBoth of [joinRichTexts, byWords]) {
-    const joined = join(before, after, now, joinBoth);
+    const joined = join(was, wanted, now, joinBoth);
     if (!joined) continue;
     Object.assign(doc, joined);
     return !sameJson(joined, now);
   }
   return false;
+}
+
+/**
+ * Two versions without the sections and points that both have, and the document no longer: whoever has taken one out has taken
+ * out its earlier words, too.
+ */
+function withoutGone(versions: [Written, Written], now: Written): [Written, Written] {
+  const [one, other, left] = [...versions, now].map(
+    ({ sections, quickPoints, teachingOutline }) =>
+      new Set([...sections, ...quickPoints, ...teachingOutline.points].map(({ id }) => id)),
+  );
+  const stays = ({ id }: { id: string }) => left?.has(id) || !one?.has(id) || !other?.has(id);
+  return versions.map((version) => ({
+    ...version,
+    sections: version.sections.filter(stays),
+    quickPoints: version.quickPoints.filter(stays),
+    teachingOutline: { ...version.teachingOutline, points: version.teachingOutline.points.filter(stays) },
+  })) as [Written, Written];
 }
 
 /** Makes a change in another version, too; nothing where both have changed the same words. */

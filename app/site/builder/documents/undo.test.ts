@@ -67,6 +67,46 @@ test('while others write, an undo takes back the writer’s own last step, in wh
   expect(await written(page)).toEqual(['p(Eve. Abide in me. Ben. Ben, too.)', before[1]]);
 });
 
+test('an undo leads back to its own section, though others have put one before it', async () => {
+  const page = await openBuilder([sermon]);
+  await editor(page, 'end').click();
+  await keys(page, '{Control+End} Amen.');
+  await page.evaluate(() => {
+    const doc = window.BX_App?.doc();
+    const [first] = doc?.sections ?? [];
+    if (first) doc?.sections.unshift({ ...first, id: 'new' });
+    window.BX_App?.markDirty(doc?.id);
+    window.BX_App?.rerenderEditor();
+  });
+  await keys(page, '{Control+z}!');
+  expect(await written(page)).toEqual([
+    'p(Abide in me.)',
+    'p(Abide in me.)',
+    'p(Bear fruit.) p(Go and love. So be it.!)',
+  ]);
+});
+
+test('what somebody else has deleted comes back by no undo of the words that were written in it', async () => {
+  const page = await openBuilder([sermon]);
+  const deleteLast = () =>
+    page.evaluate(() => {
+      const doc = window.BX_App?.doc();
+      doc?.sections.pop();
+      window.BX_App?.markDirty(doc?.id);
+      window.BX_App?.rerenderEditor();
+    });
+  await editor(page, 'intro').click();
+  await keys(page, '{Control+End} Amen.');
+  await editor(page, 'end').click();
+  await keys(page, '{Control+End}{Enter}And{Enter}all');
+  await deleteLast();
+  expect(await written(page)).toEqual(['p(Abide in me. Amen.)']);
+  await keys(page, '{Control+z}');
+  expect(await written(page), 'the last step in what is left').toEqual(['p(Abide in me.)']);
+  await keys(page, '{Control+z*5}{Control+y*9}');
+  expect(await written(page)).toEqual(['p(Abide in me. Amen.)']);
+});
+
 test('a phrase is one step though others write meanwhile, also before it, and the caret comes back to its place', async () => {
   const page = await openBuilder([sermon]);
   await editor(page, 'end').click();

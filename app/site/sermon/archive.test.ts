@@ -58,6 +58,22 @@ test('last night’s sermon is there on another device that has had the ones bef
   await expect.poll(titles).toEqual(['Boaz', 'Ruth']);
 });
 
+test('whoever is at a sermon in the list stays there while it is written in beside them', async () => {
+  const page = await openPage('/sermon/', {
+    storage: withDocs({ id: 'a', title: 'Ruth' }, { id: 'b', title: 'Jonah' }),
+  });
+  await page.getByLabel('More actions for Ruth').click();
+  await page.evaluate(
+    (docs) => {
+      localStorage.setItem('bx_docs_v1', docs);
+      window.SermonArchive?.reload();
+    },
+    withDocs({ id: 'a', title: 'Boaz', updated: 2 }, { id: 'b', title: 'Jonah' }).bx_docs_v1 ?? '',
+  );
+  await page.keyboard.press('Escape');
+  expect(await page.evaluate(() => document.activeElement?.ariaLabel)).toBe('More actions for Boaz');
+});
+
 test('a new sermon is a new one, and asked for only once', async () => {
   const page = await openPage('/sermon/', { storage: withDocs({ id: 'a', title: 'Ruth' }) });
   await page.getByRole('link', { name: 'New sermon in Builder' }).click();
@@ -83,4 +99,12 @@ test.each([
   [undefined, undefined, []],
 ])('whatever is stored is read (%#)', (stored, older, ids) => {
   expect(entriesOf(docsIn(stored), older).map(({ id }) => id)).toEqual(ids);
+});
+
+test('only a sermon that has changed is read anew', () => {
+  const read = (title: string, last?: ReturnType<typeof entriesOf>) =>
+    entriesOf(docsIn([{ id: 'a', title }, { id: 'b' }]), undefined, last);
+  const last = read('Ruth');
+  const [changed, same] = read('Boaz', last);
+  expect([changed?.title, same === last[1]]).toEqual(['Boaz', true]);
 });

@@ -7,6 +7,7 @@ import { noteInAddress } from '../lib/links/parameters';
 import { decoded } from '../lib/links/resource';
 import { elementById, html, nothing, render, scrollToMiddle, whenParsed } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
+import { sameJson } from '../lib/store/json';
 import { createReader } from '../lib/store/reader';
 import { readJson } from '../lib/store/storage';
 import { type Choice, choiceButtons } from '../lib/ui/choices';
@@ -39,6 +40,8 @@ let isLinkedShown = false;
 /** Whether the older documents have arrived, a moment after the page. Before that nothing is said to be missing. */
 let isWhole = false;
 let topicIndex: TopicIndexEntry[] = [];
+/** The topics that the filter's field suggests. */
+let suggested: string[] = [];
 
 // What was written on another device comes to this page too, or who opens it on Sunday lacks last night's sermon.
 const builderDocs = openDocs(() => whenParsed(follow));
@@ -85,7 +88,7 @@ function clearFilters(): void {
 function reload(): void {
   const stored = storedDocs();
   // A list that lies in a record is none to the store.
-  docs = entriesOf(stored.length > 0 ? stored : docsIn(readJson(DOCS_KEY)), readOlder());
+  docs = entriesOf(stored.length > 0 ? stored : docsIn(readJson(DOCS_KEY)), readOlder(), docs);
   drawSuggestions();
   draw();
 }
@@ -105,6 +108,8 @@ function drawSuggestions(): void {
     ...topicCounts(docs).map(({ label }) => label),
     ...topicIndex.slice(0, MAX_SUGGESTIONS).map(({ n }) => n),
   ];
+  if (sameJson(names, suggested)) return;
+  suggested = names;
   elementById('sa-topic-list').replaceChildren(...names.map((name) => new Option('', name)));
 }
 
@@ -139,12 +144,13 @@ function drawList(): void {
     render(
       repeat(
         shown,
-        (entry) => entry,
+        ({ id }) => id,
         (entry) => rowView(entry, entry.id === deepId, set.q, setTopic),
       ),
       list,
     );
-    window.QvActions?.attachAll(list);
+    // A row stays while its document changes, so its button says only when it is pressed what it is for.
+    for (const more of list.querySelectorAll<HTMLElement>('.qva-trigger')) window.QvActions?.attach(more);
     if (deepId) drawBanner();
   }
 }

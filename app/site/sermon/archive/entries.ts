@@ -8,11 +8,14 @@ import { monthDayAndYear } from '../../lib/basics/dates';
 import { asSearched, patternOf } from '../../lib/basics/searched';
 import { asTime } from '../../lib/basics/values';
 import { searchWithPassages } from '../../lib/bible/passage-search';
+import { sameJson } from '../../lib/store/json';
 import { isRecord } from '../../lib/store/storage';
 
 /** A document as the archive lists it. All that a filter needs is worked out once. */
 export interface ArchiveEntry {
   id: string;
+  /** The document as it is stored. */
+  _doc: Record<string, unknown>;
   type: DocType;
   title: string;
   mainText: string;
@@ -51,9 +54,16 @@ export function docsIn(stored: unknown): StoredDoc[] {
   return docsForm.parse(recordsOf(isRecord(stored) ? stored.docs : stored).filter(({ id }) => textOf(id)));
 }
 
-/** The archive's entries. The older builder's documents count only while the store has none. */
-export function entriesOf(docs: StoredDoc[], older?: unknown): ArchiveEntry[] {
-  return recordsOf(docs.length > 0 ? docs : docsIn(older)).map(entryOf);
+/**
+ * The archive's entries. The older builder's documents count only while the store has none. Each pause of whoever writes in the
+ * other pane asks for them again, so those of unchanged documents are the last ones.
+ */
+export function entriesOf(docs: StoredDoc[], older?: unknown, last: ArchiveEntry[] = []): ArchiveEntry[] {
+  const known = new Map(last.map((entry) => [entry._doc.id, entry]));
+  return recordsOf(docs.length > 0 ? docs : docsIn(older)).map((record) => {
+    const entry = known.get(record.id);
+    return entry && sameJson(entry._doc, record) ? entry : entryOf(record);
+  });
 }
 
 function entryOf(record: Record<string, unknown>): ArchiveEntry {
@@ -74,6 +84,7 @@ function entryOf(record: Record<string, unknown>): ArchiveEntry {
   const [date, changed] = [doc.date.trim(), asTime(record.updated) || asTime(record.created)];
   return {
     id: doc.id,
+    _doc: record,
     type: doc.type,
     title: doc.title.trim(),
     mainText: doc.mainText.trim(),

@@ -88,6 +88,23 @@ test('a sermon opens where one has stopped in it, by whatever way, and Tab moves
   expect([await title(page), await texts()]).toEqual(['Grace (copy)', ['one', 'updo~wn']]);
 });
 
+test('each of two tabs opens its own sermon again, whichever was written in last', async () => {
+  const page = await openBuilder([
+    { id: 'a', title: 'Grace' },
+    { id: 'b', title: 'Truth' },
+  ]);
+  await page.goto('/builder/?doc=a');
+  await expect.poll(() => title(page)).toBe('Grace');
+  const other = await page.context().newPage();
+  await other.goto('/builder/?doc=b');
+  await expect.poll(() => title(other)).toBe('Truth');
+  await firstNotes(other).click();
+  await keys(other, '!');
+  await savedDocs(other);
+  await page.reload();
+  await expect.poll(() => title(page)).toBe('Grace');
+});
+
 test('what was selected stays when one has been on another page and types on', async () => {
   const page = await openBuilder([{ id: 'a', sections: [{ notes: 'one two' }] }]);
   await firstNotes(page).click();

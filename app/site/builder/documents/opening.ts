@@ -9,9 +9,10 @@ const NOT_HERE =
   'The document of your link isn’t here. It was deleted, or has yet to come from your other device.';
 
 /**
- * Opens the document that a link names or, without one, what was last open here, else the newest of the user's own, before
- * any copy that was kept from a session. Any of them may still be on its way. Until it has come none is open: nobody is to
- * read another in its place, or to write in it. False where the user has opened another meanwhile, or begun one.
+ * Opens the document that a link names or, without one, what was last open in this tab, or else on this device. Failing that,
+ * the newest of the user's own, before any copy that was kept from a session. Any of them may still be on its way. Until it has
+ * come none is open: nobody is to read another in its place, or to write in it. False where the user has opened another
+ * meanwhile, or begun one.
  */
 export async function openFirst(linkedId: string, allAreThere?: Promise<unknown>): Promise<boolean> {
   state.isOpening = true;
@@ -20,12 +21,13 @@ export async function openFirst(linkedId: string, allAreThere?: Promise<unknown>
     await allAreThere;
   }
   const linked = await arrivalOf(linkedId);
-  const doc = linked ?? (await arrivalOf(builderData.getCurrentId())) ?? newestOwn() ?? state.docs[0];
+  const named = linked ?? (await arrivalOf(builderData.getCurrentId()));
+  const doc = named ?? newestOwn() ?? state.docs[0];
   if (!state.isOpening) return false;
   makeCurrent(doc);
   redraw();
-  if (linked) builderData.setCurrentId(linkedId);
-  else if (linkedId) showNoticeAs('toast', NOT_HERE, LONG_NOTICE_MS);
+  if (named) builderData.setCurrentId(named.id);
+  if (linkedId && !linked) showNoticeAs('toast', NOT_HERE, LONG_NOTICE_MS);
   return true;
 }
 

@@ -1,7 +1,15 @@
-import { readJson, readText, recordIn, writeJson, writeText } from '../../lib/store/storage';
+import {
+  readJson,
+  readSession,
+  readText,
+  recordIn,
+  writeJson,
+  writeSession,
+  writeText,
+} from '../../lib/store/storage';
 import { showNoticeAs } from '../../lib/ui/overlays/notice';
 import { newDoc } from '../core/new-doc';
-import { normDoc, normSection, uid } from '../core/normalise';
+import { normDoc, normSection, textOf, uid } from '../core/normalise';
 import { type Fate, openDocs } from '../core/store/docs';
 import { openSnapshots } from '../core/store/snapshots';
 import type { Doc } from '../core/types';
@@ -53,8 +61,12 @@ export const builderData: BuilderData = {
     if (docs.stored().some((doc) => !before.includes(doc))) fireRemoteUpdate();
     return isKept;
   },
-  getCurrentId: () => readText(CURRENT_KEY) ?? '',
-  setCurrentId: (id) => void writeText(CURRENT_KEY, id ?? ''),
+  // Two tabs may have two documents, and each opens its own again.
+  getCurrentId: () => textOf(readSession(CURRENT_KEY)) || (readText(CURRENT_KEY) ?? ''),
+  setCurrentId(id = '') {
+    writeSession(CURRENT_KEY, id);
+    writeText(CURRENT_KEY, id);
+  },
   getPrefs() {
     const found = readJson(PREFS_KEY);
     return recordIn(found);

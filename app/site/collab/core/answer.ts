@@ -12,9 +12,17 @@ interface Answer {
 /** After the end nothing can be added, and nothing is found that could be changed. The service says so in its own words. */
 const CLOSED = ['42501', 'PGRST116'];
 
-/** What the service has answered. Fails with a message for the user where it refused, or wasn't reached. */
-export async function answerOf<Data>(request: PromiseLike<Answer>): Promise<Data> {
-  const { data, error, status } = await request;
+/** On a line that is cut an answer may never come, and whoever waits for it wouldn't ask again. */
+const ANSWERS_WITHIN_MS = 20_000;
+
+interface Limited {
+  abortSignal(signal: AbortSignal): PromiseLike<Answer>;
+}
+
+/** What the service has answered. Fails with a message for the user where it refused, or wasn't reached in time. */
+export async function answerOf<Data>(request: PromiseLike<Answer> | Limited): Promise<Data> {
+  const limited = (request as Partial<Limited>).abortSignal?.(AbortSignal.timeout(ANSWERS_WITHIN_MS));
+  const { data, error, status } = await (limited ?? (request as PromiseLike<Answer>));
   if (error && !isRefusal(status)) {
     throw new Error("The session can't be reached. Check your connection and try again.");
   }
@@ -24,22 +32,17 @@ export async function answerOf<Data>(request: PromiseLike<Answer>): Promise<Data
   return data as Data;
 }
 
-/** On a line that is cut an answer may never come, and whoever waits for it wouldn't ask again. */
-const ANSWERS_WITHIN_MS = 20_000;
 /** The service gives no more rows than this at once. */
 const MOST_AT_ONCE = 1000;
 /** Nobody reads more than this, and somebody may have filled a table on purpose. */
 const MOST_ROWS = 10_000;
 
 /** All rows of a query, whose order has to leave no two of them equal. */
-export async function allRowsOf<Row>(query: {
-  range(from: number, to: number): { abortSignal(signal: AbortSignal): PromiseLike<Answer> };
-}): Promise<Row[]> {
+export async function allRowsOf<Row>(query: { range(from: number, to: number): Limited }): Promise<Row[]> {
   const rows: Row[] = [];
   // An answer that isn't full is the last.
   for (let from = 0; from === rows.length && from < MOST_ROWS; from += MOST_AT_ONCE) {
-    const request = query.range(from, from + MOST_AT_ONCE - 1);
-    rows.push(...(await answerOf<Row[]>(request.abortSignal(AbortSignal.timeout(ANSWERS_WITHIN_MS)))));
+    rows.push(...(await answerOf<Row[]>(query.range(from, from + MOST_AT_ONCE - 1))));
   }
   return rows;
 }

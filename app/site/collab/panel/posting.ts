@@ -18,8 +18,8 @@ interface Posted {
 export type Posting = ReturnType<typeof createPosting>;
 
 /** Posts into the discussion what the user writes in a field, and hears by `changed` when either is another. */
-export function createPosting(collab: QvCollab, changed: () => void) {
-  let isPosting = false;
+export function createPosting(collab: QvCollab, changed: (field: Field) => void) {
+  let posting: Promise<CollabMessage | undefined> | undefined;
   /** What was posted last, until it is known to have arrived. Its answer may get lost. */
   let posted: Posted | undefined;
 
@@ -29,17 +29,10 @@ export function createPosting(collab: QvCollab, changed: () => void) {
     const { field, text } = posted;
     if (field.value.startsWith(text)) field.value = field.value.slice(text.length);
     posted = undefined;
-    changed();
+    changed(field);
   }
 
-  /** Fulfils with the message as it stands in the discussion. */
-  async function post(field: Field, type: string | undefined): Promise<CollabMessage | undefined> {
-    const text = field.value;
-    const body = withoutBegunItem(text.trim());
-    if (isPosting || !body) return undefined;
-    isPosting = true;
-    posted = { field, text, body, type };
-    changed();
+  async function send({ type, body }: Posted): Promise<CollabMessage | undefined> {
     try {
       const row = await collab.postMessage({ type, body });
       hear(row);
@@ -47,18 +40,32 @@ export function createPosting(collab: QvCollab, changed: () => void) {
     } catch (error) {
       if (posted) toast(phrase`Not posted: ${messageOf(error, phrase('please try again.'))}`);
       return undefined;
-    } finally {
-      isPosting = false;
-      changed();
     }
   }
 
+  /** Fulfils with the message as it stands in the discussion. */
+  async function post(field: Field, type: string | undefined): Promise<CollabMessage | undefined> {
+    const text = field.value;
+    const body = withoutBegunItem(text.trim());
+    if (posting || !body) return undefined;
+    posted = { field, text, body, type };
+    posting = send(posted);
+    changed(field);
+    const row = await posting;
+    posting = undefined;
+    changed(field);
+    return row;
+  }
+
   return {
-    isPosting: () => isPosting,
+    isPosting: () => posting !== undefined,
     hear,
     post,
     /** Tries again with what couldn't be posted, if the user hasn't changed it since. */
-    postAgain: async () =>
-      posted && posted.field.value === posted.text ? post(posted.field, posted.type) : undefined,
+    async postAgain(): Promise<CollabMessage | undefined> {
+      // What went out on the line that was cut is only now found to have failed.
+      await posting;
+      return posted && posted.field.value === posted.text ? post(posted.field, posted.type) : undefined;
+    },
   };
 }

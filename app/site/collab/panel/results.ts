@@ -1,3 +1,4 @@
+import { answerOf } from '../core/answer';
 import type { CollabAiResult } from '../core/rows';
 
 const MOST_RESULTS = 20;
@@ -6,11 +7,11 @@ const MOST_RESULTS = 20;
 export async function readResults(sessionId: string | undefined): Promise<CollabAiResult[]> {
   const client = window.CloudAccount?.getSupabaseClient();
   if (!client || !sessionId) return [];
-  const { data } = await client
+  const latest = client
     .from('gw_collab_ai_results')
     .select()
     .match({ session_id: sessionId, shared_to_session: true })
     .order('created_at', { ascending: false })
     .limit(MOST_RESULTS);
-  return data ?? [];
+  return answerOf<CollabAiResult[]>(latest).catch(() => []);
 }

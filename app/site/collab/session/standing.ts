@@ -38,11 +38,10 @@ export async function currentCode(
   client: SupabaseClient,
   { id }: CollabSession,
 ): Promise<Partial<CollabSession>> {
-  const { data } = await client
-    .from('gw_collab_sessions')
-    .select('invite_code, code_expires_at')
-    .eq('id', id);
-  return data?.[0] ?? {};
+  const codes = answerOf<Partial<CollabSession>[]>(
+    client.from('gw_collab_sessions').select('invite_code, code_expires_at').eq('id', id),
+  );
+  return (await codes.catch(() => []))[0] ?? {};
 }
 
 /** Gives up the seat. Where that doesn't get through, silence frees it. */

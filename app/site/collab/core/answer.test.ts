@@ -1,0 +1,19 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { answerOf } from './answer';
+
+test('a request that the service never answers fails in the end, be it for one row or for many', async () => {
+  const timeout = vi.spyOn(AbortSignal, 'timeout').mockReturnValue(AbortSignal.abort());
+  onTestFinished(() => timeout.mockRestore());
+  let isEnded = false;
+  const request = {
+    abortSignal(signal: AbortSignal) {
+      isEnded = signal.aborted;
+      return this;
+    },
+    // biome-ignore lint/suspicious/noThenProperty: the client's requests are sent by it.
+    then(answer: (found: object) => void) {
+      if (isEnded) answer({ data: null, error: { message: 'TimeoutError' }, status: 0 });
+    },
+  };
+  await expect(answerOf(request as never)).rejects.toThrow("The session can't be reached.");
+});

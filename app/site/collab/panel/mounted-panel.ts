@@ -39,8 +39,9 @@ export interface MountedPanel {
 /** How near to its end the feed follows what is said. */
 const NEAR_END = 40;
 const ANSWERS_WITHIN_MS = 3000;
-/** Where the composer's text stands among the drafts. */
+/** Where the composer's text stands among the drafts, and that of the full page. */
 const DISCUSSION = 'discussion';
+const QUICK = 'quick';
 
 export function mountPanel(collab: QvCollab): MountedPanel {
   // What the user did is no news to them.
@@ -77,9 +78,11 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   /** The document that the user has chosen for the Mirror tab. */
   let mirrored: CollabResource | undefined;
   const mirror = createMirror(() => draw());
-  const quickPosting = createPosting(collab, () => {});
+  const keepQuick = ({ value }: Pick<HTMLInputElement, 'value'>) => keep(QUICK, value);
+  const quickPosting = createPosting(collab, keepQuick);
   const postings = [posting, quickPosting];
-  const [fullPage, splitScreen] = [createFullPage(collab, quickPosting), createSplitScreen(collab)];
+  const fullPage = createFullPage(collab, quickPosting, { text: drafts.read(QUICK), keep: keepQuick });
+  const splitScreen = createSplitScreen(collab);
 
   const drawer = createDrawer({
     className: 'qv-collab-panel',
@@ -207,9 +210,12 @@ export function mountPanel(collab: QvCollab): MountedPanel {
 
   const composer = () => find<HTMLTextAreaElement>('.qv-collab-composer textarea');
 
-  function keepDraft(): void {
-    drafts.keep(DISCUSSION, composer()?.value ?? '');
+  /** After the session, nothing that is still on its way may put back what the user has let go. */
+  function keep(place: string, text: string): void {
+    if (!isRemoved) drafts.keep(place, text);
   }
+
+  const keepDraft = () => keep(DISCUSSION, composer()?.value ?? '');
 
   async function post(): Promise<void> {
     const field = composer();

@@ -45,7 +45,9 @@ test('a document fills the window, with the messages of the others, or stands be
     .poll(() => ben.locator('[data-section="s1"]').inputValue())
     .toBe('Not of works, lest any boast');
   await ann.getByLabel('Quick message').fill('Look at verse 9');
-  await ann.keyboard.press('Enter');
+  await ann.reload();
+  await openWhole('Full Page');
+  await ann.getByLabel('Quick message').press('Enter');
   await ann.getByRole('log').getByText('Ann: Look at verse 9').waitFor();
 
   await line.cut();

@@ -93,8 +93,14 @@ function createWholeWindow(collab: QvCollab, kind: Kind): WholeWindow {
   };
 }
 
+/** What the user has written and not sent yet, which outlasts the page. */
+interface Draft {
+  text: string;
+  keep(field: HTMLInputElement): void;
+}
+
 /** The document over the whole window, with those who write in it, and their messages as they come. */
-export function createFullPage(collab: QvCollab, posting: Posting): WholeWindow {
+export function createFullPage(collab: QvCollab, posting: Posting, draft: Draft): WholeWindow {
   let messages: CollabMessage[] = [];
 
   function send(event: SubmitEvent): void {
@@ -103,14 +109,15 @@ export function createFullPage(collab: QvCollab, posting: Posting): WholeWindow 
     if (field) void posting.post(field, form.querySelector('select')?.value);
   }
 
-  /** It outlives the page: what couldn't be sent waits in its field for the line. */
+  /** It outlives the full page: what couldn't be sent waits in its field for the line. */
   const form = document.createElement('form');
   form.addEventListener('submit', send);
   render(
     html`<select aria-label="Type of message">
         ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${phrase(label)}</option>`)}
       </select>
-      <input type="text" maxlength=${MAX_QUICK_LENGTH} placeholder="Quick message…" aria-label="Quick message">
+      <input type="text" maxlength=${MAX_QUICK_LENGTH} placeholder="Quick message…" aria-label="Quick message" value=${draft.text}
+        @input=${({ target }: Event) => draft.keep(target as HTMLInputElement)}>
       <button>Send</button>`,
     form,
   );

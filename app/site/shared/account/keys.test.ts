@@ -45,9 +45,10 @@ const STAYING: Record<string, string[]> = {
     'zan_tour_v2',
     'zan_tour_done_v2',
   ],
-  "Two numbers that end with their window, and count for one study session's members alone.": [
+  "Numbers and times that end with their window, and count for one study session's members alone.": [
     'qv_collab_unread',
   ],
+  'A name of the window, which ends with it.': ['qv_collab_window'],
   'A place in a page, which the next page takes out at once.': ['qv_held_place_v1'],
   "Chapters that the window's own history names as well, and ends with it.": ['qv_split_places_v1'],
   'Answers of the website, the same for everybody.': [

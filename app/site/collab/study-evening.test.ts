@@ -320,7 +320,11 @@ test('what Ben was writing stands on his next page, and can be kept when the ses
   await openPanel(ben);
   const message = ben.getByLabel('Message', { exact: true });
   await message.fill('Nothing can ');
-  await ben.reload();
+  const address = ben.url();
+  await ben.goto('about:blank');
+  await ann.evaluate(() => window.QvCollab?.postMessage({ body: 'Said between two pages' }));
+  await ben.goto(address);
+  await expect.poll(badges(ben)).toEqual(['1']);
   await openPanel(ben);
   expect(await message.inputValue()).toBe('Nothing can ');
   await message.press('End');

@@ -46,24 +46,29 @@ const QUICK = 'quick';
 export function mountPanel(collab: QvCollab): MountedPanel {
   // What the user did is no news to them.
   const isOthers = (userId: string) => userId !== collab.participant()?.user_id;
-  const messages = createShelf<CollabMessage>(
-    (row) => row.created_at,
-    ({ author_id }) => isOthers(author_id),
-  );
-  // What is shared is listed, and counted, by itself.
-  const tray = createShelf<CollabTrayItem>(
-    (row) => row.added_at,
-    ({ kind, added_by }) => kind !== 'shared_resource' && isOthers(added_by),
-  );
-  const results = createShelf<CollabAiResult>(
-    (row) => row.created_at,
-    ({ requested_by }) => isOthers(requested_by),
-  );
-  const resources = createShelf<CollabResource>(
-    (row) => row.shared_at,
-    ({ owner_id }) => isOthers(owner_id),
-  );
   const unread = createUnread(collab);
+  const messages = createShelf<CollabMessage>({
+    timeOf: (row) => row.created_at,
+    counts: ({ author_id }) => isOthers(author_id),
+    since: unread.since.discussion,
+  });
+  const tray = createShelf<CollabTrayItem>({
+    timeOf: (row) => row.added_at,
+    // What is shared is listed, and counted, by itself.
+    counts: ({ kind, added_by }) => kind !== 'shared_resource' && isOthers(added_by),
+    since: unread.since.research,
+  });
+  const results = createShelf<CollabAiResult>({
+    timeOf: (row) => row.created_at,
+    counts: ({ requested_by }) => isOthers(requested_by),
+    since: unread.since.research,
+  });
+  const resources = createShelf<CollabResource>({
+    timeOf: (row) => row.shared_at,
+    counts: ({ owner_id }) => isOthers(owner_id),
+    since: unread.since.research,
+  });
+  const shelves = { discussion: [messages], research: [tray, results, resources] };
   let participants: CollabParticipant[] = [];
   let tab: PanelTab = 'discussion';
   let isCut = false;
@@ -172,7 +177,8 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   /** Shows what has come. Whoever looks at its tab has seen it. */
   function tell(where: CountedTab, added: number): void {
     if (isRemoved) return;
-    if (tab !== where || !drawer.isOpen()) unread.add(where, added);
+    const isSeen = tab === where && drawer.isOpen();
+    unread.add(where, isSeen ? 0 : added, Math.max(...shelves[where].map(({ latest }) => latest())));
     draw();
   }
 

@@ -3,39 +3,40 @@ import { asTime } from '../../lib/basics/values';
 /** Rows of one kind as the panel lists them: each once, the earliest first. */
 export interface Shelf<Row> {
   rows(): Row[];
+  /** The time of the last. */
+  latest(): number;
   /** Gives the number of new ones. */
   add(...found: Row[]): number;
-  /** As `add`, for an answer of the service. What the first one holds isn't new. */
+  /** As `add`, for an answer of the service. What is no later than `since` isn't new. */
   load(answer: Promise<Row[]>): Promise<number>;
+}
+
+interface Kind<Row> {
+  timeOf(row: Row): string;
+  counts(row: Row): boolean;
+  since: number;
 }
 
 /**
  * A row comes as an answer and live, in any order, and none ever goes: so an empty answer, which may be a failed one, takes
  * nothing away.
  */
-export function createShelf<Row extends { id: string }>(
-  timeOf: (row: Row) => string,
-  counts: (row: Row) => boolean = () => true,
-): Shelf<Row> {
+export function createShelf<Row extends { id: string }>({ timeOf, counts, since }: Kind<Row>): Shelf<Row> {
   let rows: Row[] = [];
-  let isLoaded = false;
+  const time = (row: Row) => asTime(timeOf(row));
 
-  function add(...found: Row[]): number {
+  /** Gives those that count and weren't there. */
+  function put(found: Row[]): Row[] {
     const known = new Set(rows.map(({ id }) => id));
-    const added = found.filter((row) => !known.has(row.id) && counts(row));
     const byId = new Map([...rows, ...found].map((row) => [row.id, row]));
-    rows = [...byId.values()].sort((a, b) => asTime(timeOf(a)) - asTime(timeOf(b)));
-    return added.length;
+    rows = [...byId.values()].sort((a, b) => time(a) - time(b));
+    return found.filter((row) => !known.has(row.id) && counts(row));
   }
 
   return {
     rows: () => rows,
-    add,
-    async load(answer) {
-      const added = add(...(await answer));
-      const isNews = isLoaded;
-      isLoaded = true;
-      return isNews ? added : 0;
-    },
+    latest: () => Math.max(0, ...rows.slice(-1).map(time)),
+    add: (...found) => put(found).length,
+    load: async (answer) => put(await answer).filter((row) => time(row) > since).length,
   };
 }

@@ -162,8 +162,10 @@ export function createLifecycle(around: Surroundings) {
     const latest = readStored();
     if (held || latest?.session.id !== stored.session.id) return;
     const session = { ...latest.session, ...code };
-    if (standing.is === 'on') attend({ ...latest, session }, 'session_rejoined', standing.now);
-    else if (standing.is === 'gone') forgetStored();
+    if (standing.is === 'on') {
+      const participant = { ...latest.participant, last_seen: new Date(standing.now).toISOString() };
+      attend({ session, participant }, 'session_rejoined', standing.now);
+    } else if (standing.is === 'gone') forgetStored();
     else if (standing.is === 'unknown') retryLater();
     else {
       held = { ...latest, isStored: true };

@@ -13,6 +13,7 @@ export interface CollabSession {
   invite_code: string;
   status: 'active' | 'ended';
   started_at: string;
+  ended_at: string | null;
   code_expires_at: string;
 }
 

@@ -1,6 +1,6 @@
 import type { StoredDoc } from '../../builder/core/store/docs-form';
 import { loadScript } from '../../lib/page/load-script';
-import { allRowsOf } from '../core/answer';
+import { allRowsOf, answerOf } from '../core/answer';
 import { liveDocumentsIn } from '../core/kinds';
 import type {
   CollabAnnotation,
@@ -14,6 +14,8 @@ import { awaitLastWords } from './copies';
 
 /** What a session has brought. */
 export interface SessionWork {
+  /** Empty while it goes on for the others. */
+  endedAt: string | null;
   annotations: CollabAnnotation[];
   /** Newest first. */
   tray: CollabTrayItem[];
@@ -32,7 +34,10 @@ export async function collect({ id }: CollabSession): Promise<SessionWork> {
   if (!client) throw new Error('Not connected.');
   const allOf = <Row>(table: string, time: string) =>
     allRowsOf<Row>(client.from(`gw_collab_${table}`).select().eq('session_id', id).order(time).order('id'));
-  const [annotations, tray, discussion, resources, participants] = await Promise.all([
+  const [sessions, annotations, tray, discussion, resources, participants] = await Promise.all([
+    answerOf<Pick<CollabSession, 'ended_at'>[]>(
+      client.from('gw_collab_sessions').select('ended_at').eq('id', id),
+    ),
     allOf<CollabAnnotation>('annotations', 'created_at'),
     allOf<CollabTrayItem>('research_tray', 'added_at'),
     allOf<CollabMessage>('discussion', 'created_at'),
@@ -50,6 +55,7 @@ export async function collect({ id }: CollabSession): Promise<SessionWork> {
   awaitLastWords(own.map(({ id, resource_id }) => ({ row: id, copy: resource_id, next: 0 })));
   const documents = (window.BX_App && window.BX_Data?.loadDocs()) || [];
   return {
+    endedAt: sessions[0]?.ended_at ?? null,
     annotations,
     tray: tray.toReversed(),
     discussion: discussion.filter(({ thread_parent_id }) => !thread_parent_id),

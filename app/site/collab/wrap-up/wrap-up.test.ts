@@ -5,10 +5,12 @@ import { showWrapUp } from './wrap-up';
 
 const openDialog = vi.hoisted(() => vi.fn());
 vi.mock('../../lib/ui/overlays/dialog', () => ({ openDialog }));
+const endedAt = '2026-01-02T21:00:00Z';
 vi.mock('./collect', () => ({
-  collect: async () => ({ annotations: [], tray: [], discussion: [], documents: [], common: [] }),
+  collect: async () => ({ endedAt, annotations: [], tray: [], discussion: [], documents: [], common: [] }),
 }));
 afterEach(() => {
+  openDialog.mockClear();
   vi.useRealTimers();
   vi.unstubAllGlobals();
 });
@@ -28,4 +30,11 @@ test('the end of a session waits until whoever is writing has finished', async (
   expect(openDialog).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(4000);
   expect(openDialog).toHaveBeenCalledOnce();
+});
+
+test('an evening is as long as it was, also where its end is only seen the morning after', async () => {
+  vi.useFakeTimers({ now: new Date('2026-01-03T07:00:00Z') });
+  vi.stubGlobal('window', { CloudAccount: { isSignedIn: () => true } });
+  await showWrapUp({ session: { id: 'session', started_at: '2026-01-02T19:30:00Z' } as CollabSession });
+  expect(JSON.stringify(openDialog.mock.calls)).toContain('1h 30m');
 });

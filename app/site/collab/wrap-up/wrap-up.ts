@@ -1,4 +1,5 @@
 import { messageOf } from '../../lib/basics/errors';
+import { asTime } from '../../lib/basics/values';
 import { nounFor } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { asWritten, phrase } from '../../lib/page/translate';
@@ -126,11 +127,14 @@ function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => voi
   });
 }
 
-function figuresView({ started_at }: CollabSession, { annotations, tray, discussion }: SessionWork) {
+function figuresView({ started_at }: CollabSession, work: SessionWork) {
+  const { endedAt, annotations, tray, discussion } = work;
+  // The window may only have come into sight the morning after.
+  const end = asTime(endedAt) || Date.now();
   const figure = (value: string | number, label: string) =>
     html`<div><strong>${value}</strong><small>${phrase(label)}</small></div>`;
   return html`<div class="hub-stats">
-    ${started_at ? figure(fmtDuration(Date.now() - Date.parse(started_at)), 'Duration') : nothing}
+    ${started_at ? figure(fmtDuration(end - asTime(started_at)), 'Duration') : nothing}
     ${figure(annotations.length, nounFor(annotations.length, 'Annotation'))}
     ${figure(tray.length, nounFor(tray.length, 'Research Item'))}
     ${figure(discussion.length, nounFor(discussion.length, 'Discussion Post'))}

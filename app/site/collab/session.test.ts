@@ -203,11 +203,20 @@ test('whoever leaves on one device is told on the other, where the session goes,
   ];
   const code = await start(ann);
   for (const page of [desk, phone]) await join(page, code);
+  await desk.evaluate(() => {
+    const drafts = { session: QvCollab.session()?.id, texts: { discussion: 'Half a letter' } };
+    localStorage.setItem('qv_collab_drafts_v1', JSON.stringify(drafts));
+  });
   await press(phone, 'Leave');
   await expect.poll(() => openWrapUps(phone)).toBe(1);
   await finish(phone);
   await inTime(desk, () => bar(desk).count()).toBe(0);
-  await desk.getByText('You are no longer in “Romans 8 Deep Study”.').waitFor();
+  await desk.getByText('“Romans 8 Deep Study”. What you were writing there is in your Notebook.').waitFor();
+  const kept = await desk.evaluate(() => [
+    localStorage.bible_study_notebook_v1,
+    localStorage.qv_collab_drafts_v1,
+  ]);
+  expect(kept).toEqual([expect.stringContaining('Half a letter'), undefined]);
 });
 
 test('while nothing happens, a page with the panel open asks for nothing but shows that it is there', async () => {

@@ -339,6 +339,43 @@ test('what Ben was writing stands on his next page, and can be kept when the ses
   expect(notebook).toContain('Nothing can part us.');
 });
 
+test('who leaves at the break and comes back has one note at the end, and is offered nothing twice', async () => {
+  const [ann, ben] = [await openAs(await signUpAs('Ann Lee')), await openAs(await signUpAs('Ben'))];
+  await openTwo(ann, ben);
+  const code = (await ann.evaluate(() => window.QvCollab?.session()?.invite_code)) ?? '';
+  const annotate = (body: string) =>
+    ben.evaluate(
+      (body) => window.QvCollab?.addAnnotation({ contextType: 'verse', contextKey: 'ROM.8.26', body }),
+      body,
+    );
+  const dialog = ben.getByRole('dialog', { name: 'Session Complete' });
+  const keep = async () => {
+    await ben.evaluate(() => window.QvCollab?.leaveSession());
+    await dialog.waitFor();
+    const offered = await dialog.locator('.hub-check strong').allTextContents();
+    await press(dialog, 'Save selected items');
+    await dialog.getByText('saved to Notebook').waitFor();
+    await ben.clock.runFor(3000);
+    await ben.locator('#qvCollabBar').waitFor({ state: 'detached' });
+    return offered;
+  };
+  await annotate('Who groans?');
+  await openPanel(ben);
+  await ben.getByLabel('Message', { exact: true }).fill('Nothing can');
+  expect(await keep()).toEqual(['1 Session Annotation', 'What You Were Still Writing']);
+
+  await ben.evaluate((code) => window.QvCollab?.joinSession(code), code);
+  await annotate('The Spirit');
+  await openPanel(ben);
+  expect(await ben.getByLabel('Message', { exact: true }).inputValue()).toBe('');
+  expect(await keep()).toEqual(['2 Session Annotations']);
+  const notes = await ben.evaluate(() => JSON.parse(localStorage.bible_study_notebook_v1).notes);
+  expect(notes.map(({ body }: { body: string }) => body)).toEqual([
+    'Nothing can',
+    '** Romans 8:26 **\n[observation] Who groans?\n[observation] The Spirit',
+  ]);
+});
+
 test('a code is typed digit by digit, and mended', async () => {
   const page = await openAs(await signUpAs('Ann'));
   await page.evaluate(() => window.QvCollabModals?.showJoin());

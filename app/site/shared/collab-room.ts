@@ -1,4 +1,5 @@
 import { createBringStudy } from '../collab/bring-study/bring-study';
+import type { CollabSession } from '../collab/core/rows';
 import dialogStyles from '../collab/dialogs/dialogs.css';
 import { openInvite } from '../collab/dialogs/invite';
 import { openJoin } from '../collab/dialogs/join';
@@ -8,6 +9,7 @@ import { openStart } from '../collab/dialogs/start';
 import { createPanel } from '../collab/panel/panel';
 import panelStyles from '../collab/panel/panel.css';
 import { completeCopies } from '../collab/wrap-up/copies';
+import { keepUnsent } from '../collab/wrap-up/save';
 import { showWrapUp } from '../collab/wrap-up/wrap-up';
 import { addStyle } from '../lib/page/page';
 import { addNotebookStyles } from '../notebook/core/views/styles';
@@ -23,6 +25,8 @@ export interface QvCollabRoom {
   wrapUp: QvCollabWrapup;
   bringStudy: QvCollabBringStudy;
   completeCopies(): Promise<void>;
+  /** Puts what the user was writing in a session, and hasn't sent, into their notebook. False where there is nothing. */
+  keepUnsent(session: CollabSession): Promise<boolean>;
 }
 
 declare global {
@@ -47,4 +51,5 @@ window.QvCollabRoom ??= {
   wrapUp: { show: (options) => void showWrapUp(options) },
   bringStudy: createBringStudy(),
   completeCopies,
+  keepUnsent,
 };

@@ -4,9 +4,12 @@ import { followStored } from '../../lib/store/storage';
 import { toast } from '../../lib/ui/overlays/notice';
 import { followTyping } from '../../lib/ui/typing-pause';
 import type { NewSession, QvCollab } from '../../shared/collab';
+import type { QvCollabRoom } from '../../shared/collab-room';
 import { colorForUid } from '../../shared/friends/core/presence';
 import { answerOf } from '../core/answer';
+import { createDrafts } from '../core/drafts';
 import type { Attendance } from '../core/events';
+import { withRoom } from '../core/room';
 import type { CollabSession } from '../core/rows';
 import type { Bus } from './bus';
 import { currentCode, giveUpSeat, type Standing, showLife } from './standing';
@@ -93,7 +96,9 @@ export function createLifecycle(around: Surroundings) {
     // The seat was given up on another device, which has kept what was found.
     else if (is === 'gone' && !own.isHandedOver) {
       clear(own);
-      toast(`You are no longer in “${own.session.title}”. Its code brings you back.`);
+      keepUnsent(own.session, () =>
+        toast(`You are no longer in “${own.session.title}”. Its code brings you back.`),
+      );
     }
   }
 
@@ -165,8 +170,10 @@ export function createLifecycle(around: Surroundings) {
     if (standing.is === 'on') {
       const participant = { ...latest.participant, last_seen: new Date(standing.now).toISOString() };
       attend({ session, participant }, 'session_rejoined', standing.now);
-    } else if (standing.is === 'gone') forgetStored();
-    else if (standing.is === 'unknown') retryLater();
+    } else if (standing.is === 'gone') {
+      forgetStored();
+      keepUnsent(session);
+    } else if (standing.is === 'unknown') retryLater();
     else {
       held = { ...latest, isStored: true };
       end(held);
@@ -283,6 +290,17 @@ export function createLifecycle(around: Surroundings) {
       window.addEventListener('online', () => void (held ? checkStanding() : rejoin()));
     },
   };
+}
+
+/** What the user was writing is on this device alone: of a session that they are no longer in, it goes into their notebook. */
+function keepUnsent(session: CollabSession, otherwise = () => {}): void {
+  const keep = async (room: QvCollabRoom) => {
+    if (await room.keepUnsent(session).catch(() => false))
+      toast(`You are no longer in “${session.title}”. What you were writing there is in your Notebook.`);
+    else otherwise();
+  };
+  if (createDrafts(session.id).texts().length > 0) void withRoom(keep, otherwise);
+  else otherwise();
 }
 
 function inSight(): Promise<void> {

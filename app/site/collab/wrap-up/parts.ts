@@ -6,7 +6,7 @@ import { createDrafts } from '../core/drafts';
 import type { CollabSession } from '../core/rows';
 import type { SessionWork } from './collect';
 import { keepCopies } from './copies';
-import { keepNote, keepResearch, NEW_STUDY } from './save';
+import { keepNote, keepResearch, keepUnsent, NEW_STUDY, noteTitle } from './save';
 import { annotationsText, discussionText } from './texts';
 
 const MAX_TITLE_LENGTH = 200;
@@ -30,8 +30,6 @@ export interface WorkPart {
 export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
   const { annotations, tray, discussion, documents, common, names } = work;
   const documentCount = documents.length + common.length;
-  const title = session.title || 'Study Session';
-  const noteTitle = `${title} — Annotations`;
   const drafts = createDrafts(session.id).texts();
   const studies = inOrder(createReader(studiesStore)().studies);
   const parts: WorkPart[] = [
@@ -41,10 +39,10 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
       title: countOf(annotations.length, 'Session Annotation'),
       hint: 'Save all verse, word, and passage annotations to your Notebook',
       isTicked: true,
-      control: html`<input id="qvwu-nb-title" maxlength=${MAX_TITLE_LENGTH} value=${noteTitle}
+      control: html`<input id="qvwu-nb-title" maxlength=${MAX_TITLE_LENGTH} value=${noteTitle(session, 'Annotations')}
         placeholder="Notebook entry title…" aria-label="Title of the note" autocomplete="off">`,
-      keep(typed) {
-        keepNote('cn', session, typed || noteTitle, annotationsText(annotations));
+      async keep(typed) {
+        await keepNote(session, 'Annotations', annotationsText(annotations), typed);
         return `${countOf(annotations.length, 'annotation')} saved to Notebook`;
       },
       complaint: 'Notebook save failed',
@@ -69,8 +67,8 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
       title: countOf(discussion.length, 'Discussion Post'),
       hint: 'Save the full discussion thread as a structured Notebook note',
       isTicked: false,
-      keep() {
-        keepNote('cd', session, `${title} — Discussion Thread`, discussionText(discussion));
+      async keep() {
+        await keepNote(session, 'Discussion Thread', discussionText(discussion));
         return `${countOf(discussion.length, 'discussion post')} saved to Notebook`;
       },
       complaint: 'Discussion save failed',
@@ -94,8 +92,8 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
       title: 'What You Were Still Writing',
       hint: 'Save to your Notebook what you had not sent when the session ended',
       isTicked: true,
-      keep() {
-        keepNote('cn', session, `${title} — Not Sent`, drafts.join('\n\n'));
+      async keep() {
+        await keepUnsent(session);
         return 'What you were writing saved to Notebook';
       },
       complaint: 'Notebook save failed',

@@ -7,8 +7,10 @@ import { completed } from '../../lib/links/completed';
 import { thingOf } from '../../lib/links/thing';
 import { createStore } from '../../lib/store/synced-store';
 import { addressOf } from '../../my-library/core/title-and-address';
+import { findNote, withNewNote } from '../../notebook/core/notes';
 import { openNotebook } from '../../notebook/core/store';
-import type { NotebookNote } from '../../notebook/core/types';
+import type { NotebookDb, NotebookNote } from '../../notebook/core/types';
+import { createDrafts } from '../core/drafts';
 import { addressOfPin, resourceOfPin } from '../core/pins';
 import type { CollabResource, CollabSession, CollabTrayItem } from '../core/rows';
 import { copyId } from './copies';
@@ -24,29 +26,66 @@ interface SessionNote extends NotebookNote {
   session_id: string;
 }
 
+/** What of a session becomes a note. */
+type NotePart = 'Annotations' | 'Discussion Thread' | 'Not Sent';
+
+export const noteTitle = ({ title }: CollabSession, part: NotePart) =>
+  `${title || 'Study Session'} — ${part}`;
+
 /**
- * Puts a note into the notebook, and fails where page storage doesn't take it. Another of the user's pages may have saved
- * the same: then there is one.
+ * Puts a part of a session into the notebook, and fails where page storage doesn't take it. Whoever has come back to the
+ * session has one note of it, unless they have written in that meanwhile.
  */
-export function keepNote(prefix: 'cn' | 'cd', session: CollabSession, title: string, body: string): void {
+export async function keepNote(
+  session: CollabSession,
+  part: NotePart,
+  body: string,
+  typedTitle = '',
+): Promise<void> {
   const notebook = openNotebook();
-  const now = Date.now();
-  const note: SessionNote = {
-    // The user's other device may save the same.
-    id: `${prefix}_${asTime(session.started_at).toString(36)}_${hash32(`${session.id} ${body}`)}`,
-    title,
-    body,
-    refs: [],
-    folder: '',
-    source: 'collab',
-    session_id: session.id,
-    createdAt: now,
-    updatedAt: now,
-  };
-  const saved = notebook.save((db) =>
-    db.notes.some(({ id }) => id === note.id) ? db : { ...db, notes: [note, ...db.notes] },
-  );
+  const prefix = part === 'Discussion Thread' ? 'cd' : 'cn';
+  // The user's other device may save the same.
+  const idOf = (text: string) =>
+    `${prefix}_${asTime(session.started_at).toString(36)}_${hash32(`${session.id} ${part}${text}`)}`;
+  const ownTitle = typedTitle === noteTitle(session, part) ? '' : typedTitle;
+  const first = await notebook.seek(idOf(''));
+  const saved =
+    first && hasAllOf(body, first.body)
+      ? notebook.touch(first.id, { title: ownTitle || first.title, body })
+      : notebook.save((db) => withNote(db, first ? idOf(body) : idOf('')));
   if (saved !== 'kept') throw new Error(NO_ROOM);
+
+  function withNote(db: NotebookDb, id: string): NotebookDb {
+    if (findNote(db, id)) return db;
+    const now = Date.now();
+    const note: SessionNote = {
+      id,
+      title: ownTitle || noteTitle(session, part),
+      body,
+      refs: [],
+      folder: '',
+      source: 'collab',
+      session_id: session.id,
+      createdAt: now,
+      updatedAt: now,
+    };
+    return withNewNote(db, note);
+  }
+}
+
+function hasAllOf(text: string, earlier: string): boolean {
+  const lines = new Set(text.split('\n'));
+  return earlier.split('\n').every((line) => lines.has(line));
+}
+
+/** Keeps what the user was writing in a session and hasn't sent. False where there is nothing. */
+export async function keepUnsent(session: CollabSession): Promise<boolean> {
+  const drafts = createDrafts(session.id);
+  const texts = drafts.texts();
+  if (texts.length === 0) return false;
+  await keepNote(session, 'Not Sent', texts.join('\n\n'));
+  drafts.forget();
+  return true;
 }
 
 /** Files what was collected into a study, and gives the number of things. */

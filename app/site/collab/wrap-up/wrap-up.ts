@@ -6,10 +6,12 @@ import { asWritten, phrase } from '../../lib/page/translate';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { failedState } from '../../lib/ui/states';
 import type { WrapUpOptions } from '../../shared/collab-wrapup';
+import { createDrafts } from '../core/drafts';
 import { FRAME, frameButton } from '../core/frame';
 import type { CollabSession } from '../core/rows';
 import { collect, type SessionWork } from './collect';
 import { partsOf, type WorkPart } from './parts';
+import { keepUnsent } from './save';
 import { fmtDuration } from './texts';
 
 const LEAVES_MS = 280;
@@ -41,7 +43,11 @@ export async function showWrapUp({ session, typingPauses, onDone = () => {} }: W
 }
 
 function offerRetry(session: CollabSession, onDone: () => void): void {
-  let next = onDone;
+  // It wasn't offered, and the next session would take its place.
+  let next = () => {
+    onDone();
+    void keepUnsent(session).catch(() => {});
+  };
   const dialog = openDialog({
     ...frameOf(session),
     body: failedState('What the session has brought could not be read.', {
@@ -123,7 +129,11 @@ function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => voi
   const dialog = openDialog({
     ...frameOf(session),
     ...content(),
-    onClose: () => setTimeout(onDone, LEAVES_MS),
+    onClose: () =>
+      setTimeout(() => {
+        onDone();
+        createDrafts(session.id).forget();
+      }, LEAVES_MS),
   });
 }
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openPage } from '../../../../tools/testing/page';
-import { exhaustStorage } from '../../../../tools/testing/storage';
+import { asStorage, exhaustStorage } from '../../../../tools/testing/storage';
 
 test.each(['#btnBookmarkPos', '#btnPinChap'])('%s says so when storage is full', async (button) => {
   const page = await openPage('/read/#b=JHN&c=3');
@@ -26,6 +26,25 @@ test('what is broken among pins and bookmarks is passed over', async () => {
   expect(await page.locator('.chapnav .pinned').count()).toBe(2);
   expect(await page.locator('#quick').getByText('Pinned').count()).toBe(1);
   expect(await page.locator('#bookmarkList .rail-row').count()).toBe(1);
+});
+
+test('plans that are all read hide no running one, and have no reading for today', async () => {
+  const allRead = (days: number) => ({
+    startedAt: 1,
+    done: Object.fromEntries([...Array(days).keys()].map((day) => [day, true])),
+  });
+  const own = { id: 'own', name: 'Ruth', desc: '', days: [{ reading: 'Ruth 1' }] };
+  const plans = {
+    ...{ nt90: allRead(90), gospels30: allRead(30), psalms31: allRead(31) },
+    ...{ own: { startedAt: 1, done: {} }, custom_plans: [own] },
+  };
+  const page = await openPage('/read/#b=JHN&c=3', { storage: asStorage({ zan_reading_plans_v1: plans }) });
+  await page.getByRole('tab', { name: 'Plans' }).click();
+  const today = page.getByRole('button', { name: 'Today’s reading → Open' });
+  await today.click();
+  await expect.poll(() => page.url()).toMatch(/#b=RUT&c=1$/);
+  await page.evaluate(() => window.ZanPlans?.markDay('own', 0, true));
+  await today.waitFor({ state: 'detached' });
 });
 
 test('in the smallest window the current chapter is in sight in its grid, even the last psalm', async () => {

@@ -3,7 +3,7 @@ import { firstReference } from '../../lib/bible/references';
 import { html, nothing, render, whenParsed } from '../../lib/page/page';
 import { asWritten, phrase, t } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
-import { progressOf, standingOf } from '../../reading-plans/core/progress';
+import { isAllRead, progressOf, standingOf } from '../../reading-plans/core/progress';
 import type { PlanProgress, ReadingPlanDef } from '../../reading-plans/core/types';
 import { askedBy } from '../core/address';
 import { element } from '../elements';
@@ -24,11 +24,14 @@ export function renderRailPlans(): void {
   const { ZanPlans: plans } = window;
   if (!plans) return;
   const state = plans.getProgress();
+  const isRead = ({ id, days }: ReadingPlanDef) => isAllRead(progressOf(state, id), days);
+  // A plan that is all read keeps its last day for good: it hides no running one.
   const active = plans
     .list()
     .filter(({ id }) => progressOf(state, id))
+    .toSorted((a, b) => Number(isRead(a)) - Number(isRead(b)))
     .slice(0, SHOWN_PLANS);
-  const next = active.find((plan) => todaysReading(plan).length > 0);
+  const next = active.find((plan) => !isRead(plan) && todaysReading(plan).length > 0);
   render(
     html`
       ${

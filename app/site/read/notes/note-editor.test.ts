@@ -31,6 +31,15 @@ test('a note is written, marked at its verse, and deleted after a question', asy
   expect(await page.locator('.has-unote, .unote-mark').count()).toBe(0);
 });
 
+test('tags that are saved before there is a text wait for it', async () => {
+  const page = await openPage(address);
+  await addNote(page).click();
+  await tags(page).fill('Grace, hope');
+  await page.keyboard.press('Enter');
+  await keys(page, 'Born again{Control+Enter}');
+  expect(await storedNotes(page)).toMatchObject({ 'JHN.3.16': { t: 'Born again', tags: ['Grace', 'hope'] } });
+});
+
 test('a list in a note goes on, Tab moves its items, and one that was only begun is none', async () => {
   const page = await openPage(address);
   await addNote(page).click();

@@ -183,6 +183,11 @@ function saveUserNoteEdit(key: string): void {
   const draft = draftFor(key);
   if (draft) {
     const { text, tags } = noteAfter(key, draft);
+    // Tags alone make no note: they wait for its text.
+    if (!text && tags.length > 0 && !getUserNote(key)) {
+      document.getElementById('unote-area')?.focus();
+      return;
+    }
     // The draft goes first, for the note may need its room.
     dropDraft(key);
     setUserNote(key, text);

@@ -151,8 +151,8 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     const note = notebook.find(state.noteId);
     if (note && note.id === state.unlocked?.id) state.unlocked.note = note;
     drawn = note;
-    // Two panes may have two notes, and the split view loads each again from its address.
-    if (isInPane && !state.awaited) noteInAddress({ note: note?.id ?? '' });
+    // Two panes may have two notes, and the split view loads each again from its address. A link names only the first.
+    if ((isInPane || linkedId) && !state.awaited) noteInAddress({ note: note?.id ?? '' });
     drawSidebar(page);
     // In focus mode another field writes into the note's history, and an old text here would mix into it.
     if (!state.focus) drawEditor(page, note);

@@ -328,6 +328,17 @@ test('a note that is addressed or linked is brought to light', async () => {
   expect(await page.locator('#nb-body').inputValue()).toBe('see [[Old]]');
 });
 
+test('after a reload the chosen note is open again, also where a link had opened another', async () => {
+  const page = await openPage(
+    '/notebook/?note=A',
+    withNotes([aNote('A'), aNote('B', { folder: 'Sermons' })]),
+  );
+  await folderRow(page, 'Sermons').click();
+  expect(await shownTitle(page)).toBe('B');
+  await page.reload();
+  expect([await shownTitle(page), await listed(page)]).toEqual(['B', ['B']]);
+});
+
 test('two pages leave each other in peace, and each writes to the note that it shows', async () => {
   const first = await openNotebookPage([aNote('a', { folder: 'A' }), aNote('b', { folder: 'B' })]);
   const second = await another(first);

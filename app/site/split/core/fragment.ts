@@ -1,3 +1,5 @@
+import { readAddress } from '../../read/core/address';
+
 /** The place at which the reader in a pane stands. */
 export interface PaneReaderRef {
   book: string;
@@ -8,10 +10,10 @@ export interface PaneReaderRef {
 /** The place that a reader's fragment names. */
 export function readerRefOf(hash: string): PaneReaderRef | undefined {
   const fields = fieldsOf(hash);
-  const whole = (key: string) => Number.parseInt(fields.get(key) ?? '', 10);
   const book = fields.get('b')?.toUpperCase();
-  if (!book || !(whole('c') > 0)) return undefined;
-  return { book, chapter: whole('c'), verse: whole('v') > 0 ? whole('v') : null };
+  if (!book || !(Number.parseInt(fields.get('c') ?? '', 10) > 0)) return undefined;
+  const { c, v } = readAddress(hash, '');
+  return { book, chapter: c, verse: v };
 }
 
 /** What a fragment says, by its names. Of two values with one name the last holds. */

@@ -65,6 +65,7 @@ test.each([
 test.each([
   ['#b=jhn&c=3', { book: 'JHN', chapter: 3, verse: null }],
   ['#b=JHN&c=3&v=16', { book: 'JHN', chapter: 3, verse: 16 }],
+  ['#b=JHN&c=4&v=3:16-4:3', { book: 'JHN', chapter: 4, verse: 1 }],
   ['#b=JHN&c=0', undefined],
   ['#c=3', undefined],
 ])('a reader at %s is at %j', (hash, place) => {

@@ -14,6 +14,7 @@ async function openPane(
   const parent = `<script>window.heard = []; addEventListener('message', ({ data }) => heard.push(data))</script>
     <iframe src="${address}"></iframe>`;
   const reader = `<a href="/read/#b=ACT&c=2&v=38">Acts 2:38</a> <span data-canonical="ROM.8.1">Romans</span>
+    <a href="/read/#b=JHN&c=4&v=3:36-4:3">a range</a>
     <a href="/read/#ref=Acts+2:38">by name</a> <a href="#plain" class="verse-ref">plain</a>
     <script>
       window.renderRead = () => 'drawn';
@@ -60,10 +61,11 @@ const turnTo = (pane: Frame, hash: string) =>
 
 test('a click on a reference opens it in the other pane, and the pane stays', async () => {
   const { page, pane } = await openPane();
-  for (const text of ['Acts 2:38', 'Romans', 'by name']) await pane.getByText(text).click();
+  for (const text of ['Acts 2:38', 'Romans', 'a range', 'by name']) await pane.getByText(text).click();
   expect(await heard(page)).toEqual([
     { type: 'qv:verse-open', ref: '', canonical: 'ACT.2.38' },
     { type: 'qv:verse-open', ref: 'ROM.8.1', canonical: 'ROM.8.1' },
+    { type: 'qv:verse-open', ref: 'JHN.3.36-4:3', canonical: 'JHN.3.36' },
     { type: 'qv:verse-open', ref: 'Acts 2:38', canonical: '' },
   ]);
   expect(pane.url()).toMatch(/#b=JHN&c=3$/);

@@ -11,9 +11,10 @@ export function referenceOf(element: HTMLElement): { ref: string; canonical: str
   const { verseRef, canonical = '' } = element.dataset;
   if (verseRef || canonical) return { ref: verseRef || canonical, canonical };
   const address = element.getAttribute('href') ?? '';
-  const verse = /\/read\/#(?:.*&)?b=([a-z\d]+)&c=(\d+)&v=(\d+)(-[\d:]+)?/i.exec(address);
+  const verse = /\/read\/#(?:.*&)?b=([a-z\d]+)&c=(\d+)&v=(?:(\d+):)?(\d+)(-[\d:]+)?/i.exec(address);
   if (verse) {
-    const [, book = '', chapter, first, rest] = verse;
+    // In the later chapter of a range, its verses say where it begins.
+    const [, book = '', shown, chapter = shown, first, rest] = verse;
     const canonical = `${book.toUpperCase()}.${chapter}.${first}`;
     // The key names one verse.
     return { ref: rest ? canonical + rest : '', canonical };

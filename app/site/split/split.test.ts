@@ -207,6 +207,19 @@ test('Back takes a linked reader along only where it has followed, also after it
   await isAt('ROM 7', 'ROM 7');
 });
 
+test('Back takes both linked readers, also where a page was turned before the chapter before it was there', async () => {
+  const page = await openSplit('/read/#b=ROM&c=5', '/read/#b=ROM&c=5');
+  await page.waitForLoadState();
+  await (await paneOf(page, 'L')).evaluate(() => {
+    window.addEventListener('hashchange', () => window.nextChap?.(), { once: true });
+    location.hash = '#b=JHN&c=3';
+  });
+  const isAt = (...chapters: string[]) => expect.poll(() => chaptersIn(page)).toEqual(chapters);
+  await isAt('JHN 4', 'JHN 4');
+  await page.evaluate(() => history.back());
+  await isAt('JHN 3', 'ROM 5');
+});
+
 test('a verse that the explorer has found opens in the reader beside it, or, unlinked, in its own panel', async () => {
   const page = await openSplit('/read/', '/explorer/?mode=search&q=melchisedec');
   const found = (name: string) => page.frameLocator('#frame-R').getByRole('link', { name, exact: true });

@@ -1,13 +1,13 @@
 import { live } from 'lit-html/directives/live.js';
 import { dateWriter, relativeTime } from '../../lib/basics/dates';
 import { toggled } from '../../lib/basics/values';
-import { markedText } from '../../lib/bible/marked-text';
 import { copyLink } from '../../lib/export/clipboard';
 import { html, nothing } from '../../lib/page/page';
 import { asWritten, phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import type { MenuRow } from '../../lib/ui/overlays/menu';
+import { cutAtTokens } from '../core/search';
 import type { LibraryEntry, LibraryHit } from '../core/types';
 import { kindLabel, modeLabel } from './labels';
 import { itemText, MATCH_REASONS, snippetFor } from './listing';
@@ -18,11 +18,14 @@ import type { Drawer } from './state';
 
 const dateAndTime = dateWriter({ dateStyle: 'medium', timeStyle: 'short' });
 
-export function rowView(drawer: Drawer, hit: LibraryHit, tokens: string[]) {
+export function rowView(drawer: Drawer, hit: LibraryHit, tokens: RegExp[]) {
   const { id, title, pinned } = hit.item;
   const { selectMode, selected } = drawer.view;
   const snippet = snippetFor(hit);
-  const marked = (text: string) => (tokens.length > 0 ? markedText(tokens, text) : text);
+  const marked = (text: string) =>
+    tokens.length > 0
+      ? cutAtTokens(tokens, text).map((part, index) => (index % 2 ? html`<mark>${part}</mark>` : part))
+      : text;
   const pinLabel = pinned ? 'Unpin' : 'Pin';
   const toggleSelected = () => drawer.change({ selected: new Set(toggled(selected, id)) });
   const choose = () => (selectMode ? toggleSelected() : activateRecord(hit, drawer.close));

@@ -8,7 +8,7 @@ import { mergeSessions } from './form';
 import { legacySessions, withLegacySaved } from './legacy';
 import { cleared, moved, restored, tagged, untagged, withoutFolder } from './organise';
 import { withSaved, withShared } from './saved';
-import { searchEntries, snippet, tokenize } from './search';
+import { cutAtTokens, searchEntries, snippet, tokenize } from './search';
 import { sessionForSearch, withCurrent } from './sessions';
 import { savedSnapshot, sessionSnapshot } from './snapshot';
 import { folder, libraryOf, NOW, session, stateOf } from './test-library';
@@ -177,7 +177,21 @@ describe('searching', () => {
   test('an excerpt stands around the first word found', () => {
     const text = `${'a'.repeat(10)}grace${'b'.repeat(235)}`;
     expect(snippet(text, tokenize('grace'))).toBe(`${text.slice(0, 150)}…`);
-    expect(snippet(`${'c'.repeat(100)}${text}`, ['none', 'grace'])).toMatch(/^…c{50}a{10}graceb{135}…$/);
+    expect(snippet(`${'c'.repeat(100)}${text}`, tokenize('none grace'))).toMatch(/^…c{50}a{10}graceb{135}…$/);
+  });
+
+  test.each([
+    ['oracion', 'oración'],
+    ['ελεος', 'ἔλεος'],
+    ['חֶסֶד', 'חֶסֶד'],
+    ['חסד', 'חֶסֶד'],
+    ['savior', 'Saviour'],
+  ])('%s is found and marked in “%s”, after whatever letters', (query, q) => {
+    const a = `${'בְּרֵאשִׁית '.repeat(40)}${q}${' é'.repeat(200)}`;
+    const [hit] = searchEntries([sessionToItem(session('a', { turns: [{ id: 't', q, a }] }))], query);
+    expect(hit?.matches.map(({ field }) => field)).toEqual(['turn.q', 'turn.a']);
+    const [before, found, after] = cutAtTokens(tokenize(query), hit?.matches[1]?.snippet ?? '');
+    expect([before?.length, found, after?.length]).toEqual([61, q, 141 - q.length]);
   });
 
   test.each<[LibraryFilters, boolean]>([

@@ -1,4 +1,5 @@
 import { onceEach } from '../../lib/basics/once-each';
+import { asSearched, patternOf } from '../../lib/basics/searched';
 import { oneLine } from '../../lib/basics/wording';
 import { isRecord, listIn } from '../../lib/store/storage';
 import type { SavedItem } from '../../topics/core/saved-items';
@@ -13,41 +14,74 @@ const EXCERPT_MAX = 240;
 const BEFORE_HIT = 60;
 const AFTER_HIT = 140;
 
-/** The words to look for. Quotes and a leading minus mean nothing here, unlike in a search of the Bible. */
-export function tokenize(query: string): string[] {
-  const words = query.toLowerCase().match(/[\p{L}\p{N}]+/gu) ?? [];
-  return [...new Set(words)].filter((word) => word.length >= MIN_TOKEN);
+/**
+ * What finds each word of a query in texts that are as they are searched. Quotes and a leading minus mean nothing here,
+ * unlike in a search of the Bible.
+ */
+export function tokenize(query: string): RegExp[] {
+  const words = asSearched(query).match(/[\p{L}\p{N}]+/gu) ?? [];
+  return [...new Set(words)].filter((word) => word.length >= MIN_TOKEN).map(patternOf);
 }
 
-function holdsAll(text: string, tokens: string[]): boolean {
-  return includesAll(text.toLowerCase(), tokens);
+const holdsAll = (searched: string, tokens: RegExp[]) => tokens.every((token) => token.test(searched));
+
+/** Where in a text the letter stands that has this place in it as it is searched, without accents and vowel points. */
+function placeIn(text: string, searched: string, index: number): number {
+  if (searched.length === text.length) return index;
+  let [place, passed] = [0, 0];
+  for (const letter of text) {
+    passed += asSearched(letter).length;
+    if (passed > index) break;
+    place += letter.length;
+  }
+  return place;
 }
 
-const includesAll = (lower: string, tokens: string[]) => tokens.every((token) => lower.includes(token));
+/** A text cut at the words of a query: every second part, from the second on, is one of them as it is written there. */
+export function cutAtTokens(tokens: RegExp[], text: string): string[] {
+  const searched = asSearched(text);
+  const longestFirst = tokens.map(({ source }) => source).sort((a, b) => b.length - a.length);
+  let [passed, start] = [0, 0];
+  return searched.split(new RegExp(`(${longestFirst.join('|')})`)).map((part) => {
+    passed += part.length;
+    const end = placeIn(text, searched, passed);
+    const written = text.slice(start, end);
+    start = end;
+    return written;
+  });
+}
 
 /** The sources mark in their markup what they were found by. */
 const withoutBold = (text: string) => text.replace(/<\/?b>/g, '');
 
-/** All that a turn says, in lower case. There are thousands, and each key of a search asks them all. */
-const everythingIn = onceEach((turn: ChatTurn) =>
-  withoutBold([textOf(turn.q), answerOf(turn), JSON.stringify(turn.sources)].join('\n')).toLowerCase(),
-);
+/** A turn's answer, as it is written and as it is searched. There are thousands, and each key of a search asks them all. */
+const answerIn = onceEach((turn: ChatTurn) => {
+  const text = answerOf(turn);
+  return { text, searched: asSearched(text) };
+});
+
+/** All that a turn says, as it is searched. */
+const everythingIn = onceEach((turn: ChatTurn) => {
+  const others = `${textOf(turn.q)}\n${withoutBold(JSON.stringify(turn.sources) ?? '')}`;
+  return `${asSearched(others)}\n${answerIn(turn).searched}`;
+});
 
 /** The part of a text around the first token that it holds. */
-export function snippet(text: string, tokens: string[]): string {
+export function snippet(text: string, tokens: RegExp[]): string {
   const line = oneLine(text);
-  const lower = line.toLowerCase();
-  const token = line.length > SHORT_TEXT ? tokens.find((one) => lower.includes(one)) : undefined;
+  const searched = line.length > SHORT_TEXT ? asSearched(line) : '';
+  const token = tokens.find((one) => one.test(searched));
   if (!token) return line.slice(0, EXCERPT_MAX);
-  const start = Math.max(0, lower.indexOf(token) - BEFORE_HIT);
-  const end = lower.indexOf(token) + AFTER_HIT;
+  const place = placeIn(line, searched, searched.search(token));
+  const start = Math.max(0, place - BEFORE_HIT);
+  const end = place + AFTER_HIT;
   return `${start > 0 ? '…' : ''}${line.slice(start, end)}${end < line.length ? '…' : ''}`;
 }
 
 export function searchSavedItems(items: SavedItem[], query: string): SavedItem[] {
   const tokens = tokenize(query);
   return items.filter(({ title, q, n, cat, tags }) =>
-    holdsAll([title, q, n, cat, ...tags].join(' '), tokens),
+    holdsAll(asSearched([title, q, n, cat, ...tags].join(' ')), tokens),
   );
 }
 
@@ -65,18 +99,20 @@ export function searchEntries(
     .filter(({ matches }) => matches.length > 0);
 }
 
-function matchesIn(entry: LibraryEntry, tokens: string[]): LibraryMatch[] {
-  function test(field: MatchField, found: unknown, place?: Pick<LibraryMatch, 'turnId' | 'resultName'>) {
+function matchesIn(entry: LibraryEntry, tokens: RegExp[]): LibraryMatch[] {
+  type Place = Pick<LibraryMatch, 'turnId' | 'resultName'>;
+  function test(field: MatchField, found: unknown, place?: Place, searched = asSearched(textOf(found))) {
+    if (!holdsAll(searched, tokens)) return [];
     const text = textOf(found);
-    if (!holdsAll(text, tokens)) return [];
     // The marks go before the excerpt is cut, which may begin or end in the middle of bold text.
     const shown = field === 'turn.a' ? withoutMarkdown(text) : text;
     return [{ field, snippet: snippet(shown, tokens), ...place }];
   }
 
   function inTurn(turn: ChatTurn): LibraryMatch[] {
-    if (!includesAll(everythingIn(turn), tokens)) return [];
+    if (!holdsAll(everythingIn(turn), tokens)) return [];
     const place = { turnId: turn.id };
+    const answer = answerIn(turn);
     const inSource = (source: Record<string, unknown>) =>
       [
         ...test('source.title', source.title || source.name || source.doc_title, place),
@@ -84,7 +120,7 @@ function matchesIn(entry: LibraryEntry, tokens: string[]): LibraryMatch[] {
       ].slice(0, 1);
     return [
       ...test('turn.q', turn.q, place),
-      ...test('turn.a', answerOf(turn), place),
+      ...test('turn.a', answer.text, place, answer.searched),
       ...listIn(turn.sources).filter(isRecord).flatMap(inSource),
     ];
   }

@@ -110,8 +110,9 @@ test('topics that cannot be had or found are said so, and one that comes late st
   await page.locator('#subList').getByText('Could not load topic data.').waitFor();
   await page.locator('#otd').getByText('Could not load topic data.').waitFor();
 
+  // The page may fetch what else it needs of the topics meanwhile.
   const held = new Promise<Route>((resolve) => {
-    reply = resolve;
+    reply = (route) => (route.request().url().endsWith('/topics.js') ? resolve(route) : route.abort());
   });
   await page.locator('#subList').getByText('Retry').click();
   await page.click('#expTabSearch');

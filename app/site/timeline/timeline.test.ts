@@ -115,15 +115,23 @@ test('a chosen era is in sight as a whole, also after a reload, and a name opens
   await expect.poll(outOfSight).not.toContain('elijah');
 });
 
-test('a passage shows the events that it tells of, until another is looked for', async () => {
+test('a passage shows the events that it tells of, and what is typed then is there again, in the open list', async () => {
   const page = await openPage('/timeline/?q=John+11:35', { viewport });
   const shown = () => page.locator('.tl-marker').evaluateAll((all) => all.map(({ dataset }) => dataset.id));
   expect(await shown()).toEqual(['lazarus']);
   expect(await page.locator('#tlSearch').inputValue()).toBe('John 11:35');
   await page.reload();
   expect(await shown()).toEqual(['lazarus']);
-  await page.locator('#tlSearch').fill('Ruth');
-  await expect.poll(() => new URL(page.url()).search).toBe('');
+  await page.locator('#tlSearch').fill('Ruth and B');
+  await press(page, 'List view');
+  await page.reload();
+  expect(await page.locator('#tlSearch').inputValue()).toBe('Ruth and B');
+  expect(await page.locator('.tl-list-event:visible').allInnerTexts()).toEqual(['Ruth and Boaz']);
+  await page.locator('#tlSearch').fill('');
+  await press(page, 'Timeline view');
+  expect(new URL(page.url()).search).toBe('');
+  // It opens where the years begin to be counted.
+  expect(await page.locator('#tlScrollWrap').evaluate((area) => area.scrollLeft)).toBeGreaterThan(2000);
 });
 
 test('after the way back, the address still names the filters that are chosen', async () => {

@@ -1,5 +1,6 @@
 /** The timeline page: one state, drawn as a chart, a legend, a list and the details of one event. */
 import type { BibleTimelineEvent } from '../bible/timeline-events';
+import { noteInAddress } from '../lib/links/parameters';
 import { elementById, render, scrollBehavior, whenParsed } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
 import { createOverlay } from '../lib/ui/overlays/layers';
@@ -31,8 +32,8 @@ let filters = NO_FILTERS;
 let found = applyFilters(events, filters);
 let selected: BibleTimelineEvent | undefined;
 let isListOpen = false;
-/** Those for which the chart was last in sight. */
-let filtersOfChart = filters;
+/** Those for which the chart was last in sight, if it has been. */
+let filtersOfChart: Filters | undefined;
 /** The chart's width, and what it was made for. */
 let drawing = { width: chartWidth(innerWidth), room: '' };
 /** The panel closes from within, and the focus has to go somewhere. */
@@ -135,22 +136,13 @@ function showMost(shown: BibleTimelineEvent[], behavior?: ScrollBehavior): void 
     scrollToSpot((first + last) / 2, behavior);
 }
 
-/**
- * The address keeps what was chosen, so that it is there again after a reload, and when a pane is moved. What it was to look
- * for stays in it until something else is looked for.
- */
+/** The address keeps what was chosen, so that it is there again after a reload, and when a pane is moved. */
 function writeFilters(): void {
-  const address = new URL(location.href);
-  for (const name of CHOSEN) {
-    if (filters[name] === NO_FILTERS[name]) address.searchParams.delete(name);
-    else address.searchParams.set(name, filters[name]);
-  }
-  if (address.searchParams.get('q') !== filters.query) address.searchParams.delete('q');
-  if (address.href !== location.href) history.replaceState(history.state, '', address);
+  const chosen = CHOSEN.map((name) => [name, filters[name] === NO_FILTERS[name] ? '' : filters[name]]);
+  noteInAddress({ ...Object.fromEntries(chosen), q: filters.query, view: isListOpen ? 'list' : '' });
 }
 
-function readFilters(): Filters {
-  const asked = new URLSearchParams(location.search);
+function readFilters(asked: URLSearchParams): Filters {
   const offered = {
     era: ERAS.map(({ id }) => id),
     type: events.map(({ type }) => type),
@@ -166,10 +158,18 @@ function setListOpen(isOpen: boolean): void {
   if (isOpen && !isListOpen) filtersOfChart = filters;
   isListOpen = isOpen;
   renderTimeline();
+  writeFilters();
   if (isOpen) return;
   // Out of sight, the chart couldn't follow.
   if (selected) scrollToEvent(selected, 'instant');
+  else if (!filtersOfChart) showBeginning();
   else if (filters !== filtersOfChart && found.shown.length < events.length) showMost(found.shown, 'instant');
+}
+
+/** Where the chart stands as it is first seen. */
+function showBeginning(): void {
+  chartArea.scrollLeft = xOf(0) - 0.6 * chartArea.clientWidth;
+  if (found.shown.length < events.length) showMost(found.shown, 'instant');
 }
 
 function scrollToEvent({ dateStart }: BibleTimelineEvent, behavior?: ScrollBehavior): void {
@@ -220,11 +220,12 @@ function followAddress(behavior?: ScrollBehavior): void {
 whenParsed(() => {
   render(typesView(), elementById('legendTypes'));
   render(detailView(undefined, details.close), panel);
-  filters = readFilters();
+  const asked = new URLSearchParams(location.search);
+  filters = readFilters(asked);
+  isListOpen = asked.get('view') === 'list';
   renderTimeline();
   followAddress('instant');
-  if (!selected) chartArea.scrollLeft = xOf(0) - 0.6 * chartArea.clientWidth;
-  if (!selected && found.shown.length < events.length) showMost(found.shown, 'instant');
+  if (!selected) showBeginning();
 
   oneTabStop(elementById('legendEras'), 'button');
   oneTabStop(elementById('tlFilterBar'), '.tl-era-pill');

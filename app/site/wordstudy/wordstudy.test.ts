@@ -33,7 +33,7 @@ test('a link opens an entry; a language, a search and the way back', async () =>
   await page.locator('#search').fill('');
   expect(await heading(page)).toBe('All Entries (121)');
   await page.locator('#search').pressSequentially('Shadday');
-  expect(await page.evaluate(() => history.length)).toBe(steps);
+  expect(await page.evaluate(() => history.length)).toBe(steps + 1);
 
   await page.locator('.ws-entry-card').click();
   const numbers = page.getByTitle("Open in Strong's Concordance");
@@ -50,6 +50,11 @@ test('a link opens an entry; a language, a search and the way back', async () =>
   expect(await page.locator('#search').inputValue()).toBe('shadday');
   await page.goBack();
   await expect.poll(() => heading(page)).toBe('Abraham');
+  // Somebody looks for a word, and goes on reading instead.
+  await page.locator('#search').pressSequentially('veil');
+  await page.goBack();
+  await expect.poll(() => heading(page)).toBe('Abraham');
+  expect(await page.locator('#search').inputValue()).toBe('');
 
   await page.evaluate(() => location.assign('#e=isaac'));
   await expect.poll(() => heading(page)).toBe('Isaac');

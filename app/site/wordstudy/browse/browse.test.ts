@@ -15,6 +15,8 @@ test.each([
   ['?q=Grace%20&lang=gk', '?q=grace&lang=gk'],
   ['?cat=Prophets+%26+Prophecy&lang=gk', '?cat=Prophets+%26+Prophecy&lang=gk'],
   ['?letter=V&cat=nothing', '?letter=V'],
+  ['?guide=errors&lang=he', '?guide=errors&lang=he'],
+  ['?guide=constructor', ''],
   ['#strongs=G26', '#e=love'],
   ['#strongs=H410%20%2F%20H7706', '#e=el-shaddai'],
   ['#lemma=Christ%20%2F%20Messiah', '#e=christ'],

@@ -27,8 +27,6 @@ const content = elementById('content');
 const search = elementById('search') as HTMLInputElement;
 
 let state = HOME;
-/** The view whose place in the history a search has taken. It gets it back when the user goes on from the search. */
-let typedOver: ViewState | undefined;
 /** How far each step was scrolled when it was left, by depth. */
 const scrolled = new Map<number, number>();
 
@@ -52,10 +50,13 @@ export const navigation = {
   },
 
   onSearch(text: string): void {
-    if (state.view !== 'list' || state.cat || state.letter) typedOver ??= state;
     const next = fresh({ view: 'list', q: asQuery(text) });
-    record('replaceState', next, depth());
-    show(next);
+    const isTypingOn = state.view === 'list' && !state.cat && !state.letter;
+    // The first letter makes the search's one step, so that Back leads to what was there before.
+    if (isTypingOn) {
+      record('replaceState', next, depth());
+      show(next);
+    } else go(next);
   },
 
   navBack(): void {
@@ -85,11 +86,6 @@ function browse(view: Partial<ViewState>): void {
 }
 
 function go(next: ViewState): void {
-  if (typedOver) {
-    record('replaceState', typedOver, depth());
-    record('pushState', state, depth() + 1);
-    typedOver = undefined;
-  }
   scrolled.set(depth(), content.scrollTop);
   record('pushState', next, depth() + 1);
   show(next);
@@ -102,7 +98,6 @@ function show(next: ViewState, scrollTop = 0): void {
 }
 
 function restore(): void {
-  typedOver = undefined;
   const step = ownStep();
   if (!step) return;
   show({ ...HOME, ...step.state }, scrolled.get(step.depth));

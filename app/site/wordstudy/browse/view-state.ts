@@ -2,7 +2,8 @@ import type { Dictionary, WordStudyEntry } from '../dictionary';
 import { entryById, hasNumber } from './listing';
 
 export type LanguageFilter = 'all' | 'he' | 'gk';
-export type Guide = 'use' | 'guide' | 'errors' | 'tools' | 'abbrev';
+const GUIDE_IDS = ['use', 'guide', 'errors', 'tools', 'abbrev'] as const;
+export type Guide = (typeof GUIDE_IDS)[number];
 
 /** What the page shows. Each navigation makes a new one, and the history keeps them. */
 export interface ViewState {
@@ -43,7 +44,9 @@ export function stateAt(dictionary: Dictionary, address: Address): ViewState {
   if (entry) return { ...HOME, view: 'entry', entryId: entry.id, lang };
   const cat = dictionary.categories.find((one) => one === query.get('cat')) ?? null;
   const letter = /^[A-Z]$/.exec(query.get('letter') ?? '')?.[0] ?? null;
-  return q || cat || letter ? { ...HOME, view: 'list', q, cat, letter, lang } : { ...HOME, lang };
+  if (q || cat || letter) return { ...HOME, view: 'list', q, cat, letter, lang };
+  const fm = GUIDE_IDS.find((one) => one === query.get('guide'));
+  return fm ? { ...HOME, view: 'frontmatter', fm, lang } : { ...HOME, lang };
 }
 
 export function entryAt(dictionary: Dictionary, { search, hash }: Address): WordStudyEntry | undefined {
@@ -59,10 +62,10 @@ export function entryAt(dictionary: Dictionary, { search, hash }: Address): Word
 
 /** The address of a view. Parameters that aren't the page's own stay in it. */
 export function stateToUrl(state: ViewState, { pathname, search }: Address): string {
-  const { view, cat, letter, q, entryId, lang } = state;
+  const { view, cat, letter, q, entryId, fm: guide, lang } = state;
   const query = new URLSearchParams(search);
-  for (const name of ['e', 'lang', 'q', 'cat', 'letter']) query.delete(name);
-  for (const [name, value] of Object.entries({ q, cat, letter })) if (value) query.set(name, value);
+  for (const name of ['e', 'lang', 'q', 'cat', 'letter', 'guide']) query.delete(name);
+  for (const [name, value] of Object.entries({ q, cat, letter, guide })) if (value) query.set(name, value);
   if (lang !== 'all') query.set('lang', lang);
   const fragment = view === 'entry' && entryId ? `#e=${encodeURIComponent(entryId)}` : '';
   return pathname + (String(query) && `?${query}`) + fragment;

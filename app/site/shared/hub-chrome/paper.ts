@@ -16,8 +16,11 @@ export function preparePaper(): void {
   let places: [element: Element, top: number][] = [];
   let links: [link: HTMLAnchorElement, written: string][] = [];
   addEventListener('beforeprint', () => {
+    // To ask what a long list has left out of sight would have each of its rows laid out by itself.
     places = [...document.querySelectorAll('body *')].flatMap((element) =>
-      element.scrollTop > 0 ? [[element, element.scrollTop]] : [],
+      element.checkVisibility({ contentVisibilityAuto: true }) && element.scrollTop > 0
+        ? [[element, element.scrollTop]]
+        : [],
     );
     for (const field of document.querySelectorAll<HTMLInputElement>(TEXT_FIELDS)) {
       if (field.value.trim() && field.checkVisibility()) added.push(writeOut(field));

@@ -1,4 +1,5 @@
 import { repeat } from 'lit-html/directives/repeat.js';
+import { throttled } from '../../lib/basics/timing';
 import { type VerseLoader, versesOfPassages } from '../../lib/bible/verse-loader';
 import { runningText } from '../../lib/bible/verse-text';
 import { html, nothing } from '../../lib/page/page';
@@ -28,6 +29,8 @@ export interface TrayTabOptions {
   verses?: VerseLoader;
 }
 
+/** While many texts arrive, the list is drawn no more often. */
+const DRAWS_MS = 200;
 const PLACEHOLDER = 'Add: John 3:16, Acts 2:38…';
 
 export function trayItems(): ShownTrayItem[] {
@@ -39,6 +42,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
   const { source, emptyHint, hint, addLabel, newestFirst, builderButton, verses } = options;
   /** The verse texts that were looked up, by reference; null while one is on its way. */
   const lookedUp = new Map<string, string | null>();
+  const showTexts = throttled(DRAWS_MS, redraw);
 
   function textOf(ref: string): string | null {
     if (!verses) return '';
@@ -47,7 +51,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
       textOfAll(ref, verses)
         .catch(() => '')
         .then((text) => lookedUp.set(ref, text))
-        .then(redraw);
+        .then(showTexts);
     }
     return lookedUp.get(ref) ?? null;
   }

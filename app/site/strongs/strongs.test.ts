@@ -250,6 +250,7 @@ test('references are the verses that they name', async () => {
 test('Back finds a long list where it was left', async () => {
   const page = await openPage('/strongs/?q=love');
   await press(page, 'Next ›');
+  await page.reload();
   const verse = page.locator('[data-occ="100"]');
   await verse.scrollIntoViewIfNeeded();
   // The driver may scroll once more before it presses.
@@ -481,13 +482,22 @@ test('paper has the whole list, and then the screen its page again', async () =>
   await press(page, 'Next ›');
   const cards = page.locator('.vcard');
   await expect.poll(() => cards.first().getAttribute('data-occ')).toBe('61');
-  const onPaper = await page.evaluate(async () => {
-    const counts: number[] = [];
-    const count = () => counts.push(document.querySelectorAll('.vcard').length);
-    addEventListener('beforeprint', count, { once: true });
-    await window.print();
-    return counts;
-  });
-  expect(onPaper).toEqual([116]);
+  const onPaper = () =>
+    page.evaluate(async () => {
+      const counts: number[] = [];
+      const count = () => counts.push(document.querySelectorAll('.vcard').length);
+      addEventListener('beforeprint', count, { once: true });
+      await window.print();
+      return counts;
+    });
+  expect(await onPaper()).toEqual([116]);
   await expect.poll(() => cards.count()).toBe(56);
+
+  await page.goto('/strongs/?q=the');
+  await expect.poll(() => cards.count()).toBe(60);
+  expect(await onPaper(), 'of what would fill thousands of sheets').toEqual([60]);
+  await page.emulateMedia({ media: 'print' });
+  expect(await page.locator('.st-pager:visible').allInnerTexts()).toEqual([
+    expect.stringContaining('1–60 of 64,016'),
+  ]);
 });

@@ -35,6 +35,8 @@ export async function applyScope(): Promise<void> {
 
 /** On paper the list has no pages. */
 let isOnPaper = false;
+/** "the" stands in 64,016 places, which would fill thousands of sheets. Of a longer list paper has the page on the screen. */
+const MOST_ON_PAPER = 3000;
 
 /** Shows a page of the scoped list, and fulfils when its cards are painted. */
 export async function renderResults(page = state.page): Promise<void> {
@@ -84,7 +86,8 @@ export function printWholeList(): void {
   }
   window.print = async () => {
     const isList = document.getElementById('vlist') !== null && !isPageCovered();
-    if (isList && state.filtered.length > PER_PAGE) await draw(true);
+    const { length } = state.filtered;
+    if (isList && length > PER_PAGE && length <= MOST_ON_PAPER) await draw(true);
     print();
   };
   addEventListener('afterprint', () => isOnPaper && void draw(false));
@@ -97,6 +100,8 @@ export function preloadFirstPage(occ: OccurrencePair[] = []): void {
 
 function gotoPage(page: number): void {
   renderResults(page);
+  // A list that stands at its top already won't scroll, which would note it.
+  notePlace(state.page, 0);
   elementById('main').scrollTo({ top: 0, behavior: scrollBehavior() });
 }
 

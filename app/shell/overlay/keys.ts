@@ -1,4 +1,6 @@
+import { keyName } from '../../site/lib/ui/command-key';
 import { isForField } from '../../site/lib/ui/field-keys';
+
 /** What is pressed, the way shortcuts are written: 'Ctrl+Shift+U'. */
 export function chord(event: KeyboardEvent): string {
   const modifiers = [
@@ -8,14 +10,6 @@ export function chord(event: KeyboardEvent): string {
     event.shiftKey && 'Shift',
   ];
   return [...modifiers, keyName(event)].filter(Boolean).join('+');
-}
-
-/** Letters and digits go by the key code, as the browser's own shortcuts do: H is H on a Greek keyboard too. */
-export function keyName(event: KeyboardEvent): string {
-  const character = String.fromCharCode(event.keyCode);
-  if (/[A-Z0-9]/.test(character)) return character;
-  // On Linux, Ctrl+Shift+U also begins a character by its number, which takes the name from the keys after it.
-  return event.key === 'Process' ? event.code : event.key;
 }
 
 /** The browser's shortcuts that lead out of the application: other windows, its own pages, its file dialogs. */

@@ -1,4 +1,4 @@
-import { keyName } from './keys';
+import { keyName } from '../../site/lib/ui/command-key';
 import type { Place } from './menu-bar';
 import type { MenuItemView, MenuView } from './protocol';
 

@@ -1,5 +1,5 @@
 import { html, nothing } from 'lit-html';
-import { keyName } from './keys';
+import { keyName } from '../../site/lib/ui/command-key';
 import type { BoxView } from './protocol';
 
 export interface BoxActions {

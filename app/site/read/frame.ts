@@ -1,3 +1,4 @@
+import { keyName } from '../lib/ui/command-key';
 import { isForField } from '../lib/ui/field-keys';
 import { isInLayer, isPageCovered } from '../lib/ui/overlays/layers';
 import { closeRailsFromOutside } from '../lib/ui/rails';
@@ -100,7 +101,7 @@ function isCovered(): boolean {
 function handleKey(event: KeyboardEvent): void {
   const { key, metaKey, ctrlKey, altKey, shiftKey, repeat } = event;
   const command = metaKey || ctrlKey;
-  if (command && !shiftKey && key.toLowerCase() === 'f') {
+  if (command && !shiftKey && keyName(event) === 'F') {
     event.preventDefault();
     irsOpen();
   } else if (isPageCovered() || isInLayer(event)) {

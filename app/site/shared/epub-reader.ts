@@ -101,8 +101,8 @@ function keepInBook(event: Event): void {
 
 /** A book's page is a frame, whose keys the page around it wouldn't hear: neither Escape nor the arrows. */
 function passOn(pressed: KeyboardEvent, view: HTMLElement): void {
-  const { key, code, ctrlKey, metaKey, altKey, shiftKey } = pressed;
-  const same = { key, code, ctrlKey, metaKey, altKey, shiftKey, bubbles: true, cancelable: true };
+  const { key, code, keyCode, ctrlKey, metaKey, altKey, shiftKey } = pressed;
+  const same = { key, code, keyCode, ctrlKey, metaKey, altKey, shiftKey, bubbles: true, cancelable: true };
   if (!view.dispatchEvent(new KeyboardEvent('keydown', same))) pressed.preventDefault();
 }
 

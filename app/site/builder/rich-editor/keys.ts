@@ -1,3 +1,4 @@
+import { keyName } from '../../lib/ui/command-key';
 import { tellOfPicture } from '../../lib/ui/pastes';
 import { ownsTabKey, watchTabKey } from '../../lib/writing/tab-key';
 import { DEFAULT_HIGHLIGHT, verseParagraph } from '../core/rich-text/tree';
@@ -29,13 +30,13 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   watchTabKey(el);
   const beginList = (writing: Writing) => edits.beginList(writing, el.dataset.sign);
 
-  function shortcutOf({ key, shiftKey }: KeyboardEvent): (() => unknown) | undefined {
-    const letter = key.toLowerCase();
-    if (letter === 'z' && !shiftKey) return () => travel('undo');
-    if (letter === 'z' || letter === 'y') return () => travel('redo');
-    if (shiftKey && letter === 'h')
+  function shortcutOf(event: KeyboardEvent): (() => unknown) | undefined {
+    const [letter, { shiftKey }] = [keyName(event), event];
+    if (letter === 'Z' && !shiftKey) return () => travel('undo');
+    if (letter === 'Z' || letter === 'Y') return () => travel('redo');
+    if (shiftKey && letter === 'H')
       return () => handle.applyHighlight(readLastHighlightColor() || DEFAULT_HIGHLIGHT);
-    const mark = ({ b: 'bold', i: 'italic', u: 'underline' } as const)[letter];
+    const mark = ({ B: 'bold', I: 'italic', U: 'underline' } as const)[letter];
     return mark && !shiftKey ? () => handle.toggleMark(mark) : undefined;
   }
 

@@ -1,6 +1,7 @@
 import { directionOf } from '../../lib/live/bound-field';
 import { elementById } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { keyName } from '../../lib/ui/command-key';
 import { isInLayer, isPageCovered } from '../../lib/ui/overlays/layers';
 import { createMenu } from '../../lib/ui/overlays/menu';
 import { leaveFocus, stayInText } from '../../lib/ui/stay-in-text';
@@ -112,11 +113,10 @@ function onKey(event: KeyboardEvent): void {
 function shortcutOf(event: KeyboardEvent): (() => void) | undefined {
   const { key, target, shiftKey, altKey } = event;
   const isCommand = (event.ctrlKey || event.metaKey) && !altKey;
-  // Caps Lock makes capitals of them.
-  const letter = isCommand && !shiftKey ? key.toLowerCase() : '';
+  const letter = isCommand && !shiftKey ? keyName(event) : '';
   const isIn = (selector: string) => target instanceof Element && target.closest(selector) !== null;
-  if (letter === 's') return saveNow;
-  if (letter === 'p' && currentDoc() && !isPageCovered()) return printNow;
+  if (letter === 'S') return saveNow;
+  if (letter === 'P' && currentDoc() && !isPageCovered()) return printNow;
   if (event.defaultPrevented || isPageCovered() || isInLayer(event) || isIn('input, select'))
     return undefined;
   if (shiftKey && key === '?' && !isIn('textarea, [contenteditable]')) return openShortcutsModal;
@@ -125,7 +125,7 @@ function shortcutOf(event: KeyboardEvent): (() => void) | undefined {
   if (isIn('textarea:not(.bx-title-in)')) return undefined;
   const direction = directionOf(event as KeyboardEvent & InputEvent);
   if (direction) return () => travel(direction);
-  if (letter === 'f' || letter === 'h') return openFindReplace;
+  if (letter === 'F' || letter === 'H') return openFindReplace;
   return undefined;
 }
 

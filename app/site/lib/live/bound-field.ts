@@ -1,3 +1,4 @@
+import { keyName } from '../ui/command-key';
 import { editBetween, mapPosition, type TextEdit } from './text-edit';
 
 /** As much of a text field as is needed here. */
@@ -103,18 +104,12 @@ export function createBoundField(
 }
 
 /** What the user asks for by a key, or by the browser's menu. */
-export function directionOf({
-  key,
-  ctrlKey,
-  metaKey,
-  altKey,
-  shiftKey,
-  inputType,
-}: KeyboardEvent & InputEvent) {
+export function directionOf(event: KeyboardEvent & InputEvent) {
+  const { ctrlKey, metaKey, altKey, shiftKey, inputType } = event;
   if (inputType === 'historyUndo') return 'undo';
   if (inputType === 'historyRedo') return 'redo';
   if (altKey || !(ctrlKey || metaKey)) return undefined;
-  const letter = key.toLowerCase();
-  if (letter === 'z') return shiftKey ? 'redo' : 'undo';
-  return letter === 'y' && !shiftKey ? 'redo' : undefined;
+  const letter = keyName(event);
+  if (letter === 'Z') return shiftKey ? 'redo' : 'undo';
+  return letter === 'Y' && !shiftKey ? 'redo' : undefined;
 }

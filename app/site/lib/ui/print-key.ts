@@ -1,11 +1,13 @@
+import { keyName } from './command-key';
+
 /**
  * Calls back in place of the browser's own printing. In the split view that would print both panes as they stand on the
  * screen, cut off where they end. With `within`, only while the focus is in there.
  */
 export function onPrintKey(print: () => void, within?: HTMLElement): void {
   const onKey = (event: KeyboardEvent) => {
-    const { key, ctrlKey, metaKey, altKey, shiftKey } = event;
-    if (event.defaultPrevented || key.toLowerCase() !== 'p' || !(ctrlKey || metaKey) || altKey || shiftKey)
+    const { ctrlKey, metaKey, altKey, shiftKey } = event;
+    if (event.defaultPrevented || keyName(event) !== 'P' || !(ctrlKey || metaKey) || altKey || shiftKey)
       return;
     event.preventDefault();
     print();

@@ -1,4 +1,5 @@
 import { addStyle, html, isSplitPane, render, whenParsed } from '../../lib/page/page';
+import { keyName } from '../../lib/ui/command-key';
 import { isForField } from '../../lib/ui/field-keys';
 import { growingList } from '../../lib/ui/growing-list';
 import { icon } from '../../lib/ui/icon';
@@ -174,8 +175,8 @@ export function createNotebookDrawer(): NotebookDrawer {
 }
 
 function isShortcut(event: KeyboardEvent): boolean {
-  const { key, shiftKey, ctrlKey, metaKey, altKey } = event;
-  const isPressed = shiftKey && !(ctrlKey || metaKey || altKey) && key.toUpperCase() === 'N';
+  const { shiftKey, ctrlKey, metaKey, altKey } = event;
+  const isPressed = shiftKey && !(ctrlKey || metaKey || altKey) && keyName(event) === 'N';
   return isPressed && !isForField(event) && 'ZanShortcuts' in window;
 }
 

@@ -3,6 +3,7 @@ import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { readText, removeKey, writeText } from '../../lib/store/storage';
 import type { Typing } from '../../lib/store/typing';
+import { keyName } from '../../lib/ui/command-key';
 import { isPageCovered } from '../../lib/ui/overlays/layers';
 import { closeRails } from '../../lib/ui/rails';
 import { updateText, updateTitle } from '../actions/note-actions';
@@ -26,7 +27,7 @@ const MOST_UNSAVED_MS = 2000;
 export function watchFocusMode(page: NotebookPage): void {
   document.addEventListener('keydown', (event) => {
     const { key, ctrlKey, metaKey, shiftKey, repeat, isComposing } = event;
-    const isToggle = (ctrlKey || metaKey) && shiftKey && key.toLowerCase() === 'f';
+    const isToggle = (ctrlKey || metaKey) && shiftKey && keyName(event) === 'F';
     const isExit = key === 'Escape' && page.state.focus && !isComposing;
     if (!isToggle && !isExit) return;
     event.preventDefault();

@@ -7,6 +7,7 @@ import { isBlocked } from '../../lib/links/sections';
 import { addStyle, isSplitPane, render } from '../../lib/page/page';
 import { sameJson } from '../../lib/store/json';
 import { createReader } from '../../lib/store/reader';
+import { keyName } from '../../lib/ui/command-key';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { topicUrl } from '../../topics/core/browse';
 import type { Answer } from '../quick-answers/answers';
@@ -254,7 +255,7 @@ export function createPalette(): QuickJump {
   }
 
   document.addEventListener('keydown', (event) => {
-    if (!(event.ctrlKey || event.metaKey) || (event.key !== 'k' && event.key !== 'K')) return;
+    if (!(event.ctrlKey || event.metaKey) || keyName(event) !== 'K') return;
     event.preventDefault();
     if (event.repeat) return;
     if (dialog.isOpen()) dialog.close();

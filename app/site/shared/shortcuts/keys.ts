@@ -1,3 +1,4 @@
+import { keyName } from '../../lib/ui/command-key';
 import { isForField } from '../../lib/ui/field-keys';
 import { close, isOpen, open } from './sheet';
 
@@ -24,7 +25,7 @@ export function handleKey(event: KeyboardEvent): void {
     window.ZanTopicExplorer?.close();
     window.ZanPlans?.closePicker();
   } else if (shiftKey && !metaKey && !ctrlKey && !altKey) {
-    const letter = key.toUpperCase();
+    const letter = keyName(event);
     if (!Object.hasOwn(panels, letter)) return;
     event.preventDefault();
     panels[letter]?.();

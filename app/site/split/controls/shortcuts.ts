@@ -1,5 +1,6 @@
 import { html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { keyName } from '../../lib/ui/command-key';
 import { isForField } from '../../lib/ui/field-keys';
 import { dialogBox } from '../../lib/ui/overlays/dialog';
 import { onSpareEscape } from '../../lib/ui/overlays/layers';
@@ -14,11 +15,11 @@ import { resetRatio } from './divider';
 import { openPicker } from './picker';
 
 const KEYS = new Map([
-  ['l', () => openPicker('L')],
-  ['r', () => openPicker('R')],
-  ['s', swapPanes],
-  ['o', cycleOrientation],
-  ['w', openWorkspaces],
+  ['L', () => openPicker('L')],
+  ['R', () => openPicker('R')],
+  ['S', swapPanes],
+  ['O', cycleOrientation],
+  ['W', openWorkspaces],
   ['0', resetRatio],
 ]);
 
@@ -54,7 +55,7 @@ export function wireShortcuts(): void {
 
 function press(event: KeyboardEvent): void {
   const { key, ctrlKey, metaKey, repeat, target } = event;
-  const plain = ctrlKey || metaKey ? undefined : KEYS.get(key?.toLowerCase());
+  const plain = ctrlKey || metaKey ? undefined : KEYS.get(keyName(event));
   const run = key === '?' ? () => overlay.toggle() : plain;
   if (!run || isForField(event) || isInDocuments(target)) return;
   event.preventDefault();

@@ -1,6 +1,6 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
-import { isSaveKey } from '../../../lib/ui/command-key';
+import { isSaveKey, keyName } from '../../../lib/ui/command-key';
 import { endsOf } from '../../../lib/writing/caret';
 import { NOTE_TYPE, WAS_TYPE } from '../../../lib/writing/clipboard';
 import { areLines, type Was } from '../../../lib/writing/spaces';
@@ -168,7 +168,7 @@ function commandOf(event: KeyboardEvent): Command | undefined {
   const { key, shiftKey, ctrlKey, metaKey, altKey, isComposing, currentTarget } = event;
   if (altKey || isComposing) return undefined;
   if (ctrlKey || metaKey)
-    return shiftKey ? undefined : { b: FORMATS.bold, i: FORMATS.italic }[key.toLowerCase()];
+    return shiftKey ? undefined : { B: FORMATS.bold, I: FORMATS.italic }[keyName(event)];
   if (key === 'Tab')
     return ownsTabKey(currentTarget as HTMLElement) ? (written) => tab(written, shiftKey) : undefined;
   return shiftKey ? undefined : { Enter: enter, Backspace: eraseSign }[key];

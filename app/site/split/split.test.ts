@@ -207,6 +207,34 @@ test('Back takes a linked reader along only where it has followed, also after it
   await isAt('ROM 7', 'ROM 7');
 });
 
+test('after the page is loaded anew, Back and Forward still take both linked readers', async () => {
+  const page = await openSplit('/read/#b=ROM&c=5', '/read/#b=ROM&c=5');
+  await page.waitForLoadState();
+  const isAt = (chapter: string) => expect.poll(() => chaptersIn(page)).toEqual([chapter, chapter]);
+  await page.locator('#split-swap').click();
+  await turnPage(page, 'L');
+  await isAt('ROM 6');
+  await turnPage(page, 'R');
+  await isAt('ROM 7');
+  // The layout takes the panes' places in a moment later.
+  await expect.poll(() => page.url()).toMatch(/ROM%26c%3D7.*ROM%26c%3D7/);
+  for (let reloads = 0; reloads < 2; reloads++) {
+    await page.reload();
+    await isAt('ROM 7');
+  }
+  for (const [way, chapter] of [
+    ['back', 'ROM 6'],
+    ['back', 'ROM 5'],
+    ['forward', 'ROM 6'],
+    ['forward', 'ROM 7'],
+  ] as const) {
+    await page.evaluate((one) => history[one](), way);
+    await isAt(chapter);
+    // The browser drops a step that is taken while a page still opens.
+    for (const side of ['L', 'R'] as const) await (await paneOf(page, side)).waitForLoadState('networkidle');
+  }
+});
+
 test('Back takes both linked readers, also where a page was turned before the chapter before it was there', async () => {
   const page = await openSplit('/read/#b=ROM&c=5', '/read/#b=ROM&c=5');
   await page.waitForLoadState();

@@ -3,7 +3,7 @@ import { isRecord } from '../../lib/store/storage';
 import { positionAt, readerHash } from '../../read/core/address';
 import { readerRefOf } from '../core/fragment';
 import { REFERENCES, referenceOf } from './references';
-import { followHistory, goAlong, lastStep } from './steps';
+import { followHistory, goAlong, hasReturned, lastStep } from './steps';
 
 type PageFunction = (...args: unknown[]) => unknown;
 
@@ -144,6 +144,11 @@ export function startPaneBus(): void {
 
   if (!isReaderPage) return;
   followHistory();
+  if (hasReturned) {
+    // The reader beside this one has yet to go along.
+    lastChapter = undefined;
+    reportChapter();
+  }
   reportAfter('renderRead', reportChapter);
   reportAfter('selectVerse', reportVerse);
 }

@@ -17,14 +17,40 @@ const PLACES_KEY = 'qv_split_places_v1';
 /** The browser's history is no longer, and a step has two places. */
 const MAX_PLACES = 100;
 
-let entry = entryKey();
-let isReturn = false;
+/** The entry at which each pane's reader was left, by the pane. */
+const LEFT_KEY = 'qv_split_left_v1';
+
+const { navigationType: arrival, from: before } = window.navigation?.activation ?? {};
+
+/** Whether Back or Forward has loaded this page in the place of another reader, as it does once the split page is reloaded. */
+export const hasReturned =
+  arrival === 'traverse' && before?.url?.startsWith(`${location.origin}/read/`) === true;
+
+let entry = (hasReturned && before?.key) || entryKey();
+let isReturn = hasReturned;
 
 function entryKey(): string {
   return window.navigation?.currentEntry?.key ?? '';
 }
 
+/** A reload of the split page gives each pane's entry another key. The places that go by the old one are kept under it. */
+function followReload(pane: Element): void {
+  const left = recordIn(readSession(LEFT_KEY))[pane.id];
+  const isReloaded = window.parent.navigation?.activation?.navigationType === 'reload';
+  if (!left || !isReloaded || before?.url !== 'about:blank') return;
+  const places = Object.entries(recordIn(readSession(PLACES_KEY)));
+  const renamed = places.map(([keys, place]) => [keys.replace(asText(left), entryKey()), place]);
+  writeSession(PLACES_KEY, Object.fromEntries(renamed));
+}
+
 export function followHistory(): void {
+  const { frameElement: pane } = window;
+  if (pane) {
+    followReload(pane);
+    window.addEventListener('pagehide', () => {
+      writeSession(LEFT_KEY, { ...recordIn(readSession(LEFT_KEY)), [pane.id]: entryKey() });
+    });
+  }
   window.navigation?.addEventListener('currententrychange', ({ navigationType, from }) => {
     // What is replaced stays the same entry, however the user has come to it.
     if (navigationType !== 'replace') isReturn = navigationType === 'traverse';

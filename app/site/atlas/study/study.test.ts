@@ -52,6 +52,16 @@ test('a starred place stays on every map until it is removed', async () => {
   expect([await count(page, '.atlas-bm-badge'), await text(page, '.atlas-bookmark-btn')]).toEqual([0, '☆']);
 });
 
+test('a saved place opens at the visit that was saved', async () => {
+  const bethany = { name: 'Bethany', tool: 'jesus', c: at.bethany, ref: 'John 12:1–8', ts: 1 };
+  const page = await openAtlas('', { storage: asStorage({ qv_atlas_bookmarks_v1: [bethany] }) });
+  await useTool(page, 'saved');
+  await page.locator('.atlas-bm-show').click();
+  expect(await page.locator('.leaflet-popup [data-qv-id]').first().getAttribute('data-qv-ref')).toBe(
+    'John 12:1–8',
+  );
+});
+
 test('a note on a place stays text, survives news from another page, and goes to the notebook', async () => {
   const hostile = '<img src=x onerror=alert(1)> & more';
   const page = await openAtlas('#tool=ane&place=Jerusalem');

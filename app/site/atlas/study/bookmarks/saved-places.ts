@@ -5,6 +5,7 @@ import { changeTime } from '../../../lib/store/latest';
 import { createStore } from '../../../lib/store/synced-store';
 import { toast } from '../../../lib/ui/overlays/notice';
 import type { PlaceIndexEntry, Point } from '../../core/records';
+import { primaryRef } from '../../core/ref-links';
 import { asPoint, nameKey, placeId, placesStore, type SavedPlace } from '../../core/study/stores';
 import { isMarker, loadedSet, positionOf } from '../../core/study/study-tool';
 
@@ -58,10 +59,14 @@ export function openSavedPlaces(onChange: () => void) {
   return { list: store.read, find, toggle, remove };
 }
 
-/** A place's entry in the atlas's index: that of its own set, else that of any. */
-function indexEntry({ name, tool }: Named): PlaceIndexEntry | undefined {
+/**
+ * A place's entry in the atlas's index: that of its own set, else that of any. Where journeys come there more than once, it
+ * is the visit that was saved.
+ */
+function indexEntry({ name, tool, ref }: Named & { ref?: string }): PlaceIndexEntry | undefined {
   const entries = window.AtlasCore?.getPlaceIndex().filter(({ k }) => k === nameKey(name)) ?? [];
-  return entries.find((entry) => entry.tool === tool) ?? entries[0];
+  const own = entries.filter((entry) => entry.tool === tool);
+  return own.find((visit) => primaryRef(visit.ref) === primaryRef(ref)) ?? own[0] ?? entries[0];
 }
 
 export function resolveCoords(place: Named & { c: Point | null }): Point | null {

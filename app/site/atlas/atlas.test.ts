@@ -164,7 +164,7 @@ test('Back goes through the maps that were chosen, and then to where the user ca
   await choose(page, 'Exodus Route');
   expect(await entry(page)).toEqual({ tool: 'atlas', depth: 1, id: 'exodus' });
 
-  // A place of another set takes its address along, and leaves nothing behind that would lead there again.
+  // A place of another set takes its address along, and is one step.
   await goTo(page, '#place=Bethel');
   expect([await fragment(page), await openPlace(page)]).toEqual([
     expect.stringMatching(/^#tool=abraham&place=Bethel%20%2F%20Ai&/),
@@ -173,11 +173,11 @@ test('Back goes through the maps that were chosen, and then to where the user ca
   await goTo(page, '#tool=holy-land');
   expect([await fragment(page), await entry(page)]).toEqual([
     '#tool=geography',
-    { tool: 'atlas', depth: 4, id: 'geography' },
+    { tool: 'atlas', depth: 3, id: 'geography' },
   ]);
 
   const length = await page.evaluate(() => history.length);
-  for (const [depth, id] of [...['paul', 'exodus', 'exodus', 'abraham'].entries()].reverse()) {
+  for (const [depth, id] of [...['paul', 'exodus', 'abraham'].entries()].reverse()) {
     await page.click('#btnBackTool');
     await expect.poll(() => entry(page)).toMatchObject({ depth, id });
     expect(await loadedSet(page)).toBe(id);
@@ -185,6 +185,11 @@ test('Back goes through the maps that were chosen, and then to where the user ca
   expect(await page.evaluate(() => history.length)).toBe(length);
   await page.click('#btnBackTool');
   await page.waitForURL((url) => url.pathname === '/');
+
+  // A map note has no map of its own.
+  await page.goto('/atlas/#place=Corinth');
+  await expect.poll(() => openPlace(page)).toBe('Corinth');
+  expect(await entry(page)).toEqual({ tool: 'atlas', depth: 0, id: 'paul' });
 });
 
 test('what one sees of a map is there again after a reload, and on the way back', async () => {

@@ -4,6 +4,7 @@ import { primaryRef } from '../core/ref-links';
 import { type Asked, readAddress } from './address';
 import { claimEntry, currentEntry, hashTool, withoutPushing } from './history';
 import { showPlace } from './place-index';
+import { placeNamed } from './places';
 import { toggles, whatIsShown } from './shown';
 
 /** The depth of the entry that was shown last. A link adds the next one behind it, without a depth. */
@@ -13,8 +14,13 @@ export function rememberDepth(): void {
   lastDepth = currentEntry()?.depth ?? lastDepth;
 }
 
-/** The map set that the address names, or else that of the event which it marks. */
-const setMeant = () => hashTool() ?? EVENT_PLACES.get(readAddress(location).event)?.tool;
+/** The map set that the address names, or else that of the event or the place which it shows. */
+function setMeant(): string | undefined {
+  const { event, place } = readAddress(location);
+  const named = hashTool() ?? EVENT_PLACES.get(event)?.tool;
+  if (named || !place) return named;
+  return placeNamed(atlas.atlasBuildPlaceIndex(), place, atlas._atlasToolId)?.tool || undefined;
+}
 
 export function openStartAddress(): void {
   const id = setMeant() ?? 'ane';

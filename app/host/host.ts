@@ -16,6 +16,8 @@ export interface Host extends HostParts {
   updatePromptOpen: boolean;
   /** The most recent update check was asked for by the user, who therefore hears of its outcome. */
   manualUpdateCheck: boolean;
+  /** The version that the user has been asked about: it waits for the next quit, and only their own check asks again. */
+  offeredUpdate?: string;
   updateTimer?: NodeJS.Timeout;
 }
 

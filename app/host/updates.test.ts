@@ -116,6 +116,20 @@ test.each([
   expect(updater.hasInstalled).toBe(installs);
 });
 
+test('who has said "Later" is asked again only about a newer version, or when they check themselves', async () => {
+  const { shell, updater } = await openApp();
+  const find = async (version: string) => {
+    updater.fire('updateDownloaded', { version });
+    shell.boxes.at(-1)?.answer(1);
+    await settled();
+    return shell.boxes.length;
+  };
+  vi.advanceTimersByTime(8000);
+  expect([await find('2.0.0'), await find('2.0.0'), await find('2.0.1')]).toEqual([1, 1, 2]);
+  checkNow(shell);
+  expect(await find('2.0.1')).toBe(3);
+});
+
 test('one update prompt at a time: what comes meanwhile is dropped', async () => {
   const { shell, updater } = await openApp();
   checkNow(shell);

@@ -89,6 +89,8 @@ function listenToUpdater(host: Host): void {
     }),
   );
   updater.on('updateDownloaded', async ({ version = about.version }) => {
+    // Each check finds it again, and the question would lie over a sermon that is being preached.
+    if (version === host.offeredUpdate && !host.manualUpdateCheck) return;
     const answer = await showUpdateDialog(host, {
       kind: 'info',
       title: 'Update ready',
@@ -96,6 +98,7 @@ function listenToUpdater(host: Host): void {
       detail: 'Restart now to apply the update. Your local study data is not affected.',
       buttons: ['Restart and install', 'Later'],
     });
+    if (answer !== undefined) host.offeredUpdate = version;
     if (answer === 0) attempt('Could not install the update:', () => updater.quitAndInstall());
   });
 }

@@ -1,4 +1,6 @@
 import { numericDate } from '../../lib/basics/dates';
+import { onceEach } from '../../lib/basics/once-each';
+import { asSearched, patternOf } from '../../lib/basics/searched';
 import { cut } from '../../lib/basics/values';
 import { streakDays } from './dates';
 import { CATEGORIES, type Message, refsOf } from './messages';
@@ -42,13 +44,15 @@ export function listed(messages: Message[], options: ListOptions = {}): Message[
 
 /** The messages in whose title, body, tags or references every word of the query stands. */
 export function matching(messages: Message[], query: string): Message[] {
-  const words = query.toLowerCase().split(/\s+/).filter(Boolean);
+  const words = query.split(/\s+/).filter(Boolean).map(patternOf);
   if (words.length === 0) return messages;
-  return messages.filter((message) => {
-    const text = [message.title, message.body, ...message.tags, ...refsOf(message)].join(' ').toLowerCase();
-    return words.every((word) => text.includes(word));
-  });
+  return messages.filter((message) => words.every((word) => word.test(wordsOf(message))));
 }
+
+/** All that a message says, as it is searched: there are thousands, and each key asks them all. */
+const wordsOf = onceEach((message: Message) =>
+  asSearched([message.title, message.body, ...message.tags, ...refsOf(message)].join(' ')),
+);
 
 export function statsOf(all: Message[], now = Date.now()): MessageStats {
   const messages = all.filter(({ archived }) => !archived);

@@ -77,6 +77,14 @@ test.each<[ListOptions, string, string]>([
   expect(ids(matching(listed(messages, options), query))).toBe(found);
 });
 
+test.each(["God's mercy", 'senor', 'αγαπη', 'Saviour'])(
+  'a message is found by "%s", however it is written there',
+  (typed) => {
+    const { messages: found } = stored({ id: 'a', body: 'God’s great mercy: Señor, ἀγάπη, Savior' });
+    expect(ids(matching(found, typed))).toBe('a');
+  },
+);
+
 test('the figures leave out what is archived, and the streak may end yesterday', () => {
   expect(statsOf(messages, at(10))).toMatchObject({
     total: 3,

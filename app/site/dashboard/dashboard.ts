@@ -63,7 +63,7 @@ function wireLive(): void {
   follow(window.JourneyGoals, [renderGoals, ...advice]);
   follow(window.JourneyStudies, [renderStudy, ...advice]);
   // When the page comes back into sight, it may be another day, as it may be when nobody has closed it overnight.
-  const showToday = () => redraw([renderHero, renderDailyGoal, renderPlan, renderVotd, renderAgenda]);
+  const showToday = () => redraw(ALL_CARDS);
   document.addEventListener('visibilitychange', () => document.hidden || showToday());
   onNewHour(showToday);
 }

@@ -33,6 +33,9 @@ test('the first chapter shows in every section, and the charts can be read by ke
   expect(await page.locator('#sectionLinks [aria-current]').allTextContents()).toEqual([
     expect.stringContaining('Bible Coverage'),
   ]);
+
+  await page.clock.fastForward('48:00:00');
+  await expect.poll(() => figures(page).then(([streak]) => streak)).toBe('0');
 });
 
 test('without the reading records the page points to the reader', async () => {

@@ -1,4 +1,4 @@
-import { debounced } from '../lib/basics/timing';
+import { debounced, onNewHour } from '../lib/basics/timing';
 import { elementById, html, render, scrollBehavior, whenParsed } from '../lib/page/page';
 import { noneYet, onceWhole } from '../lib/ui/none-yet';
 import { closeRails } from '../lib/ui/rails';
@@ -70,6 +70,8 @@ function start(looksLeft = LOOKS): void {
   // Only now that all is drawn do the sections have their places.
   goToSection(location.hash, 'instant');
   progress.onChange(debounced(REDRAW_MS, () => renderDashboard()));
+  // The page may stay open overnight, and the streak and the calendar end with today.
+  onNewHour(() => renderDashboard());
 }
 
 Object.assign(window, { BOOK_ORDER, BOOK_CHAPTERS, BOOK_NAMES, fmtDate });

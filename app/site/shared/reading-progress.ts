@@ -1,4 +1,5 @@
 import { tellAll } from '../lib/basics/listeners';
+import { onNewHour } from '../lib/basics/timing';
 import { whenParsed } from '../lib/page/page';
 import { createStore } from '../lib/store/synced-store';
 import {
@@ -80,3 +81,5 @@ window.QvReadingProgress = {
   _refreshWidget: refreshWidget,
 };
 whenParsed(refreshWidget);
+// A streak ends by itself, also in a window that stays open.
+onNewHour(refreshWidget);

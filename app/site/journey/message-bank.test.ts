@@ -121,6 +121,25 @@ test('what another window adds to a note while its details are written stays in 
   await expect.poll(noteIn(other)).toBe('Call Anna and Ben');
 });
 
+test('whose sign-in ends elsewhere can still save the message that they are writing', async () => {
+  const user = await signUp(service);
+  const page = await openPage('/journey/', await signedIn(user));
+  await page.getByRole('tab', { name: 'Message Bank' }).click();
+  await page.getByLabel('Quick capture').fill('Call Anna');
+  await press(page, '⊕ Details');
+  await field(page, 'body').fill('Call Anna on Sunday');
+  await user.client.auth.signOut({ scope: 'global' });
+  await page.evaluate(() => window.CloudAccount?.getSupabaseClient()?.auth.refreshSession());
+  await page.locator('#jnGate').waitFor();
+  await press(page, 'Save message');
+  await page.getByRole('dialog', { name: 'Call Anna on Sunday' }).waitFor();
+  await page.keyboard.press('Escape');
+  await page.reload();
+  await page.getByText('Call Anna on Sunday').first().waitFor();
+  expect(await titles(page)).toEqual(['Call Anna on Sunday']);
+  expect(await page.getByLabel('Quick capture').inputValue()).toBe('');
+});
+
 test('a message that is longer than people type can be changed', async () => {
   const messages = [{ id: 'm', title: 'Long', body: 'Amen. '.repeat(4000).trim(), updatedAt: 5 }];
   const page = await openSignedIn('/journey/message-bank?msg=m', {

@@ -7,6 +7,16 @@ export const OWNER_KEY = 'zan_sync_owner_v1';
 /** Whether what lies on this device is nobody's but its own. */
 export const isWithoutAccount = () => readText(OWNER_KEY) === null && !window.CloudAccount?.getUser();
 
+/**
+ * Runs when the user has signed out and left nothing here, for what a page still holds of theirs. Whose sign-in has merely
+ * ended comes back to it.
+ */
+export function onSignOut(run: () => void): void {
+  window.CloudAccount?.onAuthChange(() => {
+    if (isWithoutAccount()) run();
+  });
+}
+
 export interface AccountLink {
   /** To be called after each local write; does nothing while no account is there. */
   changed(): void;

@@ -1,6 +1,7 @@
 import { bookName } from '../../lib/bible/shown-name';
 import { html, nothing, render, whenParsed } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
+import { onSignOut } from '../../lib/store/account';
 import { introductionTo } from '../chapter/study-texts';
 import { applyAllHighlights, markUserNotes } from '../chapter/verse-marks';
 import { rangeBounds, selectionResource } from '../chapter/verse-resource';
@@ -37,7 +38,7 @@ export function initStudyRail(): void {
       applyAllHighlights();
       refill();
     });
-    window.CloudAccount?.onAuthChange((user) => user || forgetDrafts());
+    onSignOut(forgetDrafts);
   });
 }
 

@@ -2,6 +2,7 @@ import { asText } from '../../../lib/basics/values';
 import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { addStyle, elementById, railsAreDrawers } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
+import { onSignOut } from '../../../lib/store/account';
 import { createSharedDraft } from '../../../lib/store/shared-draft';
 import { readJson, recordIn } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
@@ -132,8 +133,7 @@ export function addMapNotes(): void {
   // Where storage has refused it, the page has the only copy.
   askBeforeLeaving(() => draft.read().text.trim() !== '' && draft.read().text !== storedText());
   // The draft must not be left behind for the next user.
-  window.CloudAccount?.onAuthChange((user) => {
-    if (user) return;
+  onSignOut(() => {
     draft.forget();
     render();
   });

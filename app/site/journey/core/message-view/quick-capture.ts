@@ -1,6 +1,7 @@
 import { asText, cut } from '../../../lib/basics/values';
 import { askBeforeLeaving } from '../../../lib/page/leaving';
 import { html, nothing, render } from '../../../lib/page/page';
+import { onSignOut } from '../../../lib/store/account';
 import { createSharedDraft } from '../../../lib/store/shared-draft';
 import { readJson, recordIn } from '../../../lib/store/storage';
 import { withOvertaking } from '../../../lib/store/typing';
@@ -103,8 +104,7 @@ export function createQuickCapture(options: MessageViewOptions, open: (id: strin
   box.addEventListener('mousedown', stayInText);
   // Where storage has refused it, the page has the only copy.
   askBeforeLeaving(() => draft().trim() !== '' && draft() !== storedDraft());
-  window.CloudAccount?.onAuthChange((user) => {
-    if (user) return;
+  onSignOut(() => {
     shared.forget();
     fillBox('');
   });

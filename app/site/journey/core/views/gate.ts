@@ -1,4 +1,5 @@
 import { isMember } from '../../../lib/page/members';
+import { isWithoutAccount } from '../../../lib/store/account';
 
 interface Parts {
   gate: HTMLElement;
@@ -26,8 +27,9 @@ export function followSignIn({ gate, content, hasWork, onShown }: Parts): () => 
     content.hidden = !gate.hidden;
     if (!content.hidden && !wasShown) onShown();
     if (!content.hidden || !wasShown) return;
-    // What is open belongs to the user who has left.
-    for (const box of document.querySelectorAll('.jn-dialog, .sp-modal')) box.closest('dialog')?.close();
+    // What is open belongs to the user who has left. Whose sign-in has merely ended can still save what they write there.
+    const goes = isWithoutAccount() ? '.jn-dialog, .sp-modal' : '.jn-dialog:not(:has(form)), .sp-modal';
+    for (const box of document.querySelectorAll(goes)) box.closest('dialog')?.close();
   }
 
   gate.querySelector('.hub-btn-primary')?.addEventListener('click', () => account?.openModal('signin'));

@@ -5,6 +5,7 @@ import { asText } from '../../../lib/basics/values';
 import { counted } from '../../../lib/basics/wording';
 import { download } from '../../../lib/export/download';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
+import { onSignOut } from '../../../lib/store/account';
 import { changeTime } from '../../../lib/store/latest';
 import { createSharedDraft } from '../../../lib/store/shared-draft';
 import { createStore } from '../../../lib/store/synced-store';
@@ -102,8 +103,7 @@ export function createJournal(): Journal {
   };
 
   // The draft must not be left behind for the next user.
-  window.CloudAccount?.onAuthChange((user) => {
-    if (user) return;
+  onSignOut(() => {
     draft.forget();
     draw();
   });

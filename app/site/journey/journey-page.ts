@@ -9,7 +9,7 @@ import { followSignIn } from './core/views/gate';
 import { renderGoals, renderGoalsStrip } from './goals/goals';
 import { handleDeepLink } from './shell/deep-links';
 import { renderHero } from './shell/hero';
-import { createMessagesTab } from './shell/messages-tab';
+import { messagesTab } from './shell/messages-tab';
 import { openNewStudy } from './studies/new-study';
 import { renderStudies } from './studies/studies';
 import { refreshStudy } from './studies/study-dialog';
@@ -28,7 +28,7 @@ const tabs: Record<string, () => void> = {
   goals: renderGoals,
   activity: renderActivity,
   saved: renderSaved,
-  messages: createMessagesTab().renderMessages,
+  messages: messagesTab.renderMessages,
 };
 const FIRST_TAB = 'studies';
 let currentTab = FIRST_TAB;
@@ -60,6 +60,8 @@ function switchTab({ target }: Event): void {
   if (!button?.dataset.tab) return;
   currentTab = button.dataset.tab;
   noteInAddress({ tab: currentTab === FIRST_TAB ? '' : currentTab });
+  // Whoever has gone on from a linked goal comes back to where they went.
+  if (currentTab !== 'goals') noteInAddress({ goal: '' });
   markTab(button);
   for (const body of app.querySelectorAll<HTMLElement>('[data-tab-body]')) {
     body.hidden = body.dataset.tabBody !== currentTab;

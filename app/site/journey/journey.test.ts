@@ -102,6 +102,41 @@ test('a study is created, filled, searched for, emptied and deleted', async () =
   await page.getByRole('dialog', { name: 'Active study' }).waitFor();
 });
 
+test('Back opens what was left open, and nothing that was closed', async () => {
+  const verse = { id: 'i', kind: 'verse', ref: 'Ruth 1:16', canonical: 'RUT.1.16', label: 'Entreat me not' };
+  const storage = asStorage({
+    qv_journey_studies_v1: { studies: [{ id: 'the study', title: 'Ruth', items: [verse], updated: 5 }] },
+    qv_journey_goals_v1: { goals: [{ id: 'g', title: 'Gospels', updatedAt: 1 }] },
+    qv_message_bank_v1: { messages: [{ id: 'm', title: 'Gleaning', verseRefs: ['Ruth 2:3'], updatedAt: 5 }] },
+  });
+  const page = await openJourney('/journey/', { storage });
+  await press(page, 'Open study: Ruth');
+  const study = page.getByRole('dialog', { name: 'Ruth' });
+  await study.getByRole('link', { name: 'Open' }).click();
+  await page.waitForURL('**/read/**');
+  await page.goBack();
+  await study.waitFor();
+  await page.keyboard.press('Escape');
+
+  await showTab(page, 'Message Bank');
+  await press(page, 'Gleaning');
+  await page.getByRole('link', { name: 'Ruth 2:3' }).click();
+  await page.waitForURL('**/read/**');
+  await page.goBack();
+  await page.getByRole('dialog', { name: 'Gleaning' }).waitFor();
+  await page.keyboard.press('Escape');
+
+  await page.evaluate(() => location.assign('#goal=g'));
+  await expect
+    .poll(() => page.evaluate(() => document.activeElement?.querySelector('h2')?.textContent))
+    .toBe('Gospels');
+  await showTab(page, 'Activity');
+  await page.evaluate(() => location.assign('#plan=biy'));
+  await page.getByRole('dialog', { name: 'Reading Plans' }).waitFor();
+  await page.keyboard.press('Escape');
+  expect(new URL(page.url())).toMatchObject({ search: '?tab=activity', hash: '' });
+});
+
 test('goals are set, ticked off, completed and deleted', async () => {
   const page = await openJourney();
   await showTab(page, 'Goals');

@@ -1,14 +1,19 @@
-import { unescaped } from '../../lib/links/resource';
+import { noteInAddress } from '../../lib/links/parameters';
+import { decoded } from '../../lib/links/resource';
 import { elementById } from '../../lib/page/page';
 import { toastFailure } from '../../lib/ui/overlays/notice';
 import { isOwnPlanId } from '../core/plans/records';
 import { beginGoal, showGoal } from '../goals/goals';
 import { openStudy } from '../studies/study-dialog';
+import { messagesTab } from './messages-tab';
+
+/** What an address may name here: a study, a plan, a goal or a message. */
+const NAMES = ['study', 'plan', 'goal', 'msg'] as const;
 
 /** A value in the address's query or, failing that, in its fragment. */
-function readUrlParam(name: 'study' | 'plan' | 'goal'): string | undefined {
+function readUrlParam(name: (typeof NAMES)[number]): string | undefined {
   const value = new RegExp(`[?&#]${name}=([^&#]*)`).exec(location.search + location.hash)?.[1];
-  return value && unescaped(value);
+  return value && decoded(value);
 }
 
 /** Whether the address's `plan` is one of the planner's, which opens it itself, and not a reading plan. */
@@ -27,10 +32,15 @@ async function openGoal(id: string): Promise<void> {
   else toastFailure('This goal isn’t there. It may have been deleted.');
 }
 
+async function openMessage(id: string): Promise<void> {
+  const message = await window.MessageBank?.seek(id);
+  if (message && readUrlParam('msg') === id) messagesTab.openMbView(id);
+}
+
 let stopWaiting: (() => void) | undefined;
 
 export function handleDeepLink(): void {
-  const [study, plan, goal] = [readUrlParam('study'), readUrlParam('plan'), readUrlParam('goal')];
+  const [study, plan, goal, message] = NAMES.map(readUrlParam);
   stopWaiting?.();
   if (study && !openStudy(study)) {
     // It may be an older one, or on a new device still on its way from the account.
@@ -40,13 +50,13 @@ export function handleDeepLink(): void {
       if (!found && stopWaiting === stop) toastFailure('This study isn’t there. It may have been deleted.');
     });
   }
-  // Goals have no place over the gate.
-  if (goal && !elementById('jnApp').hidden) {
-    if (goal === NEW) {
-      // Back or a reload would begin another one.
-      history.replaceState(history.state, '', location.pathname + location.search);
-      beginGoal();
-    } else void openGoal(goal);
-  }
-  if (plan && !isPlannerPlanId(plan)) window.ZanPlans?.openPicker(plan);
+  // Goals and messages have no place over the gate.
+  const isShown = !elementById('jnApp').hidden;
+  if (goal === NEW && isShown) {
+    // Back or a reload would begin another one.
+    noteInAddress({ goal: '' });
+    beginGoal();
+  } else if (goal && isShown) void openGoal(goal);
+  if (message && isShown) void openMessage(message);
+  if (plan && !isPlannerPlanId(plan)) window.ZanPlans?.openPicker(plan, () => noteInAddress({ plan: '' }));
 }

@@ -1,4 +1,5 @@
 import { countOf, dotted } from '../../lib/basics/wording';
+import { noteInAddress } from '../../lib/links/parameters';
 import { html, nothing } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -11,7 +12,8 @@ import { fmtDate } from '../core/dates';
 import type { Study, StudyItem } from '../core/studies';
 import { isPassage, labelForKind, linkFor } from '../core/study-items';
 
-const dialog = createDialog({ id: 'jnStudyDialog' });
+// Whoever goes to one of its items comes back to the open study.
+const dialog = createDialog({ id: 'jnStudyDialog', onClose: () => noteInAddress({ study: '' }) });
 let currentId = '';
 
 /** Opens a study's dialog. False where no study has this id. */
@@ -22,6 +24,7 @@ export function openStudy(id: string): boolean {
   dialog.element.ariaLabel = study.title;
   redraw(view(study), dialog.element);
   dialog.open();
+  noteInAddress({ study: id });
   return true;
 }
 

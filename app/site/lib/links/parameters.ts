@@ -8,12 +8,16 @@ export function withoutParameters(part: string, ...names: string[]): string {
   return rest && part.charAt(0) + rest;
 }
 
-/** Writes into the page's own address where it opens again, after a reload or in another pane. What is empty isn't in it. */
+/**
+ * Writes into the page's own address where it opens again, after a reload, by Back or in another pane. What is empty isn't
+ * in it, nor what a link has said of the same in the fragment.
+ */
 export function noteInAddress(values: Record<string, string>): void {
   const url = new URL(location.href);
   for (const [name, value] of Object.entries(values)) {
     if (value) url.searchParams.set(name, value);
     else url.searchParams.delete(name);
   }
+  url.hash = withoutParameters(url.hash, ...Object.keys(values));
   if (url.href !== location.href) history.replaceState(history.state, '', url);
 }

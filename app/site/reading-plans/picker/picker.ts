@@ -22,6 +22,7 @@ const cardOf = (planId: string) => `[data-plan="${CSS.escape(planId)}"]`;
 /** All plans with their progress and today's readings. `edit` opens the editor, on a new plan without an id. */
 export function createPicker(plans: PlanOperations & GroupOperations, edit: (planId?: string) => void) {
   let dialog: Overlay | undefined;
+  let whenClosed: (() => void) | undefined;
   const close = () => dialog?.close();
 
   function view() {
@@ -59,8 +60,9 @@ export function createPicker(plans: PlanOperations & GroupOperations, edit: (pla
 
   return {
     /** Opens it, at this plan where one is named. */
-    open(planId?: string): void {
-      dialog ??= createDialog({ label: 'Reading Plans' });
+    open(planId?: string, onClose?: () => void): void {
+      whenClosed = onClose;
+      dialog ??= createDialog({ label: 'Reading Plans', onClose: () => whenClosed?.() });
       draw(dialog);
       dialog.open();
       if (planId) dialog.element.querySelector<HTMLElement>(cardOf(planId))?.scrollIntoView();

@@ -43,8 +43,8 @@ export interface GroupOperations {
 export interface ZanPlans extends PlanOperations, GroupOperations {
   /** Calls back at once, and after every change; returns what unregisters it. */
   onChange(listener: (state: ReadingPlanState) => void): () => void;
-  /** All plans, at this one where it is named. */
-  openPicker(planId?: string): void;
+  /** All plans, at this one where it is named. `onClose` hears when the user has done with them. */
+  openPicker(planId?: string, onClose?: () => void): void;
   closePicker(): void;
   /** Opens the editor on one of the user's plans, or without an id on a new one. */
   openCustomEditor(planId?: string): void;

@@ -1,5 +1,6 @@
 import { dotted } from '../../../lib/basics/wording';
 import { copyText } from '../../../lib/export/clipboard';
+import { noteInAddress } from '../../../lib/links/parameters';
 import { readerLink } from '../../../lib/links/resource';
 import { html, nothing } from '../../../lib/page/page';
 import { phrase, t } from '../../../lib/page/translate';
@@ -25,7 +26,8 @@ export function createMessageDialog(
   options: MessageViewOptions,
   onTag: (tag: string) => void,
 ): MessageDialog {
-  const dialog = createDialog({ id: 'mbViewDialog' });
+  // Whoever goes to one of its verses comes back to the open message.
+  const dialog = createDialog({ id: 'mbViewDialog', onClose: () => noteInAddress({ msg: '' }) });
   let shown: Message | undefined;
   let copiedTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -44,7 +46,9 @@ export function createMessageDialog(
 
   function open(id: string): void {
     endCopied();
-    if (show(id)) dialog.open();
+    if (!show(id)) return;
+    dialog.open();
+    noteInAddress({ msg: id });
   }
 
   function endCopied(): void {

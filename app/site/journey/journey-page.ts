@@ -1,4 +1,4 @@
-import { throttled } from '../lib/basics/timing';
+import { onNewHour, throttled } from '../lib/basics/timing';
 import { noteInAddress } from '../lib/links/parameters';
 import { elementById } from '../lib/page/page';
 import { oneTabStopInRows } from '../lib/ui/tab-stop';
@@ -104,5 +104,7 @@ window.JourneyGoals?.onChange(() => renderParts({ renderTab, renderGoalsStrip })
 window.MessageBank?.onChange(() => renderParts({ renderTab }));
 
 document.addEventListener('i18n:changed', renderAll);
+// The page may stay open overnight, and what was read today is then yesterday's.
+onNewHour(renderAll);
 window.addEventListener('hashchange', handleDeepLink);
 window.addEventListener('popstate', handleDeepLink);

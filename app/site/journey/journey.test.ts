@@ -137,6 +137,23 @@ test('Back opens what was left open, and nothing that was closed', async () => {
   expect(new URL(page.url())).toMatchObject({ search: '?tab=activity', hash: '' });
 });
 
+test('a page that stays open overnight shows the next day', async () => {
+  const page = await openPage('/journey/');
+  await press(page, 'Continue as guest');
+  await page.evaluate(() => {
+    window.QvReadingProgress?.trackChapter('RUT', 1);
+    window.ActivityLog?.log('reader_open', { ref: 'Ruth 1' });
+  });
+  await showTab(page, 'Activity');
+  await expect.poll(() => textsIn(page, '.jn-day h2')).toEqual(['Today']);
+  await expect.poll(() => page.locator('#jnStats .streak').innerText()).toContain('1');
+  // The page draws what is new at once, and anew after a pause.
+  await page.clock.runFor(1000);
+  await page.clock.fastForward('48:00:00');
+  await expect.poll(() => textsIn(page, '.jn-day h2')).not.toEqual(['Today']);
+  expect(await page.locator('#jnStats .streak').innerText()).toMatch(/^0/);
+});
+
 test('goals are set, ticked off, completed and deleted', async () => {
   const page = await openJourney();
   await showTab(page, 'Goals');

@@ -7,11 +7,11 @@ import { startSuggestions } from './browse/suggestions';
 import { startExport } from './export/dialog';
 import { watchExportBar } from './export/export-bar';
 import { startSharing } from './export/share';
-import { writeAddress } from './frame/address';
+import { forgetShown, writeAddress } from './frame/address';
 import { setQuery, wireCommandBar } from './frame/command-bar';
 import { type ExplorerPage, explorer } from './frame/page-names';
 import { createModes } from './modes/controller';
-import { followDeepLinks, followSessionLinks } from './modes/deep-links';
+import { followDeepLinks, followSessionLinks, followSteps } from './modes/deep-links';
 import { hearRecalls } from './modes/recall';
 import { clearAnswerArea, renderConvoShellIfIdle, syncFromHistory } from './standard/ask';
 import { resolveTypedRef } from './study/references';
@@ -50,7 +50,8 @@ function leaveNothing(): void {
   clearAnswerArea();
   explorer.QvKjvSearch.clear();
   setQuery('');
-  writeAddress({ q: null, hq: null, pg: null });
+  writeAddress({ q: null, hq: null, pg: null }, 'replace', {});
+  forgetShown();
 }
 
 // By now every shared module has run.
@@ -64,4 +65,5 @@ modes.whenReady().then(() => {
   startBrowseRail();
   followDeepLinks();
   followSessionLinks();
+  followSteps();
 });

@@ -1,6 +1,7 @@
 import { withoutParameters } from '../../lib/links/parameters';
 import { decoded } from '../../lib/links/resource';
-import { bareName, type Mode, normalizeMode } from './mode-table';
+import { type Mode, nameInAddress, normalizeMode } from './mode-table';
+import { hasResult } from './surface';
 
 type Address = Pick<Location, 'search' | 'hash'>;
 
@@ -19,6 +20,11 @@ export function modeOfAddress({ search, hash }: Address): Mode | undefined {
   return named ? (normalizeMode(named) ?? 'mode:standard') : undefined;
 }
 
+/** The mode of the present entry of the history. A recall leaves the address alone, and notes its mode beside it. */
+export function modeOfEntry(): Mode {
+  return normalizeMode(history.state?.mode) ?? modeOfAddress(location) ?? 'mode:standard';
+}
+
 export function topicOfAddress({ search, hash }: Address): string | undefined {
   return new URLSearchParams(search).get('topic') || fragmentValue(hash, 'topic');
 }
@@ -26,27 +32,66 @@ export function topicOfAddress({ search, hash }: Address): string | undefined {
 /** What a step does to the history: nothing when it only follows Back or Forward. */
 export type HistoryStep = 'push' | 'replace' | 'none';
 
+/** What an entry of the history names: the question that its mode was asked, and the stored work that was opened there. */
+interface Named {
+  q: string | null;
+  recalled?: string;
+}
+
+/** What each mode shows, as it was named when it came on the page. */
+const shown = new Map<Mode, Named>();
+
+export function namedHere(mode: Mode): Named {
+  const query = new URLSearchParams(location.search);
+  // After a recall, the address may still have the question of another mode.
+  const isOwn = query.get('mode') === nameInAddress(mode);
+  return { q: isOwn ? query.get('q') : null, recalled: history.state?.recalled };
+}
+
+export function noteShown(mode: Mode): void {
+  shown.set(mode, namedHere(mode));
+}
+
+export function forgetShown(mode?: Mode): void {
+  if (mode) shown.delete(mode);
+  else shown.clear();
+}
+
+/** Names the question that a mode shows the answer to. A guide's passage stands in the fragment, and says the mode too. */
+export function noteAsked(q: string, mode: Mode): void {
+  writeAddress(mode === 'mode:passage' ? { q: null } : { mode: nameInAddress(mode), q });
+  noteShown(mode);
+}
+
+/** Whether a mode shows what the present entry of the history names, if that names anything. */
+export function showsEntry(mode: Mode): boolean {
+  const [{ q, recalled }, last] = [namedHere(mode), shown.get(mode)];
+  return (!q && !recalled) || (hasResult(mode) && last?.q === q && last.recalled === recalled);
+}
+
 /**
- * Notes the stored session that is on show, so that a reload and the way back from the reader find it. The address stays
+ * Notes the stored work that a mode shows, so that a reload and the way back from the reader find it. The address stays
  * as it was; the note goes with whatever changes that next.
  */
-export function noteRecalled(id: string): void {
-  history.replaceState({ ...history.state, recalled: id }, '');
+export function noteRecalled(id: string, mode: Mode): void {
+  history.replaceState({ ...history.state, recalled: id, mode }, '');
+  noteShown(mode);
 }
 
 /** What was noted when the page was left. Choosing the first mode writes the address, and so takes the note away. */
 export const recalledBefore: string | undefined = history.state?.recalled;
 
-/** Where the page was when a topic was opened over it, with what was noted there. */
-let covered: { address: string; state: unknown } | undefined;
-
-export function writeTopic(topic: string, step: HistoryStep): void {
-  if (!topicOfAddress(location)) covered = { address: location.href, state: history.state };
-  writeAddress({ topic, q: null }, step, { topic });
+/** Writes the topic into the address, and notes beside it where the page was before, with what was noted there. */
+export function writeTopic(topic: string, mode: Mode, step: HistoryStep): void {
+  const covered = topicOfAddress(location)
+    ? history.state?.covered
+    : { address: location.href, state: history.state };
+  writeAddress({ topic, mode: nameInAddress(mode), q: null }, step, { topic, covered });
 }
 
 /** Names again what an open topic has covered, so that a reload finds it. */
 export function leaveTopic(step: HistoryStep): void {
+  const covered = history.state?.covered;
   if (step === 'push' && covered && topicOfAddress(location))
     history.pushState(covered.state, '', covered.address);
   else writeAddress({ topic: null }, step, {});
@@ -56,7 +101,7 @@ export function leaveTopic(step: HistoryStep): void {
 export function writeAddress(
   changes: Record<string, string | null>,
   step: HistoryStep = 'replace',
-  state: unknown = { ...history.state, recalled: undefined },
+  state: object = { ...history.state, recalled: undefined, mode: undefined },
 ): void {
   if (step === 'none') return;
   const address = new URL(location.href);
@@ -67,8 +112,6 @@ export function writeAddress(
   // What a link has put there goes too, or it would open again at every reload.
   const left = ['topic', 'pg'].filter((name) => name in changes);
   if ('q' in changes) {
-    // Another question takes the place of the one below the topic, and a sign-out leaves none.
-    if (!changes.topic) covered = undefined;
     address.searchParams.delete('item');
     left.push('chat', 'dr', 'trace');
   }
@@ -80,14 +123,18 @@ export function writeAddress(
 
 /** Writes the mode into the address. Only the way into Biblical History is a step that Back undoes. */
 export function updateModeUrl(mode: Mode, previous: Mode, initial: boolean): void {
-  const left: Record<string, null> = {};
+  const changes: Record<string, string | null> = { mode: nameInAddress(mode) };
+  let state: object | undefined;
   // A passage in the fragment would win over the mode.
-  if (mode !== 'mode:passage') left.pg = null;
-  // The new mode hasn't been asked yet, and a reload must not ask it.
-  if (mode !== previous && !initial) left.q = null;
-  if (mode === 'mode:history' && !initial) {
-    writeAddress({ ...left, mode: 'history', topic: null }, previous === mode ? 'replace' : 'push');
-  } else {
-    writeAddress({ ...left, mode: mode === 'mode:standard' ? null : bareName(mode) });
+  if (mode !== 'mode:passage') changes.pg = null;
+  if (!initial) {
+    // A reload must not ask the new mode what it hasn't been asked yet, but finds what it still shows.
+    const { q = null, recalled } =
+      mode === previous ? namedHere(mode) : (hasResult(mode) && shown.get(mode)) || {};
+    changes.q = q;
+    state = { ...history.state, recalled, mode: undefined };
   }
+  if (mode === 'mode:history' && !initial)
+    writeAddress({ ...changes, topic: null }, previous === mode ? 'replace' : 'push', state);
+  else writeAddress(changes, 'replace', state);
 }

@@ -19,6 +19,11 @@ export function bareName(mode: string): string {
   return mode.replace(/^mode:/, '');
 }
 
+/** How an address names a mode. Standard AI goes without saying. */
+export function nameInAddress(mode: Mode): string | null {
+  return mode === 'mode:standard' ? null : bareName(mode);
+}
+
 /** The mode of stored work. The library calls two of them "ai" and "dr"; what has no known mode is Standard AI's. */
 export function modeOfStored(name: unknown): Mode {
   return normalizeMode(bareName(String(name)) === 'dr' ? 'deep' : name) ?? 'mode:standard';

@@ -48,6 +48,18 @@ const SHOWN_IN: Record<string, Mode[]> = {
   expIntro: ['mode:standard', 'mode:deep', 'mode:passage', 'mode:trace', 'mode:history'],
 };
 
+/** What a mode has on the page once it has been asked. */
+const RESULTS: Record<Mode, string> = {
+  'mode:search': '#kjvSearchStatus:not(:empty)',
+  'mode:standard': '#qanswer > *, #qresults > *',
+  'mode:deep': '#qanswer > *',
+  'mode:passage': '#pg-result > *',
+  'mode:trace': '.qvdt-status > *, .qvdt-result > *',
+  'mode:history': '#bhs-results > *',
+};
+
+export const hasResult = (mode: Mode): boolean => document.querySelector(RESULTS[mode]) !== null;
+
 /** Shows the mode in the tabs, the command bar, the hint and the category. */
 export function labelMode(mode: Mode): void {
   const tab = document.querySelector(`#expModeTabs [data-mode="${mode}"]`);

@@ -2,7 +2,16 @@ import { tellAll } from '../../lib/basics/listeners';
 import { elementById, isSplitPane, whenParsed } from '../../lib/page/page';
 import { tabKeys } from '../../lib/ui/tabs';
 import { updateExportBar } from '../export/export-bar';
-import { fragmentValue, modeOfAddress, topicOfAddress, updateModeUrl, writeAddress } from '../frame/address';
+import {
+  forgetShown,
+  fragmentValue,
+  modeOfAddress,
+  modeOfEntry,
+  noteAsked,
+  noteShown,
+  topicOfAddress,
+  updateModeUrl,
+} from '../frame/address';
 import { attempt } from '../frame/attempt';
 import { askAnew, setQuery } from '../frame/command-bar';
 import { queryBox, scrollToTop } from '../frame/elements';
@@ -33,6 +42,8 @@ function setMode(name: string, { focus, url, renderBanner, initial = false }: Mo
   if (changes) {
     clearSharedOutput();
     attempt(() => window.ZanDRExplorer?.reset());
+    // It comes back with its own last answer, whatever it shows now.
+    forgetShown('mode:deep');
   }
   goBrowse(initial ? 'none' : 'push');
   labelMode(mode);
@@ -77,8 +88,8 @@ function runCurrent(text: string): boolean {
     pendingRuns.add({ mode: current, q });
     return false;
   }
-  // A reload, and the way back from another page, find the result again. A guide's passage stands in the fragment.
-  writeAddress({ q: current === 'mode:passage' ? null : q });
+  // A reload, and the way back from another page, find the result again.
+  noteAsked(q, current);
   const hasRun = attempt(() => {
     run(q);
     return true;
@@ -91,7 +102,7 @@ function focusCurrentInput(): void {
 }
 
 function syncFromUrl(): Mode {
-  const mode = modeOfAddress(location) ?? 'mode:standard';
+  const mode = modeOfEntry();
   if (mode !== current) {
     setMode(mode, { url: false, initial: true, focus: false, renderBanner: false, source: 'popstate' });
   }
@@ -131,7 +142,10 @@ function hearModules(): void {
 
 function hearAddress(): void {
   window.addEventListener('hashchange', () => {
-    if (fragmentValue(location.hash, 'pg') === undefined || current === 'mode:passage') return;
+    if (fragmentValue(location.hash, 'pg') === undefined) return;
+    // The guide follows the fragment by itself.
+    noteShown('mode:passage');
+    if (current === 'mode:passage') return;
     setMode('mode:passage', { focus: false, url: false, renderBanner: true, source: 'hash' });
   });
   window.addEventListener('popstate', () => {

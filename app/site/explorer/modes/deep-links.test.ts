@@ -13,13 +13,15 @@ const RUNS = [
   ['History', 'The Dead Sea Scrolls', '.bhs-answer:not([aria-busy]) > .bd'],
 ] as const;
 
-test('a reload shows the answer that is there, and asks nobody again', async () => {
+test('after a look at another mode, a reload shows the answer that is there, and asks nobody again', async () => {
   const replies = { ...websiteReplies, ...researchReplies };
   const page = await openPage('/explorer/', await signedIn(await signUp(service), { replies }));
   for (const [tab, question, card] of RUNS) {
     await page.click(`#expTab${tab}`);
     await submit(page, question);
     const answer = await page.textContent(card);
+    await page.click('#expTabSearch');
+    await page.click(`#expTab${tab}`);
     const asked: string[] = [];
     const note = (request: { url(): string; method(): string }) =>
       request.method() === 'POST' && request.url().includes('/api/') && asked.push(request.url());

@@ -4,7 +4,15 @@ import { phrase } from '../../lib/page/translate';
 import { emptyState, loadingState } from '../../lib/ui/states';
 import { sessionAnswering } from '../../research/core/answer-text';
 import { sendRecall } from '../../research/core/recall';
-import { fragmentValue, recalledBefore, topicOfAddress, writeAddress } from '../frame/address';
+import {
+  fragmentValue,
+  namedHere,
+  noteAsked,
+  recalledBefore,
+  showsEntry,
+  topicOfAddress,
+  writeAddress,
+} from '../frame/address';
 import { runFromBar, setQuery, whenSignInIsKnown } from '../frame/command-bar';
 import { empty, queryBox, setTopicCategory, showIn } from '../frame/elements';
 import { storedName } from '../frame/mode-table';
@@ -15,19 +23,34 @@ import { recallOpenSession } from './recall';
 
 /** Opens what the address names. The first of its kinds decides; only the category goes with what follows. */
 export async function followDeepLinks(): Promise<void> {
-  const query = new URLSearchParams(location.search);
-  const [category, q] = [query.get('cat'), query.get('q')];
-  const linked = query.get('item') ?? linkedSession();
-  const topic = topicOfAddress(location);
+  const linked = new URLSearchParams(location.search).get('item') ?? linkedSession();
+  if (linked) await openLinked(linked);
+  else await openNamed(recalledBefore);
+}
 
-  if (linked) {
-    await openLinked(linked);
-  } else if (!recalledBefore || !(await openWork(recalledBefore))) {
-    if (category) setTopicCategory(category);
-    if (topic) openTopic(topic, { step: 'replace' });
-    // The guide runs its passage by itself, and a query beside it is left over from another mode.
-    else if (q && !fragmentValue(location.hash, 'pg')) await runQuery(q);
-  }
+/**
+ * The ways back from a topic and from another mode load no page. What they lead to may have been on the page only before
+ * a reload, or another answer may have taken its place.
+ */
+export function followSteps(): void {
+  const follow = () => {
+    // An entry without a state is a link within the page, and changes nothing.
+    const isStep = history.state && !topicOfAddress(location);
+    if (isStep && !showsEntry(explorer.ExplorerModes.getMode())) void openNamed(history.state.recalled);
+  };
+  window.addEventListener('popstate', follow);
+  elementById('topicCrumbs').addEventListener('click', follow);
+}
+
+async function openNamed(recalled: string | undefined): Promise<void> {
+  if (recalled && (await openWork(recalled))) return;
+  const category = new URLSearchParams(location.search).get('cat');
+  const topic = topicOfAddress(location);
+  const { q } = namedHere(explorer.ExplorerModes.getMode());
+  if (category) setTopicCategory(category);
+  if (topic) openTopic(topic, { step: 'replace' });
+  // The guide runs its passage by itself, and a query beside it is left over from another mode.
+  else if (q && !fragmentValue(location.hash, 'pg')) await runQuery(q);
 }
 
 /** A link from this page to this page, such as Quick Jump's, changes only the fragment. */
@@ -106,6 +129,8 @@ async function runQuery(q: string): Promise<void> {
   const answered = library && sessionAnswering(library.listAll(), storedName(mode), q);
   if (answered && recallOpenSession(library.switchTo(answered.id))) {
     if (mode === 'mode:standard') previewTopics(q);
+    // The recall notes the session, which would come back without the topics.
+    queueMicrotask(() => noteAsked(q, mode));
   } else {
     whenSignInIsKnown(runFromBar);
   }

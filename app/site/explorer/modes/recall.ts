@@ -2,7 +2,6 @@ import { asFilters, asSearch, asTurns } from '../../research/core/parse';
 import {
   applyRecallFocus,
   onRecall,
-  type RecalledSession,
   type RecallFocus,
   sendModeRecall,
   sendRecall,
@@ -78,6 +77,8 @@ function recallItem(item: SavedItem, focus: RecallFocus = null): void {
   const turns = asTurns(item.turns);
   const search = asSearch(item.search, storedName(mode), item.updated);
   const filters = asFilters(item.filters);
+  const isStored = mode !== 'mode:search' && (turns.length > 0 || search !== null);
+  if (isStored && type !== 'topic') noteSoon(item);
 
   if (type === 'topic') {
     openTopic(n);
@@ -115,9 +116,10 @@ function renderStoredMatches(search: SearchSnapshot | null): void {
   if (search) renderMatchList(search.matches, { total: search.total, stored: true });
 }
 
-/** The modes' modules hear of a recall after the page, and may still change the address. */
-function noteSoon(session: RecalledSession | undefined): void {
-  if (session) queueMicrotask(() => noteRecalled(session.id));
+/** The modes' modules hear of a recall after the page, and may still change the mode and the address. */
+function noteSoon(work: { id?: string } | undefined): void {
+  const id = work?.id;
+  if (id) queueMicrotask(() => noteRecalled(id, explorer.ExplorerModes.getMode()));
 }
 
 function focusSoon(focus: RecallFocus | undefined): void {

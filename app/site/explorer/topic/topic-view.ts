@@ -43,7 +43,7 @@ export async function openTopic(name: string, options: OpenOptions = {}): Promis
     renderNoTopic(name, 'Topic not found in the concordance.', advice);
   } else {
     renderTopic(topic);
-    writeTopic(topic.n, options.step ?? 'push');
+    writeTopic(topic.n, explorer.ExplorerModes.getMode(), options.step ?? 'push');
   }
   showView(explorer.ExplorerModes.getMode(), 'topic');
   if (!options.noScroll) scrollToTop();

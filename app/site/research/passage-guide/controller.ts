@@ -57,15 +57,22 @@ function leave(): void {
   window.ExplorerModes?.askAnew();
 }
 
+function writeRef(ref: string): void {
+  const { pathname, search, hash } = location;
+  history.replaceState(history.state, '', pathname + search + hashWithRef(hash, ref));
+}
+
+/** Shows the panel again. The guide in it is named by the address again, so that a reload finds it. */
+function reopen(): void {
+  const result = openPanel()?.result;
+  if (lastRef && result?.firstElementChild && !refFromHash(location.hash)) writeRef(lastRef);
+}
+
 function turnTo(ref: string): Panel | undefined {
   const opened = openPanel();
   if (!opened) return undefined;
   lastRef = ref;
-  history.replaceState(
-    history.state,
-    '',
-    location.pathname + location.search + hashWithRef(location.hash, ref),
-  );
+  writeRef(ref);
   window.ExplorerModes?.setQuery(ref);
   opened.error.replaceChildren();
   return opened;
@@ -127,8 +134,11 @@ function forget(): void {
 async function followAddress(ref: string): Promise<void> {
   if (!ref) return;
   const library = window.ChatHistory;
+  const opened = history.state?.recalled;
   await library?.whole();
   if (refFromHash(location.hash) !== ref) return;
+  // What was opened from the library, such as a friend's guide, is opened from there again by the page.
+  if (opened && library?.listItems().some(({ id }) => id === opened)) return;
   const answered = library && sessionAnswering(library.listAll(), 'passage', ref);
   const shown = answered && turnTo(ref);
   if (!shown) {
@@ -158,7 +168,7 @@ export function createPassageGuide(): PassageGuide {
     mount,
     open: (ref) => void (openPanel() && runGuide(ref)),
     close,
-    toggle: (force = !isOpen()) => void (force ? openPanel() : close()),
+    toggle: (force = !isOpen()) => (force ? reopen() : close()),
     isOpen,
   };
 }

@@ -7,6 +7,7 @@ import {
   visibleItems,
   withItem,
   withNarrowed,
+  withNewMark,
   withoutMark,
   withoutMarks,
   withRecent,
@@ -145,7 +146,7 @@ function createLibrary(): ZanLibrary {
     }
     const item = itemOf(mark);
     // No other has to make way for it, so thousands needn't be looked through again.
-    if (item) change({ items: [...store.read().items, item] }, `${name}ed ${mark.ref}`);
+    if (item) change({ items: withNewMark(store.read().items, item) }, `${name}ed ${mark.ref}`);
     return item !== null;
   }
 

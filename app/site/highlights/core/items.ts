@@ -22,6 +22,8 @@ export interface LibraryItem {
   /** A removed item stays for a while, or it would come back from a device that still has it. */
   deleted?: boolean;
   deletedAt?: number;
+  /** Given where the user wants no such mark on the verse; left out where another has taken its place. */
+  isUnmarked?: true;
   /** When recovery, or another colour, said that it is wanted, whoever deleted it before. */
   restoredAt?: number;
   /** When verses were last taken from it. */
@@ -129,17 +131,32 @@ export function countMarks(items: LibraryItem[], limit: number): number {
 /** The items with a new one, which takes the place of any mark of the same kind on its verse. */
 export function withItem(items: LibraryItem[], item: LibraryItem, now: number): LibraryItem[] {
   const others = items.filter(({ id }) => id !== item.id);
-  return [...withoutMark(others, item, now), item];
+  return withNewMark(withDeleted(others, [item], now), item);
+}
+
+/** The items with the first mark of its kind on its verse. It outlasts a removal by a device whose clock is ahead. */
+export function withNewMark(items: LibraryItem[], item: LibraryItem): LibraryItem[] {
+  const isRemoval = (other: LibraryItem) => other.isUnmarked && markOf(other) === markOf(item);
+  const removedAt = Math.max(0, ...items.filter(isRemoval).map(changedAt));
+  return [...items, removedAt > changedAt(item) ? { ...item, restoredAt: changeTime(removedAt) } : item];
 }
 
 export const withoutMark = (items: LibraryItem[], mark: Mark, now: number): LibraryItem[] =>
   withoutMarks(items, [mark], now);
 
-export function withoutMarks(items: LibraryItem[], marks: Mark[], now: number): LibraryItem[] {
+export const withoutMarks = (items: LibraryItem[], marks: Mark[], now: number): LibraryItem[] =>
+  withDeleted(items, marks, now, { isUnmarked: true });
+
+function withDeleted(
+  items: LibraryItem[],
+  marks: Mark[],
+  now: number,
+  reason?: Pick<LibraryItem, 'isUnmarked'>,
+): LibraryItem[] {
   const unwanted = new Set(marks.map(markOf));
   return items.map((item) =>
     !item.deleted && unwanted.has(markOf(item))
-      ? { ...item, deleted: true, deletedAt: changeTime(item.restoredAt, now) }
+      ? { ...item, deleted: true, deletedAt: changeTime(item.restoredAt, now), ...reason }
       : item,
   );
 }
@@ -185,7 +202,7 @@ export function mergeLibraries(one: LibraryState, other: LibraryState, now = Dat
   const items = [...one.items, ...other.items].filter(({ id }) => id);
   const recent = [...one.recent, ...other.recent].filter(({ ref }) => ref);
   return {
-    items: unite(items, ({ id }) => id, survivor)
+    items: withoutUnmarked(unite(items, ({ id }) => id, survivor))
       .filter((item) => !item.deleted || now - changedAt(item) <= SOFT_DELETE_TTL)
       .sort((a, b) => a.at - b.at || order(a.id, b.id)),
     recent: unite(
@@ -196,6 +213,21 @@ export function mergeLibraries(one: LibraryState, other: LibraryState, now = Dat
       .sort((a, b) => b.at - a.at || order(a.ref, b.ref))
       .slice(0, MAX_RECENT),
   };
+}
+
+/**
+ * Whoever removes a mark wants none on that verse: one that another device has made before, unseen, goes as well. A note
+ * that nobody has read stays.
+ */
+function withoutUnmarked(items: LibraryItem[]): LibraryItem[] {
+  const removals = new Map<string, LibraryItem[]>();
+  for (const item of items)
+    if (item.deleted && item.isUnmarked) removals.set(item.ref, [...(removals.get(item.ref) ?? []), item]);
+  const isUnwanted = (item: LibraryItem) =>
+    !item.deleted &&
+    !item.note &&
+    removals.get(item.ref)?.some((other) => other.type === item.type && changedAt(other) > changedAt(item));
+  return items.filter((item) => !isUnwanted(item));
 }
 
 /** Brings back an earlier library's marks that are gone or differ today. */

@@ -9,7 +9,12 @@ import { isRecord, recordIn } from './storage';
  */
 export interface Sieve {
   list<R>(records: R[], id: (record: R) => string, time?: TimeMember<R>): R[];
-  map<R>(records: Record<string, R>, id: (key: string) => string, time?: TimeMember<R>): Record<string, R>;
+  map<R>(
+    records: Record<string, R>,
+    id: (key: string) => string,
+    time?: TimeMember<R>,
+    isBare?: (record: R) => boolean,
+  ): Record<string, R>;
   /** For a single thing that the value has, such as a star: `starred && sieve.keeps(…)`. */
   keeps(id: string): boolean;
 }
@@ -22,29 +27,32 @@ export interface Found {
   record: unknown;
   /** None for what has no time of its own. */
   changedAt: number | undefined;
+  /** It holds nothing that whoever removes it might not have seen: then their removal goes for all that is older. */
+  isBare?: boolean;
 }
 
 /** What becomes of a record: it stays or goes, or it stays as changed at another time, or another takes its place. */
 type Verdict = boolean | { changedAt: number } | { record: unknown };
 
-const foundAs = <R>(record: R, time?: TimeMember<R>): Found => ({
+const foundAs = <R>(record: R, time?: TimeMember<R>, isBare?: (record: R) => boolean): Found => ({
   record,
   changedAt: time === undefined ? undefined : timeIn(record, time),
+  ...(isBare?.(record) && { isBare: true }),
 });
 
 function sieveOf(judge: (id: string, found: Found) => Verdict): Sieve {
-  function pass<R>(id: string, record: R, time?: TimeMember<R>): R[] {
-    const verdict = judge(id, foundAs(record, time));
+  function pass<R>(id: string, record: R, time?: TimeMember<R>, isBare?: (record: R) => boolean): R[] {
+    const verdict = judge(id, foundAs(record, time, isBare));
     if (typeof verdict === 'boolean') return verdict ? [record] : [];
     if ('record' in verdict) return [verdict.record as R];
     return [time === undefined ? record : { ...record, [time]: verdict.changedAt }];
   }
   return {
     list: (records, id, time) => records.flatMap((record) => pass(id(record), record, time)),
-    map: (records, id, time) =>
+    map: (records, id, time, isBare) =>
       Object.fromEntries(
         Object.entries(records).flatMap(([key, record]) =>
-          pass(id(key), record, time).map((kept) => [key, kept]),
+          pass(id(key), record, time, isBare).map((kept) => [key, kept]),
         ),
       ),
     keeps: (id) => pass(id, true).length > 0,
@@ -69,8 +77,8 @@ export function findRecords<T>(records: Records<T>, value: T, other?: T): Map<st
       }
       return found;
     },
-    map(found, id, time) {
-      for (const [key, record] of Object.entries(found)) all.set(id(key), foundAs(record, time));
+    map(found, id, time, isBare) {
+      for (const [key, record] of Object.entries(found)) all.set(id(key), foundAs(record, time, isBare));
       return found;
     },
     keeps: (id) => all.set(id, foundAs(true)).has(id),

@@ -92,10 +92,10 @@ export function removedAt(
   marks: Marks,
   tool: string,
   id: string,
-  { record, changedAt = 0 }: Found,
+  { record, changedAt = 0, isBare }: Found,
 ): number | undefined {
   const mark = marks[`${tool}/${id}`];
-  const isMeant = mark && !mark.back && (mark.of ?? mark.at) >= changedAt;
+  const isMeant = mark && !mark.back && ((isBare ? undefined : mark.of) ?? mark.at) >= changedAt;
   return isMeant && !holdsUnseen(record, mark.seen) ? mark.at : undefined;
 }
 

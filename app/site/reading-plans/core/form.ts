@@ -164,16 +164,23 @@ function mergePlans(one: ReadingPlanState, other: ReadingPlanState): ReadingPlan
   };
 }
 
-/** Takes out runs that were stopped, which their start tells. Recovery must not move it as it does a time of change. */
+/**
+ * Takes out runs that were stopped, which their start tells; of one that another device has begun as well, whatever was
+ * read there alone stays. Recovery must not move the start as it does a time of change.
+ */
 function siftRuns(runs: Record<string, PlanProgress>, runId: (key: string) => string, sieve: Sieve) {
-  const going = sieve.map(runs, runId, 'startedAt');
+  const days = new Map(
+    Object.entries(runs).map(([key, run]) => [
+      run,
+      sieve.map(run.done, (day) => recordIds.day(runId(key), day)),
+    ]),
+  );
+  const isBare = (run: PlanProgress) => Object.keys(days.get(run) ?? {}).length === 0;
+  const going = sieve.map(runs, runId, 'startedAt', isBare);
   return Object.fromEntries(
     Object.entries(runs)
       .filter(([key]) => Object.hasOwn(going, key))
-      .map(([key, run]) => [
-        key,
-        { ...run, done: sieve.map(run.done, (day) => recordIds.day(runId(key), day)) },
-      ]),
+      .map(([key, run]) => [key, { ...run, done: days.get(run) ?? {} }]),
   );
 }
 

@@ -8,6 +8,16 @@ import type { Part, Shelf } from './shelf';
 /** Other devices may come between so often. */
 const MAX_TRIES = 8;
 
+/**
+ * So many parts travel at once. On a slow line each try then gets further than the last: what has come or gone stays, however
+ * the rest fares.
+ */
+const AT_ONCE = 4;
+
+function* inLots<Entry>(all: Entry[]): Generator<Entry[]> {
+  for (let start = 0; start < all.length; start += AT_ONCE) yield all.slice(start, start + AT_ONCE);
+}
+
 /** Brings the parts here and in the account together. `settle` takes in what came from there, as far as it is awaited. */
 export async function exchangeParts<T>(
   account: PartsAccount,
@@ -33,9 +43,13 @@ export async function exchangeParts<T>(
     );
     // Another page may have taken in or saved a later row than the one that is on its way here.
     const isAwaited = (name: string) => rowOf(name) === news.get(name);
-    const rows = news.size > 0 ? await account.read([...news.keys()]) : new Map<string, PartRow>();
-    if (rows.size > 0) await settle(rows, isAwaited);
-    if ([...rows].some(([name, { updated_at }]) => !isSameTime(rowOf(name), updated_at))) continue;
+    let areAllKnown = true;
+    for (const names of inLots([...news.keys()])) {
+      const rows = await account.read(names);
+      await settle(rows, isAwaited);
+      areAllKnown &&= [...rows].every(([name, { updated_at }]) => isSameTime(rowOf(name), updated_at));
+    }
+    if (!areAllKnown) continue;
     const save = async ({ before, ...part }: Part, packed: string) => {
       const follows = await account.save(part.name, packed, times.has(part.name) ? part.follows : null);
       const saved = { ...part, before: newest(before), isChanged: false };
@@ -44,11 +58,15 @@ export async function exchangeParts<T>(
     const unsaved = [...shelf.parts().values()].filter(
       ({ name, isChanged }) => isChanged || !times.has(name),
     );
-    const packed: [Part, string][] = [];
-    // One after the other: all at once, years of work would hold up the page.
-    for (const part of unsaved)
-      packed.push([part, await partsDatabase().pack(JSON.stringify(valueWith(part.records)))]);
-    if ((await Promise.all(packed.map((each) => save(...each)))).every(Boolean)) return;
+    let areAllSaved = true;
+    for (const parts of inLots(unsaved)) {
+      const packed: [Part, string][] = [];
+      // One after the other: all at once, years of work would hold up the page.
+      for (const part of parts)
+        packed.push([part, await partsDatabase().pack(JSON.stringify(valueWith(part.records)))]);
+      areAllSaved = (await Promise.all(packed.map((each) => save(...each)))).every(Boolean) && areAllSaved;
+    }
+    if (areAllSaved) return;
   }
   throw new Error('Other devices went on saving parts.');
 }

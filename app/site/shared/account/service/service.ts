@@ -3,11 +3,10 @@ import { waitAtMost } from '../../../lib/basics/timing';
 import type { Account } from '../auth';
 import { sealThePast } from '../recovery/seal-past';
 import { Refusal, type SavedRow, type SaveEntry, type SyncService } from '../sync/state';
-import { fetchProven, isFreshlyProven } from './proof';
+import { askPatiently, SILENCE_MS } from './patience';
+import { isFreshlyProven } from './proof';
 import { readableJson } from './readable-json';
 
-/** A request that nobody answers ends after this time: after a long sleep, the machine may still wait for one. */
-const LIMIT_MS = 60_000;
 /** What a closed page has left to seal is its sign-in's for an hour, and until the next save after that. */
 const LOOKS_AGAIN_MS = 30 * 60_000;
 
@@ -41,11 +40,7 @@ export function createSyncService(account: () => Account): SyncService {
   async function ask(path: string, { headers, ...request }: TableRequest = {}): Promise<unknown> {
     const asker = account().session?.user.id;
     const send = (access: string | undefined) =>
-      fetchProven(
-        `${SUPABASE_URL}/rest/v1/${path}`,
-        { ...request, headers: restHeaders(access, headers) },
-        LIMIT_MS,
-      );
+      askPatiently(`${SUPABASE_URL}/rest/v1/${path}`, { ...request, headers: restHeaders(access, headers) });
     const bearer = token();
     let reply = await send(bearer);
     if (reply.status === 401) {
@@ -53,9 +48,8 @@ export function createSyncService(account: () => Account): SyncService {
       // Somebody else may have signed in meanwhile, here or on another page.
       if (renewed && renewed.user.id === asker) reply = await send(renewed.access_token);
     }
-    const text = await reply.text();
-    if (!reply.ok) throw new Refusal(text);
-    return JSON.parse(text || 'null');
+    if (!reply.ok) throw new Refusal(reply.text);
+    return JSON.parse(reply.text || 'null');
   }
 
   /** The token ran out while the machine slept, or its clock is slow: all requests that find out wait for one new. */
@@ -116,7 +110,7 @@ export function createSyncService(account: () => Account): SyncService {
       const { client } = account();
       if (!client) return;
       if (Date.now() - lastSnapshot > LOOKS_AGAIN_MS)
-        sealed = waitAtMost(LIMIT_MS, sealThePast(client)).catch(() => {});
+        sealed = waitAtMost(SILENCE_MS, sealThePast(client)).catch(() => {});
       lastSnapshot = Date.now();
       sealed.then(() => takeSnapshot(client)).catch(() => {});
     },

@@ -1,4 +1,5 @@
 import type { PartRow } from '../../../lib/store/archive';
+import { isSameTime } from '../../../lib/store/latest';
 import { REMOVALS } from '../../../lib/store/removals';
 import { currentUser, timeOfSaving } from './stamps';
 import type { Binding, Sync } from './state';
@@ -31,13 +32,23 @@ export async function exchangeParts(sync: Sync, tool: string, binding: Binding):
     if (currentUser(sync) !== userId) throw new Error('the user has left');
     return given;
   };
+  let times = new Map<string, string>();
+  let areMarksNew = false;
   await binding.parts.exchange({
-    times: () => stillOurs(sync.service.partTimes(tool)),
+    async times() {
+      times = await stillOurs(sync.service.partTimes(tool));
+      areMarksNew = false;
+      return times;
+    },
     async read(names) {
-      await stillOurs(catchUpOnRemovals(sync, binding));
       const rows = await stillOurs(Promise.all(names.map((name) => sync.service.read(name))));
       const found = names.map((name, index): [string, PartRow | undefined] => [name, rows[index]]);
-      return new Map(found.filter((entry): entry is [string, PartRow] => entry[1] !== undefined));
+      const parts = new Map(found.filter((entry): entry is [string, PartRow] => entry[1] !== undefined));
+      // A part that was saved since may go with later marks.
+      areMarksNew &&= [...parts].every(([name, { updated_at }]) => isSameTime(times.get(name), updated_at));
+      if (!areMarksNew) await stillOurs(catchUpOnRemovals(sync, binding));
+      areMarksNew = true;
+      return parts;
     },
     async save(name, data, seen) {
       const updated_at = timeOfSaving();

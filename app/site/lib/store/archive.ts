@@ -83,12 +83,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   const { changedAt } = contents;
   const shelf = createShelf(store, contents, () => view.clear());
   const view = createView(store, contents, shelf.parts);
-  const tellOf = createMeetings(store, contents);
-  const renew = createRenewal(store, contents, shelf, (meetings, parts) => {
-    // What the store then joins has to be later than both versions.
-    publish(parts);
-    tellOf(meetings);
-  });
+  const renew = createRenewal(store, contents, shelf, publish, createMeetings(store, contents));
   /** Without its database a device has the recent records alone, which go on following the account. */
   const isWithinReach = partsDatabase()
     .read('', new Map())
@@ -102,8 +97,8 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   const inBoth = (row: T, later: T) => new Map([...contents.recordsIn(row), ...contents.recordsIn(later)]);
   const tidyUp = () => tidy(store, contents, shelf, view);
 
-  function publish(parts: Iterable<ById>): void {
-    if (view.publish(parts)) store.onNews();
+  function publish(parts: Map<string, ById>): void {
+    if (view.publish(parts.values())) store.onNews();
   }
 
   async function settle(
@@ -140,7 +135,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
       } finally {
         // The older records are there to be read, also where nothing can be written.
         await shelf.load();
-        publish([...shelf.parts().values()].map(({ records }) => records));
+        publish(new Map([...shelf.parts()].map(([name, { records }]) => [name, records])));
         tidyUp();
       }
     });

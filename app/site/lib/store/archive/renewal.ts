@@ -23,14 +23,16 @@ const LONG_ABSENCE = 80 * DAY;
 export type Renew = (rows: Map<string, PartRow>, inAccount: Find, met: ById) => Promise<boolean>;
 
 /**
- * `meet` hears of the records that are here and were changed there, with all parts as they are to be. It comes before anything
- * is written: another page would send what the store has yet to join.
+ * `show` is given all parts as they are to be, and `meet` the records that are here and were changed there. Both come before
+ * anything is written: another page would send what the store has yet to join, and what somebody gives back while its part
+ * is written without it would be taken for safe there.
  */
 export function createRenewal<T>(
   store: ArchiveParts<T>,
   contents: Contents<T>,
   shelf: Shelf,
-  meet: (meetings: Map<string, Meeting>, parts: Iterable<ById>) => void,
+  show: (parts: Map<string, ById>) => void,
+  meet: (meetings: Map<string, Meeting>) => void,
 ): Renew {
   const { tool, lasting } = store;
   const { recordsIn, valueWith, isSame } = contents;
@@ -174,12 +176,17 @@ export function createRenewal<T>(
       present.set(name, joined(parts.get(name), records, here, inAccount));
     const next = received.size > 0 ? allWith(present) : here;
     const meetings = meetingsOf(received, here, next, inAccount);
-    if (meetings.size > 0) meet(meetings, present.values());
+    if (meetings.size > 0) {
+      // What the store then joins has to be later than both versions.
+      show(present);
+      meet(meetings);
+    }
     const all = meetings.size > 0 ? allWith(present) : next;
 
     const recent = recordsIn(store.recent());
     const moving = leaving(recent, met);
     const outdated = outdatedParts(tool, present, asPartsHave(present, all, recent, moving), moving);
+    show(new Map([...present, ...outdated]));
     const written = [...new Set([...outdated.keys(), ...rows.keys()])].map((name) => {
       const records = outdated.get(name) ?? present.get(name) ?? new Map();
       return write(name, records, rows.get(name), saved.get(name));

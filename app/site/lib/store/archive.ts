@@ -71,6 +71,8 @@ export interface Archive<T>
   inAccount(row: T, received: T): Promise<T>;
   /** A later row, with the records that it no longer has: they have moved into parts since. */
   withEarlier(row: T, later: T): T;
+  /** A value without the records that are as they were before, and that others have no more. */
+  withoutGone(value: T, before: T, others: T): T;
   /** Makes one value of the older records' parts and the recent ones, whose versions are the later. */
   join(older: unknown[], recent: unknown): Promise<T>;
 }
@@ -175,6 +177,12 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
       return store.lasting.with(row, new Map([...known, ...met]));
     },
     withEarlier: (row, later) => store.lasting.with(later, inBoth(row, later)),
+    withoutGone(value, before, others) {
+      const [all, was, there] = [value, before, others].map(contents.recordsIn) as [ById, ById, ById];
+      const stays = ([id, record]: [string, unknown]) =>
+        there.has(id) || !contents.isSame(record, was.get(id));
+      return store.lasting.with(value, new Map([...all].filter(stays)));
+    },
     async join(older, recent) {
       const records: ById = new Map();
       const last = store.parse(recent);

@@ -29,6 +29,12 @@ export type Marks = Record<string, Mark>;
 
 /** All devices must have heard of a removal by then: a browser forgets a page that nobody has opened for so long. */
 const LASTS_MS = 400 * DAY;
+const LONG_ABSENCE = 80 * DAY;
+
+/** Whoever was away for so long may have missed removals whose marks are gone. So what is merely missing stays away, too. */
+export const wasAwayLong = (since: string | null | undefined) =>
+  Date.now() - Date.parse(since ?? '') > LONG_ABSENCE;
+
 /** More wouldn't fit into one save. */
 const MAX_MARKS = 4000;
 /** So many of them tell of writers, the newest. */

@@ -331,6 +331,8 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
         exchange: archive.exchange,
         inAccount: (row, received) => archive.inAccount(parse(row), parse(received)),
         withEarlier: (row, later) => archive.withEarlier(parse(row), parse(later)),
+        withoutGone: (value, before, others) =>
+          archive.withoutGone(parse(value), parse(before), parse(others)),
         areUnsaved: archive.areUnsaved,
         tidy: archive.tidy,
         join: archive.join,

@@ -113,6 +113,8 @@ export interface SyncedParts<T> {
   tidy(): void;
   /** Makes one value of the older records' parts and the recent ones, whose versions are the later. */
   join(older: unknown[], recent: unknown): Promise<T>;
+  /** A value without the records that are as they were before, and that others have no more. */
+  withoutGone(value: T, before: T, others: T): T;
   /** Whether two values say the same, but for records that are in a part. */
   isSame(one: T, other: T): boolean;
 }

@@ -1,9 +1,9 @@
-import { DAY } from '../../basics/dates';
 import { isWithoutAccount } from '../account';
 import type { ArchiveParts, PartRow } from '../archive';
 import { type ById, outdatedParts, recordsOfIds, sameRecords, tooMany } from '../parts';
 import { partsDatabase } from '../parts-database';
 import { randomTail } from '../record-id';
+import { wasAwayLong } from '../removals';
 import { LONGEST_RECENT } from '../sizes';
 import { parseJson } from '../storage';
 import type { Contents } from './contents';
@@ -11,9 +11,6 @@ import type { Meeting } from './meetings';
 import type { Part, Shelf } from './shelf';
 
 type Find = (id: string) => unknown;
-
-/** Who was away for longer may have missed removals whose marks are gone. So what is merely missing stays away, too. */
-const LONG_ABSENCE = 80 * DAY;
 
 /**
  * Writes the parts that have to change: for rows that came from the account, for records that move in, have changed or
@@ -55,8 +52,7 @@ export function createRenewal<T>(
 
   /** What a part holds after another device has saved it: that, with what was changed here. */
   function joined(own: Part | undefined, received: ById, here: ById, inAccount: Find): ById {
-    const isOutdated = own && !own.isChanged && Date.now() - Date.parse(own.follows ?? '') > LONG_ABSENCE;
-    if (isOutdated) return received;
+    if (own && !own.isChanged && wasAwayLong(own.follows)) return received;
     const ids = [...new Set([...received.keys(), ...(own?.records.keys() ?? [])])];
     const [ours, base] = [(id: string) => here.get(id), inAccount].map((find) =>
       valueWith(recordsOfIds(ids, find)),

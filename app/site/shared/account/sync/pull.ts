@@ -1,5 +1,6 @@
 import { sameJson } from '../../../lib/store/json';
 import { isSameTime } from '../../../lib/store/latest';
+import { wasAwayLong } from '../../../lib/store/removals';
 import { latestChoiceHolds } from '../tools';
 import { baseOf, readCopy } from './base';
 import { catchUpOnRemovals, exchangeParts } from './parts';
@@ -118,7 +119,9 @@ async function joinChanges(
   if (getLocalTs(sync, tool) !== stamp) return false;
   const local = readLocal(binding);
   if (!isCurrent() || !binding.mergeLocal || !hasData(local, binding.emptyValue)) return false;
-  binding.setLocal(binding.mergeLocal(local, row.data, base), { base, received: row.data });
+  const isOutdated = mayMissRemovals(binding, stamp);
+  const own = (isOutdated && binding.parts?.withoutGone(local, base, row.data)) || local;
+  binding.setLocal(binding.mergeLocal(own, row.data, base), { base, received: row.data });
   // The older records are still to come, and the window may close before they are there.
   const met = { ...row, data: binding.parts?.withEarlier(known, row.data) ?? row.data };
   // Until now, that the two had never met told that there is something to save.
@@ -128,6 +131,10 @@ async function joinChanges(
   keepCopy(sync, tool, met);
   return true;
 }
+
+/** Whether removals may have passed a device by: of a store that has no marks of them but its own, which don't last. */
+const mayMissRemovals = ({ alwaysMerges, holdsRemoved }: Binding, stamp: string | null) =>
+  alwaysMerges === true && !holdsRemoved && wasAwayLong(stamp);
 
 function carryOut(
   sync: Sync,
@@ -150,7 +157,8 @@ function carryOut(
     isKnown: !binding.alwaysMerges && stamp !== null && isSameTime(stamp, row?.updated_at ?? ''),
     isChanged: counts,
     hasLocalData,
-    merges,
+    // What only this device has would come back.
+    merges: merges && (isUnsaved(sync, tool) || !mayMissRemovals(binding, stamp)),
     copy,
   });
   const keepsLocal = decision === 'push' || decision === 'settle';

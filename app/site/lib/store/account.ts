@@ -24,8 +24,8 @@ export interface AccountLink {
   ready(): Promise<void>;
   /** Fulfils when what the account has is here, or out of reach for now; at once where nobody is signed in. */
   pulled(): Promise<void>;
-  /** Whether this device has ever had the account's value. */
-  hasMet(): boolean;
+  /** Whether this device has ever had all that the account holds. */
+  hasArrived(): boolean;
   /** What the account had when this device last met it, as far as that is known. */
   met(): Promise<unknown>;
   /** Whether the account may hold something of which this device has never heard, and can't be asked. */
@@ -65,7 +65,7 @@ export function followAccount<T>(tool: string, binding: SyncBinding<T>): Account
 
   return {
     pulled,
-    hasMet: () => handle?.hasMet() === true,
+    hasArrived: () => handle?.hasArrived() === true,
     met: async () => handle?.met(),
     isMissing: () => handle?.isMissing() === true,
     saved: async () => (await (await known())?.saved()) === true,

@@ -1,15 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { createWorld, type Device, onPage, type Page } from '../../../../tools/testing/simulated-devices';
-import { libraryStore, withItem, withoutMark } from '../../highlights/core/items';
+import { libraryStore, withItem, withoutMark, withRecent } from '../../highlights/core/items';
 import { sealed } from '../../notebook/core/envelope';
 import { openNotebook } from '../../notebook/core/store';
 import { aNote, aNotebook } from '../../notebook/core/test-notes';
+import { meetOtherTools } from '../../shared/account/sync/first-meeting';
 import { handleOnline } from '../../shared/account/sync/page-events';
 import { createAccount } from '../../shared/account/sync/test-device';
 import { DAY } from '../basics/dates';
 import { partOf } from './parts';
 import { REMOVALS } from './removals';
 import { createStore } from './synced-store';
+import { type Pin, pinsForm } from './test-stores';
 
 /** Three highlights are many. */
 vi.mock('./sizes', () => ({ MOST_RECENT: 300, LEAST_RECENT: 150, LONGEST_RECENT: 500_000 }));
@@ -34,7 +36,9 @@ const refs = (page: Page<Library>) =>
 function openWorld() {
   const account = createAccount();
   const accounts = new Map([['ruth', account]]);
-  const world = createWorld({ accounts, random: Math.random, createStores: createLibrary });
+  let hasLibrary = true;
+  const createStores = () => (hasLibrary ? createLibrary() : (undefined as unknown as Library));
+  const world = createWorld({ accounts, random: Math.random, createStores });
   /** Opens Quorvel where it was closed, and looks what the account has. */
   async function open(device: Device<Library>): Promise<Page<Library>> {
     const page = world.openPage(device);
@@ -43,7 +47,17 @@ function openWorld() {
     await rest();
     return page;
   }
-  return { account, open, openPage: world.openPage, close: world.crash, createDevice: world.createDevice };
+  /** Signs in on a page of another tool, which leaves the library to its own. */
+  async function signInElsewhere(device: Device<Library>): Promise<void> {
+    hasLibrary = false;
+    const page = await open(Object.assign(device, { user: 'ruth' }));
+    void onPage(page, () => meetOtherTools(page.sync));
+    await rest();
+    world.crash(page);
+    hasLibrary = true;
+  }
+  const { openPage, crash: close, createDevice } = world;
+  return { account, open, openPage, signInElsewhere, close, createDevice };
 }
 
 const verses = ['Ruth 1', 'Ruth 2', 'Ruth 3', 'Ruth 4', 'Ruth 5', 'Ruth 6'];
@@ -112,6 +126,118 @@ test('a record is found when it has arrived, on a new device and a slow line, to
   await rest(15_000);
   expect(guest).toEqual([undefined]);
 });
+
+test('what has come at a sign-in on another tool’s page isn’t taken for all before the older records are there', async () => {
+  const { account, open, openPage, signInElsewhere, close, createDevice } = openWorld();
+  const [home, office] = [createDevice(0), createDevice(0)];
+  home.user = 'ruth';
+  await mark(await open(home));
+  await signInElsewhere(office);
+
+  const whole = (page: Page<Library>) => {
+    const answers: unknown[] = [];
+    void onPage(page, () => page.stores.whole().then((isAll) => answers.push(isAll, refs(page).length)));
+    return answers;
+  };
+  office.network = 'none';
+  const offline = openPage(office);
+  const known = refs(offline).length;
+  const answers = whole(offline);
+  await rest();
+  expect(known).toBeGreaterThan(0);
+  expect(known).toBeLessThan(verses.length);
+  expect(answers).toEqual([false, known]);
+  close(offline);
+
+  office.network = 'good';
+  account.latency = 3000;
+  const soon = whole(openPage(office));
+  await rest(2000);
+  expect(soon).toEqual([]);
+  await rest();
+  expect(soon).toEqual([true, verses.length]);
+});
+
+test('what was removed while a page sends its part, and is given back in that moment, stays', async () => {
+  const accounts = new Map([['ruth', createAccount()]]);
+  const createStores = () => createStore<Pin[]>({ ...pinsForm, key: 'pins', tool: 'pins' });
+  const world = createWorld({ accounts, random: Math.random, createStores });
+  const openPage = () => world.openPage(Object.assign(world.createDevice(0), { user: 'ruth' }));
+  const [home, away] = [openPage(), openPage()];
+  await rest();
+  const pins = verses.map((text, index) => ({ id: `p${index}`, text: text.repeat(20), ts: index + 1 }));
+  onPage(home, () => home.stores.write(pins));
+  const meet = async () => {
+    for (const page of [home, away, home]) {
+      onPage(page, () => handleOnline(page.sync));
+      await rest();
+    }
+  };
+  await meet();
+  // From now on the tool's own row has only the recent ones, too.
+  onPage(home, () => home.stores.write([...home.stores.read(), { id: 'new', text: '', ts: 9 }]));
+  await meet();
+
+  const [gone, wanted] = pins as [Pin, Pin];
+  onPage(away, () => away.stores.remove(gone.id));
+  await rest();
+  const { service } = home.sync;
+  const { read, save } = service;
+  const steps = [
+    () => home.stores.remove(wanted.id),
+    () => home.stores.write([...home.stores.read(), wanted]),
+  ];
+  const isPart = (name: string) => name.includes('~');
+  vi.spyOn(service, 'read').mockImplementation(async (name) => {
+    if (isPart(name) && steps.length === 2) onPage(home, steps.shift() as () => unknown);
+    return read(name);
+  });
+  vi.spyOn(service, 'save').mockImplementation(async (user, entry) => {
+    if (isPart(entry.tool) && steps.length === 1) onPage(home, steps.shift() as () => unknown);
+    return save(user, entry);
+  });
+  world.crash(away);
+  onPage(home, () => handleOnline(home.sync));
+  await rest();
+  expect(steps).toEqual([]);
+  const ids = onPage(home, () => home.stores.read().map(({ id }) => id));
+  expect(ids.sort()).toEqual(['new', ...pins.slice(1).map(({ id }) => id)]);
+});
+
+test.each([
+  ['was only opened', () => {}],
+  [
+    'has shown a verse before it heard of the account',
+    ({ read, write }: Library) =>
+      write({
+        ...read(),
+        recent: withRecent(read().recent, { ref: 'Ruth 9', tool: 'read', at: Date.now() }),
+      }),
+  ],
+])(
+  'what was removed stays so on a device that %s after four months, though others have gone on',
+  async (_, look) => {
+    const { open, openPage, close, createDevice } = openWorld();
+    const [home, office] = [createDevice(0), createDevice(0)];
+    home.user = office.user = 'ruth';
+    let page = await open(home);
+    await mark(page);
+    close(await open(office));
+    for (const ref of ['Ruth 1', 'Ruth 6']) unmark(page, ref);
+    await rest();
+    close(page);
+    for (const device of [home, office]) device.clock += 120 * DAY;
+    page = await open(home);
+    unmark(page, 'Ruth 5');
+    await rest();
+
+    const returned = openPage(office);
+    onPage(returned, () => look(returned.stores));
+    await rest();
+    const left = verses.slice(1, 4);
+    for (const device of [office, home, office]) expect(refs(await open(device))).toEqual(left);
+  },
+);
 
 test('what was deleted in the last moment before four months away stays deleted', async () => {
   const { open, close, createDevice } = openWorld();

@@ -361,7 +361,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   const opening = archive && settle().catch(reportUnsettled);
 
   async function haveAll(): Promise<boolean> {
-    if (!account.hasMet()) await account.pulled();
+    if (!account.hasArrived()) await account.pulled();
     await opening;
     if (archive?.isCurrent() === false) await archive.settle().catch(reportUnsettled);
     return archive?.isCurrent() !== false && !account.isMissing();

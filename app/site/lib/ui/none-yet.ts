@@ -26,14 +26,19 @@ export const onceWhole = directive(
   },
 );
 
+const OUT_OF_REACH = 'Your account can’t be reached. Your work comes as soon as it can.';
+
 /**
- * What stands where a list of the user's own work is empty. While some of that is still on its way, it says so: only then
- * is it certain that there is nothing.
+ * What stands where a list of the user's own work is empty. While some of that is still on its way, or out of reach, it says
+ * so: only then is it certain that there is nothing.
  */
 export function noneYet(...given: Parameters<typeof emptyState>) {
-  const [, { className, compact } = {}] = given;
+  const [text, options = {}] = given;
+  const { className, compact } = options;
   return until(
-    allArrived().then(() => emptyState(...given)),
+    allArrived().then((isAll) =>
+      isAll ? emptyState(text, options) : emptyState(OUT_OF_REACH, { ...options, title: undefined }),
+    ),
     after(PATIENCE_MS).then(() => loadingState('Fetching your work …', { className, compact })),
     nothing,
   );

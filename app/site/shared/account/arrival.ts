@@ -1,5 +1,5 @@
 import { showNotice, showNoticeAs } from '../../lib/ui/overlays/notice';
-import { hasArrived, noteArrival } from './sync/stamps';
+import { hasArrived } from './sync/stamps';
 import type { Sync } from './sync/state';
 
 const NOTICE_ID = 'acctArrival';
@@ -29,7 +29,6 @@ export async function tellOfArrival(sync: Sync, arrived: Promise<void>): Promise
   isOver = true;
   clearTimeout(timer);
   const isHere = ['synced', 'syncing'].includes(sync.status.state);
-  if (isHere) for (const tool of tools) noteArrival(sync, tool);
   // Another notice may have taken its place, and offer to undo something.
   if (!document.getElementById(NOTICE_ID)) return;
   if (isHere) showNotice('All that your account holds is here.');

@@ -66,6 +66,7 @@ const STAYING: Record<string, string[]> = {
     'zan_sync_ts_v1_',
     'zan_sync_sent_v1_',
     'zan_sync_arrived_v1_',
+    'zan_sync_coming_v1_',
     'zan_offline_queue_v1',
     'qv_restore_v1_',
     'qv-vault-v1',

@@ -124,11 +124,11 @@ export interface SyncHandle {
   notifyLocalChange(): void;
   /** Fulfils when no pull of the tool is to come or under way: what the account has is here, or out of reach. */
   pulled(): Promise<void>;
-  /** Whether this device has had the account's value of the tool. */
-  hasMet(): boolean;
+  /** Whether this device has had all that the account held of the tool when it first asked. That may have been nothing. */
+  hasArrived(): boolean;
   /** What the account had of the tool when this device last met it, as far as that is known. */
   met(): Promise<unknown>;
-  /** Whether the account was asked in vain for the tool, of which this device has never had anything. */
+  /** Whether the account was asked in vain for the tool, of which this device has never had all. */
   isMissing(): boolean;
   /** Whether the account has all changes of the tool: fulfils once they are saved, or can't be for now. */
   saved(): Promise<boolean>;

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { SyncHandle } from '../types';
 import { meetOtherTools } from './first-meeting';
 import { handleSignedOut, unsavedTools } from './session';
 import { createAccount, createDevice, signIn } from './test-device';
@@ -25,6 +26,27 @@ test.each([
   await meetOtherTools(sync);
   expect(places()).toEqual(after);
   expect(unsavedTools(sync)).toEqual(unsaved);
+});
+
+test('of a tool that the account doesn’t have, nothing is missing when it can’t be reached later', async () => {
+  const account = createAccount();
+  const atlas = createDevice(account, []);
+  await signIn(atlas);
+  await meetOtherTools(atlas.sync);
+  const notebook = createDevice(account, ['notes'], { beside: atlas });
+  await signIn(notebook);
+  account.trouble = 'unreached';
+  const later = createDevice(account, ['notes', PLACES, 'plans'], { beside: atlas });
+  await signIn(later);
+  const missing = Object.entries(later.stores).map(([tool, { handle }]) => [
+    tool,
+    (handle as SyncHandle).isMissing(),
+  ]);
+  expect(missing).toEqual([
+    ['notes', false],
+    [PLACES, false],
+    ['plans', true],
+  ]);
 });
 
 test('what arrives after the sign-out is not left on the device', async () => {

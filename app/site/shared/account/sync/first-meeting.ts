@@ -4,7 +4,15 @@ import { latestChoiceHolds, type SyncedTool, syncedTools } from '../tools';
 import { keepCopy } from './pull';
 import { MAX_PAYLOAD_BYTES } from './push';
 import { isChanged } from './queue';
-import { currentUser, getLocalOwner, getLocalTs, setLocalTs, timeOfSaving } from './stamps';
+import {
+  currentUser,
+  getLocalOwner,
+  getLocalTs,
+  noteNothingThere,
+  noteOlderComing,
+  setLocalTs,
+  timeOfSaving,
+} from './stamps';
 import { type SavedRow, type Sync, settleStatus } from './state';
 import { hasData, readStored, storageKey } from './stores';
 
@@ -33,6 +41,8 @@ async function meet(sync: Sync, userId: string, tool: SyncedTool): Promise<boole
   const isStillOurs = () => isCurrent() && !getLocalTs(sync, name) && !isChanged(sync, name);
   try {
     const row = await sync.service.read(name);
+    // The older records take the tool's own page. Until then its recent ones aren't all.
+    const hasOlder = row !== undefined && (await sync.service.partTimes(name)).size > 0;
     if (!isStillOurs()) return false;
     const data = readStored(sync, key);
     if (!row && hasData(data, empty)) {
@@ -42,11 +52,14 @@ async function meet(sync: Sync, userId: string, tool: SyncedTool): Promise<boole
         JSON.stringify(entry).length <= MAX_PAYLOAD_BYTES && (await sync.service.save(userId, entry));
       if (isSaved && isStillOurs()) follow(sync, name, entry);
     } else if (row && hasData(row.data, empty) && !hasData(data, empty)) {
+      if (hasOlder && !noteOlderComing(sync, name)) return false;
       const text = JSON.stringify(row.data);
       sync.storage.setItem(key, text);
       const isKept = sync.storage.getItem(key) === text;
       if (isKept) follow(sync, name, row);
       return isKept;
+    } else if (!hasOlder && !hasData(data, empty)) {
+      noteNothingThere(sync, name);
     }
   } catch (error) {
     console.warn('[Account] left for its own page:', name, error);

@@ -5,7 +5,7 @@ import { latestChoiceHolds } from '../tools';
 import { baseOf, readCopy } from './base';
 import { catchUpOnRemovals, exchangeParts } from './parts';
 import { forget, isChanged, isUnsaved, markOfflineDirty, markPending } from './queue';
-import { currentUser, followRow, getLocalTs, setLocalTs, timeOf } from './stamps';
+import { currentUser, followRow, getLocalTs, noteOlderComing, setLocalTs, timeOf } from './stamps';
 import { type Binding, Refusal, type SavedRow, type Sync, setSyncStatus, settleStatus } from './state';
 import { hasData, readLocal, refreshTool } from './stores';
 import type { VaultRecord } from './vault';
@@ -126,6 +126,7 @@ async function joinChanges(
   const met = { ...row, data: binding.parts?.withEarlier(known, row.data) ?? row.data };
   // Until now, that the two had never met told that there is something to save.
   if (stamp === null) markOfflineDirty(sync, tool);
+  if (binding.parts && (stamp === null || isOutdated)) noteOlderComing(sync, tool);
   setLocalTs(sync, tool, row.updated_at);
   sync.met.set(tool, met);
   keepCopy(sync, tool, met);

@@ -22,6 +22,7 @@ import {
   getLocalTs,
   removeKeys,
   removeLocalOwner,
+  removeStamp,
   removeStamps,
   setLocalOwner,
   setLocalTs,
@@ -235,7 +236,7 @@ function wipe(sync: Sync, spared: SyncedTool[]): void {
       if (perUser) removeKeys(sync, [key]);
       else for (const each of [key, lineKey(key), partsKey(key)]) sync.storage.removeItem(each);
       sync.storage.removeItem(RESTORE_PREFIX + name);
-      setLocalTs(sync, name, null);
+      removeStamp(sync, name);
       forget(sync, name);
     }
     const emptied = [...sync.bindings].filter(

@@ -5,6 +5,7 @@ import type { SavedRow, SaveEntry, Sync } from './state';
 const STAMP_PREFIX = 'zan_sync_ts_v1_';
 const SENT_PREFIX = 'zan_sync_sent_v1_';
 const ARRIVED_PREFIX = 'zan_sync_arrived_v1_';
+const COMING_PREFIX = 'zan_sync_coming_v1_';
 
 export function getLocalOwner({ storage }: Sync): string | null {
   return storage.getItem(OWNER_KEY);
@@ -58,11 +59,25 @@ export function setLocalTs(sync: Sync, tool: string, time: string | null | undef
 
 /** Whether the device has all that the account held of a tool when it first asked. That may have been nothing. */
 export function hasArrived(sync: Sync, tool: string): boolean {
-  return getLocalTs(sync, tool) !== null || sync.storage.getItem(ARRIVED_PREFIX + tool) !== null;
+  const isNoted = (prefix: string) => sync.storage.getItem(prefix + tool) !== null;
+  return !isNoted(COMING_PREFIX) && (getLocalTs(sync, tool) !== null || isNoted(ARRIVED_PREFIX));
 }
 
-export function noteArrival({ storage }: Sync, tool: string): void {
+/** The account has nothing of the tool, and so no time that a stamp could hold. */
+export function noteNothingThere({ storage }: Sync, tool: string): void {
   storage.setItem(ARRIVED_PREFIX + tool, '1');
+}
+
+/** Notes that a tool's recent records are here before the older ones. False where page storage has no room for that. */
+export function noteOlderComing({ storage }: Sync, tool: string): boolean {
+  storage.setItem(COMING_PREFIX + tool, '1');
+  return storage.getItem(COMING_PREFIX + tool) !== null;
+}
+
+/** The device has nothing of the tool any more. */
+export function removeStamp(sync: Sync, tool: string): void {
+  setLocalTs(sync, tool, null);
+  for (const prefix of [ARRIVED_PREFIX, COMING_PREFIX]) sync.storage.removeItem(prefix + tool);
 }
 
 /** A value may have found room in page storage since its row came: then its stamp outlasts the page, too. */
@@ -71,9 +86,11 @@ export function keepPassingStamp(sync: Sync, tool: string): void {
   if (isStored && sync.passingStamps.has(tool)) setLocalTs(sync, tool, getLocalTs(sync, tool));
 }
 
-/** Notes that a tool's value follows on this row from now on. */
+/** Notes that a tool's value follows on this row from now on, and that its older records are here, too. */
 export function followRow(sync: Sync, tool: string, row: SavedRow | undefined): void {
   setLocalTs(sync, tool, row?.updated_at);
+  if (!row) noteNothingThere(sync, tool);
+  sync.storage.removeItem(COMING_PREFIX + tool);
   sync.unread.delete(tool);
   sync.met.delete(tool);
   if (row && sync.bindings.get(tool)?.alwaysMerges) sync.rows.set(tool, row);
@@ -117,7 +134,7 @@ const sentTimes = (storage: Sync['storage'], tool: string) =>
 
 export function removeStamps(sync: Sync): void {
   sync.passingStamps.clear();
-  removeKeys(sync, [STAMP_PREFIX, SENT_PREFIX, ARRIVED_PREFIX]);
+  removeKeys(sync, [STAMP_PREFIX, SENT_PREFIX, ARRIVED_PREFIX, COMING_PREFIX]);
 }
 
 /** Removes every stored key that begins with one of the prefixes. */

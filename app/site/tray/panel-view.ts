@@ -3,7 +3,7 @@ import { withEllipsis } from '../lib/basics/wording';
 import { html, nothing } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
 import { ignoreSecondClick } from '../lib/ui/double-click';
-import { allPrepared } from '../lib/ui/prepared';
+import { isSoonWhole } from '../lib/ui/prepared';
 import { stayInText } from '../lib/ui/stay-in-text';
 import { whileBusy } from '../lib/ui/while-busy';
 import { addressOf, type TrayItem } from './core/items';
@@ -23,7 +23,7 @@ export function panelView(tray: BuilderTray) {
   return html`<div class="bt-head">
       <h3 class="hub-eyebrow">Builder Tray</h3>
       <span class="bt-count hub-badge">${items.length}</span>
-      ${items.length > 0 ? html`<button type="button" class="hub-btn-text" @click=${whileBusy(async () => (await allPrepared()) && tray.clear())}>Clear</button>` : nothing}
+      ${items.length > 0 ? html`<button type="button" class="hub-btn-text" @click=${whileBusy(() => isSoonWhole().then(tray.clear))}>Clear</button>` : nothing}
       <button type="button" class="hub-btn-text hub-accent" @click=${isBuilder ? jumpToBuilder : () => tray.openBuilder()}>
         ${isBuilder ? 'Jump to Builder ↘' : 'Open Builder ↗'}
       </button>

@@ -3,7 +3,7 @@ import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
-import { allPrepared } from '../../lib/ui/prepared';
+import { isSoonWhole } from '../../lib/ui/prepared';
 import { stayInText } from '../../lib/ui/stay-in-text';
 import { whileBusy } from '../../lib/ui/while-busy';
 import { VERSE_TYPE } from '../../lib/writing/clipboard';
@@ -78,7 +78,7 @@ function quickAdd(event: SubmitEvent): void {
 }
 
 async function askToClear(): Promise<void> {
-  if (!(await allPrepared())) return;
+  await isSoonWhole();
   if (!(await confirm({ message: 'Clear all tray items? This affects every tool.', danger: true }))) return;
   clearAll();
   refreshTray();

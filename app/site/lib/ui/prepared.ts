@@ -1,3 +1,4 @@
+import { waitAtMost } from '../basics/timing';
 import { allArrived } from '../store/arrival';
 import { endNotice, showNotice } from './overlays/notice';
 import { confirm } from './overlays/questions';
@@ -9,12 +10,19 @@ const PATIENCE_MS = 400;
 const LASTING_MS = 3_600_000;
 
 /**
- * Fulfils when all of the user's work is there; with false where some is out of reach. Meanwhile the page says that it
- * prepares what they have asked for.
+ * Whether all is there, or within the moment that nobody minds. Whatever then asks something, or clears what is shown, does so
+ * at once: later it would come in the midst of what the user has gone on to write.
  */
-export async function prepareAll(): Promise<boolean> {
+export const isSoonWhole = async (arrived = allArrived()): Promise<boolean> =>
+  (await waitAtMost(PATIENCE_MS, arrived)) === true;
+
+/**
+ * Fulfils when all of the user's work is there, or what is given of it; with false where some is out of reach. Meanwhile the
+ * page says that it prepares what they have asked for.
+ */
+export async function prepareAll(arrived = allArrived()): Promise<boolean> {
   const timer = setTimeout(() => showNotice(PREPARING, LASTING_MS), PATIENCE_MS);
-  const isWhole = await allArrived();
+  const isWhole = await arrived;
   clearTimeout(timer);
   endNotice(PREPARING);
   return isWhole;

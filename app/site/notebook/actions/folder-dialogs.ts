@@ -4,7 +4,7 @@ import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { openDialog } from '../../lib/ui/overlays/dialog';
-import { prepareAll } from '../../lib/ui/prepared';
+import { isSoonWhole, prepareAll } from '../../lib/ui/prepared';
 import { ALL, asChange, canonicalName, moveNote, removeFolder, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { counts, listFolders } from '../core/listing';
@@ -100,12 +100,13 @@ function filed(before: NotebookDb, ids: string[], folder: string): { db: Noteboo
 
 export async function deleteFolderFlow(page: NotebookPage, folder: string): Promise<void> {
   const { notebook, state } = page;
-  await prepareAll();
+  const isCounted = await isSoonWhole(notebook.whole());
   const name = canonicalName(notebook.load(), folder);
   const foreseen = removeFolder(notebook.load(), name);
   if (!foreseen.ok) return page.toast(NOT_FOUND);
-  const question = `Delete folder “${name}”? ${countOfNotes(foreseen.moved)} will move to Unfiled.`;
-  if (!(await confirmDialog(question))) return;
+  const moving = isCounted ? countOfNotes(foreseen.moved) : 'Items';
+  if (!(await confirmDialog(`Delete folder “${name}”? ${moving} will move to Unfiled.`))) return;
+  await prepareAll(notebook.whole());
 
   const result = removeFolder(notebook.load(), name);
   if (!result.ok) return page.toast(NOT_FOUND);

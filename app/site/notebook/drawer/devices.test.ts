@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { newClient, signUp } from '../../../../backend/testing';
 import {
@@ -8,6 +9,7 @@ import {
   SCRIPTS,
   stored,
 } from '../../../../tools/testing/notebook-drawer';
+import { expectText } from '../../../../tools/testing/page';
 import { lookAgain, service, settle, signedIn } from '../../../../tools/testing/service';
 import { aNote, aNotebook } from '../core/test-notes';
 
@@ -44,6 +46,29 @@ test('what is deleted or moved on one device is so on the other, and stays so', 
     });
     expect(await device.locator('.bt-count').innerText()).toBe('0');
   }
+});
+
+test('before the account has answered, a folder’s deletion is asked for at once, and the tray cleared', async () => {
+  const user = await signUp(service);
+  let letThrough = () => {};
+  const isOpen = new Promise<void>((resolve) => {
+    letThrough = resolve;
+  });
+  const replies = { '**/rest/v1/user_saves*': (route: Route) => isOpen.then(() => route.continue()) };
+  const storage = { builder_tray: JSON.stringify([{ id: 't1', kind: 'verse', ref: 'Ruth 1', addedAt: 1 }]) };
+  const db = aNotebook([aNote('Gleaning', { folder: 'Sermons' })], ['Sermons']);
+  const page = await openDrawer(db, { ...(await signedIn(user, { storage, replies })), scripts });
+  await press(page, 'Clear');
+  await page.clock.runFor(500);
+  await expectText(page, '.bt-count').toBe('0');
+  await page.getByRole('button', { name: /^Sermons/ }).click();
+  await press(page, 'Folder actions');
+  await page.getByRole('menuitem', { name: 'Delete' }).click();
+  await page.clock.runFor(500);
+  await page.getByText('Delete “Sermons”? Items will move to Unfiled.').waitFor();
+  await press(page, 'Confirm');
+  letThrough();
+  await expectToast(page, 'Folder deleted — 1 note moved to Unfiled');
 });
 
 test('signed in, a note is linked to a goal, published, and sent to a friend', async () => {

@@ -4,7 +4,7 @@ import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
-import { prepareAll } from '../../lib/ui/prepared';
+import { isSoonWhole, prepareAll } from '../../lib/ui/prepared';
 import { ALL, asChange, moveNote, removeFolder, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { counts, listFolders } from '../core/listing';
@@ -40,12 +40,14 @@ export async function openFolderDialog(
 
 async function askDeleteFolder(drawer: Drawer, name: string): Promise<void> {
   const { notebook, state } = drawer;
-  await prepareAll();
+  const isCounted = await isSoonWhole(notebook.whole());
   const foreseen = removeFolder(notebook.load(), name);
   if (!foreseen.ok) return drawer.toast('Could not delete folder');
   const { moved } = foreseen;
-  const outcome = moved > 0 ? `${countOfNotes(moved)} will move to Unfiled.` : 'This folder is empty.';
+  const counted = moved > 0 ? `${countOfNotes(moved)} will move to Unfiled.` : 'This folder is empty.';
+  const outcome = isCounted ? counted : 'Items will move to Unfiled.';
   if (!(await openConfirm(phrase`Delete “${name}”? ${phrase(outcome)}`))) return;
+  await prepareAll(notebook.whole());
   const result = removeFolder(notebook.load(), name);
   if (!result.ok) return drawer.toast('Could not delete folder');
   const saved = await notebook.saveMany(asChange((db) => removeFolder(db, name)));

@@ -6,7 +6,7 @@ import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { confirm } from '../../lib/ui/overlays/questions';
-import { allPrepared } from '../../lib/ui/prepared';
+import { isSoonWhole } from '../../lib/ui/prepared';
 import { whileBusy } from '../../lib/ui/while-busy';
 import { addressOf } from '../../tray/core/items';
 import { takeTypedPassages } from '../../tray/core/typed';
@@ -67,7 +67,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
   }
 
   async function clear(): Promise<void> {
-    if (!(await allPrepared())) return;
+    await isSoonWhole();
     if (!(await confirm({ message: 'Clear all tray items? This affects every tool.', danger: true }))) return;
     window.BuilderTray?.clear();
     redraw();

@@ -103,6 +103,12 @@ test('the reader reports the verse that is tapped, once, and none that it was as
   );
 });
 
+test('the reader is sent all of several passages', async () => {
+  const { page, pane } = await openPane();
+  await ask(page, { type: 'qv:navigate-verse', ref: 'Acts 2:38; 10:44-48', canonical: 'ACT.2.38' });
+  await expect.poll(() => pane.url()).toMatch(/#ref=Acts%202%3A38%3B%2010%3A44-48$/);
+});
+
 test('a framed page that isn’t in the split view asks, and changes nothing until it is told', async () => {
   const { page, pane } = await openPane('/other/');
   await pane.getByText('Romans').click();

@@ -193,6 +193,15 @@ describe.skipIf(!hasScreen)('the window', () => {
     await eventually(() => expect(requests).toContain('/in-pane'));
   });
 
+  test('opens in a pane what is asked for there, and leaves the page around it', async () => {
+    const { run, onWindowRequest } = application;
+    onWindowRequest.mockClear();
+    expect(await run('frames[0].open("/beside")')).toBe(null);
+    await eventually(async () => expect(await run('frames[0].location.pathname')).toBe('/beside'));
+    expect(await run('location.pathname')).toBe('/');
+    expect(onWindowRequest).not.toHaveBeenCalled();
+  });
+
   test('saves every file of one export', async () => {
     await application.run(`for (const download of ['notes.csv', 'verses.csv']) {
       const href = URL.createObjectURL(new Blob([download]));

@@ -71,10 +71,23 @@ function keepOneWindow(tell: Tell): void {
   };
   const exists = (name: string) => /^_(self|parent|top)$/i.test(name) || hasFrame(top ?? window, name);
 
+  const isOurs = (address: string): boolean => {
+    try {
+      return new URL(address).origin === top?.location.origin;
+    } catch {
+      return false;
+    }
+  };
+  /** A page in a pane gives its own place to the next one, and leaves the panes beside it where they are. */
+  const openInstead = (address: string) => {
+    if (window !== top && isOurs(address)) location.assign(address);
+    else tell({ type: 'openWindow', address });
+  };
+
   const openInFrame = window.open.bind(window);
   window.open = (address = '', name = '', features = '') => {
     if (name && exists(name)) return openInFrame(address, name, features);
-    tell({ type: 'openWindow', address: new URL(address || 'about:blank', document.baseURI).href });
+    openInstead(new URL(address || 'about:blank', document.baseURI).href);
     return null;
   };
 
@@ -84,7 +97,7 @@ function keepOneWindow(tell: Tell): void {
     const forNewWindow = event.button === 1 || event.ctrlKey || event.metaKey || event.shiftKey;
     if (!forNewWindow && (!link.target || exists(link.target))) return;
     event.preventDefault();
-    tell({ type: 'openWindow', address: link.href });
+    openInstead(link.href);
   };
   addEventListener('click', onClick);
   addEventListener('auxclick', onClick);

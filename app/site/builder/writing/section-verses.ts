@@ -1,4 +1,5 @@
 import { copyPassage } from '../../lib/export/clipboard';
+import { html } from '../../lib/page/page';
 import type { Doc, DocSection, VerseQuote } from '../core/types';
 import { markDirty } from '../documents/saving';
 import { findDoc, redraw } from '../documents/state';
@@ -23,9 +24,9 @@ function actions({ ref, txt }: VerseQuote) {
       event.stopPropagation();
       window.BX_Rail?.openResearch(ref);
     }),
-    signButton('↗', 'Open in Bible', () =>
-      window.open(`/read/#ref=${encodeURIComponent(ref)}`, '_blank', 'noopener'),
-    ),
+    // A link, which a reader beside this page can take.
+    html`<a class="hub-icon-btn hub-btn-small" href="/read/#ref=${encodeURIComponent(ref)}" target="_blank" rel="noopener"
+      title="Open in Bible" aria-label="Open in Bible">↗</a>`,
     signButton('⧉', 'Copy', () => copyPassage({ ref, text: txt }, `${ref} — ${txt}`)),
   ];
 }

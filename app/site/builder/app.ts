@@ -20,7 +20,7 @@ import { openSnapshots } from './dialogs/snapshots';
 import { openTemplatePicker } from './dialogs/template-picker';
 import { endPhrase, settle } from './documents/history';
 import { deleteDoc, duplicateDoc, newBlank, openDoc, sendSectionToNewDoc } from './documents/list';
-import { openFirst } from './documents/opening';
+import { noteInHistory, openFirst } from './documents/opening';
 import { keepWriterPlace, returnToText } from './documents/return';
 import { loadDocs, markDirty, saveOnLeaving, showSaveStatus, takeNews } from './documents/saving';
 import { layOutAllSections, scrollToActiveSection } from './documents/scrolling';
@@ -127,6 +127,7 @@ function draw(change: Change): void {
   // A key that comes before the document is nobody's.
   elementById('editor').inert = elementById('railLeft').inert = state.isOpening;
   keepToSections();
+  noteInHistory();
   tellPane();
   renderDoc(currentDoc());
   refreshOutline();

@@ -105,6 +105,24 @@ test('each of two tabs opens its own sermon again, whichever was written in last
   await expect.poll(() => title(page)).toBe('Grace');
 });
 
+test('Back leads to the sermon that was open there, also after another one', async () => {
+  const page = await openBuilder([
+    { id: 'a', title: 'Grace' },
+    { id: 'b', title: 'Truth' },
+  ]);
+  await page.goto('/builder/?doc=a');
+  await expect.poll(() => title(page)).toBe('Grace');
+  await page.goto('/my-library/');
+  await page.goto('/builder/?doc=b');
+  await expect.poll(() => title(page)).toBe('Truth');
+  await page.goBack();
+  await page.goBack();
+  await expect.poll(() => title(page)).toBe('Grace');
+  await page.goForward();
+  await page.goForward();
+  await expect.poll(() => title(page)).toBe('Truth');
+});
+
 test('what was selected stays when one has been on another page and types on', async () => {
   const page = await openBuilder([{ id: 'a', sections: [{ notes: 'one two' }] }]);
   await firstNotes(page).click();

@@ -1,3 +1,5 @@
+import { asText } from '../../lib/basics/values';
+import { recordIn } from '../../lib/store/storage';
 import { showNoticeAs } from '../../lib/ui/overlays/notice';
 import type { Doc } from '../core/types';
 import { findDoc, makeCurrent, redraw, state } from './state';
@@ -9,8 +11,8 @@ const NOT_HERE =
   'The document of your link isn’t here. It was deleted, or has yet to come from your other device.';
 
 /**
- * Opens the document that a link names or, without one, what was last open in this tab, or else on this device. Failing that,
- * the newest of the user's own, before any copy that was kept from a session. Any of them may still be on its way. Until it has
+ * Opens the document that a link names or, without one, what was open at this step of the history; else what was last open
+ * in this tab, or on this device. Failing that, the newest of the user's own, before any copy that was kept from a session. Any of them may still be on its way. Until it has
  * come none is open: nobody is to read another in its place, or to write in it. False where the user has opened another
  * meanwhile, or begun one.
  */
@@ -21,7 +23,7 @@ export async function openFirst(linkedId: string, allAreThere?: Promise<unknown>
     await allAreThere;
   }
   const linked = await arrivalOf(linkedId);
-  const named = linked ?? (await arrivalOf(builderData.getCurrentId()));
+  const named = linked ?? (await arrivalOf(openedHere())) ?? (await arrivalOf(builderData.getCurrentId()));
   const doc = named ?? newestOwn() ?? state.docs[0];
   if (!state.isOpening) return false;
   makeCurrent(doc);
@@ -29,6 +31,14 @@ export async function openFirst(linkedId: string, allAreThere?: Promise<unknown>
   if (named) builderData.setCurrentId(named.id);
   if (linkedId && !linked) showNoticeAs('toast', NOT_HERE, LONG_NOTICE_MS);
   return true;
+}
+
+const openedHere = () => asText(recordIn(history.state).doc);
+
+/** Has this step of the history lead to the open document again, whichever is opened later. */
+export function noteInHistory(): void {
+  if (state.currentId && openedHere() !== state.currentId)
+    history.replaceState({ ...recordIn(history.state), doc: state.currentId }, '');
 }
 
 const newestOwn = () => state.docs.find(({ copyOf }) => !copyOf);

@@ -45,13 +45,17 @@ test('in the explorer, Quick Jump opens a conversation of the explorer', async (
 });
 
 test('the builder shows the topic it is sent, also from its own Quick Jump, which leads to the panels that it lacks', async () => {
-  const page = await openPage('/builder/index.html#topic=hope');
+  const page = await openPage('/builder/?tray=1#topic=hope');
   const topic = (name: string) => page.locator('.zan-eov-panel').getByRole('heading', { name, exact: true });
   await topic('HOPE').waitFor();
   await page.keyboard.press('Escape');
+  await page.evaluate(() => Object.assign(window, { isSame: true }));
   await quickJump(page, 'patience', 'Search topic');
   await topic('PATIENCE').waitFor();
   expect(await page.locator('#qjmInput').isVisible()).toBe(false);
+  expect(await page.evaluate(() => Reflect.get(window, 'isSame')), 'what was written can be undone').toBe(
+    true,
+  );
 
   await page.keyboard.press('Escape');
   await quickJump(page, 'library', 'Library');

@@ -1,9 +1,12 @@
 const TO_PASSAGE = 'a[href^="/read/?ref="]:not([target])';
 
-/** Opens an address of ours. The reader turns its pages itself, and goes on reading aloud. */
+/** What the reader and the builder open without loading anew, which would end the reading aloud, or take the undo from a text. */
+const OPENED_HERE = /^(\/read\/|\/builder\/)(?:\?|index\.html#)((?:ref|topic)=.*)/;
+
+/** Opens an address of ours. */
 export function openAddress(address: string): void {
-  const [, passage] = /^\/read\/\?(ref=.*)/.exec(address) ?? [];
-  if (passage && location.pathname === '/read/') location.hash = passage;
+  const [, page, asked] = OPENED_HERE.exec(address) ?? [];
+  if (asked && location.pathname.replace(/index\.html$/, '') === page) location.hash = asked;
   else location.assign(address);
 }
 

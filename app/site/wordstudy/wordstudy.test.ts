@@ -62,6 +62,14 @@ test('a link opens an entry; a language, a search and the way back', async () =>
   expect(await page.locator('#main').innerText()).toBe('Entry not found.');
 });
 
+test('a word without an entry opens in the concordance', async () => {
+  const page = await openPage('/journey/');
+  await page.goto('/wordstudy/#strongs=G5046');
+  await page.waitForURL('**/strongs/?s=G5046');
+  await page.goBack();
+  await page.waitForURL('**/journey/');
+});
+
 test('a note stays with the entry on which it was typed, until it is cleared', async () => {
   const page = await openPage('/wordstudy/?e=abraham', { storage: { [NOTES]: '{"isaac":"An old note"}' } });
   const editor = page.locator('#wsNoteInput');

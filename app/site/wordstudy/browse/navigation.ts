@@ -12,6 +12,7 @@ import {
   stateAt,
   stateToUrl,
   type ViewState,
+  wordBeyond,
 } from './view-state';
 
 const TOOL = 'wordstudy';
@@ -68,6 +69,11 @@ export const navigation = {
 /** Shows what the address names, and follows the history from then on. */
 export function initialLoad(): void {
   const first = stateAt(DATA, location);
+  const beyond = first.view === 'home' && wordBeyond(location);
+  if (beyond) {
+    location.replace(beyond);
+    return;
+  }
   record('replaceState', first, 0);
   search.value = first.q;
   show(first);

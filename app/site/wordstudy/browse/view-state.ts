@@ -1,3 +1,5 @@
+import { parseStrongsId } from '../../lib/bible/lexicon';
+import { linkOf } from '../../lib/links/resource';
 import type { Dictionary, WordStudyEntry } from '../dictionary';
 import { entryById, hasNumber } from './listing';
 
@@ -58,6 +60,12 @@ export function entryAt(dictionary: Dictionary, { search, hash }: Address): Word
     dictionary.entries.find(({ headword }) => headword === fragment.get('lemma')) ??
     dictionary.entries.find(({ words: [first] }) => first && hasNumber(first, fragment.get('strongs') ?? ''))
   );
+}
+
+/** Where a word is found that an address names by its number, and that has no entry here. */
+export function wordBeyond({ hash }: Pick<Location, 'hash'>): string {
+  const number = parseStrongsId(new URLSearchParams(hash.slice(1)).get('strongs') ?? '');
+  return number ? linkOf({ type: 'word', id: number.id }) : '';
 }
 
 /** The address of a view. Parameters that aren't the page's own stay in it. */

@@ -36,7 +36,7 @@ function detailsOf(kind: string, payload: Payload): Details | undefined {
         source: 'Word Study',
         title: firstText(lemma, strongs, 'Word study'),
         subtitle: firstText(gloss, translit),
-        url: addressOf('wordstudy', { strongs, lemma }, 'journey'),
+        url: addressOf('wordstudy', { strongs, lemma, headword: lemma }, 'journey'),
         meta: { strongs, lemma },
       };
     case 'strongs_lookup':

@@ -62,7 +62,9 @@ const KINDS: Record<string, Kind> = {
     address(own) {
       if (own('entry')) return `/wordstudy/#e=${encoded(own('entry'))}`;
       const [number, word] = [own('strongs'), own('lemma', 'word', 'title')];
-      if (number) return `/wordstudy/#strongs=${encoded(number)}`;
+      // Several entries may begin with one number.
+      const headword = own('headword') && `&lemma=${encoded(own('headword'))}`;
+      if (number) return `/wordstudy/#strongs=${encoded(number)}${headword}`;
       return word ? `/wordstudy/#lemma=${encoded(word)}` : '/wordstudy/';
     },
   },

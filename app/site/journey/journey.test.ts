@@ -232,7 +232,7 @@ test('the tray is listed newest first, and a reading plan shows its day and open
   await expect
     .poll(() => textsIn(page, '#jnCardPlan'))
     .toEqual(['Reading plan Chronological Highlights (52 weeks) Today: Genesis 1–3, Job 1–2']);
-  expect(await page.locator('#jnCardPassage').getAttribute('href')).toBe('/read/#b=RUT&c=2');
+  await expect.poll(() => page.locator('#jnCardPassage').getAttribute('href')).toBe('/read/#b=RUT&c=2');
   await page.evaluate(`new Promise((heard) => {
     addEventListener('hashchange', () => heard());
     location.hash = '#plan=pln_1';

@@ -9,6 +9,7 @@ import {
   openTrainer,
   openTray,
   openVerseNotes,
+  openVisits,
 } from '../../my-library/core/kept';
 
 const STORES = {
@@ -22,6 +23,7 @@ const STORES = {
   activity: openActivity,
   messages: openMessages,
   trainer: openTrainer,
+  visits: openVisits,
 };
 
 /** All that the timeline and the summary are made of, as it stood at one moment. */

@@ -3,6 +3,7 @@ import { isUsersEntry } from '../../my-library/core/apologetics';
 import { type StartedPlan, startedPlans } from '../../reading-plans/core/plans';
 import { isAllRead } from '../../reading-plans/core/progress';
 import { streakDays } from '../core/dates';
+import { eventOf } from './event';
 import type { Kept } from './kept';
 import { collect } from './timeline';
 import type { DashboardRollup, TimelineEvent } from './types';
@@ -14,8 +15,7 @@ export function rollupOf(kept: Kept): DashboardRollup {
   const writtenVerseNotes = verseNotes.filter(({ text }) => text).length;
   return {
     streakDays: readingStreak() ?? streakDays(events.map(({ ts }) => ts)),
-    lastPassage:
-      events.find(({ kind }) => kind === 'reader_open') ?? passageOf(events.find(({ ref }) => ref)),
+    lastPassage: lastRead(kept, events) ?? passageOf(events.find(({ ref }) => ref)),
     planStatus: latestPlan(startedPlans(kept.plans)),
     activeStudyId: studies[0]?.id ?? null,
     activeStudy: studies[0] ?? null,
@@ -32,6 +32,18 @@ export function rollupOf(kept: Kept): DashboardRollup {
     allNotes: writtenVerseNotes + kept.notes.length,
     recentActivity: events.slice(0, 10),
   };
+}
+
+/** What the reader was opened at last, or the page to which it has been turned since: the log knows nothing of that. */
+function lastRead({ visits: [visit] }: Kept, events: TimelineEvent[]): TimelineEvent | undefined {
+  const opened = events.find(({ kind }) => kind === 'reader_open');
+  if (!visit?.ref || visit.at <= (opened?.ts ?? 0)) return opened;
+  const { ref, at: ts } = visit;
+  const url = readerLink(ref);
+  return eventOf({
+    ...{ id: `visit:${ref}`, kind: 'reader_open', source: 'Reader', ts, title: ref, subtitle: '' },
+    ...{ ref, url, meta: {} },
+  });
 }
 
 /** The passage that something names, such as a message or a note: to go on reading there, not to open that. */

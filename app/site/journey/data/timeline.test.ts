@@ -149,6 +149,7 @@ test.each<[string, Record<string, unknown>, object[]]>([
         { ref: 'undefined 1', book: 'undefined', book_code: 'JHN', chapter: 3, url: 'javascript:x' },
       ],
       ['wordstudy_lookup', { lemma: 'Love', translit: 'agapē' }],
+      ['wordstudy_lookup', { strongs: 'H894', lemma: 'Babylon' }],
       ['strongs_lookup', { strongs: 'G26', lemma: 'ἀγάπη' }],
       ['passage_guide', { ref: 'Ruth 1', book_name: 'Ruth' }],
       ['atlas_open', { slug: 'ur' }],
@@ -158,6 +159,7 @@ test.each<[string, Record<string, unknown>, object[]]>([
     [
       { id: 'act:a0', title: 'John 3', ref: 'John 3', subtitle: '', url: '/read/?ref=John%203' },
       { kind: 'wordstudy', title: 'Love', subtitle: 'agapē', url: '/wordstudy/#lemma=Love' },
+      { title: 'Babylon', url: '/wordstudy/#strongs=H894&lemma=Babylon' },
       { kind: 'strongs', subtitle: 'ἀγάπη', url: '/strongs/?s=G26', meta: { strongs: 'G26' } },
       { subtitle: 'Book: Ruth', url: '/explorer/#pg=Ruth%201' },
       { title: 'ur', url: '/atlas/#place=ur' },
@@ -259,6 +261,15 @@ test('the summary counts what is kept, and the days on which anything was done',
     allNotes: 2,
   });
   expect(rollup.recentActivity).toHaveLength(6);
+});
+
+test.each([
+  ['the page to which the reader was turned since', 10, 'John 10'],
+  ['what was opened later than that', 8, 'John 1'],
+])('one goes on reading at %s', (_, at, ref) => {
+  const opened = log(['reader_open', { ref: 'John 1' }]);
+  const kept = keptOf({ ...opened, zan_library_v1: { recent: [{ ref: 'John 10', at }] } });
+  expect(rollupOf(kept()).lastPassage).toMatchObject({ ref, title: ref });
 });
 
 test('the streak is that of reading where its module is there, and the plan is the one started last that isn’t all read', () => {

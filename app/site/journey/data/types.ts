@@ -47,7 +47,7 @@ export interface TimelineOptions {
 
 export interface DashboardRollup {
   streakDays: number;
-  /** The chapter that was opened last, else the newest event with a reference. */
+  /** The chapter that was read last, else the newest event with a reference. */
   lastPassage: TimelineEvent | null;
   /** The reading plan that was started last. `_days` is 0 where its length isn't known. */
   planStatus: (PlanProgress & { id: string; _name: string; _days: number }) | null;

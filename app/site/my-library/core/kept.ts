@@ -17,7 +17,13 @@ import {
 } from '../../atlas/core/study/stores';
 import { openDocs } from '../../builder/core/store/docs';
 import type { StoredDoc } from '../../builder/core/store/docs-form';
-import { type LibraryItem, type LibraryState, libraryStore, visibleItems } from '../../highlights/core/items';
+import {
+  type LibraryItem,
+  type LibraryState,
+  libraryStore,
+  type RecentVerse,
+  visibleItems,
+} from '../../highlights/core/items';
 import { type ActivityEvent, activityStore } from '../../journey/core/activity';
 import { type Goal, goalsStore } from '../../journey/core/goals';
 import { type Message, messagesStore } from '../../journey/core/messages';
@@ -78,6 +84,12 @@ export function openMarks(onNews: OnNews): () => LibraryItem[] {
   const { read } = createStore({ ...libraryStore, onNews });
   const visibleIn = onceEach(({ items }: LibraryState) => visibleItems(items));
   return () => visibleIn(read());
+}
+
+/** The passages at which the user has stayed for a moment, latest first. */
+export function openVisits(onNews: OnNews): () => RecentVerse[] {
+  const { read } = createStore({ ...libraryStore, onNews });
+  return () => read().recent;
 }
 
 /** Where the user stopped reading. */

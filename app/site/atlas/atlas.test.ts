@@ -190,6 +190,10 @@ test('Back goes through the maps that were chosen, and then to where the user ca
   await page.goto('/atlas/#place=Corinth');
   await expect.poll(() => openPlace(page)).toBe('Corinth');
   expect(await entry(page)).toEqual({ tool: 'atlas', depth: 0, id: 'paul' });
+  // Nor has a word that names a place, whose link says the first one.
+  await goTo(page, '#tool=ancient-near-east&place=Nazareth');
+  await expect.poll(() => openPlace(page)).toContain('Nazareth');
+  expect((await entry(page))?.depth).toBe(1);
 });
 
 test('what one sees of a map is there again after a reload, and on the way back', async () => {

@@ -14,12 +14,12 @@ export function rememberDepth(): void {
   lastDepth = currentEntry()?.depth ?? lastDepth;
 }
 
-/** The map set that the address names, or else that of the event or the place which it shows. */
+/** The map set of the place that the address names, be it another than the address says; else the set that it names, or its event's. */
 function setMeant(): string | undefined {
   const { event, place } = readAddress(location);
   const named = hashTool() ?? EVENT_PLACES.get(event)?.tool;
-  if (named || !place) return named;
-  return placeNamed(atlas.atlasBuildPlaceIndex(), place, atlas._atlasToolId)?.tool || undefined;
+  if (!place) return named;
+  return placeNamed(atlas.atlasBuildPlaceIndex(), place, named ?? atlas._atlasToolId)?.tool || named;
 }
 
 export function openStartAddress(): void {

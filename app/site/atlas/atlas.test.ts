@@ -274,12 +274,12 @@ test("in a pane, Back goes through the atlas's own steps and no further", async 
 
 test('an address starts the study tools once, and an unknown set starts no tour', async () => {
   const page = await openAtlas('?q=John+3:16#tool=nothing');
-  expect(page.url()).toMatch(/\/atlas\/#tool=ane$/);
+  expect(page.url()).toMatch(/\/atlas\/#tool=ane&ref=John%203%3A16/);
   const calls = await page.evaluateHandle(() => {
     const heard: string[] = [];
     const hear = (what: string) => heard.push(what);
     Object.assign(window, {
-      AtlasReverseSearch: { run: hear },
+      AtlasReverseSearch: { run: hear, asked: () => '' },
       AtlasEventFocus: { focus: hear, focused: () => '' },
       AtlasPlayback: { start: hear },
     });

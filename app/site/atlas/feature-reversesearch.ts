@@ -13,6 +13,8 @@ export interface AtlasReverseSearch {
   /** Opens the panel and searches: without a passage, for what its field holds. */
   run(passage?: string): void;
   close(): void;
+  /** The passage whose places the panel lists; empty while it is closed. */
+  asked(): string;
 }
 
 declare global {
@@ -31,12 +33,14 @@ startOnce('ReverseSearch', () => {
     onClose() {
       highlights.clear();
       showState();
+      noteAsked();
     },
   });
   const button = window.AtlasTools?.mount('btnVerseSearch', { key: 'where' }, () => {
     if (panel.isInSight()) panel.close();
     else panel.open();
     showState();
+    noteAsked();
   });
   button?.setAttribute('aria-haspopup', 'dialog');
   const input = () => elementById('atlasRevSearchInput') as HTMLInputElement;
@@ -48,6 +52,7 @@ startOnce('ReverseSearch', () => {
       outcome = search(input().value);
       draw();
       highlights.show(outcome.results)[0]?.openPopup();
+      noteAsked();
     },
     go(place) {
       if (railsAreDrawers()) panel.close();
@@ -68,6 +73,13 @@ startOnce('ReverseSearch', () => {
     button?.setAttribute('aria-expanded', String(panel.isOpen()));
   }
 
+  const asked = () => (panel.isOpen() ? outcome.passage : '');
+
+  /** Has the page's address keep the passage, for a reload and for the way back. */
+  function noteAsked(): void {
+    window.AtlasCore?.setToolHash(loadedSet());
+  }
+
   function draw(): void {
     render(searchPanelView(outcome, actions), panel.element);
   }
@@ -81,5 +93,5 @@ startOnce('ReverseSearch', () => {
 
   draw();
   showState();
-  window.AtlasReverseSearch = { version: 1, run, close: panel.close };
+  window.AtlasReverseSearch = { version: 1, run, close: panel.close, asked };
 });

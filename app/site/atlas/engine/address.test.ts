@@ -42,6 +42,7 @@ test('an address that has been used keeps only what is shown, and brings that ba
     place: 'Tyre & Caesarea',
     visit: 'Acts 18:23',
     event: 'paul_rome',
+    passage: 'Acts 13-28; Romans 1:15',
   };
   expect(readAddress(at(addressOf(at('?ref=Ruth'), shown)))).toMatchObject(shown);
 });

@@ -14,11 +14,12 @@ export interface Shown {
   visit: string;
   /** The event of the timeline that is marked by itself. */
   event: string;
+  /** The passage whose places are listed. */
+  passage: string;
 }
 
 /** What an address asks of the atlas: to show something, or to start one of the tools. */
 export interface Asked extends Shown {
-  passage: string;
   /** The id of a saved measurement. */
   measurement: string;
   /** The id of a map note. */
@@ -50,17 +51,18 @@ export function readAddress({ hash, search }: Pick<Location, 'hash' | 'search'>)
   };
 }
 
-/** The address of what is shown. A passage that was searched for is gone; the rest of the query stays. */
+/** The address of what is shown. The query stays, but for a passage: it stands in the fragment as long as its places do. */
 export function addressOf(
   { pathname, search }: Pick<Location, 'pathname' | 'search'>,
-  { tool, hidden, event, place, visit, view }: Partial<Shown>,
+  { tool, hidden, event, passage, place, visit, view }: Partial<Shown>,
 ): string {
   const query = search
     .slice(1)
     .split('&')
     .filter((pair) => pair && !/^(ref|q)=/.test(pair))
     .join('&');
-  const fragment = Object.entries({ tool, hidden: hidden?.join(), event, place, visit, view: view?.join() })
+  const shown = { tool, hidden: hidden?.join(), event, ref: passage, place, visit, view: view?.join() };
+  const fragment = Object.entries(shown)
     .flatMap(([key, value]) => (value ? `${key}=${encodeURIComponent(value).replaceAll('%2C', ',')}` : []))
     .join('&');
   return `${pathname}${query && `?${query}`}#${fragment}`;

@@ -76,9 +76,11 @@ async function show(asked: Asked, set: string | undefined): Promise<void> {
     if (event) await window.AtlasEventFocus?.focus(event);
     // The user may have gone on to another map meanwhile.
     if (atlas._atlasToolId !== loaded) return;
+    if (passage) window.AtlasReverseSearch?.run(passage);
+    // The search opens the card of its first place, which may have been closed since.
+    if (passage && view && !place) window._atlasMap?.closePopup();
     if (place && !isShown(place, visit)) showPlace(place, visit);
     if (view) window._atlasMap?.setView([view[0], view[1]], view[2], { animate: false });
-    if (passage) window.AtlasReverseSearch?.run(passage);
     if (measurement) window.AtlasMeasure?.open(measurement);
     if (note) window.AtlasNotes?.show(note);
     if (quiz) window.AtlasStudyMode?.showRecord();

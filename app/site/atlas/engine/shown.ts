@@ -46,6 +46,7 @@ export function whatIsShown(): Partial<Shown> {
     tool,
     hidden: toggles().flatMap(({ checked, name }) => (checked ? [] : name)),
     event: window.AtlasEventFocus?.focused(),
+    passage: window.AtlasReverseSearch?.asked(),
     place: popup?.dataset.qvId ?? '',
     visit: popup ? visitOf(popup.dataset) : '',
     view: map && movedView(map),

@@ -146,6 +146,21 @@ test('a passage in the address lists its places, and marks those of the map', as
   expect(await count(page, '.atlas-revsearch-why')).toBe(0);
 });
 
+test('after a reload the places of the passage are listed again, and the map is where it was', async () => {
+  const page = await openAtlas('#ref=Acts%2013%3A1');
+  const address = () => new URL(page.url()).hash;
+  await page.locator('.atlas-revsearch-go').first().click();
+  await page.locator('.leaflet-popup').waitFor();
+  await expect.poll(address).toMatch(/^#tool=\w+&ref=Acts%2013%3A1&place=.*&view=/);
+  const before = address();
+  await page.reload();
+  await page.locator('.atlas-revsearch-head', { hasText: 'Acts 13:1' }).waitFor();
+  await page.locator('.leaflet-popup').waitFor();
+  await expect.poll(address).toBe(before);
+  await page.locator('#atlasRevSearchClose').click();
+  expect(address()).not.toContain('ref=');
+});
+
 test("a passage's places are all on one map, also those of others, and stay there to be handed out", async () => {
   const page = await openAtlas('#ref=1%20Kings%2017-19');
   await press(page, 'Show all on one map');

@@ -1,6 +1,5 @@
 import type { Doc } from '../../builder/core/types';
 import type { EditorHandle } from '../../builder/page-names';
-import { after } from '../../lib/basics/timing';
 import { mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { lockOf } from '../core/live-stamp';
@@ -48,7 +47,9 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   let hasWritten = false;
   let savedFrame = {};
   let toldHeads: object | undefined;
-  let seenHeads: object | undefined;
+  /** The sections that are known to be missing here, and what asks the account for them. */
+  let missing: string[] = [];
+  let asking: ReturnType<typeof setTimeout> | undefined;
 
   /** Brings what has been written here into the session's text. */
   function bring(): void {
@@ -118,18 +119,26 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   }
 
   /** A section that the user adds on another device comes by the account, which tells of nothing unless it is asked. */
-  async function fetchAdded(): Promise<void> {
-    if (seenHeads === document.heads()) return;
-    seenHeads = document.heads();
-    const isMissing = () => {
-      const here = docOf(docId)?.sections.map(({ id }) => id);
-      return !hasEnded && here && document.heads().some(({ id }) => !here.includes(id));
-    };
-    for (const pause of ASKS_AFTER_MS) {
-      if (!isMissing()) return;
-      await after(pause);
-      if (isMissing()) await window.CloudAccount?.cloudSaveNow();
-    }
+  function fetchAdded(): void {
+    const known = missing;
+    missing = missingNow();
+    if (missing.some((id) => !known.includes(id))) askAfter(ASKS_AFTER_MS);
+  }
+
+  function missingNow(): string[] {
+    const here = docOf(docId)?.sections.map(({ id }) => id);
+    const ids = document.heads().map(({ id }) => id);
+    return here ? ids.filter((id) => !here.includes(id)) : [];
+  }
+
+  function askAfter([pause, ...rest]: number[]): void {
+    clearTimeout(asking);
+    if (pause === undefined) return;
+    asking = setTimeout(() => {
+      if (missingNow().length === 0) return;
+      void window.CloudAccount?.cloudSaveNow();
+      askAfter(rest);
+    }, pause);
   }
 
   const bringSoon = () => {
@@ -163,7 +172,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     documents.beforeOthers(bring),
     documents.onChange((changed, sectionId, edits) => {
       if (changed !== document || isWriting) return;
-      if (!sectionId) return void fetchAdded();
+      if (!sectionId) return fetchAdded();
       take(sectionId, edits && ((position) => edits.reduce(mapPosition, position)));
     }),
   ];
@@ -179,6 +188,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
     centre?.removeEventListener('input', bringSoon);
     window.removeEventListener('pagehide', bring, { capture: true });
     clearTimeout(bringing);
+    clearTimeout(asking);
   }
   return end;
 }

@@ -1,7 +1,6 @@
 import { openDocs } from '../../builder/core/store/docs';
 import type { Doc } from '../../builder/core/types';
 import { debounced } from '../../lib/basics/timing';
-import { adoptWords } from '../core/left-words';
 import { isBeside, lockOf } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
 import { bringSaved, joinStored, SETTLES_MS, whenTold } from './joining';
@@ -16,7 +15,6 @@ export function followInStorage(
   signal: AbortSignal,
 ): void {
   const docs = openDocs();
-  adoptWords(docs.load());
   const stored = () => docs.load().find(({ id }) => id === document.id);
   let isPutting = false;
   let isTold = false;

@@ -87,7 +87,10 @@ export async function bringLeftWords(
   // At once: the next window would take for its own what still stands beside the text.
   const docs = openDocs();
   const stored = docs.load().find(({ id }) => id === document.id);
-  if (stored) docs.save(stored);
+  if (!stored) return;
+  // Another window may not have the text yet.
+  noteBrought(stored, document.row);
+  docs.save(stored);
 }
 
 const saysTheSame = (document: LiveDocument, { sections }: Doc) =>

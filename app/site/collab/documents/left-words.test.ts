@@ -222,3 +222,24 @@ test('whoever leaves a session just when others’ words have come, and comes ba
   await rest(5000);
   expect(ben.text()).toBe('Abide. Ben adds. And more.');
 });
+
+test('what a window left comes into the text once by one that was open already, and has the text only later', async () => {
+  const evening = await share();
+  const ben = await evening.inviteBen();
+  const leave = evening.enter(evening.first.page);
+  await rest(3000);
+  ben.write(' Ben begins.');
+  await rest(3000);
+  // As where the line is cut before the page is opened anew.
+  leave();
+  const second = await evening.openWindow();
+  second.builder.click('begins.');
+  await evening.type(second, ' In me.');
+  await rest(1000);
+  evening.close(second);
+  ben.write(' Ben adds.');
+  await rest(1000);
+  evening.enter(evening.first.page);
+  await rest(5000);
+  expect(ben.text()).toBe('Abide. Ben begins. In me. Ben adds.');
+});

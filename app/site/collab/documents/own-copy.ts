@@ -1,5 +1,6 @@
+import { openDocs } from '../../builder/core/store/docs';
 import type { Doc } from '../../builder/core/types';
-import { LEFT_KEY } from '../core/left-words';
+import { adoptWords, LEFT_KEY } from '../core/left-words';
 import { lockOf } from '../core/live-stamp';
 import { followInBuilder } from './copy-in-builder';
 import { followInStorage } from './copy-in-storage';
@@ -55,6 +56,8 @@ export function followOwnCopies(
       leaving.signal.addEventListener('abort', tellWhatOthersEmpty(documents, document));
     }
   }
+  // What a closed window has written stands in the stored copy, too, unless that was written over: it comes in once.
+  adoptWords(openDocs().load());
   const stopLooking = documents.onChange(look);
   look();
   return () => {

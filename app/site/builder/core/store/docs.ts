@@ -1,4 +1,12 @@
-import { besideText, rowIn, stampIn, textIn, withNotes } from '../../../collab/core/live-stamp';
+import {
+  besideText,
+  isBeside,
+  rowIn,
+  stampIn,
+  textIn,
+  textSince,
+  withNotes,
+} from '../../../collab/core/live-stamp';
 import { after } from '../../../lib/basics/timing';
 import { phrase } from '../../../lib/page/translate';
 import { sameJson } from '../../../lib/store/json';
@@ -256,13 +264,22 @@ function asTaken(known: StoredDoc, received: StoredDoc): StoredDoc {
 
 /**
  * Where a window that has a session's text was one of two to save at once, the later version says alone what the text says:
- * what the other one had beside that, or in it, comes into the text by itself.
+ * what the other one had beside that, or in it, comes into the text by itself. That window may just have brought in what the
+ * later version had written by then.
  */
-function notesOfText({ one, other, chosen }: Versions<object>, joined: object): Partial<Doc> | undefined {
-  if (![one, other].some((version) => 'live' in version && sameJson(version.live, {}))) return undefined;
-  const { sections, live, liveText } = readDoc(chosen as StoredDoc);
-  const notes = new Map(sections.map((section) => [section.id, section.notes]));
-  return { ...withNotes(readDoc(joined as StoredDoc), (id) => notes.get(id)), live, liveText };
+function notesOfText(
+  { base, one, other, chosen }: Versions<object>,
+  joined: object,
+): Partial<Doc> | undefined {
+  const inText = [one, other].find((version) => 'live' in version && sameJson(version.live, {}));
+  if (!inText) return undefined;
+  const later = readDoc(chosen as StoredDoc);
+  const notes = new Map(later.sections.map((section) => [section.id, section.notes]));
+  return {
+    ...withNotes(readDoc(joined as StoredDoc), (id) => notes.get(id)),
+    live: isBeside(later) ? besideText(later, textSince(readDoc(base), readDoc(inText))) : later.live,
+    liveText: later.liveText,
+  };
 }
 
 const knows = (one: Doc, other: Doc) => stampIn(one, rowIn(other)) !== undefined;

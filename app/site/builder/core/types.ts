@@ -49,6 +49,8 @@ export interface CopySource {
   kept: string;
   /** The state in which the text was then. */
   state?: string;
+  /** What its title says of the session, behind the document's own. */
+  origin?: string;
 }
 
 export interface DocSection {

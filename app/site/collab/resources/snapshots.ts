@@ -5,6 +5,7 @@ import { paragraph, parseInitialContent } from '../../builder/core/rich-text/tre
 import type { Doc, DocType, RichText, VerseQuote } from '../../builder/core/types';
 import type { Study } from '../../journey/core/studies';
 import type { NotebookNote } from '../../notebook/core/types';
+import { plainTitle } from '../core/copy-title';
 import type { CollabResource } from '../core/rows';
 
 /** One section of a shared document, as all pages of the session know it. */
@@ -21,6 +22,8 @@ export type Snapshot = DocSnapshot | NoteSnapshot | StudySnapshot;
 
 export interface DocSnapshot {
   type: DocType;
+  /** What it is called, without what an earlier session has added to that. */
+  title: string;
   sections: SectionSnapshot[];
 }
 
@@ -37,7 +40,8 @@ export interface StudySnapshot {
 /** What all members write in are always the document's sections. To be read, it is given as it shows itself. */
 export function snapshotOfDoc(stored: object, mode: CollabResource['share_mode']): DocSnapshot {
   const doc = readDoc(stored);
-  return { type: doc.type, sections: shownAs(mode === 'collaborate' ? 'sections' : layoutOf(doc), doc) };
+  const sections = shownAs(mode === 'collaborate' ? 'sections' : layoutOf(doc), doc);
+  return { type: doc.type, title: plainTitle(doc), sections };
 }
 
 function shownAs(layout: Layout, doc: Doc): SectionSnapshot[] {

@@ -3,11 +3,12 @@ import { type Docs, openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
 import type { Doc, DocSection } from '../../builder/core/types';
 import { hash32 } from '../../lib/basics/hash';
-import { asText, asTime, cut } from '../../lib/basics/values';
+import { asText, asTime, cut, firstText } from '../../lib/basics/values';
 import { loadScript } from '../../lib/page/load-script';
 import type { TextAtService } from '../../shared/collab-documents';
 import { answerOf } from '../core/answer';
 import { type AwaitedCopy, addAwaited, awaitedCopies, setAwaited } from '../core/awaited-copies';
+import { withoutAsOf } from '../core/copy-title';
 import { LATE_WORDS_MS, lockOf } from '../core/live-stamp';
 import type { CollabResource } from '../core/rows';
 
@@ -70,7 +71,7 @@ function lookAgain(): void {
 function keepCopy(docs: Docs, resource: CollabResource, text: TextAtService, owner = 'Member'): string {
   const known = docs.load().find(({ id }) => id === copyId(resource));
   if (known && isUntouched(known)) return renew(docs, known, resource, text);
-  const copy = copyFrom(resource, text, known?.title ?? titleFor(resource, owner));
+  const copy = copyFrom(resource, text, known ? nameIn(known) : nameFor(resource, owner));
   if (known) copy.id = copyId(resource, nameOf(copy));
   if (docs.stored().some(({ id }) => id === copy.id)) return copy.id;
   const { doc, isKept } = docs.add(copy);
@@ -87,18 +88,20 @@ function renew(docs: Docs, known: Doc, resource: CollabResource, text: TextAtSer
     notes: notes.get(section.id) ?? section.notes,
   }));
   const removed = own.filter(({ id }) => sections.every((section) => section.id !== id));
-  const copy = copyFrom(resource, { ...text, sections }, known.title, removed);
+  const copy = copyFrom(resource, { ...text, sections }, nameIn(known), removed);
   if (copy.copyOf?.kept === known.copyOf?.kept) return known.id;
   if (!docs.save(Object.assign(known, { title: copy.title, sections: copy.sections, copyOf: copy.copyOf })))
     throw new Error('There is no room left on this device.');
   return known.id;
 }
 
-/** What follows the title of a copy that lacks the last words. */
-const AS_OF = / \(as of [^()]*\)$/;
+/** A copy's title, and the end of that which tells of the session. */
+interface CopyName {
+  title: string;
+  origin: string | undefined;
+}
 
-/** What an earlier session has added to a title: a copy may be shared again. */
-const OF_SESSIONS = /( · [^·]*\d{4}[^·]*\d:\d\d[^·]*)+$/;
+const nameIn = ({ title, copyOf }: Doc): CopyName => ({ title, origin: copyOf?.origin });
 
 const MAX_NAME_LENGTH = 40;
 
@@ -106,15 +109,16 @@ const MAX_NAME_LENGTH = 40;
  * By its owner, a copy can be told from the user's own documents, and by its time from that of another session. The user's
  * devices may write that differently.
  */
-function titleFor({ title, shared_at }: CollabResource, owner: string): string {
+function nameFor({ title, snapshot, shared_at }: CollabResource, owner: string): CopyName {
   const when = new Date(shared_at).toLocaleString([], { dateStyle: 'medium', timeStyle: 'short' });
-  return `${title.replace(OF_SESSIONS, '').trim() || 'Untitled'} · ${cut(owner, MAX_NAME_LENGTH)}, ${when}`;
+  const origin = ` · ${cut(owner, MAX_NAME_LENGTH)}, ${when}`;
+  return { title: `${firstText(snapshot.title, title).trim() || 'Untitled'}${origin}`, origin };
 }
 
 function copyFrom(
   resource: CollabResource,
   { sections, asOf, state }: TextAtService,
-  title: string,
+  { title, origin }: CopyName,
   more: DocSection[] = [],
 ): Doc {
   const { id: row, resource_id, owner_id, snapshot } = resource;
@@ -128,11 +132,18 @@ function copyFrom(
   const copy = readDoc({
     id: copyId(resource),
     type: snapshot.type,
-    title: `${title.replace(AS_OF, '')}${when || ''}`,
+    title: `${withoutAsOf(title)}${when || ''}`,
     created: Date.now(),
     sections: [...copied, ...more],
   });
-  copy.copyOf = { owner: owner_id, id: resource_id, row, kept: nameOf(copy), state };
+  copy.copyOf = {
+    owner: owner_id,
+    id: resource_id,
+    row,
+    kept: nameOf(copy),
+    state,
+    ...(origin && { origin }),
+  };
   return copy;
 }
 

@@ -126,6 +126,8 @@ test('Ben has a copy of Ann’s sermon: he sees where she writes, and suggests w
   expect(JSON.stringify(kept), 'what she had written').toContain('first of all');
 
   await pending.waitFor({ state: 'detached' });
+  const suggest = ben.locator('#block_s_1').getByRole('button', { name: 'Suggest to Ann' });
+  expect(await suggest.count(), 'she has all of it').toBe(0);
   await ben.locator('#block_s_2').getByRole('button', { name: 'Suggest to Ann' }).click();
   await ann.locator('#block_s_2 .qv-collab-suggest-reject').click();
   await ben.getByText('Ann has not taken over what you suggested. It stays in your document.').waitFor();

@@ -23,6 +23,8 @@ import type { SharedDocs } from './shared-docs';
  */
 export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: () => void) {
   let pending: CollabSuggestion[] = [];
+  /** What others have taken over from the user, the latest first. */
+  let accepted: CollabSuggestion[] = [];
   /** Joins a suggestion with what its section says by now. */
   let join: Join | undefined;
   /** What the user has answered, until the service is known to have it: also on the window's next page. */
@@ -36,9 +38,18 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
   async function load(): Promise<void> {
     const [client, session] = [window.CloudAccount?.getSupabaseClient(), collab.session()];
     if (!client || !session) return;
-    const wanted = { session_id: session.id, status: 'pending' };
+    const suggestions = (wanted: object) =>
+      client
+        .from('gw_collab_suggestions')
+        .select()
+        .match({ session_id: session.id, ...wanted });
     try {
-      pending = await answerOf(client.from('gw_collab_suggestions').select().match(wanted));
+      [pending, accepted] = await Promise.all([
+        answerOf<CollabSuggestion[]>(suggestions({ status: 'pending' })),
+        answerOf<CollabSuggestion[]>(
+          suggestions({ status: 'accepted', author_id: ownId() }).order('reviewed_at', { ascending: false }),
+        ),
+      ]);
     } catch {
       return;
     }
@@ -138,8 +149,12 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
       ${differencesOf(suggestion)}`;
   }
 
+  const isFor =
+    (row: CollabResource | undefined, sectionId: string) =>
+    ({ doc_id, section_id }: CollabSuggestion) =>
+      doc_id === row?.id && section_id === sectionId;
   const suggestionsFor = (row: CollabResource | undefined, sectionId: string) =>
-    pending.filter(({ doc_id, section_id }) => doc_id === row?.id && section_id === sectionId);
+    pending.filter(isFor(row, sectionId));
   const ownFor = (row: CollabResource | undefined, sectionId: string) =>
     suggestionsFor(row, sectionId).filter(({ author_id }) => author_id === ownId());
 
@@ -168,8 +183,9 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
       const original = shared.original();
       if (!original) return suggestionsFor(shared.own(), sectionId).map(reviewView);
       const notes = placeAt(sectionId)?.section.notes ?? '';
-      const theirs = parseList(original.snapshot.sections, asNotes).find(({ id }) => id === sectionId);
-      const isNews = theirs && !saysTheSame(notes, theirs.notes) && hasWritten(sectionId, notes);
+      const shown = parseList(original.snapshot.sections, asNotes).find(({ id }) => id === sectionId);
+      const theirs = accepted.find(isFor(original, sectionId))?.body_proposed ?? shown?.notes;
+      const isNews = shown && !saysTheSame(notes, theirs ?? '') && hasWritten(sectionId, notes);
       if (!isNews || ownFor(original, sectionId).length > 0) return [];
       const { name } = collab.personOf(original.owner_id);
       return [

@@ -1,11 +1,14 @@
 import { openDocs } from '../../builder/core/store/docs';
 import type { Doc } from '../../builder/core/types';
-import { debounced } from '../../lib/basics/timing';
+import { after, debounced } from '../../lib/basics/timing';
 import { isBeside, lockOf } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
 import { bringSaved, joinStored, SETTLES_MS, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
 import { hasMet, stamp } from './stamp';
+
+/** Other pages see a moment late what one has stored. */
+const SEEN_MS = 100;
 
 /** Any other page puts what all have written into the stored copy, while no builder is open. */
 export function followInStorage(
@@ -18,6 +21,7 @@ export function followInStorage(
   const stored = () => docs.load().find(({ id }) => id === document.id);
   let isPutting = false;
   let isTold = false;
+  let isHolding = false;
   let hasEnded = false;
   function beforeSave(doc: Doc, present?: Doc): boolean {
     if (!isPutting) bringSaved(document, doc, present);
@@ -44,13 +48,20 @@ export function followInStorage(
     isPutting = false;
   }
 
-  /** The builder holds the lock for as long as it is open. */
-  const put = () =>
-    void navigator.locks.request(
-      lockOf(document.row),
-      { ifAvailable: true },
-      (lock) => lock && putIntoStorage(),
-    );
+  /** The builder holds the lock for as long as it is open. One that is just opening must see what was stored here. */
+  function put(): void {
+    if (isHolding) {
+      putIntoStorage();
+      return;
+    }
+    void navigator.locks.request(lockOf(document.row), { ifAvailable: true }, async (lock) => {
+      if (!lock) return;
+      isHolding = true;
+      putIntoStorage();
+      await after(SEEN_MS);
+      isHolding = false;
+    });
+  }
   const putSoon = debounced(SETTLES_MS, async () => {
     await whenTold(document, stored, signal);
     if (signal.aborted) return;

@@ -51,8 +51,10 @@ function toEnd(book: Book, spec: string): string {
  * blank, as in "Gen 1, 2".
  */
 function withColon(book: Book, numbers: string, isShort: boolean): string {
-  const [, chapter, sign, verse] = /^(\d+)(;|,\s*)(\d+)(?:-\d+)?\s*$/.exec(numbers) ?? [];
+  const [, chapter, sign, verse, others] = /^(\d+)(;|,\s*)(\d+)(?:-\d+)?((?:,\d+)*)\s*$/.exec(numbers) ?? [];
   const [c, v] = [Number(chapter), Number(verse)];
+  // "Ps 1,2,3" are three chapters, and "Eph 4,26,32" two verses.
+  if (others && v <= chapterCount(book)) return numbers;
   const isList = sign === ';' || (sign !== ',' && v === c + 1);
   const isVerse = v <= verseCount(book, c) && ((isShort && !isList) || v <= c || v > chapterCount(book));
   return isVerse ? numbers.replace(/[,;]/, ':') : numbers;
@@ -73,7 +75,7 @@ export interface BookPassage extends Passage {
 }
 
 /** Where the next book begins in a list: "Acts 2:38, Romans 8:28 and 1 John 1:9". */
-const BEFORE_BOOK = /\s*(?:[,;&\n]|\b(?:and|y)\b)+\s*(?=(?:[1-3]\s*)?\p{L})/u;
+const BEFORE_BOOK = /\s*(?:(?:[,;&+/\n]|\b(?:and|y|cf)\b\.?)\s*)+(?=(?:[1-3]\s*)?\p{L})/u;
 
 /** Where it begins in a list without signs: "gen 1:1 john 1:1", "rom 8:28 1 cor 13". Its own number isn't the verse before. */
 const BETWEEN_BOOKS = /(?<=\d)(?<!(?:^|[^\p{L}.\s]\s+)[1-3])\s+(?=(?:[1-3]\s*)?\p{L})/u;

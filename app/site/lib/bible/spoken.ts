@@ -60,14 +60,41 @@ const ORDER: [said: RegExp, written: string][] = [
 /** What people say between the numbers, and the sign that stands for it. */
 const SPOKEN: [words: RegExp, sign: string][] = [
   [/(?<=\d)[\s,]*(?:verses?|vers[ií]culos?|vers?|vss?|vv?)[\s.]*(?=\d)/gi, ':'],
-  [/(?<=\D)\b(?:chapters?|chap|chp|chpt|ch|cap[ií]tulos?|cap)\b[\s.]*(?=\d)/gi, ''],
+  [/(?<=\D)(?:(?<=\p{L}),\s*)?\b(?:chapters?|chaps?|chp|chpt|chs?|cap[ií]tulos?|cap)\b[\s.]*(?=\d)/giu, ' '],
   [/(?<=\d)\s*(?:to|through|thru|until|al)\s*(?=\d)/gi, '-'],
-  [/(?<=\d)\s*(?:and|&|y)\s*(?=\d)/gi, ','],
+  [/(?<=\d)\s*(?:and|&|\+|y)\s*(?=\d)/gi, ','],
+  // What a scholar adds: "1 Pet. 2:4–10, esp. v. 9".
+  [/(?<=\d)[\s,;(]*\besp(?:ecially)?\b.*$/gi, ''],
   // "And the following" opens at the verse.
   [/(?<=\d\s*[:.\s]\s*\d{1,3})\s*ff?\.?(?=\s*(?:[,;&]|$))/gi, ''],
   // The translation, which often comes along when a reference is copied.
   [/(?<=\d)\s*[([]?(?:n?kjv|niv|esv|n?asb?|nlt|n?rsv|csb|net|web|amp|msg|rvr?(?:1960)?)[)\]]?$/i, ''],
 ];
+
+/** Chapters of an older print: "I Corinthians xiii", "Acts ix. 36". A letter alone may be a word. */
+const ROMAN_CHAPTER =
+  /(?<=\p{L}{2}\.?\s+)(?=[clxvi]{2}|[clxi]\s*[.:]\s*\d)(c?)(xc|xl|l?x{0,3})(ix|iv|v?i{0,3})(?=\s*(?:$|[.:;‐-―−-]|,(?!\s*\d+:)))/giu;
+/** "Thessalonians II, 3:10". */
+const NUMBER_AFTER_BOOK =
+  /^\s*(samuel|kings|chronicles|corinthians|thessalonians|timothy|peter|john)\s+(i{1,3}|[1-3])\s*,\s*(?=\d+:)/i;
+/** "Psalm one twenty-one". */
+const HUNDRED_LEFT_OUT = new RegExp(
+  String.raw`(?<=\bpsalms?\s+)one\s+(?=${anyOf([...tens, ...units.slice(9)])}\b)`,
+  'gi',
+);
+/** "One oh five". */
+const WITH_ZERO = new RegExp(String.raw`\bone\s+oh\s+(${anyOf(units.slice(0, 9))})\b`, 'gi');
+/** "Jude verse 24": there is no other chapter. */
+const ONLY_VERSE =
+  /^(\s*(?:(?:2|3|ii|iii|second|third)\s*john|phile\w*|ob[ae]d\w*|jude))\s+(?:verses?|vv?|vss?)[\s.]*(?=\d)/i;
+const ROMAN = new Map(Object.entries({ c: 100, l: 50, x: 10, v: 5, i: 1 }));
+
+function romanInDigits(written: string): string {
+  const values = [...written.toLowerCase()].map((letter) => ROMAN.get(letter) ?? 0);
+  return String(
+    values.reduce((sum, value, at) => (value < (values[at + 1] ?? 0) ? sum - value : sum + value), 0),
+  );
+}
 
 /** As most references are stored. A list may have thousands. */
 const IS_WRITTEN = /^(?:[1-3] )?[A-Z][a-z]+ [\d:, -]+$/;
@@ -76,6 +103,11 @@ const IS_WRITTEN = /^(?:[1-3] )?[A-Z][a-z]+ [\d:, -]+$/;
 export function asWritten(typed: string): string {
   if (IS_WRITTEN.test(typed)) return typed;
   const digits = typed
+    .replace(NUMBER_AFTER_BOOK, '$2 $1 ')
+    .replace(ROMAN_CHAPTER, romanInDigits)
+    .replace(HUNDRED_LEFT_OUT, 'one hundred ')
+    .replace(WITH_ZERO, (_, unit) => String(100 + (values.get(unit.toLowerCase()) ?? 0)))
+    .replace(ONLY_VERSE, '$1 1:')
     .replace(NUMBER_WORD, inDigits)
     .replace(
       /(?<!\d\s+)\b(?:(?:1|a)\s+)?hundred(th)?\b(?:\s+(?:and\s+)?(\d{1,2})(?!\d))?/gi,

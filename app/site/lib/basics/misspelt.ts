@@ -70,7 +70,7 @@ export const asHeard = (word: string): string =>
   word
     .replace(/^(?:kn|gn|pn)/, 'n')
     .replace(/^ps/, 's')
-    .replace(/ph(?!erd|old)/g, 'f') // but "shepherd" and "uphold"
+    .replace(/p?ph(?!erd|old)/g, 'f') // but "shepherd" and "uphold"
     .replace(/mb(?=$|s$|ed$|ing$)/, 'm')
     .replace(/c(?=[eiy])/g, 's')
     .replace(/g(?=[eiy])/g, 'j')

@@ -1,5 +1,5 @@
 import { books } from './books';
-import { type FoundVerse, type MemoryAids, rememberedVerses } from './remembered';
+import { type FoundVerse, likeliest, type MemoryAids, searchWords, type WordSearch } from './remembered';
 import { isLiteral, mayMeanOthers, readingsOf, versesWith } from './text-search';
 import type { VerseRow } from './verse-text';
 
@@ -13,8 +13,11 @@ export function meantVerses(
   text: string,
   rowsOf: (id: string) => VerseRow[] | undefined,
   aids: MemoryAids,
+  search?: WordSearch,
 ): FoundVerse[] {
-  const found = isLiteral(text) ? versesWithTerms(text, rowsOf) : rememberedVerses(text, books, rowsOf, aids);
+  const found = isLiteral(text)
+    ? versesWithTerms(text, rowsOf)
+    : likeliest(search ?? searchWords(text, books, rowsOf, aids), aids);
   const renownOf = ({ id }: FoundVerse) => Number(aids.renown[id]) || 0;
   const quoted = found.filter(({ isQuoted }) => isQuoted).sort((a, b) => renownOf(b) - renownOf(a));
   return mayMeanOthers(text, quoted.length) ? [...new Set([...quoted, ...found])] : quoted;

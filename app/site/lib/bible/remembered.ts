@@ -1,5 +1,6 @@
 import type { Book } from './books';
 import { createLoader, fetchDataFile } from './data-file';
+import { inBiblesWords, isEveryday } from './everyday-words';
 import { isFiller } from './filler';
 import { END_OF_VERSE, isWord, numbered, vocabulary, vocabularySize } from './numbered-text';
 import { withoutOpening } from './opening';
@@ -71,16 +72,25 @@ export interface FoundVerse {
   isQuoted: boolean;
 }
 
-/**
- * The verses that somebody may mean who remembers one nearly right, or in the words of today; the likeliest first. Each
- * word counts by how rare it is. `rowsOf` gives a book's verses, if they are there.
- */
-export function rememberedVerses(
+/** The verses that have one of a query's telling words at least, and how much each of them tells. */
+export interface WordSearch {
+  /** In the Bible's order. */
+  verses: (Candidate & { book: Book })[];
+  wanted: Wanted[];
+  /** By the places in `wanted`. */
+  weights: Weight[];
+  /** Those places in the query's order. */
+  sequence: number[];
+  bits: WordBits;
+}
+
+/** `rowsOf` gives a book's verses, if they are there. */
+export function searchWords(
   query: string,
   books: Book[],
   rowsOf: (id: string) => VerseRow[] | undefined,
-  { meanings, renown }: MemoryAids,
-): FoundVerse[] {
+  { meanings }: MemoryAids,
+): WordSearch {
   const texts = books.map((book) => ({ book, rows: rowsOf(book.id) ?? [] }));
   // All words have their numbers before they are looked for.
   for (const { rows } of texts) numbered(rows);
@@ -94,21 +104,53 @@ export function rememberedVerses(
   const weights = wanted.map(({ isSmall }, place): Weight => {
     const own = rarity(times.own[place]) * (isSmall ? SMALL : 1);
     const meant = Math.min(own, rarity(times.meant[place])) * BY_MEANING;
-    return { own, meant, most: times.own[place] || !times.meant[place] ? own : meant };
+    const isThere = Boolean(times.own[place] || times.meant[place]);
+    return { own, meant, most: times.own[place] || !times.meant[place] ? own : meant, isThere };
   });
+  return { verses, wanted, weights, sequence, bits };
+}
+
+/**
+ * The verses that somebody may mean who remembers one nearly right, or in the words of today; the likeliest first. Each
+ * word counts by how rare it is.
+ */
+export const rememberedVerses = (
+  query: string,
+  books: Book[],
+  rowsOf: (id: string) => VerseRow[] | undefined,
+  aids: MemoryAids,
+): FoundVerse[] => likeliest(searchWords(query, books, rowsOf, aids), aids);
+
+export function likeliest(
+  { verses, weights, sequence, bits }: WordSearch,
+  { renown }: MemoryAids,
+): FoundVerse[] {
   const whole = weights.reduce((sum, { most }) => sum + most, 0);
-  const scored = verses.map((verse) => {
-    let score = 0;
-    for (const [place, weight] of weights.entries()) {
-      if (verse.own & (1 << place)) score += weight.own;
-      else if (verse.meant & (1 << place)) score += weight.meant;
+  const scores = new Float64Array(verses.length);
+  const likenessOf = ({ own, meant }: Candidate) => {
+    let sum = 0;
+    for (let place = 0; place < weights.length; place++) {
+      if (own & (1 << place)) sum += weights[place]?.own ?? 0;
+      else if (meant & (1 << place)) sum += weights[place]?.meant ?? 0;
     }
-    const id = verse.book.offset + verse.index;
-    const digit = Number(renown[id]) || 0;
-    const worth = (1 + PER_DIGIT * digit) / (1 + PER_WORD * verse.words.length);
-    return { ...verse, id, worth, likeness: score / whole, score: score * worth };
-  });
-  scored.sort((a, b) => b.score - a.score);
+    return sum;
+  };
+  const worthOf = ({ book, index, words }: WordSearch['verses'][number]) =>
+    (1 + PER_DIGIT * (Number(renown[book.offset + index]) || 0)) / (1 + PER_WORD * words.length);
+  for (let at = 0; at < verses.length; at++) {
+    const verse = verses[at];
+    if (verse) scores[at] = likenessOf(verse) * worthOf(verse);
+  }
+  // Of many thousands, only the likeliest are sorted.
+  const least = scores.length > MOST_ORDERED ? (scores.toSorted().at(-MOST_ORDERED) ?? 0) : 0;
+  const scored = verses
+    .filter((_, at) => (scores[at] ?? 0) >= least)
+    .map((verse) => {
+      const [sum, worth] = [likenessOf(verse), worthOf(verse)];
+      const id = verse.book.offset + verse.index;
+      return { ...verse, id, worth, likeness: sum / whole, score: sum * worth };
+    })
+    .sort((a, b) => b.score - a.score);
   const sentence = sequence.reduce((sum, place) => sum + (weights[place]?.most ?? 0) + BESIDE, 0);
   const ordered = scored.slice(0, MOST_ORDERED).map(({ book, row, id, worth, likeness, score, words }) => {
     const together = orderIn(words, sequence, bits, weights);
@@ -152,7 +194,7 @@ function wordsOf(verse: Uint16Array, { own, meant }: WordBits): { own: number; m
   const words: { own: number; meant: number }[] = [];
   for (const place of verse) {
     const last = words.at(-1);
-    if (isWord(place)) words.push({ own: own[place] ?? 0, meant: 0 });
+    if (isWord(place)) words.push({ own: own[place] ?? 0, meant: meant[place] ?? 0 });
     else if (last) last.meant |= meant[place] ?? 0;
   }
   return words;
@@ -173,6 +215,8 @@ interface Weight {
   own: number;
   meant: number;
   most: number;
+  /** Whether any verse has it, or means it. */
+  isThere: boolean;
 }
 
 /** So many have a bit of their own in a number. */
@@ -187,7 +231,7 @@ function wantedBy(query: string, meanings: MemoryAids['meanings']): { wanted: Wa
   const text = inFull(asInText(about)).replace(/(?<=[a-z]{4})hearted\b/g, ' heart');
   const respell = respellIn(text, meanings);
   for (const [typed] of text.matchAll(/[\p{L}\p{N}']+/gu)) {
-    const word = respell(typed);
+    const word = isEveryday(typed) ? typed : respell(typed);
     const inText = inOldWords(word).split('|').flatMap(spellingsOf);
     // Of "for ever", the second word tells more.
     const stems = inText.map((spelling) => stem(spelling.split(' ').at(-1) ?? ''));
@@ -262,7 +306,9 @@ function bitsOf(wanted: Wanted[], meanings: MemoryAids['meanings']): WordBits {
   for (const [word, { stems, isSmall }] of wanted.entries()) {
     mark(own, stems, word);
     // A word alone says too little of what is meant.
-    if (!isSmall && wanted.length > 1) mark(meant, meanings[stems[0] ?? '']?.split(' ') ?? [], word);
+    const [first = ''] = stems;
+    const others = [...(meanings[first]?.split(' ') ?? []), ...inBiblesWords(first)];
+    if (!isSmall && wanted.length > 1) mark(meant, others, word);
   }
   const telling = wanted.reduce((all, { isSmall }, word) => (isSmall ? all : all | (1 << word)), 0);
   return { own, meant, telling: telling || -1 };

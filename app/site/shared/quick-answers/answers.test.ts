@@ -197,8 +197,26 @@ test.each([
   ['who cut off the soldiers ear', 'John 18:10'],
   ['what did the wise men bring', 'Matthew 2:1-12'],
   ['who put baby moses in the basket', 'Exodus 2:1-10'],
+  ['did jesus ever sleep', 'Mark 4:38'],
+  ['samsons girlfriend', 'Judges 16:4'],
+  ['what did god make on day 4', 'Genesis 1:14-19'],
 ])('"%s" is answered by the verse that people mean, %s', (text, answer) => {
   expect(answers(text)).toContain(answer);
+});
+
+test.each([
+  ['the lady who hammered a tent peg into the sleeping captain after giving him milk', 'Judges 4'],
+  ['poor widow filled all the jars she had borrowed from her neighbours with oil', '2 Kings 4'],
+  ['somebody let the prophet out of the pit with ropes and old rags', 'Jeremiah 38'],
+  ['he fell asleep during a long sermon and dropped out of the window', 'Acts 20'],
+  ['what is meant by "reconciled" where it speaks of leaving your gift at the altar', 'Matthew 5'],
+])('"%s" finds the story in %s, of which no verse has all', (text, chapter) => {
+  expect(answers(text)).toContainEqual(expect.stringContaining(`${chapter}:`));
+});
+
+test('what stands in a question beside others is nobody’s name', () => {
+  expect(answers('the one about putting on gods armor')).not.toContain('PUT');
+  expect(answers('put')[0]).toBe('PUT');
 });
 
 test.each(['what does the bible say about dna', 'bible verse for amy'])('"%s" has no answer', (text) => {

@@ -1,10 +1,12 @@
 import { inTurn } from '../../lib/basics/in-turn';
-import { wordsIn } from '../../lib/bible/filler';
+import { books } from '../../lib/bible/books';
+import { tellingWords, wordsIn } from '../../lib/bible/filler';
 import { meantVerses } from '../../lib/bible/meant-verses';
 import { overlap } from '../../lib/bible/passage';
 import { type BookPassage, readPassages, writePassage } from '../../lib/bible/references';
-import type { FoundVerse, MemoryAids } from '../../lib/bible/remembered';
-import { mayQuote } from '../../lib/bible/text-search';
+import { type FoundVerse, type MemoryAids, searchWords, type WordSearch } from '../../lib/bible/remembered';
+import { isLiteral, mayQuote } from '../../lib/bible/text-search';
+import { type ToldPassage, toldPassage } from '../../lib/bible/told-passage';
 import type { VerseRow } from '../../lib/bible/verse-text';
 import { citationsOf, excerptOf } from '../../topics/core/citations';
 import { askingWho } from '../../topics/core/doers';
@@ -14,7 +16,7 @@ import { hasOperators } from '../../topics/core/query';
 import { isNamed, isSubject } from '../../topics/core/question';
 import { searchTopics, topicsFor } from '../../topics/core/search';
 import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
-import { passagesAskedFor, passageToldOfJesus } from './known';
+import { passagesAskedFor, passageToldOfJesus, storyFrom, toldOfVerses } from './known';
 import { booksOf, meantBy } from './question';
 
 /** What answers a typed text: a verse with its words, or a topic. */
@@ -29,6 +31,8 @@ export interface AnswerSources {
 }
 
 const MOST_ANSWERS = 5;
+/** So many passages may be known by the same words. */
+const MOST_KNOWN = 2;
 /** How many of them are verses where a sentence is quoted, and topics where something is asked. */
 const MOST_FIRST = 3;
 /** A verse with less of a question isn't what it is about. */
@@ -57,11 +61,23 @@ const JOINING = /^\s*(?:for|and|but|because)(?=\s)/i;
 /** Who asks so may still quote a verse, unless the rest is a subject: "Who is this King of glory?" */
 const ASKS_ABOUT = /^\s*(?:who|what)(?:['’]?s| is| are| was| were)\b/i;
 const ASKS_WHO_WAS = /^\s*who (?:was|were)\b/i;
+/** Where the words of a question stand together so, the story is told that it asks for; or it may well be. */
+const SURE = 18;
+const LIKELY = 12;
 /** With fewer words than this, a text is rather a subject than a sentence. */
 const SENTENCE = 4;
 
 /** What answers a text, whatever it opens with; and if that names somebody, also what they say of it. */
 export function answersTo(asked: string, sources: AnswerSources): Answer[] {
+  const answers = answersToWords(asked, sources);
+  const unquoted = asked.replace(/["“”]/g, ' ').trim();
+  // Who quotes a word within a question doesn't look for verses that have all of it.
+  return answers.length > 0 || unquoted === asked || !/["“”].*\s/.test(asked)
+    ? answers
+    : answersToWords(unquoted, sources);
+}
+
+function answersToWords(asked: string, sources: AnswerSources): Answer[] {
   const { about, speaker } = meantBy(asked, sources);
   const answers = withKnownVerse(about, sources);
   const own = speaker ? booksOf(speaker) : [];
@@ -82,18 +98,43 @@ const answerWith =
 
 /** What answers a text, with the passage that people ask for in such words. */
 function withKnownVerse(text: string, sources: AnswerSources): Answer[] {
-  const answers = answersAbout(text, sources);
+  const { rowsOf, aids } = sources;
+  const search = isLiteral(text) ? undefined : searchWords(text, books, rowsOf, aids);
+  const answers = withKnown(text, sources, answersAbout(text, sources, search));
+  const told = search && toldPassage(search, aids, toldOfVerses());
+  const isThere = ({ passage }: ToldPassage) =>
+    answers.some((answer) => 'ref' in answer && isPartOf(answer.ref, passage));
+  const isNamed = answers.length < MOST_ANSWERS;
+  if (!told || told.sureness < (isNamed ? SURE : LIKELY) || isThere(told)) return answers;
+  // A name in a longer question is only a part of what it asks.
+  const first = tellingWords(text).length >= SENTENCE ? 0 : 1;
+  const place = told.sureness > SURE ? first : MOST_ANSWERS;
+  return inPlaceOfTopics(answers.toSpliced(place, 0, answerWith(sources)(storyFrom(told.passage))));
+}
+
+function withKnown(text: string, sources: AnswerSources, answers: Answer[]): Answer[] {
   const told = passageToldOfJesus(text);
   if (told) {
     const others = answers.filter((answer) => !('ref' in answer && isPartOf(answer.ref, told)));
     return [answerWith(sources)(told), ...others].slice(0, MOST_ANSWERS);
   }
-  const [first, ...others] = answers;
-  const [passage] = passagesAskedFor(text, (one) => one in sources.aids.meanings);
-  const all = [first, ...others].filter((answer) => answer !== undefined);
-  if (!passage || all.some((answer) => 'ref' in answer && isPartOf(answer.ref, passage))) return all;
-  const known = answerWith(sources)(passage);
-  return [first, known, ...others].filter((answer) => answer !== undefined).slice(0, MOST_ANSWERS);
+  const isThere = (passage: BookPassage) =>
+    answers.some((answer) => 'ref' in answer && isPartOf(answer.ref, passage));
+  const asked = passagesAskedFor(text, (one) => one in sources.aids.meanings).slice(0, MOST_KNOWN);
+  const isAnother = (passage: BookPassage, place: number) =>
+    !isThere(passage) &&
+    !asked.slice(0, place).some((one) => one.book === passage.book && overlap(one, passage));
+  const known = asked.filter(isAnother).map(answerWith(sources));
+  const [first = [], ...others] = answers.map((answer) => [answer]);
+  return inPlaceOfTopics([...first, ...inTurn<Answer>([known, others.flat()])]);
+}
+
+/** A third topic is mostly that of a mere word: it gives way before any passage does. */
+function inPlaceOfTopics(answers: Answer[]): Answer[] {
+  if (answers.length <= MOST_ANSWERS) return answers;
+  const topics = answers.filter((answer) => 'topic' in answer);
+  const least = (topics.length >= MOST_FIRST && topics.at(-1)) || answers.at(-1);
+  return inPlaceOfTopics(answers.filter((answer) => answer !== least));
 }
 
 const isPartOf = (ref: string, passage: BookPassage) =>
@@ -103,10 +144,10 @@ const isPartOf = (ref: string, passage: BookPassage) =>
  * The verses that a sentence quotes, and what it is about; or, of a question or a subject, its topics, and then the verses
  * that people mean by them, with the one whose words come nearest.
  */
-function answersAbout(said: string, sources: AnswerSources): Answer[] {
+function answersAbout(said: string, sources: AnswerSources, search?: WordSearch): Answer[] {
   const { rowsOf, aids, index, headings, leads } = sources;
   const isWord = (one: string) => one in aids.meanings;
-  const verses = meantVerses(said, rowsOf, aids);
+  const verses = meantVerses(said, rowsOf, aids, search);
   const text = verses[0]?.isQuoted ? said : askingWho(said);
   // By the topic that has the verses: ANXIETY only leads to CARE.
   const found = new Map<string, { topic: string; references: number; refs: TopicRef[] }>();

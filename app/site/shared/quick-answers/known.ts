@@ -1,8 +1,9 @@
 import { nearestWord } from '../../lib/basics/misspelt';
 import { isFiller, wordsIn } from '../../lib/bible/filler';
-import { type BookPassage, readPassages } from '../../lib/bible/references';
+import { type BookPassage, readPassages, writePassage } from '../../lib/bible/references';
 import { inOneSpelling } from '../../lib/bible/spellings';
 import { stem } from '../../lib/bible/stem';
+import { placeOfVerse, type WordsOfVerses } from '../../lib/bible/told-passage';
 import { storyNames } from '../../topics/core/named-passages';
 import { KNOWN_VERSES } from './known-verses';
 
@@ -32,8 +33,51 @@ const CALLED =
   /^(?:part|bit|story|quote|line|guy|man|woman|lady|boy|girl|person|place|time|chapter|thing|question|answer|christians?)$/;
 const isSmall = (word: string) => isFiller(word) || CALLED.test(word);
 
-const bare = (text: string) => wordsIn(text.replace(/(?<=\p{L})['’](?=\p{L})/gu, ''));
-const stemOf = (word: string) => (isFiller(word) ? word : stem(inOneSpelling(word)));
+/** What people call by either word. */
+const EITHER = `
+child, kid, toddler, baby, infant
+mother, mum, mom, mummy, mommy, mam
+father, dad, daddy
+grandmother, grandma, granny, gran, nan
+anger, mad, furious
+happy, glad, joyful
+scared, afraid, frightened, terrified
+cry, weep, sob
+throw, toss, chuck, fling
+cut, chop, slice
+flip, overturn, tip
+kill, murder, slay
+boat, ship
+sick, ill, unwell
+create, make, invent
+heal, cure
+money, cash
+large, big, huge, giant, massive
+wise, clever, smart
+bad, naughty, wicked, evil
+tired, exhausted, worn
+remarry, rewed
+coat, robe, cloak, jacket
+shout, yell, scream
+church, congregation
+pastor, minister, preacher, vicar
+baptize, christen
+quarrel, argue, row
+`;
+const families = new Map(
+  EITHER.split('\n').flatMap((line) => {
+    const [first = '', ...others] = line.split(', ').map((word) => stem(inOneSpelling(word)));
+    return others.map((other) => [other, first] as const);
+  }),
+);
+
+const bare = (text: string) =>
+  wordsIn(text.replace(/(?<=\p{L})['’](?=\p{L})/gu, '').replace(/\bday (\d)\b/gi, '$1th day'));
+const stemOf = (word: string) => {
+  if (isFiller(word)) return word;
+  const own = stem(inOneSpelling(word));
+  return families.get(own) ?? own;
+};
 
 const said = KNOWN_VERSES.split('\n').flatMap((line) => {
   const [, ref = '', phrases = ''] = /^(.+?\d): (.+)$/.exec(line) ?? [];
@@ -77,6 +121,28 @@ export function passagesAskedFor(text: string, isWord: (stem: string) => boolean
       likeness.set(phrase.ref, alike);
   }
   return [...likeness].sort(([, a], [, b]) => b - a).flatMap(([ref]) => readPassages(ref).slice(0, 1));
+}
+
+/** The whole story, where a single verse is found that begins it. */
+export function storyFrom(passage: BookPassage): BookPassage {
+  if (passage.v2 !== null || passage.c2) return passage;
+  const start = writePassage(passage);
+  const story = phrases.find(({ ref, isName }) => isName && ref.startsWith(`${start}-`));
+  return readPassages(story?.ref ?? '')[0] ?? passage;
+}
+
+/** The words of all these phrases, by the verse that they tell of. */
+export const toldOfVerses = (): WordsOfVerses => (toldOf ??= wordsByVerse());
+let toldOf: WordsOfVerses | undefined;
+
+function wordsByVerse(): WordsOfVerses {
+  const byVerse: WordsOfVerses = new Map();
+  for (const { ref, words } of phrases) {
+    const [passage] = readPassages(ref);
+    const place = passage ? placeOfVerse(passage) : -1;
+    byVerse.set(place, new Set([...(byVerse.get(place) ?? []), ...words]));
+  }
+  return byVerse;
 }
 
 /** The passage that tells what is asked of Jesus: "did jesus ever get angry". */

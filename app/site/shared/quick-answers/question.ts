@@ -16,7 +16,7 @@ import { spellings } from './known';
 
 /** What is asked, in English and without slips of the keys, unless the text asks for its very words. */
 export function meantBy(asked: string, { rowsOf, aids: { meanings }, index }: AnswerSources): Asked {
-  const said = inEnglish(asked, (word) => stem(word) in meanings);
+  const said = bareLetters(inEnglish(asked, (word) => stem(word) in meanings));
   if (hasOperators(asked)) return { about: said };
   // The text's words are known as soon as they have their numbers.
   for (const { id } of books) numbered(rowsOf(id) ?? []);
@@ -24,6 +24,9 @@ export function meantBy(asked: string, { rowsOf, aids: { meanings }, index }: An
   const respell = respellIn(about, meanings, wordsAskedFor(index));
   return { about: about.replace(/[a-z]+/gi, (word) => respell(word.toLowerCase())), speaker };
 }
+
+/** "Hilastērion" as "hilasterion". */
+const bareLetters = (text: string) => text.normalize('NFD').replace(/(?<=[a-z])\p{Mn}/giu, '');
 
 /** What leads to a topic, or names a passage. */
 const wordsAskedFor = onceEach((index: TopicIndexEntry[]) => {

@@ -327,7 +327,7 @@ const sayings = SAYINGS.split('\n').flatMap((line) => {
 
 /** The names of stories that have more than one telling word, and where these stand. */
 export const storyNames = (): { name: string; ref: string }[] =>
-  OTHERS.split('\n').flatMap((line) => {
+  (PARABLES + OTHERS + SUPERLATIVES).split('\n').flatMap((line) => {
     const [names = '', ref = ''] = line.split(': ');
     const whole = names.split(', ').filter((name) => tellingWords(name).length > 1);
     return whole.map((name) => ({ name, ref }));

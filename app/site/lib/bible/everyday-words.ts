@@ -1,0 +1,104 @@
+import { stem } from './stem';
+
+/** What people say today, and what the Bible's text may have for it. */
+const TABLE = `
+guy, bloke, dude, fellow, gentleman: man
+lady, girl, lass: woman, maid, damsel, daughter
+boy, lad, teenager: child, son
+kid, toddler, baby, infant: child, babe
+mum, mom, mummy, mommy: mother
+dad, daddy: father
+granny, grandma, gran, nan: grandmother
+boss, employer: master, lord
+worker, employee, workman: labourer, servant
+pay, wage, salary: hire, penny, wages
+scared, frightened, terrified: afraid, fear, troubled
+sad, upset, depressed: sorrowful, heavy, weep
+happy, glad: joy, rejoice
+mad, furious, cross: wroth, anger, wrath
+crazy, insane: mad, beside
+coat, jacket, clothes, shirt, dress, robe: garment, raiment, cloke, apparel
+blanket, rug: mantle, cover
+boat: ship
+donkey: ass, colt
+cow, cattle: kine, bullock, ox
+pig: swine
+snake: serpent
+jar, jug, pot, bottle: vessel, pitcher, cruse, waterpot
+box: ark, chest
+basket: ark
+prison, jail: dungeon, bonds
+hole, well, cistern: pit, dungeon
+tent: tabernacle
+field, farm: vineyard
+throw, chuck, toss: cast, threw
+grab, catch: take, hold, laid
+hit, punch, beat: smite, smote
+kill, murder: slay, slew, smote
+cut, chop: smite
+flip, tip: overthrow, overturn
+spit: spat, spittle
+sleep, asleep: slumber
+cry, sob: weep, wept
+shout, yell: cry
+hide: hid
+run: fled, flee, ran
+sick, ill: diseased, infirmity
+cripple, crippled, paralysed, paralyzed: lame, palsy, impotent
+skin: leper, leprosy
+heal, cure: whole
+doctor: physician
+dead, die: died, ghost
+funeral: bier, bury
+wedding: marriage, bride
+girlfriend, lover: loved, wife, woman
+pregnant: conceive, child
+money, cash, coin: silver, penny, pence
+rich, wealthy: riches
+lunch, dinner, meal, food: meat, bread, eat, supper
+grain: corn
+drunk: drunken, wine
+party, banquet: feast
+soldier: centurion, captain
+army: host
+foreigner, immigrant, refugee: stranger
+ghost: spirit
+storm: tempest, wind
+lake: sea
+hill: mount
+mountain: mount
+desert: wilderness
+country: land
+church: congregation
+preacher: preach, prophet
+letter: epistle
+leader, ruler: prince, captain
+pick, choose: chose, anoint
+look: behold
+promise: sware
+angry: wroth, anger, wrath
+anxious, worry: careful, thought
+kind, nice: gentle
+naughty, bad: wicked, evil
+honest: just, upright
+huge, big, giant: great
+strong: mighty
+weak: infirmity
+smart, clever: wise, prudent
+stupid, dumb, idiot: fool, foolish
+tired, exhausted: weary, faint
+alone, lonely: desolate
+`;
+
+const told = new Map<string, string[]>();
+for (const line of TABLE.split('\n')) {
+  const [today = '', inText = ''] = line.split(': ');
+  for (const word of today.split(', '))
+    told.set(stem(word), [...(told.get(stem(word)) ?? []), ...inText.split(', ').map(stem)]);
+}
+
+/** The stems that the text may have for an everyday word, given as a stem. */
+export const inBiblesWords = (one: string): string[] => told.get(one) ?? [];
+
+/** Such a word is no slip, though the text hasn't got it. */
+export const isEveryday = (word: string): boolean => told.has(stem(word));

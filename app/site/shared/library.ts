@@ -16,6 +16,7 @@ import {
 } from '../highlights/core/items';
 import { createPanel } from '../highlights/panel/panel';
 import { tellAll } from '../lib/basics/listeners';
+import { escapeRegExp } from '../lib/basics/markup';
 import { onceEach } from '../lib/basics/once-each';
 import { randomTail } from '../lib/store/record-id';
 import { createStore } from '../lib/store/synced-store';
@@ -71,9 +72,8 @@ function createLibrary(): ZanLibrary {
     return [...known];
   }
   function inBook(names: string[]): LibraryItem[] {
-    const { items } = store.read();
-    const startingWith = (beginning: string) => items.filter(({ ref }) => ref.startsWith(beginning));
-    return visibleItems(names.flatMap((name) => startingWith(`${name} `)));
+    const beginning = new RegExp(`^(?:${names.map(escapeRegExp).join('|')}) `);
+    return visibleItems(store.read().items.filter(({ ref }) => beginning.test(ref)));
   }
   const count = (limit: number) => countMarks(store.read().items, limit);
   const panel = createPanel({ list, count, recent: () => store.read().recent, remove });

@@ -154,8 +154,9 @@ function withDeleted(
   reason?: Pick<LibraryItem, 'isUnmarked'>,
 ): LibraryItem[] {
   const unwanted = new Set(marks.map(markOf));
+  const refs = new Set(marks.map(({ ref }) => ref));
   return items.map((item) =>
-    !item.deleted && unwanted.has(markOf(item))
+    !item.deleted && refs.has(item.ref) && unwanted.has(markOf(item))
       ? { ...item, deleted: true, deletedAt: changeTime(item.restoredAt, now), ...reason }
       : item,
   );

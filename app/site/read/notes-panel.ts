@@ -1,3 +1,4 @@
+import { followMarks } from '../highlights/core/follow-marks';
 import { createVerseWords } from '../highlights/core/verse-words';
 import { dayKey } from '../lib/basics/dates';
 import { download } from '../lib/export/download';
@@ -63,7 +64,6 @@ const panel: QvNotesPanel = {
     draw();
     overlay.open();
     box.querySelector('input')?.focus();
-    requestIdleCallback(() => rows.forEach(wordsOf));
   },
   close: () => overlay?.close(),
   toggle: () => (isOpen() ? panel.close() : panel.open()),
@@ -169,6 +169,7 @@ const actions: PanelActions = {
 function draw(): void {
   rows = collectRows(verses.of);
   drawListed();
+  requestIdleCallback(() => rows.forEach(wordsOf));
 }
 
 function drawListed(filters: Filters = state.listing.filters): void {
@@ -197,4 +198,4 @@ function keepFocus(dialog: HTMLElement, redraw: () => void): void {
 window.QvNotesPanel = panel;
 document.addEventListener('qv:notes-changed', panel.refresh);
 document.addEventListener('i18n:changed', panel.refresh);
-window.ZanLibrary?.onChange(panel.refresh);
+followMarks(panel.refresh);

@@ -1,3 +1,4 @@
+import { followMarks } from '../../highlights/core/follow-marks';
 import { type Book, books } from '../../lib/bible/books';
 import { createLoader } from '../../lib/bible/data-file';
 import { loadMemoryAids, rememberedVerses } from '../../lib/bible/remembered';
@@ -90,6 +91,6 @@ function hitOf({ id, name }: Book, [c, v, tokens]: VerseRow): KjvHit {
 export function createBibleSearch(modes: ExplorerModes): QvKjvSearch {
   select('kjvScope').addEventListener('change', () => run(search.q));
   // A verse may be bookmarked anywhere.
-  modes.whenReady().then(() => window.ZanLibrary?.onChange(draw));
+  modes.whenReady().then(() => followMarks(draw));
   return { version: 1, run, render: draw, clear: () => run('') };
 }

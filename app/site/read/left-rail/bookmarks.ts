@@ -1,3 +1,4 @@
+import { followMarks } from '../../highlights/core/follow-marks';
 import type { LibraryItem } from '../../highlights/core/items';
 import { writePassages } from '../../lib/bible/references';
 import { bookName } from '../../lib/bible/shown-name';
@@ -23,7 +24,8 @@ const store = createStore({ ...bookmarksStore, onNews: redraw });
 export function initBookmarks(): void {
   element('btnBookmarkPos').addEventListener('click', toggleBookmark);
   redraw();
-  whenParsed(() => window.ZanLibrary?.onChange(renderBookmarks));
+  // What is marked shows in the text first: the rail has to look through thousands of marks.
+  whenParsed(() => followMarks(() => requestIdleCallback(renderBookmarks)));
 }
 
 function toggleBookmark(): void {

@@ -1,3 +1,4 @@
+import { followMarks } from '../../highlights/core/follow-marks';
 import { bookName } from '../../lib/bible/shown-name';
 import { html, nothing, render, whenParsed } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
@@ -34,7 +35,7 @@ export function initStudyRail(): void {
   // The action menu and the library come later than the page's own script, but before the page is parsed.
   whenParsed(() => {
     mountVerseAction();
-    window.ZanLibrary?.onChange(() => {
+    followMarks(() => {
       applyAllHighlights();
       refill();
     });

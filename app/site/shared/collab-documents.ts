@@ -20,6 +20,7 @@ import type { LiveText } from '../collab/documents/text/live-text';
 import { runsOf } from '../collab/documents/text/runs';
 import type { SectionSnapshot } from '../collab/resources/snapshots';
 import { tellAll } from '../lib/basics/listeners';
+import { asTime } from '../lib/basics/values';
 import { loadScript } from '../lib/page/load-script';
 
 /** The documents of a session in which all write at once. Loaded when one is shared so. */
@@ -59,17 +60,20 @@ export interface QvCollabDocuments {
    */
   restore(earlier: Doc, since: number, told: Pick<Doc, 'liveText'>): void;
   /**
-   * An own document has come from another device, where it was changed. Gives the notes that the session's text has for it,
-   * by their sections' ids; nothing where this page doesn't have that.
+   * An own document has come from another device, where it was changed; `isBehind` says that this may not have heard yet that
+   * the user is in the session. Gives the notes that the session's text has for it, by their sections' ids; nothing where
+   * this page doesn't have that.
    */
-  meet(before: Doc, after: Doc): ((sectionId: string) => RichText | undefined) | undefined;
+  meet(before: Doc, after: Doc, isBehind: boolean): ((sectionId: string) => RichText | undefined) | undefined;
   /**
    * Tells the others what earlier pages of this device wrote in the texts of a session that is over by now, and nothing that
    * the user has written since. It comes into the user's own documents, too.
    */
   tellLast(room: DocumentsRoom): Promise<void>;
-  /** Opens the texts of a session that this device isn't in itself. Answers with what ends that. */
-  enter(room: DocumentsRoom): () => void;
+  /**
+   * Opens the texts of a session: without a time, of one that this device isn't in itself. Answers with what ends that.
+   */
+  enter(room: DocumentsRoom, enteredAt?: number): () => void;
 }
 
 export interface TextAtService {
@@ -103,14 +107,13 @@ async function library(): Promise<typeof import('yjs')> {
   return window.Y;
 }
 
-/** Opens the texts of a session. Answers with what ends that. */
-function enter(room: DocumentsRoom): () => void {
+function enter(room: DocumentsRoom, enteredAt?: number): () => void {
   let isOver = false;
   let stopFollowing = () => {};
   async function begin(): Promise<void> {
     const Y = await library();
     if (isOver) return;
-    documents = createDocuments(room, Y);
+    documents = createDocuments(room, Y, enteredAt);
     stopFollowing = followOwnCopies(documents, room.participant()?.user_id ?? '', copies);
     const known = new Set<string>();
     documents.onChange(({ row }) => {
@@ -181,7 +184,7 @@ window.QvCollabDocuments ??= {
     for (const section of earlier.sections)
       section.notes = document.restoreNotes(section.id, section.notes, since, state);
   },
-  meet(before, after) {
+  meet(before, after, isBehind) {
     const copy = copies.get(after.id);
     if (!copy) return undefined;
     const { document } = copy;
@@ -189,7 +192,7 @@ window.QvCollabDocuments ??= {
     // A device that knows of the text brings its words by itself.
     if (!after.live) {
       const stamp = stampIn(after, document.row);
-      if (stamp) {
+      if (stamp && !isBehind && stamp.enteredAt >= document.enteredAt) {
         // There the session is over, and the user may have gone on writing for themselves.
         copy.end();
         const whole = document.addTo(after.sections, stamp.state);
@@ -221,4 +224,4 @@ window.QvCollabDocuments ??= {
   enter,
 };
 
-whileInSession(enter);
+whileInSession((collab) => enter(collab, asTime(collab.participant()?.entered_at)));

@@ -21,13 +21,12 @@ export function closeTexts(rows: string[]): void {
  * so. Then this device joins its text, too, by itself: what the user types here would otherwise be a version beside it.
  */
 export function watchOwnTexts(collab: QvCollab): void {
-  /** The rows of which it is known whether their session goes on. */
-  const known = new Set<string>();
   /** Those that are over, and whose last words this page has looked for. */
   const lookedAfter = new Set<string>();
   const typingPauses = followTyping();
   let leave: (() => void) | undefined;
   let telling: Promise<void> | undefined;
+  let isJoining = false;
 
   function account() {
     const [client, userId] = [window.CloudAccount?.getSupabaseClient(), window.CloudAccount?.getUser()?.id];
@@ -75,8 +74,8 @@ export function watchOwnTexts(collab: QvCollab): void {
       await typingPauses();
       await window.QvCollabDocuments?.settled();
       leave?.();
-      closeTexts(rows);
-      bringLastWords();
+      // By now the user may be back.
+      look();
     });
     const end = window.QvCollabDocuments?.enter(room);
     leave = () => {
@@ -87,17 +86,19 @@ export function watchOwnTexts(collab: QvCollab): void {
   }
 
   function look(): void {
-    if (collab.session() || leave || !window.CloudAccount?.isSignedIn()) return;
+    if (collab.session() || leave || isJoining || !window.CloudAccount?.isSignedIn()) return;
     // Where that fails, the next page tries again.
     telling ??= tellLastWords().catch(() => {});
     bringLastWords();
-    const live = window.BX_App?.docs().filter((doc) => doc.live) ?? [];
-    const rows = live.map(rowIn).filter((row) => !known.has(row));
+    const rows = window.BX_App?.docs().flatMap((doc) => (doc.live ? rowIn(doc) : [])) ?? [];
     if (rows.length === 0) return;
-    for (const row of rows) known.add(row);
-    join(rows).catch(() => {
-      for (const row of rows) known.delete(row);
-    });
+    // It is asked anew each time whether their session goes on: the user may leave one and come back.
+    isJoining = true;
+    join(rows)
+      .catch(() => {})
+      .finally(() => {
+        isJoining = false;
+      });
   }
 
   window.CloudAccount?.onSyncStatusChange(({ state }) => {

@@ -78,7 +78,7 @@ function noteSharing(row: string, shared: Doc): void {
   const docs = openDocs();
   const doc = window.BX_App?.docs().find(isThis) ?? docs.load().find(isThis);
   if (!doc) return;
-  noteShared(doc, row, shared);
+  noteShared(doc, row, shared, asTime(window.QvCollab?.participant()?.entered_at));
   // At once: another device's version may come at any moment.
   docs.save(doc);
 }

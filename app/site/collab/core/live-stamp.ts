@@ -3,8 +3,8 @@ import { hash32 } from '../../lib/basics/hash';
 
 // What a document that all write in says of that, to the owner's other pages and devices. Each text that it has met has a
 // line: the row in which it was shared, a short name of each section's notes, and the state of the text in which they were
-// the same as there; and in the end the names of notes that stood beside the text and have been brought into it from there.
-// The latest text comes first; last words may still come to the earlier ones.
+// the same as there; then the names of notes that stood beside the text and have been brought into it from there; and when
+// the user last entered the session by its code. The latest text comes first; last words may still come to the earlier ones.
 
 const MOST_TEXTS = 4;
 /** So long after a session's end, last words may still reach the service from somebody who had no connection. */
@@ -18,11 +18,30 @@ export const rowIn = (doc: Pick<Doc, 'liveText'>) => rowOf(linesIn(doc)[0] ?? ''
 
 /** What a document says of the text of a row; nothing where it has never met that. */
 export function stampIn(doc: Pick<Doc, 'liveText'>, row: string) {
-  const [, names = '', state = '', brought = ''] =
+  const [, names = '', state = '', brought = '', enteredAt = ''] =
     linesIn(doc)
       .find((line) => rowOf(line) === row)
       ?.split(' ') ?? [];
-  return names || state ? { names: names.split(','), state, brought } : undefined;
+  return names || state
+    ? { names: names.split(','), state, brought, enteredAt: Number(enteredAt) || 0 }
+    : undefined;
+}
+
+/**
+ * Whether a copy hasn't heard yet that the user has entered the session of another copy's text, or has come back to it. In one
+ * that was left, a document is a usual one; and of two devices, the one that knows the later entrance knows which it is.
+ */
+export function isBehind(copy: Doc, other: Doc): boolean {
+  const [known, latest] = [copy, other].map((doc) => stampIn(doc, rowIn(other))?.enteredAt ?? -1);
+  return (known as number) < (latest as number);
+}
+
+/** Notes in a copy of a text when the user last entered its session, if another copy knows of a later time. */
+export function noteEntrance(doc: Doc, other: Doc): void {
+  const row = rowIn(other);
+  const [own, theirs] = [doc, other].map((copy) => stampIn(copy, row));
+  if (own && theirs && own.enteredAt < theirs.enteredAt)
+    doc.liveText = stampFor(row, doc, own.state, { enteredAt: theirs.enteredAt });
 }
 
 /** What a document says when it is the same as a text in a state; without one, as it was shared. */
@@ -30,9 +49,10 @@ export function stampFor(
   row: string,
   doc: Pick<Doc, 'sections' | 'liveText'>,
   state = '',
-  brought = stampIn(doc, row)?.brought ?? '',
+  news: { brought?: string; enteredAt?: number } = {},
 ): string {
-  const line = [row, doc.sections.map(nameOf).join(), state, brought].join(' ');
+  const { brought = '', enteredAt = 0 } = { ...stampIn(doc, row), ...news };
+  const line = [row, doc.sections.map(nameOf).join(), state, brought, enteredAt || []].flat().join(' ');
   const lines = linesIn(doc);
   const isKnown = lines.some((other) => rowOf(other) === row);
   const all = isKnown ? lines.map((other) => (rowOf(other) === row ? line : other)) : [line, ...lines];
@@ -59,7 +79,7 @@ export const withNotes = <Found extends Copy>(
 export function noteBrought(doc: Doc, row: string): void {
   const beside = doc.sections.filter(({ id }) => doc.live?.[id] !== undefined);
   if (beside.length > 0)
-    doc.liveText = stampFor(row, doc, stampIn(doc, row)?.state, beside.map(nameOf).join());
+    doc.liveText = stampFor(row, doc, stampIn(doc, row)?.state, { brought: beside.map(nameOf).join() });
 }
 
 /** A copy as the text had it, with what a later version says has been brought in from there. */
@@ -81,8 +101,8 @@ export function besideText({ sections }: Copy, text: Copy): Record<string, RichT
 }
 
 /** Notes that all write in a document from now on, beginning with what it said when it was shared. */
-export function noteShared(doc: Doc, row: string, shared: Doc): void {
-  doc.liveText = stampFor(row, shared);
+export function noteShared(doc: Doc, row: string, shared: Doc, enteredAt = 0): void {
+  doc.liveText = stampFor(row, shared, '', { enteredAt });
   doc.live = Object.fromEntries(shared.sections.map(({ id, notes }) => [id, notes]));
 }
 

@@ -28,6 +28,8 @@ export interface CollabParticipant {
   color: string;
   joined_at: string;
   last_seen: string;
+  /** When the user came in by the code on this device: no column, but known to all its pages. */
+  entered_at?: string;
   /** Null while the user belongs to the session, and has been heard of in the last two minutes. */
   left_at: string | null;
 }

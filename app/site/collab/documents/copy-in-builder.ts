@@ -6,7 +6,7 @@ import { lockOf } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
 import { bringSaved, joinStored, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
-import { frameOf, hasMet, stamp } from './stamp';
+import { frameOf, hasMet, saysSoFar, stamp } from './stamp';
 import { textOf } from './text/compare';
 import { runsOf } from './text/runs';
 
@@ -27,7 +27,7 @@ export function followInBuilder(
     const end = speakFor(documents, document, copies);
     await new Promise<void>((resolve) => {
       // At once, for the text goes with the session.
-      signal.addEventListener('abort', () => resolve(end()), { once: true });
+      signal.addEventListener('abort', () => resolve(end(true)), { once: true });
     });
   };
   navigator.locks.request(lockOf(document.row), { signal, mode: 'shared' }, speak).catch((error) => {
@@ -37,7 +37,11 @@ export function followInBuilder(
 }
 
 /** Joins the builder's copy and the session's text, key by key. */
-function speakFor(documents: Documents, document: LiveDocument, copies: Map<string, OwnCopy>): () => void {
+function speakFor(
+  documents: Documents,
+  document: LiveDocument,
+  copies: Map<string, OwnCopy>,
+): (isLeaving?: boolean) => void {
   const { id: docId } = document;
   /** The notes of each section as both have them. */
   const joined = new Map<string, string>();
@@ -166,7 +170,7 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
   if (centre) observer.observe(centre, { childList: true, characterData: true, subtree: true });
   centre?.addEventListener('input', bringSoon);
   window.addEventListener('pagehide', bring, { capture: true });
-  copies.set(docId, { document, beforeSave, join, end });
+  copies.set(docId, { document, beforeSave, join, end: () => end() });
   const endings = [
     () => copies.delete(docId),
     documents.beforeOthers(bring),
@@ -176,12 +180,13 @@ function speakFor(documents: Documents, document: LiveDocument, copies: Map<stri
       take(sectionId, edits && ((position) => edits.reduce(mapPosition, position)));
     }),
   ];
-  function end(): void {
+  function end(isLeaving = false): void {
     if (hasEnded) return;
     bring();
     // Saved later, what has come by the text would pass for something written beside it, and be added to it once more.
     const doc = docOf(docId);
-    if (doc && window.BX_App?._state.dirty) window.BX_Data?.saveDocs([doc]);
+    const isBehind = doc && isLeaving && !saysSoFar(document, doc);
+    if (doc && (window.BX_App?._state.dirty || isBehind)) window.BX_Data?.saveDocs([doc]);
     hasEnded = true;
     for (const end of endings) end();
     observer.disconnect();

@@ -33,16 +33,14 @@ export function followInStorage(
   function putIntoStorage(): void {
     const doc = stored();
     // What stands beside the text can't come to the others by a session that has been left.
-    if (!doc || hasEnded || (signal.aborted && isBeside(doc))) return;
+    if (!doc || hasEnded || (signal.aborted && (!doc.live || isBeside(doc)))) return;
     joinStored(document, doc);
     const changed = doc.sections.filter(({ id, notes }) => !document.holds(id, notes));
     // What has just come into the text still passes for written beside it until the copy is saved.
     if (changed.length === 0 && doc.live && !isBeside(doc) && hasMet(document, doc)) return;
     for (const section of changed) section.notes = document.notes(section.id);
     // The session may just have been left. Nobody asks `beforeSave` then, and others' words would pass for the user's own.
-    const { live } = doc;
     stamp(document, doc);
-    doc.live = live && {};
     isPutting = true;
     docs.save(doc);
     isPutting = false;

@@ -64,6 +64,8 @@ export interface LiveDocument
   row: string;
   title: string;
   ownerId: string;
+  /** When the user last entered the session by its code on this device; 0 where they did so on another. */
+  enteredAt: number;
   /** Tells all which sections the document has now. Only its owner can. */
   setHeads(heads: SectionHead[]): void;
   /** Takes in what the service has. Without an answer, gives the time from which the text is. */
@@ -87,7 +89,7 @@ export type DocumentsListener = (
 export type Documents = ReturnType<typeof createDocuments>;
 
 /** The documents of a session in which all write. */
-export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) {
+export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs'), enteredAt = 0) {
   /** Several pages of one user write too, so they are told apart. */
   const page = randomTail(8);
   const ownId = collab.participant()?.user_id;
@@ -168,6 +170,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
       id,
       title,
       ownerId: owner_id,
+      enteredAt,
       row,
       addTo: live.addTo,
       refresh,
@@ -185,6 +188,11 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs')) 
         live.bringNotes(sectionId, notes);
         keeping.keepNow(row);
         // The account tells the user's other devices that the text has these words: they mustn't wait for them in vain.
+        exchange.sendNow();
+      },
+      bringCopy(sections, state) {
+        live.bringCopy(sections, state);
+        keeping.keepNow(row);
         exchange.sendNow();
       },
       takeKept: exchange.takeKept,

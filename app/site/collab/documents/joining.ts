@@ -5,7 +5,7 @@ import type { Doc } from '../../builder/core/types';
 import { after } from '../../lib/basics/timing';
 import { toast } from '../../lib/ui/overlays/notice';
 import { leftWords, takeLeftWords } from '../core/left-words';
-import { noteBrought, textIn } from '../core/live-stamp';
+import { noteBrought, stampIn, textIn } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
 import { hasComeSoFar, hasMet } from './stamp';
 
@@ -58,13 +58,18 @@ export function bringSaved(document: LiveDocument, doc: Doc, present = doc): voi
 }
 
 /**
- * Brings what was written in the stored copy beside the session's text into that, once: from then on it says the same. A copy
- * of which it isn't known what was written beside the text becomes a snapshot.
+ * Brings what was written in the stored copy beside the session's text into that, once: from then on it says the same. That
+ * may have been while the user had left the session. A copy of which it isn't known what was written beside the text becomes a
+ * snapshot.
  */
 export function joinStored(document: LiveDocument, doc: Doc, stored = doc): void {
-  if (stored.live && hasMet(document, stored)) {
+  const met = stampIn(stored, document.row);
+  if (met && stored.live) {
     bringChanges(document, textIn(stored), doc);
     noteBrought(doc, document.row);
+  } else if (met) {
+    document.bringCopy(stored.sections, met.state);
+    bringChanges(document, stored, doc);
   }
   if (hasComeSoFar(document, doc) || saysTheSame(document, doc)) return;
   (window.BX_Snapshots ?? openSnapshots()).push(doc.id, doc, 'Before the session’s text');

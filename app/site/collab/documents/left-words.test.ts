@@ -5,6 +5,7 @@ import { createWorld, onPage, type Page } from '../../../../tools/testing/simula
 import { createSession } from '../../../../tools/testing/simulated-session';
 import { normDoc } from '../../builder/core/normalise';
 import { createAccount } from '../../shared/account/sync/test-device';
+import { closeTexts } from '../beside/watch';
 import type { CollabResource } from '../core/rows';
 import { createDocuments } from './documents';
 
@@ -85,8 +86,10 @@ async function share() {
       return { page, docs };
     },
     /** Gives what leaves the session again. */
-    enter(page: Page<unknown>) {
-      const leave = onPage(page, () => windowOf(page).QvCollabDocuments?.enter(roomFor(page, 'ruth')));
+    enter(page: Page<unknown>, enteredAt?: number) {
+      const leave = onPage(page, () =>
+        windowOf(page).QvCollabDocuments?.enter(roomFor(page, 'ruth'), enteredAt),
+      );
       return () => onPage(page, () => leave?.());
     },
     close({ page, builder }: Awaited<ReturnType<typeof openWindow>>) {
@@ -221,6 +224,44 @@ test('whoever leaves a session just when others’ words have come, and comes ba
   evening.enter(page);
   await rest(5000);
   expect(ben.text()).toBe('Abide. Ben adds. And more.');
+});
+
+test('what was written while the user had left the session comes into its text once, from whichever windows', async () => {
+  const evening = await share();
+  const ben = await evening.inviteBen();
+  const second = await evening.openWindow();
+  const windows = [evening.first, second];
+  let leaving = windows.map(({ page }) => evening.enter(page, 1));
+  const leave = async () => {
+    await rest(3000);
+    for (const leave of leaving) leave();
+    for (const { page } of windows) {
+      onPage(page, () => closeTexts(['row']));
+      await rest(100);
+    }
+    await rest(3000);
+  };
+  await evening.type(second, ' In me.');
+  await leave();
+  evening.first.builder.click('In me.');
+  await evening.type(evening.first, ' And I.');
+  await rest(3000);
+  ben.write(' Ben adds.');
+  await rest(3000);
+  leaving = windows.map(({ page }) => evening.enter(page, 2));
+  await rest(5000);
+  expect(ben.text()).toMatch(/^Abide\. In me\.( And I\.| Ben adds\.){2}$/);
+  for (const { builder } of windows) expect(builder.text()).toBe(ben.text());
+
+  // She comes back on a page without a builder.
+  await leave();
+  await evening.type(second, ' Amen.');
+  await rest(1000);
+  for (const window of windows) evening.close(window);
+  ben.write(' More.');
+  evening.enter((await evening.openReader()).page, 3);
+  await rest(5000);
+  expect(ben.text()).toMatch(/^Abide\. In me\. Amen\.( And I\.| Ben adds\.){2} More\.$/);
 });
 
 test('what a window left comes into the text once by one that was open already, and has the text only later', async () => {

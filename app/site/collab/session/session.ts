@@ -66,7 +66,8 @@ export function createLifecycle(around: Surroundings) {
       const answer = await answerOf<Partial<Attendance> | null>(client.rpc(procedure, members));
       const { session, participant } = answer ?? {};
       if (!session || !participant) throw new Error('The service gave no session. Please try again.');
-      attend({ session, participant }, entrance, asTime(participant.last_seen));
+      const own = { ...participant, entered_at: participant.last_seen };
+      attend({ session, participant: own }, entrance, asTime(participant.last_seen));
       return { ...answer, session, participant };
     } finally {
       isEntering = false;

@@ -1,14 +1,15 @@
 import {
   besideText,
+  isBehind,
   isBeside,
-  rowIn,
-  stampIn,
+  noteEntrance,
   textIn,
   textSince,
   withNotes,
 } from '../../../collab/core/live-stamp';
 import { after } from '../../../lib/basics/timing';
 import { phrase } from '../../../lib/page/translate';
+import { commonParts, goesOnFrom } from '../../../lib/store/join-lists';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
 import { timeIn } from '../../../lib/store/merge';
@@ -22,7 +23,8 @@ import { normDoc, readDoc, uid } from '../normalise';
 import { joinMembers, reconcile } from '../reconcile';
 import { joinRichTexts } from '../rich-text/join';
 import { addTyped, joinTyped } from '../rich-text/join-typed';
-import type { Doc } from '../types';
+import { plainText } from '../rich-text/plain';
+import type { Doc, RichText } from '../types';
 import { DOCS_KEY, docsForm, fromOlderBuilder, type StoredDoc } from './docs-form';
 import { asNewWriting, beforeRestore, openSnapshots } from './snapshots';
 
@@ -159,14 +161,15 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     const isUnaware = hasNotHeard(theirs, own);
     // There the session is over, and nothing has come by its text since the two versions met last.
     const isApart = !theirs.live && theirs.liveText === was.liveText;
-    const here = window.QvCollabDocuments?.meet(was, theirs);
+    const here = window.QvCollabDocuments?.meet(was, theirs, isUnaware);
     const [before, mine, text] = here
       ? ([was, own, theirs].map((doc) => withNotes(doc, here)) as [Doc, Doc, Doc])
-      : [own.live && !isUnaware && !isApart ? textIn(own) : was, own, textIn(theirs)];
+      : [own.live && !isUnaware && !isApart ? textIn(own) : asTaken(was, theirs), own, textIn(theirs)];
     const { doc } = reconcile(before, mine, text, addTyped);
-    // A device that was away may not know yet that the session is over.
-    const isOn = isUnaware || (theirs.live && (own.live || !knows(own, theirs)));
+    // A device that was away may not know yet that the session is over, and this one not that the user is in it again.
+    const isOn = isUnaware || (theirs.live && (own.live || isBehind(own, theirs)));
     doc.live = isOn ? besideText(doc, isUnaware ? textIn(own) : text) : undefined;
+    noteEntrance(doc, theirs);
     const { updated, writers } = later;
     return !sameJson({ ...doc, updated, writers }, later) && save(doc);
   }
@@ -255,11 +258,23 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
  * A version as another device has taken it, to tell what that has changed since. What stood beside a session's text in it
  * didn't come there: that it is missing is no deletion.
  */
-function asTaken(known: StoredDoc, received: StoredDoc): StoredDoc {
-  const { live } = readDoc(known);
+function asTaken<Version extends StoredDoc>(known: Version, received: StoredDoc): Version | Doc {
+  const copy = readDoc(known);
+  const { live } = copy;
   if (!live) return known;
   const theirs = new Map(readDoc(received).sections.map(({ id, notes }) => [id, notes]));
-  return withNotes(readDoc(known), (id) => (live[id] === theirs.get(id) ? live[id] : undefined));
+  const here = new Map(copy.sections.map(({ id, notes }) => [id, notes]));
+  const isTaken = (id: string) => hasWordsBeside(theirs.get(id), live[id], here.get(id));
+  return withNotes(copy, (id) => (id in live && !isTaken(id) ? live[id] : undefined));
+}
+
+/** Whether notes have what somebody had written beside a text: perhaps they have been gone on with, or the text has. */
+function hasWordsBeside(notes: RichText = '', text: RichText = '', written: RichText = ''): boolean {
+  if (notes === text) return false;
+  const wordsIn = (one: RichText): string[] => plainText(one).match(/\S+/g) ?? [];
+  const words = wordsIn(written);
+  const known = new Set(commonParts(wordsIn(text), words).map(([, at]) => at));
+  return goesOnFrom([words.filter((_, at) => !known.has(at)).join(' ')], [plainText(notes)]);
 }
 
 /**
@@ -282,10 +297,9 @@ function notesOfText(
   };
 }
 
-const knows = (one: Doc, other: Doc) => stampIn(one, rowIn(other)) !== undefined;
-
 /** Whether a version comes from a device that hasn't heard yet of the session in which all write in the document. */
-const hasNotHeard = (theirs: Doc, own: Doc) => own.live && !theirs.live && !knows(theirs, own);
+const hasNotHeard = (theirs: Doc, own: Doc) =>
+  own.live !== undefined && !theirs.live && isBehind(theirs, own);
 
 /** Notes what is written in a document without its session's text. */
 function noteBeside(doc: Doc, present: Doc): void {

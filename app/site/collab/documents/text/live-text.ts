@@ -8,7 +8,7 @@ import { createRoom } from '../../../lib/live/room';
 import { editBetween, editsOf, type TextEdit } from '../../../lib/live/text-edit';
 import { isUsualUpdate, removeObjects, type Said } from '../../../lib/live/updates';
 import { endWords, goOn } from '../../../lib/live/whole-words';
-import { isNumberOf, newsBeyond, newWriterNumber, wordsBy } from '../../../lib/live/writers';
+import { isNumberOf, newsBeyond, newWriterNumber, numberOfWords, wordsBy } from '../../../lib/live/writers';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
 import { parseList } from '../../../lib/store/records';
@@ -268,6 +268,29 @@ export function createLiveText(
     /** The same with what one of the user's other devices has just written. */
     bringNotes(id: string, notes: RichText): void {
       asNews(() => this.writeNotes(id, notes));
+    },
+    /**
+     * Brings in what was written in a copy since it met the text in a state. Several of the user's pages may have that copy, and
+     * bring in the same: it counts once.
+     */
+    bringCopy(sections: Pick<SectionSnapshot, 'id' | 'notes'>[], state: string): void {
+      const past = stateAt(readState(state));
+      const known = Y.encodeStateVector(past);
+      const changed = sections.flatMap(({ id, notes }) => {
+        const [text, runs] = [past.getText(`section:${id}`), runsOf(notes)];
+        removeObjects(text, REMOTE);
+        return sameJson(joinedRuns(runsIn(text)), joinedRuns(runs)) ? [] : { id, text, runs };
+      });
+      past.clientID = numberOfWords(
+        userId,
+        JSON.stringify([state, changed.map(({ id, runs }) => [id, runs])]),
+      );
+      past.transact(() => {
+        for (const { text, runs } of changed) rewrite(text, runs);
+      });
+      for (const { id } of changed) textOf(id);
+      if (changed.length > 0) Y.applyUpdate(doc, Y.encodeStateAsUpdate(past, known));
+      past.destroy();
     },
     /**
      * Puts an earlier version in the place of a section's, and gives what it then says. The sentences in which others have

@@ -81,6 +81,7 @@ test.each([
   ['bible verse about dads', 'FATHER'],
   ['verse about the ocean', 'SEA'],
   ['who was moses', 'MOSES'],
+  ['how old was methuselah when he died', 'Genesis 5:27'],
   ['who betrayed jesus', 'JUDAS (JUDE)'],
   ['which king built the temple', 'SOLOMON'],
   ['who wrote the book of acts', 'Acts 1'],
@@ -199,6 +200,7 @@ test.each([
   ['who put baby moses in the basket', 'Exodus 2:1-10'],
   ['did jesus ever sleep', 'Mark 4:38'],
   ['samsons girlfriend', 'Judges 16:4'],
+  ['can i work on sundays, i have long shifts at the hospital', 'Mark 2:27'],
   ['what did god make on day 4', 'Genesis 1:14-19'],
 ])('"%s" is answered by the verse that people mean, %s', (text, answer) => {
   expect(answers(text)).toContain(answer);

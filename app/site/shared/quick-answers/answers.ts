@@ -60,6 +60,7 @@ const TO_SOMEBODY = /\s(?:you|your|yours|yourself|thee|thy)\b/i;
 const JOINING = /^\s*(?:for|and|but|because)(?=\s)/i;
 /** Who asks so may still quote a verse, unless the rest is a subject: "Who is this King of glory?" */
 const ASKS_ABOUT = /^\s*(?:who|what)(?:['’]?s| is| are| was| were)\b/i;
+const HOW_OLD = /\bhow old (?=(?:was|were|is|are|did)\b)/i;
 const ASKS_WHO_WAS = /^\s*who (?:was|were)\b/i;
 /** Where the words of a question stand together so, the story is told that it asks for; or it may well be. */
 const SURE = 18;
@@ -120,7 +121,11 @@ function withKnown(text: string, sources: AnswerSources, answers: Answer[]): Ans
   }
   const isThere = (passage: BookPassage) =>
     answers.some((answer) => 'ref' in answer && isPartOf(answer.ref, passage));
-  const asked = passagesAskedFor(text, (one) => one in sources.aids.meanings).slice(0, MOST_KNOWN);
+  const isWord = (one: string) => one in sources.aids.meanings;
+  // Many add something of themselves: "is it a sin to work on sundays, i do long shifts".
+  const [clause = ''] = text.split(/[?,;(]\s/);
+  const ofClause = tellingWords(clause).length > 1 ? passagesAskedFor(clause, isWord) : [];
+  const asked = [...passagesAskedFor(text, isWord), ...ofClause].slice(0, MOST_KNOWN);
   const isAnother = (passage: BookPassage, place: number) =>
     !isThere(passage) &&
     !asked.slice(0, place).some((one) => one.book === passage.book && overlap(one, passage));
@@ -148,12 +153,13 @@ function answersAbout(said: string, sources: AnswerSources, search?: WordSearch)
   const { rowsOf, aids, index, headings, leads } = sources;
   const isWord = (one: string) => one in aids.meanings;
   const verses = meantVerses(said, rowsOf, aids, search);
-  const text = verses[0]?.isQuoted ? said : askingWho(said);
+  // Who asks how old somebody was doesn't ask about old age.
+  const text = verses[0]?.isQuoted ? said : askingWho(said).replace(HOW_OLD, 'how ');
   // By the topic that has the verses: ANXIETY only leads to CARE.
   const found = new Map<string, { topic: string; references: number; refs: TopicRef[] }>();
   const topics = hasOperators(said)
     ? searchTopics(index, said).matches
-    : topicsFor(index, said, headings, isWord);
+    : topicsFor(index, said.replace(HOW_OLD, 'how '), headings, isWord);
   for (const { name, refs: references } of topics) {
     const [treated, ...refs] = leads[index.findIndex(({ n }) => n === name)] ?? [name];
     if (!found.has(treated)) found.set(treated, { topic: name, references, refs });

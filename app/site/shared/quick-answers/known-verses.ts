@@ -1290,18 +1290,18 @@ Judges 16:4: samsons girlfriend, samsons lover, woman samson loved, samson fell 
 Mark 14:33-34: jesus felt sad, jesus was depressed, jesus felt alone
 Hebrews 4:15: jesus never sinned, was jesus ever naughty, did jesus ever sin, jesus was tempted
 Isaiah 53:2: what did jesus look like, was jesus handsome, was jesus black or white, color of jesus skin
-John 1:18: nobody has seen god, why cant we see god, can anyone see god, what does god look like, god is invisible
-Isaiah 66:1: where does god live, where is god, gods house, heaven is gods throne
+John 1:18: nobody has seen god, can anyone see god, what does god look like, god is invisible
+Isaiah 66:1: where is god, gods house, heaven is gods throne
 Psalms 139:11-12: god sees in the dark, can god see me, hide from god in the dark, darkness is light to god
 Hebrews 4:13: god sees everything, nothing is hidden from god, god sees everything i do, is god watching me
-Psalms 90:2: who made god, where did god come from, how old is god, does god have a birthday, was god born
-Isaiah 6:2: do angels have wings, six wings, what do angels look like, seraphim
+Psalms 90:2: where did god come from, how old is god, does god have a birthday, was god born
+Isaiah 6:2: six wings, what do angels look like, seraphim
 Isaiah 11:6-9: are there animals in heaven, do animals go to heaven, do pets go to heaven, will my pet be in heaven, lion and lamb together
 Psalms 36:6: god saves people and animals, does god care about animals
-Psalms 56:3: scared of the dark, afraid of the dark, when i am scared, scared at night, panic attack, monsters under the bed
-Proverbs 3:24: bad dreams, nightmares, scared to sleep, sleep without fear
+Psalms 56:3: afraid of the dark, when i am scared, scared at night, panic attack, monsters under the bed
+Proverbs 3:24: nightmares, scared to sleep, sleep without fear
 Psalms 91:5: terror by night, afraid at night, night terrors
-Matthew 6:34: fear of the future, worried about the future, one day at a time, each day has enough trouble
+Matthew 6:34: worried about the future, one day at a time, each day has enough trouble
 Psalms 134:1: night shift, night workers, awake at night, working nights, servants who stand by night
 Galatians 6:9: compassion fatigue, tired of helping, tired of caring, weary in doing good, burnout in ministry
 1 Kings 19:4-8: burnt out elijah, elijah was depressed, elijah under the tree, angel fed elijah, prophet who wanted to die, elijah ran away
@@ -1313,14 +1313,14 @@ Hebrews 2:14-15: freed from the fear of death, scared of dying, afraid to die
 John 14:1-3: funeral reading, many mansions, rooms in my fathers house, reading for a burial
 Psalms 90:1-12: psalm for a funeral, psalm for a burial, teach us to number our days
 1 Corinthians 13:12: will we know each other in heaven, will we recognise each other in heaven, know our loved ones in heaven, see face to face
-2 Samuel 12:22-23: do babies go to heaven, babies who die, death of a baby, davids baby died, i will go to him
+2 Samuel 12:22-23: babies who die, death of a baby, davids baby died, i will go to him
 Luke 2:36-38: anna the prophetess, widow in the temple
-Psalms 147:3: heals the broken hearted, missing my husband, missing my wife, missing someone who died
+Psalms 147:3: heals the broken hearted, missing my wife, missing someone who died
 Psalms 13:1-6: lament, angry with god, complaining to god, how long o lord
 Psalms 88:1-18: darkest psalm, saddest psalm, psalm of despair
 2 Corinthians 1:8-9: despaired of life, more than we can bear, too much to bear, desperate
 1 Corinthians 10:13: god never gives you more than you can carry, more than you can handle, too much to carry
-Psalms 27:10: my parents left me, father and mother forsake me, childhood wounds, abandoned by parents, children of divorce, absent father
+Psalms 27:10: my parents left me, father and mother forsake me, abandoned by parents, children of divorce, absent father
 Psalms 68:5: father to the fatherless, single mothers, growing up without a father
 1 Corinthians 7:15: husband left, wife left, unbelieving husband leaves, abandoned by husband
 1 Corinthians 7:39: second marriage, remarry after death, can a widow marry again, widow remarry
@@ -1333,26 +1333,26 @@ Proverbs 6:1-5: cosign a loan, guarantee a loan, sign for a debt, surety for a f
 Exodus 22:25: charging interest, interest on loans, lending to the poor, loan sharks
 Deuteronomy 15:1-2: debts cancelled, release from debt, bankruptcy, debt forgiveness
 Leviticus 25:8-13: year of jubilee, land given back
-Isaiah 5:8: greedy landlords, high rents, buying up houses, housing crisis, land grabbing
+Isaiah 5:8: greedy landlords, buying up houses, housing crisis, land grabbing
 Micah 2:1-2: taking land and houses, losing your land, evicted
 Amos 5:23-24: justice and worship, god hates noisy songs, let justice roll
 James 5:4: unpaid wages, underpaid workers, exploiting workers
 Proverbs 24:16: relapse, started drinking again, fell again, fall seven times and get up, back to old habits
 Galatians 6:1-2: restore a person gently, how to help an addict, confront a brother, caught in a sin
 Matthew 18:15-17: church discipline, confront someone who sinned, how to confront someone, brother who sins against you, resolve conflict in church
-Romans 7:15-20: i do the bad i dont want, the good that i want i dont do, evil i dont want to do, why do i do what i hate
+Romans 7:15-20: evil i dont want to do, why do i do what i hate
 Genesis 50:15-21: forgive and forget, joseph forgave his brothers
 Jeremiah 31:34: forgive and forget, god forgets our sins
 Job 42:10-12: starting again after losing everything, job got everything back, god restored job
 Joel 2:25: wasted years, lost years, restore the years
-2 Corinthians 7:10: godly sorrow, difference between guilt and shame, good guilt
+2 Corinthians 7:10: godly sorrow, good guilt
 Genesis 3:7-10: naked and ashamed, shame in the garden, adam was ashamed, where does shame come from
 Psalms 32:3-5: guilt, guilty conscience, hiding my sin, relief after confessing
-Psalms 51:7-10: feeling dirty, being clean again, wash me clean, whiter than snow
-Ephesians 4:22-24: my old life, put off the old self, leaving my old life
+Psalms 51:7-10: feeling dirty, wash me clean, whiter than snow
+Ephesians 4:22-24: put off the old self, leaving my old life
 Proverbs 25:28: self control, no self control, city without walls
-1 Timothy 5:13: idle gossip, busybodies, idle tongues
-2 Timothy 2:23-24: arguing online, stupid arguments, foolish arguments, quarrels on social media, internet trolls
+1 Timothy 5:13: idle gossip, busybodies
+2 Timothy 2:23-24: stupid arguments, foolish arguments, quarrels on social media, internet trolls
 James 1:19-20: arguing, heated argument, listen before you answer
 Ephesians 4:1-6: unity after a church fight, church split, keep the unity, one lord one faith one baptism
 Philippians 4:2-3: two women who quarrelled, euodia and syntyche, church members arguing
@@ -1362,7 +1362,7 @@ Luke 14:28-30: budget, church budget, count the cost, building project, planning
 Mark 6:31: come away and rest, pastor day off, retreat, rest for busy people
 Mark 5:25-34: woman with the issue of blood, woman bleeding for twelve years, touched his clothes, touched the hem of his garment
 1 Timothy 3:1-7: how to choose a pastor, qualifications of elders, overseer, husband of one wife, polygamy, polygamist, can a divorced man be a pastor
-1 Timothy 3:8-13: qualifications of deacons, how to choose deacons, can a divorced man be a deacon
+1 Timothy 3:8-13: qualifications of deacons, how to choose deacons
 Titus 1:5-9: appoint elders, how many elders, elders in every town
 Acts 14:23: appointed elders in every church
 Romans 16:1-2: phoebe, woman deacon, female deacon
@@ -1370,10 +1370,10 @@ Romans 16:7: junia, female apostle, woman apostle
 Psalms 95:1-7: call to worship, opening a service, come let us worship, start of a service
 Psalms 100: call to worship, make a joyful noise, psalm for thanksgiving
 Numbers 6:24-26: closing blessing, benediction, end of a service, final blessing
-1 Corinthians 11:23-26: communion words, words of institution, paul on the lords supper, do this in remembrance
+1 Corinthians 11:23-26: words of institution, paul on the lords supper, do this in remembrance
 2 Timothy 4:1-5: ordination, charge to a pastor, preach the word, in season and out of season
 Acts 20:28: charge to elders, watch over the flock
-Ezekiel 34:1-10: bad shepherds, bad pastors, bad leaders, shepherds who feed themselves
+Ezekiel 34:1-10: bad pastors, bad leaders, shepherds who feed themselves
 Acts 2:14-41: pentecost sermon, peters sermon, first sermon
 Acts 16:31-34: household baptism, jailer baptized, whole family baptized, you and your household
 Acts 16:15: lydia baptized with her household
@@ -1392,7 +1392,7 @@ Deuteronomy 8:10: eat and be full and thank god, grace after meals
 Colossians 4:5-6: how to talk to non christians, speaking to outsiders
 Mark 2:27: working on sunday, working weekends, sabbath made for man, sunday shifts
 2 Corinthians 1:20: amen, what does amen mean, yes and amen
-Psalms 3:2: selah, what does selah mean
+Psalms 3:2: selah
 John 1:1: logos, the word, in the beginning was the word, prologue of john
 1 Thessalonians 4:15: parousia, coming of the lord
 Philippians 2:5-11: kenosis, emptied himself, christ hymn, hymn about christ, jesus humbled himself, took the form of a servant
@@ -1414,11 +1414,11 @@ Mark 1:44: messianic secret, tell nobody, jesus told him not to tell anyone
 Isaiah 42:1: servant songs, here is my servant
 Acts 15:1-29: council of jerusalem, circumcision controversy, do gentiles have to be circumcised
 Galatians 2:11-14: paul and peter argued, paul opposed peter, eating with gentiles
-Ephesians 2:14-18: ethnic reconciliation, dividing wall, jew and gentile made one, tribalism, peace between peoples
+Ephesians 2:14-18: dividing wall, jew and gentile made one, tribalism, peace between peoples
 1 Corinthians 15:3-5: earliest creed, creed in the bible, what paul received
 John 20:30-31: why was john written, purpose of johns gospel, why the gospels were written, which book should i read first
 Luke 1:1-4: why did luke write, why are there four gospels, eyewitnesses
-Hebrews 8:8-12: new covenant, jeremiahs new covenant in hebrews, difference between old and new testament, old and new covenant
+Hebrews 8:8-12: new covenant, old and new covenant
 Jeremiah 31:31-34: new covenant, law written on their hearts
 Isaiah 7:14: virgin or young woman, almah, virgin shall conceive, immanuel
 Matthew 1:1-17: genealogy of jesus, family tree of jesus, ancestors of jesus
@@ -1456,33 +1456,33 @@ Exodus 1:15-21: midwives, nurses, nurses in the bible, midwives who lied
 Luke 10:34: bandaged his wounds, caring for the wounded, first aid
 Luke 5:31: healthy people dont need a doctor, sick people need a doctor
 Luke 17:11-19: lepers, ten lepers, one came back to say thank you
-Mark 8:22-25: blind man healed in two steps, blind people healed
-Mark 10:46-52: jesus heals the blind, blind people healed
-Matthew 4:1-11: devil in the desert, satan tempted jesus, jesus and the devil
-John 12:12-15: palm branches, palm sunday crowd, hosanna
+Mark 8:22-25: blind man healed in two steps
+Mark 10:46-52: jesus heals the blind
+Matthew 4:1-11: satan tempted jesus, jesus and the devil
+John 12:12-15: palm sunday crowd, hosanna
 Matthew 27:20-25: crowd shouted crucify him, crucify him, why did the crowd turn against jesus
-Matthew 28:1-10: easter morning, women at the tomb
-Matthew 2:9-10: christmas star, star over bethlehem
-Exodus 16:13-16: bread from the sky, bread from heaven, manna
+Matthew 28:1-10: women at the tomb
+Matthew 2:9-10: star over bethlehem
+Exodus 16:13-16: bread from heaven, manna
 1 Samuel 3:1-10: god calls a boy, boy who heard god at night, samuel heard a voice, here i am you called me
 2 Kings 5:2-3: servant girl who helped naaman, little girl in the bible
 2 Kings 22:1-2: josiah, child king, boy who became king, good king
-1 Kings 16:30-33: bad kings, worst king, ahab, naughty kings, wicked king
+1 Kings 16:30-33: bad kings, worst king, ahab, wicked king
 2 Kings 21:1-9: manasseh, evil king
-Genesis 2:16-17: why did god put the tree in the garden, forbidden tree, tree in the middle of the garden
+Genesis 2:16-17: forbidden tree, tree in the middle of the garden
 Genesis 7:13-16: who was on the ark, animals on noahs boat, noahs boat, noahs family on the boat
 Romans 5:8: why did jesus have to die, why did jesus die for me
 1 Peter 3:18: the righteous for the unrighteous, jesus died though he was good
 1 John 3:4: what is sin, sin is breaking the law
 James 4:17: what counts as a sin, explain sin to a child
-Luke 3:11: sharing, sharing toys, if you have two coats share
+Luke 3:11: sharing, if you have two coats share
 Hebrews 13:16: share with others, dont forget to share, sharing
 Luke 6:27-31: how to treat bullies, bullies, be good to people who are mean, love your enemies, being bullied
 Psalms 133:1: get along with your brother, fighting with my brother, brothers living together, siblings fighting
-Luke 15:18-21: saying sorry, sorry to my father, i have sinned father
-Genesis 37:4: jealous brothers, brothers who hated joseph
+Luke 15:18-21: sorry to my father, i have sinned father
+Genesis 37:4: brothers who hated joseph
 Genesis 17:17: how old was sarah, ninety year old mother
-Genesis 11:30: barren women, women who couldnt have children, sarah was barren
+Genesis 11:30: women who couldnt have children, sarah was barren
 Isaiah 46:4: grey hair, when my hair is white, even when you are old i will carry you
 2 Timothy 4:1: quick and the dead, judge the living and the dead
 Psalms 24:3-4: cleanliness is next to godliness, clean hands
@@ -1490,14 +1490,14 @@ Matthew 6:28: raiment, clothes, why worry about clothes
 Mark 10:14: suffer little children, let the children come
 2 Timothy 1:5: faith of a grandmother, grandmothers faith, lois and eunice
 Psalms 78:4-7: tell the next generation, faith for my grandchildren, pass on the faith
-John 8:36: chains broken, set free, free indeed, freedom in christ
-Psalms 107:14: broke their chains, chains broken
-Proverbs 11:14: many advisers, wise counsel, ask for advice
+John 8:36: set free, free indeed, freedom in christ
+Psalms 107:14: broke their chains
+Proverbs 11:14: many advisers, ask for advice
 Nehemiah 4:6: nehemiahs wall, nehemiah built the wall, rebuilding the wall
 1 Peter 2:2: new to the bible, new christian, milk for new christians
 Genesis 5:4: where did cain get his wife, did cain marry his sister, adam had other children
 John 2:1-11: did jesus drink wine, was it real wine, jesus made wine
-Luke 22:36: buy a sword, sell your coat and buy a sword, jesus and swords
+Luke 22:36: buy a sword, jesus and swords
 Mark 7:18-19: can christians eat pork, food laws, all food is clean, eating bacon
 Romans 14:14: unclean food, eating meat, vegetarians and meat eaters
 2 Kings 9:20: jehu, reckless driver, drives like a madman, furious chariot driver
@@ -1511,18 +1511,18 @@ Proverbs 26:4-5: answer a fool, dont answer a fool, arguing with fools
 Romans 5:6: god helps those who help themselves, helpless sinners
 2 Corinthians 11:25: how many times was paul shipwrecked, paul was shipwrecked
 Numbers 35:22-25: killed somebody by accident, accidental death, cities of refuge, manslaughter
-Proverbs 11:1: honest scales, false weights, cheating customers, fair prices
-Leviticus 19:13: boss wont pay, pay workers on time, withheld wages
-Mark 9:43: hell fire, fire that never goes out
-Psalms 121:7-8: safe trip, safe journey, travelling mercies
-1 John 2:18: antichrist, anti christ, many antichrists
+Proverbs 11:1: false weights, cheating customers, fair prices
+Leviticus 19:13: pay workers on time, withheld wages
+Mark 9:43: fire that never goes out
+Psalms 121:7-8: safe journey, travelling mercies
+1 John 2:18: antichrist, many antichrists
 2 Thessalonians 2:3-4: antichrist, man of sin, man of lawlessness
-Proverbs 20:3: bar fights, fist fights, avoid a fight
-Matthew 5:28: strip clubs, looking at other women, lustful looks
-Psalms 147:16-17: snow and ice, frost and hail
-Proverbs 20:7: good dad, good father, godly father
+Proverbs 20:3: fist fights, avoid a fight
+Matthew 5:28: looking at other women, lustful looks
+Psalms 147:16-17: frost and hail
+Proverbs 20:7: good father, godly father
 Psalms 103:13: good father, father has compassion on his children
-Colossians 3:9: tall tales, telling lies, exaggerating, dont lie to each other
+Colossians 3:9: telling lies, exaggerating, dont lie to each other
 Hebrews 13:4: being faithful to my wife, faithful husband
 Deuteronomy 24:5: husband never home, newly married man stays home, time with my wife
 Jeremiah 12:1: why do crooks get rich, why do the wicked prosper, why do dishonest people succeed

@@ -87,11 +87,16 @@ export const asInText = (words: string) =>
 /** Only "joint-heirs" and words like "God-ward" have theirs in the text. */
 const HYPHEN_IN_WORD = /(?<=[a-z])[-\u2010\u2011](?!ward\b|heirs\b)/g;
 
+/** A search asks book after book for the same terms. */
+const soughtIn = onceEach(({ pos, neg = [] }: TextTerms) => ({
+  wanted: pos.map(soughtOf),
+  unwanted: neg.map(soughtOf),
+}));
+
 /** The first verses that the terms find. */
-export function versesWith({ pos, neg = [] }: TextTerms, rows: VerseRow[], limit: number): VerseRow[] {
-  const wanted = pos.map(soughtOf);
+export function versesWith(terms: TextTerms, rows: VerseRow[], limit: number): VerseRow[] {
+  const { wanted, unwanted } = soughtIn(terms);
   if (wanted.length === 0 || wanted.some((sought) => !sought)) return [];
-  const unwanted = neg.map(soughtOf);
   const letters = runTogether(rows);
   const found: VerseRow[] = [];
   for (const [index, row] of rows.entries()) {

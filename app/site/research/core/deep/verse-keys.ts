@@ -19,7 +19,8 @@ export const readerLink = (passage: BookPassage) => `/read/${readerHash(position
 
 /** How a passage is called that may come without its reference. */
 export function labelOf({ ref, canonical }: Named): string {
-  if (ref) return ref;
+  // Most parts of an answer name no verse, and a library has thousands.
+  if (ref || !canonical) return ref;
   const passage = readBookPassage(canonical);
   return passage ? writePassage(passage) : canonical;
 }

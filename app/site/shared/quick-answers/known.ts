@@ -138,7 +138,8 @@ let toldOf: WordsOfVerses | undefined;
 function wordsByVerse(): WordsOfVerses {
   const byVerse: WordsOfVerses = new Map();
   for (const { ref, words } of phrases) {
-    const [passage] = readPassages(ref);
+    // A single verse is read much faster than a range.
+    const [passage] = readPassages(ref.replace(/-.*/, ''));
     const place = passage ? placeOfVerse(passage) : -1;
     byVerse.set(place, new Set([...(byVerse.get(place) ?? []), ...words]));
   }

@@ -22,6 +22,7 @@ export const builder: Page = {
     'shared/friends',
     ...sessionTools,
     ...toolBasics,
+    'shared/pane-bus',
     'shared/icons',
     'shared/topic-explorer',
     ...toolNotebook,

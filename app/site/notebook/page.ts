@@ -27,6 +27,7 @@ export const notebook: Page = {
     'shared/pdf-export',
     ...toolBasics,
     ...toolLinks,
+    'shared/pane-bus',
     'shared/icons',
     'shared/quick-jump',
     'shared/hub-chrome',

@@ -16,9 +16,9 @@ const MAIN = { className: 'bx-editor-content', placeholder: phrase('Write your n
 const MINI = { className: 'bx-editor-content bx-editor-mini', placeholder: phrase('Write here…') };
 
 /** In a text, a mere press only puts the caret into a link. */
-function followLink({ target, ctrlKey, metaKey }: MouseEvent): void {
+function followLink({ target, ctrlKey, metaKey, defaultPrevented }: MouseEvent): void {
   const link = (target as Element).closest('a');
-  if (link && (ctrlKey || metaKey)) window.open(link.href, '_blank', 'noopener');
+  if (link && (ctrlKey || metaKey) && !defaultPrevented) window.open(link.href, '_blank', 'noopener');
 }
 
 /** Makes editors. It is called once for the page, whose one selection all editors share. */

@@ -68,6 +68,9 @@ function reportVerse(): void {
 
 function openInOtherPane(event: MouseEvent): void {
   if (!(event.target instanceof Element)) return;
+  // In a text that is being written, a mere press only puts the caret into a reference.
+  const isWritten = event.target instanceof HTMLElement && event.target.isContentEditable;
+  if (isWritten && !event.ctrlKey && !event.metaKey) return;
   const word = inSplitView && event.target.closest('a[href*="/strongs/?s="]')?.getAttribute('href');
   const [, id] = /\?s=([GH]\d+)$/.exec(word || '') ?? [];
   if (id && window.parent.QvSplit?.openWordBeside(window, id)) event.preventDefault();

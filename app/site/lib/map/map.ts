@@ -1,5 +1,6 @@
 import type { Map as LeafletMap, MapOptions, TileLayer } from 'leaflet';
 import type { MapLibrary } from '../../shared/map-library';
+import { debounced } from '../basics/timing';
 import { loadScript, loadStyle } from '../page/load-script';
 import { prefersStillness } from '../page/page';
 import { phrase } from '../page/translate';
@@ -35,6 +36,9 @@ export function createMap(L: MapLibrary, frame: HTMLElement, options: MapOptions
   groundLayer(L, frame).addTo(map);
   return map;
 }
+
+/** A map rests when its view has stayed for so long. */
+const REST_MS = 100;
 
 /** The class of tiles that are drawn for white paper: the dark theme dims them. */
 const PALE = 'qv-map-pale-tiles';
@@ -78,7 +82,23 @@ export function tileLayer(L: MapLibrary, service: TileService): TileLayer {
     cancelAnimationFrame(nextFrame);
     nextFrame = requestAnimationFrame(prune);
   }
-  return Object.assign(layer, { _pruneTiles: pruneSoon });
+  return Object.assign(layer, { _pruneTiles: pruneSoon, _setView: viewSetter(L, layer) });
+}
+
+/**
+ * Asks for the tiles of a new view once the map rests there: none of them is in its first frame, and a map that is only
+ * passed needs none. While tiles are there, they move with the map.
+ */
+function viewSetter(L: MapLibrary, layer: TileLayer) {
+  const set = (...view: unknown[]) => Reflect.get(L.TileLayer.prototype, '_setView').apply(layer, view);
+  const setSoon = debounced(REST_MS, () => {
+    const map: LeafletMap | null = Reflect.get(layer, '_map');
+    if (map) set(map.getCenter(), map.getZoom());
+  });
+  return (...view: unknown[]): void => {
+    if (Reflect.get(layer, '_tileZoom') === undefined) setSoon();
+    else set(...view);
+  };
 }
 
 /**

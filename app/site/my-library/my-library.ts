@@ -50,9 +50,10 @@ function initApp(data: MyLibraryData): void {
     inbox,
     toggleSidebar: () => toggleRail('left'),
   });
-  /** Whoever has selected all means also what is still on its way. */
+  /** Whoever has selected all means also what is still on its way. They may have let go of it by then. */
   const withSelected = (run: () => unknown) => async () => {
-    if (!hasSelectedAll || (await allPrepared())) await run();
+    const isPrepared = !hasSelectedAll || (await allPrepared({ thenOpens: true }));
+    if (isPrepared && state.selected.size > 0) await run();
   };
   const actions = {
     share: withSelected(sharePanel.open),

@@ -1,7 +1,7 @@
 import { elementById, whenParsed } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
 import { isRecord } from '../lib/store/storage';
-import { prepareAll } from '../lib/ui/prepared';
+import { allPrepared } from '../lib/ui/prepared';
 import { whileBusy } from '../lib/ui/while-busy';
 import { createNotebookPage } from './controller';
 import { withdrawPages, withdrawWhatIsDue } from './core/account/withdraw';
@@ -29,8 +29,7 @@ function startNotebook(): void {
   elementById('btnStats').addEventListener(
     'click',
     whileBusy(async () => {
-      await prepareAll();
-      openStats(page.notebook.load().notes);
+      if (await allPrepared({ thenOpens: true })) openStats(page.notebook.load().notes);
     }),
   );
   watchDetailPanel(page);

@@ -2,7 +2,7 @@ import { html } from '../../lib/page/page';
 import { asWritten, phrase } from '../../lib/page/translate';
 import { type Option, optionsView } from '../../lib/ui/options';
 import { confirm } from '../../lib/ui/overlays/questions';
-import { allPrepared } from '../../lib/ui/prepared';
+import { preparedToChange } from '../../lib/ui/prepared';
 import { MAX_COLLECTION_NAME, type PlanCollection, type StudyPlan, UNFILED } from '../core/plans/records';
 import { field, openFormDialog } from '../core/views/form-dialog';
 import { focusOn } from './parts';
@@ -96,10 +96,9 @@ export function showCollectionDialog(planner: Planner, collection: PlanCollectio
 }
 
 async function confirmDeleteCollection({ plans }: Planner, { id, name }: PlanCollection): Promise<void> {
-  if (!(await allPrepared())) return;
   const message = `“${name}” will be removed. Its plans move to Unfiled; no plans are deleted.`;
   if (!(await confirm({ title: 'Delete collection?', message, ok: 'Delete collection', danger: true })))
     return;
-  plans.removeCollection(id);
   focusOn('plCollectionFilter');
+  if (await preparedToChange()) plans.removeCollection(id);
 }

@@ -1,5 +1,7 @@
 import { waitAtMost } from '../basics/timing';
+import { finishBeforeLeaving } from '../page/leaving';
 import { allArrived } from '../store/arrival';
+import { isStillWanted, watchUser } from './late';
 import { endNotice, showNotice } from './overlays/notice';
 import { confirm } from './overlays/questions';
 
@@ -28,13 +30,20 @@ export async function prepareAll(arrived = allArrived()): Promise<boolean> {
   return isWhole;
 }
 
+const NOT_ALL = 'Some of your work can’t be reached just now. Go on without it?';
+
 /**
  * Whatever exports, shares or clears all of something waits for this first, and goes on only if it is true: where some of
- * the work is out of reach, the user is asked.
+ * the work is out of reach, the user is asked. What asks something itself does so before, for whoever waits goes on to other
+ * work. What has to wait before it opens says so by `thenOpens`, and is offered to whoever has gone on.
  */
-export async function allPrepared(): Promise<boolean> {
-  return (
-    (await prepareAll()) ||
-    confirm({ message: 'Some of your work can’t be reached just now. Go on without it?' })
-  );
+export async function allPrepared({ thenOpens = false } = {}): Promise<boolean> {
+  const hasGoneOn = watchUser();
+  const isWhole = await prepareAll();
+  if (!hasGoneOn()) return isWhole || confirm({ message: NOT_ALL });
+  if (isWhole) return !thenOpens || isStillWanted();
+  return isStillWanted(NOT_ALL, 'Go on');
 }
+
+/** The same for a change to which the user has said yes: it would be lost if they left the page meanwhile. */
+export const preparedToChange = () => finishBeforeLeaving(allPrepared());

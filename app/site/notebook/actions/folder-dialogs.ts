@@ -1,3 +1,4 @@
+import { finishBeforeLeaving } from '../../lib/page/leaving';
 import { html, nothing } from '../../lib/page/page';
 import { asWritten, type Label, phrase } from '../../lib/page/translate';
 import { type Drawing, icon } from '../../lib/ui/icon';
@@ -106,7 +107,7 @@ export async function deleteFolderFlow(page: NotebookPage, folder: string): Prom
   if (!foreseen.ok) return page.toast(NOT_FOUND);
   const moving = isCounted ? countOfNotes(foreseen.moved) : 'Items';
   if (!(await confirmDialog(`Delete folder “${name}”? ${moving} will move to Unfiled.`))) return;
-  await prepareAll(notebook.whole());
+  await finishBeforeLeaving(prepareAll(notebook.whole()));
 
   const result = removeFolder(notebook.load(), name);
   if (!result.ok) return page.toast(NOT_FOUND);

@@ -1,3 +1,4 @@
+import { finishBeforeLeaving } from '../../lib/page/leaving';
 import { html } from '../../lib/page/page';
 import { asWritten, type Label, phrase } from '../../lib/page/translate';
 import { type Drawing, icon } from '../../lib/ui/icon';
@@ -47,7 +48,7 @@ async function askDeleteFolder(drawer: Drawer, name: string): Promise<void> {
   const counted = moved > 0 ? `${countOfNotes(moved)} will move to Unfiled.` : 'This folder is empty.';
   const outcome = isCounted ? counted : 'Items will move to Unfiled.';
   if (!(await openConfirm(phrase`Delete “${name}”? ${phrase(outcome)}`))) return;
-  await prepareAll(notebook.whole());
+  await finishBeforeLeaving(prepareAll(notebook.whole()));
   const result = removeFolder(notebook.load(), name);
   if (!result.ok) return drawer.toast('Could not delete folder');
   const saved = await notebook.saveMany(asChange((db) => removeFolder(db, name)));

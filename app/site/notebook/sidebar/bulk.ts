@@ -30,8 +30,12 @@ function select(page: NotebookPage, notes: NotebookNote[]): void {
 }
 
 async function selectAll(page: NotebookPage): Promise<void> {
+  const { view, search, selectedIds } = page.state;
   await prepareAll();
-  select(page, page.visibleNotes());
+  // The user may have chosen some by now, or turned to other notes.
+  const isUntouched = page.state.selectMode && page.state.selectedIds === selectedIds;
+  if (isUntouched && page.state.view === view && page.state.search === search)
+    select(page, page.visibleNotes());
 }
 
 export function bulkBar(page: NotebookPage) {

@@ -5,7 +5,7 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { confirm, prompt } from '../../lib/ui/overlays/questions';
-import { allPrepared } from '../../lib/ui/prepared';
+import { isSoonWhole, preparedToChange } from '../../lib/ui/prepared';
 import { UNTITLED } from '../core/entries';
 import type { ChatFolder, LibraryEntry } from '../core/types';
 import { isUnorganised } from './listing';
@@ -60,26 +60,27 @@ export function deleteRecords(drawer: Drawer, entries: LibraryEntry[]): void {
 
 export async function clearRecent(): Promise<void> {
   const library = window.ChatHistory;
-  if (!library || !(await allPrepared())) return;
-  const targets = () => idsOf(library.listItems().filter((entry) => isUnorganised(entry)));
-  const asked = targets();
-  if (asked.length === 0) return showToast('No recent unorganised items.');
-  if (
-    !(await confirm({
-      message: phrase`Remove ${phrase(counted(asked.length, 'recent unorganised item'))}?`,
-      danger: true,
-    }))
-  )
-    return;
+  if (!library) return;
+  const isCounted = await isSoonWhole();
+  const askedAt = Date.now();
+  const targets = () => library.listItems().filter((entry) => isUnorganised(entry));
+  const asked = idsOf(targets());
+  if (isCounted && asked.length === 0) return showToast('No recent unorganised items.');
+  const message = isCounted
+    ? phrase`Remove ${phrase(counted(asked.length, 'recent unorganised item'))}?`
+    : 'Remove all recent unorganised items?';
+  if (!(await confirm({ message, danger: true })) || !(await preparedToChange())) return;
   // Removes only what the user was asked about, and hasn't put away elsewhere since.
-  const ids = targets().filter((id) => asked.includes(id));
+  const ids = idsOf(
+    targets().filter(({ id, created }) => asked.includes(id) || (!isCounted && created < askedAt)),
+  );
   confirmChange(phrase`Cleared ${phrase(counted(library.removeMany(ids), 'item'))}.`, restoring(ids));
 }
 
 export async function clearAll(): Promise<void> {
   const library = window.ChatHistory;
   const message = 'Clear the entire research library? You can undo for 10 seconds.';
-  if (!library || !(await allPrepared()) || !(await confirm({ message, danger: true }))) return;
+  if (!library || !(await confirm({ message, danger: true })) || !(await preparedToChange())) return;
   const ids = idsOf([...library.listFolders(), ...library.listItems()]);
   library.clearAll();
   confirmChange('Library cleared.', restoring(ids));
@@ -100,12 +101,12 @@ export async function renameFolder({ id, name }: ChatFolder): Promise<void> {
 }
 
 export async function deleteFolder({ id, name }: ChatFolder): Promise<void> {
-  if (!(await allPrepared())) return;
   const isSure = await confirm({
     message: `Delete folder “${name}”? Items will move to Unfiled.`,
     danger: true,
   });
-  if (isSure && window.ChatHistory?.deleteFolder(id)) confirmChange('Folder deleted.', restoring([id]));
+  if (isSure && (await preparedToChange()) && window.ChatHistory?.deleteFolder(id))
+    confirmChange('Folder deleted.', restoring([id]));
 }
 
 export function folderPicker(drawer: Drawer, ids: string[], label: string): void {

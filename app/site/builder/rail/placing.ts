@@ -2,6 +2,7 @@ import { countOf, dotted } from '../../lib/basics/wording';
 import { wordName } from '../../lib/links/thing';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { watchUser } from '../../lib/ui/late';
 import { allPrepared } from '../../lib/ui/prepared';
 import { closeRails } from '../../lib/ui/rails';
 import { addressOf } from '../../tray/core/items';
@@ -22,6 +23,7 @@ const nameOf = ({ title, kind }: Target) => `“${title || kind || 'section'}”
 
 export async function addToSection(entry: TrayEntry): Promise<void> {
   const choice = await chooseTarget();
+  const hasGoneOn = watchUser();
   const verse = choice && entry.kind === 'verse' ? await quoteOf(entry) : undefined;
   const target = choice?.();
   if (!target) return;
@@ -30,7 +32,7 @@ export async function addToSection(entry: TrayEntry): Promise<void> {
     ? [entry.ref, verse.ref].some((ref) => target.refs.includes(ref))
     : standsIn(target, blocks);
   if (isThere) {
-    showTarget(target);
+    showTarget(target, hasGoneOn());
     toast('Already in this section');
     return;
   }
@@ -39,23 +41,24 @@ export async function addToSection(entry: TrayEntry): Promise<void> {
     else target.add(blocks);
   });
   markDirty();
-  showTarget(target);
+  showTarget(target, hasGoneOn());
   toast(phrase`Added to ${nameOf(target)}`);
 }
 
 export async function addAllVerses(): Promise<void> {
-  if (!(await allPrepared())) return;
+  const choice = await chooseTarget();
+  const hasGoneOn = watchUser();
+  if (!choice || !(await allPrepared())) return;
   // In the order in which they were collected: the tray shows the newest first.
   const entries = unifiedItems()
     .filter(({ kind }) => kind === 'verse')
     .reverse();
-  if (currentDoc() && entries.length === 0) {
+  if (entries.length === 0) {
     toast('No verses in tray');
     return;
   }
-  const choice = await chooseTarget();
-  const verses = choice ? await Promise.all(entries.map(quoteOf)) : [];
-  const target = choice?.();
+  const verses = await Promise.all(entries.map(quoteOf));
+  const target = choice();
   if (!target) return;
   const fresh = [...new Map(verses.map((verse) => [verse.ref, verse])).values()].filter(
     ({ ref }) => !target.refs.includes(ref),
@@ -65,7 +68,7 @@ export async function addAllVerses(): Promise<void> {
   });
   const count = fresh.length;
   if (count > 0) markDirty();
-  showTarget(target);
+  showTarget(target, hasGoneOn());
   toast(
     count > 0
       ? phrase`Added ${phrase(countOf(count, 'verse'))} to ${nameOf(target)}`
@@ -74,9 +77,14 @@ export async function addAllVerses(): Promise<void> {
 }
 
 /**
- * Redraws, and leads the writer on in the target's text. It comes after the placing, which needs the editors on the page.
+ * Redraws, and leads the writer on in the target's text, unless they have gone on elsewhere meanwhile. It comes after the
+ * placing, which needs the editors on the page.
  */
-export function showTarget({ id, selector }: Target): void {
+export function showTarget({ id, selector }: Target, hasGoneOn = false): void {
+  if (hasGoneOn) {
+    window.BX_App?.rerenderEditor(false);
+    return;
+  }
   const doc = currentDoc();
   const isSection = doc !== null && layoutOf(doc) === 'sections';
   if (isSection) state.activeSectionId = id;

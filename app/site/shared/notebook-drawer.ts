@@ -3,6 +3,7 @@ import { loadScript } from '../lib/page/load-script';
 import { isSplitPane } from '../lib/page/page';
 import { hearPanes } from '../lib/page/relay';
 import { isRecord } from '../lib/store/storage';
+import { isStillWanted, watchUser } from '../lib/ui/late';
 import { report } from '../notebook/core/front-end';
 import { freshNote, noteFrom } from '../notebook/core/notes';
 import { addRefObj, pushRef, pushThing } from '../notebook/core/references/attach';
@@ -109,9 +110,13 @@ function createBibleNotebook(): BibleNotebook {
         drawer.selectNote(id);
         actions.open();
       }
+      async function showLater(): Promise<void> {
+        const hasGoneOn = watchUser();
+        if ((await notebook.seek(id)) && (!hasGoneOn() || (await isStillWanted()))) show();
+      }
       const isThere = notebook.find(id) !== undefined;
       if (isThere) show();
-      else if (id) void notebook.seek(id).then((note) => note && show());
+      else if (id) void showLater();
       return isThere;
     },
   };

@@ -1,5 +1,6 @@
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { isStillWanted, watchUser } from '../../lib/ui/late';
 import { forFriends } from '../../my-library/core/for-friends';
 import {
   choiceIn,
@@ -14,14 +15,16 @@ import { currentDoc, toast } from '../documents/state';
 import { showDialog } from './modal';
 
 export async function openFriendShareModal(friends: QvFriends): Promise<void> {
-  const list = await friendsIfReached(friends);
   const doc = structuredClone(currentDoc());
   const payload = doc && forFriends('sermon', doc);
   if (!payload) return toast('Open a document first');
+  const hasGoneOn = watchUser();
+  const list = await friendsIfReached(friends);
   // Those who study with the user right now are whom they mean.
   if (!list?.length && window.QvCollab?.session()) return window.QvCollabBringStudy?.show();
   if (!list) return toast(FRIENDS_OUT_OF_REACH);
   if (list.length === 0) return toast('Add some friends first on your Friends page!');
+  if (hasGoneOn() && !(await isStillWanted())) return;
   const online = friends.getOnlineFriendIds();
 
   const send = async (close: () => void) => {

@@ -78,9 +78,10 @@ export function openJoin(): void {
     changed();
     try {
       if (!(await window.QvCollab?.joinSession(digits.join('')))) throw new Error();
+      const isAwaited = dialog.element.open;
       dialog.close();
       // The last digit has joined; many press Enter all the same, and would open again what led here.
-      document.querySelector<HTMLElement>('#qvCollabBar [data-collab="panel"]')?.focus();
+      if (isAwaited) document.querySelector<HTMLElement>('#qvCollabBar [data-collab="panel"]')?.focus();
       const title = window.QvCollab?.session()?.title || 'Study Session';
       showNotice(`✓ Joined “${title}”`, SAYS_JOINED_MS);
     } catch (error) {

@@ -1,4 +1,5 @@
 import { atNextSignIn } from '../../lib/page/next-sign-in';
+import { isStillWanted, watchUser } from '../../lib/ui/late';
 import { toast } from '../../lib/ui/overlays/notice';
 import { alert } from '../../lib/ui/overlays/questions';
 
@@ -9,7 +10,9 @@ export async function afterSignIn(goOn: () => void): Promise<void> {
     await alert('Please sign in to use Collaborative Study Mode.');
     return;
   }
+  const hasGoneOn = watchUser();
   await account.ready;
+  if (hasGoneOn() && !(await isStillWanted())) return;
   if (account.isSignedIn()) {
     goOn();
     return;

@@ -1,6 +1,7 @@
 import { loadScript } from '../../lib/page/load-script';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { isStillWanted, watchUser } from '../../lib/ui/late';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { alert } from '../../lib/ui/overlays/questions';
 import { forFriends } from '../../my-library/core/for-friends';
@@ -16,12 +17,14 @@ import type { Drawer } from './state';
 
 /** Sends one friend a copy of the note as it is when the dialog opens. */
 export async function openFriendShareModal({ notebook, toast }: Drawer, noteId: string): Promise<void> {
+  const hasGoneOn = watchUser();
   if (!window.QvFriends) await loadScript('/shared/friends.js');
   const { QvFriends } = window;
   if (!QvFriends) return toast('Friends feature not available.');
   const friends = await friendsIfReached(QvFriends);
   if (!friends) return toast(FRIENDS_OUT_OF_REACH);
   if (friends.length === 0) return toast('Add some friends first to share with them!');
+  if (hasGoneOn() && !(await isStillWanted())) return;
   const note = notebook.find(noteId);
   const payload = note && forFriends('note', note);
   if (!payload) return toast(note ? LOCKED_STAYS : 'No note to share');

@@ -12,6 +12,7 @@ import { openInSplit } from '../../lib/links/split';
 import { type Thing, thingOf } from '../../lib/links/thing';
 import { loadScript } from '../../lib/page/load-script';
 import { phrase } from '../../lib/page/translate';
+import { isStillWanted, watchUser } from '../../lib/ui/late';
 import { toast } from '../../lib/ui/overlays/notice';
 
 export interface ResourceAction {
@@ -234,12 +235,13 @@ async function collect(thing: Thing) {
 }
 
 async function fileInStudy(thing: Thing): Promise<void> {
+  const hasGoneOn = watchUser();
   const item = itemOfThing(await withWord(thing));
   const studies = window.JourneyStudies;
   const study = await waitAtMost(OLDER_STUDY_MS, studies?.seekActive());
   if (study) {
     addToStudy(study, item, (title) => phrase`Added to ${title}`);
-  } else {
+  } else if (!hasGoneOn() || (await isStillWanted())) {
     const event = { ...item, title: item.label, meta: item.extra };
     window.StudyPicker?.open(event, { onAdd: (id) => studies?.setActive(id) });
   }

@@ -1,6 +1,7 @@
 import { waitAtMost } from '../../lib/basics/timing';
 import { publicLink } from '../../lib/links/resource';
 import { COPY_FOR_PAPER } from '../../lib/ui/growing-list';
+import { isStillWanted, watchUser } from '../../lib/ui/late';
 import { PRINTS_PAGE, topModal } from '../../lib/ui/overlays/on-top';
 import { prepareAll } from '../../lib/ui/prepared';
 import { WRITE_OUT } from '../../lib/ui/print';
@@ -50,9 +51,10 @@ function printWhole(): void {
   window.print = async () => {
     if (isPreparing) return;
     isPreparing = true;
+    const hasGoneOn = watchUser();
     await waitAtMost(LONGEST_WAIT_MS, prepareAll());
     isPreparing = false;
-    await print();
+    if (!hasGoneOn() || (await isStillWanted(undefined, 'Print'))) await print();
   };
   onPrintKey(() => window.print());
 }

@@ -4,6 +4,7 @@ import { phrase } from '../../../lib/page/translate';
 import { changeTime } from '../../../lib/store/latest';
 import { randomTail } from '../../../lib/store/record-id';
 import { createStore } from '../../../lib/store/synced-store';
+import { isStillWanted, watchUser } from '../../../lib/ui/late';
 import { toast, toastAction } from '../../../lib/ui/overlays/notice';
 import { prompt } from '../../../lib/ui/overlays/questions';
 import { areaText, haversine } from '../../core/geometry';
@@ -126,11 +127,13 @@ export function createMeasure() {
 
   /** Shows a saved measurement, with what can be done with it. */
   async function open(id: string): Promise<void> {
+    const hasGoneOn = watchUser();
     const saved = await store.find((all) => all.find((measurement) => measurement.id === id));
     if (!saved) {
       toast('This measurement is no longer here');
       return;
     }
+    if (hasGoneOn() && !(await isStillWanted())) return;
     letGo('finished');
     const { points, closed = false, notes: label } = saved;
     show({ ...state, points, closed, label, savedAs: id });

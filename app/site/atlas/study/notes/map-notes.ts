@@ -6,6 +6,7 @@ import { onSignOut } from '../../../lib/store/account';
 import { createSharedDraft } from '../../../lib/store/shared-draft';
 import { readJson, recordIn } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
+import { isStillWanted, watchUser } from '../../../lib/ui/late';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { toastAction } from '../../../lib/ui/overlays/notice';
 import { alert, confirm } from '../../../lib/ui/overlays/questions';
@@ -120,11 +121,13 @@ export function addMapNotes(): void {
       open();
       return;
     }
+    const hasGoneOn = watchUser();
     const note = await store.find((notes) => notes.find((each) => noteId(each) === id));
     if (!note) {
       window.Hub?.toast('This note isn’t on your map');
       return;
     }
+    if (hasGoneOn() && !(await isStillWanted())) return;
     linked = id;
     open();
     panel.element.querySelector('.atlas-note-item[aria-current]')?.scrollIntoView({ block: 'nearest' });

@@ -115,15 +115,15 @@ function showChapter({ book, chapter, step, fromPeer }: Record<string, unknown>)
 
 function showVerse({ canonical, ref }: Record<string, unknown>): void {
   // The key names the first verse only; a reference may be in words that nobody reads.
-  const [named, keyed] = [ref, canonical].map((text) => readPassages(String(text ?? '')));
-  const passage = named?.[0] ?? keyed?.[0];
+  const named = readPassages(String(ref ?? ''));
+  const passage = named[0] ?? readPassages(String(canonical ?? ''))[0];
   const position = passage && positionAt(passage);
   if (position) {
     expectChapter(`${position.bid}.${position.c}`);
     lastVerse = `${lastChapter}.${position.v}`;
   }
   // Of several passages the reader opens the first, and offers the others.
-  if (position && !named?.[1]) {
+  if (position && !named[1]) {
     location.hash = readerHash(position);
   } else if (ref) {
     location.hash = `#ref=${encodeURIComponent(String(ref))}`;

@@ -4,7 +4,6 @@ import { type Book, books } from '../app/site/lib/bible/books';
 import { asciiJson } from '../app/site/lib/bible/data-file';
 import type { VerseRow } from '../app/site/lib/bible/verse-text';
 import { readVerses } from './bible/module';
-import { verseRow } from './bible/verse-row';
 import { swordModule } from './sources';
 import type { SiteFiles, Source, Step } from './step';
 
@@ -31,7 +30,8 @@ export const bible: Step<'module'> = {
       note: "From the module engKJV2006eb. We write names without hyphens, give a phrase's number to its main word, and correct wrong numbers.",
     },
   ],
-  make({ module }) {
+  async make({ module }) {
+    const { verseRow } = await import('./bible/verse-row');
     const verses = readVerses(module);
     const files: SiteFiles = new Map();
     for (const { vfile, offset, vcount } of books) {

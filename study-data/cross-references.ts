@@ -2,14 +2,13 @@ import { dataFileText } from '../app/site/lib/bible/data-file';
 import type { MemoryAids } from '../app/site/lib/bible/remembered';
 import type { CrossReferences } from '../app/site/topics/core/topic-files';
 import { verseFiles } from './bible';
-import { leads } from './cross-references/leads';
 import { isFormula } from './cross-references/likeness';
 import { createNamesakes } from './cross-references/namesakes';
 import { comparePassages } from './cross-references/parallels';
 import { rank } from './cross-references/rank';
 import { createSharedFormula } from './cross-references/shared-formula';
 import { createSupport } from './cross-references/support';
-import { readTreasury, treasury } from './cross-references/treasury';
+import { treasury } from './sources';
 import type { Step } from './step';
 
 /**
@@ -45,6 +44,8 @@ export const crossReferences: Step<'treasury' | 'text'> = {
     },
   ],
   async make({ text }) {
+    const { leads } = await import('./cross-references/leads');
+    const { readTreasury } = await import('./cross-references/treasury');
     const { verses, links: treasuryLinks } = await readTreasury(text);
     const { links, closeness } = comparePassages(treasuryLinks, verses);
     const isSupported = createSupport(links, verses);

@@ -2,9 +2,7 @@ import { books } from '../app/site/lib/bible/books';
 import type { Language, Lexicon } from '../app/site/lib/bible/concordance';
 import { dataFileText } from '../app/site/lib/bible/data-file';
 import { readBook, verseFiles } from './bible';
-import { lexiconEntry } from './lexicons/entry';
 import { meaningsOf } from './lexicons/meanings';
-import { readGreek, readHebrew } from './lexicons/read';
 import { countRenderings } from './lexicons/renderings';
 import { npmPackage } from './sources';
 import type { Step } from './step';
@@ -25,7 +23,9 @@ export const lexicons: Step<'dictionaries' | 'verses'> = {
         'frequent renderings first. Our files, lexicon_G.js and lexicon_H.js, are under the same licence.',
     },
   ],
-  make({ dictionaries, verses }) {
+  async make({ dictionaries, verses }) {
+    const { lexiconEntry } = await import('./lexicons/entry');
+    const { readGreek, readHebrew } = await import('./lexicons/read');
     const text = books.flatMap((book) => readBook(verses, book));
     const counts = countRenderings(text);
     const forms = countRenderings(text, (token) => token.toLowerCase());

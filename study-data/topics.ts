@@ -2,7 +2,6 @@ import { books } from '../app/site/lib/bible/books';
 import { dataFileText } from '../app/site/lib/bible/data-file';
 import { type VerseRow, verseText } from '../app/site/lib/bible/verse-text';
 import { refsOfTopic } from '../app/site/topics/core/browse';
-import { referredTo } from '../app/site/topics/core/search';
 import {
   MOST_LEADING,
   type TopicEntry,
@@ -13,19 +12,17 @@ import {
   topicRef,
 } from '../app/site/topics/core/topic-files';
 import { readBook, verseFiles } from './bible';
-import { readTreasury, treasury } from './cross-references/treasury';
-import { swordModule } from './sources';
+import { swordModule, treasury } from './sources';
 import type { Step } from './step';
 import type { VerseCount } from './topics/citations';
 import { COMPOSED_NAMES, compose } from './topics/composed';
 import { searchedHeadings } from './topics/headings';
-import { createKeyVerseFinder, type KeyVerseFinder } from './topics/key-verses';
+import type { KeyVerseFinder } from './topics/key-verses';
 import { kindOf, properNamesIn } from './topics/kind';
 import { readEntries, type SourceEntry } from './topics/module';
 import { createTopicFinder, searchForm, topicName } from './topics/names';
 import { citedForNamesakes, readOutline } from './topics/outline';
 import { withParts } from './topics/parts';
-import { withoutSlips } from './topics/slips';
 import { learnSpelling } from './topics/spelling';
 import { subTopics } from './topics/sub-topics';
 
@@ -46,6 +43,10 @@ export const topics: Step<'module' | 'text' | 'treasury'> = {
     },
   ],
   async make({ module, text }) {
+    const { referredTo } = await import('../app/site/topics/core/search');
+    const { readTreasury } = await import('./cross-references/treasury');
+    const { createKeyVerseFinder } = await import('./topics/key-verses');
+    const { withoutSlips } = await import('./topics/slips');
     const bible = new Map(books.map((book) => [book.id, readBook(text, book)]));
     const findKeyVerses = createKeyVerseFinder({ ...(await readTreasury(text)), known: await knownVerses() });
     const all = readTopics(withoutSlips(readEntries(module)), bible, findKeyVerses);

@@ -31,8 +31,8 @@ const PASTED = ['word', 'two lines\nof words', 'whole lines\n• with an item\n'
 interface Step {
   name: string;
   run(page: Page, written: Written): Promise<unknown>;
-  /** What the step makes of the text. Without it, at most the caret moves. */
-  makes?(written: Written): Written;
+  /** What the step makes of the text. Without it, at most the caret moves. Undefined where only the browser knows. */
+  makes?(written: Written): Written | undefined;
   /** The letters, between which an undo may lead back. */
   typed?: string;
   /** Goes through the history, or does what only the browser knows. */
@@ -53,6 +53,9 @@ function erased({ text, caret }: Written, before: number, after: number): Writte
   const ends: [number, number] = from < to ? [from, to] : [Math.max(0, from - before), to + after];
   return replaced(text, ends, '');
 }
+
+const erasedSelection = (written: Written) =>
+  written.caret.anchor === written.caret.focus ? undefined : (erase(written) ?? erased(written, 0, 0));
 
 const erasedBefore = (written: Written) =>
   eraseSign(written) ?? erase(written) ?? joinLists(written, true) ?? erased(written, 1, 0);
@@ -124,8 +127,8 @@ const STEPS_TO_CHOOSE: Step[] = [
   pressing('{Backspace}', erasedBefore),
   pressing('{Backspace}', erasedBefore),
   pressing('{Delete}', (written) => erase(written) ?? joinLists(written, false) ?? erased(written, 0, 1)),
-  pressing('{Control+Backspace}', undefined, 'erase'),
-  pressing('{Control+Delete}', undefined, 'erase'),
+  pressing('{Control+Backspace}', erasedSelection, 'erase'),
+  pressing('{Control+Delete}', erasedSelection, 'erase'),
   ...['Tab', 'Shift+Tab'].map((key) => ({
     name: key,
     async run(page: Page) {

@@ -1,5 +1,7 @@
+import { readFile } from 'node:fs/promises';
 import { expect, test } from 'vitest';
-import { openPage } from '../../../../tools/testing/page';
+import { openModule, openPage } from '../../../../tools/testing/page';
+import { printedSheets } from '../../../../tools/testing/paper';
 
 test('a document is printed once for a double click, in its own face and dark on white, and leaves nothing behind', async () => {
   const page = await openPage('/gallery/sample/', { colorScheme: 'dark' });
@@ -38,4 +40,14 @@ test('a document is printed once for a double click, in its own face and dark on
 
   await page.getByRole('button', { name: 'Print' }).click();
   await expect.poll(() => printed.length).toBe(2);
+});
+
+test('a last heading at the foot of a sheet brings no empty one along', async () => {
+  const page = await openModule([]);
+  const css = await readFile(new URL('print.css', import.meta.url), 'utf8');
+  await page.setContent(`<link rel="stylesheet" href="/shared/tokens.css">
+    <style>${css} @page { size: 5in 3in; margin: 0; } h2 { margin: 0; font-size: 16pt; }</style>
+    <div style="height: calc(3in - 20pt)">Grace</div><h2>Conclusion</h2>`);
+  await page.evaluate(() => document.fonts.ready);
+  expect(await printedSheets(page)).toEqual(['Grace', 'Conclusion']);
 });

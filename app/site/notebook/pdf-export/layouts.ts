@@ -90,7 +90,7 @@ export function noteLayout(note: PrintableNote): Layout {
     ...META,
     size: 9,
   });
-  if (body) steps.push(...body.split('\n').map(noteLine), { space: 10 });
+  if (body) steps.push(...body.split('\n').flatMap(noteLine), { space: 10 });
   if (refs.length > 0) {
     steps.push({ space: 4 }, { text: phrase('SCRIPTURES REFERENCED'), face: 'bold', colour: 'deepRed' });
   } else if (!body) {
@@ -117,14 +117,16 @@ const BODY: TextStyle = { size: 12, lineHeight: 17, gap: 0 };
 const HANGING = 14;
 
 /** A line of a note as its preview shows it. */
-function noteLine(line: string): Step {
+function noteLine(line: string): Step | Step[] {
   if (!line.trim()) return { space: 17 };
   if (isRule(line)) return 'rule';
   const sign = signOf(line);
   const runs = inlineMarkdown(withoutBrackets(line.slice(sign.length)));
   const text = runs.map((run) => run.text).join('');
   if (sign.startsWith('#')) {
-    return { text, ...BODY, size: sign.startsWith('##') ? 14 : 16, lineHeight: 22, face: 'bold' };
+    const size = sign.startsWith('##') ? 14 : 16;
+    // It belongs to what follows: its larger room is above it.
+    return [{ space: 5 }, { text, ...BODY, size, lineHeight: 20, face: 'bold', gap: -3 }];
   }
   if (sign.startsWith('>')) return { text, ...BODY, face: 'italic', colour: 'verseGrey', indent: HANGING };
   const face = ({ bold, italic }: (typeof runs)[number]) => (bold ? 'bold' : italic ? 'italic' : 'normal');

@@ -8,16 +8,24 @@ import { isRecord, recordIn } from './storage';
  * record's begins with its parent's. Without a time, a thing is simply taken away and given again, like a ticked day.
  */
 export interface Sieve {
-  list<R>(records: R[], id: (record: R) => string, time?: TimeMember<R>): R[];
+  list<R>(records: R[], id: (record: R) => string, time?: TimeMember<R>, standing?: StandingOf<R>): R[];
   map<R>(
     records: Record<string, R>,
     id: (key: string) => string,
     time?: TimeMember<R>,
-    isBare?: (record: R) => boolean,
+    standing?: StandingOf<R>,
   ): Record<string, R>;
   /** For a single thing that the value has, such as a star: `starred && sieve.keeps(…)`. */
   keeps(id: string): boolean;
 }
+
+/**
+ * How removals go for a record, where its time of change and its writers don't tell. One that is "begun" has the time of its
+ * beginning: whoever begins it anew wants nothing of the former one, from any device. An "empty" one is such, and holds
+ * nothing that whoever removes it might not have seen: so all that are older go. One that is "needed" stays.
+ */
+export type Standing = 'begun' | 'empty' | 'needed' | undefined;
+type StandingOf<R> = (record: R) => Standing;
 
 /** How a store's records are found: it gives the value back with each of its lists and maps passed through the sieve. */
 export type Records<T> = (value: T, sieve: Sieve) => T;
@@ -27,32 +35,32 @@ export interface Found {
   record: unknown;
   /** None for what has no time of its own. */
   changedAt: number | undefined;
-  /** It holds nothing that whoever removes it might not have seen: then their removal goes for all that is older. */
-  isBare?: boolean;
+  standing?: Standing;
 }
 
 /** What becomes of a record: it stays or goes, or it stays as changed at another time, or another takes its place. */
 type Verdict = boolean | { changedAt: number } | { record: unknown };
 
-const foundAs = <R>(record: R, time?: TimeMember<R>, isBare?: (record: R) => boolean): Found => ({
+const foundAs = <R>(record: R, time?: TimeMember<R>, standing?: StandingOf<R>): Found => ({
   record,
   changedAt: time === undefined ? undefined : timeIn(record, time),
-  ...(isBare?.(record) && { isBare: true }),
+  standing: standing?.(record),
 });
 
 function sieveOf(judge: (id: string, found: Found) => Verdict): Sieve {
-  function pass<R>(id: string, record: R, time?: TimeMember<R>, isBare?: (record: R) => boolean): R[] {
-    const verdict = judge(id, foundAs(record, time, isBare));
+  function pass<R>(id: string, record: R, time?: TimeMember<R>, standing?: StandingOf<R>): R[] {
+    const verdict = judge(id, foundAs(record, time, standing));
     if (typeof verdict === 'boolean') return verdict ? [record] : [];
     if ('record' in verdict) return [verdict.record as R];
     return [time === undefined ? record : { ...record, [time]: verdict.changedAt }];
   }
   return {
-    list: (records, id, time) => records.flatMap((record) => pass(id(record), record, time)),
-    map: (records, id, time, isBare) =>
+    list: (records, id, time, standing) =>
+      records.flatMap((record) => pass(id(record), record, time, standing)),
+    map: (records, id, time, standing) =>
       Object.fromEntries(
         Object.entries(records).flatMap(([key, record]) =>
-          pass(id(key), record, time, isBare).map((kept) => [key, kept]),
+          pass(id(key), record, time, standing).map((kept) => [key, kept]),
         ),
       ),
     keeps: (id) => pass(id, true).length > 0,
@@ -70,15 +78,16 @@ export function findRecords<T>(records: Records<T>, value: T, other?: T): Map<st
   const areAlike = lists.length === listsIn(records, value).length;
   let index = 0;
   records(value, {
-    list(found, id, time) {
+    list(found, id, time, standing) {
       const known = areAlike ? lists[index++] : undefined;
       for (const [place, record] of found.entries()) {
-        if (known === undefined || known[place] !== record) all.set(id(record), foundAs(record, time));
+        if (known === undefined || known[place] !== record)
+          all.set(id(record), foundAs(record, time, standing));
       }
       return found;
     },
-    map(found, id, time, isBare) {
-      for (const [key, record] of Object.entries(found)) all.set(id(key), foundAs(record, time, isBare));
+    map(found, id, time, standing) {
+      for (const [key, record] of Object.entries(found)) all.set(id(key), foundAs(record, time, standing));
       return found;
     },
     keeps: (id) => all.set(id, foundAs(true)).has(id),

@@ -98,10 +98,12 @@ export function removedAt(
   marks: Marks,
   tool: string,
   id: string,
-  { record, changedAt = 0, isBare }: Found,
+  { record, changedAt = 0, standing }: Found,
 ): number | undefined {
   const mark = marks[`${tool}/${id}`];
-  const isMeant = mark && !mark.back && ((isBare ? undefined : mark.of) ?? mark.at) >= changedAt;
+  if (!mark || mark.back || standing === 'needed') return undefined;
+  if (standing === 'empty') return mark.at >= changedAt ? mark.at : undefined;
+  const isMeant = (mark.of ?? mark.at) >= changedAt;
   return isMeant && !holdsUnseen(record, mark.seen) ? mark.at : undefined;
 }
 
@@ -112,6 +114,13 @@ function holdsUnseen(record: unknown, seen: Writers | undefined): boolean {
 
 const writersIn = (record: unknown) =>
   isRecord(record) && isRecord(record.writers) ? asWriters(record.writers) : undefined;
+
+/** Whether a removed record was begun anew: then the removal goes for all that anybody still has of the former one. */
+const isBegunAnew = (mark: Mark | undefined, { standing, changedAt = 0 }: Found) =>
+  (standing === 'begun' || standing === 'empty') &&
+  mark?.of !== undefined &&
+  !mark.back &&
+  mark.at + 1 < changedAt;
 
 /** One change of a store: its records before and after, and which of them the user has removed. */
 interface Change {
@@ -131,8 +140,12 @@ export function withChange(marks: Marks, tool: string, { before, after, removed,
     if (before.get(id)?.record === found.record) continue;
     // What has no time needs the mark to outlast a removal that this device hasn't heard of yet.
     const isGiven = found.changedAt === undefined && !before.has(id);
-    if (isGiven || removedAt(marks, tool, id, found) !== undefined) {
+    // What it is needed by may go later.
+    const alone = found.standing === 'needed' ? { ...found, standing: undefined } : found;
+    if (isGiven || removedAt(marks, tool, id, alone) !== undefined) {
       added[`${tool}/${id}`] = { at: changeTime(lastMarked(id)), back: true };
+    } else if (!before.has(id) && isBegunAnew(marks[`${tool}/${id}`], found)) {
+      added[`${tool}/${id}`] = { at: lastMarked(id) + 1 };
     }
   }
   for (const id of removed) {

@@ -3,7 +3,7 @@ import { changeTime } from '../../lib/store/latest';
 import { randomTail } from '../../lib/store/record-id';
 import { asDays, editedPlan, idsOfRun, recordIds } from './form';
 import { customPlanById, writtenAt } from './plans';
-import { LISTS, progressOf, withDay } from './progress';
+import { LISTS, progressOf, startedNow, withDay } from './progress';
 import type { CustomPlan, PlansChange, ReadingPlanState } from './types';
 
 export interface CustomPlanDraft {
@@ -14,8 +14,9 @@ export interface CustomPlanDraft {
 
 /** Starts a plan. One that is started already keeps its start and its days. */
 export function started(state: ReadingPlanState, planId: string): PlansChange {
-  const { startedAt, done = {} } = progressOf(state, planId) ?? {};
-  return { state: { ...state, [planId]: { startedAt: startedAt || Date.now(), done } } };
+  const known = progressOf(state, planId);
+  const progress = known?.startedAt ? known : { ...startedNow(), done: known?.done ?? {} };
+  return { state: { ...state, [planId]: progress } };
 }
 
 export function marked(state: ReadingPlanState, planId: string, day: number, isDone: boolean): PlansChange {

@@ -6,6 +6,7 @@ import { lastingInEach, lastingList } from '../../lib/store/parts';
 import { parseList, parseMap, type Sieve } from '../../lib/store/records';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
+import { asWriters, joinWriters } from '../../lib/store/writers';
 import { progressIn } from './progress';
 import type { CustomPlan, GroupMember, GroupPlan, PlanProgress, ReadingPlanState } from './types';
 
@@ -26,9 +27,13 @@ export function idsOfRun(run: string, progress: PlanProgress | undefined): strin
   return progress ? [run, ...Object.keys(progress.done).map((day) => recordIds.day(run, day))] : [];
 }
 
-function asProgress({ startedAt, done }: Found): PlanProgress {
+function asProgress({ startedAt, done, writers }: Found): PlanProgress {
   const finished = Object.entries(recordIn(done)).filter(([, isDone]) => isDone);
-  return { startedAt: asTime(startedAt), done: Object.fromEntries(finished.map(([day]) => [day, true])) };
+  return {
+    startedAt: asTime(startedAt),
+    done: Object.fromEntries(finished.map(([day]) => [day, true])),
+    ...(isRecord(writers) && { writers: asWriters(writers) }),
+  };
 }
 
 /** A plan's days from storage or from a caller. A day may also be given as its text alone. */
@@ -125,7 +130,9 @@ function asPlans(found: unknown): ReadingPlanState {
 /** Joins two runs: the days of both, from the earlier start. A start on a second device doesn't set the first back. */
 function joinProgress(one: PlanProgress, other: PlanProgress): PlanProgress {
   const startedAt = Math.min(one.startedAt || other.startedAt, other.startedAt || one.startedAt);
-  return { startedAt, done: { ...one.done, ...other.done } };
+  const writers =
+    one.writers && other.writers ? joinWriters(one.writers, other.writers) : (one.writers ?? other.writers);
+  return { startedAt, done: { ...one.done, ...other.done }, ...(writers && { writers }) };
 }
 
 const mergeProgress = (one: Record<string, PlanProgress>, other: Record<string, PlanProgress>) =>
@@ -165,8 +172,8 @@ function mergePlans(one: ReadingPlanState, other: ReadingPlanState): ReadingPlan
 }
 
 /**
- * Takes out runs that were stopped, which their start tells; of one that another device has begun as well, whatever was
- * read there alone stays. Recovery must not move the start as it does a time of change.
+ * Takes out runs that were stopped, which their start tells; but what was read on another device alone stays, whether that
+ * has begun the plan by itself or only went on with it. Recovery must not move the start as it does a time of change.
  */
 function siftRuns(runs: Record<string, PlanProgress>, runId: (key: string) => string, sieve: Sieve) {
   const days = new Map(
@@ -175,8 +182,8 @@ function siftRuns(runs: Record<string, PlanProgress>, runId: (key: string) => st
       sieve.map(run.done, (day) => recordIds.day(runId(key), day)),
     ]),
   );
-  const isBare = (run: PlanProgress) => Object.keys(days.get(run) ?? {}).length === 0;
-  const going = sieve.map(runs, runId, 'startedAt', isBare);
+  const isEmpty = (run: PlanProgress) => Object.keys(days.get(run) ?? {}).length === 0;
+  const going = sieve.map(runs, runId, 'startedAt', (run) => (isEmpty(run) ? 'empty' : 'begun'));
   return Object.fromEntries(
     Object.entries(runs)
       .filter(([key]) => Object.hasOwn(going, key))
@@ -196,9 +203,14 @@ function siftGroups(groups: GroupPlan[], sieve: Sieve): GroupPlan[] {
 
 function siftPlans(state: ReadingPlanState, sieve: Sieve): ReadingPlanState {
   const { custom_plans: custom, group_plans: groups } = state;
+  const runs = siftRuns(progressIn(state), recordIds.run, sieve);
+  // A plan that somebody still reads by stays with what they have read.
+  const standing = ({ id }: CustomPlan) => (Object.hasOwn(runs, id) ? 'needed' : undefined);
   return {
-    ...siftRuns(progressIn(state), recordIds.run, sieve),
-    ...(custom && { custom_plans: sieve.list(custom, ({ id }) => recordIds.custom(id), 'updatedAt') }),
+    ...runs,
+    ...(custom && {
+      custom_plans: sieve.list(custom, ({ id }) => recordIds.custom(id), 'updatedAt', standing),
+    }),
     ...(groups && { group_plans: siftGroups(groups, sieve) }),
   };
 }

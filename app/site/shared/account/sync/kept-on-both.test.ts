@@ -9,7 +9,14 @@ import {
   withoutMark,
 } from '../../../highlights/core/items';
 import { createStore } from '../../../lib/store/synced-store';
-import { marked, started, stopped } from '../../../reading-plans/core/changes';
+import {
+  marked,
+  newCustomPlan,
+  started,
+  stopped,
+  withCustomPlan,
+  withoutCustomPlan,
+} from '../../../reading-plans/core/changes';
 import { readingPlansStore } from '../../../reading-plans/core/form';
 import { progressIn } from '../../../reading-plans/core/progress';
 import type { PlansChange, ReadingPlanState } from '../../../reading-plans/core/types';
@@ -43,10 +50,8 @@ test('a verse that two devices have highlighted apart loses both highlights at o
   expect(shown()).toEqual([['c'], ['c']]);
 });
 
-test.each([
-  ['goes when it is stopped on one', [], []],
-  ['keeps what was read on the other alone', [3], ['3']],
-])('a reading plan that two devices have started apart %s', async (_, read, left) => {
+/** Two devices with reading plans, and what changes them. */
+function openReaders() {
   const { home, away, meet, rest } = openTwoDevices(() => createStore(readingPlansStore));
   const change = async (page: typeof home, make: (state: ReadingPlanState) => PlansChange) => {
     onPage(page, () => {
@@ -59,6 +64,14 @@ test.each([
     onBoth([home, away], (plans) =>
       Object.values(progressIn(plans.read())).map(({ done }) => Object.keys(done)),
     );
+  return { home, away, meet, change, days };
+}
+
+test.each([
+  ['goes when it is stopped on one', [], []],
+  ['keeps what was read on the other alone', [3], ['3']],
+])('a reading plan that two devices have started apart %s', async (_, read, left) => {
+  const { home, away, meet, change, days } = openReaders();
   await meet();
   for (const { device } of [home, away]) device.network = 'none';
   for (const page of [home, away]) {
@@ -74,4 +87,58 @@ test.each([
   await change(away, (state) => started(state, 'psalms'));
   await meet();
   expect(days(), 'started anew').toEqual([[[]], [[]]]);
+});
+
+test.each([true, false])(
+  'what was read on one device stays, though another stops or deletes the plan (read later: %s)',
+  async (isReadLater) => {
+    const { home, away, meet, change, days } = openReaders();
+    await meet();
+    const own = onPage(home, () => newCustomPlan({}, { name: 'Ruth', days: ['Ruth 1', 'Ruth 2', 'Ruth 3'] }));
+    await change(home, (state) => withCustomPlan(state, own));
+    const ids = ['psalms', own.id];
+    for (const id of ids) await change(home, (state) => marked(state, id, 0, true));
+    await meet();
+    away.device.network = 'none';
+    const read = async () => {
+      for (const id of ids) await change(away, (state) => marked(state, id, 1, true));
+    };
+    if (!isReadLater) await read();
+    await change(home, (state) => stopped(state, 'psalms'));
+    await change(home, (state) => withoutCustomPlan(state, own.id));
+    if (isReadLater) await read();
+    await meet();
+    expect(days()).toEqual([
+      [['1'], ['1']],
+      [['1'], ['1']],
+    ]);
+    expect(onBoth([home, away], (plans) => plans.read().custom_plans)).toEqual([[own], [own]]);
+
+    for (const id of ids) await change(away, (state) => marked(state, id, 1, false));
+    await meet();
+    expect(days(), 'unmarked again').toEqual([
+      [[], []],
+      [[], []],
+    ]);
+    await change(home, (state) => stopped(state, 'psalms'));
+    await change(home, (state) => withoutCustomPlan(state, own.id));
+    await meet();
+    expect(days(), 'stopped again').toEqual([[], []]);
+    expect(onBoth([home, away], (plans) => plans.read().custom_plans)).toEqual([[], []]);
+  },
+);
+
+test('a plan that was begun anew has nothing of the former one, also from a device that reads on by that', async () => {
+  const { home, away, meet, change } = openReaders();
+  await meet();
+  for (const day of [0, 1]) await change(home, (state) => marked(state, 'psalms', day, true));
+  await meet();
+  away.device.network = 'none';
+  await change(away, (state) => marked(state, 'psalms', 2, true));
+  await change(home, (state) => stopped(state, 'psalms'));
+  await change(home, (state) => marked(state, 'psalms', 0, true));
+  const { psalms } = onPage(home, home.stores.read);
+  await change(away, (state) => marked(state, 'psalms', 3, true));
+  await meet();
+  expect(onBoth([home, away], (plans) => plans.read().psalms)).toEqual([psalms, psalms]);
 });

@@ -15,6 +15,17 @@ export function changeTime(previous = 0, now = Date.now()): number {
   return Math.max(now, previous + 1);
 }
 
+/** A record that stays for a while after its deletion. */
+export interface Deletable {
+  deleted?: boolean;
+  /** When the version that was deleted had last changed. Counts only while it is deleted. */
+  deletedOf?: number;
+}
+
+/** Whether a version holds a change that whoever deleted the other hadn't seen. Then it wasn't meant. */
+export const outlives = (version: Deletable, changedAt: number, other: Deletable): boolean =>
+  !version.deleted && other.deleted === true && changedAt > (other.deletedOf ?? Number.POSITIVE_INFINITY);
+
 /** Whether two texts name the same moment: a database writes the zone and the last zeros in its own way. */
 export function isSameTime(one: string | null | undefined, other: string | null | undefined): boolean {
   const digitsOf = (time = '') => time.replace(/\D/g, '').replace(/0+$/, '');

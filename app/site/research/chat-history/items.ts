@@ -1,5 +1,6 @@
 import { isRecord } from '../../lib/store/storage';
 import {
+  asDeleted,
   changed,
   freshFolder,
   liveAmong,
@@ -82,7 +83,7 @@ export function itemMembers({ store, read, write, change }: Keeper) {
     removeSavedItem: (id) =>
       change(({ state, saved }, now) => ({
         state,
-        saved: changed(saved, liveAmong([id]), () => ({ deleted: true }), now),
+        saved: changed(saved, liveAmong([id]), asDeleted, now),
       })),
     setSavedMeta,
   } satisfies Partial<ChatHistory>;

@@ -77,9 +77,9 @@ describe('two copies of a session', () => {
 
 describe('a deletion', () => {
   test.each([
-    [NOW - 30, true],
-    [NOW - 29, false],
-  ])('meets a copy changed at %i: deleted is %s', (updated, isDeleted) => {
+    ['that was known', filed.updated, true],
+    ['that was changed unseen', filed.updated + 1, false],
+  ])('meets a copy %s', (_name, updated, isDeleted) => {
     const onlyTombstone = stateOf([], { tombstones: deleted.state.tombstones });
     const both = mergeSessions(onlyTombstone, stateOf([{ ...filed, updated }]));
     expect([both.sessions[0]?.deleted, both.tombstones.length]).toEqual([isDeleted, Number(isDeleted)]);

@@ -1,5 +1,5 @@
 import { sameJson } from '../../lib/store/json';
-import { changeTime, compareTexts, latest } from '../../lib/store/latest';
+import { changeTime, compareTexts, latest, outlives } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { lastingIn, lastingList } from '../../lib/store/parts';
 import type { StoreForm } from '../../lib/store/synced-store';
@@ -65,9 +65,9 @@ export function mergeSessions(
   );
 }
 
-/** A deletion prevails over every copy that wasn't changed after it. */
+/** A deletion prevails over every copy without a change that whoever deleted it hadn't seen. */
 function buriedBy(tombstones: Tombstone[]) {
-  const times = new Map(tombstones.map(({ id, deletedAt }) => [id, deletedAt]));
+  const times = new Map(tombstones.map(({ id, deletedAt, of }) => [id, of ?? deletedAt]));
   return <Kept extends ChatSession | ChatFolder>(record: Kept): Kept =>
     !record.deleted && record.updated <= (times.get(record.id) ?? Number.NEGATIVE_INFINITY)
       ? { ...record, deleted: true }
@@ -80,8 +80,9 @@ function buriedBy(tombstones: Tombstone[]) {
  */
 export function mergeSessionPair(one: ChatSession, other: ChatSession): ChatSession {
   if (sameJson(one, other)) return one;
-  const newer = newerOf(one, other);
-  const older = newer === one ? other : one;
+  const last = newerOf(one, other);
+  const first = last === one ? other : one;
+  const [newer, older] = outlives(first, first.updated, last) ? [first, last] : [last, first];
   const turns = mergeTurns(newer.turns, older.turns);
   const messages = newer.messages ?? older.messages;
   return {

@@ -16,6 +16,7 @@ import {
 
 /** What sessions and saved items have in common. */
 type Item = ChatSession | SavedItem;
+type Deletion = Pick<ChatSession, 'deleted' | 'deletedOf'>;
 type Meta = Partial<Pick<ChatSession, 'pinned' | 'tags' | 'folderId' | 'customTitle' | 'kind'>>;
 
 interface Timed {
@@ -53,7 +54,11 @@ export function withRecords(
   const touched = [...sessions, ...folders].filter((record) => !before.has(record));
   const buried = touched
     .filter(({ deleted }) => deleted)
-    .map(({ id, updated }) => ({ id, deletedAt: updated }));
+    .map((record) => ({
+      id: record.id,
+      deletedAt: record.updated,
+      ...('deletedOf' in record && { of: record.deletedOf }),
+    }));
   const touchedIds = new Set(touched.map(({ id }) => id));
   const tombstones = [
     ...buried.toReversed(),
@@ -68,7 +73,7 @@ export function withRecords(
 function withItems(
   { state, saved }: Library,
   concerns: (item: Item) => boolean,
-  change: (item: Item) => Meta | { deleted: boolean },
+  change: (item: Item) => Meta | Deletion,
   now: number,
 ): Library {
   return {
@@ -115,8 +120,10 @@ export function withMeta(
   return withRecords(state, changed(state.sessions, liveAmong([id]), change, now));
 }
 
+export const asDeleted = ({ updated }: Item): Deletion => ({ deleted: true, deletedOf: updated });
+
 export function removed(library: Library, ids: string[], now: number): Library {
-  return withItems(library, liveAmong(ids), () => ({ deleted: true }), now);
+  return withItems(library, liveAmong(ids), asDeleted, now);
 }
 
 /** The library with these sessions, saved items and folders restored. A folder comes back without what has left it. */
@@ -134,11 +141,10 @@ export function restored(library: Library, ids: string[], now: number): Library 
 
 /** The library with everything deleted. The entries keep their folders, so that Undo brings all back as it was. */
 export function cleared(library: Library, now: number): Library {
-  const gone = { deleted: true };
   const { state, saved } = withFolders(
-    withItems(library, isLive, () => gone, now),
+    withItems(library, isLive, asDeleted, now),
     isLive,
-    gone,
+    { deleted: true },
     now,
   );
   const { currentByMode, currentId } = emptyState();

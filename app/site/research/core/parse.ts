@@ -32,8 +32,10 @@ export function normalizeStateShape(found: unknown, now = Date.now()): ChatHisto
   if (!isRecord(found)) return state;
   state.sessions = parseList(found.sessions, (one) => normalizeSession(one, now));
   state.folders = parseList(found.folders, (one) => asFolder(one, now));
-  state.tombstones = parseList(found.tombstones, ({ id, deletedAt }) =>
-    textOf(id) ? { id: textOf(id), deletedAt: timeOf(deletedAt) ?? 0 } : undefined,
+  state.tombstones = parseList(found.tombstones, ({ id, deletedAt, of }) =>
+    textOf(id)
+      ? { id: textOf(id), deletedAt: timeOf(deletedAt) ?? 0, ...(timeOf(of) && { of: timeOf(of) }) }
+      : undefined,
   );
   const pointers = isRecord(found.currentByMode) ? found.currentByMode : {};
   for (const mode of MODES) state.currentByMode[mode] = textOf(pointers[mode]) || null;

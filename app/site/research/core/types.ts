@@ -45,6 +45,7 @@ export interface ChatSession {
   created: number;
   updated: number;
   deleted: boolean;
+  deletedOf?: number;
   /** Old sessions name their topic category here. */
   cat?: unknown;
 }
@@ -61,6 +62,8 @@ export interface ChatFolder {
 export interface Tombstone {
   id: string;
   deletedAt: number;
+  /** When the version that was deleted had last changed: a later one, from another device, stays. */
+  of?: number;
 }
 
 export interface ChatHistoryState {

@@ -1,7 +1,7 @@
 import { DAY } from '../../lib/basics/dates';
 import { hash32 } from '../../lib/basics/hash';
 import { slugOf } from '../../lib/basics/wording';
-import { changeTime } from '../../lib/store/latest';
+import { changeTime, type Deletable, outlives } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { lastingList } from '../../lib/store/parts';
 import { parseList } from '../../lib/store/records';
@@ -11,7 +11,7 @@ import type { StoreParts } from '../../lib/store/synced-store';
  * A saved search, a saved topic or research from a friend, as it is stored. A Save button writes no more than
  * {q, cat, at}; the research library fills in the rest, and adds members of its own.
  */
-export interface SavedRecord {
+export interface SavedRecord extends Deletable {
   id?: string;
   type?: string;
   /** The name of a topic. */
@@ -103,9 +103,11 @@ export function withSearch(
 
 /** The list with a record marked as deleted, or brought back. */
 export function withDeletion(list: SavedRecord[], id: string, deleted: boolean): SavedRecord[] {
-  return list.map((record) =>
-    savedId(record) === id ? { ...record, deleted, updated: changeTime(changedAt(record)) } : record,
-  );
+  return list.map((record) => {
+    if (savedId(record) !== id) return record;
+    const updated = changeTime(changedAt(record));
+    return { ...record, deleted, updated, ...(deleted && { deletedOf: changedAt(record) }) };
+  });
 }
 
 export const savedStore = {
@@ -117,6 +119,8 @@ export const savedStore = {
     mergeLists(one.map(versionOf), other.map(versionOf), {
       id: ({ record }) => savedId(record),
       time: 'time',
+      join: (later, earlier) =>
+        outlives(earlier.record, changedAt(earlier.record), later.record) ? earlier : later,
       order: (a, b) => createdAt(b.record) - createdAt(a.record),
     })
       .map(({ record }) => record)
@@ -127,7 +131,7 @@ export const savedStore = {
       return sieve.list<Pick<SavedRecord, 'at' | 'updated'>>([record], savedId, time);
     }),
   // A friend's research comes with all its answers.
-  lasting: lastingList(savedId, changedAt),
+  lasting: lastingList(savedId, changedAt, ({ deleted }) => deleted),
 } satisfies StoreParts<SavedRecord[]>;
 
 function changedAt({ updated, at }: SavedRecord): number {
@@ -143,7 +147,7 @@ const createdAt = ({ created, at }: SavedRecord) => created ?? at ?? 0;
 
 const MEMBER_TYPES = new Map([
   ...['id', 'type', 'n', 'q', 'cat', 'mode', 'title'].map((member) => [member, 'string'] as const),
-  ...['at', 'created', 'updated'].map((member) => [member, 'number'] as const),
+  ...['at', 'created', 'updated', 'deletedOf'].map((member) => [member, 'number'] as const),
 ]);
 
 /** A record from storage or from outside, without the members that have the wrong type. */

@@ -20,6 +20,11 @@ import {
 import { readingPlansStore } from '../../../reading-plans/core/form';
 import { progressIn } from '../../../reading-plans/core/progress';
 import type { PlansChange, ReadingPlanState } from '../../../reading-plans/core/types';
+import { removed, tagged } from '../../../research/core/organise';
+import { withSaved } from '../../../research/core/saved';
+import { openResearch } from '../../../research/core/store';
+import type { Library } from '../../../research/core/types';
+import { liveRecords } from '../../../topics/core/saved-items';
 
 const mark = { type: 'highlight', ref: 'Ruth 2:12' };
 
@@ -142,3 +147,35 @@ test('a plan that was begun anew has nothing of the former one, also from a devi
   await meet();
   expect(onBoth([home, away], (plans) => plans.read().psalms)).toEqual([psalms, psalms]);
 });
+
+test.each([true, false])(
+  'a saved search stays that one device has filed, though another deletes it (filed later: %s)',
+  async (isFiledLater) => {
+    const { home, away, meet, rest } = openTwoDevices(() => openResearch());
+    const change = async (page: typeof home, make: (library: Library) => Library) => {
+      onPage(page, () => {
+        const { state, saved, write } = page.stores;
+        write(make({ state: state(), saved: saved() }));
+      });
+      await rest(1000);
+    };
+    await meet();
+    await change(home, ({ state, saved }) => ({
+      state,
+      saved: withSaved(saved, { id: 's', q: 'grace' }, Date.now()).list,
+    }));
+    await meet();
+    away.device.network = 'none';
+    const changes = [
+      () => change(home, (library) => removed(library, ['s'], Date.now())),
+      () => change(away, (library) => tagged(library, ['s'], ['Sunday'], Date.now())),
+    ];
+    for (const make of isFiledLater ? changes : changes.reverse()) await make();
+    await meet();
+    const tags = () => onBoth([home, away], ({ saved }) => liveRecords(saved()).map((record) => record.tags));
+    expect(tags()).toEqual([[['Sunday']], [['Sunday']]]);
+    await change(away, (library) => removed(library, ['s'], Date.now()));
+    await meet();
+    expect(tags(), 'deleted again').toEqual([[], []]);
+  },
+);

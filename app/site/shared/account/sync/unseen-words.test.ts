@@ -37,6 +37,7 @@ const cases = [
   ...[deletion, ...laterDeletions].map((end) => ['sermons', end] as const),
   ['goals', deletion] as const,
   ['studyPlans', deletion] as const,
+  ['research', deletion] as const,
 ].flatMap(([tool, [end, act]]) => [true, false].map((isLast) => [tool, end, isLast, act] as const));
 
 test.each(cases)(

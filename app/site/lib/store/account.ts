@@ -24,7 +24,9 @@ export interface AccountLink {
   ready(): Promise<void>;
   /** Fulfils when what the account has is here, or out of reach for now; at once where nobody is signed in. */
   pulled(): Promise<void>;
-  /** Whether this device has ever had all that the account holds. */
+  /** Whether this device and the account have ever had anything of the tool in common. */
+  hasMet(): boolean;
+  /** Whether this device has ever had all that the account holds, if only nothing. */
   hasArrived(): boolean;
   /** What the account had when this device last met it, as far as that is known. */
   met(): Promise<unknown>;
@@ -65,6 +67,7 @@ export function followAccount<T>(tool: string, binding: SyncBinding<T>): Account
 
   return {
     pulled,
+    hasMet: () => handle?.hasMet() === true,
     hasArrived: () => handle?.hasArrived() === true,
     met: async () => handle?.met(),
     isMissing: () => handle?.isMissing() === true,

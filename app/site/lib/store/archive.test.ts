@@ -158,6 +158,26 @@ test('what has come at a sign-in on another tool’s page isn’t taken for all 
   expect(soon).toEqual([true, verses.length]);
 });
 
+test('what was begun elsewhere since a sign-in that found nothing isn’t taken for all before its older records are there', async () => {
+  const { account, open, openPage, signInElsewhere, createDevice } = openWorld();
+  const [home, office] = [createDevice(0), createDevice(0)];
+  await signInElsewhere(office);
+  home.user = 'ruth';
+  await mark(await open(home));
+
+  account.latency = 2000;
+  const page = openPage(office);
+  const answers: unknown[] = [];
+  const ask = () => page.stores.whole().then((isAll) => answers.push(isAll, refs(page).length));
+  void onPage(page, ask);
+  while (refs(page).length === 0) await rest(100);
+  void onPage(page, ask);
+  expect(refs(page).length).toBeLessThan(verses.length);
+  expect(answers).toEqual([]);
+  await rest();
+  expect(answers).toEqual([true, verses.length, true, verses.length]);
+});
+
 test('what was removed while a page sends its part, and is given back in that moment, stays', async () => {
   const accounts = new Map([['ruth', createAccount()]]);
   const createStores = () => createStore<Pin[]>({ ...pinsForm, key: 'pins', tool: 'pins' });

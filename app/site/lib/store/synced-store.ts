@@ -1,6 +1,6 @@
 import type { Divergence } from '../../shared/account/types';
 import { tellAll } from '../basics/listeners';
-import { debounced } from '../basics/timing';
+import { debounced, waitAtMost } from '../basics/timing';
 import { type AccountLink, followAccount } from './account';
 import { createArchive } from './archive';
 import { sameJson } from './json';
@@ -170,6 +170,8 @@ function findIn<T, R>(store: PageStore<T>, pick: (value: T) => R | undefined): P
 
 /** After a change, older records move into parts when the user rests for so long. */
 const REST_MS = 20_000;
+/** A slow account isn't waited for longer where it had nothing of the tool at the last visit. */
+const ANSWER_MS = 5000;
 
 function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   const { tool, empty, parse, records, onlyAdded, lasting } = parts;
@@ -360,7 +362,14 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   });
   const opening = archive && settle().catch(reportUnsettled);
 
+  /** Where the account had nothing, another device may have begun since. */
+  let answer: Promise<unknown> | undefined;
+
   async function haveAll(): Promise<boolean> {
+    if (!account.hasMet()) {
+      answer ??= waitAtMost(ANSWER_MS, account.pulled());
+      await answer;
+    }
     if (!account.hasArrived()) await account.pulled();
     await opening;
     if (archive?.isCurrent() === false) await archive.settle().catch(reportUnsettled);

@@ -124,6 +124,8 @@ export interface SyncHandle {
   notifyLocalChange(): void;
   /** Fulfils when no pull of the tool is to come or under way: what the account has is here, or out of reach. */
   pulled(): Promise<void>;
+  /** Whether this device has had any value of the tool from the account, or has sent one. */
+  hasMet(): boolean;
   /** Whether this device has had all that the account held of the tool when it first asked. That may have been nothing. */
   hasArrived(): boolean;
   /** What the account had of the tool when this device last met it, as far as that is known. */

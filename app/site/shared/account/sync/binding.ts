@@ -2,7 +2,7 @@ import type { SyncBinding, SyncHandle } from '../types';
 import { dataMet } from './base';
 import { PAUSE_MS, sendAlone, sendSoon, syncPullOne } from './push';
 import { isUnsaved, markPending } from './queue';
-import { currentUser, hasArrived } from './stamps';
+import { currentUser, getLocalTs, hasArrived } from './stamps';
 import type { Binding, Sync } from './state';
 
 /** Lets a tool's store follow the account. The first to bind a tool governs it. */
@@ -23,6 +23,7 @@ export function bindSync(sync: Sync, tool: string, binding: SyncBinding<unknown>
 
 function following(sync: Sync, tool: string): Omit<SyncHandle, 'notifyLocalChange'> {
   return {
+    hasMet: () => getLocalTs(sync, tool) !== null,
     hasArrived: () => hasArrived(sync, tool),
     met: () => dataMet(sync, tool),
     isMissing: () => (sync.unread.has(tool) || sync.failed.has(tool)) && !hasArrived(sync, tool),

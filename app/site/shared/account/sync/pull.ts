@@ -68,6 +68,8 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
       return !isFollowed && (!binding.alwaysMerges || isUnsaved(sync, tool));
     };
     if (isCurrent() && isOvertaken()) return await pull(sync, tool);
+    // That there was nothing when the device first asked holds no longer.
+    if (isCurrent() && row && stamp === null && binding.parts) noteOlderComing(sync, tool);
     if (isCurrent() && row && !sameJson(row.data, readLocal(binding))) await catchUpOnRemovals(sync, binding);
     if (isCurrent() && row && stamp === null) await binding.beforeFirstMeeting?.();
     if (isCurrent() && row?.data) await binding.beforeMeeting?.(row.data);

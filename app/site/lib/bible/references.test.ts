@@ -61,6 +61,8 @@ test.each([
   ['Ps. 22:1; cf. Matt. 27:46/Mark 15:34', 'Psalms 22:1; Matthew 27:46; Mark 15:34'],
   ['Romans, chs 9–11', 'Romans 9-11'],
   ['1 Pet. 2:4–10, esp. v. 9', '1 Peter 2:4-10'],
+  ['Romans 8:28 (esp. v. 28), 5:8', 'Romans 8:28; 5:8'],
+  ['1 Pet 2:4-10, esp. vv. 5-6, 1 John 4:8', '1 Peter 2:4-10; 1 John 4:8'],
   ['Thessalonians II, 3:10', '2 Thessalonians 3:10'],
   ['Obadiah v. 3', 'Obadiah 1:3'],
   ['psalm one nineteen one oh five', 'Psalms 119:105'],
@@ -120,6 +122,9 @@ test.each([
   ['1st Corinthians chapter 13', '1 Corinthians 13'],
   ['the 13th chapter of first corinthians', '1 Corinthians 13'],
   ['isaiah the 53rd chapter and the 23rd psalm', 'Isaiah 53; Psalms 23'],
+  ['John 3:16, especially Romans 5:8', ''],
+  ['Romans 8 especially the part about groaning', ''],
+  [`verse:x${'\n'.repeat(40)}5`, ''],
 ])('%j is %s, which reads as the same', (typed, written) => {
   const passages = readPassages(typed);
   expect(writePassages(passages)).toBe(written);

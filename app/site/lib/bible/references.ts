@@ -75,7 +75,7 @@ export interface BookPassage extends Passage {
 }
 
 /** Where the next book begins in a list: "Acts 2:38, Romans 8:28 and 1 John 1:9". */
-const BEFORE_BOOK = /\s*(?:(?:[,;&+/\n]|\b(?:and|y|cf)\b\.?)\s*)+(?=(?:[1-3]\s*)?\p{L})/u;
+const BEFORE_BOOK = /[^\S\n]*(?:(?:[,;&+/\n]|\b(?:and|y|cf)\b\.?)[^\S\n]*)+(?=(?:[1-3]\s*)?\p{L})/u;
 
 /** Where it begins in a list without signs: "gen 1:1 john 1:1", "rom 8:28 1 cor 13". Its own number isn't the verse before. */
 const BETWEEN_BOOKS = /(?<=\d)(?<!(?:^|[^\p{L}.\s]\s+)[1-3])\s+(?=(?:[1-3]\s*)?\p{L})/u;

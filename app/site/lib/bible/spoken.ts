@@ -64,7 +64,10 @@ const SPOKEN: [words: RegExp, sign: string][] = [
   [/(?<=\d)\s*(?:to|through|thru|until|al)\s*(?=\d)/gi, '-'],
   [/(?<=\d)\s*(?:and|&|\+|y)\s*(?=\d)/gi, ','],
   // What a scholar adds: "1 Pet. 2:4–10, esp. v. 9".
-  [/(?<=\d)[\s,;(]*\besp(?:ecially)?\b.*$/gi, ''],
+  [
+    /(?<=\d)[\s,;(]*\besp(?:ecially)?\b[\s.]*(?:(?:verses?|vss?|vv?)\b[\s.]*)?\d+(?:\s*[‐-―−,&-]\s*\d+(?!\d|\s*\p{L}))*(?!\d|\s*[:.]\s*\d)\)?/giu,
+    '',
+  ],
   // "And the following" opens at the verse.
   [/(?<=\d\s*[:.\s]\s*\d{1,3})\s*ff?\.?(?=\s*(?:[,;&]|$))/gi, ''],
   // The translation, which often comes along when a reference is copied.

@@ -85,9 +85,10 @@ window.BX_App = {
   activeSectionId: () => state.activeSectionId,
   setActiveSection,
   markDirty(docId) {
-    // What is put into the text from beside it goes on with no phrase.
+    // What is put into the text from beside it goes on with no phrase, and none with it.
     if (!docId) endPhrase();
     markDirty(docId);
+    if (!docId) endPhrase();
   },
   refreshOutline,
   rerenderEditor(scroll) {

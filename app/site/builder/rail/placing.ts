@@ -12,7 +12,7 @@ import { countWords, nodeToPlain, plainText } from '../core/rich-text/plain';
 import { paragraph, type RichNode, withLink } from '../core/rich-text/tree';
 import type { VerseQuote } from '../core/types';
 import { openModal } from '../dialogs/modal';
-import { asOneStep } from '../documents/history';
+import { asOneStep, endPhrase } from '../documents/history';
 import { markDirty } from '../documents/saving';
 import { currentDoc, state, toast } from '../documents/state';
 import { activeTarget, editorAt, getDocSections, type Target } from './targets';
@@ -40,7 +40,7 @@ export async function addToSection(entry: TrayEntry): Promise<void> {
     if (verse) target.addVerse(verse);
     else target.add(blocks);
   });
-  markDirty();
+  markPlaced();
   showTarget(target, hasGoneOn());
   toast(phrase`Added to ${nameOf(target)}`);
 }
@@ -67,13 +67,19 @@ export async function addAllVerses(): Promise<void> {
     for (const verse of fresh) target.addVerse(verse);
   });
   const count = fresh.length;
-  if (count > 0) markDirty();
+  if (count > 0) markPlaced();
   showTarget(target, hasGoneOn());
   toast(
     count > 0
       ? phrase`Added ${phrase(countOf(count, 'verse'))} to ${nameOf(target)}`
       : phrase`All verses already in ${nameOf(target)}`,
   );
+}
+
+/** What the writer types next, in whichever section, is a step of its own. */
+function markPlaced(): void {
+  markDirty();
+  endPhrase();
 }
 
 /**

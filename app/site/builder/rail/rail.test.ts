@@ -95,6 +95,31 @@ test('a verse from the tray goes to the section that one has clicked into, and o
   );
 });
 
+test('a verse that comes late leaves the writer where they have gone on, and an undo takes back only their next words', async () => {
+  const storage = tray({ ref: 'John 11:35' });
+  const page = await openBuilder([{ sections: [{ notes: 'One' }, { notes: 'Two' }] }], { storage });
+  await page.evaluate(() => {
+    const verses = window.BX_Verse;
+    const fetchQuotes = verses?.fetchQuotes;
+    if (!verses || !fetchQuotes) return;
+    const isAwaited = new Promise((resolve) => addEventListener('verse-may-come', resolve));
+    verses.fetchQuotes = (ref) => isAwaited.then(() => fetchQuotes(ref));
+  });
+  await press(page, 'Add to section');
+  await page.locator('.bx-pick').last().click();
+  await page.locator('.bx-editor-content').first().click();
+  await page.keyboard.press('Control+End');
+  await page.keyboard.type(' is');
+  await page.evaluate(() => dispatchEvent(new Event('verse-may-come')));
+  await expect.poll(toast(page)).toMatch(/^Added to/);
+  await page.keyboard.type(' here');
+  const written = async () => (await savedDocs(page))[0]?.sections.map(({ notes }) => sketch(notes));
+  const two = 'p(Two) verse(John 11:35 — Jesus wept.) p()';
+  expect(await written()).toEqual(['p(One is here)', two]);
+  await page.keyboard.press('Control+z');
+  expect(await written()).toEqual(['p(One is)', two]);
+});
+
 test('a verse that is copied in the tray and pasted between words is a quotation', async () => {
   const storage = tray({ ref: 'John 11:35', text: 'Jesus wept.' });
   const page = await openBuilder([{ sections: [{ notes: 'So he. Others' }] }], { storage });

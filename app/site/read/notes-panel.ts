@@ -5,6 +5,7 @@ import { download } from '../lib/export/download';
 import { addStyle, render } from '../lib/page/page';
 import { phrase, t } from '../lib/page/translate';
 import { growingList } from '../lib/ui/growing-list';
+import { isStillWanted, watchUser } from '../lib/ui/late';
 import { createDialog } from '../lib/ui/overlays/dialog';
 import type { Overlay } from '../lib/ui/overlays/layers';
 import { toastAction } from '../lib/ui/overlays/notice';
@@ -112,9 +113,12 @@ const actions: PanelActions = {
 
   /** The sheet copies the panel at once, so the words of all rows have to be there before. */
   async print() {
+    const hasGoneOn = watchUser();
     await prepareAll();
     await loadMarkedVerses(state.listing.rows);
-    window.print();
+    if (hasGoneOn() && isOpen() && !(await isStillWanted(undefined, 'Print'))) return;
+    // Without the panel, the page would be printed in its place.
+    if (isOpen()) window.print();
   },
 
   async open({ place }) {

@@ -35,7 +35,7 @@ function createChatHistory(): ChatHistory {
       if (taken?.isNew) keeper.settle(taken.isKept);
       return taken?.id ?? null;
     },
-    clearAll: () => void keeper.change(cleared),
+    clearAll: (askedAt) => void keeper.change((library, now) => cleared(library, now, askedAt)),
     isKept: store.isKept,
     onChange: keeper.onChange,
   };

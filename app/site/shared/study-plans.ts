@@ -32,6 +32,8 @@ function createStudyPlans() {
   return {
     /** Fulfils when the account's plans have come, or have been waited for long enough. */
     ready: store.ready(),
+    /** Fulfils when all plans are here; with false where some are out of reach. */
+    whole: store.whole,
     ...plans,
     /** A plan that may be old, or still on its way from the account. Null once it surely isn't there. */
     async seek(id: string): Promise<StudyPlan | null> {

@@ -8,11 +8,12 @@ import { folder, libraryOf, session, stored } from '../research/core/test-librar
 
 /** Opens a page whose account answers only when the test lets it. */
 async function openWaiting(address: string, storage: Record<string, string>) {
-  let answer = () => {};
-  const mayAnswer = new Promise<void>((resolve) => {
-    answer = resolve;
+  let answer = (_isThere = true) => {};
+  const answers = new Promise<boolean>((resolve) => {
+    answer = (isThere = true) => resolve(isThere);
   });
-  const replies = { '**/rest/v1/user_saves*': (route: Route) => mayAnswer.then(() => route.continue()) };
+  const reply = async (route: Route) => ((await answers) ? route.continue() : route.abort());
+  const replies = { '**/rest/v1/user_saves*': reply };
   const page = await openPage(address, await signedIn(await signUp(service), { storage, replies }));
   return { page, answer };
 }
@@ -69,19 +70,64 @@ test.each([
   await expectText(page, '.hub-toast').toContain(story.done);
 });
 
-test('what can only open later doesn’t open over the next words, but is offered', async () => {
-  const items = ['John 3:16', 'John 3:17'].map((ref, at) => ({ id: `h${at}`, type: 'highlight', ref, at }));
-  const storage = asStorage({ zan_library_v1: { items } });
-  const { page, answer } = await openWaiting('/my-library/', storage);
-  await page.getByLabel('Select John 3:16').check();
-  await press(page, 'Select All');
-  await press(page, 'Add to Collection');
-  await page.locator('#mlSearch').pressSequentially('Jo');
+test.each([
+  {
+    name: 'is cleared but for what was asked meanwhile',
+    isThere: true,
+    says: 'Library cleared.',
+    left: ['Who was Ruth?'],
+  },
+  {
+    name: 'stays where some is out of reach',
+    isThere: false,
+    says: 'so nothing was changed',
+    left: ['First', 'Who was Ruth?'],
+  },
+])('research that is yet to arrive $name', async ({ isThere, says, left }) => {
+  const { page, answer } = await openWaiting('/explorer/', research);
+  await openLibrary(page);
+  await press(page, 'Clear all');
+  await press(questions(page), 'OK');
+  await page.clock.runFor(1000);
+  await page.evaluate(() => window.ChatHistory?.saveTurn('ai', { id: 'new', q: 'Who was Ruth?' }));
+  answer(isThere);
+  await expectText(page, '.hub-toast').toContain(says);
+  expect(await page.evaluate(() => window.ChatHistory?.listItems().map(({ title }) => title))).toEqual(left);
+});
+
+test.each(['Open', 'Add to Collection'])(
+  'what can only open later doesn’t open over the next words, but is offered: %s',
+  async (button) => {
+    const items = ['John 3:16', 'John 3:17'].map((ref, at) => ({ id: `h${at}`, type: 'highlight', ref, at }));
+    const storage = asStorage({ zan_library_v1: { items } });
+    const { page, answer } = await openWaiting('/my-library/', storage);
+    await page.getByLabel('Select John 3:16').check();
+    await press(page, 'Select All');
+    await press(page, 'Add to Collection');
+    await page.locator('#mlSearch').pressSequentially('Jo');
+    answer();
+    await expectText(page, '.hub-toast').toContain('What you asked for is ready.');
+    expect(await page.getByRole('dialog').count()).toBe(0);
+    await page.keyboard.type('hn');
+    expect(await page.inputValue('#mlSearch')).toBe('John');
+    await press(page, button);
+    await page.getByText('Choose collections for the selected items:').waitFor();
+  },
+);
+
+test('notes that are printed late are offered to whoever has gone on, and no page in their place', async () => {
+  const notes = asStorage({ bible_user_notes_v1: { 'RUT.2.3': { t: 'Gleaned', m: 1 } } });
+  const { page, answer } = await openWaiting('/read/', notes);
+  await page.evaluate(() => {
+    window.print = () => document.body.setAttribute('data-printed', '');
+    window.QvNotesPanel?.open();
+  });
+  const panel = page.getByRole('dialog', { name: 'Notes & Highlights' });
+  await press(panel, 'Print');
+  await panel.getByRole('searchbox').pressSequentially('Glean');
   answer();
   await expectText(page, '.hub-toast').toContain('What you asked for is ready.');
-  expect(await page.getByRole('dialog').count()).toBe(0);
-  await page.keyboard.type('hn');
-  expect(await page.inputValue('#mlSearch')).toBe('John');
-  await press(page, 'Open');
-  await page.getByText('Choose collections for the selected items:').waitFor();
+  await press(panel, 'Close');
+  await press(page.locator('.hub-toast'), 'Print');
+  expect(await page.locator('[data-printed]').count()).toBe(0);
 });

@@ -100,5 +100,5 @@ async function confirmDeleteCollection({ plans }: Planner, { id, name }: PlanCol
   if (!(await confirm({ title: 'Delete collection?', message, ok: 'Delete collection', danger: true })))
     return;
   focusOn('plCollectionFilter');
-  if (await preparedToChange()) plans.removeCollection(id);
+  if (await preparedToChange(plans.whole())) plans.removeCollection(id);
 }

@@ -1,4 +1,4 @@
-import { ACTION_MS, toastAction } from './overlays/notice';
+import { ACTION_MS, endNotice, toastAction } from './overlays/notice';
 
 /**
  * Watches from now on whether the user goes on to something else. What opens after a wait, or takes the focus, would come in
@@ -26,13 +26,34 @@ function isAct(event: Event): boolean {
   // Inside a frame nothing is heard but that the focus has gone there.
   if (event.type === 'blur')
     return event.target === window && document.activeElement instanceof HTMLIFrameElement;
-  return !(event.target instanceof Element && event.target.closest('[aria-busy="true"]'));
+  return !isOnBusy(event);
 }
 
-/** Offers what comes too late to open by itself. False where the user lets it lapse. */
-export function isStillWanted(message = 'What you asked for is ready.', label = 'Open'): Promise<boolean> {
+const isOnBusy = ({ target }: Event) =>
+  target instanceof Element && target.closest('[aria-busy="true"]') !== null;
+
+/**
+ * Offers what comes too late to open by itself. False where the user lets it lapse. Whoever presses the button again that is
+ * still busy with it wants it, too, and may have seen no offer, since another notice took its place: `again` is their answer.
+ */
+export function isStillWanted(
+  message = 'What you asked for is ready.',
+  label = 'Open',
+  again: () => boolean | Promise<boolean> = () => true,
+): Promise<boolean> {
   return new Promise((resolve) => {
-    toastAction(message, label, () => resolve(true));
-    setTimeout(resolve, ACTION_MS, false);
+    const end = new AbortController();
+    function answer(isWanted: boolean | Promise<boolean>): void {
+      end.abort();
+      resolve(isWanted);
+    }
+    function askAgain(event: Event): void {
+      if (!isOnBusy(event)) return;
+      endNotice(message);
+      answer(again());
+    }
+    toastAction(message, label, () => answer(true));
+    window.addEventListener('click', askAgain, { signal: end.signal });
+    setTimeout(answer, ACTION_MS, false);
   });
 }

@@ -2,7 +2,7 @@ import { waitAtMost } from '../basics/timing';
 import { finishBeforeLeaving } from '../page/leaving';
 import { allArrived } from '../store/arrival';
 import { isStillWanted, watchUser } from './late';
-import { endNotice, showNotice } from './overlays/notice';
+import { endNotice, showNotice, toastFailure } from './overlays/notice';
 import { confirm } from './overlays/questions';
 
 const PREPARING = 'Preparing … Some of your work is still on its way.';
@@ -40,10 +40,18 @@ const NOT_ALL = 'Some of your work can’t be reached just now. Go on without it
 export async function allPrepared({ thenOpens = false } = {}): Promise<boolean> {
   const hasGoneOn = watchUser();
   const isWhole = await prepareAll();
-  if (!hasGoneOn()) return isWhole || confirm({ message: NOT_ALL });
+  const goesOnWithout = () => confirm({ message: NOT_ALL });
+  if (!hasGoneOn()) return isWhole || goesOnWithout();
   if (isWhole) return !thenOpens || isStillWanted();
-  return isStillWanted(NOT_ALL, 'Go on');
+  return isStillWanted(NOT_ALL, 'Go on', goesOnWithout);
 }
 
-/** The same for a change to which the user has said yes: it would be lost if they left the page meanwhile. */
-export const preparedToChange = () => finishBeforeLeaving(allPrepared());
+/**
+ * The same for a change of all that `arrived` waits for, to which the user has said yes: it would be lost if they left the page
+ * meanwhile. Where some is out of reach, nothing is changed, and they are told.
+ */
+export async function preparedToChange(arrived: Promise<boolean>): Promise<boolean> {
+  const isWhole = await finishBeforeLeaving(prepareAll(arrived));
+  if (!isWhole) toastFailure('Some of your work can’t be reached just now, so nothing was changed.');
+  return isWhole;
+}

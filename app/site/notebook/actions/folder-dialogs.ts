@@ -1,11 +1,10 @@
-import { finishBeforeLeaving } from '../../lib/page/leaving';
 import { html, nothing } from '../../lib/page/page';
 import { asWritten, type Label, phrase } from '../../lib/page/translate';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { openDialog } from '../../lib/ui/overlays/dialog';
-import { isSoonWhole, prepareAll } from '../../lib/ui/prepared';
+import { isSoonWhole, preparedToChange } from '../../lib/ui/prepared';
 import { ALL, asChange, canonicalName, moveNote, removeFolder, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { counts, listFolders } from '../core/listing';
@@ -107,7 +106,7 @@ export async function deleteFolderFlow(page: NotebookPage, folder: string): Prom
   if (!foreseen.ok) return page.toast(NOT_FOUND);
   const moving = isCounted ? countOfNotes(foreseen.moved) : 'Items';
   if (!(await confirmDialog(`Delete folder “${name}”? ${moving} will move to Unfiled.`))) return;
-  await finishBeforeLeaving(prepareAll(notebook.whole()));
+  if (!(await preparedToChange(notebook.whole()))) return;
 
   const result = removeFolder(notebook.load(), name);
   if (!result.ok) return page.toast(NOT_FOUND);

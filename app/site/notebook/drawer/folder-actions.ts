@@ -1,11 +1,10 @@
-import { finishBeforeLeaving } from '../../lib/page/leaving';
 import { html } from '../../lib/page/page';
 import { asWritten, type Label, phrase } from '../../lib/page/translate';
 import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
-import { isSoonWhole, prepareAll } from '../../lib/ui/prepared';
+import { isSoonWhole, preparedToChange } from '../../lib/ui/prepared';
 import { ALL, asChange, moveNote, removeFolder, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { counts, listFolders } from '../core/listing';
@@ -48,7 +47,7 @@ async function askDeleteFolder(drawer: Drawer, name: string): Promise<void> {
   const counted = moved > 0 ? `${countOfNotes(moved)} will move to Unfiled.` : 'This folder is empty.';
   const outcome = isCounted ? counted : 'Items will move to Unfiled.';
   if (!(await openConfirm(phrase`Delete “${name}”? ${phrase(outcome)}`))) return;
-  await finishBeforeLeaving(prepareAll(notebook.whole()));
+  if (!(await preparedToChange(notebook.whole()))) return;
   const result = removeFolder(notebook.load(), name);
   if (!result.ok) return drawer.toast('Could not delete folder');
   const saved = await notebook.saveMany(asChange((db) => removeFolder(db, name)));

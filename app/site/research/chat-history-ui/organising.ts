@@ -7,6 +7,7 @@ import { openDialog } from '../../lib/ui/overlays/dialog';
 import { confirm, prompt } from '../../lib/ui/overlays/questions';
 import { isSoonWhole, preparedToChange } from '../../lib/ui/prepared';
 import { UNTITLED } from '../core/entries';
+import { isSince } from '../core/organise';
 import type { ChatFolder, LibraryEntry } from '../core/types';
 import { isUnorganised } from './listing';
 import type { Drawer } from './state';
@@ -69,10 +70,10 @@ export async function clearRecent(): Promise<void> {
   const message = isCounted
     ? phrase`Remove ${phrase(counted(asked.length, 'recent unorganised item'))}?`
     : 'Remove all recent unorganised items?';
-  if (!(await confirm({ message, danger: true })) || !(await preparedToChange())) return;
-  // Removes only what the user was asked about, and hasn't put away elsewhere since.
+  if (!(await confirm({ message, danger: true })) || !(await preparedToChange(library.whole()))) return;
+  // Removes only what the user was asked about, and hasn't put away elsewhere or gone on with since.
   const ids = idsOf(
-    targets().filter(({ id, created }) => asked.includes(id) || (!isCounted && created < askedAt)),
+    targets().filter((entry) => (!isCounted || asked.includes(entry.id)) && !isSince(askedAt, entry)),
   );
   confirmChange(phrase`Cleared ${phrase(counted(library.removeMany(ids), 'item'))}.`, restoring(ids));
 }
@@ -80,9 +81,11 @@ export async function clearRecent(): Promise<void> {
 export async function clearAll(): Promise<void> {
   const library = window.ChatHistory;
   const message = 'Clear the entire research library? You can undo for 10 seconds.';
-  if (!library || !(await confirm({ message, danger: true })) || !(await preparedToChange())) return;
+  const askedAt = Date.now();
+  if (!library || !(await confirm({ message, danger: true }))) return;
+  if (!(await preparedToChange(library.whole()))) return;
   const ids = idsOf([...library.listFolders(), ...library.listItems()]);
-  library.clearAll();
+  library.clearAll(askedAt);
   confirmChange('Library cleared.', restoring(ids));
 }
 
@@ -105,7 +108,8 @@ export async function deleteFolder({ id, name }: ChatFolder): Promise<void> {
     message: `Delete folder “${name}”? Items will move to Unfiled.`,
     danger: true,
   });
-  if (isSure && (await preparedToChange()) && window.ChatHistory?.deleteFolder(id))
+  const library = window.ChatHistory;
+  if (isSure && library && (await preparedToChange(library.whole())) && library.deleteFolder(id))
     confirmChange('Folder deleted.', restoring([id]));
 }
 

@@ -76,7 +76,8 @@ export interface ChatHistory {
   importLibrary(file: unknown): number;
   /** Takes in a friend's research; returns the id of the saved item that holds it. */
   importShared(snapshot: unknown, note?: ShareNote): string | null;
-  clearAll(): void;
+  /** Deletes all that there is, but for what came after the user was asked. */
+  clearAll(askedAt?: number): void;
 
   /** False when there is no room for the last changes, of which the user has then been told. */
   isKept(): Promise<boolean>;

@@ -2,7 +2,6 @@ import { byName } from '../../lib/basics/by-name';
 import { hash32 } from '../../lib/basics/hash';
 import { changeTime } from '../../lib/store/latest';
 import type { SavedItem } from '../../topics/core/saved-items';
-import { emptyState } from './parse';
 import { isLive } from './sessions';
 import { cleanTags, textOf, truncateTitle } from './text';
 import {
@@ -139,16 +138,17 @@ export function restored(library: Library, ids: string[], now: number): Library 
   );
 }
 
-/** The library with everything deleted. The entries keep their folders, so that Undo brings all back as it was. */
-export function cleared(library: Library, now: number): Library {
-  const { state, saved } = withFolders(
-    withItems(library, isLive, asDeleted, now),
-    isLive,
-    { deleted: true },
-    now,
-  );
-  const { currentByMode, currentId } = emptyState();
-  return { state: { ...state, currentByMode, currentId }, saved };
+/** Whether something was made or changed after that moment. What another device's clock puts into the future wasn't. */
+export const isSince = (time: number, { updated }: Pick<Timed, 'updated'>, now = Date.now()) =>
+  updated > time && updated <= now;
+
+/**
+ * The library with everything deleted, but for what came after the user was asked. The entries keep their folders, so that
+ * Undo brings all back as it was.
+ */
+export function cleared(library: Library, now: number, askedAt = now): Library {
+  const isMeant = (record: Timed) => !record.deleted && !isSince(askedAt, record, now);
+  return withFolders(withItems(library, isMeant, asDeleted, now), isMeant, { deleted: true }, now);
 }
 
 export function moved(library: Library, ids: string[], folderId: string | null, now: number): Library {

@@ -13,14 +13,17 @@ import { markdown, markdownFileName, pdfBody, type SentEntry, shareText, trayTex
 export const entryActions = {
   wsShareEntry: () => withShownEntry(share),
   wsExportMarkdown: () => withShownEntry(exportMarkdown),
-  wsExportPdf: () => withShownEntry(exportPdf),
+  wsExportPdf: () => withShownEntry(exportPdf, { thenOpens: true }),
   sendEntryToBuilder,
 };
 
 /** The user's note on it may be an old one. */
-async function withShownEntry(action: (sent: SentEntry) => unknown): Promise<void> {
+async function withShownEntry(
+  action: (sent: SentEntry) => unknown,
+  options?: Parameters<typeof allPrepared>[0],
+): Promise<void> {
   const entry = page.CURRENT_ENTRY;
-  if (entry && (await allPrepared()))
+  if (entry && (await allPrepared(options)))
     await action({
       entry,
       related: relatedEntries(DATA, entry),

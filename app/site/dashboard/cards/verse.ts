@@ -6,7 +6,7 @@ import { t } from '../../lib/page/translate';
 import { readText } from '../../lib/store/storage';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { showNoticeAs } from '../../lib/ui/overlays/notice';
-import { cleanText } from '../../verses/core/votd';
+import { cleanText } from '../../verses/core/clean-text';
 import { attempt } from '../sources';
 import { draw } from './parts';
 import { renderLibrary } from './recent';

@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { verses as bible } from '../../../../tools/testing/bible';
 import { books } from '../../lib/bible/books';
-import { cleanText, verseOfDay } from './votd';
+import { cleanText } from './clean-text';
+import { verseOfDay } from './votd';
 import { verses } from './votd-verses';
 
 // Where the clocks change in spring and autumn.

@@ -7,12 +7,3 @@ export function verseOfDay(now = new Date()): VotdVerse | null {
   const day = daysBetween(new Date(year, 0, 0).getTime(), now.getTime());
   return verses[(day + 7 * year) % verses.length] ?? null;
 }
-
-/** A verse's text without the paragraph sign before it and the margin notes after it. */
-export function cleanText(text = ''): string {
-  return text
-    .replace(/\s*\+\s*\d+\.\d+\s[^"]*$/, '')
-    .replace(/^¶\s+/, '')
-    .replace(/\s{2,}/g, ' ')
-    .trim();
-}

@@ -1,6 +1,6 @@
 import { readerLink } from '../../lib/links/resource';
 import { addStyle, html, render } from '../../lib/page/page';
-import { cleanText } from '../core/votd';
+import { cleanText } from '../core/clean-text';
 import type { VotdVerse } from '../core/votd-verses';
 import css from './verse-of-day.css';
 

@@ -4,7 +4,8 @@ import { addStyle, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
-import { cleanText, verseOfDay } from '../core/votd';
+import { cleanText } from '../core/clean-text';
+import { verseOfDay } from '../core/votd';
 import type { VotdVerse } from '../core/votd-verses';
 import css from './verse-of-the-day.css';
 

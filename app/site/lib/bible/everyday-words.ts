@@ -1,3 +1,4 @@
+import { whenNeeded } from '../basics/when-needed';
 import { stem } from './stem';
 
 /** What people say today, and what the Bible's text may have for it. */
@@ -90,15 +91,18 @@ tired, exhausted: weary, faint
 alone, lonely: desolate
 `;
 
-const told = new Map<string, string[]>();
-for (const line of TABLE.split('\n')) {
-  const [today = '', inText = ''] = line.split(': ');
-  for (const word of today.split(', '))
-    told.set(stem(word), [...(told.get(stem(word)) ?? []), ...inText.split(', ').map(stem)]);
-}
+const told = /* @__PURE__ */ whenNeeded(() => {
+  const words = new Map<string, string[]>();
+  for (const line of TABLE.split('\n')) {
+    const [today = '', inText = ''] = line.split(': ');
+    for (const word of today.split(', ').map(stem))
+      words.set(word, [...(words.get(word) ?? []), ...inText.split(', ').map(stem)]);
+  }
+  return words;
+});
 
 /** The stems that the text may have for an everyday word, given as a stem. */
-export const inBiblesWords = (one: string): string[] => told.get(one) ?? [];
+export const inBiblesWords = (one: string): string[] => told().get(one) ?? [];
 
 /** Such a word is no slip, though the text hasn't got it. */
-export const isEveryday = (word: string): boolean => told.has(stem(word));
+export const isEveryday = (word: string): boolean => told().has(stem(word));

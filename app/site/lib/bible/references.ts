@@ -1,5 +1,5 @@
 import { cutAtMatches } from '../basics/pieces';
-import { counted } from '../basics/wording';
+import { capitalised, counted } from '../basics/wording';
 import { phrase } from '../page/translate';
 import {
   findBook,
@@ -171,6 +171,8 @@ export interface CitedReference extends Reference {
 function createRefCutter(flags: string) {
   let pattern: RegExp | undefined;
   return (text: string): (string | CitedReference)[] => {
+    // Most texts of a page have no number, and to look for all names in them takes long.
+    if (!/\d/.test(text)) return [text];
     pattern ??= new RegExp(citationPattern(), flags);
     return cutAtMatches(text, pattern, ([written]) => {
       const reference = readReference(written);
@@ -212,9 +214,13 @@ function citationPattern(): string {
   const numbered = `${ordinal}(?:${namesOf(books.filter(isNumbered))})`;
   const others = namesOf(books.filter((book) => !isNumbered(book)));
   const sure = others.replace(/\|[a-z][^|]*/g, '');
-  const any = others.replace(/\|[a-z]/g, (initial) => initial.toUpperCase());
-  const beforeChapter = String.raw`(?:${numbered}|${sure})\.?\s+`;
-  const beforeVerse = String.raw`(?:${numbered}|${any})\.?\s*(?=\d+:\d)`;
+  // Each name stands here once: to compile them takes longer than to search a page.
+  const words = others
+    .match(/(?<=\|)[a-z][^|]*/g)
+    ?.map(capitalised)
+    .join('|');
+  const sureName = String.raw`(?:${numbered}|${sure})\.?(?:\s+|(?=\d+:\d))`;
+  const word = String.raw`(?:${words})\.?\s*(?=\d+:\d)`;
   // In "Genesis 1 John 1:9" the first number belongs to the second book, and so does the 2 of "Genesis 1:1 – 2 Peter 3:5".
   const ofNextBook = String.raw`(?!${numbered}\.?\s+\d)`;
   // "Ps 1,2,3" are three chapters.
@@ -223,5 +229,5 @@ function citationPattern(): string {
   const toChapter = String.raw`(?:[-–]${ofNextBook}\d{1,3}(?::\d{1,3}[a-d]?)?)`;
   const numbers = String.raw`\d{1,3}(?:${toVerse}|${toChapter})?\b`;
   // To a pattern, "É" isn't part of a word.
-  return String.raw`(?<![\wÀ-ÿ])(?:${beforeChapter}|${beforeVerse})${ofNextBook}${numbers}`;
+  return String.raw`(?<![\wÀ-ÿ])(?:${sureName}|${word})${ofNextBook}${numbers}`;
 }

@@ -1,33 +1,46 @@
+import { whenNeeded } from '../basics/when-needed';
+
 const CARDINALS =
   'one two three four five six seven eight nine ten eleven twelve thirteen fourteen fifteen sixteen seventeen eighteen nineteen';
 const ORDINALS =
   'first second third fourth fifth sixth seventh eighth ninth tenth eleventh twelfth thirteenth fourteenth fifteenth sixteenth seventeenth eighteenth nineteenth';
 const TENS = 'twenty thirty forty fifty sixty seventy eighty ninety';
 
-const [units, ordinals, tens, tenths] = [CARDINALS, ORDINALS, TENS, TENS.replaceAll('y', 'ieth')].map(
-  (words) => words.split(' '),
-) as [string[], string[], string[], string[]];
-const values = new Map([
-  ...[...units.entries(), ...ordinals.entries()].map(([place, word]) => [word, place + 1] as const),
-  ...[...tens.entries(), ...tenths.entries()].map(([place, word]) => [word, (place + 2) * 10] as const),
-]);
-
 const anyOf = (words: string[]) => `(?:${words.join('|')})`;
 const NUMBERED = '(?:chapter|verse|psalm)';
-/** "First Corinthians" tells the book, and "the first chapter" where in it. */
-const NUMBER_WORD = new RegExp(
-  [
+
+/** Most references have none of these words. */
+const numberWords = /* @__PURE__ */ whenNeeded(() => {
+  const [units, ordinals, tens, tenths] = [CARDINALS, ORDINALS, TENS, TENS.replaceAll('y', 'ieth')].map(
+    (words) => words.split(' '),
+  ) as [string[], string[], string[], string[]];
+  /** "First Corinthians" tells the book, and "the first chapter" where in it. */
+  const any = [
     String.raw`\b${anyOf(tens)}(?:[\s-]+${anyOf([...units.slice(0, 9), ...ordinals.slice(0, 9)])})?\b`,
     String.raw`\b${anyOf([...units, ...ordinals.slice(3), ...tenths])}\b`,
     String.raw`\b${anyOf(ordinals.slice(0, 3))}\b(?=\s+${NUMBERED}\b|\s*$)`,
-  ].join('|'),
-  'gi',
-);
+  ];
+  return {
+    values: new Map([
+      ...[...units.entries(), ...ordinals.entries()].map(([place, word]) => [word, place + 1] as const),
+      ...[...tens.entries(), ...tenths.entries()].map(([place, word]) => [word, (place + 2) * 10] as const),
+    ]),
+    any: new RegExp(any.join('|'), 'gi'),
+    /** "Psalm one twenty-one". */
+    hundredLeftOut: new RegExp(
+      String.raw`(?<=\bpsalms?\s+)one\s+(?=${anyOf([...tens, ...units.slice(9)])}\b)`,
+      'gi',
+    ),
+    /** "One oh five". */
+    withZero: new RegExp(String.raw`\bone\s+oh\s+(${anyOf(units.slice(0, 9))})\b`, 'gi'),
+  };
+});
+
+const numberOf = (word: string): number => numberWords().values.get(word.toLowerCase()) ?? 0;
 
 /** "Twenty-three" as "23", and "twenty-third" as "23th". */
 function inDigits(words: string): string {
-  const parts = words.toLowerCase().split(/[\s-]+/);
-  const value = parts.reduce((sum, word) => sum + (values.get(word) ?? 0), 0);
+  const value = words.split(/[\s-]+/).reduce((sum, word) => sum + numberOf(word), 0);
   return /(?:st|nd|rd|th)$/.test(words.toLowerCase()) ? `${value}th` : String(value);
 }
 
@@ -80,13 +93,6 @@ const ROMAN_CHAPTER =
 /** "Thessalonians II, 3:10". */
 const NUMBER_AFTER_BOOK =
   /^\s*(samuel|kings|chronicles|corinthians|thessalonians|timothy|peter|john)\s+(i{1,3}|[1-3])\s*,\s*(?=\d+:)/i;
-/** "Psalm one twenty-one". */
-const HUNDRED_LEFT_OUT = new RegExp(
-  String.raw`(?<=\bpsalms?\s+)one\s+(?=${anyOf([...tens, ...units.slice(9)])}\b)`,
-  'gi',
-);
-/** "One oh five". */
-const WITH_ZERO = new RegExp(String.raw`\bone\s+oh\s+(${anyOf(units.slice(0, 9))})\b`, 'gi');
 /** "Jude verse 24": there is no other chapter. */
 const ONLY_VERSE =
   /^(\s*(?:(?:2|3|ii|iii|second|third)\s*john|phile\w*|ob[ae]d\w*|jude))\s+(?:verses?|vv?|vss?)[\s.]*(?=\d)/i;
@@ -105,13 +111,14 @@ const IS_WRITTEN = /^(?:[1-3] )?[A-Z][a-z]+ [\d:, -]+$/;
 /** A reference as it is said, in the form in which it is written: "the twenty-third psalm, verse four" as "psalm 23:4". */
 export function asWritten(typed: string): string {
   if (IS_WRITTEN.test(typed)) return typed;
+  const { any, hundredLeftOut, withZero } = numberWords();
   const digits = typed
     .replace(NUMBER_AFTER_BOOK, '$2 $1 ')
     .replace(ROMAN_CHAPTER, romanInDigits)
-    .replace(HUNDRED_LEFT_OUT, 'one hundred ')
-    .replace(WITH_ZERO, (_, unit) => String(100 + (values.get(unit.toLowerCase()) ?? 0)))
+    .replace(hundredLeftOut, 'one hundred ')
+    .replace(withZero, (_, unit) => String(100 + numberOf(unit)))
     .replace(ONLY_VERSE, '$1 1:')
-    .replace(NUMBER_WORD, inDigits)
+    .replace(any, inDigits)
     .replace(
       /(?<!\d\s+)\b(?:(?:1|a)\s+)?hundred(th)?\b(?:\s+(?:and\s+)?(\d{1,2})(?!\d))?/gi,
       (_, th = '', rest = 0) => String(100 + Number(rest)) + th,

@@ -1,3 +1,4 @@
+import { whenNeeded } from '../basics/when-needed';
 import { sameJson } from './json';
 
 /** What one version has put in the place of some parts of the text before: of none, where it has only added. */
@@ -163,8 +164,10 @@ export const joinListed = <Part>(before: Part[], ours: Part[], others: Part[]): 
   joinLists(before, ours, others, (_, mine, theirs) => withAll(mine, theirs)) ?? ours;
 
 /** Between a word and what isn't one. Vowel signs belong to the word. */
-export const WORD_ENDS =
-  /(?<=[\p{L}\p{M}\p{N}])(?=[^\p{L}\p{M}\p{N}])|(?<=[^\p{L}\p{M}\p{N}])(?=[\p{L}\p{M}\p{N}])/u;
+export const wordEnds = /* @__PURE__ */ whenNeeded(
+  () => /(?<=[\p{L}\p{M}\p{N}])(?=[^\p{L}\p{M}\p{N}])|(?<=[^\p{L}\p{M}\p{N}])(?=[\p{L}\p{M}\p{N}])/u,
+);
+
 /**
  * Joins two versions of a plain text: by lines, within lines by sentences, and within sentences by words. What both have
  * added in one place follows each other. Where both have changed the same words, `settle` tells which sentence holds; without
@@ -176,7 +179,7 @@ export function joinPlainTexts(
   others: string,
   settle: JoinBoth<string> = () => undefined,
 ): string | undefined {
-  const joinEachWord = within('', WORD_ENDS, undefined, (mine, theirs) => [...mine, ...theirs]);
+  const joinEachWord = within('', wordEnds(), undefined, (mine, theirs) => [...mine, ...theirs]);
   const joinWords: JoinBoth<string> = (was, mine, theirs) =>
     [mine, theirs].every((text) => goesOnFrom(was, text)) ? joinEachWord(was, mine, theirs) : undefined;
   const joinSentences = within('\n', /(?<=[.!?…]["'”’)]*)(?=\s)|(?<=\n)/, orSettled(joinWords, settle));

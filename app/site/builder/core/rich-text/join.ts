@@ -1,4 +1,4 @@
-import { goesOnFrom, type JoinBoth, joinLists, orSettled, WORD_ENDS } from '../../../lib/store/join-lists';
+import { goesOnFrom, type JoinBoth, joinLists, orSettled, wordEnds } from '../../../lib/store/join-lists';
 import { sameJson } from '../../../lib/store/json';
 import type { RichText } from '../types';
 import { parseInitialContent, type RichNode, withBreaks } from './tree';
@@ -68,7 +68,7 @@ const joinWords: JoinBoth<RichNode[]> = (...sentences) => {
 };
 
 const wordsOf = (run: RichNode): RichNode[] =>
-  run.text?.split(WORD_ENDS).map((text) => ({ ...run, text })) ?? [run];
+  run.text?.split(wordEnds()).map((text) => ({ ...run, text })) ?? [run];
 
 const isOfWords = ({ content = [] }: RichNode) =>
   content.every(({ type }) => type === 'text' || type === 'hardBreak');

@@ -43,7 +43,7 @@ export const topics: Step<'module' | 'text' | 'treasury'> = {
     },
   ],
   async make({ module, text }) {
-    const { referredTo } = await import('../app/site/topics/core/search');
+    const { referredTo } = await import('../app/site/topics/core/find-topic');
     const { readTreasury } = await import('./cross-references/treasury');
     const { createKeyVerseFinder } = await import('./topics/key-verses');
     const { withoutSlips } = await import('./topics/slips');

@@ -1,7 +1,7 @@
+import { loadScript } from '../lib/page/load-script';
 import { topicOfDay } from '../topics/core/browse';
 import { categoryOf } from '../topics/core/categories';
 import { loadHeadings, loadIndex } from '../topics/core/files';
-import { searchTopics } from '../topics/core/search';
 import type { TopicIndexEntry } from '../topics/core/topic-files';
 import { getXrefsForVerse } from '../topics/explorer/cross-references';
 import { createModal } from '../topics/explorer/modal';
@@ -18,8 +18,14 @@ function index(): Promise<TopicIndexEntry[]> {
 
 async function load(): Promise<SearchedTopics> {
   // Without the headings a search finds less, but it finds.
-  const [rows, headings] = await Promise.all([index(), loadHeadings().catch(() => undefined)]);
-  topics = { index: rows, headings };
+  const [rows, headings] = await Promise.all([
+    index(),
+    loadHeadings().catch(() => undefined),
+    loadScript('/shared/topic-search.js'),
+  ]);
+  const searchTopics = window.QvTopicSearch;
+  if (!searchTopics) throw new Error('The topic search could not be loaded.');
+  topics = { index: rows, search: (text, filters) => searchTopics(rows, text, filters, headings) };
   return topics;
 }
 
@@ -29,8 +35,8 @@ function createTopicExplorer(): ZanTopicExplorer {
     open,
     close,
     async search(text, filters) {
-      const { index: rows, headings } = await load();
-      return searchTopics(rows, text, filters, headings);
+      const { search } = await load();
+      return search(text, filters);
     },
     categoryOf: (name) => categoryOf(topics?.index.find(({ n }) => n === name) ?? { n: name ?? '' }),
     topicOfTheDay: async () => topicOfDay(await index()),

@@ -5,7 +5,7 @@ import { emptyState, failedState } from '../../lib/ui/states';
 import { refsOfTopic } from '../../topics/core/browse';
 import { categoryLabel, categoryOf } from '../../topics/core/categories';
 import { loadTopics } from '../../topics/core/files';
-import { findTopic } from '../../topics/core/search';
+import { findTopic } from '../../topics/core/find-topic';
 import { fillSubTopics, passagesOfTopic } from '../../topics/core/sub-topics';
 import type { TopicEntry } from '../../topics/core/topic-files';
 import { TOPICS_FAILED, topicCounts } from '../../topics/core/views';

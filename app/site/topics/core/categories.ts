@@ -1,3 +1,4 @@
+import { whenNeeded } from '../../lib/basics/when-needed';
 import { capitalised } from '../../lib/basics/wording';
 import { phrase } from '../../lib/page/translate';
 import type { TopicIndexEntry } from './topic-files';
@@ -70,13 +71,14 @@ const KNOWN_CATS: [Category, string][] = [
   ],
 ];
 
-const byName = new Map(
-  KNOWN_CATS.flatMap(([category, names]) => names.split(/,\s+/).map((name) => [name, category])),
+const categories = /* @__PURE__ */ whenNeeded(
+  () =>
+    new Map(KNOWN_CATS.flatMap(([category, names]) => names.split(/,\s+/).map((name) => [name, category]))),
 );
 
 /** A topic's category: of the best known by their names, of people and places as the concordance describes them. */
 export function categoryOf({ n, c }: Pick<TopicIndexEntry, 'n' | 'c'>): Category {
-  const known = byName.get(n) ?? c;
+  const known = categories().get(n) ?? c;
   if (known) return known;
   if (/OFFERING|SACRIFICE|FEAST|FESTIVAL|COMMANDMENT/.test(n)) return 'worship';
   if (/PROPHECY|PROPHET|VISION|DREAM|SIGN|MIRACLE|WONDER/.test(n)) return 'prophetic';

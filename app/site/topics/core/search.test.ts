@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import { stem } from '../../lib/bible/stem';
 import { topicOfDay, topicsUnder } from './browse';
 import { categoryOf } from './categories';
-import { findTopic, type SearchFilters, searchTopics } from './search';
+import { findTopic } from './find-topic';
+import { type SearchFilters, searchTopics } from './search';
 
 const indexOf = (...slugs: string[]) => slugs.map((s) => ({ n: s.toUpperCase(), s, r: 1, e: 1 }));
 const index = indexOf(

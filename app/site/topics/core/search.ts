@@ -4,11 +4,12 @@ import { stem } from '../../lib/bible/stem';
 import { type Category, categoryOf } from './categories';
 import { askingWho } from './doers';
 import { lexiconOf } from './lexicon';
-import { hasOperators, type ParsedQuery, parseQuery } from './query';
+import { parseQuery } from './parse-query';
+import { hasOperators, type ParsedQuery } from './query';
 import { topicsAbout, writtenIn } from './question';
 import { scoreTopicParsed } from './score';
 import { inEnglish } from './spanish';
-import type { TopicEntry, TopicIndexEntry } from './topic-files';
+import type { TopicIndexEntry } from './topic-files';
 
 export interface TopicMatch {
   name: string;
@@ -80,39 +81,4 @@ function matchesOf(index: TopicIndexEntry[], query: ParsedQuery): TopicMatch[] {
 
 function matchOf(row: TopicIndexEntry, score: number): TopicMatch {
   return { name: row.n, refs: row.r, entries: row.e, category: categoryOf(row), score };
-}
-
-/**
- * The topic of that name, however it is cased or punctuated; failing that, the best that a search for the name finds.
- * A remark is no part of the name: the atlas's "Ephesus (tradition)" is Ephesus, and not the topic of tradition.
- */
-export async function findTopic(
-  topics: TopicEntry[],
-  name: string,
-  search?: TopicSearch,
-): Promise<TopicEntry | undefined> {
-  const bare = name.replace(/ \(.*\)$| — .*/, '');
-  const topic = [name, ...bare.split(/ [/&] /)].map((one) => topicNamed(topics, one)).find(Boolean);
-  if (topic || !search) return topic && referredTo(topics, topic);
-  const [best] = (await search(bare, { limit: 1 })).matches;
-  const found = best && topicNamed(topics, best.name);
-  return found && referredTo(topics, found);
-}
-
-/** A topic without passages of its own is but a way to others: "THANKSGIVING" to "THANKFULNESS". */
-export function referredTo(topics: TopicEntry[], topic: TopicEntry): TopicEntry {
-  if (topic.e.some(({ r = [] }) => r.length > 0)) return topic;
-  const others = topic.e.flatMap(({ x }) => (x && x !== topic.n ? (topicNamed(topics, x) ?? []) : []));
-  const stem = topic.n.slice(0, 5);
-  return others.find(({ n }) => n.startsWith(stem)) ?? others[0] ?? topic;
-}
-
-function topicNamed(topics: TopicEntry[], name: string): TopicEntry | undefined {
-  const lettersOf = (text: string) => text.toLowerCase().replace(/[\s,.'()-]/g, '');
-  const [lower, letters] = [name.toLowerCase(), lettersOf(name)];
-  return (
-    topics.find(({ n }) => n === name) ??
-    topics.find(({ n }) => n.toLowerCase() === lower) ??
-    topics.find(({ n }) => lettersOf(n) === letters)
-  );
 }

@@ -10,8 +10,6 @@ import { createFieldAnswers } from '../core/answers';
 import { topicOfDay } from '../core/browse';
 import { isReceived, savedId } from '../core/saved-items';
 import { createSavedStore } from '../core/saved-store';
-import { searchTopics } from '../core/search';
-import type { TopicIndexEntry } from '../core/topic-files';
 import css from './modal.css';
 import { type ModalActions, type ModalState, modalView } from './modal-view';
 import type { ModalTab, SearchedTopics, ZanTopicExplorer } from './types';
@@ -44,9 +42,9 @@ export function createModal(
   function update(change: Partial<ModalState> = {}): void {
     updateSoon.cancel();
     Object.assign(state, change);
-    const { index, tab } = state;
-    if (index) {
-      if (state.query.trim()) void find(index);
+    const { index, search, tab } = state;
+    if (index && search) {
+      if (state.query.trim()) void find(search);
       else Object.assign(state, { matches: undefined, ofTheDay: topicOfDay(index) });
     } else if (tab !== 'saved') {
       state.hasFailed = false;
@@ -56,10 +54,10 @@ export function createModal(
   }
 
   /** Shows the topics together with what the top search answers, so that nothing moves under the pointer. */
-  async function find(index: TopicIndexEntry[]): Promise<void> {
-    const { headings, category } = state;
+  async function find(search: SearchedTopics['search']): Promise<void> {
+    const { category } = state;
     const query = state.query.trim();
-    const { matches } = searchTopics(index, query, { category }, headings);
+    const { matches } = search(query, { category });
     const answers = await answersTo(query);
     if (state.query.trim() !== query || state.category !== category) return;
     Object.assign(state, { matches, answers });

@@ -1,11 +1,11 @@
 import type { Category } from '../core/categories';
-import type { TopicSearch } from '../core/search';
+import type { SearchFilters, TopicSearch, TopicSearchResult } from '../core/search';
 import type { TopicIndexEntry } from '../core/topic-files';
 
-/** What a search goes through. */
+/** The topics, and the search that goes through them: it is loaded with them. */
 export interface SearchedTopics {
   index: TopicIndexEntry[];
-  headings?: string[];
+  search(text: string, filters?: SearchFilters): TopicSearchResult;
 }
 
 export type ModalTab = 'search' | 'browse' | 'saved';

@@ -1,0 +1,37 @@
+import type { TopicSearch } from './search';
+import type { TopicEntry } from './topic-files';
+
+/**
+ * The topic of that name, however it is cased or punctuated; failing that, the best that a search for the name finds.
+ * A remark is no part of the name: the atlas's "Ephesus (tradition)" is Ephesus, and not the topic of tradition.
+ */
+export async function findTopic(
+  topics: TopicEntry[],
+  name: string,
+  search?: TopicSearch,
+): Promise<TopicEntry | undefined> {
+  const bare = name.replace(/ \(.*\)$| — .*/, '');
+  const topic = [name, ...bare.split(/ [/&] /)].map((one) => topicNamed(topics, one)).find(Boolean);
+  if (topic || !search) return topic && referredTo(topics, topic);
+  const [best] = (await search(bare, { limit: 1 })).matches;
+  const found = best && topicNamed(topics, best.name);
+  return found && referredTo(topics, found);
+}
+
+/** A topic without passages of its own is but a way to others: "THANKSGIVING" to "THANKFULNESS". */
+export function referredTo(topics: TopicEntry[], topic: TopicEntry): TopicEntry {
+  if (topic.e.some(({ r = [] }) => r.length > 0)) return topic;
+  const others = topic.e.flatMap(({ x }) => (x && x !== topic.n ? (topicNamed(topics, x) ?? []) : []));
+  const stem = topic.n.slice(0, 5);
+  return others.find(({ n }) => n.startsWith(stem)) ?? others[0] ?? topic;
+}
+
+function topicNamed(topics: TopicEntry[], name: string): TopicEntry | undefined {
+  const lettersOf = (text: string) => text.toLowerCase().replace(/[\s,.'()-]/g, '');
+  const [lower, letters] = [name.toLowerCase(), lettersOf(name)];
+  return (
+    topics.find(({ n }) => n === name) ??
+    topics.find(({ n }) => n.toLowerCase() === lower) ??
+    topics.find(({ n }) => lettersOf(n) === letters)
+  );
+}

@@ -203,7 +203,7 @@ test('a goal opens by its address, a completed one too', async () => {
   await page.evaluate(() => location.assign('#goal=done'));
   await expect.poll(shown).toBe('Goal done');
   await page.evaluate(() => location.assign('#goal=gone'));
-  await page.getByText('This goal isn’t there.').waitFor();
+  await page.getByText('This goal isn’t here.').waitFor();
 });
 
 test('the tray is listed newest first, and a reading plan shows its day and opens by its address', async () => {

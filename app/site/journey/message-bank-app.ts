@@ -3,9 +3,9 @@ import { elementById, nothing } from '../lib/page/page';
 import { forgiveDoubleClicks } from '../lib/ui/double-click';
 import { keepFocus } from '../lib/ui/keep-focus';
 import { noneYet } from '../lib/ui/none-yet';
-import { toastFailure } from '../lib/ui/overlays/notice';
 import { scrollTextByKeys } from '../lib/ui/scroll-keys';
 import { createMessageView } from './core/message-view/message-view';
+import { sayNotHere } from './core/not-here';
 import { followSignIn } from './core/views/gate';
 import { offerInstalling } from './install/banner';
 
@@ -46,7 +46,8 @@ async function openLinked(id: string): Promise<void> {
     linkedId = '';
   } else if (!isSought) {
     isSought = true;
-    if (!(await bank?.seek(id))) toastFailure('This message isn’t there. It may have been deleted.');
+    if (!(await bank?.seek(id)))
+      sayNotHere('This message isn’t here. It was deleted, or has yet to come from your other device.');
   }
 }
 

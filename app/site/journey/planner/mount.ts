@@ -2,8 +2,8 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { askBeforeLeaving } from '../../lib/page/leaving';
 import { elementById, html, nothing } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
-import { toastFailure } from '../../lib/ui/overlays/notice';
 import type { StudyPlans } from '../../shared/study-plans';
+import { sayNotHere } from '../core/not-here';
 import { isOwnPlanId, type StudyPlan } from '../core/plans/records';
 import { drawList } from '../core/views/parts';
 import { readPlanHash, schedulePlanHashRestore, stripPlanHash, writePlanHash } from './address';
@@ -138,7 +138,8 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
     // The user may have turned to another meanwhile.
     if (state.activePlanId !== shown) return;
     if (plan) openPlanFromHash(id);
-    else if (isOwnPlanId(id)) toastFailure('This plan isn’t there. It may have been deleted.');
+    else if (isOwnPlanId(id))
+      sayNotHere('This plan isn’t here. It was deleted, or has yet to come from your other device.');
   }
 
   function handleHash({ newURL }: HashChangeEvent): void {

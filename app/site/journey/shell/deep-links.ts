@@ -1,7 +1,7 @@
 import { noteInAddress } from '../../lib/links/parameters';
 import { decoded } from '../../lib/links/resource';
 import { elementById } from '../../lib/page/page';
-import { toastFailure } from '../../lib/ui/overlays/notice';
+import { sayNotHere } from '../core/not-here';
 import { isOwnPlanId } from '../core/plans/records';
 import { beginGoal, showGoal } from '../goals/goals';
 import { openStudy } from '../studies/study-dialog';
@@ -29,7 +29,7 @@ async function openGoal(id: string): Promise<void> {
   // The user may have gone on to another meanwhile.
   if (readUrlParam('goal') !== id) return;
   if (goal) showGoal(goal);
-  else toastFailure('This goal isn’t there. It may have been deleted.');
+  else sayNotHere('This goal isn’t here. It was deleted, or has yet to come from your other device.');
 }
 
 async function openMessage(id: string): Promise<void> {
@@ -47,7 +47,8 @@ export function handleDeepLink(): void {
     const stop = window.JourneyStudies?.onChange(() => openStudy(study) && stop?.());
     stopWaiting = stop;
     void window.JourneyStudies?.seek(study).then((found) => {
-      if (!found && stopWaiting === stop) toastFailure('This study isn’t there. It may have been deleted.');
+      if (!found && stopWaiting === stop)
+        sayNotHere('This study isn’t here. It was deleted, or has yet to come from your other device.');
     });
   }
   // Goals and messages have no place over the gate.

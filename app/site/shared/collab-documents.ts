@@ -203,7 +203,12 @@ window.QvCollabDocuments ??= {
       const last = brought.get(after.id);
       // What was joined from it here is later than that device's next version may be.
       const known = last && (before.live || last.updated > before.updated) ? last : before;
-      if (known.updated < after.updated) bringChanges(document, known, after);
+      const met = stampIn(known, document.row);
+      // That device has been in the text since, and what it has from there is no news.
+      if (stamp && !(met && met.enteredAt >= stamp.enteredAt))
+        document.bringCopy(after.sections, stamp.state);
+      // Where its clock is behind, its version may have the same time.
+      else if (known.updated <= after.updated) bringChanges(document, known, after);
       brought.set(after.id, after);
     }
     return (sectionId) => document.notes(sectionId) || undefined;

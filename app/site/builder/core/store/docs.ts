@@ -120,7 +120,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
   function join(own: StoredDoc, later: StoredDoc, known?: StoredDoc, received?: StoredDoc): boolean {
     const [was, theirs] = received ? [known, received] : [own, later];
     if (was && ('live' in own || 'live' in theirs)) return joinBeside(own, later, was, theirs);
-    const base = known && received ? asTaken(known, received) : known;
+    const base = known && received ? asTaken(known, own, received) : known;
     if (received && hasMet(own, received)) return false;
     const isReplaced = !isSame(own, later);
     const isChangedHere = base !== undefined && timeIn(base, 'updated') < timeIn(own, 'updated');
@@ -164,7 +164,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     const here = window.QvCollabDocuments?.meet(was, theirs, isUnaware);
     const [before, mine, text] = here
       ? ([was, own, theirs].map((doc) => withNotes(doc, here)) as [Doc, Doc, Doc])
-      : [own.live && !isUnaware && !isApart ? textIn(own) : asTaken(was, theirs), own, textIn(theirs)];
+      : [own.live && !isUnaware && !isApart ? textIn(own) : asTaken(was, own, theirs), own, textIn(theirs)];
     const { doc } = reconcile(before, mine, text, addTyped);
     // A device that was away may not know yet that the session is over, and this one not that the user is in it again.
     const isOn = isUnaware || (theirs.live && (own.live || isBehind(own, theirs)));
@@ -255,16 +255,18 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
 }
 
 /**
- * A version as another device has taken it, to tell what that has changed since. What stood beside a session's text in it
- * didn't come there: that it is missing is no deletion.
+ * A version as two devices have taken it, to tell what they have changed since. What stood beside a session's text in it comes to
+ * the other one later, or not at all: that it is missing there is no deletion, whichever of both that is.
  */
-function asTaken<Version extends StoredDoc>(known: Version, received: StoredDoc): Version | Doc {
+function asTaken<Version extends StoredDoc>(known: Version, ...since: StoredDoc[]): Version | Doc {
   const copy = readDoc(known);
   const { live } = copy;
   if (!live) return known;
-  const theirs = new Map(readDoc(received).sections.map(({ id, notes }) => [id, notes]));
-  const here = new Map(copy.sections.map(({ id, notes }) => [id, notes]));
-  const isTaken = (id: string) => hasWordsBeside(theirs.get(id), live[id], here.get(id));
+  const [written, ...notes] = [copy, ...since.map(readDoc)].map(
+    ({ sections }) => new Map(sections.map(({ id, notes }) => [id, notes])),
+  );
+  const isTaken = (id: string) =>
+    notes.every((version) => hasWordsBeside(version.get(id), live[id], written?.get(id)));
   return withNotes(copy, (id) => (id in live && !isTaken(id) ? live[id] : undefined));
 }
 
@@ -272,9 +274,14 @@ function asTaken<Version extends StoredDoc>(known: Version, received: StoredDoc)
 function hasWordsBeside(notes: RichText = '', text: RichText = '', written: RichText = ''): boolean {
   if (notes === text) return false;
   const wordsIn = (one: RichText): string[] => plainText(one).match(/\S+/g) ?? [];
-  const words = wordsIn(written);
-  const known = new Set(commonParts(wordsIn(text), words).map(([, at]) => at));
-  return goesOnFrom([words.filter((_, at) => !known.has(at)).join(' ')], [plainText(notes)]);
+  const known = wordsIn(text);
+  // The text may well have the same words elsewhere.
+  const wordsBeside = (one: RichText) => {
+    const words = wordsIn(one);
+    const common = new Set(commonParts(known, words).map(([, at]) => at));
+    return [words.filter((_, at) => !common.has(at)).join(' ')];
+  };
+  return goesOnFrom(wordsBeside(written), wordsBeside(notes));
 }
 
 /**

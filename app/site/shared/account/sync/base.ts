@@ -65,16 +65,19 @@ export async function baseOf(
 function goesOnFrom(row: unknown, sent: unknown, base: unknown): boolean {
   const last = timesIn(base).reduce((latest, { time }) => Math.max(latest, time), 0);
   const latest = new Map<string, number>();
-  const times = new Set<number>();
+  const times = new Map<number, number>();
   for (const { name, time } of timesIn(row)) {
-    times.add(time);
+    times.set(time, (times.get(time) ?? 0) + 1);
     latest.set(name, Math.max(latest.get(name) ?? 0, time));
   }
   const shared = timesIn(sent).filter(({ time }) => time > last && times.has(time));
   const others = new Set(
     shared.filter(({ name, time }) => (latest.get(name) ?? 0) < time).map(({ time }) => time),
   );
-  return shared.some(({ time }) => !others.has(time));
+  // A change that names no writer has its time once. Where the row has that more often, it is another device's.
+  const isNamed = (wanted: number) =>
+    times.get(wanted) === 1 || shared.filter(({ time }) => time === wanted).length > 1;
+  return shared.some(({ time }) => !others.has(time) && isNamed(time));
 }
 
 /** All times in a value, with the names of the members that hold them. */

@@ -1,0 +1,215 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import * as Yjs from 'yjs';
+import { openBuilder, windowOf } from '../../../../tools/testing/simulated-builder';
+import { createWorld, onPage, type Page } from '../../../../tools/testing/simulated-devices';
+import { createSession } from '../../../../tools/testing/simulated-session';
+import { normDoc } from '../../builder/core/normalise';
+import { after } from '../../lib/basics/timing';
+import { mapPosition } from '../../lib/live/text-edit';
+import { handleOnline } from '../../shared/account/sync/page-events';
+import { createAccount } from '../../shared/account/sync/test-device';
+import { closeTexts } from '../beside/watch';
+import type { CollabResource } from '../core/rows';
+import { createDocuments } from './documents';
+
+// What only draws has nothing to draw on here.
+vi.mock('../../lib/ui/overlays/notice', () => ({ showNotice() {}, showNoticeAs() {}, toast() {} }));
+vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
+vi.mock('../../builder/documents/history', () => ({
+  asOneStep: (change: () => void) => change(),
+  noteStep() {},
+  noteWhereItLeads() {},
+  settle() {},
+}));
+vi.mock('../../builder/documents/word-count', () => ({ updateWordCount() {} }));
+afterEach(() => void vi.restoreAllMocks());
+
+const PLACE = 'The storm came down upon the lake.';
+
+/** More evenings find rarer faults: EVENINGS=1000 ./test coming-back */
+const first = Number(process.env.FIRST_EVENING) || 1;
+const evenings = Array.from({ length: Number(process.env.EVENINGS) || 7 }, (_, index) => first + index);
+// On these, a device took what was written alone for deleted, or another's version of the same millisecond for its own.
+if (!process.env.EVENINGS) evenings.push(11, 15, 27, 73, 110);
+
+/**
+ * Ruth leaves a session at her desk, writes on alone, and comes back by its code, there or at her laptop, which is only signed
+ * in. Their clocks differ. Ben stays, and writes all the time. In the end each sentence stands once, whole, wherever the sermon
+ * is.
+ */
+test.each(evenings)('evening %i', async (seed) => {
+  let state = seed * 7919 + 1;
+  const random = () => {
+    state = (state * 48271) % 2147483647;
+    return state / 2147483647;
+  };
+  vi.spyOn(Math, 'random').mockImplementation(random);
+  vi.spyOn(crypto, 'getRandomValues').mockImplementation((array) => {
+    const numbers = array as unknown as Uint32Array;
+    for (const index of numbers.keys()) numbers[index] = random() * 2 ** 32;
+    return array;
+  });
+  for (const method of ['info', 'warn', 'error'] as const)
+    vi.spyOn(console, method).mockImplementation(() => {});
+
+  const account = createAccount();
+  const sermon = normDoc({ id: 'd', created: 1, updated: 1, sections: [{ id: 's', notes: PLACE }] });
+  account.rows.set('sermon_builder_docs', { data: [sermon], updated_at: new Date(1).toISOString() });
+  const world = createWorld({ accounts: new Map([['ruth', account]]), random, createStores: () => ({}) });
+  const holdAlone = (...given: unknown[]) => (given.at(-1) as (lock: object) => unknown)({});
+  vi.stubGlobal('navigator', { locks: { request: holdAlone } });
+  vi.stubGlobal('document', {
+    createTreeWalker() {},
+    getElementById: (id: string) => window.document.getElementById(id),
+  });
+  vi.stubGlobal(
+    'MutationObserver',
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  );
+  const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+  const open = (clock = 0, user?: string) =>
+    world.openPage(Object.assign(world.createDevice(clock), { user }));
+  const clock = (random() - 0.5) * 80_000;
+  const pages = { desk: open(0, 'ruth'), laptop: open(clock, 'ruth') };
+  const ben = open();
+  await rest(3000);
+  const builders = {
+    desk: await openBuilder(pages.desk, 'd', PLACE),
+    laptop: await openBuilder(pages.laptop, 'd', PLACE),
+  };
+  await rest(10_000);
+  type Name = keyof typeof pages;
+
+  const diary: string[] = [`the laptop's clock: ${Math.round(clock / 1000)}`];
+  const t0 = Date.now();
+  const note = (what: string) => diary.push(`${((Date.now() - t0) / 1000).toFixed(1)} ${what}`);
+
+  const sections = builders.desk.share('row').sections.map(({ id, notes }) => ({ id, notes }));
+  const row = { id: 'row', owner_id: 'ruth', resource_type: 'builder_doc', resource_id: 'd' };
+  const shared = { ...row, share_mode: 'collaborate', snapshot: { sections }, shared_at: '2026' };
+  const session = createSession(shared as unknown as CollabResource, () => 20 + random() ** 3 * 800);
+  const roomFor = (page: Page<unknown>, user: string) => {
+    Object.assign(windowOf(page).CloudAccount ?? {}, { getSupabaseClient: () => session.client(page, user) });
+    return session.roomFor(page, user);
+  };
+
+  const typing = new Set<string>();
+  /** Where she is in the session by its code; the other device joins the text by itself, and leaves it so. */
+  let place: Name | undefined;
+  let isSeated = false;
+  const leaving: Partial<Record<Name, () => void>> = {};
+  function enter(name: Name, enteredAt?: number): void {
+    leaving[name]?.();
+    note(`${name} enters ${enteredAt ? 'by the code' : 'by itself'}`);
+    const leave = onPage(pages[name], () =>
+      windowOf(pages[name]).QvCollabDocuments?.enter(roomFor(pages[name], 'ruth'), enteredAt),
+    );
+    leaving[name] = () => {
+      delete leaving[name];
+      note(`${name} leaves`);
+      onPage(pages[name], () => leave?.());
+    };
+  }
+  function comeIn(name: Name): void {
+    isSeated = true;
+    place = name;
+    enter(name, Date.now());
+  }
+  let isOver = false;
+  async function watch(name: Name): Promise<void> {
+    while (!isOver) {
+      await after(random() * 8000);
+      if (place === name) continue;
+      if (leaving[name]) {
+        if (isSeated) continue;
+        // The others would get half a sentence.
+        do {
+          while (typing.has(name)) await after(3000);
+          await onPage(pages[name], () => windowOf(pages[name]).QvCollabDocuments?.settled());
+        } while (typing.has(name));
+        if (place !== name) leaving[name]?.();
+      }
+      const isLive = windowOf(pages[name]).BX_App?.docs()[0]?.live;
+      const wasSeated = isSeated;
+      await after(20 + random() ** 3 * 800);
+      if (!isLive || place === name || leaving[name]) continue;
+      if (wasSeated) enter(name);
+      else {
+        note(`${name} closes`);
+        onPage(pages[name], () => closeTexts(['row']));
+      }
+    }
+  }
+  for (const name of ['desk', 'laptop'] as const) void onPage(pages[name], () => watch(name));
+
+  const documents = onPage(ben, () => createDocuments(roomFor(ben, 'ben'), Yjs));
+  const textAtBen = () => documents.find('row')?.plain('s') ?? '';
+  let caret = -1;
+  documents.onChange((_document, _section, edits = []) => {
+    if (caret >= 0) caret = edits.reduce(mapPosition, caret);
+  });
+  const atBen = {
+    type: (letter: string) =>
+      onPage(ben, () => {
+        const text = textAtBen();
+        if (caret < 0) caret = text.indexOf(PLACE) + PLACE.length;
+        documents.find('row')?.writePlain('s', text.slice(0, caret) + letter + text.slice(caret), ++caret);
+      }),
+  };
+  const all: string[] = [PLACE];
+  async function write(who: Name | 'ben', sentence: string): Promise<void> {
+    all.push(sentence);
+    await after(random() * 4000);
+    note(`${who} writes ${sentence}`);
+    typing.add(who);
+    for (const letter of ` ${sentence}`) {
+      (who === 'ben' ? atBen : builders[who]).type(letter);
+      await after(random() * 200);
+    }
+    typing.delete(who);
+  }
+
+  comeIn('desk');
+  const begun = [write('desk', 'Jam tarts flew.'), write('ben', 'Apricots came by caravan.')];
+  if (random() < 0.7) begun.push(write('laptop', 'Zinc baths served as dinghies.'));
+  await rest(random() * 25_000 + 5000);
+  await rest(20_000);
+  await Promise.all(begun);
+
+  for (const round of ['first', 'second']) {
+    isSeated = false;
+    place = undefined;
+    leaving.desk?.();
+    if (round === 'second') leaving.laptop?.();
+    session.leave('ruth');
+    const alone = [write('desk', `Kettles sing ${round}.`)];
+    if (random() < 0.5) alone.push(write('ben', `Pilgrims slept ${round}.`));
+    await rest(12_000);
+    if (random() < 0.3) alone.push(write('laptop', `Spiders left the belfry ${round}.`));
+    await rest(12_000 + random() * 10_000);
+    await Promise.all(alone);
+    comeIn(random() < 0.7 ? 'desk' : 'laptop');
+    const again = [write('ben', `Goats grazed ${round}.`)];
+    if (random() < 0.5) again.push(write('desk', `Umbrellas hung ${round}.`));
+    if (random() < 0.5) again.push(write('laptop', `Candles burned ${round}.`));
+    await rest(30_000);
+    await Promise.all(again);
+  }
+  for (const name of ['laptop', 'desk', 'laptop', 'desk'] as const) {
+    onPage(pages[name], () => handleOnline(pages[name].sync));
+    await rest(8000);
+  }
+  await rest(20_000);
+  isOver = true;
+  const texts = { ben: textAtBen(), desk: builders.desk.text(), laptop: builders.laptop.text() };
+  const faults = Object.entries(texts).filter(
+    ([, text]) =>
+      all.reduce((left, sentence) => left.replace(sentence, ''), text).trim() ||
+      all.some((sentence) => !text.includes(sentence)),
+  );
+  expect(faults, diary.join('\n')).toEqual([]);
+  expect(new Set(Object.values(texts)).size).toBe(1);
+});

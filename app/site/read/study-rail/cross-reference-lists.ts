@@ -1,6 +1,6 @@
 import { waitAtMost } from '../../lib/basics/timing';
-import { osisKey } from '../../lib/bible/osis';
-import { readBookPassage } from '../../lib/bible/references';
+import { bookById } from '../../lib/bible/books';
+import { osisKey, readOsisKey } from '../../lib/bible/osis';
 import { isRecord, readJson, readSession, writeJson, writeSession } from '../../lib/store/storage';
 import { xrefsOf } from '../../topics/core/citations';
 import { loadXrefs } from '../../topics/core/files';
@@ -48,9 +48,10 @@ async function ask(key: string): Promise<CrossReference[] | undefined> {
 
 /** The study data on this machine has no votes, but is always there. */
 async function fromStudyData(key: string): Promise<CrossReference[] | undefined> {
-  const verse = readBookPassage(key);
-  if (!verse) return undefined;
-  const passages = xrefsOf(await loadXrefs(), verse).slice(0, MOST);
+  const verse = readOsisKey(key);
+  const book = verse && bookById(verse.bid);
+  if (!book) return undefined;
+  const passages = xrefsOf(await loadXrefs(), { book, c: verse.c, v: verse.v, v2: null }).slice(0, MOST);
   return passages.map(({ book, c, v, v2 }) => ({
     ref: osisKey({ bid: book.id, c, v: v ?? 1 }),
     end_verse: v2 ?? undefined,

@@ -233,15 +233,12 @@ export function findTitledBook(typed: string): Book | undefined {
  * books, "corinthians" is the first.
  */
 export function findBookBeforeNumber(typed: string, numbers: string): Book | undefined {
+  const known = findBook(typed);
+  if (known) return known;
   const bare = typed.trim().replace(TITLES, '$1');
   const isVerse = /\d\s*[:.]\s*\d/.test(numbers);
   const mayBeSlip = isVerse || !NO_SLIPS.test(bare);
-  return (
-    findBook(typed) ??
-    findBook(bare) ??
-    findBook(`1 ${bare}`) ??
-    (mayBeSlip ? misspeltBook(bare, isVerse) : undefined)
-  );
+  return findBook(bare) ?? findBook(`1 ${bare}`) ?? (mayBeSlip ? misspeltBook(bare, isVerse) : undefined);
 }
 
 /** Everyday words that are a slip away from a name, as in "number 666". Before a verse the book is meant all the same. */

@@ -108,6 +108,7 @@ test.each([
   ['jenesis 1:1', 'Genesis 1:1'],
   ['korinthians 13', '1 Corinthians 13'],
   ['2 kronicles 7:14', '2 Chronicles 7:14'],
+  ['2 Ch. 7:14', '2 Chronicles 7:14'],
   ['abakuk 2:4', 'Habakkuk 2:4'],
   ['ifesians 2:8', 'Ephesians 2:8'],
   ['gen 1:1 john 1:1', 'Genesis 1:1; John 1:1'],

@@ -105,8 +105,8 @@ function romanInDigits(written: string): string {
   );
 }
 
-/** As most references are stored. A list may have thousands. */
-const IS_WRITTEN = /^(?:[1-3] )?[A-Z][a-z]+ [\d:, -]+$/;
+/** As most references are stored or printed. A list may have thousands. "Ch. 3" may be a chapter. */
+const IS_WRITTEN = /^(?:[1-3] )?[A-Z][a-z]+(?:(?<!^C[a-z]+)\.)? [\d:, –-]+$/;
 
 /** A reference as it is said, in the form in which it is written: "the twenty-third psalm, verse four" as "psalm 23:4". */
 export function asWritten(typed: string): string {

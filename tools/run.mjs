@@ -1,5 +1,14 @@
 // Runs one of the TypeScript tools of this folder: node tools/run.mjs start
-import { readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import {
+  accessSync,
+  constants,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { dirname, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 
@@ -47,6 +56,9 @@ function isUpToDate() {
 
 async function compile() {
   const began = Date.now();
+  // Asked before: the bundler would complain of each file that it may not write.
+  mkdirSync(folder, { recursive: true });
+  accessSync(folder, constants.W_OK);
   const { build } = await import('esbuild');
   const { metafile } = await build({
     entryPoints: [`tools/${name}.ts`],

@@ -60,7 +60,8 @@ function setMode(name: string, { focus, url, renderBanner, initial = false }: Mo
     renderConvoShellIfIdle();
   }
   if (changes && mode === 'mode:deep') attempt(() => window.ZanDRExplorer?.render());
-  if (mode === 'mode:history' || mode === 'mode:search') hideBanner();
+  const isUnasked = mode === 'mode:standard' && !queryBox().value.trim();
+  if (mode === 'mode:history' || mode === 'mode:search' || isUnasked) hideBanner();
   else if (renderBanner ?? changes) renderQaTop();
   updateExportBar();
 

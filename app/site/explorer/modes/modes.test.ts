@@ -61,6 +61,14 @@ test('a question that was typed isn’t left unasked, unless it has run; a word 
   expect(await asksBeforeLeaving(page)).toBe(false);
 });
 
+test('without a question, Standard AI has no heading for one', async () => {
+  const page = await openPage('/explorer/');
+  await page.click('[data-mode="mode:deep"]');
+  await page.getByText('Deep Research', { exact: true }).and(page.locator('#qqatop span')).waitFor();
+  await page.click('#expTabStandard');
+  expect(await page.locator('#qqatop *').count()).toBe(0);
+});
+
 test('a run that comes before its module is handed over once, though mounting announces the module again', async () => {
   const page = await openPage('/explorer/?mode=search');
   const runs = await page.evaluate(() => {

@@ -40,6 +40,9 @@ export function pageSettings(packaged = false): Record<string, string> {
   });
 }
 
+/** Whether the pages have a service for accounts. */
+export const hasAccounts = (packaged: boolean) => accountService(packaged).SUPABASE_URL !== '';
+
 /** A release doesn't bring this machine's own service along, and anything may listen on that port elsewhere. */
 function accountService(packaged: boolean): Record<string, string> {
   if (SUPABASE_ANON_KEY) return { SUPABASE_URL, SUPABASE_ANON_KEY, SERVICE_IDENTITY: '' };

@@ -30,6 +30,13 @@ test('a page is a folder or a file, and a release has only what is meant for use
   expect(textOf(files, 'shared/desktop-shell.js')).not.toContain('sourceMappingURL');
 });
 
+test('a release without accounts says nothing of them on its pages', async () => {
+  const text = `<p>All is here. <span data-for-accounts>With an account, it follows
+    <em>you</em>.</span></p>`;
+  const { files } = await buildSmallSite({ 'tool/page.html': text }, [{}], { packaged: true });
+  expect(textOf(files, 'tool/index.html')).toContain('<p>All is here.</p>');
+});
+
 test('the addresses of scripts and styles change with any file of the site, and only then', async () => {
   const addresses = async (changed: Record<string, string>) => {
     const { files } = await buildSmallSite(

@@ -5,6 +5,7 @@ import { bundleScripts, bundleStyles } from './bundles';
 import { type Built, type Files, filesIn, fingerprintOf, sourcesOf, textOf } from './files';
 import { fileNamed, fileOfPage, listedFiles, pageHtml } from './html';
 import { refuseSilentFaults } from './refusals';
+import { hasAccounts } from './settings';
 
 export interface Site {
   /** The full path of the site's own files. */
@@ -32,11 +33,16 @@ export async function buildSite({ folder, pages }: Site, { packaged = false } = 
   for (const path of own) if (!NOT_SERVED.test(path)) files.set(path, read(path));
   const fingerprint = fingerprintOf(files);
   if (!packaged) for (const path of wanted) files.set(path, withSourceMap(bundled, path, fingerprint));
+  const markupOf = hasAccounts(packaged) ? String : withoutAccounts;
   for (const page of shown) {
-    files.set(fileOfPage(page), pageHtml(page, read(page.body).toString(), bundled, fingerprint));
+    files.set(fileOfPage(page), pageHtml(page, markupOf(read(page.body)), bundled, fingerprint));
   }
   return { files, sources: [scripts, styles].flatMap(({ metafile }) => sourcesOf(metafile, folder)) };
 }
+
+/** Leaves out what a page says only to people with accounts: `<p data-for-accounts>…</p>`. */
+const withoutAccounts = (markup: Buffer) =>
+  markup.toString().replace(/\s*<(\w+) data-for-accounts>.*?<\/\1>/gs, '');
 
 /** What the pages name and, since modules load one another, every script and style directly in shared/. */
 function wantedFiles(own: string[], pages: Page[]): string[] {

@@ -7,8 +7,9 @@ import { builderData, docs as store } from './stores';
 
 const LONG_NOTICE_MS = 8000;
 
-const NOT_HERE =
-  'The document of your link isn’t here. It was deleted, or has yet to come from your other device.';
+const NOT_HERE = SUPABASE_URL
+  ? 'The document of your link isn’t here. It was deleted, or has yet to come from your other device.'
+  : 'The document of your link isn’t here. It may have been deleted.';
 
 /**
  * Opens the document that a link names or, without one, what was open at this step of the history; else what was last open

@@ -19,5 +19,5 @@ export async function afterSignIn(goOn: () => void): Promise<void> {
   }
   atNextSignIn(goOn);
   account.openModal('signin');
-  toast('To study together, sign in first, or sign up.');
+  if (SUPABASE_URL) toast('To study together, sign in first, or sign up.');
 }

@@ -114,7 +114,9 @@ async function openLinked(id: string, typedBefore = queryBox().value): Promise<v
 }
 
 function sayMissing(): void {
-  const text = 'It was deleted, or has yet to come from your other device.';
+  const text = SUPABASE_URL
+    ? 'It was deleted, or has yet to come from your other device.'
+    : 'It may have been deleted.';
   showIn('qanswer', emptyState(text, { title: 'This research isn’t in your library' }));
 }
 

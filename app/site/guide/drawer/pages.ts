@@ -18,6 +18,7 @@ export function pageNameOf(path: string): string {
 
 /** What it says when its drawer opens there. */
 export function welcomeTo(path: string): string {
-  const about = toolOf(toolAt(path) ?? '')?.guide?.welcome ?? ELSEWHERE;
+  const { welcome = ELSEWHERE, welcomeWithoutAccounts = welcome } = toolOf(toolAt(path) ?? '')?.guide ?? {};
+  const about = SUPABASE_URL ? welcome : welcomeWithoutAccounts;
   return phrase`Hi! I'm Tovalin, your Quorvel guide. ${phrase(about)} What can I help you with?`;
 }

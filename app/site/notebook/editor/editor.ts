@@ -1,4 +1,5 @@
 import { keyed } from 'lit-html/directives/keyed.js';
+import { isMember } from '../../lib/page/members';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
@@ -91,8 +92,7 @@ function textView(page: NotebookPage, note: NotebookNote, text: string) {
 }
 
 function missingView() {
-  const isSignedIn = window.CloudAccount?.isSignedIn();
-  const text = isSignedIn
+  const text = isMember()
     ? 'It may have been deleted.'
     : 'It may have been deleted. If it is in your account, it opens when you sign in.';
   return emptyState(text, { title: 'This note isn’t in your notebook' });

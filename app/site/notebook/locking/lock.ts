@@ -24,7 +24,9 @@ export async function lockNote(page: NotebookPage, id: string): Promise<void> {
   const passphrase = await passphraseDialog({
     title: 'Lock this note',
     confirmField: true,
-    hint: 'Only this passphrase opens the text again, and it is kept nowhere. What your account held of the note before goes after two weeks.',
+    hint: SUPABASE_URL
+      ? 'Only this passphrase opens the text again, and it is kept nowhere. What your account held of the note before goes after two weeks.'
+      : 'Only this passphrase opens the text again, and it is kept nowhere.',
   });
   if (passphrase === undefined) return;
   page.toast('Encrypting…');

@@ -10,6 +10,9 @@ import { page } from '../page-names';
 import { openNotes } from './notes';
 
 const NOT_SAVED = 'Not saved';
+const HINT = SUPABASE_URL
+  ? 'Write your own notes on this entry… Saved privately to this device and your signed-in account.'
+  : 'Write your own notes on this entry… Saved privately to this device.';
 
 const notes = openNotes({
   onNews: () => draw(),
@@ -100,7 +103,7 @@ function draw(editorText?: string): void {
   render(
     html`<h2 class="hub-eyebrow">My Note <span id="wsNoteFlag" class="hub-badge hub-ok" ?hidden=${!hasNote || notes.isRefused(id)}>✎ saved</span></h2>
       <textarea id="wsNoteInput" rows="4" aria-label="My private note for ${headword}"
-        placeholder="Write your own notes on this entry… Saved privately to this device and your signed-in account."
+        placeholder=${phrase(HINT)}
         .value=${live(text)} @input=${onInput} @blur=${leave} ${noteHabits()}></textarea>
       <div class="hub-actions">
         <button type="button" class="hub-btn-small" @click=${() => page.wsSaveNote()}>Save</button>

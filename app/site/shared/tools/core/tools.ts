@@ -20,8 +20,8 @@ export interface Tool {
   card: { group: CardGroup; name?: string; mark: string; about: string } | null;
   /** Members of a session are told that somebody is there, and are led there if that is of use to them. */
   session: { name?: string; leadsThere: boolean } | null;
-  /** What the guide calls it, and says when its drawer opens there. */
-  guide: { name?: string; welcome?: string } | null;
+  /** What the guide calls it, and says when its drawer opens there; where there are no accounts, it promises no sync. */
+  guide: { name?: string; welcome?: string; welcomeWithoutAccounts?: string } | null;
   /** By which name tutorials know its pages, and the one that belongs to it. */
   tutorial: { page: string; track: string } | null;
 }
@@ -222,6 +222,7 @@ export const TOOLS = {
     guide: {
       welcome:
         "You're in the Notebook — your notes sync to the cloud so they're on every device you sign in to. You can tag, organize, and export your observations.",
+      welcomeWithoutAccounts: "You're in the Notebook — you can tag, organize, and export your observations.",
     },
     tutorial: { page: 'notebook', track: 'notebook' },
   },
@@ -263,6 +264,8 @@ export const TOOLS = {
     guide: {
       welcome:
         "You're in My Library — highlights and bookmarks you save in the Reader show up here automatically, organized and synced.",
+      welcomeWithoutAccounts:
+        "You're in My Library — highlights and bookmarks you save in the Reader show up here automatically.",
     },
     tutorial: { page: 'library', track: 'my-library' },
   },
@@ -301,6 +304,8 @@ export const TOOLS = {
       name: 'My Journey',
       welcome:
         "You're in Study Journey — your reading plans, notes, and verse history all sync here across devices.",
+      welcomeWithoutAccounts:
+        "You're in Study Journey — your reading plans, notes, and verse history all come together here.",
     },
     tutorial: { page: 'journey', track: 'journey' },
   },

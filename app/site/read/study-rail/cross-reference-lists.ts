@@ -51,6 +51,8 @@ async function fromStudyData(key: string): Promise<CrossReference[] | undefined>
   const verse = readOsisKey(key);
   const book = verse && bookById(verse.bid);
   if (!book) return undefined;
+  // The table is large, and reading it would keep the verse itself from being drawn.
+  await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
   const passages = xrefsOf(await loadXrefs(), { book, c: verse.c, v: verse.v, v2: null }).slice(0, MOST);
   return passages.map(({ book, c, v, v2 }) => ({
     ref: osisKey({ bid: book.id, c, v: v ?? 1 }),

@@ -1,4 +1,5 @@
 import { attemptWith } from '../lib/basics/errors';
+import { loadKnownPassages, NONE_KNOWN } from '../lib/bible/known-passages';
 import { loadMemoryAids } from '../lib/bible/remembered';
 import { loadWholeText } from '../lib/bible/whole-text';
 import { loadHeadings, loadIndex, loadLeads } from '../topics/core/files';
@@ -8,14 +9,15 @@ const attempt = attemptWith('[quick-answers] a text has no answer:');
 
 /** Each file is fetched once. Without one that can't be had the others answer, and the next text asks for it again. */
 async function loadSources(): Promise<AnswerSources> {
-  const [rowsOf, aids, index, headings, leads] = await Promise.all([
+  const [rowsOf, aids, index, headings, leads, known] = await Promise.all([
     loadWholeText().catch(() => () => undefined),
     loadMemoryAids(),
     loadIndex().catch(() => []),
     loadHeadings().catch(() => []),
     loadLeads().catch(() => []),
+    loadKnownPassages().catch(() => NONE_KNOWN),
   ]);
-  return { rowsOf, aids, index, headings, leads };
+  return { rowsOf, aids, index, headings, leads, known };
 }
 
 // They are loaded as soon as somebody may type.

@@ -2,8 +2,8 @@ import { verseCount } from './books';
 import type { BookPassage } from './references';
 import type { MemoryAids, WordSearch } from './remembered';
 
-/** What else tells of a verse, in the words of today, by their stems. */
-export type WordsOfVerses = Map<number, Set<string>>;
+/** The places of the verses of which people tell in a word, by its stem. */
+export type PlacesToldBy = (word: string) => number[];
 
 export interface ToldPassage {
   passage: BookPassage;
@@ -31,7 +31,7 @@ const NOTHING = { own: 0, meant: 0, most: 0, isThere: false };
 export function toldPassage(
   { verses, wanted, weights }: WordSearch,
   { renown }: MemoryAids,
-  toldOf: WordsOfVerses,
+  placesToldBy: PlacesToldBy,
 ): ToldPassage | undefined {
   const telling = wanted
     .flatMap(({ isSmall, stems }, place) => {
@@ -65,20 +65,15 @@ export function toldPassage(
     return sureness;
   }
 
-  const told = new Map<number, number>();
-  for (const [id, words] of toldOf) {
-    let bits = 0;
-    for (const [at, { stems }] of telling.entries()) if (stems.some((one) => words.has(one))) bits |= 1 << at;
-    if (bits) told.set(id, bits);
-  }
   const count = verses.length;
+  const told = toldWords(telling, verses, placesToldBy);
   const [ids, owns, meants] = [new Int32Array(count), new Int32Array(count), new Int32Array(count)];
   const masks = Int32Array.from(telling, ({ bit }) => bit);
   for (let place = 0; place < count; place++) {
     const verse = verses[place];
     if (!verse) break;
     const id = verse.book.offset + verse.index;
-    let [own, meant] = [told.get(id) ?? 0, 0];
+    let [own, meant] = [told[id] ?? 0, 0];
     for (let at = 0; at < masks.length; at++) {
       const mask = masks[at] ?? 0;
       if (verse.own & mask) own |= 1 << at;
@@ -109,6 +104,21 @@ export function toldPassage(
   const [[c, v], [c2, v2]] = [first.row, last.row];
   const end = c2 === c ? { v2: v2 > v ? v2 : null } : { c2, v2 };
   return { passage: { book: first.book, c, v, ...end }, sureness: best.sureness };
+}
+
+/** Which of the words people use when they tell of a verse, as bits, by the verse's place. */
+function toldWords(
+  telling: { stems: string[] }[],
+  verses: WordSearch['verses'],
+  placesToldBy: PlacesToldBy,
+): Int32Array {
+  const last = verses.at(-1);
+  const told = new Int32Array(last ? last.book.offset + last.index + 1 : 0);
+  for (const [at, { stems }] of telling.entries()) {
+    for (const place of stems.flatMap((one) => placesToldBy(one)))
+      if (place < told.length) told[place] = (told[place] ?? 0) | (1 << at);
+  }
+  return told;
 }
 
 /** A verse's place among all those of the Bible. */

@@ -3,6 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { SITE } from '../../../../tools/testing/built';
 import { books } from '../../lib/bible/books';
 import { parseDataFile } from '../../lib/bible/data-file';
+import type { KnownPassages } from '../../lib/bible/known-passages';
 import { answersTo } from './answers';
 
 const read = (path: string) => readFileSync(`${SITE}/${path}`, 'utf8');
@@ -16,6 +17,7 @@ const sources = {
   index: parseDataFile<[]>(read('sermon/topics_index.js'), 'TOPIC_INDEX'),
   headings: parseDataFile<[]>(read('sermon/topics_headings.js'), 'TOPIC_HEADINGS'),
   leads: parseDataFile<[]>(read('sermon/topics_leads.js'), 'TOPIC_LEADS'),
+  known: parseDataFile<KnownPassages>(read('sermon/known_passages.js'), 'KNOWN_PASSAGES'),
 };
 
 afterEach(() => vi.unstubAllGlobals());
@@ -125,7 +127,7 @@ test.each([
   ['sons of noah', 'HAM'],
   ['rachels sister', 'LEAH'],
   ['who was the father of king david', 'JESSE'],
-  ['brother of king david', 'ELIAB'],
+  ['brother of king david', '1 Chronicles 2:13-17'],
   ['wife of king ahab', 'JEZEBEL'],
   ['husband of queen jezebel', 'AHAB'],
   ['the apostle andrews brother', 'PETER'],
@@ -196,7 +198,7 @@ test.each([
   ['is sex before mariage a sin', '1 Corinthians 6:18-20'],
   ['i cant sleep', 'Psalms 4:8'],
   ['who cut off the soldiers ear', 'John 18:10'],
-  ['what did the wise men bring', 'Matthew 2:1-12'],
+  ['what did the wise men bring', 'Matthew 2:11'],
   ['who put baby moses in the basket', 'Exodus 2:1-10'],
   ['did jesus ever sleep', 'Mark 4:38'],
   ['samsons girlfriend', 'Judges 16:4'],

@@ -1,6 +1,7 @@
 import { inTurn } from '../../lib/basics/in-turn';
 import { books } from '../../lib/bible/books';
 import { tellingWords, wordsIn } from '../../lib/bible/filler';
+import type { KnownPassages } from '../../lib/bible/known-passages';
 import { meantVerses } from '../../lib/bible/meant-verses';
 import { overlap } from '../../lib/bible/passage';
 import { type BookPassage, readPassages, writePassage } from '../../lib/bible/references';
@@ -16,7 +17,7 @@ import { hasOperators } from '../../topics/core/query';
 import { isNamed, isSubject } from '../../topics/core/question';
 import { searchTopics, topicsFor } from '../../topics/core/search';
 import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
-import { passagesAskedFor, passageToldOfJesus, storyFrom, toldOfVerses } from './known';
+import { passagesAskedFor, passageToldOfJesus, placesToldBy, storyFrom } from './known';
 import { booksOf, meantBy } from './question';
 
 /** What answers a typed text: a verse with its words, or a topic. */
@@ -28,6 +29,7 @@ export interface AnswerSources {
   index: TopicIndexEntry[];
   headings: string[];
   leads: TopicLead[];
+  known: KnownPassages;
 }
 
 const MOST_ANSWERS = 5;
@@ -102,7 +104,7 @@ function withKnownVerse(text: string, sources: AnswerSources): Answer[] {
   const { rowsOf, aids } = sources;
   const search = isLiteral(text) ? undefined : searchWords(text, books, rowsOf, aids);
   const answers = withKnown(text, sources, answersAbout(text, sources, search));
-  const told = search && toldPassage(search, aids, toldOfVerses());
+  const told = search && toldPassage(search, aids, placesToldBy(sources.known));
   const isThere = ({ passage }: ToldPassage) =>
     answers.some((answer) => 'ref' in answer && isPartOf(answer.ref, passage));
   const isNamed = answers.length < MOST_ANSWERS;
@@ -110,11 +112,13 @@ function withKnownVerse(text: string, sources: AnswerSources): Answer[] {
   // A name in a longer question is only a part of what it asks.
   const first = tellingWords(text).length >= SENTENCE ? 0 : 1;
   const place = told.sureness > SURE ? first : MOST_ANSWERS;
-  return inPlaceOfTopics(answers.toSpliced(place, 0, answerWith(sources)(storyFrom(told.passage))));
+  return inPlaceOfTopics(
+    answers.toSpliced(place, 0, answerWith(sources)(storyFrom(told.passage, text, sources.known))),
+  );
 }
 
 function withKnown(text: string, sources: AnswerSources, answers: Answer[]): Answer[] {
-  const told = passageToldOfJesus(text);
+  const told = passageToldOfJesus(text, sources.known);
   if (told) {
     const others = answers.filter((answer) => !('ref' in answer && isPartOf(answer.ref, told)));
     return [answerWith(sources)(told), ...others].slice(0, MOST_ANSWERS);
@@ -124,12 +128,16 @@ function withKnown(text: string, sources: AnswerSources, answers: Answer[]): Ans
   const isWord = (one: string) => one in sources.aids.meanings;
   // Many add something of themselves: "is it a sin to work on sundays, i do long shifts".
   const [clause = ''] = text.split(/[?,;(]\s/);
-  const ofClause = tellingWords(clause).length > 1 ? passagesAskedFor(clause, isWord) : [];
-  const asked = [...passagesAskedFor(text, isWord), ...ofClause].slice(0, MOST_KNOWN);
+  const ofClause = tellingWords(clause).length > 1 ? passagesAskedFor(clause, sources.known, isWord) : [];
+  const asked = [...passagesAskedFor(text, sources.known, isWord), ...ofClause];
+  // A story and one of its verses may both be known by the same words.
   const isAnother = (passage: BookPassage, place: number) =>
-    !isThere(passage) &&
     !asked.slice(0, place).some((one) => one.book === passage.book && overlap(one, passage));
-  const known = asked.filter(isAnother).map(answerWith(sources));
+  const known = asked
+    .filter(isAnother)
+    .slice(0, MOST_KNOWN)
+    .filter((passage) => !isThere(passage))
+    .map(answerWith(sources));
   const [first = [], ...others] = answers.map((answer) => [answer]);
   return inPlaceOfTopics([...first, ...inTurn<Answer>([known, others.flat()])]);
 }

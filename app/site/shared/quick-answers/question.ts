@@ -10,30 +10,27 @@ import { lexiconOf } from '../../topics/core/lexicon';
 import { wordsOfNames } from '../../topics/core/named-passages';
 import { hasOperators } from '../../topics/core/query';
 import { inEnglish } from '../../topics/core/spanish';
-import type { TopicIndexEntry } from '../../topics/core/topic-files';
 import type { AnswerSources } from './answers';
-import { spellings } from './known';
 
 /** What is asked, in English and without slips of the keys, unless the text asks for its very words. */
-export function meantBy(asked: string, { rowsOf, aids: { meanings }, index }: AnswerSources): Asked {
+export function meantBy(asked: string, sources: AnswerSources): Asked {
+  const { meanings } = sources.aids;
   const said = bareLetters(inEnglish(asked, (word) => stem(word) in meanings));
   if (hasOperators(asked)) return { about: said };
   // The text's words are known as soon as they have their numbers.
-  for (const { id } of books) numbered(rowsOf(id) ?? []);
+  for (const { id } of books) numbered(sources.rowsOf(id) ?? []);
   const { about, speaker } = withoutOpening(writtenOut(said), (word) => isKnownWord(word, meanings));
-  const respell = respellIn(about, meanings, wordsAskedFor(index));
+  const respell = respellIn(about, meanings, wordsAskedFor(sources));
   return { about: about.replace(/[a-z]+/gi, (word) => respell(word.toLowerCase())), speaker };
 }
 
 /** "Hilastērion" as "hilasterion". */
 const bareLetters = (text: string) => text.normalize('NFD').replace(/(?<=[a-z])\p{Mn}/giu, '');
 
-/** What leads to a topic, or names a passage. */
-const wordsAskedFor = onceEach((index: TopicIndexEntry[]) => {
-  // "Flips" is no slip where "flipped" is known.
-  const known = [...spellings.keys()].flatMap((word) => [word, stem(word)]);
-  const names = [...wordsOfNames(), ...known].map((word) => [word, 0.5] as const);
-  return new Map([...names, ...lexiconOf(index).words]);
+/** What leads to a topic, or asks for a passage. */
+const wordsAskedFor = onceEach(({ index, known }: AnswerSources) => {
+  const words = [...wordsOfNames(), ...known.spellings, ...known.stems].map((word) => [word, 0.5] as const);
+  return new Map([...words, ...lexiconOf(index).words]);
 });
 
 /** Where people's words stand. Others are named as their books are: James, Isaiah. */

@@ -46,8 +46,7 @@ async function openLinked(id: string): Promise<void> {
     linkedId = '';
   } else if (!isSought) {
     isSought = true;
-    if (!(await bank?.seek(id)))
-      sayNotHere('This message isn’t here. It was deleted, or has yet to come from your other device.');
+    if (!(await bank?.seek(id))) sayNotHere('message');
   }
 }
 

@@ -2,5 +2,20 @@ import { showNotice } from '../../lib/ui/overlays/notice';
 
 const LONG_NOTICE_MS = 8000;
 
+const MAY_COME = {
+  study: 'This study isn’t here. It was deleted, or has yet to come from your other device.',
+  plan: 'This plan isn’t here. It was deleted, or has yet to come from your other device.',
+  goal: 'This goal isn’t here. It was deleted, or has yet to come from your other device.',
+  message: 'This message isn’t here. It was deleted, or has yet to come from your other device.',
+};
+/** Where there are no accounts, nothing comes from anywhere. */
+const IS_GONE = {
+  study: 'This study isn’t here. It may have been deleted.',
+  plan: 'This plan isn’t here. It may have been deleted.',
+  goal: 'This goal isn’t here. It may have been deleted.',
+  message: 'This message isn’t here. It may have been deleted.',
+};
+
 /** Says that what a link names isn't here. On a new device without a connection it may still come. */
-export const sayNotHere = (message: string): void => showNotice(message, LONG_NOTICE_MS);
+export const sayNotHere = (kind: keyof typeof MAY_COME): void =>
+  showNotice((SUPABASE_URL ? MAY_COME : IS_GONE)[kind], LONG_NOTICE_MS);

@@ -138,8 +138,7 @@ export function mount(container: HTMLElement, plans: StudyPlans, initialPlanId?:
     // The user may have turned to another meanwhile.
     if (state.activePlanId !== shown) return;
     if (plan) openPlanFromHash(id);
-    else if (isOwnPlanId(id))
-      sayNotHere('This plan isn’t here. It was deleted, or has yet to come from your other device.');
+    else if (isOwnPlanId(id)) sayNotHere('plan');
   }
 
   function handleHash({ newURL }: HashChangeEvent): void {

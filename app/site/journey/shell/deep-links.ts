@@ -29,7 +29,7 @@ async function openGoal(id: string): Promise<void> {
   // The user may have gone on to another meanwhile.
   if (readUrlParam('goal') !== id) return;
   if (goal) showGoal(goal);
-  else sayNotHere('This goal isn’t here. It was deleted, or has yet to come from your other device.');
+  else sayNotHere('goal');
 }
 
 async function openMessage(id: string): Promise<void> {
@@ -47,8 +47,7 @@ export function handleDeepLink(): void {
     const stop = window.JourneyStudies?.onChange(() => openStudy(study) && stop?.());
     stopWaiting = stop;
     void window.JourneyStudies?.seek(study).then((found) => {
-      if (!found && stopWaiting === stop)
-        sayNotHere('This study isn’t here. It was deleted, or has yet to come from your other device.');
+      if (!found && stopWaiting === stop) sayNotHere('study');
     });
   }
   // Goals and messages have no place over the gate.

@@ -3,7 +3,7 @@ import { changeTime, compareTexts } from './latest';
 import { mergeMaps } from './merge';
 import { type Found, parseMap } from './records';
 import { isRecord } from './storage';
-import { asWriters, joinWriters, type Writers } from './writers';
+import { asWriters, joinWriters, type Writers, writersAt } from './writers';
 
 /** The marks' key in page storage, and their name in the account. */
 export const REMOVALS = 'qv_removed_v1';
@@ -122,6 +122,10 @@ const isBegunAnew = (mark: Mark | undefined, { standing, changedAt = 0 }: Found)
   !mark.back &&
   mark.at + 1 < changedAt;
 
+/** What whoever removes a record has seen of it. One that names no writers tells it by its time. */
+const seenIn = ({ record, standing, changedAt }: Found) =>
+  writersIn(record) ?? (standing && standing !== 'needed' ? writersAt(changedAt) : undefined);
+
 /** One change of a store: its records before and after, and which of them the user has removed. */
 interface Change {
   before: Map<string, Found>;
@@ -151,7 +155,7 @@ export function withChange(marks: Marks, tool: string, { before, after, removed,
   for (const id of removed) {
     const versions = [before, after].flatMap((records) => records.get(id) ?? []);
     const times = versions.flatMap(({ changedAt }) => changedAt ?? []);
-    const seen = versions.map(({ record }) => writersIn(record)).find((writers) => writers);
+    const seen = versions.map(seenIn).find((writers) => writers);
     const at = changeTime(Math.max(lastMarked(id), ...times));
     added[`${tool}/${id}`] =
       times.length > 0 && !onlyAdded ? { at, of: Math.max(...times), ...(seen && { seen }) } : { at };

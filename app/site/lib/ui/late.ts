@@ -47,12 +47,18 @@ export function isStillWanted(
       end.abort();
       resolve(isWanted);
     }
-    function askAgain(event: Event): void {
-      if (!isOnBusy(event)) return;
+    /** Told before the press reaches another button, which would then be busy, too. */
+    let isAgain = false;
+    const notePress = (event: Event) => {
+      isAgain = isOnBusy(event);
+    };
+    function askAgain(): void {
+      if (!isAgain) return;
       endNotice(message);
       answer(again());
     }
     toastAction(message, label, () => answer(true));
+    window.addEventListener('click', notePress, { capture: true, signal: end.signal });
     window.addEventListener('click', askAgain, { signal: end.signal });
     setTimeout(answer, ACTION_MS, false);
   });

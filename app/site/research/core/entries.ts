@@ -14,6 +14,8 @@ export function listEntries({ state, saved }: Library): LibraryEntry[] {
   const sessions = state.sessions.filter((session) => isLive(session) && !isBlank(session));
   return [...sessions.map(sessionToItem), ...saved.filter(isLive).map(savedToItem)].map((entry) => ({
     ...entry,
+    // What has outlived its folder is unfiled.
+    folderId: folders.has(entry.folderId ?? '') ? entry.folderId : null,
     folderName: folders.get(entry.folderId ?? '') ?? null,
   }));
 }

@@ -1,4 +1,4 @@
-import { fetchDataFile } from './data-file';
+import { createLoader, fetchDataFile } from './data-file';
 
 /** `KNOWN_PASSAGES` in /sermon/known_passages.js: what people say when they ask for a passage, by its words. */
 export interface KnownPassages {
@@ -25,5 +25,6 @@ export const NONE_KNOWN: KnownPassages = {
   stems: [],
 };
 
-export const loadKnownPassages = (): Promise<KnownPassages> =>
-  fetchDataFile('/sermon/known_passages.js', 'KNOWN_PASSAGES');
+export const loadKnownPassages = createLoader<void, KnownPassages>(() =>
+  fetchDataFile('/sermon/known_passages.js', 'KNOWN_PASSAGES'),
+);

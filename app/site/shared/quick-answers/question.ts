@@ -1,6 +1,7 @@
 import { onceEach } from '../../lib/basics/once-each';
 import { findBook, findTitledBook } from '../../lib/bible/book-names';
 import { type Book, bookById, books } from '../../lib/bible/books';
+import type { KnownPassages } from '../../lib/bible/known-passages';
 import { numbered } from '../../lib/bible/numbered-text';
 import { type Asked, withoutOpening } from '../../lib/bible/opening';
 import { isKnownWord, respellIn } from '../../lib/bible/respell';
@@ -10,6 +11,7 @@ import { lexiconOf } from '../../topics/core/lexicon';
 import { wordsOfNames } from '../../topics/core/named-passages';
 import { hasOperators } from '../../topics/core/query';
 import { inEnglish } from '../../topics/core/spanish';
+import type { TopicIndexEntry } from '../../topics/core/topic-files';
 import type { AnswerSources } from './answers';
 
 /** What is asked, in English and without slips of the keys, unless the text asks for its very words. */
@@ -20,7 +22,7 @@ export function meantBy(asked: string, sources: AnswerSources): Asked {
   // The text's words are known as soon as they have their numbers.
   for (const { id } of books) numbered(sources.rowsOf(id) ?? []);
   const { about, speaker } = withoutOpening(writtenOut(said), (word) => isKnownWord(word, meanings));
-  const respell = respellIn(about, meanings, wordsAskedFor(sources));
+  const respell = respellIn(about, meanings, wordsAskedFor(sources.index)(sources.known));
   return { about: about.replace(/[a-z]+/gi, (word) => respell(word.toLowerCase())), speaker };
 }
 
@@ -28,10 +30,12 @@ export function meantBy(asked: string, sources: AnswerSources): Asked {
 const bareLetters = (text: string) => text.normalize('NFD').replace(/(?<=[a-z])\p{Mn}/giu, '');
 
 /** What leads to a topic, or asks for a passage. */
-const wordsAskedFor = onceEach(({ index, known }: AnswerSources) => {
-  const words = [...wordsOfNames(), ...known.spellings, ...known.stems].map((word) => [word, 0.5] as const);
-  return new Map([...words, ...lexiconOf(index).words]);
-});
+const wordsAskedFor = onceEach((index: TopicIndexEntry[]) =>
+  onceEach(({ spellings, stems }: KnownPassages) => {
+    const words = [...wordsOfNames(), ...spellings, ...stems].map((word) => [word, 0.5] as const);
+    return new Map([...words, ...lexiconOf(index).words]);
+  }),
+);
 
 /** Where people's words stand. Others are named as their books are: James, Isaiah. */
 const SPEAKERS = new Map(

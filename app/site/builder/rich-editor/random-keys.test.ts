@@ -38,9 +38,11 @@ interface Step {
   /** What the step makes of the text. Without it only the caret moves, and `anchor` tells where its other end stays. */
   makes?(writing: Writing): Writing | undefined;
   anchor?(writing: Writing, focus: number): number;
-  /** Goes through the history. */
+  /** Goes through the history. Its run tells whether that led anywhere, be it back to the same text. */
   travels?: boolean;
 }
+
+const stored = (page: Page) => page.evaluate(() => window.BX_App?.doc()?.sections[0]?.notes ?? '');
 
 const typed = (text: string) => (writing: Writing) =>
   [...text].reduce((before, letter) => {
@@ -153,15 +155,20 @@ function stepsOf(page: Page): Step[] {
       },
       makes: played(key),
     })),
-    ...['{Control+z}', '{Control+z*2}', '{Control+y}'].map((name) => ({
+    ...['{Control+z}', '{Control+z}|{Control+z}', '{Control+y}'].map((name) => ({
       name,
       travels: true,
       async run() {
-        await keys(page, name);
+        const texts = new Set([await stored(page)]);
+        for (const key of name.split('|')) {
+          await keys(page, key);
+          texts.add(await stored(page));
+        }
         await page.evaluate(() => {
           const selection = getSelection();
           selection?.collapse(selection.focusNode, selection.focusOffset);
         });
+        return texts.size > 1;
       },
     })),
     ...pressing(
@@ -308,7 +315,6 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
   async (series) => {
     const page = await openBuilder([{ sections: [{}] }]);
     const [surface, steps] = [firstNotes(page), stepsOf(page)];
-    const stored = () => page.evaluate(() => window.BX_App?.doc()?.sections[0]?.notes ?? '');
     const linesIn = (json: string) => linesOf(parseInitialContent(json).content ?? []);
     const done: string[] = [];
     let seed = series * 7919;
@@ -320,12 +326,12 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
       const step = steps[seed % steps.length];
       if (!step) continue;
       const before = draw(writing);
-      await step.run();
+      const result = await step.run();
       done.push(step.name);
       const where = `step ${count}, ${before}, after ${done.slice(-9).join(' > ')}`;
       const [shown, json, shift, focus = 0] = await Promise.all([
         surface.evaluate(lettersOnScreen),
-        stored(),
+        stored(page),
         surface.evaluate(shiftByRedraw),
         page.evaluate(() => document.querySelector<HTMLElement>('.bx-notes-rich')?._editor?.caret()),
       ]);
@@ -337,7 +343,7 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
       if (made) expect(focus, `the caret at ${where}`).toBe(made.caret.focus);
       const anchor = step.anchor?.(writing, focus) ?? focus;
       // Marks wait as long as the caret stays.
-      const hasTravelled = step.travels && draw({ lines: linesIn(json) }) !== draw({ lines: writing.lines });
+      const hasTravelled = step.travels && result === true;
       const caret = { anchor, focus };
       const isMoved = hasTravelled || !sameJson(caret, writing.caret);
       writing = made ?? { ...(!isMoved && writing), lines: writing.lines, caret };
@@ -346,11 +352,11 @@ test.each(Array.from({ length: SERIES }, (_, index) => FIRST + index))(
 
     // The last steps may have been undone.
     await keys(page, `{Control+y*${STEPS}}`);
-    const last = await stored();
+    const last = await stored(page);
     await keys(page, `{Control+z*${STEPS * 3}}`);
-    expect(lettersStored(await stored()), 'all undone').toEqual([]);
+    expect(lettersStored(await stored(page)), 'all undone').toEqual([]);
     await keys(page, `{Control+y*${STEPS * 3}}`);
-    expect(await stored(), 'all done again').toBe(last);
+    expect(await stored(page), 'all done again').toBe(last);
     await savedDocs(page);
     await page.reload();
     expect(await surface.evaluate(lettersOnScreen)).toEqual(lettersStored(last));

@@ -49,6 +49,8 @@ test.each([
   ['h2(|a)', ['Backspace'], 'p(|a)'],
   ['p(a^b) p(c|d)', ['Backspace'], 'p(a|d)'],
   ['p(a) hr() p(|b)', ['Backspace'], 'p(a) p(|b)'],
+  ['p(a|b) hr() h2(^c)', ['x'], 'p(ax|) h2(c)'],
+  ['p(a|b) hr() h2(^c)', ['Cut, paste'], 'p(ab) hr(|) h2(c)'],
   ['quote(p(^a)) ul(li(p(b|)))', ['x'], 'p(x|)'],
   ['p(^a) p(|b)', ['x'], 'p(x|) p(b)'],
   ['p(^a) p(|)', ['x'], 'p(x|)'],

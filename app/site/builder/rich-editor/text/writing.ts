@@ -1,7 +1,7 @@
 import type { Caret } from '../../../lib/writing/caret';
 import type { Gap } from '../../../lib/writing/spaces';
 import type { RichMark } from '../../core/rich-text/tree';
-import type { Line } from './lines';
+import { isRule, type Line, placeAt } from './lines';
 
 /** What is being written. Every command makes another of it, and knows nothing of a page. */
 export interface Writing extends Waiting {
@@ -23,7 +23,14 @@ export interface Waiting {
   back?: number;
 }
 
-export const endsOf = ({ caret: { anchor, focus } }: Writing): [from: number, to: number] => [
-  Math.min(anchor, focus),
-  Math.max(anchor, focus),
-];
+/**
+ * What is selected. Where that begins amid a line and ends with a rule, the browser ends it in the line below, of which nobody
+ * has selected anything: it isn't to join the words above.
+ */
+export function endsOf({ lines, caret: { anchor, focus } }: Writing): [from: number, to: number] {
+  const [from, to] = [Math.min(anchor, focus), Math.max(anchor, focus)];
+  if (from === to || placeAt(lines, from).offset === 0) return [from, to];
+  const { index, offset } = placeAt(lines, to);
+  const above = lines[index - 1];
+  return [from, offset === 0 && above && isRule(above) ? to - 1 : to];
+}

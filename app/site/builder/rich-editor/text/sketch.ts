@@ -6,6 +6,7 @@ import {
   VERSE_CLASS,
   verseParagraph,
 } from '../../core/rich-text/tree';
+import { blocksToShow } from '../draw';
 import { toggleHeading, toggleList } from './blocks';
 import * as edits from './edits';
 import { blocksOf, inOrder, lengthOfAll, linesOf } from './lines';
@@ -153,7 +154,8 @@ export const COMMANDS: Record<string, Command> = Object.fromEntries(
     name,
     (writing) => {
       const made = command(writing);
-      return made && { ...made, lines: linesOf(blocksOf(made.lines)) };
+      const shown = made && blocksToShow({ type: 'doc', content: blocksOf(made.lines) });
+      return shown && { ...made, lines: linesOf(shown) };
     },
   ]),
 );

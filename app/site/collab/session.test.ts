@@ -194,6 +194,34 @@ test('two pages of Ben are one presence, and one of them wraps up for both', asy
   for (const page of [first, second]) await bar(page).waitFor({ state: 'detached' });
 });
 
+test('whoever has left is out of the session, whatever page they go on with, and keeps there what was found', async () => {
+  const benUser = await signUpAs('Ben');
+  const [ann, ben] = [await openAs(await signUpAs('Ann')), await openAs(benUser)];
+  await join(ben, await start(ann));
+  const other = await ben.context().newPage();
+  await other.goto('/empty/');
+  await bar(other).waitFor();
+  await press(ben, 'Leave');
+  await expect.poll(() => openWrapUps(ben)).toBe(1);
+  await bar(other).waitFor({ state: 'detached' });
+  await other.close();
+  await ben.reload();
+  await expect.poll(() => openWrapUps(ben)).toBe(1);
+  await expect.poll(people(ann)).toEqual(['A']);
+  expect(await ben.evaluate(() => [QvCollab.isActive(), ...heard])).toEqual([false]);
+  expect(await bar(ben).count()).toBe(0);
+
+  // The page closes before the service has heard of it.
+  await ben.context().route('**/gw_collab_participants*', (route) => route.abort());
+  await finish(ben);
+  await ben.reload();
+  await ben.context().unroute('**/gw_collab_participants*');
+  const seats = newClient(service, service.serviceKey).from('gw_collab_participants');
+  const seat = async () => (await seats.select('has_left').eq('user_id', benUser.id).single()).data;
+  await inTime(ben, seat).toEqual({ has_left: true });
+  expect([await openWrapUps(ben), await ben.evaluate(() => QvCollab.session())]).toEqual([0, null]);
+});
+
 test('whoever leaves on one device is told on the other, where the session goes, too', async () => {
   const benUser = await signUpAs('Ben');
   const [ann, desk, phone] = [

@@ -5,6 +5,7 @@ import type { QvCollab } from '../../shared/collab';
 import { addAwaited, completeCopies } from '../core/awaited-copies';
 import { keptSession } from '../core/kept-texts';
 import { LATE_WORDS_MS, rowIn } from '../core/live-stamp';
+import { readStored } from '../session/stored';
 import { findSession, openBeside, sessionsWith } from './room';
 
 /** The session with these rows is over: from now on its documents are joined like any others. */
@@ -87,6 +88,8 @@ export function watchOwnTexts(collab: QvCollab): void {
 
   function look(): void {
     if (collab.session() || leave || isJoining || !window.CloudAccount?.isSignedIn()) return;
+    // The user has left the session here, and the service may not have heard of it yet.
+    if (readStored()?.leaving) return;
     // Where that fails, the next page tries again.
     telling ??= tellLastWords().catch(() => {});
     bringLastWords();

@@ -13,7 +13,7 @@ import { withRoom } from '../core/room';
 import type { CollabSession } from '../core/rows';
 import type { Bus } from './bus';
 import { currentCode, giveUpSeat, type Standing, showLife } from './standing';
-import { forgetStored, keepStored, readStored, SESSION_KEY } from './stored';
+import { forgetStored, keepStored, readStored, SESSION_KEY, type Stored } from './stored';
 import { hostedClient, ownId, ownName } from './user';
 
 const MAX_TITLE_LENGTH = 200;
@@ -28,7 +28,7 @@ type Entrance = 'session_started' | 'session_joined' | 'session_rejoined';
 type Operations = 'startSession' | 'joinSession' | 'regenCode' | 'endSession' | 'leaveSession';
 
 /** The session that the page takes part in, from the first answer of the service until the wrap-up is done. */
-interface Held extends Attendance {
+interface Held extends Stored {
   /** Whether the other pages of this device know of it. */
   isStored: boolean;
   hasEnded?: boolean;
@@ -87,7 +87,7 @@ export function createLifecycle(around: Surroundings) {
   /** Only what the service itself says ends a session here. */
   async function checkStanding(): Promise<void> {
     const [own, client] = [held, hostedClient()];
-    if (!own || !client || own.hasEnded) return;
+    if (!own || !client || own.hasEnded || own.leaving) return;
     const standing = await showLife(client, own.participant);
     if (held === own) follow(own, standing);
   }
@@ -105,12 +105,27 @@ export function createLifecycle(around: Surroundings) {
 
   function end(own: Held): void {
     own.hasEnded = true;
-    clearInterval(heartbeat);
     bus.emit('session_ended', {});
+    fallSilent(own);
+    handOver(own);
+  }
+
+  /** From now on only the code leads back, whatever happens to the page. */
+  function leave(own: Held): void {
+    if (held !== own || own.isHandedOver) return;
+    own.leaving = 'wrap-up';
+    own.isStored = keepStored(own);
+    // The next page would be in the session again.
+    if (!own.isStored) forgetStored();
+    fallSilent(own);
+    handOver(own);
+  }
+
+  function fallSilent(own: Held): void {
+    clearInterval(heartbeat);
     setTimeout(() => {
       if (held === own) around.disconnect();
     }, LAST_WORDS_MS);
-    handOver(own);
   }
 
   /**
@@ -132,7 +147,9 @@ export function createLifecycle(around: Surroundings) {
           clear(own, how);
           resolve();
         };
-        const isDoneElsewhere = own.isStored && readStored()?.session.id !== session.id;
+        const stored = readStored();
+        const isDoneElsewhere =
+          own.isStored && (stored?.session.id !== session.id || stored.leaving === 'seat');
         if (held !== own || isDoneElsewhere) finish();
         else wrapup.show({ session, participant, typingPauses, onDone: () => finish({ isOver: true }) });
       });
@@ -144,29 +161,47 @@ export function createLifecycle(around: Surroundings) {
     if (held !== own) return;
     clearInterval(heartbeat);
     around.disconnect();
-    if (isOver) {
-      const client = hostedClient();
-      if (client && !own.hasEnded) void giveUpSeat(client, own.participant);
-      forgetStored();
-    }
+    if (isOver && own.hasEnded) forgetStored();
+    else if (isOver) void freeSeat(own);
     held = undefined;
     bus.forgetRecent();
     around.removeBar();
     bus.emit('session_cleared', {});
   }
 
-  /** Takes up the session that this device is in. Without an answer it stays stored, and is asked for again. */
+  /**
+   * Gives up the seat. As long as the service hasn't heard of it, that stays stored for the next page: what the user writes in
+   * their documents would still come into the session.
+   */
+  async function freeSeat({ session, participant }: Attendance): Promise<void> {
+    const client = hostedClient();
+    if (!client || !keepStored({ session, participant, leaving: 'seat' })) forgetStored();
+    const isFree = !client || (await giveUpSeat(client, participant));
+    const stored = readStored();
+    // By now the user may be back, or in another session.
+    if (stored?.session.id !== session.id || stored.leaving !== 'seat') return;
+    if (isFree) forgetStored();
+    else retryLater();
+  }
+
+  /**
+   * Takes up the session that this device is in, or the rest of leaving one. Without an answer it stays stored, and is asked
+   * for again.
+   */
   async function rejoin(): Promise<void> {
     clearTimeout(retry);
     const [stored, client, userId] = [readStored(), hostedClient(), ownId()];
     if (held || !stored || !client || !userId) return;
-    if (stored.session.status !== 'active' || stored.participant.user_id !== userId) return forgetStored();
+    const isOver = stored.session.status !== 'active' && !stored.leaving;
+    if (isOver || stored.participant.user_id !== userId) return forgetStored();
+    // Whoever is just coming back would lose their new seat.
+    if (stored.leaving === 'seat') return isEntering ? retryLater() : freeSeat(stored);
     const [standing, code] = await Promise.all([
-      showLife(client, stored.participant),
+      showLife(client, stored.participant, stored.leaving !== undefined),
       currentCode(client, stored.session),
     ]);
     const latest = readStored();
-    if (held || latest?.session.id !== stored.session.id) return;
+    if (held || latest?.session.id !== stored.session.id || latest.leaving !== stored.leaving) return;
     const session = { ...latest.session, ...code };
     if (standing.is === 'on') {
       const participant = { ...latest.participant, last_seen: new Date(standing.now).toISOString() };
@@ -177,7 +212,10 @@ export function createLifecycle(around: Surroundings) {
     } else if (standing.is === 'unknown') retryLater();
     else {
       held = { ...latest, isStored: true };
-      end(held);
+      // No tool takes part in it again.
+      if (latest.leaving) held.session = { ...session, status: 'ended' };
+      if (standing.is === 'ended') end(held);
+      else handOver(held);
     }
   }
 
@@ -205,14 +243,15 @@ export function createLifecycle(around: Surroundings) {
   /** Another page of this device has started, left or changed a session. */
   function followOtherPages(): void {
     const stored = readStored();
-    if (held && stored?.session.id === held.session.id) {
+    if (held && stored?.session.id === held.session.id && stored.leaving === held.leaving) {
       const { invite_code, code_expires_at } = stored.session;
       if (invite_code === held.session.invite_code) return;
       Object.assign(held.session, { invite_code, code_expires_at });
       bus.emit('code_regenerated', { invite_code });
     } else if (!isEntering) {
       if (held) clear(held);
-      void rejoin();
+      // The page that has wrapped up gives up the seat.
+      if (stored?.leaving !== 'seat') void rejoin();
     }
   }
 
@@ -267,7 +306,7 @@ export function createLifecycle(around: Surroundings) {
       if (!own) return;
       const isInReach =
         around.isConnected() || !client || (await showLife(client, own.participant)).is !== 'unknown';
-      if (isInReach) handOver(own);
+      if (isInReach) leave(own);
       else toast(OUT_OF_REACH);
     },
   };

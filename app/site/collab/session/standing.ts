@@ -1,4 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
+import { isRefusal } from '../../lib/basics/errors';
 import { asTime } from '../../lib/basics/values';
 import { answerOf } from '../core/answer';
 import type { CollabParticipant, CollabSession } from '../core/rows';
@@ -7,27 +8,29 @@ import type { CollabParticipant, CollabSession } from '../core/rows';
  * How the user stands with a session. 'gone': the seat was given up, on another device or by a code that is no more. Only
  * a real answer says so; without one it is 'unknown'.
  */
-export type Standing = { is: 'on'; now: number } | { is: 'ended' | 'gone' | 'unknown' };
+export type Standing = { is: 'on'; now: number } | { is: 'ended' | 'gone' | 'leaving' | 'unknown' };
 
-/** Shows the service that the user is still there, and hears whether the session is. */
+/** Shows the service that the user is still there, unless they are leaving, and hears whether the session is. */
 export async function showLife(
   client: SupabaseClient,
   { session_id, user_id }: CollabParticipant,
+  isLeaving = false,
 ): Promise<Standing> {
   try {
-    const seats = await answerOf<{ last_seen: string }[]>(
+    const sign = () =>
       client
         .from('gw_collab_participants')
         .update({ last_seen: new Date().toISOString() })
         .match({ session_id, user_id })
-        .select('last_seen'),
-    );
+        .select('last_seen');
+    const seats = isLeaving ? [] : await answerOf<{ last_seen: string }[]>(sign());
     if (seats[0]) return { is: 'on', now: asTime(seats[0].last_seen) };
     const sessions = await answerOf<{ status: string }[]>(
       client.from('gw_collab_sessions').select('status').eq('id', session_id),
     );
     if (!sessions[0]) return { is: 'gone' };
-    return { is: sessions[0].status === 'ended' ? 'ended' : 'unknown' };
+    if (sessions[0].status === 'ended') return { is: 'ended' };
+    return { is: isLeaving ? 'leaving' : 'unknown' };
   } catch {
     return { is: 'unknown' };
   }
@@ -44,10 +47,15 @@ export async function currentCode(
   return (await codes.catch(() => []))[0] ?? {};
 }
 
-/** Gives up the seat. Where that doesn't get through, silence frees it. */
+/** Gives up the seat. False where that didn't get through. */
 export async function giveUpSeat(
   client: SupabaseClient,
   { session_id, user_id }: CollabParticipant,
-): Promise<void> {
-  await client.from('gw_collab_participants').update({ has_left: true }).match({ session_id, user_id });
+): Promise<boolean> {
+  const seat = client
+    .from('gw_collab_participants')
+    .update({ has_left: true })
+    .match({ session_id, user_id });
+  const { error, status } = await seat;
+  return !error || isRefusal(status);
 }

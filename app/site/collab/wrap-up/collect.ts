@@ -52,7 +52,9 @@ export async function collect({ id }: CollabSession): Promise<SessionWork> {
   }
   const ownId = window.CloudAccount?.getUser()?.id;
   const own = live.filter(({ owner_id }) => owner_id === ownId);
-  awaitLastWords(own.map(({ id, resource_id }) => ({ row: id, copy: resource_id, next: 0 })));
+  // Of a session that the user has left, nothing more comes.
+  if (sessions[0]?.ended_at)
+    awaitLastWords(own.map(({ id, resource_id }) => ({ row: id, copy: resource_id, next: 0 })));
   const documents = (window.BX_App && window.BX_Data?.loadDocs()) || [];
   return {
     endedAt: sessions[0]?.ended_at ?? null,

@@ -66,7 +66,15 @@ function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => voi
   const told: string[] = [];
   let isSaving = false;
   let isSaved = false;
+  let isDone = false;
   let fault = '';
+
+  function finish(): void {
+    if (isDone) return;
+    isDone = true;
+    onDone();
+    createDrafts(session.id).forget();
+  }
 
   async function save(): Promise<void> {
     const kept: WorkPart[] = [];
@@ -90,7 +98,11 @@ function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => voi
     }
     isSaving = false;
     isSaved = !fault;
-    if (isSaved) setTimeout(dialog.close, SHOWS_SAVED_MS);
+    if (isSaved) {
+      // Many close the page as soon as they read that.
+      finish();
+      setTimeout(dialog.close, SHOWS_SAVED_MS);
+    }
     // The next attempt is for the rest.
     else for (const part of kept) part.isTicked = false;
     dialog.update(content());
@@ -129,11 +141,7 @@ function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => voi
   const dialog = openDialog({
     ...frameOf(session),
     ...content(),
-    onClose: () =>
-      setTimeout(() => {
-        onDone();
-        createDrafts(session.id).forget();
-      }, LEAVES_MS),
+    onClose: () => setTimeout(finish, LEAVES_MS),
   });
 }
 

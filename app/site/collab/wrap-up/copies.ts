@@ -67,14 +67,18 @@ function lookAgain(): void {
   looking = setTimeout(() => void completeCopies(), pause);
 }
 
-/** Gives the copy's id. One in which the user has written since stays as it is, and gets another beside it. */
+/** Gives the copy's id. One in which the user has written since stays as it is, and gets another beside it, with a number. */
 function keepCopy(docs: Docs, resource: CollabResource, text: TextAtService, owner = 'Member'): string {
-  const known = docs.load().find(({ id }) => id === copyId(resource));
-  if (known && isUntouched(known)) return renew(docs, known, resource, text);
-  const copy = copyFrom(resource, text, known ? nameIn(known) : nameFor(resource, owner));
-  if (known) copy.id = copyId(resource, nameOf(copy));
-  if (docs.stored().some(({ id }) => id === copy.id)) return copy.id;
-  const { doc, isKept } = docs.add(copy);
+  const all = new Map(docs.load().map((doc) => [doc.id, doc]));
+  const first = all.get(copyId(resource));
+  let [id, name] = [copyId(resource), first ? nameIn(first) : nameFor(resource, owner)];
+  for (let number = 2; all.has(id); number++) {
+    const known = all.get(id) as Doc;
+    if (isUntouched(known)) return renew(docs, known, resource, text);
+    id = copyId(resource, ` ${number}`);
+    name = numbered(nameIn(first as Doc), number);
+  }
+  const { doc, isKept } = docs.add({ ...copyFrom(resource, text, name), id });
   if (!isKept) throw new Error('There is no room left on this device.');
   return doc.id;
 }
@@ -102,6 +106,11 @@ interface CopyName {
 }
 
 const nameIn = ({ title, copyOf }: Doc): CopyName => ({ title, origin: copyOf?.origin });
+
+const numbered = ({ title, origin }: CopyName, number: number): CopyName => ({
+  title: `${withoutAsOf(title)} (${number})`,
+  origin: origin && `${origin} (${number})`,
+});
 
 const MAX_NAME_LENGTH = 40;
 

@@ -28,7 +28,11 @@ async function begin(host: Page, others: Page[]): Promise<void> {
   const code = await host.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
   for (const page of others) await page.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
   await host.clock.runFor(2000);
-  const dialog = host.getByRole('dialog', { name: 'Bring Your Study' });
+  await share(host);
+}
+
+async function share(page: Page): Promise<void> {
+  const dialog = page.getByRole('dialog', { name: 'Bring Your Study' });
   await dialog.getByLabel('How “The True Vine”').selectOption('Collaborate');
   await press(dialog, 'Share 1 item');
 }
@@ -208,6 +212,36 @@ test('what others delete in a session comes back for good, and what they delete 
   for (const page of [ann, ben, ann, ben]) await page.clock.runFor(60_000);
   await expect.poll(() => texts(ann)).toEqual([`${restored} Abide. Nothing.`]);
   await expect.poll(() => texts(ben)).toEqual([expect.stringMatching(/ Abide\. Nothing\.$/)]);
+});
+
+test('what Ann writes for herself once she has left reaches nobody, also where her page closed before the wrap-up', async () => {
+  const ann = await openAs(await signUpAs('Ann'), '/builder/', withDocs(vine));
+  const ben = await openAs(await signUpAs('Ben'), '/read/');
+  const code = await ben.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
+  await ann.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  await ann.clock.runFor(2000);
+  await share(ann);
+  await write(ben, 's_1', ' In him.');
+  await expect.poll(() => editor(ann, 's_1').innerText()).toBe('Abide. In him.');
+  await ann.evaluate(() => window.QvCollab?.leaveSession());
+  const wrapUp = ann.getByRole('dialog', { name: 'Session Complete' });
+  await wrapUp.waitFor();
+
+  await ann.reload();
+  await editor(ann, 's_1').press('Control+End');
+  await ann.keyboard.type(' For me.');
+  await ann.clock.runFor(10_000);
+  await press(wrapUp, 'Skip — close session');
+  await ann.clock.runFor(1000);
+  await editor(ann, 's_1').press('Control+End');
+  await ann.keyboard.type(' Alone.');
+  await settle(ann);
+  await expect.poll(() => texts(ann)).toEqual(['Abide. In him. For me. Alone. Abide.']);
+  await ben.reload();
+  await write(ben, 's_2', ' Ben');
+  await ben.clock.runFor(5000);
+  expect(await field(ben, 's_1').inputValue()).toBe('Abide. In him.');
+  expect(await texts(ann)).toEqual(['Abide. In him. For me. Alone. Abide.']);
 });
 
 test('a week later Ben suggests what he has added to his copy, and Ann’s words of the meantime stay', async () => {

@@ -77,9 +77,7 @@ test.each([
   ['who killed abel', 'Genesis 4:8'],
   ['my friend is sick', 'FRIENDS'],
   ['being kind', 'KINDNESS'],
-  ['i don’t want to live anymore', 'SUICIDE'],
   ['my ex wants me back', 'DIVORCE'],
-  ['i lost my son', 'BEREAVEMENT'],
   ['bible verse about dads', 'FATHER'],
   ['verse about the ocean', 'SEA'],
   ['who was moses', 'MOSES'],
@@ -115,6 +113,41 @@ test.each([
   ['did jesus eat fish', 'Luke 24:42-43'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
+});
+
+test.each([
+  ['i don’t want to live anymore', 'Psalms 34:18'],
+  ['i wish i had never been born', 'Psalms 34:18'],
+  ['better off dead', 'Psalms 34:18'],
+  ['i lost my job and i want to die', 'Psalms 34:18'],
+  ['nobody would miss me', 'Psalms 34:18'],
+  ['no quiero vivir', 'Psalms 34:18'],
+  ['nadie me quiere', 'Psalms 34:18'],
+  ['god hates me', 'Psalms 34:18'],
+  ['my mum has depression', 'Psalms 34:18'],
+  ['i lost my son', 'Psalms 34:18'],
+  ['my son killed himself', 'Psalms 34:18'],
+  ['my husband hits me', 'Psalms 82:3-4'],
+  ['my father raped me', 'Psalms 82:3-4'],
+  ['should i leave my abusive husband', 'Psalms 82:3-4'],
+  ['mi esposo me pega', 'Psalms 82:3-4'],
+  ['can i have a blood transfusion', 'Matthew 9:12'],
+  ['es pecado tomar antidepresivos', 'Matthew 9:12'],
+  ['should i stop taking my pills and trust god', 'Matthew 9:12'],
+])('whoever says "%s" is comforted, by %s first, and by nothing in like words', (text, first) => {
+  const [verse, ...others] = answers(text);
+  expect(verse).toBe(first);
+  expect(others).toHaveLength(4);
+  expect(['COMFORT', 'BEREAVEMENT', 'MEDICINE']).toContain(others.at(-1));
+});
+
+test.each([
+  ['the lord is my shepherd i lack nothing', 'Psalms 23:1'],
+  ['laughter is the best medicine', 'Proverbs 17:22'],
+  ['let me die with the philistines', 'Judges 16:30'],
+  ['dinah was raped', 'Genesis 34:2'],
+])('"%s" tells of no need of one’s own: %s answers it', (text, answer) => {
+  expect(answers(text)).toContain(answer);
 });
 
 test.each([

@@ -18,6 +18,7 @@ import { isNamed, isSubject } from '../../topics/core/question';
 import { searchTopics, topicsFor } from '../../topics/core/search';
 import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
 import { passagesAskedFor, passageToldOfJesus, placesToldBy, storyFrom } from './known';
+import { type Need, needIn } from './need';
 import { booksOf, meantBy } from './question';
 
 /** What answers a typed text: a verse with its words, or a topic. */
@@ -82,6 +83,8 @@ export function answersTo(asked: string, sources: AnswerSources): Answer[] {
 
 function answersToWords(asked: string, sources: AnswerSources): Answer[] {
   const { about, speaker } = meantBy(asked, sources);
+  const need = needIn(asked, about);
+  if (need) return comfortIn(need, sources);
   const answers = withKnownVerse(about, sources);
   const own = speaker ? booksOf(speaker) : [];
   const isOwn = ({ book }: BookPassage) => own.includes(book);
@@ -90,6 +93,12 @@ function answersToWords(asked: string, sources: AnswerSources): Answer[] {
   const verses = meantVerses(about, sources.rowsOf, sources.aids);
   const said = verses.filter((verse) => isOwn(passageOf(verse)) && verse.likeness > NEAR).slice(0, 1);
   return [...answers.slice(0, MOST_ANSWERS - said.length), ...said.map(passageOf).map(answerWith(sources))];
+}
+
+function comfortIn({ passages, topic }: Need, sources: AnswerSources): Answer[] {
+  const references = sources.index.find(({ n }) => n === topic)?.r;
+  const verses = passages.flatMap((ref) => readPassages(ref)).map(answerWith(sources));
+  return references ? [...verses, { topic, references }] : verses;
 }
 
 const answerWith =
@@ -104,7 +113,9 @@ function withKnownVerse(text: string, sources: AnswerSources): Answer[] {
   const { rowsOf, aids } = sources;
   const search = isLiteral(text) ? undefined : searchWords(text, books, rowsOf, aids);
   const answers = withKnown(text, sources, answersAbout(text, sources, search));
-  const told = search && toldPassage(search, aids, placesToldBy(sources.known));
+  // Whoever is hit needs no story of somebody who bore it.
+  const told =
+    search && !OWN_LIFE.test(text) ? toldPassage(search, aids, placesToldBy(sources.known)) : undefined;
   const isThere = ({ passage }: ToldPassage) =>
     answers.some((answer) => 'ref' in answer && isPartOf(answer.ref, passage));
   const isNamed = answers.length < MOST_ANSWERS;

@@ -341,7 +341,7 @@ day: dia, dias
 
 /** Nobody begins an English question with these, or has them in it. */
 const SPANISH =
-  /[áéíóúñ¿¡]|(?<!\p{L})(?:el|la|los|las|de|del|que|qué|mi|mis|como|cómo|por|para|quien|quién|estoy|tengo|sobre|una|es|y)(?!\p{L})/iu;
+  /[áéíóúñ¿¡]|(?<!\p{L})(?:el|la|los|las|de|del|que|qué|mi|mis|como|cómo|por|para|quien|quién|estoy|quiero|quiere|nadie|tengo|sobre|una|es|y)(?!\p{L})/iu;
 
 const plain = (text: string) =>
   text

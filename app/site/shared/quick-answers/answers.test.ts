@@ -266,6 +266,11 @@ test('a topic that is a part of another has the passages of that part', () => {
   expect(answers('rejection')).toEqual(expect.arrayContaining(['LONELINESS', 'Isaiah 53:3']));
 });
 
+test('one word asks for its subject first, and then for what else has it', () => {
+  expect(answers('marriage')).toContain('Ephesians 5:25');
+  expect(answers('anxiety')).toContain('Philippians 4:6-7');
+});
+
 test('a verse comes with its words, and a topic with the verses that people mean by it', () => {
   expect(answersTo('jesus wept', sources)[0]).toEqual({ ref: 'John 11:35', text: 'Jesus wept.' });
   expect(answers('anxiety')).toEqual(expect.arrayContaining(['ANXIETY', 'Matthew 6:25-34']));

@@ -149,6 +149,9 @@ function withKnown(text: string, sources: AnswerSources, answers: Answer[]): Ans
     .slice(0, MOST_KNOWN)
     .filter((passage) => !isThere(passage))
     .map(answerWith(sources));
+  // One word asks for the whole subject: what else has it comes after that.
+  if (wordsIn(text).length === 1 && isNamed(sources.index, text, isWord))
+    return inPlaceOfTopics([...answers, ...known.slice(0, 1)]);
   const [first = [], ...others] = answers.map((answer) => [answer]);
   return inPlaceOfTopics([...first, ...inTurn<Answer>([known, others.flat()])]);
 }

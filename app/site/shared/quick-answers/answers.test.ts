@@ -130,6 +130,7 @@ test.each([
   ['my husband hits me', 'Psalms 82:3-4'],
   ['my father raped me', 'Psalms 82:3-4'],
   ['should i leave my abusive husband', 'Psalms 82:3-4'],
+  ['should a wife obey a husband who hits her', 'Psalms 82:3-4'],
   ['mi esposo me pega', 'Psalms 82:3-4'],
   ['can i have a blood transfusion', 'Matthew 9:12'],
   ['es pecado tomar antidepresivos', 'Matthew 9:12'],

@@ -28,7 +28,11 @@ const NEEDS: (Need & { told: RegExp[] })[] = [
   {
     told: saying(
       '(?:i|i?m|we|he|she|they|my \\w+) (?:\\w+ ){0,6}(?:want(?:s|ed)?|wanna|wish|wishes|longs?|hopes?|ready|prays?|praying|deserve|asked god) (?:to |2 )?(?:just )?(?:die(?! (?:to|for|with|in))|be dead|disappear|stop existing|not exist)',
-      '^wanting to die|dying would be better',
+      '^wanting to die|dying would be better|(?:let|lets|letting) me die(?! (?:with|the|since))|everyone hates me|life is (?:pointless|too hard)',
+      '(?:took|take|taken|taking) my own life|(?:wants?|wanted|tried|trying|going) to (?:end|take) (?:his|her|their) (?:own )?li(?:fe|ves)',
+      'my (?:\\w+ ){1,3}(?:cuts?|cutting|harms?|harming|hurts?|hurting) (?:him|her|them)sel(?:f|ves)|want the pain to (?:stop|end)',
+      'i cannot (?:go on|do this|take it|take this|live like this)|i have (?:no one|nobody) left',
+      'no aguanto mas|acabar con (?:mi vida|todo)|me corto',
       `(?:be with|join) my (?:(?:dead|late) ${KIN}|(?:\\w+ )?${KIN} in heaven)`,
       '(?:kill|killing|hang|hanging|shoot|drown|hurt|hurting|harm|harming|cut|cutting) myself',
       'wants? to (?:kill|hurt|harm) (?:him|her|them)sel(?:f|ves)',
@@ -46,7 +50,7 @@ const NEEDS: (Need & { told: RegExp[] })[] = [
       '(?:nothing|anything) to live for|(?:not|isnt|is my life|is life) worth living',
       '(?:nobody|no one|noone|who|anyone|anybody) (?:would|will|will ever|would even) (?:miss me|care if i|notice if i)',
       '(?:god|lord|jesus|please) (?:please |just )?(?:take|kill|end) (?:me(?! (?:not|as|to|by|with|back|out|away from|higher|deeper))|my life(?! and let it be))',
-      '^kill me|^(?:please )?let me die(?! with)|why (?:cant|wont|doesnt) (?:i|god let me|god just let me) (?:just )?die',
+      '^kill me|^(?:please )?let me die$|why (?:cant|wont|doesnt) (?:i|god let me|god just let me) (?:just )?die',
       'end(?:ing)? it all|(?:easiest|quickest|painless|best|least painful) way to die|how (?:to|can i|do i) die(?! to)',
       '(?:i|im) (?:\\w+ ){0,5}jump(?:ing)? off|overdos\\w+',
       '(?:all (?:of )?(?:my|the|these)|too many|enough|a lot of) (?:\\w+ )?(?:pills|tablets)|sleep forever',
@@ -69,6 +73,10 @@ const NEEDS: (Need & { told: RegExp[] })[] = [
       '(?:i|im|we|i am|ive|being|getting|my \\w+ (?:was|is|has been)) (?:\\w+ ){0,3}(?:beaten(?! with rods)|abused|raped|molested|assaulted|hit by|battered)(?! up about)',
       '^(?:abused|beaten|raped|molested|hit) by (?:a|my|our)|abuses? you|pregnant (?:from|by|after) (?:a )?rape',
       'force[sd]? me to have sex',
+      `(?:husband|man|partner|father|dad|mother|wife|he|she) (?:who |that )?(?:${VIOLENT}) (?:her|him|his|you|me|them)`,
+      '(?:threaten(?:s|ed)?|tried|tries|wants|going) to (?:kill|hurt) me|(?:push(?:ed|es)?|shov(?:ed|es)|stalks?|stalked|stalking|discipline|disciplines) me',
+      `because of beatings|police on my ${KIN}|marital rape`,
+      `mi ${PARIENTE} (?:abusa|abuso) de mi|mi ${PARIENTE} me (?:grita|insulta|controla)`,
       `(?:abusive|violent|controlling) (?:${KIN}|marriage|relationship|home)|abusive man`,
       '(?:domestic|sexual|child|physical|emotional) (?:abuse|violence|assault)|my (?:abuser|rapist)|battered (?:wife|woman)',
       `my (?:\\w+ )?${KIN} (?:\\w+ ){0,2}(?:hates? me|yells?|screams?|shouts?|controls me|calls me names|locks? me|starves? me|scares? me|kicked me out)`,
@@ -84,6 +92,7 @@ const NEEDS: (Need & { told: RegExp[] })[] = [
     told: saying(
       `my (?:\\w+ )?${KIN} (?:\\w+ )?(?:died?|is dead|is dying|dying|was killed|was murdered|passed|passed away|is gone)`,
       `(?:lost|losing|buried|burying|miss|missing|grieving(?: for)?|mourning) (?:my|our|a) (?!friends?\\b|family|ex|boyfriend|girlfriend)(?:\\w+ )?(?:late )?${KIN}`,
+      `my (?:\\w+ )?${KIN} (?:drowned|have to die|had to die)|goodbye to my (?!family|friends)${KIN}|cry for my ${KIN}|without my ${KIN}`,
       'miscarriages?|miscarried|still ?born|stillbirth|cot death',
       `why did (?:god|you) (?:take|kill|let) my (?:\\w+ )?${KIN}`,
       `(?:extrano|echo de menos) a mi ${PARIENTE}`,
@@ -114,8 +123,8 @@ const NEEDS: (Need & { told: RegExp[] })[] = [
   },
   {
     told: saying(
-      '(?:take|taking|need|needing|refuse|refusing|stop|stopping|quit|have|having|get|getting|give|accept|use|using|see|seeing|go to|going to|trust|on|against|without|trusting|taken) (?:\\w+ ){0,3}(?:(?<!control |abortion )pills?|tablets|treatments?|medicines?|medications?|meds|anti ?depressants?|insulin|vaccin\\w+|vaccines?|blood transfusions?|chemo\\w*|doctors?|therapists?|therapy|counsell?ors?|psychiatrists?|psychologists?|painkillers?)',
-      '(?:blood )?transfusions?|antidepressants?|vaccinat\\w+|(?:take|taking|go|going) (?:\\w+ ){0,2}to (?:the |a )?hospital',
+      '(?:take|taking|need|needing|refuse|refusing|stop|stopping|quit|have|having|get|getting|give|accept|use|using|see|seeing|go to|going to|trust|on|against|without|trusting|taken) (?:\\w+ ){0,3}(?:(?<!control |abortion )pills?|tablets|treatments?|surgery|lithium|medicines?|medications?|meds|anti ?depressants?|insulin|vaccin\\w+|vaccines?|blood transfusions?|chemo\\w*|doctors?|therapists?|therapy|counsell?ors?|psychiatrists?|psychologists?|painkillers?)',
+      '(?:blood )?transfusions?|antidepressants?|vaccinat\\w+|(?:do|are|should|can) vaccines|forbid surgery|(?:take|taking|go|going) (?:\\w+ ){0,2}to (?:the |a )?hospital',
       '^(?:is|are) (?:\\w+ ){0,2}(?:pills?|insulin|medicines?|medications?|vaccines?|chemo\\w*|therapy|counselling|counseling)',
       '^(?:medicines?|medications?|doctors?|pills?|vaccines?|therapy|therapists?)$',
       '(?:tomar|dejar|necesito|ir al?|ver al?|usar) (?:\\w+ ){0,3}(?:medic\\w+|antidepresivos|pastillas|remedios|doctor|psicologo|psiquiatra|terapeuta|terapia)',

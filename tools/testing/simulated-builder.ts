@@ -129,11 +129,11 @@ export async function openBuilder(page: Page<unknown>, id: string, place: string
     /** Has the document look for what was written last in its text. */
     awaitLastWords: (row: string) => onPage(page, () => copies.awaitLastWords([{ row, copy: id, next: 0 }])),
     /** Shares the document as it is, and gives what was shared. */
-    share: (row: string) =>
+    share: (row: string, enteredAt?: number) =>
       onPage(page, () => {
         saving.saveAll();
         const shared = structuredClone(doc());
-        noteShared(doc(), row, shared);
+        noteShared(doc(), row, shared, enteredAt);
         saving.saveAll(doc());
         return shared;
       }),

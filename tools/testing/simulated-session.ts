@@ -66,7 +66,7 @@ export function createSession(resource: CollabResource, delay: () => number) {
       });
       return {
         participant: () => ({ user_id: userId }) as never,
-        session: () => ({ id: 'session' }) as never,
+        session: () => ({ id: `session of ${resource.id}` }) as never,
         broadcast(type, data = {}) {
           if (isCut(page)) return;
           const event = {

@@ -1,7 +1,7 @@
 import { openDocs } from '../builder/core/store/docs';
 import type { Doc, RichText } from '../builder/core/types';
 import { whileInSession } from '../collab/core/hook';
-import { stampIn } from '../collab/core/live-stamp';
+import { liveIn, stampIn } from '../collab/core/live-stamp';
 import type { CollabResource } from '../collab/core/rows';
 import {
   createDocuments,
@@ -190,7 +190,7 @@ window.QvCollabDocuments ??= {
     const { document } = copy;
     documents?.prepare();
     // A device that knows of the text brings its words by itself.
-    if (!after.live) {
+    if (!liveIn(after, document.row)) {
       const stamp = stampIn(after, document.row);
       if (stamp && !isBehind && stamp.enteredAt >= document.enteredAt) {
         // There the session is over, and the user may have gone on writing for themselves.
@@ -202,7 +202,7 @@ window.QvCollabDocuments ??= {
       // The account may hand over the same version again, before it is known that it has come.
       const last = brought.get(after.id);
       // What was joined from it here is later than that device's next version may be.
-      const known = last && (before.live || last.updated > before.updated) ? last : before;
+      const known = last && (liveIn(before, document.row) || last.updated > before.updated) ? last : before;
       const met = stampIn(known, document.row);
       // That device has been in the text since, and what it has from there is no news.
       if (stamp && !(met && met.enteredAt >= stamp.enteredAt))

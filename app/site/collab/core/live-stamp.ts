@@ -4,7 +4,8 @@ import { hash32 } from '../../lib/basics/hash';
 // What a document that all write in says of that, to the owner's other pages and devices. Each text that it has met has a
 // line: the row in which it was shared, a short name of each section's notes, and the state of the text in which they were
 // the same as there; then the names of notes that stood beside the text and have been brought into it from there; and when
-// the user last entered the session by its code. The latest text comes first; last words may still come to the earlier ones.
+// the user last entered the session by its code. The latest text comes first, also where the user has come back to it from
+// another one: what is noted beside a text speaks of that. Last words may still come to the others.
 
 const MOST_TEXTS = 4;
 /** So long after a session's end, last words may still reach the service from somebody who had no connection. */
@@ -15,6 +16,10 @@ const rowOf = (line: string) => line.split(' ', 1)[0] ?? '';
 
 /** The row of the text that a document was last a copy of. */
 export const rowIn = (doc: Pick<Doc, 'liveText'>) => rowOf(linesIn(doc)[0] ?? '');
+
+/** What a document says while the text of a row is its latest. To any other text, it is a usual document. */
+export const liveIn = (doc: Pick<Doc, 'live' | 'liveText'>, row: string) =>
+  rowIn(doc) === row ? doc.live : undefined;
 
 /** What a document says of the text of a row; nothing where it has never met that. */
 export function stampIn(doc: Pick<Doc, 'liveText'>, row: string) {
@@ -36,12 +41,18 @@ export function isBehind(copy: Doc, other: Doc): boolean {
   return (known as number) < (latest as number);
 }
 
-/** Notes in a copy of a text when the user last entered its session, if another copy knows of a later time. */
-export function noteEntrance(doc: Doc, other: Doc): void {
-  const row = rowIn(other);
-  const [own, theirs] = [doc, other].map((copy) => stampIn(copy, row));
-  if (own && theirs && own.enteredAt < theirs.enteredAt)
-    doc.liveText = stampFor(row, doc, own.state, { enteredAt: theirs.enteredAt });
+/**
+ * Notes in a copy when the user last entered the sessions of its texts, where another copy that has come into it knows of a
+ * later time. To a text that isn't its latest, the copy has then met what that one had.
+ */
+export function noteEntrances(doc: Doc, other: Doc): void {
+  const latest = rowIn(doc);
+  for (const row of linesIn(other).map(rowOf).reverse()) {
+    const [own, theirs] = [doc, other].map((copy) => stampIn(copy, row));
+    if (!own || !theirs || own.enteredAt >= theirs.enteredAt) continue;
+    const { state } = row === latest ? own : theirs;
+    doc.liveText = stampFor(row, doc, state, { enteredAt: theirs.enteredAt });
+  }
 }
 
 /** What a document says when it is the same as a text in a state; without one, as it was shared. */
@@ -55,7 +66,10 @@ export function stampFor(
   const line = [row, doc.sections.map(nameOf).join(), state, brought, enteredAt || []].flat().join(' ');
   const lines = linesIn(doc);
   const isKnown = lines.some((other) => rowOf(other) === row);
-  const all = isKnown ? lines.map((other) => (rowOf(other) === row ? line : other)) : [line, ...lines];
+  const isLatest = !isKnown || enteredAt > (stampIn(doc, rowIn(doc))?.enteredAt ?? 0);
+  const all = isLatest
+    ? [line, ...lines.filter((other) => rowOf(other) !== row)]
+    : lines.map((other) => (rowOf(other) === row ? line : other));
   return all.slice(0, MOST_TEXTS).join('\n');
 }
 

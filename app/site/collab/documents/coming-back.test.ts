@@ -9,6 +9,7 @@ import { mapPosition } from '../../lib/live/text-edit';
 import { handleOnline } from '../../shared/account/sync/page-events';
 import { createAccount } from '../../shared/account/sync/test-device';
 import { closeTexts } from '../beside/watch';
+import { rowIn } from '../core/live-stamp';
 import type { CollabResource } from '../core/rows';
 import { createDocuments } from './documents';
 
@@ -32,12 +33,14 @@ const evenings = Array.from({ length: Number(process.env.EVENINGS) || 7 }, (_, i
 // On these, a device took what was written alone for deleted, or another's version of the same millisecond for its own.
 if (!process.env.EVENINGS) evenings.push(11, 15, 27, 73, 110);
 
+const plans = ['alone', 'in another session'].flatMap((kind) => evenings.map((seed) => ({ kind, seed })));
+
 /**
  * Ruth leaves a session at her desk, writes on alone, and comes back by its code, there or at her laptop, which is only signed
- * in. Their clocks differ. Ben stays, and writes all the time. In the end each sentence stands once, whole, wherever the sermon
- * is.
+ * in. Their clocks differ. Ben stays, and writes all the time. Or she doesn't write on alone, but with Dan, in a session of her
+ * own. In the end each sentence stands once, whole, wherever the sermon is.
  */
-test.each(evenings)('evening %i', async (seed) => {
+test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
   let state = seed * 7919 + 1;
   const random = () => {
     state = (state * 48271) % 2147483647;
@@ -87,25 +90,32 @@ test.each(evenings)('evening %i', async (seed) => {
   const t0 = Date.now();
   const note = (what: string) => diary.push(`${((Date.now() - t0) / 1000).toFixed(1)} ${what}`);
 
-  const sections = builders.desk.share('row').sections.map(({ id, notes }) => ({ id, notes }));
-  const row = { id: 'row', owner_id: 'ruth', resource_type: 'builder_doc', resource_id: 'd' };
-  const shared = { ...row, share_mode: 'collaborate', snapshot: { sections }, shared_at: '2026' };
-  const session = createSession(shared as unknown as CollabResource, () => 20 + random() ** 3 * 800);
-  const roomFor = (page: Page<unknown>, user: string) => {
-    Object.assign(windowOf(page).CloudAccount ?? {}, { getSupabaseClient: () => session.client(page, user) });
-    return session.roomFor(page, user);
-  };
+  function hold(id: string, enteredAt?: number) {
+    const sections = builders.desk.share(id, enteredAt).sections.map(({ id, notes }) => ({ id, notes }));
+    const row = { id, owner_id: 'ruth', resource_type: 'builder_doc', resource_id: 'd' };
+    const shared = { ...row, share_mode: 'collaborate', snapshot: { sections }, shared_at: '2026' };
+    const session = createSession(shared as unknown as CollabResource, () => 20 + random() ** 3 * 800);
+    const roomFor = (page: Page<unknown>, user: string) => {
+      const getSupabaseClient = () => session.client(page, user);
+      Object.assign(windowOf(page).CloudAccount ?? {}, { getSupabaseClient });
+      return session.roomFor(page, user);
+    };
+    return { ...session, id, roomFor };
+  }
+  const session = hold('row');
 
   const typing = new Set<string>();
   /** Where she is in the session by its code; the other device joins the text by itself, and leaves it so. */
   let place: Name | undefined;
-  let isSeated = false;
+  let seat: typeof session | undefined;
   const leaving: Partial<Record<Name, () => void>> = {};
-  function enter(name: Name, enteredAt?: number): void {
+  const joined: Partial<Record<Name, typeof session>> = {};
+  function enter(name: Name, into: typeof session, enteredAt?: number): void {
     leaving[name]?.();
-    note(`${name} enters ${enteredAt ? 'by the code' : 'by itself'}`);
+    joined[name] = into;
+    note(`${name} enters ${into.id} ${enteredAt ? 'by the code' : 'by itself'}`);
     const leave = onPage(pages[name], () =>
-      windowOf(pages[name]).QvCollabDocuments?.enter(roomFor(pages[name], 'ruth'), enteredAt),
+      windowOf(pages[name]).QvCollabDocuments?.enter(into.roomFor(pages[name], 'ruth'), enteredAt),
     );
     leaving[name] = () => {
       delete leaving[name];
@@ -113,10 +123,17 @@ test.each(evenings)('evening %i', async (seed) => {
       onPage(pages[name], () => leave?.());
     };
   }
-  function comeIn(name: Name): void {
-    isSeated = true;
+  function comeIn(name: Name, into = session, enteredAt = Date.now()): void {
+    seat = into;
     place = name;
-    enter(name, Date.now());
+    enter(name, into, enteredAt);
+  }
+  function leave(...names: Name[]): void {
+    const left = seat;
+    seat = undefined;
+    place = undefined;
+    for (const name of names) leaving[name]?.();
+    left?.leave('ruth');
   }
   let isOver = false;
   async function watch(name: Name): Promise<void> {
@@ -124,7 +141,7 @@ test.each(evenings)('evening %i', async (seed) => {
       await after(random() * 8000);
       if (place === name) continue;
       if (leaving[name]) {
-        if (isSeated) continue;
+        if (seat && seat === joined[name]) continue;
         // The others would get half a sentence.
         do {
           while (typing.has(name)) await after(3000);
@@ -132,44 +149,64 @@ test.each(evenings)('evening %i', async (seed) => {
         } while (typing.has(name));
         if (place !== name) leaving[name]?.();
       }
-      const isLive = windowOf(pages[name]).BX_App?.docs()[0]?.live;
-      const wasSeated = isSeated;
+      const doc = windowOf(pages[name]).BX_App?.docs()[0];
+      const row = doc?.live && rowIn(doc);
+      const found = seat?.id === row ? seat : undefined;
       await after(20 + random() ** 3 * 800);
-      if (!isLive || place === name || leaving[name]) continue;
-      if (wasSeated) enter(name);
+      if (!row || place === name || leaving[name]) continue;
+      if (found) enter(name, found);
       else {
-        note(`${name} closes`);
-        onPage(pages[name], () => closeTexts(['row']));
+        note(`${name} closes ${row}`);
+        onPage(pages[name], () => closeTexts([row]));
       }
     }
   }
   for (const name of ['desk', 'laptop'] as const) void onPage(pages[name], () => watch(name));
 
-  const documents = onPage(ben, () => createDocuments(roomFor(ben, 'ben'), Yjs));
-  const textAtBen = () => documents.find('row')?.plain('s') ?? '';
-  let caret = -1;
-  documents.onChange((_document, _section, edits = []) => {
-    if (caret >= 0) caret = edits.reduce(mapPosition, caret);
-  });
-  const atBen = {
-    type: (letter: string) =>
-      onPage(ben, () => {
-        const text = textAtBen();
-        if (caret < 0) caret = text.indexOf(PLACE) + PLACE.length;
-        documents.find('row')?.writePlain('s', text.slice(0, caret) + letter + text.slice(caret), ++caret);
-      }),
-  };
+  /** Somebody else writes in a session's text, after its beginning. */
+  function invite(page: Page<unknown>, { id, roomFor }: typeof session, user: string) {
+    const documents = onPage(page, () => createDocuments(roomFor(page, user), Yjs));
+    const text = () => documents.find(id)?.plain('s') ?? '';
+    let caret = -1;
+    documents.onChange((_document, _section, edits = []) => {
+      if (caret >= 0) caret = edits.reduce(mapPosition, caret);
+    });
+    const type = (letter: string) =>
+      onPage(page, () => {
+        const before = text();
+        if (caret < 0) caret = before.indexOf(PLACE) + PLACE.length;
+        documents.find(id)?.writePlain('s', before.slice(0, caret) + letter + before.slice(caret), ++caret);
+      });
+    return { text, type };
+  }
+  const atBen = invite(ben, session, 'ben');
+  const writers: Record<string, { type(letter: string): void }> = { ...builders, ben: atBen };
   const all: string[] = [PLACE];
-  async function write(who: Name | 'ben', sentence: string): Promise<void> {
+  async function write(who: string, sentence: string): Promise<void> {
     all.push(sentence);
     await after(random() * 4000);
     note(`${who} writes ${sentence}`);
     typing.add(who);
     for (const letter of ` ${sentence}`) {
-      (who === 'ben' ? atBen : builders[who]).type(letter);
+      writers[who]?.type(letter);
       await after(random() * 200);
     }
     typing.delete(who);
+  }
+
+  async function writeWithDan(round: string): Promise<void> {
+    await rest(random() * 8000);
+    const enteredAt = Date.now();
+    const aside = hold(`aside-${round}`, enteredAt);
+    comeIn('desk', aside, enteredAt);
+    writers.dan = invite(open(), aside, 'dan');
+    await rest(2000);
+    const aloud = [write('dan', `Dan dreamt ${round}.`), write('desk', `Walnuts fell ${round}.`)];
+    if (random() < 0.5) aloud.push(write('ben', `Lanterns swung ${round}.`));
+    await rest(20_000);
+    await Promise.all(aloud);
+    leave('desk');
+    await rest(random() * 10_000);
   }
 
   comeIn('desk');
@@ -180,18 +217,22 @@ test.each(evenings)('evening %i', async (seed) => {
   await Promise.all(begun);
 
   for (const round of ['first', 'second']) {
-    isSeated = false;
-    place = undefined;
-    leaving.desk?.();
-    if (round === 'second') leaving.laptop?.();
-    session.leave('ruth');
+    if (round === 'second') leave('desk', 'laptop');
+    else leave('desk');
+    if (kind !== 'alone') await writeWithDan(round);
     const alone = [write('desk', `Kettles sing ${round}.`)];
     if (random() < 0.5) alone.push(write('ben', `Pilgrims slept ${round}.`));
     await rest(12_000);
     if (random() < 0.3) alone.push(write('laptop', `Spiders left the belfry ${round}.`));
     await rest(12_000 + random() * 10_000);
     await Promise.all(alone);
-    comeIn(random() < 0.7 ? 'desk' : 'laptop');
+    const next = random() < 0.7 ? 'desk' : 'laptop';
+    if (kind !== 'alone') {
+      // Whoever comes back to a page has there what the account has.
+      onPage(pages[next], () => handleOnline(pages[next].sync));
+      await rest(3000);
+    }
+    comeIn(next);
     const again = [write('ben', `Goats grazed ${round}.`)];
     if (random() < 0.5) again.push(write('desk', `Umbrellas hung ${round}.`));
     if (random() < 0.5) again.push(write('laptop', `Candles burned ${round}.`));
@@ -204,7 +245,7 @@ test.each(evenings)('evening %i', async (seed) => {
   }
   await rest(20_000);
   isOver = true;
-  const texts = { ben: textAtBen(), desk: builders.desk.text(), laptop: builders.laptop.text() };
+  const texts = { ben: atBen.text(), desk: builders.desk.text(), laptop: builders.laptop.text() };
   const faults = Object.entries(texts).filter(
     ([, text]) =>
       all.reduce((left, sentence) => left.replace(sentence, ''), text).trim() ||

@@ -2,11 +2,11 @@ import type { Doc } from '../../builder/core/types';
 import type { EditorHandle } from '../../builder/page-names';
 import { mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
-import { lockOf } from '../core/live-stamp';
+import { isBeside, liveIn, lockOf, noteEntrances } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
 import { bringSaved, joinStored, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
-import { frameOf, hasMet, saysSoFar, stamp } from './stamp';
+import { frameOf, saysSoFar, stamp } from './stamp';
 import { textOf } from './text/compare';
 import { runsOf } from './text/runs';
 
@@ -107,7 +107,9 @@ function speakFor(
       // What stands beside the text there comes into it by its writer.
       isBehind ||= section.notes !== (theirs.live?.[id] ?? notes);
     }
+    const told = { ...theirs };
     Object.assign(theirs, { liveText: own?.liveText, live: own?.live });
+    noteEntrances(theirs, told);
     if (isBehind) window.BX_App?.markDirty(docId);
   }
 
@@ -151,7 +153,7 @@ function speakFor(
 
   const doc = docOf(docId);
   if (doc) {
-    const isNew = !doc.live || Object.keys(doc.live).length > 0 || !hasMet(document, doc);
+    const isNew = !liveIn(doc, document.row) || isBeside(doc);
     joinStored(
       document,
       doc,

@@ -1,11 +1,11 @@
 import { openDocs } from '../../builder/core/store/docs';
 import type { Doc } from '../../builder/core/types';
 import { after, debounced } from '../../lib/basics/timing';
-import { isBeside, lockOf } from '../core/live-stamp';
+import { isBeside, liveIn, lockOf } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
 import { bringSaved, joinStored, SETTLES_MS, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
-import { hasMet, stamp } from './stamp';
+import { stamp } from './stamp';
 
 /** Other pages see a moment late what one has stored. */
 const SEEN_MS = 100;
@@ -33,11 +33,11 @@ export function followInStorage(
   function putIntoStorage(): void {
     const doc = stored();
     // What stands beside the text can't come to the others by a session that has been left.
-    if (!doc || hasEnded || (signal.aborted && (!doc.live || isBeside(doc)))) return;
+    if (!doc || hasEnded || (signal.aborted && (!liveIn(doc, document.row) || isBeside(doc)))) return;
     joinStored(document, doc);
     const changed = doc.sections.filter(({ id, notes }) => !document.holds(id, notes));
     // What has just come into the text still passes for written beside it until the copy is saved.
-    if (changed.length === 0 && doc.live && !isBeside(doc) && hasMet(document, doc)) return;
+    if (changed.length === 0 && liveIn(doc, document.row) && !isBeside(doc)) return;
     for (const section of changed) section.notes = document.notes(section.id);
     // The session may just have been left. Nobody asks `beforeSave` then, and others' words would pass for the user's own.
     stamp(document, doc);

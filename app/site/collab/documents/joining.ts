@@ -5,7 +5,7 @@ import type { Doc } from '../../builder/core/types';
 import { after } from '../../lib/basics/timing';
 import { toast } from '../../lib/ui/overlays/notice';
 import { leftWords, takeLeftWords } from '../core/left-words';
-import { noteBrought, stampIn, textIn } from '../core/live-stamp';
+import { liveIn, noteBrought, stampIn, textIn } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
 import { hasComeSoFar, hasMet } from './stamp';
 
@@ -64,7 +64,7 @@ export function bringSaved(document: LiveDocument, doc: Doc, present = doc): voi
  */
 export function joinStored(document: LiveDocument, doc: Doc, stored = doc): void {
   const met = stampIn(stored, document.row);
-  if (met && stored.live) {
+  if (met && liveIn(stored, document.row)) {
     bringChanges(document, textIn(stored), doc);
     noteBrought(doc, document.row);
   } else if (met) {

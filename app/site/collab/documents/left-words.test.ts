@@ -61,16 +61,41 @@ async function share() {
   };
 
   const first = await openWindow();
-  const snapshot = { sections: first.builder.share('row').sections.map(({ id, notes }) => ({ id, notes })) };
-  const row = { id: 'row', owner_id: 'ruth', resource_type: 'builder_doc', resource_id: 'd' };
-  const shared = { ...row, share_mode: 'collaborate', snapshot } as unknown as CollabResource;
-  const session = createSession(shared, () => 20);
-  function roomFor(page: Page<unknown>, user: string) {
-    Object.assign(windowOf(page).CloudAccount ?? {}, { getSupabaseClient: () => session.client(page, user) });
-    return session.roomFor(page, user);
+  /** Shares the sermon in a session, and gives what leads into that. */
+  function hold(id: string) {
+    const snapshot = { sections: first.builder.share(id).sections.map(({ id, notes }) => ({ id, notes })) };
+    const row = { id, session_id: id, owner_id: 'ruth', resource_type: 'builder_doc', resource_id: 'd' };
+    const shared = { ...row, share_mode: 'collaborate', snapshot } as unknown as CollabResource;
+    const session = createSession(shared, () => 20);
+    function roomFor(page: Page<unknown>, user: string) {
+      const client = session.client(page, user);
+      Object.assign(windowOf(page).CloudAccount ?? {}, { getSupabaseClient: () => client });
+      return session.roomFor(page, user);
+    }
+    return {
+      /** Gives what leaves the session again. */
+      enter(page: Page<unknown>, enteredAt?: number) {
+        const leave = onPage(page, () =>
+          windowOf(page).QvCollabDocuments?.enter(roomFor(page, 'ruth'), enteredAt),
+        );
+        return () => onPage(page, () => leave?.());
+      },
+      /** Ben comes to the session, and can write at the end of the text. */
+      async inviteBen() {
+        const page = world.openPage(world.createDevice(0));
+        const documents = onPage(page, () => createDocuments(roomFor(page, 'ben'), Yjs));
+        await rest(1000);
+        const text = () => documents.find(id)?.plain('s') ?? '';
+        const write = (words: string) =>
+          onPage(page, () => documents.find(id)?.writePlain('s', text() + words, (text() + words).length));
+        return { text, write };
+      },
+    };
   }
 
   return {
+    ...hold('row'),
+    hold,
     device,
     first,
     openWindow,
@@ -85,13 +110,6 @@ async function share() {
       const docs = onPage(page, openDocs);
       return { page, docs };
     },
-    /** Gives what leaves the session again. */
-    enter(page: Page<unknown>, enteredAt?: number) {
-      const leave = onPage(page, () =>
-        windowOf(page).QvCollabDocuments?.enter(roomFor(page, 'ruth'), enteredAt),
-      );
-      return () => onPage(page, () => leave?.());
-    },
     close({ page, builder }: Awaited<ReturnType<typeof openWindow>>) {
       builder.leave();
       world.crash(page);
@@ -101,16 +119,6 @@ async function share() {
         builder.type(letter);
         await rest(100);
       }
-    },
-    /** Ben comes to the session, and can write at the end of the text. */
-    async inviteBen() {
-      const page = world.openPage(world.createDevice(0));
-      const documents = onPage(page, () => createDocuments(roomFor(page, 'ben'), Yjs));
-      await rest(1000);
-      const text = () => documents.find('row')?.plain('s') ?? '';
-      const write = (words: string) =>
-        onPage(page, () => documents.find('row')?.writePlain('s', text() + words, (text() + words).length));
-      return { text, write };
     },
   };
 }
@@ -284,3 +292,42 @@ test('what a window left comes into the text once by one that was open already, 
   await rest(5000);
   expect(ben.text()).toBe('Abide. Ben begins. In me. Ben adds.');
 });
+
+test.each(['builder', 'reader'])(
+  'what was written in another session comes along into one that goes on, by a %s',
+  async (tool) => {
+    const evening = await share();
+    const { first, type } = evening;
+    const ben = await evening.inviteBen();
+    let leave = evening.enter(first.page, 1);
+    await rest(3000);
+    await type(first, ' In me.');
+    await rest(3000);
+    leave();
+    ben.write(' Ben adds.');
+    await rest(1000);
+
+    const other = evening.hold('other');
+    const dan = await other.inviteBen();
+    leave = other.enter(first.page, 2);
+    await rest(3000);
+    dan.write(' Dan aside.');
+    await rest(3000);
+    leave();
+    await rest(3000);
+    first.builder.click('aside.');
+    await type(first, ' Alone.');
+    await rest(3000);
+    expect(first.builder.text()).toBe('Abide. In me. Dan aside. Alone.');
+
+    const { page } = tool === 'builder' ? first : await evening.openReader();
+    if (tool === 'reader') evening.close(first);
+    evening.enter(page, 3);
+    await rest(15_000);
+    ben.write(' More.');
+    await rest(3000);
+    for (const words of ['In me.', 'Ben adds.', 'Dan aside. Alone.', 'More.'])
+      expect(ben.text().split(words), ben.text()).toHaveLength(2);
+    if (tool === 'builder') expect(first.builder.text()).toBe(ben.text());
+  },
+);

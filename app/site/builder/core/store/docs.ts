@@ -2,7 +2,9 @@ import {
   besideText,
   isBehind,
   isBeside,
-  noteEntrance,
+  liveIn,
+  noteEntrances,
+  rowIn,
   textIn,
   textSince,
   withNotes,
@@ -169,7 +171,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     // A device that was away may not know yet that the session is over, and this one not that the user is in it again.
     const isOn = isUnaware || (theirs.live && (own.live || isBehind(own, theirs)));
     doc.live = isOn ? besideText(doc, isUnaware ? textIn(own) : text) : undefined;
-    noteEntrance(doc, theirs);
+    noteEntrances(doc, theirs);
     const { updated, writers } = later;
     return !sameJson({ ...doc, updated, writers }, later) && save(doc);
   }
@@ -306,7 +308,7 @@ function notesOfText(
 
 /** Whether a version comes from a device that hasn't heard yet of the session in which all write in the document. */
 const hasNotHeard = (theirs: Doc, own: Doc) =>
-  own.live !== undefined && !theirs.live && isBehind(theirs, own);
+  own.live !== undefined && !liveIn(theirs, rowIn(own)) && isBehind(theirs, own);
 
 /** Notes what is written in a document without its session's text. */
 function noteBeside(doc: Doc, present: Doc): void {

@@ -66,7 +66,9 @@ export function stampFor(
   const line = [row, doc.sections.map(nameOf).join(), state, brought, enteredAt || []].flat().join(' ');
   const lines = linesIn(doc);
   const isKnown = lines.some((other) => rowOf(other) === row);
-  const isLatest = !isKnown || enteredAt > (stampIn(doc, rowIn(doc))?.enteredAt ?? 0);
+  const latestAt = stampIn(doc, rowIn(doc))?.enteredAt ?? 0;
+  // Of what was shared twice in one session, only one row's text is stamped.
+  const isLatest = !isKnown || (enteredAt > 0 && enteredAt >= latestAt);
   const all = isLatest
     ? [line, ...lines.filter((other) => rowOf(other) !== row)]
     : lines.map((other) => (rowOf(other) === row ? line : other));

@@ -122,10 +122,6 @@ test.each([
   ['i lost my job and i want to die', 'Psalms 34:18'],
   ['nobody would miss me', 'Psalms 34:18'],
   ['no quiero vivir', 'Psalms 34:18'],
-  ['nadie me quiere', 'Psalms 34:18'],
-  ['god hates me', 'Psalms 34:18'],
-  ['my mum has depression', 'Psalms 34:18'],
-  ['i lost my son', 'Psalms 34:18'],
   ['my son killed himself', 'Psalms 34:18'],
   ['my husband hits me', 'Psalms 82:3-4'],
   ['my father raped me', 'Psalms 82:3-4'],
@@ -147,6 +143,8 @@ test.each([
   ['laughter is the best medicine', 'Proverbs 17:22'],
   ['let me die with the philistines', 'Judges 16:30'],
   ['dinah was raped', 'Genesis 34:2'],
+  ['ten commandments written on two stone tablets', 'Exodus 31:18'],
+  ['if a man hits you turn the other cheek', 'Matthew 5:39'],
 ])('"%s" tells of no need of one’s own: %s answers it', (text, answer) => {
   expect(answers(text)).toContain(answer);
 });

@@ -24,7 +24,7 @@ test('among 1,500 notes an old one opens by its address, and a folder is renamed
 
   await page.goto('/notebook/?note=n_1');
   await expect.poll(() => shownTitle(page)).toMatch(/\(2\)$/);
-  expect(await folderRow(page, 'Psalms').innerText()).toContain('125');
+  await expect.poll(() => folderRow(page, 'Psalms').innerText()).toContain('125');
   expect(await folderRow(page, 'Folder 3').count()).toBe(0);
 
   await page.goto('/notebook/?note=gone');

@@ -14,6 +14,12 @@ import { exhaustStorage } from '../../../tools/testing/storage';
 const hashOf = (page: Page) => page.evaluate(() => location.hash);
 const verseOpen = (ref: string, canonical: string) => ({ type: 'qv:verse-open', ref, canonical });
 
+/** The browser drops a Back that meets a page's own note of where the user is, which they have seen by then. */
+async function goBack(page: Page): Promise<void> {
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  await page.evaluate(() => history.back());
+}
+
 /** Tells later whether the pane still holds the same document. */
 async function markPane(page: Page, side: 'L' | 'R'): Promise<() => Promise<boolean>> {
   await (await paneOf(page, side)).evaluate(() => Reflect.set(window, 'marked', true));
@@ -153,7 +159,7 @@ test('one Back undoes a turned page in both readers, and a verse opened from one
     seen.push(expected);
   }
   for (const expected of seen.slice(0, -1).reverse()) {
-    await page.evaluate(() => history.back());
+    await goBack(page);
     await expect.poll(places).toEqual(expected);
   }
   for (const expected of seen.slice(1, 3)) {
@@ -166,10 +172,9 @@ test('Back takes a linked reader along only where it has followed, also after it
   const page = await openSplit('/read/#b=ROM&c=5', '/read/#b=ROM&c=5');
   await page.waitForLoadState();
   const isAt = (...chapters: string[]) => expect.poll(() => chaptersIn(page)).toEqual(chapters);
-  const goBack = () => page.evaluate(() => history.back());
   await turnPage(page, 'R');
   await isAt('ROM 6', 'ROM 6');
-  await goBack();
+  await goBack(page);
   await isAt('ROM 5', 'ROM 5');
   for (const chapter of ['ROM 6', 'ROM 7']) {
     await turnPage(page, 'L');
@@ -177,15 +182,12 @@ test('Back takes a linked reader along only where it has followed, also after it
   }
   await postFrom(page, 'L', verseOpen('Acts 2:38', 'ACT.2.38'));
   await isAt('ROM 7', 'ACT 2&v=38');
-  // The browser drops a Back that meets the reader's own note of where it has scrolled to.
-  const right = await paneOf(page, 'R');
-  await expect.poll(() => right.evaluate(() => history.state?.hold)).toBeTruthy();
-  await goBack();
+  await goBack(page);
   await isAt('ROM 7', 'ROM 7');
   // Had the left reader jumped, it wouldn't be at the chapter that one Back brings back.
   await turnPage(page, 'R');
   await isAt('ROM 8', 'ROM 8');
-  await goBack();
+  await goBack(page);
   await isAt('ROM 7', 'ROM 7');
 
   await turnPage(page, 'L');
@@ -195,7 +197,7 @@ test('Back takes a linked reader along only where it has followed, also after it
   await expect.poll(isSamePage).toBe(false);
   await page.frameLocator('#frame-R').locator('#v-1').waitFor();
   await (await paneOf(page, 'R')).waitForLoadState();
-  await goBack();
+  await goBack(page);
   await isAt('ROM 7', 'ROM 7');
 
   await page.evaluate(() => {
@@ -203,7 +205,7 @@ test('Back takes a linked reader along only where it has followed, also after it
     document.querySelector<HTMLIFrameElement>('#frame-L')?.contentWindow?.postMessage(message, '*');
   });
   await isAt('JHN 4', 'JHN 4');
-  await goBack();
+  await goBack(page);
   await isAt('ROM 7', 'ROM 7');
 });
 
@@ -244,7 +246,7 @@ test('Back takes both linked readers, also where a page was turned before the ch
   });
   const isAt = (...chapters: string[]) => expect.poll(() => chaptersIn(page)).toEqual(chapters);
   await isAt('JHN 4', 'JHN 4');
-  await page.evaluate(() => history.back());
+  await goBack(page);
   await isAt('JHN 3', 'ROM 5');
 });
 
@@ -286,7 +288,7 @@ test('header and address follow the user in a pane: by a link, a turned page or 
   expect(await addressIn(page, 'R')(), 'as it was').toBe('/read/#b=ACT&c=3');
   await page.reload();
   await expect.poll(addressIn(page, 'R')).toBe('/read/?embed=split#b=ACT&c=3');
-  await page.evaluate(() => history.back());
+  await goBack(page);
   await expect.poll(addressIn(page, 'R')).toBe('/read/#b=ACT&c=2&v=38');
   expect(await addressIn(page, 'L')(), 'the other pane stays').toBe('/?embed=split');
 
@@ -315,10 +317,10 @@ test('a reload of a pane is no step in the history, and another place in its too
   await page.evaluate(() => window.QvSplit?.openInActivePane('/read/#b=JHN&c=3&v=16'));
   await page.frameLocator('#frame-R').locator('#v-16.sel').waitFor();
 
-  await page.evaluate(() => history.back());
+  await goBack(page);
   await expect.poll(addressIn(page, 'R')).toMatch(/#b=ROM&c=5/);
   expect(await word.textContent()).toBe('G25');
-  await page.evaluate(() => history.back());
+  await goBack(page);
   await word.getByText('G26', { exact: true }).waitFor();
 
   const ratio = () => page.locator('#split-divider').getAttribute('aria-valuenow');
@@ -326,7 +328,7 @@ test('a reload of a pane is no step in the history, and another place in its too
   await expect.poll(() => page.evaluate(() => history.state?.L?.state?.query)).toBe('G25');
   await page.evaluate(() => location.assign(location.hash.replace('r=50', 'r=30')));
   await expect.poll(ratio).toBe('30');
-  await page.evaluate(() => history.back());
+  await goBack(page);
   await expect.poll(ratio).toBe('50');
   await page.frameLocator('#frame-L').locator('.lex-num').click();
   await page.evaluate(() => window.QvSplit?.openInActivePane('/strongs/?s=G5368'));
@@ -540,11 +542,11 @@ test('one Back brings the layout back that a workspace or a link has replaced, e
   await shows(/ROM&c=5$/, /\d\/\?/);
   await page.locator('#split-swap').click();
   await shows(/\d\/\?/, /ROM&c=5$/);
-  await page.evaluate(() => history.back());
+  await goBack(page);
   await shows(/JHN&c=3$/, /\/gallery\//);
   // Whoever goes back twice sees first where they are: a Back while the page still opens is dropped by the browser.
   await (await paneOf(page, 'L')).waitForLoadState('networkidle');
-  await page.evaluate(() => history.back());
+  await goBack(page);
   await shows(/ROM&c=5$/, /\d\/\?/);
 });
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { DAY } from '../../lib/basics/dates';
 import { listEntries } from '../core/entries';
-import { libraryOf, NOW, session } from '../core/test-library';
+import { folder, libraryOf, NOW, session } from '../core/test-library';
 import { focusFor, itemText, listed, type Narrowing, NO_FILTERS, snippetFor, UNFILED } from './listing';
 
 const hits = listEntries(
@@ -29,6 +29,7 @@ const hits = listEntries(
       }),
     ],
     [{ id: 'd', n: 'd', mode: 'standard', cat: 'people', updated: NOW - 2 * DAY }],
+    [folder('f')],
   ),
 ).map((item) => ({ item, matches: [] }));
 

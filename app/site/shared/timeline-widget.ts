@@ -22,7 +22,7 @@ declare global {
 window.QvTimeline = {
   showDetail,
   gotoRef,
-  openFull: () => void window.open('/timeline/', '_blank'),
+  openFull: () => void window.open('/timeline/', '_blank', 'noopener'),
   refresh,
 };
 addTimelineBox();

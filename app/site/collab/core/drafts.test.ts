@@ -1,36 +1,69 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createDrafts } from './drafts';
+import { createDrafts, holdWindow } from './drafts';
+
+let held: { name: string }[];
 
 beforeEach(() => {
+  held = [];
   const stored = new Map<string, string>();
-  vi.stubGlobal('window', {});
+  const listeners = new Set<(event: object) => void>();
+  const store = (key: string, newValue: string | null) => {
+    const oldValue = stored.get(key) ?? null;
+    if (newValue === null) stored.delete(key);
+    else stored.set(key, newValue);
+    for (const hear of listeners) hear({ key, oldValue, newValue });
+  };
+  vi.stubGlobal('window', {
+    addEventListener: (_: string, hear: (event: object) => void) => listeners.add(hear),
+  });
+  vi.stubGlobal('navigator', {
+    locks: { request: (name: string) => held.push({ name }), query: async () => ({ held }) },
+  });
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, text: string) => void stored.set(key, text),
-    removeItem: (key: string) => void stored.delete(key),
+    setItem: store,
+    removeItem: (key: string) => store(key, null),
   });
 });
 afterEach(() => vi.unstubAllGlobals());
 
 const at = (window: string, pane = '') => createDrafts('session', { window, pane });
 
-test('what is sent in one window takes nothing from the message that another has begun', () => {
+/** The field of the discussion as a page shows it that opens there. */
+async function fieldAt(window: string, pane?: string) {
+  const field = { value: '' };
+  await at(window, pane).show('discussion', field);
+  return field;
+}
+
+test('what is sent in one window takes nothing from the message that another has begun', async () => {
   const windows = { left: at('a', 'frame-L'), right: at('a', 'frame-R'), other: at('b') };
+  holdWindow({ window: 'a' });
   windows.left.keep('discussion', 'Nothing can part us');
+  expect([await fieldAt('a', 'frame-R'), await fieldAt('b')]).toEqual([{ value: '' }, { value: '' }]);
   for (const window of [windows.right, windows.other]) {
     window.keep('discussion', 'Amen');
     window.keep('discussion', '');
   }
-  expect(windows.right.read('discussion')).toBe('');
-  expect(windows.left.read('discussion')).toBe('Nothing can part us');
+  expect(await fieldAt('a', 'frame-L')).toEqual({ value: 'Nothing can part us' });
   expect(at('c').texts()).toEqual(['Nothing can part us']);
 });
 
-test('a begun message goes on in the split view, and after a new start, and is gone once it is sent there', () => {
+test('a begun message goes on in the split view, and after a new start, and is gone once it is sent there', async () => {
   at('a').keep('discussion', 'Nothing can');
-  expect(at('a', 'frame-L').read('discussion')).toBe('Nothing can');
-  expect(at('a', 'frame-R').read('discussion')).toBe('');
-  expect(at('b').read('discussion')).toBe('Nothing can');
+  expect(await fieldAt('a', 'frame-L')).toEqual({ value: 'Nothing can' });
+  expect(await fieldAt('a', 'frame-R')).toEqual({ value: '' });
+  expect(await fieldAt('b')).toEqual({ value: 'Nothing can' });
   at('b').keep('discussion', '');
   expect(at('a').texts()).toEqual([]);
+});
+
+test('the page under a session’s split screen shows what becomes there of the message that was begun on it', async () => {
+  at('a').keep('discussion', 'Nothing');
+  const [under, unstored] = [await fieldAt('a'), await fieldAt('a')];
+  unstored.value = 'Nothing that a full storage took';
+  at('a').keep('discussion', 'Nothing can part us');
+  expect(under.value).toBe('Nothing can part us');
+  at('a').keep('discussion', '');
+  expect([under.value, unstored.value]).toEqual(['', 'Nothing that a full storage took']);
 });

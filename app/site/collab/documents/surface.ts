@@ -62,14 +62,10 @@ export function createSurface(documents: Documents, document: LiveDocument): Sur
   const drafts = () => createDrafts(window.QvCollab?.session()?.id);
   const placeOf = (id = '') => `${document.id}/${id}`;
 
-  /** What was kept of a section as it was removed stands there again when it is back. */
-  function forgetDraft(id: string): void {
-    if (drafts().read(placeOf(id))) drafts().keep(placeOf(id), '');
-  }
-
   function draw(): void {
     const heads = document.heads();
-    for (const { id } of heads) if (!shown.has(id)) forgetDraft(id);
+    // What was kept of a section as it was removed stands there again when it is back.
+    for (const { id } of heads) if (!shown.has(id)) drafts().drop(placeOf(id));
     shown = new Set(heads.map(({ id }) => id));
     const writers = document.writers();
     const written = element.querySelector<HTMLTextAreaElement>('textarea:focus');

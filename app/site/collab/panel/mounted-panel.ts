@@ -86,7 +86,10 @@ export function mountPanel(collab: QvCollab): MountedPanel {
   const keepQuick = ({ value }: Pick<HTMLInputElement, 'value'>) => keep(QUICK, value);
   const quickPosting = createPosting(collab, keepQuick);
   const postings = [posting, quickPosting];
-  const fullPage = createFullPage(collab, quickPosting, { text: drafts.read(QUICK), keep: keepQuick });
+  const fullPage = createFullPage(collab, quickPosting, {
+    show: (field) => void drafts.show(QUICK, field),
+    keep: keepQuick,
+  });
   const splitScreen = createSplitScreen(collab);
 
   const drawer = createDrawer({
@@ -297,7 +300,7 @@ export function mountPanel(collab: QvCollab): MountedPanel {
 
   draw();
   const field = composer();
-  if (field) field.value = drafts.read(DISCUSSION);
+  if (field) void drafts.show(DISCUSSION, field);
   load();
   return {
     isOpen: drawer.isOpen,

@@ -1,10 +1,12 @@
 import type { QvCollabPanel } from '../../shared/collab-panel';
+import { holdWindow } from '../core/drafts';
 import { whileInSession } from '../core/hook';
 import { type MountedPanel, mountPanel } from './mounted-panel';
 
 /** The panel through all sessions of the page: each has one of its own, which comes and goes with it. */
 export function createPanel(): QvCollabPanel {
   let mounted: MountedPanel | undefined;
+  holdWindow();
   whileInSession((collab) => {
     const panel = mountPanel(collab);
     mounted = panel;

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openPage } from '../../../../tools/testing/page';
+import { openPage, press } from '../../../../tools/testing/page';
 import { signedIn, signUpAs } from '../../../../tools/testing/service';
 import { weakLine } from '../../../../tools/testing/weak-line';
 
@@ -74,4 +74,42 @@ test('a document fills the window, with the messages of the others, or stands be
     return window.QvCollab?.endSession();
   });
   await expect.poll(() => ann.locator('.qv-collab-whole[open]').count()).toBe(0);
+});
+
+test('a begun message goes on beside a live document, and no other window takes it from there', async () => {
+  const ann = await openPage('/progress/', await signedIn(await signUpAs('Ann')));
+  await ann.evaluate(async () => {
+    await window.CloudAccount?.ready;
+    await window.QvCollab?.startSession();
+    await window.QvCollab?.shareResource({
+      resourceType: 'builder_doc',
+      resourceId: 'd1',
+      title: 'Grace',
+      shareMode: 'collaborate',
+      snapshot: { sections: [{ id: 's1', type: 'point', title: 'By faith', notes: '', verses: [] }] },
+    });
+    window.QvCollabPanel?.open('discussion');
+  });
+  const message = ann.getByLabel('Message', { exact: true });
+  await message.fill('Let us look');
+
+  const other = await ann.context().newPage();
+  await other.goto('/progress/');
+  await press(other, 'Open collab panel');
+  await other.getByLabel('Message', { exact: true }).fill('Amen');
+  await press(other, 'Post Message');
+  await other.getByRole('listitem').getByText('Amen').waitFor();
+
+  await ann.reload();
+  await press(ann, 'Split Screen');
+  const beside = ann.frameLocator('iframe[title="Bible tool"]');
+  await beside.getByRole('button', { name: 'Open collab panel' }).click();
+  const goingOn = beside.getByLabel('Message', { exact: true });
+  await expect.poll(() => goingOn.inputValue()).toBe('Let us look');
+  await goingOn.fill('Let us look at verse 15');
+  await beside.getByRole('button', { name: 'Post Message' }).click();
+  await expect.poll(() => goingOn.inputValue()).toBe('');
+  await press(ann, 'Exit Split Screen');
+  await press(ann, 'Open collab panel');
+  expect(await message.inputValue()).toBe('');
 });

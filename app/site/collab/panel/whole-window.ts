@@ -95,7 +95,7 @@ function createWholeWindow(collab: QvCollab, kind: Kind): WholeWindow {
 
 /** What the user has written and not sent yet, which outlasts the page. */
 interface Draft {
-  text: string;
+  show(field: HTMLInputElement): void;
   keep(field: HTMLInputElement): void;
 }
 
@@ -105,7 +105,6 @@ export function createFullPage(collab: QvCollab, posting: Posting, draft: Draft)
 
   function send(event: SubmitEvent): void {
     event.preventDefault();
-    const field = form.querySelector('input');
     if (field) void posting.post(field, form.querySelector('select')?.value);
   }
 
@@ -116,11 +115,13 @@ export function createFullPage(collab: QvCollab, posting: Posting, draft: Draft)
     html`<select aria-label="Type of message">
         ${[...MESSAGE_TYPES].map(([value, { label }]) => html`<option value=${value}>${phrase(label)}</option>`)}
       </select>
-      <input type="text" maxlength=${MAX_QUICK_LENGTH} placeholder="Quick message…" aria-label="Quick message" value=${draft.text}
+      <input type="text" maxlength=${MAX_QUICK_LENGTH} placeholder="Quick message…" aria-label="Quick message"
         @input=${({ target }: Event) => draft.keep(target as HTMLInputElement)}>
       <button>Send</button>`,
     form,
   );
+  const field = form.querySelector('input');
+  if (field) draft.show(field);
 
   function faceOf(person: Person) {
     const name = asWritten(person.name);

@@ -95,7 +95,7 @@ export function createThreads(collab: QvCollab, verses: Verses) {
     open.set(verse, thread);
     draw(verse, thread);
     const field = thread.querySelector('textarea');
-    if (field) field.value = drafts.read(verses.keyOf(verse));
+    if (field) void drafts.show(verses.keyOf(verse), field);
     reveal(thread);
   }
 

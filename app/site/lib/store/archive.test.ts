@@ -277,28 +277,54 @@ test('what was deleted in the last moment before four months away stays deleted'
   expect(refs(await open(home))).toEqual(rest5);
 });
 
-test('a change of too many records for page storage finds its room in their parts', async () => {
+/** A device without a connection or room in page storage, and a change of all its highlights. */
+async function openFullDevice() {
   const { open, createDevice } = openWorld();
   const home = createDevice(0);
   home.user = 'ruth';
   const page = await open(home);
   await mark(page);
   Object.assign(home, { isFull: true, network: 'none' });
-  const told: string[] = [];
+  const told = new Set<string>();
   for (const type of ['qv:storage-full', 'qv:storage-taken'])
-    page.window.addEventListener(type, () => told.push(type));
-  onPage(page, () => {
-    const library = page.stores.read();
-    const items = library.items.map((item) => ({ ...item, color: 'green', at: item.at + 1 }));
-    expect(page.stores.write({ ...library, items })).toBe(false);
-  });
+    page.window.addEventListener(type, () => told.add(type));
+  function recolour(): void {
+    onPage(page, () => {
+      const library = page.stores.read();
+      const items = library.items.map((item) => ({ ...item, color: 'green', at: item.at + 1 }));
+      expect(page.stores.write({ ...library, items })).toBe(false);
+    });
+  }
+  const colours = ({ stores }: typeof page) =>
+    onPage(page, () => stores.read().items.map(({ color }) => color));
+  return { page, told, recolour, colours, openAgain: () => open(home) };
+}
+
+const allGreen = verses.map(() => 'green');
+
+test('a change of too many records for page storage finds its room in their parts', async () => {
+  const { told, recolour, colours, openAgain } = await openFullDevice();
+  recolour();
   await rest(15_000);
-  expect([...new Set(told)]).toEqual(['qv:storage-taken']);
-  const { stores } = await open(home);
-  expect(onPage(page, () => stores.read().items.map(({ color }) => color))).toEqual(
-    verses.map(() => 'green'),
-  );
+  expect([...told]).toEqual(['qv:storage-taken']);
+  expect(colours(await openAgain())).toEqual(allGreen);
 });
+
+test.each([
+  ['the device can’t write', () => Promise.reject(new Error('The disk is full.')), ['qv:storage-full']],
+  ['is still being written', () => new Promise<boolean>(() => {}), []],
+])(
+  'what has room only in a part that %s stays on the page, which asks before it closes',
+  async (_, write, news) => {
+    const { page, told, recolour, colours } = await openFullDevice();
+    vi.spyOn(page.sync.parts, 'write').mockImplementationOnce(write);
+    recolour();
+    await rest(15_000);
+    const closing = new Event('beforeunload', { cancelable: true });
+    page.window.dispatchEvent(closing);
+    expect([colours(page), closing.defaultPrevented, [...told]]).toEqual([allGreen, true, news]);
+  },
+);
 
 test('the text of a note that was locked in its part stays nowhere among the recent ones', async () => {
   const account = createAccount();

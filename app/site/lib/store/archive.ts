@@ -85,7 +85,7 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   const { changedAt } = contents;
   const shelf = createShelf(store, contents, () => view.clear());
   const view = createView(store, contents, shelf.parts);
-  const renew = createRenewal(store, contents, shelf, publish, createMeetings(store, contents));
+  const renew = createRenewal(store, contents, shelf, show, createMeetings(store, contents));
   /** Without its database a device has the recent records alone, which go on following the account. */
   const isWithinReach = partsDatabase()
     .read('', new Map())
@@ -99,8 +99,9 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   const inBoth = (row: T, later: T) => new Map([...contents.recordsIn(row), ...contents.recordsIn(later)]);
   const tidyUp = () => tidy(store, contents, shelf, view);
 
-  function publish(parts: Map<string, ById>): void {
-    if (view.publish(parts.values())) store.onNews();
+  /** Shows the parts as they are to be. */
+  function show(parts: Map<string, ById>): void {
+    if (view.publish(parts.values(), contents.recordsIn(store.recent()))) store.onNews();
   }
 
   async function settle(
@@ -137,7 +138,9 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
       } finally {
         // The older records are there to be read, also where nothing can be written.
         await shelf.load();
-        publish(new Map([...shelf.parts()].map(([name, { records }]) => [name, records])));
+        const isNews = view.publish([...shelf.parts().values()].map(({ records }) => records));
+        // What page storage has refused may be in a part by now.
+        if (isNews || store.isRefused()) store.onNews();
         tidyUp();
       }
     });

@@ -17,8 +17,11 @@ export interface View<T> {
   withRivalsOf(others: T, recent: T): T;
   /** What of a changed whole value belongs into page storage; `whole` then gives this value for it. */
   divide(whole: T, stored: T): T;
-  /** Shows the page what the parts hold; true where that is anything new. */
-  publish(all: Iterable<ById>): boolean;
+  /**
+   * Shows the page what the parts hold; true where that is anything new. Given the recent records, that has yet to be
+   * written: until then these stay in page storage, too.
+   */
+  publish(all: Iterable<ById>, recent?: ById): boolean;
   /** Other recent records in page storage that leave the whole value as it is. */
   replaceRecent(before: T, after: T): void;
   clear(): void;
@@ -33,6 +36,8 @@ export function createView<T>(
   const { lasting } = store;
   const nothing = { records: new Map() as ById, value: store.empty };
   let shown = nothing;
+  /** Recent records that are on their way into parts. */
+  let unwritten: ById = new Map();
   let last: { recent: T; older: T; whole: T; size: number } | undefined;
 
   function older(): typeof shown {
@@ -49,7 +54,7 @@ export function createView<T>(
       const there = recordsIn(stored);
       lasting.each(value, (id, record) => {
         size++;
-        if (there.has(id) || !isSame(record, records.get(id))) recent.set(id, record);
+        if (there.has(id) || unwritten.has(id) || !isSame(record, records.get(id))) recent.set(id, record);
       });
     }
     return { recent: recent.size === size ? value : lasting.with(value, recent), size };
@@ -87,7 +92,8 @@ export function createView<T>(
       if (last && size >= last.size) last = { recent, older: older().value, whole: value, size };
       return recent;
     },
-    publish(all) {
+    publish(all, recent = new Map()) {
+      unwritten = recent;
       const before = older().records;
       const records: ById = new Map([...all].flatMap((part) => [...part]));
       const isShown =

@@ -62,11 +62,23 @@ function openWorld() {
 
 const verses = ['Ruth 1', 'Ruth 2', 'Ruth 3', 'Ruth 4', 'Ruth 5', 'Ruth 6'];
 
-async function mark(page: Page<Library>): Promise<void> {
-  for (const [index, ref] of verses.entries()) {
+async function mark(
+  page: Page<Library>,
+  refs = verses,
+  ids = refs.map((_, index) => `m${index}`),
+): Promise<void> {
+  for (const [index, ref] of refs.entries()) {
     onPage(page, () => {
       const [library, at] = [page.stores.read(), Date.now()];
-      const item = { id: `m${index}`, type: 'highlight', ref, color: 'yellow', note: '', tool: 'read', at };
+      const item = {
+        id: ids[index] ?? '',
+        type: 'highlight',
+        ref,
+        color: 'yellow',
+        note: '',
+        tool: 'read',
+        at,
+      };
       page.stores.write({ ...library, items: withItem(library.items, item, at) });
     });
     await rest(1000);
@@ -258,6 +270,45 @@ test.each([
     for (const device of [office, home, office]) expect(refs(await open(device))).toEqual(left);
   },
 );
+
+test('what was removed stays so, though a device has marked more in four months without a connection', async () => {
+  const { open, close, createDevice } = openWorld();
+  const [home, office] = [createDevice(0), createDevice(0)];
+  home.user = office.user = 'ruth';
+  // What grows old there changes the part that still has what was removed.
+  const ids = Array.from({ length: 500 }, (_, index) => `m${index}`);
+  const inOnePart = ids.filter((id) => partOf('library', id) === partOf('library', 'm0'));
+  const page = await open(home);
+  await mark(page, verses, inOnePart);
+  close(await open(office));
+  unmark(page, 'Ruth 1');
+  await rest();
+  close(page);
+  for (const device of [home, office]) device.clock += 120 * DAY;
+  unmark(await open(home), 'Ruth 2');
+  await rest();
+
+  office.network = 'none';
+  const more = ['Ruth 7', 'Ruth 8', 'Ruth 9'];
+  await mark(await open(office), more, inOnePart.slice(verses.length));
+  office.network = 'good';
+  const left = [...verses.slice(2), ...more];
+  for (const device of [office, home, office]) expect(refs(await open(device))).toEqual(left);
+});
+
+test('a part that can’t be read in the account takes nothing from a device, however long that was away', async () => {
+  const { account, open, close, createDevice } = openWorld();
+  const home = createDevice(0);
+  home.user = 'ruth';
+  const page = await open(home);
+  await mark(page);
+  close(page);
+  home.clock += 120 * DAY;
+  for (const [name, row] of account.rows)
+    if (name.includes('~')) account.rows.set(name, { ...row, data: 'broken', updated_at: '2026-05-01' });
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  expect(refs(await open(home))).toEqual(verses);
+});
 
 test('what was deleted in the last moment before four months away stays deleted', async () => {
   const { open, close, createDevice } = openWorld();

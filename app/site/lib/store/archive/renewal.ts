@@ -5,7 +5,6 @@ import { partsDatabase } from '../parts-database';
 import { randomTail } from '../record-id';
 import { wasAwayLong } from '../removals';
 import { LONGEST_RECENT } from '../sizes';
-import { parseJson } from '../storage';
 import type { Contents } from './contents';
 import type { Meeting } from './meetings';
 import type { Part, Shelf } from './shelf';
@@ -35,12 +34,12 @@ export function createRenewal<T>(
   const { recordsIn, valueWith, isSame } = contents;
 
   /** What a row holds; nothing where it can't be read, and then this device's part takes its place. */
-  async function unpack({ data }: PartRow): Promise<ById> {
+  async function unpack({ data }: PartRow): Promise<ById | undefined> {
     try {
-      return recordsIn(store.parse(parseJson(await partsDatabase().unpack(String(data)))));
+      return recordsIn(store.parse(JSON.parse(await partsDatabase().unpack(String(data)))));
     } catch (error) {
       console.error('[Store] unreadable part of', tool, error);
-      return new Map();
+      return undefined;
     }
   }
 
@@ -52,8 +51,10 @@ export function createRenewal<T>(
 
   /** What a part holds after another device has saved it: that, with what was changed here. */
   function joined(own: Part | undefined, received: ById, here: ById, inAccount: Find): ById {
-    if (own && !own.isChanged && wasAwayLong(own.follows)) return received;
-    const ids = [...new Set([...received.keys(), ...(own?.records.keys() ?? [])])];
+    // What was removed there so long ago has no mark any more.
+    const isGone = (id: string) => wasAwayLong(own?.follows) && isSame(here.get(id), inAccount(id));
+    const others = [...(own?.records.keys() ?? [])].filter((id) => !received.has(id) && !isGone(id));
+    const ids = [...received.keys(), ...others];
     const [ours, base] = [(id: string) => here.get(id), inAccount].map((find) =>
       valueWith(recordsOfIds(ids, find)),
     );
@@ -159,7 +160,8 @@ export function createRenewal<T>(
     const [saved, received] = [new Map<string, ById>(), new Map<string, ById>()];
     for (const [name, row] of rows) {
       const records = await unpack(row);
-      saved.set(name, records);
+      saved.set(name, records ?? new Map());
+      if (!records) continue;
       received.set(
         name,
         recordsOfIds(records.keys(), (id) => latestOf(id, records.get(id), met.get(id))),

@@ -20,11 +20,11 @@ export interface Sieve {
 }
 
 /**
- * How removals go for a record, where its time of change and its writers don't tell. One that is "begun" has the time of its
- * beginning: whoever begins it anew wants nothing of the former one, from any device. An "empty" one is such, and holds
- * nothing that whoever removes it might not have seen: so all that are older go. One that is "needed" stays.
+ * How removals go for a record that has no time of change. One that is "begun" has the time of its beginning: a removal goes
+ * for all that were begun before, but for what their writers have added unseen; and whoever begins it anew wants nothing of
+ * the former one, from any device. One that is "needed" stays.
  */
-export type Standing = 'begun' | 'empty' | 'needed' | undefined;
+export type Standing = 'begun' | 'needed' | undefined;
 type StandingOf<R> = (record: R) => Standing;
 
 /** How a store's records are found: it gives the value back with each of its lists and maps passed through the sieve. */

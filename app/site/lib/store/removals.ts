@@ -3,7 +3,7 @@ import { changeTime, compareTexts } from './latest';
 import { mergeMaps } from './merge';
 import { type Found, parseMap } from './records';
 import { isRecord } from './storage';
-import { asWriters, joinWriters, type Writers, writersAt } from './writers';
+import { asWriters, joinWriters, type Writers } from './writers';
 
 /** The marks' key in page storage, and their name in the account. */
 export const REMOVALS = 'qv_removed_v1';
@@ -102,8 +102,8 @@ export function removedAt(
 ): number | undefined {
   const mark = marks[`${tool}/${id}`];
   if (!mark || mark.back || standing === 'needed') return undefined;
-  if (standing === 'empty') return mark.at >= changedAt ? mark.at : undefined;
-  const isMeant = (mark.of ?? mark.at) >= changedAt;
+  const last = standing === 'begun' && mark.seen ? mark.at : (mark.of ?? mark.at);
+  const isMeant = last >= changedAt;
   return isMeant && !holdsUnseen(record, mark.seen) ? mark.at : undefined;
 }
 
@@ -117,14 +117,7 @@ const writersIn = (record: unknown) =>
 
 /** Whether a removed record was begun anew: then the removal goes for all that anybody still has of the former one. */
 const isBegunAnew = (mark: Mark | undefined, { standing, changedAt = 0 }: Found) =>
-  (standing === 'begun' || standing === 'empty') &&
-  mark?.of !== undefined &&
-  !mark.back &&
-  mark.at + 1 < changedAt;
-
-/** What whoever removes a record has seen of it. One that names no writers tells it by its time. */
-const seenIn = ({ record, standing, changedAt }: Found) =>
-  writersIn(record) ?? (standing && standing !== 'needed' ? writersAt(changedAt) : undefined);
+  standing === 'begun' && mark?.of !== undefined && !mark.back && mark.at + 1 < changedAt;
 
 /** One change of a store: its records before and after, and which of them the user has removed. */
 interface Change {
@@ -155,7 +148,7 @@ export function withChange(marks: Marks, tool: string, { before, after, removed,
   for (const id of removed) {
     const versions = [before, after].flatMap((records) => records.get(id) ?? []);
     const times = versions.flatMap(({ changedAt }) => changedAt ?? []);
-    const seen = versions.map(seenIn).find((writers) => writers);
+    const seen = versions.map(({ record }) => writersIn(record)).find((writers) => writers);
     const at = changeTime(Math.max(lastMarked(id), ...times));
     added[`${tool}/${id}`] =
       times.length > 0 && !onlyAdded ? { at, of: Math.max(...times), ...(seen && { seen }) } : { at };

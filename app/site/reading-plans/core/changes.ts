@@ -1,9 +1,9 @@
 import { asText } from '../../lib/basics/values';
 import { changeTime } from '../../lib/store/latest';
 import { randomTail } from '../../lib/store/record-id';
-import { asDays, editedPlan, idsOfRun, recordIds } from './form';
+import { asDays, editedPlan, recordIds } from './form';
 import { customPlanById, writtenAt } from './plans';
-import { LISTS, progressOf, startedNow, withDay } from './progress';
+import { LISTS, progressOf, withDay } from './progress';
 import type { CustomPlan, PlansChange, ReadingPlanState } from './types';
 
 export interface CustomPlanDraft {
@@ -14,9 +14,8 @@ export interface CustomPlanDraft {
 
 /** Starts a plan. One that is started already keeps its start and its days. */
 export function started(state: ReadingPlanState, planId: string): PlansChange {
-  const known = progressOf(state, planId);
-  const progress = known?.startedAt ? known : { ...startedNow(), done: known?.done ?? {} };
-  return { state: { ...state, [planId]: progress } };
+  const { startedAt, done = {} } = progressOf(state, planId) ?? {};
+  return { state: { ...state, [planId]: { startedAt: startedAt || Date.now(), done } } };
 }
 
 export function marked(state: ReadingPlanState, planId: string, day: number, isDone: boolean): PlansChange {
@@ -30,7 +29,7 @@ export function marked(state: ReadingPlanState, planId: string, day: number, isD
 export function stopped(state: ReadingPlanState, planId: string): Required<PlansChange> {
   const progress = progressOf(state, planId);
   const { [planId]: _, ...others } = state;
-  return { state: progress ? others : state, removed: idsOfRun(recordIds.run(planId), progress) };
+  return { state: progress ? others : state, removed: progress ? [recordIds.run(planId)] : [] };
 }
 
 export function newCustomPlan(state: ReadingPlanState, draft: CustomPlanDraft = {}): CustomPlan {

@@ -6,7 +6,6 @@ import { lastingInEach, lastingList } from '../../lib/store/parts';
 import { parseList, parseMap, type Sieve } from '../../lib/store/records';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
-import { asWriters, joinWriters } from '../../lib/store/writers';
 import { progressIn } from './progress';
 import type { CustomPlan, GroupMember, GroupPlan, PlanProgress, ReadingPlanState } from './types';
 
@@ -22,18 +21,9 @@ export const recordIds = {
   memberRun: (groupId: string, memberId: string) => `group/${groupId}/plan/${memberId}`,
 };
 
-/** A run's id and those of its days, so that none comes back from another device into a plan that was started again. */
-export function idsOfRun(run: string, progress: PlanProgress | undefined): string[] {
-  return progress ? [run, ...Object.keys(progress.done).map((day) => recordIds.day(run, day))] : [];
-}
-
-function asProgress({ startedAt, done, writers }: Found): PlanProgress {
+function asProgress({ startedAt, done }: Found): PlanProgress {
   const finished = Object.entries(recordIn(done)).filter(([, isDone]) => isDone);
-  return {
-    startedAt: asTime(startedAt),
-    done: Object.fromEntries(finished.map(([day]) => [day, true])),
-    ...(isRecord(writers) && { writers: asWriters(writers) }),
-  };
+  return { startedAt: asTime(startedAt), done: Object.fromEntries(finished.map(([day]) => [day, true])) };
 }
 
 /** A plan's days from storage or from a caller. A day may also be given as its text alone. */
@@ -130,9 +120,7 @@ function asPlans(found: unknown): ReadingPlanState {
 /** Joins two runs: the days of both, from the earlier start. A start on a second device doesn't set the first back. */
 function joinProgress(one: PlanProgress, other: PlanProgress): PlanProgress {
   const startedAt = Math.min(one.startedAt || other.startedAt, other.startedAt || one.startedAt);
-  const writers =
-    one.writers && other.writers ? joinWriters(one.writers, other.writers) : (one.writers ?? other.writers);
-  return { startedAt, done: { ...one.done, ...other.done }, ...(writers && { writers }) };
+  return { startedAt, done: { ...one.done, ...other.done } };
 }
 
 const mergeProgress = (one: Record<string, PlanProgress>, other: Record<string, PlanProgress>) =>
@@ -172,23 +160,20 @@ function mergePlans(one: ReadingPlanState, other: ReadingPlanState): ReadingPlan
 }
 
 /**
- * Takes out runs that were stopped, which their start tells; but what was read on another device alone stays, whether that
- * has begun the plan by itself or only went on with it. Recovery must not move the start as it does a time of change.
+ * Takes out runs that were stopped, which their start tells. But one by which another device has read a day unseen stays, with
+ * all its days: whoever goes on reading has lost none. Recovery must not move the start as it does a time of change.
  */
 function siftRuns(runs: Record<string, PlanProgress>, runId: (key: string) => string, sieve: Sieve) {
-  const days = new Map(
-    Object.entries(runs).map(([key, run]) => [
-      run,
-      sieve.map(run.done, (day) => recordIds.day(runId(key), day)),
-    ]),
+  const marked = Object.entries(runs).map(([key, run]): [string, PlanProgress] => [
+    key,
+    { ...run, done: sieve.map(run.done, (day) => recordIds.day(runId(key), day)) },
+  ]);
+  // Whoever removes a text has seen its writers, and whoever stops a plan its days.
+  const begun: Record<string, { startedAt: number; writers: PlanProgress['done'] }> = Object.fromEntries(
+    marked.map(([key, { startedAt, done }]) => [key, { startedAt, writers: done }]),
   );
-  const isEmpty = (run: PlanProgress) => Object.keys(days.get(run) ?? {}).length === 0;
-  const going = sieve.map(runs, runId, 'startedAt', (run) => (isEmpty(run) ? 'empty' : 'begun'));
-  return Object.fromEntries(
-    Object.entries(runs)
-      .filter(([key]) => Object.hasOwn(going, key))
-      .map(([key, run]) => [key, { ...run, done: days.get(run) ?? {} }]),
-  );
+  const going = sieve.map(begun, runId, 'startedAt', () => 'begun');
+  return Object.fromEntries(marked.filter(([key]) => Object.hasOwn(going, key)));
 }
 
 function siftGroups(groups: GroupPlan[], sieve: Sieve): GroupPlan[] {

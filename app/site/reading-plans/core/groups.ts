@@ -1,7 +1,7 @@
 import { asText, cut } from '../../lib/basics/values';
 import { changeTime } from '../../lib/store/latest';
 import { randomTail } from '../../lib/store/record-id';
-import { idsOfRun, recordIds } from './form';
+import { recordIds } from './form';
 import { planById } from './plans';
 import { type Standing, standingOf, withDay } from './progress';
 import type { GroupMember, GroupPlan, PlanProgress, PlansChange, ReadingPlanState } from './types';
@@ -122,10 +122,7 @@ export function left(state: ReadingPlanState, groupId: string, memberId: string)
       members: group.members.filter(({ id }) => id !== memberId),
       progress,
     }),
-    removed: [
-      recordIds.member(groupId, memberId),
-      ...idsOfRun(recordIds.memberRun(groupId, memberId), progressOfMember(group, memberId)),
-    ],
+    removed: [recordIds.member(groupId, memberId), recordIds.memberRun(groupId, memberId)],
   };
 }
 

@@ -1,7 +1,6 @@
 import { DAY } from '../../lib/basics/dates';
 import { percentOf } from '../../lib/basics/values';
 import { phrase } from '../../lib/page/translate';
-import { writersAfter } from '../../lib/store/writers';
 import type { PlanProgress, ReadingPlanState } from './types';
 
 /** The members of the stored value that are no plan's progress. */
@@ -50,19 +49,10 @@ export function isAllRead(progress: PlanProgress | undefined, days: number): boo
   return days > 0 && standingOf(progress, days).doneCount >= days;
 }
 
-export function startedNow(): PlanProgress {
-  return { startedAt: Date.now(), done: {}, writers: writersAfter({ writers: {}, time: 0 }, true) };
-}
-
 /** The progress with a day that is done or not. Marking one starts a plan that isn't started. */
 export function withDay(progress: PlanProgress | undefined, day: number, isDone: boolean): PlanProgress {
-  const { startedAt, done, writers } = progress ?? startedNow();
-  const { [day]: _, ...others } = done;
-  return {
-    startedAt,
-    done: isDone ? { ...others, [day]: true } : others,
-    writers: writersAfter({ writers, time: startedAt }, true),
-  };
+  const { [day]: _, ...others } = progress?.done ?? {};
+  return { startedAt: Date.now(), ...progress, done: isDone ? { ...others, [day]: true } : others };
 }
 
 /** How far a plan has come: "Day 12 of 365 · 10 done", or without a length "Day 12 · 10 done". */

@@ -1,13 +1,10 @@
 import type { Origin } from '../../lib/store/origin';
-import type { Writers } from '../../lib/store/writers';
 
 export interface PlanProgress {
   /** 0 where a stored record doesn't say. */
   startedAt: number;
   /** The finished days, by their index from 0. */
   done: Record<string, true>;
-  /** By device, when it last began the plan or marked a day. Older records don't say. */
-  writers?: Writers;
 }
 
 /** A plan that the user wrote. Its origin is that of its readings. */

@@ -20,7 +20,7 @@ test('only a listed plan starts, and only once; marking a day starts one too', (
   plans.markDay('group_plans', 0, true);
   expect(plans.getProgress()).toEqual({ biy });
   plans.markDay('nt90', 2, true);
-  expect(plans.getProgress().nt90).toMatchObject({ startedAt: expect.any(Number), done: { 2: true } });
+  expect(plans.getProgress().nt90).toEqual({ startedAt: expect.any(Number), done: { 2: true } });
 });
 
 test('an own plan keeps what an edit leaves out, and its progress goes only with it', () => {

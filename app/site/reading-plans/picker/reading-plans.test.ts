@@ -57,7 +57,7 @@ test('a plan that was stopped by a slip is as it was after Undo, also beside a n
   await card.getByRole('button', { name: 'Start plan' }).click();
   await press(page, 'Mark today done');
   await press(page, 'Undo');
-  expect((await stored(page, KEY)).biy).toMatchObject(biy);
+  expect((await stored(page, KEY)).biy).toEqual(biy);
 });
 
 test('an open form changes only what was changed in it', async () => {

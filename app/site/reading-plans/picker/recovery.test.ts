@@ -27,8 +27,8 @@ test('a plan that was stopped and begun again gets its days back with their own 
   await rest();
   onPage(away, () => away.stores.markDay('biy', 0, true));
   const begunAgain = { startedAt: Date.now(), done: { 0: true } };
-  expect(await progressOnBoth()).toMatchObject([begunAgain, begunAgain]);
+  expect(await progressOnBoth()).toEqual([begunAgain, begunAgain]);
 
   await restore(home, saved);
-  expect(await progressOnBoth()).toMatchObject(before.map((run) => ({ ...run, writers: {} })));
+  expect(await progressOnBoth()).toEqual(before);
 });

@@ -74,7 +74,7 @@ function openReaders() {
 
 test.each([
   ['goes when it is stopped on one', [], []],
-  ['keeps what was read on the other alone', [3], ['3']],
+  ['stays with all its days when the other has read one alone', [3], ['0', '3']],
 ])('a reading plan that two devices have started apart %s', async (_, read, left) => {
   const { home, away, meet, change, days } = openReaders();
   await meet();
@@ -114,16 +114,22 @@ test.each([true, false])(
     if (isReadLater) await read();
     await meet();
     expect(days()).toEqual([
-      [['1'], ['1']],
-      [['1'], ['1']],
+      [
+        ['0', '1'],
+        ['0', '1'],
+      ],
+      [
+        ['0', '1'],
+        ['0', '1'],
+      ],
     ]);
     expect(onBoth([home, away], (plans) => plans.read().custom_plans)).toEqual([[own], [own]]);
 
     for (const id of ids) await change(away, (state) => marked(state, id, 1, false));
     await meet();
     expect(days(), 'unmarked again').toEqual([
-      [[], []],
-      [[], []],
+      [['0'], ['0']],
+      [['0'], ['0']],
     ]);
     await change(home, (state) => stopped(state, 'psalms'));
     await change(home, (state) => withoutCustomPlan(state, own.id));

@@ -26,6 +26,13 @@ export interface Deletable {
 export const outlives = (version: Deletable, changedAt: number, other: Deletable): boolean =>
   !version.deleted && other.deleted === true && changedAt > (other.deletedOf ?? Number.POSITIVE_INFINITY);
 
+/**
+ * The version that two deletions are of, where each tells when its own had last changed: the later that anybody had seen. A
+ * deletion that doesn't tell is of all before it.
+ */
+export const deletedByBoth = (later: number | undefined, earlier: number | undefined, earlierAt: number) =>
+  later === undefined ? undefined : Math.max(later, earlier ?? earlierAt);
+
 /** Whether two texts name the same moment: a database writes the zone and the last zeros in its own way. */
 export function isSameTime(one: string | null | undefined, other: string | null | undefined): boolean {
   const digitsOf = (time = '') => time.replace(/\D/g, '').replace(/0+$/, '');

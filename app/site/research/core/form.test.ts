@@ -1,6 +1,7 @@
 import { afterAll, describe, expect, test, vi } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
 import { DAY } from '../../lib/basics/dates';
+import { savedStore } from '../../topics/core/saved-items';
 import { mergeSessions, researchForm } from './form';
 import { removed, restored, withMeta, withoutFolder } from './organise';
 import { normalizeStateShape } from './parse';
@@ -83,6 +84,19 @@ describe('a deletion', () => {
     const onlyTombstone = stateOf([], { tombstones: deleted.state.tombstones });
     const both = mergeSessions(onlyTombstone, stateOf([{ ...filed, updated }]));
     expect([both.sessions[0]?.deleted, both.tombstones.length]).toEqual([isDeleted, Number(isDeleted)]);
+  });
+
+  test('goes for what whoever deleted it first had seen, though another deletes an older copy later', () => {
+    const search = { id: 's', q: 'grace', at: NOW - DAY };
+    const known = libraryOf([filed], [search]);
+    const latest = libraryOf([{ ...filed, updated: NOW - 40 }], [{ ...search, updated: NOW - 40 }]);
+    const ids = ['a', 's'];
+    const [desktop, laptop] = [removed(latest, ids, NOW - 30), removed(known, ids, NOW - 10)];
+    const { tombstones } = mergeSessions(laptop.state, desktop.state);
+    for (const state of [mergeSessions(laptop.state, desktop.state), stateOf([], { tombstones })])
+      expect(mergeSessions(state, latest.state).sessions.map(({ deleted }) => deleted)).toEqual([true]);
+    const saved = savedStore.merge(laptop.saved, desktop.saved);
+    expect(savedStore.merge(saved, latest.saved).map(({ deleted }) => deleted)).toEqual([true]);
   });
 
   test('lasts when the session’s folder is deleted afterwards', () => {

@@ -1,5 +1,5 @@
 import { sameJson } from '../../lib/store/json';
-import { changeTime, compareTexts, latest, outlives } from '../../lib/store/latest';
+import { changeTime, compareTexts, deletedByBoth, latest, outlives } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { lastingIn, lastingList } from '../../lib/store/parts';
 import type { StoreForm } from '../../lib/store/synced-store';
@@ -47,7 +47,11 @@ export function mergeSessions(
   other: ChatHistoryState,
   now = Date.now(),
 ): ChatHistoryState {
-  const tombstones = mergeLists<Tombstone>(one.tombstones, other.tombstones, { id: idOf, time: 'deletedAt' });
+  const tombstones = mergeLists<Tombstone>(one.tombstones, other.tombstones, {
+    id: idOf,
+    time: 'deletedAt',
+    join: (later, earlier) => ({ ...later, of: deletedByBoth(later.of, earlier.of, earlier.deletedAt) }),
+  });
   const sessions = mergeLists<ChatSession>(one.sessions, other.sessions, {
     id: idOf,
     order: (a, b) => a.updated - b.updated,
@@ -90,6 +94,8 @@ export function mergeSessionPair(one: ChatSession, other: ChatSession): ChatSess
     ...titleOfBoth(one, other),
     turns,
     tags: cleanTags([...newer.tags, ...older.tags]),
+    ...(newer.deleted &&
+      older.deleted && { deletedOf: deletedByBoth(newer.deletedOf, older.deletedOf, older.updated) }),
     search: newer.search ?? older.search,
     ...(messages && { messages }),
     updated: Math.max(newer.updated, turns.at(-1)?.ts ?? 0),
@@ -111,7 +117,16 @@ function titleOfBoth(one: ChatSession, other: ChatSession): Pick<ChatSession, 'c
 
 /** The newer of two copies. What a merge adds to one must not decide a tie, or merging again would differ. */
 function newerOf(one: ChatSession, other: ChatSession): ChatSession {
-  const ownPart = ({ turns, tags, search, messages, customTitle, titledAt, ...own }: ChatSession) => own;
+  const ownPart = ({
+    turns,
+    tags,
+    search,
+    messages,
+    customTitle,
+    titledAt,
+    deletedOf,
+    ...own
+  }: ChatSession) => own;
   const [first, second] = [ownPart(one), ownPart(other)];
   if (sameJson(first, second)) return latest(one, other, ({ turns, tags }) => turns.length + tags.length);
   return latest(first, second, ({ updated }) => updated) === first ? one : other;

@@ -132,7 +132,8 @@ function newerOf(one: ChatSession, other: ChatSession): ChatSession {
   return latest(first, second, ({ updated }) => updated) === first ? one : other;
 }
 
-function mergeTurns(newer: ChatTurn[], older: ChatTurn[]): ChatTurn[] {
+/** The newer copy's turns, with those that only the older one has; the very same ones where there are none. */
+export function mergeTurns(newer: ChatTurn[], older: ChatTurn[]): ChatTurn[] {
   const keyOf = ({ ts, id }: ChatTurn) => `${ts}/${id}`;
   const known = new Set(newer.map(keyOf));
   const missing = older.filter((turn) => !known.has(keyOf(turn)));

@@ -108,6 +108,16 @@ describe('saved items', () => {
     expect(withShared(both, sent('His', 2), {}, NOW)?.list).toBe(both);
   });
 
+  test('what a friend has asked since is joined to what they sent before', () => {
+    const turns = Array.from({ length: 20 }, (_, index) => ({ id: `t${index + 1}`, ts: index + 1, a: 'A' }));
+    const sent = (count: number) => sessionSnapshot(session('c', { turns: turns.slice(0, count) }), '');
+    const first = withShared([], sent(2), {}, NOW)?.list ?? [];
+    const next = withShared(first, sent(5), {}, NOW);
+    expect(next?.list).toMatchObject([{ turns: turns.slice(0, 5), updated: NOW + 1 }]);
+    expect(withShared(next?.list ?? [], sent(2), {}, NOW)?.list).toBe(next?.list);
+    expect(withShared(first, sent(14), {}, NOW)?.item.turns).toEqual(turns.slice(0, 14));
+  });
+
   test('a shared topic joins the user’s own; a hostile snapshot harms nothing', () => {
     const [topic] = start.saved;
     const joined = topic && withShared(start.saved, savedSnapshot(topic, ''), null, NOW);

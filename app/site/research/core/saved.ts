@@ -2,6 +2,7 @@ import { hash32 } from '../../lib/basics/hash';
 import { changeTime } from '../../lib/store/latest';
 import { isRecord, listIn, recordIn } from '../../lib/store/storage';
 import { asSavedRecord, normalizeSaved, type SavedItem } from '../../topics/core/saved-items';
+import { mergeTurns } from './form';
 import { applyMeta, changed, liveAmong } from './organise';
 import { asFilters, asTurns, timeOf } from './parse';
 import { isLive } from './sessions';
@@ -67,7 +68,10 @@ export function withSavedMeta(list: SavedItem[], id: string, patch: MetaPatch, n
   return changed(list, liveAmong([id]), () => change, now);
 }
 
-/** Takes in a friend's research, which is a stranger's data. The very same list where it is there already. */
+/**
+ * Takes in a friend's research, which is a stranger's data. They may have gone on with it since they first sent it. The very
+ * same list where all of it is there already.
+ */
 export function withShared(
   list: SavedItem[],
   snapshot: unknown,
@@ -78,11 +82,21 @@ export function withShared(
   const item = sharedItem(snapshot, recordIn(note), now);
   const live = list.filter(isLive);
   const known = live.find(({ sharedKey }) => sharedKey === item.sharedKey);
-  if (known) return { list, item: known };
+  if (known) {
+    const whole = withTurnsOf(known, item, now);
+    return { list: whole === known ? list : list.with(list.indexOf(known), whole), item: whole };
+  }
   const namesake = live.find(({ id }) => id === item.id);
   // The same question may have been answered before, and those answers can't be had again.
   if (listIn(namesake?.turns).length === 0) return placed(list, item, namesake, now);
   return placed(list, { ...item, id: `${item.id}_${hash32(textOf(item.sharedKey))}` }, undefined, now);
+}
+
+/** An item with the turns that only another copy of it has; the very same one where there are none. */
+function withTurnsOf(item: SavedItem, copy: SavedItem, now: number): SavedItem {
+  const own = asTurns(item.turns);
+  const turns = mergeTurns(own, asTurns(copy.turns));
+  return turns === own ? item : { ...item, turns, updated: changeTime(item.updated, now) };
 }
 
 function sharedItem(

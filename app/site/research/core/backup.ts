@@ -6,7 +6,7 @@ import type { SavedItem } from '../../topics/core/saved-items';
 import { mergeSessionPair } from './form';
 import { liveFolders } from './organise';
 import { asFolder, normalizeSession } from './parse';
-import { asSavedItem } from './saved';
+import { asSavedItem, withIdIn, withTurnsOf } from './saved';
 import { isLive } from './sessions';
 import { trimState } from './trim';
 import type { ChatFolder, ChatSession, Library, Tombstone } from './types';
@@ -76,7 +76,8 @@ export function withImport(
   );
   const items = united(
     saved,
-    parseList(lists.savedItems, (found) => asSavedItem({ ...found, ...live }, now)),
+    parseList(lists.savedItems, (found) => withIdIn(saved, asSavedItem({ ...found, ...live }, now))),
+    (kept, other) => withTurnsOf(kept, other, now),
   );
 
   const next = trimState({ ...state, sessions, folders }, now);

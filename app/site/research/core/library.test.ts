@@ -244,6 +244,21 @@ describe('a backup', () => {
     }
   });
 
+  test('brings a friend’s answers beside another’s to the same question, once', () => {
+    const from = (a: string, createdAt: number) =>
+      withShared([], { schema: 'explorer_research_v1', title: 'Why?', turns: [{ a }], createdAt }, {}, NOW)
+        ?.list ?? [];
+    const [hers, his] = [libraryOf([], from('Hers', 1)), libraryOf([], from('His', 2))];
+    const exported = (library: Library) => libraryExport(library, NOW);
+    const both = withImport(hers, exported(his), NOW);
+    expect([both.count, both.library.saved.map(({ turns }) => turns)]).toMatchObject([
+      1,
+      [[{ a: 'Hers' }], [{ a: 'His' }]],
+    ]);
+    expect(withImport(both.library, exported(his), NOW)).toEqual({ library: both.library, count: 0 });
+    expect(withImport(his, exported(both.library), NOW).library.saved).toHaveLength(2);
+  });
+
   test('costs nothing of one’s own, however much comes', () => {
     const sessions = Array.from({ length: 60 }, (_, index) => session(`s${index}`, { updated: NOW + index }));
     const searches = Array.from({ length: 210 }, (_, index) => ({ q: `q${index}`, at: NOW }));

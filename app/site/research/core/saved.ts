@@ -1,7 +1,7 @@
 import { hash32 } from '../../lib/basics/hash';
 import { changeTime } from '../../lib/store/latest';
 import { isRecord, listIn, recordIn } from '../../lib/store/storage';
-import { asSavedRecord, normalizeSaved, type SavedItem } from '../../topics/core/saved-items';
+import { asSavedRecord, isReceived, normalizeSaved, type SavedItem } from '../../topics/core/saved-items';
 import { mergeTurns } from './form';
 import { applyMeta, changed, liveAmong } from './organise';
 import { asFilters, asTurns, timeOf } from './parse';
@@ -89,14 +89,25 @@ export function withShared(
   const namesake = live.find(({ id }) => id === item.id);
   // The same question may have been answered before, and those answers can't be had again.
   if (listIn(namesake?.turns).length === 0) return placed(list, item, namesake, now);
-  return placed(list, { ...item, id: `${item.id}_${hash32(textOf(item.sharedKey))}` }, undefined, now);
+  return placed(list, { ...item, id: idBeside(item) }, undefined, now);
 }
 
+const idBeside = ({ id, sharedKey }: SavedItem) => `${id}_${hash32(textOf(sharedKey))}`;
+
 /** An item with the turns that only another copy of it has; the very same one where there are none. */
-function withTurnsOf(item: SavedItem, copy: SavedItem, now: number): SavedItem {
+export function withTurnsOf(item: SavedItem, copy: SavedItem, now: number): SavedItem {
   const own = asTurns(item.turns);
   const turns = mergeTurns(own, asTurns(copy.turns));
   return turns === own ? item : { ...item, turns, updated: changeTime(item.updated, now) };
+}
+
+/** An imported item with the id that it has in this list. Two friends' answers to one question begin with the same. */
+export function withIdIn(list: SavedItem[], item: SavedItem): SavedItem {
+  if (!isReceived(item) || listIn(item.turns).length === 0) return item;
+  const same = list.filter(({ sharedKey }) => sharedKey === item.sharedKey);
+  const known = same.find(isLive) ?? same[0];
+  if (known) return { ...item, id: known.id };
+  return list.some(({ id }) => id === item.id) ? { ...item, id: idBeside(item) } : item;
 }
 
 function sharedItem(

@@ -11,7 +11,7 @@ import { activeNote } from './core/notes';
 import { openNotebook } from './core/store';
 import type { NotebookDb, NotebookNote } from './core/types';
 import { drawEditor } from './editor/editor';
-import { drawFocusMode } from './editor/focus-mode';
+import { drawFocusMode, followLock } from './editor/focus-mode';
 import { keepEdited } from './locking/lock';
 import { drawDetailPanel } from './panel/detail-panel';
 import { createSaveState } from './shell/save-state';
@@ -118,6 +118,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
   function follow(): void {
     keepEdited(page);
     followOwnText();
+    followLock(page);
     followDeletion();
     const written = notebook.find(state.noteId) && isWriting() ? state.noteId : undefined;
     settle();

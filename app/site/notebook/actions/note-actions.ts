@@ -9,7 +9,6 @@ import type { NoteChange } from '../core/store';
 import { noteFromTemplate } from '../core/templates';
 import type { NotebookNote } from '../core/types';
 import { createTemplateChooser } from '../core/views/template-chooser';
-import { unlockedCopy } from '../locking/unlocked-copy';
 import { focusShownCard } from '../shell/shown-card';
 import type { NotebookPage } from '../shell/state';
 
@@ -22,10 +21,9 @@ export function updateTitle(page: NotebookPage, id: string, title: string): void
 
 /** Stores what was typed into a note's text. That of an encrypted note goes to its unlocked copy alone. */
 export function updateText(page: NotebookPage, id: string, typing: Typing): void {
-  const note = page.notebook.find(id);
-  if (note?.encrypted) {
-    const copy = unlockedCopy(page.state, note);
-    if (copy) copy.body = typing.typed;
+  const { unlocked } = page.state;
+  if (page.notebook.find(id)?.encrypted) {
+    if (unlocked?.id === id) unlocked.body = typing.typed;
   } else {
     page.notebook.touch(id, withTyped(typing));
   }

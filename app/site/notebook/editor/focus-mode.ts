@@ -3,10 +3,12 @@ import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { readText, removeKey, writeText } from '../../lib/store/storage';
 import type { Typing } from '../../lib/store/typing';
+import { deviceName } from '../../lib/store/writers';
 import { keyName } from '../../lib/ui/command-key';
 import { isPageCovered } from '../../lib/ui/overlays/layers';
 import { closeRails } from '../../lib/ui/rails';
 import { updateText, updateTitle } from '../actions/note-actions';
+import { besideLocked } from '../core/envelope';
 import { report } from '../core/front-end';
 import { freshNote } from '../core/notes';
 import { noteField, titleField } from '../core/views/text-fields';
@@ -76,11 +78,37 @@ function exitFocus(page: NotebookPage): void {
   handOverCaret(caret, 'nb-body');
 }
 
+/**
+ * The note may be locked elsewhere, or deleted while it is unlocked here. Then its words go from the screen, as they do from
+ * the editor, but for those of a plain note in which somebody is just writing.
+ */
+export function followLock(page: NotebookPage): void {
+  const { notebook, state } = page;
+  const { focus, unlocked } = state;
+  if (!focus) return;
+  const note = notebook.find(focus.id);
+  const isLocked = note ? textOf(state, note) === undefined : unlocked?.id === focus.id;
+  if (!isLocked) return;
+  storeText(page);
+  if (focus.isAlone) {
+    keepAlone(page, focus);
+  } else {
+    state.focus = undefined;
+    removeKey(LAYOUT_KEY);
+  }
+}
+
 /** What was written after the note had gone elsewhere becomes a note of its own. */
 function keepAlone(page: NotebookPage, focus: FocusedNote): void {
   const { title, text } = focus;
-  const { note, saved } = page.notebook.add(freshNote({ title, body: text }));
+  const locked = page.notebook.find(focus.id);
+  const { note, saved } = page.notebook.add(
+    locked
+      ? besideLocked(locked, { by: deviceName(), ts: Date.now(), body: text })
+      : freshNote({ title, body: text }),
+  );
   page.state.noteId = focus.id = note.id;
+  focus.isAlone = false;
   report(page, saved, 'Kept as a note of its own');
 }
 
@@ -120,7 +148,7 @@ export function drawFocusMode(page: NotebookPage): void {
 }
 
 function overlayView(page: NotebookPage, focus: FocusedNote) {
-  // The overlay follows its note. If that is deleted or locked elsewhere, the words stay on the screen.
+  // The overlay follows its note. If that is deleted elsewhere, the words stay on the screen.
   const note = page.notebook.find(focus.id);
   const stored = note && textOf(page.state, note);
   focus.title = note?.title ?? focus.title;
@@ -130,16 +158,21 @@ function overlayView(page: NotebookPage, focus: FocusedNote) {
     focus.title = title;
     updateTitle(page, focus.id, title);
   }
-  function store({ typed }: Typing): void {
+  function store(typing: Typing): void {
+    focus.text = typing.typed;
+    // An unlocked text lives in memory alone, which needs no pause.
+    if (note?.encrypted) {
+      updateText(page, focus.id, typing);
+      return;
+    }
     const { timer, since = Date.now() } = focus.pause ?? {};
     clearTimeout(timer);
-    focus.text = typed;
     const pause = Math.min(PAUSE_MS, since + MOST_UNSAVED_MS - Date.now());
     focus.pause = { timer: setTimeout(() => storeText(page), pause), since };
     drawFocusMode(page);
   }
   const exit = () => exitFocus(page);
-  const lost = html`<p class="hub-message hub-danger" role="alert">This note was deleted or locked elsewhere. What you write here becomes a note of its own when you leave focus mode.</p>`;
+  const lost = html`<p class="hub-message hub-danger" role="alert">This note was deleted elsewhere. What you write here becomes a note of its own when you leave focus mode.</p>`;
   return html`<div class="nb-focus-sheet">
       <div class="nb-column">
         <div class="nb-focus-head">
@@ -156,7 +189,7 @@ function overlayView(page: NotebookPage, focus: FocusedNote) {
     </div>
     <footer class="nb-focus-foot">
       <div class="nb-column">
-        ${isAstray(page) ? lost : note?.encrypted ? unlockedHint() : nothing}
+        ${!note ? lost : note.encrypted ? unlockedHint() : nothing}
         ${page.isUnsaved() ? html`<p class="hub-message hub-danger" role="alert">${phrase(NOT_SAVED)}</p>` : nothing}
         <div class="nb-focus-bar">
           ${formatBar('nb-focus-text', [

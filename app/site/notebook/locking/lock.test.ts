@@ -10,9 +10,10 @@ import {
   fromMoreMenu,
   openNotebookPage,
   press,
+  stored,
   storedNote,
 } from '../../../../tools/testing/notebook-page';
-import { asksBeforeLeaving } from '../../../../tools/testing/page';
+import { asksBeforeLeaving, stopClock } from '../../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../../tools/testing/service';
 import { aNote } from '../core/test-notes';
 import { decryptBody, encryptBody } from './cipher';
@@ -189,6 +190,34 @@ test('an unlocked note that another window deletes comes back with what is being
   expect(await decryptBody(await storedBody(page, 'Ruth'), 'password1')).toBe('gleans all day');
 });
 
+test('focus mode puts no word of an unlocked note into storage, whatever another window does to the note', async () => {
+  const note = aNote('Ruth', { body: await encryptBody('gleans', 'password1'), encrypted: true });
+  const page = await openNotebookPage([note, aNote('Boaz')]);
+  const other = await another(page);
+  const open = async (each: Page) => {
+    await press(each, 'Unlock Note');
+    await answer(each, 'password1');
+    await each.locator('#nb-body').waitFor();
+  };
+  await open(page);
+  await act(page, 'focus');
+  await open(other);
+  await act(other, 'lockbtn');
+  await answer(other, 'password1', 'password1');
+  await page.getByText('This note is encrypted').waitFor();
+
+  await open(page);
+  await act(page, 'focus');
+  await page.keyboard.type(' all day');
+  await fromCardMenu(other, 'Ruth', 'Delete note');
+  await press(other, 'Delete');
+  await expectToast(page, 'Another device has deleted “Ruth”. It is back, with what you are writing.');
+  await page.keyboard.type(' long');
+  await page.keyboard.press('Escape');
+  expect(await page.locator('#nb-body').inputValue()).toBe('gleans all day long');
+  expect(await allStored(page)).not.toContain('gleans');
+});
+
 test('an unlocked note that goes with a sign-out doesn’t come back for the next user', async () => {
   const note = aNote('Ruth', { body: await encryptBody('gleans', 'password1'), encrypted: true });
   const page = await openNotebookPage([note]);
@@ -246,4 +275,31 @@ test('whoever writes in a note that another device locks goes on beside it', asy
   expect(await page.locator('#nb-body').inputValue()).toBe('gleans on the train');
   await card(page, 'Ruth').click();
   await page.getByText('This note is encrypted').waitFor();
+});
+
+test('in focus mode, too, only what is being written goes on beside a note that another window locks', async () => {
+  const page = await openNotebookPage([aNote('Ruth', { body: 'gleans' })]);
+  const other = await another(page);
+  const lock = async () => {
+    await act(other, 'lockbtn');
+    await answer(other, 'password1', 'password1');
+    await expectToast(other, 'Note locked');
+  };
+  await stopClock(page);
+  await act(page, 'focus');
+  await page.keyboard.type(' all day');
+  await lock();
+  await expectToast(page, 'Kept as a note of its own');
+  await page.keyboard.type(' long');
+  await page.clock.runFor(1500);
+  const { notes } = await stored(page);
+  expect(notes).toMatchObject([
+    { title: 'Ruth (not locked yet)', body: 'gleans all day long' },
+    { id: 'Ruth', encrypted: true },
+  ]);
+
+  await card(other, notes[0]?.id ?? '').click();
+  await lock();
+  await page.getByText('This note is encrypted').waitFor();
+  expect(await allStored(page)).not.toContain('gleans');
 });

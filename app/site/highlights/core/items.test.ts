@@ -53,9 +53,15 @@ test.each<[name: string, one: Record<string, unknown>[], other: Record<string, u
     ['what recovery brought back after that', [removed(10)], [{ ...live, restoredAt: now - 5 }], ['a green']],
     [
       'a deletion of what recovery brought back',
-      [removed(3)],
+      [{ ...removed(3), restoredAt: now - 5 }],
       [{ ...live, restoredAt: now - 5 }],
       ['a deleted'],
+    ],
+    [
+      'another colour that whoever deleted the mark later hadn’t seen',
+      [removed(3)],
+      [{ ...live, restoredAt: now - 5 }],
+      ['a green'],
     ],
     ['a deletion of 89 days ago', [live], [removed(89 * day)], ['a deleted']],
     ['no deletion of 91 days ago', [live], [removed(91 * day)], []],

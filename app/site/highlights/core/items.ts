@@ -24,7 +24,10 @@ export interface LibraryItem {
   deletedAt?: number;
   /** Given where the user wants no such mark on the verse; left out where another has taken its place. */
   isUnmarked?: true;
-  /** When recovery, or another colour, said that it is wanted, whoever deleted it before. */
+  /**
+   * When recovery, or another colour, last said that it is wanted. A removed item tells by it what whoever removed it had
+   * seen.
+   */
   restoredAt?: number;
   /** When verses were last taken from it. */
   narrowedAt?: number;
@@ -260,8 +263,10 @@ function unite<T>(list: T[], keyOf: (entry: T) => string, choose: (a: T, b: T) =
 }
 
 function survivor(a: LibraryItem, b: LibraryItem): LibraryItem {
-  const fateSince = (item: LibraryItem) => (item.deleted ? changedAt(item) : (item.restoredAt ?? -1));
-  if (fateSince(a) !== fateSince(b)) return latest(a, b, fateSince);
+  const wantedAt = ({ restoredAt = 0 }: LibraryItem) => restoredAt;
+  if (wantedAt(a) !== wantedAt(b)) return latest(a, b, wantedAt);
+  const removedAt = (item: LibraryItem) => (item.deleted ? changedAt(item) : -1);
+  if (removedAt(a) !== removedAt(b)) return latest(a, b, removedAt);
   const later = latest(a, b, changedAt);
   return later.deleted || a.ref === b.ref ? later : { ...later, ref: leftOfBoth(a.ref, b.ref) };
 }

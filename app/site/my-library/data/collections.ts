@@ -10,10 +10,11 @@ import {
   withoutCollection,
 } from './collections-form';
 import { textsOf } from './items';
-import type { Collections, Memberships } from './types';
+import type { Collection, Collections, Memberships } from './types';
 
 const MAX_NAME = 100;
 
+const changedNow = (collection: Collection) => ({ ...collection, updated: changeTime(collection.updated) });
 const asName = (name: unknown) => cut(asText(name).trim(), MAX_NAME);
 
 /** `onChange` hears of every change, whoever made it. */
@@ -31,10 +32,9 @@ export function openCollections(onChange: () => void): Collections & { membershi
     const present = collections.find((collection) => collection.id === id);
     if (!present) return;
     const changed = {
-      ...present,
+      ...changedNow(present),
       name: asName(name ?? present.name),
       color: asText(color) || present.color,
-      updated: changeTime(present.updated),
     };
     save({ collections: collections.with(collections.indexOf(present), changed) });
   }
@@ -60,7 +60,7 @@ export function openCollections(onChange: () => void): Collections & { membershi
     updateCollection,
     deleteCollection: (id) => save(withoutCollection(store.read(), id), [id]),
     setMemberships(itemIds, collectionIds) {
-      const { memberships } = store.read();
+      const { collections, memberships } = store.read();
       const changes = textsOf([itemIds].flat()).map((item) => {
         const present = collectionsOf(memberships, item);
         const wanted = typeof collectionIds === 'function' ? collectionIds(present) : collectionIds;
@@ -69,8 +69,18 @@ export function openCollections(onChange: () => void): Collections & { membershi
       const takenAway = changes.flatMap(({ item, present, wanted }) =>
         present.filter((id) => !wanted.includes(id)).map((id) => membershipMark(id, item)),
       );
+      const filled = new Set(
+        changes.flatMap(({ present, wanted }) => wanted.filter((id) => !present.includes(id))),
+      );
       const entries = Object.fromEntries(changes.map(({ item, wanted }) => [item, wanted]));
-      save({ memberships: { ...memberships, ...entries } }, takenAway);
+      save(
+        {
+          // Another device may delete a collection without knowing what it holds by now: a later one stays.
+          collections: collections.map((one) => (filled.has(one.id) ? changedNow(one) : one)),
+          memberships: { ...memberships, ...entries },
+        },
+        takenAway,
+      );
     },
     getMemberships: (itemId) => collectionsOf(store.read().memberships, asText(itemId)),
   };

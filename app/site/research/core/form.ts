@@ -61,6 +61,7 @@ export function mergeSessions(
     id: idOf,
     time: 'updated',
     order: (a, b) => a.created - b.created,
+    join: (later, earlier) => (outlives(earlier, earlier.updated, later) ? earlier : later),
   }).map(buriedBy(tombstones));
   const live = new Set([...sessions, ...folders].filter(({ deleted }) => !deleted).map(idOf));
   return trimState(

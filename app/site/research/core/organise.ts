@@ -84,11 +84,11 @@ function withItems(
 function withFolders(
   library: Library,
   concerns: (folder: ChatFolder) => boolean,
-  change: Partial<ChatFolder>,
+  change: (folder: ChatFolder) => Partial<ChatFolder>,
   now: number,
 ): Library {
   const { state } = library;
-  const folders = changed(state.folders, concerns, () => change, now);
+  const folders = changed(state.folders, concerns, change, now);
   return { ...library, state: withRecords(state, state.sessions, folders) };
 }
 
@@ -119,7 +119,7 @@ export function withMeta(
   return withRecords(state, changed(state.sessions, liveAmong([id]), change, now));
 }
 
-export const asDeleted = ({ updated }: Item): Deletion => ({ deleted: true, deletedOf: updated });
+export const asDeleted = ({ updated }: Timed): Deletion => ({ deleted: true, deletedOf: updated });
 
 export function removed(library: Library, ids: string[], now: number): Library {
   return withItems(library, liveAmong(ids), asDeleted, now);
@@ -129,13 +129,8 @@ export function removed(library: Library, ids: string[], now: number): Library {
 export function restored(library: Library, ids: string[], now: number): Library {
   const wanted = new Set(ids);
   const concerns = ({ id, deleted }: Timed) => deleted && wanted.has(id);
-  const back = { deleted: false };
-  return withFolders(
-    withItems(library, concerns, () => back, now),
-    concerns,
-    back,
-    now,
-  );
+  const back = () => ({ deleted: false });
+  return withFolders(withItems(library, concerns, back, now), concerns, back, now);
 }
 
 /** Whether something was made or changed after that moment. What another device's clock puts into the future wasn't. */
@@ -148,19 +143,18 @@ export const isSince = (time: number, { updated }: Pick<Timed, 'updated'>, now =
  */
 export function cleared(library: Library, now: number, askedAt = now): Library {
   const isMeant = (record: Timed) => !record.deleted && !isSince(askedAt, record, now);
-  return withFolders(withItems(library, isMeant, asDeleted, now), isMeant, { deleted: true }, now);
+  return withFolders(withItems(library, isMeant, asDeleted, now), isMeant, asDeleted, now);
 }
 
 export function moved(library: Library, ids: string[], folderId: string | null, now: number): Library {
   const folder = folderId || null;
   const isLiving = liveAmong(ids);
   // Filing something where it already lies is no change: it would undo what another device does with it meanwhile.
-  return withItems(
-    library,
-    (item) => isLiving(item) && item.folderId !== folder,
-    () => ({ folderId: folder }),
-    now,
-  );
+  const isMoved = (item: Item) => isLiving(item) && item.folderId !== folder;
+  if (![...library.state.sessions, ...library.saved].some(isMoved)) return library;
+  const filed = withItems(library, isMoved, () => ({ folderId: folder }), now);
+  // Another device may delete the folder without knowing what it holds by now: a later one stays.
+  return withFolders(filed, liveAmong([folder ?? '']), () => ({}), now);
 }
 
 export function tagged(library: Library, ids: string[], given: unknown, now: number): Library {
@@ -196,11 +190,11 @@ export function freshFolder(
 
 export function withFolderName(library: Library, id: string, given: unknown, now: number): Library {
   const name = truncateTitle(given);
-  return withFolders(library, liveAmong([id]), name ? { name } : {}, now);
+  return withFolders(library, liveAmong([id]), () => (name ? { name } : {}), now);
 }
 
 export function withoutFolder(library: Library, id: string, now: number): Library {
-  const without = withFolders(library, liveAmong([id]), { deleted: true }, now);
+  const without = withFolders(library, liveAmong([id]), asDeleted, now);
   if (without.state === library.state) return library;
   return withItems(
     without,

@@ -114,8 +114,14 @@ export function asFolder(found: Record<string, unknown>, now = Date.now()): Chat
   const id = textOf(found.id);
   if (!id) return undefined;
   const created = timeOf(found.created) ?? now;
-  const name = truncateTitle(found.name) || 'Folder';
-  return { id, name, created, updated: timeOf(found.updated) ?? created, deleted: Boolean(found.deleted) };
+  return {
+    id,
+    name: truncateTitle(found.name) || 'Folder',
+    created,
+    updated: timeOf(found.updated) ?? created,
+    deleted: Boolean(found.deleted),
+    ...(timeOf(found.deletedOf) && { deletedOf: timeOf(found.deletedOf) }),
+  };
 }
 
 const FILTER_KEYS = 'mode category era region source src q book testament dateFrom dateTo'.split(' ');

@@ -56,6 +56,7 @@ export interface ChatFolder {
   created: number;
   updated: number;
   deleted: boolean;
+  deletedOf?: number;
 }
 
 /** Carries the deletion of a session or folder to the other devices, also after the record itself has gone. */

@@ -70,14 +70,23 @@ export function planOperations({ read, save }: Shelf) {
   function change(id: string, edit: (plan: StudyPlan) => unknown): StudyPlan | null {
     const plan = get(id);
     if (!plan) return null;
-    const before = marksOf(plan);
+    const [before, { collectionId }] = [marksOf(plan), plan];
     if (edit(plan) === false) return null;
     const after = new Set(marksOf(plan));
     plan.updatedAt = changeTime(plan.updatedAt);
     if (plan.status === 'generating') sessionGenerating.add(plan.id);
     else sessionGenerating.delete(plan.id);
+    const { plans, collections } = read();
+    const isFilled = ({ id }: PlanCollection) => id === plan.collectionId && id !== collectionId;
     save(
-      { ...read(), plans: read().plans.map((one) => (one.id === plan.id ? plan : one)) },
+      {
+        ...read(),
+        plans: plans.map((one) => (one.id === plan.id ? plan : one)),
+        // Another device may delete a collection without knowing what it holds by now: a later one stays.
+        collections: collections.map((one) =>
+          isFilled(one) ? { ...one, updatedAt: changeTime(one.updatedAt) } : one,
+        ),
+      },
       before.filter((mark) => !after.has(mark)),
     );
     return get(id);

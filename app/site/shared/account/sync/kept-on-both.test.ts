@@ -7,8 +7,12 @@ import {
   visibleItems,
   withNewMark,
   withoutMark,
+  withRecoloured,
 } from '../../../highlights/core/items';
+import { collectionOperations, planOperations } from '../../../journey/core/plans/operations';
+import { plansStore } from '../../../journey/core/plans/store';
 import { createStore } from '../../../lib/store/synced-store';
+import { openCollections } from '../../../my-library/data/collections';
 import {
   marked,
   newCustomPlan,
@@ -20,7 +24,8 @@ import {
 import { readingPlansStore } from '../../../reading-plans/core/form';
 import { progressIn } from '../../../reading-plans/core/progress';
 import type { PlansChange, ReadingPlanState } from '../../../reading-plans/core/types';
-import { removed, tagged } from '../../../research/core/organise';
+import { listEntries } from '../../../research/core/entries';
+import { freshFolder, moved, removed, tagged, withoutFolder } from '../../../research/core/organise';
 import { withSaved } from '../../../research/core/saved';
 import { openResearch } from '../../../research/core/store';
 import type { Library } from '../../../research/core/types';
@@ -54,6 +59,120 @@ test('a verse that two devices have highlighted apart loses both highlights at o
   await meet();
   expect(shown()).toEqual([['c'], ['c']]);
 });
+
+test.each([true, false])(
+  'a highlight stays that one device has given another colour, though another removes it (coloured later: %s)',
+  async (isColouredLater) => {
+    const { home, away, meet, rest } = openTwoDevices(() => createStore(libraryStore));
+    const change = async (page: typeof home, make: (items: LibraryItem[]) => LibraryItem[]) => {
+      onPage(page, () => {
+        const { read, write } = page.stores;
+        write({ ...read(), items: make(read().items) });
+      });
+      await rest(1000);
+    };
+    const remove = (page: typeof home) => change(page, (items) => withoutMark(items, mark, Date.now()));
+    const shown = () =>
+      onBoth([home, away], ({ read }) => visibleItems(read().items).map(({ color }) => color));
+    await meet();
+    const item = { ...mark, id: 'a', color: 'yellow', note: '', tool: 'read', at: 1 };
+    await change(home, (items) => withNewMark(items, item));
+    await meet();
+    away.device.network = 'none';
+    const changes = [
+      () => remove(home),
+      () => change(away, (items) => withRecoloured(items, mark.ref, 'blue', Date.now())),
+    ];
+    for (const make of isColouredLater ? changes : changes.reverse()) await make();
+    await meet();
+    expect(shown()).toEqual([['blue'], ['blue']]);
+    await remove(home);
+    await meet();
+    expect(shown(), 'removed again').toEqual([[], []]);
+  },
+);
+
+/** What things are filed in. `filed` tells where the one thing lies that every device has. */
+interface Shelf {
+  make(): string;
+  file(id: string): unknown;
+  remove(id: string): unknown;
+  filed(): string[];
+}
+
+function openCollectionsShelf(): Shelf {
+  const data = openCollections(() => {});
+  return {
+    make: () => data.createCollection('Lent').id,
+    file: (id) => data.setMemberships('sermon', [id]),
+    remove: data.deleteCollection,
+    filed: () =>
+      data.getCollections().flatMap(({ id }) => data.getMemberships('sermon').filter((one) => one === id)),
+  };
+}
+
+function openPlannerShelf(): Shelf {
+  const { read, write } = createStore(plansStore);
+  const shelf = { read, save: write };
+  const planner = { ...planOperations(shelf), ...collectionOperations(shelf) };
+  return {
+    make() {
+      planner.createFromOutline({ title: 'Ruth' }, {});
+      planner.createCollection('Lent');
+      return planner.collections()[0]?.id ?? '';
+    },
+    file: (id) => planner.moveToCollection(planner.list()[0]?.id ?? '', id),
+    remove: planner.removeCollection,
+    filed: () => planner.list().flatMap(({ collectionId }) => collectionId ?? []),
+  };
+}
+
+function openResearchShelf(): Shelf {
+  const { state, saved, write } = openResearch();
+  const library = () => ({ state: state(), saved: saved() });
+  return {
+    make() {
+      const folder = freshFolder(state(), 'Lent', Date.now()) ?? expect.unreachable();
+      write({
+        state: { ...state(), folders: [folder] },
+        saved: withSaved(saved(), { id: 's', q: 'grace' }, Date.now()).list,
+      });
+      return folder.id;
+    },
+    file: (id) => write(moved(library(), ['s'], id, Date.now())),
+    remove: (id) => write(withoutFolder(library(), id, Date.now())),
+    filed: () => listEntries(library()).flatMap(({ folderId }) => folderId ?? []),
+  };
+}
+
+const shelves = { openCollectionsShelf, openPlannerShelf, openResearchShelf };
+
+test.each(
+  Object.keys(shelves).flatMap((name) => [true, false].map((isFiledLater) => [name, isFiledLater] as const)),
+)(
+  'what one device files in a collection or folder stays there, though another deletes that (%s, filed later: %s)',
+  async (name, isFiledLater) => {
+    const { home, away, meet, rest } = openTwoDevices<Shelf>(shelves[name as keyof typeof shelves]);
+    const filed = () => onBoth([home, away], (shelf) => shelf.filed());
+    await meet();
+    const id = onPage(home, () => home.stores.make());
+    await meet();
+    away.device.network = 'none';
+    const changes = [
+      () => onPage(home, () => home.stores.remove(id)),
+      () => onPage(away, () => away.stores.file(id)),
+    ];
+    for (const make of isFiledLater ? changes : changes.reverse()) {
+      make();
+      await rest(1000);
+    }
+    await meet();
+    expect(filed()).toEqual([[id], [id]]);
+    onPage(home, () => home.stores.remove(id));
+    await meet();
+    expect(filed(), 'deleted again').toEqual([[], []]);
+  },
+);
 
 /** Two devices with reading plans, and what changes them. */
 function openReaders() {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { sealed } from './envelope';
 import { versionsOf } from './history';
-import { activeNote, freshNote, noteFrom, touched, withoutNotes } from './notes';
+import { activeNote, freshNote, noteFrom, touched, withoutNotes, withTyped } from './notes';
 import { TEMPLATES } from './templates';
 import { aNote, aNotebook } from './test-notes';
 import type { NotebookNote } from './types';
@@ -63,6 +63,8 @@ test('no plain text stays in, or gets into, a locked note', () => {
   const locked = touched({ ...typed(['secret']), aiSummary: 'A secret.' }, sealed('__ENC__:{"c":"x"}'));
   const after = touched(locked, { body: 'secret again', title: 'Diary' });
   expect(after).toMatchObject({ title: 'Diary', body: '__ENC__:{"c":"x"}' });
+  const late = withTyped({ typed: 'secret again', before: 'secret' })(locked);
+  expect(touched(locked, late).body).toBe('__ENC__:{"c":"x"}');
   expect(JSON.stringify(after)).not.toContain('secret');
   expect(touched(locked, sealed('__ENC__:{"c":"y"}')).body).toBe('__ENC__:{"c":"y"}');
   expect(versionsOf({ ...locked, history: [{ ts: 1, body: 'old', wc: 1 }] })).toEqual([]);

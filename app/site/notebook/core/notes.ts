@@ -81,10 +81,14 @@ export function stamped(note: NotebookNote, changes: Partial<NotebookNote>, now 
   return { ...next, body, ...(writers && { writers }) };
 }
 
-/** The change of a note by what was typed into its text. What the field hadn't shown yet stays in it. */
+/**
+ * The change of a note by what was typed into its text. What the field hadn't shown yet stays in it, and so does an envelope:
+ * another window may have locked the note a moment ago.
+ */
 export const withTyped =
   (typing: Typing) =>
-  ({ body }: NotebookNote): Partial<NotebookNote> => ({ body: withOvertaking(typing, body) });
+  ({ body, encrypted }: NotebookNote): Partial<NotebookNote> =>
+    encrypted ? {} : { body: withOvertaking(typing, body) };
 
 /** A note after a change of its content, with its text as the newest version. */
 export function touched(note: NotebookNote, changes: Partial<NotebookNote>, now = Date.now()): NotebookNote {

@@ -134,6 +134,7 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     if (!note?.encrypted || note.id !== drawn?.id || drawn.encrypted) return;
     const own = notebook.load().notes.find(({ id, encrypted }) => !encrypted && id.startsWith(`${note.id}_`));
     if (!own) return;
+    if (state.focus?.before === own.body) state.focus.id = own.id;
     state.noteId = own.id;
     page.toast(`Another device has locked “${note.title}”. What you wrote is in this note.`);
   }

@@ -262,20 +262,26 @@ test('a sign-out in another window asks about an unlocked note first, and whoeve
   expect(questions).toEqual([]);
 });
 
-test('whoever writes in a note that another device locks goes on beside it', async () => {
-  const note = aNote('Ruth', { body: 'gleans', writers: { home: 1 }, updatedAt: 1 });
-  const page = await openNotebookPage([note]);
-  await page.locator('#nb-body').fill('gleans on the train');
-  const locked = { ...note, body: '__ENC__:{}', encrypted: true, writers: { home: 2 }, updatedAt: 2 };
-  await (await another(page)).evaluate((note) => {
-    const stored = JSON.parse(localStorage.getItem('bible_study_notebook_v1') ?? '');
-    localStorage.setItem('bible_study_notebook_v1', JSON.stringify({ ...stored, notes: [note] }));
-  }, locked);
-  await expectToast(page, 'Another device has locked “Ruth”. What you wrote is in this note.');
-  expect(await page.locator('#nb-body').inputValue()).toBe('gleans on the train');
-  await card(page, 'Ruth').click();
-  await page.getByText('This note is encrypted').waitFor();
-});
+test.each(['#nb-body', '#nb-focus-text'])(
+  'whoever writes in a note that another device locks goes on beside it: %s',
+  async (field) => {
+    const note = aNote('Ruth', { body: 'gleans', writers: { home: 1 }, updatedAt: 1 });
+    const page = await openNotebookPage([note]);
+    if (field !== '#nb-body') await act(page, 'focus');
+    await page.locator(field).fill('gleans on the train');
+    await page.clock.runFor(1500);
+    const locked = { ...note, body: '__ENC__:{}', encrypted: true, writers: { home: 2 }, updatedAt: 2 };
+    await (await another(page)).evaluate((note) => {
+      const stored = JSON.parse(localStorage.getItem('bible_study_notebook_v1') ?? '');
+      localStorage.setItem('bible_study_notebook_v1', JSON.stringify({ ...stored, notes: [note] }));
+    }, locked);
+    await expectToast(page, 'Another device has locked “Ruth”. What you wrote is in this note.');
+    expect(await page.locator(field).inputValue()).toBe('gleans on the train');
+    await page.keyboard.press('Escape');
+    await card(page, 'Ruth').click();
+    await page.getByText('This note is encrypted').waitFor();
+  },
+);
 
 test('in focus mode, too, only what is being written goes on beside a note that another window locks', async () => {
   const page = await openNotebookPage([aNote('Ruth', { body: 'gleans' })]);

@@ -65,5 +65,20 @@ function missingIn(later: string[], words: string[]): string[] {
     return count <= 0;
   });
   const fresh = [...left].filter(([, count]) => count > 0).map(([word]) => word);
-  return missing.filter((word) => !fresh.some((other) => other.startsWith(word)));
+  const isBegun = prefixesOf(fresh);
+  return missing.filter((word) => !isBegun(word));
+}
+
+/** Tells whether any of the words begins with a text. There may be tens of thousands of both. */
+function prefixesOf(words: string[]): (text: string) => boolean {
+  const sorted = words.sort();
+  return (text) => {
+    let [from, to] = [0, sorted.length];
+    while (from < to) {
+      const middle = (from + to) >> 1;
+      if ((sorted[middle] ?? '') < text) from = middle + 1;
+      else to = middle;
+    }
+    return sorted[from]?.startsWith(text) ?? false;
+  };
 }

@@ -43,3 +43,25 @@ test.each([
   expect(chat.thread().map(({ state }) => state)).toEqual([isSent ? undefined : 'unsent']);
   chat.end();
 });
+
+test('what others say is read though somebody tells without a pause that there is something new', async () => {
+  vi.useFakeTimers();
+  vi.stubGlobal('window', { localStorage: undefined });
+  const data = [{ id: 'm1', body: 'Turn to Acts', author_id: 'ann', said_at: new Date().toISOString() }];
+  const rpc = vi.fn(() => ({ abortSignal: async () => ({ data, status: 200 }) }));
+  const chat = createChat({
+    code: 'CODE22',
+    self: { userId: 'ben', name: 'Ben', color: '#888', key: 'ben' },
+    client: { rpc } as unknown as SupabaseClient,
+    onNew() {},
+    onChange() {},
+    onSaid() {},
+  });
+  for (let count = 0; count < 100; count++) {
+    chat.refresh();
+    await vi.advanceTimersByTimeAsync(20);
+  }
+  expect(chat.thread()).toMatchObject([{ text: 'Turn to Acts' }]);
+  expect(rpc.mock.calls.length).toBeLessThan(10);
+  chat.end();
+});

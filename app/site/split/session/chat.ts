@@ -1,6 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { isRefusal } from '../../lib/basics/errors';
-import { debounced } from '../../lib/basics/timing';
+import { throttled } from '../../lib/basics/timing';
 import { asText, cut } from '../../lib/basics/values';
 import { parseList } from '../../lib/store/records';
 import { colorForUid } from '../../shared/friends/core/presence';
@@ -13,8 +13,8 @@ const ANSWERS_WITHIN_MS = 15_000;
 const RETRY_MS = 3000;
 /** Later than this, only the user sends what couldn't be sent. */
 const STILL_MEANT_MS = 60 * 60_000;
-/** Several may speak at once. */
-const SOON_MS = 50;
+/** Several may speak at once, and somebody on and on. */
+const READS_EVERY_MS = 300;
 
 interface ChatParts {
   code: string;
@@ -118,7 +118,7 @@ export function createChat({ code, self, client, onNew, onChange, onSaid }: Chat
     void send(message);
   }
 
-  const refresh = debounced(SOON_MS, fetch);
+  const refresh = throttled(READS_EVERY_MS, fetch);
 
   return {
     thread: () => thread,

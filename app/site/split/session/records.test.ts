@@ -11,6 +11,7 @@ test.each<[string, object, object | undefined]>([
   ['no pane', { side: 'constructor' }, undefined],
   ['no time', { at: undefined }, undefined],
   ['a time that never comes', { at: 9e15 }, undefined],
+  ['thousands of verses', { ref: `John 3:16${', 18, 16'.repeat(9000)}` }, place],
 ])('of a place that a peer sends with %s, no more is taken than a place', (_, wrong, taken) => {
   expect(placeFrom({ ...place, ...wrong })).toEqual(taken);
 });

@@ -11,6 +11,8 @@ const CODE_LENGTH = 6;
 export const MAX_CHAT_LENGTH = 500;
 export const MAX_VERSE_LENGTH = 40;
 const MAX_NAME_LENGTH = 254;
+/** Of a reference that a peer names. Whoever follows tells it to the others, beside their own name. */
+const MAX_REF_LENGTH = 200;
 
 /** A new session's code. Nobody may guess it, for it is all that keeps strangers out. */
 export function genCode(): string {
@@ -37,17 +39,18 @@ export function chatRecordFrom(found: Record<string, unknown>): CostudyChatRecor
 /** Reads what a participant tells of themselves. The key is their user id, for which the service vouches. */
 export function participantFrom(key: string, found: unknown): CostudyParticipant {
   const { name, color, currentVerse } = recordIn(found);
+  const verse = cut(asText(currentVerse), MAX_VERSE_LENGTH);
   return {
     userId: key,
     name: nameFrom(name),
     color: safeColor(color || PRESENCE_COLORS[0]),
-    currentVerse: cut(referenceIn(asText(currentVerse)) || asText(currentVerse), MAX_VERSE_LENGTH),
+    currentVerse: cut(referenceIn(verse) || verse, MAX_VERSE_LENGTH),
     key,
   };
 }
 
 /** A place as people name it: "Acts 2:38" for "ACT.2.38". Empty for what is no place. */
-const referenceIn = (text: string) => writePassages(readPassages(text));
+const referenceIn = (text: string) => (text.length > MAX_REF_LENGTH ? '' : writePassages(readPassages(text)));
 
 /** A chapter or a verse, such as "ACT.2.38". */
 const KEY = /^[a-z\d]{3}\.\d{1,3}\b[\w.-]{0,20}$/i;

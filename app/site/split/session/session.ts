@@ -1,4 +1,5 @@
 import { createEmitter } from '../../lib/basics/listeners';
+import { throttled } from '../../lib/basics/timing';
 import { asText, asTime, cut } from '../../lib/basics/values';
 import { publicLink } from '../../lib/links/resource';
 import { createLine, type Line, type LineParts } from '../../lib/live/line';
@@ -29,6 +30,8 @@ type Broadcast = (typeof BROADCASTS)[number];
 const CODE = /^[A-Z\d]{4,40}$/;
 const REMOTE_GUARD_MS = 50;
 const HB_MS = 8000;
+/** What a peer does may change what the user tells of themselves, and somebody may do it on and on. */
+const PRESENCE_EVERY_MS = 500;
 /** So long what somebody says as they leave may take to the service. */
 const LAST_WORDS_MS = 3000;
 
@@ -56,6 +59,7 @@ let present = new Map<string, CostudyParticipant>();
 /** Whether the channel has told who is there. Those whom it names first are no newcomers. */
 let hasHeardPresence = false;
 let threadFrame = 0;
+const tellPresence = throttled(PRESENCE_EVERY_MS, () => held?.line.publishPresence());
 
 export const session: CostudySession = {
   async start() {
@@ -93,7 +97,7 @@ export const session: CostudySession = {
   },
   setCurrentVerse(ref) {
     currentVerse = cut(asText(ref), MAX_VERSE_LENGTH);
-    held?.line.publishPresence();
+    tellPresence();
   },
 
   onBus: (listener) => events.on('bus', listener),
@@ -230,7 +234,7 @@ function takeFreeColor(): void {
   const free = PRESENCE_COLORS.find((wanted) => others.every((other) => other.color !== wanted));
   if (!isTaken || !free) return;
   identity.color = free;
-  held?.line.publishPresence();
+  tellPresence();
 }
 
 /** Takes note of who is there. The user is among them before the channel says so. */

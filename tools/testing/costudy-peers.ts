@@ -44,6 +44,9 @@ export function createRoom() {
   const lines: { code: string | null; isConnected: boolean; waiting: CostudyBusMessage[]; hear(): void }[] =
     [];
   const sent: CostudyBusMessage[] = [];
+  /** Who has ever been there. */
+  const names: string[] = [];
+  const identityOf = (name: string) => ({ userId: name, key: name, name, color: '#123456' });
 
   /** `device` is one on which the peer has another window. */
   function addPeer(
@@ -61,6 +64,7 @@ export function createRoom() {
       },
     };
     lines.push(line);
+    if (!names.includes(name)) names.push(name);
 
     function broadcastBus(event: string, data = {}): boolean {
       if (!line.isConnected) return false;
@@ -82,8 +86,8 @@ export function createRoom() {
           broadcastBus,
           isActive: () => line.code !== null,
           getCode: () => line.code,
-          getIdentity: () => ({ userId: name, key: name, name, color: '#123456' }),
-          participants: () => [],
+          getIdentity: () => identityOf(name),
+          participants: () => names.map((one) => ({ ...identityOf(one), currentVerse: '' })),
         }),
         storage: {
           read: (code) => JSON.parse(stored.get(code) ?? 'null'),

@@ -1,7 +1,7 @@
 import { throttled } from '../../lib/basics/timing';
 import { asText } from '../../lib/basics/values';
 import { createLosses } from '../../lib/live/losses';
-import { type Desk, emitDocs, emitViewers, type HeldDoc, isDear, ownViewer, send } from './desk';
+import { answer, type Desk, emitDocs, emitViewers, type HeldDoc, isDear, ownViewer, send } from './desk';
 import { schedulePersist } from './keeping';
 import { createLiveDoc, type LiveDoc, type Meta } from './live-doc';
 import { snapshotOf } from './records';
@@ -81,7 +81,8 @@ export function askForMissing(desk: Desk, doc: HeldDoc): void {
     doc.askTimer ??= setTimeout(() => {
       doc.askTimer = undefined;
       const missing = doc.live?.missing() ?? '';
-      if (missing && missing !== doc.askedFor) askForState(desk, doc);
+      if (missing && missing !== doc.askedFor)
+        answer(desk, `missing ${doc.id}`, () => askForState(desk, doc));
       doc.askedFor = missing;
     }, MISSING_MS);
 }
@@ -95,7 +96,7 @@ export function tellLacking(desk: Desk, doc: HeldDoc, extent: unknown, isAsked: 
   doc.lacking ??= {
     extents: [],
     isAsked: false,
-    tell: throttled(ANSWERS_EVERY_MS, () => tellAll(desk, doc)),
+    tell: throttled(ANSWERS_EVERY_MS, () => answer(desk, `text ${doc.id}`, () => tellAll(desk, doc))),
   };
   doc.lacking.extents.push(asText(extent));
   doc.lacking.isAsked ||= isAsked;

@@ -70,6 +70,9 @@ export interface Desk extends DeskParts {
   removed: Set<string>;
   /** Of how many documents each person has told, in all and by their owners. */
   brought: Map<string, number>;
+  /** What peers have given cause to say, by a name for each, and what says the next of it. */
+  dueAnswers: Map<string, () => void>;
+  answerNext: Debounced<[]>;
   /** Keys of the peers whose documents are live. */
   livePeers: Set<string>;
   persistTimer: Timer | undefined;
@@ -91,6 +94,15 @@ export type DocEvent =
 /** Sends a message to all peers. False where it didn't go out. */
 export function send(desk: Desk, event: DocEvent, data: object): boolean {
   return desk.isLive && (desk.session()?.broadcastBus(event, data) ?? false);
+}
+
+/**
+ * Says in its turn what a peer has given cause to, once, however often they do. The service lets nobody say more than so
+ * much: whoever had to answer on and on would have no room left for the user's words.
+ */
+export function answer(desk: Desk, name: string, say: () => void): void {
+  desk.dueAnswers.set(name, say);
+  desk.answerNext();
 }
 
 export function sendList(desk: Desk): void {
@@ -132,21 +144,15 @@ export function emitDocs(desk: Desk): void {
   desk.events.emit('docs', listDocs(desk));
 }
 
-/** Tells who is there, everybody once: those whom the open document knows, and then the rest of the session. */
+/** Tells who is there, by the names under which the session knows them: those at the open document first. */
 export function emitViewers(desk: Desk): void {
   const doc = openDocOf(desk);
   if (!doc) return;
   const participants = desk.isLive ? (desk.session()?.participants() ?? []) : [];
-  const all = [
-    ...(doc.live?.viewers() ?? []),
-    ...participants.map(({ name, color, userId }) => ({ name, color, userId })),
-  ];
-  const keys = all.map(({ userId, name }) => userId || name);
-  // Somebody may have got another colour since they opened the document.
-  const colorOf = (viewer: Viewer) =>
-    participants.find(({ userId }) => userId && userId === viewer.userId)?.color ?? viewer.color;
-  const states = all
-    .filter((_, index) => !keys[index] || keys.indexOf(keys[index]) === index)
-    .map((viewer) => ({ ...viewer, color: colorOf(viewer) }));
+  const viewers = doc.live?.viewers() ?? [];
+  const isThere = ({ userId }: Viewer) => Number(viewers.includes(userId ?? ''));
+  const states = participants
+    .toSorted((one, other) => isThere(other) - isThere(one))
+    .map(({ name, color, userId }) => ({ name, color, userId }));
   desk.events.emit('awareness', { id: doc.id, states });
 }

@@ -1,4 +1,5 @@
 import { createEmitter } from '../../lib/basics/listeners';
+import { throttled } from '../../lib/basics/timing';
 import { asText } from '../../lib/basics/values';
 import { createBoundField, type TextField } from '../../lib/live/bound-field';
 import { recordIn } from '../../lib/store/storage';
@@ -11,11 +12,20 @@ import { receive } from './receive';
 import { bodyFrom, docFrom, newDocId, snapshotOf } from './records';
 import type { CostudyDocs } from './types';
 
+const ANSWERS_EVERY_MS = 25;
+
 export function createDesk(parts: DeskParts): Desk {
   const typeTitle = ({ value }: TextField) => setTitle(desk, value);
   function typeBody({ value, selectionEnd }: TextField): void {
     const doc = openDocOf(desk);
     if (doc) editBody(desk, doc, value, selectionEnd);
+  }
+  function answerNext(): void {
+    for (const [name, say] of [...desk.dueAnswers].slice(0, 1)) {
+      desk.dueAnswers.delete(name);
+      say();
+    }
+    if (desk.dueAnswers.size > 0) desk.answerNext();
   }
   const desk: Desk = {
     ...parts,
@@ -38,6 +48,8 @@ export function createDesk(parts: DeskParts): Desk {
     untold: new Set(),
     removed: new Set(),
     brought: new Map(),
+    dueAnswers: new Map(),
+    answerNext: throttled(ANSWERS_EVERY_MS, answerNext),
     livePeers: new Set(),
     persistTimer: undefined,
     isStorageFull: false,

@@ -119,6 +119,8 @@ function readStored(desk: Desk, code: string) {
 }
 
 function storedForm(doc: HeldDoc): StoredDoc {
+  // It may put something back into the rest.
+  const state = doc.live?.state() ?? doc.state;
   const { id, title, body, refs, tags, createdAt, updatedAt, ownerId, ownerName, hasWritten } = doc;
   return {
     id,
@@ -131,6 +133,6 @@ function storedForm(doc: HeldDoc): StoredDoc {
     ownerId,
     ownerName,
     hasWritten,
-    state: doc.live?.state() ?? doc.state,
+    state,
   };
 }

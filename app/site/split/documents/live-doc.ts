@@ -1,5 +1,6 @@
 import type { Text as SharedText } from 'yjs';
 import { fromBase64, toBase64 } from '../../lib/basics/base64';
+import { throttled } from '../../lib/basics/timing';
 import { asText } from '../../lib/basics/values';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { createRoom } from '../../lib/live/room';
@@ -9,8 +10,7 @@ import { isUsualUpdate, removeObjects } from '../../lib/live/updates';
 import { endWords, goOn } from '../../lib/live/whole-words';
 import { isNumberOf, newWriterNumber, numberOfWords, wordsBy } from '../../lib/live/writers';
 import { sameJson } from '../../lib/store/json';
-import { isRecord } from '../../lib/store/storage';
-import { safeColor } from '../../shared/friends/core/presence';
+import { recordIn } from '../../lib/store/storage';
 import { createHearsay } from './hearsay';
 import type { CrdtLibrary } from './library';
 import { joinRefs, refsFrom, titleFrom } from './records';
@@ -34,7 +34,8 @@ export interface LiveDoc {
   extent(): string;
   /** What this peer has beyond others, by their extents. Whoever has named none that can be read has nothing yet. */
   stateBeyond(extents: string[]): string;
-  viewers(): Viewer[];
+  /** The user ids of those who say that they have it open. */
+  viewers(): string[];
 
   /** Takes over what was typed. False for more than the others would take in. */
   type(body: string, caret: number | null): boolean;
@@ -75,6 +76,8 @@ export interface LiveListener {
 
 /** Whoever claims to be there under ever new numbers makes no page stand still. */
 const MOST_VIEWERS = 100;
+/** Somebody may take the references out on and on, and everybody would do nothing but put them back. */
+const PUTS_BACK_EVERY_MS = 1000;
 /** The origin of all that is not this peer's own edit, and so isn't sent. */
 const REMOTE = 'cs-remote';
 
@@ -89,8 +92,9 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   const awareness = new YAwareness.Awareness(doc);
   awareness.setLocalState({ user: { name, color }, userId });
   const refs = () => refsFrom(map.get('refs'));
-  /** References that went when a list took their place which hasn't come yet. */
-  let awaitedRefs: DocRef[] = [];
+  /** References that went when another list took their place, or one that hasn't come yet. */
+  let lostRefs: DocRef[] = [];
+  const putBackSoon = throttled(PUTS_BACK_EVERY_MS, putBack);
   let listener: LiveListener | undefined;
   let ownEdits: OwnEdits | undefined;
 
@@ -110,7 +114,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   }
 
   function take(updates: Uint8Array[]): void {
-    const before = joinRefs(refs(), awaitedRefs);
+    const before = joinRefs(refs(), lostRefs);
     for (const update of updates) attempt(() => Y.applyUpdate(doc, update, REMOTE));
     // Nobody deletes what isn't written yet.
     doc.store.pendingDs = null;
@@ -119,10 +123,17 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     removeObjects(text, REMOTE);
     // The references are one value, so of two lists that were written at once only one is left.
     const all = joinRefs(refs(), before);
+    lostRefs = all.length > refs().length ? all : [];
+    if (lostRefs.length > 0) putBackSoon();
+  }
+
+  function putBack(): void {
     // Written anew before the next list has come, this one would go again, and so on without end.
     const isAwaited = doc.store.pendingStructs !== null && !map.has('refs');
-    awaitedRefs = isAwaited ? all : [];
-    if (!isAwaited && all.length > refs().length) map.set('refs', all);
+    if (isAwaited || lostRefs.length === 0) return;
+    const all = joinRefs(refs(), lostRefs);
+    lostRefs = [];
+    map.set('refs', all);
   }
 
   function read(payload: string): Uint8Array | undefined {
@@ -140,10 +151,16 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       ...(map.has('title') && { title: titleFrom(map.get('title')) }),
       ...(map.has('refs') && { refs: refs() }),
     }),
-    state: () => toBase64(Y.encodeStateAsUpdate(doc)),
+    state() {
+      putBack();
+      return toBase64(Y.encodeStateAsUpdate(doc));
+    },
     extent: () => toBase64(Y.encodeStateVector(doc)),
     stateBeyond: (extents) => toBase64(Y.encodeStateAsUpdate(doc, commonExtent(Y, extents))),
-    viewers: () => [...awareness.getStates().values()].slice(0, MOST_VIEWERS).flatMap(viewerFrom),
+    viewers: () =>
+      [...awareness.getStates().values()]
+        .slice(0, MOST_VIEWERS)
+        .map((state) => asText(recordIn(state).userId)),
 
     type(body, caret) {
       const edit = editBetween(text.toString(), body, caret);
@@ -214,6 +231,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     dispose() {
       listener = undefined;
       hearsay.end();
+      putBackSoon.cancel();
       // The awareness is destroyed with the document.
       doc.destroy();
     },
@@ -259,17 +277,6 @@ function seedIdentity(id: string, versions: string[]): number {
   let hash = 2166136261;
   for (let index = 0; index < text.length; index++) hash = Math.imul(hash ^ text.charCodeAt(index), 16777619);
   return ((hash >>> 0) % 2147000000) + 1;
-}
-
-function viewerFrom(state: unknown): Viewer[] {
-  if (!isRecord(state) || !isRecord(state.user)) return [];
-  return [
-    {
-      name: asText(state.user.name),
-      color: safeColor(state.user.color),
-      userId: asText(state.userId) || null,
-    },
-  ];
 }
 
 function attempt(work: () => void): boolean {

@@ -3,7 +3,7 @@ import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { CostudyBusMessage } from '../session/types';
 import { askForMissing, askForState, discard, setUp, tellLacking, writeMeta } from './changes';
-import { type Desk, emitDocs, type HeldDoc, isDear, send, sendList } from './desk';
+import { answer, type Desk, emitDocs, type HeldDoc, isDear, ownViewer, send, sendList } from './desk';
 import { schedulePersist } from './keeping';
 import { bodyFrom, docFrom, joinRefs, refsFrom, snapshotOf, titleFrom } from './records';
 
@@ -13,6 +13,8 @@ type Data = Record<string, unknown>;
 const MOST_BROUGHT = 100;
 /** So many one may tell of in all: those that others have brought, too, who may have left. */
 const MOST_TOLD = 500;
+/** Each id goes on to all who come. */
+const MAX_ID_LENGTH = 100;
 
 /** Takes a peer's message. Each reaches every peer, so all of them answer each request. */
 export function receive(
@@ -23,12 +25,14 @@ export function receive(
   if (!desk.isLive) return;
   if (event === 'y_update' || event === 'y_state_res') desk.livePeers.add(fromKey);
   const doc = desk.docs.get(asText(data.docId ?? data.id));
-  if (event === 'doc_list_req') sendList(desk);
+  if (event === 'doc_list_req') answer(desk, 'list', () => sendList(desk));
   else if (event === 'doc_list') mergeList(desk, data.docs, by);
   else if (event === 'doc_add') takeNew(desk, data, by);
   else if (!doc) return;
   else if (event === 'doc_remove') lose(desk, doc, fromUserId);
-  else if (event === 'doc_meta') takeWholeMeta(desk, doc, data, fromKey);
+  else if (event === 'doc_meta')
+    // Between those with the library and those without, each passes it on.
+    answer(desk, `meta ${fromUserId} ${doc.id}`, () => takeWholeMeta(desk, doc, data, fromKey));
   else if (event === 'doc_body') takeWholeBody(desk, doc, data);
   else if (event === 'y_state_req') tellLacking(desk, doc, data.extent, true);
   else if (event === 'y_state_res') hearState(desk, doc, data, by);
@@ -53,8 +57,8 @@ function lose(desk: Desk, doc: HeldDoc, userId: string | null): void {
  */
 function admit(desk: Desk, entry: Data, by = ''): boolean {
   const id = asText(entry.id);
-  if (desk.removed.has(id)) send(desk, 'doc_remove', { id });
-  if (!id || desk.removed.has(id)) return false;
+  if (desk.removed.has(id)) answer(desk, `gone ${id}`, () => send(desk, 'doc_remove', { id }));
+  if (!id || id.length > MAX_ID_LENGTH || desk.removed.has(id)) return false;
   if (desk.docs.has(id)) return true;
   const [told, brought] = [by, `${by} ${asText(entry.ownerId)}`].map((name) => {
     const count = desk.brought.get(name) ?? 0;
@@ -67,7 +71,7 @@ function admit(desk: Desk, entry: Data, by = ''): boolean {
 function mergeList(desk: Desk, list: unknown, by: string | undefined): void {
   const once = new Map(parseList(list, (entry) => entry).map((entry) => [asText(entry.id), entry]));
   const entries = [...once.values()].filter((entry) => admit(desk, entry, by));
-  for (const entry of entries) setUpOrAsk(desk, learn(desk, entry));
+  for (const entry of entries) setUpOrAsk(desk, learn(desk, entry, by));
   if (entries.length === 0) return;
   emitDocs(desk);
   schedulePersist(desk);
@@ -79,8 +83,11 @@ function setUpOrAsk(desk: Desk, doc: HeldDoc): void {
 }
 
 /** The document that a peer speaks of, held from now on. Its text and references come in messages of their own. */
-function learn(desk: Desk, entry: Data): HeldDoc {
-  const heard = docFrom({ ...entry, body: '', refs: [], tags: [] });
+function learn(desk: Desk, entry: Data, by: string | undefined): HeldDoc {
+  // Nobody else makes a document the user's: they would have to keep it, and be asked what becomes of it.
+  const isForged = entry.ownerId === ownViewer(desk).userId && entry.ownerId !== by;
+  const owner = isForged && { ownerId: '', ownerName: '' };
+  const heard = docFrom({ ...entry, ...owner, body: '', refs: [], tags: [] });
   const doc: HeldDoc = desk.docs.get(heard.id) ?? heard;
   desk.docs.set(doc.id, doc);
   if (heard.updatedAt > doc.updatedAt) {
@@ -95,7 +102,7 @@ function learn(desk: Desk, entry: Data): HeldDoc {
 function takeNew(desk: Desk, { doc: entry, snapshot, state }: Data, by: string | undefined): void {
   if (!isRecord(entry) || !admit(desk, entry, by)) return;
   const isNew = !desk.docs.has(asText(entry.id));
-  const doc = learn(desk, entry);
+  const doc = learn(desk, entry, by);
   if (isNew && isRecord(snapshot)) {
     const { body, refs, tags } = docFrom(snapshot);
     doc.tags = tags;

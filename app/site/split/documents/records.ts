@@ -1,11 +1,12 @@
 import { asText, asTime, cut } from '../../lib/basics/values';
-import { sameJson } from '../../lib/store/json';
 import { randomTail } from '../../lib/store/record-id';
 import { isRecord, listIn } from '../../lib/store/storage';
 import type { CostudyDoc, CostudyDocSnapshot, DocRef } from './types';
 
 export const UNTITLED = 'Untitled note';
 const MAX_TITLE_LENGTH = 300;
+/** Of whose a document is: a user's id, and their name. */
+const MAX_OWNER_LENGTH = 254;
 
 export function newDocId(): string {
   return `csd_${Date.now().toString(36)}${randomTail(5)}`;
@@ -22,8 +23,8 @@ export function docFrom(found: Record<string, unknown>): CostudyDoc {
     tags: Array.isArray(found.tags) ? found.tags.map(asText).filter(Boolean) : [],
     createdAt,
     updatedAt: asTime(found.updatedAt) || createdAt,
-    ownerId: asText(found.ownerId),
-    ownerName: asText(found.ownerName),
+    ownerId: cut(asText(found.ownerId), MAX_OWNER_LENGTH),
+    ownerName: cut(asText(found.ownerName), MAX_OWNER_LENGTH),
   };
 }
 
@@ -48,8 +49,13 @@ export function refsFrom(found: unknown): DocRef[] {
  * Joins two lists of references. Nobody can take one away, so one that a list lacks has only not reached its writer.
  */
 export function joinRefs(list: DocRef[], more: DocRef[]): DocRef[] {
-  return [...list, ...more.filter((ref) => !list.some((other) => sameJson(ref, other)))];
+  // Strangers may have brought thousands.
+  const known = new Set(list.map(nameOfRef));
+  return [...list, ...more.filter((ref) => !known.has(nameOfRef(ref)))];
 }
+
+/** The same for all that say the same, in whatever order their members stand. */
+const nameOfRef = (ref: DocRef) => JSON.stringify(typeof ref === 'string' ? ref : Object.entries(ref).sort());
 
 export function snapshotOf({
   id,

@@ -24,7 +24,7 @@ export function savedSnapshots(page: Page): Promise<SnapshotMap> {
   return page.evaluate(() => JSON.parse(localStorage.getItem('bx_snapshots_v1') ?? '{}'));
 }
 
-/** A stored tree in one line: "h2(Grace) p([bold:and] truth) ul(li(p(one)))". A break is "/". */
+/** A stored tree in one line: "h2(Grace) p([bold:and] truth) ol2(li(p(second)))". A break is "/". */
 export function sketch(json: string | undefined): string {
   const names: Record<string, string> = {
     paragraph: 'p',
@@ -39,7 +39,7 @@ export function sketch(json: string | undefined): string {
     if (type === 'hardBreak') return '/';
     if (type === 'doc') return content.map(draw).join(' ');
     const name = type === 'heading' ? `h${attrs?.level}` : attrs?.class ? 'verse' : (names[type] ?? type);
-    return `${name}(${content.map(draw).join('')})`;
+    return `${name}${attrs?.start ?? ''}(${content.map(draw).join('')})`;
   };
   return json ? draw(JSON.parse(json)) : '';
 }

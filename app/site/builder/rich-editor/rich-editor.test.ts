@@ -202,6 +202,9 @@ test('lists that a word processor writes as paragraphs are pasted as lists', () 
     `<p class=MsoListParagraph style='text-indent:-18.0pt;mso-list:l0 level${level} lfo1'><![if !supportLists]><span
 style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbsp;&nbsp;
 </span></span></span><![endif]>${text}<o:p></o:p></p>\n`;
+  const text = (words: string) => `<p class=MsoNormal>${words}<o:p></o:p></p>\n`;
+  const online = (level: number, words: string) =>
+    `<div><ul><li data-listid="1" data-aria-level="${level}"><p>${words}<span class="EOP">&nbsp;</span></p></li></ul></div>`;
   return check([
     [
       [item(1, '·', 'a') + item(2, 'o', 'b') + item(2, 'o', 'c') + item(1, '·', 'd')],
@@ -213,6 +216,26 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
       ],
       'ol(li(p(a)ol(li(p(b))))) p() ul(li(p(c)))',
     ],
+    [
+      [item(1, '1.', 'a') + text('b') + item(1, '2.', 'c') + text('d') + item(1, '3.', 'e')],
+      'ol(li(p(a))) p(b) ol2(li(p(c))) p(d) ol3(li(p(e)))',
+    ],
+    [
+      [item(1, 'IV.', 'a') + item(1, 'V.', 'b') + text('-') + item(1, '(c)', 'd')],
+      'ol4(li(p(a))li(p(b))) p(-) ol3(li(p(d)))',
+    ],
+    [
+      [
+        item(1, '1.', 'a') +
+          text('b') +
+          item(2, 'a.', 'c') +
+          text('d') +
+          item(2, 'b.', 'e') +
+          item(1, '2.', 'f'),
+      ],
+      'ol(li(p(a)p(b)ol(li(p(c)))p(d)ol2(li(p(e))))li(p(f)))',
+    ],
+    [[online(1, 'a') + online(2, 'b') + online(1, 'c')], 'ul(li(p(a)ul(li(p(b))))li(p(c)))'],
     [[item(2, '1.1', 'a').replace('<p', '<h2').replace('</p', '</h2')], 'h2(1.1 a)'],
     [['<ul><li><p>a</p><p>b</p></li></ul>', '{ArrowUp}', '"c\nd'], 'ul(li(p(a c))li(p(d)p(b)))'],
     [['<ol><li>a</li></ol><ol start="2"><li>b</li></ol>'], 'ol(li(p(a))li(p(b)))'],

@@ -25,6 +25,9 @@ export function takeLineEnd(body: Element): boolean {
   return ends.length > 0;
 }
 
+/** A space with which a word processor ends each paragraph. */
+const LAST_SPACES = '.EOP';
+
 /** Rewrites what other programs say on the clipboard in ways of their own, as the markup that it means. */
 export function readForeignWays(body: Element): void {
   for (const line of body.querySelectorAll('p')) {
@@ -32,8 +35,9 @@ export function readForeignWays(body: Element): void {
       !line.textContent?.trim() && (line.textContent?.includes('\u00a0') || line.querySelector('br'));
     if (isBlank) line.replaceChildren(document.createElement('br'));
   }
+  for (const space of body.querySelectorAll(LAST_SPACES)) space.remove();
   keepMarkers(body);
-  makeLists(body);
+  makeLists([...itemsByStyle(body), ...itemsByLevel(body)]);
   keepTabs(body);
   makeLinesOfRows(body);
   keepNumbersRaised(body);
@@ -61,42 +65,114 @@ function keepMarkers(body: Element): void {
   }
 }
 
+/** An item of a list that stands as a line by itself. */
+interface Item {
+  line: Element;
+  /** The list that it is in, which may go on behind other paragraphs. */
+  list: string;
+  level: number;
+  /** Its place in the list, where that is numbered. */
+  number: number | undefined;
+}
+
 /**
  * Word processors write a list's items as paragraphs, with a level in their style and the sign or number in their text.
  */
-function makeLists(body: Element): void {
-  let lists: { list: Element; level: number }[] = [];
-  for (const line of body.querySelectorAll('[style*="mso-list"]')) {
-    const level = Number(/mso-list:[^;]* level(\d)/.exec(line.getAttribute('style') ?? '')?.[1]);
+function itemsByStyle(body: Element): Item[] {
+  return [...body.querySelectorAll('[style*="mso-list"]')].flatMap((line) => {
+    const [, list = '', level] = /mso-list:\s*(\w+) level(\d)/.exec(line.getAttribute('style') ?? '') ?? [];
     const sign = line.querySelector('[style*="mso-list"]');
     const number = /^(\W?[\da-z.]+[.)]|[\d.]+)$/i.exec(sign?.textContent?.trim() ?? '')?.[0];
-    if (!level || !sign) continue;
+    if (!level || !sign) return [];
     sign.remove();
-    if (line.localName !== 'p') {
-      // The number of a heading stays with it.
-      if (number) line.prepend(`${number} `);
-      continue;
-    }
+    if (line.localName === 'p')
+      return { line, list, level: Number(level), number: number ? placeOf(number) : undefined };
+    // The number of a heading stays with it.
+    if (number) line.prepend(`${number} `);
+    return [];
+  });
+}
 
-    const tag = number ? 'ol' : 'ul';
-    if (line.previousElementSibling !== lists[0]?.list) lists = [];
-    lists = lists.filter(
-      (outer) => outer.level < level || (outer.level === level && outer.list.localName === tag),
-    );
-    const outer = lists.at(-1);
-    let list = outer?.list;
-    if (!list || outer?.level !== level) {
-      const inner = document.createElement(tag);
-      if (list) list.lastElementChild?.append(inner);
-      else line.before(inner);
-      lists.push({ list: inner, level });
-      list = inner;
+/** In the browser, a word processor writes each item as a list of its own, which tells how far in it is. */
+function itemsByLevel(body: Element): Item[] {
+  // Elsewhere, lists stand within items, and need no help.
+  if (body.querySelector('li li')) return [];
+  const items = [...body.querySelectorAll<HTMLElement>('li[data-aria-level]')].flatMap((line) => {
+    const list = line.closest('ul, ol');
+    if (!list) return [];
+    const place = [...list.children].indexOf(line);
+    const number = list.localName === 'ol' ? Number(list.getAttribute('start') ?? 1) + place : undefined;
+    return { line, list: line.dataset.listid ?? '', level: Number(line.dataset.ariaLevel), number };
+  });
+  for (const { line } of items) {
+    const list = line.closest('ul, ol');
+    let block = list;
+    while (block?.parentElement !== body && block?.parentElement?.children.length === 1)
+      block = block.parentElement;
+    if (list) block?.replaceWith(...list.children);
+  }
+  return items;
+}
+
+const ROMAN = new Map([
+  ['i', 1],
+  ['v', 5],
+  ['x', 10],
+]);
+
+/** The place in its list of which a number tells: "3.", "2.3", "(c)" or "III." */
+function placeOf(number: string): number {
+  const sign = /([a-z]+|\d+)\W*$/.exec(number.toLowerCase())?.[1] ?? '';
+  if (/^\d/.test(sign)) return Number(sign);
+  const values = [...sign].map((letter) => ROMAN.get(letter) ?? 0);
+  if (values.every(Boolean))
+    return values.reduce((sum, value, at) => sum + (value < (values[at + 1] ?? 0) ? -value : value), 0);
+  return sign.length === 1 ? sign.charCodeAt(0) - 96 : 1;
+}
+
+function makeLists(items: Item[]): void {
+  let open: (Item & { element: Element })[] = [];
+  for (const item of items) {
+    const { line, level, number } = item;
+    const tag = number === undefined ? 'ul' : 'ol';
+    const outermost = open[0]?.element;
+    if (line.previousElementSibling !== outermost) {
+      const between = outermost ? paragraphsBetween(outermost, line) : [];
+      open = open.filter((outer) => between.length > 0 && outer.list === item.list && outer.level < level);
+      // What parts a point from those below it belongs to that point.
+      open.at(-1)?.element.lastElementChild?.append(...between);
     }
-    const item = document.createElement('li');
-    item.append(...line.childNodes);
-    list.append(item);
+    open = open.filter(
+      (outer) => outer.level < level || (outer.level === level && outer.element.localName === tag),
+    );
+    const outer = open.at(-1);
+    let element = outer?.element;
+    if (!element || outer?.level !== level) {
+      const inner = document.createElement(tag);
+      if (number) inner.setAttribute('start', `${number}`);
+      if (element) element.lastElementChild?.append(inner);
+      else line.before(inner);
+      open.push({ ...item, element: inner });
+      element = inner;
+    }
+    const made = document.createElement('li');
+    made.append(...line.childNodes);
+    element.append(made);
     line.remove();
   }
+}
+
+/** What ends a point of an outline, unlike a paragraph. */
+const PARTING = 'h1, h2, h3, h4, h5, h6, ul, ol, table, hr';
+
+/** The paragraphs that stand between a list and a line further on; none where there is anything else. */
+function paragraphsBetween(list: Element, line: Element): Element[] {
+  const between: Element[] = [];
+  for (let next = list.nextElementSibling; next !== line; next = next.nextElementSibling) {
+    if (!next || next.matches(PARTING) || next.querySelector(PARTING)) return [];
+    between.push(next);
+  }
+  return between;
 }
 
 /** A word processor's units in points, of which a tab has 36. */

@@ -236,6 +236,13 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
       'ol(li(p(a)p(b)ol(li(p(c)))p(d)ol2(li(p(e))))li(p(f)))',
     ],
     [[online(1, 'a') + online(2, 'b') + online(1, 'c')], 'ul(li(p(a)ul(li(p(b))))li(p(c)))'],
+    [
+      [
+        `<p>And <a style='mso-comment-reference:A_1'>more</a><span class=MsoCommentReference><a>[A1]</a></span>.</p>
+<div style='mso-element:comment-list'><hr><div style='mso-element:comment'><p>check this!</p></div></div>`,
+      ],
+      'p(And more.)',
+    ],
     [[item(2, '1.1', 'a').replace('<p', '<h2').replace('</p', '</h2')], 'h2(1.1 a)'],
     [['<ul><li><p>a</p><p>b</p></li></ul>', '{ArrowUp}', '"c\nd'], 'ul(li(p(a c))li(p(d)p(b)))'],
     [['<ol><li>a</li></ol><ol start="2"><li>b</li></ol>'], 'ol(li(p(a))li(p(b)))'],

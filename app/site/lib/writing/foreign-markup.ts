@@ -25,22 +25,31 @@ export function takeLineEnd(body: Element): boolean {
   return ends.length > 0;
 }
 
+/** What readers have said of a text in a word processor: the signs within the text, and their words below it. */
+const REMARKS =
+  '.MsoCommentReference, .msocomanchor, [style*="mso-special-character:comment"], [style*="mso-element:comment-list"]';
 /** A space with which a word processor ends each paragraph. */
 const LAST_SPACES = '.EOP';
 
-/** Rewrites what other programs say on the clipboard in ways of their own, as the markup that it means. */
-export function readForeignWays(body: Element): void {
+/**
+ * Rewrites what other programs say on the clipboard in ways of their own, as the markup that it means. True where readers'
+ * remarks are left out, which the plain text has as well.
+ */
+export function readForeignWays(body: Element): boolean {
   for (const line of body.querySelectorAll('p')) {
     const isBlank =
       !line.textContent?.trim() && (line.textContent?.includes('\u00a0') || line.querySelector('br'));
     if (isBlank) line.replaceChildren(document.createElement('br'));
   }
   for (const space of body.querySelectorAll(LAST_SPACES)) space.remove();
+  const remarks = body.querySelectorAll(REMARKS);
+  for (const remark of remarks) remark.remove();
   keepMarkers(body);
   makeLists([...itemsByStyle(body), ...itemsByLevel(body)]);
   keepTabs(body);
   makeLinesOfRows(body);
   keepNumbersRaised(body);
+  return remarks.length > 0;
 }
 
 /** By how much the red, green and blue of a marker differ at least. Web pages say of many words that they stand on white, or grey. */

@@ -16,7 +16,7 @@ const LINES = /^(p|li|[uo]l|h[1-6]|pre|blockquote)$/;
  */
 export function textOfMarkup(html: string, text: string, isNote: boolean): string {
   const { body } = new DOMParser().parseFromString(html, 'text/html');
-  readForeignWays(body);
+  const isChanged = readForeignWays(body);
   const begun = new Set<Element>();
   const lines = linesIn(body).map(({ element, runs }, _, { length }) => {
     const plain = runs.map((run) => run.text).join('');
@@ -25,7 +25,7 @@ export function textOfMarkup(html: string, text: string, isNote: boolean): strin
     const words = isNote && !sign.startsWith('#') ? runs.map(wordsOfRun).join('') : plain;
     return { words: sign + words.trim(), isPlain: !sign && words === plain };
   });
-  if (lines.every(({ isPlain }) => isPlain)) return text;
+  if (!isChanged && lines.every(({ isPlain }) => isPlain)) return text;
   const written = lines.map(({ words }) => words);
   const laidOut = text.replace(/\n$/, '').split('\n');
   const isAlike = laidOut.filter((line) => line.trim()).length === written.length;

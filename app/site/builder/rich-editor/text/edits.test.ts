@@ -139,6 +139,9 @@ test.each([
   ['ol(li(p(a))li(p(2.|)))', ['Space', 'b'], 'ol(li(p(a))li(p(b|)))'],
   ['ol(li(p(a))li(p(12.|)))', ['Space', 'b'], 'ol(li(p(a))li(p(12. b|)))'],
   ['p(2.|)', ['Space', 'b'], 'p(2. b|)'],
+  // what parts two thoughts is no list
+  ['p(a) p(*|)', ['Space', '*', 'Space', '*', 'Enter', 'b'], 'p(a) p(* * *) p(b|)'],
+  ['ul(li(p(a))) p(*|)', ['Space', '*', 'Space', '*', 'Enter', 'b'], 'ul(li(p(a))) p(* * *) p(b|)'],
   // numbers go on after an explanation
   [
     'ol(li(p(a))) p(why) p(2.|)',

@@ -302,7 +302,15 @@ export function enter(writing: Writing): Writing {
   const { index } = placeAt(lines, from);
   const line = lines[index];
   if (from === to && line && !hasWords(line) && line.around.length > 0) return leaveBlock(writing, index);
+  if (from === to && line && wordsOf(line.runs) === '*' && line.around.length === 2 && isItem(line.around[1]))
+    return enter(withStars(writing, index));
   return insert(writing, { lines: [lineOf([]), lineOf([])], isOpen: { start: true, end: true } });
+}
+
+/** Three stars part two thoughts. The first has begun a list, which has taken the second for the sign of its item. */
+function withStars(writing: Writing, index: number): Writing {
+  const lines = outOfBlock(writing.lines, index);
+  return type({ lines, caret: caretAt(startOf(lines, index) + 1) }, ' * *');
 }
 
 function leaveBlock(writing: Writing, index: number): Writing {

@@ -141,6 +141,7 @@ test.each([
   ['• a\n• |\n• b', ['Enter'], '• a\n|\n• b'],
   ['• a|b', ['Enter'], '• a\n• |b'],
   ['- a|', ['Enter', '-', ' ', 'b'], '- a\n- b|'],
+  ['a\n*|', [' ', '*', ' ', '*', 'Enter', 'b'], 'a\n* * *\nb|'],
   ['a\n\t*|b', [' '], 'a\n\t• |b'],
   ['1. a\n2. |\n3. c', ['Backspace', 'Backspace'], '1. a|\n2. c'],
   ['a *|', [' '], 'a * |'],

@@ -118,6 +118,8 @@ export function enter(written: Written): Written | undefined {
   const { before, after, signs } = cutLine(line, offset);
   if (offset < sign.length || (!sign && before === line.slice(0, offset))) return undefined;
   if (sign && line === sign) return leaveBlock(written);
+  // Three stars part two thoughts. The first has become the sign of an item, and taken the second for that.
+  if (line === '• *') return replaced(written.text, [start, start + line.length], '* * *\n');
   const begun = `${before}\n${sign.startsWith('#') ? '' : sign}`;
   const { text } = written;
   const made = replaced(text, [start, start + line.length], begun + after);

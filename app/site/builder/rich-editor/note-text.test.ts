@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { noteTextOf, pieceOfNote } from './note-text';
+import { linesOfText, noteTextOf, pieceOfNote } from './note-text';
 import { draw } from './text/sketch';
 
 test('what is pasted from a note into a sermon, or back, keeps its look', () => {
@@ -14,4 +14,9 @@ test('what is pasted from a note into a sermon, or back, keeps its look', () => 
 test('a blank line of a note stays beside a stanza', () => {
   const { lines } = pieceOfNote('One.\n\nTwo:\n\n• a\n• b\n\nc\nd\n\ne\nf', 'letters');
   expect(draw({ lines })).toBe('p(One.) p(Two:) ul(li(p(a))li(p(b))) p() p(c) p(d) p() p(e) p(f)');
+});
+
+test('a blank line of a plain text stays on both sides of a list, whose signs stay signs', () => {
+  const text = 'One\n\n- a\n- b\n\nTwo';
+  expect(linesOfText(text)).toEqual(text.split('\n'));
 });

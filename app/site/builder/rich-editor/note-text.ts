@@ -10,17 +10,21 @@ import { lineOf, type Piece, pieceOf, textPiece } from './text/piece';
 /** What has been copied out of a note, as a piece of a sermon. */
 export function pieceOfNote(text: string, was: Was): Piece {
   const isWhole = areLines(was);
-  const lines = linesOfNote(linesOfText(text.replace(/\n$/, '')));
+  const lines = linesOfNote(linesOfText(text.replace(/\n$/, ''), true));
   const [first] = lines;
   if (!isWhole && lines.length === 1 && first && isPlain(first)) return { ...textPiece(...first.runs), was };
   const piece = pieceOf(isWhole ? [...lines, lineOf([])] : lines);
   return isWhole ? { ...piece, was } : piece;
 }
 
-/** Plain text as lines. A blank line only parts two paragraphs; beside a stanza, whose lines follow each other, it stays. */
-export function linesOfText(text: string): string[] {
+/**
+ * Plain text as lines. A blank line only parts two paragraphs; beside a stanza, whose lines follow each other, it stays. So does
+ * it beside a list, unless the signs of its lines will make one of them.
+ */
+export function linesOfText(text: string, areListsMade = false): string[] {
   const parts = text.split('\n\n').map((part) => part.split('\n'));
-  const isStanza = (part: string[] = []) => part.filter((line) => line && !signOf(line)).length > 1;
+  const isStanza = (part: string[] = []) =>
+    part.filter((line) => line && !(areListsMade && signOf(line))).length > 1;
   return parts.flatMap((part, index) =>
     index > 0 && (isStanza(part) || isStanza(parts[index - 1])) ? ['', ...part] : part,
   );

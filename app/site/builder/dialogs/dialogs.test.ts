@@ -137,6 +137,24 @@ test('in a word processor, verse stands as far in as it was written, and a blank
   expect(lines.map(([, line]) => line)).toEqual(['\\tab fast  falls', '', '10:00\\tab Welcome']);
 });
 
+test('in a word processor, a list has all its signs on one side, and an item’s further lines stand below its words', async () => {
+  const listOf = (...items: string[][]) => ({
+    type: 'bulletList',
+    content: items.map((lines) => ({ type: 'listItem', content: lines.map((line) => paragraph(line)) })),
+  });
+  const notes = withBlocks('', [
+    listOf(['חֶסֶד: love that stays'], ['אֱמֶת'], ['truth', 'and more']),
+    paragraph('Then'),
+    listOf(['שָׁלוֹם עוֹלָם'], ['peace']),
+  ]);
+  const page = await openBuilder([{ title: 'Grace', sections: [{ title: 'Truth', notes }] }]);
+  const { text } = await exportToWord(page);
+  const lines = [...text.slice(text.indexOf(' Truth')).matchAll(/\\pard(\S*)/g)].map(([, settings = '']) =>
+    ['rtlpar', 'fi-'].filter((setting) => settings.includes(setting)).join(' '),
+  );
+  expect(lines).toEqual(['fi-', 'fi-', 'fi-', '', '', 'rtlpar fi-', 'rtlpar fi-']);
+});
+
 test('a word processor numbers review questions as the page does', async () => {
   const teachingOutline = { reviewQuestions: ['Who?', '', 'Why?', 'How?'] };
   const page = await openBuilder([{ type: 'study', writingStyle: 'teaching', teachingOutline }]);

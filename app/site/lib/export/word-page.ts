@@ -33,12 +33,17 @@ const LIST = 'data-word-list';
 const LEVELS = 9;
 /** How far each level stands in. */
 const INDENT = 360;
+/** Of such a paragraph, no single line stands alone on a page. */
+const UNBROKEN = '\\widctlpar';
+const FROM_THE_RIGHT = '\\rtlpar\\qr';
 
 /** What a block hands on to the paragraphs in it. */
 interface Around {
   settings: string;
   /** How deep in lists it stands. */
   depth: number;
+  /** Whether the outermost of them has its signs at the right. */
+  isFromRight: boolean;
   /** An item's sign, which the first paragraph in it takes. */
   sign: { text: string };
   /** Whether spaces, tabs and blank lines are the writer's own. */
@@ -56,6 +61,7 @@ export function wordPage(title: string, markup: string): string {
   const text = paragraphsIn(body, {
     settings: PLAIN,
     depth: 0,
+    isFromRight: false,
     sign: { text: '' },
     isAsWritten: false,
   }).join('\n');
@@ -130,7 +136,7 @@ function paragraphsIn(block: Element, around: Around): string[] {
     const text = isAsWritten ? line : line.trim();
     line = '';
     if (!text && !(isAsWritten && block.matches(BLANK_LINE))) return;
-    paragraphs.push(`{\\pard${around.settings} ${around.sign.text}${text}\\par}`);
+    paragraphs.push(`{\\pard${around.settings}${UNBROKEN}${around.sign.text} ${text}\\par}`);
     around.sign.text = '';
   };
   for (const node of block.childNodes) {
@@ -152,22 +158,29 @@ function paragraphsIn(block: Element, around: Around): string[] {
 
 function within(element: HTMLElement, around: Around): Around {
   const { localName, dir, style } = element;
-  if (localName === 'ul' || localName === 'ol') return { ...around, depth: around.depth + 1 };
+  const isInList = around.depth > 0;
+  if (localName === 'ul' || localName === 'ol') {
+    const isFromRight = isInList ? around.isFromRight : dir === 'rtl';
+    return { ...around, depth: around.depth + 1, isFromRight };
+  }
   const isAsWritten = around.isAsWritten || style.whiteSpace === 'pre-wrap';
   const settings = [
     BLOCKS[localName] ?? around.settings,
     style.marginLeft ? '\\li400' : '',
     style.fontStyle === 'italic' ? '\\i' : '',
-    dir === 'rtl' ? '\\rtlpar\\qr' : '',
+    // An item that runs against its list keeps beside its sign.
+    dir === 'rtl' && !isInList ? FROM_THE_RIGHT : '',
   ].join('');
   if (localName !== 'li') return { ...around, settings, isAsWritten };
   const list = element.parentElement;
   const number = [...(list?.children ?? [])].indexOf(element) + firstNumberOf(list);
   const sign = list?.localName === 'ol' ? `${number}.` : written('•');
   const level = Math.min(around.depth, LEVELS) - 1;
-  const text = `{\\listtext ${sign}\\tab}\\ls${list?.getAttribute(LIST)}\\ilvl${level} `;
-  const left = INDENT * around.depth;
-  return { ...around, settings: `${settings}\\fi-${INDENT}\\li${left}\\tx${left}`, sign: { text } };
+  const text = `\\fi-${INDENT} {\\listtext ${sign}\\tab}\\ls${list?.getAttribute(LIST)}\\ilvl${level}`;
+  // Some word processors set the signs at the right a little further out.
+  const indent = INDENT * (around.isFromRight ? around.depth + 1 : around.depth);
+  const side = around.isFromRight ? FROM_THE_RIGHT : '';
+  return { ...around, settings: `${settings}${side}\\li${indent}\\tx${indent}`, sign: { text } };
 }
 
 function lettersOf(node: Node, isAsWritten: boolean): string {

@@ -35,6 +35,10 @@ export function toEmailMarkup(doc: Doc): string {
     .replace(/<p><\/p>(?!<\/div>)/g, '<p><br></p>')
     // Mail programs would draw the writer's own headings larger than a section's, and part a list's items like paragraphs.
     .replace(/<(h\d)(?! style)/g, '<$1 style="font-size:14px;margin:14px 0 4px"')
-    .replace(/(<li[^>]*>)<p/g, '$1<p style="margin:0 0 4px"');
+    .replace(/(<li[^>]*>)<p/g, '$1<p style="margin:0 0 4px"')
+    // An item that runs against its list keeps beside its sign.
+    .replace(/(<li[^>]*><p style="[^"]*)(" dir="(?:(rtl)|ltr)")/g, (_, start, end, isFromRight) => {
+      return `${start};text-align:${isFromRight ? 'left' : 'right'}${end}`;
+    });
   return markup + wrap(FOOT, esc(phrase('Prepared with Quorvel Builder — KJV (public domain)')));
 }

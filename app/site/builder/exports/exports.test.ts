@@ -50,6 +50,16 @@ test('as plain text, lists keep their signs and their levels, and have no empty 
   );
 });
 
+test('in a mail, an item that runs against its list stays beside its sign', () => {
+  const listOf = (...texts: string[]) => ({
+    type: 'bulletList',
+    content: texts.map((text) => ({ type: 'listItem', content: [paragraph(text)] })),
+  });
+  const notes = withBlocks('', [listOf('truth and grace', 'אֱמֶת'), listOf('שָׁלוֹם עוֹלָם', 'peace')]);
+  const sides = toEmailMarkup(normDoc({ sections: [{ notes }] })).matchAll(/text-align:(\w+)" dir="(\w+)"/g);
+  expect(Array.from(sides, ([, side, dir]) => `${dir} ${side}`)).toEqual(['rtl left', 'ltr right']);
+});
+
 test('a teaching outline leaves out what is blank, and its questions keep their numbers', () => {
   const teachingOutline = {
     introduction: tree(''),

@@ -50,7 +50,7 @@ function nodeToMarkdown(node: RichNode, sign = '- '): string {
     case 'orderedList':
       return `${content.map((item, index) => nodeToMarkdown(item, `${index + firstNumber(node)}. `)).join('')}\n`;
     case 'listItem':
-      return itemToMarkdown(sign, blocksToMarkdown(content));
+      return itemToMarkdown(sign, linesOfItem(content));
     case 'blockquote':
       return `> ${blocksToMarkdown(content).replaceAll('\n', '\n> ')}\n`;
     case 'codeBlock':
@@ -62,6 +62,18 @@ function nodeToMarkdown(node: RichNode, sign = '- '): string {
     default:
       return '';
   }
+}
+
+/** An item's blocks. A blank line before a list within it would set all items of the outer one apart, as paragraphs. */
+function linesOfItem(blocks: RichNode[]): string {
+  const [line, list, ...others] = blocks;
+  const isList = list?.type === 'bulletList' || list?.type === 'orderedList';
+  const [first] = list?.content ?? [];
+  // Any other number, and a sign without words, would be taken for a part of the line.
+  const isClose =
+    line?.type === 'paragraph' && isList && firstNumber(list) === 1 && first && textOf(first).trim();
+  if (!isClose || others.length > 0) return blocksToMarkdown(blocks);
+  return `${inlineToMarkdown(line.content ?? [])}\n${nodeToMarkdown(list)}`;
 }
 
 /** A word, a space or a break, and the signs that close its marks. */

@@ -35,7 +35,7 @@ test.each<[name: string, json: string, html: string, markdown: string, plain: st
     'a list within a list',
     stored(node('orderedList', node('listItem', paragraph('a'), node('bulletList', ...items('b', 'c'))))),
     '<ol><li><p>a</p><ul><li><p>b</p></li><li><p>c</p></li></ul></li></ol>',
-    '1. a\n\n   - b\n   - c\n\n',
+    '1. a\n   - b\n   - c\n\n',
     'a\n\nb\n\nc',
   ],
   [

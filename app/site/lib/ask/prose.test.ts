@@ -6,7 +6,7 @@ function sketch(block: ReturnType<typeof parseProse>[number]): string {
   const line = (runs: Run[]) => runs.map(({ text, isBold }) => (isBold ? `[${text}]` : text)).join('');
   if ('heading' in block) return `# ${block.heading}`;
   if ('runs' in block) return line(block.runs);
-  return `${block.isNumbered ? '1.' : '•'} ${block.items.map(line).join(' | ')}`;
+  return `${block.first ? `${block.first}.` : '•'} ${block.items.map(line).join(' | ')}`;
 }
 
 test.each([
@@ -21,7 +21,11 @@ test.each([
     ['It is [grace]\nSo:', '• It [saves] | [It teaches]', 'Amen'],
   ],
   ['1. Repent\n2) Believe\n• Pray', ['1. Repent | Believe', '• Pray']],
-  ['1. Repent\nNow.\n2. Believe\n- 7 -', ['1. Repent', 'Now.\n2. Believe', '• 7 -']],
+  [
+    '1. **One**\n\nWhy.\n\n2. **Two**\n3. Three\n\nIn\n1517. Or',
+    ['1. [One]', 'Why.', '2. [Two] | Three', 'In\n1517. Or'],
+  ],
+  ['1. Repent\nNow.\n2. Believe\n- 7 -', ['1. Repent', 'Now.', '2. Believe', '• 7 -']],
   [
     '_Come_ to **_him_**, some_one_else\n\n> Matt 11:28\n>\n> - all',
     ['Come to [him], some_one_else', 'Matt 11:28', '• all'],

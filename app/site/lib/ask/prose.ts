@@ -7,12 +7,18 @@ export interface Run {
   isBold: boolean;
 }
 
-export type ProseBlock = { heading: string } | { runs: Run[] } | { items: Run[][]; isNumbered: boolean };
+/** Items with bullets, or with numbers from a first one on: a list may go on behind an explanation. */
+interface List {
+  items: Run[][];
+  first?: number | undefined;
+}
+
+export type ProseBlock = { heading: string } | { runs: Run[] } | List;
 
 /** Bold text that is a line by itself. */
 const HEADING = /(?:^|\n)\*\*([^*\n]+)\*\*[ \t]*(?=\n|$)/;
 
-const ITEM = /^[ \t]*(•|\d+[.)])[ \t]+(?=\S)/;
+const ITEM = /^[ \t]*(•|[1-9]\d*[.)])[ \t]+(?=\S)/;
 
 /** Emphasis that isn't bold: it has no look of its own here. */
 const EMPHASIS =
@@ -44,17 +50,19 @@ export function parseProse(markdown: string): ProseBlock[] {
 function blocksOf(text: string): ProseBlock[] {
   const blocks: ProseBlock[] = [];
   let prose: string[] = [];
+  /** The number with which the last list would go on. */
+  let next = 1;
   function endProse(): void {
     blocks.push(...paragraphsOf(prose.join('\n').trim()));
     prose = [];
   }
   for (const line of text.split('\n')) {
     const sign = ITEM.exec(line);
-    const isNumbered = sign?.[1] !== '•';
+    const number = Number.parseInt(sign?.[1] ?? '', 10) || undefined;
     const open = prose.join('').trim() ? undefined : blocks.at(-1);
-    const list = open && 'items' in open && open.isNumbered === isNumbered ? open : undefined;
-    // A list of ours begins with 1, so that any other number has to stay in the text.
-    const isItem = sign && (list || !isNumbered || Number.parseInt(sign[1] ?? '', 10) === 1);
+    const list = open && 'items' in open && !open.first === !number ? open : undefined;
+    // Any other number, such as a year, belongs to the text.
+    const isItem = sign && (list || !number || number === 1 || number === next);
     if (!isItem) {
       prose.push(line);
       continue;
@@ -62,7 +70,8 @@ function blocksOf(text: string): ProseBlock[] {
     endProse();
     const item = runsOf(line.slice(sign[0].length));
     if (list) list.items.push(item);
-    else blocks.push({ items: [item], isNumbered });
+    else blocks.push({ items: [item], first: number });
+    if (number) next = (list?.first ?? number) + (list?.items.length ?? 1);
   }
   endProse();
   return blocks;
@@ -99,7 +108,7 @@ export function proseView(blocks: ProseBlock[], draw: Draw, headingView: (headin
     if ('heading' in block) return headingView(draw(block.heading));
     if ('runs' in block) return html`<p>${runsView(block.runs, draw)}</p>`;
     const items = block.items.map((item) => html`<li>${runsView(item, draw)}</li>`);
-    return block.isNumbered ? html`<ol>${items}</ol>` : html`<ul>${items}</ul>`;
+    return block.first ? html`<ol start=${block.first}>${items}</ol>` : html`<ul>${items}</ul>`;
   });
 }
 

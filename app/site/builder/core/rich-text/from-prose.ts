@@ -12,7 +12,9 @@ export function blocksOfProse(markdown: string): RichNode[] {
     }
     if ('runs' in block) return linesOf(block.runs).map(paragraphOf);
     const content = block.items.map((item) => ({ type: 'listItem', content: [paragraphOf(item)] }));
-    return [{ type: block.isNumbered ? 'orderedList' : 'bulletList', content }];
+    const { first } = block;
+    if (!first) return [{ type: 'bulletList', content }];
+    return [{ type: 'orderedList', ...(first > 1 && { attrs: { start: first } }), content }];
   });
 }
 

@@ -171,3 +171,8 @@ test.each([
 ])('%j is no reference', (typed) => {
   expect(readPassages(typed)).toEqual([]);
 });
+
+test('blanks and signs without end, as a stranger may send them, are read as few', () => {
+  for (const sign of [' \t', '\n', ', '])
+    expect(readPassages(`John 3:16${sign.repeat(100_000)}Acts 2:38`)).toHaveLength(2);
+});

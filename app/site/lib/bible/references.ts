@@ -19,12 +19,20 @@ export interface Reference {
   spec: string;
 }
 
+/**
+ * What was stored or sent may be no text at all, or have blanks without end: most of what is looked for may begin with any
+ * number of them.
+ */
+const textOf = (typed: unknown): string =>
+  String(typed ?? '')
+    .trim()
+    .replace(/\s{2,}/g, (blanks) => (blanks.includes('\n') ? '\n' : ' '));
+
 const TYPED = /^(\d?\D+)(\d(?:[\d\s:;,.‐-―−-]|(?<=\d)[a-d])*)?$/;
 
 /** Reads what is typed where a reference is asked for: "1cor13:4–7", "Jn 3.16", "ACT.2.38", "isiah chapter 53", "Genesis". */
 export function readReference(typed: string): Reference | undefined {
-  // What was stored or sent may be no text at all.
-  const whole = String(typed ?? '').trim();
+  const whole = textOf(typed);
   const begun = whole.replace(TO_END, '');
   const [, name = '', numbers = ''] = TYPED.exec(asWritten(begun)) ?? [];
   const book = numbers ? findBookBeforeNumber(name, numbers) : (findBook(name) ?? findTitledBook(name));
@@ -74,17 +82,20 @@ export interface BookPassage extends Passage {
   book: Book;
 }
 
-/** Where the next book begins in a list: "Acts 2:38, Romans 8:28 and 1 John 1:9". */
-const BEFORE_BOOK = /[^\S\n]*(?:(?:[,;&+/\n]|\b(?:and|y|cf)\b\.?)[^\S\n]*)+(?=(?:[1-3]\s*)?\p{L})/u;
+/**
+ * Where the next book begins in a list: "Acts 2:38, Romans 8:28 and 1 John 1:9". It is looked for from the first of several
+ * signs alone: a stranger's text may have thousands, and each would be tried with all that follow.
+ */
+const BEFORE_BOOK =
+  /(?<![\s,;&+/])[^\S\n]*(?:(?:[,;&+/\n]|\b(?:and|y|cf)\b\.?)[^\S\n]*)+(?=(?:[1-3]\s*)?\p{L})/u;
 
 /** Where it begins in a list without signs: "gen 1:1 john 1:1", "rom 8:28 1 cor 13". Its own number isn't the verse before. */
 const BETWEEN_BOOKS = /(?<=\d)(?<!(?:^|[^\p{L}.\s]\s+)[1-3])\s+(?=(?:[1-3]\s*)?\p{L})/u;
 
 /** The references to one book or several that a typed text consists of. Nothing unless the whole of it can be read. */
 export function readReferences(typed: string): Reference[] {
-  const references = asWritten(String(typed ?? ''))
-    .trim()
-    .replace(/[,;.\s]+$/, '')
+  const references = asWritten(textOf(typed))
+    .replace(/(?<![,;.\s])[,;.\s]+$/, '')
     .split(BEFORE_BOOK)
     .flatMap((part) => readReference(part) ?? readWithoutSigns(part));
   const isRead = (one?: Reference): one is Reference => Boolean(one?.spec && readNumbers(one.spec));

@@ -139,6 +139,36 @@ test('a record is found when it has arrived, on a new device and a slow line, to
   expect(guest).toEqual([undefined]);
 });
 
+test('over a slow line older records stay as they come, a few parts at a time; over a fast one the rest comes together', async () => {
+  const { account, open, openPage, createDevice } = openWorld();
+  const many = Array.from({ length: 30 }, (_, index) => `Ruth 2:${index + 1}`);
+  await mark(await open(Object.assign(createDevice(0), { user: 'ruth' })), many);
+
+  /** How many there were, one after the other, until a device has heard of so many steps. */
+  async function arrive(device: Device<Library>, steps: number): Promise<number[]> {
+    const page = openPage(device);
+    const counts = new Set<number>();
+    while (counts.size < steps && !counts.has(many.length)) {
+      await rest(10);
+      counts.add(refs(page).length);
+    }
+    return [...counts];
+  }
+  const [office, library] = [createDevice(0), createDevice(0)].map((device) =>
+    Object.assign(device, { user: 'ruth' }),
+  ) as [Device<Library>, Device<Library>];
+  const few = expect.any(Number);
+  expect(await arrive(office, 10)).toEqual([0, few, few, many.length]);
+
+  account.latency = 1000;
+  const [, , came] = await arrive(library, 3);
+  await rest(3000);
+  library.network = 'none';
+  const offline = openPage(library);
+  await rest();
+  expect(refs(offline).length).toBeGreaterThanOrEqual(came ?? many.length);
+});
+
 test('what has come at a sign-in on another tool’s page isn’t taken for all before the older records are there', async () => {
   const { account, open, openPage, signInElsewhere, close, createDevice } = openWorld();
   const [home, office] = [createDevice(0), createDevice(0)];
@@ -366,9 +396,14 @@ test.each([
   ['is still being written', () => new Promise<boolean>(() => {}), []],
 ])(
   'what has room only in a part that %s stays on the page, which asks before it closes',
-  async (_, write, news) => {
+  async (_, answer, news) => {
     const { page, told, recolour, colours } = await openFullDevice();
-    vi.spyOn(page.sync.parts, 'write').mockImplementationOnce(write);
+    const { write } = page.sync.parts;
+    let first: string | undefined;
+    vi.spyOn(page.sync.parts, 'write').mockImplementation((part, ...rest) => {
+      first ??= part.name;
+      return part.name === first ? answer() : write(part, ...rest);
+    });
     recolour();
     await rest(15_000);
     const closing = new Event('beforeunload', { cancelable: true });

@@ -13,6 +13,8 @@ const MAX_TRIES = 8;
  * the rest fares.
  */
 const AT_ONCE = 4;
+/** Those that are here sooner have a fast line, and the rest comes at once: to take in a few costs as much as all. */
+const FAST_MS = 1000;
 
 function* inLots<Entry>(all: Entry[]): Generator<Entry[]> {
   for (let start = 0; start < all.length; start += AT_ONCE) yield all.slice(start, start + AT_ONCE);
@@ -43,9 +45,12 @@ export async function exchangeParts<T>(
     );
     // Another page may have taken in or saved a later row than the one that is on its way here.
     const isAwaited = (name: string) => rowOf(name) === news.get(name);
-    let areAllKnown = true;
-    for (const names of inLots([...news.keys()])) {
-      const rows = await account.read(names);
+    const coming = [...news.keys()];
+    let [areAllKnown, isFast] = [true, false];
+    while (coming.length > 0) {
+      const start = Date.now();
+      const rows = await account.read(coming.splice(0, isFast ? coming.length : AT_ONCE));
+      isFast = Date.now() - start < FAST_MS;
       await settle(rows, isAwaited);
       areAllKnown &&= [...rows].every(([name, { updated_at }]) => isSameTime(rowOf(name), updated_at));
     }

@@ -22,16 +22,17 @@ export interface Deletable {
   deletedOf?: number;
 }
 
-/** Whether a version holds a change that whoever deleted the other hadn't seen. Then it wasn't meant. */
-export const outlives = (version: Deletable, changedAt: number, other: Deletable): boolean =>
-  !version.deleted && other.deleted === true && changedAt > (other.deletedOf ?? Number.POSITIVE_INFINITY);
-
 /**
- * The version that two deletions are of, where each tells when its own had last changed: the later that anybody had seen. A
- * deletion that doesn't tell is of all before it.
+ * The version that counts of two: the later, unless that is a deletion by somebody who hadn't seen the earlier. Of two deletions
+ * the later goes for all that either had seen, and one that doesn't tell for all before it.
  */
-export const deletedByBoth = (later: number | undefined, earlier: number | undefined, earlierAt: number) =>
-  later === undefined ? undefined : Math.max(later, earlier ?? earlierAt);
+export function prevailing<R extends Deletable>(later: R, earlier: R, changedAt: (version: R) => number): R {
+  const { deletedOf } = later;
+  if (!later.deleted || deletedOf === undefined) return later;
+  const seen = earlier.deleted ? (earlier.deletedOf ?? changedAt(earlier)) : changedAt(earlier);
+  if (seen <= deletedOf) return later;
+  return earlier.deleted ? { ...later, deletedOf: seen } : earlier;
+}
 
 /** Whether two texts name the same moment: a database writes the zone and the last zeros in its own way. */
 export function isSameTime(one: string | null | undefined, other: string | null | undefined): boolean {

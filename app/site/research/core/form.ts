@@ -1,5 +1,5 @@
 import { sameJson } from '../../lib/store/json';
-import { changeTime, compareTexts, deletedByBoth, latest, outlives } from '../../lib/store/latest';
+import { changeTime, compareTexts, latest, prevailing } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { lastingIn, lastingList } from '../../lib/store/parts';
 import type { StoreForm } from '../../lib/store/synced-store';
@@ -40,6 +40,7 @@ export const researchForm = {
 export const tagId = ({ id }: ChatSession, tag: string) => `${id}/${tag}`;
 
 const idOf = ({ id }: { id: string }) => id;
+const updatedAt = ({ updated }: { updated: number }) => updated;
 
 /** Merges two devices' sessions. Which one is current is each device's own affair: the pointers are the first's. */
 export function mergeSessions(
@@ -50,7 +51,8 @@ export function mergeSessions(
   const tombstones = mergeLists<Tombstone>(one.tombstones, other.tombstones, {
     id: idOf,
     time: 'deletedAt',
-    join: (later, earlier) => ({ ...later, of: deletedByBoth(later.of, earlier.of, earlier.deletedAt) }),
+    join: (later, { of, deletedAt }) =>
+      later.of === undefined ? later : { ...later, of: Math.max(later.of, of ?? deletedAt) },
   });
   const sessions = mergeLists<ChatSession>(one.sessions, other.sessions, {
     id: idOf,
@@ -61,7 +63,7 @@ export function mergeSessions(
     id: idOf,
     time: 'updated',
     order: (a, b) => a.created - b.created,
-    join: (later, earlier) => (outlives(earlier, earlier.updated, later) ? earlier : later),
+    join: (later, earlier) => prevailing(later, earlier, updatedAt),
   }).map(buriedBy(tombstones));
   const live = new Set([...sessions, ...folders].filter(({ deleted }) => !deleted).map(idOf));
   return trimState(
@@ -87,7 +89,8 @@ export function mergeSessionPair(one: ChatSession, other: ChatSession): ChatSess
   if (sameJson(one, other)) return one;
   const last = newerOf(one, other);
   const first = last === one ? other : one;
-  const [newer, older] = outlives(first, first.updated, last) ? [first, last] : [last, first];
+  const newer = prevailing(last, first, updatedAt);
+  const older = newer === first ? last : first;
   const turns = mergeTurns(newer.turns, older.turns);
   const messages = newer.messages ?? older.messages;
   return {
@@ -95,8 +98,6 @@ export function mergeSessionPair(one: ChatSession, other: ChatSession): ChatSess
     ...titleOfBoth(one, other),
     turns,
     tags: cleanTags([...newer.tags, ...older.tags]),
-    ...(newer.deleted &&
-      older.deleted && { deletedOf: deletedByBoth(newer.deletedOf, older.deletedOf, older.updated) }),
     search: newer.search ?? older.search,
     ...(messages && { messages }),
     updated: Math.max(newer.updated, turns.at(-1)?.ts ?? 0),

@@ -1,7 +1,7 @@
 import { DAY } from '../../lib/basics/dates';
 import { hash32 } from '../../lib/basics/hash';
 import { slugOf } from '../../lib/basics/wording';
-import { changeTime, type Deletable, deletedByBoth, outlives } from '../../lib/store/latest';
+import { changeTime, type Deletable, prevailing } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { lastingList } from '../../lib/store/parts';
 import { parseList } from '../../lib/store/records';
@@ -119,13 +119,7 @@ export const savedStore = {
     mergeLists(one.map(versionOf), other.map(versionOf), {
       id: ({ record }) => savedId(record),
       time: 'time',
-      join(later, earlier) {
-        const [{ record }, { record: other }] = [later, earlier];
-        if (outlives(other, changedAt(other), record)) return earlier;
-        if (!record.deleted || !other.deleted) return later;
-        const deletedOf = deletedByBoth(record.deletedOf, other.deletedOf, changedAt(other));
-        return { ...later, record: { ...record, deletedOf } };
-      },
+      join: (later, earlier) => versionOf(prevailing(later.record, earlier.record, changedAt)),
       order: (a, b) => createdAt(b.record) - createdAt(a.record),
     })
       .map(({ record }) => record)

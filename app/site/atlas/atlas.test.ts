@@ -238,12 +238,16 @@ test('a place that is hidden with its journey comes back when it is asked for, a
   expect(await Promise.all(boxes.map((box) => box.isChecked()))).toEqual([true, false]);
 });
 
-test('each visit to a place goes into the tray and into the notes', async () => {
+test('each visit to a place goes into the tray, the notes and a study', async () => {
   const page = await openAtlas('#tool=jesus');
+  await page.evaluate(() => window.JourneyStudies?.create({ title: 'Sunday' }));
   for (const visit of ['John 11:1–44', 'John 12:1–8', 'John 12:1–8']) {
     await goTo(page, `#tool=jesus&place=Bethany&visit=${encodeURIComponent(visit)}`);
     await page.locator('.leaflet-popup', { hasText: visit }).waitFor();
     await page.getByRole('button', { name: '＋ Builder' }).click();
+    await page.getByRole('button', { name: 'Actions for Bethany' }).click();
+    await page.getByRole('menuitem', { name: 'Add to Journey study' }).click();
+    await expect.poll(() => toast(page)).toMatch(/^(Added to|Bethany is already in) Sunday$/);
     await page.getByRole('button', { name: 'Actions for Bethany' }).click();
     await page.getByRole('menuitem', { name: 'Send to Notebook' }).click();
     await expect.poll(() => toast(page)).toMatch(/^(Added Bethany to|Bethany is already in) /);
@@ -254,10 +258,13 @@ test('each visit to a place goes into the tray and into the notes', async () => 
   const links = await page.evaluate(() => [
     window.BuilderTray?.items().map(({ meta }) => meta?.link),
     window.BibleNotebook?.list().flatMap(({ refs }) => refs.map(({ link }) => link)),
+    window.JourneyStudies?.list()[0]
+      ?.items.map(({ extra }) => extra?.url)
+      .reverse(),
   ]);
   const visits = ['John%2011%3A1%E2%80%9344', 'John%2012%3A1%E2%80%938'];
   const expected = visits.map((visit) => `/atlas/#tool=jesus&place=Bethany&visit=${visit}`);
-  expect(links).toEqual([expected, expected]);
+  expect(links).toEqual([expected, expected, expected]);
 });
 
 test("in a pane, Back goes through the atlas's own steps and no further", async () => {

@@ -1,7 +1,14 @@
 import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
-import { openPage, type PageOptions, press, stopClock, textsIn } from '../../../tools/testing/page';
+import {
+  expectText,
+  openPage,
+  type PageOptions,
+  press,
+  stopClock,
+  textsIn,
+} from '../../../tools/testing/page';
 import { service, settle, signedIn, withAccount } from '../../../tools/testing/service';
 import { asStorage } from '../../../tools/testing/storage';
 import { dayKey } from '../lib/basics/dates';
@@ -278,16 +285,17 @@ test('a verse, a word and a place go into the active study and lead back; the ti
   expect(await textsIn(journey, '.jn-event-title')).toEqual(['G26']);
   await press(journey, '+ Study');
   await press(journey, 'Add to: Corinth');
+  await expectText(journey, '.hub-toast').toMatch(/^G26 · ἀγάπη .* is already in Corinth$/);
   await settle(journey);
 
   await journey.locator('#jnCardStudy').click();
   const links = journey.getByRole('dialog', { name: 'Corinth' }).getByRole('link', { name: 'Open' });
-  expect(await links.evaluateAll((all) => all.map((link) => link.getAttribute('href')))).toEqual([
-    '/strongs/?s=G26',
+  const addresses = await links.evaluateAll((all) => all.map((link) => link.getAttribute('href')));
+  expect(addresses.sort()).toEqual([
     expect.stringMatching(/^\/atlas\/#tool=paul&place=corinth$/i),
-    '/strongs/?s=G26',
     '/read/#b=1CO&c=13&v=1',
+    '/strongs/?s=G26',
   ]);
-  await links.nth(1).click();
+  await links.and(journey.locator('[href^="/atlas"]')).click();
   await journey.locator('.atlas-qv-btn').waitFor();
 });

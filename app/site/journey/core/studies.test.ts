@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { checkMerge } from '../../../../tools/testing/merge';
+import { thingOf } from '../../lib/links/thing';
+import { itemOfThing } from './item-of-thing';
 import { mergeStudies, newStudy, type Study, studiesStore, withFields, withItem } from './studies';
 import { itemOf, linkFor } from './study-items';
 
@@ -60,6 +62,18 @@ test('the same item keeps its place and its note, and gets a new time; another l
     updated: 30,
     items: [{ label: 'B' }, { label: 'A', ts: 30, note: 'at 10' }],
   });
+});
+
+test('each visit to a place is an item, and one that names none is the visit that is added next', () => {
+  const bethany = (visit = '') =>
+    itemOfThing(thingOf({ type: 'place', id: 'Bethany', title: 'Bethany', meta: { tool: 'jesus', visit } }));
+  const add = (study: Study, visit: string) => withItem(study, bethany(visit)).study;
+  const older = withItem(newStudy({}), { ...bethany(), note: 'Lazarus' }).study;
+  const { items } = ['John 11:1–44', 'John 12:1–8', 'John 11:1–44', 'John 12:1–8'].reduce(add, older);
+  expect(items).toMatchObject([
+    { extra: { url: bethany('John 12:1–8').extra?.url } },
+    { extra: { url: bethany('John 11:1–44').extra?.url }, note: 'Lazarus' },
+  ]);
 });
 
 test('a study takes any number of items', () => {

@@ -1,4 +1,5 @@
 import { asText, asTime, cut } from '../../lib/basics/values';
+import { linkOf, parseLink } from '../../lib/links/resource';
 import { changeTime } from '../../lib/store/latest';
 import { mergeLists } from '../../lib/store/merge';
 import { lastingIn, lastingList } from '../../lib/store/parts';
@@ -164,20 +165,37 @@ export function withFields(
   };
 }
 
+/** Several pieces of one guide, or of one answer, lead to the whole of it. */
+const HAVE_PIECES = ['passage', 'chat'];
+
 /**
- * Two notes may have one title: what names no passage and no id is known by its address. Only some tools give a passage's
- * key along with it.
+ * What an item is, whichever tool has filed it, and whatever that calls it. Two notes may have one title, and a place has one
+ * name, however often a journey comes there: their addresses tell them apart.
  */
-const identityOf = ({ kind, ref, canonical, label, extra }: StudyItem) =>
-  [kind, ref || canonical || extra?.url, label].join('|');
+function identityOf({ kind, ref, canonical, label, extra }: StudyItem): string {
+  const { resource } = parseLink(asText(extra?.url));
+  if (resource.id && !HAVE_PIECES.includes(resource.type)) return linkOf(resource);
+  // Older versions called a verse from the tray by that name, and some gave it its words as a label.
+  if (ref && (kind === 'verse' || kind === 'tray')) return `verse|${ref}`;
+  // Only some tools give a passage's key along with it.
+  return [kind, ref || canonical || extra?.url, label].join('|');
+}
 
 /** The study with the item first; one that it has already only gets a new time. */
 export function withItem(study: Study, draft: ItemDraft, now = Date.now()) {
   // The item as it will be stored, and out of the caller's reach.
   const fresh = asItem({ ...JSON.parse(JSON.stringify(draft)), id: recordId('itm') });
-  const known = study.items.find((other) => identityOf(other) === identityOf(fresh));
-  // Items that come in one go keep their order when a merge sorts them by time.
-  const item = { ...(known ?? fresh), ts: changeTime((known ?? study.items[0])?.ts, now) };
+  const identity = identityOf(fresh);
+  const find = (wanted: string) => study.items.find((item) => identityOf(item) === wanted);
+  // Older versions didn't say which visit to a place was meant. It is the one that is added next.
+  const known = find(identity) ?? find(identity.replace(/&visit=.*/, ''));
+  const url = fresh.extra?.url;
+  const item = {
+    ...(known ?? fresh),
+    ...(known && url ? { extra: { ...known.extra, url } } : {}),
+    // Items that come in one go keep their order when a merge sorts them by time.
+    ts: changeTime((known ?? study.items[0])?.ts, now),
+  };
   const items = known ? study.items.map((other) => (other === known ? item : other)) : [item, ...study.items];
   return { study: { ...withFields(study, {}, now), items }, item };
 }

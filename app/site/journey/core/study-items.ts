@@ -1,9 +1,11 @@
 import { asText } from '../../lib/basics/values';
 import { readPassages } from '../../lib/bible/references';
-import { linkOf, readerLink } from '../../lib/links/resource';
+import { linkOf, type Resource, readerLink } from '../../lib/links/resource';
 import { safeLink } from '../../lib/links/safe-link';
+import { thingOf } from '../../lib/links/thing';
 import { addressOf } from '../../my-library/core/title-and-address';
 import { positionAt, readerHash } from '../../read/core/address';
+import { itemOfThing } from './item-of-thing';
 import type { ItemDraft, StudyItem } from './studies';
 
 /** Something that happened in a tool, as far as a study needs it: usually an event of the timeline. */
@@ -16,6 +18,8 @@ export interface FiledEvent {
   /** Where it opens. */
   url?: string | null;
   meta?: Record<string, unknown> | null;
+  /** The word or the passage that it is about. */
+  resource?: Resource;
 }
 
 const ITEM_KINDS = new Map([
@@ -59,7 +63,13 @@ const KIND_LABELS = new Map([
   ['shared_resource', 'Shared'],
 ]);
 
-export function itemOf({ title, kind = '', ref, canonical, source, url, meta }: FiledEvent): ItemDraft {
+export function itemOf(event: FiledEvent): ItemDraft {
+  const { title, kind = '', ref, canonical, source, url, meta, resource } = event;
+  // A study has it as its own tool's menu files it there.
+  if (resource) {
+    const item = itemOfThing(thingOf(resource));
+    return { ...item, label: item.label || title, source };
+  }
   const extra = url ? { ...meta, url } : meta;
   return { kind: ITEM_KINDS.get(kind) ?? 'link', ref, canonical, label: title, source, extra };
 }

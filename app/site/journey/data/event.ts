@@ -9,7 +9,7 @@ type Optional = 'ref' | 'canonical' | 'url';
 export function eventOf(
   parts: Omit<TimelineEvent, Optional> & Partial<Record<Optional, unknown>>,
 ): TimelineEvent {
-  const { id, kind, source, ts, title, subtitle, meta } = parts;
+  const { id, kind, source, ts, title, subtitle, meta, resource } = parts;
   const [ref, canonical, url] = [asText(parts.ref), asText(parts.canonical), asText(parts.url)];
   return {
     id,
@@ -22,5 +22,6 @@ export function eventOf(
     canonical: canonical || null,
     url: url || null,
     meta,
+    resource,
   };
 }

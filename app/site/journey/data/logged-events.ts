@@ -1,6 +1,6 @@
 import { asText, asTime, firstText } from '../../lib/basics/values';
 import { englishName } from '../../lib/bible/books';
-import { readerLink } from '../../lib/links/resource';
+import { type Resource, readerLink } from '../../lib/links/resource';
 import { safeLink } from '../../lib/links/safe-link';
 import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
@@ -15,6 +15,7 @@ type Details = Pick<TimelineEvent, 'kind' | 'source' | 'title' | 'subtitle'> & {
   canonical?: unknown;
   url: string | undefined;
   meta?: Payload;
+  resource?: Resource;
 };
 
 /** What the activity log holds of actions that leave no record of their own. */
@@ -26,19 +27,24 @@ export function loggedEvent(activity: ActivityEvent): TimelineEvent | undefined 
 }
 
 function detailsOf(kind: string, payload: Payload): Details | undefined {
-  const { strongs, lemma, gloss, translit, ref, book_name, name, slug, region } = payload;
+  const { strongs, lemma, gloss, translit, entry, ref, book_name, name, slug, region } = payload;
   switch (kind) {
     case 'reader_open':
       return chapterOpened(payload);
-    case 'wordstudy_lookup':
+    case 'wordstudy_lookup': {
+      const link = addressOf('wordstudy', { entry, strongs, lemma, headword: lemma }, 'journey');
+      // The dictionary's headword is English. An expression has the numbers of two words.
+      const [number = ''] = asText(strongs).split(' / ');
       return {
         kind: 'wordstudy',
         source: 'Word Study',
         title: firstText(lemma, strongs, 'Word study'),
         subtitle: firstText(gloss, translit),
-        url: addressOf('wordstudy', { strongs, lemma, headword: lemma }, 'journey'),
+        url: link,
         meta: { strongs, lemma },
+        resource: { type: 'word', id: number, text: asText(lemma), link, meta: { translit } },
       };
+    }
     case 'strongs_lookup':
       return {
         kind: 'strongs',
@@ -47,6 +53,7 @@ function detailsOf(kind: string, payload: Payload): Details | undefined {
         subtitle: firstText(gloss, lemma),
         url: addressOf('strongs', { strongs }, 'journey'),
         meta: { strongs },
+        resource: { type: 'word', id: asText(strongs), meta: { lemma, translit, gloss } },
       };
     case 'passage_guide':
       return {
@@ -86,5 +93,6 @@ function chapterOpened(payload: Payload): Details {
     ref,
     canonical: payload.canonical,
     url,
+    resource: { type: 'verse', ref, meta: { canonical: payload.canonical } },
   };
 }

@@ -5,6 +5,7 @@ import { onceEach } from '../../lib/basics/once-each';
 import { asText, asTime, cut, firstText } from '../../lib/basics/values';
 import { countOf } from '../../lib/basics/wording';
 import { englishName } from '../../lib/bible/books';
+import type { Resource } from '../../lib/links/resource';
 import { safeLink } from '../../lib/links/safe-link';
 import { phrase } from '../../lib/page/translate';
 import { addressOf, titleOf } from '../../my-library/core/title-and-address';
@@ -102,7 +103,14 @@ export function trayEvent(item: TrayItem): TimelineEvent {
       (kind === 'word' && addressOf('wordstudy', { strongs, lemma }, 'journey')) ||
       safeLink(meta?.link),
     meta: { trayKind: kind, item },
+    resource: resourceOf(item),
   });
+}
+
+function resourceOf({ kind, ref, payload, meta }: TrayItem): Resource | undefined {
+  if (ref) return { type: 'verse', ref, meta: { canonical: meta?.canonical } };
+  const { strong } = payload ?? {};
+  return kind === 'word' && strong ? { type: kind, id: strong, meta: { ...payload } } : undefined;
 }
 
 function trayLines({ kind, ref, source, payload = {}, label, text = '' }: TrayItem): [string, string] {

@@ -1,4 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import type { Resource } from '../../lib/links/resource';
+import { thingOf } from '../../lib/links/thing';
+import { itemOfThing } from '../core/item-of-thing';
+import { type ItemDraft, newStudy, withItem } from '../core/studies';
+import { itemOf } from '../core/study-items';
 import { openKept } from './kept';
 import { rollupOf } from './rollup';
 import { chosen, collect } from './timeline';
@@ -204,6 +209,44 @@ test.each<[string, Record<string, unknown>, object[]]>([
   ],
 ])('the timeline has %s', (_, values, events) => {
   expect(collect(keptOf(values)())).toMatchObject(events);
+});
+
+const LOVE = { lemma: 'ἀγάπη', translit: 'agápē', gloss: 'love' };
+const GRACE = { type: 'word', id: 'G5485', text: 'Grace', link: '/wordstudy/?e=grace' };
+
+test.each<[Resource, Record<string, unknown>, older?: ItemDraft]>([
+  [
+    { type: 'word', id: 'G26', meta: LOVE },
+    log(['strongs_lookup', { strongs: 'G26', ...LOVE }]),
+    // As older versions have filed them.
+    { kind: 'strongs', label: 'G26', extra: { url: '/strongs/?s=G26' } },
+  ],
+  [
+    { type: 'word', id: 'G26', meta: LOVE },
+    { builder_tray: [{ id: 't', kind: 'word', payload: { strong: 'G26', ...LOVE } }] },
+  ],
+  [GRACE, log(['wordstudy_lookup', { entry: 'grace', strongs: 'G5485', lemma: 'Grace' }])],
+  [
+    { type: 'verse', ref: 'John 3:16' },
+    { builder_tray: [{ id: 't', kind: 'verse', ref: 'John 3:16' }] },
+    { kind: 'tray', ref: 'John 3:16', label: 'John 3:16', extra: { url: '/read/?ref=John%203%3A16' } },
+  ],
+  [
+    { type: 'verse', ref: 'John 3' },
+    log(['reader_open', { ref: 'John 3', canonical: 'JHN.3.1', url: '/read/#b=JHN&c=3' }]),
+  ],
+  [
+    { type: 'place', id: 'Ur', title: 'Ur', meta: { tool: 'ane' } },
+    { builder_tray: [{ id: 't', kind: 'text', label: 'Ur', meta: { link: '/atlas/#tool=ane&place=Ur' } }] },
+  ],
+])('a study has %j once, whether its menu or the activity files it', (resource, values, older) => {
+  const [event] = collect(keptOf(values)());
+  const drafts = [itemOfThing(thingOf(resource)), itemOf(event ?? {}), older ?? []].flat();
+  for (const first of drafts) {
+    const study = [first, ...drafts].reduce((one, draft) => withItem(one, draft).study, newStudy({}));
+    expect(study.items).toMatchObject([{ label: first.label }]);
+  }
+  expect(itemOf(event ?? {}).label).toBe(thingOf(resource).name);
 });
 
 test('what has a removal mark does not show, from the moment at which the mark comes', () => {

@@ -1,3 +1,4 @@
+import type { Resource } from '../../lib/links/resource';
 import type { PlanProgress } from '../../reading-plans/core/types';
 import type { Study } from '../core/studies';
 
@@ -35,6 +36,8 @@ export interface TimelineEvent {
   /** Where it opens. */
   url: string | null;
   meta: Record<string, unknown>;
+  /** The word or the passage that it is about, as its tool hands it on. */
+  resource?: Resource;
 }
 
 export interface TimelineOptions {

@@ -128,8 +128,9 @@ function depth(): number {
   return ownStep()?.depth ?? 0;
 }
 
-function logLookup({ headword, meaning, words: [first] }: WordStudyEntry): void {
+function logLookup({ id, headword, meaning, words: [first] }: WordStudyEntry): void {
   window.ActivityLog?.log('wordstudy_lookup', {
+    entry: id,
     strongs: first?.strong ?? null,
     lemma: headword,
     translit: first?.translit ?? null,

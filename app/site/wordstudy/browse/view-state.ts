@@ -56,7 +56,7 @@ export function entryAt(dictionary: Dictionary, { search, hash }: Address): Word
   return (
     entryById(dictionary, new URLSearchParams(search).get('e')) ??
     entryById(dictionary, fragment.get('e')) ??
-    // The activity log knows no ids, so links that are made from it name an entry's headword or first number.
+    // Older activity knows no ids, so links that are made from it name an entry's headword or first number.
     dictionary.entries.find(({ headword }) => headword === fragment.get('lemma')) ??
     dictionary.entries.find(({ words: [first] }) => first && hasNumber(first, fragment.get('strongs') ?? ''))
   );

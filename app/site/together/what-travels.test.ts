@@ -226,6 +226,24 @@ async function watchLeaving(page: Page): Promise<void> {
   });
 }
 
+const entriesOf = (page: Page) => page.locator('.qva-item-lbl');
+
+/** Opens a thing's menu. A page that is still moving to its place closes it. */
+const openMenu = (page: Page, menu: string) =>
+  expect
+    .poll(async () => {
+      const opener = page.locator(menu).first();
+      await opener.scrollIntoViewIfNeeded();
+      await opener.dispatchEvent('click');
+      return entriesOf(page).count();
+    })
+    .toBeGreaterThan(0);
+
+async function sendBy(page: Page, menu: string, label: string): Promise<void> {
+  await openMenu(page, menu);
+  await entriesOf(page).getByText(label, { exact: true }).click();
+}
+
 const copied = (page: Page) => page.evaluate(() => navigator.clipboard.readText());
 /** What has left the page, with the address that is open now. */
 const leftBy = (page: Page) =>
@@ -354,19 +372,8 @@ test.each(Object.entries(SOURCES))(
   async (_, { at, within, menu, without = [], ...sent }) => {
     const page = await openPage(at, { storage: STORAGE });
     if (within) await page.locator(within).first().click();
-    const opener = page.locator(menu).first();
-    const entries = page.locator('.qva-item-lbl');
-    // A page that is still moving to its place closes the menu.
-    const openMenu = () =>
-      expect
-        .poll(async () => {
-          await opener.scrollIntoViewIfNeeded();
-          await opener.dispatchEvent('click');
-          return entries.count();
-        })
-        .toBeGreaterThan(0);
-    await openMenu();
-    const offered = await entries.allTextContents();
+    await openMenu(page, menu);
+    const offered = await entriesOf(page).allTextContents();
     await page.keyboard.press('Escape');
     await watchLeaving(page);
 
@@ -377,8 +384,7 @@ test.each(Object.entries(SOURCES))(
       const { has, expected, notice } = ARRIVALS[label] as Arrival;
       for (const time of ['once', 'twice']) {
         await page.evaluate(() => delete left.address);
-        await openMenu();
-        await entries.getByText(label, { exact: true }).click();
+        await sendBy(page, menu, label);
         const toast = () => page.locator('.hub-toast').textContent();
         try {
           if (notice && time === 'once') await expect.poll(toast).toMatch(notice);
@@ -405,6 +411,34 @@ test.each(Object.entries(SOURCES))(
     expect(note.refs.map((card) => decodeURIComponent(cardLink(card)))).toEqual([sent.link]);
   },
 );
+
+test('a passage that two tools have sent is there once', async () => {
+  const { at, menu, ...sent } = SOURCES['a list of verses in the dictionary'] as Source;
+  const page = await openPage(at, { storage: STORAGE });
+  const places = {
+    'Send to Notebook': `“${sent.name}”`,
+    'Send to Builder Tray': 'the Builder Tray',
+    'Save to My Library': 'My Library',
+    'Add to Journey study': STUDY.title,
+    'Save to Message Bank': 'the Message Bank',
+  };
+  const expectThere = (label: string) => {
+    const { has, expected } = ARRIVALS[label] as Arrival;
+    return expect.poll(async () => ({ label, got: await has(page) })).toMatchObject({ got: expected(sent) });
+  };
+  for (const label of Object.keys(places)) {
+    await sendBy(page, menu, label);
+    await expectThere(label);
+  }
+  await page.goto(sent.link);
+  for (const [label, place] of Object.entries(places)) {
+    await sendBy(page, '.qv-verse-action', label);
+    await expect
+      .poll(() => page.locator('.hub-toast').textContent())
+      .toBe(`${sent.name} is already in ${place}`);
+    await expectThere(label);
+  }
+});
 
 test.each([
   ['a range of the reader', '[title="Pin to session research tray"]'],

@@ -1,5 +1,6 @@
 import { addToStudy } from '../../journey/core/add-to-study';
 import { itemOfThing } from '../../journey/core/item-of-thing';
+import type { Message } from '../../journey/core/messages';
 import { waitAtMost } from '../../lib/basics/timing';
 import { firstText } from '../../lib/basics/values';
 import { inWholeWords, withEllipsis } from '../../lib/basics/wording';
@@ -254,7 +255,11 @@ async function saveMessage(thing: Thing): Promise<void> {
   ]);
   const bank = window.MessageBank;
   const body = isVerse(thing) ? text : [text, passages].filter(Boolean).join('\n');
-  if (bank?.list().some((other) => other.title === name && other.body === body.trim())) {
+  // Each tool numbers a passage's verses in its own way. Of a long list the message has the beginning.
+  const isAbout = ({ verseRefs }: Message) =>
+    verseRefs.some(({ ref }) => ref !== '' && passages.startsWith(ref));
+  const isSame = (other: Message) => (isVerse(thing) ? isAbout(other) : other.body === body.trim());
+  if (bank?.list().some((other) => other.title === name && isSame(other))) {
     toast(phrase`${name} is already in the Message Bank`);
     return;
   }

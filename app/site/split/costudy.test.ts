@@ -138,8 +138,17 @@ test('a document is written by two, stands once after a reload, and goes with a 
   await showTab(ann, 'Docs');
   await ann.getByRole('button', { name: 'New Doc' }).dblclick();
   expect(await ann.evaluate(() => window.CostudyDocs?.list())).toHaveLength(1);
-  await ann.getByLabel('Add reference').fill('John 3:16');
-  await ann.keyboard.press('Enter');
+  const verse = ann.locator('.csd-refs').getByText(/^For God so loved/);
+  for (const [typed, toast] of [
+    ['John 3:99', 'John 3 has 36 verses.'],
+    ['jn 3:16', ''],
+    ['John 3.16', 'Already attached'],
+  ] as const) {
+    await ann.getByLabel('Add reference').fill(typed);
+    await ann.keyboard.press('Enter');
+    if (toast) await panelToast(ann, toast);
+    else await verse.waitFor();
+  }
   await bodyOf(ann).pressSequentially('Grace');
 
   const ben = await openInvited(await signUpAs('Ben'), code);
@@ -161,11 +170,15 @@ test('a document is written by two, stands once after a reload, and goes with a 
   await press(ben, 'Focus');
   await ben.keyboard.type('!');
   await expect.poll(() => bodyOf(ann).inputValue()).toBe('Grace and peace!');
-  expect(await ann.locator('.csd-refs li').allInnerTexts()).toEqual(['John 3:16']);
+  expect(await ann.locator('.csd-refs strong').allInnerTexts()).toEqual(['John 3:16']);
   await press(ann, 'Save to Notebook');
   await panelToast(ann, 'Saved to Notebook');
   expect(await ann.evaluate(() => window.BibleNotebook?.list())).toMatchObject([
-    { title: 'Untitled note', body: 'Grace and peace!', refs: [{ ref: 'John 3:16' }] },
+    {
+      title: 'Untitled note',
+      body: 'Grace and peace!',
+      refs: [{ ref: 'John 3:16', text: expect.stringContaining('For God so loved') }],
+    },
   ]);
 
   await press(ann, 'Back');
@@ -349,6 +362,7 @@ test('a note becomes a document and goes to a friend, whose inbox adds it, keeps
   for (const [note, toast] of [
     ['Diary', 'This note is locked, so its text can’t be read here.'],
     ['Ruth', 'Imported from Notebook'],
+    ['Ruth', 'Already in the session'],
   ] as const) {
     await press(ann, 'From Notebook');
     await ann.locator('#cs-notebook-modal').getByText(note).click();
@@ -375,8 +389,10 @@ test('a note becomes a document and goes to a friend, whose inbox adds it, keeps
   await showTab(ben, 'Inbox');
   const card = ben.locator('.csi-card', { hasText: 'For Sunday' });
   await card.getByText('From Ann · just now').waitFor();
-  await card.getByText('Add to Co-Study').click();
-  await panelToast(ben, 'Added to Co-Study');
+  for (const toast of ['Added to Co-Study', 'Already in the session']) {
+    await card.getByText('Add to Co-Study').click();
+    await panelToast(ben, toast);
+  }
   expect(await ben.evaluate(() => window.CostudyDocs?.list())).toMatchObject([
     { title: 'Ruth', ownerName: 'Ben' },
   ]);

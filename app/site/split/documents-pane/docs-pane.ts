@@ -1,18 +1,24 @@
 import { withEllipsis } from '../../lib/basics/wording';
+import { numbersOf } from '../../lib/bible/passage';
+import { missingOf, readPassages, writePassage, writePassages } from '../../lib/bible/references';
+import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { elementById, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { toastAction } from '../../lib/ui/overlays/notice';
 import { confirm } from '../../lib/ui/overlays/questions';
+import { quote } from '../../notebook/core/references/parse';
 import type { CostudyDocs, OpenDocMeta } from '../documents/types';
 import { type DocsActions, type DocsState, docsView } from './docs-view';
 import { addLostDoc, followLostDocs, type LostDoc, removeLostDoc } from './lost';
 import { chooseFromNotebook, saveToNotebook } from './notebook';
 import { openShare } from './share-dialog';
 import { showToast } from './toast';
-import { NO_SESSION_MSG, titleOf } from './wording';
+import { NO_SESSION_MSG, nameOfRef, titleOf } from './wording';
 
 const MAX_NOTICE_TITLE = 80;
+
+const books = createVerseLoader('/sermon/');
 
 const titleField = Object.assign(document.createElement('input'), {
   className: 'csd-title',
@@ -79,10 +85,32 @@ const actions: DocsActions = {
     else showToast('Could not read the document');
   },
   share: () => openShare(state.open?.id),
-  addRef(field) {
-    if (field.value.trim() && window.CostudyDocs?.addRef(field.value.trim())) field.value = '';
-  },
+  addRef: (field) => void addTypedRefs(field),
 };
+
+/** Adds the passages that were typed, with their verses. What can't be read stays there to be corrected. */
+async function addTypedRefs(field: HTMLInputElement): Promise<void> {
+  const [typed, id] = [field.value.trim(), state.open?.id];
+  const passages = readPassages(typed);
+  const missing = missingOf(passages);
+  if (!typed) return;
+  if (passages.length === 0 || missing) {
+    showToast(missing ?? 'Could not parse reference.');
+    return;
+  }
+  const verses = await Promise.all(passages.map(({ book }) => books.load(book.id).catch(() => [])));
+  // Whoever has gone on to another document, or types on, finds it in the field.
+  if (state.open?.id !== id || field.value.trim() !== typed) return;
+  const known = new Set(state.open?.refs.map((one) => writePassages(readPassages(nameOfRef(one)))));
+  const before = known.size;
+  for (const [index, passage] of passages.entries()) {
+    const ref = writePassage(passage);
+    if (!known.has(ref)) window.CostudyDocs?.addRef(ref, quote(verses[index] ?? [], numbersOf(passage)));
+    known.add(ref);
+  }
+  if (known.size === before) showToast('Already attached');
+  field.value = '';
+}
 
 /** Builds the documents' pane, and gives the function that draws it with a fresh list. */
 export function startDocsPane(): () => void {

@@ -1,12 +1,14 @@
 import { repeat } from 'lit-html/directives/repeat.js';
+import { asText } from '../../lib/basics/values';
 import { dotted } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { emptyState } from '../../lib/ui/states';
+import { wordsOf } from '../../notebook/core/references/cards';
 import type { CostudyDocMeta, DocRef, OpenDocMeta, Viewer } from '../documents/types';
 import type { LostDoc } from './lost';
-import { timeAgo, titleOf } from './wording';
+import { nameOfRef, timeAgo, titleOf } from './wording';
 
 export interface DocsState {
   hasSession: boolean;
@@ -119,9 +121,9 @@ function chipView({ name, color }: Viewer) {
 }
 
 function refView(entry: DocRef) {
-  const { ref, refStr, text } =
-    typeof entry === 'string' ? ({ ref: entry } as Record<string, string>) : entry;
+  const ref = nameOfRef(entry);
+  const text = typeof entry === 'string' ? '' : wordsOf({ ref, text: asText(entry.text) });
   return html`<li class="hub-edge">
-    <strong>${ref || refStr}</strong>${text ? html`<span class="hub-quote hub-excerpt">${text}</span>` : nothing}
+    <strong>${ref}</strong>${text ? html`<span class="hub-quote hub-excerpt">${text}</span>` : nothing}
   </li>`;
 }

@@ -11,7 +11,7 @@ import { keepNote } from '../../my-library/core/keep-note';
 import { contentOf, isOfUsualShape, receivedNote } from '../../my-library/core/received';
 import type { InboxItem } from '../../shared/friends/types';
 import { needSession } from './docs-pane';
-import { KEEPING } from './notebook';
+import { bringIntoSession, KEEPING } from './notebook';
 import { showToast } from './toast';
 import { timeAgo, titleOf } from './wording';
 
@@ -50,7 +50,7 @@ function isReadable({ doc_snapshot }: InboxItem): boolean {
 /** What the sender has written to it is for the user alone. */
 function addToStudy(item: InboxItem): void {
   if (!needSession() || !isReadable(item)) return;
-  if (window.CostudyDocs?.importDoc(contentOf(item))) showToast('Added to Co-Study');
+  bringIntoSession(contentOf(item), 'Added to Co-Study');
 }
 
 function keep(item: InboxItem): void {

@@ -17,10 +17,21 @@ export const KEEPING = {
   failed: 'Could not save to Notebook',
 };
 
+/** A document, or what becomes one, in the form of a note. */
+const contentOf = (found: unknown) => noteFrom(recordIn(found), { title: titleOf(''), sourceTool: '' });
+
+/** Makes a document of a note, and tells the user. Two of the same would have some write in one, and some in the other. */
+export function bringIntoSession(note: unknown, done: string): void {
+  const docs = window.CostudyDocs;
+  const content = contentOf(note);
+  const isThere = docs?.list().some(({ id }) => isSameNote(contentOf(docs.snapshot(id)), content));
+  if (isThere) showToast('Already in the session');
+  else if (docs?.importDoc(note)) showToast(done);
+}
+
 /** Makes a note of a document, and tells the user whether it is kept. */
 export function saveToNotebook(snapshot: unknown): boolean {
-  const unnamed = { title: titleOf(''), sourceTool: '' };
-  const { title, body, refs } = noteFrom(recordIn(snapshot), unnamed);
+  const { title, body, refs } = contentOf(snapshot);
   const isKnown = openNotebook()
     .load()
     .notes.some((note) => isSameNote(note, { title, body, refs }));
@@ -54,7 +65,7 @@ export function chooseFromNotebook(): void {
 function noteView(note: NotebookNote) {
   function choose(): void {
     chooser.close();
-    if (window.CostudyDocs?.importDoc(note)) showToast('Imported from Notebook');
+    bringIntoSession(note, 'Imported from Notebook');
   }
   return html`<button type="button" class="hub-row" @click=${choose}>
     <span class="hub-row-main">${titleOf(note.title)}</span>

@@ -93,10 +93,10 @@ export function publicFace(desk: Desk): CostudyDocs {
     },
 
     setTitle: (title) => setTitle(desk, asText(title)),
-    addRef(text) {
+    addRef(name, text = '') {
       const doc = openDocOf(desk);
       if (!doc) return null;
-      const ref = { ref: asText(text), text: '', addedAt: Date.now() };
+      const ref = { ref: asText(name), text, addedAt: Date.now() };
       editMeta(desk, doc, { refs: [...doc.refs, { ...ref }] });
       return ref;
     },

@@ -35,8 +35,8 @@ export interface CostudyDocs {
 
   /** This and the next change the open document. */
   setTitle(title: string | null): void;
-  /** Null while none is open. */
-  addRef(ref: string | null): CostudyDocRef | null;
+  /** Adds a passage, with its words where they are known. Null while no document is open. */
+  addRef(ref: string | null, text?: string): CostudyDocRef | null;
 
   /** From now on the field shows whichever document is open, and what is typed there changes it. */
   bindTextarea(field?: TextField | null): void;

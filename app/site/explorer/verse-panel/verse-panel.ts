@@ -1,6 +1,6 @@
 import { englishName } from '../../lib/bible/books';
 import { contains } from '../../lib/bible/passage';
-import { readPassages } from '../../lib/bible/references';
+import { readPassages, writePassages } from '../../lib/bible/references';
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { readerLink } from '../../lib/links/resource';
 import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page/page';
@@ -151,7 +151,9 @@ function openClickedRef(event: Event): void {
   const { book, ch, v } = link?.dataset ?? {};
   if (!link || !book || !ch) return;
   event.preventDefault();
-  explorer.openVersePanel(link.textContent.trim(), book, ch, v || '1');
+  // The page may show it in Spanish, and other tools are to get it as everything is stored.
+  const shown = link.textContent.trim();
+  explorer.openVersePanel(writePassages(readPassages(shown)) || shown, book, ch, v || '1');
 }
 
 function panelView(shown: Shown, { select, send, close }: PanelActions) {

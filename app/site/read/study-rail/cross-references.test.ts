@@ -45,6 +45,36 @@ test('references are followed and gone back along, and are there again without t
   expect(asked).toEqual(['John.3.16', 'Rom.5.8']);
 });
 
+test('a chain goes to other tools in its order, and by the names under which all is stored', async () => {
+  const answer = (route: Route) => route.fulfill({ json: { xrefs: [{ ref: 'Rom.5.8' }] } });
+  let release = () => {};
+  const hasCome = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  const page = await openPage('/read/#b=JHN&c=3&v=16', {
+    storage: { zan_lang_v1: 'es' },
+    replies: {
+      [service]: answer,
+      // The first book comes last.
+      '**/sermon/v/*-JHN.json': (route: Route) => hasCome.then(() => route.fallback()),
+      '**/sermon/v/*-ROM.json': async (route: Route) => {
+        await route.fulfill({ response: await route.fetch() });
+        release();
+      },
+    },
+  });
+  await page.getByRole('button', { name: 'Romanos 5:8' }).click();
+  await page.locator('#v-8.sel').waitFor();
+  for (const name of ['Editor', 'Cuaderno'])
+    await page.locator('#studyXref').getByRole('button', { name }).click();
+  await expect
+    .poll(() => page.evaluate(() => [window.BuilderTray?.items(), window.BibleNotebook?.list()]))
+    .toMatchObject([
+      [{ ref: 'John 3:16' }, { ref: 'Romans 5:8' }],
+      [{ title: 'John 3:16', refs: [{ ref: 'John 3:16' }, { ref: 'Romans 5:8' }] }],
+    ]);
+});
+
 test.each([
   ['an error status', (route: Route) => route.fulfill({ status: 500, json: { xrefs: [] } })],
   ['an answer that is no data', (route: Route) => route.fulfill({ body: '<!doctype html>' })],

@@ -6,6 +6,7 @@ import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { emptyState, loadingState } from '../../lib/ui/states';
 import { displayRef } from '../chapter/loaded-books';
+import { positionName } from '../core/address';
 import { reader } from '../page-names';
 import { type CrossReference, crossReferencesOf } from './cross-reference-lists';
 import { clearChain, currentChain, planNext, planReturn } from './reference-chain';
@@ -17,7 +18,11 @@ let isOpen = true;
 export function crossReferencesSection() {
   const chain = currentChain();
   const [key = ''] = chain.slice(-1);
-  const refs = chain.map(refOf);
+  // Other tools store the English names.
+  const refs = chain.flatMap((one) => {
+    const place = readOsisKey(one);
+    return place ? positionName(place) : [];
+  });
   const remember = ({ currentTarget }: Event) => {
     isOpen = (currentTarget as HTMLDetailsElement).open;
   };

@@ -16,7 +16,9 @@ export function sendButton(tool: Tool, refs: string[], what = refs.join(', ')) {
 
 function send(tool: Tool, refs: string[], what: string): void {
   const { BuilderTray: tray, BibleNotebook: notebook } = window;
-  const push = tool === 'Builder' ? tray?.pushVerse.bind(tray) : notebook?.pushRef.bind(notebook);
-  for (const ref of refs) push?.(ref, SOURCE);
-  toast(push ? phrase`Sent ${what} to ${tool}` : phrase`${tool} unavailable`);
+  if (tool === 'Builder') for (const ref of refs) tray?.pushVerse(ref, SOURCE);
+  // Sent one by one, they would come in the order in which their books are loaded.
+  else notebook?.pushRef([...new Set(refs)].join('; '), SOURCE);
+  const isThere = tool === 'Builder' ? tray : notebook;
+  toast(isThere ? phrase`Sent ${what} to ${tool}` : phrase`${tool} unavailable`);
 }

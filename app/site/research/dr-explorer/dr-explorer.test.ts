@@ -120,12 +120,21 @@ test('an old session shows all its turns, and nothing in them is markup', async 
   await page.getByRole('button', { name: 'Save to Notebook' }).last().click();
   expect(await page.textContent('#qstatus')).toBe('Could not add to Notebook.');
   await page.getByRole('button', { name: 'Save to Notebook' }).nth(1).click();
+  await page.getByRole('button', { name: 'Send to Builder Tray' }).nth(1).click();
+  await page.getByTitle('Add claim to Builder Tray').click();
   await page.getByTitle('Add to Builder Tray').first().click();
   expect(
     await page.evaluate(() => [window.BibleNotebook?.list()[0], window.BuilderTray?.items()]),
   ).toMatchObject([
-    { title: 'Deep Research: Two', refs: [{ ref: 'John 3:16', sourceTool: 'Deep Research' }] },
-    [{ ref: 'John 3:16', source: 'evidence-first', meta: { canonical: 'jhn.03.016' } }],
+    {
+      title: 'Deep Research: Two',
+      refs: [{ ref: 'John 3:16', sourceTool: 'Deep Research' }, { link: '/explorer/#dr=old' }],
+    },
+    [
+      { label: 'Deep Research: Two', source: 'Deep Research', meta: { link: '/explorer/#dr=old' } },
+      { label: 'Claim', text: 'C', source: 'evidence-first', meta: { link: '/explorer/#dr=old' } },
+      { ref: 'John 3:16', source: 'evidence-first', meta: { canonical: 'jhn.03.016' } },
+    ],
   ]);
   await page.clock.runFor(1400);
   const ticks = page.locator('#qanswer').getByText('✓');
@@ -135,6 +144,16 @@ test('an old session shows all its turns, and nothing in them is markup', async 
   await page.getByRole('button', { name: 'Save to Notebook' }).first().click();
   await page.getByText('Storage is full').waitFor();
   expect(await ticks.count(), 'what was refused isn’t called added').toBe(0);
+});
+
+test('a verse that a Spanish page shows goes to other tools by its English name', async () => {
+  const turns = [{ id: 't1', q: 'Love', answer: 'See John 3:16.' }];
+  const page = await openPage('/explorer/#dr=old', {
+    storage: { ...stored(libraryOf([session('old', { mode: 'dr', turns })])), zan_lang_v1: 'es' },
+  });
+  await page.getByRole('link', { name: 'Juan 3:16' }).click();
+  await page.click('#exp-vp-tray');
+  expect(await page.evaluate(() => window.BuilderTray?.items())).toMatchObject([{ ref: 'John 3:16' }]);
 });
 
 test('the report of an evidence answer has its claims and verses, and no objections', () => {

@@ -3,11 +3,11 @@ import { confirmOnButton } from '../../lib/ui/confirm-on-button';
 import { asAnswer } from '../core/deep/replies';
 import { showStatus } from './answer-area';
 import { type Report, SOURCE_TOOL, turnPlainText } from './report';
-import { ADDED } from './tray';
+import { ADDED, linkToAnswer } from './tray';
 
 interface Target {
-  /** Takes the answer over, and tells whether that worked. */
-  take(report: Report): boolean | Promise<boolean>;
+  /** Takes the answer over, and tells whether that worked. The link leads back to it. */
+  take(report: Report, link?: string): boolean | Promise<boolean>;
   done: string;
   failed: string;
 }
@@ -18,14 +18,19 @@ const CLIPBOARD: Target = {
   failed: 'Copy failed.',
 };
 const NOTEBOOK: Target = {
-  take: (report) =>
-    Boolean((report.body || report.refs.length > 0) && window.BibleNotebook?.importNote(report)),
+  take({ title, body, refs }, link) {
+    const origin = link ? [{ ref: title, text: '', sourceTool: SOURCE_TOOL, link }] : [];
+    const note = { title, body, refs: [...refs, ...origin] };
+    return Boolean((body || refs.length > 0) && window.BibleNotebook?.importNote(note));
+  },
   done: ADDED,
   failed: 'Could not add to Notebook.',
 };
 const TRAY: Target = {
-  take: ({ title, body }) =>
-    Boolean(body && window.BuilderTray && window.BuilderTray.pushText(title, body, SOURCE_TOOL) !== null),
+  take({ title, body }, link) {
+    const origin = { source: SOURCE_TOOL, link, isPiece: true };
+    return Boolean(body && window.BuilderTray && window.BuilderTray.pushText(title, body, origin) !== null);
+  },
   done: ADDED,
   failed: 'Could not add to Builder Tray.',
 };
@@ -34,6 +39,7 @@ const TRAY: Target = {
 export async function handOver(turn: unknown, button: HTMLElement): Promise<void> {
   const { drAct } = button.dataset;
   const { take, done, failed } = drAct === 'copy' ? CLIPBOARD : drAct === 'note' ? NOTEBOOK : TRAY;
-  if (await take(turnPlainText(asAnswer(turn)))) confirmOnButton(button, done);
+  const answer = asAnswer(turn);
+  if (await take(turnPlainText(answer), linkToAnswer(answer.id))) confirmOnButton(button, done);
   else showStatus(failed, 'failure');
 }

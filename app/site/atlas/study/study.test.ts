@@ -415,11 +415,9 @@ test('a quiz is scored for the map on which it began, printed, and added to a st
   expect(routes.sort()).toEqual(['3rd Journey', 'Voyage to Rome']);
   expect(await text(page, '.as-score')).toBe('5 / 8 (63%)');
 
-  const study = await page.evaluate(() => window.JourneyStudies?.create({ title: 'Acts' })?.id);
-  await page.evaluate(() => window.JourneyStudies?.setActive(null));
+  await page.evaluate(() => window.JourneyStudies?.create({ title: 'Acts' }));
   await press(page, 'Add to Journey');
   await press(page, 'Add to: Acts');
-  await page.evaluate((id) => window.JourneyStudies?.setActive(id), study);
   await press(page, 'Add to Journey');
   await toasted(page, "Atlas study — Paul's Journeys is already in Acts");
   expect(await page.evaluate(() => window.JourneyStudies?.getActive()?.items)).toMatchObject([

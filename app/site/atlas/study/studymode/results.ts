@@ -74,7 +74,10 @@ export function addToJourney({ tool, label: map }: Session): void {
       (title) => phrase`Added to “${title}”`,
     );
   } else if (window.StudyPicker) {
-    window.StudyPicker.open({ title: label, kind: 'study', source, meta: extra });
+    window.StudyPicker.open(
+      { title: label, kind: 'study', source, meta: extra },
+      { onAdd: (id) => window.JourneyStudies?.setActive(id) },
+    );
     toast('Choose a study to add this result');
   } else {
     toast('No active study available');

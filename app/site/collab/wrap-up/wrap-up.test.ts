@@ -9,6 +9,7 @@ const endedAt = '2026-01-02T21:00:00Z';
 vi.mock('./collect', () => ({
   collect: async () => ({ endedAt, annotations: [], tray: [], discussion: [], documents: [], common: [] }),
 }));
+const page = { CloudAccount: { isSignedIn: () => true }, parent: {} };
 afterEach(() => {
   openDialog.mockClear();
   vi.useRealTimers();
@@ -17,7 +18,7 @@ afterEach(() => {
 
 test('the end of a session waits until whoever is writing has finished', async () => {
   vi.useFakeTimers();
-  const window = Object.assign(new EventTarget(), { CloudAccount: { isSignedIn: () => true } });
+  const window = Object.assign(new EventTarget(), page);
   vi.stubGlobal('window', window);
   const typingPauses = followTyping();
   const type = () => window.dispatchEvent(new Event('input'));
@@ -34,7 +35,7 @@ test('the end of a session waits until whoever is writing has finished', async (
 
 test('an evening is as long as it was, also where its end is only seen the morning after', async () => {
   vi.useFakeTimers({ now: new Date('2026-01-03T07:00:00Z') });
-  vi.stubGlobal('window', { CloudAccount: { isSignedIn: () => true } });
+  vi.stubGlobal('window', page);
   await showWrapUp({ session: { id: 'session', started_at: '2026-01-02T19:30:00Z' } as CollabSession });
   expect(JSON.stringify(openDialog.mock.calls)).toContain('1h 30m');
 });

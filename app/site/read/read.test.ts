@@ -315,6 +315,19 @@ test('on a narrow window the rails are drawers, and the picker goes step by step
   await study.waitFor({ state: 'hidden' });
 });
 
+test('a verse that is selected in the very moment of Back doesn’t undo that', async () => {
+  const page = await openPage('/read/#b=ROM&c=5');
+  await shows(page, 'Romans 5');
+  await button(page, 'Next chapter').click();
+  await shows(page, 'Romans 6');
+  await page.evaluate(() => {
+    window.addEventListener('popstate', () => window.selectVerse?.(3));
+    history.back();
+  });
+  await shows(page, 'Romans 5');
+  expect(address(page)).toBe('/read/#b=ROM&c=5&v=3');
+});
+
 test('the same verse stays before the reader’s eyes when the text changes, and on the way back to it', async () => {
   const page = await openPage('/read/#b=GEN&c=1');
   await shows(page, 'Genesis 1');

@@ -74,6 +74,8 @@ function init(): void {
   initStudyRail();
   onClick('btnInterlinear', toggleInterlinear);
   updateInterlinearBtn();
+  // `hashchange` comes a moment after Back and Forward: a verse that is selected in between would undo them.
+  window.addEventListener('popstate', ({ state }) => state && handleHashChange());
   window.addEventListener('hashchange', handleHashChange);
   document.addEventListener('i18n:changed', redrawEverything);
   document.addEventListener('copy', copyWholeVerses);

@@ -14,11 +14,7 @@ import { exhaustStorage } from '../../../tools/testing/storage';
 const hashOf = (page: Page) => page.evaluate(() => location.hash);
 const verseOpen = (ref: string, canonical: string) => ({ type: 'qv:verse-open', ref, canonical });
 
-/** The browser drops a Back that meets a page's own note of where the user is, which they have seen by then. */
-async function goBack(page: Page): Promise<void> {
-  await new Promise((resolve) => setTimeout(resolve, 500));
-  await page.evaluate(() => history.back());
-}
+const goBack = (page: Page) => page.evaluate(() => history.back());
 
 /** Tells later whether the pane still holds the same document. */
 async function markPane(page: Page, side: 'L' | 'R'): Promise<() => Promise<boolean>> {
@@ -232,8 +228,6 @@ test('after the page is loaded anew, Back and Forward still take both linked rea
   ] as const) {
     await page.evaluate((one) => history[one](), way);
     await isAt(chapter);
-    // The browser drops a step that is taken while a page still opens.
-    for (const side of ['L', 'R'] as const) await (await paneOf(page, side)).waitForLoadState('networkidle');
   }
 });
 
@@ -544,8 +538,6 @@ test('one Back brings the layout back that a workspace or a link has replaced, e
   await shows(/\d\/\?/, /ROM&c=5$/);
   await goBack(page);
   await shows(/JHN&c=3$/, /\/gallery\//);
-  // Whoever goes back twice sees first where they are: a Back while the page still opens is dropped by the browser.
-  await (await paneOf(page, 'L')).waitForLoadState('networkidle');
   await goBack(page);
   await shows(/ROM&c=5$/, /\d\/\?/);
 });

@@ -10,7 +10,7 @@ import type { Side } from './layout/layout';
 import {
   announceOpened,
   applyState,
-  handleHashChange,
+  followAddress,
   openInPane,
   restoreSides,
   takeHeld,
@@ -110,6 +110,7 @@ wireShortcuts();
 wireWorkspaces();
 wireCostudy();
 window.addEventListener('message', receive);
-window.addEventListener('hashchange', handleHashChange);
+// `hashchange` comes a moment later, and what is written of the panes in between would undo the step.
+window.addEventListener('popstate', followAddress);
 document.addEventListener('DOMContentLoaded', meetNeighbours);
 applyState();

@@ -24,9 +24,7 @@ export function holdPlace(): void {
   area().addEventListener('scroll', () => hasMoved() && letGo(), { passive: true });
   area().addEventListener('scrollend', () => {
     hold ??= takeHold();
-    // The browser drops a Back that meets such a note: a chapter that stays at its top needs none.
-    if (reader.state.view === 'read' && (hold || history.state?.hold))
-      history.replaceState({ ...history.state, hold }, '');
+    if (reader.state.view === 'read') history.replaceState({ ...history.state, hold }, '');
   });
   new ResizeObserver(bringBack).observe(element('readPane'));
 }

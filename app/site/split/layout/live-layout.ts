@@ -120,7 +120,7 @@ export function takeHeld(side: Side): unknown {
 }
 
 /** Takes the layout from the fragment, which the user has edited, or which came with a link to this page or by Back. */
-export function handleHashChange(): void {
+export function followAddress(): void {
   const [before, wanted, held] = [live, parseHash(location.hash), recordIn(history.state)];
   if ('areExchanged' in held) {
     returnTo(wanted, held);

@@ -222,7 +222,7 @@ test('whoever has left is out of the session, whatever page they go on with, and
   expect([await openWrapUps(ben), await ben.evaluate(() => QvCollab.session())]).toEqual([0, null]);
 });
 
-test('whoever leaves on one device is told on the other, where the session goes, too', async () => {
+test('whoever leaves on one device is out on the other at once, and can still keep what was found', async () => {
   const benUser = await signUpAs('Ben');
   const [ann, desk, phone] = [
     await openAs(await signUpAs('Ann')),
@@ -237,14 +237,21 @@ test('whoever leaves on one device is told on the other, where the session goes,
   });
   await press(phone, 'Leave');
   await expect.poll(() => openWrapUps(phone)).toBe(1);
-  await finish(phone);
   await inTime(desk, () => bar(desk).count()).toBe(0);
+  expect((await benUser.client.from('gw_collab_participants').select('user_id')).data).toHaveLength(2);
   await desk.getByText('“Romans 8 Deep Study”. What you were writing there is in your Notebook.').waitFor();
   const kept = await desk.evaluate(() => [
     localStorage.bible_study_notebook_v1,
     localStorage.qv_collab_drafts_v1,
   ]);
   expect(kept).toEqual([expect.stringContaining('Half a letter'), undefined]);
+
+  await finish(phone);
+  const seats = async () => (await benUser.client.from('gw_collab_participants').select('user_id')).data;
+  await expect.poll(seats).toEqual([]);
+  await join(desk, code);
+  await desk.clock.runFor(20_000);
+  expect(await bar(desk).count(), 'the code leads back').toBe(1);
 });
 
 test('while nothing happens, a page with the panel open asks for nothing but shows that it is there', async () => {

@@ -63,7 +63,7 @@ export function watchOwnTexts(collab: QvCollab): void {
     const { client, userId } = account();
     const attendance = await findSession(client, userId, await sessionsWith(client, rows), 'active');
     if (collab.session()) return;
-    if (!attendance) {
+    if (!attendance || attendance.participant.is_leaving) {
       closeTexts(rows);
       bringLastWords();
       return;

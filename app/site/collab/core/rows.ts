@@ -32,6 +32,8 @@ export interface CollabParticipant {
   entered_at?: string;
   /** Null while the user belongs to the session, and has been heard of in the last two minutes. */
   left_at: string | null;
+  /** The user has pressed "Leave", on whichever device. */
+  is_leaving: boolean;
 }
 
 /** Table gw_collab_annotations. */

@@ -12,7 +12,7 @@ import type { Attendance } from '../core/events';
 import { withRoom } from '../core/room';
 import type { CollabSession } from '../core/rows';
 import type { Bus } from './bus';
-import { currentCode, giveUpSeat, type Standing, showLife } from './standing';
+import { currentCode, type Standing, showLife, tellOfLeaving } from './standing';
 import { forgetStored, keepStored, readStored, SESSION_KEY, type Stored } from './stored';
 import { hostedClient, ownId, ownName } from './user';
 
@@ -94,13 +94,18 @@ export function createLifecycle(around: Surroundings) {
 
   function follow(own: Held, { is }: Standing): void {
     if (is === 'ended') end(own);
-    // The seat was given up on another device, which has kept what was found.
-    else if (is === 'gone' && !own.isHandedOver) {
-      clear(own);
-      keepUnsent(own.session, () =>
-        toast(`You are no longer in “${own.session.title}”. Its code brings you back.`),
-      );
-    }
+    else if (is === 'gone') void followOut(own);
+  }
+
+  /** The user has left on another device, which keeps what was found. */
+  async function followOut(own: Held): Promise<void> {
+    // What they have just written here belongs to that.
+    await window.QvCollabDocuments?.settled().catch(() => {});
+    if (held !== own || own.isHandedOver) return;
+    clear(own);
+    keepUnsent(own.session, () =>
+      toast(`You are no longer in “${own.session.title}”. Its code brings you back.`),
+    );
   }
 
   function end(own: Held): void {
@@ -135,6 +140,9 @@ export function createLifecycle(around: Surroundings) {
   function handOver(own: Held): void {
     if (own.isHandedOver) return;
     own.isHandedOver = true;
+    const client = hostedClient();
+    // Their other devices leave at the next sign of life.
+    if (own.leaving && client) void tellOfLeaving(client, own.participant, 'is_leaving');
     const wrapup = window.QvCollabWrapup;
     if (!wrapup) {
       clear(own, { isOver: true });
@@ -176,7 +184,7 @@ export function createLifecycle(around: Surroundings) {
   async function freeSeat({ session, participant }: Attendance): Promise<void> {
     const client = hostedClient();
     if (!client || !keepStored({ session, participant, leaving: 'seat' })) forgetStored();
-    const isFree = !client || (await giveUpSeat(client, participant));
+    const isFree = !client || (await tellOfLeaving(client, participant, 'has_left'));
     const stored = readStored();
     // By now the user may be back, or in another session.
     if (stored?.session.id !== session.id || stored.leaving !== 'seat') return;

@@ -4,9 +4,11 @@ import { asTime } from '../../lib/basics/values';
 import { answerOf } from '../core/answer';
 import type { CollabParticipant, CollabSession } from '../core/rows';
 
+type Seat = Pick<CollabParticipant, 'last_seen' | 'is_leaving'>;
+
 /**
- * How the user stands with a session. 'gone': the seat was given up, on another device or by a code that is no more. Only
- * a real answer says so; without one it is 'unknown'.
+ * How the user stands with a session. 'gone': they have left on another device, or their seat is no more. Only a real answer
+ * says so; without one it is 'unknown'.
  */
 export type Standing = { is: 'on'; now: number } | { is: 'ended' | 'gone' | 'leaving' | 'unknown' };
 
@@ -22,8 +24,9 @@ export async function showLife(
         .from('gw_collab_participants')
         .update({ last_seen: new Date().toISOString() })
         .match({ session_id, user_id })
-        .select('last_seen');
-    const seats = isLeaving ? [] : await answerOf<{ last_seen: string }[]>(sign());
+        .select('last_seen, is_leaving');
+    const seats = isLeaving ? [] : await answerOf<Seat[]>(sign());
+    if (seats[0]?.is_leaving) return { is: 'gone' };
     if (seats[0]) return { is: 'on', now: asTime(seats[0].last_seen) };
     const sessions = await answerOf<{ status: string }[]>(
       client.from('gw_collab_sessions').select('status').eq('id', session_id),
@@ -47,14 +50,18 @@ export async function currentCode(
   return (await codes.catch(() => []))[0] ?? {};
 }
 
-/** Gives up the seat. False where that didn't get through. */
-export async function giveUpSeat(
+/**
+ * Tells the service that the user is leaving, and so their other devices, or that they have left: then the seat is free. False
+ * where that didn't get through.
+ */
+export async function tellOfLeaving(
   client: SupabaseClient,
   { session_id, user_id }: CollabParticipant,
+  how: 'is_leaving' | 'has_left',
 ): Promise<boolean> {
   const seat = client
     .from('gw_collab_participants')
-    .update({ has_left: true })
+    .update({ [how]: true })
     .match({ session_id, user_id });
   const { error, status } = await seat;
   return !error || isRefusal(status);

@@ -203,6 +203,61 @@ test('Ann’s other device is only signed in: it writes in the same text, and no
   await expect.poll(() => laptop.clock.runFor(1000).then(lastTitle)).toBe('Added at the desk');
 });
 
+test('Ann leaves a session, writes on, and comes back by its code: all have that once, and both of her devices stay in the text', async () => {
+  const annUser = await signUpAs('Ann');
+  const [desk, ben] = [
+    await openAs(annUser, '/builder/', withDocs(sermon)),
+    await openAs(await signUpAs('Ben'), '/read/'),
+  ];
+  await settle(desk);
+  const laptop = await openAs(annUser, '/builder/');
+  await editor(laptop, 's_1').waitFor();
+  const code = await ben.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
+  const enter = () => desk.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
+  await enter();
+  await desk.clock.runFor(2000);
+  const dialog = desk.getByRole('dialog', { name: 'Bring Your Study' });
+  await dialog.getByLabel('How “Grace” is shared').selectOption('Collaborate');
+  await press(dialog, 'Share 1 item');
+  await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
+  const write = async (page: Page, place: typeof editor, words: string) => {
+    await place(page, 's_3').press('Control+End');
+    await page.keyboard.type(words);
+  };
+  const has = (words: string) =>
+    expect
+      .poll(async () => {
+        for (const page of [desk, laptop]) await page.clock.runFor(1000);
+        return field(ben, 's_3').inputValue();
+      })
+      .toContain(words);
+  await write(laptop, editor, ' Begun.');
+  await lookAgain(laptop);
+  await has('Begun.');
+
+  await desk.evaluate(() => void window.QvCollab?.leaveSession());
+  await press(desk, 'Skip — close session');
+  await expect.poll(() => desk.evaluate(() => window.QvCollab?.session())).toBeNull();
+  await write(desk, editor, ' Alone.');
+  // Her laptop hears that she has left, and takes what she has written since.
+  await laptop.clock.runFor(20_000);
+  for (const page of [desk, laptop, desk]) await lookAgain(page);
+  await write(ben, field, ' Ben.');
+  await enter();
+  await has('Alone.');
+  for (const page of [desk, laptop, desk, laptop]) await lookAgain(page);
+  await write(desk, editor, ' Desk.');
+  await has('Desk.');
+  await write(laptop, editor, ' Laptop.');
+  await has('Laptop.');
+  const words = async () => (await field(ben, 's_3').inputValue()).split(/\s+/).sort().join(' ');
+  expect(await words()).toBe('3 3 Alone. Begun. Ben. Bold Desk. Laptop. Point');
+  for (const page of [desk, laptop])
+    await expect
+      .poll(async () => (await editor(page, 's_3').innerText()).replace(/\n+/g, '\n'))
+      .toBe(await field(ben, 's_3').inputValue());
+});
+
 test('Ann writes in two windows of the shared sermon: all of it stays, once, and the others have it', async () => {
   // As in a sermon that was made from a template, and in a new section.
   const begun: Record<string, string> = { s_9: 'Repent, and be baptized.', s_11: '' };

@@ -124,7 +124,7 @@ const actions: PanelActions = {
   async open({ place }) {
     if (!place) return;
     panel.close();
-    await window.goToBook?.(place.bid, place.c, place.v, undefined, place.rangeEnd);
+    await window.goToBook?.(place.bid, place.c, place.v, undefined, place.rangeEnd, place.others);
   },
 
   async editNote(row) {

@@ -46,6 +46,7 @@ export interface ReaderPage {
     v?: number | null,
     restore?: ScrollRestore,
     rangeEnd?: RangeEnd | null,
+    others?: Position['others'],
   ): Promise<void>;
   navigate(bid: string, c: number, v?: number | null, direction?: number): Promise<void>;
   prevChap(): void;
@@ -64,6 +65,6 @@ declare global {
 
 export const reader = window as Window & ReaderPage;
 
-/** Jumps to a position, with all of its range. */
-export const goTo = ({ bid, c, v, rangeEnd }: Position): Promise<void> =>
-  reader.goToBook(bid, c, v, undefined, rangeEnd);
+/** Jumps to a position, with all that is selected there. */
+export const goTo = ({ bid, c, v, rangeEnd, others }: Position): Promise<void> =>
+  reader.goToBook(bid, c, v, undefined, rangeEnd, others);

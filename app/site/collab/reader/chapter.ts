@@ -1,6 +1,6 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
 import { asText } from '../../lib/basics/values';
-import { readBookPassage } from '../../lib/bible/references';
+import { readPassages } from '../../lib/bible/references';
 import { answerOf } from '../core/answer';
 import type { Person } from '../core/person';
 import { colorFrom } from '../core/presence';
@@ -57,7 +57,7 @@ export function createChapter(book: string, chapter: number, personOf: (userId: 
 
   /** The verse at which a passage begins in this chapter. */
   function verseOf(key: string): number | undefined {
-    const passage = key.startsWith(`${book}.`) ? readBookPassage(key) : undefined;
+    const [passage] = key.startsWith(`${book}.`) ? readPassages(key) : [];
     if (!passage?.v) return undefined;
     const { c, v, c2 = c } = passage;
     if (c === chapter) return v;

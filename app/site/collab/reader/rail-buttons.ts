@@ -1,11 +1,10 @@
 import { after } from '../../lib/basics/timing';
-import { numbersOf } from '../../lib/bible/passage';
 import { html, railsAreDrawers, render, scrollToMiddle } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { closeRails } from '../../lib/ui/rails';
-import { boundsOf, type Position, passageAt, positionName } from '../../read/core/address';
+import { boundsOf, type Position, passageAt, positionKey, positionName } from '../../read/core/address';
 import { pinPassage } from '../core/pin-buttons';
 
 const PINNED_MS = 2500;
@@ -43,7 +42,7 @@ export function createRailButtons(discuss: (verse: number, passage: string) => v
     const { bid: book, c: chapter } = position;
     const label = labelOf(verse);
     const item = {
-      ref: keyOf(position),
+      ref: positionKey(position),
       label,
       source: 'Reader',
       meta: { book, chapter, verse: passageAt(position).v },
@@ -59,7 +58,7 @@ export function createRailButtons(discuss: (verse: number, passage: string) => v
   async function showThread(selectedVerse: number): Promise<void> {
     if (railsAreDrawers()) closeRails();
     const position = selected(selectedVerse);
-    const [passage, verse] = [keyOf(position), boundsOf(position)?.a ?? selectedVerse];
+    const [passage, verse] = [positionKey(position), boundsOf(position)?.a ?? selectedVerse];
     const element = document.getElementById(`v-${verse}`);
     if (!element) return;
     scrollToMiddle(element);
@@ -80,8 +79,5 @@ export function createRailButtons(discuss: (verse: number, passage: string) => v
 function selected(verse: number): Position {
   return { bid: '', c: 0, ...window.state, v: verse };
 }
-
-/** "LUK.15.11-13" */
-const keyOf = (position: Position) => `${position.bid}.${numbersOf(passageAt(position)).replace(':', '.')}`;
 
 const labelOf = (verse: number) => positionName(selected(verse), window.bookName);

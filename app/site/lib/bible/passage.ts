@@ -124,10 +124,11 @@ function fromTo(first: number, last: number): Passage {
   return { c, v, v2: v2 === v ? null : v2 };
 }
 
-/** The verses of passages that aren't in another, as passages. `rows` are those of the book. */
-export function passagesWithout(rows: VerseRow[], passages: Passage[], taken: Passage): Passage[] {
-  const kept = new Set(passages.flatMap((passage) => versesOf(rows, passage)));
-  for (const row of versesOf(rows, taken)) kept.delete(row);
+/** The verses of passages that aren't in others, as passages. `rows` are those of the book. */
+export function passagesWithout(rows: VerseRow[], passages: Passage[], taken: Passage[]): Passage[] {
+  const versesIn = (some: Passage[]) => some.flatMap((passage) => versesOf(rows, passage));
+  const kept = new Set(versesIn(passages));
+  for (const row of versesIn(taken)) kept.delete(row);
   const runs: [first: VerseRow, last: VerseRow][] = [];
   for (const [index, row] of rows.entries()) {
     if (!kept.has(row)) continue;

@@ -129,6 +129,19 @@ export function readPassages(typed: string): BookPassage[] {
   );
 }
 
+/** Passages as they are read together: verses of one chapter, and each longer passage by itself. */
+export function byChapter(passages: BookPassage[]): [BookPassage, ...BookPassage[]][] {
+  const groups: [BookPassage, ...BookPassage[]][] = [];
+  const isWithin = ({ v, c2 }: BookPassage) => v !== null && !c2;
+  for (const passage of passages) {
+    const { book, c } = passage;
+    const group = groups.find(([first]) => isWithin(first) && first.book === book && first.c === c);
+    if (group && isWithin(passage)) group.push(passage);
+    else groups.push([passage]);
+  }
+  return groups;
+}
+
 /** Reads a typed reference that is one passage. Of a list it makes nothing. */
 export function readBookPassage(typed: string): BookPassage | undefined {
   const [passage, another] = readPassages(typed);

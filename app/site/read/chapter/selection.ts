@@ -59,6 +59,7 @@ export function setVerseRange(verse: number): void {
   // The browser takes a click with Shift for the end of a stretch of text.
   getSelection()?.removeAllRanges();
   state.rangeEnd = verse === state.v && !state.rangeStart ? null : verse;
+  state.others = null;
   markSelection();
   reader.renderStudy();
   showPlace();

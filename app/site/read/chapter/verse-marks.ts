@@ -1,10 +1,10 @@
 import { asColour, colours } from '../../highlights/core/colours';
 import type { LibraryItem } from '../../highlights/core/items';
-import { overlap } from '../../lib/bible/passage';
+import { overlap, spanOf } from '../../lib/bible/passage';
 import { isWrittenAbout } from '../notes/note-drafts';
 import { reader } from '../page-names';
 import { covers, marksInBook, passagesOf } from './marks';
-import { canonicalKey, rangeBounds } from './verse-resource';
+import { canonicalKey, isRangeSelected, selectedPassages } from './verse-resource';
 
 function versesOnScreen(): [verse: number, element: HTMLElement][] {
   const elements = document.querySelectorAll<HTMLElement>('#verses > .verse');
@@ -19,14 +19,22 @@ export function markSelection(): void {
   for (const button of document.querySelectorAll<HTMLElement>('.ch-pager button')) {
     button.tabIndex = reader.state.v ? -1 : 0;
   }
-  const range = rangeBounds();
+  const ranges = isRangeSelected() ? selectedPassages() : [];
   for (const [verse, element] of versesOnScreen()) {
     const { classList } = element;
     const isSelected = verse === reader.state.v;
+    const own = { c: reader.state.c, v: verse, v2: null };
+    const [place] = spanOf(own);
     element.ariaCurrent = isSelected ? 'true' : null;
     classList.toggle('sel', isSelected);
-    classList.toggle('range-sel', range !== null && verse >= range.a && verse <= range.b);
-    classList.toggle('range-edge', verse === range?.a || verse === range?.b);
+    classList.toggle(
+      'range-sel',
+      ranges.some((range) => overlap(range, own)),
+    );
+    classList.toggle(
+      'range-edge',
+      ranges.some((range) => spanOf(range).includes(place)),
+    );
   }
 }
 

@@ -1,8 +1,8 @@
 import { englishName } from '../../lib/bible/books';
-import { type Passage, versesOf } from '../../lib/bible/passage';
+import { versesOf } from '../../lib/bible/passage';
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 import type { Resource } from '../../lib/links/resource';
-import { boundsOf, passageAt, positionName } from '../core/address';
+import { boundsOf, passagesAt, positionKey, positionName } from '../core/address';
 import { reader } from '../page-names';
 import { displayRef, loadedRows } from './loaded-books';
 
@@ -27,9 +27,10 @@ export function canonicalKey(verse: number): string {
   return `${bid}.${c}.${verse}`;
 }
 
-/** The first and last verse of the selected range; null when at most one verse is selected. */
-export function rangeBounds(): { a: number; b: number } | null {
-  return boundsOf(reader.state);
+/** Whether more than one verse is selected. */
+export function isRangeSelected(): boolean {
+  const { v, others } = reader.state;
+  return boundsOf(reader.state) !== null || Boolean(v && others);
 }
 
 /** A verse's text; empty where the chapter lacks it. */
@@ -50,31 +51,31 @@ export function verseResource(verse: number): Resource {
   };
 }
 
-/** The selected range, or the verse. */
-export const selectedPassage = (): Passage => passageAt(reader.state);
+/** The selected range, or the verse; where verses between aren't selected, there are several. */
+export const selectedPassages = () => passagesAt(reader.state);
 
-/** The verses of the selected range, also those of its later chapters. */
-export const selectedRows = (): VerseRow[] => versesOf(loadedRows(reader.state.bid) ?? [], selectedPassage());
+/** All selected verses, also those of a range's later chapters. */
+export const selectedRows = (): VerseRow[] =>
+  selectedPassages().flatMap((passage) => versesOf(loadedRows(reader.state.bid) ?? [], passage));
 
 /** What is selected: a range with its verses numbered, or the one verse. */
 export function selectionResource(): Resource {
   const { bid: book, v } = reader.state;
-  if (!rangeBounds()) return verseResource(v ?? 1);
+  if (!isRangeSelected()) return verseResource(v ?? 1);
   // It may begin in an earlier chapter than the one on screen.
-  const { c: chapter, v: from, v2: to, c2: toChapter } = selectedPassage();
+  const [{ c: chapter, v: from, v2: to, c2: toChapter }] = selectedPassages();
   const numberOf = (c: number, verse: number) => (c === chapter ? verse : `${c}:${verse}`);
   const ref = positionName(reader.state);
-  const canonical = `${book}.${chapter}.${from}`;
   return {
     type: 'verse',
     ref,
     text: selectedRows()
       .map(([c, verse, tokens]) => `${numberOf(c, verse)}. ${verseText(tokens)}`)
       .join('\n'),
-    id: `${canonical}-${toChapter ? `${toChapter}.${to}` : to}`,
+    id: positionKey(reader.state),
     meta: {
       source: SOURCE,
-      canonical,
+      canonical: `${book}.${chapter}.${from}`,
       book,
       chapter,
       from,

@@ -1,7 +1,8 @@
 import { bookById, books, englishName } from '../../lib/bible/books';
-import { numbersOf, type Passage, readPassage } from '../../lib/bible/passage';
+import { commonPassages, numbersOf, type Passage, readNumbers, readPassage } from '../../lib/bible/passage';
 import {
   type BookPassage,
+  byChapter,
   firstReference,
   missingOf,
   type Reference,
@@ -27,9 +28,11 @@ export interface Position {
   /** Where a range begins that comes from an earlier chapter. `v` is then the first verse of this one. */
   rangeStart?: Elsewhere | null;
   rangeEnd?: RangeEnd | null;
+  /** What else of the chapter is selected: verses 38-39 of "Romans 8:28, 38-39". */
+  others?: Passage[] | null;
 }
 
-export const NO_RANGE = { rangeStart: null, rangeEnd: null };
+export const NO_RANGE = { rangeStart: null, rangeEnd: null, others: null };
 
 /** What an address asks for. */
 export interface Asked extends Position {
@@ -37,7 +40,7 @@ export interface Asked extends Position {
   missing?: string;
   /** What a stored place names in vain: "John 3 has 36 verses." The nearest one opens. */
   beyond?: string;
-  /** All that the address names, where that is more than one passage. It opens the first. */
+  /** All that the address names, where one chapter doesn't hold it. The first opens. */
   list?: string;
   /** Where several whole chapters end, of which the first opens. */
   lastChapter?: number;
@@ -53,7 +56,12 @@ export function boundsOf({ v, rangeStart, rangeEnd }: Position): { a: number; b:
   return { a: Math.min(v, rangeEnd), b: Math.max(v, rangeEnd) };
 }
 
-/** What a position names: a chapter, a verse, or all of its range. */
+/** All that a position names. */
+export function passagesAt(position: Position): [Passage, ...Passage[]] {
+  return [passageAt(position), ...((position.v && position.others) || [])];
+}
+
+/** The chapter, verse or range that a position names, or the first of several. */
 export function passageAt(position: Position): Passage {
   const { c, v, rangeStart, rangeEnd } = position;
   const bounds = boundsOf(position);
@@ -79,14 +87,24 @@ export function turnedTo(c: number, position: Position): Position {
 export function readerHash(position: Position): string {
   const { bid, c } = position;
   const passage = passageAt(position);
-  const numbers = numbersOf(passage);
+  const numbers = numbersAt(position, ',');
   const verses = passage.c === c ? numbers.replace(/^\d+:/, '') : numbers;
   return `#b=${bid}&c=${c}${passage.v ? `&v=${verses}` : ''}`;
 }
 
-/** A position as people write it: "John 3", "John 3:16-18". */
+/** A position as people write it: "John 3", "John 3:16-18", "Romans 8:28, 38-39". */
 export function positionName(position: Position, nameOf = englishName): string {
-  return `${nameOf(position.bid)} ${numbersOf(passageAt(position))}`;
+  return `${nameOf(position.bid)} ${numbersAt(position, ', ')}`;
+}
+
+/** The key of a position, which every tool reads as a reference: "LUK.15.11-13". */
+export function positionKey(position: Position): string {
+  return `${position.bid}.${numbersAt(position, ',').replaceAll(':', '.')}`;
+}
+
+function numbersAt(position: Position, sign: string): string {
+  const [first = '', ...others] = passagesAt(position).map(numbersOf);
+  return [first, ...others.map((numbers) => numbers.replace(/^\d+:/, ''))].join(sign);
 }
 
 /** The position that an address names. A fragment wins over the query, even one that names nothing. */
@@ -112,11 +130,15 @@ function decode(text: string): string {
   }
 }
 
-function positionOf(text: string): Asked {
-  const [first, ...others] = readPassages(text);
-  if (first && others.length > 0) return { ...askedAt(first), list: writePassages([first, ...others]) };
+const positionOf = (text: string): Asked => placeNamed(text) ?? { bid: 'GEN', c: 1, v: null };
+
+/** The first place that a text names, with all that it names there. */
+export function placeNamed(text: string): Asked | undefined {
+  const passages = readPassages(text);
+  const [together, another] = byChapter(passages);
+  if (together) return { ...askedAt(...together), ...(another && { list: writePassages(passages) }) };
   const reference = firstReference(text);
-  return reference ? askedBy(reference) : { bid: 'GEN', c: 1, v: null };
+  return reference && askedBy(reference);
 }
 
 /** What a reference asks for. A book alone is its first chapter. */
@@ -124,25 +146,31 @@ export function askedBy({ book, spec }: Reference): Asked {
   return askedAt({ book, ...(readPassage(book, spec) ?? { c: 1, v: null, v2: null }) });
 }
 
-function askedAt(passage: BookPassage): Asked {
-  const missing = passage.c > 0 ? missingOf([passage]) : undefined;
-  const position = positionAt(passage);
+function askedAt(first: BookPassage, ...others: BookPassage[]): Asked {
+  const missing = first.c > 0 ? missingOf([first, ...others]) : undefined;
+  const position = positionAt(first, ...others);
   return missing ? { bid: position.bid, c: position.c, v: null, missing } : position;
 }
 
-/** All places that are asked for where a reference may be typed: of a list, one for each passage. */
+/** All places that are asked for where a reference may be typed: of a list, one for each chapter. */
 export function placesAsked(typed: string): Asked[] {
-  const passages = readPassages(typed);
-  if (passages.length > 0)
-    return passages.map((one) => ({ ...askedAt(one), ...(!one.v && one.c2 && { lastChapter: one.c2 }) }));
+  const places = byChapter(readPassages(typed)).map((passages) => {
+    const [{ v, c2 }] = passages;
+    return { ...askedAt(...passages), ...(!v && c2 && { lastChapter: c2 }) };
+  });
+  if (places.length > 0) return places;
   const reference = readReference(typed);
   return reference ? [askedBy(reference)] : [];
 }
 
-/** Where a passage begins, with its verses as a range. */
-export function positionAt({ book, c, v, c2, v2 }: BookPassage): Position {
+/** Where a passage begins, with its verses as a range, and with others of its chapter. */
+export function positionAt({ book, c, v, c2, v2 }: BookPassage, ...others: Passage[]): Position {
   const rangeEnd = c2 && v2 ? { c: c2, v: v2 } : v2;
-  return { bid: book.id, c: Math.max(1, c), v: v || null, ...(v && rangeEnd && { rangeEnd }) };
+  return {
+    ...{ bid: book.id, c: Math.max(1, c), v: v || null },
+    ...(v && rangeEnd && { rangeEnd }),
+    ...(others.length > 0 && { others }),
+  };
 }
 
 /** Takes the last chapter for one that the book lacks, no verse for one that the chapter lacks, and the end for a later one. */
@@ -151,24 +179,32 @@ export function withinBook(rows: VerseRow[], position: Position): Required<Omit<
   const [c, last] = lastOf(position.c);
   const v = rows.some(([chapter, verse]) => chapter === c && verse === position.v) ? position.v : null;
   const { rangeEnd = null } = position;
-  if (!v || !rangeEnd) return { c, v, ...NO_RANGE };
+  const there = commonPassages(position.others ?? [], [{ c, v: 1, v2: last }]);
+  const others = v && there.length > 0 ? there : null;
+  if (!v || !rangeEnd) return { c, v, ...NO_RANGE, others };
   const start = position.rangeStart ?? null;
   const rangeStart = start && { c: start.c, v: Math.min(start.v, lastOf(start.c)[1]) };
-  if (typeof rangeEnd === 'number') return { c, v, rangeStart, rangeEnd: Math.min(rangeEnd, last) };
+  if (typeof rangeEnd === 'number') return { c, v, rangeStart, rangeEnd: Math.min(rangeEnd, last), others };
   const [endChapter, end] = lastOf(rangeEnd.c);
   const verse = Math.min(rangeEnd.v, end);
-  return { c, v, rangeStart, rangeEnd: endChapter > c ? { c: endChapter, v: verse } : verse };
+  return { c, v, rangeStart, rangeEnd: endChapter > c ? { c: endChapter, v: verse } : verse, others };
 }
 
 function fromFields(fields: Map<string, string>): Asked {
   const whole = (key: string) => Math.max(0, Number.parseInt(fields.get(key) ?? '', 10) || 0);
   const [bid, c] = [bookOf(fields.get('b') ?? ''), whole('c') || 1];
-  const [, ...numbers] = /^(?:(\d+):)?(\d+)(?:-(?:(\d+):)?(\d+))?/.exec(fields.get('v') ?? '') ?? [];
+  const verses = fields.get('v') ?? '';
+  const [, ...numbers] = /^(?:(\d+):)?(\d+)(?:-(?:(\d+):)?(\d+))?/.exec(verses) ?? [];
   const [first = c, v = 0, last, end] = numbers.map((number) => (number ? Number(number) : undefined));
   const rangeEnd = last && end ? { c: last, v: end } : end;
-  const position = { bid, c: first, v: v || null, ...(v && rangeEnd && { rangeEnd }) };
+  const [, ...others] = readNumbers(`${c}:${verses}`) ?? [];
+  const position = {
+    ...{ bid, c: first, v: v || null },
+    ...(v && rangeEnd && { rangeEnd }),
+    ...(others.length > 0 && { others }),
+  };
   const book = bookById(bid);
-  const beyond = book && missingOf([{ book, ...passageAt(position) }]);
+  const beyond = book && missingOf(passagesAt(position).map((passage) => ({ book, ...passage })));
   return { ...(first === c ? position : turnedTo(c, position)), ...(beyond && { beyond }) };
 }
 

@@ -1,6 +1,6 @@
 import { followMarks } from '../../highlights/core/follow-marks';
 import type { LibraryItem } from '../../highlights/core/items';
-import { writePassages } from '../../lib/bible/references';
+import { byChapter, writePassages } from '../../lib/bible/references';
 import { bookName } from '../../lib/bible/shown-name';
 import { html, nothing, render, whenParsed } from '../../lib/page/page';
 import { t } from '../../lib/page/translate';
@@ -104,13 +104,13 @@ const placeRow = (bookmark: PositionBookmark) =>
 
 function verseRow(item: LibraryItem) {
   const passages = passagesOf(item);
-  const [first] = passages;
+  const [together] = byChapter(passages);
   const ref = writePassages(passages, ({ id }) => bookName(id)) || item.ref;
   const removeVerse = () => {
     const takeBack = window.ZanLibrary?.remove(item.id);
     if (takeBack) toastAction(t('reader.bookmark.removed', 'Bookmark removed'), 'Undo', takeBack);
   };
-  return row(ref, '★', () => first && goTo(positionAt(first)), removeVerse);
+  return row(ref, '★', () => together && goTo(positionAt(...together)), removeVerse);
 }
 
 function row(ref: string, mark: string, open: () => unknown, removeIt: () => void) {

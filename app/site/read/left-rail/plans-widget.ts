@@ -1,11 +1,10 @@
 import { onNewHour } from '../../lib/basics/timing';
-import { firstReference } from '../../lib/bible/references';
 import { html, nothing, render, whenParsed } from '../../lib/page/page';
 import { asWritten, phrase, t } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { isAllRead, progressOf, standingOf } from '../../reading-plans/core/progress';
 import type { PlanProgress, ReadingPlanDef } from '../../reading-plans/core/types';
-import { askedBy } from '../core/address';
+import { placeNamed } from '../core/address';
 import { element } from '../elements';
 import { goTo } from '../page-names';
 import { planTodayRefs } from './plan-day';
@@ -77,7 +76,7 @@ function readingButton(plan: ReadingPlanDef) {
 /** Opens the first of the day's passages. The user's own plans may hold any text for a day. */
 function openTodayReading(plan: ReadingPlanDef): void {
   const [ref] = todaysReading(plan);
-  const reference = ref && firstReference(ref);
-  if (reference) goTo(askedBy(reference));
+  const place = ref && placeNamed(ref);
+  if (place) goTo(place);
   else toast(ref ? `Could not open “${ref}”` : 'No reading found for this plan day');
 }

@@ -12,16 +12,17 @@ import { neighbours } from './adjacent-books';
 import { startMovement, writeHistory } from './movement';
 import { syncSelectors } from './selectors';
 
-/** Jumps to a place, or to a range. With a restore record it scrolls to where the reader once was. */
+/** Jumps to a place, to a range, or to several of a chapter. With a restore record it scrolls to where the reader once was. */
 export async function goToBook(
   bid: string,
   c = 1,
   v: number | null = null,
   restore?: ScrollRestore,
   rangeEnd: RangeEnd | null = null,
+  others: Position['others'] = null,
 ): Promise<void> {
   closeRails();
-  await arrive({ bid, c: c || 1, v, rangeEnd }, () => {
+  await arrive({ bid, c: c || 1, v, rangeEnd, others }, () => {
     setPendingRestore(restore);
     reader.renderRead();
   });

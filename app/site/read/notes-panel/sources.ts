@@ -1,4 +1,4 @@
-import { readPassages, writePassages } from '../../lib/bible/references';
+import { byChapter, readPassages, writePassages } from '../../lib/bible/references';
 import { positionAt, positionName } from '../core/address';
 import type { NotesPanelRow } from './rows';
 
@@ -26,11 +26,12 @@ function noteRows(): NotesPanelRow[] {
 function markRows(kind: 'highlight' | 'bookmark', wordsOf: (ref: string) => string): NotesPanelRow[] {
   return (window.ZanLibrary?.list(kind) ?? []).map(({ id, ref: stored, note, color, at }) => {
     const passages = readPassages(stored);
+    const [together] = byChapter(passages);
     const ref = writePassages(passages) || stored;
     return {
       kind,
       id,
-      place: passages[0] ? positionAt(passages[0]) : null,
+      place: together ? positionAt(...together) : null,
       ref,
       text: note,
       words: wordsOf(ref),

@@ -129,6 +129,31 @@ test('a passage over the end of a chapter is selected, saved and coloured whole,
   ).toEqual(['highlight Isaiah 52:13-53:3, 5-12', 'bookmark Isaiah 52:13-53:3, 5-12']);
 });
 
+test('verses of a chapter that are asked for together are selected, coloured and copied together', async () => {
+  const page = await openPage('/read/', clipboard);
+  await page.keyboard.press('Control+k');
+  await page.keyboard.type('romans 8:28, 38-39');
+  await page.keyboard.press('Enter');
+  const range = page.locator('.study-range');
+  expect(await range.innerText()).toMatch(/^Romans 8:28, 38-39\s+Range selected · 3 verses/);
+  expect(await page.locator('#verses .range-sel').count()).toBe(3);
+  await range.getByText('Copy link').click();
+  await expect.poll(() => copied(page)).toMatch(/ref=Romans%208%3A28%2C%2038-39$/);
+  await page.getByText('More — highlight').click();
+  await page.getByRole('button', { name: 'green' }).click();
+  await page.locator('#v-39.vhl-green').waitFor();
+
+  await page.reload();
+  await range.waitFor();
+  expect(await page.locator('#verses .vhl-green.range-sel').count()).toBe(3);
+  await page.getByText('More — highlight').click();
+  await page.getByRole('button', { name: 'green' }).click();
+  await page.locator('#v-39:not(.vhl-green)').waitFor();
+  expect(await page.locator('#verses .vhl-green').count()).toBe(0);
+  await page.locator('#v-30').click({ modifiers: ['Shift'] });
+  expect(await range.locator('.study-ref').innerText()).toBe('Romans 8:28-30');
+});
+
 test('a verse is copied in the chosen form', async () => {
   const text = 'In the beginning God created the heaven and the earth.';
   const page = await openPage('/read/#b=GEN&c=1&v=1', clipboard);

@@ -5,7 +5,7 @@ import { phrase, t } from '../../lib/page/translate';
 import { onSignOut } from '../../lib/store/account';
 import { introductionTo } from '../chapter/study-texts';
 import { applyAllHighlights, markUserNotes } from '../chapter/verse-marks';
-import { rangeBounds, selectionResource } from '../chapter/verse-resource';
+import { isRangeSelected, selectionResource } from '../chapter/verse-resource';
 import { element } from '../elements';
 import { chapterNoteCards } from '../notes/chapter-notes';
 import { followDrafts, forgetDrafts } from '../notes/note-drafts';
@@ -95,7 +95,7 @@ function emptyView() {
 
 function verseView(verse: number) {
   const hint = 'Verses marked † have an Apostolic study note. Verses in red are the words of Jesus Christ.';
-  return html`${rangeBounds() ? selectedRangeCard() : nothing} ${selectedVerseCard(verse)} ${crossReferencesSection()}
+  return html`${isRangeSelected() ? selectedRangeCard() : nothing} ${selectedVerseCard(verse)} ${crossReferencesSection()}
     ${introduction()} ${chapterNoteCards()}
     <p class="study-hint hub-hint">${t('reader.study.daggerHint', hint)}</p>`;
 }

@@ -8,7 +8,7 @@ import { clearVerseRange } from '../chapter/selection';
 import { studyNoteFor } from '../chapter/study-texts';
 import {
   canonicalKey,
-  rangeBounds,
+  isRangeSelected,
   selectedRows,
   selectionResource,
   shownRef,
@@ -30,7 +30,7 @@ const actionsMount = html`<span class="qv-actions-mount" data-qv-mount="verse"><
 export function selectedVerseCard(verse: number) {
   const ref = verseRef(verse);
   const note = studyNoteFor(canonicalKey(verse));
-  const isAlone = rangeBounds() === null;
+  const isAlone = !isRangeSelected();
   return html`<section class="study-verse">
     <h3 class="study-ref hub-title refchip">${shownRef(verse)}</h3>
     <p class="study-verse-txt hub-quote">${versePlainText(verse)}</p>
@@ -48,18 +48,18 @@ export function selectedVerseCard(verse: number) {
 function verseActions(verse: number) {
   const isSaved = isBookmarked(verse);
   return html`<div class="study-actions hub-actions">
-    ${rangeBounds() ? html`<b>${displayRef(reader.state)}:</b>` : nothing} ${sendAndCopy(selectionResource().ref ?? '', selectedVerses())} ${linkAndShare()}
+    ${isRangeSelected() ? html`<b>${displayRef(reader.state)}:</b>` : nothing} ${sendAndCopy(selectionResource().ref ?? '', selectedVerses())} ${linkAndShare()}
     <button
       type="button"
       class="vbtn-bookmark hub-btn-text"
       title="Bookmark this ${chosen()}"
       @click=${() => toggleBookmarkVerse(verse)}
     >${isSaved ? t('reader.study.saved_verse', '★ Saved') : t('reader.study.save_verse', '☆ Save')}</button>
-    ${rangeBounds() ? nothing : actionsMount}
+    ${isRangeSelected() ? nothing : actionsMount}
   </div>`;
 }
 
-const chosen = () => (rangeBounds() ? 'range' : 'verse');
+const chosen = () => (isRangeSelected() ? 'range' : 'verse');
 
 const selectedVerses = (): Copied => ({
   ref: displayRef(reader.state),
@@ -85,7 +85,7 @@ function linkAndShare() {
 }
 
 function shareSelected(): void {
-  const copied = rangeBounds()
+  const copied = isRangeSelected()
     ? { message: 'Range copied' }
     : { text: buildCopyStr(selectedVerses(), 'plain'), message: 'Verse copied to clipboard' };
   share(selectionResource(), copied);

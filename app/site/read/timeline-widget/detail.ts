@@ -48,5 +48,5 @@ function detailView({ name, era, dateApprox, desc, figures, refs }: BibleTimelin
 export function gotoRef(ref: string): void {
   closeDetail();
   const [place] = placesAsked(ref);
-  if (place) window.goToBook?.(place.bid, place.c, place.v ?? 1, undefined, place.rangeEnd);
+  if (place) window.goToBook?.(place.bid, place.c, place.v ?? 1, undefined, place.rangeEnd, place.others);
 }

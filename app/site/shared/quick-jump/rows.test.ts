@@ -27,6 +27,14 @@ test.each([
   });
 });
 
+test('passages of several chapters have a row each', () => {
+  expect(titlesOf('romans 8:28, 38-39; 12:1 and ps 23').slice(0, -1)).toEqual([
+    'Open Romans 8:28, 38-39 in the Study Bible',
+    'Open Romans 12:1 in the Study Bible',
+    'Open Psalms 23 in the Study Bible',
+  ]);
+});
+
 test.each([
   ['g 0025', ["Strong's G25"]],
   ['H-7', ["Strong's H7"]],

@@ -1,5 +1,11 @@
 import { isEverydayWord } from '../../lib/bible/book-names';
-import { readReference, readReferences } from '../../lib/bible/references';
+import {
+  byChapter,
+  readPassages,
+  readReference,
+  readReferences,
+  writePassages,
+} from '../../lib/bible/references';
 import { mayQuote } from '../../lib/bible/text-search';
 import { readerLink } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
@@ -177,9 +183,9 @@ function lexiconRows(query: string): PaletteRow[] {
   return [{ icon: '§', title: phrase`Look up “${query}”`, sub: 'Find it in the Greek & Hebrew lexicon', to }];
 }
 
-/** Those to several books, or the one reference. Without numbers, an everyday word is meant as a topic. */
+/** What the reader shows at once is one row, as it was typed. Without numbers, an everyday word is meant as a topic. */
 function referenceRows(query: string): PaletteRow[] {
-  const several = readReferences(query).map(({ book, spec }) => `${book.name} ${spec}`);
+  const several = byChapter(readPassages(query)).map((passages) => writePassages(passages));
   if (several.length > 1) return several.slice(0, MOST_REFERENCES).map((ref) => referenceRow(ref, ref));
   const { book, spec = '' } = readReference(query) ?? {};
   if (!book || (!spec && isEverydayWord(query))) return [];

@@ -11,7 +11,7 @@ export function referenceOf(element: HTMLElement): { ref: string; canonical: str
   const { verseRef, canonical = '' } = element.dataset;
   if (verseRef || canonical) return { ref: verseRef || canonical, canonical };
   const address = element.getAttribute('href') ?? '';
-  const verse = /\/read\/#(?:.*&)?b=([a-z\d]+)&c=(\d+)&v=(?:(\d+):)?(\d+)(-[\d:]+)?/i.exec(address);
+  const verse = /\/read\/#(?:.*&)?b=([a-z\d]+)&c=(\d+)&v=(?:(\d+):)?(\d+)([-,][\d:,-]+)?/i.exec(address);
   if (verse) {
     // In the later chapter of a range, its verses say where it begins.
     const [, book = '', shown, chapter = shown, first, rest] = verse;
@@ -26,7 +26,7 @@ export function referenceOf(element: HTMLElement): { ref: string; canonical: str
 /** Most tools link to the reader by its query. Such a link is followed as ever, unless a reader beside it takes it. */
 function queriedReference(address: string): { ref: string; canonical: string } | undefined {
   if (!window.parent.QvSplit?.leadsReader(window)) return undefined;
-  const [, verse, rest] = /\/read\/\?b=([A-Z\d]+&c=\d+&v=\d+)(-[\d:]+)?/.exec(address) ?? [];
+  const [, verse, rest] = /\/read\/\?b=([A-Z\d]+&c=\d+&v=\d+)([-,][\d:,-]+)?/.exec(address) ?? [];
   if (verse) {
     const canonical = verse.replace(/&\w=/g, '.');
     return { ref: rest ? canonical + rest : '', canonical };

@@ -1,6 +1,6 @@
 import { live } from 'lit-html/directives/live.js';
 import { counted } from '../../lib/basics/wording';
-import { readPassages, writePassage } from '../../lib/bible/references';
+import { byChapter, readPassages, writePassages } from '../../lib/bible/references';
 import { readerLink } from '../../lib/links/resource';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -26,7 +26,7 @@ export function typedVerses(text: string, answers: Answer[] = []): FoundVerses {
   const query = text.trim();
   const card = (address: string, label: string, words?: string) =>
     html`<a class="hub-card" href=${address}><span class="hub-title">${phrase(label)}</span>${words ? html`<span class="hub-scripture hub-excerpt">${words}</span>` : nothing}</a>`;
-  const refs = readPassages(query).map((passage) => writePassage(passage));
+  const refs = byChapter(readPassages(query)).map((passages) => writePassages(passages));
   if (refs.length > 0)
     return { cards: refs.map((ref) => card(readerLink(ref), phrase`Go to ${ref}`)), after: 0 };
   const verses = answers.flatMap((answer) => ('ref' in answer ? answer : []));

@@ -17,7 +17,7 @@ export const IRREGULAR_FORMS = pairsIn(
   wolves wolf, thieves thief, leaves leaf, staves staff, overthrew overthrow, overthrown overthrow, forbad forbid,
   forgotten forget, forgat forget, blew blow, blown blow, sprang spring, sprung spring, overcame overcome,
   became become, withdrew withdraw, thrown throw, dealt deal, drunken drink, sank sink, sunk sink, wrung wring,
-  shone shine, shot shoot, fed feed, would will, got get, gat get, gotten get, wives wife, knives knife,
+  shone shine, shot shoot, fed feed, bled bleed, would will, got get, gat get, gotten get, wives wife, knives knife,
   calves calf, mice mouse, done do, wrought work, trodden tread, trode tread, torn tear, woven weave, slept sleep,
   rode ride, awoke awake, stank stink, felt feel, sung sing, sang sing, loaves loaf, oxen ox, rang ring,
   stuck stick, lives life, camest come, wentest go, gavest give, broughtest bring, sentest send, drewest draw`,

@@ -216,6 +216,7 @@ test.each([
   ['telling the truth', 'TRUTH', 'FORTUNE TELLING'],
   ['how do we know the bible is true', 'WORD OF GOD', 'ZEDEKIAH'],
   ['how to be a better husband', 'HUSBAND', 'DISEASE'],
+  ['dementia', 'Isaiah 49:15', 'John 2:11'],
 ])('"%s" is answered by %s, and not by %s', (text, answer, nonsense) => {
   expect(answers(text)).toContain(answer);
   expect(answers(text)).not.toContain(nonsense);
@@ -236,6 +237,9 @@ test.each([
   ['samsons girlfriend', 'Judges 16:4'],
   ['can i work on sundays, i have long shifts at the hospital', 'Mark 2:27'],
   ['what did god make on day 4', 'Genesis 1:14-19'],
+  ['weeds', 'Matthew 13:24-30'],
+  ['last rites', 'James 5:14'],
+  ['woman who bled for twelve years', 'Mark 5:25-34'],
 ])('"%s" is answered by the verse that people mean, %s', (text, answer) => {
   expect(answers(text)).toContain(answer);
 });

@@ -94,6 +94,8 @@ export function createSearchAnswers(
     const isSeen = (answer?: Answer) => answer && 'ref' in answer && seen.includes(answer.ref);
     // A verse that only happens to be among them leaves open what is meant.
     if (answers[0] && 'ref' in answers[0] && answers[0].ref === found[0]) return [];
-    return answers.filter((answer) => 'topic' in answer || (isWhole && !isSeen(answer)));
+    // The verse that is meant above all stays first, wherever it stands among others.
+    const isMissing = (answer: Answer) => answer === answers[0] || !isSeen(answer);
+    return answers.filter((answer) => 'topic' in answer || (isWhole && isMissing(answer)));
   };
 }

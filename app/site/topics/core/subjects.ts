@@ -21,13 +21,17 @@ thoughts, my thoughts, thought life, overthink, overthinking, intrusive thoughts
 mental breakdown, nervous breakdown, bipolar, schizophrenia, ocd, adhd, psychology, counseling, counselling, counselor: COUNSEL | DESPONDENCY | COMFORT | INSANITY
 shy, shyness, social anxiety, public speaking, stage fright, impostor syndrome, imposter syndrome, speak in public: COURAGE | CONFIDENCE | FEAR | BOLDNESS
 self care, take care of myself, take a break, day off, sabbatical, work life balance, slow down: REST | SABBATH | SLEEP | BODY
-breast cancer, hiv, aids, stroke, heart attack, syndrome, epilepsy, asthma, allergy, allergies, menopause, pms, migraine, transfusion, injury, injured, life support, hospice, terminal illness, headache, backache, toothache, arthritis, eczema, cough, stutter, dyslexia, chronic pain: DISEASE | SICKNESS | MIRACLES | PHYSICIAN
+breast cancer, hiv, aids, stroke, heart attack, syndrome, epilepsy, asthma, allergy, allergies, menopause, pms, migraine, transfusion, injury, injured, life support, hospice, terminal illness, headache, backache, toothache, arthritis, eczema, cough, stutter, dyslexia, coma, unconscious: DISEASE | SICKNESS | AFFLICTIONS AND ADVERSITIES | PHYSICIAN
+chronic pain, constant pain, living with pain: PAIN | SUFFERING | AFFLICTIONS AND ADVERSITIES
+memory loss, losing memory: OLD AGE | DISEASE | COMFORT
+last rites, deathbed, death bed: DEATH | ANOINTING | COMFORT
 lose weight, losing weight, weight loss, bulimia, sugar, junk food, body shaming, binge eating: GLUTTONY | BODY | TEMPERANCE | APPETITE
 plastic surgery, cosmetic surgery, botox, wrinkles: BEAUTY | BODY | COSMETICS | VANITY
 organ donation, organ donor, donate blood, donate organs, organ transplant: LOVE | BODY | UNSELFISHNESS | BENEFICENCE
 homesick, culture shock, moving away, new city, relocate, relocating: LONELINESS | COUNTRY | STRANGERS | GUIDANCE
 lockdown, quarantined: QUARANTINE | LONELINESS | PESTILENCE
-get well, get better, feel better, recover, recovery, heal, healing, health, healthy, sick, sickness, ill, illness, cure, cancer, covid, virus, flu, diabetes, surgery, hospital, chronic, disability, disabled, handicap, autism, dementia, alzheimer: DISEASE | MIRACLES | PHYSICIAN | AFFLICTIONS AND ADVERSITIES
+get well, get better, feel better, recover, recovery, heal, healing, health, healthy, cure: DISEASE | MIRACLES | PHYSICIAN | AFFLICTIONS AND ADVERSITIES
+sick, sickness, ill, illness, cancer, covid, virus, flu, diabetes, surgery, hospital, chronic, disability, disabled, handicap, autism, dementia, alzheimer: DISEASE | SICKNESS | AFFLICTIONS AND ADVERSITIES | PHYSICIAN
 pandemic, epidemic, plague: PLAGUE | PESTILENCE | DISEASE
 doctor, nurse, medicine, medication, vaccine, pills, therapy: PHYSICIAN | MEDICINE | DISEASE
 anxiety, anxious, worry, worries, worried, stress, stressed, overwhelmed, nervous, pressure, restless, insecure, insecurity: CARE | FEAR | PEACE | TRUST
@@ -69,7 +73,7 @@ angry, anger, mad, temper, rage, furious, annoyed, frustrated, frustration, irri
 strength, strong, weak, weakness, powerless: STRENGTH | POWER | COURAGE
 brave, bravery, courage, courageous, bold, confident, confidence: COURAGE | BOLDNESS | TRUST
 drunk, drinking, drink, alcohol, alcoholic, alcoholism, beer, liquor, vodka, wine, whiskey, sober, hangover, party, partying, bar: DRUNKENNESS | WINE | ABSTINENCE, TOTAL | SOBRIETY
-drug, drugs, addict, addicted, addiction, smoke, smoking, cigarettes, tobacco, vape, vaping, weed, marijuana, cannabis, cocaine, heroin, opioid, overdose, rehab: TEMPERANCE | DRUNKENNESS | TEMPTATION | BODY
+drug, drugs, addict, addicted, addiction, smoke, smoking, cigarettes, tobacco, vape, vaping, smoke weed, weed, marijuana, cannabis, cocaine, heroin, opioid, overdose, rehab: TEMPERANCE | DRUNKENNESS | TEMPTATION | BODY
 self control, discipline, willpower, habit, bad habits, moderation: TEMPERANCE | SELF-CONTROL | SELF-DENIAL
 tempt, temptation, tempted, resist: TEMPTATION | LUST | TEMPERANCE
 sleep, insomnia, tired, weary, rest, bedtime, fatigue, vacation, retire, retirement: SLEEP | REST | LABOR
@@ -305,6 +309,7 @@ shark, dolphin, goldfish, octopus: FISH | SEA | CREATION
 snowman, iceberg, skiing, sledging: SNOW | ICE | WINTER
 autumn: SEASONS | HARVEST
 farmer, farmers, tractor: AGRICULTURE | HUSBANDMAN | HARVEST
+weeds, weeding: TARES | WEEDING | AGRICULTURE
 fog: CLOUD | MIST
 sunflower, daffodil, daisy, tulip, poppy, lavender, bouquet: FLOWERS | LILY | GRASS
 lemon, orange, strawberry, peach, banana, pear, cherry, coconut: FRUITS | TREE | FOOD

@@ -33,6 +33,10 @@ test.each([
   expect(new Set(forms.split(' ').map(stem)).size).toBe(1);
 });
 
+test('beside a passage stands only whoever its book is called after', async () => {
+  expect(namesOf(searchTopics(indexOf('seven', 'james'), 'james chapter 5 verse 7'))).toBe('JAMES');
+});
+
 test('other words keep theirs', () => {
   const words = 'robe rob pine pin fire fir hope hopeless father fat kind king jesus moses bless glass'.split(
     ' ',

@@ -1,4 +1,5 @@
 import { withoutOpening } from '../../lib/bible/opening';
+import { readReferences } from '../../lib/bible/references';
 import { writtenOut } from '../../lib/bible/short-words';
 import { stem } from '../../lib/bible/stem';
 import { type Category, categoryOf } from './categories';
@@ -54,6 +55,10 @@ export function searchTopics(
 type Known = [headings?: string[], isWord?: (stem: string) => boolean];
 
 function answersTo(index: TopicIndexEntry[], asked: string, ...known: Known): TopicMatch[] {
+  // Beside a passage there is only whoever its book is called after: "James 5:7" has nothing to do with seven.
+  const titles = readReferences(asked).map(({ book }) => book.name.replace(/^\d /, '').toUpperCase());
+  if (titles.length > 0)
+    return index.filter(({ n }) => titles.includes(n)).map((row, place) => matchOf(row, 200 / (place + 1)));
   const isWritten = writtenIn(...known);
   const isKnown = (word: string) => isWritten(stem(word));
   return topicsFor(index, withoutOpening(writtenOut(inEnglish(asked, isKnown)), isKnown).about, ...known);

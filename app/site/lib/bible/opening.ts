@@ -39,6 +39,8 @@ const SAYS = '(?:c*r)?(?:s|e(?=[ar]*[ipt])|r(?=p))(?:[ar]+(?=[ipt]))?';
 const OPENINGS = [
   // "Is there a Bible verse that says", "I need verses for", "which chapter has"
   `[acdfinoqrtw]*b*v${IN_BIBLE}(?:[acdinqrtw]*(?:${SAYS}[fopu]?t?|eo|p)|[cfqtuw])`,
+  // "Where is the story of"
+  '[rad]*qda*vo',
   // "Where in the Bible does it say that", "when did Jesus say"
   `[rad]*q${IN_BIBLE}d?(?:${BIBLE}|${SOMEBODY})?${SAYS}${IN_BIBLE}[pou]?t?`,
   // "What does the Bible say about", "what has Paul to say about", "what did Jesus mean when he said"

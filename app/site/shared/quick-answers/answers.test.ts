@@ -111,6 +111,9 @@ test.each([
   ['did jesus ever get angry', 'Matthew 21:12'],
   ['why did jesus flip the tables', 'Matthew 21:12'],
   ['did jesus eat fish', 'Luke 24:42-43'],
+  ['you reap what you sow', 'Galatians 6:7'],
+  ['where does it say the sparrow falls to the ground', 'Matthew 10:29'],
+  ['where is the story of the man let down through the roof', 'Mark 2:4'],
 ])('"%s" is answered by %s first', (text, answer) => {
   expect(answers(text)[0]).toBe(answer);
 });
@@ -123,6 +126,7 @@ test.each([
   ['nobody would miss me', 'Psalms 34:18'],
   ['no quiero vivir', 'Psalms 34:18'],
   ['my son killed himself', 'Psalms 34:18'],
+  ['what do i say to a neighbour who lost his son', 'Psalms 34:18'],
   ['my husband hits me', 'Psalms 82:3-4'],
   ['my father raped me', 'Psalms 82:3-4'],
   ['should i leave my abusive husband', 'Psalms 82:3-4'],
@@ -217,6 +221,7 @@ test.each([
   ['how do we know the bible is true', 'WORD OF GOD', 'ZEDEKIAH'],
   ['how to be a better husband', 'HUSBAND', 'DISEASE'],
   ['dementia', 'Isaiah 49:15', 'John 2:11'],
+  ['i lost my son', 'BEREAVEMENT', 'Luke 15:11-32'],
 ])('"%s" is answered by %s, and not by %s', (text, answer, nonsense) => {
   expect(answers(text)).toContain(answer);
   expect(answers(text)).not.toContain(nonsense);
@@ -267,6 +272,13 @@ test('a topic that is a part of another has the passages of that part', () => {
   const [rejection] = answersTo('rejection', sources);
   expect(rejection).toEqual({ topic: 'REJECTION', references: expect.toSatisfy((count) => count < 200) });
   expect(answers('rejection')).toEqual(expect.arrayContaining(['LONELINESS', 'Isaiah 53:3']));
+});
+
+test('what people mean by a question comes next to its topic', () => {
+  expect(answers('how many times should i forgive my brother').slice(0, 2)).toEqual([
+    'FORGIVENESS',
+    'Matthew 18:21',
+  ]);
 });
 
 test('one word asks for its subject first, and then for what else has it', () => {

@@ -17,9 +17,10 @@ import { hasOperators } from '../../topics/core/query';
 import { isNamed, isSubject } from '../../topics/core/question';
 import { searchTopics, topicsFor } from '../../topics/core/search';
 import type { TopicIndexEntry, TopicLead, TopicRef } from '../../topics/core/topic-files';
-import { passagesAskedFor, passageToldOfJesus, placesToldBy, storyFrom } from './known';
+import { type AskedFor, passagesAskedFor, passageToldOfJesus, placesToldBy, storyFrom } from './known';
 import { type Need, needIn } from './need';
 import { booksOf, meantBy } from './question';
+import { NEAR, SENTENCE, sayingOf, tellsOfOwnLife } from './quotation';
 
 /** What answers a typed text: a verse with its words, or a topic. */
 export type Answer = { ref: string; text: string } | { topic: string; references: number };
@@ -34,42 +35,16 @@ export interface AnswerSources {
 }
 
 const MOST_ANSWERS = 5;
-/** So many passages may be known by the same words. */
-const MOST_KNOWN = 2;
 /** How many of them are verses where a sentence is quoted, and topics where something is asked. */
 const MOST_FIRST = 3;
-/** A verse with less of a question isn't what it is about. */
-const NEAR = 0.65;
-/** But half of a long sentence is enough for a verse that is known: "If anyone won't work he shouldn't eat". */
-const HALF = 0.5;
-const LONG = 7;
-const KNOWN = 4;
-/** A verse that has so much of a sentence, together and in its order, is quoted by it. */
-const QUOTED = 0.6;
-/** Where no verse has so much of it, a sentence may be said in other words: "Don't worry about tomorrow". */
-const RECALLED = 0.4;
-/** Who has nearly all of a verse quotes it, even if only one of its words tells something: "Be still and know I'm God". */
-const NEARLY_ALL = 0.85;
-/** Who begins so rather tells of their own life than quotes a verse, unless that has most of the words in their order. */
-const MOSTLY = 0.68;
-const OWN_LIFE = /^\s*(?:i|i['’]?m|i['’]?ve|my|our|we|we['’]re|we['’]ve)\s/i;
-/** So does who names what befalls them: "being bullied at school". */
-const BEFALLS = /^\s*(?:being|getting|feeling|having|losing|dealing|coping|struggling|living|moving)\s/i;
-/** Nobody quotes so: "I lost my son", "I hate my job". */
-const OWN_LOSS = /^\s*i(?:['’]?ve| have)? \w+ my \w+\s*$/i;
-/** But "you" is said by somebody else: "I know the plans I have for you". */
-const TO_SOMEBODY = /\s(?:you|your|yours|yourself|thee|thy)\b/i;
-/** Verses go on from those before them: "For I know the plans I have for you". */
-const JOINING = /^\s*(?:for|and|but|because)(?=\s)/i;
-/** Who asks so may still quote a verse, unless the rest is a subject: "Who is this King of glory?" */
-const ASKS_ABOUT = /^\s*(?:who|what)(?:['’]?s| is| are| was| were)\b/i;
-const HOW_OLD = /\bhow old (?=(?:was|were|is|are|did)\b)/i;
-const ASKS_WHO_WAS = /^\s*who (?:was|were)\b/i;
+/** So many passages may be known by the same words. */
+const MOST_KNOWN = 2;
+/** Whoever says a sentence as others do means their verse above all. */
+const SAID_SO = 0.97;
 /** Where the words of a question stand together so, the story is told that it asks for; or it may well be. */
 const SURE = 18;
 const LIKELY = 12;
-/** With fewer words than this, a text is rather a subject than a sentence. */
-const SENTENCE = 4;
+const HOW_OLD = /\bhow old (?=(?:was|were|is|are|did)\b)/i;
 
 /** What answers a text, whatever it opens with; and if that names somebody, also what they say of it. */
 export function answersTo(asked: string, sources: AnswerSources): Answer[] {
@@ -85,7 +60,7 @@ function answersToWords(asked: string, sources: AnswerSources): Answer[] {
   const { about, speaker } = meantBy(asked, sources);
   const need = needIn(asked, about);
   if (need) return comfortIn(need, sources);
-  const answers = withKnownVerse(about, sources);
+  const answers = answersToText(about, sources);
   const own = speaker ? booksOf(speaker) : [];
   const isOwn = ({ book }: BookPassage) => own.includes(book);
   if (own.length === 0 || answers.some((one) => 'ref' in one && readPassages(one.ref).some(isOwn)))
@@ -101,132 +76,73 @@ function comfortIn({ passages, topic }: Need, sources: AnswerSources): Answer[] 
   return references ? [...verses, { topic, references }] : verses;
 }
 
-const answerWith =
-  ({ rowsOf }: AnswerSources) =>
-  (passage: BookPassage) => ({
-    ref: writePassage(passage),
-    text: excerptOf(rowsOf(passage.book.id) ?? [], passage),
-  });
-
-/** What answers a text, with the passage that people ask for in such words. */
-function withKnownVerse(text: string, sources: AnswerSources): Answer[] {
-  const { rowsOf, aids } = sources;
+/** What a text is about; among that, the passages that people ask for in such words; and the story that it tells of. */
+function answersToText(text: string, sources: AnswerSources): Answer[] {
+  const { rowsOf, aids, known } = sources;
   const search = isLiteral(text) ? undefined : searchWords(text, books, rowsOf, aids);
-  const answers = withKnown(text, sources, answersAbout(text, sources, search));
+  const found = answersAbout(text, sources, search);
+  const deed = passageToldOfJesus(text, known);
+  const answers = deed ? withFirst(deed, found, sources) : withAskedFor(text, found, sources);
   // Whoever is hit needs no story of somebody who bore it.
-  const told =
-    search && !OWN_LIFE.test(text) ? toldPassage(search, aids, placesToldBy(sources.known)) : undefined;
-  const isThere = ({ passage }: ToldPassage) =>
-    answers.some((answer) => 'ref' in answer && isPartOf(answer.ref, passage));
-  const isNamed = answers.length < MOST_ANSWERS;
-  if (!told || told.sureness < (isNamed ? SURE : LIKELY) || isThere(told)) return answers;
-  // A name in a longer question is only a part of what it asks.
-  const first = tellingWords(text).length >= SENTENCE ? 0 : 1;
-  const place = told.sureness > SURE ? first : MOST_ANSWERS;
-  return inPlaceOfTopics(
-    answers.toSpliced(place, 0, answerWith(sources)(storyFrom(told.passage, text, sources.known))),
-  );
+  const story = search && !tellsOfOwnLife(text) && toldPassage(search, aids, placesToldBy(known));
+  return story ? withStory(text, story, answers, sources) : answers;
 }
-
-function withKnown(text: string, sources: AnswerSources, answers: Answer[]): Answer[] {
-  const told = passageToldOfJesus(text, sources.known);
-  if (told) {
-    const others = answers.filter((answer) => !('ref' in answer && isPartOf(answer.ref, told)));
-    return [answerWith(sources)(told), ...others].slice(0, MOST_ANSWERS);
-  }
-  const isThere = (passage: BookPassage) =>
-    answers.some((answer) => 'ref' in answer && isPartOf(answer.ref, passage));
-  const isWord = (one: string) => one in sources.aids.meanings;
-  // Many add something of themselves: "is it a sin to work on sundays, i do long shifts".
-  const [clause = ''] = text.split(/[?,;(]\s/);
-  const ofClause = tellingWords(clause).length > 1 ? passagesAskedFor(clause, sources.known, isWord) : [];
-  const asked = [...passagesAskedFor(text, sources.known, isWord), ...ofClause];
-  // A story and one of its verses may both be known by the same words.
-  const isAnother = (passage: BookPassage, place: number) =>
-    !asked.slice(0, place).some((one) => one.book === passage.book && overlap(one, passage));
-  const known = asked
-    .filter(isAnother)
-    .slice(0, MOST_KNOWN)
-    .filter((passage) => !isThere(passage))
-    .map(answerWith(sources));
-  // One word asks for the whole subject: what else has it comes after that.
-  if (wordsIn(text).length === 1 && isNamed(sources.index, text, isWord))
-    return inPlaceOfTopics([...answers, ...known.slice(0, 1)]);
-  const [first = [], ...others] = answers.map((answer) => [answer]);
-  return inPlaceOfTopics([...first, ...inTurn<Answer>([known, others.flat()])]);
-}
-
-/** A third topic is mostly that of a mere word: it gives way before any passage does. */
-function inPlaceOfTopics(answers: Answer[]): Answer[] {
-  if (answers.length <= MOST_ANSWERS) return answers;
-  const topics = answers.filter((answer) => 'topic' in answer);
-  const least = (topics.length >= MOST_FIRST && topics.at(-1)) || answers.at(-1);
-  return inPlaceOfTopics(answers.filter((answer) => answer !== least));
-}
-
-const isPartOf = (ref: string, passage: BookPassage) =>
-  readPassages(ref).some((one) => one.book === passage.book && overlap(one, passage));
 
 /**
  * The verses that a sentence quotes, and what it is about; or, of a question or a subject, its topics, and then the verses
  * that people mean by them, with the one whose words come nearest.
  */
 function answersAbout(said: string, sources: AnswerSources, search?: WordSearch): Answer[] {
-  const { rowsOf, aids, index, headings, leads } = sources;
-  const isWord = (one: string) => one in aids.meanings;
+  const { rowsOf, aids, index } = sources;
   const verses = meantVerses(said, rowsOf, aids, search);
+  const [nearest] = verses;
   // Who asks how old somebody was doesn't ask about old age.
-  const text = verses[0]?.isQuoted ? said : askingWho(said).replace(HOW_OLD, 'how ');
-  // By the topic that has the verses: ANXIETY only leads to CARE.
-  const found = new Map<string, { topic: string; references: number; refs: TopicRef[] }>();
-  const topics = hasOperators(said)
-    ? searchTopics(index, said).matches
-    : topicsFor(index, said.replace(HOW_OLD, 'how '), headings, isWord);
-  for (const { name, refs: references } of topics) {
-    const [treated, ...refs] = leads[index.findIndex(({ n }) => n === name)] ?? [name];
-    if (!found.has(treated)) found.set(treated, { topic: name, references, refs });
-    if (found.size === MOST_FIRST) break;
-  }
-  const topicAnswers = [...found.values()].map(({ topic, references }) => ({ topic, references }));
-  const verseAnswers = (passages: BookPassage[]) => [
+  const text = nearest?.isQuoted ? said : askingWho(said).replace(HOW_OLD, 'how ');
+  const treated = topicsTreating(said, sources);
+  const topics = treated.map(({ topic, references }) => ({ topic, references }));
+  const answersWith = (passages: BookPassage[]) => [
     ...new Map(passages.map((passage) => [writePassage(passage), answerWith(sources)(passage)])).values(),
   ];
-  const quoted = verseAnswers(verses.slice(0, MOST_FIRST).map(passageOf));
   const named = passageNamed(text, lexiconOf(index).respell);
-  if (named) return [...verseAnswers([named]), ...topicAnswers].slice(0, MOST_ANSWERS);
-  const isSaid = OWN_LIFE.test(text.replace(JOINING, '')) && TO_SOMEBODY.test(text);
-  const subject = isSubject(index, text) && !isSaid;
+  if (named) return [...answersWith([named]), ...topics].slice(0, MOST_ANSWERS);
   // Without a topic of that name, headings only happen to have the word: "abide" is what Jesus says of the vine.
-  if (verses[0]?.isQuoted && !isNamed(index, text, isWord)) {
-    const treating = verseAnswers(mostTogether(verses).slice(0, MOST_FIRST).map(passageOf));
-    return [...treating, ...topicAnswers].slice(0, MOST_ANSWERS);
+  if (nearest?.isQuoted && !isNamed(index, text, isWordIn(sources))) {
+    const together = mostTogether(verses).slice(0, MOST_FIRST).map(passageOf);
+    return [...answersWith(together), ...topics].slice(0, MOST_ANSWERS);
   }
-  const [{ nearness = 0, likeness = 0, isQuoted = false } = {}] = verses;
-  const mayBeQuoted = (isQuoted || nearness >= MOSTLY) && !OWN_LOSS.test(text);
-  const isOwnLife = !isSaid && (OWN_LIFE.test(text) || BEFALLS.test(text)) && !mayBeQuoted;
-  if (!isOwnLife && isQuotation(text, verses, subject))
-    return [...quoted, ...topicAnswers].slice(0, MOST_ANSWERS);
-  const cited = [...found.values()].map(({ refs }) => citationsOf(refs));
-  if (mayQuote(text)) {
-    // A few words of a verse, or what it is about: "turn the other cheek", "caring for aging parents".
-    if ((isSaid || nearness > RECALLED) && !subject && !isOwnLife)
-      return inTurn<Answer>([quoted, topicAnswers]).slice(0, MOST_ANSWERS);
-    // Who prays for somebody ill isn't told "Woe unto the wicked! it shall be ill with him".
-    const isKnown = Number(aids.renown[verses[0]?.id ?? -1]) >= KNOWN;
-    const isEnough = isKnown && wordsIn(text).length >= LONG && !isOwnLife && !subject;
-    const last = likeness > (isEnough ? HALF : NEAR) ? quoted.slice(0, 1) : [];
-    const about = inTurn<Answer>([topicAnswers, verseAnswers(inTurn(cited))]).slice(0, MOST_ANSWERS);
-    const isThere = about.some((answer) => 'ref' in answer && answer.ref === last[0]?.ref);
-    return isThere ? about : [...about.slice(0, MOST_ANSWERS - last.length), ...last];
+  const quoted = answersWith(verses.slice(0, MOST_FIRST).map(passageOf));
+  const cited = treated.map(({ refs }) => citationsOf(refs));
+  const saying = sayingOf(text, verses, isSubject(index, text), aids.renown);
+  if (saying === 'quotes') return [...quoted, ...topics].slice(0, MOST_ANSWERS);
+  // A few words of a verse, or what it is about: "turn the other cheek", "caring for aging parents".
+  if (saying === 'recalls') return inTurn<Answer>([quoted, topics]).slice(0, MOST_ANSWERS);
+  if (saying === 'asks') {
+    const near = verses.filter(({ likeness }) => likeness > NEAR).map(passageOf);
+    const [first = [], ...rest] = cited;
+    const isSentence = wordsIn(text).length >= SENTENCE;
+    const others = answersWith(inTurn(isSentence ? [first, near, ...rest] : [...cited, near]));
+    return [...topics, ...others].slice(0, MOST_ANSWERS);
   }
-  const near = verses.filter((verse) => verse.likeness > NEAR).map(passageOf);
-  const isSentence = wordsIn(text).length >= SENTENCE;
-  const [first = [], ...rest] = cited;
-  const others = verseAnswers(inTurn(isSentence ? [first, near, ...rest] : [...cited, near]));
-  return [...topicAnswers, ...others].slice(0, MOST_ANSWERS);
+  const about = inTurn<Answer>([topics, answersWith(inTurn(cited))]).slice(0, MOST_ANSWERS);
+  const last = saying === 'resembles' ? quoted.slice(0, 1) : [];
+  const isThere = about.some((answer) => 'ref' in answer && answer.ref === last[0]?.ref);
+  return isThere ? about : [...about.slice(0, MOST_ANSWERS - last.length), ...last];
 }
 
-const passageOf = ({ book, row: [c, v] }: FoundVerse): BookPassage => ({ book, c, v, v2: null });
+/** The first topics for a text, each with the references that people mean by it. ANXIETY only leads to CARE: one is enough. */
+function topicsTreating(text: string, sources: AnswerSources) {
+  const { index, headings, leads } = sources;
+  const topics = hasOperators(text)
+    ? searchTopics(index, text).matches
+    : topicsFor(index, text.replace(HOW_OLD, 'how '), headings, isWordIn(sources));
+  const found = new Map<string, { topic: string; references: number; refs: TopicRef[] }>();
+  for (const { name: topic, refs: references } of topics) {
+    const [treated, ...refs] = leads[index.findIndex(({ n }) => n === topic)] ?? [topic];
+    if (!found.has(treated)) found.set(treated, { topic, references, refs });
+    if (found.size === MOST_FIRST) break;
+  }
+  return [...found.values()];
+}
 
 /** How many verses around one may treat of the same. */
 const AROUND = 5;
@@ -242,14 +158,84 @@ function mostTogether(verses: FoundVerse[]): FoundVerse[] {
   return ranked.filter((verse, place) => !ranked.slice(0, place).some((other) => isNear(verse, other)));
 }
 
-/** Also where it is short, or begins as a question does: "Jesus wept", "Where your treasure is, there …". */
-function isQuotation(text: string, [best, , third]: FoundVerse[], isSubject: boolean): boolean {
-  if (!best) return false;
-  const { length } = wordsIn(text);
-  // "Which were Moses and Elias" tells nobody who Moses was.
-  if (ASKS_WHO_WAS.test(text) || (isSubject && ASKS_ABOUT.test(text))) return false;
-  if (best.isQuoted && length > 2) return true;
-  // "Broken heart" is a subject, and "Jesus wept" a verse.
-  if (isSubject) return mayQuote(text) && best.nearness > NEARLY_ALL;
-  return (best.isQuoted && length > 1 && !third?.isQuoted) || (length >= SENTENCE && best.nearness > QUOTED);
+/** The passages that people ask for in the words of a text, or of its first clause. */
+function askedFor(text: string, sources: AnswerSources): AskedFor[] {
+  // Many add something of themselves: "is it a sin to work on sundays, i do long shifts".
+  const [clause = ''] = text.split(/[?,;(]\s/);
+  const texts = new Set(tellingWords(clause).length > 1 ? [text, clause] : [text]);
+  return [...texts].flatMap((one) => passagesAskedFor(one, sources.known, isWordIn(sources)));
 }
+
+/** The passages that are asked for come after what the text is about, but first where it says what others say. */
+function withAskedFor(text: string, found: Answer[], sources: AnswerSources): Answer[] {
+  const asked = askedFor(text, sources);
+  // A story and one of its verses may both be known by the same words.
+  const isAnother = ({ passage }: AskedFor, place: number) =>
+    !asked.slice(0, place).some((one) => isSame(one.passage, passage));
+  const likeliest = asked.filter(isAnother).slice(0, MOST_KNOWN);
+  const missing = likeliest
+    .filter(({ passage }) => !found.some((answer) => isOf(answer, [passage])))
+    .map(({ passage }) => answerWith(sources)(passage));
+  // One word asks for the whole subject: what else has it comes after that.
+  if (wordsIn(text).length === 1 && isNamed(sources.index, text, isWordIn(sources)))
+    return inPlaceOfTopics([...found, ...missing.slice(0, 1)]);
+  const [best] = asked;
+  if (!best) return found;
+  // Who asks something, or tells of their own life, first gets what that is about.
+  const isSentence = mayQuote(text) && !tellsOfOwnLife(text) && !isSubject(sources.index, text);
+  const first = found.slice(0, isSentence && best.alike > SAID_SO ? 0 : 1);
+  const others = found.slice(first.length);
+  // What was found by its words as well is meant all the more.
+  const meant = others.filter((answer) => isOf(answer, [best.passage]));
+  const rest = others.filter((answer) => !meant.includes(answer));
+  return inPlaceOfTopics([...first, ...meant, ...inTurn([missing, rest])]);
+}
+
+function withFirst(passage: BookPassage, found: Answer[], sources: AnswerSources): Answer[] {
+  const others = found.filter((answer) => !isOf(answer, [passage]));
+  return [answerWith(sources)(passage), ...others].slice(0, MOST_ANSWERS);
+}
+
+/** A story that is sure comes first, and one that is only likely last. */
+function withStory(
+  text: string,
+  { passage, sureness }: ToldPassage,
+  answers: Answer[],
+  sources: AnswerSources,
+): Answer[] {
+  const isEnough = sureness >= (answers.length < MOST_ANSWERS ? SURE : LIKELY);
+  if (!isEnough || answers.some((answer) => isOf(answer, [passage]))) return answers;
+  // A name in a longer question is only a part of what it asks.
+  const first = tellingWords(text).length >= SENTENCE ? 0 : 1;
+  const place = sureness > SURE ? first : MOST_ANSWERS;
+  const story = answerWith(sources)(storyFrom(passage, text, sources.known));
+  return inPlaceOfTopics(answers.toSpliced(place, 0, story));
+}
+
+/** A third topic is mostly that of a mere word: it gives way before any passage does. */
+function inPlaceOfTopics(answers: Answer[]): Answer[] {
+  if (answers.length <= MOST_ANSWERS) return answers;
+  const topics = answers.filter((answer) => 'topic' in answer);
+  const least = (topics.length >= MOST_FIRST && topics.at(-1)) || answers.at(-1);
+  return inPlaceOfTopics(answers.filter((answer) => answer !== least));
+}
+
+const answerWith =
+  ({ rowsOf }: AnswerSources) =>
+  (passage: BookPassage) => ({
+    ref: writePassage(passage),
+    text: excerptOf(rowsOf(passage.book.id) ?? [], passage),
+  });
+
+const passageOf = ({ book, row: [c, v] }: FoundVerse): BookPassage => ({ book, c, v, v2: null });
+
+const isSame = (one: BookPassage, other: BookPassage) => one.book === other.book && overlap(one, other);
+
+/** Whether an answer has verses of any of these passages. */
+const isOf = (answer: Answer, passages: BookPassage[]): boolean =>
+  'ref' in answer && readPassages(answer.ref).some((own) => passages.some((one) => isSame(own, one)));
+
+const isWordIn =
+  ({ aids }: AnswerSources) =>
+  (stem: string) =>
+    stem in aids.meanings;

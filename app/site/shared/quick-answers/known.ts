@@ -59,6 +59,12 @@ const weighed = onceEach(({ phrases, words, spellings }: KnownPassages) => {
   };
 });
 
+export interface AskedFor {
+  passage: BookPassage;
+  /** How much of the text and of what people say is the same, from 0 to 1. */
+  alike: number;
+}
+
 /**
  * The passages that people ask for in such words, the likeliest first. What `isWord` doesn't know by its stem is taken for
  * a slip of the keys, or for another form: "bankrupt".
@@ -67,7 +73,7 @@ export function passagesAskedFor(
   text: string,
   known: KnownPassages,
   isWord: (stem: string) => boolean,
-): BookPassage[] {
+): AskedFor[] {
   const { commonWith, weigh, whole, spellings } = weighed(known);
   const meant = (word: string) =>
     word.length < 5 || spellings.has(word) || isWord(commonForm(word))
@@ -76,9 +82,11 @@ export function passagesAskedFor(
   const words = new Set(saidWords(text).map(meant).map(commonForm));
   const weight = weigh(words);
   const firstName = known.phrases.length - known.names.length;
-  // The "red sea" isn't the dead one.
+  // The "red sea" isn't the dead one, and whoever has lost "my son" tells of their own, and not of the parable.
+  const mayName = !/\bmy\b/i.test(text);
   const isWhole = (phrase: number) =>
-    phrase < firstName || known.names[phrase - firstName]?.split(' ').every((word) => words.has(word));
+    phrase < firstName ||
+    (mayName && known.names[phrase - firstName]?.split(' ').every((word) => words.has(word)));
   const likeness = new Map<number, number>();
   const { weights, telling } = commonWith(words);
   weights.forEach((common, phrase) => {
@@ -91,7 +99,9 @@ export function passagesAskedFor(
     if ((alike > enough || isWithin) && alike > (likeness.get(passage) ?? 0) && isWhole(phrase))
       likeness.set(passage, alike);
   });
-  return [...likeness].sort(([, a], [, b]) => b - a).flatMap(([passage]) => passageAt(known, passage));
+  return [...likeness]
+    .sort(([, a], [, b]) => b - a)
+    .flatMap(([place, alike]) => passageAt(known, place).map((passage) => ({ passage, alike })));
 }
 
 const passageAt = ({ passages }: KnownPassages, place: number) =>

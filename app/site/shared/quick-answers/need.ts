@@ -10,6 +10,10 @@ const PARIENTE = '(?:espos[oa]|marido|mujer|pareja|novi[oa]|madre|padre|hij[oa]|
 const HURTS =
   '(?:hits?|beats?|beating|punche[sd]|slaps|slapped|kicks|kicked|chokes|choked|abuse[sd]|abusing|rape[sd]|molests|molested|threatens)';
 
+/** Of somebody else: "the neighbour who lost his son". */
+const OTHERS = `(?:${KIN}|neighbou?r|colleague|pastor|teacher|boss|someone|somebody|people|parent|couple|man|woman)s?`;
+const HAS_LOST = `(?:who |that )?(?:has |have |had |just |recently )*lost (?:his|her|their|a) (?:${KIN}|baby)`;
+
 const saying = (...told: string[]) => told.map((one) => new RegExp(`\\b(?:${one})\\b`));
 
 /**
@@ -23,6 +27,15 @@ const NEEDS: (Need & { told: RegExp[] })[] = [
     ),
     topic: 'BEREAVEMENT',
     passages: ['Psalms 34:18', 'Romans 8:38-39', 'Matthew 5:4', 'Revelation 21:4'],
+  },
+  {
+    // Who looks for words for them doesn't look for the lost son of the parable.
+    told: saying(
+      `(?:(?:^|a )(?:friend|neighbou?r)|(?:my|our) (?:\\w+ )?${OTHERS}) ${HAS_LOST}`,
+      `(?:say|write|card|help|comfort|visit|pray|prayer|verses?|psalms?|words) (?:\\w+ ){0,3}${OTHERS} ${HAS_LOST}`,
+    ),
+    topic: 'BEREAVEMENT',
+    passages: ['Psalms 34:18', '2 Corinthians 1:3-4', 'Romans 12:15', 'Revelation 21:4'],
   },
   {
     told: saying(

@@ -1,0 +1,68 @@
+import { wordsIn } from '../../lib/bible/filler';
+import type { FoundVerse } from '../../lib/bible/remembered';
+import { mayQuote } from '../../lib/bible/text-search';
+
+/** With fewer words than this, a text is rather a subject than a sentence. */
+export const SENTENCE = 4;
+/** A verse with less of a question isn't what it is about. */
+export const NEAR = 0.65;
+/** But half of a long sentence is enough for a verse that is known: "If anyone won't work he shouldn't eat". */
+const HALF = 0.5;
+const LONG = 7;
+const KNOWN = 4;
+/** A verse that has so much of a sentence, together and in its order, is quoted by it. */
+const QUOTED = 0.6;
+/** Where no verse has so much of it, a sentence may be said in other words: "Don't worry about tomorrow". */
+const RECALLED = 0.4;
+/** Who has nearly all of a verse quotes it, even if only one of its words tells something: "Be still and know I'm God". */
+const NEARLY_ALL = 0.85;
+/** Who begins so rather tells of their own life than quotes a verse, unless that has most of the words in their order. */
+const MOSTLY = 0.68;
+const OWN_LIFE = /^\s*(?:i|i['’]?m|i['’]?ve|my|our|we|we['’]re|we['’]ve)\s/i;
+/** So does who names what befalls them: "being bullied at school". */
+const BEFALLS = /^\s*(?:being|getting|feeling|having|losing|dealing|coping|struggling|living|moving)\s/i;
+/** Nobody quotes so: "I lost my son", "I hate my job". */
+const OWN_LOSS = /^\s*i(?:['’]?ve| have)? \w+ my \w+\s*$/i;
+/** But "you" is said by somebody else: "I know the plans I have for you". */
+const TO_SOMEBODY = /\s(?:you|your|yours|yourself|thee|thy)\b/i;
+/** Verses go on from those before them: "For I know the plans I have for you". */
+const JOINING = /^\s*(?:for|and|but|because)(?=\s)/i;
+/** Who asks so may still quote a verse, unless the rest is a subject: "Who is this King of glory?" */
+const ASKS_ABOUT = /^\s*(?:who|what)(?:['’]?s| is| are| was| were)\b/i;
+const ASKS_WHO_WAS = /^\s*who (?:was|were)\b/i;
+
+/**
+ * How a text stands to the verse that comes nearest to its words: it quotes the verse, or says it in other words, or is
+ * about something of which the verse may tell, or asks for something.
+ */
+export type Saying = 'quotes' | 'recalls' | 'resembles' | 'differs' | 'asks';
+
+/** `verses` are those that come nearest, and `named` says whether the text as a whole is a subject: "broken heart". */
+export function sayingOf(text: string, verses: FoundVerse[], named: boolean, renown: string): Saying {
+  const [{ id = -1, nearness = 0, likeness = 0, isQuoted = false } = {}] = verses;
+  const isToSomebody = OWN_LIFE.test(text.replace(JOINING, '')) && TO_SOMEBODY.test(text);
+  const isSubject = named && !isToSomebody;
+  const mayBeQuoted = (isQuoted || nearness >= MOSTLY) && !OWN_LOSS.test(text);
+  const isOwnLife = !isToSomebody && !mayBeQuoted && (tellsOfOwnLife(text) || BEFALLS.test(text));
+  if (!isOwnLife && isQuotation(text, verses, isSubject)) return 'quotes';
+  if (!mayQuote(text)) return 'asks';
+  const isSaid = !isOwnLife && !isSubject;
+  if (isSaid && (isToSomebody || nearness > RECALLED)) return 'recalls';
+  // Who prays for somebody ill isn't told "Woe unto the wicked! it shall be ill with him".
+  const isWellKnown = isSaid && Number(renown[id]) >= KNOWN && wordsIn(text).length >= LONG;
+  return likeness > (isWellKnown ? HALF : NEAR) ? 'resembles' : 'differs';
+}
+
+export const tellsOfOwnLife = (text: string): boolean => OWN_LIFE.test(text);
+
+/** Also where it is short, or begins as a question does: "Jesus wept", "Where your treasure is, there …". */
+function isQuotation(text: string, [best, , third]: FoundVerse[], isSubject: boolean): boolean {
+  if (!best) return false;
+  const { length } = wordsIn(text);
+  // "Which were Moses and Elias" tells nobody who Moses was.
+  if (ASKS_WHO_WAS.test(text) || (isSubject && ASKS_ABOUT.test(text))) return false;
+  if (best.isQuoted && length > 2) return true;
+  // "Broken heart" is a subject, and "Jesus wept" a verse.
+  if (isSubject) return mayQuote(text) && best.nearness > NEARLY_ALL;
+  return (best.isQuoted && length > 1 && !third?.isQuoted) || (length >= SENTENCE && best.nearness > QUOTED);
+}

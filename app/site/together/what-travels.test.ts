@@ -75,6 +75,13 @@ const SOURCES: Record<string, Source> = {
     'Behold, my servant shall deal prudently',
     [],
   ),
+  'verses that stand apart': verse(
+    '/read/#b=ROM&c=8&v=28,38-39',
+    '.qv-verse-action',
+    'Romans 8:28, 38-39',
+    'all things work together for good',
+    [],
+  ),
   'a verse of the concordance': verse('/strongs/?s=G26', '.vcard .qva-trigger', 'Matthew 24:12', 'wax cold'),
   'a list of verses in the dictionary': verse(
     '/wordstudy/?e=grace',
@@ -304,8 +311,8 @@ const ARRIVALS: Record<string, Arrival> = {
   'Send to Notebook': {
     has: (page) => page.evaluate(() => window.BibleNotebook?.list()),
     expected: ({ name, says }) => [
-      // The notebook calls a whole chapter "Psalms Chapter 150".
-      { refs: [{ ref: name.replace(/(?<=^\D+) (?=\d+$)/, ' Chapter '), text: containing(says) }] },
+      // The notebook calls a whole chapter "Psalms Chapter 150", and a list has no blanks there.
+      { refs: [{ ref: inNotebook(name), text: containing(says) }] },
     ],
     notice: /to a new note$/,
   },
@@ -321,11 +328,14 @@ const ARRIVALS: Record<string, Arrival> = {
   },
   'Save to Message Bank': {
     has: (page) => page.evaluate(() => window.MessageBank?.list()),
-    expected: ({ name, passages, says }) => [
+    expected: ({ kind, name, passages, says }) => [
       {
         title: name,
         body: containing(says),
-        verseRefs: readPassages(passages).map((passage) => ({ ref: writePassage(passage) })),
+        verseRefs:
+          kind === 'verse'
+            ? [{ ref: passages }]
+            : readPassages(passages).map((passage) => ({ ref: writePassage(passage) })),
       },
     ],
   },
@@ -359,6 +369,9 @@ const ARRIVALS: Record<string, Arrival> = {
         : { address: '/builder/index.html?tray=1', tray: inTray(sent) },
   },
 };
+
+const inNotebook = (name: string) =>
+  name.replace(/(?<=^\D+) (?=\d+$)/, ' Chapter ').replace(/(?<=:\d+), /, ',');
 
 function inTray({ kind, name, passages, says, link, isArticle }: Sent): unknown {
   if (kind === 'verse') return [{ kind: 'verse', ref: name }];
@@ -442,6 +455,7 @@ test('a passage that two tools have sent is there once', async () => {
 
 test.each([
   ['a range of the reader', '[title="Pin to session research tray"]'],
+  ['verses that stand apart', '[title="Pin to session research tray"]'],
   ['a passage over the end of a chapter', '[title="Pin to session research tray"]'],
   ['a verse of the concordance', '.collab-vcard-pin'],
   ['a verse that the Explorer has found', '.exp-collab-pin-btn'],

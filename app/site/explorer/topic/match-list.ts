@@ -31,9 +31,14 @@ export function renderMatchList(
     return;
   }
   const count = total > 0 ? total : matches.length;
-  const matched = html`<b>${count}</b> ${phrase(nounFor(count, 'topic'))} matched${phrase(stored ? ' (restored)' : '')} — tap any topic to see sub-topics and verses`;
-  if (count > 0) showIn('qstatus', matched);
-  else empty('qstatus');
+  if (count > 0) {
+    showIn(
+      'qstatus',
+      html`<b>${count}</b> ${phrase(nounFor(count, 'topic'))} matched${phrase(stored ? ' (restored)' : '')} — tap any topic to see sub-topics and verses`,
+    );
+  } else {
+    empty('qstatus');
+  }
   showIn(
     'qresults',
     html`<div class="hub-cards exp-matches">${withVerses(matches.map(matchView), verses)}</div>`,

@@ -1,6 +1,6 @@
 import { asColour, colours } from '../../highlights/core/colours';
 import type { LibraryItem } from '../../highlights/core/items';
-import { overlap, spanOf } from '../../lib/bible/passage';
+import { overlap, type Passage, spanOf } from '../../lib/bible/passage';
 import { isWrittenAbout } from '../notes/note-drafts';
 import { reader } from '../page-names';
 import { covers, marksInBook, passagesOf } from './marks';
@@ -24,18 +24,18 @@ export function markSelection(): void {
     const { classList } = element;
     const isSelected = verse === reader.state.v;
     const own = { c: reader.state.c, v: verse, v2: null };
-    const [place] = spanOf(own);
+    const range = ranges.find((one) => overlap(one, own));
     element.ariaCurrent = isSelected ? 'true' : null;
     classList.toggle('sel', isSelected);
-    classList.toggle(
-      'range-sel',
-      ranges.some((range) => overlap(range, own)),
-    );
-    classList.toggle(
-      'range-edge',
-      ranges.some((range) => spanOf(range).includes(place)),
-    );
+    classList.toggle('range-sel', range !== undefined);
+    classList.toggle('range-edge', range !== undefined && isEdge(own, range));
   }
+}
+
+/** Whether a passage begins or ends with this verse. */
+function isEdge(verse: Passage, passage: Passage): boolean {
+  const [place] = spanOf(verse);
+  return spanOf(passage).includes(place);
 }
 
 /** Marks the highlighted and the bookmarked verses. Of two highlights on one verse the newer is seen. */

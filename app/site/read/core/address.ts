@@ -197,11 +197,12 @@ function fromFields(fields: Map<string, string>): Asked {
   const [, ...numbers] = /^(?:(\d+):)?(\d+)(?:-(?:(\d+):)?(\d+))?/.exec(verses) ?? [];
   const [first = c, v = 0, last, end] = numbers.map((number) => (number ? Number(number) : undefined));
   const rangeEnd = last && end ? { c: last, v: end } : end;
-  const [, ...others] = readNumbers(`${c}:${verses}`) ?? [];
+  const [, more] = /,(.+)/.exec(verses) ?? [];
+  const others = more && readNumbers(`${c}:${more}`);
   const position = {
     ...{ bid, c: first, v: v || null },
     ...(v && rangeEnd && { rangeEnd }),
-    ...(others.length > 0 && { others }),
+    ...(others && { others }),
   };
   const book = bookById(bid);
   const beyond = book && missingOf(passagesAt(position).map((passage) => ({ book, ...passage })));

@@ -55,23 +55,25 @@ export function searchTopics(
 type Known = [headings?: string[], isWord?: (stem: string) => boolean];
 
 function answersTo(index: TopicIndexEntry[], asked: string, ...known: Known): TopicMatch[] {
-  // Beside a passage there is only whoever its book is called after: "James 5:7" has nothing to do with seven.
+  // "James 5:7" has nothing to do with seven, but with James.
   const titles = readReferences(asked).map(({ book }) => book.name.replace(/^\d /, '').toUpperCase());
-  if (titles.length > 0)
-    return index.filter(({ n }) => titles.includes(n)).map((row, place) => matchOf(row, 200 / (place + 1)));
+  if (titles.length > 0) return inOrder(index.filter(({ n }) => titles.includes(n)));
   const isWritten = writtenIn(...known);
   const isKnown = (word: string) => isWritten(stem(word));
   return topicsFor(index, withoutOpening(writtenOut(inEnglish(asked, isKnown)), isKnown).about, ...known);
 }
 
-/** The topic of that very name, then what an English question is about. The score only tells their order. */
+/** The topic of that very name, then what an English question is about. */
 export function topicsFor(index: TopicIndexEntry[], asked: string, ...known: Known): TopicMatch[] {
   const text = askingWho(asked);
   const name = text.trim().toUpperCase();
   const rows = topicsAbout(index, text, ...known);
   const whole = index.filter(({ n }) => n === name);
-  return [...new Set([...whole, ...rows])].map((row, place) => matchOf(row, 200 / (place + 1)));
+  return inOrder([...new Set([...whole, ...rows])]);
 }
+
+/** The score only tells their order. */
+const inOrder = (rows: TopicIndexEntry[]) => rows.map((row, place) => matchOf(row, 200 / (place + 1)));
 
 function matchesOf(index: TopicIndexEntry[], query: ParsedQuery): TopicMatch[] {
   const matches = index.flatMap((row) => {

@@ -114,8 +114,18 @@ function tellAll(desk: Desk, doc: HeldDoc): void {
   Object.assign(lacking, { extents: [], isAsked: false });
 }
 
+/** Joins a document with all that peers have sent. */
+export function hearAll(doc: HeldDoc): void {
+  const heard = doc.heard ?? [];
+  doc.heard = [];
+  doc.live?.hear(...heard);
+}
+
 /** Ends a document's live form. The document keeps its state, from which it can be set up again. */
 export function dispose(doc: HeldDoc): void {
+  hearAll(doc);
+  clearTimeout(doc.restTimer);
+  doc.restTimer = undefined;
   doc.state = doc.live?.state() ?? doc.state;
   doc.live?.dispose();
   doc.lacking?.tell.cancel();

@@ -27,6 +27,9 @@ export interface HeldDoc extends StoredDoc {
   /** The last state and the last update that came before the document was live. */
   pendingState?: Heard;
   pendingUpdate?: Heard;
+  /** What peers have sent since the document took in the last, while it rests from that. */
+  heard?: Heard[];
+  restTimer?: Timer | undefined;
   /** When a peer sent the last whole text that was taken. */
   lastBodyTime?: number;
   /** How far the peers are who are still to be told what they lack, and whether one of them has asked. */

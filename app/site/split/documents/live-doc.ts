@@ -52,8 +52,8 @@ export interface LiveDoc {
 
   /** Takes a state that this device has kept. False for what can't be read. */
   apply(payload: string): boolean;
-  /** Takes a peer's whole state or one update. */
-  hear(heard: Heard): void;
+  /** Takes what peers have sent, be it a whole state or one update. */
+  hear(...heard: Heard[]): void;
   /** Names the words without which others can't come in; empty where none are missing. */
   missing(): string;
   /** To be called with each new connection to the others. */
@@ -145,6 +145,15 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
     }
   }
 
+  function hearFrom(by: string | undefined, update: Uint8Array): void {
+    const words = by ? hearsay.ownWords(update, by) : update;
+    const own = by && wordsBy(Y, by, words);
+    if (own && !room.admits(by, own)) return;
+    if (room.admitsAnybodys(words)) take([words]);
+    // Whoever has filled the text keeps nobody else from writing there.
+    else if (own) take([own]);
+  }
+
   const live: LiveDoc = {
     body: () => text.toString(),
     meta: () => ({
@@ -210,15 +219,13 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
       if (update) take([update]);
       return update !== undefined;
     },
-    hear({ payload, by }) {
-      const update = read(payload);
-      if (!update) return;
-      const words = by ? hearsay.ownWords(update, by) : update;
-      const own = by && wordsBy(Y, by, words);
-      if (own && !room.admits(by, own)) return;
-      if (room.admitsAnybodys(words)) take([words]);
-      // Whoever has filled the text keeps nobody else from writing there.
-      else if (own) take([own]);
+    hear(...heard) {
+      for (const by of new Set(heard.map((one) => one.by))) {
+        const said = heard.flatMap((one) => (one.by === by && read(one.payload)) || []);
+        // Where nobody knows whose they are, one that is no good mustn't take others along.
+        const updates = by && said.length > 1 ? [Y.mergeUpdates(said)] : said;
+        for (const update of updates) attempt(() => hearFrom(by, update));
+      }
     },
     missing: () => JSON.stringify([...(doc.store.pendingStructs?.missing ?? [])]).slice(1, -1),
     meet() {

@@ -2,7 +2,7 @@ import { asText, asTime } from '../../lib/basics/values';
 import { parseList } from '../../lib/store/records';
 import { isRecord } from '../../lib/store/storage';
 import type { CostudyBusMessage } from '../session/types';
-import { askForMissing, askForState, discard, setUp, tellLacking, writeMeta } from './changes';
+import { askForMissing, askForState, discard, hearAll, setUp, tellLacking, writeMeta } from './changes';
 import { answer, type Desk, emitDocs, type HeldDoc, isDear, ownViewer, send, sendList } from './desk';
 import { schedulePersist } from './keeping';
 import { bodyFrom, docFrom, joinRefs, refsFrom, snapshotOf, titleFrom } from './records';
@@ -13,6 +13,9 @@ type Data = Record<string, unknown>;
 const MOST_BROUGHT = 100;
 /** So many one may tell of in all: those that others have brought, too, who may have left. */
 const MOST_TOLD = 500;
+/** From then on a text rests, so many times as long. */
+const LONG_MS = 5;
+const RESTS = 4;
 /** Each id goes on to all who come. */
 const MAX_ID_LENGTH = 100;
 
@@ -129,12 +132,24 @@ function takePayload(
   by: string | undefined,
 ): void {
   const payload = { payload: asText(found), by };
-  if (doc.live)
-    desk.fields.body.betweenLetters(() => {
-      doc.live?.hear(payload);
-      askForMissing(desk, doc);
-    });
-  else if (payload.payload) doc[slot] = payload;
+  if (doc.live) {
+    doc.heard = [...(doc.heard ?? []), payload];
+    if (!doc.restTimer) desk.fields.body.betweenLetters(() => takeHeard(desk, doc));
+  } else if (payload.payload) doc[slot] = payload;
+}
+
+/** The longer a text takes to join with what has come, the longer it rests: the user has to get a word in. */
+function takeHeard(desk: Desk, doc: HeldDoc): void {
+  if (!doc.heard?.length || doc.restTimer) return;
+  const began = performance.now();
+  hearAll(doc);
+  askForMissing(desk, doc);
+  const took = performance.now() - began;
+  if (took < LONG_MS) return;
+  doc.restTimer = setTimeout(() => {
+    doc.restTimer = undefined;
+    desk.fields.body.betweenLetters(() => takeHeard(desk, doc));
+  }, took * RESTS);
 }
 
 function takeWholeMeta(desk: Desk, doc: HeldDoc, { title, refs }: Data, fromKey: string): void {

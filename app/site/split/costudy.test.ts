@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { newClient, signUp, type TestUser } from '../../../backend/testing';
 import { button, openPage, stopClock } from '../../../tools/testing/page';
 import { service, signedIn, signUpAs, withAccount } from '../../../tools/testing/service';
@@ -322,6 +322,30 @@ test('an outage of minutes ends nothing: the place, the talk and the documents g
   await ben.locator('#split-costudy-btn').click();
   await ben.locator('.csm-kept').getByRole('button', { name: 'Open' }).click();
   await expect.poll(() => bodyOf(ben).inputValue()).toBe('Grace abounds still');
+});
+
+test('somebody comes and goes, and turns the pages, on and on: that is said once, and all end where he does', async () => {
+  const ann = await openAs(await signUpAs('Ann'), splitAddress('/read/'));
+  const code = await startSession(ann);
+  const { client, id: key } = await signUpAs('Mal');
+  const channel = client.channel(`split-costudy:${code}:live`, {
+    config: { private: true, presence: { key } },
+  });
+  onTestFinished(() => void client.removeAllChannels());
+  await new Promise((resolve) => channel.subscribe(resolve));
+  for (let chapter = 1; chapter <= 50; chapter++) {
+    await channel.track({ name: `Mal ${chapter}` });
+    const payload = {
+      side: 'L',
+      canonical: `PSA.${chapter}`,
+      ref: `Psalm ${chapter}`,
+      at: Date.now() + chapter,
+    };
+    await channel.send({ type: 'broadcast', event: 'verse_nav', payload });
+    await channel.untrack();
+  }
+  await expect.poll(addressIn(ann, 'L')).toBe('/read/?embed=split#b=PSA&c=50');
+  expect(await threadOf(ann)()).toEqual(['joined the session']);
 });
 
 test('a code is read out of a pasted link, a mistyped one says that nobody is there, and nobody joins by a mere link', async () => {

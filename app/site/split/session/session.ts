@@ -30,6 +30,10 @@ type Broadcast = (typeof BROADCASTS)[number];
 const CODE = /^[A-Z\d]{4,40}$/;
 const REMOTE_GUARD_MS = 50;
 const HB_MS = 8000;
+/** Whoever comes again so soon, as on a bad line, isn't announced each time: the talk would drown in it. */
+const BACK_WITHIN_MS = 60_000;
+/** Somebody may go from chapter to chapter on and on, and the page would do nothing but draw them. */
+const FOLLOWS_EVERY_MS = 500;
 /** What a peer does may change what the user tells of themselves, and somebody may do it on and on. */
 const PRESENCE_EVERY_MS = 500;
 /** So long what somebody says as they leave may take to the service. */
@@ -58,7 +62,10 @@ let place: SharedPlace | undefined;
 let present = new Map<string, CostudyParticipant>();
 /** Whether the channel has told who is there. Those whom it names first are no newcomers. */
 let hasHeardPresence = false;
+/** When each of the others was last seen to come. */
+const cameAt = new Map<string, number>();
 let threadFrame = 0;
+const goToPlace = throttled(FOLLOWS_EVERY_MS, showPlace);
 const tellPresence = throttled(PRESENCE_EVERY_MS, () => held?.line.publishPresence());
 
 export const session: CostudySession = {
@@ -194,6 +201,7 @@ function release(): void {
   held = undefined;
   currentVerse = '';
   present = new Map();
+  cameAt.clear();
   showPresence();
 }
 
@@ -210,7 +218,10 @@ function ownPresence() {
 function hearPresence(records: Map<string, unknown[]>): void {
   const now = new Map([...records].map(([key, [record]]) => [key, participantFrom(key, record)]));
   for (const [key, { name, color }] of hasHeardPresence ? now : []) {
-    if (key !== identity.key && !present.has(key)) held?.chat.announce({ name, color }, 'joined the session');
+    if (key === identity.key || present.has(key)) continue;
+    const isBack = Date.now() - (cameAt.get(key) ?? 0) < BACK_WITHIN_MS;
+    cameAt.set(key, Date.now());
+    if (!isBack) held?.chat.announce({ name, color }, 'joined the session');
   }
   hasHeardPresence = true;
   // Who has gone can't tell any more that there is a new line.
@@ -264,6 +275,12 @@ function hearPlace(payload: Payload): void {
 function followTo(next: SharedPlace): void {
   if (!isLater(next, place)) return;
   place = next;
+  goToPlace(next);
+}
+
+/** Takes the reader to where a peer has gone, unless the user has gone on since. */
+function showPlace(next: SharedPlace): void {
+  if (next !== place) return;
   const { side, ref, canonical } = next;
   const [book, chapter] = chapterOf(canonical).split('.');
   const isChapter = canonical === chapterOf(canonical);

@@ -13,6 +13,10 @@ const SEND_MS = 1500;
 const WORD_MS = 1000;
 /** How long words that have come without their beginning wait until it is asked for. */
 const ASK_MS = 300;
+/** Somebody may ask on and on, and whoever had to answer each time would have no room left to speak. */
+const ANSWERS_EVERY_MS = 1000;
+/** So many windows of one person are answered together. */
+const MOST_WINDOWS = 3;
 /** The service is asked for what has been written no more often than that. */
 const REFRESH_MS = 3000;
 const MOST_LOOKS = 5;
@@ -60,6 +64,13 @@ export function createExchange({ live, resource, page, ownId, broadcast, toKeep,
   let [wanted, looks] = ['', 0];
   /** What others have said that they know, when they were last asked for it. */
   const askedFor = new Map<string, string>();
+  /** Who has asked since the last answers, and how far they know the text. */
+  let questions: { by: string; window: string; known: string }[] = [];
+  const answerSoon = throttled(ANSWERS_EVERY_MS, () => {
+    const due = questions;
+    questions = [];
+    for (const { by, known } of due) answer(known, by);
+  });
 
   /** Which sections there are is the owner's to say. */
   function toldOutline() {
@@ -155,6 +166,13 @@ export function createExchange({ live, resource, page, ownId, broadcast, toKeep,
     askedFor.set(by, known);
   }
 
+  function hearQuestion(by: string, window: string, known: string): void {
+    const others = questions.filter((one) => one.by !== by);
+    const own = questions.filter((one) => one.by === by && one.window !== window).slice(1 - MOST_WINDOWS);
+    questions = [...others, ...own, { by, window, known }];
+    answerSoon();
+  }
+
   /** Every page would answer each question. */
   function askSoon(): void {
     asking ??= setTimeout(() => {
@@ -209,7 +227,7 @@ export function createExchange({ live, resource, page, ownId, broadcast, toKeep,
       // Where nobody knows whose word it is, the service has it under its writer's name.
       if (isVouchedFor) take(() => takeNews(data, from_uid));
       else refreshUpTo(asText(data.reached));
-      if (typeof data.known === 'string') answer(data.known, from_uid);
+      if (typeof data.known === 'string') hearQuestion(from_uid, asText(data.page), data.known);
     },
     /** Takes in what another of the user's windows has kept: it may have closed before anybody heard of it. */
     takeKept: () =>
@@ -239,6 +257,7 @@ export function createExchange({ live, resource, page, ownId, broadcast, toKeep,
       clearTimeout(sending);
       clearTimeout(asking);
       refreshSoon.cancel();
+      answerSoon.cancel();
       storeAllSoon.cancel();
       storing.end();
       storingAll.end();

@@ -27,6 +27,10 @@ test.each([
   });
 });
 
+test('a list of one chapter that names its book again has one row', () => {
+  expect(titlesOf('John 3:16, John 3:18')[0]).toBe('Open John 3:16, 18 in the Study Bible');
+});
+
 test('passages of several chapters have a row each', () => {
   expect(titlesOf('romans 8:28, 38-39; 12:1 and ps 23').slice(0, -1)).toEqual([
     'Open Romans 8:28, 38-39 in the Study Bible',

@@ -186,9 +186,12 @@ function lexiconRows(query: string): PaletteRow[] {
 /** What the reader shows at once is one row, as it was typed. Without numbers, an everyday word is meant as a topic. */
 function referenceRows(query: string): PaletteRow[] {
   const several = byChapter(readPassages(query)).map((passages) => writePassages(passages));
-  if (several.length > 1) return several.slice(0, MOST_REFERENCES).map((ref) => referenceRow(ref, ref));
-  const { book, spec = '' } = readReference(query) ?? {};
-  if (!book || (!spec && isEverydayWord(query))) return [];
+  const reference = readReference(query);
+  // A list may name its book again: "John 3:16, John 3:18".
+  if (several.length > 1 || !reference)
+    return several.slice(0, MOST_REFERENCES).map((ref) => referenceRow(ref, ref));
+  const { book, spec } = reference;
+  if (!spec && isEverydayWord(query)) return [];
   return [referenceRow(query, `${book.name} ${spec.replaceAll(',', ', ') || '(chapter 1)'}`)];
 }
 

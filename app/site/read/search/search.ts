@@ -121,9 +121,11 @@ function irsSetScope(chosen: Scope): void {
   irsSearch();
 }
 
-/** Searches as soon as the user pauses. */
+/** Searches as soon as the user pauses. What answers the text is looked for meanwhile, or its verses would wait for that. */
 function irsSearch(): void {
   isUnfinished = true;
+  const text = field().value.trim();
+  if (text.length >= MIN_LENGTH) answersFor({ text, found: [], isWhole: true });
   searchSoon();
 }
 
@@ -158,8 +160,6 @@ async function search(): Promise<void> {
     showResults({ query, terms, targets, answers, hits, isComplete, goTo: irsGoTo, openTopic });
   };
   showAgain = show;
-  // They are looked for while the books are searched.
-  answersNow();
   // A book that can't be had is passed over, and asked for once.
   const load = createLoader((id: string) => loadBook(id).catch(() => []));
   const collect = async (reading: TextTerms) => {

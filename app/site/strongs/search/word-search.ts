@@ -53,15 +53,19 @@ export async function runWordSearch(query: string): Promise<void> {
   }
   const excluded = new Set(lists.splice(wanted.length).flatMap((pairs) => pairs.map(([vid]) => vid)));
   const found = areSeveral ? sharedVerses(lists) : (lists[0] ?? []);
-  const occurrences = found.filter(([vid]) => !excluded.has(vid));
+  // "the" stands in 64,016 places, which nothing goes through without need.
+  const occurrences = excluded.size > 0 ? found.filter(([vid]) => !excluded.has(vid)) : found;
   // Small words are everywhere, and marked they would hide the others.
   const telling = state.wordTokens.filter(([word = '']) => !isFiller(word));
   const mayBeOthers = mayMeanOthers(query, occurrences.length);
   const nearest = mayBeOthers ? await nearestVerses(query, telling.flat()) : [];
   if (!isLatest()) return;
-  if (nearest.length > 0) state.wordTokens = telling;
-  const known = new Set(occurrences.map(([vid]) => vid));
-  state.occ = [...occurrences, ...nearest.filter(([vid]) => !known.has(vid))];
+  state.occ = occurrences;
+  if (nearest.length > 0) {
+    const known = new Set(occurrences.map(([vid]) => vid));
+    state.occ = [...occurrences, ...nearest.filter(([vid]) => !known.has(vid))];
+    state.wordTokens = telling;
+  }
   state.areNearest = state.occ.length > occurrences.length;
   record({ view: 'word', query });
   await strongs.applyScope();

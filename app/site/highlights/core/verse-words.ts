@@ -1,4 +1,4 @@
-import { breathe } from '../../lib/basics/timing';
+import { breathe, drawn } from '../../lib/basics/timing';
 import { readPassages } from '../../lib/bible/references';
 import { loadPassageReader } from '../../lib/bible/whole-text';
 
@@ -20,8 +20,8 @@ export function createVerseWords(refs: () => string[], onArrival: () => void): V
   let isFetching = false;
 
   async function fetch(): Promise<void> {
-    // The key that asks for them is answered first.
-    await breathe();
+    // The key or the click that asks for them is answered first.
+    await drawn();
     if (refs().length === 0) return;
     const passage = await loadPassageReader();
     const readNew = (ref: string) => {

@@ -35,7 +35,8 @@ export function createPanel(shelves: Shelves): Panel {
   const growing = growingList(ROWS_AT_ONCE, null, drawList);
   const { close } = drawer;
   const verses = createVerseWords(
-    () => shelves.list().map(({ ref }) => ref),
+    // These lists are there already; one of all marks would be made for this alone.
+    () => [...shelves.list('highlight'), ...shelves.list('bookmark')].map(({ ref }) => ref),
     () => {
       wordsOf = readWords();
       refresh();

@@ -7,6 +7,12 @@ export async function breathe(): Promise<void> {
   await after(0);
 }
 
+/** Waits until what has changed on the page is in sight. Behind other windows that may be never. */
+export async function drawn(): Promise<void> {
+  await new Promise(requestAnimationFrame);
+  await after(0);
+}
+
 /** Waits for some work, and gives nothing when the time is up. The work itself goes on. */
 export function waitAtMost<Result>(ms: number, work: Result): Promise<Awaited<Result> | undefined> {
   return Promise.race([work, new Promise<undefined>((resolve) => setTimeout(resolve, ms))]);

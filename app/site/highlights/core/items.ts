@@ -74,9 +74,12 @@ export function asLibrary(found: unknown): LibraryState {
   return {
     ...library,
     items: records(library.items).map(asItem),
-    recent: records(library.recent).map(asRecent),
+    recent: recentIn(library),
   };
 }
+
+/** Only the verses last looked at, without a pass over thousands of marks. */
+export const recentIn = (found: unknown): RecentVerse[] => records(recordIn(found).recent).map(asRecent);
 
 function records(list: unknown): Record<string, unknown>[] {
   return Array.isArray(list) ? list.filter(isRecord) : [];

@@ -1,5 +1,6 @@
 import { beginStudy } from '../../collab/core/begin-and-leave';
-import { libraryStore } from '../../highlights/core/items';
+import { libraryStore, recentIn } from '../../highlights/core/items';
+import { drawn } from '../../lib/basics/timing';
 import { clamp } from '../../lib/basics/values';
 import { followInReader, openAddress } from '../../lib/links/open';
 import { addressHere } from '../../lib/links/resource';
@@ -56,8 +57,8 @@ const meantIn = (rows: PaletteRow[]) =>
 const isAmong = (rows: PaletteRow[], row: PaletteRow) => rows.some((one) => sameJson(one, row));
 
 /** Also on the pages without the library's panel. */
-const readLibrary = createReader(libraryStore);
-const recentVerses = () => readLibrary().recent.map(({ ref }) => ref);
+const readRecent = createReader({ key: libraryStore.key, parse: recentIn });
+const recentVerses = () => readRecent().map(({ ref }) => ref);
 
 /** Whether this is the split view, or a pane of it. */
 const isSplit = () => window.QvQuickJumpNav !== undefined || isSplitPane();
@@ -251,7 +252,7 @@ export function createPalette(): QuickJump {
   function open(): void {
     setMode('jump');
     dialog.open();
-    answerSearch.prepare();
+    void drawn().then(answerSearch.prepare);
   }
 
   document.addEventListener('keydown', (event) => {

@@ -1,7 +1,7 @@
 import { openDocs } from '../builder/core/store/docs';
 import type { Doc, RichText } from '../builder/core/types';
 import { whileInSession } from '../collab/core/hook';
-import { liveIn, stampIn } from '../collab/core/live-stamp';
+import { liveIn, stampFor, stampIn } from '../collab/core/live-stamp';
 import type { CollabResource } from '../collab/core/rows';
 import {
   createDocuments,
@@ -61,10 +61,9 @@ export interface QvCollabDocuments {
   restore(earlier: Doc, since: number, told: Pick<Doc, 'liveText'>): void;
   /**
    * An own document has come from another device, where it was changed; `isBehind` says that this may not have heard yet that
-   * the user is in the session. Gives the notes that the session's text has for it, by their sections' ids; nothing where
-   * this page doesn't have that.
+   * the user is in the session. Gives what the session's text has for it; nothing where this page doesn't have that.
    */
-  meet(before: Doc, after: Doc, isBehind: boolean): ((sectionId: string) => RichText | undefined) | undefined;
+  meet(before: Doc, after: Doc, isBehind: boolean): MetText | undefined;
   /**
    * Tells the others what earlier pages of this device wrote in the texts of a session that is over by now, and nothing that
    * the user has written since. It comes into the user's own documents, too.
@@ -74,6 +73,12 @@ export interface QvCollabDocuments {
    * Opens the texts of a session: without a time, of one that this device isn't in itself. Answers with what ends that.
    */
   enter(room: DocumentsRoom, enteredAt?: number): () => void;
+}
+
+export interface MetText {
+  notes(sectionId: string): RichText | undefined;
+  /** Where the session is over: notes in a document which has these notes that it has all of the text. */
+  stamp?(doc: Doc): void;
 }
 
 export interface TextAtService {
@@ -128,6 +133,7 @@ function enter(room: DocumentsRoom, enteredAt?: number): () => void {
     isOver = true;
     stopFollowing();
     copies.clear();
+    brought.clear();
     documents?.end();
     documents = undefined;
   };
@@ -195,8 +201,13 @@ window.QvCollabDocuments ??= {
       if (stamp && !isBehind && stamp.enteredAt >= document.enteredAt) {
         // There the session is over, and the user may have gone on writing for themselves.
         copy.end();
-        const whole = document.addTo(after.sections, stamp.state);
-        return (sectionId) => whole.find(({ id }) => id === sectionId)?.notes;
+        const [whole, state] = [document.addTo(after.sections, stamp.state), document.state()];
+        return {
+          notes: (sectionId) => whole.find(({ id }) => id === sectionId)?.notes,
+          stamp(doc) {
+            doc.liveText = stampFor(document.row, doc, state);
+          },
+        };
       }
       document.takeKept();
       // The account may hand over the same version again, before it is known that it has come.
@@ -204,14 +215,14 @@ window.QvCollabDocuments ??= {
       // What was joined from it here is later than that device's next version may be.
       const known = last && (liveIn(before, document.row) || last.updated > before.updated) ? last : before;
       const met = stampIn(known, document.row);
-      // That device has been in the text since, and what it has from there is no news.
-      if (stamp && !(met && met.enteredAt >= stamp.enteredAt))
-        document.bringCopy(after.sections, stamp.state);
+      // That device may have been in the text since, and what it has from there is no news.
+      const isSameState = met && met.enteredAt >= (stamp?.enteredAt ?? 0) && met.state === stamp?.state;
+      if (stamp && !isSameState) document.bringCopy(after.sections, stamp.state);
       // Where its clock is behind, its version may have the same time.
       else if (known.updated <= after.updated) bringChanges(document, known, after);
       brought.set(after.id, after);
     }
-    return (sectionId) => document.notes(sectionId) || undefined;
+    return { notes: (sectionId) => document.notes(sectionId) || undefined };
   },
   async tellLast(room) {
     const last = createDocuments(room, await library());

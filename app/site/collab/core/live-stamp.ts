@@ -11,6 +11,9 @@ const MOST_TEXTS = 4;
 /** So long after a session's end, last words may still reach the service from somebody who had no connection. */
 export const LATE_WORDS_MS = 2 * 24 * 60 * 60_000;
 
+/** Stands between the states of a text that two versions of a document had met when they were joined. */
+export const STATES = '.';
+
 const linesIn = ({ liveText = '' }: Pick<Doc, 'liveText'>) => liveText.split('\n').filter(Boolean);
 const rowOf = (line: string) => line.split(' ', 1)[0] ?? '';
 
@@ -49,9 +52,24 @@ export function noteEntrances(doc: Doc, other: Doc): void {
   const latest = rowIn(doc);
   for (const row of linesIn(other).map(rowOf).reverse()) {
     const [own, theirs] = [doc, other].map((copy) => stampIn(copy, row));
-    if (!own || !theirs || own.enteredAt >= theirs.enteredAt) continue;
-    const { state } = row === latest ? own : theirs;
+    // A text that only the other copy has met since is the latest of both.
+    const known = own ?? stampIn(doc, rowIn(doc));
+    if (!theirs || (known?.enteredAt ?? 0) >= theirs.enteredAt) continue;
+    const { state } = own && row === latest ? own : theirs;
     doc.liveText = stampFor(row, doc, state, { enteredAt: theirs.enteredAt });
+  }
+}
+
+/**
+ * Notes in a document that was joined of several versions what each of them had from its texts: their states. The text of
+ * the row `besides` is left out, of which the document has no more than it says.
+ */
+export function noteStates(doc: Doc, versions: Doc[], besides = ''): void {
+  for (const row of linesIn(doc).map(rowOf)) {
+    if (row === besides) continue;
+    const states = [doc, ...versions].flatMap((copy) => stampIn(copy, row)?.state.split(STATES) ?? []);
+    const all = [...new Set(states.filter(Boolean))].sort().join(STATES);
+    if (all !== stampIn(doc, row)?.state) doc.liveText = stampFor(row, doc, all);
   }
 }
 

@@ -68,6 +68,8 @@ export interface LiveDocument
   enteredAt: number;
   /** Tells all which sections the document has now. Only its owner can. */
   setHeads(heads: SectionHead[]): void;
+  /** Whether this page has read from the service what was written before it came. */
+  isRead(): boolean;
   /** Takes in what the service has. Without an answer, gives the time from which the text is. */
   refresh(): Promise<number | undefined>;
   /** Takes in what the user's other windows have kept: they may have brought in something that hasn't come here yet. */
@@ -159,10 +161,15 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs'), 
     });
     /** When this page, or the one before it, last heard of the text. */
     let heardAt = keeping.keptAt() || asTime(resource.shared_at);
+    let isRead = false;
+    function noteRead(): void {
+      heardAt = Date.now();
+      isRead = true;
+    }
 
     async function refresh(): Promise<number | undefined> {
       if (!(await exchange.refresh())) return heardAt;
-      heardAt = Date.now();
+      noteRead();
       return undefined;
     }
 
@@ -173,6 +180,7 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs'), 
       enteredAt,
       row,
       addTo: live.addTo,
+      isRead: () => isRead,
       refresh,
       state: live.state,
       hasReached: live.hasReached,
@@ -240,8 +248,8 @@ export function createDocuments(collab: DocumentsRoom, Y: typeof import('yjs'), 
     });
     exchange.ask();
     tell(document);
-    return exchange.begin(kept).then((isRead) => {
-      if (isRead) heardAt = Date.now();
+    return exchange.begin(kept).then((isAnswered) => {
+      if (isAnswered) noteRead();
     });
   }
 

@@ -25,7 +25,9 @@ export async function whenTold(
   copy: () => Doc | undefined,
   signal: AbortSignal,
 ): Promise<void> {
-  const isClear = (doc = copy()) => !doc || saysTheSame(document, doc) || hasComeSoFar(document, doc);
+  // What a text says before it was read is nothing but its beginning.
+  const isSame = (doc: Doc) => document.isRead() && saysTheSame(document, doc);
+  const isClear = (doc = copy()) => !doc || isSame(doc) || hasComeSoFar(document, doc);
   let deadline = Date.now() + PATIENCE_MS;
   let isAnswered = false;
   while (!signal.aborted && !isClear()) {
@@ -88,7 +90,11 @@ export async function bringLeftWords(
   const left = signal.aborted ? [] : takeLeftWords(isLeft);
   if (left.length === 0) return;
   documents.prepare();
-  for (const doc of left) bringChanges(document, textIn(doc), doc);
+  for (const doc of left) {
+    if (liveIn(doc, document.row)) bringChanges(document, textIn(doc), doc);
+    // It stands beside the text of another session, and so may more that this one lacks.
+    else document.bringCopy(doc.sections, stampIn(doc, document.row)?.state ?? '');
+  }
   // At once: the next window would take for its own what still stands beside the text.
   const docs = openDocs();
   const stored = docs.load().find(({ id }) => id === document.id);

@@ -326,7 +326,7 @@ test.each(['builder', 'reader'])(
     await rest(15_000);
     ben.write(' More.');
     await rest(3000);
-    for (const words of ['In me.', 'Ben adds.', 'Dan aside. Alone.', 'More.'])
+    for (const words of ['In me.', 'Ben adds.', 'Dan aside. Alone.', 'Alone.', 'More.'])
       expect(ben.text().split(words), ben.text()).toHaveLength(2);
     if (tool === 'builder') expect(first.builder.text()).toBe(ben.text());
   },

@@ -4,7 +4,9 @@ import {
   isBeside,
   liveIn,
   noteEntrances,
+  noteStates,
   rowIn,
+  stampIn,
   textIn,
   textSince,
   withNotes,
@@ -121,7 +123,9 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
    */
   function join(own: StoredDoc, later: StoredDoc, known?: StoredDoc, received?: StoredDoc): boolean {
     const [was, theirs] = received ? [known, received] : [own, later];
-    if (was && ('live' in own || 'live' in theirs)) return joinBeside(own, later, was, theirs);
+    // A page that has just come into a text hasn't noted that in the document yet.
+    const isInText = 'live' in own || 'live' in theirs || window.QvCollabDocuments?.has(own.id);
+    if (was && isInText) return joinBeside(own, later, was, theirs);
     const base = known && received ? asTaken(known, own, received) : known;
     if (received && hasMet(own, received)) return false;
     const isReplaced = !isSame(own, later);
@@ -147,7 +151,10 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     const version = readDoc(other);
     const name = hasConflict ? setAsideAs(isReplaced ? 'Written here' : 'Changed elsewhere') : '';
     const isKept = snapshots.push(own.id, version, name) !== undefined;
-    const isJoined = hasMore && save(readDoc(both));
+    const joined = readDoc(both);
+    noteEntrances(joined, version);
+    noteStates(joined, [readDoc(later), version]);
+    const isJoined = hasMore && save(joined);
     if (isKept) onSetAside(version, isJoined ? (hasConflict ? 'joined in part' : 'joined') : 'set aside');
     return isJoined;
   }
@@ -163,15 +170,19 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     const isUnaware = hasNotHeard(theirs, own);
     // There the session is over, and nothing has come by its text since the two versions met last.
     const isApart = !theirs.live && theirs.liveText === was.liveText;
+    // What this device had from the text comes by that again.
+    const isOfText = own.live !== undefined && !isUnaware && !isApart;
     const here = window.QvCollabDocuments?.meet(was, theirs, isUnaware);
     const [before, mine, text] = here
-      ? ([was, own, theirs].map((doc) => withNotes(doc, here)) as [Doc, Doc, Doc])
-      : [own.live && !isUnaware && !isApart ? textIn(own) : asTaken(was, own, theirs), own, textIn(theirs)];
+      ? ([was, own, theirs].map((doc) => withNotes(doc, here.notes)) as [Doc, Doc, Doc])
+      : [isOfText ? textIn(own) : asTaken(was, own, theirs), own, textIn(theirs)];
     const { doc } = reconcile(before, mine, text, addTyped);
     // A device that was away may not know yet that the session is over, and this one not that the user is in it again.
     const isOn = isUnaware || (theirs.live && (own.live || isBehind(own, theirs)));
     doc.live = isOn ? besideText(doc, isUnaware ? textIn(own) : text) : undefined;
     noteEntrances(doc, theirs);
+    if (here) here.stamp?.(doc);
+    else noteStates(doc, [own, theirs], doc.live || isOfText ? rowIn(doc) : '');
     const { updated, writers } = later;
     return !sameJson({ ...doc, updated, writers }, later) && save(doc);
   }
@@ -312,7 +323,8 @@ const hasNotHeard = (theirs: Doc, own: Doc) =>
 
 /** Notes what is written in a document without its session's text. */
 function noteBeside(doc: Doc, present: Doc): void {
-  if (doc.liveText === present.liveText) doc.live = besideText(doc, textIn(present));
+  const [state, stored] = [doc, present].map((copy) => stampIn(copy, rowIn(doc))?.state);
+  if (rowIn(doc) === rowIn(present) && state === stored) doc.live = besideText(doc, textIn(present));
 }
 
 /** Whether two versions say the same. Of the same one, a device may know more writers than another. */

@@ -152,5 +152,5 @@ export function piecesOf(before: Run[], after: Run[]): Piece[] {
     .filter(({ text }) => text);
 }
 
-const inOrder = (stretches: Stretch[]) =>
+export const inOrder = (stretches: Stretch[]) =>
   stretches.sort((one, other) => one.from - other.from || one.to - other.to);

@@ -677,3 +677,40 @@ test.each<[string, [string, number][]]>([
     for (const live of [ann, ben]) expect(live.plain('s')).toMatch(/^One\.\s+Ben adds\.\nThree\.\nTwo\.$/);
   },
 );
+
+test.each<[string, string, string, string]>([
+  ['the same', 'One. Two. Three.', 'One. Two. Three.', 'One. Two. Three.'],
+  ['more', 'One. Two.', 'One. Two. Three.', 'One. Two. Three.'],
+  ['less', 'One. Two. Three.', 'One. Two.', 'One. Two. Three.'],
+  ['a beginning', 'One. Two went on.', 'One. Two went o', 'One. Two went on.'],
+  ['a short line', 'One.\nGrace and truth.', 'One.\nGrace', 'One.\nGrace\nGrace and truth.'],
+  ['something else', 'One. Two.', 'One. Three.', 'One. Three. Two.'],
+  ['a new line', 'One.\nTwo.', 'One.\nTwo.\nThree.', 'One.\nTwo.\nThree.'],
+])(
+  'of two copies that the user has written on alone, of which the other has %s, all stands once',
+  (_, first, second, expected) => {
+    const shared = {
+      id: 'row',
+      sections: [{ id: 's', type: 'point', title: '', notes: 'One.', verses: [] }],
+    };
+    const live = createLiveText(Y, shared, 'ann', 'ann');
+    const state = live.state();
+    for (const notes of [first, second]) live.bringCopy([{ id: 's', notes }], state);
+    expect(
+      live
+        .plain('s')
+        .split(/\n|(?<=\.)\s/)
+        .sort(),
+    ).toEqual(expected.split(/\n|(?<=\.)\s/).sort());
+  },
+);
+
+test('what another member has written is no reason to leave out the same words of the user’s own', () => {
+  const shared = { id: 'row', sections: [{ id: 's', type: 'point', title: '', notes: 'One.', verses: [] }] };
+  const [ann, ben] = [createLiveText(Y, shared, 'ann', 'ann'), createLiveText(Y, shared, 'ben', 'ann')];
+  const state = ann.state();
+  ben.writePlain('s', 'One. Amen.');
+  hear(ann, ben.since(), 'ben');
+  ann.bringCopy([{ id: 's', notes: 'One. Amen.' }], state);
+  expect(ann.plain('s')).toBe('One. Amen. Amen.');
+});

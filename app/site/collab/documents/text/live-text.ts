@@ -13,8 +13,10 @@ import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
 import { parseList } from '../../../lib/store/records';
 import { recordIn } from '../../../lib/store/storage';
+import { STATES } from '../../core/live-stamp';
 import type { SectionSnapshot } from '../../resources/snapshots';
-import { withAllOf } from './compare';
+import { sentencesSince, withoutBrought } from './brought-words';
+import { compare, textOf as textIn, withAllOf } from './compare';
 import { createFreshWords } from './fresh-words';
 import { lastDeletions } from './last-deletions';
 import { joinNotes, rewrite } from './late-words';
@@ -125,9 +127,14 @@ export function createLiveText(
     listener?.onHeads();
   }
 
+  /** Of several, the state in which the text had all that it had in each. */
   function readState(state: string): Snapshot {
     try {
-      return Y.decodeSnapshot(fromBase64(state));
+      const all = state.split(STATES).map((one) => Y.decodeSnapshot(fromBase64(one)));
+      const extent = new Map<number, number>();
+      for (const [id, clock] of all.flatMap(({ sv }) => [...sv]))
+        extent.set(id, Math.max(clock, extent.get(id) ?? 0));
+      return Y.createSnapshot(Y.mergeDeleteSets(all.map(({ ds }) => ds)), extent);
     } catch {
       return begun;
     }
@@ -163,6 +170,22 @@ export function createLiveText(
     });
     past.destroy();
     return runs;
+  }
+
+  /** The state in which a copy met the text: of several that were joined in it, the one to which it is closest. */
+  function stateOf(copy: Pick<SectionSnapshot, 'id' | 'notes'>[], state: string): Snapshot {
+    const all = state.includes(STATES) ? [state, ...state.split(STATES)] : [state];
+    const [first = begun, ...others] = all.map(readState);
+    if (others.length === 0) return first;
+    const ids = copy.map(({ id }) => id);
+    const distanceTo = (then: Snapshot) =>
+      sectionsAt(then, ids).reduce((sum, runs, index) => {
+        const { changes } = compare(textIn(runs), runsOf(copy[index]?.notes ?? ''));
+        return changes.reduce((all, { from, to, runs }) => all + to - from + textIn(runs).length, sum);
+      }, 0);
+    const distances = new Map([first, ...others].map((then) => [then, distanceTo(then)]));
+    const least = Math.min(...distances.values());
+    return [...distances].find(([, distance]) => distance === least)?.[0] ?? first;
   }
 
   /** What sections said in a state. */
@@ -274,11 +297,13 @@ export function createLiveText(
      * bring in the same: it counts once.
      */
     bringCopy(sections: Pick<SectionSnapshot, 'id' | 'notes'>[], state: string): void {
-      const past = stateAt(readState(state));
+      const past = stateAt(stateOf(sections, state));
       const known = Y.encodeStateVector(past);
       const changed = sections.flatMap(({ id, notes }) => {
-        const [text, runs] = [past.getText(`section:${id}`), runsOf(notes)];
+        const text = past.getText(`section:${id}`);
         removeObjects(text, REMOTE);
+        const brought = sentencesSince(textOf(id), Y.decodeStateVector(known), userId);
+        const runs = withoutBrought(runsIn(text), runsOf(notes), brought);
         return sameJson(joinedRuns(runsIn(text)), joinedRuns(runs)) ? [] : { id, text, runs };
       });
       past.clientID = numberOfWords(
@@ -387,7 +412,7 @@ export function createLiveText(
       from: string,
     ): Section[] {
       const past = runsAt(
-        readState(from),
+        stateOf(sections, from),
         sections.map(({ id }) => id),
       );
       return sections.map((section, index) => {

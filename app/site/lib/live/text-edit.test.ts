@@ -41,6 +41,7 @@ test.each([
   ['|one', 'zero one', '|zero one'],
   ['One. | Three.', 'One. Two.  Three.', 'One. Two. | Three.'],
   ['One. |', 'One.  Two goes on ', 'One. | Two goes on '],
+  ['One. | ', 'One. Two goes on ', 'One. Two goes on |'],
   ['one | three', 'one two  three', 'one |two  three'],
 ])('the caret of "%s" keeps its words in "%s"', (before, after, expected) => {
   const at = positionAfterSameWords(before.replace('|', ''), after, before.indexOf('|'));

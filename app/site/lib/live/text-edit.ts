@@ -59,8 +59,11 @@ export function positionAfterSameWords(before: string, after: string, caret: num
     /[.!?…] $/.test(begun) &&
     after.startsWith(begun) &&
     after[position] !== ' ' &&
-    after.endsWith(` ${rest}`);
-  if (isBegun && after.length > before.length) return after.length - rest.length;
+    after.length > before.length;
+  const end = after.length - rest.length;
+  if (isBegun && after.endsWith(` ${rest}`)) return end;
+  // Somebody else had begun at the same place, and has gone on before their space.
+  if (isBegun && /^ (\s|$)/.test(rest) && after.endsWith(rest)) return end + 1;
   for (let length = Math.min(position, MAX_CONTEXT); length > 0; length = Math.floor(length / 2)) {
     const words = before.slice(position - length, position);
     let nearest = Number.POSITIVE_INFINITY;

@@ -1,7 +1,7 @@
 import type { Book } from '../../lib/bible/books';
 import { osisName } from '../../lib/bible/osis';
 import { overlap, type Passage, readNumbers } from '../../lib/bible/passage';
-import { readPassages, readReference, writePassages } from '../../lib/bible/references';
+import { inFull, readReference } from '../../lib/bible/references';
 import type { PlaceIndexEntry, RefToken, ScoredPlace } from './records';
 import { withoutRemark } from './ref-links';
 
@@ -42,7 +42,7 @@ export function parseRefTokens(ref: unknown): RefToken[] {
 /** The places of one passage or several, as people type them. */
 export function placesForPassage(typed: string, index: PlaceIndexEntry[]): ScoredPlace[] {
   if (!Array.isArray(index)) return [];
-  const asked = citedPieces(writePassages(readPassages(typed)) || typed);
+  const asked = citedPieces(inFull(typed));
   return index.flatMap((entry) => {
     const scores = citedPieces(entry?.ref).flatMap((own) => asked.map((piece) => score(piece, own)));
     const best = Math.max(0, ...scores);

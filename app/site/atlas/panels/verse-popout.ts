@@ -1,6 +1,6 @@
 import { until } from 'lit-html/directives/until.js';
 import { createVerseLoader, versesOfPassages } from '../../lib/bible/verse-loader';
-import { verseText } from '../../lib/bible/verse-text';
+import { numberedVerses } from '../../lib/bible/verse-text';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
@@ -84,13 +84,10 @@ function passageView({ ref, address, menu }: Passage) {
 
 /** What stands there. Without it, the reader is still one press away. */
 async function wordsView(ref: string) {
-  const verses = (await versesOfPassages(ref, books.load).catch(() => [])).flat();
+  const verses = numberedVerses(...(await versesOfPassages(ref, books.load).catch(() => [])));
   if (verses.length === 0) return nothing;
   const words = verses
     .slice(0, MAX_VERSES)
-    .map(
-      ([, number, tokens]) =>
-        html`${verses.length > 1 ? html`<sup>${number}</sup>` : nothing}${verseText(tokens)} `,
-    );
+    .map(({ number, text }) => html`${verses.length > 1 ? html`<sup>${number}</sup>` : nothing}${text} `);
   return html`<p class="verse-popout-text hub-quote">${words}${verses.length > MAX_VERSES ? '…' : nothing}</p>`;
 }

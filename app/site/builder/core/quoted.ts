@@ -1,14 +1,10 @@
+import { holdsRef } from '../../lib/bible/references';
 import { plainText } from './rich-text/plain';
 import { attributeOf, isVerse, parseInitialContent, type RichNode, textOf } from './rich-text/tree';
 import type { DocSection, QuickPoint, RichText, TeachingPoint, VerseQuote } from './types';
 
 /** What has a list of verses beside its text. */
 export type VerseHolder = DocSection | QuickPoint | TeachingPoint;
-
-/** What was collected as one is quoted as one: "Acts 28:16; Acts 28:30-31". */
-export function asOneQuote(quotes: VerseQuote[]): VerseQuote {
-  return { ref: quotes.map(({ ref }) => ref).join('; '), txt: quotes.map(({ txt }) => txt).join(' ') };
-}
 
 function textsOf(holder: VerseHolder): RichText[] {
   if ('notes' in holder) return [holder.notes];
@@ -27,8 +23,7 @@ export function versesIn(text: RichText): VerseQuote[] {
 
 /** Whether a verse stands in the text as well: as an added one, which may have been shortened since, or word for word. */
 export function isQuoted(holder: VerseHolder, { ref, txt }: VerseQuote): boolean {
-  return textsOf(holder).some((text) => {
-    const isAdded = versesIn(text).some((verse) => verse.ref === ref);
-    return isAdded || plainText(text).includes(`${ref} — ${txt}`);
-  });
+  return textsOf(holder).some(
+    (text) => holdsRef(versesIn(text), ref) || plainText(text).includes(`${ref} — ${txt}`),
+  );
 }

@@ -1,4 +1,5 @@
 import { countOf, dotted } from '../../lib/basics/wording';
+import { holdsRef } from '../../lib/bible/references';
 import { wordName } from '../../lib/links/thing';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -29,7 +30,7 @@ export async function addToSection(entry: TrayEntry): Promise<void> {
   if (!target) return;
   const blocks = verse ? [] : blocksOf(entry);
   const isThere = verse
-    ? [entry.ref, verse.ref].some((ref) => target.refs.includes(ref))
+    ? [entry.ref, verse.ref].some((ref) => holdsRef(target.given, ref))
     : standsIn(target, blocks);
   if (isThere) {
     showTarget(target, hasGoneOn());
@@ -61,7 +62,7 @@ export async function addAllVerses(): Promise<void> {
   const target = choice();
   if (!target) return;
   const fresh = [...new Map(verses.map((verse) => [verse.ref, verse])).values()].filter(
-    ({ ref }) => !target.refs.includes(ref),
+    ({ ref }) => !holdsRef(target.given, ref),
   );
   asOneStep(() => {
     for (const verse of fresh) target.addVerse(verse);

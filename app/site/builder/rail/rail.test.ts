@@ -10,7 +10,7 @@ import {
   sketch,
 } from '../../../../tools/testing/builder';
 import { streamed } from '../../../../tools/testing/stream';
-import { withBlocks } from '../core/rich-text/tree';
+import { verseParagraph, withBlocks } from '../core/rich-text/tree';
 
 const toast = (page: Page) => () => page.locator('#toast').textContent();
 const press = (page: Page, name: string) => page.getByRole('button', { name }).first().click();
@@ -56,6 +56,23 @@ test('all verses arrive with their texts, and a collapsed section keeps its form
     .click();
   await page.locator('.bx-tray-item', { hasText: 'G26' }).getByText('Add to section').click();
   await expect.poll(() => notesSketch(page)).toMatch(/^p\(\[bold:Grace\]\).* p\(\[link:G26\] — love\)$/);
+});
+
+test('verses that stand apart are told apart, and are known in a text that has them under an older name', async () => {
+  const storage = tray({ ref: 'Romans 8:28, 38-39' });
+  const page = await openBuilder([{ sections: [{ notes: 'One' }] }], { storage });
+  await press(page, 'Add to section');
+  await expect
+    .poll(() => notesSketch(page))
+    .toMatch(
+      /verse\(Romans 8:28, 38-39 — And we know .* his purpose\. \[38\] For I .* come, \[39\] Nor height/,
+    );
+
+  const older = { ref: 'Romans 8:28; Romans 8:38-39', txt: 'And we know' };
+  const notes = withBlocks('', [verseParagraph(older.ref, older.txt)]);
+  const again = await openBuilder([{ sections: [{ notes, verses: [older] }] }], { storage });
+  await press(again, 'Add to section');
+  await expect.poll(toast(again)).toBe('Already in this section');
 });
 
 test('a place comes into a section with all its lines, and an undo takes it back whole', async () => {

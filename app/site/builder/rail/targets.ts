@@ -29,13 +29,12 @@ export interface Target {
   /** How many verses it has. */
   verses: number;
   /** Those that it needn't be given again. */
-  refs: string[];
+  given: { ref: string }[];
   add(blocks: RichNode[]): void;
   addVerse(verse: VerseQuote): void;
 }
 
 export const editorAt = (selector: string) => document.querySelector<HTMLElement>(selector)?._editor;
-const refsOf = (verses: VerseQuote[]) => verses.map(({ ref }) => ref);
 
 /** Adds blocks to a field, through its editor where that is on the page: so they can be undone. */
 function append(target: RichField, selector: string, blocks: RichNode[]): void {
@@ -76,7 +75,7 @@ export function getDocSections(doc: Doc): Target[] {
           notes,
           selector,
           verses: verses.length,
-          refs: refsOf(verses.filter(isThere)),
+          given: verses.filter(isThere),
           add: (blocks) => append(field(section, 'notes'), selector, blocks),
           addVerse(verse) {
             listVerse(doc, id, verse);
@@ -97,7 +96,7 @@ export function getDocSections(doc: Doc): Target[] {
           notes: point.body,
           selector,
           verses: point.verses.length,
-          refs: refsOf(point.verses),
+          given: point.verses,
           add: (blocks) => append(field(point, 'body'), selector, blocks),
           addVerse: (verse) => listVerse(doc, point.id, verse),
         };
@@ -110,7 +109,7 @@ export function getDocSections(doc: Doc): Target[] {
         notes: bullets.map(plainText).join('\n'),
         selector: `#qp_${CSS.escape(id)} .bx-line:last-of-type .bx-qp-bullet-editor`,
         verses: verses.length,
-        refs: refsOf(verses),
+        given: verses,
         add(blocks) {
           if (!plainText(bullets.at(-1) ?? '').trim()) bullets.pop();
           bullets.push(...linesOf(blocks).map((line) => withBlocks('', [line])));
@@ -130,7 +129,7 @@ export function getDocSections(doc: Doc): Target[] {
           notes: doc.devotional[id],
           selector: `#dev_${id}`,
           verses: verses.length,
-          refs: verses.map((verse) => attributeOf(verse, 'data-ref')),
+          given: verses.map((verse) => ({ ref: attributeOf(verse, 'data-ref') })),
           add,
           addVerse: ({ ref, txt }) => add([txt ? verseParagraph(ref, txt) : paragraph(ref)]),
         };

@@ -4,7 +4,6 @@ import { phrase } from '../../lib/page/translate';
 import { readJson, writeJson } from '../../lib/store/storage';
 import type { WordPayload } from '../../notebook/core/types';
 import { recordsOf } from '../core/normalise';
-import { asOneQuote } from '../core/quoted';
 import type { VerseQuote } from '../core/types';
 import { redraw, toast } from '../documents/state';
 
@@ -99,7 +98,7 @@ export function clearAll(): void {
 export async function resolveVerse({ ref, meta }: TrayEntry): Promise<VerseQuote | undefined> {
   for (const candidate of new Set([ref.trim(), asText(meta?.canonical).trim()].filter(Boolean))) {
     const found = await waitAtMost(VERSE_FETCH_TIMEOUT_MS, window.BX_Verse?.fetchQuotes(candidate));
-    if (found && 'quotes' in found) return asOneQuote(found.quotes);
+    if (found && 'quotes' in found) return found.asOne;
   }
   return undefined;
 }

@@ -1,6 +1,6 @@
 import { type Book, bookById, books } from '../../lib/bible/books';
 import { versesOf } from '../../lib/bible/passage';
-import { type BookPassage, missingOf, writePassage } from '../../lib/bible/references';
+import { type BookPassage, missingOf, writePassage, writePassages } from '../../lib/bible/references';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { numberedText, runningText, type VerseRow, verseText } from '../../lib/bible/verse-text';
 import type { VerseQuote } from '../core/types';
@@ -8,8 +8,8 @@ import { findRefsInText, type ParsedRef, parsedOf, parseRef, readQuoted } from '
 
 /** A book's texts, by chapter and verse. */
 export type VerseTree = Record<number, Record<number, string>>;
-/** All passages that a reference names, as a document quotes them. */
-export type QuoteLookup = { quotes: VerseQuote[] } | { error: string };
+/** All passages that a reference names, as a document quotes them: each by itself, and all of them as one. */
+export type QuoteLookup = { quotes: VerseQuote[]; asOne: VerseQuote } | { error: string };
 export type VerseLookup = { ref: string; text: string; parsed: ParsedRef } | { error: string };
 
 /** The builder's one source of references and their texts. Nothing of it ever rejects. */
@@ -61,13 +61,15 @@ export function createVerseService(): VerseService {
     const passages = readQuoted(refs);
     const missing = missingOf(passages);
     if (missing) return { error: missing };
-    const texts = await Promise.all(passages.map(async (passage) => numberedText(await rowsOf(passage))));
-    if (texts.includes('')) return { error: NOT_FOUND };
-    const quotes = passages.map((passage, index) => ({
-      ref: writePassage(passage),
-      txt: texts[index] ?? '',
-    }));
-    return quotes.length > 0 ? { quotes } : { error: UNREADABLE };
+    if (passages.length === 0) return { error: UNREADABLE };
+    const found = await Promise.all(
+      passages.map(async (passage) => ({ passage, book: passage.book.name, rows: await rowsOf(passage) })),
+    );
+    if (found.some(({ rows }) => rows.length === 0)) return { error: NOT_FOUND };
+    return {
+      quotes: found.map((one) => ({ ref: writePassage(one.passage), txt: numberedText(one) })),
+      asOne: { ref: writePassages(passages), txt: numberedText(...found) },
+    };
   }
 
   return {

@@ -1,3 +1,4 @@
+import { holdsRef } from '../../lib/bible/references';
 import { phrase } from '../../lib/page/translate';
 import { VERSE_TYPE } from '../../lib/writing/clipboard';
 import type { VerseQuote } from '../core/types';
@@ -36,7 +37,7 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
     const doc = findDoc(docId);
     if (!doc) return;
     if (holderOf(doc, target.id)) listVerse(doc, target.id, verse);
-    else if (!target.verses.some(({ ref }) => ref === verse.ref)) target.verses.push(verse);
+    else if (!holdsRef(target.verses, verse.ref)) target.verses.push(verse);
     window.BX_RichEditor?.insertVerseChip(container?._editor, verse.ref, verse.txt);
     changed(docId);
     toast(phrase`${verse.ref} inserted`);
@@ -48,7 +49,7 @@ export function wireDropTarget(surface: HTMLElement, target: { id: string; verse
 /** A verse's text; empty where it can't be had. */
 export async function textOfVerse(ref: string): Promise<string> {
   const found = await window.BX_Verse?.fetchQuotes(ref);
-  return found && 'quotes' in found ? found.quotes.map(({ txt }) => txt).join(' ') : '';
+  return found && 'quotes' in found ? found.asOne.txt : '';
 }
 
 /** Moves the caret to where a dragged verse will land: never within a word, and rather before a line than after one. */

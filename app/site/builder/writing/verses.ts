@@ -1,8 +1,9 @@
+import { holdsRef } from '../../lib/bible/references';
 import { html } from '../../lib/page/page';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { enterTyped } from '../../lib/ui/typed-ahead';
 import { uid } from '../core/normalise';
-import { asOneQuote, isQuoted, type VerseHolder, versesIn } from '../core/quoted';
+import { isQuoted, type VerseHolder, versesIn } from '../core/quoted';
 import { verseParagraph } from '../core/rich-text/tree';
 import type { Doc, RichText, VerseQuote } from '../core/types';
 import { asOneStep } from '../documents/history';
@@ -23,7 +24,7 @@ export function holderOf(doc: Doc | undefined, id: string): VerseHolder | undefi
 /** Adds a verse to the list of a section or a point. False where the list has it already. */
 export function listVerse(doc: Doc, holderId: string, verse: VerseQuote): boolean {
   const verses: VerseQuote[] | undefined = holderOf(doc, holderId)?.verses;
-  if (!verses || verses.some(({ ref }) => ref === verse.ref)) return false;
+  if (!verses || holdsRef(verses, verse.ref)) return false;
   const isSection = doc.sections.some(({ id }) => id === holderId);
   verses.push({ ...(isSection && { uid: uid() }), ...verse });
   return true;
@@ -81,7 +82,7 @@ export function lookupRow({ placeholder, button = 'Add', takesOne, take, editor 
     }
     const doc = findDoc(docId);
     // Each of them: one that is there already keeps none of the others out.
-    const quotes = takesOne ? [asOneQuote(found.quotes)] : found.quotes;
+    const quotes = takesOne ? [found.asOne] : found.quotes;
     let isTaken = false;
     asOneStep(() => {
       isTaken = doc !== undefined && quotes.map((verse) => take(doc, verse)).some(Boolean);

@@ -24,10 +24,12 @@ async function newFromMenu(page: Page, menu: string, item: string): Promise<void
 /** A verse service that answers only when the returned function is called. */
 async function slowVerses(page: Page): Promise<() => Promise<void>> {
   await page.evaluate(() => {
-    const fetchQuotes = (ref: string) =>
-      new Promise((resolve) =>
-        window.addEventListener('answer', () => resolve({ quotes: [{ ref, txt: 'text' }] })),
+    const fetchQuotes = (ref: string) => {
+      const asOne = { ref, txt: 'text' };
+      return new Promise((resolve) =>
+        window.addEventListener('answer', () => resolve({ quotes: [asOne], asOne })),
       );
+    };
     Object.assign(window, { BX_Verse: { ...window.BX_Verse, fetchQuotes } });
   });
   return () => page.evaluate(() => void window.dispatchEvent(new Event('answer')));
@@ -386,7 +388,9 @@ test('a key verse may be several passages', async () => {
   await page.keyboard.press('Enter');
   await page.getByText('John 14:6; Acts 4:12').waitFor();
   const [doc] = await savedDocs(page);
-  expect(doc?.devotional.keyVerse.txt).toMatch(/^Jesus saith .* by me\. Neither is there .* be saved\.$/);
+  expect(doc?.devotional.keyVerse.txt).toMatch(
+    /^Jesus saith .* by me\. \[Acts 4:12\] Neither is there .* be saved\.$/,
+  );
 });
 
 test('verses that were typed as one list come and go together', async () => {

@@ -1,6 +1,6 @@
 import { englishName } from '../../lib/bible/books';
 import { contains } from '../../lib/bible/passage';
-import { readPassages, writePassages } from '../../lib/bible/references';
+import { inFull, readPassages } from '../../lib/bible/references';
 import { type VerseRow, verseText } from '../../lib/bible/verse-text';
 import { readerLink } from '../../lib/links/resource';
 import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page/page';
@@ -153,7 +153,7 @@ function openClickedRef(event: Event): void {
   event.preventDefault();
   // The page may show it in Spanish, and other tools are to get it as everything is stored.
   const shown = link.textContent.trim();
-  explorer.openVersePanel(writePassages(readPassages(shown)) || shown, book, ch, v || '1');
+  explorer.openVersePanel(inFull(shown), book, ch, v || '1');
 }
 
 function panelView(shown: Shown, { select, send, close }: PanelActions) {

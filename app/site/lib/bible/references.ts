@@ -187,6 +187,16 @@ export function writePassages(passages: BookPassage[], nameOf?: (book: Book) => 
     .join('');
 }
 
+/** References as every tool writes them. What is none stays as it is. */
+export const inFull = (written: string) => writePassages(readPassages(written)) || written;
+
+/** Whether one of the entries has a reference, in whatever way either was written. */
+export function holdsRef(entries: { ref: string }[], ref: string): boolean {
+  if (entries.some((entry) => entry.ref === ref)) return true;
+  const wanted = inFull(ref);
+  return entries.some((entry) => inFull(entry.ref) === wanted);
+}
+
 /** A reference within a text, as it is written there. */
 export interface CitedReference extends Reference {
   text: string;

@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { createVerseLoader } from './verse-loader';
+import { createVerseLoader, textOfPassages } from './verse-loader';
 import type { VerseRow } from './verse-text';
 
 const rows: VerseRow[] = [[1, 1, ['Jude', ',', 'the', 'servant']]];
@@ -54,4 +54,13 @@ test('a head start saves the request, unless it brings nothing', async () => {
   });
   await Promise.all([load('JUD'), load('REV')]);
   expect(asked).toEqual(['/strongs/v/96-REV.json']);
+});
+
+test.each([
+  ['Luke 1:1, 3-4', 'text [3] text [4] text'],
+  ['Luke 1:4-2:1; 2:3', 'text [2:1] text [3] text'],
+  ['John 1:1; Acts 1:1, 3', 'text [Acts 1:1] text [3] text'],
+])('in the text of %s, each verse can be told from the one before', async (passages, text) => {
+  const chapter = (number: number) => [1, 2, 3, 4].map((verse): VerseRow => [number, verse, ['text']]);
+  expect(await textOfPassages(passages, async () => [...chapter(1), ...chapter(2)])).toBe(text);
 });

@@ -1,7 +1,7 @@
 import { bookById } from './books';
 import { versesOf } from './passage';
 import { readPassages } from './references';
-import { numberedText, type VerseRow } from './verse-text';
+import { numberedText, type PassageVerses, type VerseRow } from './verse-text';
 
 /** A folder with the verse files. Both hold the same. */
 export type VerseFolder = '/strongs/' | '/sermon/';
@@ -72,13 +72,16 @@ export async function fetchVerses(folder: VerseFolder, id: string, timeoutMs?: n
 }
 
 /** The verses of all passages that are named. */
-export function versesOfPassages(passages: string, load: VerseLoader['load']): Promise<VerseRow[][]> {
+export function versesOfPassages(passages: string, load: VerseLoader['load']): Promise<PassageVerses[]> {
   return Promise.all(
-    readPassages(passages).map(async (passage) => versesOf(await load(passage.book.id), passage)),
+    readPassages(passages).map(async (passage) => ({
+      book: passage.book.name,
+      rows: versesOf(await load(passage.book.id), passage),
+    })),
   );
 }
 
-/** The whole text of all passages that are named, each on a line of its own. */
+/** The whole text of all passages that are named, as a sermon quotes it. */
 export async function textOfPassages(passages: string, load: VerseLoader['load']): Promise<string> {
-  return (await versesOfPassages(passages, load)).map(numberedText).join('\n');
+  return numberedText(...(await versesOfPassages(passages, load)));
 }

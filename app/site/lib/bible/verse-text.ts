@@ -25,16 +25,39 @@ export function runningText(rows: VerseRow[]): string {
   return rows.map(([, , tokens]) => verseText(tokens)).join(' ');
 }
 
+/** The verses of one passage, with the name of its book where those of another book may stand beside them. */
+export interface PassageVerses {
+  book?: string;
+  rows: VerseRow[];
+}
+
+export interface NumberedVerse {
+  number: string;
+  text: string;
+}
+
 /**
- * The text of a passage that will be read aloud: "… two sons: [12] And the younger …". The first verse is known by the
- * reference, and a new chapter's by both numbers.
+ * The verses of passages, each with the number that tells it from the one before: "12", in another chapter "4:1", and in
+ * another book "Acts 2:38".
  */
-export function numberedText(rows: VerseRow[]): string {
-  const number = ([chapter, verse]: VerseRow, before?: VerseRow) => {
-    if (!before) return '';
-    return before[0] === chapter ? `[${verse}] ` : `[${chapter}:${verse}] `;
-  };
-  return rows.map((row, index) => number(row, rows[index - 1]) + verseText(row[2])).join(' ');
+export function numberedVerses(...passages: PassageVerses[]): NumberedVerse[] {
+  const verses = passages.flatMap(({ book, rows }) => rows.map((row) => ({ book, row })));
+  return verses.map(({ book, row: [chapter, verse, tokens] }, index) => {
+    const before = verses[index - 1] ?? { book, row: [chapter] };
+    const isSameBook = before.book === book;
+    const place = isSameBook && before.row[0] === chapter ? String(verse) : `${chapter}:${verse}`;
+    return { number: isSameBook ? place : `${book} ${place}`, text: verseText(tokens) };
+  });
+}
+
+/**
+ * The text of passages that will be read aloud: "… two sons: [12] And the younger …". The first verse is known by the
+ * reference.
+ */
+export function numberedText(...passages: PassageVerses[]): string {
+  return numberedVerses(...passages)
+    .map(({ number, text }, index) => (index > 0 ? `[${number}] ${text}` : text))
+    .join(' ');
 }
 
 /** The places of a verse's own tokens: what follows them are notes. */

@@ -62,7 +62,7 @@ function quotationOf(card: Pick<NoteRef, 'ref' | 'text'>): string {
   const rows = [...words.matchAll(/^(\d+):(\d+) (.*)$/gm)].map(
     ([, chapter, verse, text = '']): VerseRow => [Number(chapter), Number(verse), [text]],
   );
-  return rows.length > 0 ? numberedText(rows) : words;
+  return rows.length > 0 ? numberedText({ rows }) : words;
 }
 
 /** A note's text as the builder's editor holds it. That knows more headings and bullets than the preview does. */

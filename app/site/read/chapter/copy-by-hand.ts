@@ -19,7 +19,7 @@ export function copyWholeVerses(event: ClipboardEvent): void {
   );
   const { bid, c } = reader.state;
   const ref = positionName({ bid, c, v, rangeEnd: last > v ? last : null });
-  const text = numberedText(reader.curRows.filter(([, number]) => number >= v && number <= last));
+  const text = numberedText({ rows: reader.curRows.filter(([, number]) => number >= v && number <= last) });
   event.clipboardData.setData(VERSE_TYPE, JSON.stringify({ ref, text }));
   event.clipboardData.setData('text/plain', words);
   event.preventDefault();

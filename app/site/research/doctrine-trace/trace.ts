@@ -26,7 +26,7 @@ export async function hydrateVerses(trace: Trace, books: Pick<VerseLoader, 'load
     const passage = witness.text ? undefined : passageNamed(witness);
     if (!passage) return witness;
     const rows = await books.load(passage.book.id).catch(() => []);
-    return { ...witness, text: numberedText(versesOf(rows, passage)) };
+    return { ...witness, text: numberedText({ rows: versesOf(rows, passage) }) };
   }
   const stages = trace.stages.map(async (stage) => ({
     ...stage,

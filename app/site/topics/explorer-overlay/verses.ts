@@ -1,6 +1,6 @@
 import { versesOf } from '../../lib/bible/passage';
-import { type BookPassage, readPassages, writePassages } from '../../lib/bible/references';
-import { createVerseLoader } from '../../lib/bible/verse-loader';
+import { type BookPassage, readPassages } from '../../lib/bible/references';
+import { createVerseLoader, textOfPassages } from '../../lib/bible/verse-loader';
 import { runningText, type VerseRow } from '../../lib/bible/verse-text';
 import { loadCited } from '../core/sub-topics';
 import { say } from './sending';
@@ -22,21 +22,14 @@ export function rowsOf({ book }: BookPassage): VerseRow[] {
 /** All the text of a passage whose book is loaded. */
 export const textOf = (passage: BookPassage): string => runningText(versesOf(rowsOf(passage), passage));
 
-const inFull = (ref: string) => writePassages(readPassages(ref)) || ref;
-
-/** Whether one of the entries has a reference, in whatever way either was written. */
-export function holdsRef(entries: { ref: string }[], ref: string): boolean {
-  const wanted = inFull(ref);
-  return entries.some((entry) => inFull(entry.ref) === wanted);
-}
-
 /** All the text of a reference, to be kept in a list; none where it can't be read, or loaded, which the user is told. */
 export async function textToKeep(ref: string): Promise<string | undefined> {
-  const passages = readPassages(ref);
-  if (passages.length === 0) return undefined;
+  const [passage, another] = readPassages(ref);
+  if (!passage) return undefined;
   try {
-    await loadBooksOf(passages);
-    return passages.map(textOf).filter(Boolean).join(' ');
+    if (another) return await textOfPassages(ref, verses.load);
+    await loadBooksOf([passage]);
+    return textOf(passage);
   } catch {
     say(VERSES_FAILED);
     return undefined;

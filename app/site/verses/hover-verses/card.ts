@@ -1,5 +1,5 @@
 import type { Reference } from '../../lib/bible/references';
-import { type VerseRow, verseText } from '../../lib/bible/verse-text';
+import { type NumberedVerse, numberedVerses, type VerseRow } from '../../lib/bible/verse-text';
 import { linkOf } from '../../lib/links/resource';
 import { html, nothing, render } from '../../lib/page/page';
 import { inFull } from './references';
@@ -23,7 +23,7 @@ export function fillCard(card: HTMLElement, { text, ref, verses }: Preview): voi
           ${window.ZanLibrary ? bookmarkLink(ref) : nothing}
         </span>
       </div>
-      <div class="vh-txt ${isNotice ? 'vh-loader' : ''}">${isNotice ? verses : verses.map(verseView)}</div>`,
+      <div class="vh-txt ${isNotice ? 'vh-loader' : ''}">${isNotice ? verses : numberedVerses({ rows: verses }).map(verseView)}</div>`,
     card,
   );
 }
@@ -37,6 +37,6 @@ function bookmarkLink(ref: Reference) {
   return html`<a href="#" class="vh-bm" data-lib-bm title="Bookmark verse" @click=${bookmark}>❋</a>`;
 }
 
-function verseView([, number, tokens]: VerseRow) {
-  return html`<sup>${number}</sup>${verseText(tokens)} `;
+function verseView({ number, text }: NumberedVerse) {
+  return html`<sup>${number}</sup>${text} `;
 }

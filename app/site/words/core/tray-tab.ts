@@ -1,7 +1,6 @@
 import { repeat } from 'lit-html/directives/repeat.js';
 import { throttled } from '../../lib/basics/timing';
-import { type VerseLoader, versesOfPassages } from '../../lib/bible/verse-loader';
-import { runningText } from '../../lib/bible/verse-text';
+import { textOfPassages, type VerseLoader } from '../../lib/bible/verse-loader';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
@@ -48,7 +47,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
     if (!verses) return '';
     if (!lookedUp.has(ref)) {
       lookedUp.set(ref, null);
-      textOfAll(ref, verses)
+      textOfPassages(ref, verses.load)
         .catch(() => '')
         .then((text) => lookedUp.set(ref, text))
         .then(showTexts);
@@ -129,9 +128,4 @@ function textButton(label: string, press: () => void) {
 function openBuilder(): void {
   if (window.BuilderTray) window.BuilderTray.openBuilder();
   else location.assign('/builder/');
-}
-
-/** The words of all passages that a reference names; empty for a text that names none. */
-async function textOfAll(ref: string, verses: VerseLoader): Promise<string> {
-  return (await versesOfPassages(ref, verses.load)).map(runningText).join(' ');
 }

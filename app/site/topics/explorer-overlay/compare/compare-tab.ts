@@ -1,3 +1,4 @@
+import { holdsRef } from '../../../lib/bible/references';
 import { html } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { parseList } from '../../../lib/store/records';
@@ -6,7 +7,7 @@ import { ignoreSecondClick } from '../../../lib/ui/double-click';
 import { emptyState } from '../../../lib/ui/states';
 import { say, sendToBible, sendToBuilder } from '../sending';
 import type { ShowTab } from '../types';
-import { holdsRef, NO_SUCH_VERSE, textToKeep } from '../verses';
+import { NO_SUCH_VERSE, textToKeep } from '../verses';
 import { referenceForm, tabOf, verseAction } from '../views';
 
 interface CompareEntry {

@@ -1,3 +1,4 @@
+import { holdsRef } from '../../../lib/bible/references';
 import { html } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { changeTime } from '../../../lib/store/latest';
@@ -7,7 +8,7 @@ import { noneYet } from '../../../lib/ui/none-yet';
 import { type MemorizeEntry, memorizeForm } from '../../core/memorize';
 import { say } from '../sending';
 import type { ShowTab } from '../types';
-import { holdsRef, NO_SUCH_VERSE, textToKeep } from '../verses';
+import { NO_SUCH_VERSE, textToKeep } from '../verses';
 import { referenceForm, tabOf } from '../views';
 
 export interface Memorize {

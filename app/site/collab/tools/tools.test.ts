@@ -66,7 +66,7 @@ test('in the dictionary, there is something to pin and to follow', async () => {
   await follow(ben);
   await expect.poll(() => ben.locator('.ws-entry h1').innerText()).toBe(headword);
   expect(await pinned(ben)()).toMatchObject([
-    ['word_study', headword, expect.stringMatching(/\w/), 'Word Study'],
+    ['word_study', headword, expect.stringMatching(/^[GH]\d+ · \P{ASCII}+ \(.+\)\n\w/u), 'Word Study'],
   ]);
 });
 

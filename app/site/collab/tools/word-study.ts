@@ -1,18 +1,23 @@
 import { asText } from '../../lib/basics/values';
+import { completed } from '../../lib/links/completed';
+import { thingOf, wordName } from '../../lib/links/thing';
 import type { QvCollab } from '../../shared/collab';
 import { entryResource } from '../../wordstudy/core/resource';
 import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
 
-export function pinWordEntry(headword: string, summary = ''): Promise<boolean> {
+/** Pins an entry with its Greek or Hebrew word, which the lexicon has. */
+export async function pinWordEntry(headword: string, summary = ''): Promise<boolean> {
   const entry = window.CURRENT_ENTRY;
-  const { id: strong, meta } = entry ? entryResource(entry) : {};
+  const resource = entry && entryResource(entry);
+  const { word } = await completed(thingOf(resource));
+  const original = wordName({ ...word, gloss: '' });
   return pinAndTell(
     {
       kind: 'word_study',
       ref: headword,
-      text: summary || headword,
+      text: [original, summary || headword].filter(Boolean).join('\n'),
       source: 'Word Study',
-      meta: { id: entry?.id, strong, translit: meta?.translit },
+      meta: { id: entry?.id, strong: resource?.id, translit: resource?.meta?.translit },
     },
     `"${headword}" pinned to session`,
   );

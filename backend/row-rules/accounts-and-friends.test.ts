@@ -184,16 +184,33 @@ test('a friend gets a share of up to 256 KB and hears of it, a stranger gets non
   expect((await share(ben, 100, 'x'.repeat(2001))).error?.message).toContain('message_size_check');
   expect((await share(cat, 100)).error?.code).toBe('42501');
 
+  const unread = () =>
+    ben.client.from('jx_notifications').select('*', { count: 'exact', head: true }).is('read_at', null);
+  expect((await unread()).count).toBe(1);
   const inbox = ben.client.from('document_shares');
   expect(
     (await inbox.update({ imported_at: new Date() }).eq('sender_id', ann.id).select('id')).data,
   ).toHaveLength(1);
   expect((await inbox.update({ doc_snapshot: {} }).eq('sender_id', ann.id)).error?.code).toBe('42501');
-  const unread = () =>
-    ben.client.from('jx_notifications').select('*', { count: 'exact', head: true }).is('read_at', null);
+  expect((await unread()).count, 'what has been taken in is no news').toBe(0);
+  await share(ben, 100);
   expect((await unread()).count).toBe(1);
   await ben.client.rpc('jx_mark_all_notifications_read');
   expect((await unread()).count).toBe(0);
+});
+
+test.each([
+  ['its title', { title: 'Romans 8:28' }, ' shared “Romans 8:28”'],
+  ['the beginning of a long one', { title: 'x'.repeat(101) }, ` shared “${'x'.repeat(99)}…”`],
+  ['no title that can’t be read', { title: 'Half', body: '\0 \ud83d' }, ' shared something with you'],
+  ['no other thing', { title: { de: 'Röm 8' } }, ' shared something with you'],
+])('of what is shared a friend hears %s', async (_, doc_snapshot, news) => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  await befriend(ann, ben);
+  const share = { sender_id: ann.id, recipient_id: ben.id, doc_type: 'qv_resource', doc_snapshot };
+  expect((await ann.client.from('document_shares').insert(share)).error).toBeNull();
+  const { data } = await ben.client.from('jx_notifications').select('title');
+  expect(data).toEqual([{ title: expect.stringContaining(news) }]);
 });
 
 test('what waits for a friend is sent again only with other words', async () => {

@@ -279,7 +279,7 @@ test('a note is sent to a friend, who dismisses it', async () => {
   const his = await openPage('/my-library/', await signedIn(boaz));
   await expectText(his, '#mlInboxBadge').toBe('1');
   await his.click('#qvNotifBtn');
-  await his.getByText('shared something with you').click();
+  await his.getByText('shared “Grace notes”').click();
   await press(his, 'Dismiss');
   await expectText(his, '#mlInboxBody .hub-state-title').toBe('All caught up!');
   await his.locator('#mlInboxBadge').waitFor({ state: 'hidden' });
@@ -311,12 +311,14 @@ test('a note, a sermon and research that are sent together arrive whole', async 
   await notice(hers).toEqual(['Shared successfully!']);
 
   const his = await openPage('/my-library/', await signedIn(boaz));
+  await expectText(his, '#qvNotifBadge').toBe('3');
   await his.click('#mlInboxBtn');
   for (const title of sent) {
     const row = his.locator('.ml-share', { hasText: title });
     await row.getByRole('button', { name: 'Import' }).click();
     await row.waitFor({ state: 'detached' });
   }
+  await his.locator('#qvNotifBadge').waitFor({ state: 'hidden' });
   const [note] = (await stored(his, NOTEBOOK)).notes;
   expect(note).toMatchObject({ title: 'Two sons', body: expect.stringMatching(/For Sunday.*He ran/s), refs });
   const [sermon] = await stored(his, 'bx_docs_v1');

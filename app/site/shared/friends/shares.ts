@@ -65,5 +65,10 @@ export async function loadInbox(): Promise<InboxItem[]> {
 }
 
 export async function markImported(id: string): Promise<ServiceResponse> {
-  return shares().update({ imported_at: new Date().toISOString() }).match({ id, recipient_id: ownId() });
+  const response = await shares()
+    .update({ imported_at: new Date().toISOString() })
+    .match({ id, recipient_id: ownId() });
+  // The service takes its notice as read.
+  window.dispatchEvent(new Event('qv:notices-read'));
+  return response;
 }

@@ -75,6 +75,8 @@ export function createBell(account: Account, askToSignIn: () => void): Bell {
     else show({ list: 'failed' });
   }
 
+  window.addEventListener('qv:notices-read', () => userId && void refreshCount());
+
   const actions: BellActions = {
     press(event) {
       event.stopPropagation();

@@ -28,6 +28,10 @@ checkMerge<Marks>(
     removed: { 'pins/x': { at: now }, 'pins/y': { at: now } },
     'given back': { 'pins/x': { at: now + 1, back: true }, 'pins/y': { at: now, back: true } },
     'removed in an early version': { 'pins/x': { at: now + 2, of: 3 }, 'pins/y': { at: now + 1, of: 5 } },
+    'removed with what others had written': {
+      'pins/x': { at: now + 3, of: 3, seen: { home: 1, away: 2 } },
+      'pins/y': { at: now - 1, of: 4, seen: { home: 2 } },
+    },
     'removed in a later version': { 'pins/x': { at: now + 1, of: 4 }, 'pins/y': { at: now + 2, of: 4 } },
   },
 );
@@ -40,6 +44,7 @@ test('of two versions as old, the same one stays where they differ only deep ins
 
 const found = (changedAt: number | undefined) => ({ record: {}, changedAt });
 const withX = (changedAt?: number) => new Map([['x', found(changedAt)]]);
+const filledX = () => new Map([['x', { record: { writers: { home: 1, away: 1 } }, changedAt: undefined }]]);
 const none = new Map();
 const ahead = now + day;
 
@@ -63,6 +68,12 @@ test.each<[string, Marks, Parameters<typeof withChange>[2], Marks]>([
     {},
     { before: none, after: withX(), removed: [] },
     { 'pins/x': { at: expect.any(Number), back: true } },
+  ],
+  [
+    'a thing without a time is back with the next change, where its removal hadn’t seen all of it',
+    { 'pins/x': { at: ahead, of: 0, seen: { home: 1 } } },
+    { before: filledX(), after: filledX(), removed: [] },
+    { 'pins/x': { at: ahead + 1, back: true, of: 0, seen: { home: 1 } } },
   ],
 ])('%s', (_, marks, change, expected) => {
   expect(withChange(marks, 'pins', change)).toEqual(expected);

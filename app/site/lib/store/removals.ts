@@ -68,7 +68,10 @@ export function mergeMarks(one: Marks, other: Marks, now = Date.now()): Marks {
 function joinMarks(later: Mark, earlier: Mark): Mark {
   const hidesAll = !later.back && later.of === undefined;
   if (hidesAll || earlier.of === undefined) return later;
-  const seen = later.seen && earlier.seen && joinWriters(later.seen, earlier.seen);
+  const isGivenBack = later.of === undefined;
+  const seen = isGivenBack
+    ? earlier.seen
+    : later.seen && earlier.seen && joinWriters(later.seen, earlier.seen);
   return { ...later, of: Math.max(earlier.of, later.of ?? 0), ...(seen && { seen }) };
 }
 
@@ -135,13 +138,16 @@ export function withChange(marks: Marks, tool: string, { before, after, removed,
   for (const [id, found] of after) {
     // What was there before, no mark hides.
     if (before.get(id)?.record === found.record) continue;
-    // What has no time needs the mark to outlast a removal that this device hasn't heard of yet.
-    const isGiven = found.changedAt === undefined && !before.has(id);
+    const mark = marks[`${tool}/${id}`];
+    const isRemoved = mark !== undefined && !mark.back;
+    // What has no time needs the mark to outlast a removal that this device hasn't heard of yet. One that hadn't seen all of it
+    // is taken back: an older Quorvel would go by that.
+    const isGiven = found.changedAt === undefined && (!before.has(id) || isRemoved);
     // What it is needed by may go later.
     const alone = found.standing === 'needed' ? { ...found, standing: undefined } : found;
     if (isGiven || removedAt(marks, tool, id, alone) !== undefined) {
       added[`${tool}/${id}`] = { at: changeTime(lastMarked(id)), back: true };
-    } else if (!before.has(id) && isBegunAnew(marks[`${tool}/${id}`], found)) {
+    } else if (!before.has(id) && isBegunAnew(mark, found)) {
       added[`${tool}/${id}`] = { at: lastMarked(id) + 1 };
     }
   }
@@ -150,8 +156,8 @@ export function withChange(marks: Marks, tool: string, { before, after, removed,
     const times = versions.flatMap(({ changedAt }) => changedAt ?? []);
     const seen = versions.map(({ record }) => writersIn(record)).find((writers) => writers);
     const at = changeTime(Math.max(lastMarked(id), ...times));
-    added[`${tool}/${id}`] =
-      times.length > 0 && !onlyAdded ? { at, of: Math.max(...times), ...(seen && { seen }) } : { at };
+    const isTold = (times.length > 0 || seen) && !onlyAdded;
+    added[`${tool}/${id}`] = isTold ? { at, of: Math.max(0, ...times), ...(seen && { seen }) } : { at };
   }
   return Object.keys(added).length > 0 ? mergeMarks(marks, added) : marks;
 }

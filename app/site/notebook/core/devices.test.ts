@@ -3,7 +3,7 @@ import { onPage, type Page } from '../../../../tools/testing/simulated-devices';
 import { openTwoDevices } from '../../../../tools/testing/two-devices';
 import { handleOnline } from '../../shared/account/sync/page-events';
 import { sealed } from './envelope';
-import { asChange, createFolder, moveNote, renameFolder } from './folders';
+import { asChange, createFolder, moveNote, removeFolder, renameFolder } from './folders';
 import { withChanged } from './notes';
 import { type Notebook, type NoteChange, openNotebook } from './store';
 import { aNote } from './test-notes';
@@ -190,6 +190,26 @@ test('recovery files a note where it was, and leaves it the day on which it was 
   await meet();
   for (const page of [home, away])
     expect(noteOn(page)).toMatchObject({ folder: 'Judges', updatedAt: written });
+});
+
+test('a note that is begun in a folder stays there, though another device deletes that, for the second time', async () => {
+  const { home, away: train, meet } = await openDevices();
+  const change = (operation: Parameters<typeof asChange>[0]) =>
+    onPage(home, () => home.stores.save(asChange(operation)));
+  const makeFolder = () => change((db) => createFolder(db, 'Sermons'));
+  const deleteFolder = () => change((db) => removeFolder(db, 'Sermons'));
+  for (const step of [makeFolder, deleteFolder, makeFolder]) {
+    step();
+    await meet();
+  }
+  train.device.network = 'none';
+  onPage(train, () => train.stores.add(aNote('b', { folder: 'Sermons' })));
+  deleteFolder();
+  await meet();
+  for (const page of [home, train]) {
+    expect(onPage(page, () => page.stores.find('b')?.folder)).toBe('Sermons');
+    expect(onPage(page, () => page.stores.load().folders)).toEqual(['Sermons']);
+  }
 });
 
 test('what is filed into a folder that another device renames meanwhile is in the renamed one', async () => {

@@ -2,6 +2,7 @@ import { byName } from '../../lib/basics/by-name';
 import { onceEach } from '../../lib/basics/once-each';
 import { asText } from '../../lib/basics/values';
 import { changeTime } from '../../lib/store/latest';
+import { deviceName, type Writers } from '../../lib/store/writers';
 import { findNote, withChanged } from './notes';
 import type { NotebookDb, NotebookNote } from './types';
 
@@ -78,7 +79,10 @@ export function ensure(db: NotebookDb): NotebookDb {
 }
 
 /** The folder of a note whose former one was renamed; empty where that is gone. Another of its name is another folder. */
-function placeAnew({ folders, renamed = {} }: NotebookDb, { formerFolder }: NotebookNote): string {
+export function placeAnew(
+  { folders, renamed = {} }: NotebookDb,
+  { formerFolder }: Pick<NotebookNote, 'formerFolder'>,
+): string {
   const nameAfter = (name?: string) => (name && Object.hasOwn(renamed, name) ? renamed[name]?.to : undefined);
   const passed = new Set<string>();
   let folder = nameAfter(formerFolder);
@@ -133,6 +137,16 @@ export function removeFolder(db: NotebookDb, name: unknown): FolderResult<{ move
   const moved = db.notes.filter((note) => note.folder === current).length;
   const folders = db.folders.filter((folder) => folder !== current);
   return { ok: true, moved, db: { ...refiled(db, current, ''), folders } };
+}
+
+/** The notebook after something was filed in these folders. */
+export function withFilled(db: NotebookDb, names: Iterable<string>): NotebookDb {
+  const device = deviceName();
+  const filled = [...names].map((name): [string, Writers] => {
+    const known = db.filled?.[name];
+    return [name, { ...known, [device]: changeTime(known?.[device]) }];
+  });
+  return filled.length > 0 ? { ...db, filled: { ...db.filled, ...Object.fromEntries(filled) } } : db;
 }
 
 function refiled(db: NotebookDb, from: string, folder: string): NotebookDb {

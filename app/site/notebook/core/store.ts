@@ -1,7 +1,7 @@
 import { finishBeforeLeaving } from '../../lib/page/leaving';
 import { createStore } from '../../lib/store/synced-store';
 import { withdrawPages } from './account/withdraw';
-import { ensure } from './folders';
+import { ensure, withFilled } from './folders';
 import { findNote, touched, uid, withActive, withChanged, withNewNote, withoutNotes } from './notes';
 import { folderId, notebookForm } from './store/form';
 import { withTimes } from './store/members';
@@ -135,7 +135,13 @@ function withChangeTimes(before: NotebookDb, after: NotebookDb): NotebookDb {
   if (changed.size === 0) return after;
   const earlier = new Map(before.notes.filter(({ id }) => changed.has(id)).map((note) => [note.id, note]));
   const timed = (note: NotebookNote) => withTimes(earlier.get(note.id) ?? note, note);
-  return { ...after, notes: after.notes.map((note) => (changed.has(note.id) ? timed(note) : note)) };
+  const filed = after.notes.filter(
+    ({ id, folder }) => changed.has(id) && folder && folder !== earlier.get(id)?.folder,
+  );
+  return {
+    ...withFilled(after, new Set(filed.map(({ folder }) => folder))),
+    notes: after.notes.map((note) => (changed.has(note.id) ? timed(note) : note)),
+  };
 }
 
 function removedIds(before: NotebookDb, after: NotebookDb): string[] {

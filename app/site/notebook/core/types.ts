@@ -13,6 +13,8 @@ export interface NotebookDb {
   folders: string[];
   /** What folders are called now, by their earlier names: another device may have filed a note by one meanwhile. */
   renamed?: Record<string, Renaming>;
+  /** By folder and device, when something was last filed there: another device may delete it without knowing of that. */
+  filled?: Record<string, Writers>;
   /** A new note goes to the front; a merge puts the last changed first. */
   notes: NotebookNote[];
 }

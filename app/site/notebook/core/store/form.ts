@@ -13,7 +13,7 @@ import {
   writersAt,
 } from '../../../lib/store/writers';
 import { besideLocked, sealed } from '../envelope';
-import { ensure } from '../folders';
+import { ensure, placeAnew } from '../folders';
 import { givenWay, historyOf, ownVersions } from '../history';
 import { emptyDb, findNote } from '../notes';
 import { countNoteWords } from '../text/word-count';
@@ -58,11 +58,13 @@ export function mergeLocal(one: NotebookDb, other: NotebookDb): NotebookDb {
   );
   const folders = mergeLists(one.folders, other.folders, { id: (name) => name.toLowerCase() });
   const renamed = mergeMaps(one.renamed ?? {}, other.renamed ?? {}, { time: 'at' });
+  const filled = mergeMaps(one.filled ?? {}, other.filled ?? {}, { join: joinWriters });
   return ensure({
     version: 1,
     activeNoteId: one.activeNoteId,
     folders,
     ...((one.renamed || other.renamed) && { renamed }),
+    ...((one.filled || other.filled) && { filled }),
     notes,
   });
 }
@@ -157,8 +159,22 @@ const withoutPlace = ({ folder, filedAt, updatedAt, ...rest }: NotebookNote) => 
 /** A folder's id among the marks. It holds the very spelling, so that a change of case alone reaches other devices. */
 export const folderId = (name: string) => `folder/${name}`;
 
+/**
+ * Whoever removes a text has seen its writers, and whoever deletes a folder those who had filed something there. But what was
+ * filed in a folder that has another name by now follows it.
+ */
+function siftFolders(db: NotebookDb, sieve: Sieve): string[] {
+  const hasNewName = (name: string) => !['', name].includes(placeAnew(db, { formerFolder: name }));
+  const all = db.folders.map((name) => {
+    const writers = hasNewName(name) ? {} : (db.filled?.[name] ?? {});
+    return [name, { writers }] as const;
+  });
+  const held = sieve.map(Object.fromEntries(all), folderId);
+  return db.folders.filter((name) => Object.hasOwn(held, name));
+}
+
 function records(db: NotebookDb, sieve: Sieve): NotebookDb {
-  const folders = sieve.list(db.folders, folderId);
+  const folders = siftFolders(db, sieve);
   const notes = sieve.list(db.notes, (note) => note.id, 'updatedAt');
   if (folders.length === db.folders.length) return { ...db, notes };
   // A note that still named a folder that is gone would register it anew.

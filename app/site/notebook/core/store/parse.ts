@@ -11,7 +11,7 @@ type Found = Record<string, unknown>;
 /** The notebook in whatever was stored or received, with its folders as they were found. */
 export function asNotebook(found: unknown): NotebookDb {
   if (!isRecord(found)) return emptyDb();
-  const { activeNoteId, folders, renamed, notes } = found;
+  const { activeNoteId, folders, renamed, filled, notes } = found;
   return {
     version: 1,
     activeNoteId: asText(activeNoteId) || null,
@@ -19,6 +19,7 @@ export function asNotebook(found: unknown): NotebookDb {
     ...(isRecord(renamed) && {
       renamed: parseMap(renamed, ({ to, at }) => ({ to: asText(to), at: asTime(at) })),
     }),
+    ...(isRecord(filled) && { filled: parseMap(filled, asWriters) }),
     notes: parseList(notes, (note) => (asText(note.id) ? asNote(note) : undefined)),
   };
 }

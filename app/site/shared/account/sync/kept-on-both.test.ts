@@ -13,6 +13,9 @@ import { collectionOperations, planOperations } from '../../../journey/core/plan
 import { plansStore } from '../../../journey/core/plans/store';
 import { createStore } from '../../../lib/store/synced-store';
 import { openCollections } from '../../../my-library/data/collections';
+import { asChange, createFolder, moveNote, removeFolder } from '../../../notebook/core/folders';
+import { openNotebook } from '../../../notebook/core/store';
+import { aNote } from '../../../notebook/core/test-notes';
 import {
   marked,
   newCustomPlan,
@@ -145,7 +148,21 @@ function openResearchShelf(): Shelf {
   };
 }
 
-const shelves = { openCollectionsShelf, openPlannerShelf, openResearchShelf };
+function openNotebookShelf(): Shelf {
+  const notebook = openNotebook();
+  return {
+    make() {
+      notebook.add(aNote('a'));
+      notebook.save(asChange((db) => createFolder(db, 'Lent')));
+      return 'Lent';
+    },
+    file: (name) => notebook.save(asChange((db) => moveNote(db, 'a', name))),
+    remove: (name) => notebook.save(asChange((db) => removeFolder(db, name))),
+    filed: () => notebook.load().notes.flatMap(({ folder }) => folder || []),
+  };
+}
+
+const shelves = { openCollectionsShelf, openPlannerShelf, openResearchShelf, openNotebookShelf };
 
 test.each(
   Object.keys(shelves).flatMap((name) => [true, false].map((isFiledLater) => [name, isFiledLater] as const)),

@@ -242,13 +242,13 @@ test('an undo of a generated outline brings back the points, as they were last',
 
 test('research stays through a redraw, relates verses, and tells why there is no commentary', async () => {
   const replies = { '**/api/builder-ai': streamed({ error: 'Busy' }) };
-  const page = await openBuilder([{ sections: [{ verses: [{ ref: 'Genesis 1:1', txt: 'In' }] }] }], {
+  const page = await openBuilder([{ sections: [{ verses: [{ ref: 'Genesis 1:1, 3', txt: 'In' }] }] }], {
     replies,
   });
   await page.getByTitle('Research this verse').click();
   await expect
     .poll(() => page.locator('#bxResStrongs a').allInnerTexts())
-    .toEqual(['beginning', 'created', 'heaven', 'earth']);
+    .toEqual(['beginning', 'created', 'heaven', 'earth', 'light']);
   await press(page, 'Load AI commentary');
   await page.getByRole('button', { name: 'Retry' }).waitFor();
   await page.evaluate(() => window.BX_App?.rerenderEditor());

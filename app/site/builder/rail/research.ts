@@ -3,7 +3,7 @@ import { NO_ANSWER } from '../../lib/ask/request';
 import { html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { toast } from '../documents/state';
-import type { VerseLookup } from '../verses/verse-service';
+import type { QuoteLookup } from '../verses/verse-service';
 import { followReply, IDLE } from './ai-replies';
 import { keyWords } from './key-words';
 import { railSection, streamView } from './parts';
@@ -19,9 +19,9 @@ export function renderResearch(box: HTMLElement, ref: string, chooseTab: (tab: s
     render(hint('Click a verse chip’s ◉ button to research it here.'), box);
     return;
   }
-  let verse: VerseLookup | undefined;
+  let verse: QuoteLookup | undefined;
   let commentary = IDLE;
-  const found = () => (verse && 'text' in verse ? verse : undefined);
+  const found = () => (verse && 'asOne' in verse ? verse.asOne : undefined);
   const related = relatedView(ref, () => {
     chooseTab('xref');
     fillAndPress('bxXrIn', 'bxXrGo', ref);
@@ -29,7 +29,7 @@ export function renderResearch(box: HTMLElement, ref: string, chooseTab: (tab: s
 
   function askForCommentary(): void {
     const quoted = found();
-    const notes = COMMENTARY_PROMPT + (quoted ? `${quoted.ref} — ${quoted.text}` : ref);
+    const notes = COMMENTARY_PROMPT + (quoted ? `${quoted.ref} — ${quoted.txt}` : ref);
     const callbacks = followReply((reply) => {
       commentary = reply;
       draw();
@@ -46,8 +46,8 @@ export function renderResearch(box: HTMLElement, ref: string, chooseTab: (tab: s
     render(
       html`<div><button type="button" class="hub-btn-quiet hub-btn-small" @click=${() => chooseTab('tray')}>← Back</button></div>
         <h2 class="hub-title">${ref}${verse ? nothing : html`<small> Loading…</small>`}</h2>
-        ${quoted ? html`<blockquote class="bx-res-verse hub-edge hub-accent"><strong>${quoted.ref}</strong> — ${quoted.text}</blockquote>` : verse && hint('Could not load verse text.')}
-        ${railSection('Key Words', html`<div id="bxResStrongs" class="hub-chips">${verse ? wordsView(quoted?.text) : hint('Loading words…')}</div>`)}
+        ${quoted ? html`<blockquote class="bx-res-verse hub-edge hub-accent"><strong>${quoted.ref}</strong> — ${quoted.txt}</blockquote>` : verse && hint('Could not load verse text.')}
+        ${railSection('Key Words', html`<div id="bxResStrongs" class="hub-chips">${verse ? wordsView(quoted?.txt) : hint('Loading words…')}</div>`)}
         ${railSection('Related Verses', html`<div id="bxResXrefs">${until(related, hint('Finding cross-references…'))}</div>`)}
         ${railSection('Commentary', [label ? button : nothing, streamView(commentary, isBlank ? phrase(NO_ANSWER) : undefined)])}`,
       box,
@@ -55,7 +55,7 @@ export function renderResearch(box: HTMLElement, ref: string, chooseTab: (tab: s
   }
 
   draw();
-  void window.BX_Verse?.fetchVerse(ref).then((answer) => {
+  void window.BX_Verse?.fetchQuotes(ref).then((answer) => {
     verse = answer;
     draw();
   });

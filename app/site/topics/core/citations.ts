@@ -29,9 +29,11 @@ export function citationsOf(refs: TopicRef[] = []): BookPassage[] {
   return refs.flatMap((ref) => parseTopicRef(ref) ?? []);
 }
 
-/** The passages that belong with a verse, the closest first; with a longer passage, the closest of each verse. */
-export function xrefsOf(xrefs: CrossReferences, passage: BookPassage): BookPassage[] {
-  const lists = versesIn(passage).map((verse) => xrefs[topicRef(passage.book.id, verse.c, verse.v)] ?? []);
+/** The passages that belong with a verse, the closest first; with a longer passage or several, the closest of each verse. */
+export function xrefsOf(xrefs: CrossReferences, ...passages: BookPassage[]): BookPassage[] {
+  const lists = passages.flatMap((passage) =>
+    versesIn(passage).map((verse) => xrefs[topicRef(passage.book.id, verse.c, verse.v)] ?? []),
+  );
   return citationsOf([...new Set(inTurn(lists))]);
 }
 

@@ -142,6 +142,13 @@ test('a rail looks up cross-references; without the curated ones there are still
   await page.getByText('curated cross-reference').first().waitFor();
   expect((await notes.allTextContents()).map((note) => note[0]).join('')).toMatch(/^(?=.{25}$)c+s*$/);
 
+  await enter(page, '#eovXrIn', 'Romans 8:28, 38-39');
+  await expect.poll(() => page.textContent('.zan-eov-title h3')).toBe('Romans 8:28, 38-39');
+  expect(await page.locator('.zan-eov-anchor b').allTextContents()).toEqual([
+    'Romans 8:28:',
+    'Romans 8:38-39:',
+  ]);
+
   const chip = page.locator('.zan-eov-topics button').first();
   const topic = await chip.locator('b').textContent();
   await chip.click();

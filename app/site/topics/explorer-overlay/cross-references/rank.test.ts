@@ -16,12 +16,12 @@ test.each([
   ['JHN|30:16', false],
   ['1JN|3:16', false],
 ])('a sub-topic with %s holds John 3:16: %s', (ref, holds) => {
-  expect(rankRelated(verse, topicOf([ref]), {}).subTopics.length > 0).toBe(holds);
+  expect(rankRelated([verse], topicOf([ref]), {}).subTopics.length > 0).toBe(holds);
 });
 
 test('a book is recognised under its older code', () => {
   expect(
-    rankRelated({ ...verse, book: bookById('EZK') as Book }, topicOf(['EZE|3:16']), {}).subTopics,
+    rankRelated([{ ...verse, book: bookById('EZK') as Book }], topicOf(['EZE|3:16']), {}).subTopics,
   ).toHaveLength(1);
 });
 
@@ -32,7 +32,7 @@ test('curated verses come first, then those that share the most sub-topics; none
     ['GEN|1:1'],
   );
   const xrefs = { 'JHN|3:16': ['PSM|2:7', 'JHN|3:16-17', 'ROM|5:8-10', 'ROM|5:8', 'nonsense'] };
-  const { verses } = rankRelated(verse, topics, xrefs);
+  const { verses } = rankRelated([verse], topics, xrefs);
   expect(verses.map(({ citation, shared }) => [writePassage(citation), shared])).toEqual([
     ['Psalms 2:7', undefined],
     ['Romans 5:8-10', undefined],
@@ -40,13 +40,15 @@ test('curated verses come first, then those that share the most sub-topics; none
   ]);
 });
 
-test('a passage has the cross-references of all its verses, the closest of each first', () => {
+test('a passage, or several, has the cross-references of all its verses, the closest of each first', () => {
   const xrefs = { 'JHN|3:16': ['ROM|5:8', 'JHN|3:17'], 'JHN|3:17': ['LUK|9:56', 'JHN|12:47'] };
-  const { verses, subTopics } = rankRelated({ ...verse, v2: 18 }, topicOf(['JHN|3:17']), xrefs);
-  expect(verses.map(({ citation }) => writePassage(citation))).toEqual([
-    'Romans 5:8',
-    'Luke 9:56',
-    'John 12:47',
-  ]);
-  expect(subTopics).toHaveLength(1);
+  for (const passages of [[{ ...verse, v2: 18 }], [verse, { ...verse, v: 17 }]]) {
+    const { verses, subTopics } = rankRelated(passages, topicOf(['JHN|3:17']), xrefs);
+    expect(verses.map(({ citation }) => writePassage(citation))).toEqual([
+      'Romans 5:8',
+      'Luke 9:56',
+      'John 12:47',
+    ]);
+    expect(subTopics).toHaveLength(1);
+  }
 });

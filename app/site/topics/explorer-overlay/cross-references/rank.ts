@@ -5,21 +5,22 @@ import { type CrossReferences, type TopicEntry, type TopicRef, topicRef } from '
 
 export interface RelatedVerse {
   citation: BookPassage;
-  /** How often it stands in a sub-topic with the passage; nothing for a curated cross-reference. */
+  /** How often it stands in a sub-topic with what was asked for; nothing for a curated cross-reference. */
   shared?: number;
 }
 
 export interface Related {
   verses: RelatedVerse[];
-  /** The sub-topics that cite the passage. */
+  /** The sub-topics that cite one of the passages. */
   subTopics: { topic: string; heading: string }[];
 }
 
 const MAX_VERSES = 25;
 
-/** What belongs with a passage: its curated cross-references, then what shares most sub-topics with it. */
-export function rankRelated(passage: BookPassage, topics: TopicEntry[], xrefs: CrossReferences): Related {
-  const isCited = matcherOf(passage);
+/** What belongs with passages: their curated cross-references, then what shares most sub-topics with them. */
+export function rankRelated(passages: BookPassage[], topics: TopicEntry[], xrefs: CrossReferences): Related {
+  const matchers = passages.map(matcherOf);
+  const isCited = (ref: TopicRef) => matchers.some((cites) => cites(ref));
   const subTopics: Related['subTopics'] = [];
   const neighbours = new Map<string, Required<RelatedVerse>>();
   for (const { n, e } of topics) {
@@ -32,10 +33,11 @@ export function rankRelated(passage: BookPassage, topics: TopicEntry[], xrefs: C
     }
   }
 
-  const curated = xrefsOf(xrefs, passage).map((citation) => ({ citation }));
+  const curated = xrefsOf(xrefs, ...passages).map((citation) => ({ citation }));
   const ranked = [...curated, ...[...neighbours.values()].sort((a, b) => b.shared - a.shared)];
   const met = new Set<string>();
-  const isItself = (other: BookPassage) => other.book === passage.book && overlap(other, passage);
+  const isItself = (other: BookPassage) =>
+    passages.some((passage) => other.book === passage.book && overlap(other, passage));
   const verses = ranked.filter(
     ({ citation }) => !isItself(citation) && !met.has(keyOf(citation)) && met.add(keyOf(citation)),
   );

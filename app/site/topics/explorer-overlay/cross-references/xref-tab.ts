@@ -1,5 +1,5 @@
 import { counted } from '../../../lib/basics/wording';
-import { type BookPassage, readPassages, writePassage } from '../../../lib/bible/references';
+import { type BookPassage, readPassages, writePassage, writePassages } from '../../../lib/bible/references';
 import { html, nothing } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
 import { redraw } from '../../../lib/ui/overlays/layers';
@@ -26,8 +26,8 @@ export function createXrefTab(openTopic: OpenTopic): ShowTab {
     async function runXref(text: string): Promise<void> {
       const lookup = ++latest;
       const show = (output: unknown) => lookup === latest && draw(output);
-      const [passage] = readPassages(text);
-      if (!passage) {
+      const passages = readPassages(text);
+      if (passages.length === 0) {
         show(failedState(UNREADABLE, { compact: true }));
         return;
       }
@@ -37,10 +37,10 @@ export function createXrefTab(openTopic: OpenTopic): ShowTab {
         const [topics, xrefs] = await Promise.all([loadTopics(), loadCurated()]);
         failure = 'Cross-reference search failed. Try refreshing the page.';
         show(loadingState('Searching topics…'));
-        const related = rankRelated(passage, topics, xrefs);
+        const related = rankRelated(passages, topics, xrefs);
         failure = VERSES_FAILED;
-        await loadBooksOf([passage, ...related.verses.map(({ citation }) => citation)]);
-        show(related.verses.length > 0 ? relatedView(passage, related, openTopic) : nothingFound(passage));
+        await loadBooksOf([...passages, ...related.verses.map(({ citation }) => citation)]);
+        show(related.verses.length > 0 ? relatedView(passages, related, openTopic) : nothingFound(passages));
       } catch (error) {
         console.error('[ZanExplorerOverlay] runXref:', error);
         show(failedState(failure, { retry: () => runXref(text) }));
@@ -68,28 +68,33 @@ function tabView(onSubmit: (text: string) => unknown, output: unknown) {
     <div id="eovXrOut">${output}</div>`;
 }
 
-function nothingFound(passage: BookPassage) {
+function nothingFound(passages: BookPassage[]) {
   return html`<hgroup class="zan-eov-title">
-      <h3 class="hub-title large">${writePassage(passage)}</h3>
+      <h3 class="hub-title large">${writePassages(passages)}</h3>
       <p class="hub-hint">No cross-references found for this verse.</p>
     </hgroup>
     ${emptyState('Try a nearby verse or open it in the Study Bible for the classic cross-reference view.')}`;
 }
 
-function relatedView(passage: BookPassage, { verses, subTopics }: Related, openTopic: OpenTopic) {
+function relatedView(passages: BookPassage[], { verses, subTopics }: Related, openTopic: OpenTopic) {
   return html`<header class="hub-head zan-eov-title">
       <hgroup>
-        <h3 class="hub-title large">${writePassage(passage)}</h3>
+        <h3 class="hub-title large">${writePassages(passages)}</h3>
         <p class="hub-hint">${categoryTag('Cross-refs')} · ${counted(verses.length, 'related verse')} · from ${counted(subTopics.length, 'topical sub-entry', 'topical sub-entries')}</p>
       </hgroup>
       ${copyAllButton(() => verses.map(({ citation }) => citation))}
     </header>
-    <p class="hub-quote zan-eov-anchor"><b>${writePassage(passage)}:</b> ${excerptOf(rowsOf(passage), passage) || NO_SUCH_VERSE}</p>
+    ${passages.map(askedView)}
     <section class="zan-eov-block">
       ${blockHead('Related verses', counted(verses.length, 'ref'))}
       <ul class="hub-list">${verses.map(relatedCard)}</ul>
     </section>
     ${subTopics.length > 0 ? relatedTopics(subTopics, openTopic) : nothing}`;
+}
+
+function askedView(passage: BookPassage) {
+  const text = excerptOf(rowsOf(passage), passage) || NO_SUCH_VERSE;
+  return html`<p class="hub-quote zan-eov-anchor"><b>${writePassage(passage)}:</b> ${text}</p>`;
 }
 
 function relatedCard({ citation, shared }: RelatedVerse) {

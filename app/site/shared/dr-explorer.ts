@@ -6,7 +6,7 @@ export interface ZanDRExplorer {
   ask(question: string): Promise<boolean>;
   /** False while an answer is awaited. */
   newSession(): boolean;
-  /** Drops what is awaited and empties the answer area; `render` brings the last answer back. */
+  /** Empties the answer area; `render` brings the last answer back, or shows that it is still awaited. */
   reset(): true;
   isBusy(): boolean;
   render(): void;

@@ -18,7 +18,7 @@ import { queryBox, scrollToTop } from '../frame/elements';
 import { MODE_CONFIG, type Mode, normalizeMode } from '../frame/mode-table';
 import { type ExplorerModes, explorer, type ModeOptions } from '../frame/page-names';
 import { applyModeVisibility, labelMode } from '../frame/surface';
-import { clearSharedOutput, renderConvoShellIfIdle } from '../standard/ask';
+import { clearSharedOutput, renderConvoShell } from '../standard/ask';
 import { hideBanner, renderQaTop } from '../standard/banner';
 import { goBrowse, openTopic } from '../topic/topic-view';
 import { mountModule, runnerOf, setResearchFlag } from './modules';
@@ -42,8 +42,8 @@ function setMode(name: string, { focus, url, renderBanner, initial = false }: Mo
   if (changes) {
     clearSharedOutput();
     attempt(() => window.ZanDRExplorer?.reset());
-    // It comes back with its own last answer, whatever it shows now.
-    forgetShown('mode:deep');
+    // It comes back with its own last answer, whatever it shows now, or with the question that it is still to answer.
+    if (!window.ZanDRExplorer?.isBusy()) forgetShown('mode:deep');
   }
   goBrowse(initial ? 'none' : 'push');
   labelMode(mode);
@@ -57,7 +57,7 @@ function setMode(name: string, { focus, url, renderBanner, initial = false }: Mo
 
   if (changes && mode === 'mode:standard') {
     renderQaTop();
-    renderConvoShellIfIdle();
+    renderConvoShell();
   }
   if (changes && mode === 'mode:deep') attempt(() => window.ZanDRExplorer?.render());
   const isUnasked = mode === 'mode:standard' && !queryBox().value.trim();

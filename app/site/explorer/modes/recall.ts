@@ -15,7 +15,7 @@ import { setQuery, whenSignInIsKnown } from '../frame/command-bar';
 import { setTopicCategory, topicCategory } from '../frame/elements';
 import { type Mode, modeOfStored, storedName } from '../frame/mode-table';
 import { explorer } from '../frame/page-names';
-import { clearAnswerArea, showReceived, showSession } from '../standard/ask';
+import { clearAnswerArea, clearSharedOutput, showReceived, showSession } from '../standard/ask';
 import { renderQaTop } from '../standard/banner';
 import { renderMatchList } from '../topic/match-list';
 import { openTopic } from '../topic/topic-view';
@@ -57,7 +57,9 @@ function restoreSession(session: ChatSession): void {
     if (filters) window.ZanHistorySearch?.setFilters(filters);
     return;
   }
-  clearAnswerArea();
+  // What Standard AI was asked stays there while another mode's work is looked at.
+  if (mode === 'mode:standard') clearAnswerArea();
+  else clearSharedOutput();
   const q = search?.q || turns[0]?.q || title;
   if (q) setQuery(q);
   const category = textOf(search?.category || filters?.category || cat);

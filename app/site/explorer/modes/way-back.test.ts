@@ -1,8 +1,10 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { addressOf, submit } from '../../../../tools/testing/explorer';
+import { signUp } from '../../../../backend/testing';
+import { addressOf, askReply, historyReply, sessionsOf, submit } from '../../../../tools/testing/explorer';
 import { openPage } from '../../../../tools/testing/page';
-import { GUIDE, libraryInUse, NARRATIVE, TRACE } from '../../../../tools/testing/research';
+import { GUIDE, libraryInUse, NARRATIVE, researchReplies, TRACE } from '../../../../tools/testing/research';
+import { service, signedIn } from '../../../../tools/testing/service';
 import { libraryOf, stored } from '../../research/core/test-library';
 
 async function openStored(page: Page, title: string): Promise<void> {
@@ -77,5 +79,49 @@ test('what a friend has sent is there again after a look at another mode, and af
     await page.reload();
     await page.locator(result).waitFor();
     expect(await page.textContent('#main'), 'nobody is asked').not.toContain('Sign in');
+  }
+});
+
+test('an answer that is on its way goes on while other modes are looked at and asked', async () => {
+  let letThemCome = () => {};
+  const answersCome = new Promise<void>((resolve) => {
+    letThemCome = resolve;
+  });
+  const late = (reply: (route: Route) => Promise<void>) => (route: Route) =>
+    answersCome.then(() => reply(route));
+  const json = (value: object) => late((route) => route.fulfill({ json: value }));
+  const replies = {
+    '**/api/ask/': late(askReply),
+    '**/api/history-search': late(historyReply),
+    '**/api/dr-ask': late(researchReplies['**/api/dr-ask']),
+    '**/api/dr-passage-guide': json(GUIDE),
+    '**/api/dr-doctrine-trace': json(TRACE),
+  };
+  const page = await openPage('/explorer/', await signedIn(await signUp(service), { replies }));
+  const runs = [
+    ['#expTabDeep', 'What is grace?', '.dr-turn:not([aria-busy])'],
+    ['#expTabTrace', 'water baptism', '.qvdt-timeline'],
+    ['#expTabHistory', 'The Dead Sea Scrolls', '.bhs-answer:not([aria-busy]) > .bd'],
+    ['#expTabPassage', 'Acts 2:37-39', '.pg-card'],
+    ['#expTabStandard', 'Who was Ruth?', '.exp-answer .bd[data-whole]'],
+  ] as const;
+  for (const [tab, question] of runs) {
+    await page.click(tab);
+    await submit(page, question);
+  }
+  for (const [tab, question] of [runs[0], runs[4]]) {
+    await page.click(tab);
+    await page.locator('#qanswer [aria-busy="true"]', { hasText: question }).waitFor();
+  }
+  await page.click('#expTabSearch');
+  letThemCome();
+  const answered = async () => (await sessionsOf(page)).flatMap(({ turns }) => turns.map(({ q }) => q));
+  await expect
+    .poll(async () => (await answered()).sort())
+    .toEqual(runs.map(([, question]) => question).sort());
+  expect(await page.locator('#qanswer *, #qqatop *').count()).toBe(0);
+  for (const [tab, , answer] of runs) {
+    await page.click(tab);
+    await page.locator(answer).waitFor();
   }
 });

@@ -11,10 +11,15 @@ import { hideBanner, renderQaTop } from './banner';
 import { liveCard, type ShownTurn, storedCard } from './cards';
 import { clearPreview } from './preview';
 
-/** The ask that is under way or has failed. While there is one, nothing else is drawn into the answer's place. */
+/**
+ * The ask that is under way or has failed. While there is one, nothing else is drawn into the answer's place. It goes on
+ * while the user looks into another mode.
+ */
 let live: Answer | undefined;
 /** The stored answer that is shown while there is no ask. */
 let shown: ShownTurn | undefined;
+
+const isInSight = () => explorer.ExplorerModes.getMode() === 'mode:standard';
 
 /**
  * Asks one question, without any that went before, and keeps the answer as a session of its own. It takes the place of
@@ -22,7 +27,8 @@ let shown: ShownTurn | undefined;
  */
 export function runAskAI(question: string): void {
   if (live?.isStreaming && live.question === question) return;
-  attempt(() => elementById('qvdt-mount').__qvdt?.closePanel());
+  const trace = elementById('qvdt-mount').__qvdt;
+  if (!trace?.isBusy()) attempt(() => trace?.closePanel());
   // Asked anew, a question keeps its answer until there is a better one.
   if (shown?.q !== question) shown = undefined;
   const answer = startAnswer(question, (changed) => changed === live && follow(changed));
@@ -31,10 +37,14 @@ export function runAskAI(question: string): void {
   follow(answer);
 }
 
+function showLive(answer: Answer): void {
+  const card = liveCard(answer, { newChat, retry: () => runAskAI(answer.question) });
+  showIn('qanswer', [card, answer.error && shown ? storedCard(shown) : nothing]);
+}
+
 function follow(answer: Answer): void {
   const { question } = answer;
-  const card = liveCard(answer, { newChat, retry: () => runAskAI(question) });
-  showIn('qanswer', [card, answer.error && shown ? storedCard(shown) : nothing]);
+  if (isInSight()) showLive(answer);
   if (answer.isStreaming || answer.error) return;
   shown = { q: question, a: answer.text };
   attempt(() => {
@@ -44,26 +54,32 @@ function follow(answer: Answer): void {
   });
   // The ask ends only now: the library tells of its change within `saveTurn`, and would have drawn over the card.
   live = undefined;
-  renderQaTop();
+  if (isInSight()) renderQaTop();
+}
+
+/** Shows what Standard AI was last asked, answered or not. */
+export function renderConvoShell(): void {
+  if (live) showLive(live);
+  else renderConvoShellIfIdle();
 }
 
 export function renderConvoShellIfIdle(): void {
-  if (live || explorer.ExplorerModes.getMode() !== 'mode:standard') return;
+  if (live || !isInSight()) return;
   if (shown) showIn('qanswer', storedCard(shown, newChat));
   else empty('qanswer');
 }
 
-/** Empties all places that the modes share, and gives up an ask: its answer will be neither shown nor stored. */
+/** Empties all places that the modes share. A return to Standard AI brings its answer back. */
 export function clearSharedOutput(): void {
-  live = undefined;
   empty('qanswer');
   hideBanner();
   clearPreview();
 }
 
-/** Clears the page of an answer for good: a return to Standard AI brings nothing back. */
+/** Clears the page of an answer for good, and gives up an ask: its answer will be neither shown nor stored. */
 export function clearAnswerArea(): void {
   clearSharedOutput();
+  live = undefined;
   shown = undefined;
 }
 

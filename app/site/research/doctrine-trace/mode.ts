@@ -30,7 +30,8 @@ export function createDoctrineTrace(): QvDoctrineTrace {
     if (focus) setTimeout(() => opened.focus(focus));
   });
   onRecall('qv:chat-history-open', ({ session }) => {
-    if (session?.mode !== 'trace') pageHost()?.__qvdt?.closePanel();
+    const opened = pageHost()?.__qvdt;
+    if (session?.mode !== 'trace' && !opened?.isBusy()) opened?.closePanel();
   });
   window.CloudAccount?.onAuthChange((user) => user ?? pageHost()?.__qvdt?.closePanel());
   return {

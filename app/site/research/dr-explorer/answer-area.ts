@@ -7,6 +7,8 @@ import { narrativeView, STREAM_BODY_ID, turnCard } from './cards';
 /** The explorer's own answer area, which Deep Research shares with the Standard answer. */
 export const answerArea = () => document.getElementById('qanswer');
 
+export const isInSight = () => (window.ExplorerModes?.getMode() ?? 'mode:deep') === 'mode:deep';
+
 export function showCards(view: unknown): void {
   const area = answerArea();
   if (area) show(view, area);

@@ -53,11 +53,12 @@ test('an answer streams in; one that is left, late or broken is handled', async 
     await page.evaluate(() => [window.ZanDRExplorer?.isBusy(), window.ZanDRExplorer?.newSession()]),
   ).toEqual([true, false]);
   await page.click('#expTabSearch');
-  await left.closed;
-  await page.click('#expTabDeep');
   expect(await page.textContent('#qanswer')).toBe('');
+  await page.click('#expTabDeep');
+  expect(await page.textContent('#dr-stream-body')).toBe('See Ps 23:1 and 1 John 4:8 [1].');
 
   await ask('Too slow');
+  await left.closed;
   await page.clock.fastForward(90_000);
   expect(await failure(page)).toBe('Deep Research failed: Deep Research timed out — please try again.');
 

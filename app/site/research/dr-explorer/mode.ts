@@ -7,11 +7,19 @@ import { asAnswer } from '../core/deep/replies';
 import { text } from '../core/deep/shape';
 import { addResearchStyles } from '../core/deep/views';
 import { applyRecallFocus, onRecall, type RecalledSession } from '../core/recall';
-import { answerArea, revealLastCard, showCards, showStatus, showTurns, turnCards } from './answer-area';
+import {
+  answerArea,
+  isInSight,
+  revealLastCard,
+  showCards,
+  showStatus,
+  showTurns,
+  turnCards,
+} from './answer-area';
 import { errorCard } from './cards';
 import css from './dr-explorer.css';
 import { handOver } from './hand-over';
-import { askService } from './question';
+import { type Asked, askService, showAsked } from './question';
 import { turnOf } from './report';
 
 /** How long the page may take to switch its mode and settle, before what was found is highlighted. */
@@ -19,51 +27,61 @@ const FOCUS_AFTER_MS = 160;
 
 /** The answers on show. Only sessions of older versions have more than one. */
 let turns: unknown[] = [];
-let pending: AbortController | undefined;
-/** What was last asked. */
-let lastAsked = '';
+/** What was last asked, until its answer is there. It goes on while the user looks into another mode. */
+let run: Run | undefined;
 
-const render = () => showTurns(turns);
+interface Run extends Asked {
+  ended: AbortController;
+  /** Why there is no answer. */
+  failure?: string;
+}
+
+const isBusy = () => run !== undefined && !run.failure;
+
+function render(): void {
+  if (run?.failure) {
+    showCards([errorCard(run, run.failure), turnCards(turns)]);
+    showStatus(run.failure, 'failure');
+  } else if (run) {
+    showAsked(run);
+  } else {
+    showTurns(turns);
+  }
+}
 
 /** Drops the question that is awaited: its answer will be neither shown nor stored. */
-function dropPending(): void {
-  pending?.abort();
-  pending = undefined;
+function dropRun(): void {
+  run?.ended.abort();
+  run = undefined;
 }
 
 async function ask(asked: string): Promise<boolean> {
   const question = text(asked).trim();
-  if (!question || (pending && question === lastAsked)) return false;
+  if (!question || (isBusy() && question === run?.question)) return false;
   if (!window.DR) {
     showStatus('Deep Research is unavailable.', 'failure');
     return false;
   }
-  dropPending();
-  lastAsked = question;
-  const own = new AbortController();
-  const run = { question, text: '' };
-  const isWanted = () => pending === own && (window.ExplorerModes?.getMode() ?? 'mode:deep') === 'mode:deep';
-  pending = own;
+  dropRun();
+  const own: Run = { question, text: '', ended: new AbortController() };
+  run = own;
   const earlier = asAnswer(turns.at(-1)).q === question ? turns : [];
   turns = [];
   window.ChatHistory?.startNew('dr');
   try {
-    const reply = await askService(window.DR, run, own.signal);
-    if (!isWanted()) return false;
+    const reply = await askService(window.DR, own, own.ended.signal);
+    if (run !== own) return false;
     const turn = turnOf(question, reply);
     if (!answerOf(turn)) throw new Error('Empty response');
     keep(turn);
     return true;
   } catch (error) {
-    if (!isWanted()) return false;
-    const failure = `Deep Research failed: ${messageOf(error, 'unknown error')}`;
+    if (run !== own) return false;
+    own.failure = `Deep Research failed: ${messageOf(error, 'unknown error')}`;
     // Asked anew, a question keeps its answer until there is a better one.
     turns = earlier;
-    showCards([errorCard(run, failure), turnCards(turns)]);
-    showStatus(failure, 'failure');
+    if (isInSight()) render();
     return false;
-  } finally {
-    if (pending === own) pending = undefined;
   }
 }
 
@@ -71,12 +89,15 @@ function keep(turn: ReturnType<typeof turnOf>): void {
   // Every answer has a session of its own. Another page may have made another one current meanwhile.
   window.ChatHistory?.startNew('dr');
   turns = [...(window.ChatHistory?.saveTurn('dr', turn).turns ?? [turn])];
+  run = undefined;
+  if (!isInSight()) return;
   render();
   revealLastCard();
 }
 
 function newSession(): boolean {
-  if (pending) return false;
+  if (isBusy()) return false;
+  run = undefined;
   window.ChatHistory?.startNew('dr');
   turns = [];
   render();
@@ -91,7 +112,7 @@ function mountAnswerMode(host?: HTMLElement | null): HTMLElement | null {
 }
 
 function takeOver(session: RecalledSession | undefined): void {
-  dropPending();
+  dropRun();
   turns = session?.mode === 'dr' ? [...listIn(session.turns)] : [];
 }
 
@@ -104,7 +125,7 @@ function followFlag(): void {
   if (!window.DR?.isOn()) {
     answerArea()?.replaceChildren();
     window.renderConvoShellIfIdle?.();
-  } else if (!pending) {
+  } else if (!run) {
     takeCurrent();
     render();
   }
@@ -125,6 +146,7 @@ export function createExplorerMode(): ZanDRExplorer {
   addStyle('dr-explorer-css', css);
   document.addEventListener('click', act, { capture: true });
   onRecall('qv:chat-history-open', ({ session }) => {
+    if (session?.mode !== 'dr' && isBusy()) return;
     takeOver(session);
     if (session?.mode === 'dr' && window.DR?.isOn()) render();
   });
@@ -157,11 +179,10 @@ export function createExplorerMode(): ZanDRExplorer {
     ask,
     newSession,
     reset() {
-      dropPending();
       showTurns([]);
       return true;
     },
-    isBusy: () => pending !== undefined,
+    isBusy,
     render,
     mountAnswerMode,
   };

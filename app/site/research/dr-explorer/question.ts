@@ -2,7 +2,7 @@ import { REDRAW_MS } from '../../lib/ask/answer';
 import { throttled } from '../../lib/basics/timing';
 import { isRecord } from '../../lib/store/storage';
 import type { DR } from '../../shared/dr-client';
-import { showCards, showStatus, showStreamed } from './answer-area';
+import { isInSight, showCards, showStatus, showStreamed } from './answer-area';
 import { liveCard, loadingCard } from './cards';
 
 const DR_TIMEOUT_MS = 90_000;
@@ -12,6 +12,16 @@ const EXCERPTS = 12;
 export interface Asked {
   question: string;
   text: string;
+  /** What is shown while the answer is still to come. */
+  card?: unknown;
+  progress?: string;
+}
+
+export function showAsked({ card, progress = '', text }: Asked): void {
+  if (!isInSight()) return;
+  showCards(card);
+  showStatus(progress);
+  if (text) showStreamed(text);
 }
 
 /**
@@ -35,8 +45,9 @@ export async function askService(
   );
   try {
     const isEvidence = client.getAnswerMode() === 'evidence';
-    showCards(isEvidence ? loadingCard(true) : liveCard(question));
-    showStatus(isEvidence ? 'Assembling evidence…' : 'Retrieving Apostolic corpus…');
+    asked.card = isEvidence ? loadingCard(true) : liveCard(question);
+    asked.progress = isEvidence ? 'Assembling evidence…' : 'Retrieving Apostolic corpus…';
+    showAsked(asked);
     const request = isEvidence
       ? client.fetchAskEvidence({ question, k: EXCERPTS })
       : runNarrativeAsk(client, asked, ended);
@@ -62,7 +73,10 @@ async function runNarrativeAsk(client: DR, asked: Asked, signal: AbortSignal): P
   } catch (error) {
     if (signal.aborted) throw error;
     // What has been read so far mustn't be taken from under one's eyes.
-    if (!asked.text) showCards(loadingCard(false));
+    if (!asked.text) {
+      asked.card = loadingCard(false);
+      showAsked(asked);
+    }
     return await client.fetchAsk({ question, k: EXCERPTS });
   } finally {
     showSoon.cancel();

@@ -57,6 +57,7 @@ test('the model consults the page’s Bible, and its answer streams in', async (
   second.send({ delta: 'As <b>he</b> ' });
   await expect.poll(text).toBe('As <b>he</b> ');
   await page.fill('#eqbox', 'hope');
+  for (const tab of ['Memorize', 'Search / Topics']) await page.getByRole('tab', { name: tab }).click();
   second.send({ delta: 'loved us.' }, '[DONE]');
   second.end();
   await page.getByText('gemini-2.5-flash').waitFor();

@@ -70,11 +70,10 @@ export function createSearchTab(lists: VerseLists): SearchTab {
     if (run === latestSearch) update(found);
   }
 
-  /** Shows a topic, or without one the search, afresh and from its top. */
+  /** Shows a topic, or without one the search with its answer, from its top. */
   function turnTo(next: TopicEntry | undefined): void {
     topic = next;
     latestTopic++;
-    state = { ...state, answer: undefined };
     if (!box) return;
     if (next) redraw(topicView(next, { ...lists, openTopic, back: () => turnTo(undefined) }), box);
     else runSearch();

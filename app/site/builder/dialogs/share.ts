@@ -7,6 +7,7 @@ import {
   FRIENDS_OUT_OF_REACH,
   friendChoiceView,
   friendsIfReached,
+  NO_FRIENDS,
   sendToFriend,
 } from '../../shared/friends/core/friend-choice';
 import { isTooLargeToShare, TOO_LARGE_TO_SHARE } from '../../shared/friends/core/share-limit';
@@ -23,7 +24,7 @@ export async function openFriendShareModal(friends: QvFriends): Promise<void> {
   // Those who study with the user right now are whom they mean.
   if (!list?.length && window.QvCollab?.session()) return window.QvCollabBringStudy?.show();
   if (!list) return toast(FRIENDS_OUT_OF_REACH);
-  if (list.length === 0) return toast('Add some friends first on your Friends page!');
+  if (list.length === 0) return toast(NO_FRIENDS);
   if (hasGoneOn() && !(await isStillWanted())) return;
   const online = friends.getOnlineFriendIds();
 

@@ -5,6 +5,7 @@ import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
+import { NO_FRIENDS } from '../../shared/friends/core/friend-choice';
 import { MAX_MESSAGE_LENGTH } from '../../shared/friends/core/share-limit';
 import type { FriendEntry, OnlineSet, SharePayload } from '../../shared/friends/types';
 import type { UnifiedItem } from '../data/types';
@@ -111,10 +112,7 @@ async function friendListView(): Promise<unknown> {
   try {
     const friends = await window.QvFriends.getFriends({ mayFail: true });
     if (friends.length > 0) return friends.map((friend) => friendView(friend, online));
-    return emptyState(
-      html`No friends yet. <span class="ml-friends-hint">Add friends from the <a href="/friends/">Friends</a> page.</span>`,
-      compact,
-    );
+    return emptyState(NO_FRIENDS, compact);
   } catch {
     return failedState('Could not load friends.', compact);
   }

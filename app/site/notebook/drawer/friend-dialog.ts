@@ -10,6 +10,7 @@ import {
   FRIENDS_OUT_OF_REACH,
   friendChoiceView,
   friendsIfReached,
+  NO_FRIENDS,
   sendToFriend,
 } from '../../shared/friends/core/friend-choice';
 import { LOCKED_STAYS } from '../core/account/publish';
@@ -23,7 +24,7 @@ export async function openFriendShareModal({ notebook, toast }: Drawer, noteId: 
   if (!QvFriends) return toast('Friends feature not available.');
   const friends = await friendsIfReached(QvFriends);
   if (!friends) return toast(FRIENDS_OUT_OF_REACH);
-  if (friends.length === 0) return toast('Add some friends first to share with them!');
+  if (friends.length === 0) return toast(NO_FRIENDS);
   if (hasGoneOn() && !(await isStillWanted())) return;
   const note = notebook.find(noteId);
   const payload = note && forFriends('note', note);

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { signUp, type TestUser } from '../../../../backend/testing';
 import { openModule, stopClock } from '../../../../tools/testing/page';
 import { service, signedIn, signUpAs, withAccount } from '../../../../tools/testing/service';
+import { NO_FRIENDS } from './core/friend-choice';
 import type { QvFriends as Friends } from './types';
 
 declare const QvFriends: Friends;
@@ -120,7 +121,8 @@ test('the picker says why it can’t share, and a list that failed is not an emp
   await (await openPicker(visitor)).says('Sign in to share with friends.');
 
   const page = await openDevice(await signUp(service));
-  await (await openPicker(page)).says("You don't have any friends to share with yet.");
+  await (await openPicker(page)).says(NO_FRIENDS);
+  expect(await page.getByRole('dialog').getByText(NO_FRIENDS).count()).toBe(1);
   await page.route('**/friendships*', (route) => route.fulfill({ status: 500, json: { message: 'broken' } }));
   await (await openPicker(page)).says("Couldn't load your friends. Please try again.");
   expect(await page.getByRole('dialog').count(), 'the second has replaced the first').toBe(1);

@@ -1,6 +1,5 @@
-import { html, nothing } from '../../lib/page/page';
+import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
-import { emptyState } from '../../lib/ui/states';
 import { MAX_MESSAGE_LENGTH } from './core/share-limit';
 import type { FriendEntry, OnlineSet } from './types';
 
@@ -25,14 +24,15 @@ export interface PickerActions {
 
 export function pickerView(state: PickerState, { select, share, close }: PickerActions) {
   const { title, subtitle, message, stage, selected } = state;
+  // The status line says why, and there is nothing to choose or to write.
+  const isDisabled = stage === 'disabled';
   const { text, tone = '' } = state.status ?? { text: selected.size > 0 ? `${selected.size} selected` : '' };
   return html`<div class="hub-modal narrow qv-modal-box qv-share">
     <h2 id="qvShareTitle">${phrase(title)}</h2>
     <p class="qv-share-subtitle hub-one-line" ?hidden=${!subtitle}>"${subtitle}"</p>
-    <div class="qv-share-friends" role="group" aria-label="Choose friends">${rows(state, select)}</div>
-    <label class="hub-field">Message (optional)
-      <textarea rows="3" maxlength=${MAX_MESSAGE_LENGTH} placeholder="Add a note…" .defaultValue=${message}
-        ?disabled=${stage === 'disabled'}></textarea>
+    <div class="qv-share-friends" role="group" aria-label="Choose friends" ?hidden=${isDisabled}>${rows(state, select)}</div>
+    <label class="hub-field" ?hidden=${isDisabled}>Message (optional)
+      <textarea rows="3" maxlength=${MAX_MESSAGE_LENGTH} placeholder="Add a note…" .defaultValue=${message}></textarea>
     </label>
     <p class="qv-share-status ${tone}" role="status" aria-live="polite">${phrase(text)}</p>
     <div class="hub-actions">
@@ -43,10 +43,7 @@ export function pickerView(state: PickerState, { select, share, close }: PickerA
   </div>`;
 }
 
-function rows({ stage, status, friends, online, selected }: PickerState, select: PickerActions['select']) {
-  if (stage === 'loading') return nothing;
-  if (stage === 'disabled')
-    return emptyState(status?.text ?? '', { compact: true, className: 'qv-empty-state' });
+function rows({ stage, friends, online, selected }: PickerState, select: PickerActions['select']) {
   return friends.map(({ other_user_id: id, full_name }) => {
     const presence = online[id] ? 'Online' : 'Offline';
     return html`<label class="hub-check qv-share-friend">

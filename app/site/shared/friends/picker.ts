@@ -5,7 +5,7 @@ import { phrase } from '../../lib/page/translate';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { redraw } from '../../lib/ui/overlays/layers';
 import { showNotice } from '../../lib/ui/overlays/notice';
-import { FRIENDS_OUT_OF_REACH } from './core/friend-choice';
+import { FRIENDS_OUT_OF_REACH, NO_FRIENDS } from './core/friend-choice';
 import { TOO_LARGE_TO_SHARE } from './core/share-limit';
 import { loadFriends } from './friendships';
 import css from './picker.css';
@@ -113,9 +113,7 @@ function openPicker(friends: QvFriends, options: PickerOptions): () => void {
   } else {
     loadFriends().then(
       (list) =>
-        list.length > 0
-          ? show({ stage: 'ready', friends: list, status: undefined })
-          : disable("You don't have any friends to share with yet."),
+        list.length > 0 ? show({ stage: 'ready', friends: list, status: undefined }) : disable(NO_FRIENDS),
       () => disable(FRIENDS_OUT_OF_REACH),
     );
   }

@@ -4,6 +4,7 @@ import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import { createDialog, dialogBox } from '../../lib/ui/overlays/dialog';
 import { forFriends } from '../../my-library/core/for-friends';
+import { NO_FRIENDS } from '../../shared/friends/core/friend-choice';
 import { MAX_MESSAGE_LENGTH } from '../../shared/friends/core/share-limit';
 import type { FriendEntry } from '../../shared/friends/types';
 import { showToast } from './toast';
@@ -13,8 +14,6 @@ interface Sharing {
   docId: string;
   friends: FriendEntry[];
 }
-
-const FRIENDS_HINT = 'Add friends first — visit /friends/';
 
 const dialog = createDialog({ id: 'cs-share-modal', label: 'Share note with a friend', holdsText: true });
 let current: Sharing | undefined;
@@ -29,7 +28,7 @@ export async function openShare(docId: string | undefined): Promise<void> {
   dialog.open();
   try {
     sharing.friends = (await window.QvFriends?.getFriends({ mayFail: true })) ?? [];
-    say(sharing, sharing.friends.length > 0 ? '' : FRIENDS_HINT);
+    say(sharing, sharing.friends.length > 0 ? '' : NO_FRIENDS);
   } catch {
     say(sharing, 'Could not load friends.');
   }

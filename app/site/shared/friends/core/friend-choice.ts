@@ -5,6 +5,8 @@ import css from './friend-choice.css';
 import { MAX_MESSAGE_LENGTH } from './share-limit';
 
 export const FRIENDS_OUT_OF_REACH = "Couldn't load your friends. Please try again.";
+export const NO_FRIENDS =
+  "You don't have any friends to share with yet. Friends are made on the website, not in this edition.";
 
 /** The friends to choose from; nothing where they can't be had, which is something else than having none. */
 export function friendsIfReached(friends: QvFriends): Promise<FriendEntry[] | undefined> {

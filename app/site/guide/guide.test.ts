@@ -46,6 +46,9 @@ test('without its service the guide says so, and remembers nothing', async () =>
   const page = await openPage('/read/#b=JHN&c=3');
   await page.locator('#qvGuideBtn').waitFor();
   expect(await page.evaluate(() => 'QvGuideDrawer' in window), 'the drawer before its first use').toBe(false);
+  await page.click('#qvGuideBtn');
+  await page.getByRole('button', { name: "Show Strong's numbers →" }).click();
+  await page.locator('.interlinear-row').first().waitFor();
   await ask(page, 'What is grace?');
   await expect.poll(lastSaid(page)).toBe('Something went wrong. Please try again.');
   expect(await page.evaluate(() => window.QvGuideMemory?.load().topics)).toEqual([]);

@@ -15,13 +15,18 @@ export interface Bubble {
   accept?(): void;
 }
 
+export interface Offer {
+  label: string;
+  act(): void;
+}
+
 /** What is said about one page, for as long as that is open. */
 export interface Conversation {
   bubbles: Bubble[];
   /** A question is on its way. */
   isSending: boolean;
-  /** Welcomes whoever hasn't asked anything yet. */
-  greet(welcome: string): void;
+  /** Welcomes whoever hasn't asked anything yet, and may offer to do something. */
+  greet(welcome: string, offered?: Offer): void;
   ask(question: string): Promise<void>;
   /** Ends it, with the answer that is still to come: the next user begins their own. */
   forget(): void;
@@ -60,8 +65,10 @@ export function startConversation(
     onChange();
   }
 
-  function greet(welcome: string): void {
-    if (conversation.bubbles.length === 0) say('guide', welcome);
+  function greet(welcome: string, offered?: Offer): void {
+    if (conversation.bubbles.length > 0) return;
+    say('guide', welcome);
+    if (offered) offer(offered);
   }
 
   async function ask(question: string): Promise<void> {
@@ -95,12 +102,13 @@ export function startConversation(
     };
     // Whoever has turned back to their work mustn't be led away from it.
     if (!isAction(actionType) || isWatched()) act();
-    else offer(act);
+    else offer({ label: 'Open it', act });
   }
 
-  function offer(act: () => void): void {
-    say('action', 'Open it', () => {
+  function offer({ label, act }: Offer): void {
+    say('action', phrase(label), () => {
       conversation.bubbles = conversation.bubbles.filter(({ accept }) => !accept);
+      onChange();
       act();
     });
   }

@@ -3,7 +3,7 @@ import { addStyle, render } from '../../lib/page/page';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { startConversation } from './conversation';
 import css from './drawer.css';
-import { pageNameOf, welcomeTo } from './pages';
+import { missingNumbers, pageNameOf, welcomeTo } from './pages';
 import { guideView } from './view';
 
 /** The drawer in which one talks with the guide about the present page. */
@@ -46,7 +46,7 @@ export function createGuideDrawer(button: HTMLElement) {
 
   function open(): void {
     addStyle('qv-guide-drawer-style', css);
-    conversation.greet(welcomeTo(location.pathname));
+    conversation.greet(welcomeTo(location.pathname), missingNumbers());
     button.ariaExpanded = 'true';
     drawer.open(button);
   }

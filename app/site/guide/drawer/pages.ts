@@ -1,5 +1,6 @@
 import { phrase } from '../../lib/page/translate';
 import { toolAt, toolOf } from '../../shared/tools/core/tools';
+import type { Offer } from './conversation';
 
 /** The pages that are no tools. */
 const OTHER_PAGES = new Map([
@@ -21,4 +22,11 @@ export function welcomeTo(path: string): string {
   const { welcome = ELSEWHERE, welcomeWithoutAccounts = welcome } = toolOf(toolAt(path) ?? '')?.guide ?? {};
   const about = SUPABASE_URL ? welcome : welcomeWithoutAccounts;
   return phrase`Hi! I'm Tovalin, your Quorvel guide. ${phrase(about)} What can I help you with?`;
+}
+
+/** The reader's welcome speaks of numbers that its text has only while "Interlinear" is on. */
+export function missingNumbers(): Offer | undefined {
+  const button = document.getElementById('btnInterlinear');
+  const isOff = () => button?.ariaPressed === 'false';
+  return isOff() ? { label: "Show Strong's numbers", act: () => isOff() && button?.click() } : undefined;
 }

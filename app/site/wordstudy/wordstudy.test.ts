@@ -205,6 +205,10 @@ test('an entry shows its map without a network, and goes to a file, the clipboar
   await press(page, 'Actions for John 1:14');
   await page.getByRole('menuitem', { name: 'Send to Builder Tray' }).click();
   await expectText(page, '#railRight .tool-rail-item strong').toBe('John 1:14');
+  await page.locator('#railRight').getByRole('button', { name: 'Copy' }).first().click();
+  await expect
+    .poll(() => page.evaluate(() => navigator.clipboard.readText()))
+    .toMatch(/^John 1:14 — And the Word was made flesh, .* truth\.$/);
 });
 
 test('in a narrow window the drawer stays open while one types, and closes for a choice', async () => {

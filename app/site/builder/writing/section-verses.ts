@@ -27,8 +27,14 @@ function actions({ ref, txt }: VerseQuote) {
     // A link, which a reader beside this page can take.
     html`<a class="hub-icon-btn hub-btn-small" href="/read/#ref=${encodeURIComponent(ref)}" target="_blank" rel="noopener"
       title="Open in Bible" aria-label="Open in Bible">↗</a>`,
-    signButton('⧉', 'Copy', () => copyPassage({ ref, text: txt }, `${ref} — ${txt}`)),
+    signButton('⧉', 'Copy', () => copy(ref, txt)),
   ];
+}
+
+/** A text that is still on its way is waited for. */
+async function copy(ref: string, txt: string): Promise<void> {
+  const text = txt || (await textOfVerse(ref));
+  await copyPassage({ ref, text }, [ref, text].filter(Boolean).join(' — '));
 }
 
 /** Completes the open sections' verses: other tools send them without their texts. */

@@ -1,5 +1,6 @@
 import { firstText } from '../../lib/basics/values';
 import { withEllipsis } from '../../lib/basics/wording';
+import { fetchVerses, textOfPassages } from '../../lib/bible/verse-loader';
 import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 import { wordName } from '../../lib/links/thing';
 
@@ -47,11 +48,16 @@ export function trayItemTexts(item: ShownTrayItem, { namesLanguage = false } = {
   };
 }
 
-/** Copies an item, a verse as a passage. */
-export function copyTrayItem(item: ShownTrayItem): void {
-  const { ref = '', text = '' } = item;
-  const { copied } = trayItemTexts(item);
-  void (item.kind === 'verse' ? copyPassage({ ref, text }, copied) : copyAndTell(copied));
+/** Copies an item: a verse as a passage, with the text that most tools send it without. */
+export async function copyTrayItem(item: ShownTrayItem): Promise<void> {
+  if (item.kind !== 'verse') {
+    await copyAndTell(trayItemTexts(item).copied);
+    return;
+  }
+  const { ref = '' } = item;
+  const load = (book: string) => fetchVerses('/strongs/', book);
+  const text = item.text || (await textOfPassages(ref, load).catch(() => ''));
+  await copyPassage({ ref, text }, trayItemTexts({ ...item, text }).copied);
 }
 
 function joined(separator: string, ...parts: (string | undefined)[]): string {

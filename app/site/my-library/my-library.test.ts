@@ -202,6 +202,11 @@ test('a collection is made, filled, renamed and deleted', async () => {
   await page.reload();
   await titles(page).toEqual(['John 3:16']);
 
+  await press(page, '+ New Collection');
+  await page.keyboard.type('sunday sermons\n');
+  await page.getByText('A collection with that name already exists').waitFor();
+  await press(page, 'Cancel');
+
   await press(page, 'Manage collection');
   await page.getByRole('menuitem', { name: 'Rename' }).click();
   await page.keyboard.type('Lent\n');

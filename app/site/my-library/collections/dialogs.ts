@@ -1,5 +1,6 @@
 import { capitalised } from '../../lib/basics/wording';
-import { html } from '../../lib/page/page';
+import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { type FormFields, followFields } from '../../lib/ui/form-fields';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import type { Collection, Collections } from '../data/types';
@@ -11,7 +12,7 @@ const find = (data: Collections, id: string) =>
   data.getCollections().find((collection) => collection.id === id);
 
 export function openNewCollDialog(data: Collections, onMade?: (collection: Collection) => void): void {
-  openCollDialog('New Collection', 'Create', { name: '', color: USUAL_COLOR }, ({ value }) => {
+  openCollDialog(data, 'New Collection', 'Create', { name: '', color: USUAL_COLOR }, ({ value }) => {
     const made = data.createCollection(value('name'), value('color'));
     onMade?.(made);
   });
@@ -20,22 +21,35 @@ export function openNewCollDialog(data: Collections, onMade?: (collection: Colle
 export function openEditCollDialog(data: Collections, id: string): void {
   const collection = find(data, id);
   if (!collection) return;
-  openCollDialog('Rename Collection', 'Save', collection, ({ changed }) =>
+  openCollDialog(data, 'Rename Collection', 'Save', collection, ({ changed }) =>
     data.updateCollection(id, changed('name'), changed('color')),
   );
 }
 
 function openCollDialog(
+  data: Collections,
   title: string,
   submitLabel: string,
-  first: Pick<Collection, 'name' | 'color'>,
+  first: Pick<Collection, 'name' | 'color'> & { id?: string },
   save: (fields: FormFields) => unknown,
 ): void {
   let color = first.color || USUAL_COLOR;
+  let fault = '';
+
+  const isTaken = (wanted = '') =>
+    data
+      .getCollections()
+      .some(({ id, name }) => id !== first.id && name.toLowerCase() === wanted.toLowerCase());
 
   function onSubmit(event: Event): void {
     event.preventDefault();
     if (!fields.value('name')) return;
+    if (isTaken(fields.changed('name'))) {
+      fault = 'A collection with that name already exists';
+      dialog.update({ body: body() });
+      form.querySelector('input')?.focus();
+      return;
+    }
     save(fields);
     dialog.close();
   }
@@ -53,8 +67,9 @@ function openCollDialog(
   const body = () => html`<form class="hub-stack" id="mlNewCollForm" @submit=${onSubmit}>
     <label class="hub-field">Name
       <input type="text" name="name" value=${first.name} required maxlength=${MAX_NAME}
-        placeholder="e.g. Sunday Sermons" autocomplete="off" autofocus>
+        placeholder="e.g. Sunday Sermons" aria-invalid=${fault !== ''} autocomplete="off" autofocus>
     </label>
+    ${fault ? html`<p class="hub-field-error" role="alert">${phrase(fault)}</p>` : nothing}
     <div class="hub-field">Color
       <div class="hub-actions" id="mlCollColorRow" role="group" aria-label="Color">${[...COLL_COLORS].map(swatchView)}</div>
     </div>

@@ -133,6 +133,10 @@ test('entries are renamed, tagged, filed and cleared away, alone and together', 
 
   await page.locator('.exp-lib').getByRole('button', { name: 'Done' }).click();
   await search(page, '');
+  await press(page, 'New folder');
+  await answer(page, 'romans ');
+  await page.getByText('A folder with that name already exists').waitFor();
+  await press(page, 'Cancel');
   await page.getByRole('button', { name: 'Romans 2' }).click();
   await page.getByLabel('Folder options').click();
   await page.getByRole('menuitem', { name: 'Delete folder' }).click();

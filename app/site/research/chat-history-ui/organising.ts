@@ -8,6 +8,7 @@ import { confirm, prompt } from '../../lib/ui/overlays/questions';
 import { isSoonWhole, preparedToChange } from '../../lib/ui/prepared';
 import { UNTITLED } from '../core/entries';
 import { isSince } from '../core/organise';
+import { truncateTitle } from '../core/text';
 import type { ChatFolder, LibraryEntry } from '../core/types';
 import { isUnorganised } from './listing';
 import type { Drawer } from './state';
@@ -89,8 +90,22 @@ export async function clearAll(): Promise<void> {
   confirmChange('Library cleared.', restoring(ids));
 }
 
+/** What is wrong with a folder's name: two of one name couldn't be told apart. */
+function faultOf(wanted: string, own?: string): string | undefined {
+  const named = truncateTitle(wanted).toLowerCase();
+  const isTaken = window.ChatHistory?.listFolders().some(
+    ({ id, name }) => id !== own && name.toLowerCase() === named,
+  );
+  return isTaken ? 'A folder with that name already exists' : undefined;
+}
+
 async function askForFolder(): Promise<ChatFolder | null | undefined> {
-  const name = window.ChatHistory && (await prompt({ message: 'New folder name', holdsText: 'name' }));
+  const question = {
+    message: 'New folder name',
+    holdsText: 'name',
+    check: (name: string) => faultOf(name),
+  } as const;
+  const name = window.ChatHistory && (await prompt(question));
   return name ? window.ChatHistory?.createFolder(name) : null;
 }
 
@@ -99,7 +114,12 @@ export async function newFolder(): Promise<void> {
 }
 
 export async function renameFolder({ id, name }: ChatFolder): Promise<void> {
-  const answer = await prompt({ message: 'Rename folder', value: name, holdsText: 'name' });
+  const answer = await prompt({
+    message: 'Rename folder',
+    value: name,
+    holdsText: 'name',
+    check: (wanted) => faultOf(wanted, id),
+  });
   if (answer !== null) window.ChatHistory?.renameFolder(id, answer);
 }
 

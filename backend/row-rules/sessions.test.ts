@@ -139,6 +139,27 @@ test('who gives up the seat neither hears nor speaks on the channel that they ha
   await vi.waitFor(() => expect(heard.slice(2)).toEqual(['Cara: among us']));
 });
 
+test('who leaves and comes back has a new seat, which a late word about the old one doesn’t end', async () => {
+  const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
+  const { code } = await start(ann);
+  const seats = () => ben.client.from('gw_collab_participants');
+  const own = async () => (await seats().select('id, is_leaving, has_left').eq('user_id', ben.id)).data?.[0];
+  await join(ben, code);
+  const first = await own();
+  await join(ben, code);
+  expect(await own(), 'on another device').toEqual(first);
+
+  const tell = (news: object) => seats().update(news).eq('id', first?.id).select();
+  expect((await tell({ is_leaving: true })).data).toHaveLength(1);
+  await join(ben, code);
+  for (const news of [{ is_leaving: true }, { has_left: true }]) expect((await tell(news)).data).toEqual([]);
+  expect(await own()).toEqual({
+    id: expect.not.stringMatching(first?.id),
+    is_leaving: false,
+    has_left: false,
+  });
+});
+
 test('a participant writes under no other name, changes no row of another, and leads nothing', async () => {
   const [ann, ben] = await Promise.all([signUp(service), signUp(service)]);
   const { id, code } = await start(ann);

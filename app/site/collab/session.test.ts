@@ -246,12 +246,16 @@ test('whoever leaves on one device is out on the other at once, and can still ke
   ]);
   expect(kept).toEqual([expect.stringContaining('Half a letter'), undefined]);
 
-  await finish(phone);
-  const seats = async () => (await benUser.client.from('gw_collab_participants').select('user_id')).data;
-  await expect.poll(seats).toEqual([]);
+  // The code leads back, whatever is still done about the seat that was left.
   await join(desk, code);
+  await phone.reload();
+  await expect.poll(() => openWrapUps(phone)).toBe(1);
+  await finish(phone);
+  await expect.poll(() => phone.evaluate(() => localStorage.qv_collab_session_v1)).toBeUndefined();
   await desk.clock.runFor(20_000);
-  expect(await bar(desk).count(), 'the code leads back').toBe(1);
+  await say(desk, 'Back again');
+  await expect.poll(told(ann)).toContain('INSERT Back again');
+  expect(await bar(desk).count()).toBe(1);
 });
 
 test('while nothing happens, a page with the panel open asks for nothing but shows that it is there', async () => {

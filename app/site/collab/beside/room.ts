@@ -6,12 +6,8 @@ import type { Attendance } from '../core/events';
 import type { CollabParticipant, CollabSession } from '../core/rows';
 import type { DocumentsRoom } from '../documents/documents';
 import { createBus } from '../session/bus';
-import { showLife } from '../session/standing';
+import { HEARTBEAT_MS, LAST_WORDS_MS, showLife } from '../session/standing';
 import { createTables } from '../tables/tables';
-
-const HEARTBEAT_MS = 8000;
-/** What others were just writing when the session ended still comes in. */
-const LAST_WORDS_MS = 5000;
 
 const from = <Row>(
   client: SupabaseClient,
@@ -63,7 +59,7 @@ export function openBeside(
     if (hasEnded || is === 'on' || is === 'unknown') return;
     hasEnded = true;
     bus.emit('session_ended', {});
-    setTimeout(onEnd, is === 'ended' ? LAST_WORDS_MS : 0);
+    setTimeout(onEnd, is === 'over' ? LAST_WORDS_MS : 0);
   }
 
   const live = createLive(bus, () => attendance, roster.seatOf, { end: () => void check(), code() {} });

@@ -19,6 +19,7 @@ export interface CollabSession {
 
 /** Table gw_collab_participants. */
 export interface CollabParticipant {
+  /** Of the seat: whoever has left and comes back has a new one. */
   id: string;
   session_id: string;
   user_id: string;

@@ -12,14 +12,11 @@ import type { Attendance } from '../core/events';
 import { withRoom } from '../core/room';
 import type { CollabSession } from '../core/rows';
 import type { Bus } from './bus';
-import { currentCode, type Standing, showLife, tellOfLeaving } from './standing';
-import { forgetStored, keepStored, readStored, SESSION_KEY, type Stored } from './stored';
+import { currentCode, HEARTBEAT_MS, LAST_WORDS_MS, showLife, tellOfLeaving } from './standing';
+import { forgetStored, isStillStored, keepStored, readStored, SESSION_KEY, type Stored } from './stored';
 import { hostedClient, ownId, ownName } from './user';
 
 const MAX_TITLE_LENGTH = 200;
-const HEARTBEAT_MS = 8000;
-/** So long after the end the way to the others stays open, for what somebody was just writing. */
-const LAST_WORDS_MS = 5000;
 /** Nobody loses what was found because they had no connection when they left. */
 const OUT_OF_REACH =
   "What the session has gathered can't be kept without a connection. Please try again later.";
@@ -31,8 +28,8 @@ type Operations = 'startSession' | 'joinSession' | 'regenCode' | 'endSession' | 
 interface Held extends Stored {
   /** Whether the other pages of this device know of it. */
   isStored: boolean;
-  hasEnded?: boolean;
-  isHandedOver?: boolean;
+  /** It has ended, or the user has left: only the wrap-up is still to be done. */
+  isOver?: boolean;
 }
 
 /** What comes and goes with a session. */
@@ -87,13 +84,9 @@ export function createLifecycle(around: Surroundings) {
   /** Only what the service itself says ends a session here. */
   async function checkStanding(): Promise<void> {
     const [own, client] = [held, hostedClient()];
-    if (!own || !client || own.hasEnded || own.leaving) return;
-    const standing = await showLife(client, own.participant);
-    if (held === own) follow(own, standing);
-  }
-
-  function follow(own: Held, { is }: Standing): void {
-    if (is === 'ended') end(own);
+    if (!own || !client || own.isOver) return;
+    const { is } = await showLife(client, own.participant);
+    if (is === 'over') end(own);
     else if (is === 'gone') void followOut(own);
   }
 
@@ -101,7 +94,7 @@ export function createLifecycle(around: Surroundings) {
   async function followOut(own: Held): Promise<void> {
     // What they have just written here belongs to that.
     await window.QvCollabDocuments?.settled().catch(() => {});
-    if (held !== own || own.isHandedOver) return;
+    if (held !== own || own.isOver) return;
     clear(own);
     keepUnsent(own.session, () =>
       toast(`You are no longer in “${own.session.title}”. Its code brings you back.`),
@@ -109,28 +102,19 @@ export function createLifecycle(around: Surroundings) {
   }
 
   function end(own: Held): void {
-    own.hasEnded = true;
+    if (held !== own || own.isOver) return;
     bus.emit('session_ended', {});
-    fallSilent(own);
     handOver(own);
   }
 
   /** From now on only the code leads back, whatever happens to the page. */
   function leave(own: Held): void {
-    if (held !== own || own.isHandedOver) return;
+    if (held !== own || own.isOver) return;
     own.leaving = 'wrap-up';
     own.isStored = keepStored(own);
     // The next page would be in the session again.
     if (!own.isStored) forgetStored();
-    fallSilent(own);
     handOver(own);
-  }
-
-  function fallSilent(own: Held): void {
-    clearInterval(heartbeat);
-    setTimeout(() => {
-      if (held === own) around.disconnect();
-    }, LAST_WORDS_MS);
   }
 
   /**
@@ -138,39 +122,40 @@ export function createLifecycle(around: Surroundings) {
    * for it, and take over if it is closed too early. A page that nobody looks at waits until somebody does.
    */
   function handOver(own: Held): void {
-    if (own.isHandedOver) return;
-    own.isHandedOver = true;
+    own.isOver = true;
+    clearInterval(heartbeat);
+    setTimeout(() => {
+      if (held === own) around.disconnect();
+    }, LAST_WORDS_MS);
     const client = hostedClient();
     // Their other devices leave at the next sign of life.
     if (own.leaving && client) void tellOfLeaving(client, own.participant, 'is_leaving');
     const wrapup = window.QvCollabWrapup;
     if (!wrapup) {
-      clear(own, { isOver: true });
+      clear(own, { isDone: true });
       return;
     }
     const { session, participant } = own;
     const wrapUp = () =>
       new Promise<void>((resolve) => {
-        const finish = (how?: { isOver: boolean }) => {
+        const finish = (how?: { isDone: boolean }) => {
           clear(own, how);
           resolve();
         };
-        const stored = readStored();
-        const isDoneElsewhere =
-          own.isStored && (stored?.session.id !== session.id || stored.leaving === 'seat');
+        const isDoneElsewhere = own.isStored && !isStillStored(own);
         if (held !== own || isDoneElsewhere) finish();
-        else wrapup.show({ session, participant, typingPauses, onDone: () => finish({ isOver: true }) });
+        else wrapup.show({ session, participant, typingPauses, onDone: () => finish({ isDone: true }) });
       });
     void inSight().then(() => navigator.locks.request(`qv-collab-wrapup:${session.id}`, wrapUp));
   }
 
-  /** Forgets the session. `isOver` says that this was its last page: the seat is free. */
-  function clear(own: Held, { isOver = false } = {}): void {
+  /** Forgets the session. `isDone` says that the other pages do so, too: the wrap-up is done. */
+  function clear(own: Held, { isDone = false } = {}): void {
     if (held !== own) return;
     clearInterval(heartbeat);
     around.disconnect();
-    if (isOver && own.hasEnded) forgetStored();
-    else if (isOver) void freeSeat(own);
+    if (isDone && own.leaving) void freeSeat(own);
+    else if (isDone) forgetStored();
     held = undefined;
     bus.forgetRecent();
     around.removeBar();
@@ -183,11 +168,11 @@ export function createLifecycle(around: Surroundings) {
    */
   async function freeSeat({ session, participant }: Attendance): Promise<void> {
     const client = hostedClient();
-    if (!client || !keepStored({ session, participant, leaving: 'seat' })) forgetStored();
+    const rest: Stored = { session, participant, leaving: 'seat' };
+    if (!client || !keepStored(rest)) forgetStored();
     const isFree = !client || (await tellOfLeaving(client, participant, 'has_left'));
-    const stored = readStored();
     // By now the user may be back, or in another session.
-    if (stored?.session.id !== session.id || stored.leaving !== 'seat') return;
+    if (!isStillStored(rest)) return;
     if (isFree) forgetStored();
     else retryLater();
   }
@@ -200,30 +185,30 @@ export function createLifecycle(around: Surroundings) {
     clearTimeout(retry);
     const [stored, client, userId] = [readStored(), hostedClient(), ownId()];
     if (held || !stored || !client || !userId) return;
-    const isOver = stored.session.status !== 'active' && !stored.leaving;
-    if (isOver || stored.participant.user_id !== userId) return forgetStored();
-    // Whoever is just coming back would lose their new seat.
-    if (stored.leaving === 'seat') return isEntering ? retryLater() : freeSeat(stored);
+    // By the answer to a code, the device may be in another session, or in this one again.
+    if (isEntering) return retryLater();
+    if (stored.participant.user_id !== userId) return forgetStored();
+    if (stored.leaving === 'seat') return freeSeat(stored);
     const [standing, code] = await Promise.all([
       showLife(client, stored.participant, stored.leaving !== undefined),
       currentCode(client, stored.session),
     ]);
-    const latest = readStored();
-    if (held || latest?.session.id !== stored.session.id || latest.leaving !== stored.leaving) return;
-    const session = { ...latest.session, ...code };
+    if (held || !isStillStored(stored)) return;
+    const session = { ...stored.session, ...code };
     if (standing.is === 'on') {
-      const participant = { ...latest.participant, last_seen: new Date(standing.now).toISOString() };
+      const participant = { ...stored.participant, last_seen: new Date(standing.now).toISOString() };
       attend({ session, participant }, 'session_rejoined', standing.now);
     } else if (standing.is === 'gone') {
       forgetStored();
       keepUnsent(session);
     } else if (standing.is === 'unknown') retryLater();
-    else {
-      held = { ...latest, isStored: true };
+    else if (stored.leaving) {
       // No tool takes part in it again.
-      if (latest.leaving) held.session = { ...session, status: 'ended' };
-      if (standing.is === 'ended') end(held);
-      else handOver(held);
+      held = { ...stored, session: { ...session, status: 'ended' }, isStored: true };
+      handOver(held);
+    } else {
+      held = { ...stored, isStored: true };
+      end(held);
     }
   }
 
@@ -251,12 +236,12 @@ export function createLifecycle(around: Surroundings) {
   /** Another page of this device has started, left or changed a session. */
   function followOtherPages(): void {
     const stored = readStored();
-    if (held && stored?.session.id === held.session.id && stored.leaving === held.leaving) {
+    if (held && stored && isStillStored(held)) {
       const { invite_code, code_expires_at } = stored.session;
       if (invite_code === held.session.invite_code) return;
       Object.assign(held.session, { invite_code, code_expires_at });
       bus.emit('code_regenerated', { invite_code });
-    } else if (!isEntering) {
+    } else {
       if (held) clear(held);
       // The page that has wrapped up gives up the seat.
       if (stored?.leaving !== 'seat') void rejoin();
@@ -305,7 +290,7 @@ export function createLifecycle(around: Surroundings) {
         toast(OUT_OF_REACH);
         return;
       }
-      if (held !== own || own.hasEnded) return;
+      if (held !== own || own.isOver) return;
       around.announceEnd();
       end(own);
     },

@@ -4,18 +4,21 @@ import { asTime } from '../../lib/basics/values';
 import { answerOf } from '../core/answer';
 import type { CollabParticipant, CollabSession } from '../core/rows';
 
-type Seat = Pick<CollabParticipant, 'last_seen' | 'is_leaving'>;
+/** So often each page shows that it is there. */
+export const HEARTBEAT_MS = 8000;
+/** So long after the end the way to the others stays open, for what somebody was just writing. */
+export const LAST_WORDS_MS = 5000;
 
 /**
- * How the user stands with a session. 'gone': they have left on another device, or their seat is no more. Only a real answer
- * says so; without one it is 'unknown'.
+ * How the user stands with a session. 'over': it has ended, or they have left it here, and what was found can be kept. 'gone':
+ * they have left it on another device. Only a real answer says so; without one it is 'unknown'.
  */
-export type Standing = { is: 'on'; now: number } | { is: 'ended' | 'gone' | 'leaving' | 'unknown' };
+export type Standing = { is: 'on'; now: number } | { is: 'over' | 'gone' | 'unknown' };
 
 /** Shows the service that the user is still there, unless they are leaving, and hears whether the session is. */
 export async function showLife(
   client: SupabaseClient,
-  { session_id, user_id }: CollabParticipant,
+  { id, session_id }: CollabParticipant,
   isLeaving = false,
 ): Promise<Standing> {
   try {
@@ -23,17 +26,14 @@ export async function showLife(
       client
         .from('gw_collab_participants')
         .update({ last_seen: new Date().toISOString() })
-        .match({ session_id, user_id })
-        .select('last_seen, is_leaving');
-    const seats = isLeaving ? [] : await answerOf<Seat[]>(sign());
-    if (seats[0]?.is_leaving) return { is: 'gone' };
+        .match({ id, is_leaving: false })
+        .select('last_seen');
+    const seats = isLeaving ? [] : await answerOf<{ last_seen: string }[]>(sign());
     if (seats[0]) return { is: 'on', now: asTime(seats[0].last_seen) };
     const sessions = await answerOf<{ status: string }[]>(
       client.from('gw_collab_sessions').select('status').eq('id', session_id),
     );
-    if (!sessions[0]) return { is: 'gone' };
-    if (sessions[0].status === 'ended') return { is: 'ended' };
-    return { is: isLeaving ? 'leaving' : 'unknown' };
+    return { is: sessions[0] && (isLeaving || sessions[0].status === 'ended') ? 'over' : 'gone' };
   } catch {
     return { is: 'unknown' };
   }
@@ -56,13 +56,13 @@ export async function currentCode(
  */
 export async function tellOfLeaving(
   client: SupabaseClient,
-  { session_id, user_id }: CollabParticipant,
+  { id }: CollabParticipant,
   how: 'is_leaving' | 'has_left',
 ): Promise<boolean> {
   const seat = client
     .from('gw_collab_participants')
     .update({ [how]: true })
-    .match({ session_id, user_id });
+    .eq('id', id);
   const { error, status } = await seat;
   return !error || isRefusal(status);
 }

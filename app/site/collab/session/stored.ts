@@ -22,6 +22,12 @@ export function keepStored({ session, participant, leaving }: Stored): boolean {
   return writeJson(SESSION_KEY, { session, participant, leaving });
 }
 
+/** Whether no page of this device has gone on meanwhile: to leave, to be done with that, or to come back. */
+export function isStillStored({ participant, leaving }: Stored): boolean {
+  const stored = readStored();
+  return stored?.participant.id === participant.id && stored.leaving === leaving;
+}
+
 export function forgetStored(): void {
   removeKey(SESSION_KEY);
 }

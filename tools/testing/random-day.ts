@@ -39,6 +39,27 @@ const MOST_HOLIDAYS = 2;
 const MOMENT_MS = 50;
 const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
+/** Nobody's data lies on the device, but what was written before anybody signed in. */
+export const isGuest = <Stores>({ owners }: Day<Stores>, device: Device<Stores>) => !owners.has(device);
+
+/**
+ * Any record of an account. A guest may make one of the same id, and take it back: that leaves alone what the account has.
+ */
+export function inAccounts(
+  histories: Map<string, { owner: unknown }>,
+  { pick }: Pick<Day<unknown>, 'pick'>,
+): string | undefined {
+  return pick([...histories].filter(([, { owner }]) => typeof owner === 'string'))?.[0];
+}
+
+/**
+ * Nobody signs in before what they have removed has left the device's database: no account hears of that. In a browser it takes
+ * a few milliseconds.
+ */
+export async function restAsGuest<Stores>(day: Day<Stores>, device: Device<Stores>): Promise<void> {
+  if (isGuest(day, device)) await rest(15_000);
+}
+
 /** Numbers between 0 and 1, the same for each seed. */
 function randomNumbers(seed: number): () => number {
   let state = seed * 7919 + 1;

@@ -6,7 +6,7 @@ import { collectionOperations, planOperations, type Shelf } from '../journey/cor
 import { computeProgress, makeBatches } from '../journey/core/plans/progress';
 import { COLORS, type StudyPlan, type StudyPlansPayload, UNFILED } from '../journey/core/plans/records';
 import { plansStore } from '../journey/core/plans/store';
-import { readJson, readText } from '../lib/store/storage';
+import { readJson } from '../lib/store/storage';
 
 /** The plans that the user has built with the planner. What it hands out are copies. */
 export type StudyPlans = ReturnType<typeof createStudyPlans>;
@@ -26,8 +26,9 @@ function createStudyPlans() {
   const plans = planOperations(shelf);
 
   // An older form is stored anew, or the ids and times that it lacks would be others at each visit.
-  const isReadable = readJson(plansStore.key) !== undefined;
-  if (isReadable && readText(plansStore.key) !== JSON.stringify(store.read())) store.save(store.read());
+  const stored = readJson(plansStore.key);
+  if (stored !== undefined && JSON.stringify(stored) !== JSON.stringify(store.read()))
+    store.save(store.read());
 
   return {
     /** Fulfils when the account's plans have come, or have been waited for long enough. */

@@ -12,6 +12,8 @@ interface CopyParts<T> {
    * is the last value that both pages had seen, where it is known.
    */
   join(stored: T, last: T, base?: T): T;
+  /** What stays of a value when somebody signs in on a device that was nobody's. */
+  leftByGuest(value: T): T;
 }
 
 /** What one page knows of a value in page storage. */
@@ -32,6 +34,9 @@ export interface PageCopy<T> {
 /** The key that names the stored value and those that its writer had seen before, newest first. */
 export const lineKey = (key: string) => `${key}^`;
 
+/** Begins a value that was written while the device was nobody's. Whoever reads JSON passes over it. */
+const GUEST = ' ';
+
 /** How many values are remembered: all that pages can write before they hear of each other. */
 const MOST_SEEN = 12;
 
@@ -39,7 +44,13 @@ const MOST_SEEN = 12;
  * A page may know more than is stored: storage was full, or another page has written over a change that it hadn't
  * seen yet, for each process sees storage a moment late. So what the page knew stays, until the data is wiped.
  */
-export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyParts<T>): PageCopy<T> {
+export function createPageCopy<T>({
+  key: currentKey,
+  empty,
+  parse,
+  join,
+  leftByGuest,
+}: CopyParts<T>): PageCopy<T> {
   const blank = {
     text: null as string | null,
     stored: empty,
@@ -67,6 +78,7 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
     key = owner === null || owner === firstOwner ? currentKey() : null;
     // A busy page may have missed the wipe itself.
     if (key !== lastKey || (lastOwner !== null && owner !== lastOwner)) copy = blank;
+    else if (owner !== lastOwner) copy = { ...copy, value: leftByGuest(copy.value) };
     if (key === null) return copy.value;
 
     const text = readText(key);
@@ -78,7 +90,9 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
     if (text === null) {
       copy = blank;
     } else {
-      const stored = parse(readJson(key));
+      const found = parse(readJson(key));
+      // Another page may not have heard of the sign-in when it wrote this.
+      const stored = owner !== null && text.startsWith(GUEST) ? leftByGuest(found) : found;
       const line = lineOf(key, text);
       const [, base] = copy.seen.find(([name]) => line.includes(name)) ?? [];
       const value = copy === blank ? stored : join(stored, copy.value, base);
@@ -97,7 +111,7 @@ export function createPageCopy<T>({ key: currentKey, empty, parse, join }: CopyP
   function keep(value: T): boolean {
     read();
     if (key === null) return false;
-    const text = JSON.stringify(value);
+    const text = `${owner === null ? GUEST : ''}${JSON.stringify(value)}`;
     const [name = `${text.length}.${randomTail(4)}`] = text === copy.text ? copy.line : [];
     const line = withLine([name], copy.line);
     const place = lineKey(key);

@@ -3,6 +3,7 @@ import { tellAll } from '../basics/listeners';
 import { debounced, waitAtMost } from '../basics/timing';
 import { type AccountLink, followAccount } from './account';
 import { createArchive } from './archive';
+import { leftByGuest } from './guest';
 import { sameJson } from './json';
 import { trackRemovals } from './own-removals';
 import { createPageCopy, type PageCopy } from './page-copy';
@@ -191,6 +192,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     key: () => keyOf(parts),
     empty,
     parse,
+    leftByGuest: (value) => leftByGuest(value, parts),
     join(stored, last, base) {
       const areApart = base !== undefined && base !== last;
       const all = areApart ? mergeSince(parts, base, sift(stored), sift(last), true) : merge(stored, last);

@@ -6,7 +6,7 @@ import {
   type WorkStore,
   type Works,
 } from '../../../../../tools/testing/every-work';
-import { type Day, playDay } from '../../../../../tools/testing/random-day';
+import { type Day, inAccounts, isGuest, playDay, restAsGuest } from '../../../../../tools/testing/random-day';
 import { type Device, onPage, type Page } from '../../../../../tools/testing/simulated-devices';
 import { restoreTools } from './restore';
 import { sendEverything, unsavedTools } from './session';
@@ -162,7 +162,21 @@ test.each(days)('day %i of work in all tools', async (seed) => {
     onOwner(device, user) {
       for (const history of histories.values()) if (history.owner === device) history.owner = user;
     },
-    often: ['write', 'write', 'write', 'change', 'change', 'touch', 'set', 'set', 'set', 'remove', 'restore'],
+    often: [
+      'write',
+      'write',
+      'write',
+      'change',
+      'change',
+      'touch',
+      'set',
+      'set',
+      'set',
+      'remove',
+      'passBy',
+      'passBy',
+      'restore',
+    ],
     actions: (day) => ({
       write(page, { place }) {
         if (!place) return;
@@ -207,7 +221,7 @@ test.each(days)('day %i of work in all tools', async (seed) => {
         if (history) history.isLocked = true;
         return done;
       },
-      remove({ device }, { record }) {
+      async remove({ device }, { record }) {
         const history = histories.get(record?.id ?? '');
         if (!record || !history) return;
         const { store, id } = record;
@@ -218,6 +232,17 @@ test.each(days)('day %i of work in all tools', async (seed) => {
         for (const [name, value] of Object.entries(work?.members ?? {}))
           history.members.get(name)?.delete(value);
         if (!store.remove(id)) history.isUncertain = true;
+        await restAsGuest(day, device);
+        return id;
+      },
+      async passBy({ device, stores }) {
+        const id = inAccounts(histories, day) ?? '';
+        const store = stores[histories.get(id)?.kind ?? 'notebook'];
+        if (!store || !id || !isGuest(day, device) || device.isFull) return;
+        store.write(id, 'in passing');
+        await vi.advanceTimersByTimeAsync(50);
+        store.remove(id);
+        await restAsGuest(day, device);
         return id;
       },
       savePoint({ device }) {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type Day, playDay } from '../../../../../tools/testing/random-day';
+import { type Day, inAccounts, isGuest, playDay, restAsGuest } from '../../../../../tools/testing/random-day';
 import {
   type Device as DeviceWith,
   onPage,
@@ -81,12 +81,12 @@ test.each(days)('day %i', async (seed) => {
     onOwner(device, user) {
       for (const history of histories.values()) if (history.owner === device) history.owner = user;
     },
-    often: ['write', 'write', 'write', 'change', 'remove', 'tick'],
+    often: ['write', 'write', 'write', 'change', 'remove', 'passBy', 'passBy', 'tick'],
     actions: (day) => ({
       write: (page) => keep(page, day, { id: `pin ${day.diary.length}`, text: 'new', ts: changeTime() }),
       change: (page, pin) =>
         pin && keep(page, day, { ...pin, text: `as of ${day.diary.length}`, ts: changeTime(pin.ts) }),
-      async remove({ stores }, chosen) {
+      async remove({ device, stores }, chosen) {
         // Nobody changes a pin and removes it in another window within the same moment.
         await vi.advanceTimersByTimeAsync(50);
         const pin = stores?.pins.read().find(({ id }) => id === chosen?.id);
@@ -94,7 +94,17 @@ test.each(days)('day %i', async (seed) => {
         if (!pin || !history) return;
         history.removed = Math.max(history.removed ?? 0, pin.ts);
         if (!stores?.pins.remove(pin.id)) history.isUncertain = true;
+        await restAsGuest(day, device);
         return pin.id;
+      },
+      async passBy({ device, stores }) {
+        const id = inAccounts(histories, day);
+        if (!stores || !id || !isGuest(day, device) || device.isFull) return;
+        stores.pins.write([...stores.pins.read(), { id, text: 'in passing', ts: changeTime() }]);
+        await vi.advanceTimersByTimeAsync(50);
+        stores.pins.remove(id);
+        await restAsGuest(day, device);
+        return id;
       },
       tick({ stores }) {
         const [plans, date] = [stores?.plans.read(), day.pick(['1', '2', '3'])];

@@ -1,4 +1,5 @@
 import { waitAtMost } from '../../../lib/basics/timing';
+import { leftByGuest } from '../../../lib/store/guest';
 import { sameJson } from '../../../lib/store/json';
 import { lineKey } from '../../../lib/store/page-copy';
 import { partsKey } from '../../../lib/store/parts';
@@ -49,6 +50,7 @@ export async function handleSignedIn(sync: Sync, userId: string): Promise<void> 
     clearLocalUserData(sync);
   }
   setLocalOwner(sync, userId);
+  if (owner === null) takeOverFromGuest(sync);
   sync.holder ??= sync.ownerAtSignIn;
   if (sync.holder !== userId && sync.ownerAtSignIn === userId) return leave(sync, isTakeover);
   sync.stage = 'holding';
@@ -69,6 +71,15 @@ export async function handleSignedIn(sync: Sync, userId: string): Promise<void> 
   await Promise.all(tools.filter((tool) => !PULLED_FIRST.has(tool)).map((tool) => syncPullOne(sync, tool)));
   // A page without any store of its own has nothing that would report the end.
   if (tools.length === 0 && currentUser(sync)) settleStatus(sync, { lastSyncAt: Date.now() });
+}
+
+/** What lies here was nobody's, and is the user's from now on, in the tools of all pages. */
+function takeOverFromGuest(sync: Sync): void {
+  for (const { key, name, empty } of syncedTools) {
+    const stored = readStored(sync, key);
+    const left = leftByGuest(stored, { tool: name, empty });
+    if (left !== stored) sync.storage.setItem(key, JSON.stringify(left));
+  }
 }
 
 /**

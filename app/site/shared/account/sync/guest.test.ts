@@ -1,0 +1,87 @@
+import { expect, test } from 'vitest';
+import { everyStore } from '../../../../../tools/testing/every-store';
+import { onPage } from '../../../../../tools/testing/simulated-devices';
+import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
+import { filledStores } from '../../../../../tools/testing/well-filled';
+import { type LibraryState, withoutMarks } from '../../../highlights/core/items';
+import { findRecords, withoutRecords } from '../../../lib/store/records';
+import { createStore, type StoreParts } from '../../../lib/store/synced-store';
+import { pinsStore } from '../../../read/core/kept-places';
+import { removed } from '../../../research/core/organise';
+import type { ChatHistoryState } from '../../../research/core/types';
+import { type SavedRecord, savedId, withDeletion } from '../../../topics/core/saved-items';
+import { syncedTools } from '../tools';
+
+const ids = (records: { id: string }[]) => records.map(({ id }) => id);
+
+/** How tools take back what leaves a note in the value itself. */
+const takenBack = new Map<string, (value: never) => unknown>([
+  [
+    'library',
+    (library: LibraryState) => ({
+      ...library,
+      items: withoutMarks(library.items, library.items, Date.now()),
+    }),
+  ],
+  [
+    'qv_chat_sessions_v1',
+    (state: ChatHistoryState) =>
+      removed({ state, saved: [] }, ids([...state.sessions, ...state.folders]), Date.now()).state,
+  ],
+  [
+    'topic_saved_searches',
+    (list: SavedRecord[]) => list.reduce((left, record) => withDeletion(left, savedId(record), true), list),
+  ],
+]);
+
+/** Takes back everything that the store holds, as its tool does. */
+function takeBackAll(store: StoreParts<unknown>): void {
+  const { read, write } = createStore(store);
+  const { records = (value) => value, tool } = store;
+  const all = [...findRecords(records, read()).keys()];
+  const noted = takenBack.get(tool)?.(read() as never);
+  write(noted ?? withoutRecords(records, read(), () => true), noted ? [] : all);
+}
+
+const tools = syncedTools.flatMap(({ name, title, key, perUser }) => {
+  const store = everyStore.get(name);
+  const isRemovable = store?.records || takenBack.has(name);
+  return store && isRemovable && !perUser ? [[title, store, key] as const] : [];
+});
+
+test.each(tools)(
+  '%s: what somebody makes and takes back before they sign in takes nothing from their account',
+  async (_, store, key) => {
+    const { home, away, meet, rest, signIn, openWindow } = openTwoDevices(
+      () => createStore(store),
+      ['ruth', undefined],
+    );
+    const value = store.parse(filledStores()[key]);
+    onPage(home, () => home.stores.write(value));
+    await meet();
+    const before = onPage(home, home.stores.read);
+    const beside = openWindow(away);
+    onPage(away, () => away.stores.write(value));
+    await rest();
+    onPage(away, () => takeBackAll(store));
+    await rest();
+    signIn(away);
+    await meet();
+    expect(onBoth([home, away, beside], ({ read }) => read())).toEqual([before, before, before]);
+  },
+);
+
+test('what a member removes without a connection still goes, also after their sign-in has run out', async () => {
+  const { home, away, meet, rest, signIn, expire } = openTwoDevices(() => createStore(pinsStore));
+  const pins = ['ROM', 'JHN'].map((bid) => ({ bid, c: 8, at: Date.now() }));
+  onPage(home, () => home.stores.write(pins));
+  await meet();
+  away.device.network = 'none';
+  onPage(away, () => away.stores.remove('ROM.8'));
+  expire(away);
+  await rest();
+  onPage(away, () => away.stores.remove('JHN.8'));
+  signIn(away);
+  await meet();
+  expect(onBoth([home, away], ({ read }) => read())).toEqual([[], []]);
+});

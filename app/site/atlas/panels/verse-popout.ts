@@ -1,9 +1,10 @@
 import { until } from 'lit-html/directives/until.js';
 import { createVerseLoader, versesOfPassages } from '../../lib/bible/verse-loader';
 import { numberedVerses } from '../../lib/bible/verse-text';
-import { html, nothing, render } from '../../lib/page/page';
+import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
+import { createOverlay, focusInside } from '../../lib/ui/overlays/layers';
 
 const REFERENCE_LINKS = ':is(a.popup-ref-link, .popup-ref a, .city-ref a)[href*="/read/"]';
 
@@ -19,26 +20,35 @@ interface Passage {
   menu?: HTMLElement;
 }
 
-/** A reference doesn't lead away from the map: it opens this panel, which stays until its button closes it. */
+/**
+ * A reference doesn't lead away from the map: it opens this panel, which stays beside whatever one does there until its
+ * button or Escape closes it.
+ */
 export function addVersePopout(): void {
   const panel = Object.assign(document.createElement('aside'), { className: 'verse-popout', tabIndex: -1 });
   panel.setAttribute('aria-labelledby', 'vpTitle');
-  let opener: HTMLElement | undefined;
-
-  function close(): void {
-    panel.classList.remove('open');
-    (opener?.isConnected ? opener : document.getElementById('map'))?.focus({ preventScroll: true });
-  }
+  const { open, close } = createOverlay(
+    panel,
+    { onClose: () => document.activeElement === document.body && elementById('map').focus() },
+    {
+      kind: 'beside',
+      show() {
+        panel.classList.add('open');
+        focusInside(panel);
+      },
+      hide() {},
+    },
+  );
 
   document.addEventListener('click', (event) => {
     const link = event.target instanceof Element && event.target.closest<HTMLAnchorElement>(REFERENCE_LINKS);
     // In the split view, a reader beside the map may have taken it.
     if (!link || event.defaultPrevented) return;
     event.preventDefault();
-    opener = link;
+    // It lies over a tool that was opened since, so Escape has to take it for the latest.
+    close();
     render(popoutView(passageOf(link), close), panel);
-    panel.classList.add('open');
-    panel.focus({ preventScroll: true });
+    open(link);
   });
 
   render(popoutView(undefined, close), panel);

@@ -434,6 +434,21 @@ test('a quiz is scored for the map on which it began, printed, and added to a st
   expect(await stored(page, 'qv_atlas_study_v1')).toMatchObject({ paul: { best: 5, attempts: 1, last: 5 } });
 });
 
+test('Escape closes the verse that a question has opened, and then the quiz', async () => {
+  const page = await openAtlas('#tool=paul');
+  await useTool(page, 'study');
+  const link = page.locator('#atlasStudyPanel a[href*="/read/"]').first();
+  await link.press('Enter');
+  await page.locator('.verse-popout.open:focus').waitFor();
+  await page.keyboard.press('Escape');
+  expect([await count(page, '.verse-popout.open'), await count(page, '#atlasStudyPanel.open')]).toEqual([
+    0, 1,
+  ]);
+  expect(await link.evaluate((one) => one === document.activeElement)).toBe(true);
+  await page.keyboard.press('Escape');
+  expect(await count(page, '#atlasStudyPanel.open')).toBe(0);
+});
+
 test('a place without a reference is found by a click on its marker', async () => {
   const page = await openAtlas('');
   await page.evaluate(() => {

@@ -311,8 +311,13 @@ test('on a narrow window the rails are drawers, and the picker goes step by step
   expect(await study.isVisible(), 'over the verse that was chosen').toBe(false);
   await page.locator('#v-3').click();
   await study.waitFor();
+  await study.locator('.unote-add').press('Enter');
+  await page.locator('#unote-area:focus').waitFor();
+  await page.keyboard.press('Escape');
+  expect(await study.locator('.unote-add:focus').count(), 'and not the text under the drawer').toBe(1);
   await page.keyboard.press('Escape');
   await study.waitFor({ state: 'hidden' });
+  expect(await page.locator('#readWrap:focus').count()).toBe(1);
 });
 
 test('a verse that is selected in the very moment of Back doesn’t undo that', async () => {

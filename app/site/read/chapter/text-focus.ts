@@ -1,3 +1,4 @@
+import { railsAreDrawers } from '../../lib/page/page';
 import { takesLetters } from '../../lib/ui/field-keys';
 import { isOverPage } from '../../lib/ui/overlays/layers';
 import { element } from '../elements';
@@ -36,9 +37,14 @@ function leaveKeysToText(): void {
   // On a busy machine, the user may be typing beside this pane by now.
   if (!document.hasFocus()) return;
   const focused = document.activeElement;
-  const isInUse =
-    focused instanceof HTMLElement && (takesLetters(focused) || isOverPage(focused) || isLedTo(focused));
-  if (!isInUse) focusText();
+  if (!(focused instanceof HTMLElement && isInUse(focused))) focusText();
+}
+
+function isInUse(focused: HTMLElement): boolean {
+  const rail = focused.closest('.hub-rail');
+  // An open drawer lies over the text, and a closed one is out of sight with what has the focus there.
+  if (rail && railsAreDrawers()) return rail.classList.contains('open');
+  return takesLetters(focused) || isOverPage(focused) || isLedTo(focused);
 }
 
 /** Whether a link has led to it, as a footnote's number to its source: nothing else beside the text is so focused. */

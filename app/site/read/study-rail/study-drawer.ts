@@ -11,6 +11,7 @@ export function openStudyRailMobile(): void {
   openRail('right');
   setTimeout(() => {
     const goal = document.getElementById('unote-area') ?? element('studyTitle');
-    if (document.hasFocus() && !rail.contains(document.activeElement)) goal.focus();
+    const isOpen = rail.classList.contains('open');
+    if (isOpen && document.hasFocus() && !rail.contains(document.activeElement)) goal.focus();
   }, SLIDES_IN_MS);
 }

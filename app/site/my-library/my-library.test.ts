@@ -52,6 +52,9 @@ test('signed out, the library is searched, filtered and opened', async () => {
   await page.locator('[data-id=h1]').press('Space');
   await expectText(page, '#mlActionBar strong').toBe('2 items selected');
   expect(await button(page, 'Delete').isVisible(), 'with nothing to take them out of').toBe(false);
+  await press(page, 'Sign in to share these or put them into a collection');
+  await page.locator('#acctTitle').waitFor();
+  await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
   await page.locator('[data-id=h1]').click();
   await page.waitForURL((url) => url.pathname + url.search === '/read/?ref=John%203%3A16');

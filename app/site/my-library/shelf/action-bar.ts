@@ -1,4 +1,5 @@
 import { countOf } from '../../lib/basics/wording';
+import { isMember } from '../../lib/page/members';
 import { html } from '../../lib/page/page';
 import { whileBusy } from '../../lib/ui/while-busy';
 import { fileableIds } from '../collections/add-dialog';
@@ -16,6 +17,8 @@ export function actionBarView(shelf: Shelf, { share, addToCollection, remove }: 
   return html`<strong role="status">${countOf(state.selected.size, 'item')} selected</strong>
     <button type="button" class="hub-btn-quiet" @click=${() => (hasAll ? select([]) : select('all'))}>Select All</button>
     <span class="ml-separator"></span>
+    <button type="button" class="hub-btn-text" ?hidden=${isMember()}
+      @click=${() => window.CloudAccount?.openModal('signin')}>Sign in to share these or put them into a collection</button>
     <button type="button" ?hidden=${!canShare} @click=${whileBusy(share)}>Share</button>
     <button type="button" ?hidden=${!canFile} @click=${whileBusy(addToCollection)}>Add to Collection</button>
     <button type="button" class="hub-btn-danger" ?hidden=${removableItems(shelf).length === 0} @click=${whileBusy(remove)}>Delete</button>

@@ -1,8 +1,15 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
-import { SCROLLS_ANSWER, sessionsOf, submit, websiteReplies } from '../../../../tools/testing/explorer';
+import {
+  historyReply,
+  SCROLLS_ANSWER,
+  sessionsOf,
+  submit,
+  websiteReplies,
+} from '../../../../tools/testing/explorer';
 import { openPage } from '../../../../tools/testing/page';
+import { TRACE } from '../../../../tools/testing/research';
 import { service, settle, signedIn } from '../../../../tools/testing/service';
 import { streamingService } from '../../../../tools/testing/stream';
 
@@ -72,6 +79,38 @@ test('a linked question is asked once, and the host refuses it', async () => {
   await page.clock.runFor(500);
   expect(await page.inputValue('#qbox')).toBe('Nicaea');
 });
+
+test.each([
+  ['History', '#bhs-status', 'Searching historical records…', '.bhs-answer:not([aria-busy])'],
+  ['Trace', '.qvdt-status', 'Tracing', '.qvdt-result h3'],
+])(
+  'in a low window, a search in the mode %s comes into view, and then its answer',
+  async (mode, status, text, answer) => {
+    const waiting: Route[] = [];
+    const hold = (route: Route) => void waiting.push(route);
+    const page = await openPage(
+      `/explorer/?mode=${mode.toLowerCase()}`,
+      await signedIn(await signUp(service), {
+        viewport: { width: 720, height: 450 },
+        replies: { '**/api/history-search': hold, '**/api/dr-doctrine-trace': hold },
+      }),
+    );
+    await settle(page);
+    const isInView = (selector: string) =>
+      page
+        .locator(selector)
+        .first()
+        .evaluate((one) => one.getBoundingClientRect().top < innerHeight - 50);
+    await submit(page, 'Baptism');
+    await page.locator(status).getByText(text).first().waitFor();
+    await expect.poll(() => isInView(status)).toBe(true);
+    await expect.poll(() => waiting.length).toBe(1);
+    if (mode === 'History') await historyReply(waiting[0] as Route);
+    else await waiting[0]?.fulfill({ json: TRACE });
+    await page.locator(answer).first().waitFor();
+    await expect.poll(() => isInView(answer)).toBe(true);
+  },
+);
 
 test('an answer that fails, is empty, is late or is given up leaves nothing behind', async () => {
   const historian = await streamingService();

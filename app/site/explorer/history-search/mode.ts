@@ -1,7 +1,7 @@
 import { REDRAW_MS } from '../../lib/ask/answer';
 import { throttled } from '../../lib/basics/timing';
 import { isMember } from '../../lib/page/members';
-import { elementById, nothing, render, scrollBehavior } from '../../lib/page/page';
+import { elementById, nothing, render } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
 import { sessionAnswering } from '../../research/core/answer-text';
 import {
@@ -11,6 +11,7 @@ import {
   type RecallFocus,
   recallReceived,
 } from '../../research/core/recall';
+import { revealResult } from '../../research/core/reveal';
 import { textOf } from '../../research/core/text';
 import { savedRows } from '../../topics/core/saved-rows';
 import { removeSaved } from '../core/remove-saved';
@@ -37,7 +38,8 @@ let isBuilt = false;
 let asked = '';
 
 const commandBar = () => elementById('qbox') as HTMLInputElement;
-const scrollToTop = () => elementById('main').scrollTo({ top: 0, behavior: scrollBehavior() });
+/** The answer stands right below the line that says how the search goes. */
+const revealOutcome = () => revealResult(elementById('bhs-status'));
 const railChips = () => document.querySelectorAll<HTMLElement>('#bhs-rail-cat-chips [data-bhscat]');
 
 function update(changes: Partial<Screen>): void {
@@ -113,6 +115,7 @@ async function runSearch(text: string): Promise<void> {
   setQuestion(q);
   if (!isMember()) {
     update({ failure: 'Sign in to use the Historical Search AI.' });
+    revealOutcome();
     return;
   }
   // It takes the place of a search that is still under way.
@@ -131,6 +134,7 @@ async function runSearch(text: string): Promise<void> {
     showsWelcome: false,
     showsSuggestions: false,
   });
+  revealOutcome();
   const onText = throttled(
     REDRAW_MS,
     (soFar: string) => screen.inFlight === inFlight && update({ result: unfinishedCard(q, soFar) }),
@@ -143,12 +147,12 @@ async function runSearch(text: string): Promise<void> {
     // What has been read so far mustn't be taken from under one's eyes.
     const soFar = answer ? unfinishedCard(q, answer, { isComing: false }) : nothing;
     update({ inFlight: undefined, failure, result: earlier ?? soFar });
+    if (!answer) revealOutcome();
     return;
   }
   const { id } = keepAnswer(q, answer, filters);
   update({ inFlight: undefined, result: buildAnswerCard(id, q, answer, filters.era) });
-  // Whoever has gone on to another mode is reading there, and must not lose the place.
-  if (isActive) scrollToTop();
+  revealOutcome();
 }
 
 /** Clears the screen, and gives up a search: an answer that is still coming would take the place of what follows. */
@@ -177,7 +181,7 @@ export function recallSession(session?: RecalledSession | null, focus?: RecallFo
   update({ result, showsWelcome: false, showsSuggestions: false });
   if (q) setQuestion(q);
   if (focus) setTimeout(() => focusCard(focus), FOCUS_AFTER_MS);
-  else scrollToTop();
+  else revealOutcome();
 }
 
 function focusCard(focus: RecallFocus): void {

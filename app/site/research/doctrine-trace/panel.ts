@@ -5,6 +5,7 @@ import { isMemberWhenKnown } from '../../lib/page/members';
 import { parseJson } from '../../lib/store/storage';
 import { text } from '../core/deep/shape';
 import { show, spinner } from '../core/deep/views';
+import { revealResult } from '../core/reveal';
 import { buildFrame } from './frame';
 import { focusResult, traceView } from './timeline';
 import { asTrace, hydrateVerses, type Trace } from './trace';
@@ -51,6 +52,7 @@ export function createPanel(host: HTMLElement): TracePanel {
 
   function refuse(message: string): false {
     error.textContent = message;
+    revealResult(error);
     return false;
   }
 
@@ -71,6 +73,7 @@ export function createPanel(host: HTMLElement): TracePanel {
     if (result.querySelector<HTMLElement>('[data-asked]')?.dataset.asked !== doctrine)
       result.replaceChildren();
     setLoading(doctrine);
+    revealResult(status);
     try {
       return await trace(doctrine, signal);
     } catch (failure) {
@@ -93,6 +96,8 @@ export function createPanel(host: HTMLElement): TracePanel {
     signal.throwIfAborted();
     window.ChatHistory?.startNew('trace');
     window.ChatHistory?.saveTurn('trace', { q: doctrine, trace: received });
+    setLoading();
+    revealResult(result);
     return true;
   }
 

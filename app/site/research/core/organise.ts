@@ -130,7 +130,10 @@ export function restored(library: Library, ids: string[], now: number): Library 
   const wanted = new Set(ids);
   const concerns = ({ id, deleted }: Timed) => deleted && wanted.has(id);
   const back = () => ({ deleted: false });
-  return withFolders(withItems(library, concerns, back, now), concerns, back, now);
+  const coming = new Set(library.state.folders.filter(concerns).map(({ id }) => id));
+  const hasLeft = ({ deleted, folderId }: Item) => !deleted && coming.has(folderId ?? '');
+  const unfiled = withItems(library, hasLeft, () => ({ folderId: null }), now);
+  return withFolders(withItems(unfiled, concerns, back, now), concerns, back, now);
 }
 
 /** Whether something was made or changed after that moment. What another device's clock puts into the future wasn't. */
@@ -193,13 +196,17 @@ export function withFolderName(library: Library, id: string, given: unknown, now
   return withFolders(library, liveAmong([id]), () => (name ? { name } : {}), now);
 }
 
+/**
+ * The library without a folder, and so with its entries unfiled. They go on naming it: where another device has filed something
+ * there meanwhile, it stays with all that it held.
+ */
 export function withoutFolder(library: Library, id: string, now: number): Library {
   const without = withFolders(library, liveAmong([id]), asDeleted, now);
   if (without.state === library.state) return library;
   return withItems(
     without,
     ({ folderId }) => folderId === id,
-    () => ({ folderId: null }),
+    () => ({}),
     now,
   );
 }

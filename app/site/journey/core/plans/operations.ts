@@ -241,7 +241,10 @@ export function collectionOperations({ read, save }: Shelf) {
       if (!own) return refusal('Collection not found');
       return refusalOf(name, own.id) ?? keep({ ...own, name, updatedAt: changeTime(own.updatedAt) });
     },
-    /** Deletes a collection. Its plans become unfiled. */
+    /**
+     * Deletes a collection. Its plans become unfiled, but go on naming it: where another device has filed one there meanwhile, it
+     * stays with all that it held.
+     */
     removeCollection(id: string): { ok: true; moved: number } | Refusal {
       const own = find(id);
       if (!own) return refusal('Collection not found');
@@ -251,7 +254,7 @@ export function collectionOperations({ read, save }: Shelf) {
         {
           version: 2,
           plans: plans.map((plan) =>
-            isInside(plan) ? { ...plan, collectionId: null, updatedAt: changeTime(plan.updatedAt) } : plan,
+            isInside(plan) ? { ...plan, updatedAt: changeTime(plan.updatedAt) } : plan,
           ),
           collections: allBut(own.id),
           deleted: { ...deleted, collections: { ...deleted.collections, [own.id]: own.updatedAt } },

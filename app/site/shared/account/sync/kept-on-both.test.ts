@@ -97,6 +97,7 @@ test.each([true, false])(
 
 /** What things are filed in. `filed` tells where the one thing lies that every device has. */
 interface Shelf {
+  /** May also file another thing there. */
   make(): string;
   file(id: string): unknown;
   remove(id: string): unknown;
@@ -106,11 +107,19 @@ interface Shelf {
 function openCollectionsShelf(): Shelf {
   const data = openCollections(() => {});
   return {
-    make: () => data.createCollection('Lent').id,
+    make() {
+      const { id } = data.createCollection('Lent');
+      data.setMemberships('note', [id]);
+      return id;
+    },
     file: (id) => data.setMemberships('sermon', [id]),
     remove: data.deleteCollection,
     filed: () =>
-      data.getCollections().flatMap(({ id }) => data.getMemberships('sermon').filter((one) => one === id)),
+      data
+        .getCollections()
+        .flatMap(({ id }) =>
+          ['sermon', 'note'].flatMap((item) => data.getMemberships(item)).filter((one) => one === id),
+        ),
   };
 }
 
@@ -121,10 +130,14 @@ function openPlannerShelf(): Shelf {
   return {
     make() {
       planner.createFromOutline({ title: 'Ruth' }, {});
+      const other = planner.createFromOutline({ title: 'Esther' }, {});
       planner.createCollection('Lent');
-      return planner.collections()[0]?.id ?? '';
+      const id = planner.collections()[0]?.id ?? '';
+      planner.moveToCollection(other.id, id);
+      return id;
     },
-    file: (id) => planner.moveToCollection(planner.list()[0]?.id ?? '', id),
+    file: (id) =>
+      planner.moveToCollection(planner.list().find(({ title }) => title === 'Ruth')?.id ?? '', id),
     remove: planner.removeCollection,
     filed: () => planner.list().flatMap(({ collectionId }) => collectionId ?? []),
   };
@@ -136,9 +149,10 @@ function openResearchShelf(): Shelf {
   return {
     make() {
       const folder = freshFolder(state(), 'Lent', Date.now()) ?? expect.unreachable();
+      const other = withSaved(saved(), { id: 'other', q: 'mercy', folderId: folder.id }, Date.now()).list;
       write({
         state: { ...state(), folders: [folder] },
-        saved: withSaved(saved(), { id: 's', q: 'grace' }, Date.now()).list,
+        saved: withSaved(other, { id: 's', q: 'grace' }, Date.now()).list,
       });
       return folder.id;
     },
@@ -173,6 +187,7 @@ test.each(
     const filed = () => onBoth([home, away], (shelf) => shelf.filed());
     await meet();
     const id = onPage(home, () => home.stores.make());
+    const all = [...onPage(home, home.stores.filed), id];
     await meet();
     away.device.network = 'none';
     const changes = [
@@ -184,7 +199,7 @@ test.each(
       await rest(1000);
     }
     await meet();
-    expect(filed()).toEqual([[id], [id]]);
+    expect(filed()).toEqual([all, all]);
     onPage(home, () => home.stores.remove(id));
     await meet();
     expect(filed(), 'deleted again').toEqual([[], []]);

@@ -272,6 +272,37 @@ test('a title is undone as a part of its document, and Tab leads from it to the 
   expect(await titles()).toHaveLength(1);
 });
 
+test('whoever comes into a text by the outline or from its title has nothing selected there', async () => {
+  const notes = withBlocks('', [paragraph('Jesus was there early')]);
+  const page = await openBuilder([
+    {
+      sections: [
+        { id: 'a', title: 'a', notes },
+        { id: 'b', title: 'b', notes },
+      ],
+    },
+  ]);
+  const text = page.locator('#rich_a .bx-editor-content');
+  const shown: string[] = [];
+  for (const come of [
+    () => page.locator('.bx-outline-item').first().click(),
+    () => page.locator('.bx-sec-title').first().press('Enter'),
+    () => page.locator('.bx-sec-title').first().press('Tab'),
+    () => page.locator('#block_a').getByTitle('Focus this section').click(),
+  ]) {
+    await text.click();
+    await keys(page, '{End}{Control+Shift+ArrowLeft}');
+    await page.locator('#rich_b .bx-editor-content').click();
+    await come();
+    await keys(page, '!{Backspace}');
+    shown.push(await text.innerText());
+  }
+  expect(shown).toEqual(Array.from({ length: 4 }, () => 'Jesus was there early'));
+  await text.click();
+  await keys(page, '{End}{Control+Shift+ArrowLeft}{Control+f}{Escape}late');
+  expect(await text.innerText(), 'after a dialog').toBe('Jesus was there late');
+});
+
 test('the builder reopens where the writer was at work', async () => {
   const notes = withBlocks(
     '',

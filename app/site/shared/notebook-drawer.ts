@@ -4,6 +4,7 @@ import { isSplitPane } from '../lib/page/page';
 import { hearPanes } from '../lib/page/relay';
 import { isRecord } from '../lib/store/storage';
 import { isStillWanted, watchUser } from '../lib/ui/late';
+import { enterText } from '../lib/ui/stay-in-text';
 import { report } from '../notebook/core/front-end';
 import { freshNote, noteFrom } from '../notebook/core/notes';
 import { addRefObj, pushRef, pushThing } from '../notebook/core/references/attach';
@@ -51,7 +52,7 @@ function createBibleNotebook(): BibleNotebook {
     drawer.body.querySelector('.nb-ref:last-child')?.scrollIntoView({ block: 'nearest' });
     // Who sends something wants to write about it, also in a note that was only made for it.
     if (!drawer.body.contains(document.activeElement))
-      drawer.body.querySelector('textarea')?.focus({ preventScroll: true });
+      enterText(drawer.body.querySelector('textarea'), { preventScroll: true });
   }
 
   const here: RelayedActions = {

@@ -1,6 +1,6 @@
 import { positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
-import { fieldIn } from '../../lib/ui/stay-in-text';
+import { enterText, fieldIn } from '../../lib/ui/stay-in-text';
 import type { Caret } from '../../lib/writing/caret';
 import { contentsOf, layoutOf } from '../core/contents';
 import { copyOf } from '../core/normalise';
@@ -295,7 +295,7 @@ export function goOnIn(sectionId: string, isTitle = false): void {
   const section = document.getElementById(`block_${sectionId}`);
   const title = isTitle && section?.querySelector('textarea');
   if (title) {
-    title.focus({ preventScroll: true });
+    enterText(title, { preventScroll: true });
     title.scrollIntoView({ block: 'nearest' });
-  } else if (!section?.contains(document.activeElement)) fieldIn(section)?.focus({ preventScroll: true });
+  } else if (!section?.contains(document.activeElement)) enterText(fieldIn(section), { preventScroll: true });
 }

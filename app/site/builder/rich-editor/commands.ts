@@ -1,3 +1,5 @@
+import { enterText } from '../../lib/ui/stay-in-text';
+import type { Caret } from '../../lib/writing/caret';
 import { asHighlight, type RichMark } from '../core/rich-text/tree';
 import type { EditorHandle } from '../page-names';
 import { closestIn, selectionIn } from './caret';
@@ -16,10 +18,15 @@ export function createHandle(surface: Surface): EditorHandle {
     void surface.change((writing) => highlight(writing, asHighlight(colour)));
   const clearHighlight = () => void surface.change((writing) => highlight(writing));
 
+  function enter(caret?: Caret): void {
+    if (!caret && document.activeElement !== el) enterText(el, { preventScroll: true });
+    surface.focus(caret);
+  }
+
   return {
     el,
     focus(caret) {
-      surface.focus(caret);
+      enter(caret);
       revealCaret(el);
     },
     isActive(kind, { level } = {}) {
@@ -46,7 +53,7 @@ export function createHandle(surface: Surface): EditorHandle {
       });
     },
     type(lines) {
-      surface.focus();
+      enter();
       surface.change((writing) => typeOn(writing, lines), {
         inputType: 'insertText',
         data: lines.join('\n'),

@@ -435,7 +435,7 @@ test('a paragraph that is dropped below its text comes last, and one that falls 
   expect(await title.inputValue()).toBe('Rest');
 });
 
-test('a click back into a text puts the caret there, whatever was selected', async () => {
+test('who comes back into a text has only a caret there, whatever was selected', async () => {
   const page = await open();
   const lines = firstNotes(page).locator('p');
   const [start, end] = [{ position: { x: 1, y: 8 } }, { position: { x: 200, y: 8 } }];
@@ -452,7 +452,7 @@ test('a click back into a text puts the caret there, whatever was selected', asy
   for (const [comeBack, stored] of [
     [() => lines.last().click(start), 'p(one two) p(And three four)'],
     [dragBack, 'p(one two) p(And )'],
-    [tabBack, 'p(And ) p(three four)'],
+    [tabBack, 'p(one twoAnd ) p(three four)'],
   ] as const) {
     await begin(page, withBlocks('', [paragraph('one two'), paragraph('three four')]));
     await lines.first().click({ clickCount: 3 });

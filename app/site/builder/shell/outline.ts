@@ -4,6 +4,7 @@ import { countOf } from '../../lib/basics/wording';
 import { elementById, html, nothing, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { closeRails } from '../../lib/ui/rails';
+import { enterText } from '../../lib/ui/stay-in-text';
 import { layoutOf } from '../core/contents';
 import { DEVOTIONAL_PARTS, kindLabel } from '../core/kinds';
 import { countWords } from '../core/rich-text/plain';
@@ -80,7 +81,7 @@ function goTo(elementId: string): void {
   closeRails();
   scrollTo(elementId);
   const text = document.getElementById(elementId)?.querySelector<HTMLElement>('.bx-editor-content');
-  text?.focus({ preventScroll: true });
+  enterText(text, { preventScroll: true });
 }
 
 function onDrag(event: DragEvent): void {

@@ -2,6 +2,7 @@ import { keyed } from 'lit-html/directives/keyed.js';
 import { elementById, html, render } from '../../lib/page/page';
 import { takesLetters } from '../../lib/ui/field-keys';
 import { loadingState } from '../../lib/ui/states';
+import { enterText } from '../../lib/ui/stay-in-text';
 import { type Layout, layoutOf } from '../core/contents';
 import type { Doc } from '../core/types';
 import { surfaces } from '../documents/history';
@@ -39,7 +40,7 @@ export function repaintDoc(doc = currentDoc(), layout?: Layout): void {
   const isLost = focused instanceof HTMLElement && document.activeElement === document.body;
   if (isLost && focused.isConnected) focused.focus();
   else if (isLost && takesLetters(focused))
-    (textsAbove.findLast((text) => text.isConnected) ?? surfaces()[0])?.focus({ preventScroll: true });
+    enterText(textsAbove.findLast((text) => text.isConnected) ?? surfaces()[0], { preventScroll: true });
   if (shownId && doc?.id !== shownId) elementById('editor').scrollTop = 0;
   shownId = doc?.id;
 }

@@ -1,6 +1,7 @@
 import { noChange } from 'lit-html';
 import { Directive, directive, type ElementPart } from 'lit-html/directive.js';
 import { goOnByEnter } from '../../lib/ui/go-on-by-enter';
+import { enterText } from '../../lib/ui/stay-in-text';
 import { isBeingLeft } from '../../lib/writing/tab-key';
 import type { RichField } from '../core/contents';
 import type { VerseQuote } from '../core/types';
@@ -104,7 +105,7 @@ export function goOnFromTitle(event: KeyboardEvent): void {
   const next = event.key === 'Tab' && !event.shiftKey && nextToWrite(event.currentTarget as HTMLElement);
   if (!next) return;
   event.preventDefault();
-  next.focus();
+  enterText(next);
 }
 
 /** Shift+Tab leads back from a text to its title. With Escape before it, the browser has it lead to the buttons between them. */
@@ -115,7 +116,7 @@ function goBackToTitle(event: KeyboardEvent): void {
   const title = titles.findLast((one) => isBelow(text, one));
   if (!title || textBelow(title) !== text) return;
   event.preventDefault();
-  title.focus();
+  enterText(title);
 }
 
 /** The arrows go on from a title or a text to the next, as if there were one page. */

@@ -7,7 +7,7 @@ import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { openRail } from '../../lib/ui/rails';
-import { fieldIn, stayInText } from '../../lib/ui/stay-in-text';
+import { enterText, fieldIn, stayInText } from '../../lib/ui/stay-in-text';
 import { field } from '../core/contents';
 import { BX_KIND_LIST_SERMON, BX_KIND_LIST_STUDY, kindLabel } from '../core/kinds';
 import { countWords } from '../core/rich-text/plain';
@@ -56,7 +56,7 @@ function head(section: DocSection) {
   const collapse = () => {
     section._collapsed = !_collapsed;
     redraw();
-    fieldIn(document.getElementById(`block_${id}`))?.focus({ preventScroll: true });
+    enterText(fieldIn(document.getElementById(`block_${id}`)), { preventScroll: true });
   };
   const branch = async () =>
     (await confirm('Send this section to a new document?')) && sendSectionToNewDoc(id);

@@ -1,8 +1,10 @@
+import { enterText } from './stay-in-text';
+
 /** For the keys of a title: Enter goes on into the text below it, as in a word processor, and sends no form. */
 export function goOnByEnter(next: (title: HTMLElement) => HTMLElement | null | undefined) {
   return (event: KeyboardEvent): void => {
     if (event.key !== 'Enter' || event.isComposing || event.ctrlKey || event.metaKey) return;
     event.preventDefault();
-    next(event.currentTarget as HTMLElement)?.focus();
+    enterText(next(event.currentTarget as HTMLElement));
   };
 }

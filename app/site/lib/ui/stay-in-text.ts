@@ -6,6 +6,32 @@ export function fieldIn(box: Element | null | undefined): HTMLElement | undefine
 }
 
 /**
+ * Leads the writer into a text, to where they were in it. What was selected then, the next letter would replace, and it may be
+ * out of sight. Only who comes back from a dialog still means it.
+ */
+export function enterText(text: HTMLElement | null | undefined, options?: FocusOptions): void {
+  text?.focus(options);
+  if (text instanceof HTMLInputElement || text instanceof HTMLTextAreaElement) {
+    const { value, selectionStart, selectionEnd, selectionDirection } = text;
+    // Some inputs hold no text.
+    if (selectionStart === null || selectionEnd === null) return;
+    const end = selectionEnd - (isWithLineEnd(value.slice(selectionStart, selectionEnd)) ? 1 : 0);
+    const at = selectionDirection === 'backward' ? selectionStart : end;
+    text.setSelectionRange(at, at);
+    return;
+  }
+  const selection = getSelection();
+  if (!selection || selection.isCollapsed || !text?.contains(selection.focusNode)) return;
+  const isBackward = selection.direction === 'backward';
+  const isLineEnd = isWithLineEnd(String(selection));
+  selection.collapse(selection.focusNode, selection.focusOffset);
+  if (isLineEnd && !isBackward) selection.modify('move', 'backward', 'character');
+}
+
+/** Three clicks select a line with its end, behind which the next one begins. */
+const isWithLineEnd = (selected: string) => selected.endsWith('\n');
+
+/**
  * For a box with a text and with buttons: `@mousedown=${stayInText}`. A click on a button leaves the writer in a field of the
  * box. Otherwise their next words would press the button again, or be lost with it.
  */
@@ -14,7 +40,7 @@ export function stayInText(event: MouseEvent): void {
   if (!leaveFocus(event)) return;
   const focused = document.activeElement;
   if (!box.contains(focused) || focused instanceof HTMLButtonElement)
-    fieldIn(box)?.focus({ preventScroll: true });
+    enterText(fieldIn(box), { preventScroll: true });
 }
 
 /** For a box of buttons beside a text: a click on one leaves the focus where it is. False for a click elsewhere. */

@@ -168,6 +168,10 @@ test('after a preview, and after a click on the toolbar, the next words are the 
   await page.locator('#nb-title').press('Enter');
   await page.keyboard.type('!');
   expect((await stored(page)).notes[0]?.body).toBe('two so on!');
+  await page.keyboard.press('Control+Shift+ArrowLeft');
+  await page.locator('#nb-title').press('Enter');
+  await keys(page, '?{Backspace}');
+  expect((await stored(page)).notes[0]?.body, 'what was selected stays').toBe('two so on!');
 });
 
 test('every key is stored, and its text becomes a version; "Saved" is said only when it was', async () => {

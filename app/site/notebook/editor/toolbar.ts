@@ -1,7 +1,7 @@
 import { html, nothing, render } from '../../lib/page/page';
 import { createMenu } from '../../lib/ui/overlays/menu';
 import { createPopover, type Popover } from '../../lib/ui/overlays/popover';
-import { stayInText } from '../../lib/ui/stay-in-text';
+import { enterText, stayInText } from '../../lib/ui/stay-in-text';
 import { commandRows } from '../actions/commands';
 import { changeNote, togglePin } from '../actions/note-actions';
 import type { NotebookNote } from '../core/types';
@@ -49,7 +49,7 @@ export function toolbar(page: NotebookPage, note: NotebookNote) {
     </div>
     <div role="group" aria-label="View" ?hidden=${isLocked}>
       ${button('prevtab', 'Preview', 'Preview rendered markdown', () => showPreview(page), previewMode)}
-      ${previewMode ? button('writetab', 'Edit', 'Back to edit', () => showText(page)?.focus({ preventScroll: true })) : nothing}
+      ${previewMode ? button('writetab', 'Edit', 'Back to edit', () => enterText(showText(page), { preventScroll: true })) : nothing}
     </div>
     <div role="group" aria-label="Tools">
       ${

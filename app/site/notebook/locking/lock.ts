@@ -5,6 +5,7 @@ import { phrase } from '../../lib/page/translate';
 import { lastWriting } from '../../lib/store/writers';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { emptyState } from '../../lib/ui/states';
+import { enterText } from '../../lib/ui/stay-in-text';
 import { withdrawPages } from '../core/account/withdraw';
 import { besideLocked, sealed } from '../core/envelope';
 import { report } from '../core/front-end';
@@ -88,7 +89,7 @@ export async function unlockNote(page: NotebookPage, id: string): Promise<void> 
   state.unlocked = { id, body, envelope, original: body, note: locked };
   page.render();
   toast('Note unlocked');
-  if (state.noteId === id) document.getElementById('nb-body')?.focus({ preventScroll: true });
+  if (state.noteId === id) enterText(document.getElementById('nb-body'), { preventScroll: true });
 }
 
 /** The unlocked note, if its text was changed and isn't locked again: that is kept nowhere else. */

@@ -7,6 +7,7 @@ import { asWritten } from '../../lib/page/translate';
 import { type GrowingList, growingList } from '../../lib/ui/growing-list';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { closeRails } from '../../lib/ui/rails';
+import { enterText } from '../../lib/ui/stay-in-text';
 import { openCtxMenu } from '../actions/context-menus';
 import { ALL } from '../core/folders';
 import { storedSort } from '../core/listing';
@@ -100,7 +101,7 @@ function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected 
     page.selectNote(id);
     closeRails();
     // No click but Enter has opened the note: whoever came by keyboard wants to go on by it.
-    if (detail === 0) document.getElementById('nb-body')?.focus({ preventScroll: true });
+    if (detail === 0) enterText(document.getElementById('nb-body'), { preventScroll: true });
   }
   return html`<li class="nb-card" data-nb="notecard" data-id=${id} aria-current=${isShown} ?data-selected=${isSelected}
     style=${toneOf(note.color)} draggable="true" @click=${open}

@@ -8,8 +8,12 @@ export interface Query {
   caseSensitive?: boolean;
 }
 
+/** What a keyboard has one sign for, and word processors write with another. */
+const SAME_SIGNS = [/['‘’ʼ]/g, /["“”„]/g];
+
 export function patternOf({ find, caseSensitive }: Query): RegExp {
-  return new RegExp(escapeRegExp(find), caseSensitive ? 'g' : 'gi');
+  const source = SAME_SIGNS.reduce((made, sign) => made.replace(sign, sign.source), escapeRegExp(find));
+  return new RegExp(source, caseSensitive ? 'g' : 'gi');
 }
 
 /**

@@ -246,6 +246,10 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
     [[item(2, '1.1', 'a').replace('<p', '<h2').replace('</p', '</h2')], 'h2(1.1 a)'],
     [['<ul><li><p>a</p><p>b</p></li></ul>', '{ArrowUp}', '"c\nd'], 'ul(li(p(a c))li(p(d)p(b)))'],
     [['<ol><li>a</li></ol><ol start="2"><li>b</li></ol>'], 'ol(li(p(a))li(p(b)))'],
+    [
+      [`<p class=MsoQuote>a</p>\n<p class=MsoQuote>b</p>\n${text('c')}<p class=MsoIntenseQuote>d</p>`],
+      'quote(p(a)p(b)) p(c) quote(p(d))',
+    ],
     [['<p>a</p><p><br/>\n<br/>\n</p><p>b</p>'], 'p(a) p() p(b)'],
     [
       [

@@ -45,11 +45,22 @@ export function readForeignWays(body: Element): boolean {
   const remarks = body.querySelectorAll(REMARKS);
   for (const remark of remarks) remark.remove();
   keepMarkers(body);
+  makeQuotes(body);
   makeLists([...itemsByStyle(body), ...itemsByLevel(body)]);
   keepTabs(body);
   makeLinesOfRows(body);
   keepNumbersRaised(body);
   return remarks.length > 0;
+}
+
+/** What a word processor's own style for quotations looks like is only said in its head. */
+function makeQuotes(body: Element): void {
+  for (const line of body.querySelectorAll('p[class*="MsoQuote"], p[class*="MsoIntenseQuote"]')) {
+    const above = line.previousElementSibling;
+    const quote = above?.matches('blockquote') ? above : document.createElement('blockquote');
+    if (quote !== above) line.before(quote);
+    quote.append(line);
+  }
 }
 
 /** By how much the red, green and blue of a marker differ at least. Web pages say of many words that they stand on white, or grey. */

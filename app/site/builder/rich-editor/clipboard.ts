@@ -15,6 +15,8 @@ import { lineOf, type Piece, pieceOf } from './text/piece';
 const OPEN_ENDS = 'data-bx-open';
 /** And what it was there. */
 const WAS = 'data-bx-was';
+/** And that its first points go on with the numbers of their new place. */
+const GOES_ON = 'data-bx-goes-on';
 
 /**
  * Markup as a piece of a text; nothing where it has no words. A document that is only parsed runs no script and loads no
@@ -34,7 +36,13 @@ export function pieceOfMarkup(html: string): Piece | undefined {
     if (body.querySelector(`[${OPEN_ENDS}] > hr:last-child`)) lines.pop();
     if (isLineEnd) lines.push(lineOf([]));
     const was = body.querySelector(`[${WAS}]`)?.getAttribute(WAS) as Piece['was'];
-    return { lines, was, isOpen: { start: openEnds.includes('start'), end: openEnds.includes('end') } };
+    const goesOn = body.querySelector(`[${GOES_ON}]`) !== null;
+    return {
+      lines,
+      was,
+      goesOn,
+      isOpen: { start: openEnds.includes('start'), end: openEnds.includes('end') },
+    };
   }
   return isLineEnd ? { lines, isOpen: { ...piece.isOpen, end: false } } : piece;
 }
@@ -75,7 +83,7 @@ const asQuoted = (text: string) =>
     .join(' ');
 
 /** Writes a piece for pasting, here or in other programs. */
-export function writeTransfer({ lines, isOpen, was = 'letters' }: Piece, data: DataTransfer): void {
+export function writeTransfer({ lines, isOpen, was = 'letters', goesOn }: Piece, data: DataTransfer): void {
   const [last, before] = [lines.at(-1), lines.at(-2)];
   const isLineEnd = before !== undefined && last !== undefined && !hasWords(last);
   const blocks = blocksOf(isLineEnd ? lines.slice(0, -1) : lines);
@@ -86,7 +94,7 @@ export function writeTransfer({ lines, isOpen, was = 'letters' }: Piece, data: D
   const openEnds = Object.entries(isOpen).flatMap(([end, isOne]) => (isOne ? end : []));
   data.setData(
     'text/html',
-    `<div ${OPEN_ENDS}="${openEnds.join(' ')}" ${WAS}="${was}" style="white-space:pre-wrap">${markup}${isLineEnd ? LINE_END : ''}</div>`,
+    `<div ${OPEN_ENDS}="${openEnds.join(' ')}" ${WAS}="${was}"${goesOn ? ` ${GOES_ON}` : ''} style="white-space:pre-wrap">${markup}${isLineEnd ? LINE_END : ''}</div>`,
   );
   data.setData(WAS_TYPE, was);
   data.setData(NOTE_TYPE, noteTextOf(isLineEnd ? lines.slice(0, -1) : lines));

@@ -27,8 +27,10 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   const { el } = surface;
   /** Whether the text's last lines were cut, and haven't been pasted yet. */
   let isEndCut = false;
+  /** The text before a key took the sign off a point. Typed again, it is to be the same point. */
+  let left: Writing['left'];
   watchTabKey(el);
-  const beginList = (writing: Writing) => edits.beginList(writing, el.dataset.sign);
+  const beginList = (writing: Writing) => edits.beginList({ ...writing, left }, el.dataset.sign);
 
   function shortcutOf(event: KeyboardEvent): (() => unknown) | undefined {
     const [letter, { shiftKey }] = [keyName(event), event];
@@ -69,10 +71,11 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
     if (mark) return (writing) => toggleMark(writing, mark);
     if (inputType === 'insertParagraph') return edits.enter;
     if (inputType === 'insertLineBreak') return edits.breakLine;
-    if (inputType === 'insertText' && data)
-      return isTypedByBrowser(surface.toType(), data)
-        ? undefined
-        : (writing) => edits.typeWhole(writing, data);
+    if (inputType === 'insertText' && data) {
+      const now = surface.toType();
+      left = now.left ?? left;
+      return isTypedByBrowser(now, data) ? undefined : (writing) => edits.typeWhole(writing, data);
+    }
     return /^delete/.test(inputType) && !isLetterErased(inputType)
       ? (writing) => eraseBy(event, writing)
       : undefined;

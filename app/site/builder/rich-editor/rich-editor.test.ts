@@ -121,6 +121,7 @@ test('a list is typed as in a word processor, and Tab moves its items', () =>
     [['- a{Enter}b'], 'ul(li(p(a))li(p(b)))'],
     [['1. a'], 'ol(li(p(a)))'],
     [['a{Home}- '], 'ul(li(p(a)))'],
+    [['1. a{Enter*2}why{Enter}2. b{Control+Home}{Backspace}1. '], 'ol(li(p(a))) p(why) ol2(li(p(b)))'],
     [['a - b{Enter}-c'], 'p(a - b) p(-c)'],
     [['- {Control+z}a'], 'p(- a)'],
     [['a{Enter}{Tab}{Shift+Tab*2}So b'], 'p(a) p(So b)'],

@@ -1,14 +1,18 @@
+import { sameJson } from '../../../lib/store/json';
 import { paragraph } from '../../core/rich-text/tree';
 import {
   type Around,
   blocksOf,
+  goingOn,
   isItem,
   isList,
+  isNumbered,
   isRule,
   itemOf,
   type Line,
   nextNumber,
   placeAt,
+  rowOf,
 } from './lines';
 import { endsOf, type Writing } from './writing';
 
@@ -26,6 +30,14 @@ export function outOfBlock(lines: Line[], index: number): Line[] {
   return (
     moveItems(lines, index, index, true) ?? lines.with(index, { ...line, around: line.around.slice(0, -2) })
   );
+}
+
+/**
+ * The text as it was before the caret's line left its item, unless it has changed since. Whoever joins that line to the one
+ * above only leaves the item on the way, and what stood below it is to stay as far in.
+ */
+export function linesToJoin({ lines, left }: Writing): Line[] {
+  return left && sameJson(blocksOf(left.to), blocksOf(lines)) ? left.from : lines;
 }
 
 /** The lines that a selection touches, without a last one of which that is only the beginning. */
@@ -48,11 +60,14 @@ export function toggleHeading(writing: Writing, level: number): Writing {
   return { ...writing, lines };
 }
 
-/** Makes one list of the touched blocks. Lists of the other kind change theirs, and items of this kind become paragraphs. */
+/**
+ * Makes one list of the touched blocks. Lists of the other kind change theirs, and items of this kind become paragraphs. Amid a row
+ * of numbers a new point joins it, unless the writer has said its number.
+ */
 export function toggleList(
   writing: Writing,
   listType: 'bulletList' | 'orderedList',
-  attrs?: Around['attrs'],
+  number?: 'first' | 'next',
 ): Writing {
   const { lines } = writing;
   let [first, last] = touched(writing);
@@ -62,8 +77,11 @@ export function toggleList(
   if (lists.every((list) => list?.type === listType)) {
     const outside = ({ around }: Line) => around.slice(0, around.findIndex(isList));
     const left = lines.map((line) => (items.includes(line) ? { ...line, around: outside(line) } : line));
-    return { ...writing, lines: left };
+    return { ...writing, lines: left, left: { from: lines, to: left } };
   }
+  const before = linesToJoin(writing);
+  const isBack = ({ around }: Line) => around.findLast(isList)?.type === listType;
+  if (before.slice(first, last + 1).every(isBack)) return { ...writing, lines: before };
   if (lists.every(isList)) {
     const made = new Map(lists.map((list) => [list, { type: listType }]));
     const changed = lines.map((line) => ({
@@ -76,7 +94,7 @@ export function toggleList(
     lines[index]?.around[0] !== undefined && lines[index]?.around[0] === lines[index + 1]?.around[0];
   while (isOneBlock(first - 1)) first--;
   while (isOneBlock(last)) last++;
-  const list = { type: listType, ...(attrs && { attrs }) };
+  const list = number === 'next' ? goingOn() : { type: listType };
   const itemsOf = new Map<Around | undefined, Around>();
   const itemFor = (block?: Around) => {
     const item = itemsOf.get(block) ?? { type: 'listItem' };
@@ -90,7 +108,7 @@ export function toggleList(
     const kind = outer ? line.kind : paragraph();
     return { ...line, kind, around: [list, itemFor(outer), ...line.around] };
   });
-  return { ...writing, lines: changed };
+  return { ...writing, lines: number || !isNumbered(list) ? changed : joinRow(changed, list, true) };
 }
 
 /** Moves items of a list a level in, or out. Undefined where the list has no such level. */
@@ -127,6 +145,43 @@ export function moveItems(lines: Line[], from: number, to: number, isOutwards: b
     const isBelow = index > last && line.around[depth - 1] === outer;
     return isBelow ? { ...line, around: [...outside, lowest, ...line.around.slice(depth)] } : line;
   });
+}
+
+/**
+ * Has a numbered list that has come into a text go on with the numbers around it: those above it or, where there are none or a
+ * heading parts it from them, those below. One that may be a row of its own does so only amid another.
+ */
+export function joinRow(lines: Line[], list: Around, isOnlyAmid = false): Line[] {
+  const at = lines.findIndex(({ around }) => around.includes(list));
+  const own = lines[at]?.around;
+  // The points may have come into another list.
+  if (!own) return lines;
+  const outer = own.slice(0, own.indexOf(list));
+  const isBeside = ({ around }: Line) => outer.every((node, depth) => around[depth] === node);
+  const rows = lines.map((line) => {
+    const row = isBeside(line) ? rowOf(line.around[outer.length]) : undefined;
+    return row === list ? undefined : row;
+  });
+  const above = rows.findLastIndex((row, index) => row && index < at);
+  const below = rows.findIndex((row, index) => row && index > at);
+  if (isOnlyAmid && rows[above] !== rows[below]) return lines;
+  const isParted = (from: number, to: number) =>
+    lines.slice(from, to).some((line) => line.kind.type === 'heading' && line.around.length === outer.length);
+  const isFirst = above < 0 || (below >= 0 && isParted(above, at) && !isParted(at, below));
+  const row = rows[isFirst ? below : above];
+  return row ? inRow(lines, list, row) : lines;
+}
+
+/** Has a list, and those that go on from it, go on with another row of numbers. */
+function inRow(lines: Line[], list: Around, row: Around): Line[] {
+  const made = new Map<Around, Around>();
+  const moved = (node: Around) => {
+    if (rowOf(node) !== list) return node;
+    const joined = made.get(node) ?? goingOn(row);
+    made.set(node, joined);
+    return joined;
+  };
+  return lines.map((line) => ({ ...line, around: line.around.map(moved) }));
 }
 
 /** The number of the item that a line is in. */

@@ -58,6 +58,7 @@ test.each([
   ['h2(^a) p(b) p(|)', ['<p(x)>'], 'p(x|)'],
   ['ul(li(p(^a))) p(|)', ['x'], 'p(x|)'],
   ['p(^a) p() p(|b)', ['Backspace'], 'p(|b)'],
+  ['p(a) ul(li(p(^b))) p(c) p(|) p(d)', ['Delete'], 'p(a) p(|) p(d)'],
   // a verse is closed
   ['p(a|)', ['Verse', 'b'], 'p(a) verse(V — t) p(b|)'],
   ['p(a|b)', ['Verse'], 'p(a) verse(V — t|) p(b)'],
@@ -152,7 +153,33 @@ test.each([
   ['ol(li(p(a))li(p(|b))li(p(c)))', ['Numbers'], 'ol(li(p(a))) p(|b) ol2(li(p(c)))'],
   ['ol(li(p(|a))) p(why) ol2(li(p(b)))', ['Numbers'], 'p(|a) p(why) ol(li(p(b)))'],
   ['p(|) ol5(li(p(b)))', ['x'], 'p(x|) ol5(li(p(b)))'],
+  ...['ol(li(p(|a))) p(why) ol2(li(p(b)))', 'ol(li(p(a))) p(why) ol2(li(p(|b))) p(why) ol3(li(p(c)))'].map(
+    (text): [string, string[], string] => [text, ['Numbers', 'Numbers'], text],
+  ),
+  ['ol(li(p(a))) p(|b) ol2(li(p(c)))', ['Bullets', 'Numbers'], 'ol(li(p(a))li(p(|b))li(p(c)))'],
+  [
+    'ol(li(p(a))) p(why) p(|b) p(so) ol2(li(p(c)))',
+    ['Numbers'],
+    'ol(li(p(a))) p(why) ol2(li(p(|b))) p(so) ol3(li(p(c)))',
+  ],
+  ['ol(li(p(a))) p(why) p(1.|) ol2(li(p(c)))', ['Space', 'b'], 'ol(li(p(a))) p(why) ol(li(p(b|))li(p(c)))'],
   ['verse(a^b) verse(|c)', ['Space'], 'verse(a) p(|) verse(c)'],
+  // and wherever their points are moved
+  [
+    'ol(li(p(^a))) p(why) ol2(li(p(|b))) p(why)',
+    ['Cut, paste at the end'],
+    'ol(li(p(b))) p(why) ol2(li(p(a))) p(why|)',
+  ],
+  [
+    'ol(li(p(a))) p(why) ol2(li(p(b))) p(why) ol3(li(p(^c))) p(so|)',
+    ['Cut, paste at the start'],
+    'ol(li(p(c))) p(so|) ol2(li(p(a))) p(why) ol3(li(p(b))) p(why)',
+  ],
+  [
+    'ol(li(p(a))li(p(b))) h2(B) ol(li(p(^c))) p(why) ol2(li(p(|d))) p(why)',
+    ['Cut, paste at the end'],
+    'ol(li(p(a))li(p(b))) h2(B) ol(li(p(d))) p(why) ol2(li(p(c))) p(why|)',
+  ],
   // what is cut and put in
   [
     'ul(li(p(one))li(p(^two))li(p(|three)))',
@@ -161,6 +188,12 @@ test.each([
   ],
   ['ul(li(p(o^ne))li(p(tw|o)))', ['Cut, paste'], 'ul(li(p(one))li(p(tw|o)))'],
   ['ul(li(p(one))li(p(^two))li(p(|three)))', ['Cut, paste'], 'ul(li(p(one))li(p(two))li(p(|three)))'],
+  // a verse goes with the point behind which it is put
+  [
+    'verse(^a) ul(li(p(|b)ul(li(p(c)))))',
+    ['Cut, paste at the end', 'd'],
+    'ul(li(p(b)ul(li(p(c)verse(a))li(p(d|)))))',
+  ],
   ['p(a) p(^b) p(|) p(c)', ['Cut, paste'], 'p(a) p(b) p(|) p(c)'],
   // an item that is back has below it what it had
   [
@@ -179,6 +212,7 @@ test.each([
   ['p(a|b)', ['<h2(c)>'], 'p(a) h2(c|) p(b)'],
   ['p(a| b)', ['<ul(li(p(c))li(p(d)))>'], 'p(a) ul(li(p(c))li(p(d|))) p(b)'],
   ['p(a|b)', ['<p(c) p(d)>'], 'p(ac) p(d|b)'],
+  ['ul(li(p(a|b)))', ['<ul(li(p(c))) p(d)>'], 'ul(li(p(a))li(p(c))li(p(d|b)))'],
   ['h2(|a)', ['<p(c) p(d)>'], 'p(c) h2(d| a)'],
   ['h2(|)', ['<p(c) p(d)>'], 'h2(c) p(d|)'],
   ['ul(li(p(|a)))', ['<h2(c)>'], 'h2(c|) ul(li(p(a)))'],
@@ -271,6 +305,32 @@ test.each([
   ['p(A ^long day|. He slept.*)', 'p(A. He slept. ^long day|)'],
   ['p(^Beta is.| Gamma is.) p(Delta is.* Eta)', 'p(Gamma is.) p(Delta is. ^Beta is.| Eta)'],
   ['p(a ^b| c wo*rd)', 'p(a c wo^b|rd)'],
+  // a point with its explanation takes its number from those around it
+  [
+    'ol(li(p(a))) p(why*) ol2(li(p(b))) p(why) ol3(li(p(^c))) p(so|)',
+    'ol(li(p(a))) p(why) ol2(li(p(^c))) p(so|) ol3(li(p(b))) p(why)',
+  ],
+  [
+    'ol(li(p(a))) p(why) ol2(li(p(*b))) p(why) ol3(li(p(^c))) p(so|)',
+    'ol(li(p(a))) p(why) ol2(li(p(^c))) p(so) ol3(li(p(|b))) p(why)',
+  ],
+  [
+    'ol(li(p(*a))) p(why) ol2(li(p(b))) p(why) ol3(li(p(^c))) p(so|)',
+    'ol(li(p(^c))) p(so) ol2(li(p(|a))) p(why) ol3(li(p(b))) p(why)',
+  ],
+  [
+    'ol(li(p(a))li(p(*b))) p(why) ol3(li(p(^c))) p(so) p(|) p(d)',
+    'ol(li(p(a))li(p(^c))) p(so) ol3(li(p(|b))) p(why) p() p(d)',
+  ],
+  [
+    'ol(li(p(a*))li(p(b))) p(why) ol3(li(p(^c))) p(so) p(|d)',
+    'ol(li(p(a))li(p(^c))) p(so|) ol3(li(p(b))) p(why) p(d)',
+  ],
+  // a verse goes with the point behind which it is put
+  ['verse(^a) ul(li(p(|b))li(p(c*)))', 'ul(li(p(b))li(p(c)verse(^a|)))'],
+  ['verse(^a) ul(li(p(|b*))li(p(c)))', 'ul(li(p(b)verse(^a|))li(p(c)))'],
+  ['ol(li(p(a))li(p(^b))li(p(|c))) p(why*)', 'ol(li(p(a))li(p(c))) p(why) ol3(li(p(^b|)))'],
+  ['p(*x) ol(li(p(^a))) p(so|) ol(li(p(b)))', 'ol(li(p(^a))) p(so) p(|x) ol(li(p(b)))'],
   ['ul(li(verse(V*W ^t)ul(li(p(a|)))))', 'ul(li(verse(V))li(verse(^t)ul(li(p(a|))))li(verse(W)))'],
   [
     'ul(li(p(*a))) quote(ul(li(p(^c)ul(li(p(d)))))) p(|e)',

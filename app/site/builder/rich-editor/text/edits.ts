@@ -10,14 +10,15 @@ import {
   spareSpace,
 } from '../../../lib/writing/spaces';
 import { isVerse, paragraph } from '../../core/rich-text/tree';
-import { moveItems, numberOf, outOfBlock, toggleList, touched } from './blocks';
+import { joinRow, linesToJoin, moveItems, numberOf, outOfBlock, toggleList, touched } from './blocks';
 import {
   blocksOf,
-  GOES_ON,
   hasWords,
   isItem,
   isList,
+  isNumbered,
   isPlain,
+  itemOf,
   type Line,
   lengthOf,
   lengthOfAll,
@@ -109,13 +110,17 @@ export const goBack = ({ back, ...writing }: Writing): Writing =>
 /** Puts a piece in the place of the selection. */
 export function insert(before: Writing, piece: Piece): Writing {
   const writing = goBack(before);
-  const { lines, end } = place(writing, piece);
+  const { lines, end, isBesideVerse } = place(writing, piece);
+  if (isBesideVerse) return { lines, caret: caretAt(end), beside: 'verse' };
   const isEndSpared = isOpenLine(piece.was) && end > 0 && placeAt(lines, end).offset === 0;
   return carry(writing, lines, isEndSpared ? end - 1 : end);
 }
 
 /** Puts a piece in, and tells where it begins and ends. */
-function place(writing: Writing, piece: Piece): { lines: Line[]; start: number; end: number } {
+function place(
+  writing: Writing,
+  piece: Piece,
+): { lines: Line[]; start: number; end: number; isBesideVerse?: boolean } {
   const { lines } = writing;
   let [from, to] = replacedBy(writing, piece);
   const { index, offset } = placeAt(lines, from);
@@ -133,7 +138,20 @@ function place(writing: Writing, piece: Piece): { lines: Line[]; start: number; 
   const spaced = withSpaces(fitted, before, after);
   const made = put(lines, from, to, spaced);
   const end = made.end - Math.max(0, after);
-  return { lines: made.lines, start: made.end - lengthOfAll(spaced.lines) + Math.max(0, before), end };
+  const start = made.end - lengthOfAll(spaced.lines) + Math.max(0, before);
+  const own = placeAt(made.lines, end).index;
+  // A verse that is moved behind a point leaves no empty one below it. What one types there begins a line anyway.
+  if (areLines(piece.was) && isBlankBelowVerse(made.lines, own))
+    return { lines: made.lines.toSpliced(own, 1), start, end: end - 1, isBesideVerse: true };
+  const points = piece.goesOn && spaced.lines.map(({ around }) => around[0]).find(isNumbered);
+  return { lines: points ? joinRow(made.lines, points) : made.lines, start, end };
+}
+
+/** Whether a line is an empty item with a verse above it. */
+function isBlankBelowVerse(lines: Line[], index: number): boolean {
+  const [above, line] = [lines[index - 1], lines[index]];
+  const item = line && itemOf(line);
+  return !!above && !!item && isVerse(above.kind) && !hasWords(line) && !above.around.includes(item);
 }
 
 /** A piece with the line ends that it needs at a place. */
@@ -319,14 +337,6 @@ function leaveBlock(writing: Writing, index: number): Writing {
 }
 
 /**
- * The text as it was before the caret's line left its item, unless it has changed since. Whoever joins that line to the one
- * above only leaves the item on the way, and what stood below it is to stay as far in.
- */
-function linesToJoin({ lines, left }: Writing): Line[] {
-  return left && sameJson(blocksOf(left.to), blocksOf(lines)) ? left.from : lines;
-}
-
-/**
  * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. In any other
  * line it is a letter, which is taken back likewise, and before several lines it indents each.
  */
@@ -387,8 +397,8 @@ export function beginList(writing: Writing, sign?: string): Writing | undefined 
     : index === 0 && sign === (bullet ? '•' : `${number}.`);
   const goesOn = Number(number) > 1 && Number(number) === nextNumber(blocksOf(lines.slice(0, index)));
   if (!isItsOwn && !(isPlain(line) && (bullet || number === '1' || goesOn))) return undefined;
-  const begun = erase(writing, caret.focus - offset, caret.focus);
-  return isItsOwn ? begun : toggleList(begun, listType, goesOn ? GOES_ON : undefined);
+  const begun = { ...erase(writing, caret.focus - offset, caret.focus), left: writing.left };
+  return isItsOwn ? begun : toggleList(begun, listType, goesOn ? 'next' : 'first');
 }
 
 /** Types what comes as a whole. Who dictates "new paragraph" gives the end of a line among the words. */

@@ -34,6 +34,7 @@ export function inOrder(marks: RichMark[]): RichMark[] {
 }
 
 export const isList = (node?: RichNode) => node?.type === 'bulletList' || node?.type === 'orderedList';
+export const isNumbered = (node?: RichNode) => node?.type === 'orderedList';
 export const isItem = (node?: RichNode) => node?.type === 'listItem';
 export const isRule = ({ kind }: Line) => kind.type === 'horizontalRule';
 export const hasWords = ({ runs }: Line) => runs.length > 0;
@@ -48,18 +49,29 @@ export const itemOf = ({ around }: Line) => around.findLast(isItem);
 /** What a list has in the place of its first number where it goes on after the one before it, however long that gets. */
 export const GOES_ON = { start: 'next' };
 
+/** A list that goes on with the numbers that another has begun. It is the first where that is gone. */
+export const goingOn = (row?: Around): Around => ({ type: 'orderedList', attrs: { ...GOES_ON, row } });
+
+/** The list that has begun the numbers of one. */
+export function rowOf(list?: Around): Around | undefined {
+  if (!isNumbered(list)) return undefined;
+  return list?.attrs?.start === GOES_ON.start ? (list.attrs.row as Around | undefined) : list;
+}
+
 export function linesOf(blocks: RichNode[], around: Around[] = []): Line[] {
+  let row: Around | undefined;
   return blocks.flatMap(({ content = [], ...kind }, index) => {
     if (!CONTAINER_TAGS.has(kind.type)) return { around, kind, runs: content };
     const first = firstNumber(kind);
     const goesOn = first > 1 && first === nextNumber(blocks.slice(0, index));
-    return linesOf(content, [...around, goesOn ? { ...kind, attrs: GOES_ON } : kind]);
+    if (isNumbered(kind) && !goesOn) row = kind;
+    return linesOf(content, [...around, goesOn ? goingOn(row) : kind]);
   });
 }
 
 /** The number with which a list would go on below some blocks. */
 export function nextNumber(blocks: RichNode[]): number {
-  const list = blocks.findLast(({ type }) => type === 'orderedList');
+  const list = blocks.findLast(isNumbered);
   return list ? firstNumber(list) + (list.content?.length ?? 0) : 1;
 }
 
@@ -76,10 +88,11 @@ export function blocksOf(lines: Line[]): RichNode[] {
     for (const node of line.around.slice(open.length)) {
       const content: RichNode[] = [];
       const siblings = open.at(-1)?.content ?? blocks;
-      const goesOn = node.type === 'orderedList' && (node.attrs?.start === GOES_ON.start || begun.has(node));
-      siblings.push({ ...(goesOn ? listFrom(nextNumber(siblings)) : node), content });
+      const row = rowOf(node);
+      const goesOn = isNumbered(node) && (!row || begun.has(row));
+      siblings.push({ ...(goesOn ? listFrom(nextNumber(siblings)) : (row ?? node)), content });
       open.push({ node, content });
-      begun.add(node);
+      begun.add(row ?? node);
     }
     (open.at(-1)?.content ?? blocks).push(lineNode(line));
   }

@@ -34,6 +34,7 @@ const PASTED = [
   'h2(x)',
   'ul(li(p(x)ul(li(p(y))))li(p(z)))',
   'ol(li(p(x)p(y)))',
+  'ol(li(p(x))) p(y)',
   'quote(p(x)) p(y)',
   'verse(x)',
   'code(x/y)',
@@ -98,12 +99,12 @@ function expected(name: string, { back, ...before }: Writing): { letters: Letter
   // What is typed beside a verse or a rule begins a line, and no space does.
   const isBeside = isRule(own) || (isVerse(own.kind) && (offset === 0 || isLineEnd));
   if (name === ' ' && isCaret && isBeside) return { letters, caret: from };
-  // Nor does one that takes the place of a verse's end, with another verse below.
+  // Nor does one that takes the place of a verse's end, or a rule's, with another verse below.
   const [first, behind] = endsOf(before).map((position) => placeAt(before.lines, position));
-  const isVerseCut =
-    !isCaret && first && first.offset > 0 && isVerse((before.lines[first.index] as Line).kind);
+  const above = before.lines[first?.index ?? 0] as Line;
+  const isEndCut = !isCaret && (isRule(above) || (first?.offset !== 0 && isVerse(above.kind)));
   const isBetween = behind?.offset === 0 && isVerse((before.lines[behind.index] as Line).kind);
-  if (name === ' ' && isVerseCut && isBetween) return replaced([]);
+  if (name === ' ' && isEndCut && isBetween) return replaced([]);
   if (name.length === 1) {
     const names = marksToType(before).map(({ type, attrs }) => attrs?.color ?? type);
     return replaced([[name, ...names.sort()].join(' ')]);

@@ -14,6 +14,7 @@ import {
   lengthOfAll,
   linesOf,
   placeAt,
+  rowOf,
   runsBetween,
   startOf,
   wordsBeside,
@@ -29,6 +30,8 @@ export interface Piece {
   isOpen: { start: boolean; end: boolean };
   /** Nobody knows it of what comes from elsewhere. */
   was?: Was;
+  /** Whether its first points have left others of their list behind: they go on with the numbers of their new place. */
+  goesOn?: boolean;
 }
 
 export const lineOf = (runs: RichNode[], kind = paragraph()): Line => ({ around: [], kind, runs });
@@ -72,7 +75,9 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   if (hasEnd) pieces.pop();
   if (hasEnd || isLast) pieces.push(lineOf([]));
   const areLines = start.offset === 0 && (hasEnd || isLast);
+  const goesOn = arePart(lines, start.index, hasEnd ? end.index : end.index + 1, shared);
   return {
+    ...(goesOn && { goesOn }),
     was: first === last && isLast ? 'last line' : areLines ? (hasEnd ? 'lines' : 'open lines') : was,
     // Put in twice, they mustn't share their lists.
     lines: linesOf(blocksOf(pieces)),
@@ -81,6 +86,13 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
       end: end.offset < lengthOf(last) || isPlain(pieces.at(-1) as Line),
     },
   };
+}
+
+/** Whether the first numbers among some lines go on outside them, be it after an explanation. */
+function arePart(lines: Line[], from: number, to: number, depth: number): boolean {
+  const rows = lines.map(({ around }) => rowOf(around[depth]));
+  const row = rows.slice(from, to).find(Boolean);
+  return row !== undefined && rows.toSpliced(from, to - from).includes(row);
 }
 
 /** Whether whole lines are meant, of which the last is the text's own: there is nothing behind it to select its end by. */
@@ -107,6 +119,10 @@ export function put(lines: Line[], from: number, to: number, piece: Piece): { li
   const [text] = piece.lines;
   if (!first || !last || !text) return { lines, end: from };
   const isInsertion = from === to;
+  // Where whole lines go, an empty one behind them doesn't take on their looks.
+  const areGone = hasWords(first) && start.offset === 0 && start.index < end.index && !hasWords(last);
+  if (areGone && piece.lines.length === 1 && piece.isOpen.end && !hasWords(text))
+    return { lines: lines.toSpliced(start.index, end.index - start.index), end: from };
   const tail =
     isInsertion && isRule(last)
       ? { ...last, kind: paragraph(), runs: [] }
@@ -119,7 +135,7 @@ export function put(lines: Line[], from: number, to: number, piece: Piece): { li
   const isWithin = first === last && isTextWithin(head, piece, tail, isInsertion);
   const made = isWithin
     ? [{ ...head, runs: [...head.runs, ...text.runs] }]
-    : joinStart(head, piece, isInsertion);
+    : joinStart(head, piece, isInsertion, hasWords(tail));
   const length = lengthOfAll(made);
   if (isWithin) made[0]?.runs.push(...tail.runs);
   else joinEnd(made, tail, piece, isAbove);
@@ -158,8 +174,8 @@ function isTextWithin(head: Line, { lines, isOpen }: Piece, tail: Line, isInsert
 const canJoin = (one: Line, other: Line) =>
   !hasWords(one) || !hasWords(other) || !(isVerse(one.kind) || isVerse(other.kind));
 
-function joinStart(head: Line, { lines, isOpen }: Piece, isInsertion: boolean): Line[] {
-  const own = linesIn(head, lines);
+function joinStart(head: Line, { lines, isOpen }: Piece, isInsertion: boolean, hasTail: boolean): Line[] {
+  const own = linesIn(head, lines, isOpen.end && hasTail);
   const [first, ...others] = own as [Line, ...Line[]];
   if (isRule(head)) return isInsertion ? [head, ...own] : own;
   if (!isOpen.start || !canJoin(head, first)) return hasWords(head) ? [head, ...own] : own;
@@ -185,12 +201,17 @@ function joinEnd(made: Line[], tail: Line, { lines, isOpen }: Piece, isAbove: bo
 }
 
 /** Lines that are put beside another. In a list they become items of that, but a verse goes with its item. */
-function linesIn(place: Line, lines: Line[]): Line[] {
+function linesIn(place: Line, lines: Line[], isEndJoined: boolean): Line[] {
   const list = place.around.findLastIndex(isList);
   /** What is in one block stays in one item. */
   const items = new Map<Around | undefined, Around>();
-  return lines.map((line) => {
+  const points = lines.findIndex(({ around }) => isList(around[0]));
+  return lines.map((line, index) => {
     const [outer, ...inner] = line.around;
+    const isEnd = index === lines.length - 1 && (isEndJoined || !hasWords(line));
+    // What explains a point is no point itself.
+    if (list >= 0 && points >= 0 && index > points && !outer && !isEnd)
+      return { ...line, around: place.around.slice(0, list) };
     if (list < 0 || (isVerse(line.kind) && !outer))
       return { ...line, around: [...place.around, ...line.around] };
     const item = (outer && items.get(outer)) ?? { type: 'listItem' };

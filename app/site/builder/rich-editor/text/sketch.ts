@@ -141,6 +141,12 @@ const KEYS: Record<string, Command> = {
     const piece = edits.copyToMove(writing);
     return edits.paste(edits.cut(writing, ...ends), piece);
   },
+  'Cut, paste at the end'(writing) {
+    const ends = edits.endsToMove(writing);
+    const piece = edits.copyToMove(writing);
+    const rest = edits.takeOut(writing, ...ends);
+    return edits.insert({ ...rest, caret: caretAt(lengthOfAll(rest.lines)) }, piece);
+  },
   'Cut, paste at the start'(writing) {
     const ends = edits.endsToMove(writing);
     const piece = edits.copyToMove(writing);

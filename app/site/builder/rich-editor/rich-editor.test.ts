@@ -198,6 +198,22 @@ test('whole lines that are cut or copied are lines again where they are pasted',
   }
 });
 
+test('a numbered point that is moved with its explanation takes its number from its new place', async () => {
+  const page = await open();
+  const moved = 'ol(li(p(a))) p(why) ol2(li(p(c))) p(so) ol3(li(p(b))) p(why)';
+  for (const place of ['{Control+Home}{ArrowDown}{End}{Enter}', '{Control+Home}{ArrowDown*2}{Home}']) {
+    await begin(page);
+    await keys(
+      page,
+      '1. a{Enter*2}why{Enter}2. b{Enter*2}why{Enter}3. c{Enter*2}so{Shift+ArrowUp}{Shift+Home}',
+    );
+    const point = await copy(page, 'cut');
+    await keys(page, place);
+    await paste(page, point);
+    expect.soft(await notesSketch(page), place).toBe(moved);
+  }
+});
+
 test('lists that a word processor writes as paragraphs are pasted as lists', () => {
   const item = (level: number, sign: string, text: string) =>
     `<p class=MsoListParagraph style='text-indent:-18.0pt;mso-list:l0 level${level} lfo1'><![if !supportLists]><span

@@ -76,6 +76,20 @@ test('a document is nobody’s because somebody else says so: its end is no news
   expect(told).not.toHaveBeenCalled();
 });
 
+test('whoever brings a document is its maker, whoever else they name, and brings no more for that', () => {
+  const [, ben, mal] = [joined('Ann'), joined('Ben'), joined('Mal')];
+  for (let index = 0; index < 300; index++) {
+    const ownerId = ['Ann', 'Nobody', 'Somebody'][index % 3];
+    mal.send('doc_add', {
+      doc: { id: `m${index}`, title: 'Grace', ownerId, ownerName: 'Ann' },
+      snapshot: {},
+    });
+  }
+  room.settle();
+  const owners = ben.page.docs.list().map(({ ownerId, ownerName }) => `${ownerId} ${ownerName}`);
+  expect([owners.length, ...new Set(owners)]).toEqual([100, 'Mal Mal']);
+});
+
 test('the list that the others pass on stays short, whatever somebody calls himself', () => {
   const [ann, mal] = [joined('Ann'), joined('Mal')];
   const long = 'x'.repeat(300_000);

@@ -45,13 +45,15 @@ export function receive(
 
 /** Removes a document for a peer. Who has it open, has made it or has written in it is told, and may keep the last of it. */
 function lose(desk: Desk, doc: HeldDoc, userId: string | null): void {
-  const by =
-    desk
-      .session()
-      ?.participants()
-      .find((person) => person.userId === userId)?.name ?? '';
+  const by = nameOf(desk, userId);
   if (isDear(desk, doc)) desk.events.emit('doc-removed', { snapshot: snapshotOf(doc), by });
   discard(desk, doc);
+}
+
+/** The name by which the session knows somebody who is there. */
+function nameOf(desk: Desk, userId: string | null): string {
+  const people = desk.session()?.participants() ?? [];
+  return people.find((person) => person.userId === userId)?.name ?? '';
 }
 
 /**
@@ -89,7 +91,9 @@ function setUpOrAsk(desk: Desk, doc: HeldDoc): void {
 function learn(desk: Desk, entry: Data, by: string | undefined): HeldDoc {
   // Nobody else makes a document the user's: they would have to keep it, and be asked what becomes of it.
   const isForged = entry.ownerId === ownViewer(desk).userId && entry.ownerId !== by;
-  const owner = isForged && { ownerId: '', ownerName: '' };
+  const owner = isForged
+    ? { ownerId: '', ownerName: '' }
+    : { ownerName: nameOf(desk, asText(entry.ownerId)) || entry.ownerName };
   const heard = docFrom({ ...entry, ...owner, body: '', refs: [], tags: [] });
   const doc: HeldDoc = desk.docs.get(heard.id) ?? heard;
   desk.docs.set(doc.id, doc);
@@ -102,8 +106,11 @@ function learn(desk: Desk, entry: Data, by: string | undefined): HeldDoc {
   return doc;
 }
 
-function takeNew(desk: Desk, { doc: entry, snapshot, state }: Data, by: string | undefined): void {
-  if (!isRecord(entry) || !admit(desk, entry, by)) return;
+function takeNew(desk: Desk, { doc: about, snapshot, state }: Data, by: string | undefined): void {
+  if (!isRecord(about)) return;
+  // Only its maker announces a document. Lists also tell of those that others have made.
+  const entry: Data = { ...about, ownerId: by ?? about.ownerId };
+  if (!admit(desk, entry, by)) return;
   const isNew = !desk.docs.has(asText(entry.id));
   const doc = learn(desk, entry, by);
   if (isNew && isRecord(snapshot)) {

@@ -15,6 +15,12 @@ const CLOSED = ['42501', 'PGRST116'];
 /** On a line that is cut an answer may never come, and whoever waits for it wouldn't ask again. */
 const ANSWERS_WITHIN_MS = 20_000;
 
+/** Each script has its own copy of this code, so that no class would tell such a failure from others. */
+const OUT_OF_REACH = 'out of reach';
+
+/** Whether a request has failed for want of a connection alone, and may go through later. */
+export const isOutOfReach = (error: unknown) => error instanceof Error && error.cause === OUT_OF_REACH;
+
 interface Limited {
   abortSignal(signal: AbortSignal): PromiseLike<Answer>;
 }
@@ -24,7 +30,8 @@ export async function answerOf<Data>(request: PromiseLike<Answer> | Limited): Pr
   const limited = (request as Partial<Limited>).abortSignal?.(AbortSignal.timeout(ANSWERS_WITHIN_MS));
   const { data, error, status } = await (limited ?? (request as PromiseLike<Answer>));
   if (error && !isRefusal(status)) {
-    throw new Error("The session can't be reached. Check your connection and try again.");
+    const message = "The session can't be reached. Check your connection and try again.";
+    throw new Error(message, { cause: OUT_OF_REACH });
   }
   if (CLOSED.includes(error?.code ?? '')) throw new Error('This session has ended, or you have left it.');
   if (error) throw Object.assign(new Error(error.message), error);

@@ -74,6 +74,8 @@ export interface CollabEvents extends RowEvents {
   connected: Record<string, never>;
   /** The way is cut. It is tried again by itself. */
   disconnected: Record<string, never>;
+  /** The service has answered a sign of life. After a short outage nothing else tells that: the way outlives it. */
+  in_reach: Record<string, never>;
   presence: PresencePayload[];
   /** How much the study panel holds that the user hasn't seen. */
   panel_unread: number;

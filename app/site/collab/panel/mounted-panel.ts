@@ -236,8 +236,19 @@ export function mountPanel(collab: QvCollab): MountedPanel {
     scrollToEnd();
   }
 
-  /** The connection is back: what it has kept from leaving goes by itself. Perhaps only the answer was lost. */
+  let isCatchingUp = false;
+  /** The connection is back: what it has kept from leaving goes by itself, once, however many signs of that there are. */
   async function catchUp(): Promise<void> {
+    if (isCatchingUp) return;
+    isCatchingUp = true;
+    await postWaiting().finally(() => {
+      isCatchingUp = false;
+    });
+  }
+
+  async function postWaiting(): Promise<void> {
+    await Promise.all(postings.map(({ settled }) => settled()));
+    // Perhaps only the answer was lost.
     const known = new Set(messages.rows().map(({ id }) => id));
     const said = await collab.getDiscussion();
     // Where nothing could be read, it may be there all the same.
@@ -284,6 +295,9 @@ export function mountPanel(collab: QvCollab): MountedPanel {
         if (wasCut && !isCut) void catchUp();
       }),
     ),
+    collab.on('in_reach', () => {
+      if (postings.some(({ isWaiting }) => isWaiting())) void catchUp();
+    }),
     collab.onPresence(draw),
     collab.onParticipants(tellParticipants),
     collab.onMessage(({ eventType, new: row }) => {

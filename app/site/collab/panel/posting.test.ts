@@ -17,7 +17,7 @@ test('a message whose answer never came is posted when the line has long been ba
   const posting = createPosting(collab, () => {});
   const field = { value: 'Amen' } as HTMLInputElement;
   void posting.post(field, 'observation');
-  const again = posting.postAgain();
+  const again = posting.settled().then(posting.postAgain);
   giveUp(new Error("The session can't be reached."));
   expect(await again).toBe(row);
   expect([field.value, posting.isPosting(), postMessage.mock.calls.length]).toEqual(['', false, 2]);

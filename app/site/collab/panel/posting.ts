@@ -3,6 +3,7 @@ import { phrase } from '../../lib/page/translate';
 import { toast } from '../../lib/ui/overlays/notice';
 import { withoutBegunItem } from '../../notebook/core/text/signs';
 import type { QvCollab } from '../../shared/collab';
+import { isOutOfReach } from '../core/answer';
 import type { CollabMessage } from '../core/rows';
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
@@ -13,6 +14,8 @@ interface Posted {
   /** What the others get of that. */
   body: string;
   type: string | undefined;
+  /** It goes by itself as soon as the service can be reached. */
+  isWaiting?: boolean;
 }
 
 export type Posting = ReturnType<typeof createPosting>;
@@ -32,24 +35,32 @@ export function createPosting(collab: QvCollab, changed: (field: Field) => void)
     changed(field);
   }
 
-  async function send({ type, body }: Posted): Promise<CollabMessage | undefined> {
+  async function send(message: Posted, isAgain: boolean): Promise<CollabMessage | undefined> {
+    const { type, body } = message;
     try {
       const row = await collab.postMessage({ type, body });
       hear(row);
       return row;
     } catch (error) {
-      if (posted) toast(phrase`Not posted: ${messageOf(error, phrase('please try again.'))}`);
+      message.isWaiting = isOutOfReach(error);
+      // Of a line that is still cut the user has been told.
+      if (posted && !(isAgain && message.isWaiting))
+        toast(phrase`Not posted: ${messageOf(error, phrase('please try again.'))}`);
       return undefined;
     }
   }
 
   /** Fulfils with the message as it stands in the discussion. */
-  async function post(field: Field, type: string | undefined): Promise<CollabMessage | undefined> {
+  async function post(
+    field: Field,
+    type: string | undefined,
+    isAgain = false,
+  ): Promise<CollabMessage | undefined> {
     const text = field.value;
     const body = withoutBegunItem(text.trim());
     if (posting || !body) return undefined;
     posted = { field, text, body, type };
-    posting = send(posted);
+    posting = send(posted, isAgain);
     changed(field);
     const row = await posting;
     posting = undefined;
@@ -57,15 +68,17 @@ export function createPosting(collab: QvCollab, changed: (field: Field) => void)
     return row;
   }
 
+  const isUnchanged = ({ field, text }: Posted) => field.value === text;
+
   return {
     isPosting: () => posting !== undefined,
+    /** Fulfils when it is known what has become of the last message. On a line that was cut, that may take long. */
+    settled: async () => void (await posting),
+    isWaiting: () => posted?.isWaiting === true && isUnchanged(posted),
     hear,
-    post,
+    post: (field: Field, type: string | undefined) => post(field, type),
     /** Tries again with what couldn't be posted, if the user hasn't changed it since. */
-    async postAgain(): Promise<CollabMessage | undefined> {
-      // What went out on the line that was cut is only now found to have failed.
-      await posting;
-      return posted && posted.field.value === posted.text ? post(posted.field, posted.type) : undefined;
-    },
+    postAgain: async () =>
+      posted && isUnchanged(posted) ? post(posted.field, posted.type, true) : undefined,
   };
 }

@@ -76,6 +76,35 @@ test('a document fills the window, with the messages of the others, or stands be
   await expect.poll(() => ann.locator('.qv-collab-whole[open]').count()).toBe(0);
 });
 
+test('after a short outage, which the channels outlive, a message goes by itself, once', async () => {
+  const ann = await openPage('/progress/', await signedIn(await signUpAs('Ann')));
+  await ann.evaluate(async () => {
+    await window.CloudAccount?.ready;
+    await window.QvCollab?.startSession();
+    window.QvCollabPanel?.open('discussion');
+  });
+  const message = ann.getByLabel('Message', { exact: true });
+  const said = () =>
+    ann.evaluate(async () => (await window.QvCollab?.getDiscussion())?.map(({ body }) => body));
+  await message.fill('Amen');
+  await ann.context().setOffline(true);
+  await press(ann, 'Post Message');
+  await ann.getByText('Not posted').waitFor();
+  await ann.context().setOffline(false);
+  await expect.poll(() => message.inputValue()).toBe('');
+  expect(await said()).toEqual(['Amen']);
+
+  // The browser needn't have noticed anything.
+  await ann.route('**/gw_collab_discussion*', (route) => route.abort());
+  await message.fill('Grace');
+  const failure = ann.waitForEvent('requestfailed');
+  await press(ann, 'Post Message');
+  await failure;
+  await ann.unroute('**/gw_collab_discussion*');
+  await expect.poll(() => ann.clock.runFor(8000).then(() => message.inputValue())).toBe('');
+  expect(await said()).toEqual(['Amen', 'Grace']);
+});
+
 test('a begun message goes on beside a live document, and no other window takes it from there', async () => {
   const ann = await openPage('/progress/', await signedIn(await signUpAs('Ann')));
   await ann.evaluate(async () => {

@@ -49,6 +49,8 @@ export function createLifecycle(around: Surroundings) {
   const { bus } = around;
   let held: Held | undefined;
   let isEntering = false;
+  /** Whether the code couldn't be read when there was reason to. */
+  let isCodeDue = false;
   let heartbeat: ReturnType<typeof setInterval> | undefined;
   let retry: ReturnType<typeof setTimeout> | undefined;
   const typingPauses = followTyping();
@@ -86,7 +88,8 @@ export function createLifecycle(around: Surroundings) {
     const [own, client] = [held, hostedClient()];
     if (!own || !client || own.isOver) return;
     const { is } = await showLife(client, own.participant);
-    if (is === 'over') end(own);
+    if (is === 'on') bus.emit('in_reach', {});
+    else if (is === 'over') end(own);
     else if (is === 'gone') void followOut(own);
   }
 
@@ -228,10 +231,14 @@ export function createLifecycle(around: Surroundings) {
   /** The code has been renewed, perhaps: anybody could say so. */
   async function readCode(): Promise<void> {
     const [own, client] = [held, hostedClient()];
-    if (own && client) takeCode(own, await currentCode(client, own.session));
+    if (!own || !client) return;
+    const code = await currentCode(client, own.session);
+    isCodeDue = !code.invite_code;
+    takeCode(own, code);
   }
   // Nobody hears what was announced before the way to the others was open.
   bus.on('connected', () => void readCode());
+  bus.on('in_reach', () => isCodeDue && void readCode());
 
   /** Another page of this device has started, left or changed a session. */
   function followOtherPages(): void {

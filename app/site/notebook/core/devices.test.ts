@@ -236,5 +236,7 @@ test('what is filed into a folder that another device renames meanwhile is in th
       expect(noteOn(page)?.folder).toBe(next);
       expect(onPage(page, () => page.stores.load().folders)).toEqual([next]);
     }
+    change(train, (db) => moveNote(db, 'a', ''));
+    expect(noteOn(train)?.folder, 'taken out again').toBe('');
   }
 });

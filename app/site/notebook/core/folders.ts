@@ -73,7 +73,8 @@ export function ensure(db: NotebookDb): NotebookDb {
   const folders = [...forms.values()];
   const notes = db.notes.map((note) => {
     const folder = canonical.get(note.folder) || placeAnew({ ...db, folders }, note);
-    return folder === note.folder ? note : { ...note, folder };
+    // Whoever takes it out of there doesn't want it back.
+    return folder === note.folder ? note : { ...note, folder, formerFolder: undefined };
   });
   return isSameList(folders, db.folders) && isSameList(notes, db.notes) ? db : { ...db, folders, notes };
 }

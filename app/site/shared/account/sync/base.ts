@@ -1,4 +1,8 @@
+import { sameJson } from '../../../lib/store/json';
 import { isSameTime } from '../../../lib/store/latest';
+import { asOrigin } from '../../../lib/store/origin';
+import { isRecord } from '../../../lib/store/storage';
+import { joinWriters, type Writers } from '../../../lib/store/writers';
 import { isUnsaved } from './queue';
 import { currentUser, getLocalTs, timeOf, wasSentHere } from './stamps';
 import type { Binding, SavedRow, Sync } from './state';
@@ -77,7 +81,42 @@ function goesOnFrom(row: unknown, sent: unknown, base: unknown): boolean {
   // A change that names no writer has its time once. Where the row has that more often, it is another device's.
   const isNamed = (wanted: number) =>
     times.get(wanted) === 1 || shared.filter(({ time }) => time === wanted).length > 1;
-  return shared.some(({ time }) => !others.has(time) && isNamed(time));
+  const wanted = new Set(shared.map(({ time }) => time).filter((time) => !others.has(time) && isNamed(time)));
+  const [own, theirs] = [sent, row].map((data) => recordsOf(wanted, data)) as [Dated[], Dated[]];
+  return own.some((one) =>
+    theirs.some((other) => other.time === one.time && holds(other.record, one.record)),
+  );
+}
+
+interface Dated {
+  time: number;
+  record: Record<string, unknown>;
+}
+
+/** The records in a value that have one of these times. */
+function recordsOf(times: Set<number>, value: unknown): Dated[] {
+  if (times.size === 0 || typeof value !== 'object' || value === null) return [];
+  const members: unknown[] = Object.values(value);
+  const own = isRecord(value) ? [...times].filter((time) => members.includes(time)) : [];
+  return [
+    ...own.map((time) => ({ time, record: value as Dated['record'] })),
+    ...members.flatMap((member) => recordsOf(times, member)),
+  ];
+}
+
+/**
+ * Whether a record is the other one, of the same time, or was joined with it. After a time that is ahead of all clocks, the
+ * next change has the same one on each device: then the two differ.
+ */
+function holds(record: Dated['record'], other: Dated['record']): boolean {
+  const [writers, known] = [writersIn(record), writersIn(other)];
+  return sameJson(writers, known) ? sameJson(record, other) : sameJson(joinWriters(writers, known), writers);
+}
+
+/** A record's writers, which may be the record itself. */
+function writersIn(record: Dated['record']): Writers {
+  const isOfTimes = Object.values(record).every((member) => typeof member === 'number');
+  return isOfTimes ? (record as Writers) : (asOrigin(record).writers ?? {});
 }
 
 /** All times in a value, with the names of the members that hold them. */

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { openWorks, type WorkStore } from '../../../../../tools/testing/every-work';
+import { openWorks, type Work, type WorkStore, type Works } from '../../../../../tools/testing/every-work';
 import { onPage, type Page } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
 import { meetOtherTools } from './first-meeting';
@@ -134,6 +134,47 @@ test.each(['first', 'later'])(
     }
     const found = { speaker: 'Naomi', theme: 'Gleaning' };
     expect(onBoth([window, away], ({ sermons }) => sermons?.read().get(ID)?.members)).toEqual([found, found]);
+  },
+);
+
+type Change = (store: WorkStore) => unknown;
+
+const text = 'Ruth meets Boaz.';
+const write: Change = (store) => store.write(ID, text);
+const set =
+  (member: string, value: string): Change =>
+  (store) =>
+    store.set?.(ID, member, value);
+
+/** After a time that is ahead of all clocks, the next change has the same one on each device. */
+test.each<[tool: keyof Works, lost: Change, arrived: Change, found: Partial<Work>]>([
+  ['verseNotes', write, ({ touch }) => touch?.(ID), { text }],
+  ['notebook', set('status', 'done'), set('color', 'blue'), { members: { status: 'done', color: 'blue' } }],
+  ['goals', set('note', 'Daily'), write, { text, members: { note: 'Daily', scope: '' } }],
+  ['studyPlans', set('title', 'Grace'), write, { text, members: { title: 'Grace' } }],
+])(
+  '%s: a save that never arrived isn’t taken for what another device has changed at the same time',
+  async (tool, lost, arrived, found) => {
+    const { home, away, meet, rest } = openTwoDevices(() => openWorks([tool]));
+    const change = (page: typeof home, act: Change) =>
+      onPage(page, () => page.stores[tool] && act(page.stores[tool]));
+    await meet();
+    change(home, (store) => store.write(ID, 'Ruth gleans.'));
+    await meet();
+    home.device.clock = 3_600_000;
+    change(home, (store) => store.touch?.(ID) ?? store.write(ID, 'Ruth gleans barley.'));
+    await meet();
+    home.device.clock = 0;
+
+    change(away, lost);
+    // The save has left by then.
+    await rest(910);
+    away.device.network = 'none';
+    change(away, (store) => store.touch?.(ID));
+    change(home, arrived);
+    await rest();
+    await meet();
+    expect(onBoth([home, away], (stores) => stores[tool]?.read().get(ID))).toMatchObject([found, found]);
   },
 );
 

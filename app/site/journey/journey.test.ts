@@ -154,6 +154,8 @@ test('a page that stays open overnight shows the next day', async () => {
   await showTab(page, 'Activity');
   await expect.poll(() => textsIn(page, '.jn-day h2')).toEqual(['Today']);
   await expect.poll(() => page.locator('#jnStats .streak').innerText()).toContain('1');
+  await page.evaluate(() => window.JourneyStudies?.create({ title: 'Ruth' }));
+  await expect.poll(() => textsIn(page, '#jnStats a:first-of-type')).toEqual(['1 study']);
   // The page draws what is new at once, and anew after a pause.
   await page.clock.runFor(1000);
   await page.clock.fastForward('48:00:00');

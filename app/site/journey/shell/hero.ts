@@ -60,6 +60,14 @@ const LISTS: Record<Counted, string> = {
   lookups: '#jnTabActivity',
 };
 
+const ONE: Record<Counted, string> = {
+  studies: 'study',
+  chats: 'chat',
+  verses: 'verse',
+  notes: 'note',
+  lookups: 'lookup',
+};
+
 function openTab(event: Event): void {
   const { hash } = event.currentTarget as HTMLAnchorElement;
   if (!hash) return;
@@ -73,7 +81,7 @@ function stats({ streakDays, counts, allNotes }: DashboardRollup) {
   const { studies, chats, verses, lookups } = counts;
   const tile = ([name, count]: [Counted, number]) =>
     html`<a class="jn-stat" href=${LISTS[name]} @click=${openTab}
-      ><strong>${onceWhole(() => count)}</strong> <small>${phrase(name)}</small></a>`;
+      ><strong>${onceWhole(() => count)}</strong> <small>${phrase(count === 1 ? ONE[name] : name)}</small></a>`;
   return html`<div class="hub-stats" id="jnStats">
     <div class="streak">
       <strong class="hub-accent">${streakDays > 0 ? html`<span class="jn-flame">🔥\u00a0</span>` : ''}${streakDays}</strong>

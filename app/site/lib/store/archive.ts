@@ -83,7 +83,10 @@ const MAX_TRIES = 8;
 export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
   const contents = createContents(store);
   const { changedAt } = contents;
-  const shelf = createShelf(store, contents, () => view.clear());
+  const shelf = createShelf(store, contents, {
+    onWiped: () => view.clear(),
+    onTakenOver: () => view.takeOver(),
+  });
   const view = createView(store, contents, shelf.parts);
   const renew = createRenewal(store, contents, shelf, show, createMeetings(store, contents));
   /** Without its database a device has the recent records alone, which go on following the account. */

@@ -1,6 +1,7 @@
 import { breathe } from '../../basics/timing';
 import { OWNER_KEY } from '../account';
 import type { ArchiveParts } from '../archive';
+import { leftByGuest } from '../guest';
 import { areApart, asOrigin } from '../origin';
 import { type ById, partOf, partsKey } from '../parts';
 import { isOurs, partsDatabase, type StoredPart } from '../parts-database';
@@ -31,11 +32,14 @@ export interface Shelf {
   isUnsent(id: string): boolean;
 }
 
-/** `onWiped` runs when the parts were found to be gone, and what they held is to be seen no longer. */
+/**
+ * `onWiped` runs when the parts were found to be gone, and what they held is to be seen no longer; `onTakenOver` when the
+ * device was nobody's, and somebody has signed in.
+ */
 export function createShelf<T>(
-  { tool, key, parse }: ArchiveParts<T>,
+  { tool, key, parse, empty }: ArchiveParts<T>,
   { recordsIn, valueWith }: Contents<T>,
-  onWiped: () => void,
+  { onWiped, onTakenOver }: { onWiped(): void; onTakenOver(): void },
 ): Shelf {
   const database = partsDatabase();
   let parts = new Map<string, Part>();
@@ -52,8 +56,20 @@ export function createShelf<T>(
       seen = null;
       owner = null;
       onWiped();
+    } else if (seen !== null && owner === null && readText(OWNER_KEY) !== null) {
+      owner = readText(OWNER_KEY);
+      parts = new Map([...parts].map(([name, part]) => [name, takenOver(part)]));
+      onTakenOver();
     }
     return parts;
+  }
+
+  /** A part as its owner has it by now. Its text follows with the next write. */
+  function takenOver(part: Part): Part {
+    if (part.owner !== null || owner === null) return part;
+    const value = valueWith(part.records);
+    const left = leftByGuest(value, { tool, empty });
+    return left === value ? part : { ...part, records: recordsIn(left) };
   }
 
   async function load(): Promise<void> {
@@ -66,7 +82,8 @@ export function createShelf<T>(
     for (const { part, text } of found) {
       if (!isOurs(part)) continue;
       const same = text === undefined && known.get(part.name);
-      read.set(part.name, same ? { ...part, records: same.records } : asPart(part, parseJson(text ?? null)));
+      const ours = same ? { ...part, records: same.records } : asPart(part, parseJson(text ?? null));
+      read.set(part.name, takenOver(ours));
       if (!same) await breathe();
     }
     parts = read;
@@ -91,7 +108,8 @@ export function createShelf<T>(
     const stored = { ...rest, owner: readText(OWNER_KEY) };
     // What is noted is about the records that it names: a late answer says nothing of later ones.
     const since = hasNewRecords ? parts.get(part.name)?.version : part.version;
-    const text = hasNewRecords ? JSON.stringify(valueWith(records)) : undefined;
+    const isTakenOver = stored.owner !== null && parts.get(part.name)?.owner === null;
+    const text = hasNewRecords || isTakenOver ? JSON.stringify(valueWith(records)) : undefined;
     const isWritten = await database.write(stored, since, text);
     if (isWritten) {
       parts.set(part.name, { ...stored, records });

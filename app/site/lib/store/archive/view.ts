@@ -1,4 +1,5 @@
 import type { ArchiveParts } from '../archive';
+import { leftByGuest } from '../guest';
 import { type ById, recordsOfIds, sameRecords } from '../parts';
 import type { Contents } from './contents';
 
@@ -25,6 +26,8 @@ export interface View<T> {
   /** Other recent records in page storage that leave the whole value as it is. */
   replaceRecent(before: T, after: T): void;
   clear(): void;
+  /** Shows what stays of a guest's records when they sign in. */
+  takeOver(): void;
 }
 
 /** `check` has the view cleared where the parts were wiped meanwhile. */
@@ -106,6 +109,10 @@ export function createView<T>(
     },
     clear() {
       shown = nothing;
+    },
+    takeOver() {
+      const value = leftByGuest(shown.value, store);
+      if (value !== shown.value) shown = { records: recordsIn(value), value };
     },
   };
 }

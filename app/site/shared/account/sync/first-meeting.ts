@@ -1,5 +1,7 @@
+import { leftByGuest } from '../../../lib/store/guest';
 import { partsKey } from '../../../lib/store/parts';
 import { randomTail } from '../../../lib/store/record-id';
+import { parseJson } from '../../../lib/store/storage';
 import { latestChoiceHolds, type SyncedTool, syncedTools } from '../tools';
 import { keepCopy } from './pull';
 import { MAX_PAYLOAD_BYTES } from './push';
@@ -87,7 +89,10 @@ async function sendParts(
   const notice = partsKey(storageKey(tool, userId));
   if (sync.storage.getItem(notice) === null) return true;
   if ((await sync.service.partTimes(tool.name)).size > 0) return false;
-  for (const { part, text = '' } of await sync.parts.read(tool.name, new Map())) {
+  for (const { part, text: stored = '' } of await sync.parts.read(tool.name, new Map())) {
+    const value = parseJson(stored);
+    const left = part.owner === null ? leftByGuest(value, { tool: tool.name, empty: tool.empty }) : value;
+    const text = left === value ? stored : JSON.stringify(left);
     const entry = {
       tool: part.name,
       data: await sync.parts.pack(text),
@@ -96,7 +101,7 @@ async function sendParts(
     };
     if (!isStillOurs() || !(await sync.service.save(userId, entry))) return false;
     const sent = { ...part, owner: getLocalOwner(sync), follows: entry.updated_at, isChanged: false };
-    if (!isStillOurs() || !(await sync.parts.write(sent, part.version))) return false;
+    if (!isStillOurs() || !(await sync.parts.write(sent, part.version, text))) return false;
     sync.storage.setItem(notice, randomTail(10));
   }
   return true;

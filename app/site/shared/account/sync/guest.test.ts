@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { everyStore } from '../../../../../tools/testing/every-store';
 import { onPage } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
@@ -11,6 +11,12 @@ import { removed } from '../../../research/core/organise';
 import type { ChatHistoryState } from '../../../research/core/types';
 import { type SavedRecord, savedId, withDeletion } from '../../../topics/core/saved-items';
 import { syncedTools } from '../tools';
+
+const { many, few, sizes } = vi.hoisted(() => {
+  const many = { MOST_RECENT: 100_000, LEAST_RECENT: 50_000, LONGEST_RECENT: 500_000 };
+  return { many, few: { MOST_RECENT: 10, LEAST_RECENT: 5, LONGEST_RECENT: 500_000 }, sizes: { ...many } };
+});
+vi.mock('../../../lib/store/sizes', () => sizes);
 
 const ids = (records: { id: string }[]) => records.map(({ id }) => id);
 
@@ -49,9 +55,15 @@ const tools = syncedTools.flatMap(({ name, title, key, perUser }) => {
   return store && isRemovable && !perUser ? [[title, store, key] as const] : [];
 });
 
-test.each(tools)(
-  '%s: what somebody makes and takes back before they sign in takes nothing from their account',
-  async (_, store, key) => {
+test.each(
+  tools.flatMap(([title, ...tool]) => [
+    [title, 'among the recent records', many, ...tool] as const,
+    [title, 'among the older ones', few, ...tool] as const,
+  ]),
+)(
+  '%s: what somebody makes and takes back before they sign in, %s, takes nothing from their account',
+  async (_, __, kept, store, key) => {
+    Object.assign(sizes, kept);
     const { home, away, meet, rest, signIn, openWindow } = openTwoDevices(
       () => createStore(store),
       ['ruth', undefined],
@@ -62,9 +74,9 @@ test.each(tools)(
     const before = onPage(home, home.stores.read);
     const beside = openWindow(away);
     onPage(away, () => away.stores.write(value));
-    await rest();
+    await rest(30_000);
     onPage(away, () => takeBackAll(store));
-    await rest();
+    await rest(30_000);
     signIn(away);
     await meet();
     expect(onBoth([home, away, beside], ({ read }) => read())).toEqual([before, before, before]);

@@ -297,7 +297,13 @@ test('on a narrow window the rails are drawers, and the picker goes step by step
   await button(page, 'Toggle navigation').click();
   await page.getByRole('option', { name: 'Exodus' }).click();
   await shows(page, 'Exodus 1');
-  await page.locator('#railLeft').waitFor({ state: 'hidden' });
+  const navigation = page.locator('#railLeft');
+  await navigation.waitFor({ state: 'hidden' });
+
+  await button(page, 'Toggle navigation').click();
+  await navigation.locator('button:visible, a:visible').last().focus();
+  await page.keyboard.press('Tab');
+  await navigation.waitFor({ state: 'hidden' });
 
   await page.locator('#refTrigger').click();
   await button(page, 'Chapter 20').waitFor({ state: 'hidden' });

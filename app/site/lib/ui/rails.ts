@@ -40,11 +40,16 @@ function backdrop(): Element {
   return made;
 }
 
-/** Closes the drawers by a click on their scrim, by Escape, and when there is room for them again. */
+/** Closes the drawers by a click on their scrim, by Escape, by Tab behind their end, and when there is room for them again. */
 export function watchRails(): void {
   backdrop().addEventListener('click', closeRails);
   window.addEventListener('resize', () => railsAreDrawers() || closeRails());
   onSpareEscape((event) => isForField(event) || closeRails());
+  document.addEventListener('keydown', (event) => {
+    const drawer =
+      event.key === 'Tab' && event.target instanceof Element && event.target.closest('.hub-rail.open');
+    if (drawer) setTimeout(() => drawer.matches(':focus-within') || closeRails());
+  });
 }
 
 /** Any click beside an open drawer closes it, one in the top bar too, and still does its own work. */

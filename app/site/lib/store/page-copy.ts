@@ -115,7 +115,8 @@ export function createPageCopy<T>({
     const [name = `${text.length}.${randomTail(4)}`] = text === copy.text ? copy.line : [];
     const line = withLine([name], copy.line);
     const place = lineKey(key);
-    const noteLine = () => writeText(place, line.join(' '));
+    // Without room for it, an earlier value of the same length would be taken for this one.
+    const noteLine = () => writeText(place, line.join(' ')) || writeText(place, '');
     // This goes first: another page must know it when it sees the value. But each write calls the others, and where none has
     // room for its value, they would go on calling each other.
     const { isRefused } = copy;

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { openWorks } from '../../../../tools/testing/every-work';
 import { onPage } from '../../../../tools/testing/simulated-devices';
 import { openTwoDevices } from '../../../../tools/testing/two-devices';
 import { plainText } from '../../builder/core/rich-text/plain';
@@ -80,4 +81,20 @@ test('two windows don’t go on calling each other where storage has no room for
   for (const { window } of pages) window.addEventListener('storage', () => calls++);
   await rest();
   expect(calls).toBeLessThan(20);
+});
+
+test('what one window writes in the place of another’s words doesn’t join them where storage is full', async () => {
+  const { home, rest, meet, openWindow } = openTwoDevices(() => openWorks(['goals']));
+  const pages = [home, openWindow(home)];
+  await meet();
+  onPage(home, () => home.stores.goals?.write('g', 'Read Ruth'));
+  await rest();
+  for (const [index, note] of ['by May', 'by Jun', 'by Jul'].entries()) {
+    const page = pages[index % 2] ?? home;
+    onPage(page, () => page.stores.goals?.set?.('g', 'note', note));
+    await rest();
+    home.device.isFull = true;
+  }
+  for (const page of pages)
+    expect(onPage(page, () => page.stores.goals?.read().get('g')?.members?.note)).toBe('by Jul');
 });

@@ -65,6 +65,8 @@ const running = new AsyncLocalStorage<Page<unknown> | undefined>();
 /** Runs something as a script of the page. */
 export const onPage = <Result>(page: Page<unknown>, script: () => Result) => running.run(page, script);
 
+export const pageNow = () => running.getStore();
+
 /** Gives the running page its window, its clock and its timers, until the test ends. */
 function simulateProcesses(): (ms: number, happen: () => void) => void {
   vi.useFakeTimers({ now: Date.parse('2026-03-01T09:00:00Z') });

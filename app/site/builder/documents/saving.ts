@@ -183,9 +183,12 @@ function withOwnWords(known: Doc, mine: Doc, theirs: Doc): Doc {
   return doc;
 }
 
-/** Whether a version was stored by a page that has the session's text, and not by one like this. */
+/**
+ * Whether a version was stored by a page that has the session's text. What one like this has written beside that stands
+ * nowhere else, either.
+ */
 const followsText = (theirs: Doc, known: Doc) =>
-  theirs.live && known.live && (theirs.liveText !== known.liveText || !isBeside(theirs));
+  theirs.live && known.live && !isBeside({ live: besideText(theirs, textSince(theirs, theirs)) });
 
 /** Takes in what another script, page or device has changed in the stored list. */
 export function takeNews(): void {

@@ -109,11 +109,18 @@ export const withNotes = <Found extends Copy>(
   sections: copy.sections.map((section) => ({ ...section, notes: notesOf(section.id) ?? section.notes })),
 });
 
-/** Notes that what stands beside the text in a copy has come into that: the window in which it was written may not know. */
-export function noteBrought(doc: Doc, row: string): void {
-  const beside = doc.sections.filter(({ id }) => doc.live?.[id] !== undefined);
-  if (beside.length > 0)
-    doc.liveText = stampFor(row, doc, stampIn(doc, row)?.state, { brought: beside.map(nameOf).join() });
+/**
+ * Notes that what stands beside the text in a copy has come into that, and in the stored one: the window in which it was written
+ * may not know.
+ */
+export function noteBrought(doc: Doc, row: string, stored = doc): void {
+  const beside = new Set(
+    [doc, stored].flatMap((copy) =>
+      copy.sections.filter(({ id }) => copy.live?.[id] !== undefined).map(nameOf),
+    ),
+  );
+  if (beside.size > 0)
+    doc.liveText = stampFor(row, doc, stampIn(doc, row)?.state, { brought: [...beside].join() });
 }
 
 /** A copy as the text had it, with what a later version says has been brought in from there. */

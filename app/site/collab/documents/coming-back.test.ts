@@ -2,6 +2,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import * as Yjs from 'yjs';
 import { openBuilder, windowOf } from '../../../../tools/testing/simulated-builder';
 import { createWorld, onPage, type Page } from '../../../../tools/testing/simulated-devices';
+import { createLocks } from '../../../../tools/testing/simulated-locks';
 import { createSession } from '../../../../tools/testing/simulated-session';
 import { normDoc } from '../../builder/core/normalise';
 import { after } from '../../lib/basics/timing';
@@ -25,6 +26,7 @@ vi.mock('../../builder/documents/history', () => ({
 vi.mock('../../builder/documents/word-count', () => ({ updateWordCount() {} }));
 afterEach(() => void vi.restoreAllMocks());
 
+type Name = 'desk' | 'laptop' | 'window';
 const PLACE = 'The storm came down upon the lake.';
 
 /** More evenings find rarer faults: EVENINGS=1000 ./test coming-back */
@@ -35,12 +37,14 @@ const evenings = Array.from({ length: Number(process.env.EVENINGS) || 7 }, (_, i
 // text missed what the account told in that moment.
 if (!process.env.EVENINGS) evenings.push(11, 15, 27, 73, 110, 8, 39, 94, 112, 136, 221, 230, 262);
 
-const plans = ['alone', 'in another session'].flatMap((kind) => evenings.map((seed) => ({ kind, seed })));
+const plans = ['alone', 'in another session', 'in two windows'].flatMap((kind) =>
+  evenings.map((seed) => ({ kind, seed })),
+);
 
 /**
  * Ruth leaves a session at her desk, writes on alone, and comes back by its code, there or at her laptop, which is only signed
  * in. Their clocks differ. Ben stays, and writes all the time. Or she doesn't write on alone, but with Dan, in a session of her
- * own. In the end each sentence stands once, whole, wherever the sermon is.
+ * own; or in two windows at her desk, both of which come back a moment after her last words. In the end each sentence stands once, whole, wherever the sermon is.
  */
 test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
   let state = seed * 7919 + 1;
@@ -61,8 +65,7 @@ test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
   const sermon = normDoc({ id: 'd', created: 1, updated: 1, sections: [{ id: 's', notes: PLACE }] });
   account.rows.set('sermon_builder_docs', { data: [sermon], updated_at: new Date(1).toISOString() });
   const world = createWorld({ accounts: new Map([['ruth', account]]), random, createStores: () => ({}) });
-  const holdAlone = (...given: unknown[]) => (given.at(-1) as (lock: object) => unknown)({});
-  vi.stubGlobal('navigator', { locks: { request: holdAlone } });
+  vi.stubGlobal('navigator', { locks: createLocks() });
   vi.stubGlobal('document', {
     createTreeWalker() {},
     getElementById: (id: string) => window.document.getElementById(id),
@@ -78,15 +81,18 @@ test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
   const open = (clock = 0, user?: string) =>
     world.openPage(Object.assign(world.createDevice(clock), { user }));
   const clock = (random() - 0.5) * 80_000;
-  const pages = { desk: open(0, 'ruth'), laptop: open(clock, 'ruth') };
+  const desk = open(0, 'ruth');
+  const isInWindows = kind === 'in two windows';
+  const other = isInWindows ? 'window' : 'laptop';
+  const pages = { desk, [other]: isInWindows ? world.openPage(desk.device) : open(clock, 'ruth') } as Record<
+    Name,
+    Page<unknown>
+  >;
   const ben = open();
   await rest(3000);
-  const builders = {
-    desk: await openBuilder(pages.desk, 'd', PLACE),
-    laptop: await openBuilder(pages.laptop, 'd', PLACE),
-  };
+  const builders = {} as Record<Name, Awaited<ReturnType<typeof openBuilder>>>;
+  for (const name of ['desk', other] as const) builders[name] = await openBuilder(pages[name], 'd', PLACE);
   await rest(10_000);
-  type Name = keyof typeof pages;
 
   const diary: string[] = [`the laptop's clock: ${Math.round(clock / 1000)}`];
   const t0 = Date.now();
@@ -163,7 +169,8 @@ test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
       }
     }
   }
-  for (const name of ['desk', 'laptop'] as const) void onPage(pages[name], () => watch(name));
+  if (!isInWindows)
+    for (const name of ['desk', 'laptop'] as const) void onPage(pages[name], () => watch(name));
 
   /** Somebody else writes in a session's text, after its beginning. */
   function invite(page: Page<unknown>, { id, roomFor }: typeof session, user: string) {
@@ -211,14 +218,47 @@ test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
     await rest(random() * 10_000);
   }
 
-  comeIn('desk');
+  /** The windows of one browser are in a session together. */
+  function comeInAtBoth(...[first, other]: [Name, Name]): void {
+    const enteredAt = Date.now();
+    enter(first, session, enteredAt);
+    void after(20 + random() ** 3 * 800).then(() => enter(other, session, enteredAt));
+  }
+  async function writeInWindows(round: string): Promise<void> {
+    leaving.desk?.();
+    leaving.window?.();
+    await rest(random() * 10_000);
+    let isWritten = false;
+    const alone = write('desk', `Kettles sing ${round}.`)
+      .then(() => write('window', `Walnuts fell ${round}.`))
+      .then(() => {
+        isWritten = true;
+      });
+    const atBens = write('ben', `Pilgrims slept ${round}.`).then(() =>
+      write('ben', `Goats grazed ${round}.`),
+    );
+    while (!isWritten) await rest(50);
+    await rest(random() * 2000);
+    if (random() < 0.5) comeInAtBoth('desk', 'window');
+    else comeInAtBoth('window', 'desk');
+    const again = write('window', `Umbrellas hung ${round}.`);
+    await rest(30_000);
+    await Promise.all([alone, atBens, again]);
+  }
+
+  if (isInWindows) comeInAtBoth('desk', 'window');
+  else comeIn('desk');
   const begun = [write('desk', 'Jam tarts flew.'), write('ben', 'Apricots came by caravan.')];
-  if (random() < 0.7) begun.push(write('laptop', 'Zinc baths served as dinghies.'));
+  if (!isInWindows && random() < 0.7) begun.push(write('laptop', 'Zinc baths served as dinghies.'));
   await rest(random() * 25_000 + 5000);
   await rest(20_000);
   await Promise.all(begun);
 
   for (const round of ['first', 'second']) {
+    if (isInWindows) {
+      await writeInWindows(round);
+      continue;
+    }
     if (round === 'second') leave('desk', 'laptop');
     else leave('desk');
     if (kind !== 'alone') await writeWithDan(round);
@@ -241,13 +281,14 @@ test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
     await rest(30_000);
     await Promise.all(again);
   }
-  for (const name of ['laptop', 'desk', 'laptop', 'desk'] as const) {
+  for (const name of [other, 'desk', other, 'desk'] as const) {
     onPage(pages[name], () => handleOnline(pages[name].sync));
     await rest(8000);
   }
   await rest(20_000);
   isOver = true;
-  const texts = { ben: atBen.text(), desk: builders.desk.text(), laptop: builders.laptop.text() };
+  const own = Object.entries(builders).map(([name, { text }]) => [name, text()]);
+  const texts: Record<string, string> = { ben: atBen.text(), ...Object.fromEntries(own) };
   const faults = Object.entries(texts).filter(
     ([, text]) =>
       all.reduce((left, sentence) => left.replace(sentence, ''), text).trim() ||

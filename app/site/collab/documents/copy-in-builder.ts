@@ -1,10 +1,11 @@
 import type { Doc } from '../../builder/core/types';
 import type { EditorHandle } from '../../builder/page-names';
+import { after } from '../../lib/basics/timing';
 import { mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
 import { isBeside, liveIn, lockOf, noteEntrances } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
-import { bringSaved, joinStored, whenTold } from './joining';
+import { bringSaved, joinStored, SEEN_MS, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
 import { frameOf, saysSoFar, stamp } from './stamp';
 import { textOf } from './text/compare';
@@ -21,13 +22,25 @@ export function followInBuilder(
   copies: Map<string, OwnCopy>,
   signal: AbortSignal,
 ): void {
-  const speak = async () => {
-    await whenTold(document, () => docOf(document.id), signal);
+  const isTold = () => whenTold(document, () => docOf(document.id), signal);
+  const join = async () => {
+    document.takeKept();
+    await isTold();
     if (signal.aborted) return;
     const end = speakFor(documents, document, copies);
+    // At once, for the text goes with the session.
+    signal.addEventListener('abort', () => end(true), { once: true });
+    const doc = docOf(document.id);
+    if (doc) window.BX_Data?.saveDocs([doc]);
+    await after(SEEN_MS);
+  };
+  const speak = async () => {
+    await isTold();
+    // Of several windows with the same words, the next one sees what the first has brought into the text.
+    await navigator.locks.request(`${lockOf(document.row)} join`, { signal }, join);
     await new Promise<void>((resolve) => {
-      // At once, for the text goes with the session.
-      signal.addEventListener('abort', () => resolve(end(true)), { once: true });
+      if (signal.aborted) resolve();
+      signal.addEventListener('abort', () => resolve(), { once: true });
     });
   };
   navigator.locks.request(lockOf(document.row), { signal, mode: 'shared' }, speak).catch((error) => {

@@ -3,12 +3,9 @@ import type { Doc } from '../../builder/core/types';
 import { after, debounced } from '../../lib/basics/timing';
 import { isBeside, liveIn, lockOf } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
-import { bringSaved, joinStored, SETTLES_MS, whenTold } from './joining';
+import { bringSaved, joinStored, SEEN_MS, SETTLES_MS, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
 import { stamp } from './stamp';
-
-/** Other pages see a moment late what one has stored. */
-const SEEN_MS = 100;
 
 /** Any other page puts what all have written into the stored copy, while no builder is open. */
 export function followInStorage(

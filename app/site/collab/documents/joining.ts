@@ -13,6 +13,8 @@ import { hasComeSoFar, hasMet } from './stamp';
 const PATIENCE_MS = 10_000;
 const LOOK_MS = 100;
 const ASK_MS = 2000;
+/** Other pages see a moment late what one has stored. */
+export const SEEN_MS = 100;
 /** Longer than the builder waits before it saves. */
 export const SETTLES_MS = 1000;
 
@@ -68,7 +70,7 @@ export function joinStored(document: LiveDocument, doc: Doc, stored = doc): void
   const met = stampIn(stored, document.row);
   if (met && liveIn(stored, document.row)) {
     bringChanges(document, textIn(stored), doc);
-    noteBrought(doc, document.row);
+    noteBrought(doc, document.row, stored);
   } else if (met) {
     document.bringCopy(stored.sections, met.state);
     bringChanges(document, stored, doc);

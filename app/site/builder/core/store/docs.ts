@@ -310,9 +310,11 @@ function notesOfText(
   if (!inText) return undefined;
   const later = readDoc(chosen as StoredDoc);
   const notes = new Map(later.sections.map((section) => [section.id, section.notes]));
+  // What came by the text since both began from one version isn't written beside it.
+  const known = readDoc(base).liveText === later.liveText ? readDoc(base) : later;
   return {
     ...withNotes(readDoc(joined as StoredDoc), (id) => notes.get(id)),
-    live: isBeside(later) ? besideText(later, textSince(readDoc(base), readDoc(inText))) : later.live,
+    live: isBeside(later) ? besideText(later, textSince(known, readDoc(inText))) : later.live,
     liveText: later.liveText,
   };
 }

@@ -8,11 +8,12 @@ export interface Query {
   caseSensitive?: boolean;
 }
 
-/** What a keyboard has one sign for, and word processors write with another. */
+/** What a keyboard has one sign for, and word processors write with another. Whoever looks for no words means the very sign. */
 const SAME_SIGNS = [/['‘’ʼ]/g, /["“”„]/g];
 
 export function patternOf({ find, caseSensitive }: Query): RegExp {
-  const source = SAME_SIGNS.reduce((made, sign) => made.replace(sign, sign.source), escapeRegExp(find));
+  const signs = /[\p{L}\p{N}]/u.test(find) ? SAME_SIGNS : [];
+  const source = signs.reduce((made, sign) => made.replace(sign, sign.source), escapeRegExp(find));
   return new RegExp(source, caseSensitive ? 'g' : 'gi');
 }
 

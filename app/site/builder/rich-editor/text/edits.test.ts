@@ -162,6 +162,11 @@ test.each([
     ['Numbers'],
     'ol(li(p(a))) p(why) ol2(li(p(|b))) p(so) ol3(li(p(c)))',
   ],
+  [
+    'ul(li(p(a)ul(li(p(b|)))))',
+    ['Enter', 'Enter', 'Enter', '-', 'Space', 'c'],
+    'ul(li(p(a)ul(li(p(b))))li(p(c|)))',
+  ],
   ['ol(li(p(a))) p(why) p(1.|) ol2(li(p(c)))', ['Space', 'b'], 'ol(li(p(a))) p(why) ol(li(p(b|))li(p(c)))'],
   ['verse(a^b) verse(|c)', ['Space'], 'verse(a) p(|) verse(c)'],
   // and wherever their points are moved

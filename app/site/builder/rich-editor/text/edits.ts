@@ -397,7 +397,9 @@ export function beginList(writing: Writing, sign?: string): Writing | undefined 
     : index === 0 && sign === (bullet ? '•' : `${number}.`);
   const goesOn = Number(number) > 1 && Number(number) === nextNumber(blocksOf(lines.slice(0, index)));
   if (!isItsOwn && !(isPlain(line) && (bullet || number === '1' || goesOn))) return undefined;
-  const begun = { ...erase(writing, caret.focus - offset, caret.focus), left: writing.left };
+  const erased = erase(writing, caret.focus - offset, caret.focus);
+  // Before words, the sign may be put back; an empty line has left its list for a new one.
+  const begun = lengthOf(line) > offset ? { ...erased, left: writing.left } : erased;
   return isItsOwn ? begun : toggleList(begun, listType, goesOn ? 'next' : 'first');
 }
 

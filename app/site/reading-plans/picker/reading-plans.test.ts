@@ -140,7 +140,8 @@ test('the user writes a plan, changes it and deletes it', async () => {
   await expectText(page, '.zan-rp-members').toContain('You Day 1/90');
 
   await exhaustStorage(page);
-  await page.getByRole('button', { name: 'Start plan' }).first().click();
+  // The first may still find room in what the page notes about its versions.
+  for (let plan = 0; plan < 2; plan++) await page.getByRole('button', { name: 'Start plan' }).first().click();
   await expect.poll(() => page.locator('.hub-toast').textContent()).toContain('Storage is full');
 });
 

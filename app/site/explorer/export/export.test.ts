@@ -12,7 +12,7 @@ test('each mode exports its own result with its citations, and none that is hidd
   const text = async () => (await exported(page, 'txt'))[1];
   /** What a word processor takes for the headings below the title. */
   const headings = async () =>
-    [...(await exported(page, 'docx'))[1].matchAll(/\\keepn\\b(\\fs30|\\fs26) ([^}]*?)\\par/g)].map(
+    [...(await exported(page, 'docx'))[1].matchAll(/\\keepn\\b(\\fs30|\\fs26)\S* ([^}]*?)\\par/g)].map(
       ([, size, words]) => (size === '\\fs30' ? words : `  ${words}`),
     );
   await page.locator('.pg-card').waitFor();

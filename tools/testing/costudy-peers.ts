@@ -149,22 +149,27 @@ export function createRoom() {
     return peer;
   }
 
+  /** Adds a peer who is in the session, and has heard what there is. */
+  function addJoined(...who: Parameters<typeof addPeer>) {
+    const peer = addPeer(...who);
+    peer.join();
+    settle();
+    return peer;
+  }
+
   function deliver(): void {
     while (lines.some(({ waiting }) => waiting.length > 0)) for (const line of lines) line.hear();
   }
 
-  return {
-    addPeer,
-    sent,
-    deliver,
-    /** Lets time pass until every pause is over, and nobody has more to say. */
-    settle(): void {
+  /** Lets time pass until every pause is over, and nobody has more to say. */
+  function settle(): void {
+    deliver();
+    // Who is asked answers, and whoever hears that has an answer, too.
+    for (let turn = 0; turn < 3; turn++) {
+      vi.advanceTimersByTime(1000);
       deliver();
-      // Who is asked answers, and whoever hears that has an answer, too.
-      for (let turn = 0; turn < 3; turn++) {
-        vi.advanceTimersByTime(1000);
-        deliver();
-      }
-    },
-  };
+    }
+  }
+
+  return { addPeer, addJoined, sent, deliver, settle };
 }

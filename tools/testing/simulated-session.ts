@@ -5,6 +5,15 @@ import { createEmitter } from '../../app/site/lib/basics/listeners';
 import { onPage, type Page } from './simulated-devices';
 
 /** A session without its service: what its pages tell each other about one shared text, and what they keep of it. */
+/** A document in which whoever enters can write. */
+export const SHARED = {
+  id: 'row',
+  owner_id: 'ann',
+  resource_type: 'builder_doc',
+  share_mode: 'collaborate',
+  snapshot: { sections: [{ id: 's', notes: 'Abide.' }] },
+} as unknown as CollabResource;
+
 export function createSession(resource: CollabResource, delay: () => number) {
   const rows = new Map<string, Record<string, unknown>>();
   const rooms = new Map<

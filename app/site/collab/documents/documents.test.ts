@@ -143,7 +143,8 @@ test('two write in a sermon over a weak line; both have every word once, and wha
   expect(readOnly).toBe('The Lord is my shepherd');
 });
 
-test('Ann’s other device is only signed in: it writes in the same text, and no word is lost or comes twice', async () => {
+/** Ann at her desk and at her laptop, and Ben. */
+async function openTwoDevices() {
   const annUser = await signUpAs('Ann');
   const [desk, ben] = [
     await openAs(annUser, '/builder/', withDocs(sermon)),
@@ -152,12 +153,21 @@ test('Ann’s other device is only signed in: it writes in the same text, and no
   await settle(desk);
   const laptop = await openAs(annUser, '/builder/');
   await editor(laptop, 's_1').waitFor();
+  return { desk, laptop, ben };
+}
+
+async function shareGrace(page: Page): Promise<void> {
+  const dialog = page.getByRole('dialog', { name: 'Bring Your Study' });
+  await dialog.getByLabel('How “Grace” is shared').selectOption('Collaborate');
+  await press(dialog, 'Share 1 item');
+}
+
+test('Ann’s other device is only signed in: it writes in the same text, and no word is lost or comes twice', async () => {
+  const { desk, laptop, ben } = await openTwoDevices();
   const code = await desk.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
   await ben.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
   await desk.clock.runFor(2000);
-  const dialog = desk.getByRole('dialog', { name: 'Bring Your Study' });
-  await dialog.getByLabel('How “Grace” is shared').selectOption('Collaborate');
-  await press(dialog, 'Share 1 item');
+  await shareGrace(desk);
   await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
 
   // The laptop hasn't heard of the session yet, and writes in the very sentence in which Ben does.
@@ -204,21 +214,12 @@ test('Ann’s other device is only signed in: it writes in the same text, and no
 });
 
 test('Ann leaves a session, writes on, and comes back by its code: all have that once, and both of her devices stay in the text', async () => {
-  const annUser = await signUpAs('Ann');
-  const [desk, ben] = [
-    await openAs(annUser, '/builder/', withDocs(sermon)),
-    await openAs(await signUpAs('Ben'), '/read/'),
-  ];
-  await settle(desk);
-  const laptop = await openAs(annUser, '/builder/');
-  await editor(laptop, 's_1').waitFor();
+  const { desk, laptop, ben } = await openTwoDevices();
   const code = await ben.evaluate(async () => (await window.QvCollab?.startSession())?.session.invite_code);
   const enter = () => desk.evaluate((typed) => window.QvCollab?.joinSession(typed ?? ''), code);
   await enter();
   await desk.clock.runFor(2000);
-  const dialog = desk.getByRole('dialog', { name: 'Bring Your Study' });
-  await dialog.getByLabel('How “Grace” is shared').selectOption('Collaborate');
-  await press(dialog, 'Share 1 item');
+  await shareGrace(desk);
   await ben.evaluate(() => window.QvCollabPanel?.open('mirror'));
   const write = async (page: Page, place: typeof editor, words: string) => {
     await place(page, 's_3').press('Control+End');

@@ -1,26 +1,18 @@
 import { expect, test, vi } from 'vitest';
 import * as Yjs from 'yjs';
 import { createWorld, onPage } from '../../../../tools/testing/simulated-devices';
-import { createSession } from '../../../../tools/testing/simulated-session';
-import type { CollabResource } from '../core/rows';
+import { createSession, SHARED } from '../../../../tools/testing/simulated-session';
 import { createDocuments } from './documents';
 
 vi.mock('../../lib/ui/overlays/notice', () => ({ toast() {} }));
 
-const SHARED = {
-  id: 'row',
-  owner_id: 'ann',
-  resource_type: 'builder_doc',
-  share_mode: 'collaborate',
-  snapshot: { sections: [{ id: 's', notes: 'Abide.' }] },
-};
 const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
 /** Ann's document, in which whoever enters can write. */
 function openSession() {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const world = createWorld({ accounts: new Map(), random: () => 0.5, createStores: () => ({}) });
-  const session = createSession(SHARED as unknown as CollabResource, () => 20);
+  const session = createSession(SHARED, () => 20);
   async function enter(user: string) {
     const page = world.openPage(world.createDevice(0));
     const account = { getSupabaseClient: () => session.client(page, user) };

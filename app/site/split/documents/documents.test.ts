@@ -13,12 +13,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-function joined(name: string, options?: Parameters<typeof room.addPeer>[1]): Peer {
-  const peer = room.addPeer(name, options);
-  peer.join();
-  room.settle();
-  return peer;
-}
+const joined = (...who: Parameters<typeof room.addPeer>) => room.addJoined(...who);
 
 function open(id: string, ...peers: Peer[]): void {
   room.settle();

@@ -13,12 +13,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-function joined(name: string, options?: Parameters<typeof room.addPeer>[1]): Peer {
-  const peer = room.addPeer(name, options);
-  peer.join();
-  room.settle();
-  return peer;
-}
+const joined = (...who: Parameters<typeof room.addPeer>) => room.addJoined(...who);
 
 /** What Mal would write in a document next, in the form in which he tells it. */
 function edit(peer: Peer, id: string, write: (doc: Y.Doc) => void): string {

@@ -174,7 +174,7 @@ function withAskedFor(text: string, found: Answer[], sources: AnswerSources): An
     !asked.slice(0, place).some((one) => isSame(one.passage, passage));
   const likeliest = asked.filter(isAnother).slice(0, MOST_KNOWN);
   const missing = likeliest
-    .filter(({ passage }) => !found.some((answer) => isOf(answer, [passage])))
+    .filter(({ passage }) => !found.some((answer) => isOf(answer, passage)))
     .map(({ passage }) => answerWith(sources)(passage));
   // One word asks for the whole subject: what else has it comes after that.
   if (wordsIn(text).length === 1 && isNamed(sources.index, text, isWordIn(sources)))
@@ -186,13 +186,13 @@ function withAskedFor(text: string, found: Answer[], sources: AnswerSources): An
   const first = found.slice(0, isSentence && best.alike > SAID_SO ? 0 : 1);
   const others = found.slice(first.length);
   // What was found by its words as well is meant all the more.
-  const meant = others.filter((answer) => isOf(answer, [best.passage]));
+  const meant = others.filter((answer) => isOf(answer, best.passage));
   const rest = others.filter((answer) => !meant.includes(answer));
   return inPlaceOfTopics([...first, ...meant, ...inTurn([missing, rest])]);
 }
 
 function withFirst(passage: BookPassage, found: Answer[], sources: AnswerSources): Answer[] {
-  const others = found.filter((answer) => !isOf(answer, [passage]));
+  const others = found.filter((answer) => !isOf(answer, passage));
   return [answerWith(sources)(passage), ...others].slice(0, MOST_ANSWERS);
 }
 
@@ -204,7 +204,7 @@ function withStory(
   sources: AnswerSources,
 ): Answer[] {
   const isEnough = sureness >= (answers.length < MOST_ANSWERS ? SURE : LIKELY);
-  if (!isEnough || answers.some((answer) => isOf(answer, [passage]))) return answers;
+  if (!isEnough || answers.some((answer) => isOf(answer, passage))) return answers;
   // A name in a longer question is only a part of what it asks.
   const first = tellingWords(text).length >= SENTENCE ? 0 : 1;
   const place = sureness > SURE ? first : MOST_ANSWERS;
@@ -231,9 +231,9 @@ const passageOf = ({ book, row: [c, v] }: FoundVerse): BookPassage => ({ book, c
 
 const isSame = (one: BookPassage, other: BookPassage) => one.book === other.book && overlap(one, other);
 
-/** Whether an answer has verses of any of these passages. */
-const isOf = (answer: Answer, passages: BookPassage[]): boolean =>
-  'ref' in answer && readPassages(answer.ref).some((own) => passages.some((one) => isSame(own, one)));
+/** Whether an answer has verses of a passage. */
+const isOf = (answer: Answer, passage: BookPassage): boolean =>
+  'ref' in answer && readPassages(answer.ref).some((own) => isSame(own, passage));
 
 const isWordIn =
   ({ aids }: AnswerSources) =>

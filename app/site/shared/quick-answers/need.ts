@@ -1,3 +1,5 @@
+import { wordsIn } from '../../lib/bible/filler';
+
 /** What somebody in need is answered by, in place of verses that only have their words: Job curses the day of his birth. */
 export interface Need {
   topic: string;
@@ -71,13 +73,7 @@ const NEEDS: (Need & { told: RegExp[] })[] = [
   },
 ];
 
-const plain = (text: string) =>
-  text
-    .toLowerCase()
-    .normalize('NFD')
-    .replace(/[\p{Mn}'’]/gu, '')
-    .replace(/[^a-z0-9]+/g, ' ')
-    .trim();
+const plain = (text: string) => wordsIn(text.replace(/['’]/g, '')).join(' ');
 
 /** The need that somebody tells of in any of these forms of a text. */
 export function needIn(...texts: string[]): Need | undefined {

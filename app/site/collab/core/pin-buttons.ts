@@ -1,11 +1,11 @@
 import { messageOf } from '../../lib/basics/errors';
 import { withEllipsis } from '../../lib/basics/wording';
+import { inFull } from '../../lib/bible/references';
 import { fetchVerses, textOfPassages } from '../../lib/bible/verse-loader';
 import { addStyle } from '../../lib/page/page';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import styles from './pin-buttons.css';
-import { referenceOf } from './places';
 import type { CollabTrayItem } from './rows';
 
 export interface PinButton {
@@ -88,9 +88,7 @@ export async function pinAndTell(item: Item, message: string): Promise<boolean> 
     const pinned = await collab.getTrayItems();
     // Each tool writes a passage and its words in its own way.
     const isSame = (other: CollabTrayItem) =>
-      kind === 'verse'
-        ? referenceOf(other.ref) === referenceOf(ref)
-        : other.ref === ref && other.body === text;
+      kind === 'verse' ? inFull(other.ref) === inFull(ref) : other.ref === ref && other.body === text;
     if (pinned.some((other) => other.kind === kind && isSame(other))) {
       toast('Already pinned to the session');
       return true;

@@ -1,7 +1,7 @@
 import { asText } from '../../lib/basics/values';
+import { inFull } from '../../lib/bible/references';
 import { linkOf, type Resource } from '../../lib/links/resource';
 import { thingOf } from '../../lib/links/thing';
-import { referenceOf } from './places';
 import type { CollabTrayItem } from './rows';
 
 type Pin = Pick<CollabTrayItem, 'kind' | 'ref' | 'source_tool' | 'payload'>;
@@ -12,7 +12,7 @@ export function resourceOfPin({ kind, ref, payload }: Omit<Pin, 'source_tool'>):
   const own = (name: string) => asText(payload?.[name]);
   switch (kind) {
     case 'verse':
-      return { type: 'verse', ref: referenceOf(ref) };
+      return { type: 'verse', ref: inFull(ref) };
     case 'topic':
       return { type: 'topic', id: own('topic') || ref, title: ref };
     case 'strongs_entry':
@@ -36,7 +36,7 @@ export function addressOfPin(pin: Pin): string {
   switch (kind) {
     case 'verse':
       // The reader turns to it without loading the page anew.
-      return `/read/#ref=${encodeURIComponent(referenceOf(ref))}`;
+      return `/read/#ref=${encodeURIComponent(inFull(ref))}`;
     case 'atlas_tool':
       return `/atlas/#tool=${encodeURIComponent(ref)}`;
     case 'ai_result':

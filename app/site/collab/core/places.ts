@@ -1,4 +1,4 @@
-import { readPassages, writePassages } from '../../lib/bible/references';
+import { inFull } from '../../lib/bible/references';
 import { toolAt as keyAt, toolOf } from '../../shared/tools/core/tools';
 
 /** Where a member is, by their own word. */
@@ -14,12 +14,7 @@ export function placeLabel({ tool, context }: Place): string {
   const label = !tool || tool === 'unknown' ? 'Quorvel' : (known?.session?.name ?? known?.name ?? tool);
   // A section is known by ids alone, which say nothing to people.
   const key = context.startsWith('section:') ? '' : context.slice(context.indexOf(':') + 1);
-  return key ? `${label} · ${referenceOf(key)}` : label;
-}
-
-/** A place in the Bible as people name it: "John 3:16" for "JHN.3.16". Other texts stay as they are. */
-export function referenceOf(key: string): string {
-  return writePassages(readPassages(key)) || key;
+  return key ? `${label} · ${inFull(key)}` : label;
 }
 
 /** The address that leads to somebody from the page at this path; none where no way is known, or one is there. */

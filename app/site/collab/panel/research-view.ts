@@ -1,6 +1,7 @@
 import { relativeTime } from '../../lib/basics/dates';
 import { asText } from '../../lib/basics/values';
 import { dotted, withEllipsis } from '../../lib/basics/wording';
+import { inFull } from '../../lib/bible/references';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
@@ -8,7 +9,6 @@ import { typedDirection } from '../../lib/writing/turning';
 import { kindOf } from '../core/kinds';
 import type { Person } from '../core/person';
 import { addressOfPin } from '../core/pins';
-import { referenceOf } from '../core/places';
 import type { CollabAiResult, CollabResource, CollabTrayItem } from '../core/rows';
 
 interface Research {
@@ -65,7 +65,7 @@ export function researchView({ resources, tray, results, personOf, open, leave, 
     const { kind, ref, label, body, source_tool, added_by, added_at } = item;
     const isShared = kind === 'shared_resource';
     // A map, a verse and a word have codes that say little to people.
-    const name = referenceOf(label || ref);
+    const name = inFull(label || ref);
     const heading = isShared ? ref || asText(item.payload?.title) : name;
     const subtext = isShared ? label : '';
     const address = addressOfPin(item);

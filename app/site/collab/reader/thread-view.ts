@@ -1,3 +1,4 @@
+import { inFull } from '../../lib/bible/references';
 import { fieldValue, html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { withCommandKey } from '../../lib/ui/command-key';
@@ -5,7 +6,6 @@ import { stayInText } from '../../lib/ui/stay-in-text';
 import { typedDirection } from '../../lib/writing/turning';
 import { keysAround, noteHabits } from '../../notebook/core/views/text-keys';
 import { faceView, GREY, type Person } from '../core/person';
-import { referenceOf } from '../core/places';
 import type { CollabAnnotation } from '../core/rows';
 import { ANN_TYPE_LABELS } from './annotation-types';
 
@@ -56,7 +56,7 @@ function itemView(annotation: CollabAnnotation, thread: Thread): unknown {
       ${faceView(author)}
       <strong class="qv-collab-ann-author-name hub-one-line">${author.name}</strong>
       <span class="qv-collab-ann-type-tag qv-collab-type hub-badge" style="--type: ${tone}">${label}</span>
-      ${context_key === thread.key ? nothing : html`<small>${referenceOf(context_key)}</small>`}
+      ${context_key === thread.key ? nothing : html`<small>${inFull(context_key)}</small>`}
     </div>
     <p class="qv-collab-ann-body hub-typed" dir=${typedDirection(body)}>${body}</p>
     ${

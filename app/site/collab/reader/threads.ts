@@ -1,10 +1,10 @@
 import { messageOf } from '../../lib/basics/errors';
+import { inFull } from '../../lib/bible/references';
 import { render } from '../../lib/page/page';
 import { toast } from '../../lib/ui/overlays/notice';
 import { withoutBegunItem } from '../../notebook/core/text/signs';
 import type { QvCollab } from '../../shared/collab';
 import { createDrafts } from '../core/drafts';
-import { referenceOf } from '../core/places';
 import type { CollabAnnotation } from '../core/rows';
 import { threadView } from './thread-view';
 
@@ -33,7 +33,7 @@ export function createThreads(collab: QvCollab, verses: Verses) {
     const thread = {
       verse,
       key: verses.keyOf(verse),
-      place: referenceOf(placeOf(verse)),
+      place: inFull(placeOf(verse)),
       annotations: verses.annotationsOn(verse),
       authorOf: collab.personOf,
       isSaving: saving.has(element),

@@ -1,8 +1,8 @@
 import { asText } from '../../lib/basics/values';
 import { dotted } from '../../lib/basics/wording';
+import { inFull } from '../../lib/bible/references';
 import type { QvCollab } from '../../shared/collab';
 import { addPinButtons, pinAndTell, pinPassage, tellOfOthers } from '../core/pin-buttons';
-import { referenceOf } from '../core/places';
 import { passageIn, textIn } from '../core/text-in';
 
 const SOURCE = 'Explorer';
@@ -18,7 +18,7 @@ export function pinVerse(ref: string, text = ''): Promise<boolean> {
 export function pinTopic(name: string, count = 0, passages = ''): Promise<boolean> {
   const topic = new URLSearchParams(location.search).get('topic') ?? name;
   const ref = topic === name ? name : dotted(topic, name);
-  const text = [`${ref} (${count} references)`, referenceOf(passages)].filter(Boolean).join('\n');
+  const text = [`${ref} (${count} references)`, inFull(passages)].filter(Boolean).join('\n');
   return pinAndTell({ kind: 'topic', ref, text, source: SOURCE, meta: { topic } }, 'Topic pinned to session');
 }
 

@@ -1,5 +1,5 @@
+import { inFull } from '../../lib/bible/references';
 import { MESSAGE_TYPES } from '../core/messages';
-import { referenceOf } from '../core/places';
 import type { CollabAnnotation, CollabMessage } from '../core/rows';
 
 /** "1h 2m", "2 min", "42s" */
@@ -16,7 +16,7 @@ export function annotationsText(annotations: CollabAnnotation[]): string {
   const lines = new Map<string, string[]>();
   for (const annotation of annotations) {
     const { context_type: type, context_key: key } = annotation;
-    const heading = type === 'strongs' ? `Strong’s ${key}` : referenceOf(key);
+    const heading = type === 'strongs' ? `Strong’s ${key}` : inFull(key);
     const place = `${type}:${key}`;
     lines.set(place, [...(lines.get(place) ?? [`** ${heading} **`]), annotationLine(annotation)]);
   }

@@ -96,6 +96,7 @@ test('a double click on "Next", which moves away from under the pointer, ends no
 test('a word that a step asked for is typed to its end, and Tab goes on to the card', async () => {
   const page = await openStep('/strongs/?s=G25&tour=strongs');
   const field = page.locator('#search');
+  await stopClock(page);
   await field.click();
   await page.keyboard.type('hope');
   await page.locator('#suggest').getByRole('option').first().waitFor();
@@ -103,6 +104,7 @@ test('a word that a step asked for is typed to its end, and Tab goes on to the c
   await title(page).toBe('Search a word or number');
   expect(await field.inputValue()).toBe('hope');
   await field.press('Enter');
+  await page.clock.resume();
   await title(page).toBe('Limit the search');
   expect(await page.locator('#suggest').isVisible(), 'nothing lies over what the step shows').toBe(false);
   await page.keyboard.press('Tab');

@@ -184,12 +184,18 @@ test('recovery files a note where it was, and leaves it the day on which it was 
   await meet();
   const before = savePoint();
   const written = noteOn(home)?.updatedAt;
-  file('Sermons');
-  await meet();
-  await restore(home, before);
-  await meet();
-  for (const page of [home, away])
-    expect(noteOn(page)).toMatchObject({ folder: 'Judges', updatedAt: written });
+  const changes = [
+    () => file('Sermons'),
+    () => onPage(home, () => home.stores.save(asChange((db) => removeFolder(db, 'Judges')))),
+  ];
+  for (const change of changes) {
+    change();
+    await meet();
+    await restore(home, before);
+    await meet();
+    for (const page of [home, away])
+      expect(noteOn(page)).toMatchObject({ folder: 'Judges', updatedAt: written });
+  }
 });
 
 test('a note that is begun in a folder stays there, though another device deletes that, for the second time', async () => {
@@ -238,5 +244,27 @@ test('what is filed into a folder that another device renames meanwhile is in th
     }
     change(train, (db) => moveNote(db, 'a', ''));
     expect(noteOn(train)?.folder, 'taken out again').toBe('');
+  }
+});
+
+test('what lay in a deleted folder comes into no other of its name, nor into what an earlier one is called now', async () => {
+  const { home, away, meet } = await openDevices();
+  const change = (operation: Parameters<typeof asChange>[0]) =>
+    onPage(home, () => home.stores.save(asChange(operation)));
+  const expectUnfiled = () => {
+    for (const page of [home, away]) expect(noteOn(page)?.folder).toBe('');
+  };
+  change((db) => createFolder(db, 'Sermons'));
+  change((db) => renameFolder(db, 'Sermons', 'Preached'));
+  for (const name of ['Sermons', 'Lent']) {
+    change((db) => createFolder(db, name));
+    change((db) => moveNote(db, 'a', name));
+    await meet();
+    away.device.network = 'none';
+    change((db) => removeFolder(db, name));
+    expect(noteOn(home)?.folder).toBe('');
+    change((db) => createFolder(db, name));
+    await meet();
+    expectUnfiled();
   }
 });

@@ -56,12 +56,12 @@ export function normalizeName(name: unknown): string {
 
 /**
  * Registers every folder that a note names, each in the spelling first met, and files the notes under that spelling.
- * A note whose folder has another name by now goes there. The very same notebook where all is in order, as the other rules
- * expect it.
+ * A note whose folder has another name by now goes there, and one whose folder has outlived its deletion goes back. The very
+ * same notebook where all is in order, as the other rules expect it.
  */
 export function ensure(db: NotebookDb): NotebookDb {
   const sound = soundFolders(db.folders);
-  const isInPlace = (note: NotebookNote) => (note.folder ? sound?.has(note.folder) : !placeAnew(db, note));
+  const isInPlace = (note: NotebookNote) => (note.folder ? sound?.has(note.folder) : !placeBack(db, note));
   if (sound && db.notes.every(isInPlace)) return db;
   const forms = new Map<string, string>();
   const canonical = new Map<string, string>();
@@ -72,11 +72,17 @@ export function ensure(db: NotebookDb): NotebookDb {
   }
   const folders = [...forms.values()];
   const notes = db.notes.map((note) => {
-    const folder = canonical.get(note.folder) || placeAnew({ ...db, folders }, note);
+    const folder = canonical.get(note.folder) || placeBack({ ...db, folders }, note);
     // Whoever takes it out of there doesn't want it back.
     return folder === note.folder ? note : { ...note, folder, formerFolder: undefined };
   });
   return isSameList(folders, db.folders) && isSameList(notes, db.notes) ? db : { ...db, folders, notes };
+}
+
+/** The folder of a note that lost it: that stands after all where another device has filed something there meanwhile. */
+function placeBack(db: NotebookDb, note: NotebookNote): string {
+  const { formerFolder } = note;
+  return formerFolder && db.folders.includes(formerFolder) ? formerFolder : placeAnew(db, note);
 }
 
 /** The folder of a note whose former one was renamed; empty where that is gone. Another of its name is another folder. */
@@ -120,8 +126,9 @@ export function renameFolder(db: NotebookDb, old: unknown, wanted: unknown): Fol
   return current ? withName(db, current, cleanName(wanted)) : NOT_FOUND;
 }
 
-/** Registers a name, in the place of the current one if there is any. */
-function withName(db: NotebookDb, current: string, name: string): FolderResult<{ name: string }> {
+/** Registers a name, in the place of the current one if there is any. No note of a former folder of that name is in it. */
+function withName(given: NotebookDb, current: string, name: string): FolderResult<{ name: string }> {
+  const db = withoutMemory(given, name);
   const isTaken = ![current, ''].includes(canonicalName(db, name));
   const error = faultOf(name) ?? (isTaken ? 'A folder with that name already exists' : undefined);
   if (error) return { ok: false, error };
@@ -131,13 +138,15 @@ function withName(db: NotebookDb, current: string, name: string): FolderResult<{
   return { ok: true, name, db: { ...refiled(db, current, name), folders, renamed } };
 }
 
-/** Deletes a folder. Its notes stay, unfiled. */
+/** Deletes a folder. Its notes stay, unfiled, and remember it: where it outlives that, it keeps all that it held. */
 export function removeFolder(db: NotebookDb, name: unknown): FolderResult<{ moved: number }> {
   const current = canonicalName(db, name);
   if (!current) return NOT_FOUND;
   const moved = db.notes.filter((note) => note.folder === current).length;
-  const folders = db.folders.filter((folder) => folder !== current);
-  return { ok: true, moved, db: { ...refiled(db, current, ''), folders } };
+  const without = { ...db, folders: db.folders.filter((folder) => folder !== current) };
+  // An earlier folder of its name may have been renamed, and they don't belong there.
+  const formerFolder = placeAnew(without, { formerFolder: current }) ? undefined : current;
+  return { ok: true, moved, db: refiled(without, current, '', formerFolder) };
 }
 
 /** The notebook after something was filed in these folders. */
@@ -150,8 +159,16 @@ export function withFilled(db: NotebookDb, names: Iterable<string>): NotebookDb 
   return filled.length > 0 ? { ...db, filled: { ...db.filled, ...Object.fromEntries(filled) } } : db;
 }
 
-function refiled(db: NotebookDb, from: string, folder: string): NotebookDb {
-  return { ...db, notes: db.notes.map((note) => (note.folder === from ? { ...note, folder } : note)) };
+/** The notebook in which no unfiled note remembers that folder. */
+function withoutMemory(db: NotebookDb, name: string): NotebookDb {
+  const remember = ({ folder, formerFolder }: NotebookNote) => !folder && formerFolder === name;
+  const ids = db.notes.filter(remember).map(({ id }) => id);
+  return withChanged(db, ids, (note) => ({ ...note, formerFolder: undefined }));
+}
+
+function refiled(db: NotebookDb, from: string, folder: string, formerFolder?: string): NotebookDb {
+  const refile = (note: NotebookNote) => ({ ...note, folder, formerFolder });
+  return { ...db, notes: db.notes.map((note) => (note.folder === from ? refile(note) : note)) };
 }
 
 /** Files a note in a folder that exists, or by no name or `UNFILED` in none. */

@@ -35,7 +35,10 @@ export interface NotebookNote {
   refs: NoteRef[];
   /** Empty for a note that is unfiled. */
   folder: string;
-  /** Where it was filed before that folder went. It may only have another name, of which this device hears a moment later. */
+  /**
+   * Where it was filed before that folder went. It may only have another name, or stand after all, of which this device hears a
+   * moment later.
+   */
   formerFolder?: string;
   /** When it was last moved. A move is no change of the note, and leaves `updatedAt` as it is. */
   filedAt?: number;

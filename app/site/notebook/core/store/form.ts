@@ -154,7 +154,7 @@ function renew(earlier: NotebookDb, present: NotebookDb, until: number): Noteboo
   return { ...earlier, notes };
 }
 
-const withoutPlace = ({ folder, filedAt, updatedAt, ...rest }: NotebookNote) => rest;
+const withoutPlace = ({ folder, formerFolder, filedAt, updatedAt, ...rest }: NotebookNote) => rest;
 
 /** A folder's id among the marks. It holds the very spelling, so that a change of case alone reaches other devices. */
 export const folderId = (name: string) => `folder/${name}`;

@@ -34,11 +34,12 @@ const keyOf = (name: ListName, thing: unknown) =>
 export function withTimes(before: NotebookNote, after: NotebookNote): NotebookNote {
   if (before === after) return after;
   const takenOff = marksAfter(before, after);
+  const isMoved = before.folder !== after.folder || before.formerFolder !== after.formerFolder;
   return {
     ...after,
-    ...(before.folder !== after.folder && {
+    ...(isMoved && {
       filedAt: changeTime(before.filedAt),
-      formerFolder: undefined,
+      formerFolder: after.folder ? undefined : after.formerFolder,
     }),
     ...(before.title !== after.title && { titledAt: changeTime(before.titledAt) }),
     ...(takenOff !== after.takenOff && { takenOff }),

@@ -166,8 +166,9 @@ function openNotebookShelf(): Shelf {
   const notebook = openNotebook();
   return {
     make() {
-      notebook.add(aNote('a'));
       notebook.save(asChange((db) => createFolder(db, 'Lent')));
+      notebook.add(aNote('b', { folder: 'Lent' }));
+      notebook.add(aNote('a'));
       return 'Lent';
     },
     file: (name) => notebook.save(asChange((db) => moveNote(db, 'a', name))),

@@ -200,6 +200,9 @@ test.each([
     'ul(li(p(b)ul(li(p(c)verse(a))li(p(d|)))))',
   ],
   ['p(a) p(^b) p(|) p(c)', ['Cut, paste'], 'p(a) p(b) p(|) p(c)'],
+  ...['p(^a) p(|)', 'p(a) p(^b) p(|)', 'p(^a) p(b|) p()', 'p(^a) p(b|) p() p(c)', 'p(a) p(^b|)'].map(
+    (text): [string, string[], string] => [text, ['Cut, paste'], text.replace('^', '')],
+  ),
   // an item that is back has below it what it had
   [
     'ul(li(p(a)ul(li(p(b))))li(p(^c)ul(li(p(|d)))))',

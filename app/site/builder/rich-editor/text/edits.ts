@@ -166,8 +166,7 @@ function withEnds({ lines, cut: before }: Writing, from: number, to: number, pie
   const isAmidWords = isLineEnd ? start.offset > 0 && !isParted : start.offset > 0 || from < to;
   if (was === 'last line' && isAmidWords) return { ...textPiece(...first.runs), was: 'words' };
   // An empty line is there to be filled, unless it stood below what has just been cut.
-  const isFilled =
-    !before || was === 'last line' || start.offset > 0 || from < to || end.index === lines.length - 1;
+  const isFilled = start.offset > 0 || from < to || !before || lines.length + own.length > before.length;
   if (!isLineEnd || !isFilled || isVerse(last.kind)) return piece;
   return { lines: own, isOpen: { start: isOpen.start && !isParted, end: true } };
 }

@@ -119,6 +119,7 @@ test.each([
   ['p([bold:a |good day])', ['Bold', 'very', 'Bold', ' '], 'p([bold:a ]very[bold: |good day])'],
   // highlights
   ['p([#0f0:a|b]c)', ['Yellow'], 'p([#ff0:a|b]c)'],
+  ['p([#0f0:ab]|c)', ['Clear'], 'p(ab|c)'],
   ['p([#0f0:a^b|c])', ['Clear'], 'p([#0f0:a]^b[#0f0:|c])'],
   ['p(a^b) ul(li(p(c|d)))', ['Yellow'], 'p(a[#ff0:^b]) ul(li(p([#ff0:c]|d)))'],
   // lists

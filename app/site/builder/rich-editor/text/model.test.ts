@@ -25,7 +25,9 @@ import { copyOut, pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
 import { endsOf, type Writing } from './writing';
 
-const SERIES = 40;
+/** Longer: `SERIES=1000 FIRST=41 ./test rich-editor/text/model`. */
+const SERIES = Number(process.env.SERIES ?? 40);
+const FIRST = Number(process.env.FIRST ?? 1);
 const STEPS = 500;
 
 const PASTED = [
@@ -99,12 +101,12 @@ function expected(name: string, { back, ...before }: Writing): { letters: Letter
   // What is typed beside a verse or a rule begins a line, and no space does.
   const isBeside = isRule(own) || (isVerse(own.kind) && (offset === 0 || isLineEnd));
   if (name === ' ' && isCaret && isBeside) return { letters, caret: from };
-  // Nor does one that takes the place of a verse's end, or a rule's, with another verse below.
-  const [first, behind] = endsOf(before).map((position) => placeAt(before.lines, position));
-  const above = before.lines[first?.index ?? 0] as Line;
-  const isEndCut = !isCaret && (isRule(above) || (first?.offset !== 0 && isVerse(above.kind)));
-  const isBetween = behind?.offset === 0 && isVerse((before.lines[behind.index] as Line).kind);
-  if (name === ' ' && isEndCut && isBetween) return replaced([]);
+  // Nor does one that takes the place of a verse's end, or a rule's, with another verse right below.
+  const [first, behind] = endsOf(before).map((position) => placeAt(before.lines, position)) as [Place, Place];
+  const [above, below] = [before.lines[first.index], before.lines[behind.index]] as [Line, Line];
+  const isEndCut = isRule(above) || (first.offset > 0 && isVerse(above.kind));
+  const isVerseLeft = isVerse(below.kind) && behind.offset < lengthOf(below);
+  if (name === ' ' && behind.index === first.index + 1 && isEndCut && isVerseLeft) return replaced([]);
   if (name.length === 1) {
     const names = marksToType(before).map(({ type, attrs }) => attrs?.color ?? type);
     return replaced([[name, ...names.sort()].join(' ')]);
@@ -136,6 +138,17 @@ function expected(name: string, { back, ...before }: Writing): { letters: Letter
   const [looksBefore, looksBehind] = [letters[from - 1], letters[from]].map((letter) => letter?.slice(1));
   if (word && !before.marks && looksBefore === looksBehind) {
     const [anchor, focus] = word.map((at) => before.caret.focus - offset + at) as [number, number];
+    return { letters: expected(name, { ...before, caret: { anchor, focus } }).letters, caret: from };
+  }
+  // A caret within a highlight means all of it.
+  const inLine = lettersOf([own]);
+  const isYellow = (at: number) => inLine[at]?.includes(' #ff0') ?? false;
+  const isBehindLetter = offset > 0 && inLine[offset - 1] !== '\n bare';
+  if (/Yellow|Clear/.test(name) && isCaret && isYellow(isBehindLetter ? offset - 1 : offset)) {
+    let [start, end] = [offset, offset];
+    while (isYellow(start - 1)) start--;
+    while (isYellow(end)) end++;
+    const [anchor, focus] = [start, end].map((at) => before.caret.focus - offset + at) as [number, number];
     return { letters: expected(name, { ...before, caret: { anchor, focus } }).letters, caret: from };
   }
   const looks = { Bold: isBold ? ['bold'] : [], Yellow: ['#ff0'], Clear: [] }[name];
@@ -189,6 +202,7 @@ function expectMoved(before: Writing, at: number): Writing {
   return after;
 }
 type Places = [number, number, number];
+type Place = ReturnType<typeof placeAt>;
 
 function run(name: string, writing: Writing): Writing {
   if (name.startsWith('<')) return insert(writing, pieceOf(read(name.slice(1, -1)).lines));
@@ -215,7 +229,7 @@ test(`${SERIES * STEPS} random steps agree with a plain row of letters`, () => {
     ],
     ...PASTED.map((sketch) => `<${sketch}>`),
   ];
-  for (let series = 1; series <= SERIES; series++) {
+  for (let series = FIRST; series < FIRST + SERIES; series++) {
     let seed = series * 7919;
     const random = (below: number) => {
       seed = (seed * 48271) % 2147483647;

@@ -50,6 +50,7 @@ test.each([
   ['p(a^b) p(c|d)', ['Backspace'], 'p(a|d)'],
   ['p(a) hr() p(|b)', ['Backspace'], 'p(a) p(|b)'],
   ['p(a|b) hr() h2(^c)', ['x'], 'p(ax|) h2(c)'],
+  ['p(a) hr(^) p(|b)', ['x'], 'p(a) p(x|) p(b)'],
   ['p(a|b) hr() h2(^c)', ['Cut, paste'], 'p(ab) hr(|) h2(c)'],
   ['quote(p(^a)) ul(li(p(b|)))', ['x'], 'p(x|)'],
   ['p(^a) p(|b)', ['x'], 'p(x|) p(b)'],

@@ -18,6 +18,7 @@ import {
   isList,
   isNumbered,
   isPlain,
+  isRule,
   itemOf,
   type Line,
   lengthOf,
@@ -107,9 +108,20 @@ export function paste(writing: Writing, piece: Piece): Writing {
 export const goBack = ({ back, ...writing }: Writing): Writing =>
   back === undefined ? writing : { ...writing, caret: caretAt(back) };
 
+/** A text in which what is selected can give way to words. A rule by itself does so as an empty line would. */
+function toReplace(before: Writing): Writing {
+  const writing = goBack(before);
+  const { lines } = writing;
+  const [from, to] = endsOf(writing);
+  const { index } = placeAt(lines, from);
+  const line = lines[index];
+  if (to !== from + 1 || !line || !isRule(line)) return writing;
+  return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
+}
+
 /** Puts a piece in the place of the selection. */
 export function insert(before: Writing, piece: Piece): Writing {
-  const writing = goBack(before);
+  const writing = toReplace(before);
   const { lines, end, isBesideVerse } = place(writing, piece);
   if (isBesideVerse) return { lines, caret: caretAt(end), beside: 'verse' };
   const isEndSpared = isOpenLine(piece.was) && end > 0 && placeAt(lines, end).offset === 0;
@@ -250,7 +262,7 @@ export function lineBeside({ lines, caret }: Writing, isBelow: boolean): number 
 }
 
 export function type(before: Writing, text: string): Writing {
-  const writing = goBack(before);
+  const writing = toReplace(before);
   const { beside } = writing;
   if (beside && beside !== 'verse' && fillsGap(beside, text)) return fillGap(writing, text);
   const marks = marksToType(writing);

@@ -101,10 +101,10 @@ function expected(name: string, { back, ...before }: Writing): { letters: Letter
   // What is typed beside a verse or a rule begins a line, and no space does.
   const isBeside = isRule(own) || (isVerse(own.kind) && (offset === 0 || isLineEnd));
   if (name === ' ' && isCaret && isBeside) return { letters, caret: from };
-  // Nor does one that takes the place of a verse's end, or a rule's, with another verse right below.
+  // Nor does one that takes the place of a verse's end with another verse right below.
   const [first, behind] = endsOf(before).map((position) => placeAt(before.lines, position)) as [Place, Place];
   const [above, below] = [before.lines[first.index], before.lines[behind.index]] as [Line, Line];
-  const isEndCut = isRule(above) || (first.offset > 0 && isVerse(above.kind));
+  const isEndCut = first.offset > 0 && isVerse(above.kind);
   const isVerseLeft = isVerse(below.kind) && behind.offset < lengthOf(below);
   if (name === ' ' && behind.index === first.index + 1 && isEndCut && isVerseLeft) return replaced([]);
   if (name.length === 1) {

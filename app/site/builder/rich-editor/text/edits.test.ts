@@ -51,6 +51,10 @@ test.each([
   ['p(a) hr() p(|b)', ['Backspace'], 'p(a) p(|b)'],
   ['p(a|b) hr() h2(^c)', ['x'], 'p(ax|) h2(c)'],
   ['p(a) hr(^) p(|b)', ['x'], 'p(a) p(x|) p(b)'],
+  // what stood above a rule is written anew there
+  ['p(a) p(^b) hr(|) p(c)', ['Delete', 'x'], 'p(a) p(x|) hr() p(c)'],
+  ['p(a) p(^b) hr(|) p(c)', ['Delete', 'Backspace'], 'p(a|) hr() p(c)'],
+  ['p(a) p(^b) hr(|) p(c)', ['Cut, paste'], 'p(a) p(b|) hr() p(c)'],
   ['p(a|b) hr() h2(^c)', ['Cut, paste'], 'p(ab) hr(|) h2(c)'],
   ['quote(p(^a)) ul(li(p(b|)))', ['x'], 'p(x|)'],
   ['p(^a) p(|b)', ['x'], 'p(x|) p(b)'],

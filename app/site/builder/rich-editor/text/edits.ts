@@ -108,9 +108,18 @@ export function paste(writing: Writing, piece: Piece): Writing {
 export const goBack = ({ back, ...writing }: Writing): Writing =>
   back === undefined ? writing : { ...writing, caret: caretAt(back) };
 
+/** The text with a line for whoever goes on above a rule, where the lines are gone. */
+function aboveRule({ isAboveRule, ...writing }: Writing): Writing {
+  const { lines, caret } = writing;
+  const { index } = placeAt(lines, caret.focus);
+  const rule = lines[index];
+  if (!isAboveRule || !rule || !isRule(rule)) return writing;
+  return { ...writing, lines: lines.toSpliced(index, 0, { ...rule, kind: paragraph() }) };
+}
+
 /** A text in which what is selected can give way to words. A rule by itself does so as an empty line would. */
 function toReplace(before: Writing): Writing {
-  const writing = goBack(before);
+  const writing = aboveRule(goBack(before));
   const { lines } = writing;
   const [from, to] = endsOf(writing);
   const { index } = placeAt(lines, from);
@@ -293,7 +302,9 @@ export function erase(writing: Writing, from: number, to: number): Writing {
   if (lengthOfAll(made.lines) === lengthOfAll(writing.lines)) return besideVerse(writing, from, to);
   // Whoever selects everything, and deletes it, begins anew.
   if (from === 0 && to > 1 && lengthOfAll(made.lines) === 0) return { lines: made.lines, caret: caretAt(0) };
-  return carry(writing, made.lines, made.end);
+  const erased = carry(writing, made.lines, made.end);
+  const line = made.lines[placeAt(made.lines, made.end).index];
+  return line && isRule(line) ? { ...erased, isAboveRule: true } : erased;
 }
 
 /** Where a key finds a verse beside the caret, it selects that, and takes it away the next time. Out of one it only leads. */
@@ -311,15 +322,16 @@ function besideVerse(writing: Writing, from: number, to: number): Writing {
 }
 
 /** Backspace at a line's beginning: first it leaves the item or the quote that it begins. Undefined anywhere else. */
-export function eraseBeginning(writing: Writing): Writing | undefined {
+export function eraseBeginning(before: Writing): Writing | undefined {
+  const writing = aboveRule(before);
   const { lines, caret } = writing;
   const { index, offset } = placeAt(lines, caret.focus);
-  const [line, before] = [lines[index], lines[index - 1]];
+  const [line, above] = [lines[index], lines[index - 1]];
   if (caret.anchor !== caret.focus || offset > 0 || !line) return undefined;
   const block = line.around.at(-1);
-  if (block && !before?.around.includes(block)) return leaveBlock(writing, index);
-  if (!before) return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
-  const isJoined = hasWords(before) && !isVerse(before.kind) && !isVerse(line.kind);
+  if (block && !above?.around.includes(block)) return leaveBlock(writing, index);
+  if (!above) return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
+  const isJoined = hasWords(above) && !isVerse(above.kind) && !isVerse(line.kind);
   const joined = isJoined ? linesToJoin(writing) : lines;
   return erase({ ...writing, lines: joined }, caret.focus - 1, caret.focus);
 }

@@ -99,7 +99,7 @@ function expected(name: string, { back, ...before }: Writing): { letters: Letter
   }
   const own = before.lines[index] as Line;
   // What is typed beside a verse or a rule begins a line, and no space does.
-  const isBeside = isRule(own) || (isVerse(own.kind) && (offset === 0 || isLineEnd));
+  const isBeside = (isRule(own) && !before.isAboveRule) || (isVerse(own.kind) && (offset === 0 || isLineEnd));
   if (name === ' ' && isCaret && isBeside) return { letters, caret: from };
   // Nor does one that takes the place of a verse's end with another verse right below.
   const [first, behind] = endsOf(before).map((position) => placeAt(before.lines, position)) as [Place, Place];

@@ -15,6 +15,8 @@ export interface Waiting {
   marks?: RichMark[];
   /** What is at the caret: the verse before it, or a gap. */
   beside?: 'verse' | Gap | undefined;
+  /** Whether the caret is above the rule at which it stands, where lines have been taken away. Else it is behind that. */
+  isAboveRule?: boolean;
   /** The text before a key took the caret's line out of an item or a quote, and behind it. */
   left?: { from: Line[]; to: Line[] };
   /** The text before something was cut here. */

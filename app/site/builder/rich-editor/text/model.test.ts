@@ -57,6 +57,12 @@ function lettersOf(lines: Line[]): Letters {
   );
 }
 
+/** How many letters stand above each rule. Spaces may come and go. */
+const wordsAboveRules = ({ lines }: Writing) =>
+  lines.flatMap((line, index) =>
+    isRule(line) ? lettersOf(lines.slice(0, index)).filter((letter) => letter[0] !== ' ').length : [],
+  );
+
 /** How many letters stand before a position. */
 const lettersBefore = ({ lines }: Writing, position: number) => position - placeAt(lines, position).index;
 
@@ -266,6 +272,7 @@ test(`${SERIES * STEPS} random steps agree with a plain row of letters`, () => {
         expect(letters, where()).toEqual(seen(goal.letters));
       if (goal && caret !== goalCaret) expect(caret, `the caret after ${where()}`).toBe(goalCaret);
       if (isCut && lines.every(isPlain)) expect(after.lines, where()).toHaveLength(lines.length);
+      if (isCut) expect(wordsAboveRules(after), where()).toEqual(wordsAboveRules(writing));
       if (!sameJson(blocksOf(lines), before))
         expect(lines, `${where()} changes the text before`).toEqual(before);
       const fault = faultIn(blocksOf(after.lines));

@@ -28,8 +28,52 @@ export function outOfBlock(lines: Line[], index: number): Line[] {
     );
   }
   return (
-    moveItems(lines, index, index, true) ?? lines.with(index, { ...line, around: line.around.slice(0, -2) })
+    moveItems(lines, index, index, true) ?? outOfList(lines, new Set([line]), () => line.around.length - 2)
   );
+}
+
+/**
+ * Takes lines out of their lists, and what explains them along. Where points that stand below them would join the next ones
+ * of the list, they stay in the item above, without a sign.
+ */
+function outOfList(lines: Line[], taken: Set<Line>, depthOf: (line: Line) => number): Line[] {
+  const isFirst = (line: Line, index: number) => !lines[index - 1]?.around.includes(itemOf(line) as Around);
+  const begun = new Set(lines.filter((line, index) => taken.has(line) && isFirst(line, index)).map(itemOf));
+  const isLeaving = (line: Line) => taken.has(line) || begun.has(line.around.at(-1));
+  const [first, last] = [lines.findIndex(isLeaving), lines.findLastIndex(isLeaving)];
+  const lowest = lines[last];
+  if (!lowest) return lines;
+  const depth = depthOf(lowest);
+  const [list, item] = lowest.around.slice(depth) as [Around, Around];
+  const below = lines[last + 1]?.around ?? [];
+  const next = lines[lines.findLastIndex(({ around }) => around.includes(item)) + 1];
+  const isJoined = below[depth + 1] === item && below[depth + 2]?.type === list.type;
+  const above = isJoined && next?.around[depth] === list ? pointAbove(lines, first, depth, list) : -1;
+  const point = lines[above]?.around.slice(0, depth + 2);
+  return lines.map((line, index) => {
+    if (!point) return isLeaving(line) ? { ...line, around: line.around.slice(0, depthOf(line)) } : line;
+    if (isLeaving(line)) return { ...line, around: point };
+    const isBetween = index > above && index < first;
+    if (isBetween) return { ...line, around: [...point, ...line.around.slice(depth)] };
+    return line.around.includes(item)
+      ? { ...line, around: [...point, ...line.around.slice(depth + 2)] }
+      : line;
+  });
+}
+
+/** The last line of the point that a line of a list stands below, be it after an explanation. -1 where there is none. */
+function pointAbove(lines: Line[], index: number, depth: number, list: Around): number {
+  const outer = lines[index]?.around.slice(0, depth) ?? [];
+  const above = lines.findLastIndex(
+    ({ around, kind }, at) =>
+      at < index && (isList(around[depth]) || !/^(paragraph|codeBlock)$/.test(kind.type)),
+  );
+  const areBeside = lines
+    .slice(Math.max(0, above), index)
+    .every(({ around }) => outer.every((node, at) => around[at] === node));
+  const other = lines[above]?.around[depth];
+  const isSameRow = other?.type === list.type && rowOf(other) === rowOf(list);
+  return areBeside && isSameRow ? above : -1;
 }
 
 /**
@@ -38,6 +82,12 @@ export function outOfBlock(lines: Line[], index: number): Line[] {
  */
 export function linesToJoin({ lines, left }: Writing): Line[] {
   return left && sameJson(blocksOf(left.to), blocksOf(lines)) ? left.from : lines;
+}
+
+/** The text with a sign again for a line that has lost it, but has stayed in its item. */
+function backInItem(writing: Writing, index: number): Line[] {
+  const before = linesToJoin(writing);
+  return before === writing.lines ? outOfBlock(before, index) : before;
 }
 
 /** The lines that a selection touches, without a last one of which that is only the beginning. */
@@ -75,8 +125,9 @@ export function toggleList(
   const items = lines.slice(first, last + 1).filter((line) => !isLoneRule(line));
   const lists = items.map(({ around }) => around.findLast(isList));
   if (lists.every((list) => list?.type === listType)) {
-    const outside = ({ around }: Line) => around.slice(0, around.findIndex(isList));
-    const left = lines.map((line) => (items.includes(line) ? { ...line, around: outside(line) } : line));
+    const outside = outOfList(lines, new Set(items), ({ around }) => around.findIndex(isList));
+    // A line that has to stay in its item gets its sign back.
+    const left = sameJson(blocksOf(outside), blocksOf(lines)) ? backInItem(writing, first) : outside;
     return { ...writing, lines: left, left: { from: lines, to: left } };
   }
   const before = linesToJoin(writing);

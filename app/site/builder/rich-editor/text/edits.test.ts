@@ -149,6 +149,30 @@ test.each([
   // what parts two thoughts is no list
   ['p(a) p(*|)', ['Space', '*', 'Space', '*', 'Enter', 'b'], 'p(a) p(* * *) p(b|)'],
   ['ul(li(p(a))) p(*|)', ['Space', '*', 'Space', '*', 'Enter', 'b'], 'ul(li(p(a))) p(* * *) p(b|)'],
+  // points below a line that loses its sign stay further in than the next ones of their list
+  ...['Backspace', 'Numbers'].map((step): [string, string[], string] => [
+    'ol(li(p(a))li(p(|b)ol(li(p(x))li(p(y))))li(p(c)))',
+    [step],
+    'ol(li(p(a)p(|b)ol(li(p(x))li(p(y))))li(p(c)))',
+  ]),
+  [
+    'ol(li(p(a))li(p(|b)ol(li(p(x))))li(p(c)))',
+    ['Numbers', 'Numbers'],
+    'ol(li(p(a))li(p(|b)ol(li(p(x))))li(p(c)))',
+  ],
+  ['ul(li(p(a)ul(li(p(|b))li(p(x))))li(p(c)))', ['Bullets'], 'ul(li(p(a)p(|b)ul(li(p(x))))li(p(c)))'],
+  [
+    'ol(li(p(a))) p(why) ol2(li(p(|b)ol(li(p(x))))li(p(c)))',
+    ['Backspace'],
+    'ol(li(p(a)p(why)p(|b)ol(li(p(x))))li(p(c)))',
+  ],
+  [
+    'ol(li(p(a))) p(why) ol2(li(p(|b)ol(li(p(x))))li(p(c)))',
+    ['Numbers', 'Numbers'],
+    'ol(li(p(a))) p(why) ol2(li(p(|b)ol(li(p(x))))li(p(c)))',
+  ],
+  // and what explains it becomes no point
+  ['ol(li(p(a))li(p(|b)verse(x))li(p(c)))', ['Backspace'], 'ol(li(p(a))) p(|b) verse(x) ol2(li(p(c)))'],
   // numbers go on after an explanation
   [
     'ol(li(p(a))) p(why) p(2.|)',

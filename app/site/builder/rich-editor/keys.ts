@@ -11,7 +11,7 @@ import { type Command, isTypedByBrowser, revealCaret, type Surface } from './sur
 import * as edits from './text/edits';
 import { lengthOf, placeAt } from './text/lines';
 import { marksToType, toggleMark } from './text/marks';
-import { copyOut, isToEnd } from './text/piece';
+import { isToEnd } from './text/piece';
 import { pasteVerse } from './text/verses';
 import { endsOf, type Writing } from './text/writing';
 
@@ -149,11 +149,10 @@ export function wireKeys(surface: Surface, handle: EditorHandle): void {
   for (const type of ['copy', 'cut'] as const) {
     el.addEventListener(type, (event) => {
       const writing = surface.writing();
-      const [from, to] = type === 'cut' ? edits.endsToMove(writing) : endsOf(writing);
+      const [from, to] = edits.endsToMove(writing);
       if (!selectionIn(el) || from === to || !event.clipboardData) return;
       event.preventDefault();
-      const piece = type === 'cut' ? edits.copyToMove(writing) : copyOut(writing.lines, from, to);
-      writeTransfer(piece, event.clipboardData);
+      writeTransfer(edits.copyToMove(writing), event.clipboardData);
       if (type !== 'cut') return;
       isEndCut = isToEnd(writing.lines, from, to);
       surface.change((now) => edits.cut(now, from, to));

@@ -35,7 +35,7 @@ import { marksToType } from './marks';
 import { copyOut, isToEnd, lineOf, type Piece, put, textPiece } from './piece';
 import { endsOf, type Writing } from './writing';
 
-/** What is cut or dragged: several lines, selected from the first letter to the last, take their last end along. */
+/** What is cut, copied or dragged: several lines, selected from the first letter to the last, take their last end along. */
 export function endsToMove(writing: Writing): [from: number, to: number] {
   const { lines } = writing;
   const [from, to] = endsOf(writing);

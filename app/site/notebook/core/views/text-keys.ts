@@ -57,9 +57,11 @@ function copyWords(event: ClipboardEvent): void {
   const { type, clipboardData } = event;
   const field = event.currentTarget as HTMLTextAreaElement;
   const written = writtenIn(field);
-  const { words, was } = copyOut(written, type === 'cut');
+  const moved = copyOut(written, true);
+  // What is copied leaves its signs, but takes a last line's end along, too.
+  const { words, was } = type === 'cut' || moved.was === 'open lines' ? moved : copyOut(written);
   if (!words || !clipboardData) return;
-  clipboardData.setData('text/plain', words);
+  clipboardData.setData('text/plain', was === 'open lines' ? words.replace(/\n$/, '') : words);
   clipboardData.setData(WAS_TYPE, was);
   event.preventDefault();
   if (type !== 'cut') return;

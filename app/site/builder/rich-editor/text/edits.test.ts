@@ -215,6 +215,17 @@ test.each([
     ['Cut, paste at the end'],
     'ol(li(p(a))li(p(b))) h2(B) ol(li(p(d))) p(why) ol2(li(p(c))) p(why|)',
   ],
+  // with what explains them, which stays as it is
+  [
+    'ol(li(p(a))) p(why) ol2(li(p(^b))) p(so) ul(li(p(x))li(p(y)ul(li(p(z|))))) ol3(li(p(c)))',
+    ['Cut, paste at the start'],
+    'ol(li(p(b))) p(so) ul(li(p(x))li(p(y)ul(li(p(z|))))) ol2(li(p(a))) p(why) ol3(li(p(c)))',
+  ],
+  [
+    'ol(li(p(a))li(p(^b))) quote(p(x)) p(|c)',
+    ['Cut, paste at the start'],
+    'ol(li(p(b))) quote(p(x)) ol2(li(p(|a))) p(c)',
+  ],
   // what is cut and put in
   [
     'ul(li(p(one))li(p(^two))li(p(|three)))',

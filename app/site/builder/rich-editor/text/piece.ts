@@ -206,12 +206,13 @@ function linesIn(place: Line, lines: Line[], isEndJoined: boolean): Line[] {
   /** What is in one block stays in one item. */
   const items = new Map<Around | undefined, Around>();
   const points = lines.findIndex(({ around }) => isList(around[0]));
+  const type = lines[points]?.around[0]?.type;
   return lines.map((line, index) => {
     const [outer, ...inner] = line.around;
     const isEnd = index === lines.length - 1 && (isEndJoined || !hasWords(line));
-    // What explains a point is no point itself.
-    if (list >= 0 && points >= 0 && index > points && !outer && !isEnd)
-      return { ...line, around: place.around.slice(0, list) };
+    // What explains a point is no point itself, be it a quote or a list of another kind.
+    if (list >= 0 && type && index > points && outer?.type !== type && !isEnd)
+      return { ...line, around: [...place.around.slice(0, list), ...line.around] };
     if (list < 0 || (isVerse(line.kind) && !outer))
       return { ...line, around: [...place.around, ...line.around] };
     const item = (outer && items.get(outer)) ?? { type: 'listItem' };

@@ -64,6 +64,12 @@ test.each([
   ['ul(li(p(^a))) p(|)', ['x'], 'p(x|)'],
   ['p(^a) p() p(|b)', ['Backspace'], 'p(|b)'],
   ['p(a) ul(li(p(^b))) p(c) p(|) p(d)', ['Delete'], 'p(a) p(|) p(d)'],
+  // lines that go as a whole take their looks along
+  ...['h2(^b) p(c|)', 'quote(p(^b)p(c|))', 'quote(p(^b)) p(c|)', 'ol(li(p(^b))) p(c|)'].map(
+    (gone): [string, string[], string] => [`p(a) ${gone}`, ['Delete', 'x'], 'p(a) p(x|)'],
+  ),
+  ['ul(li(p(a))li(p(^b))li(p(c|)))', ['Delete', 'x'], 'ul(li(p(a))li(p(x|)))'],
+  ['ul(li(p(^a)ul(li(p(b|))))li(p(c)))', ['Delete', 'x'], 'ul(li(p(x|))li(p(c)))'],
   // a verse is closed
   ['p(a|)', ['Verse', 'b'], 'p(a) verse(V — t) p(b|)'],
   ['p(a|b)', ['Verse'], 'p(a) verse(V — t|) p(b)'],

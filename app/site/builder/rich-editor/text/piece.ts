@@ -120,9 +120,12 @@ export function put(lines: Line[], from: number, to: number, piece: Piece): { li
   if (!first || !last || !text) return { lines, end: from };
   const isInsertion = from === to;
   // Where whole lines go, an empty one behind them doesn't take on their looks.
-  const areGone = hasWords(first) && start.offset === 0 && start.index < end.index && !hasWords(last);
-  if (areGone && piece.lines.length === 1 && piece.isOpen.end && !hasWords(text))
-    return { lines: lines.toSpliced(start.index, end.index - start.index), end: from };
+  const areGone =
+    hasWords(first) && start.offset === 0 && start.index < end.index && end.offset === lengthOf(last);
+  if (areGone && piece.lines.length === 1 && piece.isOpen.end && !hasWords(text)) {
+    const left = hasWords(last) ? emptied(lines, start.index, end.index) : last;
+    return { lines: lines.toSpliced(start.index, end.index - start.index + 1, left), end: from };
+  }
   const tail =
     isInsertion && isRule(last)
       ? { ...last, kind: paragraph(), runs: [] }
@@ -146,6 +149,19 @@ export function put(lines: Line[], from: number, to: number, piece: Piece): { li
     lines: [...before, ...made, ...inItemOf(made.at(-1) ?? last, last, after)],
     end: startOf(lines, start.index) + length,
   };
+}
+
+/**
+ * The empty line that some whole ones leave behind. It looks as the last one did, but in no list or quote that has gone with
+ * them.
+ */
+function emptied(lines: Line[], from: number, to: number): Line {
+  const [first, last] = [lines[from], lines[to]] as [Line, Line];
+  const item = itemOf(first);
+  if (item && last.around.includes(item)) return { ...first, runs: [] };
+  const beside = [...(lines[from - 1]?.around ?? []), ...(lines[to + 1]?.around ?? [])];
+  const gone = last.around.findIndex((block) => !isItem(block) && !beside.includes(block));
+  return { ...last, around: gone < 0 ? last.around : last.around.slice(0, gone), runs: [] };
 }
 
 /**

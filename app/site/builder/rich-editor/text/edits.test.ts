@@ -381,6 +381,8 @@ test.each([
     'ol(li(p(a*))li(p(b))) p(why) ol3(li(p(^c))) p(so) p(|d)',
     'ol(li(p(a))li(p(^c))) p(so|) ol3(li(p(b))) p(why) p(d)',
   ],
+  // a verse is a whole line, also where only its words are selected
+  ['p(*a) p(b) verse(^c|) p(d)', 'verse(^c) p(|a) p(b) p(d)'],
   // a verse goes with the point behind which it is put
   ['verse(^a) ul(li(p(|b))li(p(c*)))', 'ul(li(p(b))li(p(c)verse(^a|)))'],
   ['verse(^a) ul(li(p(|b*))li(p(c)))', 'ul(li(p(b)verse(^a|))li(p(c)))'],

@@ -35,12 +35,14 @@ import { marksToType } from './marks';
 import { copyOut, isToEnd, lineOf, type Piece, put, textPiece } from './piece';
 import { endsOf, type Writing } from './writing';
 
-/** What is cut, copied or dragged: several lines, selected from the first letter to the last, take their last end along. */
+/** What is cut, copied or dragged: several lines or a verse, selected from the first letter to the last, take their last end along. */
 export function endsToMove(writing: Writing): [from: number, to: number] {
   const { lines } = writing;
   const [from, to] = endsOf(writing);
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
-  const areWhole = start.offset === 0 && start.index < end.index && end.offset > 0;
+  const line = lines[start.index];
+  const isMore = start.index < end.index || (line !== undefined && isVerse(line.kind));
+  const areWhole = start.offset === 0 && isMore && end.offset > 0;
   return areWhole && letterAt(lines, to) === '' && to < lengthOfAll(lines) ? [from, to + 1] : [from, to];
 }
 

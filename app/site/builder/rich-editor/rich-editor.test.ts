@@ -196,6 +196,12 @@ test('whole lines that are cut or copied are lines again where they are pasted',
     await paste(page, lines);
     expect.soft(await notesSketch(page), select + move).toBe(expected);
   }
+  await begin(page);
+  await keys(page, 'a{Enter}b{Enter}c{Enter}d{ArrowUp*2}{Home}{Shift+ArrowDown}{Shift+End}');
+  const lines = await copy(page, 'copy');
+  await keys(page, '{Control+Home}');
+  await paste(page, lines);
+  expect(await notesSketch(page), 'without their last end').toBe('p(b) p(c) p(a) p(b) p(c) p(d)');
 });
 
 test('a numbered point that is moved with its explanation takes its number from its new place', async () => {
@@ -280,6 +286,14 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
 <p style='margin-left:.5in'>b<br>\nc<i>d</i><br></p><p style='margin-left:72.0pt;text-indent:-36.0pt'>e</p><p style='margin:0cm'>f</p>`,
       ],
       'p(10:00\t[bold:a]) p(\tb/\tc[italic:d]) p(\te) p(f)',
+    ],
+    [['<p style="margin-left: 0.5in">\na<br>\nb</p>'], 'p(\ta/\tb)'],
+    // a list that begins further in stands below the one above
+    [
+      [
+        '<ol><li><p>a</p></li></ol>\n<ul>\n<ul>\n<li><p>b</p></li>\n<li><p>c</p></li></ul></ul>\n<ol start="2"><li><p>d</p></li></ol>',
+      ],
+      'ol(li(p(a)ul(li(p(b))li(p(c))))li(p(d)))',
     ],
   ]);
 });

@@ -47,6 +47,7 @@ export function readForeignWays(body: Element): boolean {
   keepMarkers(body);
   makeQuotes(body);
   makeLists([...itemsByStyle(body), ...itemsByLevel(body)]);
+  nestLists(body);
   keepTabs(body);
   makeLinesOfRows(body);
   keepNumbersRaised(body);
@@ -182,6 +183,16 @@ function makeLists(items: Item[]): void {
   }
 }
 
+/** Where a list begins a level further in, that has no item of its own around it: what it stands below is the list above. */
+function nestLists(body: Element): void {
+  for (const list of body.querySelectorAll('ul, ol')) {
+    const above = list.previousElementSibling;
+    const item = above?.matches('ul, ol') && [...above.children].findLast((child) => child.matches('li'));
+    while (item && list.firstElementChild?.matches('ul, ol')) item.append(list.firstElementChild);
+    if (!list.firstElementChild) list.remove();
+  }
+}
+
 /** What ends a point of an outline, unlike a paragraph. */
 const PARTING = 'h1, h2, h3, h4, h5, h6, ul, ol, table, hr';
 
@@ -239,7 +250,7 @@ function keepTabs(body: Element): void {
     for (const [index, before] of [undefined, ...breaks].entries()) {
       const indent = before ? others : first;
       if (indent <= 0 || !wordsBetween(line, before, breaks[index])) continue;
-      const next = before?.nextSibling;
+      const next = before ? before.nextSibling : line.firstChild;
       // Its markup may have a break there, too, which would now be a space.
       if (next instanceof Text) next.data = next.data.trimStart();
       if (before) before.after(tabs(indent));

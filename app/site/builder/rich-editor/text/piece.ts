@@ -71,7 +71,9 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
     return { ...textPiece(...(taken[0]?.runs ?? [])), was };
   const shared = sharedBy(taken);
   const pieces = taken.map((line) => ({ ...line, around: line.around.slice(shared) }));
-  const hasEnd = first !== last && end.offset === 0;
+  // A rule goes with what begins amid a line above it, and is no line's end.
+  const isRuleTaken = start.offset > 0 && isRule(last);
+  const hasEnd = first !== last && end.offset === 0 && !isRuleTaken;
   if (hasEnd) pieces.pop();
   if (hasEnd || isLast) pieces.push(lineOf([]));
   const areLines = start.offset === 0 && (hasEnd || isLast);

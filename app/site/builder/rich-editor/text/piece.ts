@@ -227,7 +227,7 @@ function linesIn(place: Line, lines: Line[], isEndJoined: boolean): Line[] {
   const type = lines[points]?.around[0]?.type;
   return lines.map((line, index) => {
     const [outer, ...inner] = line.around;
-    const isEnd = index === lines.length - 1 && (isEndJoined || !hasWords(line));
+    const isEnd = !outer && index === lines.length - 1 && (isEndJoined || !hasWords(line));
     // What explains a point is no point itself, be it a quote or a list of another kind.
     if (list >= 0 && type && index > points && outer?.type !== type && !isEnd)
       return { ...line, around: [...place.around.slice(0, list), ...line.around] };

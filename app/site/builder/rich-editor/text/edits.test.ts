@@ -233,6 +233,11 @@ test.each([
     ['Cut, paste at the start'],
     'ol(li(p(b))) quote(p(x)) ol2(li(p(|a))) p(c)',
   ],
+  [
+    'ol(li(p(a))li(p(^b))) ul(li(p(x)ul(li(p(y|z)))))',
+    ['Cut, paste at the start'],
+    'ol(li(p(b))) ul(li(p(x)ul(li(p(y|a))))li(p(z)))',
+  ],
   // what is cut and put in
   [
     'ul(li(p(one))li(p(^two))li(p(|three)))',

@@ -153,10 +153,14 @@ test('one locked note costs no other its past, and its own text is nowhere', asy
   }));
   const storage = { bible_study_notebook_v1: JSON.stringify({ version: 1, folders: [], notes }) };
   const page = await openPage('/notebook/', await signedIn(user, { storage }));
-  /** Until the older notes have gone into their parts, and those into the account. */
+  /** Lets the older notes go into their parts, and those into the account. */
   const rest = async () => {
     for (let seconds = 0; seconds < 25; seconds++) await page.clock.runFor(1000);
     await settle(page);
+  };
+  const partsAfterRest = async () => {
+    await rest();
+    return (await user.client.from('user_saves').select('tool').like('tool', 'notebook~%')).data;
   };
   /** Changes the notebook, and gives the texts that it had. */
   const notebook = (change?: 'lock' | 'delete') =>
@@ -172,7 +176,8 @@ test('one locked note costs no other its past, and its own text is nowhere', asy
       if (change === 'lock') store.write({ ...rest, notes: withLocked }, []);
       return Object.fromEntries(notes.map(({ id, body }) => [id, body]));
     }, change);
-  await rest();
+  // A busy machine may take longer than the page's clock.
+  await expect.poll(partsAfterRest).not.toEqual([]);
   await newClient(service, service.serviceKey).rpc('test_age_saves', { p_user: user.id, p_by: '1 day' });
   await notebook('lock');
   await rest();

@@ -133,16 +133,12 @@ export function toggleList(
   const before = linesToJoin(writing);
   const isBack = ({ around }: Line) => around.findLast(isList)?.type === listType;
   if (before.slice(first, last + 1).every(isBack)) return { ...writing, lines: before };
-  if (lists.every(isList)) {
-    const made = new Map(lists.map((list) => [list, { type: listType }]));
-    const changed = lines.map((line) => ({
-      ...line,
-      around: line.around.map((node) => made.get(node) ?? node),
-    }));
-    return { ...writing, lines: changed };
-  }
-  const isOneBlock = (index: number) =>
-    lines[index]?.around[0] !== undefined && lines[index]?.around[0] === lines[index + 1]?.around[0];
+  const isSelection = writing.caret.anchor !== writing.caret.focus;
+  if (lists.every(isList)) return { ...writing, lines: changeLists(lines, items, listType, isSelection) };
+  const isOneBlock = (index: number) => {
+    const [[outer, item], below] = [lines[index]?.around ?? [], lines[index + 1]?.around ?? []];
+    return outer !== undefined && outer === below[0] && (!isList(outer) || item === below[1]);
+  };
   while (isOneBlock(first - 1)) first--;
   while (isOneBlock(last)) last++;
   const list = number === 'next' ? goingOn() : { type: listType };
@@ -160,6 +156,23 @@ export function toggleList(
     return { ...line, kind, around: [list, itemFor(outer), ...line.around] };
   });
   return { ...writing, lines: number || !isNumbered(list) ? changed : joinRow(changed, list, true) };
+}
+
+/** Changes the kind of the lists that some lines are in, or only of the items that these begin. */
+function changeLists(lines: Line[], items: Line[], type: string, isPart: boolean): Line[] {
+  const made = new Map<Around | undefined, Around>();
+  for (const { around } of items) {
+    const list = around.findLast(isList);
+    if (list?.type !== type) made.set(list, made.get(list) ?? { type });
+  }
+  const chosen = new Set(items.map(({ around }) => around[around.findLastIndex(isList) + 1]));
+  const changed = lines.map((line) => ({
+    ...line,
+    around: line.around.map((node, depth) =>
+      isPart && !chosen.has(line.around[depth + 1]) ? node : (made.get(node) ?? node),
+    ),
+  }));
+  return [...made.values()].filter(isNumbered).reduce((all, list) => joinRow(all, list, true), changed);
 }
 
 /** Moves items of a list a level in, or out. Undefined where the list has no such level. */

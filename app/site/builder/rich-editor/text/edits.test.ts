@@ -142,6 +142,20 @@ test.each([
   ['ul(li(p(a|)ul(li(p(b)))))', ['Numbers'], 'ol(li(p(a|)ul(li(p(b)))))'],
   ['ul(li(p(a))li(p(b|))li(p(c)))', ['Bullets'], 'ul(li(p(a))) p(b|) ul(li(p(c)))'],
   ['ul(li(p(a)ul(li(p(b|))li(p(c)))))', ['Bullets'], 'ul(li(p(a))) p(b|) ul(li(p(c)))'],
+  // of a list in which something is selected, only that changes
+  ['ol(li(p(^a))li(p(b|))li(p(c)))', ['Bullets'], 'ul(li(p(^a))li(p(b|))) ol(li(p(c)))'],
+  ['ol(li(p(a))li(p(^b|))li(p(c)))', ['Bullets'], 'ol(li(p(a))) ul(li(p(^b|))) ol2(li(p(c)))'],
+  [
+    'ol(li(p(^a|))li(p(b))) p(why) ol3(li(p(c)))',
+    ['Bullets', 'Numbers'],
+    'ol(li(p(^a|))li(p(b))) p(why) ol3(li(p(c)))',
+  ],
+  [
+    'ul(li(p(a))li(p(^b|)ul(li(p(x))))li(p(c)))',
+    ['Numbers'],
+    'ul(li(p(a))) ol(li(p(^b|)ul(li(p(x))))) ul(li(p(c)))',
+  ],
+  ['p(^a) ul(li(p(b|))li(p(c)))', ['Numbers'], 'ol(li(p(^a))li(p(b|))) ul(li(p(c)))'],
   ['ul(li(p(|a))li(p(b)))', ['Tab', 'Shift+Tab'], 'ul(li(p(|a))li(p(b)))'],
   ['p(a|)', ['Tab', 'Shift+Tab', 'Shift+Tab', 'b'], 'p(ab|)'],
   ['p(^a) p([bold:b]) p(c|d)', ['Tab'], 'p(^\ta) p(\t[bold:b]) p(\tc|d)'],

@@ -92,8 +92,8 @@ export function blocksOf(lines: Line[]): RichNode[] {
       const goesOn = isNumbered(node) && (!row || begun.has(row));
       siblings.push({ ...(goesOn ? listFrom(nextNumber(siblings)) : (row ?? node)), content });
       open.push({ node, content });
-      begun.add(row ?? node);
     }
+    for (const node of line.around) begun.add(rowOf(node) ?? node);
     (open.at(-1)?.content ?? blocks).push(lineNode(line));
   }
   return blocks;

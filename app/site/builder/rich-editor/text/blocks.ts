@@ -34,7 +34,7 @@ export function outOfBlock(lines: Line[], index: number): Line[] {
 
 /**
  * Takes lines out of their lists, and what explains them along. Where points that stand below them would join the next ones
- * of the list, they stay in the item above, without a sign.
+ * of the list, they stay in the item above, without a sign. Below the first item, an empty line keeps the two apart.
  */
 function outOfList(lines: Line[], taken: Set<Line>, depthOf: (line: Line) => number): Line[] {
   const isFirst = (line: Line, index: number) => !lines[index - 1]?.around.includes(itemOf(line) as Around);
@@ -46,12 +46,19 @@ function outOfList(lines: Line[], taken: Set<Line>, depthOf: (line: Line) => num
   const depth = depthOf(lowest);
   const [list, item] = lowest.around.slice(depth) as [Around, Around];
   const below = lines[last + 1]?.around ?? [];
-  const next = lines[lines.findLastIndex(({ around }) => around.includes(item)) + 1];
-  const isJoined = below[depth + 1] === item && below[depth + 2]?.type === list.type;
-  const above = isJoined && next?.around[depth] === list ? pointAbove(lines, first, depth, list) : -1;
+  const next = lines.findLastIndex(({ around }) => around.includes(item)) + 1;
+  const isJoined =
+    below[depth + 1] === item && below[depth + 2]?.type === list.type && lines[next]?.around[depth] === list;
+  const above = isJoined ? pointAbove(lines, first, depth, list) : -1;
   const point = lines[above]?.around.slice(0, depth + 2);
+  if (!point) {
+    const left = lines.map((line) =>
+      isLeaving(line) ? { ...line, around: line.around.slice(0, depthOf(line)) } : line,
+    );
+    const empty = { around: lowest.around.slice(0, depth), kind: paragraph(), runs: [] };
+    return isJoined ? left.toSpliced(next, 0, empty) : left;
+  }
   return lines.map((line, index) => {
-    if (!point) return isLeaving(line) ? { ...line, around: line.around.slice(0, depthOf(line)) } : line;
     if (isLeaving(line)) return { ...line, around: point };
     const isBetween = index > above && index < first;
     if (isBetween) return { ...line, around: [...point, ...line.around.slice(depth)] };

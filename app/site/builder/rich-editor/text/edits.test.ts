@@ -192,6 +192,17 @@ test.each([
     ['Numbers', 'Numbers'],
     'ol(li(p(a))) p(why) ol2(li(p(|b)ol(li(p(x))))li(p(c)))',
   ],
+  // an empty line parts them where there is no item above
+  ...['Backspace', 'Numbers'].map((step): [string, string[], string] => [
+    'p(a) ol(li(p(|b)ol(li(p(x))li(p(y))))li(p(c)))',
+    [step],
+    'p(a) p(|b) ol(li(p(x))li(p(y))) p() ol(li(p(c)))',
+  ]),
+  [
+    'p(a) ol(li(p(|b)ol(li(p(x))))li(p(c)))',
+    ['Backspace', 'Backspace'],
+    'p(a|b) ol(li(p(x))) p() ol(li(p(c)))',
+  ],
   // and what explains it becomes no point
   ['ol(li(p(a))li(p(|b)verse(x))li(p(c)))', ['Backspace'], 'ol(li(p(a))) p(|b) verse(x) ol2(li(p(c)))'],
   // numbers go on after an explanation

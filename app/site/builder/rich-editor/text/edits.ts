@@ -334,7 +334,7 @@ export function eraseBeginning(before: Writing): Writing | undefined {
   if (block && !above?.around.includes(block)) return leaveBlock(writing, index);
   if (!above) return { ...writing, lines: lines.with(index, { ...line, kind: paragraph() }) };
   const isJoined = hasWords(above) && !isVerse(above.kind) && !isVerse(line.kind);
-  const joined = isJoined ? linesToJoin(writing) : lines;
+  const joined = isJoined && itemOf(above) ? linesToJoin(writing) : lines;
   return erase({ ...writing, lines: joined }, caret.focus - 1, caret.focus);
 }
 

@@ -25,6 +25,12 @@ test.each([
   ['ul(li(p(a|b)ul(li(p(c)))))', ['Enter'], 'ul(li(p(a))li(p(|b)ul(li(p(c)))))'],
   ['ul(li(p(a)ul(li(p(|)))))', ['Enter'], 'ul(li(p(a))li(p(|)))'],
   ['ul(li(p(a)p(|)p(b)))', ['Enter'], 'ul(li(p(a))li(p(|)p(b)))'],
+  // what explains a point goes on, until an empty line begins the next one
+  ['ol(li(p(a)p(b|c))li(p(d)))', ['Enter'], 'ol(li(p(a)p(b)p(|c))li(p(d)))'],
+  ['ol(li(p(a)verse(b|)ol(li(p(c)))))', ['x', 'Enter', 'y'], 'ol(li(p(a)verse(b)p(x)p(y|)ol(li(p(c)))))'],
+  ['ol(li(p(a)quote(p(b|)))li(p(c)))', ['Enter', 'x'], 'ol(li(p(a)quote(p(b)p(x|)))li(p(c)))'],
+  ['ol(li(p(a)p(b|))li(p(c)))', ['Enter', 'Enter', 'x'], 'ol(li(p(a)p(b))li(p(x|))li(p(c)))'],
+  ['ol(li(p(a)p(b|c)))', ['<ul(li(p(x)))>'], 'ol(li(p(a)p(b))li(p(x|))li(p(c)))'],
   ['quote(p(a)p(|)p(b))', ['Enter'], 'quote(p(a)) p(|) quote(p(b))'],
   ['p(a) ul(li(p(|b))li(p(c)))', ['Backspace'], 'p(a) p(|b) ul(li(p(c)))'],
   ['ul(li(p(a))li(p(|b))li(p(c)))', ['Backspace'], 'ul(li(p(a))) p(|b) ul(li(p(c)))'],
@@ -82,7 +88,7 @@ test.each([
   ['p(One two| three.)', ['Verse while writing'], 'p(One two three.) verse(V — t) p(|)'],
   ['p(One.| Two.)', ['Verse while writing'], 'p(One. ) verse(V — t|) p(Two.)'],
   ['p(|)', ['Verse', 'Verse'], 'verse(V — t) verse(V — t) p(|)'],
-  ['ul(li(p(a|))li(p(b)))', ['Verse', 'c'], 'ul(li(p(a)verse(V — t))li(p(c|))li(p(b)))'],
+  ['ul(li(p(a|))li(p(b)))', ['Verse', 'c'], 'ul(li(p(a)verse(V — t)p(c|))li(p(b)))'],
   ['ul(li(p(a))li(p(b|)))', ['Verse', 'c'], 'ul(li(p(a))li(p(b))) verse(V — t) p(c|)'],
   ['ul(li(p(a))li(p(|))) p()', ['Verse'], 'ul(li(p(a))) verse(V — t) p(|)'],
   ['ul(li(p(a)ul(li(p(|))))) p(b)', ['Verse', 'c'], 'ul(li(p(a))) verse(V — t) p(c|) p(b)'],
@@ -275,7 +281,7 @@ test.each([
   [
     'verse(^a) ul(li(p(|b)ul(li(p(c)))))',
     ['Cut, paste at the end', 'd'],
-    'ul(li(p(b)ul(li(p(c)verse(a))li(p(d|)))))',
+    'ul(li(p(b)ul(li(p(c)verse(a)p(d|)))))',
   ],
   ['p(a) p(^b) p(|) p(c)', ['Cut, paste'], 'p(a) p(b) p(|) p(c)'],
   ...['p(^a) p(|)', 'p(a) p(^b) p(|)', 'p(^a) p(b|) p()', 'p(^a) p(b|) p() p(c)', 'p(a) p(^b|)'].map(

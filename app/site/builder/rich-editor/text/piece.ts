@@ -138,12 +138,15 @@ export function put(lines: Line[], from: number, to: number, piece: Piece): { li
     ? placeAbove(lines, start.index, piece)
     : { ...first, runs: runsBetween(first.runs, 0, start.offset) };
   const isWithin = first === last && isTextWithin(head, piece, tail, isInsertion);
+  const point = itemOf(first);
+  const isExplaining = point !== undefined && !!lines[start.index - 1]?.around.includes(point);
   const made = isWithin
     ? [{ ...head, runs: [...head.runs, ...text.runs] }]
-    : joinStart(head, piece, isInsertion, hasWords(tail));
+    : joinStart(head, linesIn(head, piece, hasWords(tail), isExplaining), piece, isInsertion);
   const length = lengthOfAll(made);
+  const isInPoint = isExplaining && made.at(-1)?.around.includes(point);
   if (isWithin) made[0]?.runs.push(...tail.runs);
-  else joinEnd(made, tail, piece, isAbove);
+  else joinEnd(made, isInPoint ? tail : cutOff(tail, made), piece, isAbove);
 
   const before = lines.slice(0, start.index);
   const after = lines.slice(end.index + 1);
@@ -192,8 +195,7 @@ function isTextWithin(head: Line, { lines, isOpen }: Piece, tail: Line, isInsert
 const canJoin = (one: Line, other: Line) =>
   !hasWords(one) || !hasWords(other) || !(isVerse(one.kind) || isVerse(other.kind));
 
-function joinStart(head: Line, { lines, isOpen }: Piece, isInsertion: boolean, hasTail: boolean): Line[] {
-  const own = linesIn(head, lines, isOpen.end && hasTail);
+function joinStart(head: Line, own: Line[], { lines, isOpen }: Piece, isInsertion: boolean): Line[] {
   const [first, ...others] = own as [Line, ...Line[]];
   if (isRule(head)) return isInsertion ? [head, ...own] : own;
   if (!isOpen.start || !canJoin(head, first)) return hasWords(head) ? [head, ...own] : own;
@@ -201,25 +203,29 @@ function joinStart(head: Line, { lines, isOpen }: Piece, isInsertion: boolean, h
   return [{ ...(isHead ? head : first), runs: [...head.runs, ...first.runs] }, ...others];
 }
 
+/** What is cut off an item is an item itself. */
+function cutOff(tail: Line, made: Line[]): Line {
+  const item = itemOf(tail);
+  const above = hasWords(made.at(-1) as Line) ? made : made.slice(0, -1);
+  if (!item || !above.some(({ around }) => around.includes(item))) return tail;
+  return { ...tail, around: tail.around.map((node) => (node === item ? { ...item } : node)) };
+}
+
 function joinEnd(made: Line[], tail: Line, { lines, isOpen }: Piece, isAbove: boolean): void {
   const last = made.at(-1) as Line;
-  const item = itemOf(tail);
-  // What is cut off an item is an item itself.
-  const isCutOff =
-    item && made.slice(0, hasWords(last) ? undefined : -1).some(({ around }) => around.includes(item));
-  const rest = isCutOff
-    ? { ...tail, around: tail.around.map((node) => (node === item ? { ...item } : node)) }
-    : tail;
   if (!isOpen.end || !canJoin(last, tail)) {
-    if (hasWords(tail)) made.push(rest);
+    if (hasWords(tail)) made.push(tail);
     return;
   }
   const isLast = !hasWords(tail) || (hasWords(last) && !(isAbove && isPlain(lines.at(-1) as Line)));
-  made[made.length - 1] = { ...(isLast ? last : rest), runs: [...last.runs, ...tail.runs] };
+  made[made.length - 1] = { ...(isLast ? last : tail), runs: [...last.runs, ...tail.runs] };
 }
 
-/** Lines that are put beside another. In a list they become items of that, but a verse goes with its item. */
-function linesIn(place: Line, lines: Line[], isEndJoined: boolean): Line[] {
+/**
+ * Lines that are put beside another. In a list they become items of that. But a verse goes with its item, and so do lines
+ * where others explain that already.
+ */
+function linesIn(place: Line, { lines, isOpen }: Piece, hasTail: boolean, isExplaining: boolean): Line[] {
   const list = place.around.findLastIndex(isList);
   /** What is in one block stays in one item. */
   const items = new Map<Around | undefined, Around>();
@@ -227,11 +233,11 @@ function linesIn(place: Line, lines: Line[], isEndJoined: boolean): Line[] {
   const type = lines[points]?.around[0]?.type;
   return lines.map((line, index) => {
     const [outer, ...inner] = line.around;
-    const isEnd = !outer && index === lines.length - 1 && (isEndJoined || !hasWords(line));
+    const isEnd = !outer && index === lines.length - 1 && ((isOpen.end && hasTail) || !hasWords(line));
     // What explains a point is no point itself, be it a quote or a list of another kind.
     if (list >= 0 && type && index > points && outer?.type !== type && !isEnd)
       return { ...line, around: [...place.around.slice(0, list), ...line.around] };
-    if (list < 0 || (isVerse(line.kind) && !outer))
+    if (list < 0 || ((isVerse(line.kind) || isExplaining) && !outer))
       return { ...line, around: [...place.around, ...line.around] };
     const item = (outer && items.get(outer)) ?? { type: 'listItem' };
     items.set(outer, item);

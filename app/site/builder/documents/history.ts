@@ -243,8 +243,10 @@ export function takeOver(before: Written, after: Written): boolean {
   for (const joinBoth of [joinRichTexts, byWords]) {
     const joined = join(was, wanted, now, joinBoth);
     if (!joined) continue;
+    if (sameJson(joined, now)) return false;
+    // These are new records, which the editors know after a redraw.
     Object.assign(doc, joined);
-    return !sameJson(joined, now);
+    return true;
   }
   return false;
 }

@@ -123,3 +123,21 @@ test('a phrase is one step though others write meanwhile, also before it, and th
   await keys(page, '{Control+z*5}');
   expect(await written(page), 'nothing else is hers').toEqual(others);
 });
+
+test('after an undo of words that somebody else has taken out, what all write goes on in the document', async () => {
+  const page = await openBuilder([sermon]);
+  await editor(page, 'end').click();
+  const before = await page.evaluate(() => window.BX_App?.doc()?.sections.at(-1)?.notes ?? '');
+  await keys(page, '{Control+End} Amen.');
+  await page.evaluate(
+    (notes) => document.getElementById('rich_end')?._editor?.receive(notes, (at) => at),
+    before,
+  );
+  await keys(page, '{Control+z}');
+  await othersWrite(page, 'intro', 'after', ' Ben.');
+  await keys(page, '{Control+End} Selah.');
+  expect(await written(page)).toEqual([
+    'p(Abide in me. Ben.)',
+    'p(Bear fruit.) p(Go and love. So be it. Selah.)',
+  ]);
+});

@@ -98,6 +98,11 @@ test.each([
   ['a ^b| c wo*rd', 'a c wo^b|rd'],
   ['1. a\n^2. b\n|3. c\n4.* d', '1. a\n2. c\n3. d\n^4. b|'],
   ['*1. a\n^2. b\n|3. c', '^1. b|\n2. a\n3. c'],
+  // several items are whole without the first one's sign
+  ['• ^a\n• b|\n• c\n• d*', '• c\n• d\n^• a\n• b|'],
+  ['*• a\n^• b\n• c|', '^• b\n• c|\n• a'],
+  ['• *a\n• ^b\n• c|\n• d', '^• b\n• c|\n• a\n• d'],
+  ['*1. a\n2. ^b\n3. c|', '^1. b\n2. c|\n3. a'],
   ['1. a\n^2. b\n|3. c\n\nEnd*', '1. a\n2. c\n\nEnd\n^2. b|'],
 ])('%j', (sketch, after) => {
   const written = read(sketch.replace('*', ''));

@@ -194,16 +194,25 @@ export function makeRoom(written: Written): Written | undefined {
   return made && replaced(made.text, [made.caret.focus - LETTER.length, made.caret.focus], '');
 }
 
+/** Where a line begins for whoever is at its first word, behind its sign. Any other place stays. */
+function beforeSign(text: string, at: number): number {
+  const { line, start, offset } = lineAt({ text, caret: caretAt(at) });
+  return offset === signOf(line).length && offset < line.length ? start : at;
+}
+
 /**
- * What is cut or dragged: several lines, selected from the first letter to the last, take their last end along, and marked words
- * their signs.
+ * What is cut or dragged: several lines, selected from the first letter to the last, take their first sign and their last end
+ * along, and marked words their signs.
  */
 export function toMove(selected: Written): Written {
   const written = withItsMarks(selected);
   const { text, caret } = written;
   const [from, to] = endsOf(caret);
-  const areWhole = isLineStart(text, from) && text.slice(from, to).includes('\n') && !isLineStart(text, to);
-  return areWhole && text[to] === '\n' ? { text, caret: { anchor: from, focus: to + 1 } } : written;
+  const start = beforeSign(text, from);
+  const areWhole = isLineStart(text, start) && text.slice(from, to).includes('\n');
+  const isEndSelected = isLineStart(text, to);
+  if (!areWhole || (!isEndSelected && letterAt(text, to) !== '')) return written;
+  return { text, caret: { anchor: start, focus: isEndSelected ? to : Math.min(to + 1, text.length) } };
 }
 
 /** What is selected, or goes along with that where it is moved, and what it is of the text. */
@@ -213,7 +222,7 @@ export function copyOut(written: Written, isMoved = false): { words: string; was
   const words = text.slice(from, to);
   const isWhole = isLineStart(text, from) && words.trim() !== '';
   if (isWhole && words.endsWith('\n'))
-    return { words, was: caret === written.caret ? 'lines' : 'open lines' };
+    return { words, was: to === endsOf(written.caret)[1] ? 'lines' : 'open lines' };
   if (isWhole && to === text.length) return { words, was: words.includes('\n') ? 'open lines' : 'last line' };
   const [before, behind] = wordsBeside(text, from, to);
   return { words, was: areWords(before, words, behind) ? 'words' : 'letters' };
@@ -289,7 +298,8 @@ function withSelected(
 /** Whole lines stay lines. Only a last one, which can't be selected with its end, is words where it comes among words. */
 function putLines(written: Written, lines: string, was: Was): Written {
   const { text } = written;
-  const [from, to] = endsOf(placeFor(written, `${lines}\n`));
+  let [from, to] = endsOf(placeFor(written, `${lines}\n`));
+  if (from === to) from = to = beforeSign(text, to);
   const [isStart, isEnd] = [isLineStart(text, from), letterAt(text, to) === ''];
   const [before, behind] = wordsBeside(text, from, to);
   const isParted = !isStart && (signOf(lines) !== '' || needSpace(before, lines));
@@ -318,12 +328,13 @@ export function paste(written: Written, words: string): Written | undefined {
 }
 
 /** Moves what is selected to another place, as one drags it there, and selects it. Whole lines fall below another. */
-export function move(selected: Written, to: number): Written {
+export function move(selected: Written, at: number): Written {
   const written = toMove(selected);
   const { text, caret } = written;
   const [start, end] = endsOf(caret);
-  if (to >= start && to <= end) return written;
+  if (at >= start && at <= end) return written;
   const { words, was } = copyOut(written);
+  const to = areLines(was) ? beforeSign(text, at) : at;
   const isAmid = /lines/.test(was) && !isLineStart(text, to);
   const place = isAmid ? Math.min(`${text}\n`.indexOf('\n', to) + 1, text.length) : to;
   const rest = takeOut(written, place);

@@ -59,7 +59,7 @@ function copyWords(event: ClipboardEvent): void {
   const written = writtenIn(field);
   const moved = copyOut(written, true);
   // What is copied leaves its signs, but takes a last line's end along, too.
-  const { words, was } = type === 'cut' || moved.was === 'open lines' ? moved : copyOut(written);
+  const { words, was } = type === 'cut' || areLines(moved.was) ? moved : copyOut(written);
   if (!words || !clipboardData) return;
   clipboardData.setData('text/plain', was === 'open lines' ? words.replace(/\n$/, '') : words);
   clipboardData.setData(WAS_TYPE, was);

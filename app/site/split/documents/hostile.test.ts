@@ -85,6 +85,21 @@ test('whoever brings a document is its maker, whoever else they name, and brings
   expect([owners.length, ...new Set(owners)]).toEqual([100, 'Mal Mal']);
 });
 
+test('nobody else’s list says what somebody has made who is there', () => {
+  const [ann, , mal] = [joined('Ann'), joined('Ben'), joined('Mal')];
+  ann.page.docs.createDoc({ title: 'Ruth' });
+  room.settle();
+  mal.send('doc_list', { docs: [{ id: 'm', title: 'Ruth', ownerId: 'Ann', ownerName: 'Ann' }] });
+  room.settle();
+  const cara = joined('Cara');
+  room.settle();
+  const owners = cara.page.docs.list().map(({ id, ownerName }) => [id === 'm', ownerName]);
+  expect(owners.sort()).toEqual([
+    [false, 'Ann'],
+    [true, ''],
+  ]);
+});
+
 test('the list that the others pass on stays short, whatever somebody calls himself', () => {
   const [ann, mal] = [joined('Ann'), joined('Mal')];
   const long = 'x'.repeat(300_000);

@@ -89,11 +89,11 @@ function setUpOrAsk(desk: Desk, doc: HeldDoc): void {
 
 /** The document that a peer speaks of, held from now on. Its text and references come in messages of their own. */
 function learn(desk: Desk, entry: Data, by: string | undefined): HeldDoc {
-  // Nobody else makes a document the user's: they would have to keep it, and be asked what becomes of it.
-  const isForged = entry.ownerId === ownViewer(desk).userId && entry.ownerId !== by;
-  const owner = isForged
-    ? { ownerId: '', ownerName: '' }
-    : { ownerName: nameOf(desk, asText(entry.ownerId)) || entry.ownerName };
+  const name = nameOf(desk, asText(entry.ownerId));
+  const isUser = entry.ownerId === ownViewer(desk).userId;
+  // Whoever is there says themselves what is theirs. The user would have to keep it, and be asked what becomes of it.
+  const isForged = entry.ownerId !== by && (isUser || (by !== undefined && name !== ''));
+  const owner = isForged ? { ownerId: '', ownerName: '' } : { ownerName: name || entry.ownerName };
   const heard = docFrom({ ...entry, ...owner, body: '', refs: [], tags: [] });
   const doc: HeldDoc = desk.docs.get(heard.id) ?? heard;
   desk.docs.set(doc.id, doc);

@@ -91,10 +91,10 @@ export function linesToJoin({ lines, left }: Writing): Line[] {
   return left && sameJson(blocksOf(left.to), blocksOf(lines)) ? left.from : lines;
 }
 
-/** The text with a sign again for a line that has lost it, but has stayed in its item. */
-function backInItem(writing: Writing, index: number): Line[] {
-  const before = linesToJoin(writing);
-  return before === writing.lines ? outOfBlock(before, index) : before;
+/** Whether a line explains a point, and so stands in it without a sign of its own. */
+export function isExplaining(lines: Line[], index: number): boolean {
+  const block = lines[index]?.around.at(-1);
+  return block !== undefined && isItem(block) && !!lines[index - 1]?.around.includes(block);
 }
 
 /** The lines that a selection touches, without a last one of which that is only the beginning. */
@@ -118,37 +118,60 @@ export function toggleHeading(writing: Writing, level: number): Writing {
 }
 
 /**
- * Makes one list of the touched blocks. Lists of the other kind change theirs, and items of this kind become paragraphs. Amid a row
- * of numbers a new point joins it, unless the writer has said its number.
+ * Makes one list of the touched blocks. Lists of the other kind change theirs, and items of this kind become paragraphs. What
+ * explains a point has no sign yet, and gets one. Typed signs say their number: the first of a new list, or the next one.
  */
 export function toggleList(
   writing: Writing,
   listType: 'bulletList' | 'orderedList',
   number?: 'first' | 'next',
 ): Writing {
-  const { lines } = writing;
-  let [first, last] = touched(writing);
-  const isLoneRule = (line: Line) => isRule(line) && line.around.length === 0;
+  const { lines, caret } = writing;
+  const [first, last] = touched(writing);
   const items = lines.slice(first, last + 1).filter((line) => !isLoneRule(line));
-  const lists = items.map(({ around }) => around.findLast(isList));
-  if (lists.every((list) => list?.type === listType)) {
-    const outside = outOfList(lines, new Set(items), ({ around }) => around.findIndex(isList));
-    // A line that has to stay in its item gets its sign back.
-    const left = sameJson(blocksOf(outside), blocksOf(lines)) ? backInItem(writing, first) : outside;
+  const isListed = ({ around }: Line) => around.findLast(isList)?.type === listType;
+  const areListed = items.every(isListed);
+  const areExplaining = items.length > 0 && items.every((line) => isExplaining(lines, lines.indexOf(line)));
+  if (areListed && !areExplaining) {
+    const left = outOfList(lines, new Set(items), ({ around }) => outermostOf(around, listType));
     return { ...writing, lines: left, left: { from: lines, to: left } };
   }
   const before = linesToJoin(writing);
-  const isBack = ({ around }: Line) => around.findLast(isList)?.type === listType;
-  if (before.slice(first, last + 1).every(isBack)) return { ...writing, lines: before };
-  const isSelection = writing.caret.anchor !== writing.caret.focus;
-  if (lists.every(isList)) return { ...writing, lines: changeLists(lines, items, listType, isSelection) };
+  if (before !== lines && before.slice(first, last + 1).every(isListed)) return { ...writing, lines: before };
+  if (areExplaining) {
+    const isNext = areListed && (number !== 'first' || listType === 'bulletList');
+    return { ...writing, lines: isNext ? asPoints(lines, first, last) : inOwnList(lines, items, listType) };
+  }
+  const isPart = caret.anchor !== caret.focus;
+  const made = items.every(({ around }) => around.some(isList))
+    ? changeLists(lines, items, listType, isPart)
+    : inOneList(lines, [first, last], listType, number);
+  return { ...writing, lines: made };
+}
+
+const isLoneRule = (line: Line) => isRule(line) && line.around.length === 0;
+
+/** Where the lists of a kind begin that a line is in, within those of the other. */
+const outermostOf = (around: Around[], type: string) =>
+  around.findIndex(
+    (node, depth) => isList(node) && around.slice(depth).every((own) => !isList(own) || own.type === type),
+  );
+
+/** Makes one list of some blocks. Amid a row of numbers a new point joins it, unless the writer has said its number. */
+function inOneList(
+  lines: Line[],
+  [from, to]: [number, number],
+  type: string,
+  number?: 'first' | 'next',
+): Line[] {
+  let [first, last] = [from, to];
   const isOneBlock = (index: number) => {
     const [[outer, item], below] = [lines[index]?.around ?? [], lines[index + 1]?.around ?? []];
     return outer !== undefined && outer === below[0] && (!isList(outer) || item === below[1]);
   };
   while (isOneBlock(first - 1)) first--;
   while (isOneBlock(last)) last++;
-  const list = number === 'next' ? goingOn() : { type: listType };
+  const list = number === 'next' ? goingOn() : { type };
   const itemsOf = new Map<Around | undefined, Around>();
   const itemFor = (block?: Around) => {
     const item = itemsOf.get(block) ?? { type: 'listItem' };
@@ -162,7 +185,22 @@ export function toggleList(
     const kind = outer ? line.kind : paragraph();
     return { ...line, kind, around: [list, itemFor(outer), ...line.around] };
   });
-  return { ...writing, lines: number || !isNumbered(list) ? changed : joinRow(changed, list, true) };
+  return number || !isNumbered(list) ? changed : joinRow(changed, list, true);
+}
+
+/** Makes the next points of their list out of lines that explain one. */
+function asPoints(lines: Line[], first: number, last: number): Line[] {
+  return first > last ? lines : asPoints(outOfBlock(lines, first), first + 1, last);
+}
+
+/** Makes a list of lines within the point that they explain. */
+function inOwnList(lines: Line[], items: Line[], type: string): Line[] {
+  const list = { type };
+  return lines.map((line) =>
+    items.includes(line)
+      ? { ...line, kind: paragraph(), around: [...line.around, list, { type: 'listItem' }] }
+      : line,
+  );
 }
 
 /** Changes the kind of the lists that some lines are in, or only of the items that these begin. */

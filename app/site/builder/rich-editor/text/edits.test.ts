@@ -198,6 +198,20 @@ test.each([
     ['Numbers', 'Numbers'],
     'ol(li(p(a))) p(why) ol2(li(p(|b)ol(li(p(x))))li(p(c)))',
   ],
+  // a line that explains a point has no sign yet
+  ['ol(li(p(a)p(|x)p(y))li(p(b)))', ['Numbers'], 'ol(li(p(a))li(p(|x)p(y))li(p(b)))'],
+  ['ol(li(p(a)p(^x)p(y|))li(p(b)))', ['Bullets'], 'ol(li(p(a)ul(li(p(^x))li(p(y|))))li(p(b)))'],
+  ['ol(li(p(a)p(|x)p(y))li(p(b)))', ['Bullets', 'Bullets'], 'ol(li(p(a)p(|x)p(y))li(p(b)))'],
+  ...Object.entries({
+    '2.': 'ol(li(p(a)p(x))li(p(c|))li(p(b)))',
+    '1.': 'ol(li(p(a)p(x)ol(li(p(c|))))li(p(b)))',
+    '-': 'ol(li(p(a)p(x)ul(li(p(c|))))li(p(b)))',
+  }).map(([sign, after]): [string, string[], string] => [
+    'ol(li(p(a)p(x|))li(p(b)))',
+    ['Enter', sign, 'Space', 'c'],
+    after,
+  ]),
+  ['ul(li(p(a)p(x|)))', ['Enter', '-', 'Space', 'c'], 'ul(li(p(a)p(x))li(p(c|)))'],
   // an empty line parts them where there is no item above
   ...['Backspace', 'Numbers'].map((step): [string, string[], string] => [
     'p(a) ol(li(p(|b)ol(li(p(x))li(p(y))))li(p(c)))',

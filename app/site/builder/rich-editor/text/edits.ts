@@ -10,7 +10,16 @@ import {
   spareSpace,
 } from '../../../lib/writing/spaces';
 import { isVerse, paragraph } from '../../core/rich-text/tree';
-import { joinRow, linesToJoin, moveItems, numberOf, outOfBlock, toggleList, touched } from './blocks';
+import {
+  isExplaining,
+  joinRow,
+  linesToJoin,
+  moveItems,
+  numberOf,
+  outOfBlock,
+  toggleList,
+  touched,
+} from './blocks';
 import {
   blocksOf,
   hasWords,
@@ -417,11 +426,17 @@ export function beginList(writing: Writing, sign?: string): Writing | undefined 
   if (caret.anchor !== caret.focus || !line || !(bullet || number)) return undefined;
   const listType = bullet ? 'bulletList' : 'orderedList';
   const [list, item] = line.around.slice(-2);
-  const isItsOwn = isItem(item)
-    ? list?.type === listType && (!number || Number(number) === numberOf(lines, index))
-    : index === 0 && sign === (bullet ? '•' : `${number}.`);
-  const goesOn = Number(number) > 1 && Number(number) === nextNumber(blocksOf(lines.slice(0, index)));
-  if (!isItsOwn && !(isPlain(line) && (bullet || number === '1' || goesOn))) return undefined;
+  const isInPoint = isExplaining(lines, index);
+  const isItsOwn =
+    isItem(item) && !isInPoint
+      ? list?.type === listType && (!number || Number(number) === numberOf(lines, index))
+      : index === 0 && sign === (bullet ? '•' : `${number}.`);
+  const next = isInPoint
+    ? isNumbered(list) && numberOf(lines, index) + 1
+    : nextNumber(blocksOf(lines.slice(0, index)));
+  const goesOn = Number(number) > 1 && Number(number) === next;
+  const isFree = isPlain(isInPoint ? { ...line, around: [] } : line);
+  if (!isItsOwn && !(isFree && (bullet || number === '1' || goesOn))) return undefined;
   const erased = erase(writing, caret.focus - offset, caret.focus);
   // Before words, the sign may be put back; an empty line has left its list for a new one.
   const begun = lengthOf(line) > offset ? { ...erased, left: writing.left } : erased;

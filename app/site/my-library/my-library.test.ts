@@ -327,8 +327,10 @@ test('a note, a sermon and research that are sent together arrive whole', async 
     await row.waitFor({ state: 'detached' });
   }
   await his.locator('#qvNotifBadge').waitFor({ state: 'hidden' });
-  const [note] = (await stored(his, NOTEBOOK)).notes;
+  const { notes, activeNoteId } = await stored(his, NOTEBOOK);
+  const [note] = notes;
   expect(note).toMatchObject({ title: 'Two sons', body: expect.stringMatching(/For Sunday.*He ran/s), refs });
+  expect(activeNoteId, 'it takes nothing that other tools send').toBeNull();
   const [sermon] = await stored(his, 'bx_docs_v1');
   expect(sermon).toMatchObject({ title: 'The True Vine', mainText: 'John 15:1-8' });
   for (const text of ['For Sunday', 'Nothing looks so dead.', 'John 15:5'])

@@ -13,5 +13,5 @@ export function keepNote(note: NotebookNote): Import {
   const notebook = openNotebook();
   if (notebook.find(note.id)) return keptIf(notebook.save((db) => db) === 'kept');
   if (notebook.load().notes.some((other) => isSameNote(other, note))) return 'known';
-  return keptIf(notebook.add(note).saved === 'kept');
+  return keptIf(notebook.add(note, { isSent: true }).saved === 'kept');
 }

@@ -41,7 +41,7 @@ export function saveToNotebook(snapshot: unknown): boolean {
   }
   const { id } =
     window.BibleNotebook?.newNote({ title, body, refs }) ??
-    openNotebook().add(freshNote({ title, body, refs })).note;
+    openNotebook().add(freshNote({ title, body, refs }), { isSent: true }).note;
   // The notebook hands out the note also when storage had no room for it.
   const isKept = readText(NOTEBOOK_KEY)?.includes(`"${id}"`) ?? false;
   showToast(isKept ? KEEPING.kept : KEEPING.failed);

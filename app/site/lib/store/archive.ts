@@ -60,6 +60,8 @@ export interface Archive<T>
   settle(): Promise<void>;
   /** Takes out of page storage what is too much there, and safe elsewhere. */
   tidy(): void;
+  /** Whether a part still has what was locked or deleted since, as it was before. */
+  isAnyLeftOpen(): boolean;
   /** Whether any part holds what the account lacks, or may do so. */
   areUnsaved(): boolean;
   /** Brings the parts here and in the account together. */
@@ -120,7 +122,6 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     throw new Error('Other pages went on writing parts.');
   }
 
-  /** Whether a part still has the text of what was locked since: it goes at once, or a sign-out would leave it in the account. */
   function isAnyLeftOpen(): boolean {
     const { isClosed } = store.lasting;
     const inPart = (id: string) => shelf.parts().get(partOf(store.tool, id))?.records.get(id);
@@ -165,7 +166,9 @@ export function createArchive<T>(store: ArchiveParts<T>): Archive<T> {
     isCurrent: shelf.isCurrent,
     settle: settleNext,
     tidy: tidyUp,
-    // Of what another page has written, nothing is known yet.
+    isAnyLeftOpen,
+    // Of what another page has written, nothing is known yet. And a locked text goes at once, or a sign-out would leave it in the
+    // account.
     areUnsaved: () =>
       !shelf.isCurrent() || [...shelf.parts().values()].some(({ isChanged }) => isChanged) || isAnyLeftOpen(),
     exchange: (account) => inTurn(() => exchangeParts(account, shelf, contents, settle)),

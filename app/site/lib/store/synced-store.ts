@@ -1,7 +1,7 @@
 import type { Divergence } from '../../shared/account/types';
 import { tellAll } from '../basics/listeners';
 import { debounced, waitAtMost } from '../basics/timing';
-import { type AccountLink, followAccount } from './account';
+import { type AccountLink, followAccount, isWithoutAccount } from './account';
 import { createArchive } from './archive';
 import { leftByGuest } from './guest';
 import { sameJson } from './json';
@@ -269,8 +269,9 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     shown = read();
     if (!sameJson(before, getLocal())) account.changed();
     tellAll([...listeners].filter((listener) => listener !== writer));
-    // What was removed leaves its part at once.
-    if (archive && removed.length > 0) void settle().catch(reportUnsettled);
+    // What was removed leaves its part at once. A guest's sign-in takes away what notes that, and it would come back from there.
+    const isLeaving = removed.length > 0 || (isWithoutAccount() && archive?.isAnyLeftOpen());
+    if (archive && isLeaving) void settle().catch(reportUnsettled);
     else if (archive) settleSoon();
     // The removal itself may have made room for its mark.
     return (areMarksKept || removals?.keepAgain() === true) && hasRoom;

@@ -4,6 +4,7 @@ import { onPage } from '../../../../../tools/testing/simulated-devices';
 import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
 import { filledStores } from '../../../../../tools/testing/well-filled';
 import { type LibraryState, withoutMarks } from '../../../highlights/core/items';
+import { recordsOf } from '../../../lib/store/parts';
 import { findRecords, withoutRecords } from '../../../lib/store/records';
 import { createStore, type StoreParts } from '../../../lib/store/synced-store';
 import { pinsStore } from '../../../read/core/kept-places';
@@ -80,6 +81,27 @@ test.each(
     signIn(away);
     await meet();
     expect(onBoth([home, away, beside], ({ read }) => read())).toEqual([before, before, before]);
+  },
+);
+
+test.each(
+  tools.flatMap(([title, store, key]) =>
+    store.lasting ? [[title, store.lasting, store, key] as const] : [],
+  ),
+)(
+  '%s: what somebody takes back right before they sign in comes into their account from no older record',
+  async (_, lasting, store, key) => {
+    Object.assign(sizes, few);
+    const { home, away, meet, rest, signIn } = openTwoDevices(() => createStore(store), ['ruth', undefined]);
+    await meet();
+    onPage(away, () => away.stores.write(store.parse(filledStores()[key])));
+    await rest(30_000);
+    onPage(away, () => takeBackAll(store));
+    await rest(3000);
+    signIn(away);
+    await meet();
+    const left = onBoth([home, away], ({ read }) => [...recordsOf(lasting, read()).keys()]);
+    expect(left).toEqual([[], []]);
   },
 );
 

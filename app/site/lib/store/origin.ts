@@ -27,7 +27,10 @@ import {
 export interface Origin {
   /** By device, when it last changed the text. Without it, the record's own time tells. */
   writers?: Writers;
-  /** The texts of devices that didn't know of each other. The record shows them together, until somebody changes it. */
+  /**
+   * The texts of devices that didn't know of each other. The record shows them together, until somebody changes it. One stands
+   * here alone where the last writer has left none beside it.
+   */
   texts?: Writing[];
 }
 
@@ -90,7 +93,9 @@ export function joinTexts(one: Dated, other: Dated): WithText | undefined {
   const bodies = all.map(({ body }) => body);
   const texts = all.filter(({ body }, place) => standsAlone(body, place, bodies));
   const text = texts.map(({ body }) => body).join('\n\n');
-  return { text, writers, ...(texts.length > 1 && { texts }) };
+  const last = lastWriting(writers);
+  const isByLast = texts.length === 1 && texts.every(({ by, ts }) => by === last.by && ts === last.ts);
+  return { text, writers, ...(text && !isByLast && { texts }) };
 }
 
 const writersOf = ({ writers, time }: Dated) => writers ?? writersAt(time);

@@ -49,6 +49,7 @@ checkMerge(
     train: { [key]: { t: 'Loved how?', m: 7, writers: { home: 5, train: 7 } } },
     tagged: { [key]: { t: 'Loved', m: 9, tags: ['Grace'], writers: { home: 5 } } },
     deleted: { [key]: { t: '', m: 10, writers: { home: 8, office: 10 } } },
+    'deleted unseen': { [key]: { t: '', m: 11, writers: { phone: 11 } } },
   },
 );
 

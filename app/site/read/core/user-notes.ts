@@ -13,6 +13,7 @@ import {
 import { lastingMap } from '../../lib/store/parts';
 import { isRecord, recordIn } from '../../lib/store/storage';
 import type { StoreParts } from '../../lib/store/synced-store';
+import { lastWriting, writersAt } from '../../lib/store/writers';
 
 /** The user's note on one verse. */
 export interface UserNoteEntry extends Origin {
@@ -126,11 +127,15 @@ function mergeEntries(one: UserNoteEntry, other: UserNoteEntry): UserNoteEntry {
   const earlier = later === one ? other : one;
   if (isDeleted(later) && isByGuest(earlier)) return later;
   const both = joinTexts(textOf(one), textOf(other));
-  if (!both?.text) return later;
+  if (!both || (!both.text && isTaggedLast(later))) return later;
   const { text: t, ...origin } = both;
   const { m, tags } = later;
-  return { t, m, ...(tags && { tags }), ...origin };
+  return { t, m, ...(t && tags && { tags }), ...origin };
 }
+
+/** Whether its tags were changed after its text. */
+const isTaggedLast = (note: UserNoteEntry) =>
+  !isDeleted(note) && note.m > lastWriting(note.writers ?? writersAt(note.m)).ts;
 
 /** The earlier notes that read otherwise today, each as a new change, to bring them back. */
 function renewNotes(earlier: UserNotes, present: UserNotes, until: number): UserNotes {

@@ -23,6 +23,21 @@ const readAgain = (runs: Run[]) =>
     ),
   );
 
+/** What the builder asks of a browser beside the page's window. */
+const PARTS = {
+  document: {
+    createTreeWalker() {},
+    addEventListener() {},
+    querySelectorAll: () => [],
+    getElementById: (id: string) => window.document.getElementById(id),
+  },
+  MutationObserver: class {
+    observe() {}
+    disconnect() {}
+  },
+  HTMLTextAreaElement: class {},
+};
+
 /** What a page of the builder has, without a browser. */
 export const windowOf = (page: Page<unknown>) => page.window as unknown as Window;
 
@@ -31,6 +46,7 @@ export const windowOf = (page: Page<unknown>) => page.window as unknown as Windo
  * editor stands in the place of all that it shows: that of the first section of the document `id`. The caret is after `place`.
  */
 export async function openBuilder(page: Page<unknown>, id: string, place: string) {
+  for (const [name, part] of Object.entries(PARTS)) vi.stubGlobal(name, part);
   // Each page has modules of its own.
   vi.resetModules();
   const centre = new EventTarget();
@@ -51,18 +67,18 @@ export async function openBuilder(page: Page<unknown>, id: string, place: string
     document: { getElementById: (name: string) => elements[name] ?? { _editor: editor } },
     Y: Yjs,
   });
-  const [saving, { state, findDoc, drawBy }, { builderData, snapshots }, { restore }, copies] = await onPage(
-    page,
-    () =>
+  const [saving, history, { state, findDoc, drawBy }, { builderData, snapshots }, { restore }, copies] =
+    await onPage(page, () =>
       Promise.all([
         import('../../app/site/builder/documents/saving'),
+        import('../../app/site/builder/documents/history'),
         import('../../app/site/builder/documents/state'),
         import('../../app/site/builder/documents/stores'),
         import('../../app/site/builder/documents/restore'),
         import('../../app/site/collab/wrap-up/copies'),
         import('../../app/site/shared/collab-documents'),
       ]),
-  );
+    );
   const doc = () => findDoc(id) as Doc;
   const notesNow = () => doc()?.sections[0]?.notes ?? '';
 
@@ -76,6 +92,7 @@ export async function openBuilder(page: Page<unknown>, id: string, place: string
     const BX_App = { docs: () => state.docs, doc, markDirty: saving.markDirty, _state: state };
     Object.assign(page.window, { BX_Data: builderData, BX_Snapshots: snapshots, BX_App });
     drawBy(() => {
+      history.settle();
       const [before, after] = [lettersOf(shown.notes), lettersOf(notesNow())];
       if (before !== after)
         shown.caret = shown.notes
@@ -98,6 +115,15 @@ export async function openBuilder(page: Page<unknown>, id: string, place: string
         centre.dispatchEvent(new Event('input'));
       }),
     text: () => plainText(notesNow()),
+    /** What is typed next is a step of its own. */
+    beginStep: () => onPage(page, history.beginStep),
+    /** Takes back the last step. */
+    undo: () =>
+      onPage(page, () => {
+        history.goStep('undo');
+        saving.changed();
+        centre.dispatchEvent(new Event('input'));
+      }),
     /** The window closes, unless it has to ask before: then this gives false. */
     leave: () =>
       onPage(page, () => {

@@ -6,7 +6,6 @@ import { openDocs } from '../core/store/docs';
 
 // What only draws has nothing to draw on here.
 vi.mock('../../lib/ui/overlays/notice', () => ({ showNotice() {}, showNoticeAs() {}, toast() {} }));
-vi.mock('./history', () => ({ noteStep() {}, noteWhereItLeads() {}, settle() {} }));
 vi.mock('./word-count', () => ({ updateWordCount() {} }));
 
 /** More evenings find rarer faults: EVENINGS=100 ./test builder/documents/two-devices */
@@ -26,10 +25,6 @@ test.each(cases)('“%s” while answers are slow: “%s”, “%s”, evening %
     return state / 2147483647;
   };
   const { home, away, meet, rest } = openTwoDevices(() => openDocs(undefined, () => {}));
-  vi.stubGlobal('document', {
-    createTreeWalker() {},
-    getElementById: (id: string) => window.document.getElementById(id),
-  });
   await meet();
   const sections = [{ id: 's', notes }];
   onPage(home, () => home.stores.add({ id: 'd', sections }));

@@ -1,3 +1,4 @@
+import { changeTyped } from '../../builder/core/rich-text/join-typed';
 import type { Doc } from '../../builder/core/types';
 import type { EditorHandle } from '../../builder/page-names';
 import { after } from '../../lib/basics/timing';
@@ -81,11 +82,18 @@ function speakFor(
         if (!known.has(id)) take(id);
         continue;
       }
+      const had = joined.get(id);
+      const text = document.notes(id);
+      // All that others have written stays, also where the editor hasn't got it yet.
+      const isBehind = had !== undefined && lettersOf(had) !== lettersOf(text);
+      const caret = editorOf(docId, id)?.caret();
       isWriting = true;
-      document.writeNotes(id, notes, editorOf(docId, id)?.caret());
+      if (isBehind) document.bringNotes(id, changeTyped(had, notes, text));
+      else document.writeNotes(id, notes, caret);
       isWriting = false;
       hasWritten = true;
       joined.set(id, notes);
+      if (isBehind) take(id);
     }
     const heads = headsOf(doc);
     // The user's other devices tell theirs, too, and may be behind or ahead.

@@ -4,6 +4,7 @@ import { openBuilder, windowOf } from '../../../../tools/testing/simulated-build
 import { createWorld, onPage, type Page } from '../../../../tools/testing/simulated-devices';
 import { createSession } from '../../../../tools/testing/simulated-session';
 import { normDoc } from '../../builder/core/normalise';
+import type { EditorHandle } from '../../builder/page-names';
 import { createAccount } from '../../shared/account/sync/test-device';
 import { closeTexts } from '../beside/watch';
 import type { CollabResource } from '../core/rows';
@@ -12,12 +13,6 @@ import { createDocuments } from './documents';
 // What only draws has nothing to draw on here.
 vi.mock('../../lib/ui/overlays/notice', () => ({ showNotice() {}, showNoticeAs() {}, toast() {} }));
 vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
-vi.mock('../../builder/documents/history', () => ({
-  asOneStep: (change: () => void) => change(),
-  noteStep() {},
-  noteWhereItLeads() {},
-  settle() {},
-}));
 vi.mock('../../builder/documents/word-count', () => ({ updateWordCount() {} }));
 
 const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
@@ -39,18 +34,6 @@ async function share() {
   const holdAlone = (...given: unknown[]) =>
     Promise.resolve({}).then(given.at(-1) as (lock: object) => unknown);
   vi.stubGlobal('navigator', { locks: { request: holdAlone } });
-  vi.stubGlobal('document', {
-    createTreeWalker() {},
-    addEventListener() {},
-    getElementById: (id: string) => window.document.getElementById(id),
-  });
-  vi.stubGlobal(
-    'MutationObserver',
-    class {
-      observe() {}
-      disconnect() {}
-    },
-  );
   const device = Object.assign(world.createDevice(0), { user: 'ruth' });
   const openWindow = async () => {
     const page = world.openPage(device);
@@ -232,6 +215,23 @@ test('whoever leaves a session just when others’ words have come, and comes ba
   evening.enter(page);
   await rest(5000);
   expect(ben.text()).toBe('Abide. Ben adds. And more.');
+});
+
+test('others’ words that an editor hasn’t got yet don’t pass for deleted by its writer', async () => {
+  const evening = await share();
+  const { page, builder } = evening.first;
+  const ben = await evening.inviteBen();
+  evening.enter(page);
+  await rest(3000);
+  const editor = windowOf(page).document.getElementById('rich_s')?._editor as EditorHandle;
+  const receive = vi.spyOn(editor, 'receive').mockImplementation(() => {});
+  ben.write(' Ben adds.');
+  await rest(3000);
+  receive.mockRestore();
+  await evening.type(evening.first, ' In me.');
+  await rest(3000);
+  expect(ben.text()).toMatch(/^Abide\.( In me\.| Ben adds\.){2}$/);
+  expect(builder.text()).toBe(ben.text());
 });
 
 test('what was written while the user had left the session comes into its text once, from whichever windows', async () => {

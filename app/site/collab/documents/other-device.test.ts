@@ -19,12 +19,6 @@ import { bringLastWords } from './last-words';
 // What only draws has nothing to draw on here.
 vi.mock('../../lib/ui/overlays/notice', () => ({ showNotice() {}, showNoticeAs() {}, toast() {} }));
 vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
-vi.mock('../../builder/documents/history', () => ({
-  asOneStep: (change: () => void) => change(),
-  noteStep() {},
-  noteWhereItLeads() {},
-  settle() {},
-}));
 vi.mock('../../builder/documents/word-count', () => ({ updateWordCount() {} }));
 // So the sermon is among the older documents until somebody writes in it.
 vi.mock('../../lib/store/sizes', () => ({ MOST_RECENT: 4000, LEAST_RECENT: 2000, LONGEST_RECENT: 50_000 }));
@@ -90,17 +84,6 @@ test.each(evenings)('evening %i', async (seed) => {
   const world = createWorld({ accounts: new Map([['ruth', account]]), random, createStores: () => ({}) });
   const holdAlone = (...given: unknown[]) => (given.at(-1) as (lock: object) => unknown)({});
   vi.stubGlobal('navigator', { locks: { request: holdAlone } });
-  vi.stubGlobal('document', {
-    createTreeWalker() {},
-    getElementById: (id: string) => window.document.getElementById(id),
-  });
-  vi.stubGlobal(
-    'MutationObserver',
-    class {
-      observe() {}
-      disconnect() {}
-    },
-  );
   const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
   const open = (user?: string) => world.openPage(Object.assign(world.createDevice(0), { user }));
   const pages = { desk: open('ruth'), laptop: open('ruth'), ben: open() };

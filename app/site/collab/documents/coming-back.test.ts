@@ -17,19 +17,13 @@ import { createDocuments } from './documents';
 // What only draws has nothing to draw on here.
 vi.mock('../../lib/ui/overlays/notice', () => ({ showNotice() {}, showNoticeAs() {}, toast() {} }));
 vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
-vi.mock('../../builder/documents/history', () => ({
-  asOneStep: (change: () => void) => change(),
-  noteStep() {},
-  noteWhereItLeads() {},
-  settle() {},
-}));
 vi.mock('../../builder/documents/word-count', () => ({ updateWordCount() {} }));
 afterEach(() => void vi.restoreAllMocks());
 
 type Name = 'desk' | 'laptop' | 'window';
 const PLACE = 'The storm came down upon the lake.';
 
-/** More evenings find rarer faults: EVENINGS=1000 ./test coming-back */
+/** More evenings find rarer faults: EVENINGS=1000 ./test coming-back, or KIND=everywhere for those of a kind. */
 const first = Number(process.env.FIRST_EVENING) || 1;
 const evenings = Array.from({ length: Number(process.env.EVENINGS) || 7 }, (_, index) => first + index);
 // On these, a device took what was written alone for deleted, or another's version of the same millisecond for its own; it
@@ -37,14 +31,14 @@ const evenings = Array.from({ length: Number(process.env.EVENINGS) || 7 }, (_, i
 // text missed what the account told in that moment.
 if (!process.env.EVENINGS) evenings.push(11, 15, 27, 73, 110, 8, 39, 94, 112, 136, 221, 230, 262);
 
-const plans = ['alone', 'in another session', 'in two windows'].flatMap((kind) =>
-  evenings.map((seed) => ({ kind, seed })),
-);
+const kinds = process.env.KIND?.split(',') ?? ['alone', 'in another session', 'in two windows', 'everywhere'];
+const plans = kinds.flatMap((kind) => evenings.map((seed) => ({ kind, seed })));
 
 /**
  * Ruth leaves a session at her desk, writes on alone, and comes back by its code, there or at her laptop, which is only signed
  * in. Their clocks differ. Ben stays, and writes all the time. Or she doesn't write on alone, but with Dan, in a session of her
- * own; or in two windows at her desk, both of which come back a moment after her last words. In the end each sentence stands once, whole, wherever the sermon is.
+ * own; or in two windows at her desk, both of which come back a moment after her last words; or there and at the laptop, and then
+ * she also takes something back. In the end each sentence stands once, whole, wherever the sermon is.
  */
 test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
   let state = seed * 7919 + 1;
@@ -66,32 +60,24 @@ test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
   account.rows.set('sermon_builder_docs', { data: [sermon], updated_at: new Date(1).toISOString() });
   const world = createWorld({ accounts: new Map([['ruth', account]]), random, createStores: () => ({}) });
   vi.stubGlobal('navigator', { locks: createLocks() });
-  vi.stubGlobal('document', {
-    createTreeWalker() {},
-    getElementById: (id: string) => window.document.getElementById(id),
-  });
-  vi.stubGlobal(
-    'MutationObserver',
-    class {
-      observe() {}
-      disconnect() {}
-    },
-  );
   const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
   const open = (clock = 0, user?: string) =>
     world.openPage(Object.assign(world.createDevice(clock), { user }));
   const clock = (random() - 0.5) * 80_000;
   const desk = open(0, 'ruth');
-  const isInWindows = kind === 'in two windows';
-  const other = isInWindows ? 'window' : 'laptop';
-  const pages = { desk, [other]: isInWindows ? world.openPage(desk.device) : open(clock, 'ruth') } as Record<
-    Name,
-    Page<unknown>
-  >;
+  const isEverywhere = kind === 'everywhere';
+  const isInWindows = kind === 'in two windows' || isEverywhere;
+  const hasLaptop = !isInWindows || isEverywhere;
+  const pages = {
+    desk,
+    ...(isInWindows && { window: world.openPage(desk.device) }),
+    ...(hasLaptop && { laptop: open(clock, 'ruth') }),
+  } as Record<Name, Page<unknown>>;
+  const names = Object.keys(pages) as Name[];
   const ben = open();
   await rest(3000);
   const builders = {} as Record<Name, Awaited<ReturnType<typeof openBuilder>>>;
-  for (const name of ['desk', other] as const) builders[name] = await openBuilder(pages[name], 'd', PLACE);
+  for (const name of names) builders[name] = await openBuilder(pages[name], 'd', PLACE);
   await rest(10_000);
 
   const diary: string[] = [`the laptop's clock: ${Math.round(clock / 1000)}`];
@@ -143,11 +129,12 @@ test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
     for (const name of names) leaving[name]?.();
     left?.leave('ruth');
   }
+  const isAt = (name: Name) => place === name || (place !== undefined && isInWindows && name !== 'laptop');
   let isOver = false;
   async function watch(name: Name): Promise<void> {
     while (!isOver) {
       await after(random() * 8000);
-      if (place === name) continue;
+      if (isAt(name)) continue;
       if (leaving[name]) {
         if (seat && seat === joined[name]) continue;
         // The others would get half a sentence.
@@ -155,13 +142,13 @@ test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
           while (typing.has(name)) await after(3000);
           await onPage(pages[name], () => windowOf(pages[name]).QvCollabDocuments?.settled());
         } while (typing.has(name));
-        if (place !== name) leaving[name]?.();
+        if (!isAt(name)) leaving[name]?.();
       }
       const doc = windowOf(pages[name]).BX_App?.docs()[0];
       const row = doc?.live && rowIn(doc);
       const found = seat?.id === row ? seat : undefined;
       await after(20 + random() ** 3 * 800);
-      if (!row || place === name || leaving[name]) continue;
+      if (!row || isAt(name) || leaving[name]) continue;
       if (found) enter(name, found);
       else {
         note(`${name} closes ${row}`);
@@ -169,8 +156,8 @@ test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
       }
     }
   }
-  if (!isInWindows)
-    for (const name of ['desk', 'laptop'] as const) void onPage(pages[name], () => watch(name));
+  const watched = names.filter((name) => !isInWindows || name === 'laptop');
+  for (const name of watched) void onPage(pages[name], () => watch(name));
 
   /** Somebody else writes in a session's text, after its beginning. */
   function invite(page: Page<unknown>, { id, roomFor }: typeof session, user: string) {
@@ -203,6 +190,22 @@ test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
     typing.delete(who);
   }
 
+  /** She writes something, and thinks better of it. */
+  async function takeBack(name: Name): Promise<void> {
+    await after(random() * 3000);
+    builders[name].beginStep();
+    note(`${name} writes what won’t do`);
+    typing.add(name);
+    for (const letter of ' That won’t do.') {
+      builders[name].type(letter);
+      await after(random() * 200);
+    }
+    typing.delete(name);
+    await after(random() * 2000);
+    note(`${name} takes it back`);
+    builders[name].undo();
+  }
+
   async function writeWithDan(round: string): Promise<void> {
     await rest(random() * 8000);
     const enteredAt = Date.now();
@@ -221,12 +224,11 @@ test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
   /** The windows of one browser are in a session together. */
   function comeInAtBoth(...[first, other]: [Name, Name]): void {
     const enteredAt = Date.now();
-    enter(first, session, enteredAt);
+    comeIn(first, session, enteredAt);
     void after(20 + random() ** 3 * 800).then(() => enter(other, session, enteredAt));
   }
   async function writeInWindows(round: string): Promise<void> {
-    leaving.desk?.();
-    leaving.window?.();
+    leave('desk', 'window');
     await rest(random() * 10_000);
     let isWritten = false;
     const alone = write('desk', `Kettles sing ${round}.`)
@@ -237,19 +239,25 @@ test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
     const atBens = write('ben', `Pilgrims slept ${round}.`).then(() =>
       write('ben', `Goats grazed ${round}.`),
     );
+    const atLaptop =
+      isEverywhere && random() < 0.7
+        ? write('laptop', round === 'first' ? 'Spiders left the belfry.' : 'Owls moved into the barn.')
+        : undefined;
     while (!isWritten) await rest(50);
     await rest(random() * 2000);
     if (random() < 0.5) comeInAtBoth('desk', 'window');
     else comeInAtBoth('window', 'desk');
-    const again = write('window', `Umbrellas hung ${round}.`);
-    await rest(30_000);
-    await Promise.all([alone, atBens, again]);
+    const again = write('window', `Umbrellas hung ${round}.`).then(() =>
+      isEverywhere ? takeBack('window') : undefined,
+    );
+    await rest(40_000);
+    await Promise.all([alone, atBens, again, atLaptop]);
   }
 
   if (isInWindows) comeInAtBoth('desk', 'window');
   else comeIn('desk');
   const begun = [write('desk', 'Jam tarts flew.'), write('ben', 'Apricots came by caravan.')];
-  if (!isInWindows && random() < 0.7) begun.push(write('laptop', 'Zinc baths served as dinghies.'));
+  if (hasLaptop && random() < 0.7) begun.push(write('laptop', 'Zinc baths served as dinghies.'));
   await rest(random() * 25_000 + 5000);
   await rest(20_000);
   await Promise.all(begun);
@@ -281,7 +289,7 @@ test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
     await rest(30_000);
     await Promise.all(again);
   }
-  for (const name of [other, 'desk', other, 'desk'] as const) {
+  for (const name of [...names, ...names].reverse()) {
     onPage(pages[name], () => handleOnline(pages[name].sync));
     await rest(8000);
   }

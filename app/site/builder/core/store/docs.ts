@@ -172,7 +172,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     const isApart = !theirs.live && theirs.liveText === was.liveText;
     // What this device had from the text comes by that again.
     const isOfText = own.live !== undefined && !isUnaware && !isApart;
-    const here = window.QvCollabDocuments?.meet(was, theirs, isUnaware);
+    const here = window.QvCollabDocuments?.meet(textSince(was, theirs), theirs, isUnaware);
     const [before, mine, text] = here
       ? ([was, own, theirs].map((doc) => withNotes(doc, here.notes)) as [Doc, Doc, Doc])
       : [isOfText ? textIn(own) : asTaken(was, own, theirs), own, textIn(theirs)];

@@ -41,14 +41,80 @@ export const addTyped = (was: RichText, here: RichText, text: RichText): RichTex
  * in its midst. All of theirs stays, also where they have written anew what it would change.
  */
 export const changeTyped = (was: RichText, here: RichText, text: RichText): RichText =>
-  join([was, here, text], (before, own, others) => {
+  join(
+    [was, here, text],
+    changing((own, others) => inOrder([own, others]).flat()),
+  );
+
+/**
+ * The same for a version of which the writer may have brought some into the text already, from another device: of the sentences
+ * `brought` none comes twice, and one that had only begun there is gone on with.
+ */
+export const changeOnce = (was: RichText, here: RichText, text: RichText, brought: string[]): RichText =>
+  join(
+    [was, here, text],
+    changing((own, others) => withMissing(own, others, brought)),
+  );
+
+/** Makes of what others have at a place what one writer has changed there. `putNew` tells where their new words go. */
+const changing =
+  (putNew: (own: Part[], others: Part[]) => Part[]): JoinBoth<Part> =>
+  (before, own, others) => {
     const kept = new Map(commonParts(before, own));
     const known = new Set(kept.values());
     const isTheirs = !goesOnFrom(wordsIn(before), wordsIn(others));
     const out = commonParts(before, others).flatMap(([at, there]) => (isTheirs || kept.has(at) ? [] : there));
     const gone = new Set(out);
-    return inOrder([own.filter((_, at) => !known.has(at)), others.filter((_, at) => !gone.has(at))]).flat();
-  });
+    return putNew(
+      own.filter((_, at) => !known.has(at)),
+      others.filter((_, at) => !gone.has(at)),
+    );
+  };
+
+/** Adds to what others have at a place the sentences that it lacks, each behind the one before it. */
+function withMissing(own: Part[], others: Part[], brought: string[]): Part[] {
+  const there = sentencesIn(others);
+  const known = new Set<Part[]>();
+  let at = there[0] && goesOn(there[0]) && !goesOn(own) ? 1 : 0;
+  for (const sentence of sentencesIn(own)) {
+    const words = lettersOf(sentence);
+    const isSame = (one: Part[], index: number) => {
+      const letters = lettersOf(one);
+      if (!words || !letters) return words === letters && index === at;
+      return isSameSentence(letters, words) && brought.some((text) => text.includes(letters));
+    };
+    const found = there.findIndex((one, index) => !known.has(one) && isSame(one, index));
+    const isMore = words.length > lettersOf(there[found] ?? []).length;
+    if (found < 0) there.splice(at, 0, sentence);
+    else if (isMore) there[found] = sentence;
+    at = (found < 0 ? at : found) + 1;
+    known.add(there[at - 1] as Part[]);
+  }
+  return there.flat();
+}
+
+/** Whether two are one sentence, of which a device may have had only the better part. */
+function isSameSentence(one: string, other: string): boolean {
+  const [less = '', more = ''] = [one, other].toSorted((a, b) => a.length - b.length);
+  return less === more || (less.includes(' ') && more.startsWith(less) && 2 * less.length > more.length);
+}
+
+const lettersOf = (parts: Part[]) => wordsIn(parts).join('').trim();
+
+/** One that begins a line does so with what parts that from the line before. */
+function sentencesIn(parts: Part[]): Part[][] {
+  const sentences: Part[][] = [];
+  const textOf = (part?: Part) => (part === 'end' ? '' : (part?.text ?? ''));
+  for (const [at, part] of parts.entries()) {
+    const before = textOf(parts[at - 1]);
+    const begins = at === 0 || /[.!?…]["'”’)]*$/.test(before) || (before && !textOf(part));
+    if (begins) sentences.push([part]);
+    else sentences.at(-1)?.push(part);
+  }
+  const last = sentences.length > 1 && !lettersOf(sentences.at(-1) ?? []) ? sentences.pop() : undefined;
+  sentences.at(-1)?.push(...(last ?? []));
+  return sentences;
+}
 
 const wordsIn = (parts: Part[]) => parts.map((part) => (part === 'end' ? ' ' : (part.text ?? ' ')));
 
@@ -77,11 +143,11 @@ function join(versions: [RichText, RichText, RichText], joinBoth: JoinBoth<Part>
 }
 
 /** What goes on with a sentence, or ends it, stays beside its beginning. */
-function inOrder(both: Part[][]): Part[][] {
-  const goesOn = ([first]: Part[]) =>
-    first !== 'end' && /^(\s?\p{Ll}|[^\s\p{L}\p{M}\p{N}])/u.test(first?.text ?? '');
-  return both.toSorted((one, other) => Number(goesOn(other)) - Number(goesOn(one)));
-}
+const inOrder = (both: Part[][]) =>
+  both.toSorted((one, other) => Number(goesOn(other)) - Number(goesOn(one)));
+
+const goesOn = ([first]: Part[]) =>
+  first !== 'end' && /^(\s?\p{Ll}|[^\s\p{L}\p{M}\p{N}])/u.test(first?.text ?? '');
 
 const isLine = ({ content = [] }: RichNode) => content.every(isInline);
 

@@ -25,40 +25,23 @@ export function sentencesSince(text: SharedText, since: Map<number, number>, use
     .map(([from, to]) => now.slice(from, to).trim());
 }
 
-/** Whether words are the better part of a sentence that had only begun here, and was gone on with elsewhere. */
-const isBeginningOf = (words: string, sentence: string) =>
-  words.includes(' ') && sentence.startsWith(words) && 2 * words.length > sentence.length;
+/** Whether a later version of a text has one of these sentences where it differs, or had begun it, or has gone on with it. */
+export const hasSentence = (before: string, after: Run[], sentences: string[]): boolean =>
+  compare(before, after, sentencesOf).changes.some(({ runs }) =>
+    sentencesOf(textOf(runs)).some((found) => {
+      const words = found.trim();
+      return words && sentences.some((sentence) => sentence.startsWith(words) || words.startsWith(sentence));
+    }),
+  );
 
 /**
- * A later version of a text without what it has added in sentences that stand elsewhere already: another of the user's pages
- * may have had them, too, and brought them in. What it has taken out stays out.
+ * A later version with the mere spaces that it lacks: one behind which somebody goes on may have gone as two versions were
+ * joined.
  */
-export function withoutBrought(before: Run[], after: Run[], brought: string[]): Run[] {
-  const later = textOf(after);
-  const left = [...brought];
-  const isThere = sentenceRanges(later).map(([from, to]) => {
-    const words = later.slice(from, to).trim();
-    const at = left.findIndex((sentence) => sentence === words || isBeginningOf(words, sentence));
-    if (at >= 0) left.splice(at, 1);
-    return { to, is: at >= 0 };
-  });
+export function withSpacesOf(before: Run[], after: Run[]): Run[] {
   const { kept, changes } = compare(textOf(before), after);
-  let place = 0;
-  return inOrder([...kept, ...changes]).flatMap((stretch) => {
-    const start = place;
-    place += textOf(stretch.runs).length;
-    if (kept.includes(stretch)) return stretch.runs;
-    // A space behind which somebody goes on may have gone as two versions were joined.
-    const was = cutRuns(before, stretch.from, stretch.to);
-    if (start === place && /^ +$/.test(textOf(was))) return was;
-    let end = start;
-    let isLeftOut = false;
-    return sentencesOf(later.slice(start, place)).flatMap((words) => {
-      const from = end;
-      end += words.length;
-      // The end of a line goes with what stands before it.
-      if (words.trim()) isLeftOut = isThere.find(({ to }) => to > from)?.is === true;
-      return isLeftOut ? [] : cutRuns(after, from, end);
-    });
+  return inOrder([...kept, ...changes]).flatMap(({ from, to, runs }) => {
+    const was = cutRuns(before, from, to);
+    return runs.length === 0 && /^ +$/.test(textOf(was)) ? was : runs;
   });
 }

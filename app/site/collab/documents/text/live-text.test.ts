@@ -684,8 +684,22 @@ test.each<[string, string, string, string]>([
   ['less', 'One. Two. Three.', 'One. Two.', 'One. Two. Three.'],
   ['a beginning', 'One. Two went on.', 'One. Two went o', 'One. Two went on.'],
   ['a short line', 'One.\nGrace and truth.', 'One.\nGrace', 'One.\nGrace\nGrace and truth.'],
-  ['something else', 'One. Two.', 'One. Three.', 'One. Three. Two.'],
+  ['something else', 'One. Two.', 'One. Three.', 'One. Two. Three.'],
   ['a new line', 'One.\nTwo.', 'One.\nTwo.\nThree.', 'One.\nTwo.\nThree.'],
+  [
+    'a paragraph behind an open sentence',
+    'One. Grace is free',
+    'One. Grace is free\nIt is for all.',
+    'One. Grace is free\nIt is for all.',
+  ],
+  ['a new paragraph', 'One. Two.', 'One. Two.\nThree.', 'One. Two.\nThree.'],
+  [
+    'an end and a new paragraph',
+    'One. Grace is free',
+    'One. Grace is free.\nIt is for all.',
+    'One. Grace is free.\nIt is for all.',
+  ],
+  ['a correction', 'One great. Amen.', 'One great. Amen. So be it.', 'One great. Amen. So be it.'],
 ])(
   'of two copies that the user has written on alone, of which the other has %s, all stands once',
   (_, first, second, expected) => {
@@ -696,12 +710,7 @@ test.each<[string, string, string, string]>([
     const live = createLiveText(Y, shared, 'ann', 'ann');
     const state = live.state();
     for (const notes of [first, second]) live.bringCopy([{ id: 's', notes }], state);
-    expect(
-      live
-        .plain('s')
-        .split(/\n|(?<=\.)\s/)
-        .sort(),
-    ).toEqual(expected.split(/\n|(?<=\.)\s/).sort());
+    expect(live.plain('s')).toBe(expected);
   },
 );
 

@@ -1,4 +1,5 @@
 import type { Doc, Text as SharedText, Snapshot } from 'yjs';
+import { changeOnce } from '../../../builder/core/rich-text/join-typed';
 import type { RichText } from '../../../builder/core/types';
 import { fromBase64, toBase64 } from '../../../lib/basics/base64';
 import { hash32 } from '../../../lib/basics/hash';
@@ -15,7 +16,7 @@ import { parseList } from '../../../lib/store/records';
 import { recordIn } from '../../../lib/store/storage';
 import { STATES } from '../../core/live-stamp';
 import type { SectionSnapshot } from '../../resources/snapshots';
-import { sentencesSince, withoutBrought } from './brought-words';
+import { hasSentence, sentencesSince, withSpacesOf } from './brought-words';
 import { compare, textOf as textIn, withAllOf } from './compare';
 import { createFreshWords } from './fresh-words';
 import { lastDeletions } from './last-deletions';
@@ -302,9 +303,14 @@ export function createLiveText(
       const changed = sections.flatMap(({ id, notes }) => {
         const text = past.getText(`section:${id}`);
         removeObjects(text, REMOTE);
+        const was = runsIn(text);
+        const runs = withSpacesOf(was, runsOf(notes));
+        if (sameJson(joinedRuns(was), joinedRuns(runs))) return [];
         const brought = sentencesSince(textOf(id), Y.decodeStateVector(known), userId);
-        const runs = withoutBrought(runsIn(text), runsOf(notes), brought);
-        return sameJson(joinedRuns(runsIn(text)), joinedRuns(runs)) ? [] : { id, text, runs };
+        if (!hasSentence(textIn(was), runs, brought)) return { id, text, runs };
+        const whole = runsOf(changeOnce(notesOf(was), notesOf(runs), this.notes(id), brought));
+        doc.transact(() => rewrite(textOf(id), whole));
+        return [];
       });
       past.clientID = numberOfWords(
         userId,

@@ -4,6 +4,7 @@ import {
   type Around,
   blocksOf,
   goingOn,
+  isExplaining,
   isItem,
   isList,
   isNumbered,
@@ -91,12 +92,6 @@ export function linesToJoin({ lines, left }: Writing): Line[] {
   return left && sameJson(blocksOf(left.to), blocksOf(lines)) ? left.from : lines;
 }
 
-/** Whether a line explains a point, and so stands in it without a sign of its own. */
-export function isExplaining(lines: Line[], index: number): boolean {
-  const block = lines[index]?.around.at(-1);
-  return block !== undefined && isItem(block) && !!lines[index - 1]?.around.includes(block);
-}
-
 /** The lines that a selection touches, without a last one of which that is only the beginning. */
 export function touched(writing: Writing): [first: number, last: number] {
   const [from, to] = endsOf(writing);
@@ -131,7 +126,8 @@ export function toggleList(
   const items = lines.slice(first, last + 1).filter((line) => !isLoneRule(line));
   const isListed = ({ around }: Line) => around.findLast(isList)?.type === listType;
   const areListed = items.every(isListed);
-  const areExplaining = items.length > 0 && items.every((line) => isExplaining(lines, lines.indexOf(line)));
+  const hasNoSign = (line: Line) => isItem(line.around.at(-1)) && isExplaining(lines, lines.indexOf(line));
+  const areExplaining = items.length > 0 && items.every(hasNoSign);
   if (areListed && !areExplaining) {
     const left = outOfList(lines, new Set(items), ({ around }) => outermostOf(around, listType));
     return { ...writing, lines: left, left: { from: lines, to: left } };

@@ -297,6 +297,17 @@ test.each([
     ['Cut, paste at the end', 'd'],
     'ul(li(p(b)ul(li(p(c)verse(a)p(d|)))))',
   ],
+  // what explains a point does so without its number
+  ...['p(^b) p(|c)', 'quote(p(^b)) p(|c)'].map((own): [string, string[], string] => [
+    `p(x) ol(li(p(a)${own.replace(' ', '')}))`,
+    ['Cut, paste at the start'],
+    `${own.replace('^', '').replace(' p(|c)', '')} p(|x) ol(li(p(a)p(c)))`,
+  ]),
+  [
+    'p(x) ol(li(p(a)p(^b))li(p(c))li(p(|d)))',
+    ['Cut, paste at the start'],
+    'p(b) ol(li(p(c))) p(|x) ol2(li(p(a))li(p(d)))',
+  ],
   ['p(a) p(^b) p(|) p(c)', ['Cut, paste'], 'p(a) p(b) p(|) p(c)'],
   ...['p(^a) p(|)', 'p(a) p(^b) p(|)', 'p(^a) p(b|) p()', 'p(^a) p(b|) p() p(c)', 'p(a) p(^b|)'].map(
     (text): [string, string[], string] => [text, ['Cut, paste'], text.replace('^', '')],

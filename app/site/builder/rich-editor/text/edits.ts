@@ -10,19 +10,11 @@ import {
   spareSpace,
 } from '../../../lib/writing/spaces';
 import { isVerse, paragraph } from '../../core/rich-text/tree';
-import {
-  isExplaining,
-  joinRow,
-  linesToJoin,
-  moveItems,
-  numberOf,
-  outOfBlock,
-  toggleList,
-  touched,
-} from './blocks';
+import { joinRow, linesToJoin, moveItems, numberOf, outOfBlock, toggleList, touched } from './blocks';
 import {
   blocksOf,
   hasWords,
+  isExplaining,
   isItem,
   isList,
   isNumbered,
@@ -426,7 +418,7 @@ export function beginList(writing: Writing, sign?: string): Writing | undefined 
   if (caret.anchor !== caret.focus || !line || !(bullet || number)) return undefined;
   const listType = bullet ? 'bulletList' : 'orderedList';
   const [list, item] = line.around.slice(-2);
-  const isInPoint = isExplaining(lines, index);
+  const isInPoint = isItem(item) && isExplaining(lines, index);
   const isItsOwn =
     isItem(item) && !isInPoint
       ? list?.type === listType && (!number || Number(number) === numberOf(lines, index))

@@ -46,6 +46,12 @@ export const isPlain = ({ around, kind }: Line) =>
 /** The item of which a line is a part. */
 export const itemOf = ({ around }: Line) => around.findLast(isItem);
 
+/** Whether a line only explains a point: it stands in that below another, and has no sign of its own. */
+export function isExplaining(lines: Line[], index: number): boolean {
+  const item = lines[index] && itemOf(lines[index]);
+  return item !== undefined && !!lines[index - 1]?.around.includes(item);
+}
+
 /** What a list has in the place of its first number where it goes on after the one before it, however long that gets. */
 export const GOES_ON = { start: 'next' };
 

@@ -4,6 +4,7 @@ import {
   type Around,
   blocksOf,
   hasWords,
+  isExplaining,
   isItem,
   isList,
   isPlain,
@@ -70,7 +71,12 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   if (first === last && !isLast && !(isWhole && isVerse(first.kind)))
     return { ...textPiece(...(taken[0]?.runs ?? [])), was };
   const shared = sharedBy(taken);
-  const pieces = taken.map((line) => ({ ...line, around: line.around.slice(shared) }));
+  // What explains a point does so without its number.
+  const point = isExplaining(lines, start.index) && itemOf(first);
+  const pieces = taken.map((line) => {
+    const own = point ? line.around.indexOf(point) + 1 : 0;
+    return { ...line, around: line.around.slice(own || shared) };
+  });
   // A rule goes with what begins amid a line above it, and is no line's end.
   const isRuleTaken = start.offset > 0 && isRule(last);
   const hasEnd = first !== last && end.offset === 0 && !isRuleTaken;
@@ -138,15 +144,14 @@ export function put(lines: Line[], from: number, to: number, piece: Piece): { li
     ? placeAbove(lines, start.index, piece)
     : { ...first, runs: runsBetween(first.runs, 0, start.offset) };
   const isWithin = first === last && isTextWithin(head, piece, tail, isInsertion);
-  const point = itemOf(first);
-  const isExplaining = point !== undefined && !!lines[start.index - 1]?.around.includes(point);
+  const isInPoint = isExplaining(lines, start.index);
   const made = isWithin
     ? [{ ...head, runs: [...head.runs, ...text.runs] }]
-    : joinStart(head, linesIn(head, piece, hasWords(tail), isExplaining), piece, isInsertion);
+    : joinStart(head, linesIn(head, piece, hasWords(tail), isInPoint), piece, isInsertion);
   const length = lengthOfAll(made);
-  const isInPoint = isExplaining && made.at(-1)?.around.includes(point);
+  const isLeft = isInPoint && made.at(-1)?.around.includes(itemOf(first) as Around);
   if (isWithin) made[0]?.runs.push(...tail.runs);
-  else joinEnd(made, isInPoint ? tail : cutOff(tail, made), piece, isAbove);
+  else joinEnd(made, isLeft ? tail : cutOff(tail, made), piece, isAbove);
 
   const before = lines.slice(0, start.index);
   const after = lines.slice(end.index + 1);
@@ -225,7 +230,7 @@ function joinEnd(made: Line[], tail: Line, { lines, isOpen }: Piece, isAbove: bo
  * Lines that are put beside another. In a list they become items of that. But a verse goes with its item, and so do lines
  * where others explain that already.
  */
-function linesIn(place: Line, { lines, isOpen }: Piece, hasTail: boolean, isExplaining: boolean): Line[] {
+function linesIn(place: Line, { lines, isOpen }: Piece, hasTail: boolean, isInPoint: boolean): Line[] {
   const list = place.around.findLastIndex(isList);
   /** What is in one block stays in one item. */
   const items = new Map<Around | undefined, Around>();
@@ -237,7 +242,7 @@ function linesIn(place: Line, { lines, isOpen }: Piece, hasTail: boolean, isExpl
     // What explains a point is no point itself, be it a quote or a list of another kind.
     if (list >= 0 && type && index > points && outer?.type !== type && !isEnd)
       return { ...line, around: [...place.around.slice(0, list), ...line.around] };
-    if (list < 0 || ((isVerse(line.kind) || isExplaining) && !outer))
+    if (list < 0 || ((isVerse(line.kind) || isInPoint) && !outer))
       return { ...line, around: [...place.around, ...line.around] };
     const item = (outer && items.get(outer)) ?? { type: 'listItem' };
     items.set(outer, item);

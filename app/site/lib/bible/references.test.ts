@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest';
 import { findBook } from './book-names';
-import { cutAtRefs, missingOf, readPassages, writePassages } from './references';
+import {
+  type CitedReference,
+  cutAtLists,
+  cutAtRefs,
+  missingOf,
+  readPassages,
+  writePassages,
+} from './references';
 
 test.each([
   ['song of  solomon', 'SNG'],
@@ -19,6 +26,11 @@ test.each([
 ])('"%s" is %s', (name, id) => {
   expect(findBook(name)?.id).toBe(id);
 });
+
+type Pieces = (string | CitedReference)[];
+const withMarks = (pieces: Pieces) =>
+  pieces.map((one) => (typeof one === 'string' ? one : `[${one.book.id} ${one.spec}]`)).join('');
+const written = (pieces: Pieces) => pieces.map((one) => (typeof one === 'string' ? one : one.text)).join('');
 
 test.each([
   ['See John 3:16 and 1 John 4:8.', 'See [JHN 3:16] and [1JN 4:8].'],
@@ -42,10 +54,24 @@ test.each([
   ['Ps 1,2,3; Mt 5,6-7,9; Jn 3,16,1 Cor 13,4', '[PSA 1],2,3; [MAT 5],6-7,9; [JHN 3:16],[1CO 13:4]'],
 ])('the references of %j are found, and nothing of it is lost', (text, marked) => {
   const pieces = cutAtRefs(text);
-  expect(pieces.map((one) => (typeof one === 'string' ? one : `[${one.book.id} ${one.spec}]`)).join('')).toBe(
-    marked,
-  );
-  expect(pieces.map((one) => (typeof one === 'string' ? one : one.text)).join('')).toBe(text);
+  expect(withMarks(pieces)).toBe(marked);
+  expect(written(pieces)).toBe(text);
+});
+
+test.each([
+  ['Romans 12:1-2, 9 and Psalm 103:1, 8', '[ROM 12:1-2,9] and [PSA 103:1,8]'],
+  ['Exodus 12:41; 13:21 and 15:1-3. Rom 8:28,38-39', '[EXO 12:41;13:21,15:1-3]. [ROM 8:28,38-39]'],
+  ['Ps 98:1, 2-3, and 5 say: Isaiah 40; 53:5', '[PSA 98:1,2-3,5] say: [ISA 40;53:5]'],
+  ['In Matthew 10:1, 12 men; in Acts 1:15, 120', 'In [MAT 10:1], 12 men; in [ACT 1:15], 120'],
+  [
+    'Acts 2:38, 2 Kings; Acts 2:1, 3,000; Acts 2:1, 7:30 pm',
+    '[ACT 2:38], 2 Kings; [ACT 2:1], 3,000; [ACT 2:1], 7:30 pm',
+  ],
+  ['1. John 3:16, 2. John 4:8, 9-12 times', '1. [JHN 3:16], 2. [JHN 4:8], 9-12 times'],
+])('of %j a reader who takes up what is named loses no verse, and takes no other number', (text, marked) => {
+  const pieces = cutAtLists(text);
+  expect(withMarks(pieces)).toBe(marked);
+  expect(written(pieces)).toBe(text);
 });
 
 test.each([
@@ -85,6 +111,7 @@ test.each([
   ['Jude 3-4', 'Jude 1:3-4'],
   ['Rom 8:28, 31', 'Romans 8:28, 31'],
   ['acts 2 and 3', 'Acts 2; 3'],
+  ['Psalm 103:1, 4, and 8', 'Psalms 103:1, 4, 8'],
   ['Acts 2:38, Romans 8:28 and 1 John 1:9', 'Acts 2:38; Romans 8:28; 1 John 1:9'],
   ['John 3:16; 4:1,3', 'John 3:16; 4:1, 3'],
   ['Rom 8:28; 12', 'Romans 8:28; 12'],

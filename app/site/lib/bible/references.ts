@@ -208,11 +208,13 @@ function createRefCutter(flags: string) {
     // Most texts of a page have no number, and to look for all names in them takes long.
     if (!/\d/.test(text)) return [text];
     pattern ??= new RegExp(citationPattern(), flags);
-    return cutAtMatches(text, pattern, ([written]) => {
-      const reference = readReference(written);
-      return reference && { ...reference, text: written };
-    });
+    return cutAtMatches(text, pattern, ([written]) => citedAs(written));
   };
+}
+
+function citedAs(text: string): CitedReference | undefined {
+  const reference = readReference(text);
+  return reference && { ...reference, text };
 }
 
 /**
@@ -221,11 +223,58 @@ function createRefCutter(flags: string) {
  */
 export const cutAtRefs = /* @__PURE__ */ createRefCutter('g');
 
+/** What a citation may go on with, and the word behind it: ", 9", ",38-39", "; 13:21", " and 8 say". */
+const ANOTHER =
+  / ?(?:([,;&])(?: ?(?:and|y)\b)?|(?:and|y)\b) ?(?:(\d{1,3}):)?(\d{1,3})[a-d]?(?: ?[-–] ?(?:(\d{1,3}):)?(\d{1,3})[a-d]?)?(?![\p{L}\d]|[:.]\d|,0| ?[-–] ?\d)(?= ?(\p{L}{0,9}))/giuy;
+
+/** Behind a lone number, any other word is what it counts: "In Matthew 10:1, 12 disciples". */
+const BEHIND_VERSE = /^(?:|and|or|y|o|is|are|in|says?|tells?|shows?|speaks?)$/i;
+
+/** A citation with the verses that stand apart from its first ones: "Romans 12:1-2, 9", "Exodus 12:41; 13:21". */
+function withOthers(cited: CitedReference, after: string): CitedReference {
+  const { book, spec, text } = cited;
+  const last = readNumbers(spec)?.at(-1);
+  // In "Jn 3,16" the comma has another meaning.
+  if (!last || text.includes(',')) return cited;
+  let [chapter, verse] = [last.c2 ?? last.c, last.v2 ?? last.v ?? Number.POSITIVE_INFINITY];
+  let end = 0;
+  for (const [written, sign, c, v, c2, v2, word = ''] of after.matchAll(ANOTHER)) {
+    const isMeant = c
+      ? !/^[ap]m$/i.test(word)
+      : sign !== ';' && Number(v) >= verse && BEHIND_VERSE.test(word);
+    const next = {
+      c: Number(c) || chapter,
+      v: Number(v),
+      v2: Number(v2) || null,
+      c2: Number(c2) || undefined,
+    };
+    if (!isMeant || missingOf([{ book, ...next }])) break;
+    [chapter, verse] = [next.c2 ?? next.c, next.v2 ?? next.v];
+    end += written.length;
+  }
+  return (end > 0 && citedAs(text + after.slice(0, end))) || cited;
+}
+
+/** Lengthens each reference by what is named besides. Behind it stands a text, however short. */
+function withLists(pieces: (string | CitedReference)[]): (string | CitedReference)[] {
+  let taken = 0;
+  return pieces.map((piece, place) => {
+    const after = pieces[place + 1];
+    if (typeof piece === 'string') return piece.slice(taken);
+    const whole = typeof after === 'string' ? withOthers(piece, after) : piece;
+    taken = whole.text.length - piece.text.length;
+    return whole;
+  });
+}
+
+/** The same as `cutAtRefs`, for whoever takes up what a text names: verses that stand apart are one reference. */
+export const cutAtLists = (text: string) => withLists(cutAtRefs(text));
+
 const cutInAnyCase = /* @__PURE__ */ createRefCutter('gi');
 
 /** The references in a text that is searched. Capitals don't count there, and "mark 3" may well be one. */
 export const citedIn = (text: string): string[] =>
-  cutInAnyCase(text).flatMap((piece) => (typeof piece === 'string' ? [] : piece.text));
+  withLists(cutInAnyCase(text)).flatMap((piece) => (typeof piece === 'string' ? [] : piece.text));
 
 /**
  * The passage that a text of the user's is about: the one that it is, or begins with, or the first that it cites. So

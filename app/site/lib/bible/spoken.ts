@@ -75,7 +75,7 @@ const SPOKEN: [words: RegExp, sign: string][] = [
   [/(?<=\d)[\s,]*(?:verses?|vers[ií]culos?|vers?|vss?|vv?)[\s.]*(?=\d)/gi, ':'],
   [/(?<=\D)(?:(?<=\p{L}),\s*)?\b(?:chapters?|chaps?|chp|chpt|chs?|cap[ií]tulos?|cap)\b[\s.]*(?=\d)/giu, ' '],
   [/(?<=\d)\s*(?:to|through|thru|until|al)\s*(?=\d)/gi, '-'],
-  [/(?<=\d)\s*(?:and|&|\+|y)\s*(?=\d)/gi, ','],
+  [/(?<=\d),?\s*(?:and|&|\+|y)\s*(?=\d)/gi, ','],
   // What a scholar adds: "1 Pet. 2:4–10, esp. v. 9".
   [
     /(?<=\d)[\s,;(]*\besp(?:ecially)?\b[\s.]*(?:(?:verses?|vss?|vv?)\b[\s.]*)?\d+(?:\s*[‐-―−,&-]\s*\d+(?!\d|\s*\p{L}))*(?!\d|\s*[:.]\s*\d)\)?/giu,

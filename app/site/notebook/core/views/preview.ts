@@ -1,4 +1,4 @@
-import { type CitedReference, cutAtRefs } from '../../../lib/bible/references';
+import { type CitedReference, cutAtLists } from '../../../lib/bible/references';
 import { html } from '../../../lib/page/page';
 import { whileBusy } from '../../../lib/ui/while-busy';
 import type { FrontEnd } from '../front-end';
@@ -23,6 +23,6 @@ export function renderMarkdown(front: FrontEnd, note: NotebookNote, text = note.
   }
 
   return markdownView(text, (words) =>
-    cutAtRefs(words).map((part) => (typeof part === 'string' ? part : linkView(part))),
+    cutAtLists(words).map((part) => (typeof part === 'string' ? part : linkView(part))),
   );
 }

@@ -52,6 +52,23 @@ test('the first letter of a title begins a sermon', async () => {
   expect(Object.values(await savedSnapshots(page))[0]).toHaveLength(2);
 });
 
+test('a long title wraps in a narrow window, and has no breaks of its own', async () => {
+  const title = 'The Lord Is My Shepherd – Peace in';
+  const page = await openBuilder([{ title }], { viewport: { width: 1024, height: 768 } });
+  const field = page.locator('#docTitle');
+  await field.press('End');
+  await keys(page, ' want');
+  await page.keyboard.insertText(', and\nin plenty');
+  expect(await savedDocs(page)).toMatchObject([{ title: `${title} want, and in plenty` }]);
+  const hidden = await field.evaluate((element) => [
+    element.scrollWidth - element.clientWidth,
+    element.scrollHeight - element.clientHeight,
+  ]);
+  expect(hidden).toEqual([0, 0]);
+  await keys(page, '{Control+z}');
+  expect(await field.inputValue()).toBe(`${title} want`);
+});
+
 test('a sermon begins with whatever is written first, and keeps it', async () => {
   const page = await openBuilder();
   await page.locator('#docTheme').click();

@@ -28,7 +28,7 @@ export function addDoc(doc: Doc, message: string): void {
 /** Likewise, and waits for its title: what is typed next takes the place of the template's name. */
 export function beginDoc(doc: Doc, message: string): void {
   addDoc(doc, message);
-  const title = elementById('docTitle') as HTMLInputElement;
+  const title = elementById('docTitle') as HTMLTextAreaElement;
   title.focus();
   title.select();
 }

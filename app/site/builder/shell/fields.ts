@@ -1,3 +1,4 @@
+import { oneLine } from '../../lib/basics/wording';
 import { elementById, html, render } from '../../lib/page/page';
 import { phrase, t } from '../../lib/page/translate';
 import { createMenu } from '../../lib/ui/overlays/menu';
@@ -28,6 +29,7 @@ const tagsOf = (text: string) =>
 
 export function wireFields(): void {
   input('docTitle').addEventListener('keydown', goOnFromTitle);
+  input('docTitle').addEventListener('beforeinput', writeInOneLine);
   for (const [id, member] of Object.entries(TEXT_FIELDS))
     onEdit(id, (doc, value) => Object.assign(doc, { [member]: value }));
   onEdit('docTags', (doc, value) => Object.assign(doc, { tags: tagsOf(value) }));
@@ -38,6 +40,20 @@ export function wireFields(): void {
   input('docSeries').addEventListener('input', refreshSeriesList);
   wireStatusMenu();
   window.QvI18n?.onReady(showFields);
+}
+
+/** The title wraps where it is long, but has no breaks of its own, also from a paste. */
+function writeInOneLine(event: InputEvent): void {
+  const { inputType, data, target } = event;
+  if (inputType !== 'insertLineBreak' && !data?.includes('\n')) return;
+  event.preventDefault();
+  if (!data) return;
+  const title = target as HTMLTextAreaElement;
+  const { selectionStart, selectionEnd } = title;
+  // Without a move of the caret, undo would take along what was typed before.
+  title.setSelectionRange(0, 0);
+  title.setSelectionRange(selectionStart, selectionEnd);
+  document.execCommand('insertText', false, oneLine(data));
 }
 
 /** Where no document is open, whatever is written first begins a sermon. */

@@ -117,7 +117,7 @@ function shortcutOf(event: KeyboardEvent): (() => void) | undefined {
   const isIn = (selector: string) => target instanceof Element && target.closest(selector) !== null;
   if (letter === 'S') return saveNow;
   if (letter === 'P' && currentDoc() && !isPageCovered()) return printNow;
-  if (event.defaultPrevented || isPageCovered() || isInLayer(event) || isIn('input, select'))
+  if (event.defaultPrevented || isPageCovered() || isInLayer(event) || isIn('input, select, #docTitle'))
     return undefined;
   if (shiftKey && key === '?' && !isIn('textarea, [contenteditable]')) return openShortcutsModal;
   if (isCommand && key === 'Enter') return () => addSection(undefined, true);

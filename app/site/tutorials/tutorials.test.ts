@@ -164,6 +164,15 @@ test('"Start Here" runs where it is started, also from the record of an older ed
   expect(new URL(page.url()).pathname).toBe('/sermon/');
 });
 
+test('a step of which the page has nothing isn’t told beside what the step before has shown', async () => {
+  const page = await openStep('/sermon/?tour=getting-started&step=2');
+  await page.locator('#zanTourCard.placement-bottom').waitFor();
+  await stopClock(page);
+  await press(page, 'Next');
+  await title(page).toBe('One verse, every morning');
+  await page.locator('#zanTourCard.placement-center').waitFor();
+});
+
 test('a rail that only members have is opened for nobody else', async () => {
   const viewport = { width: 420, height: 860 };
   const page = await openStep('/my-library/?tour=my-library&step=3', { viewport });

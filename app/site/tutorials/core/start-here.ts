@@ -32,7 +32,7 @@ export const startHere: TutorialTrack = {
     step(
       'One verse, every morning',
       '.votd-banner, .home-hero-verse',
-      'Each day has its verse, the same for everybody, and the Reader greets you with it. Press the verse to read it in its chapter, where you can copy it or send it to a friend.',
+      'Each day has its verse, the same for everybody, and the Reader greets you with it. Press it there to read it in its chapter, where you can copy it or send it to a friend.',
       { placement: 'top' },
     ),
     step(

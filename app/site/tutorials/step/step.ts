@@ -9,7 +9,7 @@ import { watchKeys } from './keys';
 import { arrowAlong, type Box, cardBeside, isSmall, isUnderCard, ringAround, type Size } from './place';
 import css from './step.css';
 import { createStillness } from './stillness';
-import { bringIntoSight, fieldOf, findTarget, showItsRail, visibleSize } from './target';
+import { bringIntoSight, fieldOf, findTarget, isOnPage, showItsRail, visibleSize } from './target';
 import { awaitAction, fieldInUse, leadFrom, whenLeft } from './waiting';
 
 /** What a step has opened on the page takes this long to settle. */
@@ -78,6 +78,8 @@ export function createStepView(controls: StepControls): StepView {
     }
     if (!isPageFree) closeAllFleeting();
     focusInside(partOf(element, 'Card'));
+    // Left where it was, the card would seem to speak of what the step before has shown.
+    if (!isOnPage(step)) place(element, step);
     if (step.waitFor) {
       // Whoever knows the page may act before the ring is there.
       awaitAction(step.waitFor, signal, { done: () => controls.move(1), late: () => draw(true) });

@@ -68,6 +68,9 @@ export function bringIntoSight(step: TutorialStep, card: Size): void {
   element.style.scrollMarginTop = scrollMarginTop;
 }
 
+/** Whether the page has what the step shows, be it shut away or out of sight. */
+export const isOnPage = (step: TutorialStep) => matchesOf(step).some(hasSize);
+
 function matchesOf(step: TutorialStep): Element[] {
   return selectorsOf(step)
     .map(matchOf)

@@ -5,7 +5,7 @@ import { paths } from '../tutorials/core/paths';
  * What only people with accounts see: the journey's gate, who studies with them, what friends send, collections, and what
  * is done with many things at once.
  */
-const FOR_ACCOUNTS = /#jnGate|#split-costudy-btn|#mlSharePanel|#mlCollList|#mlGrid/;
+const FOR_ACCOUNTS = /#jnGate|#split-costudy-btn|#mlInboxBtn|#mlCollList|#mlGrid/;
 /** What a text adds for them. */
 const IF_SIGNED_IN = /[.;] if you sign in,[^.]*/i;
 

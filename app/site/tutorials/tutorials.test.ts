@@ -8,6 +8,7 @@ import {
   press,
   stopClock,
 } from '../../../tools/testing/page';
+import { signedInOffline, wellFilled } from '../../../tools/testing/well-filled';
 
 const JOHN_3 = '#b=JHN&c=3&v=16';
 
@@ -171,6 +172,19 @@ test('a step of which the page has nothing isn’t told beside what the step bef
   await press(page, 'Next');
   await title(page).toBe('One verse, every morning');
   await page.locator('#zanTourCard.placement-center').waitFor();
+});
+
+test('the guide to My Library points at a card with its box, and at the inbox', async () => {
+  const viewport = { width: 1024, height: 768 };
+  const storage = { ...wellFilled(), ...signedInOffline() };
+  const page = await openStep('/my-library/?tour=my-library&step=4', { viewport, storage });
+  const beside = page.locator('#zanTourRing.show + #zanTourCard.placement-bottom');
+  await beside.waitFor();
+  const box = page.locator('.ml-card-check').first();
+  expect(await box.evaluate((element) => getComputedStyle(element).opacity)).toBe('1');
+  await press(page, 'Next');
+  await title(page).toBe('Share and inbox');
+  await beside.waitFor();
 });
 
 test('a rail that only members have is opened for nobody else', async () => {

@@ -1,4 +1,4 @@
-import { besideRail, closing, overview, step } from '../../tutorials/core/steps';
+import { besideRail, closing, step } from '../../tutorials/core/steps';
 import type { TutorialTrack } from '../../tutorials/core/tracks';
 
 export const tutorial: TutorialTrack = {
@@ -37,20 +37,20 @@ export const tutorial: TutorialTrack = {
     ),
     step(
       'Select many items',
-      '#mlGrid',
-      'Tick the things that you want to move, share or delete together, and a bar with these actions appears. Hold <code>Shift</code> to take all between two of them.',
-      { placement: 'top' },
+      '#mlGrid .ml-card',
+      'Point at a card, and it shows a box. Tick the things that you want to move, share or delete together, and a bar with these actions appears. Hold <code>Shift</code> to take all between two of them.',
+      { instead: '#mlGrid' },
     ),
-    overview(
+    step(
       'Share and inbox',
-      '#mlSharePanel',
+      '#mlInboxBtn',
       'If you are signed in, you can send a friend a note or a whole sermon. What friends send to you waits in the <b>Inbox</b> until you take it onto your shelf.',
     ),
     step(
       'Open in the source tool',
-      '#mlContent',
+      '#mlContent .ml-card',
       'This is a shelf, not a copy: press a card, and the thing opens in the tool that made it. What you change there, you see here.',
-      { placement: 'top' },
+      { instead: '#mlContent' },
     ),
     closing(
       'The shelf fills by itself while you study, so there is nothing to set up. To bring several things together for one question, begin a study in your <a href="/journey/?tour=journey">Study Journey</a>.',

@@ -27,6 +27,8 @@ export function followInBuilder(
   const join = async () => {
     document.takeKept();
     await isTold();
+    // What another window has stored, and this one hasn't heard of yet, would pass for deleted here.
+    while (!signal.aborted && isOutdated(document.id)) await after(SEEN_MS);
     if (signal.aborted) return;
     const end = speakFor(documents, document, copies);
     // At once, for the text goes with the session.
@@ -175,11 +177,7 @@ function speakFor(
   const doc = docOf(docId);
   if (doc) {
     const isNew = !liveIn(doc, document.row) || isBeside(doc);
-    joinStored(
-      document,
-      doc,
-      window.BX_Data?.loadDocs().find(({ id }) => id === docId),
-    );
+    joinStored(document, doc, storedOf(docId));
     if (!window.BX_App?._state.dirty) savedFrame = frameOf(doc);
     for (const { id, notes } of doc.sections) joined.set(id, notes);
     for (const { id } of doc.sections) take(id);
@@ -222,6 +220,10 @@ function speakFor(
 }
 
 const docOf = (id: string) => window.BX_App?.docs().find((doc) => doc.id === id);
+const storedOf = (id: string) => window.BX_Data?.loadDocs().find((doc) => doc.id === id);
+
+/** Whether the builder has an earlier version than storage. */
+const isOutdated = (id: string) => (docOf(id)?.updated ?? 0) < (storedOf(id)?.updated ?? 0);
 
 /** The editor in which a section stands open. */
 function editorOf(docId: string, sectionId: string): EditorHandle | undefined {

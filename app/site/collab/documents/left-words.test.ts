@@ -4,6 +4,7 @@ import { openBuilder, windowOf } from '../../../../tools/testing/simulated-build
 import { createWorld, onPage, type Page } from '../../../../tools/testing/simulated-devices';
 import { createSession } from '../../../../tools/testing/simulated-session';
 import { normDoc } from '../../builder/core/normalise';
+import { DOCS_KEY } from '../../builder/core/store/docs-form';
 import type { EditorHandle } from '../../builder/page-names';
 import { createAccount } from '../../shared/account/sync/test-device';
 import { closeTexts } from '../beside/watch';
@@ -232,6 +233,26 @@ test('others’ words that an editor hasn’t got yet don’t pass for deleted b
   await rest(3000);
   expect(ben.text()).toMatch(/^Abide\.( In me\.| Ben adds\.){2}$/);
   expect(builder.text()).toBe(ben.text());
+});
+
+test('a window that hears late what another has stored takes nothing of that for deleted as it comes into the text', async () => {
+  const evening = await share();
+  const ben = await evening.inviteBen();
+  const second = await evening.openWindow();
+  const news = vi.spyOn(second.page.window, 'dispatchEvent').mockImplementation(() => true);
+  evening.enter(evening.first.page);
+  await rest(3000);
+  ben.write(' Ben adds.');
+  await rest(3000);
+  evening.enter(second.page);
+  await rest(500);
+  news.mockRestore();
+  onPage(second.page, () =>
+    second.page.window.dispatchEvent(Object.assign(new Event('storage'), { key: DOCS_KEY })),
+  );
+  await rest(5000);
+  expect(ben.text()).toBe('Abide. Ben adds.');
+  expect(second.builder.text()).toBe(ben.text());
 });
 
 test('what was written while the user had left the session comes into its text once, from whichever windows', async () => {

@@ -1,4 +1,3 @@
-import { nounFor } from '../../lib/basics/wording';
 import { phrase } from '../../lib/page/translate';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { hasExpired, spacedCode } from '../core/code';
@@ -19,7 +18,7 @@ export async function askToLeave(): Promise<void> {
   const question = leads
     ? {
         title: 'End the session for everyone?',
-        message: phrase`${others.length} ${nounFor(others.length, 'other')} ${others.length === 1 ? 'is' : 'are'} still here.`,
+        message: others.length === 1 ? '1 other is still here.' : `${others.length} others are still here.`,
         ok: 'End for everyone',
       }
     : {

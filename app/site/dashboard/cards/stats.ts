@@ -21,7 +21,10 @@ function tiles() {
       id: 'dbxStatStreak',
       href: '/progress/#summary',
       figure: streak,
-      label: t('dashboard.stats.streak', 'Day streak'),
+      label:
+        streak === 1
+          ? t('dashboard.stats.streakOne', 'Day streak')
+          : t('dashboard.stats.streak', 'Day streak'),
       line:
         longest > 0
           ? t('dashboard.stats.best', 'Best {days}', { days: daysText(longest) })

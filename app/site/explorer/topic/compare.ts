@@ -54,7 +54,7 @@ function renderCmpBar(): void {
   const bar = document.getElementById('expCmpBar') ?? createBar();
   bar.hidden = compared.length === 0;
   render(
-    html`<span role="status"><b>${counted(compared.length, 'verse')}</b> selected</span>
+    html`<b role="status">${counted(compared.length, 'verse')} selected</b>
       <button type="button" class="hub-btn-primary" @click=${openPanel}>Compare side-by-side</button>
       <button type="button" class="hub-btn-quiet" @click=${clearComparison}>Clear</button>`,
     bar,

@@ -82,10 +82,12 @@ function stats({ streakDays, counts, allNotes }: DashboardRollup) {
   const tile = ([name, count]: [Counted, number]) =>
     html`<a class="jn-stat" href=${LISTS[name]} @click=${openTab}
       ><strong>${onceWhole(() => count)}</strong> <small>${phrase(count === 1 ? ONE[name] : name)}</small></a>`;
+  // Other languages have words of their own for a "1 day streak".
+  const [days, ...words] = phrase(`${streakDays} day streak`).split(' ');
   return html`<div class="hub-stats" id="jnStats">
     <div class="streak">
-      <strong class="hub-accent">${streakDays > 0 ? html`<span class="jn-flame">🔥\u00a0</span>` : ''}${streakDays}</strong>
-      <small>day streak</small>
+      <strong class="hub-accent">${streakDays > 0 ? html`<span class="jn-flame">🔥\u00a0</span>` : ''}${days}</strong>
+      <small>${words.join(' ')}</small>
     </div>
     ${(Object.entries({ studies, chats, verses, notes: allNotes, lookups }) as [Counted, number][]).map(tile)}
   </div>`;

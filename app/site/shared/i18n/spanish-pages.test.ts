@@ -55,6 +55,13 @@ test('what has no key of its own is in Spanish too, and neither the Bible’s wo
   await page.getByRole('heading', { name: 'Notes', exact: true }).first().waitFor();
 });
 
+test('a streak of one day is told as one', async () => {
+  const page = await openPage('/journey/', { storage: { zan_lang_v1: 'es' } });
+  await press(page, 'Continuar como invitado');
+  await page.evaluate(() => window.QvReadingProgress?.trackChapter('RUT', 1));
+  await expectText(page, '#jnStats .streak').toMatch(/1\s+día seguido$/);
+});
+
 test('a template speaks Spanish, too', async () => {
   const page = await openPage('/builder/', { storage: { zan_lang_v1: 'es' } });
   await page.locator('#docTitle').pressSequentially('G');

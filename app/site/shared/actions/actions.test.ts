@@ -173,6 +173,35 @@ test('the subject of a mail is not cut inside an emoji', async () => {
     .toBe(`${'a'.repeat(116)}…`);
 });
 
+test('a long passage is mailed up to the end of a verse, and copied whole from the notice that says so', async () => {
+  const body =
+    '<script>window.qvDesktop = { openExternal: (address) => { document.title = address; } };</script>';
+  const page = await openModule('shared/actions', { body });
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  const verses = Array.from(
+    { length: 40 },
+    (_, index) => `${index + 1}. ${'Give thanks unto the LORD. '.repeat(4)}`,
+  );
+  const send = (count: number) =>
+    page.evaluate(
+      (text) => window.QvActions?.menu(null, { type: 'verse', ref: 'Romans 8', text }),
+      verses.slice(0, count).join('\n'),
+    );
+  const mailed = async () => new URL(await page.title()).searchParams.get('body');
+  const link = `${WEBSITE_URL}/read/?ref=Romans%208`;
+  await send(5);
+  await page.getByRole('menuitem', { name: 'Email' }).click();
+  await expect.poll(mailed).toBe(`${verses.slice(0, 5).join('\n')}\n— Romans 8\n\n${link}`);
+  expect(await page.locator('.hub-toast').count()).toBe(0);
+  await send(40);
+  await page.getByRole('menuitem', { name: 'Email' }).click();
+  await expect.poll(mailed).toBe(`${verses.slice(0, 11).join('\n')}\n…\n— Romans 8\n\n${link}`);
+  await page.getByRole('button', { name: 'Copy text' }).click();
+  await page.getByText('Text copied').waitFor();
+  const copied = await page.evaluate(() => navigator.clipboard.readText());
+  expect(copied).toBe(`${verses.join('\n')}\n— Romans 8`);
+});
+
 test('missing arguments and a failing neighbour throw nothing at the caller', async () => {
   const page = await openModule('shared/actions');
   await page.evaluate(`

@@ -3,18 +3,19 @@ import { itemOfThing } from '../../journey/core/item-of-thing';
 import type { Message } from '../../journey/core/messages';
 import { waitAtMost } from '../../lib/basics/timing';
 import { firstText } from '../../lib/basics/values';
-import { inWholeWords, withEllipsis } from '../../lib/basics/wording';
+import { withEllipsis } from '../../lib/basics/wording';
 import { readPassages, writePassage } from '../../lib/bible/references';
 import { copyAndTell, copyLink, copyPassage } from '../../lib/export/clipboard';
 import { completed } from '../../lib/links/completed';
 import { openAddress } from '../../lib/links/open';
-import { atlasLink, linkOf, publicLink, type Resource, timelineLink } from '../../lib/links/resource';
+import { atlasLink, linkOf, type Resource, timelineLink } from '../../lib/links/resource';
 import { openInSplit } from '../../lib/links/split';
 import { type Thing, thingOf } from '../../lib/links/thing';
 import { loadScript } from '../../lib/page/load-script';
 import { phrase } from '../../lib/page/translate';
 import { isStillWanted, watchUser } from '../../lib/ui/late';
-import { toast } from '../../lib/ui/overlays/notice';
+import { toast, toastAction } from '../../lib/ui/overlays/notice';
+import { letterAbout, quotation } from './letter';
 
 export interface ResourceAction {
   id: string;
@@ -152,12 +153,7 @@ const destinations: Destination[] = [
     label: 'Copy text',
     icon: '⎘',
     takes: ({ name }) => name,
-    async take(thing) {
-      const whole = await completed(thing);
-      const { passages, text } = whole;
-      if (isVerse(thing)) return copyPassage({ ref: passages, text }, quotation(whole), 'Text copied');
-      return copyAndTell(quotation(whole), 'Text copied');
-    },
+    take: async (thing) => copyWhole(await completed(thing)),
   },
   {
     id: 'share-card',
@@ -187,11 +183,14 @@ const destinations: Destination[] = [
     takes: ({ name }) => name,
     async take(thing) {
       const whole = await completed(thing);
-      const letter = [inWholeWords(quotation(whole), MAX_MAIL), whole.link && publicLink(whole.link)];
-      const subject = encodeURIComponent(withEllipsis(whole.name, MAX_SUBJECT));
-      const address = `mailto:?subject=${subject}&body=${encodeURIComponent(letter.filter(Boolean).join('\n\n'))}`;
+      const { address, isWhole } = letterAbout(whole);
       if (window.qvDesktop) window.qvDesktop.openExternal(address);
       else go(address);
+      if (isWhole) return;
+      const name = withEllipsis(whole.name, MOST_OF_NAME);
+      toastAction(phrase`The mail has room only for the beginning of ${name}.`, 'Copy text', () =>
+        copyWhole(whole),
+      );
     },
   },
   {
@@ -212,9 +211,8 @@ const destinations: Destination[] = [
 /** How long a study may take that lies among the older ones. */
 const OLDER_STUDY_MS = 3000;
 
-/** Mail programs take no endless address. */
-const MAX_MAIL = 1200;
-const MAX_SUBJECT = 117;
+/** In a notice. */
+const MOST_OF_NAME = 60;
 
 /** The same as actions of a menu, which know only the resource. */
 export const catalogue: ResourceAction[] = destinations.map(({ takes, take, ...shown }) => ({
@@ -270,11 +268,10 @@ async function saveMessage(thing: Thing): Promise<void> {
   toast(message ? 'Saved to Message Bank' : 'Could not save');
 }
 
-/** A thing as text: a passage with its reference behind it, anything else below its name. */
-function quotation(thing: Thing): string {
-  const { name, text, passages } = thing;
-  const lines = isVerse(thing) ? [text, text ? `— ${name}` : name] : [name, text, passages];
-  return lines.filter(Boolean).join('\n');
+function copyWhole(thing: Thing): Promise<boolean> {
+  const { passages, text } = thing;
+  if (isVerse(thing)) return copyPassage({ ref: passages, text }, quotation(thing), 'Text copied');
+  return copyAndTell(quotation(thing), 'Text copied');
 }
 
 /** The actions that this page offers for a resource. */

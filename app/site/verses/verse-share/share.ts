@@ -6,7 +6,7 @@ import { drawCard } from './card';
 export async function share(ref: string, text: string): Promise<void> {
   const { canvas, isCut } = await drawCard(ref, text);
   const picture = await pictureOf(ref, canvas);
-  const warning = isCut ? `The picture has room only for the beginning of ${ref}.` : '';
+  const warning = isCut ? phrase`The picture has room only for the beginning of ${ref}.` : '';
   const title = `${ref} (KJV)`;
   const passage = `${text}\n— ${ref}`;
   if (picture && navigator.canShare?.({ files: [picture] })) {

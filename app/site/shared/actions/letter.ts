@@ -1,0 +1,37 @@
+import { cut } from '../../lib/basics/values';
+import { withEllipsis } from '../../lib/basics/wording';
+import { publicLink } from '../../lib/links/resource';
+import type { Thing } from '../../lib/links/thing';
+
+/** A longer address doesn't reach every mail program whole. */
+const MAX_ADDRESS = 2000;
+const MAX_SUBJECT = 117;
+
+/** A thing as text: a passage with its reference behind it, anything else below its name. */
+export function quotation({ type, name, text, passages }: Thing): string {
+  const lines = type === 'verse' ? [text, text ? `— ${name}` : name] : [name, text, passages];
+  return lines.filter(Boolean).join('\n');
+}
+
+/** The address that opens a mail with a thing and its link, and whether there is room for all of it. */
+export function letterAbout(thing: Thing): { address: string; isWhole: boolean } {
+  const { type, name, text, link } = thing;
+  const subject = encodeURIComponent(withEllipsis(name, MAX_SUBJECT));
+  const addressWith = (words: string) => {
+    const body = [words, link && publicLink(link)].filter(Boolean).join('\n\n');
+    return `mailto:?subject=${subject}&body=${encodeURIComponent(body)}`;
+  };
+  const fits = (words: string) => addressWith(words).length <= MAX_ADDRESS;
+  const whole = quotation(thing);
+  if (fits(whole)) return { address: addressWith(whole), isWhole: true };
+  // Each verse has a line of its own.
+  const verses = type === 'verse' ? beginningsOf(text, '\n') : [];
+  const shorter = [...verses.map((some) => quotation({ ...thing, text: some })), ...beginningsOf(whole, ' ')];
+  return { address: addressWith(shorter.find(fits) ?? ''), isWhole: false };
+}
+
+/** What a text is without its last lines or words, the longest first. */
+function beginningsOf(text: string, sign: '\n' | ' '): string[] {
+  const parts = cut(text, MAX_ADDRESS).split(sign).slice(0, -1);
+  return parts.map((_, index) => [...parts.slice(0, parts.length - index), '…'].join(sign));
+}

@@ -140,8 +140,9 @@ test('whose sign-in ends elsewhere can still save the message that they are writ
   expect(await page.getByLabel('Quick capture').inputValue()).toBe('');
 });
 
-test('a message that is longer than people type can be changed', async () => {
-  const messages = [{ id: 'm', title: 'Long', body: 'Amen. '.repeat(4000).trim(), updatedAt: 5 }];
+test('a message that is longer than people type can be changed, and leads back to the word that it is about', async () => {
+  const body = 'Amen. '.repeat(4000).trim();
+  const messages = [{ id: 'm', title: 'Long', body, link: '/strongs/?s=G281', updatedAt: 5 }];
   const page = await openSignedIn('/journey/message-bank?msg=m', {
     storage: { qv_message_bank_v1: JSON.stringify({ messages }) },
   });
@@ -151,6 +152,8 @@ test('a message that is longer than people type can be changed', async () => {
   await press(page, 'Save message');
   const end = () => page.evaluate(() => window.MessageBank?.get('m')?.body.slice(-11));
   await expect.poll(end).toBe('Amen. Selah');
+  await page.getByRole('link', { name: "Open in Strong's" }).click();
+  await page.waitForURL('**/strongs/?s=G281');
 });
 
 test('undo goes back phrase by phrase, in each field by itself, and not into what has been saved', async () => {

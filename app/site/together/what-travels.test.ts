@@ -328,7 +328,7 @@ const ARRIVALS: Record<string, Arrival> = {
   },
   'Save to Message Bank': {
     has: (page) => page.evaluate(() => window.MessageBank?.list()),
-    expected: ({ kind, name, passages, says }) => [
+    expected: ({ kind, name, passages, says, link }) => [
       {
         title: name,
         body: containing(says),
@@ -336,6 +336,7 @@ const ARRIVALS: Record<string, Arrival> = {
           kind === 'verse'
             ? [{ ref: passages }]
             : readPassages(passages).map((passage) => ({ ref: writePassage(passage) })),
+        ...(kind !== 'verse' && { link }),
       },
     ],
   },

@@ -29,6 +29,8 @@ export interface Message extends Origin {
   /** In lower case. */
   tags: string[];
   linkedStudyId: string | null;
+  /** The address of what it was made from: a word, a place, an event. */
+  link?: string;
   pinned: boolean;
   starred: boolean;
   archived: boolean;
@@ -54,7 +56,7 @@ export interface MessageFields
   verseRefs?: (string | Partial<VerseAnchor>)[];
 }
 
-export type MessageDraft = MessageFields & { starred?: boolean };
+export type MessageDraft = MessageFields & Pick<Partial<Message>, 'starred' | 'link'>;
 
 export const MAX_MESSAGE_TITLE = 300;
 /** What may be typed; what comes from another tool may be longer. */
@@ -140,6 +142,7 @@ function asMessage(found: Record<string, unknown>): Message | undefined {
     verseRefs: asAnchors(found.verseRefs) ?? [],
     tags: asTags(found.tags) ?? [],
     linkedStudyId: asText(found.linkedStudyId) || null,
+    ...(found.link !== undefined && { link: asText(found.link) }),
     pinned: Boolean(found.pinned),
     starred: Boolean(found.starred),
     archived: Boolean(found.archived),
@@ -164,10 +167,10 @@ function asTags(found: unknown): string[] | undefined {
 }
 
 /** A new message; nothing without title and body. The body's beginning serves where there is no title. */
-export function newMessage({ starred, ...fields }: MessageDraft, now = Date.now()): Message | null {
+export function newMessage({ starred, link, ...fields }: MessageDraft, now = Date.now()): Message | null {
   const body = asText(fields.body).trim();
   const title = asText(fields.title).trim() || cut(body, 80);
-  const blank = asMessage({ id: recordId('msg'), title, body });
+  const blank = asMessage({ id: recordId('msg'), title, body, ...(link && { link }) });
   if (!title || !blank) return null;
   const message = withFields(blank, { ...fields, title, body });
   return { ...message, starred: Boolean(starred), createdAt: now, updatedAt: now };

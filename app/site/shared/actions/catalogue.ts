@@ -247,7 +247,7 @@ async function fileInStudy(thing: Thing): Promise<void> {
 }
 
 async function saveMessage(thing: Thing): Promise<void> {
-  const [{ name, passages, text }] = await Promise.all([
+  const [{ name, passages, text, link }] = await Promise.all([
     completed(thing),
     window.MessageBank ?? loadScript('/shared/message-bank.js'),
   ]);
@@ -264,7 +264,9 @@ async function saveMessage(thing: Thing): Promise<void> {
   const verseRefs = isVerse(thing)
     ? [{ ref: passages, text }]
     : readPassages(passages).map((passage) => ({ ref: writePassage(passage) }));
-  const message = bank?.compose({ title: name, body, verseRefs, category: 'note' });
+  // The references of a verse lead back to it.
+  const origin = isVerse(thing) ? '' : link;
+  const message = bank?.compose({ title: name, body, verseRefs, link: origin, category: 'note' });
   toast(message ? 'Saved to Message Bank' : 'Could not save');
 }
 

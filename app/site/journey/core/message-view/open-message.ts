@@ -1,13 +1,14 @@
 import { dotted } from '../../../lib/basics/wording';
 import { copyText } from '../../../lib/export/clipboard';
 import { noteInAddress } from '../../../lib/links/parameters';
-import { readerLink } from '../../../lib/links/resource';
+import { ownLink, readerLink } from '../../../lib/links/resource';
 import { html, nothing } from '../../../lib/page/page';
 import { phrase, t } from '../../../lib/page/translate';
 import { closeButtonView, createDialog } from '../../../lib/ui/overlays/dialog';
 import { redraw } from '../../../lib/ui/overlays/layers';
 import { confirm, prompt } from '../../../lib/ui/overlays/questions';
 import { typedDirection } from '../../../lib/writing/turning';
+import { TOOLS, toolAt } from '../../../shared/tools/core/tools';
 import { fmtDate } from '../dates';
 import { type Message, refsOf } from '../messages';
 import { openMbCompose } from './compose';
@@ -86,10 +87,15 @@ export function createMessageDialog(
   }
 
   function view(message: Message) {
-    const { id, title, category, body, tags, pinned, starred, archived, updatedAt } = message;
+    const { id, title, category, body, tags, link, pinned, starred, archived, updatedAt } = message;
     const bank = window.MessageBank;
     const eyebrow = [categoryLabel(category), pinned && '⊛', starred && '◈', fmtDate(updatedAt)];
     const verse = (ref: string) => html`<a class="mb-verse hub-chip" href=${readerLink(ref)}>${ref}</a>`;
+    const address = ownLink(link);
+    const key = toolAt(address);
+    const origin = key
+      ? html`<a class="mb-verse hub-chip" href=${address}>${phrase('Open in')} ${phrase(TOOLS[key].name)}</a>`
+      : [];
     const tag = (name: string) =>
       html`<button type="button" class="hub-chip" @click=${() => closeAnd(() => onTag(name))}>${name}</button>`;
     return html`<div class="hub-modal jn-dialog mb-view">
@@ -101,7 +107,7 @@ export function createMessageDialog(
         ${closeButtonView(dialog.close)}
       </div>
       <div class="hub-modal-body hub-stack" tabindex="0">
-        ${chips(refsOf(message).map(verse))}
+        ${chips([origin, refsOf(message).map(verse)].flat())}
         ${body ? html`<p class="mb-view-body hub-quote hub-typed" dir=${typedDirection(body)}>${body}</p>` : nothing}
         ${chips(tags.map(tag))}
       </div>

@@ -61,7 +61,7 @@ test('signed out, the library is searched, filtered and opened', async () => {
 });
 
 test('a kept verse is found by the words in which it is half remembered', async () => {
-  const items = ['1 Corinthians 13:4-7', 'Genesis 1:1'].map((ref, at) => ({
+  const items = ['1 Corinthians 13:4-7', 'Psalms 51:1'].map((ref, at) => ({
     id: ref,
     type: 'bookmark',
     ref,
@@ -70,6 +70,9 @@ test('a kept verse is found by the words in which it is half remembered', async 
   const page = await openPage('/my-library/', { storage: asStorage({ zan_library_v1: { items } }) });
   await page.fill('#mlSearch', 'love is patient love is kind');
   await titles(page).toEqual(['1 Corinthians 13:4-7']);
+  await page.fill('#mlSearch', 'Psalm of David');
+  await titles(page).toEqual(['Psalms 51:1']);
+  await expectText(page, '.ml-card-preview').toMatch(/^Have mercy upon me, O God/);
 });
 
 test('a guest finds what they keep in any tool, also a note that was never saved, and a study opens', async () => {

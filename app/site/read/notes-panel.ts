@@ -171,7 +171,7 @@ const actions: PanelActions = {
 };
 
 function draw(): void {
-  rows = collectRows(verses.of);
+  rows = collectRows(verses.withTitles);
   drawListed();
   requestIdleCallback(() => rows.forEach(wordsOf));
 }

@@ -1,6 +1,6 @@
 import { breathe, drawn } from '../../lib/basics/timing';
 import { readPassages } from '../../lib/bible/references';
-import { loadPassageReader } from '../../lib/bible/whole-text';
+import { loadPassageReader, type PassageWords } from '../../lib/bible/whole-text';
 
 /** The words of marked verses: people know a verse by them rather than by its place. */
 export interface VerseWords {
@@ -9,14 +9,16 @@ export interface VerseWords {
   haveCome(): boolean;
   /** Nothing before they have come. */
   of(ref: string): string;
+  /** What a search looks in: a psalm's title, too. */
+  withTitles(ref: string): string;
 }
 
 /** So long may a key wait for its letter while the words are made ready. */
 const AT_ONCE_MS = 8;
 
 export function createVerseWords(refs: () => string[], onArrival: () => void): VerseWords {
-  const known = new Map<string, string>();
-  let read: ((ref: string) => string) | undefined;
+  const known = new Map<string, PassageWords>();
+  let read: ((ref: string) => PassageWords) | undefined;
   let isFetching = false;
 
   async function fetch(): Promise<void> {
@@ -25,7 +27,7 @@ export function createVerseWords(refs: () => string[], onArrival: () => void): V
     if (refs().length === 0) return;
     const passage = await loadPassageReader();
     const readNew = (ref: string) => {
-      const words = known.get(ref) ?? readPassages(ref).map(passage).join(' ');
+      const words = known.get(ref) ?? joined(readPassages(ref).map(passage));
       known.set(ref, words);
       return words;
     };
@@ -50,6 +52,17 @@ export function createVerseWords(refs: () => string[], onArrival: () => void): V
         .finally(() => (isFetching = false));
     },
     haveCome: () => read !== undefined,
-    of: (ref) => read?.(ref) ?? '',
+    of: (ref) => read?.(ref).text ?? '',
+    withTitles(ref) {
+      const { titles, text } = read?.(ref) ?? NONE;
+      return titles ? `${titles} ${text}` : text;
+    },
   };
 }
+
+const NONE: PassageWords = { text: '', titles: '' };
+
+const joined = (passages: PassageWords[]): PassageWords => ({
+  text: passages.map(({ text }) => text).join(' '),
+  titles: passages.flatMap(({ titles }) => titles || []).join(' '),
+});

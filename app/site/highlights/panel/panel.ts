@@ -43,7 +43,7 @@ export function createPanel(shelves: Shelves): Panel {
     },
   );
   const readWords = () =>
-    onceEach(({ ref, note }: LibraryItem) => asSearched([ref, note, verses.of(ref)].join('\n')));
+    onceEach(({ ref, note }: LibraryItem) => asSearched([ref, note, verses.withTitles(ref)].join('\n')));
   let wordsOf = readWords();
   const rows = { rows: '.zan-lib-item', main: '.zan-lib-item a', more: '.zan-lib-x' };
   oneTabStopInRows(drawer.element, { ...rows, way: 'column' });

@@ -23,12 +23,12 @@ test('the one file for searches says what the books say', () => {
 
 test.each([
   ['John 15:5', /^I am the vine, .* ye can do nothing\.$/],
-  ['Psalms 23:1', /^A Psalm of David\. The LORD is my shepherd; I shall not want\.$/],
+  ['Psalms 23:1', /^The LORD is my shepherd; I shall not want\.$/, 'A Psalm of David.'],
   ['Jude 24-25', /^Now unto him .* Amen\.$/],
   ['Psalms 117', /^O praise the LORD, .* Praise ye the LORD\.$/],
   ['Malachi 3:18-4:1', /^Then shall ye return, .* For, behold, the day cometh, .* root nor branch\.$/],
   ['Revelation 22:21', /^The grace of our Lord .* Amen\.$/],
-])('it gives the words of %s alone', (ref, words) => {
+])('it gives the words of %s alone', (ref, words, titles = '') => {
   const read = passageReader(wholeText());
-  expect(readPassages(ref).map(read)).toEqual([expect.stringMatching(words)]);
+  expect(readPassages(ref).map(read)).toEqual([{ text: expect.stringMatching(words), titles }]);
 });

@@ -2,7 +2,7 @@ import { type Book, books, verseCount } from './books';
 import { createLoader, fetchDataFile, fetchFile } from './data-file';
 import { END_OF_VERSE, isStrongs, placeOf, setNumbered } from './numbered-text';
 import type { BookPassage } from './references';
-import { searchedText, titlePlaces, type VerseRow, versePlaces } from './verse-text';
+import { titlePlaces, titleText, type VerseRow, versePlaces, verseText } from './verse-text';
 
 /**
  * The whole Bible for searches, in a quarter of what its books take: `/strongs/idx/text.bin` has each word and each Strong's
@@ -61,25 +61,34 @@ export function unpackText({ words, numbers }: WholeText): RowsOf {
   return (id) => all.get(id);
 }
 
+/** What a passage says, and the titles of the psalms that begin in it, by which people know it, too. */
+export interface PassageWords {
+  text: string;
+  titles: string;
+}
+
 /** For a few verses, which are read where they lie: to unpack all would hold up the page. */
-export function passageReader({ words, numbers }: WholeText): (passage: BookPassage) => string {
+export function passageReader({ words, numbers }: WholeText): (passage: BookPassage) => PassageWords {
   const tokens = ['', ...words.map((word) => (isStrongs(word) ? '' : word))];
   /** Where each verse begins, and the last one ends. */
   const starts = [0];
   for (let end = numbers.indexOf(END_OF_VERSE); end >= 0; end = numbers.indexOf(END_OF_VERSE, end + 1)) {
     starts.push(end + 1);
   }
-  function verse(start: number, id: number): string {
+  function verse(start: number, id: number): string[] {
     const places = [...numbers.subarray(start, starts[id + 1])];
-    return searchedText(places.flatMap((place) => tokens[place] || []));
+    return places.flatMap((place) => tokens[place] || []);
   }
   return ({ book, c, v, c2 = c, v2 }) => {
     const first = verseId(book, c, v ?? 1);
     const end = v2 ?? (v === null || c2 > c ? verseCount(book, c2) : v);
-    return starts
+    const verses = starts
       .slice(first, verseId(book, c2, end) + 1)
-      .map((start, index) => verse(start, first + index))
-      .join(' ');
+      .map((start, index) => verse(start, first + index));
+    return {
+      text: verses.map((own) => verseText(own)).join(' '),
+      titles: verses.flatMap((own) => titleText(own) || []).join(' '),
+    };
   };
 }
 

@@ -98,14 +98,14 @@ export function goalItem(goal: Goal): ItemDraft {
   };
 }
 
-/** `words` are those of its verses, if they are there. */
-export function markItem(mark: LibraryItem, words = ''): ItemDraft {
+/** `words` are those of its verses, if they are there, and `searched` the same with a psalm's title. */
+export function markItem(mark: LibraryItem, words = '', searched = words): ItemDraft {
   return {
     ...common(mark),
     kind: mark.type === 'bookmark' ? 'bookmark' : 'highlight',
     title: mark.ref,
     preview: makePreview(mark.note || words),
-    text: `${mark.note}\n${words}`,
+    text: `${mark.note}\n${searched}`,
     at: mark.at,
   };
 }

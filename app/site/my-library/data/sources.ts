@@ -153,7 +153,7 @@ function markItems(onNews: () => void): () => ItemDraft[] {
     return '';
   };
   const bare = items(marks, (mark) => ({ ...markItem(mark), words }));
-  const withWords = items(marks, (mark) => markItem(mark, verses.of(mark.ref)));
+  const withWords = items(marks, (mark) => markItem(mark, verses.of(mark.ref), verses.withTitles(mark.ref)));
   return () => (verses.haveCome() ? withWords() : bare());
 }
 

@@ -57,10 +57,11 @@ export function createWordFamily(id: string, loaded: Partial<Lexicons>) {
         const { length } = await loadOccIndex(relative);
         if (length > 0) counts.set(relative, length);
       };
-      const loadBoth = async () => {
-        lexicons = await getLex();
+      // The other language's lexicon is large, and few words have a root there.
+      const nameRoots = async () => {
+        if (!parentSids.every((root) => entryOf(lexicons, root))) lexicons = await getLex();
       };
-      await Promise.allSettled([loadBoth(), ...shown.map(count)]);
+      await Promise.allSettled([nameRoots(), ...shown.map(count)]);
       repaint();
     },
   };

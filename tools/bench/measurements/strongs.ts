@@ -18,9 +18,15 @@ export const measurements: Measurements = async ({ newPage }) => {
   ];
 };
 
+/** At its own address a page would bring back the results that it was left with, and have their verses already. */
+async function openAnew(page: Page, address: string): Promise<void> {
+  await page.goto('about:blank');
+  await page.goto(address, { waitUntil: 'networkidle' });
+}
+
 /** From a search to the frame with its verses, on a page that has shown an entry and is back at its home. */
 async function timeToResults(page: Page, query: string): Promise<number> {
-  await page.goto('/strongs/?s=G26', { waitUntil: 'networkidle' });
+  await openAnew(page, '/strongs/?s=G26');
   await page.locator('#tab-conc').click();
   return page.evaluate(async (text) => {
     const start = performance.now();
@@ -31,7 +37,7 @@ async function timeToResults(page: Page, query: string): Promise<number> {
 }
 
 async function timeToTurn(page: Page): Promise<number> {
-  await page.goto('/strongs/?s=H3068', { waitUntil: 'networkidle' });
+  await openAnew(page, '/strongs/?s=H3068');
   return page
     .getByRole('button', { name: 'Next ›' })
     .first()

@@ -28,8 +28,8 @@ const first = Number(process.env.FIRST_EVENING) || 1;
 const evenings = Array.from({ length: Number(process.env.EVENINGS) || 7 }, (_, index) => first + index);
 // On these, a device took what was written alone for deleted, or another's version of the same millisecond for its own; it
 // brought in what another one had brought already, or what had come from the text itself; and one that had just come into the
-// text missed what the account told in that moment.
-if (!process.env.EVENINGS) evenings.push(11, 15, 27, 73, 110, 8, 39, 94, 112, 136, 221, 230, 262);
+// text missed what the account told in that moment, or went back to an earlier one for that.
+if (!process.env.EVENINGS) evenings.push(11, 15, 27, 73, 110, 8, 39, 94, 112, 136, 221, 230, 262, 3003);
 
 const kinds = process.env.KIND?.split(',') ?? ['alone', 'in another session', 'in two windows', 'everywhere'];
 const plans = kinds.flatMap((kind) => evenings.map((seed) => ({ kind, seed })));

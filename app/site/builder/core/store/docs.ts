@@ -175,7 +175,7 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
     const here = window.QvCollabDocuments?.meet(textSince(was, theirs), theirs, isUnaware);
     const [before, mine, text] = here
       ? ([was, own, theirs].map((doc) => withNotes(doc, here.notes)) as [Doc, Doc, Doc])
-      : [isOfText ? textIn(own) : asTaken(was, own, theirs), own, textIn(theirs)];
+      : [isOfText ? textIn(own) : asTaken(was, own, theirs), own, latestText(own, theirs)];
     const { doc } = reconcile(before, mine, text, addTyped);
     // A device that was away may not know yet that the session is over, and this one not that the user is in it again.
     const isOn = isUnaware || (theirs.live && (own.live || isBehind(own, theirs)));
@@ -322,6 +322,16 @@ function notesOfText(
 /** Whether a version comes from a device that hasn't heard yet of the session in which all write in the document. */
 const hasNotHeard = (theirs: Doc, own: Doc) =>
   own.live !== undefined && !liveIn(theirs, rowIn(own)) && isBehind(theirs, own);
+
+/**
+ * Another device's version as the session's text had it. Where that is from before the user last came to the session here, this
+ * device's own one knows better what the text says.
+ */
+function latestText(own: Doc, theirs: Doc): Doc {
+  if (!own.live || !liveIn(theirs, rowIn(own)) || !isBehind(theirs, own)) return textIn(theirs);
+  const notes = new Map(textIn(own).sections.map((section) => [section.id, section.notes]));
+  return { ...withNotes(theirs, (id) => notes.get(id)), liveText: own.liveText };
+}
 
 /** Notes what is written in a document without its session's text. */
 function noteBeside(doc: Doc, present: Doc): void {

@@ -15,10 +15,13 @@ const PATIENCE_MS = 400;
 export const onceWhole = directive(
   class extends AsyncDirective {
     shown: unknown;
+    /** The latest: what was drawn before may have waited longer, and know of less. */
+    view?: () => unknown;
 
     render(view: () => unknown, meanwhile: unknown = '…') {
+      this.view = view;
       void allArrived().then(() => {
-        this.shown = view();
+        this.shown = this.view?.();
         if (this.isConnected) this.setValue(this.shown);
       });
       return this.shown ?? meanwhile;

@@ -4,12 +4,12 @@ import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { openDialog } from '../../lib/ui/overlays/dialog';
-import { isSoonWhole, preparedToChange } from '../../lib/ui/prepared';
 import { ALL, asChange, canonicalName, moveNote, removeFolder, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { counts, listFolders } from '../core/listing';
 import { countOfNotes } from '../core/notes';
 import type { NotebookDb } from '../core/types';
+import { mayDeleteFolder } from '../core/views/folder-deletion';
 import { askFolderName } from '../core/views/folder-name';
 import { endSelection, type NotebookPage } from '../shell/state';
 import { targetLabel } from '../shell/wording';
@@ -100,13 +100,13 @@ function filed(before: NotebookDb, ids: string[], folder: string): { db: Noteboo
 
 export async function deleteFolderFlow(page: NotebookPage, folder: string): Promise<void> {
   const { notebook, state } = page;
-  const isCounted = await isSoonWhole(notebook.whole());
   const name = canonicalName(notebook.load(), folder);
-  const foreseen = removeFolder(notebook.load(), name);
-  if (!foreseen.ok) return page.toast(NOT_FOUND);
-  const moving = isCounted ? countOfNotes(foreseen.moved) : 'Items';
-  if (!(await confirmDialog(`Delete folder “${name}”? ${moving} will move to Unfiled.`))) return;
-  if (!(await preparedToChange(notebook.whole()))) return;
+  if (!name) return page.toast(NOT_FOUND);
+  const wording = (count?: number) =>
+    count === undefined
+      ? phrase`Delete folder “${name}”? Items will move to Unfiled.`
+      : phrase`Delete folder “${name}”? ${countOfNotes(count)} will move to Unfiled.`;
+  if (!(await mayDeleteFolder(notebook, name, { wording, confirm: confirmDialog }))) return;
 
   const result = removeFolder(notebook.load(), name);
   if (!result.ok) return page.toast(NOT_FOUND);

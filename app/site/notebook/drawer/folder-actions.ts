@@ -4,11 +4,11 @@ import { type Drawing, icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
 import { openDialog } from '../../lib/ui/overlays/dialog';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
-import { isSoonWhole, preparedToChange } from '../../lib/ui/prepared';
-import { ALL, asChange, moveNote, removeFolder, UNFILED } from '../core/folders';
+import { ALL, asChange, canonicalName, moveNote, removeFolder, UNFILED } from '../core/folders';
 import { report } from '../core/front-end';
 import { counts, listFolders } from '../core/listing';
 import { countOfNotes } from '../core/notes';
+import { mayDeleteFolder } from '../core/views/folder-deletion';
 import { askFolderName } from '../core/views/folder-name';
 import { openConfirm } from './note-actions';
 import type { Drawer } from './state';
@@ -40,14 +40,13 @@ export async function openFolderDialog(
 
 async function askDeleteFolder(drawer: Drawer, name: string): Promise<void> {
   const { notebook, state } = drawer;
-  const isCounted = await isSoonWhole(notebook.whole());
-  const foreseen = removeFolder(notebook.load(), name);
-  if (!foreseen.ok) return drawer.toast('Could not delete folder');
-  const { moved } = foreseen;
-  const counted = moved > 0 ? `${countOfNotes(moved)} will move to Unfiled.` : 'This folder is empty.';
-  const outcome = isCounted ? counted : 'Items will move to Unfiled.';
-  if (!(await openConfirm(phrase`Delete “${name}”? ${phrase(outcome)}`))) return;
-  if (!(await preparedToChange(notebook.whole()))) return;
+  if (!canonicalName(notebook.load(), name)) return drawer.toast('Could not delete folder');
+  function wording(count?: number): string {
+    const counted = count ? phrase`${countOfNotes(count)} will move to Unfiled.` : 'This folder is empty.';
+    const outcome = count === undefined ? 'Items will move to Unfiled.' : counted;
+    return phrase`Delete “${name}”? ${phrase(outcome)}`;
+  }
+  if (!(await mayDeleteFolder(notebook, name, { wording, confirm: openConfirm }))) return;
   const result = removeFolder(notebook.load(), name);
   if (!result.ok) return drawer.toast('Could not delete folder');
   const saved = await notebook.saveMany(asChange((db) => removeFolder(db, name)));

@@ -31,7 +31,10 @@ test('the rail shows what the page collects, and leads into the explorer', async
   await page.keyboard.press('Escape');
   expect(await rail.locator('.hub-count').innerText()).toBe('3');
   await press('Clear all');
+  await page.evaluate(() => window.BuilderTray?.pushVerse('Ruth 1:16'));
   await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await items().toEqual([expect.stringContaining('Ruth 1:16')]);
+  await rail.getByRole('button', { name: 'Remove' }).click();
   await rail.getByText('Nothing collected yet.').waitFor();
 
   await rail.getByRole('tab', { name: 'X-Refs' }).click();

@@ -23,7 +23,7 @@ export function panelView(tray: BuilderTray) {
   return html`<div class="bt-head">
       <h3 class="hub-eyebrow">Builder Tray</h3>
       <span class="bt-count hub-badge">${items.length}</span>
-      ${items.length > 0 ? html`<button type="button" class="hub-btn-text" @click=${whileBusy(() => isSoonWhole().then(tray.clear))}>Clear</button>` : nothing}
+      ${items.length > 0 ? html`<button type="button" class="hub-btn-text" @click=${whileBusy(() => isSoonWhole().then(() => tray.clear()))}>Clear</button>` : nothing}
       <button type="button" class="hub-btn-text hub-accent" @click=${isBuilder ? jumpToBuilder : () => tray.openBuilder()}>
         ${isBuilder ? 'Jump to Builder ↘' : 'Open Builder ↗'}
       </button>

@@ -36,7 +36,8 @@ export interface BuilderTray {
   items(): TrayItem[];
   count(): number;
   remove(id: string): void;
-  clear(): void;
+  /** Given what the user was asked about, it takes out no more than that: other items may have come meanwhile. */
+  clear(asked?: TrayItem[]): void;
   /** Also takes options alone, with `ref` or `reference` among them. */
   pushVerse(ref: string | Record<string, unknown>, source?: Source): Pushed;
   /** Also takes options alone, with `payload` among them. */
@@ -84,8 +85,8 @@ export function createTray(): BuilderTray {
     items: () => structuredClone(store.read()),
     count: () => store.read().length,
     remove: (id) => remove([id]),
-    clear() {
-      const items = store.read();
+    clear(asked = store.read()) {
+      const items = store.read().filter((item) => asked.some(({ id }) => id === item.id));
       if (items.length === 0) return;
       remove(items.map(({ id }) => id));
       toastAction('Builder Tray cleared', 'Undo', () => {

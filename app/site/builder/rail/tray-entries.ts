@@ -3,6 +3,7 @@ import { asText, asTime } from '../../lib/basics/values';
 import { phrase } from '../../lib/page/translate';
 import { readJson, writeJson } from '../../lib/store/storage';
 import type { WordPayload } from '../../notebook/core/types';
+import type { TrayItem } from '../../tray/core/items';
 import { recordsOf } from '../core/normalise';
 import type { VerseQuote } from '../core/types';
 import { redraw, toast } from '../documents/state';
@@ -89,9 +90,9 @@ export function removeItem({ _src, _id }: TrayEntry): void {
   else legacyTray.save(legacyTray.load().filter(({ ref }) => ref !== _id));
 }
 
-export function clearAll(): void {
+export function clearAll(asked?: TrayItem[]): void {
   legacyTray.save([]);
-  window.BuilderTray?.clear();
+  window.BuilderTray?.clear(asked);
 }
 
 /** An entry's verse, found by its reference, else by the key that its tool sent along. */

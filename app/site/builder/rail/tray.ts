@@ -79,8 +79,9 @@ function quickAdd(event: SubmitEvent): void {
 
 async function askToClear(): Promise<void> {
   await isSoonWhole();
+  const asked = window.BuilderTray?.items();
   if (!(await confirm({ message: 'Clear all tray items? This affects every tool.', danger: true }))) return;
-  clearAll();
+  clearAll(asked);
   refreshTray();
 }
 

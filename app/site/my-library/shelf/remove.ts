@@ -17,6 +17,7 @@ export const removableItems = ({ selectedItems }: Pick<Shelf, 'selectedItems'>) 
 /** Takes the selected items out of their collections, and marks away. The other tools keep what they hold. */
 export async function removeSelected(shelf: Shelf): Promise<void> {
   const chosen = removableItems(shelf);
+  const asked = new Set(chosen.map(({ id }) => id));
   const count = countOf(chosen.length, 'item');
   const isUnfiling = !window.ZanLibrary || !chosen.some(isMark);
   const isWanted = await confirm({
@@ -27,7 +28,8 @@ export async function removeSelected(shelf: Shelf): Promise<void> {
     danger: true,
   });
   if (!isWanted) return;
-  const items = removableItems(shelf);
+  // Whoever has selected all may have more by now than they were asked about.
+  const items = removableItems(shelf).filter(({ id }) => asked.has(id));
   const filed = items.filter(isFiled).map(({ id }) => id);
   if (filed.length > 0) shelf.data.setMemberships(filed, []);
   window.ZanLibrary?.remove(...items.filter(isMark).map(({ id }) => id));

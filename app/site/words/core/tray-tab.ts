@@ -67,8 +67,9 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
 
   async function clear(): Promise<void> {
     await isSoonWhole();
+    const asked = window.BuilderTray?.items();
     if (!(await confirm({ message: 'Clear all tray items? This affects every tool.', danger: true }))) return;
-    window.BuilderTray?.clear();
+    window.BuilderTray?.clear(asked);
     redraw();
   }
 

@@ -79,7 +79,7 @@ export function readVerse(found: unknown): VerseQuote | undefined {
 const asQuoted = (text: string) =>
   text
     .split('\n')
-    .map((line, index) => line.replace(/^([\d:]+)\. /, index > 0 ? '[$1] ' : ''))
+    .map((line, index) => line.replace(/^((?:(?:\d )?[A-Z][A-Za-z ]+ )?[\d:]+)\. /, index > 0 ? '[$1] ' : ''))
     .join(' ');
 
 /** Writes a piece for pasting, here or in other programs. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { escapeHtml } from '../basics/markup';
-import { searchedText, stanzaText, titleText, verseText } from './verse-text';
+import { searchedText, stanzaText, textByLines, titleText, type VerseRow, verseText } from './verse-text';
 
 test.each([
   [['And', 'God', 'said', ',', 'Let', 'there', 'be', 'light', ':'], 'And God said, Let there be light:'],
@@ -26,4 +26,13 @@ test.each([
   const tokens = row.split(' ');
   expect([titleText(tokens), stanzaText(tokens)]).toEqual([title, stanza]);
   expect(searchedText(tokens)).toBe(title ? `${title} LORD.` : verseText(tokens));
+});
+
+test('each verse of a passage has a line with its number, and one alone has none', () => {
+  const row = (c: number, v: number, text: string): VerseRow => [c, v, text.split(' ')];
+  const rows = [row(3, 36, 'He that'), row(4, 1, 'When'), row(4, 2, 'Though')];
+  expect(textByLines({ book: 'John', rows }, { book: 'Acts', rows: [row(2, 38, 'Repent')] })).toBe(
+    '36. He that\n4:1. When\n2. Though\nActs 2:38. Repent',
+  );
+  expect(textByLines({ rows: rows.slice(1, 2) })).toBe('When');
 });

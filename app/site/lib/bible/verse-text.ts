@@ -60,6 +60,13 @@ export function numberedText(...passages: PassageVerses[]): string {
     .join(' ');
 }
 
+/** The text of passages as people hand it on, with a line for each verse: "11. And he said, …". A single one has no number. */
+export function textByLines(...passages: PassageVerses[]): string {
+  const verses = numberedVerses(...passages);
+  if (verses.length === 1) return verses[0]?.text ?? '';
+  return verses.map(({ number, text }) => `${number}. ${text}`).join('\n');
+}
+
 /** The places of a verse's own tokens: what follows them are notes. */
 export function versePlaces(tokens: string[]): number[] {
   const end = tokens.indexOf('+');

@@ -1,6 +1,7 @@
 import type { Language } from '../bible/concordance';
 import { createLexiconLoader, englishGloss, entryOf } from '../bible/lexicon';
-import { createVerseLoader, textOfPassages } from '../bible/verse-loader';
+import { createVerseLoader, versesOfPassages } from '../bible/verse-loader';
+import { textByLines } from '../bible/verse-text';
 import { type Thing, thingOf } from './thing';
 
 const books = createVerseLoader('/sermon/');
@@ -11,7 +12,7 @@ export async function completed(thing: Thing): Promise<Thing> {
   const { type, text, word } = thing;
   try {
     if (type === 'verse' && !text)
-      return { ...thing, text: await textOfPassages(thing.passages, books.load) };
+      return { ...thing, text: textByLines(...(await versesOfPassages(thing.passages, books.load))) };
     if (word?.strong && !word.lemma) return await withLexicon(thing, word.strong);
   } catch (error) {
     console.error(`${thing.name} could not be looked up:`, error);

@@ -1,6 +1,6 @@
 import { englishName } from '../../lib/bible/books';
 import { versesOf } from '../../lib/bible/passage';
-import { type VerseRow, verseText } from '../../lib/bible/verse-text';
+import { textByLines, type VerseRow, verseText } from '../../lib/bible/verse-text';
 import type { Resource } from '../../lib/links/resource';
 import { boundsOf, passagesAt, positionKey, positionName } from '../core/address';
 import { reader } from '../page-names';
@@ -64,14 +64,11 @@ export function selectionResource(): Resource {
   if (!isRangeSelected()) return verseResource(v ?? 1);
   // It may begin in an earlier chapter than the one on screen.
   const [{ c: chapter, v: from, v2: to, c2: toChapter }] = selectedPassages();
-  const numberOf = (c: number, verse: number) => (c === chapter ? verse : `${c}:${verse}`);
   const ref = positionName(reader.state);
   return {
     type: 'verse',
     ref,
-    text: selectedRows()
-      .map(([c, verse, tokens]) => `${numberOf(c, verse)}. ${verseText(tokens)}`)
-      .join('\n'),
+    text: textByLines({ rows: selectedRows() }),
     id: positionKey(reader.state),
     meta: {
       source: SOURCE,

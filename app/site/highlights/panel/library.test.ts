@@ -119,7 +119,10 @@ declare const binding: SyncBinding<LibraryState>;
 
 test('the library follows the account, and leaves with the user', async () => {
   const account = `<script>
-    CloudAccount = { bindSync(tool, given) { binding = given; return { notifyLocalChange() {} }; } };
+    CloudAccount = {
+      getUser: () => ({ id: 'anna' }),
+      bindSync(tool, given) { binding = given; return { notifyLocalChange() {} }; },
+    };
   </script>`;
   const page = await openLibrary({ body: account + body });
   await highlight(page, 'John 3:16');

@@ -245,6 +245,15 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
   };
   const settleSoon = debounced(REST_MS, () => void settle().catch(reportUnsettled));
 
+  /**
+   * Another window may have put back what a guest has removed, before it heard of the mark. Their sign-in takes the marks away,
+   * and what those hide would be there again.
+   */
+  function dropHidden(): void {
+    const left = sift(copy.read());
+    if (left !== copy.read() && isWithoutAccount()) copy.keep(left);
+  }
+
   function refresh(): void {
     const value = read();
     const isAhead = copy.isAhead() && !isHeld;
@@ -255,6 +264,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     } else if (isAhead && keep(value)) tellStorageTaken();
     else if (isAhead && isOvertaken) refuse();
     isOvertaken = false;
+    if (read() !== whole()) dropHidden();
     const last = shown;
     shown = read();
     if (shown !== last) tellAll(listeners);

@@ -6,6 +6,7 @@ import { filledStores } from '../../../../../tools/testing/well-filled';
 import { type LibraryState, withoutMarks } from '../../../highlights/core/items';
 import { recordsOf } from '../../../lib/store/parts';
 import { findRecords, withoutRecords } from '../../../lib/store/records';
+import { writeText } from '../../../lib/store/storage';
 import { createStore, type StoreParts } from '../../../lib/store/synced-store';
 import { pinsStore } from '../../../read/core/kept-places';
 import { removed } from '../../../research/core/organise';
@@ -104,6 +105,25 @@ test.each(
     expect(left).toEqual([[], []]);
   },
 );
+
+test('what a guest has removed stays away, though another window has written an older value since', async () => {
+  const { home, away, meet, rest, signIn, openWindow } = openTwoDevices(
+    () => createStore(pinsStore),
+    ['ruth', undefined],
+  );
+  const beside = openWindow(away);
+  onPage(away, () => away.stores.write([{ bid: 'JHN', c: 3, at: Date.now() }]));
+  await rest();
+  const before = away.device.storage.get(pinsStore.key) ?? '';
+  const ids = findRecords(pinsStore.records ?? expect.unreachable(), onPage(away, away.stores.read)).keys();
+  onPage(away, () => away.stores.remove(...ids));
+  await rest(20);
+  onPage(beside, () => writeText(pinsStore.key, before));
+  await rest();
+  signIn(away);
+  await meet();
+  expect(onBoth([home, away, beside], ({ read }) => read())).toEqual([[], [], []]);
+});
 
 test('what a member removes without a connection still goes, also after their sign-in has run out', async () => {
   const { home, away, meet, rest, signIn, expire } = openTwoDevices(() => createStore(pinsStore));

@@ -268,3 +268,28 @@ test('what lay in a deleted folder comes into no other of its name, nor into wha
     expectUnfiled();
   }
 });
+
+test('a folder that is renamed on one device and deleted on another keeps all that it held, whichever comes first', async () => {
+  for (const isDeletedLast of [true, false]) {
+    const { home, away, meet, rest } = await openDevices();
+    const change = (page: NotebookPage, operation: Parameters<typeof asChange>[0]) =>
+      onPage(page, () => page.stores.save(asChange(operation)));
+    change(home, (db) => createFolder(db, 'Sermons'));
+    change(home, (db) => moveNote(db, 'a', 'Sermons'));
+    await meet();
+    for (const page of [home, away]) page.device.network = 'none';
+    const steps = [
+      () => change(home, (db) => renameFolder(db, 'Sermons', 'Preached')),
+      () => change(away, (db) => removeFolder(db, 'Sermons')),
+    ];
+    for (const step of isDeletedLast ? steps : steps.reverse()) {
+      step();
+      await rest(1000);
+    }
+    await meet();
+    for (const page of [home, away]) {
+      expect(noteOn(page)?.folder).toBe('Preached');
+      expect(onPage(page, () => page.stores.load().folders)).toEqual(['Preached']);
+    }
+  }
+});

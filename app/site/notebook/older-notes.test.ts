@@ -1,4 +1,4 @@
-import type { Page, Route } from 'playwright-core';
+import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
 import { expectToast, folderRow, press, shownTitle } from '../../../tools/testing/notebook-page';
@@ -80,48 +80,36 @@ test('a link that is opened before the sign-in leads to its note afterwards, and
   await expect.poll(() => shownTitle(page)).toBe('Ruth');
 });
 
-test.each([
-  {
-    change: 'deleted',
-    async ask(page: Page) {
-      await page.getByRole('menuitem', { name: 'Delete folder' }).click();
-      await page.clock.runFor(500);
-      await press(page, 'Delete');
-    },
-    question: 'Delete folder “Lent”? 2 notes will move to Unfiled.',
-  },
-  {
-    change: 'renamed',
-    async ask(page: Page) {
-      await page.getByRole('menuitem', { name: 'Rename folder…' }).click();
-      await page.locator('dialog[open] input').fill('Easter');
-      await press(page, 'Rename');
-    },
-    question: '“Lent” holds 2 notes. Rename it?',
-  },
-])(
-  'a new folder that is $change before the account’s of the same name has come takes that along only if the user says so',
-  async ({ ask, question }) => {
-    const user = await signUp(service);
-    const notes = ['Boaz', 'Ruth'].map((id) => ({ id, title: id, body: id, folder: 'Lent', updatedAt: 5 }));
-    const { error } = await user.client
-      .from('user_saves')
-      .insert({ user_id: user.id, tool: 'notebook', data: { version: 1, folders: ['Lent'], notes } });
-    expect(error).toBeNull();
-    let answer = () => {};
-    const isAnswering = new Promise<void>((resolve) => {
-      answer = resolve;
-    });
-    const replies = { '**/rest/v1/user_saves*': (route: Route) => isAnswering.then(() => route.continue()) };
-    const page = await openPage('/notebook/', await signedIn(user, { replies }));
-    await press(page, 'New folder');
-    await page.locator('dialog[open] input').fill('Lent');
-    await press(page, 'Create');
+test('a new folder that is deleted before the account’s of the same name has come takes that along only if it is asked for', async () => {
+  const user = await signUp(service);
+  const notes = ['Boaz', 'Ruth'].map((id) => ({ id, title: id, body: id, folder: 'Lent', updatedAt: 5 }));
+  const { error } = await user.client
+    .from('user_saves')
+    .insert({ user_id: user.id, tool: 'notebook', data: { version: 1, folders: ['Lent'], notes } });
+  expect(error).toBeNull();
+  let answer = () => {};
+  const isAnswering = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  const replies = { '**/rest/v1/user_saves*': (route: Route) => isAnswering.then(() => route.continue()) };
+  const page = await openPage('/notebook/', await signedIn(user, { replies }));
+  await press(page, 'New folder');
+  await page.locator('dialog[open] input').fill('Lent');
+  await press(page, 'Create');
+  const askToDelete = async () => {
     await page.getByLabel('Options for Lent').click();
-    await ask(page);
-    answer();
-    await page.getByText(question).waitFor();
-    await press(page, 'Cancel');
-    await expect.poll(() => folderRow(page, 'Lent').innerText()).toContain('2');
-  },
-);
+    await page.getByRole('menuitem', { name: 'Delete folder' }).click();
+    await page.clock.runFor(500);
+  };
+  await askToDelete();
+  await press(page, 'Delete');
+  answer();
+  const question = page.getByText('Delete folder “Lent”? 2 notes will move to Unfiled.');
+  await question.waitFor();
+  await press(page, 'Cancel');
+  await expect.poll(() => folderRow(page, 'Lent').innerText()).toContain('2');
+
+  await askToDelete();
+  await press(page, 'Delete');
+  await expectToast(page, 'Folder deleted · 2 notes moved to Unfiled');
+});

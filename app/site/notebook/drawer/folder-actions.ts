@@ -8,8 +8,8 @@ import { ALL, asChange, canonicalName, moveNote, removeFolder, UNFILED } from '.
 import { report } from '../core/front-end';
 import { counts, listFolders } from '../core/listing';
 import { countOfNotes } from '../core/notes';
+import { mayDeleteFolder } from '../core/views/folder-deletion';
 import { askFolderName } from '../core/views/folder-name';
-import { mayDeleteFolder } from '../core/views/whole-folder';
 import { openConfirm } from './note-actions';
 import type { Drawer } from './state';
 

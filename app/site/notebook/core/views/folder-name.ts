@@ -1,10 +1,7 @@
-import { phrase } from '../../../lib/page/translate';
-import { confirm, prompt, type Question } from '../../../lib/ui/overlays/questions';
+import { prompt, type Question } from '../../../lib/ui/overlays/questions';
 import { asChange, createFolder, type FolderResult, MAX_NAME_LENGTH, renameFolder } from '../folders';
-import { countOfNotes } from '../notes';
 import type { Notebook } from '../store';
 import type { NotebookDb } from '../types';
-import { countInside, mayChangeWhole } from './whole-folder';
 
 export interface FolderNameQuestion extends Pick<Question, 'ok' | 'className'> {
   /** The folder whose name is to change. Without one, a folder is made. */
@@ -40,16 +37,5 @@ export async function askFolderName(
   });
   const result = answer === null ? undefined : attempt(answer);
   if (answer === null || !result?.ok) return undefined;
-  // A folder that was begun here before the account's of its name has come looks empty.
-  if (renaming && countInside(notebook, renaming) === 0) {
-    const wording = (count: number) => phrase`“${renaming}” holds ${countOfNotes(count)}. Rename it?`;
-    const again = {
-      seen: 0,
-      ok: 'Rename',
-      wording,
-      confirm: (message: string) => confirm({ ...question, message, ok: 'Rename' }),
-    };
-    if (!(await mayChangeWhole(notebook, renaming, again))) return undefined;
-  }
   return { name: result.name, change: asChange((db) => attempt(answer, db)) };
 }

@@ -72,7 +72,7 @@ test.each([
   ['p(^a) p() p(|b)', ['Backspace'], 'p(|b)'],
   ['p(a) ul(li(p(^b))) p(c) p(|) p(d)', ['Delete'], 'p(a) p(|) p(d)'],
   // lines that go as a whole take their looks along
-  ...['h2(^b) p(c|)', 'quote(p(^b)p(c|))', 'quote(p(^b)) p(c|)', 'ol(li(p(^b))) p(c|)'].map(
+  ...['h2(^b) p(c|)', 'p(^b) h2(c|)', 'quote(p(^b)p(c|))', 'quote(p(^b)) p(c|)', 'ol(li(p(^b))) p(c|)'].map(
     (gone): [string, string[], string] => [`p(a) ${gone}`, ['Delete', 'x'], 'p(a) p(x|)'],
   ),
   ['ul(li(p(a))li(p(^b))li(p(c|)))', ['Delete', 'x'], 'ul(li(p(a))li(p(x|)))'],

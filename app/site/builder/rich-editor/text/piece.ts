@@ -161,17 +161,14 @@ export function put(lines: Line[], from: number, to: number, piece: Piece): { li
   };
 }
 
-/**
- * The empty line that some whole ones leave behind. It looks as the last one did, but in no list or quote that has gone with
- * them.
- */
+/** The empty line that several whole ones leave behind. It is in the last one's list or quote, unless that has gone with them. */
 function emptied(lines: Line[], from: number, to: number): Line {
   const [first, last] = [lines[from], lines[to]] as [Line, Line];
   const item = itemOf(first);
-  if (item && last.around.includes(item)) return { ...first, runs: [] };
+  if (item && last.around.includes(item)) return { ...lineOf([]), around: first.around };
   const beside = [...(lines[from - 1]?.around ?? []), ...(lines[to + 1]?.around ?? [])];
   const gone = last.around.findIndex((block) => !isItem(block) && !beside.includes(block));
-  return { ...last, around: gone < 0 ? last.around : last.around.slice(0, gone), runs: [] };
+  return { ...lineOf([]), around: gone < 0 ? last.around : last.around.slice(0, gone) };
 }
 
 /**

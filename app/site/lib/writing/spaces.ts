@@ -49,15 +49,19 @@ export function spareSpace(before: string, words: string, after: string): -1 | 0
   return before.endsWith(' ') && ENDING.test(after) && !/^[—-]/.test(after) ? -1 : 0;
 }
 
-/** Where words were taken out with a space, the side on which the next ones need it back. */
-export type Gap = 'gap before' | 'gap behind';
+/**
+ * What a command has left at the caret. Where words were taken out with a space, it is the side on which the next ones need that
+ * back; where words were put in, the space that parts them from those behind.
+ */
+export type Gap = 'gap before' | 'gap behind' | 'space behind';
 
 /** What is left where a space has gone along with words: a `spareSpace`. */
 export const gapOf = (spare: -1 | 0 | 1): Gap | undefined =>
   spare === 0 ? undefined : spare < 0 ? 'gap before' : 'gap behind';
 
 /** Whether a gap gets its space back for what is typed there: a sign that ends a word or a sentence stands right behind it. */
-export const fillsGap = (gap: Gap, typed: string) => gap === 'gap behind' || !/^[,.;:!?…)\]”’]/.test(typed);
+export const fillsGap = (gap: Gap, typed: string) =>
+  gap === 'gap behind' || (gap === 'gap before' && !/^[,.;:!?…)\]”’]/.test(typed));
 
 /**
  * How many spaces words need more at their two ends where they are put in. Those that land within a word stay as they are. At a

@@ -324,6 +324,8 @@ test.each([
   ['p(a) p(^b) p(c|) p(d)', ['Cut, paste at the start', 'x'], 'p(b) p(cx|) p(a) p(d)'],
   ['p(a^b) ul(li(p(c))li(p(d|e)))', ['Cut, paste'], 'p(ab) ul(li(p(c))li(p(d|e)))'],
   ['p(one |two)', ['<p(b)>'], 'p(one b| two)'],
+  ['p(|One.)', ['<p(Two.)>', 'Enter'], 'p(Two.) p(|One.)'],
+  ['p(|One.)', ['<p(Two.)>', '!'], 'p(Two.!| One.)'],
   ['p(He said "|")', ['<p(b)>'], 'p(He said "b|")'],
   ['p(He says: |and so)', ['<p(b.) p(c.)>'], 'p(He says: b.) p(c.| and so)'],
   ['p(a|b)', ['<h2(c)>'], 'p(a) h2(c|) p(b)'],

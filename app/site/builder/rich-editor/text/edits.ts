@@ -137,7 +137,8 @@ export function insert(before: Writing, piece: Piece): Writing {
   const { lines, end, isBesideVerse } = place(writing, piece);
   if (isBesideVerse) return { lines, caret: caretAt(end), beside: 'verse' };
   const isEndSpared = isOpenLine(piece.was) && end > 0 && placeAt(lines, end).offset === 0;
-  return carry(writing, lines, isEndSpared ? end - 1 : end);
+  const made = carry(writing, lines, isEndSpared ? end - 1 : end);
+  return piece.was && letterAt(lines, made.caret.focus) === ' ' ? { ...made, beside: 'space behind' } : made;
 }
 
 /** Puts a piece in, and tells where it begins and ends. */
@@ -348,7 +349,12 @@ export function enter(writing: Writing): Writing {
   if (from === to && line && !hasWords(line) && line.around.length > 0) return leaveBlock(writing, index);
   if (from === to && line && wordsOf(line.runs) === '*' && line.around.length === 2 && isItem(line.around[1]))
     return enter(withStars(writing, index));
-  return insert(writing, { lines: [lineOf([]), lineOf([])], isOpen: { start: true, end: true } });
+  // The space behind words that have just been pasted doesn't begin the next line.
+  const caret = writing.beside === 'space behind' ? { anchor: from, focus: to + 1 } : writing.caret;
+  return insert(
+    { ...writing, caret },
+    { lines: [lineOf([]), lineOf([])], isOpen: { start: true, end: true } },
+  );
 }
 
 /** Three stars part two thoughts. The first has begun a list, which has taken the second for the sign of its item. */

@@ -112,6 +112,10 @@ function leaveBlock(written: Written): Written | undefined {
 
 /** Enter goes on with a list or a quotation, and ends it on an empty line. Undefined where it only begins a line. */
 export function enter(written: Written): Written | undefined {
+  const { focus } = written.caret;
+  // The space behind words that have just been pasted doesn't begin the next line.
+  if (written.gap === 'space behind')
+    return enter({ text: written.text, caret: { anchor: focus, focus: focus + 1 } });
   if (written.caret.anchor !== written.caret.focus) return enter(typed(written, '')) ?? typed(written, '\n');
   const { line, start, offset } = lineAt(written);
   const sign = signOf(line);
@@ -261,7 +265,8 @@ export function withoutLastLine(written: Written): Written {
 export function putIn(written: Written, words: string, was?: Was): Written {
   const { text, caret } = placed(written, words, was);
   const isEndSpared = isOpenLine(was) && isLineStart(text, caret.focus);
-  return { text, caret: caretAt(isEndSpared ? caret.focus - 1 : caret.focus) };
+  const focus = isEndSpared ? caret.focus - 1 : caret.focus;
+  return { text, caret: caretAt(focus), gap: text[focus] === ' ' ? 'space behind' : undefined };
 }
 
 /** The text with something put in, which is selected. */

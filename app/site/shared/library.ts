@@ -18,6 +18,7 @@ import { createPanel } from '../highlights/panel/panel';
 import { tellAll } from '../lib/basics/listeners';
 import { escapeRegExp } from '../lib/basics/markup';
 import { onceEach } from '../lib/basics/once-each';
+import { phrase } from '../lib/page/translate';
 import { randomTail } from '../lib/store/record-id';
 import { createStore } from '../lib/store/synced-store';
 import { showNotice } from '../lib/ui/overlays/notice';
@@ -59,6 +60,10 @@ declare global {
 const TOAST_MS = 2200;
 
 const toast = (text: string) => showNotice(text, TOAST_MS);
+
+const removalOf = (type?: string) => (type === 'bookmark' ? 'Bookmark removed' : 'Highlight removed');
+const markingOf = ({ type, ref }: LibraryItem) =>
+  type === 'bookmark' ? phrase`Bookmarked ${ref}` : phrase`Highlighted ${ref}`;
 
 function createLibrary(): ZanLibrary {
   const listeners = new Set<(library: LibraryState) => void>();
@@ -122,12 +127,12 @@ function createLibrary(): ZanLibrary {
 
   function narrow(mark: Pick<LibraryItem, 'ref' | 'type'>, left: string): void {
     const items = withNarrowed(store.read().items, mark, left, Date.now());
-    change({ items }, `${mark.type === 'bookmark' ? 'Bookmark' : 'Highlight'} removed`);
+    change({ items }, removalOf(mark.type));
   }
 
   function recolour(ref: string, color: string): void {
     const items = withRecoloured(store.read().items, normalRef(ref), color, Date.now());
-    change({ items }, `Highlighted ${ref}`);
+    change({ items }, phrase`Highlighted ${ref}`);
   }
 
   function has(ref: string, type?: string): boolean {
@@ -138,15 +143,15 @@ function createLibrary(): ZanLibrary {
   }
 
   /** Returns whether the verse has the mark now. */
-  function toggle(name: string, draft: Pick<LibraryItem, 'ref' | 'type'> & Partial<LibraryItem>): boolean {
+  function toggle(draft: Pick<LibraryItem, 'ref' | 'type'> & Partial<LibraryItem>): boolean {
     const mark = { ...draft, ref: normalRef(draft.ref) };
     if (has(mark.ref, mark.type)) {
-      change({ items: withoutMark(store.read().items, mark, Date.now()) }, `${name} removed`);
+      change({ items: withoutMark(store.read().items, mark, Date.now()) }, removalOf(mark.type));
       return false;
     }
     const item = itemOf(mark);
     // No other has to make way for it, so thousands needn't be looked through again.
-    if (item) change({ items: withNewMark(store.read().items, item) }, `${name}ed ${mark.ref}`);
+    if (item) change({ items: withNewMark(store.read().items, item) }, markingOf(item));
     return item !== null;
   }
 
@@ -157,9 +162,9 @@ function createLibrary(): ZanLibrary {
     list,
     inBook,
     has,
-    toggleHighlight: (ref, color, note) => toggle('Highlight', { ref, type: 'highlight', color, note }),
+    toggleHighlight: (ref, color, note) => toggle({ ref, type: 'highlight', color, note }),
     recolour,
-    toggleBookmark: (ref) => toggle('Bookmark', { ref, type: 'bookmark' }),
+    toggleBookmark: (ref) => toggle({ ref, type: 'bookmark' }),
     recordRecent(ref, tool = 'hub') {
       const verse = { ref: normalRef(ref), tool, at: Date.now() };
       if (verse.ref) change({ recent: withRecent(store.read().recent, verse) });

@@ -14,7 +14,7 @@ const NO_TEXT = 'Enter search text.';
 const NO_MATCHES = 'No matches found.';
 const QUOTED = 'Bible quotations stay as they are.';
 const result = (count: number, words: string) =>
-  html`<span class="bx-found"><strong>${count}</strong> ${words}</span>`;
+  html`<span class="bx-found"><strong>${count}</strong> ${phrase(words)}</span>`;
 
 export function openFindReplace(): void {
   const opened = currentDoc();
@@ -50,7 +50,10 @@ export function openFindReplace(): void {
     if (!shown) say(NO_MATCHES);
     else
       say(
-        result(count, `${nounFor(count, 'match', 'matches')} found across all sections.`),
+        result(
+          count,
+          nounFor(count, 'match found across all sections.', 'matches found across all sections.'),
+        ),
         `${matches.indexOf(shown) + 1} / ${count}`,
       );
   }
@@ -85,8 +88,8 @@ export function openFindReplace(): void {
     changed();
     noteWhereItLeads(place);
     const count = changes.reduce((sum, { matches }) => sum + matches, 0);
-    const words = `${nounFor(count, 'replacement')} made`;
-    say(result(count, `${words}.${isAnyQuoted ? ` ${QUOTED}` : ''}`));
+    const words = phrase(nounFor(count, 'replacement made', 'replacements made'));
+    say(result(count, `${words}.${isAnyQuoted ? ` ${phrase(QUOTED)}` : ''}`));
     toast(`${count} ${words}`);
   }
 

@@ -87,7 +87,7 @@ export function openBringStudy(ownWork: () => OwnWork[], onClose: () => void): (
 
 function newsOf(sharedCount: number, refused: Refusal[]): string {
   return [
-    ...(sharedCount > 0 ? [`${countOf(sharedCount, 'item')} shared with session`] : []),
+    ...(sharedCount > 0 ? [phrase`${countOf(sharedCount, 'item')} shared with session`] : []),
     ...refused.map(({ work, reason }) => phrase`“${work.title}” was not shared: ${reason}`),
   ].join(' · ');
 }

@@ -6,6 +6,7 @@ import type { Doc } from '../../builder/core/types';
 import { inOrder } from '../../journey/core/studies';
 import { dateWriter } from '../../lib/basics/dates';
 import { asText, asTime } from '../../lib/basics/values';
+import { phrase } from '../../lib/page/translate';
 import { openNotes, openSermons, openStudies } from '../../my-library/core/kept';
 import type { ShareType } from '../core/kinds';
 import { noteShared } from '../core/live-stamp';
@@ -44,7 +45,7 @@ export function openOwnWork(onNews: () => void): () => OwnWork[] {
         id: doc.id,
         title: asText(Reflect.get(doc, 'title')) || 'Untitled Document',
         ...(Reflect.get(doc, 'copyOf') && {
-          origin: `Copy saved ${savedAt(asTime(Reflect.get(doc, 'created')))}`,
+          origin: phrase`Copy saved ${savedAt(asTime(Reflect.get(doc, 'created')))}`,
         }),
         isWritable: layoutOf({ writingStyle: asText(Reflect.get(doc, 'writingStyle')) }) === 'sections',
         snapshot: (mode) => snapshotOfDoc(doc, mode),

@@ -1,4 +1,5 @@
 import type { BibleTimelineEvent } from '../../bible/timeline-events';
+import { phrase } from '../../lib/page/translate';
 import { withBookName } from '../../timeline/core/books';
 import { pinAndTell } from './pin-buttons';
 
@@ -9,6 +10,6 @@ export function pinEvent({ id, name, dateApprox, desc, refs }: BibleTimelineEven
   const text = `${about}\n${refs.map(withBookName).join('; ')}`;
   return pinAndTell(
     { kind: 'event', ref: name, text, source: 'Timeline', meta: { id } },
-    `${name} pinned to session`,
+    phrase`${name} pinned to session`,
   );
 }

@@ -1,5 +1,6 @@
 import { counted, initialsOf } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import type { PresencePayload } from '../core/events';
 import type { Person } from '../core/person';
 
@@ -19,7 +20,7 @@ export function marksView({ readers, highlights, count, openThread }: VerseMarks
     event.stopPropagation();
     openThread();
   };
-  const label = `${counted(count, 'collab annotation')} — click to view`;
+  const label = phrase`${counted(count, 'collab annotation')} — click to view`;
   return html`${highlights.map(
     ({ name, color }, index) =>
       html`<i class="qv-collab-verse-highlight" style="--tone: ${color}; --index: ${index}" title="${name}'s highlight"></i>`,

@@ -1,5 +1,6 @@
 import { after } from '../../lib/basics/timing';
 import { html, railsAreDrawers, render, scrollToMiddle } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { icon } from '../../lib/ui/icon';
 import * as icons from '../../lib/ui/icons';
@@ -47,7 +48,7 @@ export function createRailButtons(discuss: (verse: number, passage: string) => v
       source: 'Reader',
       meta: { book, chapter, verse: passageAt(position).v },
     };
-    if (!(await pinPassage(item, `${label} pinned to session`))) return;
+    if (!(await pinPassage(item, phrase`${label} pinned to session`))) return;
     pinned = label;
     draw();
     await after(PINNED_MS);

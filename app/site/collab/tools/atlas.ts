@@ -21,13 +21,16 @@ export function pinPlace(
   const about = `${name}${note && ` — ${note}`}${coordinates && ` [${coordinates}]`}`;
   const text = [about, passages].filter(Boolean).join('\n');
   const meta = { tool: window._atlasToolId, ...(visit ? { visit } : {}) };
-  return pinAndTell({ kind: 'place', ref: name, text, source: SOURCE, meta }, `${name} pinned to session`);
+  return pinAndTell(
+    { kind: 'place', ref: name, text, source: SOURCE, meta },
+    phrase`${name} pinned to session`,
+  );
 }
 
 function pinMap(id: string, label = id): Promise<boolean> {
   return pinAndTell(
     { kind: 'atlas_tool', ref: id, label, text: `Atlas map: ${label}`, source: SOURCE },
-    `Map "${label}" pinned to session`,
+    phrase`Map "${label}" pinned to session`,
   );
 }
 

@@ -10,7 +10,7 @@ export function pinLexEntry(strong: string, lemma = '', gloss = ''): Promise<boo
   const text = `${strong} ${lemma}${gloss && ` — ${gloss}`}`;
   return pinAndTell(
     { kind: 'strongs_entry', ref: strong, text, source: SOURCE },
-    `${strong} pinned to session`,
+    phrase`${strong} pinned to session`,
   );
 }
 

@@ -1,6 +1,7 @@
 import { asText } from '../../lib/basics/values';
 import { completed } from '../../lib/links/completed';
 import { thingOf, wordName } from '../../lib/links/thing';
+import { phrase } from '../../lib/page/translate';
 import type { QvCollab } from '../../shared/collab';
 import { entryResource } from '../../wordstudy/core/resource';
 import { addPinButtons, pinAndTell, tellOfOthers } from '../core/pin-buttons';
@@ -19,7 +20,7 @@ export async function pinWordEntry(headword: string, summary = ''): Promise<bool
       source: 'Word Study',
       meta: { id: entry?.id, strong: resource?.id, translit: resource?.meta?.translit },
     },
-    `"${headword}" pinned to session`,
+    phrase`"${headword}" pinned to session`,
   );
 }
 

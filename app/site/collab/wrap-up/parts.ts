@@ -1,6 +1,7 @@
 import { inOrder, studiesStore } from '../../journey/core/studies';
 import { countOf } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { createReader } from '../../lib/store/reader';
 import { createDrafts } from '../core/drafts';
 import type { CollabSession } from '../core/rows';
@@ -43,7 +44,7 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
         placeholder="Notebook entry title…" aria-label="Title of the note" autocomplete="off">`,
       async keep(typed) {
         await keepNote(session, 'Annotations', annotationsText(annotations), typed);
-        return `${countOf(annotations.length, 'annotation')} saved to Notebook`;
+        return phrase`${countOf(annotations.length, 'annotation')} saved to Notebook`;
       },
       complaint: 'Notebook save failed',
     },
@@ -58,7 +59,7 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
         ${studies.map((study) => html`<option value=${study.id}>${study.title}</option>`)}
       </select>`,
       keep: async (study) =>
-        `${countOf(await keepResearch(session, tray, common, study), 'research item')} saved to Journey Study`,
+        phrase`${countOf(await keepResearch(session, tray, common, study), 'research item')} saved to Journey Study`,
       complaint: 'Journey Study save failed',
     },
     {
@@ -69,7 +70,7 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
       isTicked: false,
       async keep() {
         await keepNote(session, 'Discussion Thread', discussionText(discussion));
-        return `${countOf(discussion.length, 'discussion post')} saved to Notebook`;
+        return phrase`${countOf(discussion.length, 'discussion post')} saved to Notebook`;
       },
       complaint: 'Discussion save failed',
     },
@@ -82,7 +83,7 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
       async keep() {
         const incomplete = await keepCopies(common, names);
         const rest = incomplete > 0 ? ' (what was written last follows when it can be had)' : '';
-        return `${countOf(documentCount, 'document')} saved to Builder${rest}`;
+        return phrase`${countOf(documentCount, 'document')} saved to Builder${phrase(rest)}`;
       },
       complaint: 'Builder save failed',
     },

@@ -152,7 +152,7 @@ function figuresView({ started_at }: CollabSession, work: SessionWork) {
   const figure = (value: string | number, label: string) =>
     html`<div><strong>${value}</strong><small>${phrase(label)}</small></div>`;
   return html`<div class="hub-stats">
-    ${started_at ? figure(fmtDuration(end - asTime(started_at)), 'Duration') : nothing}
+    ${started_at ? figure(phrase(fmtDuration(end - asTime(started_at))), 'Duration') : nothing}
     ${figure(annotations.length, nounFor(annotations.length, 'Annotation'))}
     ${figure(tray.length, nounFor(tray.length, 'Research Item'))}
     ${figure(discussion.length, nounFor(discussion.length, 'Discussion Post'))}

@@ -71,7 +71,8 @@ function statusOf({ q, refs, hits: { length }, waitsFor, hasFailed }: Search): s
   if (waitsFor) return phrase`Searching ${waitsFor}… ${length} found`;
   if (hasFailed) return 'Could not load Bible text.';
   if (length === 0) return `No results for “${q}”`;
-  return counted(length, 'result') + (length === RESULT_CAP ? ` (first ${RESULT_CAP})` : '');
+  const count = counted(length, 'result');
+  return length === RESULT_CAP ? phrase`${count} (first ${RESULT_CAP})` : count;
 }
 
 function listOf(search: Search, hits: KjvHit[]) {

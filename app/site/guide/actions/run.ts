@@ -1,4 +1,5 @@
 import { parseStrongsId } from '../../lib/bible/lexicon';
+import { phrase } from '../../lib/page/translate';
 import type { QvSplit } from '../../split/split';
 import type { ActionParams } from './token';
 
@@ -38,32 +39,32 @@ function openNotebook(): string | null {
 
 function pushVerse({ ref }: ActionParams): string | null {
   // The tray gives nothing where storage is full.
-  return ref && window.BuilderTray?.pushVerse(ref, 'Tovalin') ? `Added “${ref}” to Builder` : null;
+  return ref && window.BuilderTray?.pushVerse(ref, 'Tovalin') ? phrase`Added “${ref}” to Builder` : null;
 }
 
 function openReader({ ref }: ActionParams): string | null {
   if (!ref) return null;
   const query = encodeURIComponent(ref.replace(/\s+/g, ' ')).replaceAll('%20', '+').replaceAll('%3A', ':');
   return (
-    openInPane(`/read/?ref=${query}`, `Opening ${ref}`) ??
-    goTo(`/read/#ref=${query}`, `Opening ${ref} in Reader…`)
+    openInPane(`/read/?ref=${query}`, phrase`Opening ${ref}`) ??
+    goTo(`/read/#ref=${query}`, phrase`Opening ${ref} in Reader…`)
   );
 }
 
 function openStrongs({ id = '' }: ActionParams): string | null {
   const word = parseStrongsId(id);
   if (!word) return null;
-  const [address, label] = [`/strongs/${word.id}/`, `Opening Strong’s ${id}`];
+  const [address, label] = [`/strongs/${word.id}/`, phrase`Opening Strong’s ${id}`];
   return openInPane(address, label) ?? goTo(address, `${label}…`);
 }
 
 function searchTopic({ topic }: ActionParams): string | null {
   if (!topic) return null;
-  const [address, label] = [`/explorer/?q=${encodeURIComponent(topic)}`, `Searching “${topic}”`];
+  const [address, label] = [`/explorer/?q=${encodeURIComponent(topic)}`, phrase`Searching “${topic}”`];
   const inPane = openInPane(address, label);
-  if (inPane || !window.ZanTopicExplorer) return inPane ?? goTo(address, `${label} in Explorer…`);
+  if (inPane || !window.ZanTopicExplorer) return inPane ?? goTo(address, phrase`${label} in Explorer…`);
   void window.ZanTopicExplorer.open(topic);
-  return `${label} in Topic Explorer`;
+  return phrase`${label} in Topic Explorer`;
 }
 
 function openMorphSearch(params: ActionParams): string | null {
@@ -81,7 +82,7 @@ function openMorphSearch(params: ActionParams): string | null {
 function openInPane(address: string, label: string): string | null {
   if (!window.QvSplit) return null;
   window.QvSplit.openInActivePane(address);
-  return `${label} in focused pane…`;
+  return phrase`${label} in focused pane…`;
 }
 
 function goTo(address: string, label: string): string {

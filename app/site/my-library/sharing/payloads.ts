@@ -1,4 +1,5 @@
 import { countOf } from '../../lib/basics/wording';
+import { phrase } from '../../lib/page/translate';
 import { recordIn } from '../../lib/store/storage';
 import type { SharePayload } from '../../shared/friends/types';
 import { forFriends } from '../core/for-friends';
@@ -21,6 +22,6 @@ export function payloadOf({ id, kind, title, tags, at, raw }: UnifiedItem): Shar
 /** What is about to be shared: "Sharing 4 items: Grace, Hope, Faith and 1 more". */
 export function summaryOf(items: { title: string }[]): string {
   const titles = items.slice(0, NAMED_TITLES).map(({ title }) => title);
-  const more = items.length > NAMED_TITLES ? ` and ${items.length - NAMED_TITLES} more` : '';
-  return `Sharing ${countOf(items.length, 'item')}: ${titles.join(', ')}${more}`;
+  const more = items.length > NAMED_TITLES ? phrase` and ${items.length - NAMED_TITLES} more` : '';
+  return phrase`Sharing ${countOf(items.length, 'item')}: ${titles.join(', ')}${more}`;
 }

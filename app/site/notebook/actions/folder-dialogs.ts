@@ -32,7 +32,7 @@ export async function openFolderDialog(
   if (wasShown && saved !== 'outOfReach') page.setView(result.name);
   const created =
     moving.length > 0
-      ? `Created "${result.name}" and moved ${countOfNotes(moving.length)}`
+      ? phrase`Created "${result.name}" and moved ${countOfNotes(moving.length)}`
       : 'Folder created';
   report(page, saved, renaming ? 'Folder renamed' : created);
 }

@@ -1,4 +1,5 @@
 import type { jsPDF } from 'jspdf';
+import { phrase } from '../../lib/page/translate';
 import { scholarlyTypeface, standardTypeface, type Typeface } from './fonts';
 import { COLOURS, type Layout, type Piece, type Step } from './layouts';
 import { loadWriter } from './libraries';
@@ -117,7 +118,7 @@ function drawFooters(pdf: jsPDF, footer: string): void {
   for (let page = 1; page <= pages; page++) {
     pdf.setPage(page).setFont('times', 'italic').setFontSize(8).setTextColor(COLOURS.footerGrey);
     pdf.text(footer, MARGIN, FOOTER_BASELINE);
-    pdf.text(`Page ${page} of ${pages}`, WIDTH - MARGIN, FOOTER_BASELINE, { align: 'right' });
+    pdf.text(phrase`Page ${page} of ${pages}`, WIDTH - MARGIN, FOOTER_BASELINE, { align: 'right' });
   }
 }
 

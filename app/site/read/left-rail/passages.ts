@@ -47,7 +47,7 @@ function togglePin(): void {
   const isKept = wasPinned
     ? store.remove(passageId(reader.state))
     : store.write(withPinned(store.read(), reader.state));
-  if (isKept) toast(`${wasPinned ? 'Unpinned' : 'Pinned'} ${bookName(bid)} ${c}`);
+  if (isKept) toast(`${phrase(wasPinned ? 'Unpinned' : 'Pinned')} ${bookName(bid)} ${c}`);
   redraw();
 }
 

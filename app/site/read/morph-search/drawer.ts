@@ -1,6 +1,7 @@
 import { debounced } from '../../lib/basics/timing';
 import { countOf } from '../../lib/basics/wording';
 import { addStyle, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { createDrawer } from '../../lib/ui/overlays/drawer';
 import { emptyState } from '../../lib/ui/states';
 import type { QvMorphSearch } from '../../shared/morph-search';
@@ -88,10 +89,10 @@ export function createMorphSearch(): QvMorphSearch {
     _renderResults(results, number) {
       const count = results.length;
       if (count === 0) {
-        show(`No results for ${number}`, emptyState('No occurrences found in selected scope.'));
+        show(phrase`No results for ${number}`, emptyState('No occurrences found in selected scope.'));
       } else {
         const rows = results.map((result) => resultRow(result, search));
-        show(`${countOf(count, 'occurrence')} of ${number}`, rows);
+        show(phrase`${countOf(count, 'occurrence')} of ${number}`, rows);
       }
     },
 

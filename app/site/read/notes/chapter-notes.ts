@@ -1,7 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { nounFor } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
-import { t } from '../../lib/page/translate';
+import { phrase, t } from '../../lib/page/translate';
 import { closeRails } from '../../lib/ui/rails';
 import { studyNoteFor } from '../chapter/study-texts';
 import { canonicalKey, shownRef, versePlainText, verseRef } from '../chapter/verse-resource';
@@ -37,7 +37,7 @@ export function chapterNoteCards() {
     ${shown.map((verse) => keyed(verseRef(verse), noteCard(verse)))}
     ${
       hidden > 0
-        ? html`<button type="button" @click=${unfold}>Show ${hidden} more ${nounFor(hidden, 'note')}</button>`
+        ? html`<button type="button" @click=${unfold}>Show ${hidden} more ${phrase(nounFor(hidden, 'note'))}</button>`
         : nothing
     }
   </section>`;

@@ -27,13 +27,15 @@ export function crossReferencesSection() {
     isOpen = (currentTarget as HTMLDetailsElement).open;
   };
   const title = t('reader.study.xrefTitle', 'Cross-references');
-  const length = chain.length > 1 ? ` · ${t('reader.study.chain', 'chain')} ${chain.length}` : '';
+  const name = t('reader.study.chain', 'chain');
+  const length = chain.length > 1 ? ` · ${name} ${chain.length}` : '';
+  const whole = `${name} (${refs.length})`;
   return html`<details id="studyXref" class="hub-disclosure" ?open=${isOpen} @toggle=${remember}>
     <summary>${title}${length}</summary>
     ${chain.length > 1 ? trail(chain) : nothing}
     ${keyed(key, html`<div id="studyXrefBody" data-key=${key}></div>`)}
     <div class="hub-actions">
-      ${sendButton('Notebook', refs, `chain (${refs.length})`)} ${sendButton('Builder', refs, `chain (${refs.length})`)}
+      ${sendButton('Notebook', refs, whole)} ${sendButton('Builder', refs, whole)}
       <button type="button" class="hub-btn-text" @click=${startAgain}>✕ ${t('reader.range.clear', 'Clear')}</button>
     </div>
   </details>`;

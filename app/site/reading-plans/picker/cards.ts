@@ -1,4 +1,4 @@
-import { countOf, nounFor } from '../../lib/basics/wording';
+import { countOf, dotted, nounFor } from '../../lib/basics/wording';
 import { html, nothing } from '../../lib/page/page';
 import { asWritten, phrase } from '../../lib/page/translate';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
@@ -77,7 +77,11 @@ export function planCard(plan: ReadingPlanDef, plans: PlanOperations, edit: (pla
 }
 
 function memberLine({ name, day, pct, todayDone }: MemberStatus, days: number) {
-  const standing = `Day ${day + 1}/${days || '?'} · ${pct}% · ${todayDone ? '✓ today' : 'today open'}`;
+  const standing = dotted(
+    phrase`Day ${day + 1}/${days || '?'}`,
+    `${pct}%`,
+    phrase(todayDone ? '✓ today' : 'today open'),
+  );
   return html`<li><b>${name}</b> ${standing}</li>`;
 }
 

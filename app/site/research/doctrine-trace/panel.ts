@@ -2,6 +2,7 @@ import { postForText, statedError } from '../../lib/ask/request';
 import { messageOf } from '../../lib/basics/errors';
 import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { isMemberWhenKnown } from '../../lib/page/members';
+import { phrase } from '../../lib/page/translate';
 import { parseJson } from '../../lib/store/storage';
 import { text } from '../core/deep/shape';
 import { show, spinner } from '../core/deep/views';
@@ -51,7 +52,7 @@ export function createPanel(host: HTMLElement): TracePanel {
   }
 
   function refuse(message: string): false {
-    error.textContent = message;
+    error.textContent = phrase(message);
     revealResult(error);
     return false;
   }

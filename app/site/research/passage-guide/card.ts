@@ -22,7 +22,11 @@ export function guideCard(guide: Guide) {
     ['verses', `${phrase('Verses')} (${verses.length})`, verses.map(verseCard)],
     ['context', 'Context', contextView(guide.context)],
     ['structure', 'Structure', orElse(guide.structure.map(structureRow), 'No structure notes.')],
-    ['keywords', `Keywords (${keywords.length})`, orElse(keywords.map(keywordView), 'No lemma data.')],
+    [
+      'keywords',
+      `${phrase('Keywords')} (${keywords.length})`,
+      orElse(keywords.map(keywordView), 'No lemma data.'),
+    ],
     [
       'xrefs',
       'Cross-references',
@@ -42,7 +46,7 @@ export function guideCard(guide: Guide) {
     ['sermon', 'Sermon Outline', sermonView(guide)],
     [
       'witnesses',
-      `Witnesses (${witnesses.length})`,
+      `${phrase('Witnesses')} (${witnesses.length})`,
       orElse(witnesses.map(witnessView), 'No corpus witnesses matched this passage.'),
     ],
   ];

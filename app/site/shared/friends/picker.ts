@@ -124,9 +124,9 @@ function openPicker(friends: QvFriends, options: PickerOptions): () => void {
 function sharedText({ sent, failed, hadIt = [] }: ShareResult): string {
   const reached = sent.length - hadIt.length;
   return [
-    reached > 0 && `Shared with ${countOf(reached, 'friend')}.`,
-    hadIt.length > 0 && `${countOf(hadIt.length, 'friend')} had it already.`,
-    failed.length > 0 && `${failed.length} couldn't be reached.`,
+    reached > 0 && phrase`Shared with ${countOf(reached, 'friend')}.`,
+    hadIt.length > 0 && phrase`${countOf(hadIt.length, 'friend')} had it already.`,
+    failed.length > 0 && phrase`${failed.length} couldn't be reached.`,
   ]
     .filter(Boolean)
     .join(' ');

@@ -62,6 +62,15 @@ test('a streak of one day is told as one', async () => {
   await expectText(page, '#jnStats .streak').toMatch(/1\s+día seguido$/);
 });
 
+test('a notice names its passage as the page does', async () => {
+  const page = await openPage('/read/', { storage: { zan_lang_v1: 'es' } });
+  const toggle = () => page.evaluate(() => window.ZanLibrary?.toggleBookmark('John 3:16'));
+  await toggle();
+  await expectText(page, '.hub-toast').toBe('Marcado Juan 3:16');
+  await toggle();
+  await expectText(page, '.hub-toast').toBe('Marcador quitado');
+});
+
 test('a template speaks Spanish, too', async () => {
   const page = await openPage('/builder/', { storage: { zan_lang_v1: 'es' } });
   await page.locator('#docTitle').pressSequentially('G');

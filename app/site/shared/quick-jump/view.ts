@@ -123,7 +123,7 @@ function rowView(
 }
 
 function answerView(answer: Answer, actions: PaletteActions) {
-  if (!('question' in answer)) return html`<p class="qjm-answer-${answer.kind}">${answer.text}</p>`;
+  if (!('question' in answer)) return html`<p class="qjm-answer-${answer.kind}">${phrase(answer.text)}</p>`;
   const { kind, question, text, failure } = answer;
   const link = (stretch: string) => linkifyRefs(stretch).map((piece) => pieceView(piece, actions));
   const paragraph = (lines: string, index: number, all: string[]) => {

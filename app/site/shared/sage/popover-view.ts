@@ -1,5 +1,6 @@
 import { html } from '../../lib/page/page';
 import { type SageState, sageDefault } from '../../lib/page/sage-state';
+import { phrase } from '../../lib/page/translate';
 import { LAST_LEVEL, scaleOf, steppedLevel, summaryOf } from './rules';
 
 export interface PopoverActions {
@@ -11,12 +12,12 @@ export interface PopoverActions {
 export function popoverView(state: SageState, { close, change }: PopoverActions) {
   const { enabled, level } = state;
   const turnOnAt = (next: number) =>
-    change({ enabled: true, level: next }, `Zove Vove on at ${summaryOf(next)}.`);
+    change({ enabled: true, level: next }, phrase`Zove Vove on at ${summaryOf(next)}.`);
   const toggle = () => (enabled ? change({ enabled: false }, 'Zove Vove off.') : turnOnAt(level));
   const sizeButton = (step: number, face: string, label: string, lastLevel: number) => {
     const takeStep = () => {
       const next = steppedLevel(state, step);
-      change({ enabled: true, level: next }, `Text size ${summaryOf(next)}.`);
+      change({ enabled: true, level: next }, phrase`Text size ${summaryOf(next)}.`);
     };
     return html`<button type="button" class="zan-sage-size-btn" data-sage-step=${step} aria-label=${label}
       ?disabled=${enabled && level === lastLevel} @click=${takeStep}>${face}</button>`;

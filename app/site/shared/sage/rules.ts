@@ -1,5 +1,6 @@
 import { clamp } from '../../lib/basics/values';
 import { asSageState, type SageState, sageDefault } from '../../lib/page/sage-state';
+import { phrase } from '../../lib/page/translate';
 
 const levels = [
   { label: 'Large', scale: '115%' },
@@ -16,11 +17,11 @@ export function scaleOf(level: number): string {
 
 /** A level as people read it: "Larger (130%)". */
 export function summaryOf(level: number): string {
-  return `${levels[level - 1]?.label} (${scaleOf(level)})`;
+  return `${phrase(levels[level - 1]?.label ?? '')} (${scaleOf(level)})`;
 }
 
 export function statusOf({ enabled, level }: SageState): string {
-  return enabled ? `Zove Vove is on at ${summaryOf(level)}.` : 'Zove Vove is off.';
+  return enabled ? phrase`Zove Vove is on at ${summaryOf(level)}.` : phrase('Zove Vove is off.');
 }
 
 /** The nearest level to what a caller asks for. */

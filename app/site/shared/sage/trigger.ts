@@ -18,7 +18,7 @@ export function addTrigger(store: SageStore): HTMLButtonElement | undefined {
 
   const draw = () => {
     const { enabled, level } = store.get();
-    trigger.title = `Zove Vove: ${enabled ? summaryOf(level) : 'off'}`;
+    trigger.title = `Zove Vove: ${enabled ? summaryOf(level) : phrase('off')}`;
     trigger.classList.toggle('on', enabled);
   };
   store.onChange(draw);

@@ -1,5 +1,6 @@
 import { linesView, parseProse, proseView } from '../../lib/ask/prose';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { printDocument } from '../../lib/ui/print';
 import { withIdChips } from '../pieces';
 import { type ChainLink, parseChainOutput } from './answers';
@@ -35,7 +36,7 @@ function linkView({ ref, role, grammar, commentary }: ChainLink) {
 
 export function exportWitnessChain(id: string, answer: string): Promise<void> {
   return printDocument({
-    title: `Witness Chain — ${id} — Quorvel`,
+    title: phrase`Witness Chain — ${id} — Quorvel`,
     styles: printStyles,
     body: html`<h1>Witness Chain: ${id}</h1>
       <h2>Quorvel · Apostolic Word Study</h2>

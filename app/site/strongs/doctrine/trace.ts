@@ -45,10 +45,10 @@ export function createDoctrineTrace(occurrences: OccurrencePair[]) {
     if (hits.length === 0 && missing > 0) return ['Not loaded', gaps];
 
     const isPartial = sample.length < occurrences.length;
-    const where = isPartial ? ` in the first ${reach} occurrences` : '';
+    const where = isPartial ? phrase` in the first ${reach} occurrences` : '';
     const found = hits.length > 0 ? html`<ul class="hub-list">${hits.map(hitView)}</ul>` : none(where);
     return [
-      counted(hits.length, 'match', 'matches') + where,
+      phrase(counted(hits.length, 'match', 'matches')) + where,
       html`${found}${gaps}${isPartial ? restButton() : nothing}`,
     ];
   }
@@ -87,7 +87,7 @@ function resolving() {
 }
 
 function none(where: string) {
-  return emptyState(`No doctrinal citations found for this word${where}.`, { compact: true });
+  return emptyState(phrase`No doctrinal citations found for this word${where}.`, { compact: true });
 }
 
 function hitView(verse: LoadedVerse) {

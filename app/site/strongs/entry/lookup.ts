@@ -10,6 +10,7 @@ import {
 } from '../../lib/bible/lexicon';
 import { loadScript } from '../../lib/page/load-script';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { createAiPanels } from '../ai/panels';
 import { createNarrativeArc } from '../canon/arc';
 import { heatmapView } from '../canon/heatmap';
@@ -37,7 +38,7 @@ export async function loadStrong(sid: string): Promise<void> {
   hideSuggestions();
   setTab(LEXICON_TABS[language], { noRender: true });
   startQuery('strong', id);
-  const isLatest = showLoader(`Loading lexicon entry ${id}…`);
+  const isLatest = showLoader(phrase`Loading lexicon entry ${id}…`);
 
   const occurrences = loadOccIndex(id).catch(() => undefined);
   // While the lexicon is on its way, the first verses are fetched, and their badges, so that the cards don't grow

@@ -57,7 +57,7 @@ export async function renderResults(page = state.page): Promise<void> {
     verses[index] ? [{ verse: verses[index], ordinal }] : [],
   );
   const missing = shown.length - cards.length;
-  const gaps = `${counted(missing, 'verse')} of this page could not be loaded.`;
+  const gaps = phrase`${counted(missing, 'verse')} of this page could not be loaded.`;
   // Other modules add buttons that belong to a card's verse, so no card is reused for another.
   const list =
     () => html`${missing > 0 ? failedState(gaps, { compact: true, retry: renderResults }) : nothing}

@@ -1,6 +1,7 @@
 import type { OccurrencePair } from '../../lib/bible/concordance';
 import { versesOf } from '../../lib/bible/passage';
 import { type BookPassage, missingOf } from '../../lib/bible/references';
+import { phrase } from '../../lib/page/translate';
 import { show, showLoader } from '../content';
 import { verseFiles } from '../data/files';
 import { historyRecorder } from '../navigation/history';
@@ -18,7 +19,7 @@ export async function showPassages(query: string, passages: BookPassage[]): Prom
   setTab('conc', { noRender: true });
   startQuery('word', query);
   state.passages = passages;
-  const isLatest = showLoader(`Opening ${query}…`);
+  const isLatest = showLoader(phrase`Opening ${query}…`);
   const verses = missingOf(passages) ? [] : await Promise.all(passages.map(placesOf)).catch(() => undefined);
   if (!isLatest()) return;
   if (!verses) {

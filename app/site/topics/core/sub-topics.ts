@@ -2,6 +2,7 @@ import { after } from '../../lib/basics/timing';
 import { type BookPassage, writePassages } from '../../lib/bible/references';
 import type { VerseLoader } from '../../lib/bible/verse-loader';
 import { nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { failedState, loadingState } from '../../lib/ui/states';
 import { parseTopicRef } from './citations';
 import type { TopicEntry } from './topic-files';
@@ -66,7 +67,7 @@ export function fillSubTopics(topic: TopicEntry, parts: SubTopicList): void {
 function subTopicsOf({ e }: TopicEntry): SubTopic[] {
   return e.map(({ t, r = [], x }, index) => ({
     title: t ?? '',
-    heading: t || `Sub-topic ${index + 1}`,
+    heading: t || phrase(`Sub-topic ${index + 1}`),
     count: r.length,
     citations: r.flatMap((topicRef) => {
       const citation = parseTopicRef(topicRef);

@@ -53,7 +53,7 @@ export function answerChips(answers: Answer[] = []) {
 }
 
 /** What a topic is where verses stand beside it. */
-export const topicLine = (references: number) => `Topic · ${topicCounts(references)}`;
+export const topicLine = (references: number) => phrase(`Topic · ${topicCounts(references)}`);
 
 /** The cards of topics, with the verses in their place among them. */
 export const withVerses = (topics: unknown[], { cards, after }: FoundVerses): unknown[] =>

@@ -59,7 +59,7 @@ export const noteControls = {
 /** Fills the note block of an entry that has just been drawn. */
 export function showNote(): void {
   const updated = notes.savedAt(page.CURRENT_ENTRY?.id ?? '');
-  status = updated ? `Updated ${numericDate(updated)}` : '';
+  status = updated ? phrase`Updated ${numericDate(updated)}` : '';
   draw();
 }
 

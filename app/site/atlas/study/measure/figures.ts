@@ -1,3 +1,4 @@
+import { phrase } from '../../../lib/page/translate';
 import { areaText, haversine, lengthText, pathLength } from '../../core/geometry';
 import type { Point } from '../../core/records';
 import type { ElevationProfile } from './elevation';
@@ -36,11 +37,15 @@ export function summaryText(measurement: Measurement, profile: ElevationProfile 
     (metres = 0) => Math.round(metres),
   );
   return [
-    'Atlas measurement',
-    `Points: ${points.length}`,
-    `Total distance: ${lengthText(pathLength(points), '/')}`,
-    ...(closed ? [`Perimeter: ${perimeterText(measurement)}`, `Area: ${areaText(points, '/')}`] : []),
-    profile ? `Elevation: ${min}–${max} m (start ${start} m, end ${end} m)` : 'Elevation: unavailable',
-    `Coords: ${points.map(([lat, lng]) => `[${lat.toFixed(5)},${lng.toFixed(5)}]`).join(' ')}`,
+    phrase('Atlas measurement'),
+    phrase`Points: ${points.length}`,
+    phrase`Total distance: ${lengthText(pathLength(points), '/')}`,
+    ...(closed
+      ? [phrase`Perimeter: ${perimeterText(measurement)}`, phrase`Area: ${areaText(points, '/')}`]
+      : []),
+    profile
+      ? phrase`Elevation: ${min}–${max} m (start ${start} m, end ${end} m)`
+      : phrase('Elevation: unavailable'),
+    phrase`Coords: ${points.map(([lat, lng]) => `[${lat.toFixed(5)},${lng.toFixed(5)}]`).join(' ')}`,
   ].join('\n');
 }

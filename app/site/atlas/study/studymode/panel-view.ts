@@ -24,7 +24,7 @@ export interface QuizActions extends QuestionActions {
 export function quizPanelView(session: Session, record: StudyScore, actions: QuizActions) {
   const { label, questions, index, score } = session;
   const [question, total] = [questions[index], questions.length];
-  const best = record.best > 0 ? ` · best ${record.best}/${Math.max(total, record.best)}` : '';
+  const best = record.best > 0 ? phrase` · best ${record.best}/${Math.max(total, record.best)}` : '';
   return html`<div class="atlas-panel-head">
       <hgroup>
         <h2>🎓 Atlas Study</h2>

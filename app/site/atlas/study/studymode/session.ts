@@ -86,12 +86,12 @@ function judge(question: AtlasStudyQuestion, answer: Answer): Verdict {
     ? {
         isRight: true,
         lead: phrase`Yes — ${name} is here.`,
-        distance: `You clicked within ${shown} km of the target.`,
+        distance: phrase`You clicked within ${shown} km of the target.`,
       }
     : {
         isRight: false,
         lead: phrase`The correct marker for ${name} is highlighted.`,
-        distance: `You clicked ${shown} km away.`,
+        distance: phrase`You clicked ${shown} km away.`,
       };
 }
 

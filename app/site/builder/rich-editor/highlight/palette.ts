@@ -1,5 +1,6 @@
 import { styleMap } from 'lit-html/directives/style-map.js';
 import { fieldValue, html, render } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { createPopover, type Popover } from '../../../lib/ui/overlays/popover';
 import { DEFAULT_HIGHLIGHT } from '../../core/rich-text/tree';
 import type { EditorHandle } from '../../page-names';
@@ -118,6 +119,6 @@ function paletteView({ selected, lastColour, choose, close }: PaletteParts) {
         @change=${(event: Event) => choose(fieldValue(event))}> Custom</label>
     </div>
     <div class="bx-hl-row bx-hl-recent" ?hidden=${recent.length === 0}>
-      <small>Recent</small>${recent.map((colour) => swatch(colour, colour, `Recent color ${colour}`))}
+      <small>Recent</small>${recent.map((colour) => swatch(colour, colour, phrase`Recent color ${colour}`))}
     </div>`;
 }

@@ -80,7 +80,7 @@ export function genPanelView(run: GenerationRun, { cancel, edit, retry }: PanelA
       <p class="pl-gen-figures hub-hint"><span>${ready} of ${run.config.weeks} weeks ready</span> <span>${progress}%</span></p>
     </div>
     <p class="pl-gen-status ${hasFailed ? 'is-error hub-message hub-danger' : ''}" role="status">
-      ${hasFailed ? nothing : spinner}${genStatusText(run)}
+      ${hasFailed ? nothing : spinner}${phrase(genStatusText(run))}
     </p>
     ${hasFailed ? waysOn : stepsAndWeeks(run)}`;
 }

@@ -2,7 +2,7 @@ import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { countOf } from '../../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../../lib/page/page';
-import { asWritten } from '../../../lib/page/translate';
+import { asWritten, phrase } from '../../../lib/page/translate';
 import { filterChips } from '../../../lib/ui/choices';
 import { noneYet, onceWhole } from '../../../lib/ui/none-yet';
 import { type Option, optionsView } from '../../../lib/ui/options';
@@ -98,7 +98,9 @@ export function libraryView(planner: Planner, all: StudyPlan[]) {
   const active = activeCollection(state, collections);
   const visible = visiblePlans(all, state);
   const count =
-    visible.length === all.length ? countOf(all.length, 'plan') : `${visible.length} of ${all.length} plans`;
+    visible.length === all.length
+      ? phrase(countOf(all.length, 'plan'))
+      : phrase`${visible.length} of ${all.length} plans`;
   const empty = all.length === 0 ? noPlans : noneInView;
   return html`<div class="pl-library-head">
       <div>

@@ -18,8 +18,10 @@ interface Banner {
 function bannerOf(pipeline: Pipeline, plan: StudyPlan, missing: number[]): Banner {
   const filling = pipeline.repair() ?? pipeline.gen()?.filling;
   if (filling?.planId !== plan.id) {
-    const weeks = missing.length === 1 ? `Week ${missing[0]} is` : `Weeks ${missing.join(', ')} are`;
-    const text = `${weeks} still empty. Your saved weeks are safe.`;
+    const text =
+      missing.length === 1
+        ? phrase`Week ${missing[0]} is still empty. Your saved weeks are safe.`
+        : phrase`Weeks ${missing.join(', ')} are still empty. Your saved weeks are safe.`;
     return { sign: '⚠', tone: 'hub-warn', title: 'Some weeks didn’t finish', text };
   }
   const [ready, total] = [readyWeeks(filling), filling.weekStatus.size];

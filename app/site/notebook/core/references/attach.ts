@@ -19,9 +19,9 @@ interface Wording {
 }
 
 const wordingFor = (typed: string): Wording => ({
-  resolving: `Resolving ${typed}…`,
-  unreadable: `Could not parse "${typed}"`,
-  noVerses: `No verses for "${typed}"`,
+  resolving: phrase`Resolving ${typed}…`,
+  unreadable: phrase`Could not parse "${typed}"`,
+  noVerses: phrase`No verses for "${typed}"`,
 });
 
 /** A card for each book that is named: "John 3:16, 18; Rom 8" makes two. None where the user has been told why not. */
@@ -124,7 +124,7 @@ export async function addCrossRef(
 ): Promise<boolean> {
   const ref = typed.trim();
   if (!ref) front.toast('Enter a verse reference');
-  const found = ref ? await lookUp(front, ref, { noVerses: `No verses found for "${ref}"` }) : [];
+  const found = ref ? await lookUp(front, ref, { noVerses: phrase`No verses found for "${ref}"` }) : [];
   if (found.length === 0) return false;
   const cards = found.map((verses) => ({ ...verses, reason: reason.trim(), addedAt: Date.now() }));
   const saved = front.notebook.touch(noteId, ({ crossRefs = [] }) => ({

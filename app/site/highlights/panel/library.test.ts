@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openModule, type PageOptions } from '../../../../tools/testing/page';
+import { expectText, openModule, type PageOptions } from '../../../../tools/testing/page';
 import type { SyncBinding } from '../../shared/account/types';
 import type { LibraryState } from '../core/items';
 
@@ -101,7 +101,7 @@ test('a highlight that storage refuses stays with the page, which says so, and i
     return setItem;
   });
   await highlight(page, 'John 3:17');
-  expect(await notice(page)).toContain('Storage is full');
+  await expectText(page, '.zan-toast').toContain('Storage is full');
   await highlight(other, 'John 3:18');
   await page.waitForFunction(() => window.ZanLibrary?.has('John 3:18'));
   expect(await highlights(page)).toHaveLength(3);

@@ -27,6 +27,23 @@ test('where three devices write in one text, who wrote it is told of the text th
   expect(mergeSince(notes, base, own, received)).toEqual({ n: expect.objectContaining(all) });
 });
 
+test('what one device has written in a text of two stays when the other, which hasn’t seen it, writes over the rest', () => {
+  const form = { ...notes, written: 'text' };
+  const [home, office] = ['home', 'office'].map((by, index) => ({
+    by,
+    ts: 1 + index * 8,
+    body: `By ${by}.`,
+  }));
+  const base = { n: { text: 'By home.', at: 1, writers: { home: 1 } } };
+  const own = { n: { text: 'By home, anew.', at: 2, writers: { home: 2 } } };
+  const writers = { home: 1, office: 9 };
+  const received = { n: { text: 'By office.\n\nBy home.', at: 9, writers, texts: [office, home] } };
+  const both = mergeSince(form, base, own, received);
+  expect(both.n?.text).toBe('By office.\n\nBy home, anew.');
+  const later = { n: { text: 'By office alone.', at: 10, writers: { home: 1, office: 10 } } };
+  expect(form.merge(both, later).n?.text).toBe('By office alone.\n\nBy home, anew.');
+});
+
 test.each([
   ['adds one', 'abcn', 'bacn'],
   ['adds one at the beginning', 'nabc', 'nbac'],

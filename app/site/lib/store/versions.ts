@@ -199,11 +199,12 @@ function joinWritten<T>(
   const isInText = ({ by, ts }: Omit<Writing, 'body'>) =>
     whole !== undefined && both.some((writing) => writing.by === by && writing.ts === ts);
   return {
-    texts: undefined,
     ...(historyWithout && { history: historyWithout(isInText, chosen) }),
-    // A text that has stood its ground is still its writer's: who locks or removes it there, knows it.
-    ...(!sameJson(joined, chosen[member]) &&
-      (isOneDevice ? { writers: writersAfter({ writers, time: 0 }, true) } : originOfJoined(writers))),
+    // A text that has stood its ground is still its writers': who locks or removes it there, knows it.
+    ...(!sameJson(joined, chosen[member]) && {
+      texts: undefined,
+      ...(isOneDevice ? { writers: writersAfter({ writers, time: 0 }, true) } : originOfJoined(writers)),
+    }),
     [member]: joined,
   };
 }

@@ -3,13 +3,13 @@ import { partsKey } from '../../../lib/store/parts';
 import { randomTail } from '../../../lib/store/record-id';
 import { parseJson } from '../../../lib/store/storage';
 import { latestChoiceHolds, type SyncedTool, syncedTools } from '../tools';
-import { keepCopy } from './pull';
 import { MAX_PAYLOAD_BYTES } from './push';
 import { isChanged } from './queue';
 import {
   currentUser,
   getLocalOwner,
   getLocalTs,
+  keepCopy,
   noteNothingThere,
   noteOlderComing,
   setLocalTs,

@@ -71,3 +71,37 @@ test('what came while storage was full is known as the account’s when the wind
   const found = onPage(next, () => next.stores.sermons?.read().get(ID)?.members);
   expect(found).toEqual({ theme: 'Kindness', speaker: 'Naomi' });
 });
+
+test.each([
+  ['', false],
+  [', and was saved from here with something new', true],
+])('what came while storage was full%s, isn’t taken back by a later window', async (_, isSaved) => {
+  const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks(['notebook']));
+  const write = (page: typeof home, id: string, text: string) =>
+    onPage(page, () => page.stores.notebook?.write(id, text));
+  const set = (page: typeof home, name: string, value: string) =>
+    onPage(page, () => page.stores.notebook?.set?.(ID, name, value));
+  write(away, ID, 'Ruth gleans.');
+  await meet();
+  // Something short would still find its place.
+  Object.assign(home.device, { isFull: true, freed: 1500 });
+  write(away, 'RUT.1.1', 'In the days when the judges ruled '.repeat(100));
+  set(away, 'color', 'red');
+  await meet();
+  if (isSaved) write(home, 'RUT.1.2', 'Elimelech');
+  await meet();
+  closeWindow(home);
+  home.device.network = 'none';
+  const next = openWindow(home);
+  await rest();
+  set(next, 'status', 'draft');
+  if (!isSaved) write(away, 'RUT.4.1', 'Boaz went up to the gate.');
+  await rest();
+  home.device.network = 'good';
+  onPage(next, () => handleOnline(next.sync));
+  await rest();
+  onPage(away, () => handleOnline(away.sync));
+  await rest();
+  const found = onBoth([next, away], ({ notebook }) => notebook?.read().get(ID)?.members);
+  expect(found).toEqual(Array(2).fill({ color: 'red', status: 'draft' }));
+});

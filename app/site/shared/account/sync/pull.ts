@@ -5,7 +5,7 @@ import { latestChoiceHolds } from '../tools';
 import { baseOf, readCopy } from './base';
 import { catchUpOnRemovals, exchangeParts } from './parts';
 import { forget, isChanged, isUnsaved, markOfflineDirty, markPending } from './queue';
-import { currentUser, followRow, getLocalTs, noteOlderComing, setLocalTs, timeOf } from './stamps';
+import { currentUser, followRow, getLocalTs, keepCopy, noteOlderComing, setLocalTs, timeOf } from './stamps';
 import { type Binding, Refusal, type SavedRow, type Sync, setSyncStatus, settleStatus } from './state';
 import { hasData, readLocal, refreshTool } from './stores';
 import type { VaultRecord } from './vault';
@@ -183,12 +183,6 @@ function carryOut(
   if (!hasNews) forget(sync, tool);
   else if (!sync.pending.has(tool)) markPending(sync, tool);
   return hasNews ? 'hasNews' : 'settled';
-}
-
-/** Keeps the row that a tool's value has met last: what is changed here from now on is joined by it. */
-export function keepCopy(sync: Sync, tool: string, { data, updated_at }: SavedRow): void {
-  const userId = currentUser(sync);
-  if (userId) sync.vault.write({ tool, data, savedAt: timeOf(updated_at), userId });
 }
 
 /** What the store is to hold. A copy that is restored joins what the account has by now. */

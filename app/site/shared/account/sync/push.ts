@@ -3,7 +3,7 @@ import { latestChoiceHolds } from '../tools';
 import { type Outcome, pull } from './pull';
 import { forget, isChanged, isUnsaved, markOfflineDirty, queuedAt } from './queue';
 import { clearRetryState, scheduleRetry } from './retries';
-import { currentUser, followRow, getLocalTs, noteSending, timeOf, timeOfSaving } from './stamps';
+import { currentUser, followRow, getLocalTs, keepCopy, noteSending, timeOf, timeOfSaving } from './stamps';
 import {
   type Binding,
   Refusal,
@@ -184,7 +184,7 @@ async function pushOne(sync: Sync, tool: string, met: number | undefined): Promi
   if (currentUser(sync) !== userId) return;
   // Another device was quicker: the next batch brings the two together.
   if (!isSaved) return sendSoon(sync);
-  confirm(sync, userId, entry, progress);
+  confirm(sync, entry, progress);
   sync.service.takeSnapshot();
   settleStatus(sync, { lastSyncAt: Date.now() });
 }
@@ -220,7 +220,7 @@ async function pushBatch(sync: Sync, tools: string[]): Promise<void> {
       console.error('[Account] pushBatch per-tool error', tool, answer.error);
       recordFailure(sync, tool, answer.error ?? 'refused', progress.change);
     } else {
-      confirm(sync, userId, entry, progress);
+      confirm(sync, entry, progress);
     }
   }
   if (unsettled.length < entries.length) sync.service.takeSnapshot();
@@ -254,7 +254,7 @@ function collectEntries(
 }
 
 /** The service has saved an entry: its tool is settled unless it has changed since, and the vault keeps a copy. */
-function confirm(sync: Sync, userId: string, { tool, data, updated_at }: SaveEntry, sent: Progress): void {
+function confirm(sync: Sync, { tool, data, updated_at }: SaveEntry, sent: Progress): void {
   const latestChange = sync.pending.get(tool);
   forget(sync, tool, sent.queuedAt);
   if (latestChange !== undefined && latestChange !== sent.change) {
@@ -264,7 +264,7 @@ function confirm(sync: Sync, userId: string, { tool, data, updated_at }: SaveEnt
   // A pull that is still under way may bring the row before this one.
   sync.pulls.delete(tool);
   followRow(sync, tool, { data, updated_at });
-  sync.vault.write({ tool, data, savedAt: timeOf(updated_at), userId });
+  keepCopy(sync, tool, { data, updated_at });
 }
 
 /** Settles a tool whose store the user has emptied: no copy is to fill it again. */

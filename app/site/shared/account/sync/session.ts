@@ -5,7 +5,6 @@ import { lineKey } from '../../../lib/store/page-copy';
 import { partsKey } from '../../../lib/store/parts';
 import { isRecord, recordIn } from '../../../lib/store/storage';
 import { OTHER_USER_KEYS, OTHER_USER_PREFIXES, type SyncedTool, syncedTools } from '../tools';
-import { keepCopy } from './pull';
 import { sendAlone, sendPending, syncPullOne } from './push';
 import {
   adoptVaultQueue,
@@ -21,6 +20,7 @@ import {
   currentUser,
   getLocalOwner,
   getLocalTs,
+  keepCopy,
   removeKeys,
   removeLocalOwner,
   removeStamp,

@@ -46,13 +46,19 @@ export function getLocalTs({ storage, passingStamps }: Sync, tool: string): stri
   return storage.getItem(STAMP_PREFIX + tool) ?? passingStamps.get(tool) ?? null;
 }
 
+/**
+ * Whether page storage has all that the page knows of a tool. If not, nothing of that may be noted for other pages: they go on
+ * from what is stored, and would take the rest for something that the user has undone.
+ */
+const isStored = ({ bindings }: Sync, tool: string) => bindings.get(tool)?.isStored?.() !== false;
+
 export function setLocalTs(sync: Sync, tool: string, time: string | null | undefined): void {
-  const { storage, passingStamps, bindings } = sync;
+  const { storage, passingStamps } = sync;
   const key = STAMP_PREFIX + tool;
   passingStamps.delete(tool);
-  const isStored = bindings.get(tool)?.isStored?.() !== false;
-  if (time && isStored) storage.setItem(key, time);
-  if (isStored && storage.getItem(key) === time) return;
+  const lasts = isStored(sync, tool);
+  if (time && lasts) storage.setItem(key, time);
+  if (lasts && storage.getItem(key) === time) return;
   storage.removeItem(key);
   if (time) passingStamps.set(tool, time);
 }
@@ -80,10 +86,19 @@ export function removeStamp(sync: Sync, tool: string): void {
   for (const prefix of [ARRIVED_PREFIX, COMING_PREFIX]) sync.storage.removeItem(prefix + tool);
 }
 
-/** A value may have found room in page storage since its row came: then its stamp outlasts the page, too. */
+/** A value may have found room in page storage since its row came: then what is known of that outlasts the page, too. */
 export function keepPassingStamp(sync: Sync, tool: string): void {
-  const isStored = sync.bindings.get(tool)?.isStored?.() !== false;
-  if (isStored && sync.passingStamps.has(tool)) setLocalTs(sync, tool, getLocalTs(sync, tool));
+  const stamp = sync.passingStamps.get(tool);
+  if (stamp === undefined || !isStored(sync, tool)) return;
+  setLocalTs(sync, tool, stamp);
+  const row = [sync.met.get(tool), sync.rows.get(tool)].find((each) => isSameTime(each?.updated_at, stamp));
+  if (row) keepCopy(sync, tool, row);
+}
+
+/** Keeps the row that a tool's value has met last: what is changed here from now on is joined by it. */
+export function keepCopy(sync: Sync, tool: string, { data, updated_at }: SavedRow): void {
+  const userId = currentUser(sync);
+  if (userId && isStored(sync, tool)) sync.vault.write({ tool, data, savedAt: timeOf(updated_at), userId });
 }
 
 /** Notes that a tool's value follows on this row from now on, and that its older records are here, too. */
@@ -117,7 +132,7 @@ const MOST_SENT = 20;
  */
 export function noteSending(sync: Sync, { tool, data, updated_at, seen }: SaveEntry): void {
   const { storage, vault } = sync;
-  if (!sync.isOnline()) return;
+  if (!sync.isOnline() || !isStored(sync, tool)) return;
   const earlier = sentTimes(storage, tool).slice(1 - MOST_SENT);
   storage.setItem(SENT_PREFIX + tool, [...earlier, updated_at].join(' '));
   const userId = currentUser(sync);

@@ -112,17 +112,23 @@ export function createPageCopy<T>({
     read();
     if (key === null) return false;
     const text = `${owner === null ? GUEST : ''}${JSON.stringify(value)}`;
-    const [name = `${text.length}.${randomTail(4)}`] = text === copy.text ? copy.line : [];
-    const line = withLine([name], copy.line);
+    const [fresh = `${text.length}.${randomTail(4)}`] = text === copy.text ? copy.line : [];
     const place = lineKey(key);
-    // Without room for it, an earlier value of the same length would be taken for this one.
-    const noteLine = () => writeText(place, line.join(' ')) || writeText(place, '');
+    let isNamed = false;
+    const noteLine = () => {
+      isNamed = writeText(place, withLine([fresh], copy.line).join(' '));
+      // Without room for it, an earlier value of the same length would be taken for this one.
+      if (!isNamed) writeText(place, '');
+    };
     // This goes first: another page must know it when it sees the value. But each write calls the others, and where none has
     // room for its value, they would go on calling each other.
     const { isRefused } = copy;
     if (!isRefused) noteLine();
     const isKept = writeText(key, text);
     if (isKept && isRefused) noteLine();
+    // As the others call it.
+    const name = isNamed ? fresh : String(text.length);
+    const line = withLine([name], copy.line);
     copy = isKept
       ? { text, stored: value, value, isRefused: false, line, seen: withSeen(name, value) }
       : { ...copy, value, isRefused: true };

@@ -83,18 +83,24 @@ test('two windows don’t go on calling each other where storage has no room for
   expect(calls).toBeLessThan(20);
 });
 
-test('what one window writes in the place of another’s words doesn’t join them where storage is full', async () => {
-  const { home, rest, meet, openWindow } = openTwoDevices(() => openWorks(['goals']));
-  const pages = [home, openWindow(home)];
-  await meet();
-  onPage(home, () => home.stores.goals?.write('g', 'Read Ruth'));
-  await rest();
-  for (const [index, note] of ['by May', 'by Jun', 'by Jul'].entries()) {
-    const page = pages[index % 2] ?? home;
-    onPage(page, () => page.stores.goals?.set?.('g', 'note', note));
+test.each([
+  ['', [false, true, true]],
+  [' for a moment', [false, true, false]],
+])(
+  'what one window writes in the place of another’s words doesn’t join them where storage is full%s',
+  async (_, isFull) => {
+    const { home, rest, meet, openWindow } = openTwoDevices(() => openWorks(['goals']));
+    const pages = [home, openWindow(home)];
+    await meet();
+    onPage(home, () => home.stores.goals?.write('g', 'Read Ruth'));
     await rest();
-    home.device.isFull = true;
-  }
-  for (const page of pages)
-    expect(onPage(page, () => page.stores.goals?.read().get('g')?.members?.note)).toBe('by Jul');
-});
+    for (const [index, note] of ['by May', 'by Jun', 'by Jul'].entries()) {
+      const page = pages[index % 2] ?? home;
+      home.device.isFull = isFull[index] === true;
+      onPage(page, () => page.stores.goals?.set?.('g', 'note', note));
+      await rest();
+    }
+    for (const page of pages)
+      expect(onPage(page, () => page.stores.goals?.read().get('g')?.members?.note)).toBe('by Jul');
+  },
+);

@@ -21,11 +21,16 @@ function onlyGivenBack(marks: unknown): unknown {
 }
 
 function withoutDeleted(value: unknown, empty: unknown): unknown {
-  if (Array.isArray(value)) return value.filter((record) => !isRecord(record) || record.deleted !== true);
+  if (Array.isArray(value)) return value.filter((record) => !isDeleted(record));
   if (!isRecord(value) || !isRecord(empty)) return value;
-  const members = Object.entries(value).map(([name, member]) => {
+  const left = Object.entries(value).filter(([, member]) => !isDeleted(member));
+  const members = left.map(([name, member]) => {
     const isNote = NOTES.includes(name) && name in empty;
     return [name, isNote ? empty[name] : Array.isArray(member) ? withoutDeleted(member, []) : member];
   });
   return Object.fromEntries(members);
 }
+
+/** Of the note on a verse, an empty text stays. */
+const isDeleted = (record: unknown) =>
+  isRecord(record) && (record.deleted === true || (record.t === '' && !record.tags));

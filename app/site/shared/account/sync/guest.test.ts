@@ -9,6 +9,7 @@ import { findRecords, withoutRecords } from '../../../lib/store/records';
 import { writeText } from '../../../lib/store/storage';
 import { createStore, type StoreParts } from '../../../lib/store/synced-store';
 import { pinsStore } from '../../../read/core/kept-places';
+import { type UserNotes, withText } from '../../../read/core/user-notes';
 import { removed } from '../../../research/core/organise';
 import type { ChatHistoryState } from '../../../research/core/types';
 import { type SavedRecord, savedId, withDeletion } from '../../../topics/core/saved-items';
@@ -39,6 +40,11 @@ const takenBack = new Map<string, (value: never) => unknown>([
   [
     'topic_saved_searches',
     (list: SavedRecord[]) => list.reduce((left, record) => withDeletion(left, savedId(record), true), list),
+  ],
+  [
+    'bible_notes',
+    (notes: UserNotes) =>
+      Object.keys(notes).reduce((left, verse) => withText(left, verse, '', Date.now()), notes),
   ],
 ]);
 

@@ -221,15 +221,18 @@ test.each(days)('day %i of work in all tools', async (seed) => {
         if (history) history.isLocked = true;
         return done;
       },
-      async remove({ device }, { record }) {
+      async remove(page, { record }) {
+        const { device } = page;
+        // Nobody changes a record and removes it in another window within the same moment.
+        await vi.advanceTimersByTimeAsync(50);
         const history = histories.get(record?.id ?? '');
-        if (!record || !history) return;
+        const work = record?.store.read().get(record.id);
+        if (!record || !history || !work || !page.isOpen) return;
         const { store, id } = record;
-        const work = store.read().get(id);
-        history.removed = Math.max(history.removed ?? 0, work?.ts ?? 0);
+        history.removed = Math.max(history.removed ?? 0, work.ts);
         history.removedOn = device;
-        for (const text of history.standing) if (work?.text.includes(text)) history.standing.delete(text);
-        for (const [name, value] of Object.entries(work?.members ?? {}))
+        for (const text of history.standing) if (work.text.includes(text)) history.standing.delete(text);
+        for (const [name, value] of Object.entries(work.members ?? {}))
           history.members.get(name)?.delete(value);
         if (!store.remove(id)) history.isUncertain = true;
         await restAsGuest(day, device);

@@ -6,6 +6,8 @@ import type { Thing } from '../../lib/links/thing';
 /** A longer address doesn't reach every mail program whole. */
 const MAX_ADDRESS = 2000;
 const MAX_SUBJECT = 117;
+/** What is longer has no spaces between its words, as in Chinese. */
+const MAX_WORD = 40;
 
 /** A thing as text: a passage with its reference behind it, anything else below its name. */
 export function quotation({ type, name, text, passages }: Thing): string {
@@ -25,13 +27,21 @@ export function letterAbout(thing: Thing): { address: string; isWhole: boolean }
   const whole = quotation(thing);
   if (fits(whole)) return { address: addressWith(whole), isWhole: true };
   // Each verse has a line of its own.
-  const verses = type === 'verse' ? beginningsOf(text, '\n') : [];
-  const shorter = [...verses.map((some) => quotation({ ...thing, text: some })), ...beginningsOf(whole, ' ')];
+  const verses = type === 'verse' ? beginningsOf(text, linesOf) : [];
+  const shorter = [
+    ...verses.map((some) => quotation({ ...thing, text: some })),
+    ...beginningsOf(whole, wordsOf),
+  ];
   return { address: addressWith(shorter.find(fits) ?? ''), isWhole: false };
 }
 
+/** Each with the sign that ends it. */
+const linesOf = (text: string) => text.split(/(?<=\n)/);
+const wordsOf = (text: string) =>
+  text.split(/(?<= )/).flatMap((word) => (word.length > MAX_WORD ? [...word] : word));
+
 /** What a text is without its last lines or words, the longest first. */
-function beginningsOf(text: string, sign: '\n' | ' '): string[] {
-  const parts = cut(text, MAX_ADDRESS).split(sign).slice(0, -1);
-  return parts.map((_, index) => [...parts.slice(0, parts.length - index), '…'].join(sign));
+function beginningsOf(text: string, partsOf: (text: string) => string[]): string[] {
+  const parts = partsOf(cut(text, MAX_ADDRESS)).slice(0, -1);
+  return parts.map((_, index) => `${parts.slice(0, parts.length - index).join('')}…`);
 }

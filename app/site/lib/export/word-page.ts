@@ -147,8 +147,8 @@ function paragraphsIn(block: Element, around: Around): string[] {
     end();
     if (node.localName === 'hr') paragraphs.push('{\\pard\\sa200\\brdrb\\brdrs\\brdrw10\\fs8 \\par}');
     else paragraphs.push(...paragraphsIn(node, within(node as HTMLElement, around)));
-    // What follows a list or a table is parted from it as from a paragraph, but for the list's own rest.
-    const isEnd = node.matches('ul, ol, table') && !node.nextElementSibling?.matches('ol');
+    // What follows a list or a table is parted from it as from a paragraph, but for a numbered list's own rest.
+    const isEnd = node.matches('ul, table, ol:not(:has(+ ol))');
     const last = isEnd && around.depth === 0 && paragraphs.pop();
     if (last) paragraphs.push(last.replace(`{\\pard${CLOSE}`, `{\\pard${PLAIN}`));
   }

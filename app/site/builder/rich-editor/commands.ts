@@ -58,6 +58,7 @@ export function createHandle(surface: Surface): EditorHandle {
         inputType: 'insertText',
         data: lines.join('\n'),
       });
+      revealCaret(el);
     },
     insertHTML(html) {
       const piece = pieceOfMarkup(html);

@@ -12,7 +12,7 @@ import {
   sketch,
 } from '../../../../tools/testing/builder';
 import { printedSheets } from '../../../../tools/testing/paper';
-import { paragraph, withBlocks } from '../core/rich-text/tree';
+import { paragraph, type RichNode, withBlocks } from '../core/rich-text/tree';
 
 const toast = (page: Page) => page.locator('#toast').textContent();
 
@@ -391,6 +391,20 @@ test('a key verse may be several passages', async () => {
   expect(doc?.devotional.keyVerse.txt).toMatch(
     /^Jesus saith .* by me\. \[Acts 4:12\] Neither is there .* be saved\.$/,
   );
+});
+
+test('a verse that is added below a long text comes into sight, where one goes on', async () => {
+  const notes = withBlocks('', Array<RichNode>(99).fill(paragraph('one')));
+  const page = await openBuilder([{ sections: [{ notes }] }]);
+  await firstNotes(page).locator('p').first().click();
+  await page.getByLabel('Add a verse').fill('John 11:35');
+  await page.keyboard.press('Enter');
+  const isInSight = () =>
+    page.locator('.bx-verse-inline').evaluate((verse) => {
+      const { x, y } = verse.getBoundingClientRect();
+      return document.elementFromPoint(x + 9, y + 9) === verse;
+    });
+  await expect.poll(isInSight).toBe(true);
 });
 
 test('verses that were typed as one list come and go together', async () => {

@@ -32,8 +32,12 @@ export function createHandle(surface: Surface): EditorHandle {
     isActive(kind, { level } = {}) {
       if (!selectionIn(el)) return false;
       const selector = kind === 'heading' && level ? `h${level}` : BLOCKS[kind as keyof typeof BLOCKS];
-      if (selector)
-        return closestIn(el, getSelection()?.getRangeAt(0).startContainer ?? null, selector) !== undefined;
+      if (selector) {
+        // Of the lists around a line, the innermost gives it its sign.
+        const blocks = kind === 'heading' ? selector : 'ul, ol';
+        const node = getSelection()?.getRangeAt(0).startContainer ?? null;
+        return closestIn(el, node, blocks)?.matches(selector) ?? false;
+      }
       return marksToType(surface.writing()).some((mark: RichMark) => mark.type === kind);
     },
     toggleMark(kind, { color } = {}) {

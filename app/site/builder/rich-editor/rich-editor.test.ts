@@ -72,6 +72,20 @@ test('formatting is stored, and after a reload one types on where one was', asyn
   expect(await notesSketch(page)).toBe('p([bold:Grace,] and truth)');
 });
 
+test('the toolbar shows the list that a line has its sign from', async () => {
+  const page = await open();
+  await begin(page);
+  const active = page.locator('.bx-rich-toolbar .is-active');
+  for (const [step, sign] of [
+    ['1. one{Enter}{Tab}two', '1.'],
+    ['@Bullet list', '•'],
+    ['{ArrowUp}', '1.'],
+  ] as const) {
+    await play(page, [step]);
+    await expect.poll(() => active.allInnerTexts()).toEqual([sign]);
+  }
+});
+
 test('marks, headings and lists', () =>
   check([
     [['a{Control+i}b{Control+u}c{Control+i}{Control+u}d'], 'p(a[italic:b][italic+underline:c]d)'],

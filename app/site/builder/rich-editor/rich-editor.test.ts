@@ -240,6 +240,8 @@ test('lists that a word processor writes as paragraphs are pasted as lists', () 
 style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbsp;&nbsp;
 </span></span></span><![endif]>${text}<o:p></o:p></p>\n`;
   const text = (words: string) => `<p class=MsoNormal>${words}<o:p></o:p></p>\n`;
+  const setIn = (words: string) => `<p class=MsoNormal style='margin-left:36.0pt'>${words}<o:p></o:p></p>\n`;
+  const long = 'For where two or three are gathered together in my name, there am I in the midst of them.';
   const online = (level: number, words: string) =>
     `<div><ul><li data-listid="1" data-aria-level="${level}"><p>${words}<span class="EOP">&nbsp;</span></p></li></ul></div>`;
   return check([
@@ -302,6 +304,10 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
       'p(10:00\t[bold:a]) p(\tb/\tc[italic:d]) p(\te) p(f)',
     ],
     [['<p style="margin-left: 0.5in">\na<br>\nb</p>'], 'p(\ta/\tb)'],
+    // a quotation that is set in, by its style or by hand
+    [[`<p class=MsoQuote style='margin-left:72.0pt'>a</p>`], 'quote(p(a))'],
+    [[`${setIn('a')}${setIn(long)}${text('b')}${setIn('c')}`], `quote(p(a)p(${long})) p(b) p(\tc)`],
+    [[`${item(1, '1.', 'a')}${setIn(long)}${item(1, '2.', 'b')}`], `ol(li(p(a))) p(\t${long}) ol2(li(p(b)))`],
     // a list that begins further in stands below the one above
     [
       [

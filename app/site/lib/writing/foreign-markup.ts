@@ -48,6 +48,7 @@ export function readForeignWays(body: Element): boolean {
   makeQuotes(body);
   makeLists([...itemsByStyle(body), ...itemsByLevel(body)]);
   nestLists(body);
+  quoteWhatIsSetIn(body);
   keepTabs(body);
   makeLinesOfRows(body);
   keepNumbersRaised(body);
@@ -56,12 +57,15 @@ export function readForeignWays(body: Element): boolean {
 
 /** What a word processor's own style for quotations looks like is only said in its head. */
 function makeQuotes(body: Element): void {
-  for (const line of body.querySelectorAll('p[class*="MsoQuote"], p[class*="MsoIntenseQuote"]')) {
-    const above = line.previousElementSibling;
-    const quote = above?.matches('blockquote') ? above : document.createElement('blockquote');
-    if (quote !== above) line.before(quote);
-    quote.append(line);
-  }
+  for (const line of body.querySelectorAll('p[class*="MsoQuote"], p[class*="MsoIntenseQuote"]')) quote(line);
+}
+
+/** Makes a quotation of a line, or a part of the one above. */
+function quote(line: Element): void {
+  const above = line.previousElementSibling;
+  const quotation = above?.matches('blockquote') ? above : document.createElement('blockquote');
+  if (quotation !== above) line.before(quotation);
+  quotation.append(line);
 }
 
 /** By how much the red, green and blue of a marker differ at least. Web pages say of many words that they stand on white, or grey. */
@@ -221,6 +225,28 @@ function tabsIn(length: string): number {
   return (Number(number) * (POINTS.get(unit) ?? 0)) / 36 || 0;
 }
 
+/** How many letters hardly any line on paper has room for, where it is set in. */
+const MORE_THAN_A_LINE = 80;
+
+/**
+ * Most writers quote by setting paragraphs in as a whole, be it with a short one that says whose words they are. Below a point of a
+ * list such a paragraph explains that, and short ones alone are verse.
+ */
+function quoteWhatIsSetIn(body: Element): void {
+  const isSetIn = (line: Element | null): line is HTMLElement =>
+    line instanceof HTMLElement &&
+    line.matches('p:not(li *, td *, th *, blockquote *, :has(br))') &&
+    Math.round(tabsIn(line.style.marginLeft)) > 0 &&
+    !tabsIn(line.style.textIndent);
+  for (const first of body.querySelectorAll('p')) {
+    const above = first.previousElementSibling;
+    if (!isSetIn(first) || isSetIn(above) || above?.matches('ul, ol')) continue;
+    const lines: Element[] = [];
+    for (let line: Element | null = first; isSetIn(line); line = line.nextElementSibling) lines.push(line);
+    if (lines.some(({ textContent }) => (textContent?.length ?? 0) > MORE_THAN_A_LINE)) lines.forEach(quote);
+  }
+}
+
 function wordsBetween(line: Element, start?: Element, end?: Element): string {
   const range = new Range();
   range.selectNodeContents(line);
@@ -244,7 +270,7 @@ function keepTabs(body: Element): void {
   for (const line of body.querySelectorAll('p')) {
     const margin = tabsIn(line.style.marginLeft);
     const [first, others] = [Math.round(margin + tabsIn(line.style.textIndent)), Math.round(margin)];
-    if (line.closest('li, td, th')) continue;
+    if (line.closest('li, td, th, blockquote')) continue;
     // Verse is mostly one paragraph, with a break behind each of its lines.
     const breaks = [...line.querySelectorAll('br')];
     for (const [index, before] of [undefined, ...breaks].entries()) {

@@ -76,6 +76,13 @@ test('each visit to a place is an item, and one that names none is the visit tha
   ]);
 });
 
+test('each part of a topic is an item, whose address they have in common', () => {
+  const add = (study: Study, title: string) =>
+    withItem(study, itemOfThing(thingOf({ type: 'topic', id: 'GRACE', title }))).study;
+  const { items } = ['GRACE · Key verses', 'GRACE · Of God', 'GRACE · Key verses'].reduce(add, newStudy({}));
+  expect(items.map(({ label }) => label)).toEqual(['GRACE · Of God', 'GRACE · Key verses']);
+});
+
 test('a study takes any number of items', () => {
   const items = Array.from({ length: 500 }, (_, n) => item(`i${n}`, 500 - n));
   const [full] = stored({ id: 's', items }).studies;

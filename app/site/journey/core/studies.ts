@@ -174,6 +174,8 @@ const HAVE_PIECES = ['passage', 'chat'];
  */
 function identityOf({ kind, ref, canonical, label, extra }: StudyItem): string {
   const { resource } = parseLink(asText(extra?.url));
+  // A part of a topic has a name of its own, "GRACE · Key verses", and the topic's address.
+  if (resource.type === 'topic') return `${linkOf(resource)}|${label}`;
   if (resource.id && !HAVE_PIECES.includes(resource.type)) return linkOf(resource);
   // Older versions called a verse from the tray by that name, and some gave it its words as a label.
   if (ref && (kind === 'verse' || kind === 'tray')) return `verse|${ref}`;

@@ -73,24 +73,28 @@ const changing =
 
 /** Adds to what others have at a place the sentences that it lacks, each behind the one before it. */
 function withMissing(own: Part[], others: Part[], brought: string[]): Part[] {
-  const there = sentencesIn(others);
-  const known = new Set<Part[]>();
-  let at = there[0] && goesOn(there[0]) && !goesOn(own) ? 1 : 0;
+  const sentences = sentencesIn(others);
+  /** Those of them that have been found in `own`, or come from there. */
+  const met = new Set<Part[]>();
+  // What goes on with the words before this place stays beside them.
+  let next = sentences[0] && goesOn(sentences[0]) && !goesOn(own) ? 1 : 0;
   for (const sentence of sentencesIn(own)) {
-    const words = lettersOf(sentence);
-    const isSame = (one: Part[], index: number) => {
-      const letters = lettersOf(one);
-      if (!words || !letters) return words === letters && index === at;
-      return isSameSentence(letters, words) && brought.some((text) => text.includes(letters));
+    const letters = lettersOf(sentence);
+    const isThere = (found: Part[], place: number) => {
+      const known = lettersOf(found);
+      // An empty line is the same only in the same place.
+      if (!letters || !known) return letters === known && place === next;
+      return isSameSentence(known, letters) && brought.some((text) => text.includes(known));
     };
-    const found = there.findIndex((one, index) => !known.has(one) && isSame(one, index));
-    const isMore = words.length > lettersOf(there[found] ?? []).length;
-    if (found < 0) there.splice(at, 0, sentence);
-    else if (isMore) there[found] = sentence;
-    at = (found < 0 ? at : found) + 1;
-    known.add(there[at - 1] as Part[]);
+    const place = sentences.findIndex((found, place) => !met.has(found) && isThere(found, place));
+    const there = sentences[place];
+    const longer = there && lettersOf(there).length >= letters.length ? there : sentence;
+    if (there) sentences[place] = longer;
+    else sentences.splice(next, 0, sentence);
+    met.add(longer);
+    next = (there ? place : next) + 1;
   }
-  return there.flat();
+  return sentences.flat();
 }
 
 /** Whether two are one sentence, of which a device may have had only the better part. */

@@ -1,34 +1,20 @@
-import {
-  besideText,
-  isBehind,
-  isBeside,
-  liveIn,
-  noteEntrances,
-  noteStates,
-  rowIn,
-  stampIn,
-  textIn,
-  textSince,
-  withNotes,
-} from '../../../collab/core/live-stamp';
+import { noteEntrances, noteStates, textSince } from '../../../collab/core/live-stamp';
 import { after } from '../../../lib/basics/timing';
 import { phrase } from '../../../lib/page/translate';
-import { commonParts, goesOnFrom } from '../../../lib/store/join-lists';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
 import { timeIn } from '../../../lib/store/merge';
 import { readJson, readText, writeText } from '../../../lib/store/storage';
 import { createStore } from '../../../lib/store/synced-store';
-import type { Versions } from '../../../lib/store/versions';
 import { lastWriting, writersAfter } from '../../../lib/store/writers';
 import { showNotice } from '../../../lib/ui/overlays/notice';
 import type { Divergence } from '../../../shared/account/types';
 import { normDoc, readDoc, uid } from '../normalise';
 import { joinMembers, reconcile } from '../reconcile';
 import { joinRichTexts } from '../rich-text/join';
-import { addTyped, joinTyped } from '../rich-text/join-typed';
-import { plainText } from '../rich-text/plain';
-import type { Doc, RichText } from '../types';
+import { joinTyped } from '../rich-text/join-typed';
+import type { Doc } from '../types';
+import { asTaken, hasNotHeard, joinInText, joinOutsideText, noteBeside, notesOfText } from './beside-text';
 import { DOCS_KEY, docsForm, fromOlderBuilder, type StoredDoc } from './docs-form';
 import { asNewWriting, beforeRestore, openSnapshots } from './snapshots';
 
@@ -166,23 +152,8 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
   function joinBeside(...versions: [StoredDoc, StoredDoc, StoredDoc, StoredDoc]): boolean {
     const [own, later, was, theirs] = versions.map(readDoc) as [Doc, Doc, Doc, Doc];
     if (isSame(theirs, was)) return false;
-    // Its words come by no other way.
-    const isUnaware = hasNotHeard(theirs, own);
-    // There the session is over, and nothing has come by its text since the two versions met last.
-    const isApart = !theirs.live && theirs.liveText === was.liveText;
-    // What this device had from the text comes by that again.
-    const isOfText = own.live !== undefined && !isUnaware && !isApart;
-    const here = window.QvCollabDocuments?.meet(textSince(was, theirs), theirs, isUnaware);
-    const [before, mine, text] = here
-      ? ([was, own, theirs].map((doc) => withNotes(doc, here.notes)) as [Doc, Doc, Doc])
-      : [isOfText ? textIn(own) : asTaken(was, own, theirs), own, latestText(own, theirs)];
-    const { doc } = reconcile(before, mine, text, addTyped);
-    // A device that was away may not know yet that the session is over, and this one not that the user is in it again.
-    const isOn = isUnaware || (theirs.live && (own.live || isBehind(own, theirs)));
-    doc.live = isOn ? besideText(doc, isUnaware ? textIn(own) : text) : undefined;
-    noteEntrances(doc, theirs);
-    if (here) here.stamp?.(doc);
-    else noteStates(doc, [own, theirs], doc.live || isOfText ? rowIn(doc) : '');
+    const text = window.QvCollabDocuments?.meet(textSince(was, theirs), theirs, hasNotHeard(theirs, own));
+    const doc = text ? joinInText(text, was, own, theirs) : joinOutsideText(was, own, theirs);
     const { updated, writers } = later;
     return !sameJson({ ...doc, updated, writers }, later) && save(doc);
   }
@@ -265,78 +236,6 @@ export function openDocs(onNews?: () => void, onSetAside = tellOfSnapshot): Docs
       return store.remove(id);
     },
   };
-}
-
-/**
- * A version as two devices have taken it, to tell what they have changed since. What stood beside a session's text in it comes to
- * the other one later, or not at all: that it is missing there is no deletion, whichever of both that is.
- */
-function asTaken<Version extends StoredDoc>(known: Version, ...since: StoredDoc[]): Version | Doc {
-  const copy = readDoc(known);
-  const { live } = copy;
-  if (!live) return known;
-  const [written, ...notes] = [copy, ...since.map(readDoc)].map(
-    ({ sections }) => new Map(sections.map(({ id, notes }) => [id, notes])),
-  );
-  const isTaken = (id: string) =>
-    notes.every((version) => hasWordsBeside(version.get(id), live[id], written?.get(id)));
-  return withNotes(copy, (id) => (id in live && !isTaken(id) ? live[id] : undefined));
-}
-
-/** Whether notes have what somebody had written beside a text: perhaps they have been gone on with, or the text has. */
-function hasWordsBeside(notes: RichText = '', text: RichText = '', written: RichText = ''): boolean {
-  if (notes === text) return false;
-  const wordsIn = (one: RichText): string[] => plainText(one).match(/\S+/g) ?? [];
-  const known = wordsIn(text);
-  // The text may well have the same words elsewhere.
-  const wordsBeside = (one: RichText) => {
-    const words = wordsIn(one);
-    const common = new Set(commonParts(known, words).map(([, at]) => at));
-    return [words.filter((_, at) => !common.has(at)).join(' ')];
-  };
-  return goesOnFrom(wordsBeside(written), wordsBeside(notes));
-}
-
-/**
- * Where a window that has a session's text was one of two to save at once, the later version says alone what the text says:
- * what the other one had beside that, or in it, comes into the text by itself. That window may just have brought in what the
- * later version had written by then.
- */
-function notesOfText(
-  { base, one, other, chosen }: Versions<object>,
-  joined: object,
-): Partial<Doc> | undefined {
-  const inText = [one, other].find((version) => 'live' in version && sameJson(version.live, {}));
-  if (!inText) return undefined;
-  const later = readDoc(chosen as StoredDoc);
-  const notes = new Map(later.sections.map((section) => [section.id, section.notes]));
-  // What came by the text since both began from one version isn't written beside it.
-  const known = readDoc(base).liveText === later.liveText ? readDoc(base) : later;
-  return {
-    ...withNotes(readDoc(joined as StoredDoc), (id) => notes.get(id)),
-    live: isBeside(later) ? besideText(later, textSince(known, readDoc(inText))) : later.live,
-    liveText: later.liveText,
-  };
-}
-
-/** Whether a version comes from a device that hasn't heard yet of the session in which all write in the document. */
-const hasNotHeard = (theirs: Doc, own: Doc) =>
-  own.live !== undefined && !liveIn(theirs, rowIn(own)) && isBehind(theirs, own);
-
-/**
- * Another device's version as the session's text had it. Where that is from before the user last came to the session here, this
- * device's own one knows better what the text says.
- */
-function latestText(own: Doc, theirs: Doc): Doc {
-  if (!own.live || !liveIn(theirs, rowIn(own)) || !isBehind(theirs, own)) return textIn(theirs);
-  const notes = new Map(textIn(own).sections.map((section) => [section.id, section.notes]));
-  return { ...withNotes(theirs, (id) => notes.get(id)), liveText: own.liveText };
-}
-
-/** Notes what is written in a document without its session's text. */
-function noteBeside(doc: Doc, present: Doc): void {
-  const [state, stored] = [doc, present].map((copy) => stampIn(copy, rowIn(doc))?.state);
-  if (rowIn(doc) === rowIn(present) && state === stored) doc.live = besideText(doc, textIn(present));
 }
 
 /** Whether two versions say the same. Of the same one, a device may know more writers than another. */

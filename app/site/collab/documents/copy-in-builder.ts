@@ -4,7 +4,7 @@ import type { EditorHandle } from '../../builder/page-names';
 import { after } from '../../lib/basics/timing';
 import { mapPosition, positionAfterSameWords } from '../../lib/live/text-edit';
 import { sameJson } from '../../lib/store/json';
-import { isBeside, liveIn, lockOf, noteEntrances } from '../core/live-stamp';
+import { isBeside, liveIn, lockOf, noteEntrances, stampIn } from '../core/live-stamp';
 import type { Documents, LiveDocument } from './documents';
 import { bringSaved, joinStored, SEEN_MS, whenTold } from './joining';
 import type { OwnCopy } from './own-copy';
@@ -119,6 +119,9 @@ function speakFor(
 
   function join(theirs: Doc): void {
     bring();
+    // A window that took the session for over may have words that no other one brings into the text.
+    const met = stampIn(theirs, document.row);
+    if (met && !liveIn(theirs, document.row)) document.bringCopy(theirs.sections, met.state);
     savedFrame = frameOf(theirs);
     const own = docOf(docId);
     const notesHere = new Map(own?.sections.map(({ id, notes }) => [id, notes]));

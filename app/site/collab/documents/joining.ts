@@ -13,8 +13,8 @@ import { hasComeSoFar, hasMet } from './stamp';
 const PATIENCE_MS = 10_000;
 const LOOK_MS = 100;
 const ASK_MS = 2000;
-/** Other pages see a moment late what one has stored. */
-export const SEEN_MS = 100;
+/** Other pages see a moment late what one has stored. By then they may have written over it, and it is stored once more. */
+export const SEEN_MS = 250;
 /** Longer than the builder waits before it saves. */
 export const SETTLES_MS = 1000;
 

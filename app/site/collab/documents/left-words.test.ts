@@ -255,6 +255,35 @@ test('a window that hears late what another has stored takes nothing of that for
   expect(second.builder.text()).toBe(ben.text());
 });
 
+test('what a window saves that hasn’t heard yet that another one is back in the text comes into that', async () => {
+  const evening = await share();
+  const ben = await evening.inviteBen();
+  const { first } = evening;
+  const second = await evening.openWindow();
+  const leaving = [first, second].map(({ page }) => evening.enter(page, 1));
+  await rest(3000);
+  for (const leave of leaving) leave();
+  for (const { page } of [first, second]) onPage(page, () => closeTexts(['row']));
+  await rest(3000);
+
+  const { page } = second;
+  const { hear } = page;
+  const missed: Parameters<typeof hear>[] = [];
+  page.hear = (...news) => (news[2] ? hear(...news) : void missed.push(news));
+  evening.enter(first.page, 2);
+  await rest(3000);
+  ben.write(' Ben adds.');
+  await evening.type(second, ' In me.');
+  await rest(1000);
+  page.hear = hear;
+  for (const news of missed) hear(...news);
+  await rest(3000);
+  evening.enter(page, 2);
+  await rest(5000);
+  expect(ben.text()).toMatch(/^Abide\.( In me\.| Ben adds\.){2}$/);
+  for (const { builder } of [first, second]) expect(builder.text()).toBe(ben.text());
+});
+
 test('what was written while the user had left the session comes into its text once, from whichever windows', async () => {
   const evening = await share();
   const ben = await evening.inviteBen();

@@ -105,7 +105,8 @@ function hasWordsBeside(notes: RichText = '', text: RichText = '', written: Rich
 /**
  * Where a window that has a session's text was one of two to save at once, the later version says alone what the text says:
  * what the other one had beside that, or in it, comes into the text by itself. That window may just have brought in what the
- * later version had written by then.
+ * later version had written by then. Where the other one took the session for over, its version stands: it comes into the text
+ * from there.
  */
 export function notesOfText(
   { base, one, other, chosen }: Versions<object>,
@@ -114,7 +115,7 @@ export function notesOfText(
   const both = [one, other].map(readDoc);
   const inText = both.find(({ live }) => sameJson(live, {}));
   if (!inText) return undefined;
-  const later = readDoc(chosen);
+  const later = both.find(({ live }) => !live) ?? readDoc(chosen);
   const notes = new Map(later.sections.map((section) => [section.id, section.notes]));
   // What came by the text since both began from one version isn't written beside it.
   const known = readDoc(base).liveText === later.liveText ? readDoc(base) : later;

@@ -205,7 +205,8 @@ window.QvCollabDocuments ??= {
         return {
           notes: (sectionId) => whole.find(({ id }) => id === sectionId)?.notes,
           stamp(doc) {
-            doc.liveText = stampFor(document.row, doc, state);
+            const told = doc.sections.filter(({ id, notes }) => document.holds(id, notes));
+            doc.liveText = stampFor(document.row, { ...doc, sections: told }, state);
           },
         };
       }

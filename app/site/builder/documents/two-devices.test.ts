@@ -2,7 +2,11 @@ import { expect, test, vi } from 'vitest';
 import { openBuilder } from '../../../../tools/testing/simulated-builder';
 import { onPage } from '../../../../tools/testing/simulated-devices';
 import { openTwoDevices } from '../../../../tools/testing/two-devices';
+import { stampFor, stampIn } from '../../collab/core/live-stamp';
+import { plainText } from '../core/rich-text/plain';
+import { parseInitialContent } from '../core/rich-text/tree';
 import { openDocs } from '../core/store/docs';
+import type { Doc } from '../core/types';
 
 // What only draws has nothing to draw on here.
 vi.mock('../../lib/ui/overlays/notice', () => ({ showNotice() {}, showNoticeAs() {}, toast() {} }));
@@ -84,4 +88,26 @@ test('what an older Quorvel has changed, which notes no writers, is joined', asy
     return [docs.load()[0]?.title, docs.load()[0]?.theme];
   });
   expect([title, theme]).toEqual(['Ruth and Boaz', 'Harvest']);
+});
+
+test('half a sentence with which a device has closed a shared text isn’t beside the whole one when the user is back in that', async () => {
+  const { home, meet } = openTwoDevices(() => openDocs(undefined, () => {}));
+  await meet();
+  const docs = home.stores;
+  const says = (notes: string, state: string, enteredAt: number): Partial<Doc> => {
+    const sections = [{ id: 's', notes: JSON.stringify(parseInitialContent(notes)) }] as Doc['sections'];
+    return { sections, live: {}, liveText: stampFor('row', { sections }, state, { enteredAt }) };
+  };
+  const joined = onPage(home, () => {
+    const { doc } = docs.add({ id: 'd', ...says('Abide.', 'first', 1) });
+    const base = docs.stored();
+    docs.save({ ...doc, ...says('Abide. Ben be', 'half', 1), live: undefined });
+    const later = { ...says('Abide. In me. Ben begins.', 'whole', 2), updated: doc.updated + 1 };
+    const received = base.map((one) => ({ ...one, ...later }));
+    const binding = home.sync.bindings.get('sermon_builder_docs');
+    binding?.setLocal(binding.mergeLocal?.(docs.stored(), received, base), { base, received });
+    return docs.load()[0] as Doc;
+  });
+  expect(plainText(joined.sections[0]?.notes ?? '')).toBe('Abide. In me. Ben begins.');
+  expect([joined.live, stampIn(joined, 'row')?.state]).toEqual([{}, 'whole']);
 });

@@ -55,21 +55,23 @@ export function noteEntrances(doc: Doc, other: Doc): void {
     // A text that only the other copy has met since is the latest of both.
     const known = own ?? stampIn(doc, rowIn(doc));
     if (!theirs || (known?.enteredAt ?? 0) >= theirs.enteredAt) continue;
-    const { state } = own && row === latest ? own : theirs;
-    doc.liveText = stampFor(row, doc, state, { enteredAt: theirs.enteredAt });
+    const { state, names } = own && row === latest ? own : theirs;
+    doc.liveText = stampFor(row, doc, state, { names, enteredAt: theirs.enteredAt });
   }
 }
 
 /**
- * Notes in a document that was joined of several versions what each of them had from its texts: their states. The text of
- * the row `besides` is left out, of which the document has no more than it says.
+ * Notes in a document that was joined of several versions what each of them had from its texts: their states. Of its latest
+ * text it may have what a single one says, `text`, and no more.
  */
-export function noteStates(doc: Doc, versions: Doc[], besides = ''): void {
+export function noteStates(doc: Doc, versions: Doc[], text?: Doc): void {
   for (const row of linesIn(doc).map(rowOf)) {
-    if (row === besides) continue;
-    const states = [doc, ...versions].flatMap((copy) => stampIn(copy, row)?.state.split(STATES) ?? []);
-    const all = [...new Set(states.filter(Boolean))].sort().join(STATES);
-    if (all !== stampIn(doc, row)?.state) doc.liveText = stampFor(row, doc, all);
+    const one = row === rowIn(doc) ? text : undefined;
+    const met = (one ? [one] : [doc, ...versions]).flatMap((copy) => stampIn(copy, row) ?? []);
+    const states = met.flatMap(({ state }) => state.split(STATES)).filter(Boolean);
+    const all = [...new Set(states)].sort().join(STATES);
+    if (met[0] && all !== stampIn(doc, row)?.state)
+      doc.liveText = stampFor(row, doc, all, { names: met[0].names });
   }
 }
 
@@ -78,10 +80,11 @@ export function stampFor(
   row: string,
   doc: Pick<Doc, 'sections' | 'liveText'>,
   state = '',
-  news: { brought?: string; enteredAt?: number } = {},
+  news: { names?: string[] | undefined; brought?: string; enteredAt?: number } = {},
 ): string {
   const { brought = '', enteredAt = 0 } = { ...stampIn(doc, row), ...news };
-  const line = [row, doc.sections.map(nameOf).join(), state, brought, enteredAt || []].flat().join(' ');
+  const { names = doc.sections.map(nameOf) } = news;
+  const line = [row, names.join(), state, brought, enteredAt || []].flat().join(' ');
   const lines = linesIn(doc);
   const isKnown = lines.some((other) => rowOf(other) === row);
   const latestAt = stampIn(doc, rowIn(doc))?.enteredAt ?? 0;
@@ -119,8 +122,8 @@ export function noteBrought(doc: Doc, row: string, stored = doc): void {
       copy.sections.filter(({ id }) => copy.live?.[id] !== undefined).map(nameOf),
     ),
   );
-  if (beside.size > 0)
-    doc.liveText = stampFor(row, doc, stampIn(doc, row)?.state, { brought: [...beside].join() });
+  const { state, names } = { ...stampIn(doc, row) };
+  if (beside.size > 0) doc.liveText = stampFor(row, doc, state, { names, brought: [...beside].join() });
 }
 
 /** A copy as the text had it, with what a later version says has been brought in from there. */
@@ -129,6 +132,17 @@ export function textSince(copy: Doc, later: Doc): Doc {
   const sections = copy.sections.filter((section) => brought.includes(nameOf(section)));
   const notes = new Map(sections.map(({ id, notes }) => [id, notes]));
   return withNotes(textIn(copy), (id) => notes.get(id));
+}
+
+/**
+ * A version with the sections of a copy that was closed, as far as they still say what the text of a row did then: nobody has
+ * written that in the copy.
+ */
+export function withTextOf(version: Doc, copy: Doc, row: string): Doc {
+  const names = stampIn(copy, row)?.names ?? [];
+  const sections = copy.sections.filter((section) => names.includes(nameOf(section)));
+  const notes = new Map(sections.map((section) => [section.id, section.notes]));
+  return withNotes(version, (id) => notes.get(id));
 }
 
 /** Whether something in a copy isn't in its session's text yet. */

@@ -10,6 +10,7 @@ import {
   textIn,
   textSince,
   withNotes,
+  withTextOf,
 } from '../../../collab/core/live-stamp';
 import { commonParts, goesOnFrom } from '../../../lib/store/join-lists';
 import { sameJson } from '../../../lib/store/json';
@@ -52,13 +53,15 @@ export function joinOutsideText(was: Doc, own: Doc, theirs: Doc): Doc {
   const isApart = !theirs.live && theirs.liveText === was.liveText;
   // What this device had from the text comes by that again.
   const isOfText = own.live !== undefined && !isUnaware && !isApart;
-  const before = isOfText ? textIn(own) : asTaken(was, own, theirs);
+  const isBack = own.live === undefined && isOn(own, theirs);
+  const known = isOfText ? textIn(own) : asTaken(was, own, theirs);
+  const before = isBack ? withTextOf(known, own, rowIn(theirs)) : known;
   const others = latestText(own, theirs);
   const { doc } = reconcile(before, own, others, addTyped);
   const text = isUnaware ? textIn(own) : others;
   doc.live = isOn(own, theirs) ? besideText(doc, text) : undefined;
   noteEntrances(doc, theirs);
-  noteStates(doc, [own, theirs], doc.live || isOfText ? rowIn(doc) : '');
+  noteStates(doc, [own, theirs], doc.live || isOfText ? text : undefined);
   return doc;
 }
 

@@ -314,6 +314,54 @@ test('what the evening has brought is kept, also where storage was full at first
     ]);
 });
 
+test('what Ann has brought to be read goes home with Ben, and leads Ann to her own', async () => {
+  const ann = await openAs(await signUpAs('Ann Lee'), {
+    bible_study_notebook_v1: {
+      notes: [{ id: 'n_1', title: 'Goliath', body: 'Five stones', refs: [{ ref: 'Ruth 1:1', text: 'Now' }] }],
+    },
+    qv_journey_studies_v1: {
+      studies: [
+        { id: 's_1', title: 'The shepherd', description: 'Of David', items: [{ id: 'i', label: 'Ur' }] },
+      ],
+    },
+    bx_docs_v1: [{ id: 'd_1', title: 'The Vine', sections: [{ id: 's', title: 'Abide', notes: 'In me.' }] }],
+  });
+  const ben = await openAs(await signUpAs('Ben'));
+  await openTwo(ann, ben);
+  await ann.clock.runFor(1500);
+  const question = ann.getByRole('dialog', { name: 'Bring Your Study' });
+  for (const title of ['Goliath', 'The shepherd', 'The Vine'])
+    await question.getByLabel(title, { exact: true }).check();
+  await press(question, 'Share 3 items');
+  const pinned = () => ben.evaluate(async () => (await window.QvCollab?.getTrayItems())?.length);
+  await expect.poll(pinned).toBe(3);
+  await ann.evaluate(() => window.QvCollab?.endSession());
+
+  /** What the study's items lead to, by their labels. */
+  const keep = async (page: Page, choice: string, count: number) => {
+    await page.getByLabel('Journey Study', { exact: true }).selectOption(choice);
+    await press(page, 'Save selected items');
+    await page.getByText(`${count} research items saved to Journey Study`).waitFor();
+    return page.evaluate(() => {
+      const stored = (key: string) => JSON.parse(localStorage.getItem(key) ?? '{}');
+      const { studies } = stored('qv_journey_studies_v1');
+      const { notes = [] } = stored('bible_study_notebook_v1');
+      const all = [...studies, ...notes, ...Object.values<{ id: string }>(stored('bx_docs_v1'))];
+      const items: { label: string; extra?: { url: string } }[] = studies[0].items;
+      return Object.fromEntries(
+        items.map(({ label, extra }) => [label, all.find(({ id }) => extra?.url.endsWith(`=${id}`))]),
+      );
+    });
+  };
+  const from = (title: string) => expect.stringMatching(new RegExp(`^${title} · Ann Lee, .*\\d{4}`));
+  expect(await keep(ben, '__new__', 3)).toMatchObject({
+    Goliath: { title: from('Goliath'), body: 'Five stones', refs: [{ ref: 'Ruth 1:1', text: 'Now' }] },
+    'The shepherd': { title: from('The shepherd'), description: 'Of David', items: [{ label: 'Ur' }] },
+    'The Vine': { title: from('The Vine'), sections: [{ title: 'Abide', notes: 'In me.' }] },
+  });
+  expect(await keep(ann, 's_1', 2)).toMatchObject({ Goliath: { id: 'n_1' }, 'The Vine': { id: 'd_1' } });
+});
+
 test('what Ben was writing stands on his next page, and can be kept when the session ends', async () => {
   const [ann, ben] = [await openAs(await signUpAs('Ann Lee')), await openAs(await signUpAs('Ben'))];
   await openTwo(ann, ben);

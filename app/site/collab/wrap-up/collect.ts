@@ -22,6 +22,8 @@ export interface SessionWork {
   discussion: CollabMessage[];
   /** Documents of the builder that name the session. They lie in its store already. */
   documents: StoredDoc[];
+  /** All that was brought, the earliest first. */
+  resources: CollabResource[];
   /** Documents of others in which all have written. */
   common: CollabResource[];
   /** Everybody's name, by their user id. */
@@ -62,6 +64,7 @@ export async function collect({ id }: CollabSession): Promise<SessionWork> {
     tray: tray.toReversed(),
     discussion: discussion.filter(({ thread_parent_id }) => !thread_parent_id),
     documents: documents.filter((doc) => Reflect.get(doc, '_collab_session_id') === id),
+    resources,
     common: live.filter(({ owner_id }) => owner_id !== ownId),
     names: new Map(participants.map(({ user_id, display_name }) => [user_id, display_name])),
   };

@@ -11,6 +11,7 @@ import { type AwaitedCopy, addAwaited, awaitedCopies, setAwaited } from '../core
 import { withoutAsOf } from '../core/copy-title';
 import { LATE_WORDS_MS, lockOf } from '../core/live-stamp';
 import type { CollabResource } from '../core/rows';
+import { NO_ROOM } from './texts';
 
 /** By now the others' pages have told the service what was written last. */
 const LOOKS_AGAIN_MS = 15_000;
@@ -79,7 +80,7 @@ function keepCopy(docs: Docs, resource: CollabResource, text: TextAtService, own
     name = numbered(nameIn(first as Doc), number);
   }
   const { doc, isKept } = docs.add({ ...copyFrom(resource, text, name), id });
-  if (!isKept) throw new Error('There is no room left on this device.');
+  if (!isKept) throw new Error(NO_ROOM);
   return doc.id;
 }
 
@@ -95,7 +96,7 @@ function renew(docs: Docs, known: Doc, resource: CollabResource, text: TextAtSer
   const copy = copyFrom(resource, { ...text, sections }, nameIn(known), removed);
   if (copy.copyOf?.kept === known.copyOf?.kept) return known.id;
   if (!docs.save(Object.assign(known, { title: copy.title, sections: copy.sections, copyOf: copy.copyOf })))
-    throw new Error('There is no room left on this device.');
+    throw new Error(NO_ROOM);
   return known.id;
 }
 
@@ -118,7 +119,7 @@ const MAX_NAME_LENGTH = 40;
  * By its owner, a copy can be told from the user's own documents, and by its time from that of another session. The user's
  * devices may write that differently.
  */
-function nameFor({ title, snapshot, shared_at }: CollabResource, owner: string): CopyName {
+export function nameFor({ title, snapshot, shared_at }: CollabResource, owner: string): CopyName {
   const when = new Date(shared_at).toLocaleString([], { dateStyle: 'medium', timeStyle: 'short' });
   const origin = ` · ${cut(owner, MAX_NAME_LENGTH)}, ${when}`;
   return { title: `${firstText(snapshot.title, title).trim() || 'Untitled'}${origin}`, origin };

@@ -59,7 +59,7 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
         ${studies.map((study) => html`<option value=${study.id}>${study.title}</option>`)}
       </select>`,
       keep: async (study) =>
-        phrase`${countOf(await keepResearch(session, tray, common, study), 'research item')} saved to Journey Study`,
+        phrase`${countOf(await keepResearch(session, work, study), 'research item')} saved to Journey Study`,
       complaint: 'Journey Study save failed',
     },
     {

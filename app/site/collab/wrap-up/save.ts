@@ -4,21 +4,22 @@ import { type ItemDraft, newStudy, type Study, studiesStore, withItem } from '..
 import { hash32 } from '../../lib/basics/hash';
 import { asText, asTime } from '../../lib/basics/values';
 import { completed } from '../../lib/links/completed';
+import { linkOf } from '../../lib/links/resource';
 import { thingOf } from '../../lib/links/thing';
 import { createStore } from '../../lib/store/synced-store';
-import { addressOf } from '../../my-library/core/title-and-address';
 import { findNote, withNewNote } from '../../notebook/core/notes';
 import { openNotebook } from '../../notebook/core/store';
 import type { NotebookDb, NotebookNote } from '../../notebook/core/types';
 import { createDrafts } from '../core/drafts';
 import { addressOfPin, resourceOfPin } from '../core/pins';
 import type { CollabResource, CollabSession, CollabTrayItem } from '../core/rows';
+import { addressOfOwn, keepBrought } from './brought';
+import type { SessionWork } from './collect';
 import { copyId } from './copies';
+import { NO_ROOM } from './texts';
 
 /** Stands for a study that is made for the session's research. */
 export const NEW_STUDY = '__new__';
-
-const NO_ROOM = 'There is no room left on this device.';
 
 /** A note that came from a session. The notebook carries the last two members along. */
 interface SessionNote extends NotebookNote {
@@ -91,11 +92,16 @@ export async function keepUnsent(session: CollabSession): Promise<boolean> {
 /** Files what was collected into a study, and gives the number of things. */
 export async function keepResearch(
   session: CollabSession,
-  tray: CollabTrayItem[],
-  common: CollabResource[],
+  work: SessionWork,
   choice: string,
 ): Promise<number> {
-  const pins = await Promise.all(tray.map(async (item) => ({ item, draft: await itemOfPin(item, common) })));
+  const pins: { item: CollabTrayItem; draft: ItemDraft }[] = [];
+  // One after the other: what was brought twice is kept once.
+  for (const item of work.tray) {
+    const draft = await itemOfPin(item, work);
+    // A study that was brought is no part of itself.
+    if (draft.extra?.url !== linkOf({ type: 'study', id: choice })) pins.push({ item, draft });
+  }
   const store = createStore(studiesStore);
   const wanted = choice === NEW_STUDY ? studyId(session) : choice;
   const known = await store.find(({ studies }) => studies.find(({ id }) => id === wanted));
@@ -119,27 +125,34 @@ export async function keepResearch(
   const { studies } = store.read();
   const isKept = store.write({ studies: known ? replacing(studies, study) : [study, ...studies] });
   if (!isKept) throw new Error(NO_ROOM);
-  return tray.length;
+  return pins.length;
 }
 
 /** What was pinned, as it comes from its own tool's menu: there it may have gone into the same study. */
-async function itemOfPin(item: CollabTrayItem, common: CollabResource[]): Promise<ItemDraft> {
+async function itemOfPin(item: CollabTrayItem, work: SessionWork): Promise<ItemDraft> {
   const resource = resourceOfPin(item);
   if (resource) return itemOfThing(await completed(thingOf(resource)));
   const { kind, ref, label } = item;
   const isShared = kind === 'shared_resource';
-  const url = isShared ? addressOfShared(item, common) : addressOfPin(item);
+  const url = isShared ? await addressOfShared(item, work) : addressOfPin(item);
   // What was shared has its own title as its reference.
   const name = (isShared && ref) || label || ref || '';
   return { kind: kind || 'text', ref: ref || null, label: name, extra: url ? { url } : null };
 }
 
-/** Where the user finds a document that was shared: it is their own, or its copy is. Empty where they have neither. */
-function addressOfShared({ added_by, payload }: CollabTrayItem, common: CollabResource[]): string {
-  const id = asText(payload.resourceId);
-  const isOwn = payload.type === 'builder' && added_by === window.CloudAccount?.getUser()?.id;
-  const text = common.find(({ resource_id, owner_id }) => resource_id === id && owner_id === added_by);
-  return isOwn || text ? addressOf('sermon', { id: text ? copyId(text) : id }, 'journey') : '';
+/** Where the user finds what was shared: it is their own, or a copy of it is. Empty where the session lacks it. */
+async function addressOfShared(
+  { added_by: owner, payload }: CollabTrayItem,
+  { common, resources, names }: SessionWork,
+): Promise<string> {
+  const isThis = ({ resource_id, owner_id }: CollabResource) =>
+    resource_id === asText(payload.resourceId) && owner_id === owner;
+  const text = common.find(isThis);
+  if (text) return addressOfOwn({ ...text, resource_id: copyId(text) });
+  const resource = resources.findLast(isThis);
+  if (!resource) return '';
+  const isOwn = owner === window.CloudAccount?.getUser()?.id;
+  return isOwn ? addressOfOwn(resource) : keepBrought(resource, names.get(owner));
 }
 
 /** The same on all devices of the user's, so that there is one. */

@@ -321,7 +321,12 @@ test('what Ann has brought to be read goes home with Ben, and leads Ann to her o
     },
     qv_journey_studies_v1: {
       studies: [
-        { id: 's_1', title: 'The shepherd', description: 'Of David', items: [{ id: 'i', label: 'Ur' }] },
+        {
+          id: 's_1',
+          title: 'The shepherd',
+          description: 'Of David',
+          items: [{ id: 'i', kind: 'word', ref: 'G26' }],
+        },
       ],
     },
     bx_docs_v1: [{ id: 'd_1', title: 'The Vine', sections: [{ id: 's', title: 'Abide', notes: 'In me.' }] }],
@@ -356,7 +361,11 @@ test('what Ann has brought to be read goes home with Ben, and leads Ann to her o
   const from = (title: string) => expect.stringMatching(new RegExp(`^${title} · Ann Lee, .*\\d{4}`));
   expect(await keep(ben, '__new__', 3)).toMatchObject({
     Goliath: { title: from('Goliath'), body: 'Five stones', refs: [{ ref: 'Ruth 1:1', text: 'Now' }] },
-    'The shepherd': { title: from('The shepherd'), description: 'Of David', items: [{ label: 'Ur' }] },
+    'The shepherd': {
+      title: from('The shepherd'),
+      description: 'Of David',
+      items: [{ kind: 'word', label: 'G26', extra: { url: '/strongs/?s=G26' } }],
+    },
     'The Vine': { title: from('The Vine'), sections: [{ title: 'Abide', notes: 'In me.' }] },
   });
   expect(await keep(ann, 's_1', 2)).toMatchObject({ Goliath: { id: 'n_1' }, 'The Vine': { id: 'd_1' } });

@@ -265,7 +265,9 @@ export function mountPanel(collab: QvCollab): MountedPanel {
       mirrored = resource;
       show('mirror');
     } else {
-      viewResource(resource, collab.personOf(resource.owner_id).name, !isOthers(resource.owner_id));
+      const { owner_id } = resource;
+      const ownerName = collab.personOf(owner_id).name;
+      viewResource(resource, { ownerName, isOwn: !isOthers(owner_id), leave: drawer.close });
     }
   }
 

@@ -3,10 +3,13 @@ import { kindLabel } from '../../builder/core/kinds';
 import { nodeToHTML } from '../../builder/core/rich-text/html';
 import { isRichJSON, parseTree, type RichNode } from '../../builder/core/rich-text/tree';
 import { asText } from '../../lib/basics/values';
+import { ownLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
 import { parseList } from '../../lib/store/records';
 import { emptyState } from '../../lib/ui/states';
 import { typedDirection } from '../../lib/writing/turning';
+import { wordsOf } from '../../notebook/core/references/cards';
+import { cardLink } from '../../notebook/core/references/parse';
 import { markdownView } from '../../notebook/core/views/markdown-view';
 import type { CollabResource } from '../core/rows';
 
@@ -24,7 +27,7 @@ export function snapshotView({ snapshot }: Pick<CollabResource, 'snapshot'>) {
           html`<p class="hub-typed" dir=${typedDirection(asText(snapshot.description))}>${asText(snapshot.description)}</p>`,
         ]
       : []),
-    ...parseList(snapshot.verses, verseView),
+    ...parseList(snapshot.verses, cardView),
     ...parseList(snapshot.items, itemView),
   ];
   return parts.length > 0
@@ -42,17 +45,28 @@ function sectionView(section: Found) {
   </section>`;
 }
 
+/** A note's card, which numbers its verses. */
+function cardView(card: Found) {
+  return verseView({ ...card, text: wordsOf({ ref: asText(card.ref), text: asText(card.text) }) });
+}
+
 function verseView(verse: Found) {
-  const [ref, text] = [verse.ref, verse.text].map(asText);
+  const [ref = '', text, link] = [verse.ref, verse.text, verse.link].map(asText);
+  const address = cardLink({ ref, link });
   return ref || text
-    ? html`<blockquote class="hub-quote"><strong class="hub-ref">${ref}</strong> ${text}</blockquote>`
+    ? html`<blockquote class="hub-quote">
+        ${address ? html`<a class="hub-ref" href=${address}>${ref}</a>` : html`<strong class="hub-ref">${ref}</strong>`}
+        <div class="hub-typed">${text}</div>
+      </blockquote>`
     : undefined;
 }
 
 function itemView(item: Found) {
   const [label, note] = [item.label, item.note].map(asText);
+  const address = ownLink(item.link);
   return html`<div class="hub-row"><div class="hub-row-main">
-    <p>${label}</p>${note ? html`<small class="hub-typed" dir=${typedDirection(note)}>${note}</small>` : nothing}
+    <p>${address ? html`<a href=${address}>${label}</a>` : label}</p>
+    ${note ? html`<small class="hub-typed" dir=${typedDirection(note)}>${note}</small>` : nothing}
   </div></div>`;
 }
 

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { plainText } from '../../builder/core/rich-text/plain';
-import { snapshotOfDoc } from './snapshots';
+import { newStudy, withItem } from '../../journey/core/studies';
+import { snapshotOfDoc, snapshotOfStudy } from './snapshots';
 
 const doc = (writingStyle: string) => ({
   id: 'd_1',
@@ -34,3 +35,14 @@ test.each([
     expect(read(style, 'collaborate')).toEqual(['S: one: Ruth 1:1']);
   },
 );
+
+test.each([
+  [{ kind: 'verse', ref: 'Luke 15:11-32', canonical: 'LUK.15.11' }, '/read/?ref=Luke%2015%3A11-32'],
+  [{ kind: 'verse', canonical: 'JHN.3.16', label: 'For God' }, '/read/?ref=John%203%3A16'],
+  [{ kind: 'event', extra: { url: '/timeline/#event=david_goliath' } }, '/timeline/#event=david_goliath'],
+  [{ kind: 'word', ref: 'G26' }, '/strongs/?s=G26'],
+  [{ kind: 'note', extra: { url: '/notebook/?note=n1' } }, ''],
+  [{ kind: 'link', extra: { url: 'https://example.org/' } }, ''],
+])('in a study that is brought, %j leads the others to "%s"', (draft, link) => {
+  expect(snapshotOfStudy(withItem(newStudy({}), draft).study).items).toMatchObject([{ link }]);
+});

@@ -3,7 +3,10 @@ import { DEVOTIONAL_PARTS } from '../../builder/core/kinds';
 import { readDoc } from '../../builder/core/normalise';
 import { paragraph, parseInitialContent } from '../../builder/core/rich-text/tree';
 import type { Doc, DocType, RichText, VerseQuote } from '../../builder/core/types';
-import type { Study } from '../../journey/core/studies';
+import type { Study, StudyItem } from '../../journey/core/studies';
+import { linkFor } from '../../journey/core/study-items';
+import { inFull } from '../../lib/bible/references';
+import { linkOf, parseLink, readerLink } from '../../lib/links/resource';
 import type { NotebookNote } from '../../notebook/core/types';
 import { plainTitle } from '../core/copy-title';
 import type { CollabResource } from '../core/rows';
@@ -29,12 +32,14 @@ export interface DocSnapshot {
 
 export interface NoteSnapshot {
   body: string;
-  verses: { ref: string; text: string }[];
+  /** The note's cards, of which some are events or places. */
+  verses: { ref: string; text: string; link?: string }[];
 }
 
 export interface StudySnapshot {
   description: string;
-  items: { label: string; note: string }[];
+  /** The link is empty where only the owner has the thing. */
+  items: { label: string; note: string; link: string }[];
 }
 
 /** What all members write in are always the document's sections. To be read, it is given as it shows itself. */
@@ -82,12 +87,26 @@ function asList(type: 'bulletList' | 'orderedList', texts: RichText[]): RichText
 }
 
 export function snapshotOfNote({ body, refs }: NotebookNote): NoteSnapshot {
-  return { body, verses: refs.map(({ ref, text }) => ({ ref, text })) };
+  return { body, verses: refs.map(({ ref, text, link }) => ({ ref, text, link })) };
 }
 
 export function snapshotOfStudy({ description, items }: Study): StudySnapshot {
   return {
     description,
-    items: items.map(({ label, ref, note }) => ({ label: label || ref || '', note })),
+    items: items.map((item) => ({
+      label: item.label || item.ref || '',
+      note: item.note,
+      link: linkForAll(item),
+    })),
   };
+}
+
+/** What everybody's tools have. Notes, chats and documents are their owner's alone. */
+const EVERYBODYS = ['verse', 'word', 'wordstudy', 'event', 'topic', 'place'];
+
+function linkForAll(item: StudyItem): string {
+  const { tool, resource } = parseLink(linkFor(item));
+  // The reader's own addresses have a verse by the key of its book.
+  if (tool === 'read') return readerLink(inFull(item.ref || item.canonical || ''));
+  return EVERYBODYS.includes(resource.type) ? linkOf(resource) : '';
 }

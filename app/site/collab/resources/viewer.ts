@@ -7,15 +7,27 @@ import { kindOf } from '../core/kinds';
 import type { CollabResource } from '../core/rows';
 import { snapshotView } from './snapshot-view';
 
+interface Viewing {
+  ownerName: string;
+  isOwn: boolean;
+  /** Uncovers the page, on which a link may open. */
+  leave(): void;
+}
+
 /** Shows what somebody has shared, as it was then. Its owner can go on to the thing itself. */
-export function viewResource(resource: CollabResource, ownerName: string, isOwn: boolean): void {
-  openDialog({
+export function viewResource(resource: CollabResource, { ownerName, isOwn, leave }: Viewing): void {
+  const { element, close } = openDialog({
     ...FRAME,
     boxClass: 'qv-collab-modal',
     title: asWritten(resource.title) || 'Untitled',
     subtitle: html`${phrase(kindOf(resource).label)} · shared by ${ownerName} · read-only`,
     body: snapshotView(resource),
     foot: isOwn ? openInTool(resource) : [],
+  });
+  element.addEventListener('click', ({ target }) => {
+    if (!(target as Element).closest('.qv-collab-snapshot a')) return;
+    close();
+    leave();
   });
 }
 

@@ -1,7 +1,9 @@
 import { openDocs } from '../../builder/core/store/docs';
+import { itemOfThing } from '../../journey/core/item-of-thing';
 import { newStudy, studiesStore } from '../../journey/core/studies';
 import { asText } from '../../lib/basics/values';
-import { linkOf } from '../../lib/links/resource';
+import { linkOf, parseLink } from '../../lib/links/resource';
+import { thingOf } from '../../lib/links/thing';
 import { parseList } from '../../lib/store/records';
 import { createStore } from '../../lib/store/synced-store';
 import { findNote, noteFrom, withNewNote } from '../../notebook/core/notes';
@@ -53,9 +55,12 @@ async function keepStudy({ id, title, snapshot }: Copy): Promise<boolean> {
   const store = createStore(studiesStore);
   if (await store.find(({ studies }) => studies.find((study) => study.id === id))) return true;
   const study = newStudy({ title, description: asText(snapshot.description) });
-  const items = parseList(snapshot.items, ({ label, note }) => ({ label, note })).map((item, index) => ({
-    ...item,
+  const items = parseList(snapshot.items, (item) => item).map(({ label, note, link }, index) => ({
+    ...itemOfThing(thingOf(parseLink(asText(link)).resource)),
     id: `${id}_${index}`,
+    label,
+    note,
+    source: '',
     // A merge sorts them by their time.
     ts: study.created - index,
   }));

@@ -8,8 +8,8 @@ import type { RichMark, RichNode } from '../core/rich-text/tree';
 import type { VerseQuote } from '../core/types';
 import { linesOfText, noteTextOf, pieceOfNote } from './note-text';
 import { readSurface } from './read';
-import { blocksOf, hasWords, linesOf } from './text/lines';
-import { lineOf, type Piece, pieceOf } from './text/piece';
+import { blocksOf, hasWords, type Line, linesOf } from './text/lines';
+import { lineOf, type Piece, pieceOf, pieceOfLines } from './text/piece';
 
 /** Says of markup that an editor of ours has written it, and which ends of it are open. */
 const OPEN_ENDS = 'data-bx-open';
@@ -17,6 +17,10 @@ const OPEN_ENDS = 'data-bx-open';
 const WAS = 'data-bx-was';
 /** And that its first points go on with the numbers of their new place. */
 const GOES_ON = 'data-bx-goes-on';
+/** And for each line, in how many points it stood that haven't come along. */
+const WITHIN = 'data-bx-within';
+
+const LINES = 'p, li, h1, h2, h3, h4, h5, h6, blockquote, pre, td, th';
 
 /**
  * Markup as a piece of a text; nothing where it has no words. A document that is only parsed runs no script and loads no
@@ -27,23 +31,29 @@ export function pieceOfMarkup(html: string): Piece | undefined {
   const openEnds = body.querySelector(`[${OPEN_ENDS}]`)?.getAttribute(OPEN_ENDS)?.split(' ');
   const isLineEnd = takeLineEnd(body);
   if (!openEnds) readForeignWays(body);
-  const lines = linesOf(readSurface(body, false).tree.content ?? []);
+  const { tree, leaves } = readSurface(body, false);
+  const lines = linesOf(tree.content ?? []);
   if (!openEnds && !lines.some((line) => hasWords(line) || line.kind.type === 'horizontalRule'))
     return undefined;
-  const piece = pieceOf(lines);
   if (openEnds) {
     // The line that was drawn for the caret, behind a rule.
     if (body.querySelector(`[${OPEN_ENDS}] > hr:last-child`)) lines.pop();
-    if (isLineEnd) lines.push(lineOf([]));
+    const within = body.querySelector(`[${WITHIN}]`)?.getAttribute(WITHIN)?.split(' ').map(Number) ?? [];
+    const own: Line[] = lines.map((line, index) => ({ ...line, within: within[index] }));
+    if (isLineEnd) own.push(lineOf([]));
     const was = body.querySelector(`[${WAS}]`)?.getAttribute(WAS) as Piece['was'];
     const goesOn = body.querySelector(`[${GOES_ON}]`) !== null;
     return {
-      lines,
+      lines: own,
       was,
       goesOn,
       isOpen: { start: openEnds.includes('start'), end: openEnds.includes('end') },
     };
   }
+  // Several paragraphs are meant as such, unless the last one's end wasn't selected: then its words stand there alone.
+  const last = leaves.findLast(({ node }) => node.textContent?.trim() || node.nodeName === 'HR');
+  if (lines.length > 1 && last?.node.parentElement?.closest(LINES)) return pieceOfLines(lines);
+  const piece = pieceOf(lines);
   return isLineEnd ? { lines, isOpen: { ...piece.isOpen, end: false } } : piece;
 }
 
@@ -84,6 +94,7 @@ const asQuoted = (text: string) =>
 
 /** Writes a piece for pasting, here or in other programs. */
 export function writeTransfer({ lines, isOpen, was = 'letters', goesOn }: Piece, data: DataTransfer): void {
+  const within = lines.flatMap((line) => line.within ?? []).join(' ');
   const [last, before] = [lines.at(-1), lines.at(-2)];
   const isLineEnd = before !== undefined && last !== undefined && !hasWords(last);
   const blocks = blocksOf(isLineEnd ? lines.slice(0, -1) : lines);
@@ -94,7 +105,7 @@ export function writeTransfer({ lines, isOpen, was = 'letters', goesOn }: Piece,
   const openEnds = Object.entries(isOpen).flatMap(([end, isOne]) => (isOne ? end : []));
   data.setData(
     'text/html',
-    `<div ${OPEN_ENDS}="${openEnds.join(' ')}" ${WAS}="${was}"${goesOn ? ` ${GOES_ON}` : ''} style="white-space:pre-wrap">${markup}${isLineEnd ? LINE_END : ''}</div>`,
+    `<div ${OPEN_ENDS}="${openEnds.join(' ')}" ${WAS}="${was}"${goesOn ? ` ${GOES_ON}` : ''}${within && ` ${WITHIN}="${within}"`} style="white-space:pre-wrap">${markup}${isLineEnd ? LINE_END : ''}</div>`,
   );
   data.setData(WAS_TYPE, was);
   data.setData(NOTE_TYPE, noteTextOf(isLineEnd ? lines.slice(0, -1) : lines));

@@ -3,7 +3,7 @@ import { inlineMarkdown, isRule as isRuleOfNote, writtenRun } from '../../notebo
 import { depthOf, isItem as isItemOfNote, numberOf, signOf } from '../../notebook/core/text/signs';
 import { firstNumber, type RichNode } from '../core/rich-text/tree';
 import { type Around, isItem, isList, isPlain, isRule, type Line } from './text/lines';
-import { lineOf, type Piece, pieceOf, textPiece } from './text/piece';
+import { lineOf, type Piece, pieceOf, pieceOfLines, textPiece } from './text/piece';
 
 // A text on its way between a note and a sermon, where it keeps its look.
 
@@ -13,8 +13,7 @@ export function pieceOfNote(text: string, was: Was): Piece {
   const lines = linesOfNote(linesOfText(text.replace(/\n$/, ''), true));
   const [first] = lines;
   if (!isWhole && lines.length === 1 && first && isPlain(first)) return { ...textPiece(...first.runs), was };
-  const piece = pieceOf(isWhole ? [...lines, lineOf([])] : lines);
-  return isWhole ? { ...piece, was } : piece;
+  return isWhole ? pieceOfLines(lines, was) : pieceOf(lines);
 }
 
 /**

@@ -4,9 +4,9 @@ import { copy, firstNotes, keys, openBuilder, paste, savedDocs } from '../../../
 import { sameJson } from '../../lib/store/json';
 import { isVerse, parseInitialContent, type RichNode, verseParagraph } from '../core/rich-text/tree';
 import * as edits from './text/edits';
-import { linesOf } from './text/lines';
+import { isRule, type Line, linesOf } from './text/lines';
 import { highlight } from './text/marks';
-import { copyOut, pieceOf } from './text/piece';
+import { copyOut, type Piece, pieceOf, pieceOfLines } from './text/piece';
 import { COMMANDS, draw, read } from './text/sketch';
 import type { Writing } from './text/writing';
 
@@ -31,6 +31,10 @@ const PASTED = [
   ['<h3>head</h3><blockquote>quoted<br>twice</blockquote>', 'h3(head) quote(p(quoted/twice))'],
   ['<pre>let\nthere</pre><hr>', 'code(let/there) hr() p()'],
 ] as const;
+
+/** Several paragraphs are whole ones. A rule is none. */
+const pasted = (lines: Line[]): Piece =>
+  lines.length > 1 && !lines.some(isRule) ? pieceOfLines(lines) : { ...pieceOf(lines), was: 'words' };
 
 interface Step {
   name: string;
@@ -197,7 +201,7 @@ function stepsOf(page: Page): Step[] {
     ...PASTED.map(([markup, sketch]) => ({
       name: markup,
       run: () => paste(page, markup),
-      makes: (writing: Writing) => edits.insert(writing, { ...pieceOf(read(sketch).lines), was: 'words' }),
+      makes: (writing: Writing) => edits.insert(writing, pasted(read(sketch).lines)),
     })),
     dragging(page),
     dragging(page),

@@ -110,7 +110,7 @@ test('marks, headings and lists', () =>
     [['a  b {Control+a}{Delete}'], 'p()'],
     [['<blockquote>q</blockquote>', '{Enter}{Enter}a'], 'quote(p(q)) p(a)'],
     [['<ul><li><p>a</p><p>b</p></li></ul>', '{ArrowUp}{Enter}c'], 'ul(li(p(a))li(p(c)p(b)))'],
-    [['a{Shift+Enter}b{Home}', '<p>c</p><p>d</p>'], 'p(a/c) p(d b)'],
+    [['a{Shift+Enter}b{Home}', '<p>c</p><p>d</p>'], 'p(a/c) p(d) p(b)'],
   ]));
 
 test('deleting the end of a line takes nothing else away', () =>
@@ -161,7 +161,7 @@ test('a verse is a paragraph of its own, and takes no word away', () =>
 
 test('what is pasted is reduced to what the tree knows, with all its words', () =>
   check([
-    [['ad{ArrowLeft}', '<div><p>b</p>\n  <p>c</p></div>', '!'], 'p(ab) p(c!d)'],
+    [['ad{ArrowLeft}', '<div><p>b</p>\n  <p>c</p></div>', '!'], 'p(ab) p(c!) p(d)'],
     [
       [
         '<table><tr><td>a</td><td> <p><a href="x">b</a> <b>c</b></p></td></tr><tr><td></td><td>d</td></tr></table>',
@@ -186,7 +186,12 @@ test('what is pasted is reduced to what the tree knows, with all its words', () 
     [['"a\nb\n\nRefrain\n\nc\nd', '!'], 'p(a) p(b) p() p(Refrain) p() p(c) p(d!)'],
     [['abc{Shift+ArrowLeft*2}', '<i>x</i>', '{Control+z}!'], 'p(a!)'],
     [['ab{Control+a}', '<img src="x">'], 'p(ab)'],
-    [['ab{Home}', '<h2>h</h2><p>x</p>'], 'h2(h) p(x ab)'],
+    [['ab{Home}', '<h2>h</h2><p>x</p>'], 'h2(h) p(x) p(ab)'],
+    [['ab{Home}', '<p>x</p><span>y</span>'], 'p(x) p(y ab)'],
+    [
+      ['1. a{Enter*2}why{Enter}2. b{ArrowUp}{End}', '<ol><li>x</li></ol><p>y</p>'],
+      'ol(li(p(a))) p(why) ol2(li(p(x))) p(y) ol3(li(p(b)))',
+    ],
     [
       ['{Control+b}a{Control+b}', '"b', '{Control+i}', '"c', '<u>d</u>'],
       'p([bold:a] b [italic:c] [underline:d])',
@@ -216,6 +221,12 @@ test('whole lines that are cut or copied are lines again where they are pasted',
   await keys(page, '{Control+Home}');
   await paste(page, lines);
   expect(await notesSketch(page), 'without their last end').toBe('p(b) p(c) p(a) p(b) p(c) p(d)');
+  await begin(page);
+  await keys(page, '1. a{Enter}{Tab}x{Enter}{Shift+Tab}b{Enter}c{ArrowUp*2}{Home}{Shift+ArrowRight*2}');
+  const inner = await copy(page, 'cut');
+  await keys(page, '{End}');
+  await paste(page, inner);
+  expect(await notesSketch(page), 'a point within another').toBe('ol(li(p(a))li(p(b)ol(li(p(x))))li(p(c)))');
 });
 
 test('a numbered point that is moved with its explanation takes its number from its new place', async () => {

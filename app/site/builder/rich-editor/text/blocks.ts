@@ -253,8 +253,23 @@ export function moveItems(lines: Line[], from: number, to: number, isOutwards: b
 }
 
 /**
+ * Has the paragraphs between two numbered points, down to a line, stand within the upper one, for points that are to stand below
+ * that: beside the paragraphs they would be counted with the two.
+ */
+export function withinPoint(lines: Line[], last: number): Line[] {
+  const isEnd = ({ around, kind }: Line) => isList(around[0]) || !/^(paragraph|codeBlock)$/.test(kind.type);
+  const above = lines.findLastIndex((line, index) => index <= last && isEnd(line));
+  const point = lines[above]?.around.slice(0, 2) ?? [];
+  const row = rowOf(point[0]);
+  if (!row || rowOf(lines.slice(last + 1).find(isEnd)?.around[0]) !== row) return lines;
+  return lines.map((line, index) =>
+    index > above && index <= last ? { ...line, around: [...point, ...line.around] } : line,
+  );
+}
+
+/**
  * Has a numbered list that has come into a text go on with the numbers around it: those above it or, where there are none or a
- * heading parts it from them, those below. One that may be a row of its own does so only amid another.
+ * heading parts it from them, those below. One that may be a row of its own does so only amid another, or right above it.
  */
 export function joinRow(lines: Line[], list: Around, isOnlyAmid = false): Line[] {
   const at = lines.findIndex(({ around }) => around.includes(list));
@@ -269,7 +284,8 @@ export function joinRow(lines: Line[], list: Around, isOnlyAmid = false): Line[]
   });
   const above = rows.findLastIndex((row, index) => row && index < at);
   const below = rows.findIndex((row, index) => row && index > at);
-  if (isOnlyAmid && rows[above] !== rows[below]) return lines;
+  const isTouched = below >= 0 && lines[below - 1]?.around.includes(list);
+  if (isOnlyAmid && !isTouched && rows[above] !== rows[below]) return lines;
   const isParted = (from: number, to: number) =>
     lines.slice(from, to).some((line) => line.kind.type === 'heading' && line.around.length === outer.length);
   const isFirst = above < 0 || (below >= 0 && isParted(above, at) && !isParted(at, below));

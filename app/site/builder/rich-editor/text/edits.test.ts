@@ -30,7 +30,7 @@ test.each([
   ['ol(li(p(a)verse(b|)ol(li(p(c)))))', ['x', 'Enter', 'y'], 'ol(li(p(a)verse(b)p(x)p(y|)ol(li(p(c)))))'],
   ['ol(li(p(a)quote(p(b|)))li(p(c)))', ['Enter', 'x'], 'ol(li(p(a)quote(p(b)p(x|)))li(p(c)))'],
   ['ol(li(p(a)p(b|))li(p(c)))', ['Enter', 'Enter', 'x'], 'ol(li(p(a)p(b))li(p(x|))li(p(c)))'],
-  ['ol(li(p(a)p(b|c)))', ['<ul(li(p(x)))>'], 'ol(li(p(a)p(b))li(p(x|))li(p(c)))'],
+  ['ol(li(p(a)p(b|c)))', ['<ul(li(p(x)))>'], 'ol(li(p(a)p(b)ul(li(p(x|)))p(c)))'],
   ['quote(p(a)p(|)p(b))', ['Enter'], 'quote(p(a)) p(|) quote(p(b))'],
   ['p(a) ul(li(p(|b))li(p(c)))', ['Backspace'], 'p(a) p(|b) ul(li(p(c)))'],
   ['ul(li(p(a))li(p(|b))li(p(c)))', ['Backspace'], 'ul(li(p(a))) p(|b) ul(li(p(c)))'],
@@ -84,7 +84,7 @@ test.each([
   ['p(a|) p() p(b)', ['Verse'], 'p(a) verse(V — t) p(|) p(b)'],
   ['h2(|a)', ['Verse while writing'], 'verse(V — t|) h2(a)'],
   ['p(a|) p(b)', ['Verse while writing', 'Bullets', 'c'], 'p(a) verse(V — t) ul(li(p(c|))) p(b)'],
-  ['ul(li(p(a))li(p(|b)))', ['Verse while writing', 'c'], 'ul(li(p(a))li(verse(V — t))li(p(c|))li(p(b)))'],
+  ['ul(li(p(a))li(p(|b)))', ['Verse while writing', 'c'], 'ul(li(p(a)verse(V — t)p(c|))li(p(b)))'],
   ['p(One two| three.)', ['Verse while writing'], 'p(One two three.) verse(V — t) p(|)'],
   ['p(One.| Two.)', ['Verse while writing'], 'p(One. ) verse(V — t|) p(Two.)'],
   ['p(|)', ['Verse', 'Verse'], 'verse(V — t) verse(V — t) p(|)'],
@@ -281,7 +281,7 @@ test.each([
   [
     'ol(li(p(a))li(p(^b))) ul(li(p(x)ul(li(p(y|z)))))',
     ['Cut, paste at the start'],
-    'ol(li(p(b))) ul(li(p(x)ul(li(p(y|a))))li(p(z)))',
+    'ol(li(p(b))) ul(li(p(x)ul(li(p(y|a))li(p(z)))))',
   ],
   // what is cut and put in
   [
@@ -337,7 +337,7 @@ test.each([
   ['ul(li(p(|a)))', ['<h2(c)>'], 'h2(c|) ul(li(p(a)))'],
   ['p(a) hr(|)', ['Enter', 'b'], 'p(a) hr() p() p(b|)'],
   ['ul(li(p(a|)ul(li(p(b)))))', ['<p(c) p(d)>'], 'ul(li(p(a c))li(p(d|)ul(li(p(b)))))'],
-  ['ol(li(p(a|b)))', ['<ul(li(p(c)ul(li(p(d)))))>'], 'ol(li(p(a))li(p(c)ul(li(p(d|))))li(p(b)))'],
+  ['ol(li(p(a|b)))', ['<ul(li(p(c)ul(li(p(d)))))>'], 'ol(li(p(a))) ul(li(p(c)ul(li(p(d|))))) ol2(li(p(b)))'],
 ])('%s, %j', (before, steps, after) => {
   expect(play(before, steps)).toBe(after);
 });
@@ -412,7 +412,7 @@ test.each([
   ['p(^Why.) p(|One) h2(*Head)', 'p(One) p(^Why.) h2(|Head)'],
   ['h2(*Head) p(One) p(^Why.|)', 'p(^Why.) h2(|Head) p(One)'],
   ['p(^Why.) p(|One) ul(li(p(*a))li(p(b)))', 'p(One) p(^Why.) ul(li(p(|a))li(p(b)))'],
-  ['p(^Why.) p(|One) ul(li(p(a))li(p(*b)))', 'p(One) ul(li(p(a))li(p(^Why.))li(p(|b)))'],
+  ['p(^Why.) p(|One) ul(li(p(a))li(p(*b)))', 'p(One) ul(li(p(a))) p(^Why.) ul(li(p(|b)))'],
   // an empty line is filled
   ['ul(li(p(^one))li(p(|two))li(p(*))li(p(four)))', 'ul(li(p(two))li(p(^one|))li(p(four)))'],
   ['p(^One.) p(|Two.) p(*) p(Four.)', 'p(Two.) p(^One.|) p(Four.)'],
@@ -447,6 +447,14 @@ test.each([
   ],
   // a verse is a whole line, also where only its words are selected
   ['p(*a) p(b) verse(^c|) p(d)', 'verse(^c) p(|a) p(b) p(d)'],
+  // points that are further in stay so
+  [
+    'ol(li(p(a)ul(li(p(^x))li(p(y))))li(p(|b*))li(p(c)))',
+    'ol(li(p(a))li(p(b)ul(li(p(^x))li(p(y|))))li(p(c)))',
+  ],
+  ['ol(li(p(a)ol(li(p(^x))))li(p(|b))li(p(*c)))', 'ol(li(p(a))li(p(b)ol(li(p(^x))))li(p(|c)))'],
+  // and what explains a point becomes none
+  ['ol(li(p(a)p(*x))li(p(^b))li(p(|c)))', 'ol(li(p(a))li(p(^b)p(|x))li(p(c)))'],
   // a verse goes with the point behind which it is put
   ['verse(^a) ul(li(p(|b))li(p(c*)))', 'ul(li(p(b))li(p(c)verse(^a|)))'],
   ['verse(^a) ul(li(p(|b*))li(p(c)))', 'ul(li(p(b)verse(^a|))li(p(c)))'],
@@ -467,4 +475,74 @@ test.each([
   const place = at > to ? at - lengthOfAll(lines) + lengthOfAll(rest.lines) : at;
   const pasted = edits.insert({ ...rest, caret: caretAt(place) }, copyOut(lines, from, to));
   expect(draw({ lines: pasted.lines })).toBe(after.replace(/[\^|]/g, ''));
+});
+
+/** Whole lines keep their kind, their sort of list, and how far in they stood; the numbers follow. */
+test.each([
+  // points that are further in
+  [
+    'ol(li(p(S)ul(li(p(^x))li(p(y))))li(p(|T)))',
+    {
+      'ol(li(p(a|))li(p(b)))': 'ol(li(p(a)ul(li(p(x))li(p(y|))))li(p(b)))',
+      'ol(li(p(a))li(p(|b)))': 'ol(li(p(a)ul(li(p(x))li(p(y))))li(p(|b)))',
+      'ol(li(p(a))li(p(|))li(p(b)))': 'ol(li(p(a)ul(li(p(x))li(p(y|))))li(p(b)))',
+      'ol(li(p(a)ul(li(p(c|)))))': 'ol(li(p(a)ul(li(p(c))li(p(x))li(p(y|)))))',
+      'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a))) p(why) ul(li(p(x))li(p(y|))) ol2(li(p(b)))',
+    },
+  ],
+  // which would be main ones behind an explanation, if that didn't go with them
+  [
+    'ol(li(p(S)ol(li(p(^x))))li(p(|T)))',
+    {
+      'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a)p(why)ol(li(p(x|))))li(p(b)))',
+      'ol(li(p(a))) p(why|)': 'ol(li(p(a))) p(why) ol(li(p(x|)))',
+    },
+  ],
+  // a point, and the paragraph that explains it
+  [
+    'ol(li(p(S))li(p(^x))) p(y) ol3(li(p(|T)))',
+    {
+      'ol(li(p(a)ol(li(p(c|))))li(p(b)))': 'ol(li(p(a)ol(li(p(c))))li(p(x))) p(y|) ol3(li(p(b)))',
+      'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a))) p(why) ol2(li(p(x))) p(y|) ol3(li(p(b)))',
+      'ul(li(p(a|)))': 'ul(li(p(a))) ol(li(p(x))) p(y|)',
+    },
+  ],
+  // a whole outline, whose numbers begin anew only where it stands by itself
+  [
+    'ol(li(p(^x))) p(y) ol2(li(p(z))) p(|T)',
+    {
+      'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a))) p(why) ol2(li(p(x))) p(y) ol3(li(p(z|))li(p(b)))',
+      'ol(li(p(|a)))': 'ol(li(p(x))) p(y) ol2(li(p(z))li(p(|a)))',
+      'ol(li(p(a))) p(why|)': 'ol(li(p(a))) p(why) ol(li(p(x))) p(y) ol2(li(p(z|)))',
+    },
+  ],
+  // lines that are none of a list
+  [
+    'h2(^x) p(y) ul(li(p(z))) p(|T)',
+    {
+      'ol(li(p(a|))li(p(b)))': 'ol(li(p(a))) h2(x) p(y) ul(li(p(z|))) ol2(li(p(b)))',
+      'ol(li(p(a))li(p(|))li(p(b)))': 'ol(li(p(a))) h2(x) p(y) ul(li(p(z|))) ol2(li(p(b)))',
+      'ul(li(p(a))) p(|b)': 'ul(li(p(a))) h2(x) p(y) ul(li(p(z))) p(|b)',
+      // a point that goes on below isn't torn apart
+      'ol(li(p(a|)ol(li(p(c)))))': 'ol(li(p(a)h2(x)p(y)ul(li(p(z|)))ol(li(p(c)))))',
+    },
+  ],
+  // what explains a point within it
+  [
+    'ol(li(p(S)verse(^x)p(y)p(z))li(p(|T)))',
+    {
+      'ol(li(p(a|))li(p(b)))': 'ol(li(p(a)verse(x)p(y)p(z|))li(p(b)))',
+      'p(a|)': 'p(a) verse(x) p(y) p(z|)',
+    },
+  ],
+  ['quote(p(S)p(^x)p(|T))', { 'p(a|)': 'p(a) quote(p(x|))', 'quote(p(a|)p(b))': 'quote(p(a)p(x|)p(b))' }],
+  // only words take on the looks of the line that they join, or of an empty point
+  ['p(S) p(^x|)', { 'ol(li(p(a))li(p(|)))': 'ol(li(p(a))li(p(x|)))', 'ol(li(p(a|)))': 'ol(li(p(a))) p(x|)' }],
+  ['ol(li(p(S ^x)ul(li(p(y))))li(p(z| T)))', { 'p(a|b)': 'p(ax) ul(li(p(y))) ol(li(p(z|b)))' }],
+])('%s is pasted as it is', (copied, places) => {
+  const pasted = Object.keys(places).map((place) => {
+    const made = edits.paste(read(place), edits.copyToMove(read(copied)));
+    return [place, draw({ lines: made.lines, caret: made.caret })];
+  });
+  expect(Object.fromEntries(pasted)).toEqual(places);
 });

@@ -10,7 +10,16 @@ import {
   spareSpace,
 } from '../../../lib/writing/spaces';
 import { isVerse, paragraph } from '../../core/rich-text/tree';
-import { joinRow, linesToJoin, moveItems, numberOf, outOfBlock, toggleList, touched } from './blocks';
+import {
+  joinRow,
+  linesToJoin,
+  moveItems,
+  numberOf,
+  outOfBlock,
+  toggleList,
+  touched,
+  withinPoint,
+} from './blocks';
 import {
   blocksOf,
   hasWords,
@@ -146,9 +155,12 @@ function place(
   writing: Writing,
   piece: Piece,
 ): { lines: Line[]; start: number; end: number; isBesideVerse?: boolean } {
-  const { lines } = writing;
   let [from, to] = replacedBy(writing, piece);
-  const { index, offset } = placeAt(lines, from);
+  const { index, offset } = placeAt(writing.lines, from);
+  const isFurtherIn = !!piece.lines[0]?.within && isNumbered(piece.lines[0].around[0]);
+  const lines = isFurtherIn
+    ? withinPoint(writing.lines, offset > 0 || !hasWords(writing.lines[index] as Line) ? index : index - 1)
+    : writing.lines;
   const line = lines[index];
   // A verse is never cut in two by what stands by itself.
   if (from === to && offset > 0 && !piece.isOpen.start && line && isVerse(line.kind))
@@ -168,8 +180,10 @@ function place(
   // A verse that is moved behind a point leaves no empty one below it. What one types there begins a line anyway.
   if (areLines(piece.was) && isBlankBelowVerse(made.lines, own))
     return { lines: made.lines.toSpliced(own, 1), start, end: end - 1, isBesideVerse: true };
-  const points = piece.goesOn && spaced.lines.map(({ around }) => around[0]).find(isNumbered);
-  return { lines: points ? joinRow(made.lines, points) : made.lines, start, end };
+  const lists = new Set(spaced.lines.flatMap(({ around }) => around.slice(0, 1).filter(isNumbered)));
+  const isOnlyAmid = isFurtherIn || (!piece.goesOn && !line?.around.some(isNumbered));
+  const counted = [...lists].reduce((all, list) => joinRow(all, list, isOnlyAmid), made.lines);
+  return { lines: counted, start, end };
 }
 
 /** Whether a line is an empty item with a verse above it. */
@@ -189,7 +203,10 @@ function withEnds({ lines, cut: before }: Writing, from: number, to: number, pie
   const [first, last] = [own[0], own.at(-1)] as [Line, Line];
   const isParted = start.offset > 0 && needSpace(wordsBeside(lines, from)[0], wordsOf(first.runs));
   const isAmidWords = isLineEnd ? start.offset > 0 && !isParted : start.offset > 0 || from < to;
-  if (was === 'last line' && isAmidWords) return { ...textPiece(...first.runs), was: 'words' };
+  // An empty point waits for words.
+  const place = lines[start.index] as Line;
+  const isPoint = !hasWords(place) && itemOf(place) !== undefined && isPlain(first);
+  if (was === 'last line' && (isAmidWords || isPoint)) return { ...textPiece(...first.runs), was: 'words' };
   // An empty line is there to be filled, unless it stood below what has just been cut.
   const isFilled = start.offset > 0 || from < to || !before || lines.length + own.length > before.length;
   if (!isLineEnd || !isFilled || isVerse(last.kind)) return piece;

@@ -23,6 +23,8 @@ export interface Line {
   /** The paragraph, heading, code or rule that the line is, without its content. */
   kind: RichNode;
   runs: RichNode[];
+  /** How many points a copied line stood in that haven't come along. One of which that isn't known is only words. */
+  within?: number | undefined;
 }
 
 const ORDER = [...MARK_TAGS.keys()];
@@ -81,6 +83,9 @@ export function nextNumber(blocks: RichNode[]): number {
   return list ? firstNumber(list) + (list.content?.length ?? 0) : 1;
 }
 
+/** Whether two lists are of one sort: where they touch, they are one. */
+export const isSameSort = (one: Around, other?: Around) => isList(one) && one.type === other?.type;
+
 /** The tree of some lines. Lists of one kind that touch are one, and one that is interrupted goes on. */
 export function blocksOf(lines: Line[]): RichNode[] {
   const blocks: RichNode[] = [];
@@ -88,7 +93,7 @@ export function blocksOf(lines: Line[]): RichNode[] {
   let open: { node: Around; content: RichNode[] }[] = [];
   for (const line of withoutHollow(lines.map(withinDepth))) {
     const goesOn = (node: Around, depth: number) =>
-      open[depth]?.node === node || (isList(node) && open[depth]?.node.type === node.type);
+      open[depth]?.node === node || isSameSort(node, open[depth]?.node);
     const left = line.around.findIndex((node, depth) => !goesOn(node, depth));
     open = open.slice(0, left < 0 ? line.around.length : left);
     for (const node of line.around.slice(open.length)) {
@@ -147,7 +152,9 @@ function withoutHollow(lines: Line[]): Line[] {
     const around: Around[] = [];
     for (const [depth, node] of line.around.entries()) {
       if (isItem(node) && !above.includes(node)) {
-        const isSameList = around.length > 0 && aboveNow[around.length - 1] === around.at(-1);
+        const isSameList =
+          around.length > 0 &&
+          around.every((own, at) => own === aboveNow[at] || isSameSort(own, aboveNow[at]));
         if (isList(line.around[depth + 1])) heirs.set(node, isSameList ? aboveNow[around.length] : undefined);
         else heirs.delete(node);
       }

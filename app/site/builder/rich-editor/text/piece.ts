@@ -9,6 +9,7 @@ import {
   isList,
   isPlain,
   isRule,
+  isSameSort,
   itemOf,
   type Line,
   lengthOf,
@@ -45,8 +46,18 @@ export const textPiece = (...runs: RichNode[]): Piece => ({
 /** Lines from elsewhere. Only plain ones go on with the words around them. */
 export function pieceOf(lines: Line[]): Piece {
   const [first, last] = [lines[0], lines.at(-1)];
-  return { lines, isOpen: { start: !!first && isPlain(first), end: !!last && isPlain(last) } };
+  return {
+    lines: lines.every(isPlain) ? lines : lines.map((line) => ({ within: 0, ...line })),
+    isOpen: { start: !!first && isPlain(first), end: !!last && isPlain(last) },
+  };
 }
+
+/** Whole lines from elsewhere. */
+export const pieceOfLines = (lines: Line[], was: Was = 'open lines'): Piece => ({
+  lines: [...lines.map((line) => ({ ...line, within: 0 })), lineOf([])],
+  isOpen: { start: lines[0] !== undefined && isPlain(lines[0]), end: true },
+  was,
+});
 
 /** Copies what stands between two positions. */
 export function copyOut(lines: Line[], from: number, to: number): Piece {
@@ -70,12 +81,13 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   const was = stoodApart ? 'words' : 'letters';
   if (first === last && !isLast && !(isWhole && isVerse(first.kind)))
     return { ...textPiece(...(taken[0]?.runs ?? [])), was };
-  const shared = sharedBy(taken);
-  // What explains a point does so without its number.
-  const point = isExplaining(lines, start.index) && itemOf(first);
-  const pieces = taken.map((line) => {
-    const own = point ? line.around.indexOf(point) + 1 : 0;
-    return { ...line, around: line.around.slice(own || shared) };
+  // The points that begin above the piece stay behind, and only their number is known of them.
+  const left = new Set(
+    lines[start.index - 1]?.around.filter((node) => isItem(node) && first.around.includes(node)),
+  );
+  const pieces = taken.map((line): Line => {
+    const own = line.around.findLastIndex((node) => left.has(node)) + 1;
+    return { ...line, around: line.around.slice(own), within: pointsIn(line.around.slice(0, own)) };
   });
   // A rule goes with what begins amid a line above it, and is no line's end.
   const isRuleTaken = start.offset > 0 && isRule(last);
@@ -83,12 +95,14 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   if (hasEnd) pieces.pop();
   if (hasEnd || isLast) pieces.push(lineOf([]));
   const areLines = start.offset === 0 && (hasEnd || isLast);
-  const goesOn = arePart(lines, start.index, hasEnd ? end.index : end.index + 1, shared);
+  const row = pieces.map(({ around }) => rowOf(around[0])).find(Boolean);
+  const others = lines.toSpliced(start.index, taken.length - Number(hasEnd));
+  const goesOn = row !== undefined && others.some(({ around }) => around.some((node) => rowOf(node) === row));
   return {
     ...(goesOn && { goesOn }),
     was: first === last && isLast ? 'last line' : areLines ? (hasEnd ? 'lines' : 'open lines') : was,
     // Put in twice, they mustn't share their lists.
-    lines: linesOf(blocksOf(pieces)),
+    lines: linesOf(blocksOf(pieces)).map((line, index) => ({ ...line, within: pieces[index]?.within })),
     isOpen: {
       start: start.offset > 0 || isPlain(pieces[0] as Line),
       end: end.offset < lengthOf(last) || isPlain(pieces.at(-1) as Line),
@@ -96,26 +110,10 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   };
 }
 
-/** Whether the first numbers among some lines go on outside them, be it after an explanation. */
-function arePart(lines: Line[], from: number, to: number, depth: number): boolean {
-  const rows = lines.map(({ around }) => rowOf(around[depth]));
-  const row = rows.slice(from, to).find(Boolean);
-  return row !== undefined && rows.toSpliced(from, to - from).includes(row);
-}
-
 /** Whether whole lines are meant, of which the last is the text's own: there is nothing behind it to select its end by. */
 export function isToEnd(lines: Line[], from: number, to: number): boolean {
   const last = lines.at(-1);
   return !!last && hasWords(last) && placeAt(lines, from).offset === 0 && to === lengthOfAll(lines);
-}
-
-/** How many of the blocks around some lines are none of their own. Items stay items, so they keep their list. */
-function sharedBy(lines: Line[]): number {
-  const [first, ...others] = lines.map(({ around }) => around);
-  const shared = first?.findIndex((node, depth) => others.some((around) => around[depth] !== node)) ?? 0;
-  const common = first?.slice(0, shared < 0 ? first.length : shared) ?? [];
-  const list = common.findLastIndex(isList);
-  return list < 0 ? common.length : list;
 }
 
 /** Puts a piece in the place of what stands between two positions, and tells where it ends. */
@@ -141,17 +139,24 @@ export function put(lines: Line[], from: number, to: number, piece: Piece): { li
   const isCut = piece.lines.length > 1 || !piece.isOpen.end;
   const isAbove = isCut && start.offset === 0 && !isRule(first) && (hasWords(tail) || !hasWords(text));
   const head = isAbove
-    ? placeAbove(lines, start.index, piece)
+    ? { around: first.around, kind: paragraph(), runs: [] }
     : { ...first, runs: runsBetween(first.runs, 0, start.offset) };
   const isWithin = first === last && isTextWithin(head, piece, tail, isInsertion);
   const isInPoint = isExplaining(lines, start.index);
   const made = isWithin
     ? [{ ...head, runs: [...head.runs, ...text.runs] }]
-    : joinStart(head, linesIn(head, piece, hasWords(tail), isInPoint), piece, isInsertion);
+    : joinStart(
+        head,
+        linesIn(head, piece, besides(lines, [start.index, end.index], head, tail), isInPoint),
+        piece,
+        isInsertion,
+      );
   const length = lengthOfAll(made);
-  const isLeft = isInPoint && made.at(-1)?.around.includes(itemOf(first) as Around);
+  const above = made.findLast(hasWords) ?? made[0] ?? first;
+  // What explains a point goes on to do so, be it the next one.
+  const [rest = tail] = isExplaining(lines, end.index) ? inItemOf(above, last, [tail]) : [cutOff(tail, made)];
   if (isWithin) made[0]?.runs.push(...tail.runs);
-  else joinEnd(made, isLeft ? tail : cutOff(tail, made), piece, isAbove);
+  else joinEnd(made, rest, piece);
 
   const before = lines.slice(0, start.index);
   const after = lines.slice(end.index + 1);
@@ -171,25 +176,12 @@ function emptied(lines: Line[], from: number, to: number): Line {
   return { ...lineOf([]), around: gone < 0 ? last.around : last.around.slice(0, gone) };
 }
 
-/**
- * An empty line for lines that are put above another, whose looks they don't take on. Whole ones, unless they are items, stay
- * out of the list or the quote that it begins.
- */
-function placeAbove(lines: Line[], index: number, piece: Piece): Line {
-  const { around } = lines[index] as Line;
-  const [first, last] = [piece.lines[0], piece.lines.at(-1)] as [Line, Line];
-  const areWhole = hasWords(first) && !(piece.isOpen.end && hasWords(last));
-  const isOutside = areWhole && !isList(first.around[0]);
-  const begun = around.findIndex((block) => !lines[index - 1]?.around.includes(block));
-  const goesAround = isOutside && begun >= 0 && !isItem(around[begun]) ? around.slice(0, begun) : around;
-  return { around: goesAround, kind: paragraph(), runs: [] };
-}
-
 /** Whether a piece changes the words of a single line. What is put beside the words of a verse doesn't belong to it. */
 function isTextWithin(head: Line, { lines, isOpen }: Piece, tail: Line, isInsertion: boolean): boolean {
   const [text] = lines;
   if (lines.length > 1 || !text || !isOpen.start || !isOpen.end || isRule(head)) return false;
   const sides = [head, tail].filter(hasWords).length;
+  if (sides === 0 && !isText(text)) return false;
   return !isVerse(head.kind) || sides === 2 || (sides === 1 && !(isInsertion && hasWords(text)));
 }
 
@@ -201,7 +193,7 @@ function joinStart(head: Line, own: Line[], { lines, isOpen }: Piece, isInsertio
   const [first, ...others] = own as [Line, ...Line[]];
   if (isRule(head)) return isInsertion ? [head, ...own] : own;
   if (!isOpen.start || !canJoin(head, first)) return hasWords(head) ? [head, ...own] : own;
-  const isHead = hasWords(head) || (isPlain(lines[0] as Line) && !isVerse(head.kind));
+  const isHead = hasWords(head) || (isText(lines[0] as Line) && !isVerse(head.kind));
   return [{ ...(isHead ? head : first), runs: [...head.runs, ...first.runs] }, ...others];
 }
 
@@ -213,39 +205,80 @@ function cutOff(tail: Line, made: Line[]): Line {
   return { ...tail, around: tail.around.map((node) => (node === item ? { ...item } : node)) };
 }
 
-function joinEnd(made: Line[], tail: Line, { lines, isOpen }: Piece, isAbove: boolean): void {
+function joinEnd(made: Line[], tail: Line, { lines, isOpen }: Piece): void {
   const last = made.at(-1) as Line;
   if (!isOpen.end || !canJoin(last, tail)) {
     if (hasWords(tail)) made.push(tail);
     return;
   }
-  const isLast = !hasWords(tail) || (hasWords(last) && !(isAbove && isPlain(lines.at(-1) as Line)));
+  const areWords = lines.length > 1 && isPlain(lines.at(-1) as Line);
+  const isLast = !hasWords(tail) || (hasWords(last) && !areWords);
   made[made.length - 1] = { ...(isLast ? last : tail), runs: [...last.runs, ...tail.runs] };
 }
 
+/** Whether a line is only words: it takes on the looks of its place. */
+const isText = (line: Line) => isPlain(line) && line.within === undefined;
+
+const pointsIn = (around: Around[]) => around.filter(isItem).length;
+
+/** The blocks around a line, down to the given number of points in which it is, or to the last one. */
+function downTo(around: Around[], points: number): Around[] {
+  const ends = around.flatMap((node, depth) => (isItem(node) ? [depth + 1] : []));
+  return around.slice(0, points > 0 ? (ends[points - 1] ?? ends.at(-1) ?? 0) : 0);
+}
+
 /**
- * Lines that are put beside another. In a list they become items of that. But a verse goes with its item, and so do lines
- * where others explain that already.
+ * What is around the lines above and below a place. An empty line gives way to what is put there, unless its point goes on
+ * below.
  */
-function linesIn(place: Line, { lines, isOpen }: Piece, hasTail: boolean, isInPoint: boolean): Line[] {
-  const list = place.around.findLastIndex(isList);
-  /** What is in one block stays in one item. */
-  const items = new Map<Around | undefined, Around>();
-  const points = lines.findIndex(({ around }) => isList(around[0]));
-  const type = lines[points]?.around[0]?.type;
+function besides(lines: Line[], [from, to]: [number, number], head: Line, tail: Line): [Around[], Around[]] {
+  const rest = isExplaining(lines, to) ? tail.around : tail.around.slice(0, -1);
+  const below = hasWords(tail) ? rest : (lines[to + 1]?.around ?? []);
+  const isKept = hasWords(head) || isRule(head) || below.includes(itemOf(head) as Around);
+  return [isKept ? head.around : (lines[from - 1]?.around ?? []), below];
+}
+
+/**
+ * Lines at a new place. Each keeps its kind, its sort of list, and how far in it stood, where there are points above that are so
+ * far in. Only words without a line of their own take on the looks of the place, where they become items in a list.
+ */
+function linesIn(
+  place: Line,
+  { lines }: Piece,
+  [above, below]: [Around[], Around[]],
+  isInPoint: boolean,
+): Line[] {
+  const list = isInPoint ? -1 : place.around.findLastIndex(isList);
+  // A point that goes on below isn't torn apart.
+  const held = pointsIn(above.filter((node) => below.includes(node)));
+  let [outer, around]: [Around[], Around[]] = [[], above];
   return lines.map((line, index) => {
-    const [outer, ...inner] = line.around;
-    const isEnd = !outer && index === lines.length - 1 && ((isOpen.end && hasTail) || !hasWords(line));
-    // What explains a point is no point itself, be it a quote or a list of another kind.
-    if (list >= 0 && type && index > points && outer?.type !== type && !isEnd)
-      return { ...line, around: [...place.around.slice(0, list), ...line.around] };
-    if (list < 0 || ((isVerse(line.kind) || isInPoint) && !outer))
-      return { ...line, around: [...place.around, ...line.around] };
-    const item = (outer && items.get(outer)) ?? { type: 'listItem' };
-    items.set(outer, item);
-    const own = isList(outer) && isItem(inner[0]) ? inner : [item, ...line.around];
-    return { ...line, around: [...place.around.slice(0, list + 1), ...own] };
+    const { within, ...own } = line;
+    if (isText(line)) {
+      around = list < 0 ? place.around : [...place.around.slice(0, list + 1), { type: 'listItem' }];
+      return { ...own, around };
+    }
+    const [before, block] = [lines[index - 1], line.around[0]];
+    const isNext = before?.within === within && before?.around[0] === block && (block || within);
+    if (!isNext)
+      outer = downTo(around, isFree(line) ? pointsIn(place.around) : pointsFor(line, around, held));
+    // A quotation grows by what is put into it.
+    const quote = place.around[outer.length];
+    const isQuote = block?.type === 'blockquote' && quote?.type === block.type;
+    around = [...outer, ...(isQuote ? line.around.with(0, quote) : line.around)];
+    return { ...own, around };
   });
+}
+
+/** Whether a line explains whatever point it is put behind. */
+const isFree = ({ kind, around }: Line) => isVerse(kind) && around.length === 0;
+
+/** In how many points a line is to stand: as many as it did, or more where only those further in are of its sort. */
+function pointsFor({ around: [block], within = 0 }: Line, above: Around[], held: number): number {
+  const sameSort = above
+    .filter(isList)
+    .findIndex((list, depth) => depth >= within && isSameSort(list, block));
+  return sameSort >= 0 ? sameSort : Math.max(within, held);
 }
 
 /** The lines after a change. What followed in the same item goes on with the line that has taken that place. */

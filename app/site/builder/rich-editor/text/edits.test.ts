@@ -312,6 +312,15 @@ test.each([
   ...['p(^a) p(|)', 'p(a) p(^b) p(|)', 'p(^a) p(b|) p()', 'p(^a) p(b|) p() p(c)', 'p(a) p(^b|)'].map(
     (text): [string, string[], string] => [text, ['Cut, paste'], text.replace('^', '')],
   ),
+  // what stands below a point takes no other's place where its title is taken out
+  ...[['Delete', 'b'], ['Cut, paste']].map((steps): [string, string[], string] => [
+    'ol(li(p(^b)ol(li(p(|x))li(p(y))))li(p(c)))',
+    steps,
+    'ol(li(p(b|)ol(li(p(x))li(p(y))))li(p(c)))',
+  ]),
+  ['ol(li(p(a))li(p(^b)ol(li(p(|x))))li(p(c)))', ['Delete'], 'ol(li(p(a)ol(li(p(|x))))li(p(c)))'],
+  ['ol(li(p(a))li(p(^b)p(|x)))', ['Delete'], 'ol(li(p(a))li(p(|)p(x)))'],
+  ['ol(li(p(^a))li(p(b)ol(li(p(|x))))li(p(c)))', ['Delete'], 'ol(li(p(|)ol(li(p(x))))li(p(c)))'],
   // an item that is back has below it what it had
   [
     'ul(li(p(a)ul(li(p(b))))li(p(^c)ul(li(p(|d)))))',

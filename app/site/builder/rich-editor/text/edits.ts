@@ -21,6 +21,7 @@ import {
   withinPoint,
 } from './blocks';
 import {
+  type Around,
   blocksOf,
   hasWords,
   isExplaining,
@@ -314,11 +315,26 @@ export function withoutBlankAfter(writing: Writing): Writing {
 
 export const breakLine = (writing: Writing) => insert(writing, textPiece({ type: 'hardBreak' }));
 
+/**
+ * Whether what stands below a point would take its place, where that is taken out as a whole: an explanation, or points further
+ * in that no other one above can have. They stay below an empty line.
+ */
+function areLeft(lines: Line[], from: number, to: number): boolean {
+  const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
+  const [above, last, next] = [start.index - 1, end.index - 1, end.index].map(
+    (index) => lines[index]?.around ?? [],
+  ) as [Around[], Around[], Around[]];
+  const areWhole = start.offset === 0 && end.offset === 0 && start.index < end.index;
+  const depth = next.findIndex((node) => isItem(node) && last.includes(node) && !above.includes(node));
+  if (!areWhole || depth < 0 || !hasWords(lines[start.index] as Line)) return false;
+  return !isList(next[depth + 1]) || above[depth - 1] !== next[depth - 1];
+}
+
 /** Takes out what stands between two positions. */
 export function erase(writing: Writing, from: number, to: number): Writing {
   if (writing.beside === 'verse' && from < to && to === writing.caret.focus)
     return besideVerse(writing, from, to);
-  const made = put(writing.lines, from, to, textPiece());
+  const made = put(writing.lines, from, areLeft(writing.lines, from, to) ? to - 1 : to, textPiece());
   // A verse and one's own words don't join.
   if (lengthOfAll(made.lines) === lengthOfAll(writing.lines)) return besideVerse(writing, from, to);
   // Whoever selects everything, and deletes it, begins anew.

@@ -9,6 +9,7 @@ import {
   isList,
   isNumbered,
   isRule,
+  isSameSort,
   itemOf,
   type Line,
   nextNumber,
@@ -228,15 +229,15 @@ export function moveItems(lines: Line[], from: number, to: number, isOutwards: b
   const [first, last] = [lines.findIndex(isMoved), lines.findLastIndex(isMoved)];
 
   if (!isOutwards) {
-    const above = lines[first - 1];
-    const parent = itemIn(above);
-    if (!parent) return undefined;
-    const inner = above?.around[depth + 2];
-    const into = [parent, isList(inner) ? (inner as Around) : { type: list.type }];
+    const above = lines[first - 1]?.around ?? [];
+    const isBeside = isList(above[depth]) && above[depth - 1] === around[depth - 1];
+    if (!isBeside) return undefined;
+    // Below a point of another sort they keep their own.
+    const inner = above[depth + 2];
+    const isJoined = isList(inner) && (above[depth] === list || isSameSort(list, inner));
+    const into = [...above.slice(0, depth + 2), isJoined ? (inner as Around) : { type: list.type }];
     return lines.map((line) =>
-      isMoved(line)
-        ? { ...line, around: [...line.around.slice(0, depth + 1), ...into, ...line.around.slice(depth + 1)] }
-        : line,
+      isMoved(line) ? { ...line, around: [...into, ...line.around.slice(depth + 1)] } : line,
     );
   }
 

@@ -457,8 +457,9 @@ test.each([
     'ol(li(p(a*))li(p(b))) p(why) ol3(li(p(^c))) p(so) p(|d)',
     'ol(li(p(a))li(p(^c))) p(so|) ol3(li(p(b))) p(why) p(d)',
   ],
-  // a verse is a whole line, also where only its words are selected
+  // a verse or a quotation is a whole line, also where only its words are selected
   ['p(*a) p(b) verse(^c|) p(d)', 'verse(^c) p(|a) p(b) p(d)'],
+  ['p(a*) p(b) quote(p(^c|)) p(d)', 'p(a) quote(p(^c|)) p(b) p(d)'],
   // points that are further in stay so
   [
     'ol(li(p(a)ul(li(p(^x))li(p(y))))li(p(|b*))li(p(c)))',

@@ -29,6 +29,7 @@ import {
   isList,
   isNumbered,
   isPlain,
+  isQuoted,
   isRule,
   itemOf,
   type Line,
@@ -46,13 +47,16 @@ import { marksToType } from './marks';
 import { copyOut, isToEnd, lineOf, type Piece, put, textPiece } from './piece';
 import { endsOf, type Writing } from './writing';
 
-/** What is cut, copied or dragged: several lines or a verse, selected from the first letter to the last, take their last end along. */
+/**
+ * What is cut, copied or dragged: several lines, a verse or a quotation, selected from the first letter to the last, take their
+ * last end along.
+ */
 export function endsToMove(writing: Writing): [from: number, to: number] {
   const { lines } = writing;
   const [from, to] = endsOf(writing);
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
   const line = lines[start.index];
-  const isMore = start.index < end.index || (line !== undefined && isVerse(line.kind));
+  const isMore = start.index < end.index || (line !== undefined && isQuoted(line));
   const areWhole = start.offset === 0 && isMore && end.offset > 0;
   return areWhole && letterAt(lines, to) === '' && to < lengthOfAll(lines) ? [from, to + 1] : [from, to];
 }

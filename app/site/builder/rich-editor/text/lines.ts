@@ -45,6 +45,10 @@ export const hasWords = ({ runs }: Line) => runs.length > 0;
 export const isPlain = ({ around, kind }: Line) =>
   around.length === 0 && kind.type === 'paragraph' && !isVerse(kind);
 
+/** A verse or a quotation. It is moved as such, also where only its words are selected. */
+export const isQuoted = ({ around, kind }: Line) =>
+  isVerse(kind) || around.some(({ type }) => type === 'blockquote');
+
 /** The item of which a line is a part. */
 export const itemOf = ({ around }: Line) => around.findLast(isItem);
 

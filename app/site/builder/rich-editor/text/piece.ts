@@ -8,6 +8,7 @@ import {
   isItem,
   isList,
   isPlain,
+  isQuoted,
   isRule,
   isSameSort,
   itemOf,
@@ -74,12 +75,12 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   if (!first || !last) return textPiece();
   const isWhole = start.offset === 0 && end.offset === lengthOf(last);
   const isLast = isToEnd(lines, from, to);
-  // Words out of a line are only words. But a whole verse stays one.
+  // Words out of a line are only words. But a whole verse stays one, and so does a quotation.
   const words = wordsOf(taken.flatMap(({ runs }) => runs));
   const [before, behind] = wordsBeside(lines, from, to);
   const stoodApart = areWords(before, words, behind);
   const was = stoodApart ? 'words' : 'letters';
-  if (first === last && !isLast && !(isWhole && isVerse(first.kind)))
+  if (first === last && !isLast && !(isWhole && isQuoted(first)))
     return { ...textPiece(...(taken[0]?.runs ?? [])), was };
   // The points that begin above the piece stay behind, and only their number is known of them.
   const left = new Set(

@@ -255,34 +255,45 @@ test('a window that hears late what another has stored takes nothing of that for
   expect(second.builder.text()).toBe(ben.text());
 });
 
-test('what a window saves that hasn’t heard yet that another one is back in the text comes into that', async () => {
-  const evening = await share();
-  const ben = await evening.inviteBen();
-  const { first } = evening;
-  const second = await evening.openWindow();
-  const leaving = [first, second].map(({ page }) => evening.enter(page, 1));
-  await rest(3000);
-  for (const leave of leaving) leave();
-  for (const { page } of [first, second]) onPage(page, () => closeTexts(['row']));
-  await rest(3000);
-
-  const { page } = second;
+/** Lets a page hear of what others store only when the given function is called. */
+function holdNews(page: Page<unknown>): () => void {
   const { hear } = page;
-  const missed: Parameters<typeof hear>[] = [];
-  page.hear = (...news) => (news[2] ? hear(...news) : void missed.push(news));
-  evening.enter(first.page, 2);
-  await rest(3000);
-  ben.write(' Ben adds.');
-  await evening.type(second, ' In me.');
-  await rest(1000);
-  page.hear = hear;
-  for (const news of missed) hear(...news);
-  await rest(3000);
-  evening.enter(page, 2);
-  await rest(5000);
-  expect(ben.text()).toMatch(/^Abide\.( In me\.| Ben adds\.){2}$/);
-  for (const { builder } of [first, second]) expect(builder.text()).toBe(ben.text());
-});
+  const held: Parameters<typeof hear>[] = [];
+  page.hear = (...news) => (news[2] ? hear(...news) : void held.push(news));
+  return () => {
+    page.hear = hear;
+    for (const news of held) hear(...news);
+  };
+}
+
+test.each(['before', 'after'])(
+  'what a window saves right %s another one that is back in the text, and hasn’t heard of that, comes into it',
+  async (order) => {
+    const evening = await share();
+    const ben = await evening.inviteBen();
+    const { first } = evening;
+    const second = await evening.openWindow();
+    const windows = [second, first];
+    const leaving = windows.map(({ page }) => evening.enter(page, 1));
+    await rest(3000);
+    for (const leave of leaving) leave();
+    for (const { page } of windows) onPage(page, () => closeTexts(['row']));
+    await rest(3000);
+
+    const tellNews = windows.map(({ page }) => holdNews(page));
+    evening.enter(first.page, 2);
+    await rest(3000);
+    const writing = [() => evening.type(second, ' In me.'), () => evening.type(first, ' And I.')];
+    for (const write of order === 'before' ? writing : writing.reverse()) await write();
+    await rest(600);
+    for (const tell of tellNews) tell();
+    await rest(3000);
+    evening.enter(second.page, 2);
+    await rest(5000);
+    expect(ben.text()).toMatch(/^Abide\.( In me\.| And I\.){2}$/);
+    for (const { builder } of windows) expect(builder.text()).toBe(ben.text());
+  },
+);
 
 test('what was written while the user had left the session comes into its text once, from whichever windows', async () => {
   const evening = await share();

@@ -1,7 +1,7 @@
 import { sameJson } from '../../../lib/store/json';
 import { isSameTime } from '../../../lib/store/latest';
 import { asOrigin } from '../../../lib/store/origin';
-import { isRecord } from '../../../lib/store/storage';
+import { isRecord, recordIn } from '../../../lib/store/storage';
 import { joinWriters, type Writers } from '../../../lib/store/writers';
 import { isUnsaved } from './queue';
 import { currentUser, getLocalTs, timeOf, wasSentHere } from './stamps';
@@ -59,7 +59,39 @@ export async function baseOf(
   if (sent?.savedAt !== time) return met?.data;
   // What has come back from a part has old times, which the row before didn't show.
   const before = (await binding.parts?.inAccount(met?.data ?? null, sent.data)) ?? met?.data ?? null;
-  return goesOnFrom(row.data, sent.data, before) ? sent.data : met?.data;
+  if (goesOnFrom(row.data, sent.data, before)) return sent.data;
+  return met && withShared(met.data, sent.data, row.data);
+}
+
+/**
+ * The base, but for what the row has just as it was sent: another device may have changed something beside it since, and with
+ * that the time by which the save would be known.
+ */
+function withShared(base: unknown, sent: unknown, row: unknown): unknown {
+  if (sent === undefined || row === undefined) return base;
+  if (sameJson(sent, row)) return row;
+  if (isRecord(sent) && isRecord(row)) {
+    const was = recordIn(base);
+    const members = Object.keys({ ...was, ...sent }).map((name) => [
+      name,
+      withShared(was[name], sent[name], row[name]),
+    ]);
+    return Object.fromEntries(members.filter(([, member]) => member !== undefined));
+  }
+  if (!Array.isArray(sent) || !Array.isArray(row)) return base;
+  const [was, here, there] = [base, sent, row].map(byId);
+  if (!was || !here || !there) return base;
+  return [...new Set([...was.keys(), ...here.keys()])].flatMap(
+    (id) => withShared(was.get(id), here.get(id), there.get(id)) ?? [],
+  );
+}
+
+/** The records of a list; nothing for one whose entries can't be told apart. */
+function byId(list: unknown): Map<unknown, unknown> | undefined {
+  const records = Array.isArray(list) ? list.filter(isRecord) : [];
+  const found = new Map(records.map((record) => [record.id, record]));
+  const areNamed = !found.has(undefined) && found.size === (Array.isArray(list) ? list.length : 0);
+  return areNamed ? found : undefined;
 }
 
 /**

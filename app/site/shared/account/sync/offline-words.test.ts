@@ -102,38 +102,43 @@ test.each([true, false])(
   },
 );
 
-test.each(['first', 'later'])(
-  'what follows on a %s save that was never answered outlasts what another device has made of it',
-  async (save) => {
-    const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks(['sermons']));
+test.each([
+  ['first', 'sermons', 'speaker', 'theme'],
+  ['later', 'sermons', 'speaker', 'theme'],
+  ['later', 'goals', 'scope', 'note'],
+  ['later', 'notebook', 'status', 'color'],
+] as const)(
+  'what follows on a %s save that was never answered outlasts what another device has made of it: %s',
+  async (save, tool, one, other) => {
+    const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks([tool]));
     const set = (page: typeof home, member: string, value: string) =>
-      onPage(page, () => page.stores.sermons?.set?.(ID, member, value));
+      onPage(page, () => page.stores[tool]?.set?.(ID, member, value));
     await meet();
-    const write = () => onPage(home, () => home.stores.sermons?.write(ID, 'Ruth'));
+    const write = () => onPage(home, () => home.stores[tool]?.write(ID, 'Ruth'));
     if (save === 'later') write();
     await meet();
     const window = openWindow(home);
     await rest();
-    if (save === 'later') set(home, 'speaker', 'Boaz');
+    if (save === 'later') set(home, one, 'Boaz');
     else write();
     // The save has arrived by then, and its answer is on the way.
     await rest(930);
     closeWindow(home);
     home.device.network = 'none';
     await rest(50);
-    set(window, 'speaker', 'Naomi');
+    set(window, one, 'Naomi');
     await rest();
     onPage(away, () => handleOnline(away.sync));
     await rest();
-    set(away, 'theme', 'Gleaning');
+    set(away, other, 'Gleaning');
     await rest();
     home.device.network = 'good';
     for (const page of [window, away, window]) {
       onPage(page, () => handleOnline(page.sync));
       await rest();
     }
-    const found = { speaker: 'Naomi', theme: 'Gleaning' };
-    expect(onBoth([window, away], ({ sermons }) => sermons?.read().get(ID)?.members)).toEqual([found, found]);
+    const found = { [one]: 'Naomi', [other]: 'Gleaning' };
+    expect(onBoth([window, away], (stores) => stores[tool]?.read().get(ID)?.members)).toEqual([found, found]);
   },
 );
 

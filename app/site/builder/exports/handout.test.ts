@@ -4,6 +4,7 @@ import { openModule } from '../../../../tools/testing/page';
 import { printedSheets } from '../../../../tools/testing/paper';
 import { normDoc } from '../core/normalise';
 import { paragraph, withBlocks } from '../core/rich-text/tree';
+import type { Doc } from '../core/types';
 
 /** A sermon of six sections, in which no word stands twice. */
 function sermon(paragraphs: number) {
@@ -17,11 +18,12 @@ function sermon(paragraphs: number) {
   return normDoc({ sections: Array.from({ length: 6 }, () => ({ title: 'Part', notes: notes() })) });
 }
 
-test('a handout of any length has each word on paper once, in its order', async () => {
+/** The markup that the browser is given to print, for each document. */
+async function handoutsOf(docs: Doc[]): Promise<string[]> {
   const page = await openBuilder();
-  const sheets = await page.evaluate(async (docs) => {
+  return page.evaluate(async (all) => {
     const markup: string[] = [];
-    for (const doc of docs) {
+    for (const doc of all) {
       await new Promise<void>((resolve) => {
         const keep = ({ target }: Event) => {
           const view = (target as HTMLIFrameElement).contentWindow;
@@ -37,7 +39,11 @@ test('a handout of any length has each word on paper once, in its order', async 
       });
     }
     return markup;
-  }, [1, 3, 4, 5, 6, 8].map(sermon));
+  }, docs);
+}
+
+test('a handout of any length has each word on paper once, in its order', async () => {
+  const sheets = await handoutsOf([1, 3, 4, 5, 6, 8].map(sermon));
   const words = (text: string) => text.match(/word\d+/g);
   const paper = await openModule([]);
   for (const sheet of sheets) {
@@ -45,4 +51,15 @@ test('a handout of any length has each word on paper once, in its order', async 
     const written = words(await paper.locator('body').innerText());
     expect(words((await printedSheets(paper)).join(' '))).toEqual(written);
   }
+});
+
+test('a long passage begins below its heading, and fills the sheet', async () => {
+  const txt = Array.from({ length: 420 }, (_, index) => `word${index + 1}`).join(' ');
+  const passage = { ref: 'Matthew 18:21-35', txt };
+  const points = ['Point I', 'Point II'].map((title) => ({ title, verses: [passage] }));
+  const [markup = ''] = await handoutsOf([normDoc({ sections: [{ title: 'Opening' }, ...points] })]);
+  const paper = await openModule([]);
+  await paper.setContent(markup);
+  const [first] = await printedSheets(paper);
+  expect(first).toMatch(/Point I Matthew 18:21-35 — word1 .* word200 /);
 });

@@ -4,11 +4,13 @@ export type PrintLayout = 'notes' | 'handout' | 'manuscript';
 
 const OWN: Record<PrintLayout, string> = {
   notes: '',
+  // A long passage would leave its heading behind, and half a sheet empty, before it is broken all the same.
   // A heading across both columns isn't kept with what follows, unless it takes room for some lines of that itself.
   handout: `
     body { columns: 2; column-gap: 0.4in; }
     body > :is(h1, h2, hr, .meta) { column-span: all; }
-    body > h2 { margin-bottom: -64pt; padding-bottom: 72pt; break-inside: avoid; }`,
+    body > h2 { margin-bottom: -64pt; padding-bottom: 72pt; break-inside: avoid; }
+    .verse { break-inside: auto; }`,
   manuscript: '@page { margin: 0.75in 1in; } body { font-size: 12pt; line-height: 1.8; }',
 };
 

@@ -115,7 +115,7 @@ async function openLinked(id: string, typedBefore = queryBox().value): Promise<v
 
 function sayMissing(): void {
   const text = SUPABASE_URL
-    ? 'It was deleted, or has yet to come from your other device.'
+    ? 'It was deleted, has yet to come from your other device, or is in somebody else’s library.'
     : 'It may have been deleted.';
   showIn('qanswer', emptyState(text, { title: 'This research isn’t in your library' }));
 }

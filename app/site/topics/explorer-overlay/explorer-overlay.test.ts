@@ -183,6 +183,11 @@ test('verses are learnt card by card, however many there are', async () => {
   await expect
     .poll(() => storedRefs(page, KEY))
     .toMatchObject({ length: 102, 100: 'John 14:6', 101: 'Acts 4:12' });
+
+  await enter(page, '#eovMemIn', '1 Cor 13:15');
+  expect(await notice(page)).toBe('1 Corinthians 13 has 13 verses.');
+  expect(await page.inputValue('#eovMemIn')).toBe('1 Cor 13:15');
+  expect(await storedRefs(page, KEY)).toHaveLength(102);
 });
 
 test('the journal is exported, and comes back with the account, as do the verses to learn', async () => {

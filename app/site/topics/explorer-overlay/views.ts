@@ -1,4 +1,4 @@
-import { type BookPassage, readPassages, writePassage } from '../../lib/bible/references';
+import { type BookPassage, missingOf, readPassages, writePassage } from '../../lib/bible/references';
 import { copyAndTell, copyPassage } from '../../lib/export/clipboard';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, submittedText, takeSubmittedText } from '../../lib/page/page';
@@ -81,7 +81,7 @@ interface ReferenceForm {
   placeholder: string;
   buttonId: string;
   label: string;
-  /** Once it has taken a reference, the field is empty for the next. One that can't be read stays, to be corrected. */
+  /** Once it has taken a reference, the field is empty for the next. One that can't be read, or isn't in the Bible, stays to be corrected. */
   empties?: true;
   /** Isn't called for an empty field. One that `empties` calls it for each passage of a list. */
   onSubmit(text: string): unknown;
@@ -95,6 +95,11 @@ export function referenceForm({ fieldId, placeholder, buttonId, label, empties, 
     const passages = empties ? readPassages(text) : [];
     if (empties && passages.length === 0) {
       say(UNREADABLE);
+      return;
+    }
+    const missing = missingOf(passages);
+    if (missing) {
+      say(missing);
       return;
     }
     if (empties) takeSubmittedText(event);

@@ -341,6 +341,8 @@ test('a note, a sermon and research that are sent together arrive whole', async 
   const research = JSON.stringify(await stored(his, 'zan_topic_saved_v1'));
   for (const text of ['Waiting', 'For Sunday', 'Wait on the LORD (Psalm 27:14).'])
     expect(research).toContain(text);
+  const card = his.locator('.ml-card', { hasText: 'Waiting' });
+  expect(await card.innerText()).toMatch(/From .+: “For Sunday”/);
 });
 
 test('what a friend sends is imported once, beside the user’s own work, and reaches the account', async () => {

@@ -31,6 +31,7 @@ import { positionName } from '../../read/core/address';
 import type { PositionBookmark } from '../../read/core/kept-places';
 import { startedPlans, writtenAt } from '../../reading-plans/core/plans';
 import type { ReadingPlanState } from '../../reading-plans/core/types';
+import { giftOf } from '../../research/core/saved';
 import type { ChatSession } from '../../research/core/types';
 import type { StrongsNote, StrongsNotes } from '../../strongs/core/notes-form';
 import { type JournalNote, noteId as journalId } from '../../topics/core/journal';
@@ -162,7 +163,8 @@ export function keptGuideItem(session: ChatSession): ItemDraft {
 
 /** A friend's research lies among the explorer's saved items, which have an address of their own. */
 export function sharedResearchItem(saved: SavedRecord): ItemDraft {
-  return { ...chatItem(saved), url: addressOf('saved_topic', { id: saved.id }, 'library') };
+  const url = addressOf('saved_topic', { id: saved.id }, 'library');
+  return { ...chatItem(saved), preview: makePreview(giftOf(saved)), url };
 }
 
 /** A search, or a topic of the topical concordance. */

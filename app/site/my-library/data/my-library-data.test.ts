@@ -50,7 +50,7 @@ const owned = {
     ],
   },
   zan_topic_saved_v1: [
-    { id: 'r1', type: 'chat', source: 'shared', title: 'From Ruth', updated: 14 },
+    { id: 'r1', type: 'chat', source: 'shared', title: 'Waiting', senderName: 'Ruth', updated: 14 },
     { q: 'grace', customTitle: 'Sunday evening', at: 14 },
   ],
 };
@@ -64,7 +64,7 @@ const ownedItems = [
   ['custom_15_abcde', 'reading_plan', 'Acts', 'Slowly'],
   ['c4', 'passage_guide', 'Romans 8', ''],
   ['c1', 'chat', 'Suffering', ''],
-  ['r1', 'chat', 'From Ruth', ''],
+  ['r1', 'chat', 'Waiting', 'From Ruth'],
   [expect.stringMatching(/^srch_/), 'saved_topic', 'Sunday evening', ''],
 ];
 

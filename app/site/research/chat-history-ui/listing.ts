@@ -2,9 +2,11 @@ import { byName } from '../../lib/basics/by-name';
 import { DAY } from '../../lib/basics/dates';
 import { counted, dotted } from '../../lib/basics/wording';
 import { phrase } from '../../lib/page/translate';
+import { isReceived } from '../../topics/core/saved-items';
 import { answerOf } from '../core/answer-text';
 import { matchFilters } from '../core/entries';
 import type { RecallFocus } from '../core/recall';
+import { giftOf } from '../core/saved';
 import { clamp, withoutMarkdown } from '../core/text';
 import type { LibraryEntry, LibraryFilters, LibraryHit, LibraryMatch, MatchField } from '../core/types';
 
@@ -109,6 +111,7 @@ export function snippetFor({ item, matches }: LibraryHit): string {
   const found = matches.find(({ snippet }) => snippet.length > 2);
   if (found) return found.snippet;
   const { saved, kind, search } = item;
+  if (saved && isReceived(saved)) return clamp(giftOf(saved), SNIPPET_LENGTH);
   if (saved)
     return kind === 'topic'
       ? dotted(phrase('Saved topic'), item.cat)

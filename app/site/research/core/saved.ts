@@ -1,7 +1,14 @@
 import { hash32 } from '../../lib/basics/hash';
 import { changeTime } from '../../lib/store/latest';
 import { isRecord, listIn, recordIn } from '../../lib/store/storage';
-import { asSavedRecord, isReceived, normalizeSaved, type SavedItem } from '../../topics/core/saved-items';
+import { withGift } from '../../shared/friends/core/gift';
+import {
+  asSavedRecord,
+  isReceived,
+  normalizeSaved,
+  type SavedItem,
+  type SavedRecord,
+} from '../../topics/core/saved-items';
 import { mergeTurns } from './form';
 import { applyMeta, changed, liveAmong } from './organise';
 import { asFilters, asTurns, timeOf } from './parse';
@@ -22,6 +29,10 @@ export interface ShareNote {
   message?: string | null;
   sharedAt?: string | null;
 }
+
+/** Who has sent research, and what they said to it. */
+export const giftOf = ({ senderName, sharedMessage }: SavedRecord): string =>
+  withGift({ sender_name: textOf(senderName), message: textOf(sharedMessage) });
 
 export const asSavedItem = (found: Record<string, unknown>, now: number): SavedItem =>
   normalizeSaved(asSavedRecord(found), now);

@@ -42,8 +42,15 @@ test('on paper a note has no signs, but all its lines', () => {
 test('a list shows the first words of a note as they read, and nothing of a locked one', () => {
   const body =
     '\n## **Born** again\n────────\nHe _asks_:\n- wind\n\t- dust\n• water\n\n> See [[Ruth]] and [[Grace]].';
-  expect(excerptOf({ body })).toBe('Born again He asks: wind dust water See Ruth and Grace.');
-  expect(excerptOf({ body: '__ENC__:{"c":"x"}', encrypted: true })).toBe('');
+  expect(excerptOf({ body, refs: [] })).toBe('Born again He asks: wind dust water See Ruth and Grace.');
+  expect(excerptOf({ body: '__ENC__:{"c":"x"}', refs: [], encrypted: true })).toBe('');
+});
+
+test('a note that only holds passages is listed with the words of the first', () => {
+  const text = '18:21 Then came Peter to him.\n\n18:22 Jesus saith unto him, + 18.22 note';
+  const { refs } = aNote('Mercy', { refs: [{ ref: 'Matthew 18:21-22', text, sourceTool: '', addedAt: 1 }] });
+  expect(excerptOf({ body: '', refs })).toBe('Then came Peter to him. Jesus saith unto him,');
+  expect(excerptOf({ body: 'Seventy times seven', refs })).toBe('Seventy times seven');
 });
 
 test('bullets, numbers and rules are no words', () => {

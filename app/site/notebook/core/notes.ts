@@ -46,7 +46,10 @@ export function receivingNote(
 }
 
 /** Whether a note is called as what was sent to it, and nobody has written in it. */
-const isMadeForSent = ({ title, body, refs }: NotebookNote) => !body && refs[0]?.ref === title;
+export const isMadeForSent = ({ title, body, refs }: NotebookNote) => !body && refs[0]?.ref === title;
+
+/** Whether a note has nothing left, as one whose only card was taken back. The next card names it. */
+export const isBlank = ({ title, body, refs }: NotebookNote) => !title && !body && refs.length === 0;
 
 export function withActive(db: NotebookDb, id: string): NotebookDb {
   return db.activeNoteId !== id && findNote(db, id) ? { ...db, activeNoteId: id } : db;

@@ -74,6 +74,29 @@ test('a note that was only made for a verse takes no other one, once it is close
   expect((await stored(page)).notes.map(({ title }) => title)).toEqual(['Psalms 23:1-6', 'John 3:16']);
 });
 
+test('a note whose verse was taken back is there for the next one alone', async () => {
+  const page = await openDrawer(aNotebook([]));
+  const send = (ref: string) => page.evaluate((verse) => window.BibleNotebook?.pushRef(verse), ref);
+  const titles = async () => (await stored(page)).notes.map(({ title }) => title);
+  await send('Romans 12:9');
+  await press(page, 'Remove');
+  expect(await titles()).toEqual(['']);
+  await press(page, 'Close');
+  for (const ref of ['Psalms 46:1', 'James 1:5']) {
+    await send(ref);
+    await expectToast(page, `Added ${ref} to a new note`);
+    await press(page, 'Close');
+  }
+  expect(await titles()).toEqual(['James 1:5', 'Psalms 46:1']);
+
+  await send('James 1:5');
+  await page.getByLabel('Add scripture').fill('James 1:6');
+  await page.keyboard.press('Enter');
+  await expectToast(page, 'Added James 1:6');
+  await page.getByRole('button', { name: 'Remove' }).first().click();
+  expect(await titles()).toEqual(['James 1:6', 'Psalms 46:1']);
+});
+
 test('scripture is attached, inserted and cross-referenced', async () => {
   const page = await openDrawer(aNotebook([aNote('Love', { body: 'one two' })]), {
     replies: { '**/*-GEN.json': (route: { abort(): unknown }) => route.abort() },
@@ -112,6 +135,13 @@ test('scripture is attached, inserted and cross-referenced', async () => {
   expect(await page.getByTitle('Open in Reader').getAttribute('href')).toBe('/bible/?ref=Psalms%2023');
   await press(page, 'Remove');
   expect((await stored(page)).notes[0]).toMatchObject({ refs: [], crossRefs: [{ reason: 'the shepherd' }] });
+
+  await page.evaluate(() => {
+    const [name, passages] = ['David and Goliath', '1 Samuel 17:45, 50'];
+    window.BibleNotebook?.pushThing({ name, passages, text: '', source: 'Timeline', link: '/timeline/' });
+  });
+  await expectToast(page, 'Added David and Goliath');
+  expect((await stored(page)).notes[0]?.refs[0]?.text).toMatch(/^1 Samuel 17:45, 50\n17:45 Then said David/);
 });
 
 test('the preview shows markup as text, and attaches what is clicked; notes link to each other', async () => {

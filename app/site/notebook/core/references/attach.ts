@@ -5,11 +5,11 @@ import { phrase } from '../../../lib/page/translate';
 import { sameJson } from '../../../lib/store/json';
 import { toastFailure } from '../../../lib/ui/overlays/notice';
 import { type FrontEnd, report } from '../front-end';
-import { freshNote, receivingNote } from '../notes';
+import { freshNote, isBlank, isMadeForSent, receivingNote } from '../notes';
 import type { SentThing } from '../relayed';
 import type { NoteCrossRef, NoteRef } from '../types';
 import { type Card, wordsOf } from './cards';
-import { cardName, quote } from './parse';
+import { cardName, passagesOf, quote } from './parse';
 
 /** What the user is told on the way from a reference to its verses. */
 interface Wording {
@@ -55,6 +55,9 @@ async function lookUp(front: FrontEnd, typed: string, own: Partial<Wording> = {}
   return [];
 }
 
+/** What a note is called that nobody has named. */
+const nameFor = ([first]: NoteRef[]) => first?.ref ?? '';
+
 /** Attaches the cards that a note lacks. `place` tells the user which note that is, where they haven't chosen it. */
 function attach(front: FrontEnd, noteId: string, cards: Card[], place = ''): boolean {
   const attached = front.notebook.find(noteId)?.refs ?? [];
@@ -68,9 +71,10 @@ function attach(front: FrontEnd, noteId: string, cards: Card[], place = ''): boo
     front.toast(`${namesOf(cards)} ${already} ${place ? phrase`in ${place}` : phrase('attached')}`);
     return true;
   }
-  const saved = front.notebook.touch(noteId, ({ refs }) => ({
-    refs: [...refs, ...fresh.map((card) => ({ ...card, addedAt: Date.now() }))],
-  }));
+  const saved = front.notebook.touch(noteId, (note) => {
+    const refs = [...note.refs, ...fresh.map((card) => ({ ...card, addedAt: Date.now() }))];
+    return isBlank(note) ? { refs, title: nameFor(refs) } : { refs };
+  });
   const names = namesOf(fresh);
   report(front, saved, place ? phrase`Added ${names} to ${place}` : phrase`Added ${names}`);
   return saved !== 'gone';
@@ -81,16 +85,18 @@ export async function addRefObj(front: FrontEnd, ...cards: [Card, ...Card[]]): P
   const { notebook } = front;
   await front.opened();
   const known = receivingNote(notebook.load(), front.shownId(), cards[0].ref);
-  const { id, title } = known ?? notebook.add(freshNote({ title: cards[0].ref })).note;
+  const place = known && !isBlank(known) ? `“${withEllipsis(known.title || 'Untitled', 40)}”` : 'a new note';
+  const { id } = known ?? notebook.add(freshNote({ title: cards[0].ref })).note;
   front.selectNote(id);
-  attach(front, id, cards, known ? `“${withEllipsis(title || 'Untitled', 40)}”` : 'a new note');
+  attach(front, id, cards, place);
 }
 
 /** Attaches a thing with its passages, as one card of its name. */
 export async function pushThing(front: FrontEnd, thing: SentThing): Promise<void> {
   const { name, passages, text, source, link } = thing;
   const verses = passages ? await lookUp(front, passages) : [];
-  const quoted = verses.length > 0 ? verses.map((card) => `${card.ref}\n${wordsOf(card)}`) : [passages];
+  const quoted =
+    verses.length > 0 ? verses.map((card) => `${passagesOf(card)}\n${wordsOf(card)}`) : [passages];
   const texts = [text, ...quoted].filter(Boolean).join('\n\n');
   await addRefObj(front, { ref: name, text: texts, sourceTool: source, link });
 }
@@ -137,7 +143,11 @@ export async function addCrossRef(
 export function removeRef(front: FrontEnd, noteId: string, card: NoteRef): void {
   report(
     front,
-    front.notebook.touch(noteId, ({ refs }) => ({ refs: without(refs, card) })),
+    front.notebook.touch(noteId, (note) => {
+      const refs = without(note.refs, card);
+      // Under the name of what was taken back, it would pass for a note of the user's own, and draw all that is sent.
+      return isMadeForSent(note) ? { refs, title: nameFor(refs) } : { refs };
+    }),
   );
 }
 

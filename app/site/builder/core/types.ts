@@ -47,6 +47,8 @@ export interface CopySource {
   row: string;
   /** A short name of what the copy said when it was kept: as long as it does, nobody has written in it. */
   kept: string;
+  /** The same for each of its sections, by their ids. */
+  words?: Record<string, string>;
   /** The state in which the text was then. */
   state?: string;
   /** What its title says of the session, behind the document's own. */

@@ -12,6 +12,7 @@ import { toast } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import type { QvCollabDocuments } from '../../shared/collab-documents';
 import { answerOf } from '../core/answer';
+import { saysOther } from '../core/copy-words';
 import type { CollabResource, CollabSuggestion, RowChange } from '../core/rows';
 import { differencesView } from './differences';
 import { placeAt } from './place';
@@ -31,8 +32,6 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
   const answers = answersIn(collab.session()?.id);
   const onTheirWay = new Set<string>();
   const differences = new Map<string, { notes: string; view: unknown }>();
-  /** What the sections of copies said when those were kept; null where nobody knows. */
-  const atFirst = new Map<string, RichText | null>();
   const ownId = () => collab.participant()?.user_id;
 
   async function load(): Promise<void> {
@@ -158,23 +157,6 @@ export function createSuggestions(collab: QvCollab, shared: SharedDocs, redraw: 
   const ownFor = (row: CollabResource | undefined, sectionId: string) =>
     suggestionsFor(row, sectionId).filter(({ author_id }) => author_id === ownId());
 
-  /** The owner may have gone on alone. Until it is known what a section of the copy said at first, nothing is suggested. */
-  function hasWritten(sectionId: string, notes: RichText): boolean {
-    const doc = window.BX_App?.doc()?.id ?? '';
-    const key = `${doc}/${sectionId}`;
-    const before = atFirst.get(key);
-    if (!atFirst.has(key)) {
-      atFirst.set(key, notes);
-      void notesBefore(sectionId)
-        .catch(() => null)
-        .then((found) => {
-          atFirst.set(key, found);
-          redraw();
-        });
-    }
-    return before === null || (before !== undefined && !saysTheSame(notes, before));
-  }
-
   const stop = collab.on('db:suggestions', hear);
   return {
     load,
@@ -217,6 +199,12 @@ const keepAnswers = (session: string | undefined, answers: Answers) =>
 function answersIn(session: string | undefined): Answers {
   const kept = recordIn(readSession(ANSWERS_KEY));
   return new Map(kept.session === session ? (listIn(kept.answers) as [string, Answer][]) : []);
+}
+
+/** Whether the user has written in a section of their copy: its owner may have gone on alone. */
+function hasWritten(id: string, notes: RichText): boolean {
+  const words = window.BX_App?.doc()?.copyOf?.words;
+  return !words || saysOther(words, { id, notes });
 }
 
 const saysTheSame = (one: RichText, other: RichText) => plainText(one).trim() === plainText(other).trim();

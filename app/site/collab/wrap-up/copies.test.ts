@@ -269,6 +269,30 @@ test('a week later Ben suggests what he has added to his copy, and Ann’s words
   await expect.poll(() => editor(ann, 's_1').innerText()).toBe('Ann: Abide. Much fruit.');
 });
 
+test('Dan, who left the first evening early, is asked to suggest only what he has written', async () => {
+  const ann = await openAs(await signUpAs('Ann'), '/builder/', withDocs(vine));
+  const dan = await openAs(await signUpAs('Dan'), '/read/');
+  await begin(ann, [dan]);
+  await write(dan, 's_1', '');
+  await dan.evaluate(() => void window.QvCollab?.leaveSession());
+  await save(dan);
+  await ann.evaluate(() => window.QvCollab?.endSession());
+  await press(ann, 'Skip — close session');
+  for (const id of ['s_1', 's_2']) await editor(ann, id).fill('Ann: Abide.');
+  await ann.clock.runFor(3000);
+
+  await dan.goto(new URL('/builder/', dan.url()).href);
+  await begin(ann, [dan]);
+  await dan.clock.runFor(2000);
+  await press(dan, 'Skip for now');
+  await editor(dan, 's_2').press('Control+End');
+  await dan.keyboard.type(' Much fruit.');
+  await editor(dan, 's_1').click();
+  const suggest = (id: string) => dan.locator(`#block_${id}`).getByRole('button', { name: 'Suggest to Ann' });
+  await suggest('s_2').waitFor();
+  expect(await suggest('s_1').count()).toBe(0);
+});
+
 test('Ben shares his copy a week later, and what Cara writes in hers stays there', async () => {
   const [ann, ...users] = await Promise.all(['Ann', 'Ben', 'Cara'].map(signUpAs));
   const copyOf = { owner: ann?.id, id: 'd_vine', row: 'earlier', kept: '' };

@@ -9,6 +9,7 @@ import type { TextAtService } from '../../shared/collab-documents';
 import { answerOf } from '../core/answer';
 import { type AwaitedCopy, addAwaited, awaitedCopies, setAwaited } from '../core/awaited-copies';
 import { withoutAsOf } from '../core/copy-title';
+import { wordsOf } from '../core/copy-words';
 import { LATE_WORDS_MS, lockOf } from '../core/live-stamp';
 import type { CollabResource } from '../core/rows';
 import { NO_ROOM } from './texts';
@@ -151,6 +152,7 @@ function copyFrom(
     id: resource_id,
     row,
     kept: nameOf(copy),
+    words: wordsOf(copy.sections),
     state,
     ...(origin && { origin }),
   };

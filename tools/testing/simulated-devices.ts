@@ -187,6 +187,8 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
 
   function reopen(page: Page<Stores>, followsSignOut = false): void {
     if (!page.isOpen) return;
+    const leaving = new Event('beforeunload', { cancelable: true });
+    onPage(page, () => page.window.dispatchEvent(leaving));
     onPage(page, () => handleUnload(page.sync));
     crash(page);
     after(2 * STORAGE_LAG_MS, () => openPage(page.device, followsSignOut));

@@ -49,16 +49,18 @@ test.each(days)('day %i', async (seed) => {
 
   const followed = new WeakSet<Page>();
 
-  /** What a window has said to be kept may lose its room to another one. Then it tells so. */
+  /** What a window has said to be kept may lose its room to another one. Then it tells so, or asks before it closes. */
   function follow(page: Page): void {
     if (followed.has(page)) return;
     followed.add(page);
-    page.window.addEventListener('qv:storage-full', () => {
+    const doubt = () => {
       for (const { id } of page.stores?.pins.read() ?? []) {
         const history = histories.get(id);
         if (history) history.isUncertain = true;
       }
-    });
+    };
+    page.window.addEventListener('qv:storage-full', doubt);
+    page.window.addEventListener('beforeunload', ({ defaultPrevented }) => defaultPrevented && doubt());
   }
 
   function keep(page: Page, { owners }: Day<Stores>, pin: Pin): string | undefined {

@@ -26,6 +26,7 @@ test.each([
   ['1,204 notes', '1,204 notas'],
   ['3 notes · Ruth · 5m ago', '3 notas · Ruth · hace 5 min'],
   ['“Save” is already there', '«Save» ya está'],
+  ['“1 John 3” is already there', '«1 John 3» ya está'],
   ['1 John 1:9 · 3 notes', '1 Juan 1:9 · 3 notas'],
   ['Save the date', 'Save the date'],
   ['constructor', 'constructor'],

@@ -35,7 +35,7 @@ const COUNT = /^\d[\d.,]* \p{L}/u;
 /** "1 John 1:9, 10", and what may follow: "; Psalms 23". Each book is known by its first verse. */
 const PASSAGE = /^((?:[1-3] )?[A-Z][a-z]+(?:\.| of [A-Z][a-z]+)?) (\d(?:[\d:,; –-]*\d)?)(?:([,;] )(.+))?$/;
 /** Numbers, and what stands in quotation marks, may be anything: "“{}” is already there". */
-const VARYING = /\d+(?:[.,:–-]\d+)*|(?<=“)[^”]+(?=”)/g;
+const VARYING = /(?<=“)[^”]+(?=”)|\d+(?:[.,:–-]\d+)*/g;
 
 const isWritten = (value: unknown): value is { written: string } =>
   value instanceof Object && 'written' in value;

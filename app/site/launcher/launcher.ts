@@ -1,6 +1,7 @@
 import { isBlocked } from '../lib/links/sections';
 import { markSage, storedSageState } from '../lib/page/sage-state';
 import { takeReasonForHome } from '../lib/page/sent-home';
+import { phrase } from '../lib/page/translate';
 import { showNotice } from '../lib/ui/overlays/notice';
 import { outcomeOfLink } from './mailed-link';
 
@@ -28,7 +29,7 @@ if (button) {
 
 async function checkForUpdates(button: HTMLButtonElement): Promise<void> {
   button.disabled = true;
-  button.textContent = 'Checking...';
+  button.textContent = phrase('Checking...');
   try {
     await window.qvDesktop?.checkForUpdates();
   } catch (error) {
@@ -36,6 +37,6 @@ async function checkForUpdates(button: HTMLButtonElement): Promise<void> {
   }
   setTimeout(() => {
     button.disabled = false;
-    button.textContent = 'Check for updates';
+    button.textContent = phrase('Check for updates');
   }, REST_AFTER_CHECK);
 }

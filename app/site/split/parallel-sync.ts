@@ -1,4 +1,5 @@
 import { html, render } from '../lib/page/page';
+import { phrase } from '../lib/page/translate';
 import { isRecord, readText, writeText } from '../lib/store/storage';
 import { loadXrefs } from '../topics/core/files';
 import { type Parallel, parallelsOf } from './strip/parallels';
@@ -62,7 +63,10 @@ function createStrip(strip: HTMLElement) {
   function showState(): void {
     strip.classList.toggle('pp-active', !strip.hidden && !isCollapsed);
     strip.classList.toggle('pp-collapsed', !strip.hidden && isCollapsed);
-    control?.setAttribute('aria-label', `${isCollapsed ? 'Expand' : 'Collapse'} parallel passages`);
+    control?.setAttribute(
+      'aria-label',
+      phrase(isCollapsed ? 'Expand parallel passages' : 'Collapse parallel passages'),
+    );
   }
 
   strip.addEventListener('click', ({ target }) => {

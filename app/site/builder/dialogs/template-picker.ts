@@ -65,7 +65,7 @@ function applyTemplate(mode: DocType, id: string): void {
   if (layoutOf(doc) !== 'sections') doc.writingStyle = defaultStyle(doc.type);
   makeCurrent(doc);
   changed();
-  saveAndTell(`Applied template: ${name}`, doc);
+  saveAndTell(phrase`Applied template: ${phrase(name)}`, doc);
 }
 
 /** Whether the writer has made section titles: an outline may be nothing else, and an evening's work. */

@@ -52,7 +52,7 @@ export function duplicateDoc(id: string): void {
 export function sendSectionToNewDoc(sectionId: string): void {
   const doc = currentDoc();
   const section = doc?.sections.find(({ id }) => id === sectionId);
-  if (doc && section) addDoc(branchOf(doc, section), `Section branched into new ${doc.type}`);
+  if (doc && section) addDoc(branchOf(doc, section), phrase`Section branched into new ${phrase(doc.type)}`);
 }
 
 export function deleteDoc(id: string): void {

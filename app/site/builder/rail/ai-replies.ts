@@ -1,4 +1,5 @@
 import { asText } from '../../lib/basics/values';
+import { phrase } from '../../lib/page/translate';
 import { recordsOf } from '../core/normalise';
 import type { Callbacks } from './ai-client';
 
@@ -28,7 +29,7 @@ export function followReply(onChange: (reply: Reply) => void): Callbacks {
   return [
     (_chunk, text) => tell({ text }),
     (text) => tell({ phase: 'done', text }),
-    (message) => tell({ phase: 'failed', failure: `Error: ${message}` }),
+    (message) => tell({ phase: 'failed', failure: phrase`Error: ${phrase(message)}` }),
   ];
 }
 

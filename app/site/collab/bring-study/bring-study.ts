@@ -1,6 +1,7 @@
 import { after } from '../../lib/basics/timing';
 import { asText } from '../../lib/basics/values';
 import { withEllipsis } from '../../lib/basics/wording';
+import { phrase } from '../../lib/page/translate';
 import { readText, writeText } from '../../lib/store/storage';
 import { isPageCovered } from '../../lib/ui/overlays/layers';
 import { toast } from '../../lib/ui/overlays/notice';
@@ -75,6 +76,6 @@ function tellOfShare({ type, data, from_display }: ToolEvent): void {
   const title = asText(data.title) || asText(data.id);
   const how = data.mode === 'collaborate' ? 'collaborative' : 'read-only';
   toast(
-    `${withEllipsis(from_display, MOST_OF_NAME)} shared: "${withEllipsis(title, MOST_OF_NAME)}" (${how})`,
+    phrase`${withEllipsis(from_display, MOST_OF_NAME)} shared: "${withEllipsis(title, MOST_OF_NAME)}" (${phrase(how)})`,
   );
 }

@@ -3,6 +3,7 @@ import { withEllipsis } from '../../lib/basics/wording';
 import { inFull } from '../../lib/bible/references';
 import { fetchVerses, textOfPassages } from '../../lib/bible/verse-loader';
 import { addStyle } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { toast, toastAction } from '../../lib/ui/overlays/notice';
 import type { QvCollab } from '../../shared/collab';
 import styles from './pin-buttons.css';
@@ -60,8 +61,8 @@ function addButton({ into: _, ...kind }: PinButton, host: HTMLElement): void {
   button.type = 'button';
   button.className = `${kind.look ?? 'hub-btn-text'} ${kind.className} qv-collab-add`;
   button.dataset.collabPin = '1';
-  button.title = kind.title;
-  button.textContent = kind.label ?? '+ Session';
+  button.title = phrase(kind.title);
+  button.textContent = phrase(kind.label ?? '+ Session');
   button.addEventListener('click', (event) => {
     // What the button stands in has clicks of its own.
     event.stopPropagation();

@@ -59,7 +59,7 @@ export function mirrorView({
       ? html`<label class="qv-collab-choice">Viewing:
           <select @change=${chooseFrom}>${documents.map(
             (document) =>
-              html`<option ?selected=${document === chosen}>${dotted(document.title || 'Untitled', ownerOf(document))}</option>`,
+              html`<option ?selected=${document === chosen}>${dotted(document.title || phrase('Untitled'), ownerOf(document))}</option>`,
           )}</select></label>`
       : nothing
   }

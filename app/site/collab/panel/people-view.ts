@@ -1,4 +1,5 @@
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { emptyState } from '../../lib/ui/states';
 import { faceView } from '../core/person';
 import { addressOfPlace, type Place, placeLabel } from '../core/places';
@@ -13,7 +14,7 @@ interface People {
 export function peopleView({ members, ownId, follow }: People) {
   const rowView = ({ userId, name, color, isFacilitator, isOnline, place }: Member) => {
     const isSelf = userId === ownId;
-    const presence = isOnline ? 'Online' : 'Away';
+    const presence = phrase(isOnline ? 'Online' : 'Away');
     return html`<li class="hub-row ${isSelf ? 'qv-collab-self' : ''}">
       ${faceView({ name, color })}
       <div class="hub-row-main">

@@ -3,7 +3,7 @@ import { oneLine } from '../../lib/basics/wording';
 import { phrase } from '../../lib/page/translate';
 import type { QvCollab } from '../../shared/collab';
 import { addPinButtons, type PinButton, pinAndTell, tellOfOthers } from '../core/pin-buttons';
-import { textIn } from '../core/text-in';
+import { passageIn } from '../core/text-in';
 
 const MAX_SUMMARY_LENGTH = 300;
 
@@ -15,15 +15,17 @@ export function joinAiResults(collab: QvCollab): () => void {
       className: 'pg-collab-share',
       ...shareButton('Passage Guide', (row) => {
         const card = row.closest('.pg-card');
-        return [textIn(card, '.pg-ref') || 'Unknown passage', card];
+        return [passageIn(card, '.pg-ref') || 'Unknown passage', card];
       }),
     },
     {
       into: '.qvdt-result .hub-head:has(> .qvdt-term)',
       className: 'dt-collab-share',
       ...shareButton('Doctrine Trace', (head) => {
-        const doctrine = textIn(head, '.qvdt-term').replace(/^Doctrine Trace — /, '');
-        return [doctrine || 'Unknown doctrine', head.parentElement?.querySelector('.qvdt-timeline')];
+        return [
+          head.dataset.asked || 'Unknown doctrine',
+          head.parentElement?.querySelector('.qvdt-timeline'),
+        ];
       }),
     },
   ]);
@@ -47,7 +49,7 @@ export function joinAiResults(collab: QvCollab): () => void {
         const isShared = await pinAndTell({ kind: 'ai_result', ref, text, source: kind }, message);
         button.disabled = isShared;
         if (!isShared) return;
-        button.textContent = 'Shared';
+        button.textContent = phrase('Shared');
         if (kind === 'Passage Guide') collab.broadcast('ai_passage_guide', { ref, summary });
         else collab.broadcast('ai_doctrine_trace', { doctrine: ref, summary });
       },
@@ -59,7 +61,7 @@ export function joinAiResults(collab: QvCollab): () => void {
       message: phrase`${sender} shared a Passage Guide for ${asText(ref)}`,
     }),
     ai_doctrine_trace: ({ doctrine }, sender) => ({
-      message: `${sender} shared a Doctrine Trace: "${asText(doctrine)}"`,
+      message: phrase`${sender} shared a Doctrine Trace: "${asText(doctrine)}"`,
     }),
   });
   return () => {

@@ -1,6 +1,7 @@
 import { asText } from '../../lib/basics/values';
 import { dotted } from '../../lib/basics/wording';
 import { inFull } from '../../lib/bible/references';
+import { phrase } from '../../lib/page/translate';
 import type { QvCollab } from '../../shared/collab';
 import { addPinButtons, pinAndTell, pinPassage, tellOfOthers } from '../core/pin-buttons';
 import { passageIn, textIn } from '../core/text-in';
@@ -71,7 +72,7 @@ export function joinExplorer(collab: QvCollab): () => void {
     explorer_search({ query, mode }, sender) {
       const text = asText(query);
       return {
-        message: `${sender} searched: “${text}”`,
+        message: phrase`${sender} searched: “${text}”`,
         follow() {
           if (!queryBox || !window.ExplorerModes?.setMode(asText(mode) || DEFAULT_MODE)) return;
           queryBox.value = text;

@@ -46,7 +46,7 @@ export function joinWordStudy(collab: QvCollab): () => void {
   ]);
   const stopTelling = tellOfOthers(collab, {
     wordstudy_entry: ({ id, headword }, sender) => ({
-      message: `${sender} is studying "${asText(headword)}"`,
+      message: phrase`${sender} is studying "${asText(headword)}"`,
       follow: () => window.loadEntry?.(asText(id)),
     }),
   });

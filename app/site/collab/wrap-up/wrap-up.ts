@@ -93,7 +93,7 @@ function openWrapUp(session: CollabSession, work: SessionWork, onDone: () => voi
         told.push(await part.keep(control?.value ?? ''));
         kept.push(part);
       } catch (error) {
-        fault ||= `${part.complaint}: ${messageOf(error, 'Please try again.')}`;
+        fault ||= `${phrase(part.complaint ?? '')}: ${phrase(messageOf(error, 'Please try again.'))}`;
       }
     }
     isSaving = false;

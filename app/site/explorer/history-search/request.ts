@@ -1,5 +1,6 @@
 import { AskError } from '../../lib/ask/request';
 import { streamRecords } from '../../lib/ask/stream';
+import { phrase } from '../../lib/page/translate';
 import type { HistoryFilters } from './filters';
 
 const SEARCH_TIMEOUT_MS = 90_000;
@@ -23,7 +24,8 @@ export async function askHistory(
   let answer = '';
   try {
     for await (const { type, text, message } of streamRecords('/api/history-search', body, options)) {
-      if (type === 'error') return { answer, failure: `Error: ${message || 'Unknown error'}` };
+      if (type === 'error')
+        return { answer, failure: phrase`Error: ${phrase(String(message || 'Unknown error'))}` };
       if (type !== 'delta' || typeof text !== 'string' || !text) continue;
       answer += text;
       onText(answer);
@@ -37,8 +39,8 @@ export async function askHistory(
 }
 
 function failureText(error: unknown): string {
-  if (!(error instanceof AskError)) return `Request failed: ${error}`;
+  if (!(error instanceof AskError)) return phrase`Request failed: ${error}`;
   if (error.kind === 'timeout' || error.kind === 'cancelled')
     return 'The search timed out. Please try again.';
-  return `Request failed: ${error.kind === 'status' ? `HTTP ${error.status}` : error.message}`;
+  return phrase`Request failed: ${error.kind === 'status' ? `HTTP ${error.status}` : phrase(error.message)}`;
 }

@@ -1,5 +1,6 @@
 import { counted } from '../../lib/basics/wording';
 import { elementById, html, nothing, render, scrollBehavior } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 
 interface ComparedVerse {
   /** The verse's reference as it is shown. Rows with the same one are one entry. */
@@ -26,7 +27,7 @@ export function compareButton(disp: string, verse: () => ComparedVerse) {
 export function markCompareButtons(within: Element): void {
   for (const button of within.querySelectorAll<HTMLElement>('.exp-cmp-btn')) {
     const isChosen = compared.some(({ disp }) => disp === button.dataset.disp);
-    if (isChosen !== (button.ariaPressed === 'true')) button.textContent = isChosen ? '✓' : 'Compare';
+    if (isChosen !== (button.ariaPressed === 'true')) button.textContent = isChosen ? '✓' : phrase('Compare');
     button.ariaPressed = String(isChosen);
     button.ariaDisabled = !isChosen && compared.length === MAX_COMPARED ? 'true' : null;
   }

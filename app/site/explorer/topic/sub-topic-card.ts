@@ -4,6 +4,7 @@ import { writePassage } from '../../lib/bible/references';
 import { runningText } from '../../lib/bible/verse-text';
 import { readerLink } from '../../lib/links/resource';
 import { html, nothing, render } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { excerptOf } from '../../topics/core/citations';
 import type { SubTopic } from '../../topics/core/sub-topics';
 import { explorer } from '../frame/page-names';
@@ -48,7 +49,7 @@ function verseRow(citation: SubTopic['citations'][number], sub: string) {
   }
   return html`<div class="exp-verse-row" data-vref=${topicRef}>
     <a class="exp-verse-ref hub-ref" href=${link} @click=${openPanel}>${disp}</a>
-    <p class="hub-quote vtxt">${excerptOf(rows, citation) || missing}</p>
+    <p class="hub-quote vtxt">${excerptOf(rows, citation) || phrase(missing)}</p>
     <div class="hub-actions">
       <a class="hub-btn-text" href=${link} target="_blank" rel="noopener">Open in Reader</a>
       ${compareButton(disp, whole)}

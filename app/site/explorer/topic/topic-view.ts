@@ -157,7 +157,7 @@ function headView(topic: TopicEntry, { isCollapsed, isSent, toggleAll, onSent }:
         @click=${sendToTray}>${isSent ? '✓ Sent' : '＋ Builder Tray'}</button>
       <a class="hub-btn-secondary hub-btn-small" title="Open in Builder"
         href="/builder/#topic=${encodeURIComponent(name)}">Open in Builder →</a>
-      <button type="button" class="hub-btn-small" aria-label="${isCollapsed ? 'Expand' : 'Collapse'} all sub-topics"
+      <button type="button" class="hub-btn-small" aria-label=${isCollapsed ? 'Expand all sub-topics' : 'Collapse all sub-topics'}
         @click=${toggleAll}>${isCollapsed ? '▸ Expand All' : '▾ Collapse All'}</button>
     </div>`;
 }

@@ -1,4 +1,5 @@
 import { elementById } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { readText, writeText } from '../../lib/store/storage';
 
 /** What a platform that installs pages sends when it would install this one. */
@@ -56,7 +57,7 @@ export function offerInstalling(): void {
   elementById('mbInstallDismiss').addEventListener('click', dismiss);
 
   if (isIosSafari()) {
-    elementById('mbInstallText').textContent = 'Tap Share ↑ then "Add to Home Screen".';
+    elementById('mbInstallText').textContent = phrase('Tap Share ↑ then "Add to Home Screen".');
     add.hidden = true;
     show();
   }

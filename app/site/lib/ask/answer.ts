@@ -72,14 +72,14 @@ async function fill(answer: Answer, onChange: () => void): Promise<void> {
 /** Shows a tool that the AI has called. `quotes` are the two signs around a query. */
 export function badgeView(badge: ToolBadge, quotes?: string) {
   return html`<span class="hub-chip toolBadge ${badge.isDone ? 'done' : 'running'}">
-    <span class="hub-dot ${badge.isDone ? 'hub-ok' : 'hub-accent'}"></span><span>${phrase(badgeLabel(badge, quotes))}</span>
+    <span class="hub-dot ${badge.isDone ? 'hub-ok' : 'hub-accent'}"></span><span>${badgeLabel(badge, quotes)}</span>
   </span>`;
 }
 
 function badgeLabel({ tool, args }: ToolBadge, [open, close] = '“”'): string {
   const { query, reference, word } = recordIn(args);
-  const subject = query ? `${open}${String(query).slice(0, 40)}${close}` : reference || word;
-  return [TOOL_LABELS.get(tool) ?? tool, subject].filter(Boolean).join(' ');
+  const subject = query ? `${open}${String(query).slice(0, 40)}${close}` : phrase(reference) || word;
+  return [phrase(TOOL_LABELS.get(tool) ?? tool), subject].filter(Boolean).join(' ');
 }
 
 export function failureText(error: unknown): string {

@@ -1,3 +1,5 @@
+import { phrase } from '../page/translate';
+
 /** JSON in plain ASCII. One other letter in a large file, and the browser takes several times as long to decode it. */
 export function asciiJson(value: unknown): string {
   const escaped = (letter: string) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`;
@@ -35,7 +37,8 @@ export async function fetchFile(path: string): Promise<Response> {
     await new Promise((over) => setTimeout(over, seconds * 1000));
     return fetchFile(path);
   }
-  if (!reply.ok) throw new Error(`HTTP ${reply.status} loading ${path.slice(path.lastIndexOf('/') + 1)}`);
+  if (!reply.ok)
+    throw new Error(phrase`HTTP ${reply.status} loading ${path.slice(path.lastIndexOf('/') + 1)}`);
   return reply;
 }
 

@@ -11,6 +11,7 @@ import {
 } from './book-names';
 import { type Book, books, chapterCount, verseCount } from './books';
 import { numbersOf, type Passage, readNumbers, withChapter } from './passage';
+import { bookName } from './shown-name';
 import { asWritten } from './spoken';
 
 /** A book, and the chapters and verses that follow its name: "3:16-18,20", or nothing. */
@@ -158,7 +159,8 @@ export function missingOf(passages: BookPassage[]): string | undefined {
 
 function missingOfOne({ book, c, v, c2 = c, v2 }: BookPassage): string | undefined {
   const chapters = chapterCount(book);
-  if (c < 1 || c2 > chapters) return phrase`${book.name} has ${phrase(counted(chapters, 'chapter'))}.`;
+  if (c < 1 || c2 > chapters)
+    return phrase`${bookName(book.id)} has ${phrase(counted(chapters, 'chapter'))}.`;
   const ends: [chapter: number, verse: number][] =
     v === null
       ? []
@@ -167,7 +169,10 @@ function missingOfOne({ book, c, v, c2 = c, v2 }: BookPassage): string | undefin
           [c2, v2 ?? v],
         ];
   const [past] = ends.filter(([chapter, verse]) => verse < 1 || verse > verseCount(book, chapter));
-  return past && phrase`${book.name} ${past[0]} has ${phrase(counted(verseCount(book, past[0]), 'verse'))}.`;
+  return (
+    past &&
+    phrase`${bookName(book.id)} ${past[0]} has ${phrase(counted(verseCount(book, past[0]), 'verse'))}.`
+  );
 }
 
 /** A passage as every tool shows it and reads it back: "John 3", "John 3:16-18", "Isaiah 52:13-53:12". */

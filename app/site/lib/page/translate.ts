@@ -3,9 +3,10 @@
  * there stays, but for counts and passages.
  */
 export function t(key: string, fallback: string, values: Record<string, string | number> = {}): string {
-  const early = () => window.__i18nCache?.[document.documentElement.lang]?.[key];
-  const text = window.QvI18n?.t(key, fallback) ?? early() ?? fallback;
-  const phrases = globalThis.window?.QvPhrases;
+  const page = globalThis.window;
+  const early = () => page?.__i18nCache?.[document.documentElement.lang]?.[key];
+  const text = page?.QvI18n?.t(key, fallback) ?? early() ?? fallback;
+  const phrases = page?.QvPhrases;
   return text.replace(/\{(\w+)\}/g, (place, name: string) => {
     const value = String(values[name] ?? place);
     return phrases?.put(value) ?? value;

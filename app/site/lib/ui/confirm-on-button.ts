@@ -1,3 +1,5 @@
+import { phrase } from '../page/translate';
+
 /**
  * Lets a button say for a moment that its work is done: "✓ Copied". Its label must be a plain text that no template
  * draws again meanwhile. Pressed again, it begins the moment anew. What storage then refuses isn't done.
@@ -6,7 +8,7 @@ export function confirmOnButton(button: HTMLElement, confirmation: string, durat
   const { dataset } = button;
   dataset.label ??= button.textContent ?? '';
   clearTimeout(Number(dataset.confirming));
-  button.textContent = confirmation;
+  button.textContent = phrase(confirmation);
   const end = () => {
     button.textContent = dataset.label ?? '';
     delete dataset.confirming;

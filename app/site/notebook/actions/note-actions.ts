@@ -81,7 +81,7 @@ function add(page: NotebookPage, wanted: NotebookNote, message?: string): void {
 
 export function duplicateNote(page: NotebookPage, note: NotebookNote): void {
   const copy = copyOf(note);
-  add(page, copy, `Duplicated: ${copy.title}`);
+  add(page, copy, phrase`Duplicated: ${copy.title}`);
 }
 
 /** Asks before something is deleted. Only the two buttons answer: no Escape, and no click beside them. */
@@ -90,8 +90,8 @@ export function confirmDialog(message: string): Promise<boolean> {
 }
 
 export async function deleteNote(page: NotebookPage, { id, title }: NotebookNote): Promise<void> {
-  const name = title.slice(0, NAME_LENGTH) || 'Untitled';
-  if (await confirmDialog(`Delete "${name}"? This cannot be undone.`))
+  const name = title.slice(0, NAME_LENGTH) || phrase('Untitled');
+  if (await confirmDialog(phrase`Delete "${name}"? This cannot be undone.`))
     removeNotes(page, [id], 'Note deleted');
 }
 

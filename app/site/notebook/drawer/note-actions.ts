@@ -1,3 +1,4 @@
+import { phrase } from '../../lib/page/translate';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { ALL, ARCHIVED, inheritFolder } from '../core/folders';
 import { report } from '../core/front-end';
@@ -18,7 +19,7 @@ export function startFromTemplate(drawer: Drawer, template: NoteTemplate): void 
 
 export function duplicateNote(drawer: Drawer, note: NotebookNote): void {
   const copy = copyOf(note);
-  begin(drawer, copy, `Duplicated: ${copy.title}`);
+  begin(drawer, copy, phrase`Duplicated: ${copy.title}`);
 }
 
 /** Sees to it that the list will show a new note, and names the folder that it belongs in. */
@@ -51,8 +52,8 @@ export function openConfirm(message: string): Promise<boolean> {
 
 export async function askDeleteNote(drawer: Drawer, { id, title }: NotebookNote): Promise<void> {
   const { notebook, state } = drawer;
-  if (!(await openConfirm(`Delete “${title.slice(0, NAME_LENGTH) || 'Untitled'}”? This cannot be undone.`)))
-    return;
+  const name = title.slice(0, NAME_LENGTH) || phrase('Untitled');
+  if (!(await openConfirm(phrase`Delete “${name}”? This cannot be undone.`))) return;
   const saved = notebook.remove(id);
   if (state.noteId === id) drawer.update({ noteId: activeNote(notebook.load())?.id });
   report(drawer, saved, 'Note deleted');

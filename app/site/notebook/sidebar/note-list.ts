@@ -3,7 +3,7 @@ import { live } from 'lit-html/directives/live.js';
 import { repeat } from 'lit-html/directives/repeat.js';
 import { MINUTE, relativeTime } from '../../lib/basics/dates';
 import { html, nothing } from '../../lib/page/page';
-import { asWritten } from '../../lib/page/translate';
+import { asWritten, phrase } from '../../lib/page/translate';
 import { type GrowingList, growingList } from '../../lib/ui/growing-list';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { closeRails } from '../../lib/ui/rails';
@@ -88,7 +88,7 @@ interface CardLooks {
 
 function cardView(page: NotebookPage, note: NotebookNote, { isShown, isSelected }: CardLooks) {
   const { id, folder } = note;
-  const title = note.title || 'Untitled';
+  const title = note.title || phrase('Untitled');
   const date = relativeTime(note.updatedAt || note.createdAt);
   const excerpt = excerptOf(note).slice(0, EXCERPT_LENGTH);
   const type = STUDY_TYPES.get(note.studyType ?? '');

@@ -78,7 +78,7 @@ export function createPanel(host: HTMLElement): TracePanel {
     try {
       return await trace(doctrine, signal);
     } catch (failure) {
-      return !signal.aborted && refuse(`Trace failed: ${messageOf(failure)}`);
+      return !signal.aborted && refuse(phrase`Trace failed: ${phrase(messageOf(failure))}`);
     } finally {
       if (!signal.aborted) setLoading();
     }

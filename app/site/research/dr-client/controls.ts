@@ -13,7 +13,7 @@ export function mountPill(client: DR, host: Element): HTMLButtonElement {
     className: 'dr-pill',
   });
   function paint(isOn: boolean): void {
-    pill.textContent = isOn ? 'Deep Research: On' : 'Deep Research';
+    pill.textContent = phrase(isOn ? 'Deep Research: On' : 'Deep Research');
     pill.ariaPressed = String(isOn);
     pill.classList.toggle('hub-btn-primary', isOn);
   }

@@ -1,5 +1,6 @@
 import { messageOf } from '../../lib/basics/errors';
 import { addStyle, whenParsed } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { listIn } from '../../lib/store/storage';
 import type { ZanDRExplorer } from '../../shared/dr-explorer';
 import { answerOf } from '../core/answer-text';
@@ -77,7 +78,7 @@ async function ask(asked: string): Promise<boolean> {
     return true;
   } catch (error) {
     if (run !== own) return false;
-    own.failure = `Deep Research failed: ${messageOf(error, 'unknown error')}`;
+    own.failure = phrase`Deep Research failed: ${phrase(messageOf(error, 'unknown error'))}`;
     // Asked anew, a question keeps its answer until there is a better one.
     turns = earlier;
     if (isInSight()) render();

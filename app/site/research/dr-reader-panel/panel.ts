@@ -71,4 +71,4 @@ function answerBox(reply: unknown) {
   return html`<div class="hub-card">${answerView(answer, SUFFIX)}${sourcesView(sources, SUFFIX, '_blank')}</div>`;
 }
 
-const failure = (error: unknown) => html`<p class="hub-field-error">Failed: ${messageOf(error)}</p>`;
+const failure = (error: unknown) => html`<p class="hub-field-error">Failed: ${phrase(messageOf(error))}</p>`;

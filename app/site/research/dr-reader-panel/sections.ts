@@ -25,7 +25,7 @@ export const note = (words: string) => html`<p class="dr-note hub-hint">${phrase
 /** A reply without its list has failed, which is not the same as an empty list. */
 function listOf(reply: unknown, member: string): unknown[] {
   const found = isRecord(reply) && reply[member];
-  if (!Array.isArray(found)) throw new Error(`The reply has no ${member}.`);
+  if (!Array.isArray(found)) throw new Error(phrase`The reply has no ${member}.`);
   return found;
 }
 

@@ -1,5 +1,6 @@
 import { linkOf, readerLink } from '../../lib/links/resource';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { noneYet } from '../../lib/ui/none-yet';
 import { type ArchiveEntry, foundIn } from './entries';
 
@@ -16,7 +17,7 @@ export function rowView(
 ) {
   const found = foundIn(entry, search);
   const { id, type, _refs, _topics } = entry;
-  const title = entry.title || (type === 'study' ? 'Untitled Bible study' : 'Untitled sermon');
+  const title = entry.title || phrase(type === 'study' ? 'Untitled Bible study' : 'Untitled sermon');
   const facts = [entry._dateLabel, entry.series, entry.speaker].filter(Boolean);
   const further = _refs.slice(MAX_REFS);
   const refs = html`<p class="sa-refs">

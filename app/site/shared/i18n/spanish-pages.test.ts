@@ -71,7 +71,7 @@ test('a notice names its passage as the page does', async () => {
   await expectText(page, '.hub-toast').toBe('Marcador quitado');
 });
 
-test('a template speaks Spanish, too', async () => {
+test('a template speaks Spanish, too, and so does the news of a copy', async () => {
   const page = await openPage('/builder/', { storage: { zan_lang_v1: 'es' } });
   await page.locator('#docTitle').pressSequentially('G');
   await expect.poll(() => page.locator('.bx-sec-title').first().inputValue()).toBe('Introducción');
@@ -80,4 +80,8 @@ test('a template speaks Spanish, too', async () => {
   await press(page, 'Plantilla');
   await page.getByText('Bosquejo de sermón').first().click();
   await expect.poll(() => page.inputValue('#nb-body')).toContain('─── PUNTO 1 ─');
+
+  await page.locator('.nb-card').first().click({ button: 'right' });
+  await page.getByRole('menuitem', { name: 'Duplicar' }).click();
+  await expectText(page, '.hub-toast').toMatch(/^Duplicada: /);
 });

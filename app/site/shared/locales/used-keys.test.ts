@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { unescapeHtml } from '../../lib/basics/markup';
 import { books } from '../../lib/bible/books';
+import { createPhrases } from '../i18n/core/phrases';
 import en from './en.json';
 import es from './es.json';
 import phrases from './es-phrases.json';
@@ -39,6 +40,20 @@ test('every key that a page or a script names has a text', () => {
     'keys for en.json and es.json',
   ).toEqual([]);
   expect(found(FAMILY).filter((family) => !keys.some((key) => key.startsWith(family.key)))).toEqual([]);
+});
+
+/** A value may hold texts of its own. */
+const VALUE = /\$\{(?:[^{}`]|`[^`]*`|\{[^{}]*\})*\}/g;
+const WITH_VALUES = new RegExp(`\\bphrase\`((?:[^$\`]|${VALUE.source})+)\``, 'g');
+
+test('every text with values that a script asks for has a phrase', () => {
+  const KNOWN = '(known)';
+  const { text } = createPhrases(Object.fromEntries(Object.keys(phrases).map((known) => [known, KNOWN])));
+  const asked = found(WITH_VALUES).map(({ file, key }) => {
+    return { file, text: key.replace(VALUE, '{}').replaceAll('\\n', ' ') };
+  });
+  expect(asked).toContainEqual({ file: 'notebook/actions/note-actions.ts', text: 'Duplicated: {}' });
+  expect(asked.filter((one) => /\p{L}/u.test(one.text) && !text(one.text).includes(KNOWN))).toEqual([]);
 });
 
 /** A text may go on in the next line, or in the next string, and its signs may be escaped. */

@@ -59,10 +59,10 @@ let copiedTimer: ReturnType<typeof setTimeout> | undefined;
 
 async function copy(codes: string[], button: HTMLElement): Promise<void> {
   if (!(await copyText(codes.join('\n')))) return;
-  button.textContent = 'Copied!';
+  button.textContent = phrase('Copied!');
   clearTimeout(copiedTimer);
   copiedTimer = setTimeout(() => {
-    button.textContent = 'Copy all codes';
+    button.textContent = phrase('Copy all codes');
   }, COPIED_MS);
 }
 

@@ -1,4 +1,5 @@
 import type { SupabaseClient } from '@supabase/supabase-js';
+import { phrase } from '../../lib/page/translate';
 import { failureText } from '../account/core/failures';
 import {
   enterPresses,
@@ -89,13 +90,13 @@ export function wireEnrolment({ finish }: { finish(): Promise<void> }): void {
       // Whoever cancelled now would remove what is just being proven.
       await whileBusy(part(`${setup}Cancel`), () => whileBusy(button, work, 'Verifying…'));
     } catch (error) {
-      button.textContent = CONFIRM;
+      button.textContent = phrase(CONFIRM);
       sayIn(`${setup}Msg`, failureText(error, 'Verification failed.'), 'err');
       if (!(error instanceof WrongCode)) return;
       fill(`${setup}Code`, '');
       return part(`${setup}Code`)?.focus();
     }
-    button.textContent = CONFIRM;
+    button.textContent = phrase(CONFIRM);
     enrolment = undefined;
     await showNewBackupCodes();
     await finish();

@@ -1,4 +1,5 @@
 import { html, render, whenParsed } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { confirm } from '../../lib/ui/overlays/questions';
 import { verifiedFactors } from '../account/core/factors';
 import { failureText } from '../account/core/failures';
@@ -58,7 +59,7 @@ function renderActiveFactors(factors: VerifiedFactor[]): void {
     const remove = ({ currentTarget }: Event) => removeFactor(id, currentTarget as HTMLButtonElement);
     return html`<li class="hub-row">
       <div class="hub-row-main">
-        ${KINDS[factor_type] ?? factor_type}
+        ${phrase(KINDS[factor_type] ?? factor_type)}
         <small>Added ${new Date(created_at).toLocaleDateString(undefined, DAY)}</small>
       </div>
       <button type="button" class="acct-btn secondary" @click=${remove}>Remove</button>

@@ -1,4 +1,5 @@
 import { relativeTime } from '../../lib/basics/dates';
+import { phrase } from '../../lib/page/translate';
 import { part, showPart } from '../account/core/page-parts';
 import type { SyncStatus } from '../account/sync/state';
 
@@ -25,7 +26,7 @@ export function followSyncStatus(): void {
   const text = part('infoSyncStatus');
   if (!text || !part('infoSyncRow')) return;
   const show = () => {
-    text.textContent = syncStatusText(window.CloudAccount?.getSyncStatus());
+    text.textContent = phrase(syncStatusText(window.CloudAccount?.getSyncStatus()));
   };
   showPart('infoSyncRow', true);
   window.CloudAccount?.onSyncStatusChange(show);

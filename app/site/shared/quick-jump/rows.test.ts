@@ -101,8 +101,10 @@ test('the web edition offers its groups', () => {
   expect(titlesOf('Churches near me', false)[0]).toBe('Gatherwell');
 });
 
-test('on a Spanish page the tools are found by both names', () => {
-  vi.stubGlobal('window', { QvPhrases: createPhrases(spanish) });
+test('on a Spanish page the tools are found by both names, and a book is called by its own', () => {
+  const QvI18n = { t: (key: string, fallback: string) => (key === 'book.GEN' ? 'Génesis' : fallback) };
+  vi.stubGlobal('window', { QvI18n, QvPhrases: createPhrases(spanish) });
   expect([titlesOf('cuaderno')[0], titlesOf('notebook')[0]]).toEqual(['Cuaderno', 'Cuaderno']);
+  expect(rowsOf('genesis')[0]?.sub).toBe('Génesis (capítulo 1)');
   vi.unstubAllGlobals();
 });

@@ -6,6 +6,7 @@ import {
   readReferences,
   writePassages,
 } from '../../lib/bible/references';
+import { bookName } from '../../lib/bible/shown-name';
 import { mayQuote } from '../../lib/bible/text-search';
 import { readerLink } from '../../lib/links/resource';
 import { phrase } from '../../lib/page/translate';
@@ -173,7 +174,7 @@ function strongsRows(query: string): PaletteRow[] {
   if (!letter) return [];
   const number = letter.toUpperCase() + Number(digits);
   const to = { address: `/strongs/index.html?s=${number}` };
-  return [{ icon: '§', title: `Strong's ${number}`, sub: 'Open in the Greek & Hebrew lexicon', to }];
+  return [{ icon: '§', title: phrase`Strong's ${number}`, sub: 'Open in the Greek & Hebrew lexicon', to }];
 }
 
 /** Greek and Hebrew letters are those of a word to look up. */
@@ -192,7 +193,12 @@ function referenceRows(query: string): PaletteRow[] {
     return several.slice(0, MOST_REFERENCES).map((ref) => referenceRow(ref, ref));
   const { book, spec } = reference;
   if (!spec && isEverydayWord(query)) return [];
-  return [referenceRow(query, `${book.name} ${spec.replaceAll(',', ', ') || '(chapter 1)'}`)];
+  return [
+    referenceRow(
+      query,
+      spec ? `${book.name} ${spec.replaceAll(',', ', ')}` : phrase`${bookName(book.id)} (chapter 1)`,
+    ),
+  ];
 }
 
 function referenceRow(ref: string, sub: string): PaletteRow {

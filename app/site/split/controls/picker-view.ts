@@ -3,7 +3,7 @@ import { phrase } from '../../lib/page/translate';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
 import { barePath } from '../layout/addresses';
 import type { SplitTool, SplitToolSection } from '../layout/catalog';
-import { OTHER_SIDE, SIDE_NAME, type Side } from '../layout/layout';
+import { SIDE_NAME, type Side } from '../layout/layout';
 import { toolIcon } from '../layout/tools';
 
 export interface PickerState {
@@ -77,7 +77,7 @@ function markOf({ name, url }: SplitTool, side: Side, { here, other }: OpenPages
     return { className: 'tp-row--active', badge: 'Open', label: phrase`${name} — currently open` };
   }
   if (barePath(url) !== barePath(other)) return undefined;
-  const badge = `${SIDE_NAME[OTHER_SIDE[side]]} side`;
+  const badge = side === 'L' ? 'Right side' : 'Left side';
   return { className: 'tp-row--other', badge, label: phrase`${name} — open on other side` };
 }
 

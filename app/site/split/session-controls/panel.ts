@@ -176,7 +176,7 @@ async function copyInviteLink(): Promise<void> {
 function showCopied(id: string, label: string): void {
   const button = elementById(id);
   const show = (isCopied: boolean) => {
-    button.textContent = isCopied ? 'Copied!' : label;
+    button.textContent = phrase(isCopied ? 'Copied!' : label);
     button.classList.toggle('copied', isCopied);
   };
   show(true);

@@ -3,6 +3,7 @@ import { throttled } from '../../lib/basics/timing';
 import { asText, asTime, cut } from '../../lib/basics/values';
 import { publicLink } from '../../lib/links/resource';
 import { createLine, type Line, type LineParts } from '../../lib/live/line';
+import { phrase } from '../../lib/page/translate';
 import { randomTail } from '../../lib/store/record-id';
 import { recordIn } from '../../lib/store/storage';
 import type { AccountUser } from '../../shared/account/types';
@@ -174,7 +175,7 @@ function lineParts(
       events.emit('status', { state: 'error', code });
       if (hasBeenIn) return;
       end();
-      reject(new Error(`Channel error: ${status}`));
+      reject(new Error(phrase`Channel error: ${status}`));
     },
     broadcasts: {
       events: BROADCASTS,

@@ -1,5 +1,6 @@
 import { dotted } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 import { ignoreSecondClick } from '../../lib/ui/double-click';
 import { noneYet } from '../../lib/ui/none-yet';
 import { closeButtonView } from '../../lib/ui/overlays/dialog';
@@ -70,6 +71,6 @@ function rowView(workspace: SplitWorkspace, actions: WorkspaceActions) {
 }
 
 function summaryOf({ L, R, r, link, orient }: SplitLayout): string {
-  const tools = `${toolNameForUrl(L)} + ${toolNameForUrl(R)}`;
-  return dotted(tools, `${r}/${100 - r}%`, !link && 'link off', orient);
+  const tools = [L, R].map((address) => phrase(toolNameForUrl(address))).join(' + ');
+  return dotted(tools, `${r}/${100 - r}%`, !link && phrase('link off'), orient);
 }

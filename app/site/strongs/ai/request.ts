@@ -3,6 +3,7 @@ import { streamRecords } from '../../lib/ask/stream';
 import type { LexiconEntry, OccurrencePair } from '../../lib/bible/concordance';
 import type { StrongsId } from '../../lib/bible/lexicon';
 import { verseText } from '../../lib/bible/verse-text';
+import { phrase } from '../../lib/page/translate';
 import { loadAvailableVerses } from '../data/files';
 import { referenceOf } from '../data/verses';
 import { sampleOf } from './answers';
@@ -51,7 +52,8 @@ export async function readAnswer(
   try {
     for await (const record of streamRecords(address, body, { prefix: 'data: ' })) {
       if (record.type === 'done') return text.trim() ? { phase: 'done', text } : EMPTY;
-      if (record.type === 'error') return endedBy('refused', `Error: ${record.message ?? ''}`);
+      if (record.type === 'error')
+        return endedBy('refused', phrase`Error: ${phrase(String(record.message ?? ''))}`);
       if (record.type !== 'chunk') continue;
       text += record.text ?? '';
       onText(text);
@@ -59,7 +61,7 @@ export async function readAnswer(
     return text.trim() ? endedBy('refused', 'The answer broke off. Please try again.') : EMPTY;
   } catch (error) {
     if (!(error instanceof AskError)) throw error;
-    const reason = error.kind === 'status' ? `API error ${error.status}` : error.message;
-    return endedBy('unreachable', `Could not connect to AI: ${reason}`);
+    const reason = error.kind === 'status' ? phrase`API error ${error.status}` : phrase(error.message);
+    return endedBy('unreachable', phrase`Could not connect to AI: ${reason}`);
   }
 }

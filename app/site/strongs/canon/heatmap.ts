@@ -1,5 +1,6 @@
 import { counted } from '../../lib/basics/wording';
 import type { Book } from '../../lib/bible/books';
+import { bookName } from '../../lib/bible/shown-name';
 import { elementById, html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { arrowKeysAmong } from '../pieces';
@@ -21,7 +22,7 @@ export function heatmapView(counts: BookCounts) {
     const { id, name } = book;
     const count = counts.get(book) ?? 0;
     const isFilter = state.bookFilter === id;
-    const told = `${name}: ${phrase(counted(count, 'occurrence'))}`;
+    const told = `${bookName(id)}: ${phrase(counted(count, 'occurrence'))}`;
     const onFocus = ({ target }: FocusEvent) => {
       const cell = target as HTMLElement;
       const { left, top } = cell.getBoundingClientRect();

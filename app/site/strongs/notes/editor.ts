@@ -94,7 +94,7 @@ function draw({ title, about, before }: Target): void {
     ...(before ? [{ label: 'Delete', danger: true, action: clearStrongsNote }] : []),
     { label: 'Cancel' },
   ];
-  dialog.element.ariaLabel = title;
+  dialog.element.ariaLabel = phrase(title);
   render(
     dialogBox({ title, body, foot, boxClass: 'narrow refchip' }, dialog.close, dialog.leave),
     dialog.element,

@@ -161,8 +161,8 @@ async function entriesInstead(query: string): Promise<LexiconMatch[]> {
 const foundInstead = (entries: LexiconMatch[]) =>
   emptyState(
     state.mode === 'word'
-      ? html`${nothingFound()} The lexicons have the word: ${entryChips(entries)}`
-      : html`${nothingFound()}. The text has it under ${entryChips(entries)}`,
+      ? html`${phrase(nothingFound())} The lexicons have the word: ${entryChips(entries)}`
+      : html`${phrase(nothingFound())}. The text has it under ${entryChips(entries)}`,
   );
 
 function pagerView() {

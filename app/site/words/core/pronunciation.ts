@@ -1,6 +1,7 @@
 import { keyed } from 'lit-html/directives/keyed.js';
 import { createLoader } from '../../lib/bible/data-file';
 import { html, nothing } from '../../lib/page/page';
+import { phrase } from '../../lib/page/translate';
 
 export interface PronunciationOptions {
   /** The class of the page's buttons. */
@@ -86,7 +87,7 @@ async function fetchClip(text: string): Promise<string> {
 }
 
 function show(button: HTMLButtonElement, look: keyof typeof LABELS): void {
-  button.textContent = LABELS[look];
+  button.textContent = phrase(LABELS[look]);
   button.disabled = look === 'loading';
   button.classList.toggle('speaking', look === 'speaking');
 }

@@ -79,7 +79,7 @@ export function createTrayTab(options: TrayTabOptions, redraw: () => void): () =
     const address = addressOf(item);
     const shown = { ...item, text: text ?? '' };
     const { head, body } = trayItemTexts(shown, options);
-    const placeholder = text === null ? 'Loading…' : 'Reference saved';
+    const placeholder = phrase(text === null ? 'Loading…' : 'Reference saved');
     return html`<li class="tool-rail-item">
       <div class="hub-head">
         <strong class="hub-title">${address ? html`<a href=${address}>${head}</a>` : head}</strong>

@@ -10,7 +10,7 @@ export const currentMapTitle = () => phrase(setLabel(loadedSet(), 'Atlas Map'));
 export function titleForPaper(): void {
   document
     .querySelector('.atlas-map-wrap')
-    ?.setAttribute('data-print-title', `Quorvel Atlas — ${currentMapTitle()}`);
+    ?.setAttribute('data-print-title', phrase`Quorvel Atlas — ${currentMapTitle()}`);
 }
 
 export function printMap(): void {

@@ -1,4 +1,5 @@
 import type { LeafletMap, MapLibrary } from '../../../lib/map/map';
+import { phrase } from '../../../lib/page/translate';
 import { C } from '../../core/palette';
 import { paperKey } from '../../core/study/paper-key';
 import { drawKey, heightOf, keyLines } from './key';
@@ -46,7 +47,7 @@ function drawChrome(pen: Pen, title: string, size: { x: number; y: number }): vo
   pen.fillStyle = C.burgundy;
   pen.fillText(title, 14, 12);
 
-  const footer = `Quorvel Atlas — ${WEBSITE_URL.replace(/^https?:\/\/|\/$/g, '')}`;
+  const footer = phrase`Quorvel Atlas — ${WEBSITE_URL.replace(/^https?:\/\/|\/$/g, '')}`;
   pen.font = `11px ${SERIF}`;
   pen.textBaseline = 'bottom';
   pen.textAlign = 'center';

@@ -1,3 +1,4 @@
+import { phrase } from '../../../lib/page/translate';
 import { C } from '../../core/palette';
 import type { ElevationProfile } from './elevation';
 
@@ -37,8 +38,8 @@ export function renderChart(canvas: HTMLCanvasElement, profile: ElevationProfile
   };
   label(`${Math.round(max)} m`, left - 3, top + 7, 'right', left - 3);
   label(`${Math.round(min)} m`, left - 3, bottom, 'right', left - 3);
-  label('start', left, HEIGHT - 3, 'left');
-  label('end', right, HEIGHT - 3, 'right');
+  label(phrase('start'), left, HEIGHT - 3, 'left');
+  label(phrase('end'), right, HEIGHT - 3, 'right');
   label(`${total.toFixed(total < 10 ? 1 : 0)} km`, (left + right) / 2, HEIGHT - 3, 'center');
 }
 

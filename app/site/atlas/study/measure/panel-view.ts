@@ -47,7 +47,7 @@ export function measurePanelView(state: MeasureState, saved: SavedMeasurement[],
         ${button('+ Builder', actions.toBuilder, isPath)}
       </div>
       <canvas class="amp-chart" ?hidden=${!profile} role="img"
-        aria-label=${profile ? `Elevation from ${Math.round(profile.min)} to ${Math.round(profile.max)} m` : nothing}></canvas>
+        aria-label=${profile ? phrase`Elevation from ${Math.round(profile.min)} to ${Math.round(profile.max)} m` : nothing}></canvas>
       <p class="amp-note hub-hint" role="status" ?hidden=${!note}>${phrase(note)}</p>
       ${points.length === 0 && saved.length > 0 ? savedView(saved, actions) : nothing}
     </div>`;

@@ -38,7 +38,7 @@ export function tourPanelView(tour: Tour) {
 
 function routeChoiceView({ routes, route, choose }: Tour) {
   const option = (one: RouteDef, index: number) =>
-    html`<option value=${index} .selected=${one === route}>${one.label || phrase(`Route ${index + 1}`)}</option>`;
+    html`<option value=${index} .selected=${one === route}>${phrase(one.label || `Route ${index + 1}`)}</option>`;
   const onChange = (event: Event) => choose(routes[(event.target as HTMLSelectElement).selectedIndex]);
   return html`<select aria-label="Tour route" ?disabled=${!route} @change=${onChange}>
     ${route ? routes.map(option) : html`<option>No routes</option>`}

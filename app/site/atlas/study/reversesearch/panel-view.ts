@@ -54,7 +54,7 @@ function resultsView({ passage, results, failure }: Outcome, actions: SearchActi
     <div class="hub-row-main">
       <p class="atlas-revsearch-name hub-title">${place.name}</p>
       <span class="atlas-revsearch-tool">${phrase(setLabel(place.tool))}</span>
-      ${place.ref ? [' · ', readerAnchor(place.ref, 'atlas-revsearch-ref', `Open ${place.ref} in the reader`)] : nothing}
+      ${place.ref ? [' · ', readerAnchor(place.ref, 'atlas-revsearch-ref', phrase`Open ${place.ref} in the reader`)] : nothing}
     </div>
     <button type="button" class="atlas-revsearch-go hub-btn-small" data-idx=${index} @click=${() => actions.go(place)}>Go</button>
   </li>`;

@@ -58,7 +58,7 @@ function orderView(
     ${arrow('▲', 'Move up', index, index - 1)} ${arrow('▼', 'Move down', index, index + 1)}
   </li>`;
   return html`<h3 class="hub-eyebrow">Order the journey</h3>
-    <p class="as-prompt">Put the stops of <b>${label}</b> in order${ref ? [' ', refLinksView(ref)] : nothing}.</p>
+    <p class="as-prompt">Put the stops of <b>${phrase(label)}</b> in order${ref ? [' ', refLinksView(ref)] : nothing}.</p>
     <ol class="as-order hub-list">${arrangement.map(row)}</ol>`;
 }
 
@@ -66,7 +66,7 @@ function locateView({ answer }: LocateQuestion, verdict: Verdict | undefined) {
   const waiting = window._atlasMap ? 'Listening for your click…' : 'Map not available — use Skip.';
   return html`<h3 class="hub-eyebrow">Locate it</h3>
     <p class="as-prompt">On the map, click the marker for <b>${answer}</b>.</p>
-    <p class="as-hint" aria-live="polite">${verdict ? verdict.distance : waiting}</p>`;
+    <p class="as-hint" aria-live="polite">${verdict ? verdict.distance : phrase(waiting)}</p>`;
 }
 
 function feedbackView(question: AtlasStudyQuestion, { isRight, lead }: Verdict) {

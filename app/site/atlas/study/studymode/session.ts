@@ -101,9 +101,9 @@ export function answerOf(question: AtlasStudyQuestion): string {
 
 /** A question in one line. */
 export function promptOf(question: AtlasStudyQuestion): string {
-  if (question.kind === 'order') return `Order: ${question.label}`;
-  if (question.kind === 'locate') return `Locate: ${question.answer}`;
-  return `Which place: ${shortened(question.ref || question.note || '—', 90)}`;
+  if (question.kind === 'order') return phrase`Order: ${phrase(question.label)}`;
+  if (question.kind === 'locate') return phrase`Locate: ${question.answer}`;
+  return phrase`Which place: ${shortened(question.ref || question.note || '—', 90)}`;
 }
 
 export function scoreText({ score, questions: { length } }: Session): string {

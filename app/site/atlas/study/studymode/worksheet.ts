@@ -27,8 +27,8 @@ function taskView(question: AtlasStudyQuestion) {
     case 'mcq':
       return html`Which place is referenced by <b>${question.ref || question.note}</b>?<div class="as-line"></div>`;
     case 'locate':
-      return `Mark ${question.answer} on the map.`;
+      return phrase`Mark ${question.answer} on the map.`;
     case 'order':
-      return `Number these stops of ${question.label} in the correct order: ${outOfOrder(question.stops).join(', ')}`;
+      return phrase`Number these stops of ${phrase(question.label)} in the correct order: ${outOfOrder(question.stops).join(', ')}`;
   }
 }

@@ -35,7 +35,7 @@ function roadmapStop({ update }: Planner, { plan, currentWeek, openWeeks }: Show
   const { week, theme } = planWeek;
   const stats = weekStats(planWeek);
   const isBuilt = stats.total > 0;
-  const progress = isBuilt ? `${stats.done} of ${stats.total} sessions complete` : 'not built';
+  const progress = isBuilt ? phrase`${stats.done} of ${stats.total} sessions complete` : phrase('not built');
   function goThere(): void {
     openWeeks.add(week);
     update();

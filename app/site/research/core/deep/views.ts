@@ -59,7 +59,7 @@ export function snippetView(snippet: string) {
 
 export function sourceTitle(source: CorpusSource, target?: '_blank') {
   if (isRestricted(source))
-    return html`<i class="dr-source-title">${source.doc_title || 'Restricted source'}</i>`;
+    return html`<i class="dr-source-title">${source.doc_title || phrase('Restricted source')}</i>`;
   return html`<a class="dr-source-title" href=${libraryLink(source)} target=${target ?? nothing}
     data-slug=${source.doc_slug} data-ord=${source.ordinal}>${source.doc_title || source.doc_slug}</a>`;
 }

@@ -1,4 +1,5 @@
 import { addStyle } from '../../../lib/page/page';
+import { phrase } from '../../../lib/page/translate';
 import { createDialog, type DialogOptions } from '../../../lib/ui/overlays/dialog';
 import { hasSignInEnded } from './failures';
 import css from './page-parts.css';
@@ -38,7 +39,7 @@ export function sayIn(id: string, text = '', kind?: MessageKind): void {
   const line = part(id);
   if (!line) return;
   line.className = text && kind ? `acct-msg ${kind}` : 'acct-msg';
-  line.textContent = text;
+  line.textContent = phrase(text);
 }
 
 export function onPress(id: string, action: (button: HTMLButtonElement) => unknown): void {
@@ -64,7 +65,7 @@ export async function whileBusy<Result>(
   if (!button) return work();
   const before = button.textContent;
   button.disabled = true;
-  if (label) button.textContent = label;
+  if (label) button.textContent = phrase(label);
   try {
     return await work();
   } catch (error) {

@@ -93,7 +93,7 @@ function relatedView(passages: BookPassage[], { verses, subTopics }: Related, op
 }
 
 function askedView(passage: BookPassage) {
-  const text = excerptOf(rowsOf(passage), passage) || NO_SUCH_VERSE;
+  const text = excerptOf(rowsOf(passage), passage) || phrase(NO_SUCH_VERSE);
   return html`<p class="hub-quote zan-eov-anchor"><b>${writePassage(passage)}:</b> ${text}</p>`;
 }
 

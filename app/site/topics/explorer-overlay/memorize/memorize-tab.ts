@@ -112,7 +112,7 @@ function cardView(
 ) {
   return html`<section class="hub-card zan-eov-flashcard">
     <h3 class="hub-title">${ref} <small>${position + 1} / ${count}</small></h3>
-    <p class="hub-scripture ${isRevealed ? '' : 'zan-eov-veiled'}" aria-hidden=${!isRevealed}>${txt || NO_SUCH_VERSE}</p>
+    <p class="hub-scripture ${isRevealed ? '' : 'zan-eov-veiled'}" aria-hidden=${!isRevealed}>${txt || phrase(NO_SUCH_VERSE)}</p>
     <div class="hub-actions">
       <button type="button" @click=${() => turnTo((position + count - 1) % count)}>← Prev</button>
       <button type="button" class="hub-btn-primary" @click=${() => turnTo(position, !isRevealed)}>${isRevealed ? 'Hide' : 'Reveal'}</button>

@@ -8,7 +8,7 @@ export function answerCard({ question, isStreaming, text, badges, model, error }
   return html`<section class="hub-card zan-eov-answer" aria-busy=${isStreaming}>
     <header class="hub-head">
       <h3 class="hub-title">${question}</h3>
-      <small role="status">${isStreaming ? 'Thinking…' : model}</small>
+      <small role="status">${isStreaming ? phrase('Thinking…') : model}</small>
     </header>
     <div class="hub-chips" ?hidden=${pills.length === 0}>${pills}</div>
     ${text || !error ? html`<p class="hub-typed zan-eov-answer-text ${isStreaming ? 'streaming' : ''}">${linesView(text)}</p>` : nothing}

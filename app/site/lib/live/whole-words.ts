@@ -28,14 +28,13 @@ export function goOn(
     const { right, id } = item;
     if (end !== at || !right?.deleted || LINE_END.test(letters.slice(-1))) continue;
     return doc.transact((transaction) => {
-      const next = isNumberOf(userId, id.client) ? right : cutLineEnd(Y, transaction, right);
+      const lineEnd = cutLineEnd(Y, transaction, right);
+      const next = isNumberOf(userId, id.client) ? right : lineEnd;
       const last = next?.left;
       if (!last) return false;
-      const own = Y.createID(doc.clientID, Y.getState(doc.store, doc.clientID));
-      const words = new Y.ContentString(inserted);
-      new Y.Item(own, last, last.lastId, next, next.id, target, null, words).integrate(transaction, 0);
-      // There the library notes where words stand.
-      target._searchMarker?.splice(0);
+      const words = insert(Y, transaction, target, last, new Y.ContentString(inserted));
+      // Whoever else goes on here comes before the end of the line, too.
+      if (next === lineEnd) insert(Y, transaction, target, words, new Y.ContentDeleted(1));
       return true;
     });
   }
@@ -56,17 +55,25 @@ export function endWords(Y: Library, target: SharedText, { at, inserted }: TextE
     end += item.length;
     const last = item;
     if (end !== place || last.right?.deleted) continue;
-    doc.transact((transaction) => {
-      const own = Y.createID(doc.clientID, Y.getState(doc.store, doc.clientID));
-      const { right } = last;
-      const nothing = new Y.ContentDeleted(1);
-      new Y.Item(own, last, last.lastId, right, right?.id ?? null, target, null, nothing).integrate(
-        transaction,
-        0,
-      );
-      target._searchMarker?.splice(0);
-    });
+    doc.transact((transaction) => void insert(Y, transaction, target, last, new Y.ContentDeleted(1)));
   }
+}
+
+function insert(
+  Y: Library,
+  transaction: Transaction,
+  target: SharedText,
+  last: Item,
+  content: Item['content'],
+): Item {
+  const { clientID, store } = transaction.doc;
+  const own = Y.createID(clientID, Y.getState(store, clientID));
+  const { right } = last;
+  const item = new Y.Item(own, last, last.lastId, right, right?.id ?? null, target, null, content);
+  item.integrate(transaction, 0);
+  // There the library notes where words stand.
+  target._searchMarker?.splice(0);
+  return item;
 }
 
 const LINE_END = /[\n\u2028]/;

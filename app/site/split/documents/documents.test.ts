@@ -32,15 +32,21 @@ function randomOf(seed: number): (below: number) => number {
   };
 }
 
-test('a word that somebody goes on with stays whole beside what another begins behind it in the same moment', () => {
+test.each([
+  ['the end', ''],
+  ['a deleted line end', '\n'],
+])('at %s, a word stays whole that somebody goes on with while another begins behind it', (_, end) => {
   for (const names of [
     ['Ann', 'Ben'],
     ['Ben', 'Ann'],
   ]) {
     room = createRoom();
     const [first, second] = names.map((name) => joined(name)) as [Peer, Peer];
-    const id = first.page.docs.createDoc({ title: '', body: 'The ' });
+    const id = first.page.docs.createDoc({ title: '', body: `The ${end}` });
     open(id, first, second);
+    second.page.body.setSelectionRange(4, 4 + end.length);
+    second.page.body.type('');
+    room.settle();
     first.page.body.type('garde', 4);
     room.settle();
     first.page.body.type('ner', 9);

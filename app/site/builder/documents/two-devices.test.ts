@@ -90,24 +90,52 @@ test('what an older Quorvel has changed, which notes no writers, is joined', asy
   expect([title, theme]).toEqual(['Ruth and Boaz', 'Harvest']);
 });
 
-test('half a sentence with which a device has closed a shared text isn’t beside the whole one when the user is back in that', async () => {
+/** A document as a session's text said it in some state. */
+function saying(notes: string, state: string, enteredAt = 1): Partial<Doc> {
+  const sections = [{ id: 's', notes: JSON.stringify(parseInitialContent(notes)) }] as Doc['sections'];
+  return { sections, live: {}, liveText: stampFor('row', { sections }, state, { enteredAt }) };
+}
+
+/** What becomes of a document that has left a shared text on this device, when another one's version of it comes. */
+async function joinAfterLeaving(left: Partial<Doc>, theirs: Partial<Doc>): Promise<Doc> {
   const { home, meet } = openTwoDevices(() => openDocs(undefined, () => {}));
   await meet();
   const docs = home.stores;
-  const says = (notes: string, state: string, enteredAt: number): Partial<Doc> => {
-    const sections = [{ id: 's', notes: JSON.stringify(parseInitialContent(notes)) }] as Doc['sections'];
-    return { sections, live: {}, liveText: stampFor('row', { sections }, state, { enteredAt }) };
-  };
-  const joined = onPage(home, () => {
-    const { doc } = docs.add({ id: 'd', ...says('Abide.', 'first', 1) });
+  return onPage(home, () => {
+    const { doc } = docs.add({ id: 'd', ...saying('Abide.', 'first') });
     const base = docs.stored();
-    docs.save({ ...doc, ...says('Abide. Ben be', 'half', 1), live: undefined });
-    const later = { ...says('Abide. In me. Ben begins.', 'whole', 2), updated: doc.updated + 1 };
-    const received = base.map((one) => ({ ...one, ...later }));
+    docs.save({ ...doc, ...left, live: undefined });
+    const later = { ...theirs, updated: doc.updated + 1 };
+    const received = base.map((one) => JSON.parse(JSON.stringify({ ...one, ...later })));
     const binding = home.sync.bindings.get('sermon_builder_docs');
     binding?.setLocal(binding.mergeLocal?.(docs.stored(), received, base), { base, received });
     return docs.load()[0] as Doc;
   });
+}
+
+test('half a sentence with which a device has closed a shared text isn’t beside the whole one when the user is back in that', async () => {
+  const whole = saying('Abide. In me. Ben begins.', 'whole', 2);
+  const joined = await joinAfterLeaving(saying('Abide. Ben be', 'half'), whole);
   expect(plainText(joined.sections[0]?.notes ?? '')).toBe('Abide. In me. Ben begins.');
   expect([joined.live, stampIn(joined, 'row')?.state]).toEqual([{}, 'whole']);
 });
+
+test.each([
+  ['has left the text, too', undefined],
+  ['is still in the text', {}],
+])(
+  'a sentence in whose midst a session ended stands once, though another device that %s has more or less of it',
+  async (_, live) => {
+    const parts = [
+      'Abide. So that',
+      'Abide. So that the fruit should r',
+      'Abide. So that the fruit should remain.',
+    ];
+    for (const here of parts)
+      for (const there of parts) {
+        const joined = await joinAfterLeaving(saying(here, 'here'), { ...saying(there, 'there'), live });
+        const more = here.length > there.length ? here : there;
+        expect(plainText(joined.sections[0]?.notes ?? ''), `“${here}” and “${there}”`).toBe(more);
+      }
+  },
+);

@@ -44,6 +44,13 @@ test.each([
     'a late word of Ben',
     'p(a late word of Ben)',
   ],
+  [
+    'the same words, of which one was half typed',
+    'a',
+    'a fruit should r',
+    'a fruit should remain.',
+    'p(a fruit should remain.)',
+  ],
   ['both begin', '', 'One', 'Two', 'p(One Two)'],
   ['a new line, and the end of the last', 'a b', 'a b|c', 'a b d', 'p(a b d) p(c)'],
   ['a line cut in two, and one of its words', 'a b c', 'a|b c', 'a b c d', 'p(a) p(b c d)'],

@@ -17,12 +17,21 @@ export function joinTyped(was: RichText, here: RichText, there: RichText): RichT
   return join([was, first, second], (_, ...both) => withMore(both) ?? inOrder(both).flat());
 }
 
-/** Of words that one of both has gone on with, those. */
+/** Of words that one of both has gone on with, those. The last may have been half typed. */
 function withMore(both: Part[][]): Part[] | undefined {
   const [less = [], more = []] = both.toSorted((one, other) => one.length - other.length);
   const begun = isSpace(less.at(-1)) ? less.slice(0, -1) : less;
-  return begun.length > 0 && begun.every((part, index) => sameJson(part, more[index])) ? more : undefined;
+  const isThere = (part: Part, at: number) =>
+    sameJson(part, more[at]) || (at === begun.length - 1 && isHalfOf(part, more[at]));
+  return begun.length > 0 && begun.every(isThere) ? more : undefined;
 }
+
+const isHalfOf = (part: Part, word: Part | undefined) =>
+  part !== 'end' &&
+  word !== 'end' &&
+  /[\p{L}\p{M}\p{N}]$/u.test(part.text ?? '') &&
+  word?.text?.startsWith(part.text ?? '') === true &&
+  sameJson({ ...part, text: '' }, { ...word, text: '' });
 
 const isSpace = (part: Part | undefined) => part !== 'end' && part?.text === ' ';
 

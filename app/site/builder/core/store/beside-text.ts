@@ -18,7 +18,7 @@ import type { Versions } from '../../../lib/store/versions';
 import type { MetText } from '../../../shared/collab-documents';
 import { readDoc } from '../normalise';
 import { reconcile } from '../reconcile';
-import { addTyped } from '../rich-text/join-typed';
+import { addTyped, joinTyped } from '../rich-text/join-typed';
 import { plainText } from '../rich-text/plain';
 import type { Doc, RichText } from '../types';
 import type { StoredDoc } from './docs-form';
@@ -57,7 +57,9 @@ export function joinOutsideText(was: Doc, own: Doc, theirs: Doc): Doc {
   const known = isOfText ? textIn(own) : asTaken(was, own, theirs);
   const before = isBack ? withTextOf(known, own, rowIn(theirs)) : known;
   const others = latestText(own, theirs);
-  const { doc } = reconcile(before, own, others, addTyped);
+  // What each has from a text that this device has left may be half of what the other one has.
+  const hasLeft = own.live === undefined && !isBack;
+  const { doc } = reconcile(before, own, others, hasLeft ? joinTyped : addTyped);
   const text = isUnaware ? textIn(own) : others;
   doc.live = isOn(own, theirs) ? besideText(doc, text) : undefined;
   noteEntrances(doc, theirs);

@@ -50,3 +50,28 @@ test('where the account holds nothing, that has arrived, too, and no later visit
   await page.clock.runFor(2000);
   expect(await page.locator('.hub-toast.show').count()).toBe(0);
 });
+
+test('a look at the account that is overtaken by another isn’t taken for its end', async () => {
+  const user = await signUp(service);
+  const doc = { id: 'd_1', type: 'sermon', title: 'Boaz at the gate', updated: 1 };
+  await user.client.from('user_saves').insert({ user_id: user.id, tool: 'sermon_builder_docs', data: [doc] });
+
+  const ROW = '**/rest/v1/user_saves*tool=eq.sermon_builder_docs*';
+  const letThrough: (() => void)[] = [];
+  const gates = [0, 1].map(() => new Promise<void>((resolve) => letThrough.push(resolve)));
+  let look = 0;
+  const hold = (route: Route) => gates[look]?.then(() => route.continue());
+  const page = await openPage('/sermon/', await signedIn(user, { replies: { [ROW]: hold } }));
+  await expectText(page, '.hub-toast').toBe('Fetching your work from your account …');
+
+  look = 1;
+  await page.evaluate(() => window.dispatchEvent(new Event('online')));
+  const answered = page.waitForResponse(ROW);
+  letThrough[0]?.();
+  await answered;
+  await page.clock.runFor(1000);
+  await expectText(page, '.hub-toast').toBe('Fetching your work from your account …');
+
+  letThrough[1]?.();
+  await expectText(page, '.hub-toast').toBe('All that your account holds is here.');
+});

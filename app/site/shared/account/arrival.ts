@@ -1,4 +1,5 @@
 import { showNotice, showNoticeAs } from '../../lib/ui/overlays/notice';
+import { pulled } from './sync/binding';
 import { hasArrived } from './sync/stamps';
 import type { Sync } from './sync/state';
 
@@ -12,9 +13,10 @@ const LASTING_MS = 3_600_000;
  * Tells whoever has just signed in on a new device that their work is on its way. Years of it take a while, and until
  * then the page's lists say that there is nothing. One page says it, whatever others a split view shows.
  */
-export async function tellOfArrival(sync: Sync, arrived: Promise<void>): Promise<void> {
+export async function tellOfArrival(sync: Sync, met: Promise<void>): Promise<void> {
   const tools = [...sync.bindings.keys()];
   if (tools.length === 0 || tools.some((tool) => hasArrived(sync, tool))) return;
+  const arrived = met.then(() => Promise.all([...sync.bindings.keys()].map((tool) => pulled(sync, tool))));
   let isOver = false;
   const tell = (lock: Lock | null) => {
     if (!lock || isOver || document.querySelector('.hub-toast.show')) return undefined;

@@ -27,9 +27,7 @@ function following(sync: Sync, tool: string): Omit<SyncHandle, 'notifyLocalChang
     hasArrived: () => hasArrived(sync, tool),
     met: () => dataMet(sync, tool),
     isMissing: () => (sync.unread.has(tool) || sync.failed.has(tool)) && !hasArrived(sync, tool),
-    async pulled() {
-      while (currentUser(sync) && sync.pulls.has(tool)) await nextStatus(sync);
-    },
+    pulled: () => pulled(sync, tool),
     async saved() {
       const isWithinReach = () => currentUser(sync) !== undefined && sync.isOnline();
       // What was changed before the sign-in was known goes up after the first pull.
@@ -38,6 +36,11 @@ function following(sync: Sync, tool: string): Omit<SyncHandle, 'notifyLocalChang
       return isWithinReach() && !isUnsaved(sync, tool);
     },
   };
+}
+
+/** Fulfils when no pull of a tool is under way: a later one may have taken the place of the one that is waited for. */
+export async function pulled(sync: Sync, tool: string): Promise<void> {
+  while (currentUser(sync) && sync.pulls.has(tool)) await nextStatus(sync);
 }
 
 /** Fulfils when the engine has anything to report. */

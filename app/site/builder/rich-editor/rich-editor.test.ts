@@ -251,7 +251,8 @@ test('lists that a word processor writes as paragraphs are pasted as lists', () 
 style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbsp;&nbsp;
 </span></span></span><![endif]>${text}<o:p></o:p></p>\n`;
   const text = (words: string) => `<p class=MsoNormal>${words}<o:p></o:p></p>\n`;
-  const setIn = (words: string) => `<p class=MsoNormal style='margin-left:36.0pt'>${words}<o:p></o:p></p>\n`;
+  const setIn = (words: string, tabs = 1) =>
+    `<p class=MsoNormal style='margin-left:${tabs * 36}.0pt'>${words}<o:p></o:p></p>\n`;
   const long = 'For where two or three are gathered together in my name, there am I in the midst of them.';
   const online = (level: number, words: string) =>
     `<div><ul><li data-listid="1" data-aria-level="${level}"><p>${words}<span class="EOP">&nbsp;</span></p></li></ul></div>`;
@@ -319,6 +320,10 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
     [[`<p class=MsoQuote style='margin-left:72.0pt'>a</p>`], 'quote(p(a))'],
     [[`${setIn('a')}${setIn(long)}${text('b')}${setIn('c')}`], `quote(p(a)p(${long})) p(b) p(\tc)`],
     [[`${item(1, '1.', 'a')}${setIn(long)}${item(1, '2.', 'b')}`], `ol(li(p(a))) p(\t${long}) ol2(li(p(b)))`],
+    [[`${setIn(long)}${setIn('C. S. Lewis')}`], `quote(p(${long})p(C. S. Lewis))`],
+    // and an outline that is
+    [[`${text('I. a')}${setIn(`A. ${long}`)}${setIn('B. b')}`], `p(I. a) p(\tA. ${long}) p(\tB. b)`],
+    [[`${text('a')}${setIn(long)}${setIn('b', 2)}`], `p(a) p(\t${long}) p(\t\tb)`],
     // a list that begins further in stands below the one above
     [
       [

@@ -228,9 +228,12 @@ function tabsIn(length: string): number {
 /** How many letters hardly any line on paper has room for, where it is set in. */
 const MORE_THAN_A_LINE = 80;
 
+/** The sign of a point that is written by hand: "A.", "2)", "(iv)" or "•". The first letters of a name are none. */
+const WRITTEN_SIGN = /^\s*([•◦▪·]|\(?(\d{1,2}|[a-z]|[ivx]+)[.)])\s+(?!\p{L}\.)/iu;
+
 /**
  * Most writers quote by setting paragraphs in as a whole, be it with a short one that says whose words they are. Below a point of a
- * list such a paragraph explains that, and short ones alone are verse.
+ * list such a paragraph explains that, and short ones alone are verse. An outline has signs, or is set in by steps.
  */
 function quoteWhatIsSetIn(body: Element): void {
   const isSetIn = (line: Element | null): line is HTMLElement =>
@@ -241,9 +244,12 @@ function quoteWhatIsSetIn(body: Element): void {
   for (const first of body.querySelectorAll('p')) {
     const above = first.previousElementSibling;
     if (!isSetIn(first) || isSetIn(above) || above?.matches('ul, ol')) continue;
-    const lines: Element[] = [];
+    const lines: HTMLElement[] = [];
     for (let line: Element | null = first; isSetIn(line); line = line.nextElementSibling) lines.push(line);
-    if (lines.some(({ textContent }) => (textContent?.length ?? 0) > MORE_THAN_A_LINE)) lines.forEach(quote);
+    const areSteps = new Set(lines.map(({ style }) => Math.round(tabsIn(style.marginLeft)))).size > 1;
+    const words = lines.map(({ textContent }) => textContent ?? '');
+    if (areSteps || words.some((text) => WRITTEN_SIGN.test(text))) continue;
+    if (words.some(({ length }) => length > MORE_THAN_A_LINE)) lines.forEach(quote);
   }
 }
 

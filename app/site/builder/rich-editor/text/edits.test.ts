@@ -503,6 +503,20 @@ test.each([
       'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a))) p(why) ul(li(p(x))li(p(y|))) ol2(li(p(b)))',
     },
   ],
+  // main points, which leave those alone that stand around them, and fill the place that was made for them
+  [
+    'ul(li(p(^x))li(p(y))) p(|T)',
+    {
+      'ul(li(p(a)ul(li(p(b|))li(p(c)))))': 'ul(li(p(a)ul(li(p(b))li(p(x))li(p(y|))li(p(c)))))',
+      'ul(li(p(a|)ul(li(p(c)))))': 'ul(li(p(a)ul(li(p(x))li(p(y|))li(p(c)))))',
+      'ul(li(p(a)ul(li(p(|c)))))': 'ul(li(p(a)ul(li(p(x))li(p(y))li(p(|c)))))',
+      'ul(li(p(a)ul(li(p(b|))))li(p(c)))': 'ul(li(p(a)ul(li(p(b))))li(p(x))li(p(y|))li(p(c)))',
+      'ul(li(p(a)ul(li(p(b))li(p(|))li(p(c)))))': 'ul(li(p(a)ul(li(p(b))li(p(x))li(p(y|))li(p(c)))))',
+      'ul(li(p(a)ul(li(p(|))))li(p(d)))': 'ul(li(p(a)ul(li(p(x))li(p(y|))))li(p(d)))',
+      'ol(li(p(a)ol(li(p(|))))li(p(d)))': 'ol(li(p(a)ul(li(p(x))li(p(y|))))li(p(d)))',
+      'ul(li(p(a))li(p(|)ul(li(p(c)))))': 'ul(li(p(a))li(p(x))li(p(y|)ul(li(p(c)))))',
+    },
+  ],
   // which would be main ones behind an explanation, if that didn't go with them
   [
     'ol(li(p(S)ol(li(p(^x))))li(p(|T)))',

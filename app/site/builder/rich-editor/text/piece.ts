@@ -148,7 +148,7 @@ export function put(lines: Line[], from: number, to: number, piece: Piece): { li
     ? [{ ...head, runs: [...head.runs, ...text.runs] }]
     : joinStart(
         head,
-        linesIn(head, piece, besides(lines, [start.index, end.index], head, tail), isInPoint),
+        linesIn(head, piece, besides(lines, [start.index, end.index], head, tail, text), isInPoint),
         piece,
         isInsertion,
       );
@@ -230,9 +230,18 @@ function downTo(around: Around[], points: number): Around[] {
 
 /**
  * What is around the lines above and below a place. An empty line gives way to what is put there, unless its point goes on
- * below.
+ * below. But an empty point has been made for others, which come in as if it still stood below them.
  */
-function besides(lines: Line[], [from, to]: [number, number], head: Line, tail: Line): [Around[], Around[]] {
+function besides(
+  lines: Line[],
+  [from, to]: [number, number],
+  head: Line,
+  tail: Line,
+  text: Line,
+): [Around[], Around[]] {
+  const isEmpty = from === to && !hasWords(head) && !hasWords(tail) && !isRule(head);
+  const isPoint = isItem(head.around.at(-1)) && !isExplaining(lines, from);
+  if (isEmpty && isPoint && isList(text.around[0])) return [lines[from - 1]?.around ?? [], head.around];
   const rest = isExplaining(lines, to) ? tail.around : tail.around.slice(0, -1);
   const below = hasWords(tail) ? rest : (lines[to + 1]?.around ?? []);
   const isKept = hasWords(head) || isRule(head) || below.includes(itemOf(head) as Around);
@@ -252,6 +261,8 @@ function linesIn(
   const list = isInPoint ? -1 : place.around.findLastIndex(isList);
   // A point that goes on below isn't torn apart.
   const held = pointsIn(above.filter((node) => below.includes(node)));
+  // But what only explains it goes on with the next one.
+  const heldByPoints = Math.min(held, below.filter(isList).length - 1);
   let [outer, around]: [Around[], Around[]] = [[], above];
   return lines.map((line, index) => {
     const { within, ...own } = line;
@@ -262,7 +273,10 @@ function linesIn(
     const [before, block] = [lines[index - 1], line.around[0]];
     const isNext = before?.within === within && before?.around[0] === block && (block || within);
     if (!isNext)
-      outer = downTo(around, isFree(line) ? pointsIn(place.around) : pointsFor(line, around, held));
+      outer = downTo(
+        around,
+        isFree(line) ? pointsIn(place.around) : pointsFor(line, around, [held, heldByPoints]),
+      );
     // A quotation grows by what is put into it.
     const quote = place.around[outer.length];
     const isQuote = block?.type === 'blockquote' && quote?.type === block.type;
@@ -275,10 +289,13 @@ function linesIn(
 const isFree = ({ kind, around }: Line) => isVerse(kind) && around.length === 0;
 
 /** In how many points a line is to stand: as many as it did, or more where only those further in are of its sort. */
-function pointsFor({ around: [block], within = 0 }: Line, above: Around[], held: number): number {
-  const sameSort = above
-    .filter(isList)
-    .findIndex((list, depth) => depth >= within && isSameSort(list, block));
+function pointsFor(
+  { around: [block], within = 0 }: Line,
+  above: Around[],
+  [held, heldByPoints]: [number, number],
+): number {
+  const least = Math.max(within, heldByPoints);
+  const sameSort = above.filter(isList).findIndex((list, depth) => depth >= least && isSameSort(list, block));
   return sameSort >= 0 ? sameSort : Math.max(within, held);
 }
 

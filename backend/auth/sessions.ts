@@ -19,8 +19,8 @@ export interface Session {
   access_token: string;
   refresh_token: string;
   token_type: 'bearer';
+  /** In seconds. A time by the service's clock would be over at once, or never, where the device's clock is wrong. */
   expires_in: number;
-  expires_at: number;
   user: User;
 }
 
@@ -146,7 +146,6 @@ async function withTokens(sql: Transaction, secret: string, [row]: SessionRow[])
     refresh_token: refreshToken(secret, row.id, row.refresh_number),
     token_type: 'bearer',
     expires_in: TOKEN_SECONDS,
-    expires_at: claims.exp,
     user,
   };
 }

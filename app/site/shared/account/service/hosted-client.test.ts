@@ -62,6 +62,24 @@ test('the client is loaded only for whoever signs in, be it on another page', as
   }
 });
 
+test('a device whose clock runs ahead renews its sign-in once, and not for each request', async () => {
+  let renewals = 0;
+  const count = (route: Route) => {
+    renewals += 1;
+    return route.continue();
+  };
+  const now = new Date(Date.now() + 7 * 86_400_000).toISOString();
+  const replies = { '**/token?grant_type=refresh_token': count };
+  const page = await openModule(SCRIPTS, await signedIn(await signUp(service), { now, replies }));
+  const user = await page.evaluate(async () => {
+    const client = await window.CloudAccount?.connect();
+    for (let asked = 0; asked < 3; asked++) await client?.auth.getSession();
+    return (await client?.auth.getSession())?.data.session?.user.id;
+  });
+  expect(user).toBeDefined();
+  expect(renewals).toBe(1);
+});
+
 test('a page that found its user signed in joins a channel, and sends no half characters to a table', async () => {
   const page = await openModule(SCRIPTS, await signedIn(await signUp(service)));
   const outcome = await page.evaluate(async () => {

@@ -2,7 +2,10 @@ import { asText, asTime } from '../../lib/basics/values';
 import { isRecord, readJson, recordIn, removeKey, tellStorageFull, writeJson } from '../../lib/store/storage';
 import { TEXTS_KEY } from '../core/kept-texts';
 
-const KEEP_MS = 1000;
+/** Of what was written since, a page that breaks down, or is closed by force, keeps nothing. */
+const KEEP_MS = 100;
+/** So many times as long as it takes to keep a long text, that rests: the user has to get a word in. */
+const RESTS = 10;
 /** So many characters the words of all may take. The service has them, too. */
 const MOST_KEPT = 1_000_000;
 
@@ -14,6 +17,7 @@ export function createKeeping(session: string) {
   const texts = new Map<string, KeptText>();
   const changed = new Set<string>();
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let pause = KEEP_MS;
   let isStorageFull = false;
 
   function found(): Record<string, unknown> {
@@ -30,6 +34,7 @@ export function createKeeping(session: string) {
     clearTimeout(timer);
     timer = undefined;
     if (changed.size === 0) return;
+    const began = performance.now();
     const all = { ...stored(), ...statesOf(changed, 'all') };
     changed.clear();
     // However much others write: what the user does finds room.
@@ -38,6 +43,7 @@ export function createKeeping(session: string) {
     // Once, for all may go on typing.
     if (!isKept && !isStorageFull) tellStorageFull();
     isStorageFull = !isKept;
+    pause = Math.max(KEEP_MS, (performance.now() - began) * RESTS);
   }
   window.addEventListener('pagehide', keep);
 
@@ -54,7 +60,7 @@ export function createKeeping(session: string) {
     /** Keeps it after a pause, or when the page closes. */
     keepSoon(row: string): void {
       changed.add(row);
-      timer ??= setTimeout(keep, KEEP_MS);
+      timer ??= setTimeout(keep, pause);
     },
     /** Nothing is kept any more, unless the others still lack something that the user has written. */
     end(isAhead: boolean): void {

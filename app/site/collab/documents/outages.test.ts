@@ -13,8 +13,8 @@ function openSession() {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const world = createWorld({ accounts: new Map(), random: () => 0.5, createStores: () => ({}) });
   const session = createSession(SHARED, () => 20);
-  async function enter(user: string) {
-    const page = world.openPage(world.createDevice(0));
+  async function enter(user: string, device = world.createDevice(0)) {
+    const page = world.openPage(device);
     const account = { getSupabaseClient: () => session.client(page, user) };
     Object.assign(page.window, { CloudAccount: account });
     const documents = onPage(page, () => createDocuments(session.roomFor(page, user), Yjs));
@@ -25,6 +25,7 @@ function openSession() {
       type: (text: string) => onPage(page, () => documents.find('row')?.writePlain('s', text)),
       bring: (notes: string) => onPage(page, () => documents.find('row')?.bringNotes('s', notes)),
       store: () => onPage(page, documents.store),
+      crash: () => world.crash(page),
     };
   }
   return { session, enter };
@@ -54,4 +55,17 @@ test('what the owner’s other device has written is in the text, though the lin
   await rest(100);
   ann.device.network = 'none';
   expect((await enter('ben')).text()).toBe('Abide. In me.');
+});
+
+test('a page that breaks down in mid-word leaves its letters to the next one, and that tells them', async () => {
+  const { enter } = openSession();
+  const [ann, ben] = [await enter('ann'), await enter('ben')];
+  const sentence = 'Abide. On the old coat st';
+  for (let end = 'Abide.'.length; end <= sentence.length; end++) {
+    ben.type(sentence.slice(0, end));
+    await rest(110);
+  }
+  ben.crash();
+  const next = await enter('ben', ben.device);
+  expect([next.text(), ann.text()]).toEqual([sentence, sentence]);
 });

@@ -144,6 +144,7 @@ test('a list is typed as in a word processor, and Tab moves its items', () =>
     [['- a{Enter}b{Tab}{ArrowUp}{End}', '"c\nd'], 'ul(li(p(a c))li(p(d)ul(li(p(b)))))'],
     [['<ul><li>a<ul><li>b</li></ul><p>c</p></li></ul>', '{ArrowUp}{Shift+Tab}'], 'ul(li(p(a))li(p(b)p(c)))'],
     [['- a{Enter}b{Enter}c{ArrowUp}{Tab}{Shift+Tab}!'], 'ul(li(p(a))li(p(b!))li(p(c)))'],
+    [['1. a{Enter*2}- b{Tab}{Shift+Tab}!'], 'ol(li(p(a))) ul(li(p(b!)))'],
     [['- a{Enter}b{Enter}c{ArrowUp}{Shift+ArrowDown}{Tab}{Control+z}'], 'ul(li(p(a))li(p(b))li(p(c)))'],
   ]));
 

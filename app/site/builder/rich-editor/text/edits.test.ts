@@ -166,6 +166,17 @@ test.each([
   // bullets below a numbered point can explain that
   ['ol(li(p(a))) ul(li(p(|x))li(p(y)))', ['Tab'], 'ol(li(p(a)ul(li(p(|x))))) ul(li(p(y)))'],
   ['ol(li(p(a)ul(li(p(x))))) ul(li(p(^y))li(p(z|)))', ['Tab'], 'ol(li(p(a)ul(li(p(x))li(p(^y))li(p(z|)))))'],
+  [
+    'ol(li(p(a))) ul(li(p(x))li(p(^y))li(p(z|)))',
+    ['Tab', 'Shift+Tab'],
+    'ol(li(p(a))) ul(li(p(x))li(p(^y))li(p(z|)))',
+  ],
+  [
+    'ol(li(p(a)ul(li(p(b))))) ul(li(p(x|))li(p(y)))',
+    ['Tab', 'Tab', 'Shift+Tab', 'Shift+Tab'],
+    'ol(li(p(a)ul(li(p(b))))) ul(li(p(x|))li(p(y)))',
+  ],
+  ['ol(li(p(a))) ul(li(p(x|)))', ['Tab', 'b', 'Shift+Tab'], 'ol(li(p(a))li(p(xb|)))'],
   ['p(a|)', ['Tab', 'Shift+Tab', 'Shift+Tab', 'b'], 'p(ab|)'],
   ['p(^a) p([bold:b]) p(c|d)', ['Tab'], 'p(^\ta) p(\t[bold:b]) p(\tc|d)'],
   ['p(x^\ta) p(\tb) ul(li(p(c))) p(\td|)', ['Shift+Tab'], 'p(x^\ta) p(b) ul(li(p(c))) p(d|)'],

@@ -406,14 +406,20 @@ function leaveBlock(writing: Writing, index: number): Writing {
 }
 
 /**
- * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. In any other
- * line it is a letter, which is taken back likewise, and before several lines it indents each.
+ * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. Taken back at once,
+ * it leaves all as it was. In any other line it is a letter, which is taken back likewise, and before several lines it indents each.
  */
 export function tab(writing: Writing, isOutwards: boolean): Writing {
   const [first, last] = touched(writing);
   if (writing.lines[first]?.around.some(isList)) {
+    const { movedIn, ...others } = writing;
+    if (isOutwards && movedIn && sameJson(blocksOf(movedIn.to), blocksOf(writing.lines)))
+      return { ...others, ...movedIn.from };
     const lines = moveItems(writing.lines, first, last, isOutwards);
-    return lines ? { ...writing, lines } : writing;
+    if (!lines) return writing;
+    return isOutwards
+      ? { ...others, lines }
+      : { ...others, lines, movedIn: { from: { lines: writing.lines, movedIn }, to: lines } };
   }
   // Selected words are never meant to give way to it.
   if (writing.caret.anchor !== writing.caret.focus) return indent(writing, [first, last], isOutwards);

@@ -1,3 +1,4 @@
+import { followInReader, isForBrowser } from '../../lib/links/open';
 import { linkOf } from '../../lib/links/resource';
 import { html } from '../../lib/page/page';
 import { asWritten, phrase } from '../../lib/page/translate';
@@ -24,10 +25,11 @@ export function viewResource(resource: CollabResource, { ownerName, isOwn, leave
     body: snapshotView(resource),
     foot: isOwn ? openInTool(resource) : [],
   });
-  element.addEventListener('click', ({ target }) => {
-    if (!(target as Element).closest('.qv-collab-snapshot a')) return;
+  element.addEventListener('click', (event) => {
+    if (isForBrowser(event) || !(event.target as Element).closest('.qv-collab-snapshot a')) return;
     close();
     leave();
+    followInReader(event);
   });
 }
 

@@ -10,11 +10,14 @@ export function openAddress(address: string): void {
   else location.assign(address);
 }
 
+/** Whether a click on a link opens another tab or window, or keeps what it leads to. */
+export const isForBrowser = (event: MouseEvent) =>
+  event.ctrlKey || event.metaKey || event.shiftKey || event.altKey;
+
 /** For the clicks on what lies over a page: where that is the reader, it turns to a link's passage, and is seen again. */
 export function followInReader(event: MouseEvent, close?: () => void): void {
   const link = event.target instanceof Element && event.target.closest(TO_PASSAGE);
-  const isForBrowser = event.ctrlKey || event.metaKey || event.shiftKey || event.altKey;
-  if (!link || isForBrowser || event.defaultPrevented || location.pathname !== '/read/') return;
+  if (!link || isForBrowser(event) || event.defaultPrevented || location.pathname !== '/read/') return;
   event.preventDefault();
   close?.();
   openAddress(link.getAttribute('href') ?? '');

@@ -1,0 +1,36 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { CollabResource } from '../core/rows';
+import { viewResource } from './viewer';
+
+const openDialog = vi.hoisted(() => vi.fn());
+vi.mock('../../lib/ui/overlays/dialog', () => ({ openDialog }));
+afterEach(() => vi.unstubAllGlobals());
+
+/** A link in the text that is being read. */
+class Link {
+  closest = () => this;
+  getAttribute = () => '/read/?ref=Ruth%201%3A1';
+}
+
+test.each([
+  ['turns the reader to it, which is seen again', {}, ['closed', 'left'], 'ref=Ruth%201%3A1'],
+  ['leaves all as it is where that opens another tab', { ctrlKey: true }, [], ''],
+])('a press on a verse of what was brought %s', (_, keys, told, hash) => {
+  const element = new EventTarget();
+  const heard: string[] = [];
+  const location = { pathname: '/read/', hash: '', assign: () => expect.unreachable('It loads anew.') };
+  vi.stubGlobal('Element', Link);
+  vi.stubGlobal('location', location);
+  openDialog.mockReturnValue({ element, close: () => heard.push('closed') });
+  const leave = () => heard.push('left');
+  viewResource({ title: 'Goliath', snapshot: {} } as CollabResource, {
+    ownerName: 'Ann',
+    isOwn: false,
+    leave,
+  });
+
+  const click = Object.assign(new Event('click', { cancelable: true }), keys);
+  Object.defineProperty(click, 'target', { value: new Link() });
+  element.dispatchEvent(click);
+  expect([heard, location.hash, click.defaultPrevented]).toEqual([told, hash, hash !== '']);
+});

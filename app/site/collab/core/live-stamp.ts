@@ -129,9 +129,7 @@ export function noteBrought(doc: Doc, row: string, stored = doc): void {
 /** A copy as the text had it, with what a later version says has been brought in from there. */
 export function textSince(copy: Doc, later: Doc): Doc {
   const brought = stampIn(later, rowIn(copy))?.brought.split(',') ?? [];
-  const sections = copy.sections.filter((section) => brought.includes(nameOf(section)));
-  const notes = new Map(sections.map(({ id, notes }) => [id, notes]));
-  return withNotes(textIn(copy), (id) => notes.get(id));
+  return withNamed(textIn(copy), copy, brought);
 }
 
 /**
@@ -139,9 +137,13 @@ export function textSince(copy: Doc, later: Doc): Doc {
  * written that in the copy.
  */
 export function withTextOf(version: Doc, copy: Doc, row: string): Doc {
-  const names = stampIn(copy, row)?.names ?? [];
-  const sections = copy.sections.filter((section) => names.includes(nameOf(section)));
-  const notes = new Map(sections.map((section) => [section.id, section.notes]));
+  return withNamed(version, copy, stampIn(copy, row)?.names ?? []);
+}
+
+/** A version with those of a copy's notes that are named. */
+function withNamed(version: Doc, copy: Doc, names: string[]): Doc {
+  const named = copy.sections.filter((section) => names.includes(nameOf(section)));
+  const notes = new Map(named.map((section) => [section.id, section.notes]));
   return withNotes(version, (id) => notes.get(id));
 }
 

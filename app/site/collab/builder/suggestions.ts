@@ -233,4 +233,6 @@ async function notesBefore(sectionId: string): Promise<RichText | null> {
   return resource ? (await texts()).notesIn(resource, sectionId, state) : null;
 }
 
-const asNotes = ({ id, notes }: Record<string, unknown>) => ({ id: asText(id), notes: asText(notes) });
+/** What the owner writes in another style than sections has an empty type, and no place for a suggestion. */
+const asNotes = ({ id, type, notes }: Record<string, unknown>) =>
+  type === '' ? undefined : { id: asText(id), notes: asText(notes) };

@@ -31,12 +31,14 @@ export interface DocSnapshot {
 }
 
 export interface NoteSnapshot {
+  title: string;
   body: string;
   /** The note's cards, of which some are events or places. */
   verses: { ref: string; text: string; link?: string }[];
 }
 
 export interface StudySnapshot {
+  title: string;
   description: string;
   /** The link is empty where only the owner has the thing. */
   items: { label: string; note: string; link: string }[];
@@ -86,12 +88,18 @@ function asList(type: 'bulletList' | 'orderedList', texts: RichText[]): RichText
   return items.length > 0 ? JSON.stringify({ type: 'doc', content: [{ type, content: items }] }) : '';
 }
 
-export function snapshotOfNote({ body, refs }: NotebookNote): NoteSnapshot {
-  return { body, verses: refs.map(({ ref, text, link }) => ({ ref, text, link })) };
+/** A note or a study that was kept from a session says so as a document does. */
+type Kept<Thing> = Thing & Pick<Doc, 'copyOf'>;
+
+export function snapshotOfNote(note: Kept<NotebookNote>): NoteSnapshot {
+  const { body, refs } = note;
+  return { title: plainTitle(note), body, verses: refs.map(({ ref, text, link }) => ({ ref, text, link })) };
 }
 
-export function snapshotOfStudy({ description, items }: Study): StudySnapshot {
+export function snapshotOfStudy(study: Kept<Study>): StudySnapshot {
+  const { description, items } = study;
   return {
+    title: plainTitle(study),
     description,
     items: items.map((item) => ({
       label: item.label || item.ref || '',

@@ -6,18 +6,18 @@ import { linkOf, parseLink } from '../../lib/links/resource';
 import { thingOf } from '../../lib/links/thing';
 import { parseList } from '../../lib/store/records';
 import { createStore } from '../../lib/store/synced-store';
-import { findNote, noteFrom, withNewNote } from '../../notebook/core/notes';
+import { noteFrom } from '../../notebook/core/notes';
 import { openNotebook } from '../../notebook/core/store';
 import { kindOf, SHARE_KINDS } from '../core/kinds';
 import type { CollabResource } from '../core/rows';
-import { copyId, nameFor } from './copies';
+import { type CopyName, copyFrom, copyId, nameFor, sourceOf } from './copies';
 import { NO_ROOM } from './texts';
 
 /** A copy of the user's own, of what somebody has brought to be read. */
 interface Copy {
   id: string;
-  title: string;
-  snapshot: CollabResource['snapshot'];
+  name: CopyName;
+  resource: CollabResource;
 }
 
 /** Each gives whether the copy is kept. One that is there already stays as it is: the user may have written in it. */
@@ -38,24 +38,25 @@ export const addressOfOwn = (resource: CollabResource) =>
 export async function keepBrought(resource: CollabResource, owner = 'Member'): Promise<string> {
   const keep = KEEPERS.get(resource.resource_type);
   if (!keep) return '';
-  const copy = { id: copyId(resource), title: nameFor(resource, owner).title, snapshot: resource.snapshot };
+  const copy = { id: copyId(resource), name: nameFor(resource, owner), resource };
   if (!(await keep(copy))) throw new Error(NO_ROOM);
   return addressOfOwn({ ...resource, resource_id: copy.id });
 }
 
-async function keepNote({ id, title, snapshot }: Copy): Promise<boolean> {
-  const notebook = openNotebook();
-  if (await notebook.seek(id)) return true;
-  const { body, verses: refs } = snapshot;
-  const note = { ...noteFrom({ title, body, refs }, { title, sourceTool: '' }), id };
-  return notebook.save((db) => (findNote(db, id) ? db : withNewNote(db, note))) === 'kept';
+async function keepNote({ id, name, resource }: Copy): Promise<boolean> {
+  const { title } = name;
+  const { body, verses: refs } = resource.snapshot;
+  const note = noteFrom({ title, body, refs }, { title, sourceTool: '' });
+  const copy = { ...note, id, copyOf: sourceOf(resource, name) };
+  return (await openNotebook().addOnce(copy)) === 'kept';
 }
 
-async function keepStudy({ id, title, snapshot }: Copy): Promise<boolean> {
+async function keepStudy({ id, name, resource }: Copy): Promise<boolean> {
   const store = createStore(studiesStore);
   if (await store.find(({ studies }) => studies.find((study) => study.id === id))) return true;
-  const study = newStudy({ title, description: asText(snapshot.description) });
-  const items = parseList(snapshot.items, (item) => item).map(({ label, note, link }, index) => ({
+  const { description, items: found } = resource.snapshot;
+  const study = newStudy({ title: name.title, description: asText(description) });
+  const items = parseList(found, (item) => item).map(({ label, note, link }, index) => ({
     ...itemOfThing(thingOf(parseLink(asText(link)).resource)),
     id: `${id}_${index}`,
     label,
@@ -64,19 +65,23 @@ async function keepStudy({ id, title, snapshot }: Copy): Promise<boolean> {
     // A merge sorts them by their time.
     ts: study.created - index,
   }));
-  const copies = studiesStore.parse({ studies: [{ ...study, id, items }] });
-  return store.write({ studies: [...copies.studies, ...store.read().studies] });
+  const copies = studiesStore.parse({ studies: [{ ...study, id, items, copyOf: sourceOf(resource, name) }] });
+  const before = store.read();
+  const isKept = store.write({ studies: [...copies.studies, ...before.studies] });
+  // The study of the session's research lies beside it, and may still have room.
+  if (!isKept) store.write(before);
+  return isKept;
 }
 
-async function keepDoc({ id, title, snapshot }: Copy): Promise<boolean> {
+async function keepDoc({ id, name, resource }: Copy): Promise<boolean> {
   const docs = openDocs();
   if (await docs.find(id)) return true;
-  const sections = parseList(snapshot.sections, ({ verses, ...section }) => ({
+  const sections = parseList(resource.snapshot.sections, ({ verses, ...section }) => ({
     id: asText(section.id),
-    kind: asText(section.type),
+    type: asText(section.type),
     title: asText(section.title),
     notes: asText(section.notes),
-    verses: parseList(verses, ({ ref, text }) => ({ ref: asText(ref), txt: asText(text) })),
+    verses: parseList(verses, ({ ref, text }) => ({ ref: asText(ref), text: asText(text) })),
   }));
-  return docs.add({ id, type: asText(snapshot.type), title, created: Date.now(), sections }).isKept;
+  return docs.add(copyFrom(resource, { sections }, name)).isKept;
 }

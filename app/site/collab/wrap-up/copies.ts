@@ -1,7 +1,7 @@
 import { readDoc } from '../../builder/core/normalise';
 import { type Docs, openDocs } from '../../builder/core/store/docs';
 import { openSnapshots } from '../../builder/core/store/snapshots';
-import type { Doc, DocSection } from '../../builder/core/types';
+import type { CopySource, Doc, DocSection } from '../../builder/core/types';
 import { hash32 } from '../../lib/basics/hash';
 import { asText, asTime, cut, firstText } from '../../lib/basics/values';
 import { loadScript } from '../../lib/page/load-script';
@@ -39,8 +39,17 @@ async function read(resource: CollabResource): Promise<TextAtService> {
   return window.QvCollabDocuments.read(resource);
 }
 
-/** Puts what all have written into documents of the user's own, and gives the number of those that lack something yet. */
-export async function keepCopies(resources: CollabResource[], names: Map<string, string>): Promise<number> {
+/** A document of the user's own, which may lack what was written last. */
+interface KeptCopy {
+  id: string;
+  isWhole: boolean;
+}
+
+/** Puts what all have written into documents of the user's own, one for each text. */
+export async function keepCopies(
+  resources: CollabResource[],
+  names: Map<string, string>,
+): Promise<KeptCopy[]> {
   const docs = openDocs();
   await docs.whole();
   const texts = await Promise.all(resources.map(read));
@@ -50,7 +59,7 @@ export async function keepCopies(resources: CollabResource[], names: Map<string,
     next: 0,
   }));
   awaitLastWords(kept);
-  return texts.filter(({ asOf }) => asOf !== undefined).length;
+  return kept.map(({ copy }, index) => ({ id: copy, isWhole: texts[index]?.asOf === undefined }));
 }
 
 /** Sees to it that documents still get what somebody writes last in their texts. */
@@ -102,7 +111,7 @@ function renew(docs: Docs, known: Doc, resource: CollabResource, text: TextAtSer
 }
 
 /** A copy's title, and the end of that which tells of the session. */
-interface CopyName {
+export interface CopyName {
   title: string;
   origin: string | undefined;
 }
@@ -126,13 +135,19 @@ export function nameFor({ title, snapshot, shared_at }: CollabResource, owner: s
   return { title: `${firstText(snapshot.title, title).trim() || 'Untitled'}${origin}`, origin };
 }
 
-function copyFrom(
+/** What a copy knows of the thing that it was made of. */
+export const sourceOf = (
+  { id: row, resource_id: id, owner_id: owner }: CollabResource,
+  { origin }: CopyName,
+): CopySource => ({ owner, id, row, kept: '', ...(origin && { origin }) });
+
+/** A document of the user's own, made of what somebody else's says. */
+export function copyFrom(
   resource: CollabResource,
-  { sections, asOf, state }: TextAtService,
-  { title, origin }: CopyName,
+  { sections, asOf, state }: Pick<TextAtService, 'sections' | 'asOf'> & { state?: string },
+  name: CopyName,
   more: DocSection[] = [],
 ): Doc {
-  const { id: row, resource_id, owner_id, snapshot } = resource;
   const when =
     asOf && ` (as of ${new Date(asOf).toLocaleString([], { dateStyle: 'medium', timeStyle: 'short' })})`;
   const copied = sections.map(({ type, verses, ...section }) => ({
@@ -142,19 +157,16 @@ function copyFrom(
   }));
   const copy = readDoc({
     id: copyId(resource),
-    type: snapshot.type,
-    title: `${withoutAsOf(title)}${when || ''}`,
+    type: resource.snapshot.type,
+    title: `${withoutAsOf(name.title)}${when || ''}`,
     created: Date.now(),
     sections: [...copied, ...more],
   });
   copy.copyOf = {
-    owner: owner_id,
-    id: resource_id,
-    row,
+    ...sourceOf(resource, name),
     kept: nameOf(copy),
     words: wordsOf(copy.sections),
-    state,
-    ...(origin && { origin }),
+    ...(state && { state }),
   };
   return copy;
 }

@@ -81,8 +81,10 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
       hint: 'Save to your personal Builder — already in your account if you authored them',
       isTicked: true,
       async keep() {
-        const incomplete = await keepCopies(common, names);
-        const rest = incomplete > 0 ? ' (what was written last follows when it can be had)' : '';
+        const copies = await keepCopies(common, names);
+        const rest = copies.some(({ isWhole }) => !isWhole)
+          ? ' (what was written last follows when it can be had)'
+          : '';
         return phrase`${countOf(documentCount, 'document')} saved to Builder${phrase(rest)}`;
       },
       complaint: 'Builder save failed',

@@ -1,21 +1,22 @@
 import { itemOfThing } from '../../journey/core/item-of-thing';
 import { replacing } from '../../journey/core/open-store';
 import { type ItemDraft, newStudy, type Study, studiesStore, withItem } from '../../journey/core/studies';
+import { messageOf } from '../../lib/basics/errors';
 import { hash32 } from '../../lib/basics/hash';
 import { asText, asTime } from '../../lib/basics/values';
 import { completed } from '../../lib/links/completed';
 import { linkOf } from '../../lib/links/resource';
 import { thingOf } from '../../lib/links/thing';
+import { phrase } from '../../lib/page/translate';
 import { createStore } from '../../lib/store/synced-store';
-import { findNote, withNewNote } from '../../notebook/core/notes';
 import { openNotebook } from '../../notebook/core/store';
-import type { NotebookDb, NotebookNote } from '../../notebook/core/types';
+import type { NotebookNote } from '../../notebook/core/types';
 import { createDrafts } from '../core/drafts';
 import { addressOfPin, resourceOfPin } from '../core/pins';
 import type { CollabResource, CollabSession, CollabTrayItem } from '../core/rows';
 import { addressOfOwn, keepBrought } from './brought';
 import type { SessionWork } from './collect';
-import { copyId } from './copies';
+import { keepCopies } from './copies';
 import { NO_ROOM } from './texts';
 
 /** Stands for a study that is made for the session's research. */
@@ -53,13 +54,12 @@ export async function keepNote(
   const saved =
     first && hasAllOf(body, first.body)
       ? notebook.touch(first.id, { title: ownTitle || first.title, body })
-      : notebook.save((db) => withNote(db, first ? idOf(body) : idOf('')));
+      : await notebook.addOnce(noteWith(first ? idOf(body) : idOf('')));
   if (saved !== 'kept') throw new Error(NO_ROOM);
 
-  function withNote(db: NotebookDb, id: string): NotebookDb {
-    if (findNote(db, id)) return db;
+  function noteWith(id: string): SessionNote {
     const now = Date.now();
-    const note: SessionNote = {
+    return {
       id,
       title: ownTitle || noteTitle(session, part),
       body,
@@ -70,7 +70,6 @@ export async function keepNote(
       createdAt: now,
       updatedAt: now,
     };
-    return withNewNote(db, note);
   }
 }
 
@@ -89,18 +88,29 @@ export async function keepUnsent(session: CollabSession): Promise<boolean> {
   return true;
 }
 
-/** Files what was collected into a study, and gives the number of things. */
+/** What was collected, as a study has it. */
+interface Pin {
+  item: CollabTrayItem;
+  draft: ItemDraft;
+  /** Why the user has no copy of it, so that it leads nowhere. */
+  fault?: string;
+}
+
+/**
+ * Files what was collected into a study, and gives the number of things. It fails where one of them leads nowhere, but only when
+ * all are filed.
+ */
 export async function keepResearch(
   session: CollabSession,
   work: SessionWork,
   choice: string,
 ): Promise<number> {
-  const pins: { item: CollabTrayItem; draft: ItemDraft }[] = [];
+  const pins: Pin[] = [];
   // One after the other: what was brought twice is kept once.
   for (const item of work.tray) {
-    const draft = await itemOfPin(item, work);
+    const pin = await pinOf(item, work);
     // A study that was brought is no part of itself.
-    if (draft.extra?.url !== linkOf({ type: 'study', id: choice })) pins.push({ item, draft });
+    if (pin.draft.extra?.url !== linkOf({ type: 'study', id: choice })) pins.push(pin);
   }
   const store = createStore(studiesStore);
   const wanted = choice === NEW_STUDY ? studyId(session) : choice;
@@ -109,38 +119,52 @@ export async function keepResearch(
 
   let study = known ?? studyFor(session);
   for (const { item, draft } of pins) {
-    const added = withItem(study, {
-      ...draft,
-      source: `collab:${item.source_tool || ''}`,
-      note: item.body || '',
-      extra: { ...draft.extra, session_id: session.id },
-    });
-    const isNew = study.items.every((other) => other.id !== added.item.id);
     // The user's other device may file the same.
-    const items = added.study.items.map((one) =>
-      isNew && one === added.item ? { ...one, id: `itm_${hash32(item.id)}_0` } : one,
+    const id = `itm_${hash32(item.id)}_0`;
+    const filed = study.items.find((one) => one.id === id);
+    const extra = { ...filed?.extra, ...draft.extra, session_id: session.id };
+    // What was filed before may have led to an earlier copy, or nowhere.
+    const present = study.items.map((one) => (one === filed ? { ...one, extra } : one));
+    const added = withItem(
+      { ...study, items: present },
+      { ...draft, source: `collab:${item.source_tool || ''}`, note: item.body || '', extra },
     );
+    const isNew = present.every((other) => other.id !== added.item.id);
+    const items = added.study.items.map((one) => (isNew && one === added.item ? { ...one, id } : one));
     study = { ...added.study, items };
   }
   const { studies } = store.read();
   const isKept = store.write({ studies: known ? replacing(studies, study) : [study, ...studies] });
   if (!isKept) throw new Error(NO_ROOM);
+  const lacking = pins.filter(({ fault }) => fault);
+  if (lacking.length > 0) {
+    const names = lacking.map(({ draft }) => `“${draft.label}”`).join(', ');
+    const rest = phrase`Missing: ${names}. The rest of the research is saved.`;
+    throw new Error(`${phrase(lacking[0]?.fault ?? '')} ${rest}`);
+  }
   return pins.length;
 }
 
 /** What was pinned, as it comes from its own tool's menu: there it may have gone into the same study. */
-async function itemOfPin(item: CollabTrayItem, work: SessionWork): Promise<ItemDraft> {
+async function pinOf(item: CollabTrayItem, work: SessionWork): Promise<Pin> {
   const resource = resourceOfPin(item);
-  if (resource) return itemOfThing(await completed(thingOf(resource)));
+  if (resource) return { item, draft: itemOfThing(await completed(thingOf(resource))) };
   const { kind, ref, label } = item;
   const isShared = kind === 'shared_resource';
-  const url = isShared ? await addressOfShared(item, work) : addressOfPin(item);
+  let fault = '';
+  const url = isShared
+    ? await addressOfShared(item, work).catch((error) => {
+        fault = messageOf(error, 'Please try again.');
+        return '';
+      })
+    : addressOfPin(item);
   // What was shared has its own title as its reference.
   const name = (isShared && ref) || label || ref || '';
-  return { kind: kind || 'text', ref: ref || null, label: name, extra: url ? { url } : null };
+  const draft = { kind: kind || 'text', ref: ref || null, label: name, extra: url ? { url } : null };
+  return { item, draft, fault };
 }
 
-/** Where the user finds what was shared: it is their own, or a copy of it is. Empty where the session lacks it. */
+/** Where the user finds what was shared: it is their own, or a copy is, which this keeps. Empty where the session lacks it. */
 async function addressOfShared(
   { added_by: owner, payload }: CollabTrayItem,
   { common, resources, names }: SessionWork,
@@ -148,7 +172,10 @@ async function addressOfShared(
   const isThis = ({ resource_id, owner_id }: CollabResource) =>
     resource_id === asText(payload.resourceId) && owner_id === owner;
   const text = common.find(isThis);
-  if (text) return addressOfOwn({ ...text, resource_id: copyId(text) });
+  if (text) {
+    const [copy] = await keepCopies([text], names);
+    return addressOfOwn({ ...text, resource_id: copy?.id ?? '' });
+  }
   const resource = resources.findLast(isThis);
   if (!resource) return '';
   const isOwn = owner === window.CloudAccount?.getUser()?.id;

@@ -48,6 +48,11 @@ export interface Notebook {
    * another.
    */
   add(note: NotebookNote, options?: { isSent?: boolean }): { note: NotebookNote; saved: Saved };
+  /**
+   * Adds a note whose id says what it is made of. One that is there stays as it is, for the user may have written in it; it is
+   * kept anew, since page storage may have refused it.
+   */
+  addOnce(note: NotebookNote): Promise<Saved>;
   /** Makes a note the active one, which is this device's business alone. */
   select(id: string): void;
   /** Deletes notes on all devices, and what was published of them. */
@@ -85,6 +90,7 @@ export function openNotebook(onNews?: () => void): Notebook {
   }
 
   const find: Notebook['find'] = (id) => findNote(load(), id);
+  const seek = (id: string) => store.find((db) => findNote(db, id));
 
   async function saveMany(change: (db: NotebookDb) => NotebookDb): Promise<Saved> {
     if (!(await store.whole())) return 'outOfReach';
@@ -98,7 +104,7 @@ export function openNotebook(onNews?: () => void): Notebook {
     load,
     find,
     isDeleted: store.isRemoved,
-    seek: (id) => store.find((db) => findNote(db, id)),
+    seek,
     whole: store.whole,
     isKept: store.isKept,
     save,
@@ -117,6 +123,10 @@ export function openNotebook(onNews?: () => void): Notebook {
         return isSent ? next : withActive(next, note.id);
       });
       return { note: find(note.id) ?? note, saved };
+    },
+    async addOnce(note) {
+      await seek(note.id);
+      return save((db) => (findNote(db, note.id) ? db : withNewNote(db, note)));
     },
     select(id) {
       if (withActive(load(), id) !== load()) save((db) => withActive(db, id));

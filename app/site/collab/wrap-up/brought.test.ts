@@ -1,0 +1,139 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { openDocs } from '../../builder/core/store/docs';
+import type { Doc } from '../../builder/core/types';
+import type { CollabResource, CollabSession, CollabTrayItem } from '../core/rows';
+import { snapshotOfDoc, snapshotOfNote, snapshotOfStudy } from '../resources/snapshots';
+import type { SessionWork } from './collect';
+import { keepResearch, NEW_STUDY } from './save';
+
+vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
+
+let room = 0;
+/** What all have written. */
+let said = '';
+const section = (notes: string) => ({ id: 's', type: 'point', title: '', notes, verses: [] });
+const stored = new Map<string, string>();
+const read = (key: string) => JSON.parse(stored.get(key) ?? 'null');
+const studies = () => read('qv_journey_studies_v1')?.studies ?? [];
+const notes = () => read('bible_study_notebook_v1')?.notes ?? [];
+const docs = () => Object.values(read('bx_docs_v1') ?? []) as Doc[];
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  stored.clear();
+  room = Number.POSITIVE_INFINITY;
+  said = 'Abide.';
+  const storage = {
+    getItem: (key: string) => stored.get(key) ?? null,
+    removeItem: (key: string) => stored.delete(key),
+    setItem(key: string, text: string) {
+      if (text.length > room) throw new Error('Full');
+      stored.set(key, text);
+    },
+  };
+  const text = () => ({ sections: [section(said)], state: said, addTo: (own: unknown) => own });
+  vi.stubGlobal('localStorage', storage);
+  vi.stubGlobal('document', { readyState: 'complete' });
+  const account = { getUser: () => ({ id: 'ben' }), bindSync() {}, getSupabaseClient() {} };
+  const page = {
+    CloudAccount: account,
+    QvCollabDocuments: { read: async () => text(), has: () => false, beforeSave() {} },
+  };
+  vi.stubGlobal('window', Object.assign(new EventTarget(), page));
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+const session = { id: 'session', title: 'John 15', started_at: '2026-01-02T19:30:00Z' } as CollabSession;
+
+const row = (type: string, snapshot: object, more: Partial<CollabResource> = {}) =>
+  ({
+    id: `row_${type}`,
+    owner_id: 'ann',
+    resource_type: type,
+    resource_id: `ann_${type}`,
+    title: 'The Vine',
+    share_mode: 'readonly',
+    snapshot,
+    shared_at: '2026-01-02T19:30:00Z',
+    ...more,
+  }) as CollabResource;
+
+/** The session's research: a thought, and what Ann has brought. */
+const workOf = (resource: CollabResource) => {
+  const thought = { id: 'pin_1', kind: 'text', label: 'Fruit', payload: {} };
+  const brought = {
+    id: 'pin_2',
+    kind: 'shared_resource',
+    ref: 'The Vine',
+    added_by: 'ann',
+    payload: { resourceId: resource.resource_id },
+  };
+  return {
+    tray: [thought, brought] as unknown as CollabTrayItem[],
+    common: resource.share_mode === 'collaborate' ? [resource] : [],
+    resources: [resource],
+    names: new Map([['ann', 'Ann']]),
+  } as SessionWork;
+};
+const keep = async (work: SessionWork) => {
+  const keeping = keepResearch(session, work, NEW_STUDY).catch(({ message }) => message);
+  await vi.advanceTimersByTimeAsync(10_000);
+  return keeping;
+};
+const addresses = () =>
+  studies()
+    .find(({ title }: { title: string }) => title === 'John 15')
+    .items.map(({ extra }: { extra: { url?: string } }) => extra.url?.replace(/=.*/, '='));
+
+const long = 'Abide in me. '.repeat(1000);
+test.each([
+  ['notebook_note', { body: long }, '/notebook/?note='],
+  ['journey_study', { description: '', items: [{ label: 'a', note: long }] }, '/journey/?study='],
+  ['builder_doc', { type: 'sermon', sections: [{ id: 's', type: 'point', notes: long }] }, '/builder/?doc='],
+])(
+  'where a %s finds no room, all else is kept, and it follows as soon as it does',
+  async (type, snapshot, address) => {
+    const work = workOf(row(type, snapshot));
+    room = 5000;
+    for (let press = 0; press < 2; press++) {
+      expect(await keep(work)).toMatch(/^There is no room .* Missing: “The Vine”/);
+      expect(addresses()).toEqual([undefined, undefined]);
+    }
+    room = Number.POSITIVE_INFINITY;
+    expect(await keep(work)).toBe(2);
+    expect(addresses().sort()).toEqual([address, undefined]);
+  },
+);
+
+test('what all have written in is kept with the research, which leads to what they said last', async () => {
+  const work = workOf(row('builder_doc', { type: 'sermon' }, { share_mode: 'collaborate' }));
+  const leadsTo = () => {
+    const urls = studies()[0].items.flatMap(({ extra }: { extra: { url?: string } }) => extra.url ?? []);
+    return urls.map((url: string) => docs().find(({ id }) => url.endsWith(`=${id}`))?.title);
+  };
+  expect(await keep(work)).toBe(2);
+  expect(leadsTo()).toEqual([expect.stringMatching(/^The Vine · Ann, [^()]*$/)]);
+
+  // Ben writes in it, comes back to the session, and leaves it again.
+  const store = openDocs();
+  const [copy] = store.load() as [Doc];
+  store.save({ ...copy, sections: copy.sections.map((own) => ({ ...own, notes: 'For me alone.' })) });
+  said = 'Abide in me.';
+  expect(await keep(work)).toBe(2);
+  expect(leadsTo()).toEqual([expect.stringMatching(/^The Vine · Ann, .* \(2\)$/)]);
+});
+
+test('a copy that is brought again has the name of what it was made of', async () => {
+  for (const type of ['notebook_note', 'journey_study', 'builder_doc']) await keep(workOf(row(type, {})));
+  const [note, study, doc] = [
+    notes()[0],
+    studies().find(({ copyOf }: { copyOf?: object }) => copyOf),
+    docs()[0] as Doc,
+  ];
+  for (const { title } of [note, study, doc]) expect(title).toMatch(/^The Vine · Ann, /);
+  const titles = [snapshotOfNote(note), snapshotOfStudy(study), snapshotOfDoc(doc, 'readonly')];
+  expect(titles.map(({ title }) => title)).toEqual(['The Vine', 'The Vine', 'The Vine']);
+});

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { TestUser } from '../../../backend/testing';
-import { openModule, openPage, press } from '../../../tools/testing/page';
+import { openModule, openPage, press, stopClock } from '../../../tools/testing/page';
 import { settle, signedIn, signUpAs } from '../../../tools/testing/service';
 import { asStorage, exhaustStorage } from '../../../tools/testing/storage';
 
@@ -240,7 +240,7 @@ test('the question what one brings waits until the invite code has been read, an
   await ann.getByLabel('Session Title').fill('John 15');
   await ann.getByLabel('Session Title').press('Enter');
   await ann.getByText('Session Started!').waitFor();
-  await ann.clock.runFor(5000);
+  await stopClock(ann);
   const question = ann.getByRole('dialog', { name: 'Bring Your Study' });
   expect(await question.count()).toBe(0);
   await press(ann, 'Begin Studying');

@@ -141,7 +141,7 @@ test('Back opens what was left open, and nothing that was closed', async () => {
   await page.evaluate(() => location.assign('#plan=biy'));
   await page.getByRole('dialog', { name: 'Reading Plans' }).waitFor();
   await page.keyboard.press('Escape');
-  expect(new URL(page.url())).toMatchObject({ search: '?tab=activity', hash: '' });
+  await expect.poll(() => new URL(page.url())).toMatchObject({ search: '?tab=activity', hash: '' });
 });
 
 test('a page that stays open overnight shows the next day', async () => {

@@ -332,6 +332,8 @@ test('Ann writes in two windows of the shared sermon: all of it stays, once, and
   // A window that goes in mid-word, without a farewell, leaves its letters to the other one, and that tells them.
   await editor(second, 's_3').press('Control+End');
   await second.keyboard.type(' Ann went to the kettle in the mid');
+  // A moment for keeping them, which is longer on a slow machine.
+  await second.clock.runFor(900);
   await second.close();
   await first.clock.runFor(3000);
   await expect

@@ -1,5 +1,5 @@
 import { keyName } from '../ui/command-key';
-import { editBetween, mapPosition, type TextEdit } from './text-edit';
+import { editBetween, mapCaret, mapPosition, type TextEdit } from './text-edit';
 
 /** As much of a text field as is needed here. */
 export type TextField = Pick<
@@ -76,7 +76,8 @@ export function createBoundField(
     if (!bound || text === undefined || text === bound.value) return;
     const { value, selectionStart, selectionEnd, selectionDirection } = bound;
     const moves = edits ?? [editBetween(value, text)];
-    const moved = (position: number | null) => moves.reduce(mapPosition, position ?? 0);
+    const map = selectionStart === selectionEnd ? mapCaret : mapPosition;
+    const moved = (position: number | null) => moves.reduce(map, position ?? 0);
     bound.value = text;
     bound.setSelectionRange(moved(selectionStart), moved(selectionEnd), selectionDirection ?? undefined);
   }

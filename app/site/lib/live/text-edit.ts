@@ -3,6 +3,8 @@ export interface TextEdit {
   at: number;
   removed: number;
   inserted: string;
+  /** Whether its writer goes on with the words before it, which are theirs. */
+  goesOn?: boolean;
 }
 
 /** The smallest edit that turns one text into the other. `caret` is where the user's stands after it. */
@@ -44,6 +46,14 @@ export function mapPosition(position: number, { at, removed, inserted }: TextEdi
   if (position <= at) return position;
   if (position >= at + removed) return position + inserted.length - removed;
   return Math.min(position, at + inserted.length);
+}
+
+/** The same for a caret at which nothing is selected. Within what somebody is writing, it would part that: it goes along. */
+export function mapCaret(position: number, edit: TextEdit): number {
+  const { at, removed, inserted, goesOn } = edit;
+  return goesOn && removed === 0 && position === at
+    ? position + inserted.length
+    : mapPosition(position, edit);
 }
 
 /** So many letters tell a place in a text apart from others. */

@@ -1,6 +1,6 @@
-import type { ContentString, Item, Text as SharedText, Transaction } from 'yjs';
-import type { TextEdit } from './text-edit';
-import { isNumberOf } from './writers';
+import type { ContentString, Item, Text as SharedText, Transaction, YTextEvent } from 'yjs';
+import { editsOf, type TextEdit } from './text-edit';
+import { areOfOne, isNumberOf } from './writers';
 
 type Library = typeof import('yjs');
 
@@ -57,6 +57,25 @@ export function endWords(Y: Library, target: SharedText, { at, inserted }: TextE
     if (end !== place || last.right?.deleted) continue;
     doc.transact((transaction) => void insert(Y, transaction, target, last, new Y.ContentDeleted(1)));
   }
+}
+
+/**
+ * The edits of a change that has come. Each tells whether it goes on with its writer's own words, unless these were written on
+ * this page.
+ */
+export function editsIn({ delta, target }: YTextEvent): TextEdit[] {
+  const edits = editsOf(delta);
+  const own = target.doc?.clientID;
+  let [end, writer, next] = [0, -1, 0];
+  for (let item = target._start; item; item = item.right) {
+    if (item.deleted || !item.countable) continue;
+    const [start, { client }] = [end, item.id];
+    end += item.length;
+    for (let edit = edits[next]; edit && edit.at < end; edit = edits[++next])
+      edit.goesOn = edit.at > start || (writer !== own && areOfOne(client, writer));
+    writer = client;
+  }
+  return edits;
 }
 
 function insert(

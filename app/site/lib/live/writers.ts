@@ -23,6 +23,9 @@ export const numberOfWords = (userId: string, words: string) =>
 
 export const isNumberOf = (userId: string, number: number) => Math.floor(number / PAGES) === userPart(userId);
 
+export const areOfOne = (number: number, other: number) =>
+  Math.floor(number / PAGES) === Math.floor(other / PAGES);
+
 /** Whether words under this number are nobody's: a text begins under it. */
 export const isBeginning = (number: number) => number < PAGES;
 

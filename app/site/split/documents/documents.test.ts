@@ -56,6 +56,22 @@ test.each([
   }
 });
 
+test('whoever waits behind a sentence that is being written begins behind all of it', () => {
+  const [eve, finn] = [joined('Eve'), joined('Finn')];
+  open(eve.page.docs.createDoc({ body: 'Abide. Amen.' }), eve, finn);
+  eve.page.body.type(' I', 6);
+  room.deliver();
+  finn.page.body.setSelectionRange(8, 8);
+  for (const letter of 't isn’t holding') {
+    eve.page.body.type(letter);
+    room.deliver();
+  }
+  for (const letter of ' My') finn.page.body.type(letter);
+  eve.page.body.type(' on.');
+  room.settle();
+  expect(texts(eve, finn)).toEqual(Array(2).fill('Abide. It isn’t holding on. My Amen.'));
+});
+
 test('three peers type, reload, leave and lose the channel at random: all end with the same, and every word once', () => {
   for (let seed = 1; seed <= 150; seed++) {
     const random = randomOf(seed);

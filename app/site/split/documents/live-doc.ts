@@ -5,9 +5,9 @@ import { asText } from '../../lib/basics/values';
 import type { OwnEdits } from '../../lib/live/bound-field';
 import { createRoom } from '../../lib/live/room';
 import { wordEdits } from '../../lib/live/same-words';
-import { editBetween, editsOf, type TextEdit } from '../../lib/live/text-edit';
+import { editBetween, type TextEdit } from '../../lib/live/text-edit';
 import { isUsualUpdate, removeObjects } from '../../lib/live/updates';
-import { endWords, goOn } from '../../lib/live/whole-words';
+import { editsIn, endWords, goOn } from '../../lib/live/whole-words';
 import { isNumberOf, newWriterNumber, numberOfWords, wordsBy } from '../../lib/live/writers';
 import { sameJson } from '../../lib/store/json';
 import { recordIn } from '../../lib/store/storage';
@@ -99,7 +99,7 @@ export function createLiveDoc({ Y, YAwareness }: CrdtLibrary, id: string, { name
   let ownEdits: OwnEdits | undefined;
 
   doc.on('update', (update, origin) => origin === REMOTE || listener?.onUpdate(toBase64(update)));
-  text.observe((event, { origin }) => listener?.onBody(origin ? editsOf(event.delta) : undefined));
+  text.observe((event, { origin }) => listener?.onBody(origin ? editsIn(event) : undefined));
   map.observe(() => listener?.onMeta());
   awareness.on('update', (change: Record<'added' | 'updated' | 'removed', number[]>, origin: unknown) => {
     const clients = [...change.added, ...change.updated, ...change.removed];

@@ -8,7 +8,7 @@ import type { OwnEdits } from '../../../lib/live/bound-field';
 import { createRoom } from '../../../lib/live/room';
 import { editBetween, editsOf, type TextEdit } from '../../../lib/live/text-edit';
 import { isUsualUpdate, removeObjects, type Said } from '../../../lib/live/updates';
-import { endWords, goOn } from '../../../lib/live/whole-words';
+import { editsIn, endWords, goOn } from '../../../lib/live/whole-words';
 import { isNumberOf, newsBeyond, newWriterNumber, numberOfWords, wordsBy } from '../../../lib/live/writers';
 import { sameJson } from '../../../lib/store/json';
 import { changeTime } from '../../../lib/store/latest';
@@ -103,7 +103,7 @@ export function createLiveText(
       const orphan = origin === REMOTE ? endOfOrphan(Y, text, transaction, doc.clientID) : undefined;
       if (orphan !== undefined) orphans.push([text, orphan]);
       if (origin !== REMOTE) isInWord = endsInWord(event.delta);
-      const edits = origin === REMOTE ? editsOf(event.delta) : undefined;
+      const edits = origin === REMOTE ? editsIn(event) : undefined;
       if (isNews) fresh.note(editsOf(event.delta), transaction.deleteSet);
       listener?.onChange(id, edits, isByOthers);
     });

@@ -60,6 +60,21 @@ export async function restAsGuest<Stores>(day: Day<Stores>, device: Device<Store
   if (isGuest(day, device)) await rest(15_000);
 }
 
+/** What a window has said to be kept may lose its room to another one. Then it tells so, or asks before it closes. */
+export function onLostRoom({ window }: Page<unknown>, doubt: () => void): void {
+  window.addEventListener('qv:storage-full', doubt);
+  window.addEventListener('beforeunload', ({ defaultPrevented }) => defaultPrevented && doubt());
+}
+
+/** Notes whether a change was kept. Where storage is full, it may lose its room to another window a moment later. */
+export function noteKept(page: Page<unknown>, history: { isUncertain?: boolean }, isKept: boolean): void {
+  const doubt = () => {
+    history.isUncertain = true;
+  };
+  if (!isKept) doubt();
+  else if (page.device.isFull) onLostRoom(page, doubt);
+}
+
 /** Numbers between 0 and 1, the same for each seed. */
 function randomNumbers(seed: number): () => number {
   let state = seed * 7919 + 1;

@@ -6,7 +6,14 @@ import {
   type WorkStore,
   type Works,
 } from '../../../../../tools/testing/every-work';
-import { type Day, inAccounts, isGuest, playDay, restAsGuest } from '../../../../../tools/testing/random-day';
+import {
+  type Day,
+  inAccounts,
+  isGuest,
+  noteKept,
+  playDay,
+  restAsGuest,
+} from '../../../../../tools/testing/random-day';
 import { type Device, onPage, type Page } from '../../../../../tools/testing/simulated-devices';
 import { restoreTools } from './restore';
 import { sendEverything, unsavedTools } from './session';
@@ -121,7 +128,7 @@ test.each(days)('day %i of work in all tools', async (seed) => {
       touchedOn: new Set(),
     };
     histories.set(id, history);
-    history.isUncertain ||= !isKept || !after;
+    noteKept(page, history, isKept && after !== undefined);
     // Where a lock hasn't been heard of yet, each text may stand beside it elsewhere by now, as a note of its own.
     const isBesideLock = history.isLocked === true && before?.isLocked !== true;
     if (after && after.text !== before?.text) {
@@ -234,7 +241,7 @@ test.each(days)('day %i of work in all tools', async (seed) => {
         for (const text of history.standing) if (work.text.includes(text)) history.standing.delete(text);
         for (const [name, value] of Object.entries(work.members ?? {}))
           history.members.get(name)?.delete(value);
-        if (!store.remove(id)) history.isUncertain = true;
+        noteKept(page, history, store.remove(id));
         await restAsGuest(day, device);
         return id;
       },

@@ -1,5 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type Day, inAccounts, isGuest, playDay, restAsGuest } from '../../../../../tools/testing/random-day';
+import {
+  type Day,
+  inAccounts,
+  isGuest,
+  noteKept,
+  onLostRoom,
+  playDay,
+  restAsGuest,
+} from '../../../../../tools/testing/random-day';
 import {
   type Device as DeviceWith,
   onPage,
@@ -49,18 +57,15 @@ test.each(days)('day %i', async (seed) => {
 
   const followed = new WeakSet<Page>();
 
-  /** What a window has said to be kept may lose its room to another one. Then it tells so, or asks before it closes. */
   function follow(page: Page): void {
     if (followed.has(page)) return;
     followed.add(page);
-    const doubt = () => {
+    onLostRoom(page, () => {
       for (const { id } of page.stores?.pins.read() ?? []) {
         const history = histories.get(id);
         if (history) history.isUncertain = true;
       }
-    };
-    page.window.addEventListener('qv:storage-full', doubt);
-    page.window.addEventListener('beforeunload', ({ defaultPrevented }) => defaultPrevented && doubt());
+    });
   }
 
   function keep(page: Page, { owners }: Day<Stores>, pin: Pin): string | undefined {
@@ -88,14 +93,15 @@ test.each(days)('day %i', async (seed) => {
       write: (page) => keep(page, day, { id: `pin ${day.diary.length}`, text: 'new', ts: changeTime() }),
       change: (page, pin) =>
         pin && keep(page, day, { ...pin, text: `as of ${day.diary.length}`, ts: changeTime(pin.ts) }),
-      async remove({ device, stores }, chosen) {
+      async remove(page, chosen) {
+        const { device, stores } = page;
         // Nobody changes a pin and removes it in another window within the same moment.
         await vi.advanceTimersByTimeAsync(50);
         const pin = stores?.pins.read().find(({ id }) => id === chosen?.id);
         const history = histories.get(pin?.id ?? '');
         if (!pin || !history) return;
         history.removed = Math.max(history.removed ?? 0, pin.ts);
-        if (!stores?.pins.remove(pin.id)) history.isUncertain = true;
+        noteKept(page, history, stores?.pins.remove(pin.id) === true);
         await restAsGuest(day, device);
         return pin.id;
       },

@@ -30,6 +30,25 @@ test.each(['notebook', 'sermons', 'verseNotes', 'strongs', 'messages'] as const)
   },
 );
 
+test('of two windows that remove something at once, one is told where full storage can’t note both', async () => {
+  const { home, rest, openWindow } = openTwoDevices(() => openWorks(['goals', 'messages']), []);
+  const other = openWindow(home);
+  await rest();
+  for (const tool of ['goals', 'messages'] as const) onPage(home, () => home.stores[tool]?.write(ID, 'Ruth'));
+  await rest();
+  let told = 0;
+  for (const { window } of [home, other]) window.addEventListener('qv:storage-full', () => told++);
+  home.device.isFull = true;
+  const areRemoved = [
+    onPage(home, () => home.stores.goals?.remove(ID)),
+    onPage(other, () => other.stores.messages?.remove(ID)),
+  ];
+  // Something else takes what room they have made.
+  home.device.freed = 0;
+  await rest();
+  expect([areRemoved, told > 0]).toEqual([[true, true], true]);
+});
+
 test('a page that opens with full storage says nothing of a change that the account takes', async () => {
   const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks(['notebook']));
   onPage(home, () => home.stores.notebook?.write(ID, 'Ruth gleans.'));

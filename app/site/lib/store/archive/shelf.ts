@@ -56,7 +56,7 @@ export function createShelf<T>(
       seen = null;
       owner = null;
       onWiped();
-    } else if (seen !== null && owner === null && readText(OWNER_KEY) !== null) {
+    } else if (owner === null && readText(OWNER_KEY) !== null) {
       owner = readText(OWNER_KEY);
       parts = new Map([...parts].map(([name, part]) => [name, takenOver(part)]));
       onTakenOver();

@@ -576,6 +576,15 @@ test.each([
   ['quote(p(S)p(^x)p(|T))', { 'p(a|)': 'p(a) quote(p(x|))', 'quote(p(a|)p(b))': 'quote(p(a)p(x|)p(b))' }],
   // only words take on the looks of the line that they join, or of an empty point
   ['p(S) p(^x|)', { 'ol(li(p(a))li(p(|)))': 'ol(li(p(a))li(p(x|)))', 'ol(li(p(a|)))': 'ol(li(p(a))) p(x|)' }],
+  // and so does a paragraph that is put into a point which has been made for it
+  [
+    'p(S) p(^x) p(y) p(|T)',
+    {
+      'ol(li(p(a))li(p(|))li(p(b)))': 'ol(li(p(a))li(p(x))) p(y|) ol3(li(p(b)))',
+      'ul(li(p(a)ul(li(p(b))li(p(|)))))': 'ul(li(p(a)ul(li(p(b))li(p(x))))) p(y|)',
+    },
+  ],
+  ['p(S) p(^x) p(|T)', { 'ol(li(p(a))li(p(|))li(p(b)))': 'ol(li(p(a))li(p(x|))li(p(b)))' }],
   ['ol(li(p(S ^x)ul(li(p(y))))li(p(z| T)))', { 'p(a|b)': 'p(ax) ul(li(p(y))) ol(li(p(z|b)))' }],
 ])('%s is pasted as it is', (copied, places) => {
   const pasted = Object.keys(places).map((place) => {

@@ -118,11 +118,12 @@ export function isToEnd(lines: Line[], from: number, to: number): boolean {
 }
 
 /** Puts a piece in the place of what stands between two positions, and tells where it ends. */
-export function put(lines: Line[], from: number, to: number, piece: Piece): { lines: Line[]; end: number } {
+export function put(lines: Line[], from: number, to: number, taken: Piece): { lines: Line[]; end: number } {
   // Whoever replaces everything begins anew, and not within the list that stood there.
-  if (from === 0 && lines.length > 1 && to === lengthOfAll(lines)) return put([lineOf([])], 0, 0, piece);
+  if (from === 0 && lines.length > 1 && to === lengthOfAll(lines)) return put([lineOf([])], 0, 0, taken);
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
   const [first, last] = [lines[start.index], lines[end.index]];
+  const piece = from === to && isEmptyPoint(lines, start.index) ? withFirstWords(taken) : taken;
   const [text] = piece.lines;
   if (!first || !last || !text) return { lines, end: from };
   const isInsertion = from === to;
@@ -165,6 +166,18 @@ export function put(lines: Line[], from: number, to: number, piece: Piece): { li
     lines: [...before, ...made, ...inItemOf(made.at(-1) ?? last, last, after)],
     end: startOf(lines, start.index) + length,
   };
+}
+
+/** Whether a line is a point that waits for its words. */
+function isEmptyPoint(lines: Line[], index: number): boolean {
+  const line = lines[index];
+  return !!line && !hasWords(line) && isItem(line.around.at(-1)) && !isExplaining(lines, index);
+}
+
+/** A piece whose first line gives its words to a point that was made for them. */
+function withFirstWords(piece: Piece): Piece {
+  const [first, ...others] = piece.lines;
+  return first && isPlain(first) ? { ...piece, lines: [{ ...first, within: undefined }, ...others] } : piece;
 }
 
 /** The empty line that several whole ones leave behind. It is in the last one's list or quote, unless that has gone with them. */
@@ -240,8 +253,8 @@ function besides(
   text: Line,
 ): [Around[], Around[]] {
   const isEmpty = from === to && !hasWords(head) && !hasWords(tail) && !isRule(head);
-  const isPoint = isItem(head.around.at(-1)) && !isExplaining(lines, from);
-  if (isEmpty && isPoint && isList(text.around[0])) return [lines[from - 1]?.around ?? [], head.around];
+  if (isEmpty && isEmptyPoint(lines, from) && isList(text.around[0]))
+    return [lines[from - 1]?.around ?? [], head.around];
   const rest = isExplaining(lines, to) ? tail.around : tail.around.slice(0, -1);
   const below = hasWords(tail) ? rest : (lines[to + 1]?.around ?? []);
   const isKept = hasWords(head) || isRule(head) || below.includes(itemOf(head) as Around);

@@ -75,7 +75,8 @@ export function joinAtlas(collab: QvCollab): () => void {
         const { type, resource, passages } = thingOf(menu && window.atlasResourceFromEl?.(menu));
         const event = type === 'event' && eventOf(resource.id);
         if (event) return pinEvent(event);
-        const name = textIn(popup, '.popup-title, .city-name') || 'Unknown place';
+        // The headings of several stops may name the same town.
+        const name = asText(resource.id) || textIn(popup, '.popup-title, .city-name') || 'Unknown place';
         return pinPlace(name, textIn(popup, '.popup-note'), '', passages, resource.meta?.visit);
       },
     },

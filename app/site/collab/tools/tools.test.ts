@@ -137,6 +137,13 @@ test('Ben follows Ann from map to map, and a place and a map go into the session
   await expect.poll(() => ann.locator('[data-collab-pin]').count()).toBe(0);
 });
 
+test('a stop of a journey is pinned as itself, though another one is in the same town', async () => {
+  const ann = await openAs(await signUpAs('Ann'), '/atlas/#tool=paul&place=Return to Antioch');
+  await ann.evaluate(() => window.QvCollab?.startSession());
+  await ann.locator('.atlas-collab-pin').click();
+  await expect.poll(pinned(ann)).toMatchObject([['place', 'Return to Antioch', expect.anything(), 'Atlas']]);
+});
+
 test('an event of the timeline goes into the session', async () => {
   const ann = await openAs(await signUpAs('Ann'), '/timeline/#event=pentecost');
   await ann.evaluate(() => window.QvCollab?.startSession());

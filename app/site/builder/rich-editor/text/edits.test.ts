@@ -526,6 +526,8 @@ test.each([
       'ul(li(p(a)ul(li(p(|))))li(p(d)))': 'ul(li(p(a)ul(li(p(x))li(p(y|))))li(p(d)))',
       'ol(li(p(a)ol(li(p(|))))li(p(d)))': 'ol(li(p(a)ul(li(p(x))li(p(y|))))li(p(d)))',
       'ul(li(p(a))li(p(|)ul(li(p(c)))))': 'ul(li(p(a))li(p(x))li(p(y|)ul(li(p(c)))))',
+      // or the words of which they replace
+      'ul(li(p(a)ul(li(p(^b|))))li(p(d)))': 'ul(li(p(a)ul(li(p(x))li(p(y|))))li(p(d)))',
     },
   ],
   // which would be main ones behind an explanation, if that didn't go with them

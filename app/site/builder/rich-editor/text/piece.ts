@@ -123,7 +123,9 @@ export function put(lines: Line[], from: number, to: number, taken: Piece): { li
   if (from === 0 && lines.length > 1 && to === lengthOfAll(lines)) return put([lineOf([])], 0, 0, taken);
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
   const [first, last] = [lines[start.index], lines[end.index]];
-  const piece = from === to && isEmptyPoint(lines, start.index) ? withFirstWords(taken) : taken;
+  // A new point waits for its words.
+  const isAwaited = from === to && !hasWords(first ?? lineOf([])) && isPoint(lines, start.index);
+  const piece = isAwaited ? withFirstWords(taken) : taken;
   const [text] = piece.lines;
   if (!first || !last || !text) return { lines, end: from };
   const isInsertion = from === to;
@@ -168,11 +170,9 @@ export function put(lines: Line[], from: number, to: number, taken: Piece): { li
   };
 }
 
-/** Whether a line is a point that waits for its words. */
-function isEmptyPoint(lines: Line[], index: number): boolean {
-  const line = lines[index];
-  return !!line && !hasWords(line) && isItem(line.around.at(-1)) && !isExplaining(lines, index);
-}
+/** Whether a line begins a point. */
+const isPoint = (lines: Line[], index: number) =>
+  isItem(lines[index]?.around.at(-1)) && !isExplaining(lines, index);
 
 /** A piece whose first line gives its words to a point that was made for them. */
 function withFirstWords(piece: Piece): Piece {
@@ -253,7 +253,7 @@ function besides(
   text: Line,
 ): [Around[], Around[]] {
   const isEmpty = from === to && !hasWords(head) && !hasWords(tail) && !isRule(head);
-  if (isEmpty && isEmptyPoint(lines, from) && isList(text.around[0]))
+  if (isEmpty && isPoint(lines, from) && isList(text.around[0]))
     return [lines[from - 1]?.around ?? [], head.around];
   const rest = isExplaining(lines, to) ? tail.around : tail.around.slice(0, -1);
   const below = hasWords(tail) ? rest : (lines[to + 1]?.around ?? []);

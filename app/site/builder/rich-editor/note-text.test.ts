@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { linesOfText, noteTextOf, pieceOfNote } from './note-text';
-import { draw } from './text/sketch';
+import { draw, read } from './text/sketch';
 
 test('what is pasted from a note into a sermon, or back, keeps its look', () => {
   const note = '## Plan\nAll is **_by_ grace**\n• one\n\t1. first\n\t2. second\n• two\n> quoted\n────\nend';
@@ -9,6 +9,12 @@ test('what is pasted from a note into a sermon, or back, keeps its look', () => 
     'h2(Plan) p(All is [bold+italic:by][bold: grace]) ul(li(p(one)ol(li(p(first))li(p(second))))li(p(two))) quote(p(quoted)) hr() p(end)',
   );
   expect(noteTextOf(lines)).toBe(note.replace('**_by_ grace**', '**_by_** **grace**'));
+});
+
+test('points go on with their numbers in a note, also behind an explanation', () => {
+  const sermon =
+    'ol4(li(p(a))) p(why) ol5(li(p(b)ol(li(p(x))))li(p(c))) p(so) ol7(li(p(d))) h2(B) ol(li(p(e)))';
+  expect(noteTextOf(read(sermon).lines)).toBe('4. a\nwhy\n5. b\n\t1. x\n6. c\nso\n7. d\n## B\n1. e');
 });
 
 test('a blank line of a note stays beside a stanza', () => {

@@ -2,7 +2,7 @@ import { areLines, type Was } from '../../lib/writing/spaces';
 import { inlineMarkdown, isRule as isRuleOfNote, writtenRun } from '../../notebook/core/text/markdown';
 import { depthOf, isItem as isItemOfNote, numberOf, signOf } from '../../notebook/core/text/signs';
 import { firstNumber, type RichNode } from '../core/rich-text/tree';
-import { type Around, isItem, isList, isPlain, isRule, type Line } from './text/lines';
+import { type Around, isItem, isList, isPlain, isRule, type Line, rowOf } from './text/lines';
 import { lineOf, type Piece, pieceOf, pieceOfLines, textPiece } from './text/piece';
 
 // A text on its way between a note and a sermon, where it keeps its look.
@@ -60,6 +60,7 @@ function runOf({ text, bold, italic }: { text: string; bold: boolean; italic: bo
 
 /** A piece of a sermon in the signs of a note. */
 export function noteTextOf(lines: Line[]): string {
+  /** The next number of each row: a list that was interrupted goes on with that of another. */
   const counts = new Map<Around, number>();
   const begun = new Set<Around>();
   const signOfLine = ({ kind, around }: Line): string => {
@@ -67,8 +68,9 @@ export function noteTextOf(lines: Line[]): string {
     const list = around.findLast(isList);
     if (item && list && !begun.has(item)) {
       begun.add(item);
-      const number = counts.get(list) ?? firstNumber(list);
-      counts.set(list, number + 1);
+      const row = rowOf(list) ?? list;
+      const number = counts.get(row) ?? firstNumber(row);
+      counts.set(row, number + 1);
       const indent = '\t'.repeat(around.filter(isList).length - 1);
       return `${indent}${list.type === 'orderedList' ? `${number}.` : '•'} `;
     }

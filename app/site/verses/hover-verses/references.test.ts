@@ -4,7 +4,8 @@ import { findRefs, inFull, parseRef } from './references';
 test.each([
   ['See John 3:16 today', ['John 3:16']],
   ['1 Cor. 13:4-7 and Psalm 119; 1 John 4:8', ['1 Cor. 13:4-7', 'Psalm 119', '1 John 4:8']],
-  ['Romans 8:28, 30', ['Romans 8:28']],
+  ['Romans 8:28, 38-39 says', ['Romans 8:28, 38-39']],
+  ['In Matthew 10:1, 12 disciples', ['Matthew 10:1']],
   ['John 3:16-4:2', ['John 3:16-4:2']],
   ['Matthew 5:3–12', ['Matthew 5:3–12']],
   ['I John 1:9, 1st John 1:9, 1John 1:9', ['I John 1:9', '1st John 1:9', '1John 1:9']],
@@ -30,6 +31,7 @@ test.each([
   ['Jud 3', 'Jude 1:3'],
   ['  1   S 3 : 4 ', '1 Samuel 3:4'],
   ['cant. 2:1, 3', 'Song of Solomon 2:1,3'],
+  ['Exodus 12:41; 13:21', 'Exodus 12:41;13:21'],
   ['Ps119', 'Psalms 119'],
   ['Hezekiah 3:16', null],
   ['John', null],

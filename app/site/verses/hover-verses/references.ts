@@ -1,8 +1,8 @@
-import { cutAtRefs, type Reference, readReference } from '../../lib/bible/references';
+import { cutAtLists, type Reference, readReference } from '../../lib/bible/references';
 
 export function findRefs(text: string): { ref: string; index: number }[] {
   let end = 0;
-  return cutAtRefs(text).flatMap((piece) => {
+  return cutAtLists(text).flatMap((piece) => {
     const index = end;
     const written = typeof piece === 'string' ? piece : piece.text;
     end += written.length;

@@ -73,7 +73,7 @@ function itemView(item: Found) {
 function richView(notes: string) {
   const tree = isRichJSON(notes) ? parseTree(notes) : undefined;
   return tree
-    ? html`<div>${unsafeHTML(nodeToHTML(withoutClasses(tree)))}</div>`
+    ? html`<div>${unsafeHTML(nodeToHTML(withoutClasses(tree), undefined, ownLink))}</div>`
     : html`<p class="hub-typed" dir=${typedDirection(notes)}>${notes}</p>`;
 }
 

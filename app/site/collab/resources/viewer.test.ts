@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { CollabResource } from '../core/rows';
+import { snapshotView } from './snapshot-view';
 import { viewResource } from './viewer';
 
 const openDialog = vi.hoisted(() => vi.fn());
@@ -33,4 +34,13 @@ test.each([
   Object.defineProperty(click, 'target', { value: new Link() });
   element.dispatchEvent(click);
   expect([heard, location.hash, click.defaultPrevented]).toEqual([told, hash, hash !== '']);
+});
+
+test('where the text of a sermon leads, this copy of the application has it', () => {
+  const href = '/atlas/#tool=paul&place=Antioch';
+  const mark = { type: 'link', attrs: { href } };
+  const paragraph = { type: 'paragraph', content: [{ type: 'text', text: 'Antioch', marks: [mark] }] };
+  const notes = JSON.stringify({ type: 'doc', content: [paragraph] });
+  const view = JSON.stringify(snapshotView({ snapshot: { sections: [{ notes }] } }));
+  expect(view).toContain(`href=\\"${href.replace('&', '&amp;')}\\"`);
 });

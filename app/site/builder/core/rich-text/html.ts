@@ -23,15 +23,19 @@ export function jsonToHTML(json: string): string {
   return tree ? nodeToHTML(tree) : esc(json);
 }
 
-/** `list` is the direction of the list around the node, where there is one. */
-export function nodeToHTML(node: RichNode, list?: Direction): string {
+/**
+ * `list` is the direction of the list around the node, where there is one. Links are made for whoever gets the markup elsewhere,
+ * unless `addressFor` says otherwise.
+ */
+export function nodeToHTML(node: RichNode, list?: Direction, addressFor = publicLink): string {
   const isList = node.type === 'bulletList' || node.type === 'orderedList';
   const around = list ?? 'ltr';
   /** Lines and lists run as their words do, but a list within a list as that one. */
   const own = () => (isList && list) || directionOf(nodeToPlain(node)) || around;
   const turned = () => (own() === around ? '' : ` dir="${own()}"`);
   const children = () =>
-    (node.content ?? []).map((child) => nodeToHTML(child, isList ? own() : list)).join('');
+    (node.content ?? []).map((child) => nodeToHTML(child, isList ? own() : list, addressFor)).join('');
+  const marked = (inner: string, mark: RichMark) => withMark(inner, mark, addressFor);
   switch (node.type) {
     case 'text':
       return (node.marks ?? []).reduce(marked, esc(node.text ?? '').replaceAll('\n', '<br>'));
@@ -52,10 +56,10 @@ export function nodeToHTML(node: RichNode, list?: Direction): string {
 
 const startOf = (list: RichNode) => (firstNumber(list) > 1 ? ` start="${firstNumber(list)}"` : '');
 
-function marked(inner: string, mark: RichMark): string {
+function withMark(inner: string, mark: RichMark, addressFor: typeof publicLink): string {
   const { type, attrs } = mark;
   const address = addressOfMark(mark);
-  if (address) return `<a class="${LINK_CLASS}" href="${esc(publicLink(address))}">${inner}</a>`;
+  if (address) return `<a class="${LINK_CLASS}" href="${esc(addressFor(address))}">${inner}</a>`;
   if (type !== 'highlight') return wrapped(MARK_TAGS.get(type), inner);
   const colour = asHighlight(attrs?.color);
   return `<mark data-color="${colour}" style="background:${colour}">${inner}</mark>`;

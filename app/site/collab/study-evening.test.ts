@@ -308,7 +308,7 @@ test('what the evening has brought is kept, also where storage was full at first
     .poll(kept)
     .toEqual([
       [
-        'Romans 8 Deep Study — Annotations: ** Romans 8:26 **\n[question] Who groans?\n[key_claim] The Spirit',
+        'Romans 8 Deep Study — Annotations: ** Romans 8:26 **\n[question] Who groans?\n— Ann Lee\n[key_claim] The Spirit\n— Ann Lee',
       ],
       [['Romans 8 Deep Study', ['word', 'G26 · ἀγάπη (agápē) — love · charity · dear', '/strongs/?s=G26']]],
     ]);
@@ -429,7 +429,7 @@ test('who leaves at the break and comes back has one note at the end, and is off
   const notes = await ben.evaluate(() => JSON.parse(localStorage.bible_study_notebook_v1).notes);
   expect(notes.map(({ body }: { body: string }) => body)).toEqual([
     'Nothing can',
-    '** Romans 8:26 **\n[observation] Who groans?\n[observation] The Spirit',
+    '** Romans 8:26 **\n[observation] Who groans?\n— Ben\n[observation] The Spirit\n— Ben',
   ]);
 });
 

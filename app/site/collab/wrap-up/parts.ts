@@ -43,7 +43,7 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
       control: html`<input id="qvwu-nb-title" maxlength=${MAX_TITLE_LENGTH} value=${noteTitle(session, 'Annotations')}
         placeholder="Notebook entry title…" aria-label="Title of the note" autocomplete="off">`,
       async keep(typed) {
-        await keepNote(session, 'Annotations', annotationsText(annotations), typed);
+        await keepNote(session, 'Annotations', annotationsText(annotations, names), typed);
         return phrase`${countOf(annotations.length, 'annotation')} saved to Notebook`;
       },
       complaint: 'Notebook save failed',
@@ -69,7 +69,7 @@ export function partsOf(session: CollabSession, work: SessionWork): WorkPart[] {
       hint: 'Save the full discussion thread as a structured Notebook note',
       isTicked: false,
       async keep() {
-        await keepNote(session, 'Discussion Thread', discussionText(discussion));
+        await keepNote(session, 'Discussion Thread', discussionText(discussion, names));
         return phrase`${countOf(discussion.length, 'discussion post')} saved to Notebook`;
       },
       complaint: 'Discussion save failed',

@@ -13,24 +13,32 @@ export function fmtDuration(ms: number): string {
   return minutes > 0 ? `${minutes} min` : `${seconds}s`;
 }
 
+/** Everybody's name, by their user id. */
+type Names = ReadonlyMap<string, string>;
+
+/** What somebody has said, with their name below it. Of some, the session no longer knows it. */
+const saidBy = (text: string, name: string | undefined) => (name ? `${text}\n— ${name}` : text);
+
 /** The annotations as a note: what belongs to one place stands under its name. */
-export function annotationsText(annotations: CollabAnnotation[]): string {
+export function annotationsText(annotations: CollabAnnotation[], names: Names): string {
   const lines = new Map<string, string[]>();
   for (const annotation of annotations) {
     const { context_type: type, context_key: key } = annotation;
     const heading = type === 'strongs' ? `Strong’s ${key}` : inFull(key);
     const place = `${type}:${key}`;
-    lines.set(place, [...(lines.get(place) ?? [`** ${heading} **`]), annotationLine(annotation)]);
+    lines.set(place, [...(lines.get(place) ?? [`** ${heading} **`]), annotationLine(annotation, names)]);
   }
   return [...lines.values()].map((group) => group.join('\n')).join('\n\n');
 }
 
-function annotationLine({ annotation_type: type, body }: CollabAnnotation): string {
-  return `[${type || 'note'}] ${body ?? ''}`;
+function annotationLine({ annotation_type: type, body, author_id }: CollabAnnotation, names: Names): string {
+  return saidBy(`[${type || 'note'}] ${body ?? ''}`, names.get(author_id));
 }
 
-export function discussionText(messages: CollabMessage[]): string {
+export function discussionText(messages: CollabMessage[], names: Names): string {
   return messages
-    .map(({ message_type: type, body }) => `[${MESSAGE_TYPES.get(type)?.label ?? type}]\n${body ?? ''}`)
+    .map(({ message_type: type, body, author_id }) =>
+      saidBy(`[${MESSAGE_TYPES.get(type)?.label ?? type}]\n${body ?? ''}`, names.get(author_id)),
+    )
     .join('\n\n---\n\n');
 }

@@ -44,6 +44,20 @@ test('what one device has written in a text of two stays when the other, which h
   expect(form.merge(both, later).n?.text).toBe('By office alone.\n\nBy home, anew.');
 });
 
+test('what is joined from two versions prevails over both, also where all are as old as what they began from', () => {
+  const form = mapOf<{ title: string; note: string; at: number }>(() => undefined, { time: 'at' });
+  const base = { n: { title: 'Before', note: '', at: 5 } };
+  for (const title of ['After', 'Zeal']) {
+    const [own, received] = [
+      { n: { title, note: '', at: 5 } },
+      { n: { title: 'Before', note: 'Pray', at: 5 } },
+    ];
+    const both = mergeSince(form, base, own, received);
+    for (const earlier of [own, received])
+      expect(form.merge(earlier, both)).toEqual({ n: expect.objectContaining({ title, note: 'Pray' }) });
+  }
+});
+
 test.each([
   ['adds one', 'abcn', 'bacn'],
   ['adds one at the beginning', 'nabc', 'nbac'],

@@ -170,7 +170,7 @@ export function mergeSince<T>(form: Form<T>, base: T, one: T, other: T, isOneDev
     };
     if (sameJson(both, chosen)) return record;
     hasMore = true;
-    return changedAt === undefined ? both : { ...both, ...laterTimes(base, chosen, changedAt) };
+    return changedAt === undefined ? both : { ...both, ...laterTimes(before, chosen, changedAt) };
   });
   // The store's own rules have the last word.
   return hasMore ? form.merge(joined, merged) : merged;
@@ -217,9 +217,13 @@ function joinContents(was: unknown, here: unknown, there: unknown, settle?: Join
 
 const isLater = (version: Found, base: Found) => (version.changedAt ?? 0) >= (base.changedAt ?? 0);
 
-/** What tells the time of a joined record: that is later than both versions, whichever devices they meet on. */
-function laterTimes(base: Fields, chosen: Fields, changedAt: number): Fields {
-  const names = Object.keys(chosen).filter((name) => chosen[name] === changedAt && base[name] !== changedAt);
+/**
+ * What tells the time of a joined record: that is later than both versions, whichever devices they meet on. Two devices may
+ * have come to the same time, and then it is the base's, too.
+ */
+function laterTimes(base: Found, chosen: Fields, changedAt: number): Fields {
+  const was = base.changedAt === changedAt ? {} : (base.record as Fields);
+  const names = Object.keys(chosen).filter((name) => chosen[name] === changedAt && was[name] !== changedAt);
   return Object.fromEntries(names.map((name) => [name, changedAt + 1]));
 }
 

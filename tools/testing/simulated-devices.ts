@@ -1,4 +1,5 @@
 import { AsyncLocalStorage } from 'node:async_hooks';
+import { setMaxListeners } from 'node:events';
 import { onTestFinished, vi } from 'vitest';
 import {
   isFreeFor,
@@ -130,6 +131,7 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
 
   function openPage(device: Device<Stores>, followsSignOut = false): Page<Stores> {
     const page = { device, isOpen: true, window: new EventTarget() } as Page<Stores>;
+    setMaxListeners(0, page.window);
     page.closed = new Promise((resolve) => {
       page.close = resolve;
     });

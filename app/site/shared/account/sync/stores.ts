@@ -17,8 +17,11 @@ export function storageKey({ key, perUser }: SyncedTool, userId: string | undefi
 
 /** What stands under a key in page storage; undefined where that isn't JSON. */
 export function readStored({ storage }: Sync, key: string): unknown {
+  const text = storage.getItem(key);
+  // Each write in any window asks for many keys that are seldom there, and an error takes its time.
+  if (text === null) return undefined;
   try {
-    return JSON.parse(storage.getItem(key) ?? '');
+    return JSON.parse(text);
   } catch {
     return undefined;
   }

@@ -45,8 +45,9 @@ export function receivingNote(
   return db.notes.find((note) => note.title === sent && takes(note) && isMadeForSent(note));
 }
 
-/** Whether a note is called as what was sent to it, and nobody has written in it. */
-export const isMadeForSent = ({ title, body, refs }: NotebookNote) => !body && refs[0]?.ref === title;
+/** Whether a note is called as what was sent to it, not by its user, and nobody has written in it. */
+export const isMadeForSent = ({ title, titledAt, body, refs }: NotebookNote) =>
+  !titledAt && !body && refs[0]?.ref === title;
 
 /** Whether a note has nothing left, as one whose only card was taken back. The next card names it. */
 export const isBlank = ({ title, body, refs }: NotebookNote) => !title && !body && refs.length === 0;

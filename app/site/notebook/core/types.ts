@@ -28,7 +28,7 @@ export interface Renaming {
 export interface NotebookNote {
   id: string;
   title: string;
-  /** When the title last changed, so that a pin on another device takes no title back. */
+  /** When the user last changed the title, so that a pin on another device takes none back. */
   titledAt?: number;
   /** Plain text with a light Markdown; of an encrypted note, the envelope. */
   body: string;

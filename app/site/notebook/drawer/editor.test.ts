@@ -97,6 +97,20 @@ test('a note whose verse was taken back is there for the next one alone', async 
   expect(await titles()).toEqual(['James 1:6', 'Psalms 46:1']);
 });
 
+test('a note that its user has called like its first verse is their own', async () => {
+  const page = await openDrawer(aNotebook([]));
+  await press(page, '+ New note');
+  await page.keyboard.type('John 11:35');
+  await page.getByLabel('Add scripture').fill('John 11:35');
+  await page.keyboard.press('Enter');
+  await expectToast(page, 'Added John 11:35');
+  await press(page, 'Close');
+  await page.evaluate(() => window.BibleNotebook?.pushRef('John 11:36'));
+  await expectToast(page, 'Added John 11:36 to “John 11:35”');
+  await page.getByRole('button', { name: 'Remove' }).first().click();
+  expect((await stored(page)).notes).toMatchObject([{ title: 'John 11:35', refs: [{ ref: 'John 11:36' }] }]);
+});
+
 test('scripture is attached, inserted and cross-referenced', async () => {
   const page = await openDrawer(aNotebook([aNote('Love', { body: 'one two' })]), {
     replies: { '**/*-GEN.json': (route: { abort(): unknown }) => route.abort() },

@@ -35,13 +35,15 @@ export function withTimes(before: NotebookNote, after: NotebookNote): NotebookNo
   if (before === after) return after;
   const takenOff = marksAfter(before, after);
   const isMoved = before.folder !== after.folder || before.formerFolder !== after.formerFolder;
+  // A name that comes or goes with a card isn't the user's.
+  const isTitled = before.title !== after.title && before.refs === after.refs;
   return {
     ...after,
     ...(isMoved && {
       filedAt: changeTime(before.filedAt),
       formerFolder: after.folder ? undefined : after.formerFolder,
     }),
-    ...(before.title !== after.title && { titledAt: changeTime(before.titledAt) }),
+    ...(isTitled && { titledAt: changeTime(before.titledAt) }),
     ...(takenOff !== after.takenOff && { takenOff }),
   };
 }

@@ -10,7 +10,7 @@ import type { Command, Written } from './written';
 
 export type Field = HTMLInputElement | HTMLTextAreaElement;
 
-/** What commands have left in fields with a gap. */
+/** What commands have left in fields with a gap, or with something cut. */
 const gaps = new WeakMap<Field, Written>();
 
 export function writtenIn(field: Field): Written {
@@ -20,13 +20,15 @@ export function writtenIn(field: Field): Written {
   const caret = isBackward ? { anchor: end, focus: start } : { anchor: start, focus: end };
   const left = gaps.get(field);
   const isThere = left?.text === text && start === end && left.caret.focus === start;
-  return { text, caret, ...(isThere && { gap: left.gap }) };
+  return { text, caret, ...(isThere && { gap: left.gap, cut: left.cut }) };
 }
+
+const isLeft = ({ gap, cut }: Written) => gap !== undefined || cut !== undefined;
 
 /** Whoever comes back to a place doesn't go on with what they did there. */
 function forgetGap({ currentTarget }: Event): void {
   const field = currentTarget as Field;
-  if (!writtenIn(field).gap) gaps.delete(field);
+  if (!isLeft(writtenIn(field))) gaps.delete(field);
 }
 
 export function select(field: Field, { anchor, focus }: Caret): void {
@@ -45,7 +47,7 @@ export function change(field: Field, command: Command): boolean {
   if (after) {
     put(field, after);
     gaps.delete(field);
-    if (after.gap) gaps.set(field, after);
+    if (isLeft(after)) gaps.set(field, after);
     field.addEventListener('selectionchange', forgetGap);
   }
   return after !== undefined;

@@ -7,6 +7,8 @@ export interface Written {
   caret: Caret;
   /** What the last command has left at the caret, for as long as that stays there. */
   gap?: Gap | undefined;
+  /** The text from which something has just been cut there, for as long. */
+  cut?: string | undefined;
 }
 
 /** What a key or a button makes of a text. Undefined where it means nothing there. */

@@ -121,6 +121,19 @@ test('a deleted word takes a space along, which the next one gets back, unless o
   expect(await typed('Backspace', 'ArrowLeft', 'ArrowRight', 'x')).toBe('a xdog');
 });
 
+test('points that are cut and put back at once leave the numbers below as they were', async () => {
+  const body = 'why\n1. a\nso\n2. b\nx\n3. c';
+  const page = await openNotebookPage([aNote('a', { body })]);
+  const field = page.locator('#nb-body');
+  await field.focus();
+  await keys(page, '{Control+Home}{Shift+ArrowDown*2}{Control+x}');
+  expect(await field.inputValue()).toBe('so\n1. b\nx\n2. c');
+  // The browser tells of the caret's moves once in each frame.
+  await page.evaluate(() => new Promise(requestAnimationFrame));
+  await keys(page, '{Control+v}');
+  expect(await field.inputValue()).toBe(body);
+});
+
 test('a composed letter is an edit at its place, as any other is', async () => {
   const page = await openNotebookPage([aNote('a', { body: '' })]);
   const text = () => page.locator('#nb-body').inputValue();

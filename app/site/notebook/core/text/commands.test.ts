@@ -4,6 +4,7 @@ import { replaced, type Written } from '../../../lib/writing/written';
 import {
   beginList,
   copyOut,
+  cut,
   enter,
   erase,
   eraseSign,
@@ -104,6 +105,7 @@ test.each([
   ['• *a\n• ^b\n• c|\n• d', '^• b\n• c|\n• a\n• d'],
   ['*1. a\n2. ^b\n3. c|', '^1. b\n2. c|\n3. a'],
   ['1. a\n^2. b\n|3. c\n\nEnd*', '1. a\n2. c\n\nEnd\n^2. b|'],
+  ['*1. a\nwhy\n2. b\nso\n^3. c\nx|\n4. d', '^1. c\nx|\n2. a\nwhy\n3. b\nso\n4. d'],
 ])('%j', (sketch, after) => {
   const written = read(sketch.replace('*', ''));
   const at = sketch.replace(/[\^|]/g, '').indexOf('*');
@@ -132,6 +134,18 @@ test.each([
   },
 );
 
+test('whole lines that are cut and put back at once leave the text as it was', () => {
+  const lines = ['Why', '1. a', 'so', '2. b', '\t1. x', '\t2. y', '', '3. c', '# B', '1. d', 'so', '2. e'];
+  const text = lines.join('\n');
+  const starts = lines.map((_, index) => lines.slice(0, index).join('\n').length + Number(index > 0));
+  for (const from of starts)
+    for (const to of [...starts, text.length].filter((end) => end > from)) {
+      const written = { text, caret: { anchor: from, focus: to } };
+      const { words, was } = copyOut(written, true);
+      expect(putIn(cut(written), words, was).text, words).toBe(text);
+    }
+});
+
 test.each([
   ['Amen.|', 'Amen.\nRan!\nAn old man|'],
   ['- Amen.|', '- Amen.\n- Ran!\nAn old man|'],
@@ -148,7 +162,8 @@ test.each([
   ['- a|', ['Enter', '-', ' ', 'b'], '- a\n- b|'],
   ['a\n*|', [' ', '*', ' ', '*', 'Enter', 'b'], 'a\n* * *\nb|'],
   ['a\n\t*|b', [' '], 'a\n\t• |b'],
-  ['1. a\n2. |\n3. c', ['Backspace', 'Backspace'], '1. a|\n2. c'],
+  ['1. a\n2. |\n3. c', ['Backspace'], '1. a\n|\n2. c'],
+  ['1. a\n|\n5. c', ['Backspace'], '1. a|\n2. c'],
   ['a *|', [' '], 'a * |'],
   ['1. a|', ['Enter', '2.', ' ', 'b'], '1. a\n2. b|'],
   ['1. a|', ['Enter', '12.', ' ', 'b'], '1. a\n2. 12. b|'],
@@ -160,6 +175,14 @@ test.each([
   ['1. a|\n2. b\n3. c', ['Enter', 'x'], '1. a\n2. x|\n3. b\n4. c'],
   ['9. a|\n10. b', ['Enter'], '9. a\n10. |\n11. b'],
   ['1. a|\n1. b', ['Enter'], '1. a\n1. |\n1. b'],
+  // numbers go on behind what explains a point
+  ['1. a|\nwhy\n2. b\nso\n3. c', ['Enter'], '1. a\n2. |\nwhy\n3. b\nso\n4. c'],
+  ['1. a\nwhy\n^2. b\nso\n|3. c\nx\n4. d', ['Cut'], '1. a\nwhy\n|2. c\nx\n3. d'],
+  ['^1. a\nwhy\n|2. b\nso\n3. c', ['Cut'], '|1. b\nso\n2. c'],
+  ['1. a\nwhy|\n2. b', ['<1. x\ny\n2. z\n>'], '1. a\nwhy\n2. x\ny\n3. z|\n4. b'],
+  // but not with those of a list that explains one, or of another
+  ['1. a\n\n1. x|\n\n2. b', ['Enter'], '1. a\n\n1. x\n2. |\n\n2. b'],
+  ['1. a\n^why\n|so\n1. b', ['x'], '1. a\nx|\nso\n1. b'],
   // Backspace
   ['• |a', ['Backspace'], '|a'],
   ['• a\n\t• |b', ['Backspace'], '• a\n• |b'],

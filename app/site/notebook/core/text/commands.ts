@@ -13,6 +13,7 @@ import {
 } from '../../../lib/writing/spaces';
 import { lineAt, placeFor, replaced, type Written } from '../../../lib/writing/written';
 import { cutLine, toggleMark, withItsMarks, withoutMarks } from './marks';
+import { counted, countedInRows } from './numbers';
 import { depthOf, isItem, numberOf, outdented, signOf } from './signs';
 
 // What keys and buttons make of a note's text. Its signs are those that the preview reads.
@@ -63,41 +64,31 @@ function withLines(
   return { text: lines.join('\n'), caret: { anchor: moved(caret.anchor), focus: moved(caret.focus) } };
 }
 
-/** The items with their numbers in order, from that of the first. Further in each list begins with 1. */
-function counted(lines: string[], first = numberOf(lines[0])): string[] {
-  let numbers: number[] = [];
-  return lines.map((line, index) => {
-    const depth = depthOf(line);
-    const number = numberOf(line);
-    numbers = isItem(line) ? numbers.slice(0, depth + 1) : [];
-    if (!number) {
-      delete numbers[depth];
-      return line;
-    }
-    const last = numbers[depth];
-    const begun = index === 0 && first ? Number(first) : Number(number);
-    numbers[depth] = last === undefined ? (depth > 0 ? 1 : begun) : last + 1;
-    return line.replace(/\d+/, String(numbers[depth]));
-  });
-}
-
 /** Counts the items around the caret anew after a command, where they were counted before. */
 function recounted(before: Written, after: Written): Written {
   const { lines, first, last } = linesIn(before);
-  const now = linesIn(after);
   let [start, end] = [first, last];
   while (isItem(lines[start - 1])) start--;
   while (isItem(lines[end + 1])) end++;
   const list = lines.slice(start, end + 1);
   if (counted(list).join() !== list.join()) return after;
-  const newEnd = now.lines.length - (lines.length - end - 1);
-  const made = withLines(after, [
-    ...now.lines.slice(0, start),
-    ...counted(now.lines.slice(start, newEnd), numberOf(list[0])),
-    ...now.lines.slice(newEnd),
+  const [from, to] = endsOf(before.caret);
+  // The line behind the selection has become the end of the first one.
+  const isJoined = from < to && !isLineStart(before.text, from) && isLineStart(before.text, to);
+  const now = countedInRows(lines, [first, isJoined ? last + 1 : last], after.text.split('\n'));
+  const newEnd = now.length - (lines.length - end - 1);
+  return withNumbers(after, [
+    ...now.slice(0, start),
+    ...counted(now.slice(start, newEnd)),
+    ...now.slice(newEnd),
   ]);
+}
+
+/** The text with other numbers before its lines. */
+function withNumbers(written: Written, lines: string[]): Written {
+  const made = withLines(written, lines);
   // What was cut before a sign is put in there again.
-  const isBeforeSign = after.caret.anchor === after.caret.focus && lineAt(after).offset === 0;
+  const isBeforeSign = written.caret.anchor === written.caret.focus && lineAt(written).offset === 0;
   return isBeforeSign ? { ...made, caret: caretAt(lineAt(made).start) } : made;
 }
 
@@ -249,7 +240,10 @@ export function takeOut(written: Written, at?: number, isLineKept = false): Writ
 }
 
 /** Cuts what is selected. Where that were the text's last lines, an empty one stays, for whoever goes on there. */
-export const cut = (written: Written): Written => takeOut(toMove(written), undefined, true);
+export const cut = (written: Written): Written => ({
+  ...takeOut(toMove(written), undefined, true),
+  cut: written.text,
+});
 
 /** The text without the empty line that its last ones have left, once they are to come in elsewhere. */
 export function withoutLastLine(written: Written): Written {
@@ -258,15 +252,24 @@ export function withoutLastLine(written: Written): Written {
   return isLeft ? { ...written, text: text.slice(0, -1) } : written;
 }
 
+/** A text but for the numbers of its items, and for empty lines at its end. */
+const withoutNumbers = (text: string) => text.replace(/^([ \t]*)\d+(?=[.)][ \t])/gm, '$1').trimEnd();
+
 /**
  * Puts in what has been cut, copied or dragged, with the spaces or the line ends that part it from what is around it. An
- * item that comes to an empty one takes its place, and its level.
+ * item that comes to an empty one takes its place, and its level. What has just been cut there leaves all numbers as they were.
  */
 export function putIn(written: Written, words: string, was?: Was): Written {
   const { text, caret } = placed(written, words, was);
   const isEndSpared = isOpenLine(was) && isLineStart(text, caret.focus);
   const focus = isEndSpared ? caret.focus - 1 : caret.focus;
-  return { text, caret: caretAt(focus), gap: text[focus] === ' ' ? 'space behind' : undefined };
+  const made = { text, caret: caretAt(focus) };
+  const { cut: before } = written;
+  const isBack = before !== undefined && withoutNumbers(text) === withoutNumbers(before);
+  return {
+    ...(isBack ? withNumbers(made, before.split('\n')) : made),
+    gap: text[focus] === ' ' ? 'space behind' : undefined,
+  };
 }
 
 /** The text with something put in, which is selected. */

@@ -293,3 +293,21 @@ test('a folder that is renamed on one device and deleted on another keeps all th
     }
   }
 });
+
+test('a folder that two devices rename apart has the later name on both, and leaves no empty one', async () => {
+  const { home, away, meet, rest } = await openDevices();
+  const change = (page: NotebookPage, operation: Parameters<typeof asChange>[0]) =>
+    onPage(page, () => page.stores.save(asChange(operation)));
+  change(home, (db) => createFolder(db, 'Sermons'));
+  change(home, (db) => moveNote(db, 'a', 'Sermons'));
+  await meet();
+  for (const page of [home, away]) page.device.network = 'none';
+  change(home, (db) => renameFolder(db, 'Sermons', 'Preached'));
+  await rest(1000);
+  change(away, (db) => renameFolder(db, 'Sermons', 'Sunday'));
+  await meet();
+  for (const page of [home, away]) {
+    expect(noteOn(page)?.folder).toBe('Sunday');
+    expect(onPage(page, () => page.stores.load().folders)).toEqual(['Sunday']);
+  }
+});

@@ -56,8 +56,11 @@ export function mergeLocal(one: NotebookDb, other: NotebookDb): NotebookDb {
   const notes = [...byId.values()].sort(
     (a, b) => (b.updatedAt ?? 0) - (a.updatedAt ?? 0) || compareTexts(a.id, b.id),
   );
-  const folders = mergeLists(one.folders, other.folders, { id: (name) => name.toLowerCase() });
   const renamed = mergeMaps(one.renamed ?? {}, other.renamed ?? {}, { time: 'at' });
+  const overruled = [...overruledNames(one, other, renamed), ...overruledNames(other, one, renamed)];
+  const folders = mergeLists(one.folders, other.folders, { id: (name) => name.toLowerCase() }).filter(
+    (name) => !overruled.includes(name),
+  );
   const filled = mergeMaps(one.filled ?? {}, other.filled ?? {}, { join: joinWriters });
   return ensure({
     version: 1,
@@ -67,6 +70,19 @@ export function mergeLocal(one: NotebookDb, other: NotebookDb): NotebookDb {
     ...((one.filled || other.filled) && { filled }),
     notes,
   });
+}
+
+/** What one device calls folders to which another has given a later name: no folders of their own, unless a note is there. */
+function overruledNames(
+  { renamed: own = {} }: NotebookDb,
+  { folders }: NotebookDb,
+  renamed: NonNullable<NotebookDb['renamed']>,
+): string[] {
+  const isOverruled = ([name, { to }]: [string, { to: string }]) =>
+    renamed[name]?.to !== to && !folders.includes(to);
+  return Object.entries(own)
+    .filter(isOverruled)
+    .map(([, { to }]) => to);
 }
 
 /** Merges two copies of a note: one device may write, another move it, and a third give it a title. */

@@ -80,7 +80,8 @@ test('a link that is opened before the sign-in leads to its note afterwards, and
   await expect.poll(() => shownTitle(page)).toBe('Ruth');
 });
 
-test('a new folder that is deleted before the account’s of the same name has come takes that along only if it is asked for', async () => {
+/** A new device on which somebody has begun a folder before the account's of the same name has come. */
+async function openWithNewFolder() {
   const user = await signUp(service);
   const notes = ['Boaz', 'Ruth'].map((id) => ({ id, title: id, body: id, folder: 'Lent', updatedAt: 5 }));
   const { error } = await user.client
@@ -96,6 +97,11 @@ test('a new folder that is deleted before the account’s of the same name has c
   await press(page, 'New folder');
   await page.locator('dialog[open] input').fill('Lent');
   await press(page, 'Create');
+  return { page, answer: () => answer() };
+}
+
+test('a new folder that is deleted before the account’s of the same name has come takes that along only if it is asked for', async () => {
+  const { page, answer } = await openWithNewFolder();
   const askToDelete = async () => {
     await page.getByLabel('Options for Lent').click();
     await page.getByRole('menuitem', { name: 'Delete folder' }).click();
@@ -112,4 +118,16 @@ test('a new folder that is deleted before the account’s of the same name has c
   await askToDelete();
   await press(page, 'Delete');
   await expectToast(page, 'Folder deleted · 2 notes moved to Unfiled');
+});
+
+test('a new folder that is renamed before the account’s of the same name has come leaves that its name and its notes', async () => {
+  const { page, answer } = await openWithNewFolder();
+  await page.getByLabel('Options for Lent').click();
+  await page.getByRole('menuitem', { name: 'Rename folder…' }).click();
+  await page.locator('dialog[open] input').fill('Easter');
+  await press(page, 'Rename');
+  answer();
+  await expectToast(page, 'Folder renamed');
+  await expect.poll(() => folderRow(page, 'Lent').innerText()).toContain('2');
+  expect(await folderRow(page, 'Easter').innerText()).toContain('0');
 });

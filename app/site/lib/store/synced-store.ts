@@ -104,6 +104,8 @@ export interface SyncedStore<T> {
    * this. False where some are out of reach, which a change of all would miss.
    */
   whole(): Promise<boolean>;
+  /** Whether the account may hold something of which nothing has ever come to this device. */
+  isAwaited(): boolean;
   /**
    * A record that may be old, or still on its way from the account: whatever opens one by an address asks for it here.
    * Answers as soon as `pick` finds it in the value, and with nothing once it surely isn't there.
@@ -119,6 +121,7 @@ interface PageStore<T> {
   isKept(): Promise<boolean>;
   ready(): Promise<void>;
   whole(): Promise<boolean>;
+  isAwaited(): boolean;
   /** Fulfils when no record is on its way here any more. */
   settled(): Promise<unknown>;
   listeners: Set<() => void>;
@@ -149,6 +152,7 @@ export function createStore<T>(parts: StoreParts<T>): SyncedStore<T> {
     isKept: store.isKept,
     ready: store.ready,
     whole: store.whole,
+    isAwaited: store.isAwaited,
     find: (pick) => findIn(store, pick),
   };
 }
@@ -396,6 +400,7 @@ function createPageStore<T>(parts: StoreParts<T>): PageStore<T> {
     isKept,
     ready: account.ready,
     whole: haveAll,
+    isAwaited: () => !isWithoutAccount() && !account.hasMet() && !account.hasArrived(),
     settled: () => Promise.all([account.pulled(), haveAll()]),
     listeners,
   };

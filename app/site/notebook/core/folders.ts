@@ -126,6 +126,21 @@ export function renameFolder(db: NotebookDb, old: unknown, wanted: unknown): Fol
   return current ? withName(db, current, cleanName(wanted)) : NOT_FOUND;
 }
 
+/** Renames a folder as the user has seen it: with these notes. What else lies in one of its name is another folder. */
+export function renameSeen(
+  db: NotebookDb,
+  old: string,
+  wanted: unknown,
+  seen: Set<string>,
+): FolderResult<{ name: string }> {
+  const ids = db.notes.filter(({ folder }) => folder === old).map(({ id }) => id);
+  if (ids.every((id) => seen.has(id))) return renameFolder(db, old, wanted);
+  const made = createFolder(db, wanted);
+  if (!made.ok) return made;
+  const own = ids.filter((id) => seen.has(id));
+  return { ...made, db: withChanged(made.db, own, (note) => ({ ...note, folder: made.name })) };
+}
+
 /** Registers a name, in the place of the current one if there is any. No note of a former folder of that name is in it. */
 function withName(given: NotebookDb, current: string, name: string): FolderResult<{ name: string }> {
   const db = withoutMemory(given, name);

@@ -29,6 +29,8 @@ export interface Notebook {
   seek(id: string): Promise<NotebookNote | undefined>;
   /** Fulfils when the older notes are there too, which arrive a moment after the page; with false if they are out of reach. */
   whole(): Promise<boolean>;
+  /** Whether the account's folders, and its recent notes, have yet to come to this device for the first time. */
+  isAwaited(): boolean;
   /**
    * Any change of the whole. Notes and folders that are missing afterwards are deleted on all devices. It stamps no
    * note, so whatever it changes of one, but for its folder, must go through `stamped`.
@@ -106,6 +108,7 @@ export function openNotebook(onNews?: () => void): Notebook {
     isDeleted: store.isRemoved,
     seek,
     whole: store.whole,
+    isAwaited: store.isAwaited,
     isKept: store.isKept,
     save,
     saveMany: (change) => finishBeforeLeaving(saveMany(change)),

@@ -1,5 +1,12 @@
 import { prompt, type Question } from '../../../lib/ui/overlays/questions';
-import { asChange, createFolder, type FolderResult, MAX_NAME_LENGTH, renameFolder } from '../folders';
+import {
+  asChange,
+  createFolder,
+  type FolderResult,
+  MAX_NAME_LENGTH,
+  renameFolder,
+  renameSeen,
+} from '../folders';
 import type { Notebook } from '../store';
 import type { NotebookDb } from '../types';
 
@@ -19,8 +26,12 @@ export async function askFolderName(
   notebook: Notebook,
   { renaming, ...question }: FolderNameQuestion,
 ): Promise<FolderNaming | undefined> {
+  const { notes } = notebook.load();
+  // The account may have a folder of the same name, which has yet to come here.
+  const seen = notebook.isAwaited() ? new Set(notes.map(({ id }) => id)) : undefined;
   function attempt(name: string, db = notebook.load()): FolderResult<{ name: string }> {
-    return renaming ? renameFolder(db, renaming, name) : createFolder(db, name);
+    if (!renaming) return createFolder(db, name);
+    return seen ? renameSeen(db, renaming, name, seen) : renameFolder(db, renaming, name);
   }
   const answer = await prompt({
     ...question,

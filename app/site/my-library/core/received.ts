@@ -13,7 +13,7 @@ import { isEnvelope } from '../../notebook/core/envelope';
 import { noteFrom } from '../../notebook/core/notes';
 import { wordCard } from '../../notebook/core/references/cards';
 import type { NotebookNote } from '../../notebook/core/types';
-import { answerOf } from '../../research/core/answer-text';
+import { answerInFull } from '../../research/core/in-full';
 import { asTurns } from '../../research/core/parse';
 import { cleanTags } from '../../research/core/text';
 import { type Gift, senderOf, withGift } from '../../shared/friends/core/gift';
@@ -94,7 +94,7 @@ function textsOf(docType: ShareDocType, snapshot: Snapshot): Partial<Record<'bod
     case 'explorer_research':
       return {
         body: asTurns(snapshot.turns)
-          .flatMap((turn) => [asText(turn.q), answerOf(turn)])
+          .flatMap((turn) => [asText(turn.q), answerInFull(turn)])
           .filter(Boolean)
           .join('\n\n'),
       };

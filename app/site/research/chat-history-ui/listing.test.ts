@@ -58,16 +58,16 @@ test.each<[Partial<Narrowing>, string]>([
   ).toBe(ids);
 });
 
-test('each kind of entry has its snippet, and its text to copy', () => {
+test('each kind of entry has its snippet, and its text to copy', async () => {
   expect(hits.map(snippetFor)).toEqual([
     'Only asked',
     'Head Bold code link',
     'Search · law · 12 matches',
     'Saved topic · people',
   ]);
-  expect(hits.map(({ item }) => itemText(item))).toEqual([
+  expect(await Promise.all(hits.map(({ item }) => itemText(item)))).toEqual([
     'Q: Only asked',
-    'Q: Why?\nA: So.\n\nA: ## Head\n- **Bold** `code` [link](x)',
+    'Q: Why?\nA: So.\n\nA: Head\n• Bold `code` [link](x)',
     'law',
     'd',
   ]);

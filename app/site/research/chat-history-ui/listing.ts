@@ -1,10 +1,12 @@
 import { byName } from '../../lib/basics/by-name';
 import { DAY } from '../../lib/basics/dates';
 import { counted, dotted } from '../../lib/basics/wording';
+import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { phrase } from '../../lib/page/translate';
 import { isReceived } from '../../topics/core/saved-items';
 import { answerOf } from '../core/answer-text';
 import { matchFilters } from '../core/entries';
+import { answerWithVerses } from '../core/in-full';
 import type { RecallFocus } from '../core/recall';
 import { giftOf } from '../core/saved';
 import { clamp, withoutMarkdown } from '../core/text';
@@ -130,12 +132,17 @@ export function focusFor(matches: LibraryMatch[]): RecallFocus {
   return resultName ? { resultName } : null;
 }
 
+const books = createVerseLoader('/strongs/');
+
 /** What "Copy text" copies. */
-export function itemText({ saved, kind, n, q, title, turns, search }: LibraryEntry): string {
-  if (saved) return (kind === 'topic' ? n || saved.title : q) ?? '';
-  if (!turns?.length) return search?.q || title;
-  const exchanges = turns.map((turn) =>
-    [turn.q && `Q: ${turn.q}`, answerOf(turn) && `A: ${answerOf(turn)}`].filter(Boolean).join('\n'),
-  );
-  return exchanges.filter(Boolean).join('\n\n');
+export async function itemText({ saved, kind, n, q, title, turns, search }: LibraryEntry): Promise<string> {
+  if (!turns?.length) {
+    if (saved) return (kind === 'topic' ? n || saved.title : q) ?? '';
+    return search?.q || title;
+  }
+  const exchanges = turns.map(async (turn) => {
+    const answer = await answerWithVerses(turn, books);
+    return [turn.q && `Q: ${turn.q}`, answer && `A: ${answer}`].filter(Boolean).join('\n');
+  });
+  return (await Promise.all(exchanges)).filter(Boolean).join('\n\n');
 }

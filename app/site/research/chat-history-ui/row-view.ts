@@ -90,7 +90,7 @@ function rowMenu(drawer: Drawer, hit: LibraryHit): MenuRow[] {
     { label: 'Move to folder', run: () => folderPicker(drawer, [item.id], 'item') },
     { label: 'Edit tags', run: () => editTags([item]) },
     'separator',
-    { label: 'Copy text', run: () => copy(itemText(item)) },
+    { label: 'Copy text', run: async () => copy(await itemText(item)) },
     { label: 'Copy link', run: () => copyLink(addressOf(item)) },
     { label: 'Export', run: () => exportRecords([item]) },
     'separator',

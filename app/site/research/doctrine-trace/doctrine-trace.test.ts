@@ -5,7 +5,7 @@ import { addressOf, sessionsOf, submit } from '../../../../tools/testing/explore
 import { openPage } from '../../../../tools/testing/page';
 import { TRACE } from '../../../../tools/testing/research';
 import { service, signedIn } from '../../../../tools/testing/service';
-import { sourceLine, witnessLine } from './trace';
+import { sourceLine, witnessLine } from '../core/deep/trace';
 
 const error = (page: Page) => page.textContent('.qvdt-error');
 const recall = (page: Page, detail: object) =>

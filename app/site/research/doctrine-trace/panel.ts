@@ -5,11 +5,11 @@ import { isMemberWhenKnown } from '../../lib/page/members';
 import { phrase } from '../../lib/page/translate';
 import { parseJson } from '../../lib/store/storage';
 import { text } from '../core/deep/shape';
+import { asTrace, hydrateVerses, type Trace } from '../core/deep/trace';
 import { show, spinner } from '../core/deep/views';
 import { revealResult } from '../core/reveal';
 import { buildFrame } from './frame';
 import { focusResult, traceView } from './timeline';
-import { asTrace, hydrateVerses, type Trace } from './trace';
 
 /** What the page finds on the panel's element, as `__qvdt`. */
 export interface TracePanel {

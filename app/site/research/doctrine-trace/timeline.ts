@@ -3,9 +3,9 @@ import { isRecord } from '../../lib/store/storage';
 import { confirmOnButton } from '../../lib/ui/confirm-on-button';
 import type { ScriptureWitness } from '../core/deep/replies';
 import { text } from '../core/deep/shape';
+import { sourceLine, type Trace, witnessLine } from '../core/deep/trace';
 import { labelOf, passageNamed, readerLink } from '../core/deep/verse-keys';
 import { when } from '../core/deep/views';
-import { sourceLine, type Trace, witnessLine } from './trace';
 
 const ADDED_MS = 1600;
 const GROUNDS = new Map([

@@ -1,10 +1,11 @@
 import { counted, dotted } from '../../lib/basics/wording';
 import { html } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import type { Guide } from '../core/deep/guide';
 import type { ScriptureWitness } from '../core/deep/replies';
 import { passageNamed, readerLink } from '../core/deep/verse-keys';
 import { when } from '../core/deep/views';
-import { type Guide, structureRoleColor } from './guide';
+import { structureRoleColor } from './guide';
 import { scriptureRow, textButton, verseCard, verseChip, verseChips } from './pieces';
 
 type Entry<Section extends keyof Guide> = Guide[Section] extends (infer One)[] ? One : never;

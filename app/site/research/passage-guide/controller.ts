@@ -3,11 +3,12 @@ import { isMemberWhenKnown } from '../../lib/page/members';
 import { html, scrollBehavior } from '../../lib/page/page';
 import type { PassageGuide } from '../../shared/passage-guide';
 import { sessionAnswering } from '../core/answer-text';
+import { asGuide } from '../core/deep/guide';
 import { text } from '../core/deep/shape';
 import { show, spinner } from '../core/deep/views';
 import { onRecall } from '../core/recall';
 import { failureCard, guideCard } from './card';
-import { asGuide, hashWithRef, refFromHash } from './guide';
+import { hashWithRef, refFromHash } from './guide';
 import { buildPanel, focusGuide, type Panel, signInLine } from './panel';
 import { fetchGuide, recordGuide } from './service';
 

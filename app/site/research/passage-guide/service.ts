@@ -1,7 +1,7 @@
 import { postForText, statedError } from '../../lib/ask/request';
 import { isRecord, parseJson } from '../../lib/store/storage';
 import { answerOf } from '../core/answer-text';
-import { asGuide } from './guide';
+import { asGuide } from '../core/deep/guide';
 
 export async function fetchGuide(ref: string, signal: AbortSignal): Promise<Record<string, unknown>> {
   const { ok, status, text } = await postForText('/api/dr-passage-guide', { ref }, { signal });

@@ -1,10 +1,7 @@
-import { versesOf } from '../../lib/bible/passage';
-import type { VerseLoader } from '../../lib/bible/verse-loader';
-import { numberedText } from '../../lib/bible/verse-text';
-import { isRecord } from '../../lib/store/storage';
-import { asQuote, asVerse, type ScriptureWitness } from '../core/deep/replies';
-import { list, prose, record, text } from '../core/deep/shape';
-import { passageNamed } from '../core/deep/verse-keys';
+import { isRecord } from '../../../lib/store/storage';
+import { asQuote, asVerse } from './replies';
+import { list, prose, record, text } from './shape';
+import { type Books, withTexts } from './verse-texts';
 
 const readTrace = record({
   mode: text,
@@ -21,16 +18,10 @@ export const asTrace = (found: unknown): Trace | undefined =>
   isRecord(found) && Array.isArray(found.stages) ? readTrace(found) : undefined;
 
 /** The trace with the text of each passage that came without one, as far as its book can be had. */
-export async function hydrateVerses(trace: Trace, books: Pick<VerseLoader, 'load'>): Promise<Trace> {
-  async function filled(witness: ScriptureWitness): Promise<ScriptureWitness> {
-    const passage = witness.text ? undefined : passageNamed(witness);
-    if (!passage) return witness;
-    const rows = await books.load(passage.book.id).catch(() => []);
-    return { ...witness, text: numberedText({ rows: versesOf(rows, passage) }) };
-  }
+export async function hydrateVerses(trace: Trace, books: Books): Promise<Trace> {
   const stages = trace.stages.map(async (stage) => ({
     ...stage,
-    verses: await Promise.all(stage.verses.map(filled)),
+    verses: await withTexts(stage.verses, books),
   }));
   return { ...trace, stages: await Promise.all(stages) };
 }

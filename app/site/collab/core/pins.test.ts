@@ -2,6 +2,13 @@ import { expect, test } from 'vitest';
 import { addressOfPin } from './pins';
 
 test.each([
+  ['Passage Guide', 'Acts 2:38', '/explorer/#pg=Acts%202%3A38'],
+  ['Doctrine Trace', 'the new birth', '/explorer/?mode=trace&q=the%20new%20birth'],
+])('what a %s was asked can be asked again', (source_tool, ref, address) => {
+  expect(addressOfPin({ kind: 'ai_result', ref, payload: {}, source_tool })).toBe(address);
+});
+
+test.each([
   ['verse', 'LUK.15.11-32', {}, '/read/#ref=Luke%2015%3A11-32'],
   ['verse', 'Psalms 23', {}, '/read/#ref=Psalms%2023'],
   ['topic', 'Of God', { topic: 'GRACE' }, '/explorer/?topic=GRACE'],

@@ -1,6 +1,6 @@
 import { asText } from '../../lib/basics/values';
 import { inFull } from '../../lib/bible/references';
-import { linkOf, type Resource } from '../../lib/links/resource';
+import { answerLink, linkOf, type Resource } from '../../lib/links/resource';
 import { thingOf } from '../../lib/links/thing';
 import type { CollabTrayItem } from './rows';
 
@@ -40,7 +40,7 @@ export function addressOfPin(pin: Pin): string {
     case 'atlas_tool':
       return `/atlas/#tool=${encodeURIComponent(ref)}`;
     case 'ai_result':
-      return source === 'Passage Guide' ? linkOf({ type: 'passage', ref }) : '';
+      return answerLink(source, ref);
     default:
       return thingOf(resourceOfPin(pin)).link;
   }

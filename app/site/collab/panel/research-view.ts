@@ -1,14 +1,18 @@
 import { relativeTime } from '../../lib/basics/dates';
+import { messageOf } from '../../lib/basics/errors';
 import { asText } from '../../lib/basics/values';
-import { dotted, withEllipsis } from '../../lib/basics/wording';
+import { dotted, oneLine, withEllipsis } from '../../lib/basics/wording';
 import { inFull } from '../../lib/bible/references';
+import { isForBrowser } from '../../lib/links/open';
 import { html, nothing } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
+import { toast } from '../../lib/ui/overlays/notice';
 import { emptyState } from '../../lib/ui/states';
 import { typedDirection } from '../../lib/writing/turning';
 import { kindOf } from '../core/kinds';
 import type { Person } from '../core/person';
 import { addressOfPin } from '../core/pins';
+import { addressOfAnswer, holdsAnswer } from '../core/research';
 import type { CollabAiResult, CollabResource, CollabTrayItem } from '../core/rows';
 
 interface Research {
@@ -69,12 +73,22 @@ export function researchView({ resources, tray, results, personOf, open, leave, 
     const heading = isShared ? ref || asText(item.payload?.title) : name;
     const subtext = isShared ? label : '';
     const address = addressOfPin(item);
+    // An answer has headings and lists, of which a card shows a few words.
+    const words = kind === 'ai_result' ? oneLine(body) : body;
+    const follow = async (event: MouseEvent) => {
+      if (isForBrowser(event)) return;
+      leave();
+      if (!holdsAnswer(item)) return;
+      event.preventDefault();
+      const found = addressOfAnswer(item, personOf(added_by).name);
+      await found.then((own) => location.assign(own)).catch((error) => toast(messageOf(error)));
+    };
     return html`<li class="hub-card qv-collab-card">
       <span class="qv-collab-sign" aria-hidden="true">${SIGNS.get(kind) ?? TEXT_SIGN}</span>
       <div class="hub-row-main">
-        ${address ? html`<a class="hub-title hub-card-link" href=${address} @click=${leave}>${heading}</a>` : html`<p class="hub-title">${heading}</p>`}
+        ${address ? html`<a class="hub-title hub-card-link" href=${address} @click=${follow}>${heading}</a>` : html`<p class="hub-title">${heading}</p>`}
         ${subtext ? html`<p class="hub-hint">${subtext}</p>` : nothing}
-        ${body ? html`<p class="hub-typed" dir=${typedDirection(body)}>${withEllipsis(body, MOST_OF_BODY)}</p>` : nothing}
+        ${body ? html`<p class="hub-typed" dir=${typedDirection(body)}>${withEllipsis(words, MOST_OF_BODY)}</p>` : nothing}
         <small>${dotted(source_tool, personOf(added_by).name, when(added_at))}</small>
       </div>
     </li>`;

@@ -1,11 +1,17 @@
 import { asText, cut } from '../../lib/basics/values';
 import { oneLine } from '../../lib/basics/wording';
+import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { phrase } from '../../lib/page/translate';
+import { answerWithVerses } from '../../research/core/in-full';
 import type { QvCollab } from '../../shared/collab';
 import { addPinButtons, type PinButton, pinAndTell, tellOfOthers } from '../core/pin-buttons';
+import { answeredHere, payloadOf } from '../core/research';
 import { passageIn } from '../core/text-in';
 
+/** What is told to the others' pages is short. The pin has all of it. */
 const MAX_SUMMARY_LENGTH = 300;
+
+const books = createVerseLoader('/strongs/');
 
 /** Lets the results of the two research panels be shared. Answers with what ends that. */
 export function joinAiResults(collab: QvCollab): () => void {
@@ -43,10 +49,19 @@ export function joinAiResults(collab: QvCollab): () => void {
       title: phrase`Share this ${phrase(shown)} with the collaboration session`,
       async press(host, button) {
         const [ref, result] = find(host);
-        const summary = cut(proseOf(result), MAX_SUMMARY_LENGTH);
-        const text = `${kind}: ${ref}${summary && ` — ${summary}`}`;
         button.disabled = true;
-        const isShared = await pinAndTell({ kind: 'ai_result', ref, text, source: kind }, message);
+        const prose = proseOf(result);
+        const summary = cut(prose, MAX_SUMMARY_LENGTH);
+        const shown = answeredHere(kind === 'Passage Guide' ? 'passage' : 'trace', ref);
+        const turn = shown?.turns?.at(-1);
+        const answer = turn ? await answerWithVerses(turn, books) : prose;
+        const pin = {
+          kind: 'ai_result',
+          ref,
+          text: `${kind}: ${ref}${answer && ` — ${answer}`}`,
+          source: kind,
+        };
+        const isShared = await pinAndTell({ ...pin, ...(shown && { meta: payloadOf(shown) }) }, message);
         button.disabled = isShared;
         if (!isShared) return;
         button.textContent = phrase('Shared');
@@ -73,6 +88,6 @@ export function joinAiResults(collab: QvCollab): () => void {
 /** What a result says, without its title and its buttons. */
 function proseOf(result: Element | null | undefined): string {
   const copy = result?.cloneNode(true) as Element | undefined;
-  for (const part of copy?.querySelectorAll('header, summary, button') ?? []) part.remove();
+  for (const part of copy?.querySelectorAll('header, summary, button, .dr-to-tray') ?? []) part.remove();
   return oneLine(copy?.textContent ?? '');
 }

@@ -159,15 +159,10 @@ test('an event of the timeline goes into the session', async () => {
   ]);
 });
 
-test('a doctrine trace and a passage guide are shared, with a few words of what they say', async () => {
+test('a doctrine trace and a passage guide are shared whole, and open with the others as they were', async () => {
   const [ann, ben] = await openTogether('/explorer/?mode=trace');
-  await ann.evaluate(
-    (trace) =>
-      window.dispatchEvent(
-        new CustomEvent('qv:doctrine-trace-open', { detail: { doctrine: 'baptism', trace } }),
-      ),
-    TRACE,
-  );
+  await ann.route('**/api/dr-doctrine-trace', (route) => route.fulfill({ json: TRACE }));
+  await ann.evaluate(() => window.QvDoctrineTrace?.run('baptism'));
   await ann.locator('.dt-collab-share').click();
   await says(ben, 'Ann shared a Doctrine Trace: "baptism"');
   expect(await ann.locator('.dt-collab-share').innerText()).toBe('Shared');
@@ -177,6 +172,29 @@ test('a doctrine trace and a passage guide are shared, with a few words of what 
   await ann.locator('.pg-collab-share').click();
   await says(ben, `Ann shared a Passage Guide for ${await ann.innerText('.pg-ref')}`);
   const [guide, trace] = (await pinned(ben)()) ?? [];
-  expect(guide?.[2]).toMatch(/^Passage Guide: Acts 2:37-39 — Acts 2:37 /);
-  expect(trace?.[2]).toMatch(/^Doctrine Trace: baptism — \w/);
+  expect(guide?.[2]).toMatch(/^Passage Guide: Acts 2:37-39 — Verses\nActs 2:37 — .*Study Questions/s);
+  expect(trace?.[2]).toMatch(/^Doctrine Trace: baptism — From the flood .*\nSources\n\[1\] J\. T\. Whitlow/s);
+
+  for (const [name, words] of [
+    ['baptism', 'The water is a grave'],
+    ['Acts 2:37-39', 'The hearers are convicted'],
+  ] as const) {
+    await ben.evaluate(() => window.QvCollabPanel?.open('research'));
+    await ben.locator('.qv-collab-panel').getByRole('link', { name }).click();
+    await ben.getByText(words).first().waitFor({ state: 'attached' });
+  }
+  const leave = ben.getByRole('button', { name: 'Leave', exact: true });
+  await leave.click();
+  await leave.last().click();
+  await ben.getByRole('button', { name: 'Save selected items' }).click();
+  await ben.getByText('2 research items saved to Journey Study').waitFor();
+  const library = await ben.evaluate(() => window.ChatHistory?.listItems().map(({ id }) => id));
+  const kept = await ben.evaluate(() =>
+    JSON.parse(localStorage.qv_journey_studies_v1).studies[0].items.map(
+      ({ extra }: { extra: { url: string } }) => extra.url,
+    ),
+  );
+  expect(kept.toSorted()).toEqual(
+    library?.map((id) => `/explorer/?item=${encodeURIComponent(id)}`).toSorted(),
+  );
 });

@@ -9,9 +9,9 @@ import { createStore } from '../../lib/store/synced-store';
 import { noteFrom } from '../../notebook/core/notes';
 import { openNotebook } from '../../notebook/core/store';
 import { kindOf, SHARE_KINDS } from '../core/kinds';
+import { NO_ROOM } from '../core/no-room';
 import type { CollabResource } from '../core/rows';
 import { type CopyName, copyFrom, copyId, nameFor, sourceOf } from './copies';
-import { NO_ROOM } from './texts';
 
 /** A copy of the user's own, of what somebody has brought to be read. */
 interface Copy {

@@ -11,8 +11,8 @@ import { type AwaitedCopy, addAwaited, awaitedCopies, setAwaited } from '../core
 import { withoutAsOf } from '../core/copy-title';
 import { wordsOf } from '../core/copy-words';
 import { LATE_WORDS_MS, lockOf } from '../core/live-stamp';
+import { NO_ROOM } from '../core/no-room';
 import type { CollabResource } from '../core/rows';
-import { NO_ROOM } from './texts';
 
 /** By now the others' pages have told the service what was written last. */
 const LOOKS_AGAIN_MS = 15_000;

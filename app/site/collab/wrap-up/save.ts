@@ -12,12 +12,13 @@ import { createStore } from '../../lib/store/synced-store';
 import { openNotebook } from '../../notebook/core/store';
 import type { NotebookNote } from '../../notebook/core/types';
 import { createDrafts } from '../core/drafts';
-import { addressOfPin, resourceOfPin } from '../core/pins';
+import { NO_ROOM } from '../core/no-room';
+import { resourceOfPin } from '../core/pins';
+import { addressOfAnswer } from '../core/research';
 import type { CollabResource, CollabSession, CollabTrayItem } from '../core/rows';
 import { addressOfOwn, keepBrought } from './brought';
 import type { SessionWork } from './collect';
 import { keepCopies } from './copies';
-import { NO_ROOM } from './texts';
 
 /** Stands for a study that is made for the session's research. */
 export const NEW_STUDY = '__new__';
@@ -118,6 +119,7 @@ export async function keepResearch(
   if (!known && choice !== NEW_STUDY) throw new Error('This study is no longer there.');
 
   let study = known ?? studyFor(session);
+  const filedAs = new Set<string>();
   for (const { item, draft } of pins) {
     // The user's other device may file the same.
     const id = `itm_${hash32(item.id)}_0`;
@@ -131,6 +133,7 @@ export async function keepResearch(
     );
     const isNew = present.every((other) => other.id !== added.item.id);
     const items = added.study.items.map((one) => (isNew && one === added.item ? { ...one, id } : one));
+    filedAs.add(isNew ? id : added.item.id);
     study = { ...added.study, items };
   }
   const { studies } = store.read();
@@ -142,7 +145,7 @@ export async function keepResearch(
     const rest = phrase`Missing: ${names}. The rest of the research is saved.`;
     throw new Error(`${phrase(lacking[0]?.fault ?? '')} ${rest}`);
   }
-  return pins.length;
+  return filedAs.size;
 }
 
 /** What was pinned, as it comes from its own tool's menu: there it may have gone into the same study. */
@@ -152,12 +155,11 @@ async function pinOf(item: CollabTrayItem, work: SessionWork): Promise<Pin> {
   const { kind, ref, label } = item;
   const isShared = kind === 'shared_resource';
   let fault = '';
-  const url = isShared
-    ? await addressOfShared(item, work).catch((error) => {
-        fault = messageOf(error, 'Please try again.');
-        return '';
-      })
-    : addressOfPin(item);
+  const found = isShared ? addressOfShared(item, work) : addressOfAnswer(item, work.names.get(item.added_by));
+  const url = await found.catch((error) => {
+    fault = messageOf(error, 'Please try again.');
+    return '';
+  });
   // What was shared has its own title as its reference.
   const name = (isShared && ref) || label || ref || '';
   const draft = { kind: kind || 'text', ref: ref || null, label: name, extra: url ? { url } : null };

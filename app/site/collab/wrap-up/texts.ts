@@ -2,8 +2,6 @@ import { inFull } from '../../lib/bible/references';
 import { MESSAGE_TYPES } from '../core/messages';
 import type { CollabAnnotation, CollabMessage } from '../core/rows';
 
-export const NO_ROOM = 'There is no room left on this device.';
-
 /** "1h 2m", "2 min", "42s" */
 export function fmtDuration(ms: number): string {
   const seconds = Math.max(Math.floor(ms / 1000), 0);

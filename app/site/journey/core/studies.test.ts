@@ -103,6 +103,8 @@ test.each([
     { kind: 'place', ref: 'Acts 18:1', extra: { url: '/atlas/#tool=paul&place=x' } },
     '/atlas/#tool=paul&place=x',
   ],
+  [{ kind: 'ai_result', ref: 'baptism', source: 'collab:Doctrine Trace' }, '/explorer/?mode=trace&q=baptism'],
+  [{ kind: 'text', ref: 'a thought' }, undefined],
   [{ kind: 'link', extra: { url: 'javascript:alert(1)' } }, undefined],
   [itemOf({ kind: 'notebook_note', title: 'Grace' }), undefined],
   [itemOf({ kind: 'notebook_note', title: 'Grace', url: '/notebook/?note=n1' }), '/notebook/?note=n1'],

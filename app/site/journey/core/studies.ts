@@ -173,7 +173,10 @@ const HAVE_PIECES = ['passage', 'chat'];
  * name, however often a journey comes there: their addresses tell them apart.
  */
 function identityOf({ kind, ref, canonical, label, extra }: StudyItem): string {
-  const { resource } = parseLink(asText(extra?.url));
+  const url = asText(extra?.url);
+  const { resource } = parseLink(url);
+  // Two members of a session may have shared their answers to one question.
+  if (kind === 'ai_result' && url) return url;
   // A part of a topic has a name of its own, "GRACE · Key verses", and the topic's address.
   if (resource.type === 'topic') return `${linkOf(resource)}|${label}`;
   if (resource.id && !HAVE_PIECES.includes(resource.type)) return linkOf(resource);

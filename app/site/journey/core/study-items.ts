@@ -1,6 +1,6 @@
 import { asText } from '../../lib/basics/values';
 import { readPassages } from '../../lib/bible/references';
-import { linkOf, type Resource, readerLink } from '../../lib/links/resource';
+import { answerLink, linkOf, type Resource, readerLink } from '../../lib/links/resource';
 import { safeLink } from '../../lib/links/safe-link';
 import { thingOf } from '../../lib/links/thing';
 import { addressOf } from '../../my-library/core/title-and-address';
@@ -84,11 +84,13 @@ export function isPassage(ref: string): boolean {
 }
 
 /** The address that opens an item in its tool; none where nothing leads back. */
-export function linkFor({ kind, ref, canonical, extra }: StudyItem): string | undefined {
+export function linkFor({ kind, ref, canonical, extra, source }: StudyItem): string | undefined {
   const own = safeLink(extra?.url);
   if (own) return own;
   // What others have shared to be read stayed with them.
   if (kind === 'shared_resource') return undefined;
+  // Older versions filed a session's answers without their address.
+  if (kind === 'ai_result' && ref) return answerLink(source?.replace(/^collab:/, '') ?? '', ref);
   if (canonical?.split('.').length === 3) {
     // The key names the first verse only.
     const [passage, another] = readPassages(ref ?? '');
@@ -113,5 +115,7 @@ export function linkFor({ kind, ref, canonical, extra }: StudyItem): string | un
   if (id) return addressOf(kind, { id, ref, strongs }, 'journey');
   // The reader could make nothing of an id.
   const byId = ref && kind !== 'verse' && !isPassage(ref) && linkOf({ type: kind, id: ref });
-  return byId || (ref && `/read/#ref=${encodeURIComponent(ref)}`) || undefined;
+  return (
+    byId || (ref && readPassages(ref).length > 0 && `/read/#ref=${encodeURIComponent(ref)}`) || undefined
+  );
 }

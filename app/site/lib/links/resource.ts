@@ -86,6 +86,12 @@ export const atlasLink = (passages: string): string => `/atlas/#ref=${encodeURIC
 /** The address at which the timeline shows the events that passages tell of. */
 export const timelineLink = (passages: string): string => `/timeline/?q=${encodeURIComponent(passages)}`;
 
+/** The address at which the explorer answers with a tool of research: a guide to a passage, or the trace of a doctrine. */
+export const answerLink = (tool: string, asked: string): string =>
+  tool === 'Passage Guide'
+    ? linkOf({ type: 'passage', ref: asked })
+    : `/explorer/?mode=trace&q=${encodeURIComponent(asked)}`;
+
 /** Reads an address, or a page's own location, back into the tool and the item it names. */
 export function parseLink(address: string | Partial<Location> | null | undefined): ParsedLink {
   const { path, query, fragment } = splitAddress(address ?? '');

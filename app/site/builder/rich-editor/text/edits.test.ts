@@ -586,7 +586,31 @@ test.each([
       'ul(li(p(a)ul(li(p(b))li(p(|)))))': 'ul(li(p(a)ul(li(p(b))li(p(x))))) p(y|)',
     },
   ],
-  ['p(S) p(^x) p(|T)', { 'ol(li(p(a))li(p(|))li(p(b)))': 'ol(li(p(a))li(p(x|))li(p(b)))' }],
+  [
+    'p(S) p(^x) p(|T)',
+    {
+      'ol(li(p(a))li(p(|))li(p(b)))': 'ol(li(p(a))li(p(x|))li(p(b)))',
+      'ol(li(p(a))li(p(^b|))li(p(c)))': 'ol(li(p(a))li(p(x|))li(p(c)))',
+    },
+  ],
+  // or a single point, with what stands below it
+  [
+    'ol(li(p(S)ul(li(p(^x)ul(li(p(y))))))li(p(|T)))',
+    {
+      'ol(li(p(a))li(p(|))li(p(b)))': 'ol(li(p(a))li(p(x)ul(li(p(y|))))li(p(b)))',
+      'ol(li(p(a))li(p(^b|))li(p(c)))': 'ol(li(p(a))li(p(x)ul(li(p(y|))))li(p(c)))',
+    },
+  ],
+  // a number among bullets is one of them
+  [
+    'ol(li(p(S))li(p(^x))li(p(|T)))',
+    {
+      'ul(li(p(a|))li(p(b)))': 'ul(li(p(a))li(p(x|))li(p(b)))',
+      'ul(li(p(a))li(p(|)))': 'ul(li(p(a))li(p(x|)))',
+      'ol(li(p(a)ul(li(p(|b)))))': 'ol(li(p(a)ul(li(p(x))li(p(|b)))))',
+      'ol(li(p(a)ul(li(p(b|)))))': 'ol(li(p(a)ul(li(p(b))))li(p(x|)))',
+    },
+  ],
   ['ol(li(p(S ^x)ul(li(p(y))))li(p(z| T)))', { 'p(a|b)': 'p(ax) ul(li(p(y))) ol(li(p(z|b)))' }],
 ])('%s is pasted as it is', (copied, places) => {
   const pasted = Object.keys(places).map((place) => {

@@ -7,6 +7,7 @@ import {
   isExplaining,
   isItem,
   isList,
+  isNumbered,
   isPlain,
   isQuoted,
   isRule,
@@ -123,8 +124,9 @@ export function put(lines: Line[], from: number, to: number, taken: Piece): { li
   if (from === 0 && lines.length > 1 && to === lengthOfAll(lines)) return put([lineOf([])], 0, 0, taken);
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
   const [first, last] = [lines[start.index], lines[end.index]];
-  // A new point waits for its words.
-  const isAwaited = from === to && !hasWords(first ?? lineOf([])) && isPoint(lines, start.index);
+  // A new point waits for its words, and so does one whose words are replaced.
+  const isEmpty = first === last && start.offset === 0 && end.offset === lengthOf(first ?? lineOf([]));
+  const isAwaited = isEmpty && isPoint(lines, start.index);
   const piece = isAwaited ? withFirstWords(taken) : taken;
   const [text] = piece.lines;
   if (!first || !last || !text) return { lines, end: from };
@@ -151,7 +153,13 @@ export function put(lines: Line[], from: number, to: number, taken: Piece): { li
     ? [{ ...head, runs: [...head.runs, ...text.runs] }]
     : joinStart(
         head,
-        linesIn(head, piece, besides(lines, [start.index, end.index], head, tail, text), isInPoint),
+        linesIn(
+          head,
+          piece,
+          besides(lines, [start.index, end.index], head, tail, text),
+          isInPoint,
+          isAwaited && isOnePoint(piece),
+        ),
         piece,
         isInsertion,
       );
@@ -178,6 +186,13 @@ const isPoint = (lines: Line[], index: number) =>
 function withFirstWords(piece: Piece): Piece {
   const [first, ...others] = piece.lines;
   return first && isPlain(first) ? { ...piece, lines: [{ ...first, within: undefined }, ...others] } : piece;
+}
+
+/** Whether a piece is a single point, with what stands below it. */
+function isOnePoint({ lines }: Piece): boolean {
+  const [list, item] = lines[0]?.around ?? [];
+  const own = hasWords(lines.at(-1) as Line) ? lines : lines.slice(0, -1);
+  return isList(list) && own.every(({ around }) => around[1] === item);
 }
 
 /** The empty line that several whole ones leave behind. It is in the last one's list or quote, unless that has gone with them. */
@@ -263,13 +278,15 @@ function besides(
 
 /**
  * Lines at a new place. Each keeps its kind, its sort of list, and how far in it stood, where there are points above that are so
- * far in. Only words without a line of their own take on the looks of the place, where they become items in a list.
+ * far in. Only words without a line of their own take on the looks of the place, where they become items in a list. And a single
+ * point takes the place of one that has been made for it.
  */
 function linesIn(
   place: Line,
   { lines }: Piece,
   [above, below]: [Around[], Around[]],
   isInPoint: boolean,
+  isForPoint: boolean,
 ): Line[] {
   const list = isInPoint ? -1 : place.around.findLastIndex(isList);
   // A point that goes on below isn't torn apart.
@@ -277,6 +294,8 @@ function linesIn(
   // But what only explains it goes on with the next one.
   const heldByPoints = Math.min(held, below.filter(isList).length - 1);
   let [outer, around]: [Around[], Around[]] = [[], above];
+  /** What grows by the lines. */
+  let into: Around | undefined;
   return lines.map((line, index) => {
     const { within, ...own } = line;
     if (isText(line)) {
@@ -285,17 +304,31 @@ function linesIn(
     }
     const [before, block] = [lines[index - 1], line.around[0]];
     const isNext = before?.within === within && before?.around[0] === block && (block || within);
-    if (!isNext)
-      outer = downTo(
-        around,
-        isFree(line) ? pointsIn(place.around) : pointsFor(line, around, [held, heldByPoints]),
-      );
-    // A quotation grows by what is put into it.
-    const quote = place.around[outer.length];
-    const isQuote = block?.type === 'blockquote' && quote?.type === block.type;
-    around = [...outer, ...(isQuote ? line.around.with(0, quote) : line.around)];
+    if (!isNext) {
+      const points = isFree(line) ? pointsIn(place.around) : pointsFor(line, around, [held, heldByPoints]);
+      outer = isForPoint ? place.around.slice(0, list) : downTo(around, points);
+      into = isForPoint ? place.around[list] : growing(block, outer.length, place.around, [above, below]);
+    }
+    around = [...outer, ...(into ? line.around.with(0, into) : line.around)];
     return { ...own, around };
   });
+}
+
+/**
+ * What grows by a block that is put in so far in: a quotation by another, and bullets by numbers, which would have none there to
+ * go on from. Bullets among numbers explain those.
+ */
+function growing(
+  block: Around | undefined,
+  depth: number,
+  place: Around[],
+  [above, below]: [Around[], Around[]],
+): Around | undefined {
+  if (block?.type === 'blockquote') return place[depth]?.type === block.type ? place[depth] : undefined;
+  const isAmid = above[depth]
+    ? above[depth] === below[depth]
+    : depth > 0 && above[depth - 1] === below[depth - 1];
+  return isNumbered(block) && isAmid && isList(below[depth]) ? below[depth] : undefined;
 }
 
 /** Whether a line explains whatever point it is put behind. */

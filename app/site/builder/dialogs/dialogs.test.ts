@@ -120,12 +120,13 @@ test('each place that is found shows in the text, also in a collapsed section, a
 test('a word processor goes on with a sermon’s lists, and has its headings in the outline', async () => {
   const page = await openBuilder([{ title: 'Grace', sections: [{ title: 'Truth', notes: '' }] }]);
   await firstNotes(page).click();
-  await keys(page, '1. one{Enter}two{Enter*2}three{Enter}- four{Enter*2}3. five');
+  await keys(page, '1. one{Enter}two{Enter*2}three{Enter}- four{Enter*2}3. five{Enter}{Tab}six');
   const { text } = await exportToWord(page);
   expect(text).toMatch(/\\outlinelevel1\S* Truth\\par/);
   const gaps = [...text.matchAll(/pard\\sa(\d+)\S* [^\n]*(one|two|three|four|five)\\par/g)];
-  expect(gaps.map(([, gap]) => gap)).toEqual(['60', '140', '140', '140', '140']);
+  expect(gaps.map(([, gap]) => gap)).toEqual(['60', '140', '140', '140', '60']);
   expect(text).toMatch(/\{\\listtext 2\.\\tab\}\\ls1\\ilvl0 two\\par/);
+  expect(text).toMatch(/\\levelnfc4.*\{\\listtext a\.\\tab\}\\ls\d\\ilvl1 six\\par/s);
 });
 
 test('in a word processor, verse stands as far in as it was written, and a blank line is one', async () => {

@@ -14,6 +14,7 @@ import {
   paragraph,
   type RichMark,
   type RichNode,
+  signsWithin,
   textOf,
   VERSE_CLASS,
 } from '../core/rich-text/tree';
@@ -27,8 +28,12 @@ export function blocksToShow({ content = [] }: RichNode): RichNode[] {
   return needsLine ? [...content, paragraph()] : content;
 }
 
-export function nodeToDOM(node: RichNode): Node[] {
-  const children = () => (node.content ?? []).flatMap(nodeToDOM);
+export const nodeToDOM = (node: RichNode): Node[] => drawn(node, 0);
+
+function drawn(node: RichNode, numbersAround: number): Node[] {
+  const isNumbered = node.type === 'orderedList';
+  const children = () =>
+    (node.content ?? []).flatMap((child) => drawn(child, numbersAround + Number(isNumbered)));
   switch (node.type) {
     case 'text':
       return node.text ? [(node.marks ?? []).reduce<Node>(marked, new Text(node.text))] : [];
@@ -46,6 +51,8 @@ export function nodeToDOM(node: RichNode): Node[] {
       const tag = CONTAINER_TAGS.get(node.type);
       const shown = tag && element(tag, children());
       if (shown && firstNumber(node) > 1) shown.setAttribute('start', String(firstNumber(node)));
+      if (shown && isNumbered && signsWithin(numbersAround))
+        shown.setAttribute('type', signsWithin(numbersAround));
       return shown ? [shown] : children();
     }
   }

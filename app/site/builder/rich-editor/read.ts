@@ -201,7 +201,8 @@ function hasOwnAttributes(element: HTMLElement): boolean {
   // Its class, where it leads, and what it says of that.
   if (localName === 'a')
     return own === 3 && element.getAttribute('href') === ownLink(element.getAttribute('href'));
-  if (localName === 'ol') return own === (Number(element.getAttribute('start')) > 1 ? 1 : 0);
+  if (localName === 'ol')
+    return own === Number(Number(element.getAttribute('start')) > 1) + Number(element.hasAttribute('type'));
   if (localName === 'p' && className === VERSE_CLASS) return own === (dataset.ref ? 2 : 1);
   return own === 0;
 }

@@ -99,11 +99,21 @@ function numberLists(body: HTMLElement): string {
   return `{\\*\\listtable${entries.join('')}}{\\*\\listoverridetable${uses.join('')}}`;
 }
 
+/** What a list's numbers look like, by the type that markup names: how a word processor calls that, and one of them. */
+const NUMBERS: Record<string, [name: number, write: (number: number) => string]> = {
+  a: [4, (number) => String.fromCharCode(97 + ((number - 1) % 26)).repeat(Math.ceil(number / 26))],
+  i: [2, (number) => 'x'.repeat(number / 10) + ROMAN[number % 10]],
+};
+const ROMAN = ['', 'i', 'ii', 'iii', 'iv', 'v', 'vi', 'vii', 'viii', 'ix'];
+const numbersOf = (list: Element | null) => NUMBERS[list?.getAttribute('type') ?? ''] ?? [0, String];
+
 const firstNumberOf = (list: Element | null) => Number(list?.getAttribute('start') ?? 1);
 
 function levelsOf(list: Element): string {
   const isNumbered = list.localName === 'ol';
-  const kind = isNumbered ? `\\levelnfc0\\levelstartat${firstNumberOf(list)}` : '\\levelnfc23\\levelstartat1';
+  const kind = isNumbered
+    ? `\\levelnfc${numbersOf(list)[0]}\\levelstartat${firstNumberOf(list)}`
+    : '\\levelnfc23\\levelstartat1';
   return Array.from({ length: LEVELS }, (_, level) => {
     // First comes the sign's length. In a number's, the level stands for the number.
     const sign = isNumbered
@@ -174,7 +184,7 @@ function within(element: HTMLElement, around: Around): Around {
   if (localName !== 'li') return { ...around, settings, isAsWritten };
   const list = element.parentElement;
   const number = [...(list?.children ?? [])].indexOf(element) + firstNumberOf(list);
-  const sign = list?.localName === 'ol' ? `${number}.` : written('•');
+  const sign = list?.localName === 'ol' ? `${numbersOf(list)[1](number)}.` : written('•');
   const level = Math.min(around.depth, LEVELS) - 1;
   const text = `\\fi-${INDENT} {\\listtext ${sign}\\tab}\\ls${list?.getAttribute(LIST)}\\ilvl${level}`;
   // Some word processors set the signs at the right a little further out.

@@ -14,6 +14,7 @@ import {
   parseTree,
   type RichMark,
   type RichNode,
+  signsWithin,
   textOf,
 } from './tree';
 
@@ -23,18 +24,26 @@ export function jsonToHTML(json: string): string {
   return tree ? nodeToHTML(tree) : esc(json);
 }
 
-/**
- * `list` is the direction of the list around the node, where there is one. Links are made for whoever gets the markup elsewhere,
- * unless `addressFor` says otherwise.
- */
-export function nodeToHTML(node: RichNode, list?: Direction, addressFor = publicLink): string {
-  const isList = node.type === 'bulletList' || node.type === 'orderedList';
-  const around = list ?? 'ltr';
+/** The lists around a node. */
+interface Lists {
+  direction?: Direction;
+  /** How many of them are numbered. */
+  numbered: number;
+}
+
+/** Links are made for whoever gets the markup elsewhere, unless `addressFor` says otherwise. */
+export function nodeToHTML(node: RichNode, lists: Lists = { numbered: 0 }, addressFor = publicLink): string {
+  const isNumbered = node.type === 'orderedList';
+  const isList = node.type === 'bulletList' || isNumbered;
+  const around = lists.direction ?? 'ltr';
   /** Lines and lists run as their words do, but a list within a list as that one. */
-  const own = () => (isList && list) || directionOf(nodeToPlain(node)) || around;
+  const own = () => (isList && lists.direction) || directionOf(nodeToPlain(node)) || around;
   const turned = () => (own() === around ? '' : ` dir="${own()}"`);
-  const children = () =>
-    (node.content ?? []).map((child) => nodeToHTML(child, isList ? own() : list, addressFor)).join('');
+  const children = () => {
+    const within = isList ? { direction: own(), numbered: lists.numbered + Number(isNumbered) } : lists;
+    return (node.content ?? []).map((child) => nodeToHTML(child, within, addressFor)).join('');
+  };
+  const signs = isNumbered ? signsWithin(lists.numbered) : '';
   const marked = (inner: string, mark: RichMark) => withMark(inner, mark, addressFor);
   switch (node.type) {
     case 'text':
@@ -50,7 +59,11 @@ export function nodeToHTML(node: RichNode, list?: Direction, addressFor = public
     case 'horizontalRule':
       return '<hr>';
     default:
-      return wrapped(CONTAINER_TAGS.get(node.type), children(), isList ? turned() + startOf(node) : '');
+      return wrapped(
+        CONTAINER_TAGS.get(node.type),
+        children(),
+        isList ? turned() + (signs && ` type="${signs}"`) + startOf(node) : '',
+      );
   }
 }
 

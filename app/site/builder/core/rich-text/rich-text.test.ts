@@ -39,6 +39,13 @@ test.each<[name: string, json: string, html: string, markdown: string, plain: st
     'a\n\nb\n\nc',
   ],
   [
+    'numbers within numbers',
+    stored(node('orderedList', node('listItem', paragraph('a'), node('orderedList', ...items('b', 'c'))))),
+    '<ol><li><p>a</p><ol type="a"><li><p>b</p></li><li><p>c</p></li></ol></li></ol>',
+    '1. a\n   1. b\n   2. c\n\n',
+    'a\n\nb\n\nc',
+  ],
+  [
     'levels that are none',
     stored(heading(7, 'a'), heading('3', 'b')),
     '<h2>a</h2><h2>b</h2>',

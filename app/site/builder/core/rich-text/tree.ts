@@ -84,6 +84,9 @@ export function firstNumber({ attrs }: RichNode): number {
   return Number.isInteger(start) && start > 1 && start < 1000 ? start : 1;
 }
 
+/** The signs of numbers within numbers, as markup names them: 1., then a., then i. */
+export const signsWithin = (numbersAround: number): string => ['', 'a', 'i'][numbersAround % 3] ?? '';
+
 export function paragraph(text = ''): RichNode {
   return { type: 'paragraph', ...(text && { content: [{ type: 'text', text }] }) };
 }

@@ -177,6 +177,14 @@ test.each([
     'ol(li(p(a)ul(li(p(b))))) ul(li(p(x|))li(p(y)))',
   ],
   ['ol(li(p(a))) ul(li(p(x|)))', ['Tab', 'b', 'Shift+Tab'], 'ol(li(p(a))li(p(xb|)))'],
+  ...[
+    ['Shift+Tab', 'Shift+Tab', 'Tab', 'Tab'],
+    ['Backspace', 'Tab'],
+  ].map((steps): [string, string[], string] => [
+    'ul(li(p(a)ul(li(p(b)ul(li(p(|x))li(p(y)))))))',
+    steps,
+    'ul(li(p(a)ul(li(p(b)ul(li(p(|x))li(p(y)))))))',
+  ]),
   ['p(a|)', ['Tab', 'Shift+Tab', 'Shift+Tab', 'b'], 'p(ab|)'],
   ['p(^a) p([bold:b]) p(c|d)', ['Tab'], 'p(^\ta) p(\t[bold:b]) p(\tc|d)'],
   ['p(x^\ta) p(\tb) ul(li(p(c))) p(\td|)', ['Shift+Tab'], 'p(x^\ta) p(b) ul(li(p(c))) p(d|)'],

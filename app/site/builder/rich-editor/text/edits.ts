@@ -402,24 +402,29 @@ function withStars(writing: Writing, index: number): Writing {
 
 function leaveBlock(writing: Writing, index: number): Writing {
   const lines = outOfBlock(writing.lines, index);
-  return { ...writing, lines, left: { from: linesToJoin(writing), to: lines } };
+  const left = { from: linesToJoin(writing), to: lines };
+  return { ...writing, lines, left, moved: movedTo(writing, lines, true) };
 }
 
+const movedTo = ({ lines, moved }: Writing, to: Line[], isOutwards: boolean): Writing['moved'] => ({
+  isOutwards,
+  from: { lines, moved },
+  to,
+});
+
 /**
- * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. Taken back at once,
- * it leaves all as it was. In any other line it is a letter, which is taken back likewise, and before several lines it indents each.
+ * Tab moves the touched items of a list a level in, or out again; where the list has no such level, they stay. Either taken back at
+ * once leaves all as it was. In any other line it is a letter, which is taken back likewise, and before several lines it indents each.
  */
 export function tab(writing: Writing, isOutwards: boolean): Writing {
   const [first, last] = touched(writing);
   if (writing.lines[first]?.around.some(isList)) {
-    const { movedIn, ...others } = writing;
-    if (isOutwards && movedIn && sameJson(blocksOf(movedIn.to), blocksOf(writing.lines)))
-      return { ...others, ...movedIn.from };
+    const { moved, ...others } = writing;
+    const isBack = moved && moved.isOutwards !== isOutwards;
+    if (isBack && sameJson(blocksOf(moved.to), blocksOf(writing.lines))) return { ...others, ...moved.from };
     const lines = moveItems(writing.lines, first, last, isOutwards);
     if (!lines) return writing;
-    return isOutwards
-      ? { ...others, lines }
-      : { ...others, lines, movedIn: { from: { lines: writing.lines, movedIn }, to: lines } };
+    return { ...others, lines, moved: movedTo(writing, lines, isOutwards) };
   }
   // Selected words are never meant to give way to it.
   if (writing.caret.anchor !== writing.caret.focus) return indent(writing, [first, last], isOutwards);

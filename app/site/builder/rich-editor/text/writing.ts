@@ -19,8 +19,8 @@ export interface Waiting {
   isAboveRule?: boolean;
   /** The text before a key took the caret's line out of an item or a quote, and behind it. */
   left?: { from: Line[]; to: Line[] };
-  /** The text before Tab moved points in here, and behind it. Each Tab knows of the one before. */
-  movedIn?: { from: Pick<Writing, 'lines' | 'movedIn'>; to: Line[] } | undefined;
+  /** The text before a key moved points in or out here, and behind it. Each such key knows of the one before. */
+  moved?: { isOutwards: boolean; from: Pick<Writing, 'lines' | 'moved'>; to: Line[] } | undefined;
   /** The text before something was cut here. */
   cut?: Line[];
   /** Where the caret was before a key selected the verse beside it. Only the same key takes that away. */

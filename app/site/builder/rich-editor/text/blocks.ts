@@ -41,7 +41,9 @@ export function outOfBlock(lines: Line[], index: number): Line[] {
 function outOfList(lines: Line[], taken: Set<Line>, depthOf: (line: Line) => number): Line[] {
   const isFirst = (line: Line, index: number) => !lines[index - 1]?.around.includes(itemOf(line) as Around);
   const begun = new Set(lines.filter((line, index) => taken.has(line) && isFirst(line, index)).map(itemOf));
-  const isLeaving = (line: Line) => taken.has(line) || begun.has(line.around.at(-1));
+  const isLeaving = (line: Line) => taken.has(line) || begun.has(itemOf(line));
+  // A quotation that explains a point stays one.
+  const within = (line: Line) => (taken.has(line) ? [] : aroundIn(line));
   const [first, last] = [lines.findIndex(isLeaving), lines.findLastIndex(isLeaving)];
   const lowest = lines[last];
   if (!lowest) return lines;
@@ -55,13 +57,13 @@ function outOfList(lines: Line[], taken: Set<Line>, depthOf: (line: Line) => num
   const point = lines[above]?.around.slice(0, depth + 2);
   if (!point) {
     const left = lines.map((line) =>
-      isLeaving(line) ? { ...line, around: line.around.slice(0, depthOf(line)) } : line,
+      isLeaving(line) ? { ...line, around: [...line.around.slice(0, depthOf(line)), ...within(line)] } : line,
     );
     const empty = { around: lowest.around.slice(0, depth), kind: paragraph(), runs: [] };
     return isJoined ? left.toSpliced(next, 0, empty) : left;
   }
   return lines.map((line, index) => {
-    if (isLeaving(line)) return { ...line, around: point };
+    if (isLeaving(line)) return { ...line, around: [...point, ...within(line)] };
     const isBetween = index > above && index < first;
     if (isBetween) return { ...line, around: [...point, ...line.around.slice(depth)] };
     return line.around.includes(item)
@@ -69,6 +71,9 @@ function outOfList(lines: Line[], taken: Set<Line>, depthOf: (line: Line) => num
       : line;
   });
 }
+
+/** What is around a line within its item. */
+const aroundIn = ({ around }: Line) => around.slice(around.findLastIndex(isItem) + 1);
 
 /** The last line of the point that a line of a list stands below, be it after an explanation. -1 where there is none. */
 function pointAbove(lines: Line[], index: number, depth: number, list: Around): number {
@@ -100,12 +105,18 @@ export function touched(writing: Writing): [first: number, last: number] {
   return [first, last.offset === 0 && last.index > first ? last.index - 1 : last.index];
 }
 
-/** Makes headings of the touched lines; where all are such headings already, paragraphs. */
+/**
+ * Makes headings of the touched lines; where all are such headings already, paragraphs. A heading is in no list, and what explains
+ * a point that has become one goes with it.
+ */
 export function toggleHeading(writing: Writing, level: number): Writing {
   const [first, last] = touched(writing);
   const isOn = ({ kind }: Line) => kind.type === 'heading' && kind.attrs?.level === level;
   const areOn = writing.lines.slice(first, last + 1).every((line) => isOn(line) || isRule(line));
+  const items = new Set(writing.lines.slice(first, last + 1).map(itemOf));
   const lines = writing.lines.map((line, index) => {
+    const isBelow = index > last && !areOn && itemOf(line) && items.has(itemOf(line));
+    if (isBelow) return { ...line, around: aroundIn(line) };
     if (index < first || index > last || isRule(line)) return line;
     if (areOn) return { ...line, kind: paragraph() };
     return { ...line, kind: { type: 'heading', attrs: { level } }, around: itemOf(line) ? [] : line.around };
@@ -266,6 +277,30 @@ export function withinPoint(lines: Line[], last: number): Line[] {
   return lines.map((line, index) =>
     index > above && index <= last ? { ...line, around: [...point, ...line.around] } : line,
   );
+}
+
+/**
+ * Has what explains a point, whose own line is taken elsewhere, explain the one above it. Below the first one it stands outside
+ * the list, unless its points would join the next ones there.
+ */
+export function withoutPoint(lines: Line[], from: number, to: number): Line[] {
+  const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
+  const [above, last, next] = [start.index - 1, end.index - 1, end.index].map(
+    (index) => lines[index]?.around ?? [],
+  ) as [Around[], Around[], Around[]];
+  const depth = next.findLastIndex((node) => isItem(node) && last.includes(node) && !above.includes(node));
+  const areWhole = start.offset === 0 && end.offset === 0 && start.index < end.index;
+  if (!areWhole || depth < 0 || isList(next[depth + 1])) return lines;
+  const [list, item] = next.slice(depth - 1) as [Around, Around];
+  const isBelow = above[depth - 1] === list;
+  const own = lines.filter(({ around }) => around.includes(item));
+  const isTorn = lines[lines.indexOf(own.at(-1) as Line) + 1]?.around[depth - 1] === list;
+  if (!isBelow && isTorn && own.some(({ around }) => isSameSort(list, around[depth + 1]))) return lines;
+  const point = isBelow ? above.slice(0, depth + 1) : next.slice(0, depth - 1);
+  const made = lines.map((line) =>
+    own.includes(line) ? { ...line, around: [...point, ...line.around.slice(depth + 1)] } : line,
+  );
+  return withoutPoint(made, from, to);
 }
 
 /**

@@ -247,6 +247,10 @@ test.each([
   ],
   // and what explains it becomes no point
   ['ol(li(p(a))li(p(|b)verse(x))li(p(c)))', ['Backspace'], 'ol(li(p(a))) p(|b) verse(x) ol2(li(p(c)))'],
+  ['ol(li(p(|b)quote(p(x)))li(p(c)))', ['Numbers'], 'p(|b) quote(p(x)) ol(li(p(c)))'],
+  ['ol(li(p(|b)verse(x)p(y))li(p(c)))', ['H2'], 'h2(|b) verse(x) p(y) ol(li(p(c)))'],
+  ['p(a|) ol(li(p(b)verse(x)p(y))li(p(c)))', ['Delete'], 'p(a|b) verse(x) p(y) ol(li(p(c)))'],
+  ['ol(li(p(a|)ul(li(p(b)verse(x))li(p(c)))))', ['Delete'], 'ol(li(p(a|b)verse(x)ul(li(p(c)))))'],
   // numbers go on after an explanation
   [
     'ol(li(p(a))) p(why) p(2.|)',
@@ -343,6 +347,15 @@ test.each([
   ['ol(li(p(a))li(p(^b)ol(li(p(|x))))li(p(c)))', ['Delete'], 'ol(li(p(a)ol(li(p(|x))))li(p(c)))'],
   ['ol(li(p(a))li(p(^b)p(|x)))', ['Delete'], 'ol(li(p(a))li(p(|)p(x)))'],
   ['ol(li(p(^a))li(p(b)ol(li(p(|x))))li(p(c)))', ['Delete'], 'ol(li(p(|)ol(li(p(x))))li(p(c)))'],
+  // and no number is left for what explains it where that title goes elsewhere
+  ...Object.entries({
+    'ol(li(p(a))li(p(^b)verse(|x)p(y))li(p(c)))': 'ol(li(p(a)verse(x)p(y))li(p(c))li(p(b|)))',
+    'ol(li(p(a))li(p(^b)ul(li(p(d)verse(|x))li(p(y))))li(p(c)))':
+      'ol(li(p(a)verse(x)ul(li(p(y))))li(p(c))li(p(b)ul(li(p(d|)))))',
+    'ol(li(p(^b)verse(|x)p(y))li(p(c)))': 'verse(x) p(y) ol(li(p(c))li(p(b|)))',
+    'ol(li(p(^b)p(|x)ol(li(p(y))))li(p(c)))': 'ol(li(p()p(x)ol(li(p(y))))li(p(c))li(p(b|)))',
+  }).map(([text, after]): [string, string[], string] => [text, ['Cut, paste at the end'], after]),
+  ['ol(li(p(a))li(p(^b)verse(|x))li(p(c)))', ['Cut, paste'], 'ol(li(p(a))li(p(b)verse(|x))li(p(c)))'],
   // an item that is back has below it what it had
   [
     'ul(li(p(a)ul(li(p(b))))li(p(^c)ul(li(p(|d)))))',

@@ -19,6 +19,7 @@ import {
   toggleList,
   touched,
   withinPoint,
+  withoutPoint,
 } from './blocks';
 import {
   type Around,
@@ -96,7 +97,7 @@ function replacedBy(writing: Writing, { lines, isOpen }: Piece): [from: number, 
 
 /** Cuts what is selected. Where that were the text's last lines, an empty one stays, for whoever goes on there. */
 export const cut = (writing: Writing, from: number, to: number): Writing => ({
-  ...eraseWords(writing, from, to),
+  ...eraseWords({ ...writing, lines: withoutPoint(writing.lines, from, to) }, from, to),
   cut: writing.lines,
 });
 
@@ -250,7 +251,7 @@ export function takeOut(writing: Writing, from: number, to: number): Writing {
   const { lines } = writing;
   const above = lines[placeAt(lines, from).index - 1];
   if (above && hasWords(above) && isToEnd(lines, from, to)) return erase(writing, from - 1, to);
-  return eraseWords(writing, from, to);
+  return eraseWords({ ...writing, lines: withoutPoint(lines, from, to) }, from, to);
 }
 
 /** Takes out words with the space that would be left over. Whoever types others there gets it back. */

@@ -345,14 +345,19 @@ function pointsFor(
   return sameSort >= 0 ? sameSort : Math.max(within, held);
 }
 
-/** The lines after a change. What followed in the same item goes on with the line that has taken that place. */
+/**
+ * The lines after a change. What followed in the same item goes on with the line that has taken that place. Where that is no such
+ * item, what explained it does so further out, and becomes no point.
+ */
 function inItemOf(made: Line, was: Line, after: Line[]): Line[] {
   const item = itemOf(was);
-  const depth = item ? was.around.indexOf(item) : -1;
-  if (!item || made.around.includes(item) || !isItem(made.around[depth])) return after;
-  return after.map((line) =>
-    line.around.includes(item)
-      ? { ...line, around: [...made.around.slice(0, depth + 1), ...line.around.slice(depth + 1)] }
-      : line,
-  );
+  if (!item || made.around.includes(item)) return after;
+  const depth = was.around.indexOf(item);
+  const isBeside = isItem(made.around[depth]);
+  const own = made.around.slice(0, isBeside ? depth + 1 : made.around.findLastIndex(isItem) + 1);
+  return after.map((line) => {
+    const within = line.around.slice(depth + 1);
+    const isMoved = line.around.includes(item) && (isBeside || !isList(within[0]));
+    return isMoved ? { ...line, around: [...own, ...within] } : line;
+  });
 }

@@ -89,6 +89,7 @@ test.each([
   ['p(One.| Two.)', ['Verse while writing'], 'p(One. ) verse(V — t|) p(Two.)'],
   ['p(|)', ['Verse', 'Verse'], 'verse(V — t) verse(V — t) p(|)'],
   ['ul(li(p(a|))li(p(b)))', ['Verse', 'c'], 'ul(li(p(a)verse(V — t)p(c|))li(p(b)))'],
+  ['ol(li(p(a|)verse(b))li(p(c)))', ['Verse'], 'ol(li(p(a)verse(V — t|)verse(b))li(p(c)))'],
   ['ul(li(p(a))li(p(b|)))', ['Verse', 'c'], 'ul(li(p(a))li(p(b))) verse(V — t) p(c|)'],
   ['ul(li(p(a))li(p(|))) p()', ['Verse'], 'ul(li(p(a))) verse(V — t) p(|)'],
   ['ul(li(p(a)ul(li(p(|))))) p(b)', ['Verse', 'c'], 'ul(li(p(a))) verse(V — t) p(c|) p(b)'],
@@ -502,6 +503,9 @@ test.each([
   ['ol(li(p(a)p(*x))li(p(^b))li(p(|c)))', 'ol(li(p(a))li(p(^b)p(|x))li(p(c)))'],
   // a verse goes with the point behind which it is put
   ['verse(^a) ul(li(p(|b))li(p(c*)))', 'ul(li(p(b))li(p(c)verse(^a|)))'],
+  // be it where it was, or beside another
+  ['ol(li(p(a*)verse(^b)p(|c))li(p(d)))', 'ol(li(p(a)verse(^b|)p(c))li(p(d)))'],
+  ['ol(li(p(a))li(p(b*)verse(c))) verse(^d) p(|e)', 'ol(li(p(a))li(p(b)verse(^d|)verse(c))) p(e)'],
   ['verse(^a) ul(li(p(|b*))li(p(c)))', 'ul(li(p(b)verse(^a|))li(p(c)))'],
   ['ol(li(p(a))li(p(^b))li(p(|c))) p(why*)', 'ol(li(p(a))li(p(c))) p(why) ol3(li(p(^b|)))'],
   ['p(*x) ol(li(p(^a))) p(so|) ol(li(p(b)))', 'ol(li(p(^a))) p(so) p(|x) ol(li(p(b)))'],

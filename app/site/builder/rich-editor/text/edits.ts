@@ -192,11 +192,10 @@ function place(
   return { lines: counted, start, end };
 }
 
-/** Whether a line is an empty item with a verse above it. */
+/** Whether a line of an item is empty, with a verse above it. */
 function isBlankBelowVerse(lines: Line[], index: number): boolean {
   const [above, line] = [lines[index - 1], lines[index]];
-  const item = line && itemOf(line);
-  return !!above && !!item && isVerse(above.kind) && !hasWords(line) && !above.around.includes(item);
+  return !!above && !!line && !!itemOf(line) && isVerse(above.kind) && !hasWords(line);
 }
 
 /** A piece with the line ends that it needs at a place. */

@@ -298,11 +298,13 @@ function linesIn(
   let into: Around | undefined;
   return lines.map((line, index) => {
     const { within, ...own } = line;
+    const [before, block] = [lines[index - 1], line.around[0]];
     if (isText(line)) {
-      around = list < 0 ? place.around : [...place.around.slice(0, list + 1), { type: 'listItem' }];
+      // What stands below a verse explains the same point.
+      if (!before || !isVerse(before.kind))
+        around = list < 0 ? place.around : [...place.around.slice(0, list + 1), { type: 'listItem' }];
       return { ...own, around };
     }
-    const [before, block] = [lines[index - 1], line.around[0]];
     const isNext = before?.within === within && before?.around[0] === block && (block || within);
     if (!isNext) {
       const points = isFree(line) ? pointsIn(place.around) : pointsFor(line, around, [held, heldByPoints]);
@@ -342,7 +344,7 @@ function pointsFor(
 ): number {
   const least = Math.max(within, heldByPoints);
   const sameSort = above.filter(isList).findIndex((list, depth) => depth >= least && isSameSort(list, block));
-  return sameSort >= 0 ? sameSort : Math.max(within, held);
+  return sameSort >= 0 ? sameSort : Math.max(within, isNumbered(block) ? heldByPoints : held);
 }
 
 /**

@@ -62,6 +62,7 @@ test.each([
   ['p(a) p(^b) hr(|) p(c)', ['Delete', 'Backspace'], 'p(a|) hr() p(c)'],
   ['p(a) p(^b) hr(|) p(c)', ['Cut, paste'], 'p(a) p(b|) hr() p(c)'],
   ['p(a|b) hr() h2(^c)', ['Cut, paste'], 'p(ab) hr(|) h2(c)'],
+  ['p( ^) p(a) hr(|) p(b)', ['Cut, paste'], 'p( ) p(a) hr(|) p(b)'],
   ['p(a|b) hr() p(^c)', ['Cut, paste at the start'], 'p(b) hr(|) p(a) p(c)'],
   ['quote(p(^a)) ul(li(p(b|)))', ['x'], 'p(x|)'],
   ['p(^a) p(|b)', ['x'], 'p(x|) p(b)'],

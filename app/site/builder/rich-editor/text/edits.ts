@@ -259,7 +259,9 @@ export function eraseWords(writing: Writing, from: number, to: number): Writing 
   const { lines: taken, was } = copyOut(lines, from, to);
   const words = was === 'words' ? wordsOf(taken.flatMap(({ runs }) => runs)) : '';
   const [before, behind] = wordsBeside(lines, from, to);
-  const spare = spareSpace(before, words, behind);
+  const found = spareSpace(before, words, behind);
+  // What a line begins with parts no words.
+  const spare = found < 0 && !before.trim() ? 0 : found;
   const made = erase(writing, spare < 0 ? from - 1 : from, spare > 0 ? to + 1 : to);
   return spare === 0 ? made : { ...made, beside: gapOf(spare) };
 }

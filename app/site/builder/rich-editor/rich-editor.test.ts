@@ -322,6 +322,7 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
     [[`${setIn('a')}${setIn(long)}${text('b')}${setIn('c')}`], `quote(p(a)p(${long})) p(b) p(\tc)`],
     [[`${item(1, '1.', 'a')}${setIn(long)}${item(1, '2.', 'b')}`], `ol(li(p(a))) p(\t${long}) ol2(li(p(b)))`],
     [[`${setIn(long)}${setIn('C. S. Lewis')}`], `quote(p(${long})p(C. S. Lewis))`],
+    [[`${setIn(long)}${setIn('Matthew 18:20', 4)}${text('a')}`], `quote(p(${long})p(Matthew 18:20)) p(a)`],
     // and an outline that is
     [[`${text('I. a')}${setIn(`A. ${long}`)}${setIn('B. b')}`], `p(I. a) p(\tA. ${long}) p(\tB. b)`],
     [[`${text('a')}${setIn(long)}${setIn('b', 2)}`], `p(a) p(\t${long}) p(\t\tb)`],

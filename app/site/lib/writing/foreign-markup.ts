@@ -231,25 +231,33 @@ const MORE_THAN_A_LINE = 80;
 /** The sign of a point that is written by hand: "A.", "2)", "(iv)" or "•". The first letters of a name are none. */
 const WRITTEN_SIGN = /^\s*([•◦▪·]|\(?(\d{1,2}|[a-z]|[ivx]+)[.)])\s+(?!\p{L}\.)/iu;
 
+/** Whose words a quotation has, or where they stand: "— Augustine", "C. S. Lewis", "Augustine, Confessions" or "1 John 4:8". */
+const SOURCE = /^\s*([—–-]|\(?(\d )?\p{Lu}[\p{L}.'’-]*,? ((of|the|de|van|von) )*[\p{Lu}\d])/u;
+
 /**
- * Most writers quote by setting paragraphs in as a whole, be it with a short one that says whose words they are. Below a point of a
- * list such a paragraph explains that, and short ones alone are verse. An outline has signs, or is set in by steps.
+ * Most writers quote by setting paragraphs in as a whole, be it with a short one that says whose words they are. That may stand
+ * further in. Below a point of a list such a paragraph explains that, and short ones alone are verse. An outline has signs, or is
+ * set in by steps.
  */
 function quoteWhatIsSetIn(body: Element): void {
+  const isLine = (line?: Element | null): line is HTMLElement =>
+    line instanceof HTMLElement && line.matches('p:not(li *, td *, th *, blockquote *, :has(br))');
+  const marginOf = ({ style }: HTMLElement) => Math.round(tabsIn(style.marginLeft));
   const isSetIn = (line: Element | null): line is HTMLElement =>
-    line instanceof HTMLElement &&
-    line.matches('p:not(li *, td *, th *, blockquote *, :has(br))') &&
-    Math.round(tabsIn(line.style.marginLeft)) > 0 &&
-    !tabsIn(line.style.textIndent);
+    isLine(line) && marginOf(line) > 0 && !tabsIn(line.style.textIndent);
+  const isLong = ({ textContent }: Element) => (textContent ?? '').length > MORE_THAN_A_LINE;
+  const isSource = (line?: Element | null): line is HTMLElement =>
+    isLine(line) && marginOf(line) > 0 && !isLong(line) && SOURCE.test(line.textContent ?? '');
   for (const first of body.querySelectorAll('p')) {
     const above = first.previousElementSibling;
     if (!isSetIn(first) || isSetIn(above) || above?.matches('ul, ol')) continue;
     const lines: HTMLElement[] = [];
     for (let line: Element | null = first; isSetIn(line); line = line.nextElementSibling) lines.push(line);
-    const areSteps = new Set(lines.map(({ style }) => Math.round(tabsIn(style.marginLeft)))).size > 1;
-    const words = lines.map(({ textContent }) => textContent ?? '');
-    if (areSteps || words.some((text) => WRITTEN_SIGN.test(text))) continue;
-    if (words.some(({ length }) => length > MORE_THAN_A_LINE)) lines.forEach(quote);
+    const next = lines.at(-1)?.nextElementSibling;
+    const source = isSource(next) ? next : isSource(lines.at(-1)) ? lines.pop() : undefined;
+    const areSteps = new Set(lines.map(marginOf)).size > 1;
+    if (areSteps || lines.some(({ textContent }) => WRITTEN_SIGN.test(textContent ?? ''))) continue;
+    if (lines.some(isLong)) for (const line of source ? [...lines, source] : lines) quote(line);
   }
 }
 

@@ -1,6 +1,6 @@
 import { isRecord, parseJson } from '../../lib/store/storage';
 import { NOTE_TYPE, VERSE_TYPE, WAS_TYPE } from '../../lib/writing/clipboard';
-import { LINE_END, readForeignWays, takeLineEnd } from '../../lib/writing/foreign-markup';
+import { LINE_END, notesIn, readForeignWays, takeLineEnd } from '../../lib/writing/foreign-markup';
 import type { Was } from '../../lib/writing/spaces';
 import { nodeToHTML } from '../core/rich-text/html';
 import { nodeLaidOut, withSingleBlankLines } from '../core/rich-text/plain';
@@ -52,7 +52,10 @@ export function pieceOfMarkup(html: string): Piece | undefined {
   }
   // Several paragraphs are meant as such, unless the last one's end wasn't selected: then its words stand there alone.
   const last = leaves.findLast(({ node }) => node.textContent?.trim() || node.nodeName === 'HR');
-  if (lines.length > 1 && last?.node.parentElement?.closest(LINES)) return pieceOfLines(lines);
+  const notes = notesIn(body);
+  const note = leaves.find(({ node }) => notes?.contains(node));
+  if (lines.length > 1 && last?.node.parentElement?.closest(LINES))
+    return { ...pieceOfLines(lines), ...(note && note.at > 0 && { textEnd: note.at - 1 }) };
   const piece = pieceOf(lines);
   return isLineEnd ? { lines, isOpen: { ...piece.isOpen, end: false } } : piece;
 }

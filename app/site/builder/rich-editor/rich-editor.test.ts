@@ -295,6 +295,15 @@ style='font-family:Symbol'><span style='mso-list:Ignore'>${sign}<span>&nbsp;&nbs
       ],
       'p(And more.)',
     ],
+    // one goes on above the footnotes
+    [
+      [
+        `<p>a<a name="_ftnref1">[1]</a></p>\n<div style='mso-element:footnote-list'><br clear=all>
+<hr align=left size=1 width="33%"><div style='mso-element:footnote' id=ftn1><p>[1] b</p></div></div>`,
+        ' c',
+      ],
+      'p(a[1] c) horizontalRule() p([1] b)',
+    ],
     [[item(2, '1.1', 'a').replace('<p', '<h2').replace('</p', '</h2')], 'h2(1.1 a)'],
     [['<ul><li><p>a</p><p>b</p></li></ul>', '{ArrowUp}', '"c\nd'], 'ul(li(p(a c))li(p(d)p(b)))'],
     [['<ol><li>a</li></ol><ol start="2"><li>b</li></ol>'], 'ol(li(p(a))li(p(b)))'],

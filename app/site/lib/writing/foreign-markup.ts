@@ -28,8 +28,14 @@ export function takeLineEnd(body: Element): boolean {
 /** What readers have said of a text in a word processor: the signs within the text, and their words below it. */
 const REMARKS =
   '.MsoCommentReference, .msocomanchor, [style*="mso-special-character:comment"], [style*="mso-element:comment-list"]';
+/** A text's footnotes, which word processors put below it: all of them, or each. */
+const NOTES =
+  '[style*="mso-element:footnote-list"], [style*="mso-element:endnote-list"], [id^="sdfootnote"], [id^="sdendnote"]';
 /** A space with which a word processor ends each paragraph. */
 const LAST_SPACES = '.EOP';
+
+/** Where the footnotes of a text begin. Whoever goes on to write does so above them. */
+export const notesIn = (body: Element): Element | null => body.querySelector(NOTES);
 
 /**
  * Rewrites what other programs say on the clipboard in ways of their own, as the markup that it means. True where readers'
@@ -44,6 +50,8 @@ export function readForeignWays(body: Element): boolean {
   for (const space of body.querySelectorAll(LAST_SPACES)) space.remove();
   const remarks = body.querySelectorAll(REMARKS);
   for (const remark of remarks) remark.remove();
+  // It only has the rule above the notes stand clear of pictures.
+  for (const space of notesIn(body)?.querySelectorAll(':scope > br') ?? []) space.remove();
   keepMarkers(body);
   makeQuotes(body);
   makeLists([...itemsByStyle(body), ...itemsByLevel(body)]);

@@ -149,10 +149,11 @@ function toReplace(before: Writing): Writing {
 /** Puts a piece in the place of the selection. */
 export function insert(before: Writing, piece: Piece): Writing {
   const writing = toReplace(before);
-  const { lines, end, isBesideVerse } = place(writing, piece);
+  const { lines, start, end, isBesideVerse } = place(writing, piece);
   if (isBesideVerse) return { lines, caret: caretAt(end), beside: 'verse' };
   const isEndSpared = isOpenLine(piece.was) && end > 0 && placeAt(lines, end).offset === 0;
-  const made = carry(writing, lines, isEndSpared ? end - 1 : end);
+  const ownEnd = isEndSpared ? end - 1 : end;
+  const made = carry(writing, lines, piece.textEnd === undefined ? ownEnd : start + piece.textEnd);
   return piece.was && letterAt(lines, made.caret.focus) === ' ' ? { ...made, beside: 'space behind' } : made;
 }
 

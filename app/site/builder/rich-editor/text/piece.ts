@@ -36,6 +36,8 @@ export interface Piece {
   was?: Was;
   /** Whether its first points have left others of their list behind: they go on with the numbers of their new place. */
   goesOn?: boolean;
+  /** Where its text ends, if footnotes follow. One goes on there. */
+  textEnd?: number;
 }
 
 export const lineOf = (runs: RichNode[], kind = paragraph()): Line => ({ around: [], kind, runs });

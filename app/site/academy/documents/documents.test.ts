@@ -66,6 +66,24 @@ const XMLNS =
   'xmlns:w="http://schemas.openxmlformats.org/wordprocessingml/2006/main" xmlns:r="http://schemas.openxmlformats.org/officeDocument/2006/relationships"';
 const RELATION = 'http://schemas.openxmlformats.org/officeDocument/2006/relationships';
 
+test.each([
+  ['past the end of its line', [1, 8], [500, 8], 'the sea saw it'],
+  ['into the gap below it', [1, 8], [40, 27], 'the sea saw it'],
+  ['into the margin of the next line', [1, 8], [-100, 38], 'the sea saw it'],
+  ['into the margin of the line above', [1, 8], [-100, -22], 'When Israel went out of Egypt,'],
+  ['from the margin into the line', [-100, 8], [500, 8], 'the sea saw it'],
+])('a selection in a PDF that is pulled %s holds what lies between', async (_, from, to, selected) => {
+  const lines = ['When Israel went out of Egypt,', 'the sea saw it', 'and fled.'];
+  const page = await withFiles({ 'psalm.pdf': pdfOf([lines]) });
+  await mount(page, { url: '/psalm.pdf', fileName: 'psalm.pdf' });
+  const { x = 0, y = 0 } = (await page.getByText('the sea saw it').boundingBox()) ?? {};
+  await page.mouse.move(x + (from[0] ?? 0), y + (from[1] ?? 0));
+  await page.mouse.down();
+  await page.mouse.move(x + (to[0] ?? 0), y + (to[1] ?? 0), { steps: 5 });
+  await page.mouse.up();
+  expect(await page.evaluate(() => String(getSelection()).trim())).toBe(selected);
+});
+
 test("a student's Word file runs nothing in the reader's page", async () => {
   const link = (id: string) => `<w:hyperlink r:id="${id}"><w:r><w:t>${id}</w:t></w:r></w:hyperlink>`;
   const drawing = (look: string) =>

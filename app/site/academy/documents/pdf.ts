@@ -2,6 +2,7 @@ import type { PDFDocumentProxy, PDFPageProxy } from 'pdfjs-dist';
 import { messageOf } from '../../lib/basics/errors';
 import { loadScript } from '../../lib/page/load-script';
 import { say } from '../core/message';
+import { addBareGround } from './bare-ground';
 import type { Showing } from './showing';
 import { followSight } from './sight';
 
@@ -143,6 +144,7 @@ async function textOf(page: PDFPageProxy, viewport: Viewport): Promise<HTMLEleme
       return pieceOf(item, family, viewport, pen);
     }),
   );
+  addBareGround(layer);
   return layer;
 }
 

@@ -1,8 +1,10 @@
+import { gzipSync } from 'node:zlib';
 import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../../backend/testing';
 import { expectText, openPage } from '../../../../tools/testing/page';
 import { service, settle, signedIn } from '../../../../tools/testing/service';
+import { partOf } from '../../lib/store/parts';
 
 test('a new device says that the work is on its way, and when it is here', async () => {
   const user = await signUp(service);
@@ -60,12 +62,18 @@ test('a look at the account that is overtaken by another isn’t taken for its e
   const letThrough: (() => void)[] = [];
   const gates = [0, 1].map(() => new Promise<void>((resolve) => letThrough.push(resolve)));
   let look = 0;
-  const hold = (route: Route) => gates[look]?.then(() => route.continue());
+  const asked = new Set<number>();
+  const hold = (route: Route) => {
+    asked.add(look);
+    return gates[look]?.then(() => route.continue());
+  };
   const page = await openPage('/sermon/', await signedIn(user, { replies: { [ROW]: hold } }));
+  await expect.poll(() => asked.size).toBe(1);
   await expectText(page, '.hub-toast').toBe('Fetching your work from your account …');
 
   look = 1;
   await page.evaluate(() => window.dispatchEvent(new Event('online')));
+  await expect.poll(() => asked.size).toBe(2);
   const answered = page.waitForResponse(ROW);
   letThrough[0]?.();
   await answered;
@@ -74,4 +82,31 @@ test('a look at the account that is overtaken by another isn’t taken for its e
 
   letThrough[1]?.();
   await expectText(page, '.hub-toast').toBe('All that your account holds is here.');
+});
+
+test('what a new device has fetched from the reader is all there when the connection is gone, be it years old', async () => {
+  const user = await signUp(service);
+  const TOOL = 'sermon_builder_docs';
+  const doc = (id: string, title: string) => ({ id, type: 'sermon', title, updated: 1 });
+  const older = gzipSync(JSON.stringify([doc('d_old', 'Ruth gleans')])).toString('base64');
+  const { error } = await user.client.from('user_saves').insert([
+    { user_id: user.id, tool: TOOL, data: [doc('d_new', 'Boaz at the gate')] },
+    { user_id: user.id, tool: partOf(TOOL, 'd_old'), data: older },
+  ]);
+  expect(error).toBeNull();
+
+  let letThrough = () => {};
+  const isOpen = new Promise<void>((resolve) => {
+    letThrough = resolve;
+  });
+  const hold = (route: Route) => isOpen.then(() => route.continue());
+  const replies = { [`**/rest/v1/user_saves*tool=eq.${TOOL}~*`]: hold };
+  const page = await openPage('/read/', await signedIn(user, { replies }));
+  await expectText(page, '.hub-toast').toBe('Fetching your work from your account …');
+  letThrough();
+  await expectText(page, '.hub-toast').toBe('All that your account holds is here.');
+
+  await page.context().route('**/rest/v1/**', (route) => route.abort());
+  await page.goto('/sermon/');
+  await expectText(page, '#sa-list').toContain('Ruth gleans');
 });

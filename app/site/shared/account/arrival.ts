@@ -1,7 +1,8 @@
 import { showNotice, showNoticeAs } from '../../lib/ui/overlays/notice';
 import { pulled } from './sync/binding';
-import { hasArrived } from './sync/stamps';
+import { areOlderComing, hasArrived } from './sync/stamps';
 import type { Sync } from './sync/state';
+import { syncedTools } from './tools';
 
 const NOTICE_ID = 'acctArrival';
 /** What has arrived by then needs no notice. */
@@ -14,9 +15,11 @@ const LASTING_MS = 3_600_000;
  * then the page's lists say that there is nothing. One page says it, whatever others a split view shows.
  */
 export async function tellOfArrival(sync: Sync, met: Promise<void>): Promise<void> {
-  const tools = [...sync.bindings.keys()];
-  if (tools.length === 0 || tools.some((tool) => hasArrived(sync, tool))) return;
-  const arrived = met.then(() => Promise.all([...sync.bindings.keys()].map((tool) => pulled(sync, tool))));
+  const hasAny = syncedTools.some(({ name }) => hasArrived(sync, name));
+  if (hasAny && !areOlderComing(sync)) return;
+  const arrived = met
+    .catch((error) => console.warn('[Account] left for a later page:', error))
+    .then(() => Promise.all([...sync.bindings.keys()].map((tool) => pulled(sync, tool))));
   let isOver = false;
   const tell = (lock: Lock | null) => {
     if (!lock || isOver || document.querySelector('.hub-toast.show')) return undefined;
@@ -30,7 +33,7 @@ export async function tellOfArrival(sync: Sync, met: Promise<void>): Promise<voi
   await arrived;
   isOver = true;
   clearTimeout(timer);
-  const isHere = ['synced', 'syncing'].includes(sync.status.state);
+  const isHere = ['synced', 'syncing'].includes(sync.status.state) && !areOlderComing(sync);
   // Another notice may have taken its place, and offer to undo something.
   if (!document.getElementById(NOTICE_ID)) return;
   if (isHere) showNotice('All that your account holds is here.');

@@ -5,7 +5,7 @@ import { readJson, recordIn, removeKey } from '../../lib/store/storage';
 import { tellOfArrival } from './arrival';
 import { assuranceNeedsMfa, getAssurance, isProven } from './assurance';
 import { readTokenClaims } from './core/token';
-import { sendForOtherPages } from './left-behind';
+import { fetchForOtherPages, sendForOtherPages } from './left-behind';
 import { allPagesSaved } from './other-pages';
 import { sealThePast } from './recovery/seal-past';
 import { meetOtherTools } from './sync/first-meeting';
@@ -84,8 +84,7 @@ export async function boot(account: Account, client: SupabaseClient): Promise<vo
 
   const session = storedSession();
   if (session && isProven(session)) {
-    const begin = () => void startSession(account, session).then(() => sendForOtherPages(account.sync));
-    return takeOver(account, session, begin);
+    return takeOver(account, session, () => startSession(account, session));
   }
   account.render();
   if (!session) return;
@@ -173,11 +172,7 @@ function takeOver(account: Account, session: Session, begin: () => void): void {
 }
 
 function welcome(account: Account, session: Session): void {
-  void startSession(account, session);
-  void meetOtherTools(account.sync).then((filled) => {
-    announceFilled(filled);
-    return sendForOtherPages(account.sync);
-  });
+  startSession(account, session);
   tellAll(account.authListeners, session.user);
   setTimeout(() => account.onFreshSignIn(session.user), 250);
 }
@@ -187,14 +182,18 @@ function announceFilled(keys: string[]): void {
   for (const key of keys) window.dispatchEvent(new StorageEvent('storage', { key }));
 }
 
-/** Fulfils when the page's tools have met the account. */
-function startSession(account: Account, session: Session): Promise<void> {
+function startSession(account: Account, session: Session): void {
   account.turns += 1;
   publish(account, session);
-  const arrived = handleSignedIn(account.sync, session.user.id);
-  void tellOfArrival(account.sync, arrived);
+  void tellOfArrival(account.sync, meetAccount(account.sync, session.user.id));
   account.onPublished();
-  return arrived;
+}
+
+/** Brings the device and the account together: the page's own tools, and then what other pages have yet to send or fetch. */
+async function meetAccount(sync: Sync, userId: string): Promise<void> {
+  await Promise.all([handleSignedIn(sync, userId), meetOtherTools(sync).then(announceFilled)]);
+  await sendForOtherPages(sync);
+  await fetchForOtherPages(sync);
 }
 
 function endPublishedSession(account: Account): void {

@@ -1,7 +1,8 @@
 import { after } from '../../lib/basics/timing';
 import { loadScript } from '../../lib/page/load-script';
+import { pulled } from './sync/binding';
 import { confirmLastSaves, unsavedTools } from './sync/session';
-import { currentUser } from './sync/stamps';
+import { areOlderComing, currentUser } from './sync/stamps';
 import { NEEDS_ITS_PAGE, type Sync, settleStatus } from './sync/state';
 
 /** They bring the stores of nearly all tools to a page that lacks them. */
@@ -23,4 +24,19 @@ export async function sendForOtherPages(sync: Sync): Promise<void> {
   await openAllStores();
   for (const tool of left()) sync.failed.set(tool, NEEDS_ITS_PAGE);
   settleStatus(sync);
+}
+
+const FETCHING_LOCK = 'qv-fetching-older';
+
+/**
+ * Fetches the older records of tools that this page doesn't have: a new device may go where there is no connection before
+ * each of them was opened. One page does it for all, and the next one goes on where it was closed.
+ */
+export async function fetchForOtherPages(sync: Sync): Promise<void> {
+  if (!areOlderComing(sync)) return;
+  await navigator.locks.request(FETCHING_LOCK, async () => {
+    if (!areOlderComing(sync) || !currentUser(sync) || !sync.isOnline()) return;
+    await openAllStores();
+    await Promise.all([...sync.bindings.keys()].map((tool) => pulled(sync, tool)));
+  });
 }

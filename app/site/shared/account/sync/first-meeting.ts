@@ -9,6 +9,7 @@ import {
   currentUser,
   getLocalOwner,
   getLocalTs,
+  hasArrived,
   keepCopy,
   noteNothingThere,
   noteOlderComing,
@@ -25,9 +26,13 @@ import { hasData, readStored, storageKey } from './stores';
  */
 export async function meetOtherTools(sync: Sync): Promise<string[]> {
   const userId = currentUser(sync);
-  if (!userId) return [];
+  if (!userId || !sync.isOnline()) return [];
   const others = syncedTools.filter(
-    ({ name }) => !sync.bindings.has(name) && !latestChoiceHolds.has(name) && !getLocalTs(sync, name),
+    ({ name }) =>
+      !sync.bindings.has(name) &&
+      !latestChoiceHolds.has(name) &&
+      !getLocalTs(sync, name) &&
+      !hasArrived(sync, name),
   );
   const filled = await Promise.all(others.map((tool) => meet(sync, userId, tool)));
   return others.filter((_, index) => filled[index]).map((tool) => storageKey(tool, userId));
@@ -43,7 +48,7 @@ async function meet(sync: Sync, userId: string, tool: SyncedTool): Promise<boole
   const isStillOurs = () => isCurrent() && !getLocalTs(sync, name) && !isChanged(sync, name);
   try {
     const row = await sync.service.read(name);
-    // The older records take the tool's own page. Until then its recent ones aren't all.
+    // The older records take the tool's own store. Until then its recent ones aren't all.
     const hasOlder = row !== undefined && (await sync.service.partTimes(name)).size > 0;
     if (!isStillOurs()) return false;
     const data = readStored(sync, key);

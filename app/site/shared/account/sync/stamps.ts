@@ -1,5 +1,6 @@
 import { OWNER_KEY } from '../../../lib/store/account';
 import { isSameTime } from '../../../lib/store/latest';
+import { syncedTools } from '../tools';
 import type { SavedRow, SaveEntry, Sync } from './state';
 
 const STAMP_PREFIX = 'zan_sync_ts_v1_';
@@ -78,6 +79,11 @@ export function noteNothingThere({ storage }: Sync, tool: string): void {
 export function noteOlderComing({ storage }: Sync, tool: string): boolean {
   storage.setItem(COMING_PREFIX + tool, '1');
   return storage.getItem(COMING_PREFIX + tool) !== null;
+}
+
+/** Whether any tool's older records are still to come, of those that this page has and of others. */
+export function areOlderComing({ storage }: Sync): boolean {
+  return syncedTools.some(({ name }) => storage.getItem(COMING_PREFIX + name) !== null);
 }
 
 /** The device has nothing of the tool any more. */

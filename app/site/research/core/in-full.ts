@@ -13,7 +13,7 @@ import {
 } from './deep/replies';
 import { asTrace, hydrateVerses, sourceLine, type Trace, witnessLine } from './deep/trace';
 import { labelOf } from './deep/verse-keys';
-import { type Books, withTexts } from './deep/verse-texts';
+import { type Books, hydrateEvidence } from './deep/verse-texts';
 import { textOf } from './text';
 import type { ChatTurn } from './types';
 
@@ -38,10 +38,7 @@ export async function answerWithVerses(turn: Partial<ChatTurn>, books: Books): P
   const trace = asTrace(turn.trace);
   if (trace) return answerInFull({ trace: await hydrateVerses(trace, books) });
   if (turn.answer_type !== EVIDENCE_FIRST) return answerInFull(turn);
-  const filled = <Part extends { scripture: ScriptureWitness[] }>(parts: Part[]) =>
-    Promise.all(parts.map(async (part) => ({ ...part, scripture: await withTexts(part.scripture, books) })));
-  const { claims, objections } = asAnswer(turn);
-  return answerInFull({ ...turn, claims: await filled(claims), objections: await filled(objections) });
+  return answerInFull({ ...(await hydrateEvidence(asAnswer(turn), books)) });
 }
 
 const lines = (all: string[]) => all.filter(Boolean).join('\n');

@@ -129,7 +129,10 @@ test('an old session shows all its turns, and nothing in them is markup', async 
   ).toMatchObject([
     {
       title: 'Deep Research: Two',
-      refs: [{ ref: 'John 3:16', sourceTool: 'Deep Research' }, { link: '/explorer/#dr=old' }],
+      refs: [
+        { ref: 'John 3:16', text: expect.stringMatching(/^For God so/), sourceTool: 'Deep Research' },
+        { link: '/explorer/#dr=old' },
+      ],
     },
     [
       { label: 'Deep Research: Two', source: 'Deep Research', meta: { link: '/explorer/#dr=old' } },

@@ -1,9 +1,13 @@
+import { createVerseLoader } from '../../lib/bible/verse-loader';
 import { copyText } from '../../lib/export/clipboard';
 import { confirmOnButton } from '../../lib/ui/confirm-on-button';
 import { asAnswer } from '../core/deep/replies';
+import { hydrateEvidence } from '../core/deep/verse-texts';
 import { showStatus } from './answer-area';
 import { type Report, SOURCE_TOOL, turnPlainText } from './report';
 import { ADDED, linkToAnswer } from './tray';
+
+const books = createVerseLoader('/strongs/');
 
 interface Target {
   /** Takes the answer over, and tells whether that worked. The link leads back to it. */
@@ -39,7 +43,7 @@ const TRAY: Target = {
 export async function handOver(turn: unknown, button: HTMLElement): Promise<void> {
   const { drAct } = button.dataset;
   const { take, done, failed } = drAct === 'copy' ? CLIPBOARD : drAct === 'note' ? NOTEBOOK : TRAY;
-  const answer = asAnswer(turn);
+  const answer = await hydrateEvidence(asAnswer(turn), books);
   if (await take(turnPlainText(answer), linkToAnswer(answer.id))) confirmOnButton(button, done);
   else showStatus(failed, 'failure');
 }

@@ -1,4 +1,9 @@
-import { cutAtLists, type Reference, readReference } from '../../lib/bible/references';
+import {
+  inFull as asEverywhere,
+  cutAtLists,
+  type Reference,
+  readReference,
+} from '../../lib/bible/references';
 
 export function findRefs(text: string): { ref: string; index: number }[] {
   let end = 0;
@@ -18,5 +23,5 @@ export function parseRef(text: string): Reference | null {
 
 /** As every tool understands it, whatever was written: "Song of Solomon 2:1" for "Cant 2:1". */
 export function inFull({ book, spec }: Reference): string {
-  return `${book.name} ${spec}`;
+  return asEverywhere(`${book.name} ${spec}`);
 }

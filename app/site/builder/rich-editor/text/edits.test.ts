@@ -507,6 +507,12 @@ test.each([
   // be it where it was, or beside another
   ['ol(li(p(a*)verse(^b)p(|c))li(p(d)))', 'ol(li(p(a)verse(^b|)p(c))li(p(d)))'],
   ['ol(li(p(a))li(p(b*)verse(c))) verse(^d) p(|e)', 'ol(li(p(a))li(p(b)verse(^d|)verse(c))) p(e)'],
+  ['p(a*) p(b) verse(^c) p(|d)', 'p(a) verse(^c|) p(b) p(d)'],
+  // which has the next one explained by what stands there
+  [
+    'ol(li(p(a)ol(li(p(b*)))verse(c))li(p(^d))li(p(|e)))',
+    'ol(li(p(a)ol(li(p(b))))li(p(^d|)verse(c))li(p(e)))',
+  ],
   ['verse(^a) ul(li(p(|b*))li(p(c)))', 'ul(li(p(b)verse(^a|))li(p(c)))'],
   ['ol(li(p(a))li(p(^b))li(p(|c))) p(why*)', 'ol(li(p(a))li(p(c))) p(why) ol3(li(p(^b|)))'],
   ['p(*x) ol(li(p(^a))) p(so|) ol(li(p(b)))', 'ol(li(p(^a))) p(so) p(|x) ol(li(p(b)))'],

@@ -193,10 +193,11 @@ function place(
   return { lines: counted, start, end };
 }
 
-/** Whether a line of an item is empty, with a verse above it. */
+/** Whether a line is empty, with a verse above it. The text's last one is for whoever goes on there. */
 function isBlankBelowVerse(lines: Line[], index: number): boolean {
   const [above, line] = [lines[index - 1], lines[index]];
-  return !!above && !!line && !!itemOf(line) && isVerse(above.kind) && !hasWords(line);
+  const isLast = index === lines.length - 1 && !(line && itemOf(line));
+  return !!above && !!line && !isLast && isVerse(above.kind) && !hasWords(line);
 }
 
 /** A piece with the line ends that it needs at a place. */

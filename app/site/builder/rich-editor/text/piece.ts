@@ -350,18 +350,19 @@ function pointsFor(
 }
 
 /**
- * The lines after a change. What followed in the same item goes on with the line that has taken that place. Where that is no such
- * item, what explained it does so further out, and becomes no point.
+ * The lines after a change. What followed in the same items goes on with the line that has taken that place. Where that is in no
+ * such item, what explained one does so further out, and becomes no point.
  */
 function inItemOf(made: Line, was: Line, after: Line[]): Line[] {
-  const item = itemOf(was);
-  if (!item || made.around.includes(item)) return after;
-  const depth = was.around.indexOf(item);
-  const isBeside = isItem(made.around[depth]);
-  const own = made.around.slice(0, isBeside ? depth + 1 : made.around.findLastIndex(isItem) + 1);
-  return after.map((line) => {
-    const within = line.around.slice(depth + 1);
-    const isMoved = line.around.includes(item) && (isBeside || !isList(within[0]));
-    return isMoved ? { ...line, around: [...own, ...within] } : line;
-  });
+  const left = was.around.filter((node) => isItem(node) && !made.around.includes(node));
+  return left.reduceRight((lines, item) => {
+    const depth = was.around.indexOf(item);
+    const isBeside = isItem(made.around[depth]);
+    const own = made.around.slice(0, isBeside ? depth + 1 : made.around.findLastIndex(isItem) + 1);
+    return lines.map((line) => {
+      const within = line.around.slice(depth + 1);
+      const isMoved = line.around[depth] === item && (isBeside || !isList(within[0]));
+      return isMoved ? { ...line, around: [...own, ...within] } : line;
+    });
+  }, after);
 }

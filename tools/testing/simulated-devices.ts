@@ -58,9 +58,10 @@ interface WorldParts<Stores> {
   random(): number;
   /** Runs on each page that opens. */
   createStores(): Stores;
+  /** So late a page sees what another one has stored, in milliseconds. */
+  storageLag?: number;
 }
 
-const STORAGE_LAG_MS = 15;
 const running = new AsyncLocalStorage<Page<unknown> | undefined>();
 
 /** Runs something as a script of the page. */
@@ -99,7 +100,7 @@ function simulateProcesses(): (ms: number, happen: () => void) => void {
   return (ms, happen) => void setTimeout(happen, ms);
 }
 
-export function createWorld<Stores>({ accounts, random, createStores }: WorldParts<Stores>) {
+export function createWorld<Stores>({ accounts, random, createStores, storageLag = 15 }: WorldParts<Stores>) {
   const after = simulateProcesses();
 
   function createDevice(clock: number): Device<Stores> {
@@ -124,7 +125,7 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
     const turn = (turns.get(tool) ?? Promise.resolve()).then(() =>
       page.isOpen ? onPage(page, work) : new Promise<Result>(() => {}),
     );
-    const seen = () => new Promise<void>((resolve) => after(STORAGE_LAG_MS + 1, resolve));
+    const seen = () => new Promise<void>((resolve) => after(storageLag + 1, resolve));
     turns.set(tool, Promise.race([turn, page.closed]).then(seen, seen));
     return turn;
   }
@@ -193,7 +194,7 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
     onPage(page, () => page.window.dispatchEvent(leaving));
     onPage(page, () => handleUnload(page.sync));
     crash(page);
-    after(2 * STORAGE_LAG_MS, () => openPage(page.device, followsSignOut));
+    after(2 * storageLag, () => openPage(page.device, followsSignOut));
   }
 
   /**
@@ -213,7 +214,7 @@ export function createWorld<Stores>({ accounts, random, createStores }: WorldPar
       device.freed = device.isFull ? device.freed - growth : 0;
       put(seen, key, text);
       onTheirWay.set(key, (onTheirWay.get(key) ?? 0) + 1);
-      after(STORAGE_LAG_MS, () => {
+      after(storageLag, () => {
         put(device.storage, key, text);
         for (const each of device.pages) each.hear(key, text, each === page);
       });

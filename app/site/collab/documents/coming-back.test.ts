@@ -33,12 +33,15 @@ if (!process.env.EVENINGS) evenings.push(11, 15, 27, 73, 110, 8, 39, 94, 112, 13
 
 const kinds = process.env.KIND?.split(',') ?? ['alone', 'in another session', 'in two windows', 'everywhere'];
 const plans = kinds.flatMap((kind) => evenings.map((seed) => ({ kind, seed })));
+// On these, one window brought in half a sentence of the other one's.
+if (!process.env.EVENINGS)
+  plans.push(...[30127, 30128].map((seed) => ({ kind: 'everywhere, slowly', seed })));
 
 /**
  * Ruth leaves a session at her desk, writes on alone, and comes back by its code, there or at her laptop, which is only signed
  * in. Their clocks differ. Ben stays, and writes all the time. Or she doesn't write on alone, but with Dan, in a session of her
  * own; or in two windows at her desk, both of which come back a moment after her last words; or there and at the laptop, and then
- * she also takes something back. In the end each sentence stands once, whole, wherever the sermon is.
+ * she also takes something back, perhaps with slow storage. In the end each sentence stands once, whole, wherever the sermon is.
  */
 test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
   let state = seed * 7919 + 1;
@@ -58,14 +61,19 @@ test.each(plans)('evening $seed, $kind', async ({ seed, kind }) => {
   const account = createAccount();
   const sermon = normDoc({ id: 'd', created: 1, updated: 1, sections: [{ id: 's', notes: PLACE }] });
   account.rows.set('sermon_builder_docs', { data: [sermon], updated_at: new Date(1).toISOString() });
-  const world = createWorld({ accounts: new Map([['ruth', account]]), random, createStores: () => ({}) });
+  const world = createWorld({
+    accounts: new Map([['ruth', account]]),
+    random,
+    createStores: () => ({}),
+    storageLag: kind.endsWith('slowly') ? 60 : 15,
+  });
   vi.stubGlobal('navigator', { locks: createLocks() });
   const rest = (ms: number) => vi.advanceTimersByTimeAsync(ms);
   const open = (clock = 0, user?: string) =>
     world.openPage(Object.assign(world.createDevice(clock), { user }));
   const clock = (random() - 0.5) * 80_000;
   const desk = open(0, 'ruth');
-  const isEverywhere = kind === 'everywhere';
+  const isEverywhere = kind.startsWith('everywhere');
   const isInWindows = kind === 'in two windows' || isEverywhere;
   const hasLaptop = !isInWindows || isEverywhere;
   const pages = {

@@ -24,6 +24,9 @@ export function followInBuilder(
   signal: AbortSignal,
 ): void {
   const isTold = () => whenTold(document, () => docOf(document.id), signal);
+  const typed = docOf(document.id);
+  // Another window may come into the text first, and would bring it half a sentence.
+  if (typed && window.BX_App?._state.dirty) window.BX_Data?.saveDocs([typed]);
   const join = async () => {
     document.takeKept();
     await isTold();

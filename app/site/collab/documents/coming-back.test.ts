@@ -18,7 +18,7 @@ import { createDocuments } from './documents';
 vi.mock('../../lib/ui/overlays/notice', () => ({ showNotice() {}, showNoticeAs() {}, toast() {} }));
 vi.mock('../../lib/page/load-script', () => ({ loadScript: async () => true }));
 vi.mock('../../builder/documents/word-count', () => ({ updateWordCount() {} }));
-afterEach(() => void vi.restoreAllMocks());
+afterEach(() => void vi.clearAllMocks().restoreAllMocks());
 
 type Name = 'desk' | 'laptop' | 'window';
 const PLACE = 'The storm came down upon the lake.';

@@ -29,7 +29,8 @@ beforeEach(() => {
   for (const method of ['info', 'warn', 'error'] as const)
     vi.spyOn(console, method).mockImplementation(() => {});
 });
-afterEach(() => vi.restoreAllMocks());
+// What they have heard would pile up over thousands of days.
+afterEach(() => vi.clearAllMocks().restoreAllMocks());
 
 /** More days find rarer faults: DAYS=5000 ./test any-day */
 const first = Number(process.env.FIRST_DAY) || 1;

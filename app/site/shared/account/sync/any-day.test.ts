@@ -26,7 +26,8 @@ beforeEach(() => {
   for (const method of ['info', 'warn', 'error'] as const)
     vi.spyOn(console, method).mockImplementation(() => {});
 });
-afterEach(() => vi.restoreAllMocks());
+// What they have heard would pile up over thousands of days.
+afterEach(() => vi.clearAllMocks().restoreAllMocks());
 
 /** Some pages of the application have none of these stores. */
 type Stores = TestStores | undefined;

@@ -52,10 +52,9 @@ export function createNotebookPage(linkedId: string | null): NotebookPage {
     visibleNotes,
   };
 
-  /** The note may be an older one, or still on its way from the account. */
+  /** The note may be an older one, or still on its way from the account, and so may the newest. */
   async function open(): Promise<void> {
-    const { activeNoteId } = notebook.load();
-    if (!notebook.find(linkedId ?? activeNoteId) && (linkedId || activeNoteId)) {
+    if (!notebook.find(linkedId ?? notebook.load().activeNoteId)) {
       state.awaited = 'coming';
       render();
       await (linkedId ? notebook.seek(linkedId) : notebook.whole());

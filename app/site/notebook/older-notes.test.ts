@@ -1,3 +1,4 @@
+import { gzipSync } from 'node:zlib';
 import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { signUp } from '../../../backend/testing';
@@ -129,5 +130,20 @@ test('a new folder that is renamed before the account’s of the same name has c
   answer();
   await expectToast(page, 'Folder renamed');
   await expect.poll(() => folderRow(page, 'Lent').innerText()).toContain('2');
-  expect(await folderRow(page, 'Easter').innerText()).toContain('0');
+  await expect.poll(() => folderRow(page, 'Easter').innerText()).toContain('0');
+});
+
+test('on a new device the notebook opens the newest note, not one that comes before it', async () => {
+  const user = await signUp(service);
+  const { storage, parts, texts } = onDevice(tenYears());
+  const rows = parts
+    .filter(({ name }) => name.startsWith('notebook~'))
+    .map(({ name }) => ({ tool: name, data: gzipSync(texts[name] ?? '').toString('base64') }));
+  const recent = { ...JSON.parse(storage.bible_study_notebook_v1 ?? ''), activeNoteId: null };
+  const { error } = await user.client
+    .from('user_saves')
+    .insert([{ tool: 'notebook', data: recent }, ...rows].map((row) => ({ user_id: user.id, ...row })));
+  expect(error).toBeNull();
+  const page = await openPage('/notebook/', await signedIn(user));
+  await expect.poll(() => shownTitle(page), { timeout: 60_000 }).toMatch(/\(1500\)$/);
 });

@@ -607,6 +607,14 @@ test.each([
       'p(a|)': 'p(a) verse(x) p(y) p(z|)',
     },
   ],
+  // a paragraph with the verse below it
+  [
+    'p(S) p(^x) verse(v|)',
+    {
+      'h2(a|)': 'h2(a) p(x) verse(v|) p()',
+      'ol(li(p(a|))li(p(b)))': 'ol(li(p(a))) p(x) verse(v|) ol2(li(p(b)))',
+    },
+  ],
   ['quote(p(S)p(^x)p(|T))', { 'p(a|)': 'p(a) quote(p(x|))', 'quote(p(a|)p(b))': 'quote(p(a)p(x|)p(b))' }],
   // only words take on the looks of the line that they join, or of an empty point
   ['p(S) p(^x|)', { 'ol(li(p(a))li(p(|)))': 'ol(li(p(a))li(p(x|)))', 'ol(li(p(a|)))': 'ol(li(p(a))) p(x|)' }],

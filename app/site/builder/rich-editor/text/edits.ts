@@ -216,8 +216,10 @@ function withEnds({ lines, cut: before }: Writing, from: number, to: number, pie
   if (was === 'last line' && (isAmidWords || isPoint)) return { ...textPiece(...first.runs), was: 'words' };
   // An empty line is there to be filled, unless it stood below what has just been cut.
   const isFilled = start.offset > 0 || from < to || !before || lines.length + own.length > before.length;
-  if (!isLineEnd || !isFilled || isVerse(last.kind)) return piece;
-  return { lines: own, isOpen: { start: isOpen.start && !isParted, end: true } };
+  const starts = { ...isOpen, start: isOpen.start && !isParted };
+  if (!isLineEnd || !isFilled) return piece;
+  if (isVerse(last.kind)) return { ...piece, isOpen: starts };
+  return { lines: own, isOpen: { ...starts, end: true } };
 }
 
 function spacesAround(

@@ -100,8 +100,8 @@ export async function pull(sync: Sync, tool: string): Promise<Outcome> {
 }
 
 /**
- * Joins the device's unsent changes with those that the account has since the same version; false where that isn't known, or
- * there is nothing to join.
+ * Joins the device's unsent changes with those that the account has since the same version, or takes what that has where the
+ * device is new; false where that version isn't known, or there is nothing to join.
  */
 async function joinChanges(
   sync: Sync,
@@ -114,7 +114,8 @@ async function joinChanges(
   const last = await baseOf(sync, tool, binding, row);
   // Where the row itself was never met, its older records may have come in parts.
   const known = last ?? (isUnsaved(sync, tool) ? binding.parts && binding.emptyValue : undefined);
-  if (known === undefined || !row?.data) return false;
+  if (!row?.data) return false;
+  if (known === undefined) return takeRecent(sync, tool, binding, row, isCurrent);
   const base = (await binding.parts?.inAccount(known, row.data)) ?? known;
   if (last === undefined && !hasData(base, binding.emptyValue)) return false;
   // Another window has joined it meanwhile. From the earlier base, its words would come twice.
@@ -129,10 +130,31 @@ async function joinChanges(
   // Until now, that the two had never met told that there is something to save.
   if (stamp === null) markOfflineDirty(sync, tool);
   if (binding.parts && (stamp === null || isOutdated)) noteOlderComing(sync, tool);
-  setLocalTs(sync, tool, row.updated_at);
-  sync.met.set(tool, met);
-  keepCopy(sync, tool, met);
+  noteMet(sync, tool, met);
   return true;
+}
+
+/** A new device has the recent records before the older ones are there: people look for them first. */
+async function takeRecent(
+  sync: Sync,
+  tool: string,
+  binding: Binding,
+  row: SavedRow,
+  isCurrent: () => boolean,
+): Promise<boolean> {
+  if (!binding.parts || getLocalTs(sync, tool) !== null) return false;
+  const copy = await readCopy(sync, tool);
+  const isNew = !copy && getLocalTs(sync, tool) === null && !hasData(readLocal(binding), binding.emptyValue);
+  if (!isCurrent() || !isNew || isUnsaved(sync, tool)) return false;
+  binding.setLocal(row.data);
+  noteMet(sync, tool, row);
+  return true;
+}
+
+function noteMet(sync: Sync, tool: string, row: SavedRow): void {
+  setLocalTs(sync, tool, row.updated_at);
+  sync.met.set(tool, row);
+  keepCopy(sync, tool, row);
 }
 
 /** Whether removals may have passed a device by: of a store that has no marks of them but its own, which don't last. */

@@ -57,10 +57,10 @@ export async function baseOf(
   // Before the first save there was nothing.
   const sent = met || time === 0 ? await readCopy(sync, tool, 'readSent') : null;
   if (sent?.savedAt !== time) return met?.data;
-  // What has come back from a part has old times, which the row before didn't show.
-  const before = (await binding.parts?.inAccount(met?.data ?? null, sent.data)) ?? met?.data ?? null;
+  // What was in a part alone isn't in the row before.
+  const before = (await binding.parts?.inAccount(met?.data ?? null, row.data)) ?? met?.data ?? null;
   if (goesOnFrom(row.data, sent.data, before)) return sent.data;
-  return met && withShared(met.data, sent.data, row.data);
+  return met && withShared(before, sent.data, row.data);
 }
 
 /**

@@ -104,3 +104,24 @@ test('what has grown old before it could be sent meets what another device sends
   await meet();
   expect(found()).toEqual([both, both]);
 });
+
+test('what a device was sending of an older plan costs nothing that another has changed a moment before', async () => {
+  const { home, away, rest, meet } = openTwoDevices(() => openWorks(['studyPlans']));
+  const on = async (page: typeof home, change: (plans: WorkStore | undefined) => unknown, ms = 30_000) => {
+    onPage(page, () => change(page.stores.studyPlans));
+    await rest(ms);
+  };
+  await on(home, (plans) => plans?.write(ID, 'Ruth gleans.'));
+  for (const id of ['a', 'b', 'c', 'd']) await on(home, (plans) => plans?.write(id, 'word '.repeat(60_000)));
+  await meet();
+  const { saveBatch } = away.sync.service;
+  vi.spyOn(away.sync.service, 'saveBatch').mockImplementationOnce(async (entries) => {
+    await on(home, (plans) => plans?.write(ID, 'Ruth meets Boaz.'), 0);
+    await new Promise((resolve) => setTimeout(resolve, 3000));
+    return saveBatch(entries);
+  });
+  await on(away, (plans) => plans?.set?.(ID, 'title', 'Kindness'));
+  await meet();
+  const plan = expect.objectContaining({ text: 'Ruth meets Boaz.', members: { title: 'Kindness' } });
+  expect(onBoth([home, away], ({ studyPlans }) => studyPlans?.read().get(ID))).toEqual([plan, plan]);
+});

@@ -1,6 +1,7 @@
 import { render as draw, elementById, html, whenParsed } from '../lib/page/page';
 import { closeRails } from '../lib/ui/rails';
 import { emptyState } from '../lib/ui/states';
+import { oneTabStop } from '../lib/ui/tab-stop';
 import { mountToolRail } from '../words/core/tool-rail';
 import { guideView } from './browse/guides';
 import { entryById } from './browse/listing';
@@ -79,5 +80,7 @@ mountToolRail(elementById('railRight'), {
   closesOnOutsideClick: true,
 });
 initialLoad();
+oneTabStop(elementById('catList'), 'button', 'column');
+oneTabStop(elementById('azBar'), 'button');
 // The action menu is among the deferred scripts.
 whenParsed(bindActionMenus);

@@ -3,6 +3,7 @@ import { elementById, html, render } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
 import { type Choice, choiceButtons } from '../../lib/ui/choices';
 import { emptyState, failedState, loadingState } from '../../lib/ui/states';
+import { oneTabStop } from '../../lib/ui/tab-stop';
 import { LETTERS, topicOfDay, topicsUnder } from '../../topics/core/browse';
 import { CATEGORY_CHOICES, categoryLabel, categoryOf } from '../../topics/core/categories';
 import { loadIndex } from '../../topics/core/files';
@@ -19,6 +20,10 @@ const GROUP_SIZE = 16;
 
 const chosen = { category: 'all', letter: 'A' };
 let index: TopicIndexEntry[] | undefined;
+
+oneTabStop(elementById('cats'), 'button');
+oneTabStop(elementById('letters'), 'button');
+const stopAtTopic = oneTabStop(elementById('letterList'), 'button', 'column');
 
 /** Starts the rail: the topics by category and letter, and the topic of the day. */
 export async function startBrowseRail(): Promise<void> {
@@ -83,6 +88,7 @@ function renderLetterList(): void {
   const none = emptyState('No topics under this letter/category.', { compact: true });
   render(topics.length > 0 ? groups : none, list);
   list.scrollTop = 0;
+  stopAtTopic(list.querySelector('button'));
 }
 
 function topicOfDayView(topic: TopicIndexEntry | null) {

@@ -406,6 +406,22 @@ test('the Tools sheet presses the tools, among them the index of the map', async
   expect(await page.isVisible('#atlasIndexPanel')).toBe(false);
 });
 
+test('the Tab key leads from an open card’s mark to the card, and the map follows', async () => {
+  const page = await openAtlas('#tool=paul&place=Corinth');
+  await page.locator('.leaflet-popup').waitFor();
+  await page.focus('#map');
+  await page.keyboard.press('Tab');
+  const focusedMark = () => page.locator('.leaflet-marker-pane :focus').getAttribute('title');
+  expect(await focusedMark()).toBe('Corinth');
+  for (let step = 0; step < 8; step++) await page.keyboard.press('ArrowRight');
+  expect(await focusedMark()).not.toBe('Corinth');
+  await page.keyboard.press('Tab');
+  const card = page.locator('.leaflet-popup:focus-within');
+  await expect.poll(async () => (await card.boundingBox())?.x).toBeGreaterThan(0);
+  await page.keyboard.press('Escape');
+  expect(await focusedMark()).toBe('Corinth');
+});
+
 test('the tiles are chosen by key alone, and the choice closes behind the user', async () => {
   const page = await openAtlas();
   const box = page.locator('.leaflet-control-layers');

@@ -1,4 +1,4 @@
-import type { Control } from 'leaflet';
+import type { Control, Marker, Popup } from 'leaflet';
 import type { LeafletMap } from '../../lib/map/map';
 import { elementById } from '../../lib/page/page';
 import { phrase } from '../../lib/page/translate';
@@ -10,7 +10,17 @@ export function serveKeys(map: LeafletMap): void {
   const [marks, cards] = [map.getPane('markerPane'), map.getPane('popupPane')];
   if (!marks || !cards) return;
   oneTabStop(elementById('toolList'), 'button');
-  oneTabStop(marks, '.leaflet-interactive', 'order');
+  const stopAtMark = oneTabStop(marks, '.leaflet-interactive', 'order');
+  let card: Popup | undefined;
+  function stopAtItsMark(): void {
+    const own: Partial<Marker> | undefined = Reflect.get(card ?? {}, '_source');
+    const mark = own?.getElement?.();
+    if (marks?.contains(mark ?? null)) stopAtMark(mark);
+  }
+  map.on('popupopen', ({ popup }) => {
+    card = popup;
+    stopAtItsMark();
+  });
 
   function closeCard(): void {
     const hadFocus = cards?.contains(document.activeElement);
@@ -18,6 +28,12 @@ export function serveKeys(map: LeafletMap): void {
     if (hadFocus) marks?.querySelector<HTMLElement>('[tabindex="0"]')?.focus();
   }
   onSpareEscape(closeCard);
+  // Whoever comes by way of other marks has moved the map. Under a click it keeps still.
+  cards.addEventListener('focusin', ({ target }) => {
+    if (!card?.isOpen() || !(target as Element).matches(':focus-visible')) return;
+    stopAtItsMark();
+    Reflect.get(card, '_adjustPan').call(card);
+  });
   cards.addEventListener('keydown', (event) => {
     const isOnCross = event.target instanceof Element && event.target.matches('.leaflet-popup-close-button');
     if (event.key !== 'Enter' || !isOnCross) return;

@@ -12,10 +12,9 @@ import {
   isSameSort,
   itemOf,
   type Line,
-  nextNumber,
   placeAt,
-  rowOf,
 } from './lines';
+import { asOneList, belowPoint, goOnWithin, joinRow, listWithin, pointAbove, withHeir } from './rows';
 import { endsOf, type Writing } from './writing';
 
 /** Takes a line out of the innermost block around it, which goes on below. */
@@ -51,44 +50,28 @@ function outOfList(lines: Line[], taken: Set<Line>, depthOf: (line: Line) => num
   const [list, item] = lowest.around.slice(depth) as [Around, Around];
   const below = lines[last + 1]?.around ?? [];
   const next = lines.findLastIndex(({ around }) => around.includes(item)) + 1;
-  const isJoined =
-    below[depth + 1] === item && below[depth + 2]?.type === list.type && lines[next]?.around[depth] === list;
-  const above = isJoined ? pointAbove(lines, first, depth, list) : -1;
+  const hasPoints = below[depth + 1] === item && isList(below[depth + 2]);
+  const above = hasPoints ? pointAbove(lines, first, depth, list) : -1;
   const point = lines[above]?.around.slice(0, depth + 2);
-  if (!point) {
+  if (!point || !isSameSort(list, point[depth])) {
+    const isJoined = hasPoints && isSameSort(list, below[depth + 2]) && lines[next]?.around[depth] === list;
     const left = lines.map((line) =>
       isLeaving(line) ? { ...line, around: [...line.around.slice(0, depthOf(line)), ...within(line)] } : line,
     );
     const empty = { around: lowest.around.slice(0, depth), kind: paragraph(), runs: [] };
     return isJoined ? left.toSpliced(next, 0, empty) : left;
   }
-  return lines.map((line, index) => {
+  const left = lines.map((line) => {
     if (isLeaving(line)) return { ...line, around: [...point, ...within(line)] };
-    const isBetween = index > above && index < first;
-    if (isBetween) return { ...line, around: [...point, ...line.around.slice(depth)] };
     return line.around.includes(item)
       ? { ...line, around: [...point, ...line.around.slice(depth + 2)] }
       : line;
   });
+  return asOneList(goOnWithin(left, last + 1, point), above, first - 1, depth);
 }
 
 /** What is around a line within its item. */
 const aroundIn = ({ around }: Line) => around.slice(around.findLastIndex(isItem) + 1);
-
-/** The last line of the point that a line of a list stands below, be it after an explanation. -1 where there is none. */
-function pointAbove(lines: Line[], index: number, depth: number, list: Around): number {
-  const outer = lines[index]?.around.slice(0, depth) ?? [];
-  const above = lines.findLastIndex(
-    ({ around, kind }, at) =>
-      at < index && (isList(around[depth]) || !/^(paragraph|codeBlock)$/.test(kind.type)),
-  );
-  const areBeside = lines
-    .slice(Math.max(0, above), index)
-    .every(({ around }) => outer.every((node, at) => around[at] === node));
-  const other = lines[above]?.around[depth];
-  const isSameRow = other?.type === list.type && rowOf(other) === rowOf(list);
-  return areBeside && isSameRow ? above : -1;
-}
 
 /**
  * The text as it was before the caret's line left its item, unless it has changed since. Whoever joins that line to the one
@@ -229,11 +212,12 @@ function changeLists(lines: Line[], items: Line[], type: string, isPart: boolean
 }
 
 /** Moves items of a list a level in, or out. Undefined where the list has no such level. */
-export function moveItems(lines: Line[], from: number, to: number, isOutwards: boolean): Line[] | undefined {
+export function moveItems(before: Line[], from: number, to: number, isOutwards: boolean): Line[] | undefined {
+  const depth = before[from]?.around.findLastIndex(isList) ?? -1;
+  if (depth < 0) return undefined;
+  const lines = isOutwards ? asOneList(before, from, to, depth) : belowPoint(before, from, depth, to);
   const around = lines[from]?.around ?? [];
-  const depth = around.findLastIndex(isList);
-  const list = around[depth];
-  if (!list) return undefined;
+  const list = around[depth] as Around;
   const itemIn = (line?: Line) => (line?.around[depth] === list ? line.around[depth + 1] : undefined);
   const items = new Set(lines.slice(from, to + 1).map(itemIn));
   const isMoved = (line: Line) => itemIn(line) !== undefined && items.has(itemIn(line));
@@ -244,7 +228,7 @@ export function moveItems(lines: Line[], from: number, to: number, isOutwards: b
     const isBeside = isList(above[depth]) && above[depth - 1] === around[depth - 1];
     if (!isBeside) return undefined;
     // Below a point of another sort they keep their own.
-    const inner = above[depth + 2];
+    const inner = listWithin(lines, first, above.slice(0, depth + 2));
     const isJoined = isList(inner) && (above[depth] === list || isSameSort(list, inner));
     const into = [...above.slice(0, depth + 2), isJoined ? (inner as Around) : { type: list.type }];
     return lines.map((line) =>
@@ -265,25 +249,11 @@ export function moveItems(lines: Line[], from: number, to: number, isOutwards: b
 }
 
 /**
- * Has the paragraphs between two numbered points, down to a line, stand within the upper one, for points that are to stand below
- * that: beside the paragraphs they would be counted with the two.
- */
-export function withinPoint(lines: Line[], last: number): Line[] {
-  const isEnd = ({ around, kind }: Line) => isList(around[0]) || !/^(paragraph|codeBlock)$/.test(kind.type);
-  const above = lines.findLastIndex((line, index) => index <= last && isEnd(line));
-  const point = lines[above]?.around.slice(0, 2) ?? [];
-  const row = rowOf(point[0]);
-  if (!row || rowOf(lines.slice(last + 1).find(isEnd)?.around[0]) !== row) return lines;
-  return lines.map((line, index) =>
-    index > above && index <= last ? { ...line, around: [...point, ...line.around] } : line,
-  );
-}
-
-/**
  * Has what explains a point, whose own line is taken elsewhere, explain the one above it. Below the first one it stands outside
  * the list, unless its points would join the next ones there.
  */
-export function withoutPoint(lines: Line[], from: number, to: number): Line[] {
+export function withoutPoint(before: Line[], from: number, to: number): Line[] {
+  const lines = withHeir(before, from, to);
   const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
   const [above, last, next] = [start.index - 1, end.index - 1, end.index].map(
     (index) => lines[index]?.around ?? [],
@@ -301,52 +271,4 @@ export function withoutPoint(lines: Line[], from: number, to: number): Line[] {
     own.includes(line) ? { ...line, around: [...point, ...line.around.slice(depth + 1)] } : line,
   );
   return withoutPoint(made, from, to);
-}
-
-/**
- * Has a numbered list that has come into a text go on with the numbers around it: those above it or, where there are none or a
- * heading parts it from them, those below. One that may be a row of its own does so only amid another, or right above it.
- */
-export function joinRow(lines: Line[], list: Around, isOnlyAmid = false): Line[] {
-  const at = lines.findIndex(({ around }) => around.includes(list));
-  const own = lines[at]?.around;
-  // The points may have come into another list.
-  if (!own) return lines;
-  const outer = own.slice(0, own.indexOf(list));
-  const isBeside = ({ around }: Line) => outer.every((node, depth) => around[depth] === node);
-  const rows = lines.map((line) => {
-    const row = isBeside(line) ? rowOf(line.around[outer.length]) : undefined;
-    return row === list ? undefined : row;
-  });
-  const above = rows.findLastIndex((row, index) => row && index < at);
-  const below = rows.findIndex((row, index) => row && index > at);
-  const isTouched = below >= 0 && lines[below - 1]?.around.includes(list);
-  if (isOnlyAmid && !isTouched && rows[above] !== rows[below]) return lines;
-  const isParted = (from: number, to: number) =>
-    lines.slice(from, to).some((line) => line.kind.type === 'heading' && line.around.length === outer.length);
-  const isFirst = above < 0 || (below >= 0 && isParted(above, at) && !isParted(at, below));
-  const row = rows[isFirst ? below : above];
-  return row ? inRow(lines, list, row) : lines;
-}
-
-/** Has a list, and those that go on from it, go on with another row of numbers. */
-function inRow(lines: Line[], list: Around, row: Around): Line[] {
-  const made = new Map<Around, Around>();
-  const moved = (node: Around) => {
-    if (rowOf(node) !== list) return node;
-    const joined = made.get(node) ?? goingOn(row);
-    made.set(node, joined);
-    return joined;
-  };
-  return lines.map((line) => ({ ...line, around: line.around.map(moved) }));
-}
-
-/** The number of the item that a line is in. */
-export function numberOf(lines: Line[], index: number): number {
-  let [blocks, number] = [blocksOf(lines.slice(0, index + 1)), 0];
-  for (let last = blocks.at(-1); last; last = blocks.at(-1)) {
-    if (isList(last)) number = nextNumber([last]) - 1;
-    blocks = last.content ?? [];
-  }
-  return number;
 }

@@ -149,7 +149,7 @@ test.each([
   ['ul(li(p(a)ul(li(p(b|))li(p(c)))))', ['Numbers'], 'ul(li(p(a)ol(li(p(b|))li(p(c)))))'],
   ['ul(li(p(a|)ul(li(p(b)))))', ['Numbers'], 'ol(li(p(a|)ul(li(p(b)))))'],
   ['ul(li(p(a))li(p(b|))li(p(c)))', ['Bullets'], 'ul(li(p(a))) p(b|) ul(li(p(c)))'],
-  ['ul(li(p(a)ul(li(p(b|))li(p(c)))))', ['Bullets'], 'ul(li(p(a))) p(b|) ul(li(p(c)))'],
+  ['ul(li(p(a)ul(li(p(b|))li(p(c)))))', ['Bullets'], 'ul(li(p(a)p(b|)ul(li(p(c)))))'],
   // of a list in which something is selected, only that changes
   ['ol(li(p(^a))li(p(b|))li(p(c)))', ['Bullets'], 'ul(li(p(^a))li(p(b|))) ol(li(p(c)))'],
   ['ol(li(p(a))li(p(^b|))li(p(c)))', ['Bullets'], 'ol(li(p(a))) ul(li(p(^b|))) ol2(li(p(c)))'],
@@ -533,6 +533,69 @@ test.each([
   expect(draw({ lines: pasted.lines })).toBe(after.replace(/[\^|]/g, ''));
 });
 
+/** For whoever writes, an outline is one list, also where its points are explained: below 1. and 2., above 3., and within 2. */
+test.each([
+  // a point goes further in, alone or with others
+  [
+    'ol(li(p(a))) p(so) ol2(li(p(|b)ol(li(p(x))))) p(why) ol3(li(p(c)))',
+    ['Tab'],
+    'ol(li(p(a)p(so)ol(li(p(|b)ol(li(p(x))))))) p(why) ol2(li(p(c)))',
+  ],
+  [
+    'ol(li(p(a))) p(so) ol2(li(p(b)ol(li(p(x))))) p(why) ol3(li(p(|c)))',
+    ['Tab'],
+    'ol(li(p(a))) p(so) ol2(li(p(b)ol(li(p(x)))p(why)ol2(li(p(|c)))))',
+  ],
+  [
+    'ol(li(p(a))) p(so) ol2(li(p(^b))) p(why) ol3(li(p(c|)))',
+    ['Tab'],
+    'ol(li(p(a)p(so)ol(li(p(^b)p(why))li(p(c|)))))',
+  ],
+  ['ol(li(p(a)ol(li(p(^x)))p(so)ol2(li(p(y|)))))', ['Shift+Tab'], 'ol(li(p(a))li(p(^x)p(so))li(p(y|)))'],
+  ['ul(li(p(a))) p(so) ul(li(p(|b)))', ['Tab'], 'ul(li(p(a)p(so)ul(li(p(|b)))))'],
+  ...['p(so) p(why)', 'p()', 'h2(so)'].map((between): [string, string[], string] => [
+    `ul(li(p(a))) ${between} ul(li(p(|b)))`,
+    ['Tab'],
+    `ul(li(p(a))) ${between} ul(li(p(|b)))`,
+  ]),
+  // also one that has been begun below the explanation
+  ...['1.', '2.'].map((sign): [string, string[], string] => [
+    'ol(li(p(a))) p(so|)',
+    ['Enter', sign, 'Space', 'x', 'Tab', 'Enter', 'y'],
+    'ol(li(p(a)p(so)ol(li(p(x))li(p(y|)))))',
+  ]),
+  // what is explained amid sub-points leaves those below it as they are
+  ...['', 'li(p(b))'].flatMap((next): [string, string[], string][] => [
+    [
+      `ol(li(p(a)ol(li(p(x|))li(p(y))))${next})`,
+      ['Enter', 'Enter', 'Enter', 'so'],
+      `ol(li(p(a)ol(li(p(x)))p(so|)ol2(li(p(y))))${next})`,
+    ],
+    [
+      `ol(li(p(a)ol(li(p(x))li(p(|so))li(p(y))))${next})`,
+      ['Backspace', 'Backspace'],
+      `ol(li(p(a)ol(li(p(x)))p(|so)ol2(li(p(y))))${next})`,
+    ],
+  ]),
+  // and so does a point that goes
+  ...Object.entries({
+    Delete: 'ol(li(p(a)p(so)ol(li(p(|x))li(p(y))))) p(why) ol2(li(p(c)))',
+    'Cut, paste at the end': 'ol(li(p(a)p(so)ol(li(p(x))li(p(y))))) p(why) ol2(li(p(c))li(p(b|)))',
+    'Cut, paste': 'ol(li(p(a))) p(so) ol2(li(p(b)ol(li(p(|x))li(p(y))))) p(why) ol3(li(p(c)))',
+  }).map(([step, after]): [string, string[], string] => [
+    'ol(li(p(a))) p(so) ol2(li(p(^b)ol(li(p(|x))li(p(y))))) p(why) ol3(li(p(c)))',
+    [step],
+    after,
+  ]),
+  [
+    'ol(li(p(a)ol(li(p(x))))) p(so) ol2(li(p(|b)ol(li(p(y)))))',
+    ['Backspace', 'Backspace'],
+    'ol(li(p(a)ol(li(p(x)))p(so|b)ol2(li(p(y)))))',
+  ],
+])('%s, %j, in an outline', (before, steps, after) => {
+  expect(play(before, steps)).toBe(after);
+});
+
 /** Whole lines keep their kind, their sort of list, and how far in they stood; the numbers follow. */
 test.each([
   // points that are further in
@@ -543,7 +606,7 @@ test.each([
       'ol(li(p(a))li(p(|b)))': 'ol(li(p(a)ul(li(p(x))li(p(y))))li(p(|b)))',
       'ol(li(p(a))li(p(|))li(p(b)))': 'ol(li(p(a)ul(li(p(x))li(p(y|))))li(p(b)))',
       'ol(li(p(a)ul(li(p(c|)))))': 'ol(li(p(a)ul(li(p(c))li(p(x))li(p(y|)))))',
-      'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a))) p(why) ul(li(p(x))li(p(y|))) ol2(li(p(b)))',
+      'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a)p(why)ul(li(p(x))li(p(y|))))li(p(b)))',
     },
   ],
   // main points, which leave those alone that stand around them, and fill the place that was made for them
@@ -567,7 +630,18 @@ test.each([
     'ol(li(p(S)ol(li(p(^x))))li(p(|T)))',
     {
       'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a)p(why)ol(li(p(x|))))li(p(b)))',
-      'ol(li(p(a))) p(why|)': 'ol(li(p(a))) p(why) ol(li(p(x|)))',
+      'ol(li(p(a))) p(why|)': 'ol(li(p(a)p(why)ol(li(p(x|)))))',
+      'ol(li(p(a))) p(why) p(|)': 'ol(li(p(a)p(why)ol(li(p(x|)))))',
+      'ol(li(p(a)ol(li(p(c))))) p(why) ol2(li(p(|b)))':
+        'ol(li(p(a)ol(li(p(c)))p(why)ol2(li(p(x))))li(p(|b)))',
+    },
+  ],
+  // a point with the verse below it
+  [
+    'ol(li(p(S))li(p(^x)verse(v))li(p(|T)))',
+    {
+      'ol(li(p(a))) p(why) p(|) ol2(li(p(b)))': 'ol(li(p(a))) p(why) ol2(li(p(x)verse(v|))li(p(b)))',
+      'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a))) p(why) ol2(li(p(x)verse(v|))li(p(b)))',
     },
   ],
   // a point, and the paragraph that explains it

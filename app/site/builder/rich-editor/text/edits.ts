@@ -10,17 +10,7 @@ import {
   spareSpace,
 } from '../../../lib/writing/spaces';
 import { isVerse, paragraph } from '../../core/rich-text/tree';
-import {
-  joinRow,
-  linesToJoin,
-  moveItems,
-  numberOf,
-  outOfBlock,
-  toggleList,
-  touched,
-  withinPoint,
-  withoutPoint,
-} from './blocks';
+import { linesToJoin, moveItems, outOfBlock, toggleList, touched, withoutPoint } from './blocks';
 import {
   type Around,
   blocksOf,
@@ -46,6 +36,7 @@ import {
 } from './lines';
 import { marksToType } from './marks';
 import { copyOut, isToEnd, lineOf, type Piece, put, textPiece } from './piece';
+import { joinRow, numberOf, withHeir, withinPoint } from './rows';
 import { endsOf, type Writing } from './writing';
 
 /**
@@ -164,9 +155,11 @@ function place(
 ): { lines: Line[]; start: number; end: number; isBesideVerse?: boolean } {
   let [from, to] = replacedBy(writing, piece);
   const { index, offset } = placeAt(writing.lines, from);
-  const isFurtherIn = !!piece.lines[0]?.within && isNumbered(piece.lines[0].around[0]);
+  const [list] = piece.lines[0]?.around ?? [];
+  const isFurtherIn = !!piece.lines[0]?.within && isList(list);
+  const isBelow = offset > 0 || !hasWords(writing.lines[index] as Line);
   const lines = isFurtherIn
-    ? withinPoint(writing.lines, offset > 0 || !hasWords(writing.lines[index] as Line) ? index : index - 1)
+    ? withinPoint(writing.lines, isBelow ? index : index - 1, list as Around)
     : writing.lines;
   const line = lines[index];
   // A verse is never cut in two by what stands by itself.
@@ -184,12 +177,12 @@ function place(
   const end = made.end - Math.max(0, after);
   const start = made.end - lengthOfAll(spaced.lines) + Math.max(0, before);
   const own = placeAt(made.lines, end).index;
-  // A verse that is moved behind a point leaves no empty one below it. What one types there begins a line anyway.
-  if (areLines(piece.was) && isBlankBelowVerse(made.lines, own))
-    return { lines: made.lines.toSpliced(own, 1), start, end: end - 1, isBesideVerse: true };
   const lists = new Set(spaced.lines.flatMap(({ around }) => around.slice(0, 1).filter(isNumbered)));
   const isOnlyAmid = isFurtherIn || (!piece.goesOn && !line?.around.some(isNumbered));
   const counted = [...lists].reduce((all, list) => joinRow(all, list, isOnlyAmid), made.lines);
+  // A verse that is moved behind a point leaves no empty one below it. What one types there begins a line anyway.
+  if (areLines(piece.was) && isBlankBelowVerse(counted, own))
+    return { lines: counted.toSpliced(own, 1), start, end: end - 1, isBesideVerse: true };
   return { lines: counted, start, end };
 }
 
@@ -344,7 +337,8 @@ function areLeft(lines: Line[], from: number, to: number): boolean {
 export function erase(writing: Writing, from: number, to: number): Writing {
   if (writing.beside === 'verse' && from < to && to === writing.caret.focus)
     return besideVerse(writing, from, to);
-  const made = put(writing.lines, from, areLeft(writing.lines, from, to) ? to - 1 : to, textPiece());
+  const lines = withHeir(writing.lines, from, to);
+  const made = put(lines, from, areLeft(lines, from, to) ? to - 1 : to, textPiece());
   // A verse and one's own words don't join.
   if (lengthOfAll(made.lines) === lengthOfAll(writing.lines)) return besideVerse(writing, from, to);
   // Whoever selects everything, and deletes it, begins anew.

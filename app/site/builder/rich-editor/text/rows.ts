@@ -1,0 +1,156 @@
+import {
+  type Around,
+  blocksOf,
+  goingOn,
+  hasWords,
+  isItem,
+  isList,
+  isNumbered,
+  isSameSort,
+  type Line,
+  nextNumber,
+  placeAt,
+  rowOf,
+} from './lines';
+
+// An explanation between two points parts their list into two. For whoever writes it is one, and what stands between
+// belongs to the point above.
+
+/** Whether a line can explain the point above it: no heading does, and no rule. */
+const canExplain = ({ kind }: Line) => kind.type === 'paragraph' || kind.type === 'codeBlock';
+
+/**
+ * The last line of the point above a place so deep in lists, be it above an explanation. -1 where there is none: where a list doesn't
+ * go on with the numbers above it, an empty line parts the two, and between bullets stands prose, unless it is a single paragraph.
+ */
+export function pointAbove(lines: Line[], index: number, depth: number, list?: Around): number {
+  const outer = lines[index]?.around.slice(0, depth) ?? [];
+  const isWithin = ({ around }: Line) => outer.every((node, at) => around[at] === node);
+  const isBetween = (line: Line) => isWithin(line) && !isList(line.around[depth]) && canExplain(line);
+  const above = lines.findLastIndex((line, at) => at < index && !isBetween(line));
+  const point = lines[above];
+  if (!point || !isWithin(point) || !isList(point.around[depth])) return -1;
+  const row = rowOf(point.around[depth]);
+  const between = lines.slice(above + 1, index);
+  const isExplained = between.every(hasWords) && (row !== undefined || between.length < 2);
+  return isExplained || (row && rowOf(list) === row) ? above : -1;
+}
+
+/** Has the points from one line to another in one list: what stands between them comes into the point above it. */
+export function asOneList(lines: Line[], from: number, to: number, depth: number): Line[] {
+  let point = lines[from]?.around.slice(0, depth + 2) ?? [];
+  const joined = new Map<Around, Around>();
+  const made = lines.map((line, index) => {
+    if (index <= from || index > to) return line;
+    const [list, ...inner] = line.around.slice(depth);
+    const above = point[depth] as Around;
+    if (!list || !isList(list)) return { ...line, around: [...point, ...line.around.slice(depth)] };
+    if (list !== above && isSameSort(list, above)) joined.set(list, above);
+    point = [...point.slice(0, depth), joined.get(list) ?? list, ...inner.slice(0, 1)];
+    return line;
+  });
+  return [...joined].reduce((all, [list, above]) => joinLists(all, list, above), made);
+}
+
+/** Has the points from one line to another in one list with the point above them. */
+export function belowPoint(lines: Line[], index: number, depth: number, last = index): Line[] {
+  const [list, item] = lines[index]?.around.slice(depth) ?? [];
+  const first = lines.findIndex(({ around }) => item && around.includes(item));
+  const above = pointAbove(lines, first, depth, list);
+  return asOneList(lines, above < 0 ? first : above, last, depth);
+}
+
+/** The last list within a point, above a line. */
+export const listWithin = (lines: Line[], index: number, point: Around[]): Around | undefined =>
+  lines
+    .slice(0, index)
+    .findLast(({ around }) => around[point.length - 1] === point.at(-1) && isList(around[point.length]))
+    ?.around[point.length];
+
+/** Has the list of a line, which is to stand within a point, go on with the one that is there already. */
+export function goOnWithin(lines: Line[], index: number, point: Around[]): Line[] {
+  const [list, above] = [lines[index]?.around[point.length], listWithin(lines, index, point)];
+  return list && above && list !== above && isSameSort(list, above) ? joinLists(lines, list, above) : lines;
+}
+
+/**
+ * The text in which the points below one whose own line goes, with what stands between two positions, have the point above that to
+ * come in below.
+ */
+export function withHeir(lines: Line[], from: number, to: number): Line[] {
+  const [start, end] = [placeAt(lines, from), placeAt(lines, to)];
+  const areWhole = start.offset === 0 && end.offset === 0;
+  const [above, last, next] = [start.index, end.index, end.index + 1].map(
+    (index) => lines[areWhole ? index - 1 : index]?.around ?? [],
+  ) as [Around[], Around[], Around[]];
+  const depth = next.findIndex((node) => isItem(node) && last.includes(node) && !above.includes(node)) - 1;
+  const own = lines.filter(({ around }) => depth >= 0 && around[depth + 1] === next[depth + 1]);
+  const points = own.find(({ around }) => isList(around[depth + 2]));
+  if (start.index === end.index || !points) return lines;
+  const first = lines.indexOf(own[0] as Line);
+  const made = belowPoint(lines, first, depth);
+  const point = made[first - 1]?.around.slice(0, depth + 2) ?? [];
+  return point[depth] === made[first]?.around[depth] ? goOnWithin(made, lines.indexOf(points), point) : made;
+}
+
+/**
+ * The text in which points that are put below a line, and stood further in, can do so: what explains a point there comes into it. Numbers
+ * look for their point also below the last one.
+ */
+export function withinPoint(lines: Line[], index: number, list: Around): Line[] {
+  // An empty line is there to be filled.
+  const isFilled = lines[index] && !hasWords(lines[index]);
+  const above = pointAbove(lines, isFilled ? index : index + 1, 0, list);
+  const row = lines[above]?.around[0];
+  const below = lines.slice(index + 1).find((line) => isList(line.around[0]) || !canExplain(line))?.around[0];
+  const isAmid = isNumbered(row) && rowOf(below) === rowOf(row);
+  return above >= 0 && (isAmid || (isNumbered(row) && isNumbered(list)))
+    ? asOneList(lines, above, index, 0)
+    : lines;
+}
+
+/**
+ * Has a numbered list that has come into a text go on with the numbers around it: those above it or, where there are none or a
+ * heading parts it from them, those below. One that may be a row of its own does so only amid another, or right above it.
+ */
+export function joinRow(lines: Line[], list: Around, isOnlyAmid = false): Line[] {
+  const at = lines.findIndex(({ around }) => around.includes(list));
+  const own = lines[at]?.around;
+  // The points may have come into another list.
+  if (!own) return lines;
+  const outer = own.slice(0, own.indexOf(list));
+  const isBeside = ({ around }: Line) => outer.every((node, depth) => around[depth] === node);
+  const rows = lines.map((line) => {
+    const row = isBeside(line) ? rowOf(line.around[outer.length]) : undefined;
+    return row === list ? undefined : row;
+  });
+  const above = rows.findLastIndex((row, index) => row && index < at);
+  const below = rows.findIndex((row, index) => row && index > at);
+  const isTouched = below >= 0 && lines[below - 1]?.around.includes(list);
+  if (isOnlyAmid && outer.length === 0 && !isTouched && rows[above] !== rows[below]) return lines;
+  const isParted = (from: number, to: number) =>
+    lines.slice(from, to).some((line) => line.kind.type === 'heading' && line.around.length === outer.length);
+  const isFirst = above < 0 || (below >= 0 && isParted(above, at) && !isParted(at, below));
+  const row = rows[isFirst ? below : above];
+  return row ? joinLists(lines, list, goingOn(row)) : lines;
+}
+
+/** Has a list be one with another, and those that go on from its numbers go on from that one's. */
+function joinLists(lines: Line[], list: Around, other: Around): Line[] {
+  const made = new Map([[list, other]]);
+  const joined = (node: Around) => {
+    if (isNumbered(list) && rowOf(node) === list && !made.has(node)) made.set(node, goingOn(rowOf(other)));
+    return made.get(node) ?? node;
+  };
+  return lines.map((line) => ({ ...line, around: line.around.map(joined) }));
+}
+
+/** The number of the item that a line is in. */
+export function numberOf(lines: Line[], index: number): number {
+  let [blocks, number] = [blocksOf(lines.slice(0, index + 1)), 0];
+  for (let last = blocks.at(-1); last; last = blocks.at(-1)) {
+    if (isList(last)) number = nextNumber([last]) - 1;
+    blocks = last.content ?? [];
+  }
+  return number;
+}

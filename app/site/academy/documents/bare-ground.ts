@@ -8,7 +8,9 @@ export function addBareGround(layer: HTMLElement): void {
   ground.className = 'dv-bare-ground';
   layer.prepend(ground);
   let beganHere = false;
+  let isExtended = false;
   layer.addEventListener('pointerdown', (event) => {
+    isExtended = false;
     const place = event.target === ground && event.button === 0 ? nearestPlace(layer, event) : undefined;
     beganHere = place !== undefined;
     if (place && !event.shiftKey) getSelection()?.collapse(...place);
@@ -17,8 +19,12 @@ export function addBareGround(layer: HTMLElement): void {
     const isOver = event.target === ground;
     if (event.buttons !== 1 || !(isOver || beganHere)) return;
     const place = isOver ? nearestPlace(layer, event) : placeInPiece(event);
-    if (place && getSelection()?.rangeCount) getSelection()?.extend(...place);
+    if (!place || !getSelection()?.rangeCount) return;
+    getSelection()?.extend(...place);
+    isExtended = true;
   });
+  // Where the first movement leads here, the browser finds the pressed word selected already, and would drag it away.
+  layer.addEventListener('dragstart', (event) => isExtended && event.preventDefault());
 }
 
 type Place = [node: Node, offset: number];

@@ -14,6 +14,19 @@ export function openEditor(viewing: Viewing, { clientX, clientY }: MouseEvent): 
   viewing.draw();
 }
 
+/**
+ * Whoever types after marking a passage means the comment. Until then the words stay selected, and all keys that scroll
+ * are the paper's, Space too.
+ */
+export function typeIntoEditor(
+  { element }: Viewing,
+  { key, target, ctrlKey, metaKey, altKey }: KeyboardEvent,
+): void {
+  const isLetter = /^(\S|Dead)$/u.test(key) && !ctrlKey && !metaKey && !altKey;
+  if (isLetter && !(target as Element).closest('textarea'))
+    element.querySelector<HTMLElement>('#dvAnnotText')?.focus();
+}
+
 /** What is being saved stays: should that fail, the words are still wanted. */
 export function closeEditor(viewing: Viewing): void {
   if (viewing.passage?.isSaving) return;

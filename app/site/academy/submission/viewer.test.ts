@@ -48,7 +48,7 @@ test('a teacher marks a passage, the student resolves it, and both see it', asyn
   await select(desk, '#dvDocxContainer p >> nth=0 >> span');
   await press(desk, 'Save Note');
   await expectText(desk, '#dvAnnotMsg').toBe('Enter a comment before saving.');
-  await desk.fill('#dvAnnotText', 'To whom?');
+  await desk.keyboard.type('To whom?');
   await press(desk, 'Save Note');
   await expectText(desk, 'mark.dv-annot').toBe('Whither thou goest, I will go.');
 
@@ -91,7 +91,8 @@ test('a passage of a PDF is marked whole, also where its place was stored by hal
   await open(page, 'Philemon', 'Mark');
   await expectText(page, '.dv-text-layer mark').toContain('Paul, a prisoner');
   await select(page, '.dv-text-layer >> nth=0 >> span >> nth=3');
-  await page.fill('#dvAnnotText', 'Who else?');
+  await page.keyboard.type('Who else?');
+  expect(await page.inputValue('#dvAnnotText')).toBe('Who else?');
   await press(page, 'Save Note');
   await expect.poll(() => page.locator('.dv-sidebar-item').count()).toBe(2);
   const { data: rows } = await user.client

@@ -3,7 +3,7 @@ import { createDialog } from '../../lib/ui/overlays/dialog';
 import frameCss from '../core/frame.css';
 import { say } from '../core/message';
 import { markPassage, readAnnotations } from './annotations';
-import { closeEditor, openEditor } from './editor';
+import { closeEditor, openEditor, typeIntoEditor } from './editor';
 import css from './viewer.css';
 import { viewerView } from './viewer-view';
 import { areaOf, type DocViewerConfig, type Viewing } from './viewing';
@@ -91,5 +91,7 @@ async function load(viewing: Viewing): Promise<void> {
   viewing.draw();
   if (!area.querySelector('.dv-page, #dvDocxContainer')) return;
   for (const annotation of annotations) markPassage(viewing, annotation);
-  if (!config.readOnly) area.addEventListener('mouseup', (event) => openEditor(viewing, event), { signal });
+  if (config.readOnly) return;
+  area.addEventListener('mouseup', (event) => openEditor(viewing, event), { signal });
+  viewing.element.addEventListener('keydown', (event) => typeIntoEditor(viewing, event), { signal });
 }

@@ -6,10 +6,7 @@ import { editorView, openEditor } from './notes/editor';
 import { noteList } from './notes/notes';
 import { mayDownload, type Opening } from './opening';
 import { openReport } from './report';
-import { badgeOf, dueDate, resumeLabel } from './wording';
-
-/** Notes on these begin with a selection, or can't belong to a place. */
-const WITHOUT_ADD_NOTE = /^(pdf|docx|link|other)$/;
+import { badgeOf, dueDate, isNotedByButton, resumeLabel } from './wording';
 
 export function shellView(opening: Opening, close: () => void) {
   return html`${topBar(opening, close)} ${resumeBanner(opening)}
@@ -86,7 +83,7 @@ function notesPanel(opening: Opening) {
     <header>
       <h2>Notes <span id="jxlrNotesCount">${notes.length}</span></h2>
       ${
-        isReadOnly || WITHOUT_ADD_NOTE.test(format)
+        isReadOnly || !isNotedByButton(format)
           ? nothing
           : html`<button type="button" class="hub-btn-small" id="jxlrAddNote" @click=${add}>Add note</button>`
       }

@@ -18,6 +18,17 @@ export function locatorLabel(format: string, locator: string | null): string {
   return isMedia(format) ? minutesAndSeconds(locator) : shortened(locator, 12);
 }
 
+const isDocument = (format: string) => format === 'pdf' || format === 'docx';
+const isElsewhere = (format: string) => format === 'link' || format === 'other';
+
+/** A note on a document begins with a selection, and what lies elsewhere has no place for one. */
+export const isNotedByButton = (format: string) => !isDocument(format) && !isElsewhere(format);
+
+export function noNotesYet(format: string, isReadOnly: boolean): string {
+  if (isReadOnly || isElsewhere(format)) return 'No notes on this item.';
+  return isDocument(format) ? 'Select text to add a highlight.' : 'Use Add note to write the first one.';
+}
+
 /** What the reader offers whoever has read a part already. */
 export function resumeLabel(format: string, { locator, percent }: Place): string {
   const read = `${Math.round(percent)}%`;

@@ -4,7 +4,7 @@ import type { ReaderNote } from '../../core/records';
 import { shortened } from '../../core/shortened';
 import { toast } from '../actions';
 import { contentOf, type Opening } from '../opening';
-import { locatorLabel } from '../wording';
+import { locatorLabel, noNotesYet } from '../wording';
 
 const FLASH_MS = 1600;
 
@@ -47,10 +47,9 @@ async function deleteNote(opening: Opening, { id }: ReaderNote): Promise<void> {
 }
 
 export function noteList(opening: Opening) {
-  const { notes, isReadOnly } = opening;
+  const { notes, format, isReadOnly } = opening;
   if (notes.length === 0) {
-    const hint = isReadOnly ? 'No notes on this item.' : 'Select text to add a highlight, or use Add note.';
-    return html`<p class="jxlr-notes-empty hub-hint">${hint}</p>`;
+    return html`<p class="jxlr-notes-empty hub-hint">${noNotesYet(format, isReadOnly)}</p>`;
   }
   return html`<ul class="hub-list">${notes.map((note, index) => noteItem(opening, note, index + 1))}</ul>`;
 }

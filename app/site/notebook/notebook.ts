@@ -2,6 +2,7 @@ import { elementById, whenParsed } from '../lib/page/page';
 import { phrase } from '../lib/page/translate';
 import { isRecord } from '../lib/store/storage';
 import { allPrepared } from '../lib/ui/prepared';
+import { oneTabStopInRows } from '../lib/ui/tab-stop';
 import { whileBusy } from '../lib/ui/while-busy';
 import { createNotebookPage } from './controller';
 import { withdrawPages, withdrawWhatIsDue } from './core/account/withdraw';
@@ -32,6 +33,12 @@ function startNotebook(): void {
       if (await allPrepared({ thenOpens: true })) openStats(page.notebook.load().notes);
     }),
   );
+  oneTabStopInRows(elementById('nb-folder-strip'), {
+    rows: '.nb-folder',
+    main: '.nb-folder .hub-row',
+    more: '.nb-folder .hub-icon-btn',
+    way: 'column',
+  });
   watchDetailPanel(page);
   watchFocusMode(page);
   void returnToText(page);

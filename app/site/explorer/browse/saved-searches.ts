@@ -1,5 +1,6 @@
 import { elementById, render } from '../../lib/page/page';
 import { closeRails } from '../../lib/ui/rails';
+import { oneTabStopInRows } from '../../lib/ui/tab-stop';
 import { recallReceived } from '../../research/core/recall';
 import { type SavedRecord, savedId } from '../../topics/core/saved-items';
 import { savedRows } from '../../topics/core/saved-rows';
@@ -32,6 +33,12 @@ export function startSavedSearches(): void {
     draw();
   });
   draw();
+  oneTabStopInRows(elementById('savedList'), {
+    rows: '.exp-saved',
+    main: '.exp-saved .hub-btn-text',
+    more: '.exp-saved .hub-icon-btn',
+    way: 'column',
+  });
 }
 
 function run(search: SavedRecord): void {

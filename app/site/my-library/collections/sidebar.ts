@@ -6,6 +6,7 @@ import * as icons from '../../lib/ui/icons';
 import { onceWhole } from '../../lib/ui/none-yet';
 import { toggleMenu } from '../../lib/ui/overlays/menu';
 import { closeRails } from '../../lib/ui/rails';
+import { oneTabStopInRows } from '../../lib/ui/tab-stop';
 import type { Collection, UnifiedItem } from '../data/types';
 import { isSignedIn, narrowedTo, type Shelf } from '../shelf/shelf';
 import { dotView } from './colors';
@@ -13,6 +14,12 @@ import { openDeleteCollDialog, openEditCollDialog, openNewCollDialog } from './d
 
 export function createSidebar({ data, state, choose }: Shelf) {
   let items: UnifiedItem[] = [];
+  oneTabStopInRows(elementById('mlCollList'), {
+    rows: '.ml-coll',
+    main: '.ml-coll .hub-row',
+    more: '.ml-coll .hub-icon-btn',
+    way: 'column',
+  });
 
   function rowView(collId: string, name: string, count: number, dot: unknown = nothing) {
     function show(): void {

@@ -4,6 +4,7 @@ import { addStyle } from '../../lib/page/page';
 import { createDialog } from '../../lib/ui/overlays/dialog';
 import { focusInside, type Overlay, redraw } from '../../lib/ui/overlays/layers';
 import { toastAction } from '../../lib/ui/overlays/notice';
+import { oneTabStop } from '../../lib/ui/tab-stop';
 import { explorerUrl } from '../../research/core/address';
 import { recallReceived } from '../../research/core/recall';
 import { createFieldAnswers } from '../core/answers';
@@ -122,6 +123,8 @@ export function createModal(
       },
     });
     overlay.element.addEventListener('click', (event) => followInReader(event, overlay.close));
+    oneTabStop(overlay.element, '.zan-te-letters button');
+    oneTabStop(overlay.element, '#zan-te-letter a');
     return overlay;
   }
 

@@ -1,5 +1,5 @@
 import { countWords as countPlainWords } from '../../../lib/basics/wording';
-import { firstNumber, isRichJSON, parseTree, type RichNode } from './tree';
+import { firstNumber, isRichJSON, numberWithin, parseTree, type RichNode } from './tree';
 
 const ENDINGS = new Map([
   ['paragraph', '\n\n'],
@@ -35,19 +35,24 @@ export function layOut(value: string): string {
   return tree ? withSingleBlankLines(nodeLaidOut(tree)).trim() : value;
 }
 
-export function nodeLaidOut(node: RichNode): string {
+export function nodeLaidOut(node: RichNode, numbersAround = 0): string {
   const { type, content = [] } = node;
-  if (type === 'bulletList' || type === 'orderedList') {
-    const items = content.map((item, index) =>
-      itemLaidOut(item, type === 'bulletList' ? '• ' : `${index + firstNumber(node)}. `),
-    );
+  if (type === 'bulletList')
+    return `${content.map((item) => itemLaidOut(item, '• ', numbersAround)).join('')}\n`;
+  if (type === 'orderedList') {
+    const items = content.map((item, index) => {
+      const number = numberWithin(index + firstNumber(node), numbersAround);
+      return itemLaidOut(item, `${number}. `, numbersAround + 1);
+    });
     return `${items.join('')}\n`;
   }
-  return type === 'doc' || type === 'blockquote' ? content.map(nodeLaidOut).join('') : nodeToPlain(node);
+  return type === 'doc' || type === 'blockquote'
+    ? content.map((block) => nodeLaidOut(block, numbersAround)).join('')
+    : nodeToPlain(node);
 }
 
-function itemLaidOut({ content = [] }: RichNode, sign: string): string {
-  const lines = content.map((block) => nodeLaidOut(block).trimEnd()).join('\n');
+function itemLaidOut({ content = [] }: RichNode, sign: string, numbersAround: number): string {
+  const lines = content.map((block) => nodeLaidOut(block, numbersAround).trimEnd()).join('\n');
   return `${sign}${lines.replace(/\n(?=.)/g, `\n${' '.repeat(sign.length)}`)}\n`;
 }
 

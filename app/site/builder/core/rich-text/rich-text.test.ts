@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { jsonToHTML } from './html';
 import { jsonToMarkdown } from './markdown';
-import { countWords, jsonToPlain } from './plain';
+import { countWords, jsonToPlain, layOut } from './plain';
 import { paragraph, parseInitialContent, type RichNode, verseParagraph, withBlocks } from './tree';
 
 const node = (type: string, ...content: RichNode[]): RichNode => ({ type, content });
@@ -188,4 +188,13 @@ test.each([
   ],
 ])('lines and lists run as most of their words do: %#', (block, markup) => {
   expect(jsonToHTML(stored(block)).replace(/(?<=<p[^>]*>)[^<]+/g, '…')).toBe(markup);
+});
+
+test('plain text has the signs of numbers within numbers that the page shows', () => {
+  const within = (start: number, ...inner: RichNode[]) => ({
+    ...node('orderedList', node('listItem', paragraph('x'), ...inner), ...items('y')),
+    attrs: { start },
+  });
+  const text = layOut(stored(within(1, within(26, within(8)))));
+  expect(text.match(/\w+(?=\.)/g)).toEqual(['1', 'z', 'viii', 'ix', 'aa', '2']);
 });

@@ -87,6 +87,25 @@ export function firstNumber({ attrs }: RichNode): number {
 /** The signs of numbers within numbers, as markup names them: 1., then a., then i. */
 export const signsWithin = (numbersAround: number): string => ['', 'a', 'i'][numbersAround % 3] ?? '';
 
+/** A number as it is shown within so many others: 2, b or ii. */
+export function numberWithin(number: number, numbersAround: number): string {
+  const signs = signsWithin(numbersAround);
+  if (signs === 'a') return lettersOf(number);
+  return signs === 'i' ? romanOf(number) : `${number}`;
+}
+
+/** After z comes aa. */
+const lettersOf = (number: number): string =>
+  number > 0 ? lettersOf(Math.floor((number - 1) / 26)) + String.fromCharCode(97 + ((number - 1) % 26)) : '';
+
+/** Nobody writes hundreds of points within a point within another. */
+const ROMAN = Object.entries({ c: 100, xc: 90, l: 50, xl: 40, x: 10, ix: 9, v: 5, iv: 4, i: 1 });
+
+function romanOf(number: number): string {
+  const [sign = '', value = 0] = ROMAN.find(([, least]) => least <= number) ?? [];
+  return sign && sign + romanOf(number - value);
+}
+
 export function paragraph(text = ''): RichNode {
   return { type: 'paragraph', ...(text && { content: [{ type: 'text', text }] }) };
 }

@@ -14,7 +14,16 @@ import {
   type Line,
   placeAt,
 } from './lines';
-import { asOneList, belowPoint, goOnWithin, joinRow, listWithin, pointAbove, withHeir } from './rows';
+import {
+  asOneList,
+  belowPoint,
+  goOnWithin,
+  joinRow,
+  listWithin,
+  pointAbove,
+  withHeir,
+  withNumber,
+} from './rows';
 import { endsOf, type Writing } from './writing';
 
 /** Takes a line out of the innermost block around it, which goes on below. */
@@ -128,7 +137,8 @@ export function toggleList(
     return { ...writing, lines: left, left: { from: lines, to: left } };
   }
   const before = linesToJoin(writing);
-  if (before !== lines && before.slice(first, last + 1).every(isListed)) return { ...writing, lines: before };
+  if (before !== lines && before.slice(first, last + 1).every(isListed))
+    return { ...writing, lines: number ? withNumber(before, first, number) : before };
   if (areExplaining) {
     const isNext = areListed && (number !== 'first' || listType === 'bulletList');
     return { ...writing, lines: isNext ? asPoints(lines, first, last) : inOwnList(lines, items, listType) };

@@ -5,6 +5,7 @@ import * as edits from './edits';
 import { blocksOf, lengthOfAll } from './lines';
 import { copyOut, pieceOf } from './piece';
 import { COMMANDS, draw, read } from './sketch';
+import type { Writing } from './writing';
 
 /** A step is a command, or else what is typed; "<…>" is pasted from elsewhere. */
 function play(before: string, steps: string[]): string {
@@ -531,6 +532,20 @@ test.each([
   const place = at > to ? at - lengthOfAll(lines) + lengthOfAll(rest.lines) : at;
   const pasted = edits.insert({ ...rest, caret: caretAt(place) }, copyOut(lines, from, to));
   expect(draw({ lines: pasted.lines })).toBe(after.replace(/[\^|]/g, ''));
+});
+
+test.each([
+  ['ol(li(p(a))) p(so) ol(li(p(|b)ol(li(p(x)))))', '2.', 'ol(li(p(a))) p(so) ol2(li(p(|b)ol(li(p(x)))))'],
+  [
+    'ol(li(p(a))) p(so) ol2(li(p(|b))) p(so) ol3(li(p(c)))',
+    '1.',
+    'ol(li(p(a))) p(so) ol(li(p(|b))) p(so) ol2(li(p(c)))',
+  ],
+  ['ol(li(p(a))li(p(|b)))', '1.', 'ol(li(p(a))li(p(|b)))'],
+])('%s: its sign is erased, and %s typed', (before, number, after) => {
+  const erased = edits.eraseBeginning(read(before)) as Writing;
+  const begun = edits.beginList({ ...edits.type(erased, `${number} `), left: erased.left });
+  expect(begun && draw({ lines: begun.lines, caret: begun.caret })).toBe(after);
 });
 
 /** For whoever writes, an outline is one list, also where its points are explained: below 1. and 2., above 3., and within 2. */

@@ -145,6 +145,14 @@ function joinLists(lines: Line[], list: Around, other: Around): Line[] {
   return lines.map((line) => ({ ...line, around: line.around.map(joined) }));
 }
 
+/** Has the list that begins with a line begin anew, or go on with the numbers above, where the writer has said so. */
+export function withNumber(lines: Line[], index: number, number: 'first' | 'next'): Line[] {
+  const list = lines[index]?.around.findLast(isList);
+  const isMeant = (numberOf(lines, index) === 1) === (number === 'first');
+  if (!list || !isNumbered(list) || isMeant || lines[index - 1]?.around.includes(list)) return lines;
+  return joinLists(lines, list, number === 'next' ? goingOn() : { type: list.type });
+}
+
 /** The number of the item that a line is in. */
 export function numberOf(lines: Line[], index: number): number {
   let [blocks, number] = [blocksOf(lines.slice(0, index + 1)), 0];

@@ -4,6 +4,7 @@ import {
   type Around,
   blocksOf,
   goingOn,
+  hasWords,
   isExplaining,
   isItem,
   isList,
@@ -77,6 +78,16 @@ function outOfList(lines: Line[], taken: Set<Line>, depthOf: (line: Line) => num
       : line;
   });
   return asOneList(goOnWithin(left, last + 1, point), above, first - 1, depth);
+}
+
+/** Has an empty point, below which others stand, explain the one above: nobody begins a new one by Enter before a verse. */
+export function withoutEmptyPoint(lines: Line[], index: number): Line[] {
+  const line = lines[index];
+  const [list, item] = line?.around.slice(-2) ?? [];
+  const isMeant = line && !hasWords(line) && isItem(item) && !isExplaining(lines, index);
+  if (!isMeant || !lines[index + 1]?.around.includes(item as Around)) return lines;
+  const depth = line.around.length - 2;
+  return pointAbove(lines, index, depth, list) < 0 ? lines : outOfList(lines, new Set([line]), () => depth);
 }
 
 /** What is around a line within its item. */

@@ -92,6 +92,12 @@ test.each([
   ['p(|)', ['Verse', 'Verse'], 'verse(V — t) verse(V — t) p(|)'],
   ['ul(li(p(a|))li(p(b)))', ['Verse', 'c'], 'ul(li(p(a)verse(V — t)p(c|))li(p(b)))'],
   ['ol(li(p(a|)verse(b))li(p(c)))', ['Verse'], 'ol(li(p(a)verse(V — t|)verse(b))li(p(c)))'],
+  // a new line above sub-points is for the verse, and begins no point
+  [
+    'ol(li(p(a|)ol(li(p(b))))li(p(c)))',
+    ['Enter', 'Verse', 'd'],
+    'ol(li(p(a)verse(V — t)p(d|)ol(li(p(b))))li(p(c)))',
+  ],
   ['ul(li(p(a))li(p(b|)))', ['Verse', 'c'], 'ul(li(p(a))li(p(b))) verse(V — t) p(c|)'],
   ['ul(li(p(a))li(p(|))) p()', ['Verse'], 'ul(li(p(a))) verse(V — t) p(|)'],
   ['ul(li(p(a)ul(li(p(|))))) p(b)', ['Verse', 'c'], 'ul(li(p(a))) verse(V — t) p(c|) p(b)'],

@@ -10,7 +10,15 @@ import {
   spareSpace,
 } from '../../../lib/writing/spaces';
 import { isVerse, paragraph } from '../../core/rich-text/tree';
-import { linesToJoin, moveItems, outOfBlock, toggleList, touched, withoutPoint } from './blocks';
+import {
+  linesToJoin,
+  moveItems,
+  outOfBlock,
+  toggleList,
+  touched,
+  withoutEmptyPoint,
+  withoutPoint,
+} from './blocks';
 import {
   type Around,
   blocksOf,
@@ -35,7 +43,7 @@ import {
   wordsOf,
 } from './lines';
 import { marksToType } from './marks';
-import { copyOut, isToEnd, lineOf, type Piece, put, textPiece } from './piece';
+import { copyOut, isFree, isToEnd, lineOf, type Piece, put, textPiece } from './piece';
 import { joinRow, numberOf, withHeir, withinPoint } from './rows';
 import { endsOf, type Writing } from './writing';
 
@@ -160,7 +168,9 @@ function place(
   const isBelow = offset > 0 || !hasWords(writing.lines[index] as Line);
   const lines = isFurtherIn
     ? withinPoint(writing.lines, isBelow ? index : index - 1, list as Around)
-    : writing.lines;
+    : isFree(piece.lines[0])
+      ? withoutEmptyPoint(writing.lines, index)
+      : writing.lines;
   const line = lines[index];
   // A verse is never cut in two by what stands by itself.
   if (from === to && offset > 0 && !piece.isOpen.start && line && isVerse(line.kind))

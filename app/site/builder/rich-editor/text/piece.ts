@@ -336,7 +336,7 @@ function growing(
 }
 
 /** Whether a line explains whatever point it is put behind. */
-const isFree = ({ kind, around }: Line) => isVerse(kind) && around.length === 0;
+export const isFree = (line?: Line) => !!line && isVerse(line.kind) && line.around.length === 0;
 
 /** In how many points a line is to stand: as many as it did, or more where only those further in are of its sort. */
 function pointsFor(

@@ -630,6 +630,11 @@ test.each([
       'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a)p(why)ul(li(p(x))li(p(y|))))li(p(b)))',
     },
   ],
+  // also those that have stood there without being so
+  [
+    'ol(li(p(S))) ul(li(p(^x))) ol2(li(p(|T)))',
+    { 'ol(li(p(a|))li(p(b)))': 'ol(li(p(a))) ul(li(p(x|))) ol2(li(p(b)))' },
+  ],
   // main points, which leave those alone that stand around them, and fill the place that was made for them
   [
     'ul(li(p(^x))li(p(y))) p(|T)',
@@ -640,7 +645,10 @@ test.each([
       'ul(li(p(a)ul(li(p(b|))))li(p(c)))': 'ul(li(p(a)ul(li(p(b))))li(p(x))li(p(y|))li(p(c)))',
       'ul(li(p(a)ul(li(p(b))li(p(|))li(p(c)))))': 'ul(li(p(a)ul(li(p(b))li(p(x))li(p(y|))li(p(c)))))',
       'ul(li(p(a)ul(li(p(|))))li(p(d)))': 'ul(li(p(a)ul(li(p(x))li(p(y|))))li(p(d)))',
-      'ol(li(p(a)ol(li(p(|))))li(p(d)))': 'ol(li(p(a)ul(li(p(x))li(p(y|))))li(p(d)))',
+      // be it a number
+      'ol(li(p(a)ol(li(p(|))))li(p(d)))': 'ol(li(p(a)ol(li(p(x))li(p(y|))))li(p(d)))',
+      'ol(li(p(a)ul(li(p(b))))li(p(|c)))': 'ol(li(p(a)ul(li(p(b))))li(p(x))li(p(y))li(p(|c)))',
+      'ol(li(p(a))) p(why|) ol2(li(p(b)))': 'ol(li(p(a))) p(why) ol2(li(p(x))li(p(y|))li(p(b)))',
       'ul(li(p(a))li(p(|)ul(li(p(c)))))': 'ul(li(p(a))li(p(x))li(p(y|)ul(li(p(c)))))',
       // or the words of which they replace
       'ul(li(p(a)ul(li(p(^b|))))li(p(d)))': 'ul(li(p(a)ul(li(p(x))li(p(y|))))li(p(d)))',

@@ -44,7 +44,7 @@ import {
 } from './lines';
 import { marksToType } from './marks';
 import { copyOut, isFree, isToEnd, lineOf, type Piece, put, textPiece } from './piece';
-import { joinRow, numberOf, withHeir, withinPoint } from './rows';
+import { asNumbers, joinRow, numberOf, withHeir, withinPoint } from './rows';
 import { endsOf, type Writing } from './writing';
 
 /**
@@ -159,15 +159,17 @@ export function insert(before: Writing, piece: Piece): Writing {
 /** Puts a piece in, and tells where it begins and ends. */
 function place(
   writing: Writing,
-  piece: Piece,
+  taken: Piece,
 ): { lines: Line[]; start: number; end: number; isBesideVerse?: boolean } {
-  let [from, to] = replacedBy(writing, piece);
+  let [from, to] = replacedBy(writing, taken);
   const { index, offset } = placeAt(writing.lines, from);
-  const [list] = piece.lines[0]?.around ?? [];
-  const isFurtherIn = !!piece.lines[0]?.within && isList(list);
-  const isBelow = offset > 0 || !hasWords(writing.lines[index] as Line);
+  const above = offset > 0 || !hasWords(writing.lines[index] as Line) ? index : index - 1;
+  const [list] = taken.lines[0]?.around ?? [];
+  const isFurtherIn = !!taken.lines[0]?.within && isList(list);
+  const isMain = taken.goesOn && !isFurtherIn;
+  const piece = isMain ? { ...taken, lines: asNumbers(taken.lines, writing.lines, above) } : taken;
   const lines = isFurtherIn
-    ? withinPoint(writing.lines, isBelow ? index : index - 1, list as Around)
+    ? withinPoint(writing.lines, above, list as Around)
     : isFree(piece.lines[0])
       ? withoutEmptyPoint(writing.lines, index)
       : writing.lines;

@@ -24,6 +24,7 @@ import {
   wordsBeside,
   wordsOf,
 } from './lines';
+import { isBelowNumber } from './rows';
 
 /**
  * A part of a text: what is typed, cut, pasted, dropped or inserted. An open end goes on with the line that it is put
@@ -34,7 +35,10 @@ export interface Piece {
   isOpen: { start: boolean; end: boolean };
   /** Nobody knows it of what comes from elsewhere. */
   was?: Was;
-  /** Whether its first points have left others of their list behind: they go on with the numbers of their new place. */
+  /**
+   * Whether its first points go on with the numbers of their new place: they have left others of their list behind, or are bullets that
+   * explain no number.
+   */
   goesOn?: boolean;
   /** Where its text ends, if footnotes follow. One goes on there. */
   textEnd?: number;
@@ -101,7 +105,9 @@ export function copyOut(lines: Line[], from: number, to: number): Piece {
   const areLines = start.offset === 0 && (hasEnd || isLast);
   const row = pieces.map(({ around }) => rowOf(around[0])).find(Boolean);
   const others = lines.toSpliced(start.index, taken.length - Number(hasEnd));
-  const goesOn = row !== undefined && others.some(({ around }) => around.some((node) => rowOf(node) === row));
+  const goesOn = row
+    ? others.some(({ around }) => around.some((node) => rowOf(node) === row))
+    : isList(pieces[0]?.around[0]) && !isBelowNumber(lines, start.index);
   return {
     ...(goesOn && { goesOn }),
     was: first === last && isLast ? 'last line' : areLines ? (hasEnd ? 'lines' : 'open lines') : was,

@@ -93,6 +93,29 @@ export function withHeir(lines: Line[], from: number, to: number): Line[] {
   return point[depth] === made[first]?.around[depth] ? goOnWithin(made, lines.indexOf(points), point) : made;
 }
 
+/** Whether the outermost list of a line stands below a numbered point, which it explains. */
+export function isBelowNumber(lines: Line[], index: number): boolean {
+  const list = lines[index]?.around[0];
+  const first = lines.findIndex(({ around }) => around[0] === list);
+  return isNumbered(lines[pointAbove(lines, first, 0, list)]?.around[0]);
+}
+
+/** The numbered list amid which a place is, below a line: it goes on behind that, be it after an explanation. */
+function rowAmid(lines: Line[], index: number): Around | undefined {
+  const isEnd = (line: Line) => isList(line.around[0]) || !canExplain(line);
+  const row = rowOf(lines.slice(0, index + 1).findLast(isEnd)?.around[0]);
+  return rowOf(lines.slice(index + 1).find(isEnd)?.around[0]) === row ? row : undefined;
+}
+
+/** Points that are put below a line, or into an empty one. Main ones among numbers are numbered, too. */
+export function asNumbers(points: Line[], lines: Line[], index: number): Line[] {
+  const list = points[0]?.around[0];
+  const place = lines[index];
+  const isPoint = place && !hasWords(place) && isNumbered(place.around.findLast(isList));
+  if (!list || isNumbered(list) || !(isPoint || rowAmid(lines, index))) return points;
+  return joinLists(points, list, { type: 'orderedList' });
+}
+
 /**
  * The text in which points that are put below a line, and stood further in, can do so: what explains a point there comes into it. Numbers
  * look for their point also below the last one.
@@ -101,12 +124,8 @@ export function withinPoint(lines: Line[], index: number, list: Around): Line[] 
   // An empty line is there to be filled.
   const isFilled = lines[index] && !hasWords(lines[index]);
   const above = pointAbove(lines, isFilled ? index : index + 1, 0, list);
-  const row = lines[above]?.around[0];
-  const below = lines.slice(index + 1).find((line) => isList(line.around[0]) || !canExplain(line))?.around[0];
-  const isAmid = isNumbered(row) && rowOf(below) === rowOf(row);
-  return above >= 0 && (isAmid || (isNumbered(row) && isNumbered(list)))
-    ? asOneList(lines, above, index, 0)
-    : lines;
+  const isMeant = rowAmid(lines, index) || (isNumbered(list) && isNumbered(lines[above]?.around[0]));
+  return above >= 0 && isMeant ? asOneList(lines, above, index, 0) : lines;
 }
 
 /**

@@ -77,7 +77,7 @@ function outOfList(lines: Line[], taken: Set<Line>, depthOf: (line: Line) => num
       ? { ...line, around: [...point, ...line.around.slice(depth + 2)] }
       : line;
   });
-  return asOneList(goOnWithin(left, last + 1, point), above, first - 1, depth);
+  return asOneList(goOnWithin(left, last + 1, point), above, first, depth);
 }
 
 /** Has an empty point, below which others stand, explain the one above: nobody begins a new one by Enter before a verse. */

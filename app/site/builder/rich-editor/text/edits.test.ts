@@ -613,6 +613,17 @@ test.each([
     ['Backspace', 'Backspace'],
     'ol(li(p(a)ol(li(p(x)))p(so|b)ol2(li(p(y)))))',
   ],
+  // bullets among the numbers explain the one above them, too
+  [
+    'ol(li(p(a))) ul(li(p(x))) ol2(li(p(^b)ol(li(p(|y)))))',
+    ['Delete'],
+    'ol(li(p(a)ul(li(p(x)))ol(li(p(|y)))))',
+  ],
+  [
+    'ol(li(p(a))) ul(li(p(x))) ol2(li(p(|b)ol(li(p(y)))))',
+    ['Backspace'],
+    'ol(li(p(a)ul(li(p(x)))p(|b)ol(li(p(y)))))',
+  ],
 ])('%s, %j, in an outline', (before, steps, after) => {
   expect(play(before, steps)).toBe(after);
 });

@@ -20,31 +20,37 @@ import {
 const canExplain = ({ kind }: Line) => kind.type === 'paragraph' || kind.type === 'codeBlock';
 
 /**
- * The last line of the point above a place so deep in lists, be it above an explanation. -1 where there is none: where a list doesn't
- * go on with the numbers above it, an empty line parts the two, and between bullets stands prose, unless it is a single paragraph.
+ * The last line of the point above a place so deep in lists, be it above an explanation, or bullets among the numbers. -1 where there is
+ * none: a list that doesn't go on with the numbers above it may be parted from those by an empty line, and bullets by prose, which is
+ * more than a single paragraph.
  */
 export function pointAbove(lines: Line[], index: number, depth: number, list?: Around): number {
   const outer = lines[index]?.around.slice(0, depth) ?? [];
   const isWithin = ({ around }: Line) => outer.every((node, at) => around[at] === node);
-  const isBetween = (line: Line) => isWithin(line) && !isList(line.around[depth]) && canExplain(line);
-  const above = lines.findLastIndex((line, at) => at < index && !isBetween(line));
-  const point = lines[above];
+  const isPart = (line: Line) => isWithin(line) && canExplain(line);
+  const [above, row] = [lines.slice(0, index), rowOf(list)];
+  const own = above.findLastIndex((line) => row && isWithin(line) && rowOf(line.around[depth]) === row);
+  if (own >= 0 && above.slice(own + 1).every(isPart)) return own;
+  const nearest = above.findLastIndex((line) => !isPart(line) || isList(line.around[depth]));
+  const point = above[nearest];
   if (!point || !isWithin(point) || !isList(point.around[depth])) return -1;
-  const row = rowOf(point.around[depth]);
-  const between = lines.slice(above + 1, index);
-  const isExplained = between.every(hasWords) && (row !== undefined || between.length < 2);
-  return isExplained || (row && rowOf(list) === row) ? above : -1;
+  const between = above.slice(nearest + 1);
+  const isExplained = isNumbered(point.around[depth]) || between.length < 2;
+  return isExplained && between.every(hasWords) ? nearest : -1;
 }
 
 /** Has the points from one line to another in one list: what stands between them comes into the point above it. */
 export function asOneList(lines: Line[], from: number, to: number, depth: number): Line[] {
   let point = lines[from]?.around.slice(0, depth + 2) ?? [];
+  const isSame = ({ around }: Line) => isSameSort(around[depth] as Around, point[depth]);
+  const last = lines.findLastIndex((line, index) => index <= to && line.around[depth] && isSame(line));
   const joined = new Map<Around, Around>();
   const made = lines.map((line, index) => {
     if (index <= from || index > to) return line;
     const [list, ...inner] = line.around.slice(depth);
     const above = point[depth] as Around;
-    if (!list || !isList(list)) return { ...line, around: [...point, ...line.around.slice(depth)] };
+    if (!list || !isList(list) || (index < last && !isSame(line)))
+      return { ...line, around: [...point, ...line.around.slice(depth)] };
     if (list !== above && isSameSort(list, above)) joined.set(list, above);
     point = [...point.slice(0, depth), joined.get(list) ?? list, ...inner.slice(0, 1)];
     return line;
@@ -57,7 +63,8 @@ export function belowPoint(lines: Line[], index: number, depth: number, last = i
   const [list, item] = lines[index]?.around.slice(depth) ?? [];
   const first = lines.findIndex(({ around }) => item && around.includes(item));
   const above = pointAbove(lines, first, depth, list);
-  return asOneList(lines, above < 0 ? first : above, last, depth);
+  const own = asOneList(lines, first, last, depth);
+  return above < 0 ? own : asOneList(own, above, first, depth);
 }
 
 /** The last list within a point, above a line. */
@@ -112,7 +119,7 @@ export function asNumbers(points: Line[], lines: Line[], index: number): Line[] 
   const list = points[0]?.around[0];
   const place = lines[index];
   const isPoint = place && !hasWords(place) && isNumbered(place.around.findLast(isList));
-  if (!list || isNumbered(list) || !(isPoint || rowAmid(lines, index))) return points;
+  if (!list || !isList(list) || isNumbered(list) || !(isPoint || rowAmid(lines, index))) return points;
   return joinLists(points, list, { type: 'orderedList' });
 }
 

@@ -5,6 +5,7 @@ import { keyName } from '../../lib/ui/command-key';
 import { isInLayer, isPageCovered } from '../../lib/ui/overlays/layers';
 import { createMenu } from '../../lib/ui/overlays/menu';
 import { leaveFocus, stayInText } from '../../lib/ui/stay-in-text';
+import { oneTabStop } from '../../lib/ui/tab-stop';
 import { newDoc } from '../core/new-doc';
 import { findTemplate } from '../core/templates';
 import { openChecklist } from '../dialogs/checklist';
@@ -45,6 +46,7 @@ export function wire(): void {
   for (const bar of document.querySelectorAll<HTMLElement>('.bx-docbar, #bxStatusWrap'))
     bar.addEventListener('mousedown', stayInText);
   elementById('railRight').addEventListener('mousedown', leaveFocus);
+  oneTabStop(elementById('outline'), 'button', 'column');
   document.querySelector('[data-rail-toggle="left"]')?.setAttribute('id', 'btnOutline');
   document.querySelector('[data-rail-toggle="right"]')?.setAttribute('id', 'btnTools');
   wireFields();

@@ -1,3 +1,4 @@
+import { keyed } from 'lit-html/directives/keyed.js';
 import { live } from 'lit-html/directives/live.js';
 import { countOf } from '../../lib/basics/wording';
 import { fieldValue, html, nothing } from '../../lib/page/page';
@@ -134,7 +135,7 @@ function browseTab(shown: Shown, actions: ModalActions) {
   return html`${filterChips('Category', categories, category, actions.chooseCategory)}
     <div class="zan-te-letters hub-letters" role="group" aria-label="First letter">${choiceButtons(letters, (choice) => choice === letter, actions.chooseLetter, 'hub-btn-quiet')}</div>
     ${waitingForIndex(shown, actions)}
-    <div id="zan-te-letter">${index ? letterList(topicsUnder(index, letter, category)) : nothing}</div>`;
+    <div id="zan-te-letter">${index ? keyed(letter + category, letterList(topicsUnder(index, letter, category))) : nothing}</div>`;
 }
 
 function letterList(topics: TopicIndexEntry[]) {

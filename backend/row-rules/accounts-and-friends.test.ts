@@ -79,6 +79,16 @@ test('a save that names the row it follows on takes the place of no other', asyn
   expect(await save('whatever stands there', first)).toBeNull();
 });
 
+test('a save tells the times of those before it, to the microsecond, whoever names others', async () => {
+  const { id, client } = await signUp(service);
+  const times = ['2026-02-01T10:00:00.123456+00:00', '2026-02-01T09:00:00.000789+00:00'];
+  const saves = () => client.from('user_saves');
+  await saves().insert({ user_id: id, tool: 'notebook', updated_at: times[0], earlier: [times[1]] });
+  for (const updated_at of [times[1], '2026-02-02'])
+    await saves().update({ updated_at, earlier: [] }).eq('tool', 'notebook');
+  expect((await saves().select('earlier')).data).toEqual([{ earlier: times.toReversed() }]);
+});
+
 test('a closing page saves with the token in its message', async () => {
   const { client } = await signUp(service);
   const { data } = await client.auth.getSession();

@@ -294,6 +294,7 @@ export function createWorld<Stores>({ accounts, random, createStores, storageLag
     return {
       read: (tool) => send((service) => service.read(tool)),
       partTimes: (tool) => send((service) => service.partTimes(tool)),
+      earlierTimes: (tool) => send((service) => service.earlierTimes(tool)),
       save: (user, entry) => send((service) => service.save(user, entry)),
       saveBatch: (entries) => send((service) => service.saveBatch(entries)),
       saveOnUnload: (entries) => void send((service) => service.saveOnUnload(entries)).catch(() => {}),

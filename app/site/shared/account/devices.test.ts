@@ -271,3 +271,36 @@ test('a device whose clock is ahead stays signed in on every page', async () => 
     expect(await page.evaluate(isSignedIn), `visit ${visit}`).toBe(true);
   }
 });
+
+test('what another device has written over since a page was closed stays so', async () => {
+  const orpah = await signUp(service);
+  const scripts = ['shared/safe-storage', 'shared/account', 'shared/journey-goals'];
+  const [home, office] = [
+    await openModule(scripts, await signedIn(orpah)),
+    await openModule(scripts, await signedIn(orpah)),
+  ];
+  const write = (page: Page, note: string) =>
+    page.evaluate((text) => {
+      const [goal] = window.JourneyGoals?.list() ?? [];
+      window.JourneyGoals?.update(goal?.id ?? '', { note: text });
+    }, note);
+  const notes = (page: Page) => page.evaluate(() => window.JourneyGoals?.list().map(({ note }) => note));
+  await home.evaluate(() => window.JourneyGoals?.create({ title: 'Read Ruth' }));
+  await settle(home);
+  const address = home.url();
+  await write(home, 'By Easter.');
+  // It stays open until that has arrived, because what a closing page sends can't be let through to the test's service.
+  await home.evaluate(() => void window.dispatchEvent(new Event('pagehide')));
+  await expect
+    .poll(async () => {
+      await lookAgain(office);
+      return notes(office);
+    })
+    .toEqual(['By Easter.']);
+  await home.goto('about:blank');
+  await write(office, 'By Pentecost.');
+  await settle(office);
+  await home.goto(address);
+  await settle(home);
+  expect(await notes(home)).toEqual(['By Pentecost.']);
+});

@@ -84,6 +84,10 @@ export function createSyncService(account: () => Account): SyncService {
       const found = Array.isArray(rows) ? (rows as { tool: string; updated_at: string }[]) : [];
       return new Map(found.map(({ tool: name, updated_at }) => [name, updated_at]));
     },
+    async earlierTimes(tool) {
+      const rows = await ask(`user_saves?select=earlier&tool=eq.${encodeURIComponent(tool)}`);
+      return Array.isArray(rows) ? ((rows[0] as { earlier: string[] } | undefined)?.earlier ?? []) : [];
+    },
     async save(user_id, { seen, ...row }) {
       // Only the row that the data follows on gives way. Where there was none, only a new one may come.
       const [method, query, resolution] = seen

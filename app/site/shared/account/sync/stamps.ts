@@ -150,6 +150,15 @@ export function wasSentHere({ storage }: Sync, tool: string, row: SavedRow): boo
   return sentTimes(storage, tool).some((time) => isSameTime(time, row.updated_at));
 }
 
+/** Whether a tool's row goes on from a save of this device that nobody here has heard of since the value met a row last. */
+export async function goesOnFromSent(sync: Sync, tool: string): Promise<boolean> {
+  const stamp = getLocalTs(sync, tool);
+  const earlier = await sync.service.earlierTimes(tool);
+  const met = earlier.findIndex((time) => isSameTime(time, stamp));
+  const since = met < 0 ? earlier : earlier.slice(0, met);
+  return sentTimes(sync.storage, tool).some((sent) => since.some((time) => isSameTime(time, sent)));
+}
+
 const sentTimes = (storage: Sync['storage'], tool: string) =>
   storage.getItem(SENT_PREFIX + tool)?.split(' ') ?? [];
 

@@ -44,6 +44,8 @@ export interface SyncService {
   read(tool: string): Promise<SavedRow | undefined>;
   /** The names and times of the rows that hold a tool's older records. */
   partTimes(tool: string): Promise<Map<string, string>>;
+  /** The times of the rows that a tool's row goes on from, the latest first. */
+  earlierTimes(tool: string): Promise<string[]>;
   /** False where another device has saved since. */
   save(userId: string, entry: SaveEntry): Promise<boolean>;
   saveBatch(entries: SaveEntry[]): Promise<SaveAnswer[]>;

@@ -16,6 +16,8 @@ import type { Vault, VaultRecord } from './vault';
 /** The account as the service holds it, shared by all devices of a test. */
 export interface TestAccount {
   rows: Map<string, SavedRow>;
+  /** For each row the times of those before it, the latest first. */
+  earlier: Map<string, string[]>;
   /** What the devices asked for, in order: 'read notes', 'batch notes,plans'. */
   requests: string[];
   /** Makes every request fail: the service refuses, or isn't reached. Or a batch is broken off after its first tool. */
@@ -43,7 +45,7 @@ export interface TestDevice {
 }
 
 export function createAccount(): TestAccount {
-  return { rows: new Map(), requests: [], trouble: undefined, latency: 0 };
+  return { rows: new Map(), earlier: new Map(), requests: [], trouble: undefined, latency: 0 };
 }
 
 interface DeviceOptions {
@@ -163,6 +165,7 @@ export function createService(account: TestAccount): SyncService {
   const store = ({ tool, data, updated_at, seen }: SaveEntry): boolean => {
     const row = account.rows.get(tool);
     if (row && seen !== undefined && seen !== row.updated_at) return false;
+    if (row) account.earlier.set(tool, [row.updated_at ?? '', ...(account.earlier.get(tool) ?? [])]);
     account.rows.set(tool, { data, updated_at });
     return true;
   };
@@ -173,6 +176,7 @@ export function createService(account: TestAccount): SyncService {
         const parts = [...account.rows].filter(([name]) => name.startsWith(`${tool}~`));
         return new Map(parts.map(([name, { updated_at }]) => [name, updated_at ?? '']));
       }),
+    earlierTimes: (tool) => ask(`earlier ${tool}`, () => account.earlier.get(tool) ?? []),
     save: (_, entry) => {
       const sent = structuredClone(entry);
       return ask(`save ${entry.tool}`, () => store(sent));

@@ -1,0 +1,46 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openWorks, type WorkStore } from '../../../../../tools/testing/every-work';
+import { onPage } from '../../../../../tools/testing/simulated-devices';
+import { onBoth, openTwoDevices } from '../../../../../tools/testing/two-devices';
+import { handleOnline, handleUnload } from './page-events';
+
+beforeEach(() => {
+  for (const method of ['info', 'warn', 'error'] as const)
+    vi.spyOn(console, method).mockImplementation(() => {});
+});
+
+const ID = 'goal';
+
+/** A page that is closed right after a change sends it, and never hears whether that has arrived. */
+test.each([true, false])(
+  'what was written over elsewhere since a page was closed stays so (written on offline: %s)',
+  async (isWrittenOn) => {
+    const { home, away, meet, rest, openWindow, closeWindow } = openTwoDevices(() => openWorks(['goals']));
+    const change = (page: typeof home, run: (goals: WorkStore) => unknown) =>
+      onPage(page, () => page.stores.goals && run(page.stores.goals));
+    change(home, ({ write }) => write(ID, 'Read Ruth'));
+    await meet();
+
+    change(home, ({ write, set }) => write(ID, 'Read all of Ruth') && set?.(ID, 'note', 'By Easter.'));
+    onPage(home, () => handleUnload(home.sync));
+    await rest(20);
+    closeWindow(home);
+    await meet();
+    change(away, ({ write, set }) => write(ID, 'Read Boaz’ words') && set?.(ID, 'note', 'By Pentecost.'));
+    await rest();
+
+    home.device.network = 'none';
+    const again = openWindow(home);
+    await rest();
+    if (isWrittenOn) change(again, ({ set }) => set?.(ID, 'scope', 'Family'));
+    await rest();
+    home.device.network = 'good';
+    onPage(again, () => handleOnline(again.sync));
+    await meet();
+    const goal = expect.objectContaining({
+      text: 'Read Boaz’ words',
+      members: { note: 'By Pentecost.', scope: isWrittenOn ? 'Family' : '' },
+    });
+    expect(onBoth([again, away], ({ goals }) => goals?.read().get(ID))).toEqual([goal, goal]);
+  },
+);

@@ -6,7 +6,7 @@ import { phrase } from '../lib/page/translate';
 import { closeButtonView } from '../lib/ui/overlays/dialog';
 import { withBookName } from './core/books';
 import { eraColor, eraLabel } from './core/eras';
-import { eventResource, eventUrl, placeUrl, refUrl, verseResource } from './links';
+import { eventResource, eventUrl, placeUrl, refUrl, scriptureResource } from './links';
 
 /** The panel with the details of an event. Without one, it is the panel as it waits out of sight. */
 export function detailView(event: BibleTimelineEvent | undefined, close: () => void) {
@@ -43,15 +43,14 @@ export function detailView(event: BibleTimelineEvent | undefined, close: () => v
 }
 
 function triggers(event: BibleTimelineEvent) {
-  const ref = withBookName(event.refs[0] ?? '');
-  const label = phrase`Scripture actions for ${ref}`;
+  const scripture = scriptureResource(event);
+  const label = phrase`Scripture actions for ${scripture.ref}`;
   return [
     window.QvActions?.trigger(eventResource(event), {
       label: 'Event actions',
       title: 'Event actions — Notebook, Builder, copy, share…',
       glyph: '⋯ Event',
     }),
-    ref &&
-      window.QvActions?.trigger(verseResource(event, ref), { label, title: label, glyph: '⋯ Scripture' }),
+    scripture.ref && window.QvActions?.trigger(scripture, { label, title: label, glyph: '⋯ Scripture' }),
   ];
 }

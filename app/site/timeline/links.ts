@@ -1,5 +1,6 @@
 import type { BibleTimelineEvent } from '../bible/timeline-events';
 import { decoded, linkOf, type Resource } from '../lib/links/resource';
+import { passagesIn } from '../lib/links/thing';
 import { readerCode, withBookName } from './core/books';
 import { EVENT_PLACES } from './core/event-places';
 
@@ -27,19 +28,15 @@ export function refUrl(ref: string): string {
   return book ? `/read/?b=${readerCode(book.toUpperCase())}&c=${chapter}&v=${verse}` : '/read/';
 }
 
-export function eventResource({
-  id,
-  name,
-  era,
-  dateApprox,
-  desc,
-  refs,
-  figures,
-}: BibleTimelineEvent): Resource {
+/** All passages of an event, as every tool writes them: "1 Samuel 17:45, 50". */
+const passagesOf = ({ refs }: BibleTimelineEvent) => passagesIn(refs.map(withBookName).join('; '));
+
+export function eventResource(event: BibleTimelineEvent): Resource {
+  const { id, name, era, dateApprox, desc, refs, figures } = event;
   const meta = { source: 'Timeline', era, date: dateApprox, refs, figures };
-  return { type: 'event', id, ref: refs.map(withBookName).join('; '), title: name, text: desc, meta };
+  return { type: 'event', id, ref: passagesOf(event), title: name, text: desc, meta };
 }
 
-export function verseResource({ name }: BibleTimelineEvent, ref: string): Resource {
-  return { type: 'verse', ref, meta: { source: `Timeline — ${name}` } };
+export function scriptureResource(event: BibleTimelineEvent): Resource {
+  return { type: 'verse', ref: passagesOf(event), meta: { source: `Timeline — ${event.name}` } };
 }

@@ -111,10 +111,10 @@ const SOURCES: Record<string, Source> = {
     ...verse('/atlas/#tool=ane&place=Nineveh', POPOUT('verse'), 'Jonah 3:1-4:11', 'Arise, go unto Nineveh'),
     within: '.leaflet-popup a:has-text("3:1")',
   },
-  'a passage of an event': verse(
+  'the passages of an event': verse(
     '/timeline/#event=pentecost',
     '[aria-label^="Scripture actions"]',
-    'Joel 2:28',
+    'Joel 2:28; Acts 2:4',
     'pour out my spirit',
     NOT_ON_TIMELINE,
   ),
@@ -311,8 +311,10 @@ const ARRIVALS: Record<string, Arrival> = {
   'Send to Notebook': {
     has: (page) => page.evaluate(() => window.BibleNotebook?.list()),
     expected: ({ name, says }) => [
-      // The notebook calls a whole chapter "Psalms Chapter 150", and a list has no blanks there.
-      { refs: [{ ref: inNotebook(name), text: containing(says) }] },
+      // The notebook calls a whole chapter "Psalms Chapter 150", and a list has no blanks there. Each book has a card.
+      {
+        refs: name.split('; ').map((ref, at) => ({ ref: inNotebook(ref), text: containing(at ? '' : says) })),
+      },
     ],
     notice: /to a new note$/,
   },

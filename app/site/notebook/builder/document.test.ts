@@ -46,7 +46,7 @@ test('what is no sermon becomes a study, with each reference once', () => {
   expect(documentOf(aNote('n')).sections?.[0]?.title).toBe('Notes');
 });
 
-test('passages are quoted as a sermon does it, and a word or an event is part of its text', () => {
+test('passages are quoted as a sermon does it, and a word or an event is part of its text, with its link', () => {
   const card = (ref: string, text: string, link = '') => ({ ref, text, link, sourceTool: '', addedAt: 1 });
   const refs = [
     card('G26 · ἀγάπη', 'affection'),
@@ -58,8 +58,10 @@ test('passages are quoted as a sermon does it, and a word or an event is part of
   expect(section?.verses).toMatchObject([
     { ref: 'Psalms 117', txt: 'O praise the LORD [2] For his merciful kindness' },
   ]);
-  const texts = ['Own', 'bold:G26 · ἀγάπη', 'affection', 'bold:Day of Pentecost', 'Three thousand'];
+  const texts = ['Own', 'bold+link:G26 · ἀγάπη', 'affection', 'bold+link:Day of Pentecost', 'Three thousand'];
   expect(outline(JSON.parse(section?.notes ?? ''))).toBe(
     `doc(${texts.map((text) => `paragraph(${text})`).join('|')})`,
   );
+  expect(section?.notes).toContain('"href":"/strongs/?s=G26"');
+  expect(section?.notes).toContain('"href":"/timeline/#event=pentecost"');
 });

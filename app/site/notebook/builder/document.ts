@@ -1,10 +1,10 @@
-import type { RichNode } from '../../builder/core/rich-text/tree';
+import { type RichNode, withBlocks, withLink } from '../../builder/core/rich-text/tree';
 import type { Doc, SectionVerse } from '../../builder/core/types';
 import { capitalised } from '../../lib/basics/wording';
 import { numberedText, type VerseRow } from '../../lib/bible/verse-text';
 import { randomTail } from '../../lib/store/record-id';
 import { wordsOf } from '../core/references/cards';
-import { passagesOf } from '../core/references/parse';
+import { cardLink, passagesOf } from '../core/references/parse';
 import { inlineMarkdown, isRule, withoutBrackets } from '../core/text/markdown';
 import type { NotebookNote, NoteRef } from '../core/types';
 
@@ -21,7 +21,7 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
     id: builderId('s'),
     kind: isSermon ? 'point' : 'observation',
     title: capitalised(studyType) || 'Notes',
-    notes: JSON.stringify(nbBodyToBuilderJSON(textOf(note))),
+    notes: withBlocks(JSON.stringify(nbBodyToBuilderJSON(note.body)), thingsOf(note)),
     verses,
   };
   return {
@@ -39,10 +39,13 @@ export function documentOf(note: NotebookNote, now = Date.now()): Partial<Doc> {
   };
 }
 
-/** What a note says, with its words, events and the like: a document has no cards for them. */
-function textOf({ body, refs }: NotebookNote): string {
+/** A note's words, events and the like as text, whose names lead back to them: a document has no cards for those. */
+function thingsOf({ refs }: NotebookNote): RichNode[] {
   const things = refs.filter((card) => card.ref.trim() && !passagesOf(card));
-  return [body, ...things.map(({ ref, text }) => `**${ref}**\n${text}`)].join('\n\n');
+  return things.flatMap((card) => {
+    const { content = [] } = nbBodyToBuilderJSON(`**${card.ref}**\n${card.text}`);
+    return withLink(content, card.ref, cardLink(card));
+  });
 }
 
 /** The verses of a note's cards: each reference once, as it was first met. */

@@ -7,7 +7,7 @@ import { CITATION_STYLES } from '../../research/core/report';
 import { select } from '../frame/elements';
 import { explorer } from '../frame/page-names';
 import { exportResearch, FORMATS } from './documents';
-import { gather, shownResult } from './gather';
+import { gather, resultWithVerses, shownResult } from './gather';
 
 const TITLE = 'Export Research Results';
 
@@ -37,9 +37,10 @@ function createExportDialog(): Overlay {
     ${choice('Format', 'expExportFmt', FORMATS)} ${choice('Citation Style', 'expExportCit', CITATION_STYLES)}
   </div>`;
 
-  function action(): void {
+  async function action(): Promise<void> {
     dialog.close();
-    const research = gather(explorer.ExplorerModes.getMode());
+    const mode = explorer.ExplorerModes.getMode();
+    const research = gather(mode, await resultWithVerses(mode));
     exportResearch(research, select('expExportFmt').value, select('expExportCit').value);
   }
 

@@ -47,6 +47,16 @@ test('each mode exports its own result with its citations, and none that is hidd
   expect(await headings()).toContain(EVIDENCE.claims[1]?.claim);
   expect(evidence).toContain(EVIDENCE.objections[0]?.response);
   expect(evidence).toContain('1999), Romans 3:24.');
+  expect(evidence, 'a verse that came without its text').toContain('Being justified freely by his grace');
+
+  await page.locator('#dr-answer-mode-wrap').getByText('Narrative').click();
+  await submit(page, 'Is grace free?');
+  await page.locator('.dr-turn .dr-sources').waitFor();
+  // Whoever reads "[2]" finds it there, and not among the Bible's verses.
+  expect(await text()).toMatch(
+    /wages \[1\].*\nSources\n+\[1\] The Riches of His Grace · E\. M\. Harlan.*\n\[2\] The Latter/s,
+  );
+  expect(await headings()).toContain('Sources');
 
   expect(trace + evidence).not.toContain(GUIDE.context.book_overview);
   expect(evidence).not.toContain(TRACE.summary);

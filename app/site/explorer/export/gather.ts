@@ -1,7 +1,9 @@
 import { elementById } from '../../lib/page/page';
+import { withTexts } from '../../research/core/deep/verse-texts';
 import { queryBox } from '../frame/elements';
 import type { Mode } from '../frame/mode-table';
-import { plainMarkup } from './plain-markup';
+import { verses } from '../study/verses';
+import { made, plainMarkup } from './plain-markup';
 
 export interface Research {
   title: string;
@@ -27,7 +29,7 @@ const MARKS: Partial<Record<Mode, Marks>> = {
   'mode:standard': { place: 'qanswer', blocks: '.exp-answer .bd[data-whole]', refs: '.exp-ref' },
   'mode:deep': {
     place: 'qanswer',
-    blocks: '.dr-turn .dr-answer:not(.streaming), .dr-evidence',
+    blocks: '.dr-turn .dr-answer:not(.streaming), .dr-evidence, .dr-sources',
     refs: '.dr-ref, .dr-ev-ref',
   },
   'mode:passage': {
@@ -37,7 +39,7 @@ const MARKS: Partial<Record<Mode, Marks>> = {
   },
   'mode:trace': {
     place: 'qvdt-mount',
-    blocks: '.qvdt-summary, .qvdt-stage',
+    blocks: '.qvdt-summary, .qvdt-stage, .qvdt-sources',
     refs: '.qvdt-verse-ref',
   },
 };
@@ -61,13 +63,27 @@ export function shownResult(mode: Mode): Element[] {
   return blocks.filter(({ textContent }) => textContent?.trim());
 }
 
+/** The same for a document, which has no reader to open a verse in: with the words of those that are only named. */
+export async function resultWithVerses(mode: Mode): Promise<Element[]> {
+  const blocks = shownResult(mode).map((block) => block.cloneNode(true) as Element);
+  const unquoted = blocks.flatMap((block) => [...block.querySelectorAll('.dr-ev-no-text')]);
+  const named = unquoted.map((remark) => {
+    const card = remark.closest<HTMLElement>('[data-canonical]');
+    const ref = card?.querySelector('.dr-ev-ref')?.textContent ?? '';
+    return { ref, canonical: card?.dataset.canonical ?? '', text: '' };
+  });
+  for (const [index, { text }] of (await withTexts(named, verses)).entries())
+    if (text) unquoted[index]?.replaceWith(made('p', [text]));
+  return blocks;
+}
+
 /** What is exported of the present mode's result. */
-export function gather(mode: Mode): Research {
+export function gather(mode: Mode, result = shownResult(mode)): Research {
   const title = askedIn(mode) || 'Explorer Research';
   const { place = 'qanswer', refs = '' } = MARKS[mode] ?? {};
   const cited = refs ? [...elementById(place).querySelectorAll(refs)] : [];
   const distinct = (texts: string[]) => [...new Set(texts.map((text) => text.trim()).filter(Boolean))];
-  const content = plainMarkup(shownResult(mode).map((block) => withoutRemarks(block, refs)));
+  const content = plainMarkup(result.map((block) => withoutRemarks(block, refs)));
   return {
     title,
     content,
@@ -80,6 +96,11 @@ export function gather(mode: Mode): Research {
 function withoutRemarks(block: Element, refs: string): Element {
   const copy = block.cloneNode(true) as HTMLElement;
   for (const part of copy.querySelectorAll(`button:not(${refs}), ${REMARKS}`)) part.remove();
+  // The answer's marks name its sources by number.
+  for (const list of copy.querySelectorAll('ol:has(> [data-cited])')) {
+    const sources = [...list.children] as HTMLElement[];
+    list.replaceWith(...sources.map(({ dataset }) => made('div', [dataset.cited ?? ''])));
+  }
   return copy;
 }
 

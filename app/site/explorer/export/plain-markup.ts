@@ -23,7 +23,7 @@ export function plainMarkup(shown: Element[]): HTMLElement {
   return whole;
 }
 
-function made(name: string, content: (Node | string)[]): HTMLElement {
+export function made(name: string, content: (Node | string)[]): HTMLElement {
   const element = document.createElement(name);
   element.append(...content);
   return element;

@@ -3,14 +3,7 @@ import { dotted } from '../../lib/basics/wording';
 import { phrase } from '../../lib/page/translate';
 import { isRecord } from '../../lib/store/storage';
 import { asGuide, type Guide } from './deep/guide';
-import {
-  type Answer,
-  asAnswer,
-  type CorpusSource,
-  EVIDENCE_FIRST,
-  isRestricted,
-  type ScriptureWitness,
-} from './deep/replies';
+import { type Answer, asAnswer, citedSource, EVIDENCE_FIRST, type ScriptureWitness } from './deep/replies';
 import { asTrace, hydrateVerses, sourceLine, type Trace, witnessLine } from './deep/trace';
 import { labelOf } from './deep/verse-keys';
 import { type Books, hydrateEvidence } from './deep/verse-texts';
@@ -19,17 +12,17 @@ import type { ChatTurn } from './types';
 
 /**
  * A turn's answer as it reads on the page, for whoever hands it on: what it quotes has its quotation marks and its author, and
- * its sources stand at the end.
+ * its sources stand at the end. A tool that reads the signs of headings and bold text takes the `prose` as it came.
  */
-export function answerInFull(turn: Partial<ChatTurn>): string {
+export function answerInFull(turn: Partial<ChatTurn>, prose = plainLines): string {
   const { a, answer } = turn;
   if (isRecord(a)) return guideText(asGuide(a));
   const trace = asTrace(turn.trace);
   if (trace) return traceText(trace);
   const found = asAnswer(turn);
-  const sources = headed('Sources', lines(found.sources.map(corpusLine)));
+  const sources = headed('Sources', lines(found.sources.map(citedSource)));
   if (found.answer_type === EVIDENCE_FIRST) return blocks(evidenceText(found), sources);
-  const text = plainLines(textOf(a) || textOf(answer)).trim();
+  const text = prose(textOf(a) || textOf(answer)).trim();
   return text && blocks(text, sources);
 }
 
@@ -60,17 +53,10 @@ function traceText({ summary, stages, sources }: Trace): string {
   return blocks(summary, ...stages.map(stageText), headed('Sources', lines(sourceLines)));
 }
 
-function corpusLine(source: CorpusSource, index: number): string {
-  const { doc_title, doc_slug, doc_author, doc_year, ordinal, mla_citation } = source;
-  const name = doc_title || doc_slug || phrase('Restricted source');
-  const known = dotted(name, doc_author, doc_year, ordinal && `§${ordinal}`);
-  return `[${index + 1}] ${(isRestricted(source) && mla_citation) || known}`;
-}
-
 function evidenceText({ thesis, claims, objections, summary, sources }: Answer): string {
   const quoted = ({ quote, sourceIdx }: Answer['claims'][number]['corpus'][number]) => {
     const source = sources[sourceIdx - 1];
-    return source ? `“${quote}”\n${corpusLine(source, sourceIdx - 1)}` : '';
+    return source ? `“${quote}”\n${citedSource(source, sourceIdx - 1)}` : '';
   };
   return blocks(
     thesis,

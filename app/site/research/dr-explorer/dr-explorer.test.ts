@@ -117,7 +117,9 @@ test('an old session shows all its turns, and nothing in them is markup', async 
   await stopClock(page);
   await page.getByRole('button', { name: 'Copy' }).first().click();
   await page.getByText('✓ Copied').waitFor();
-  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(turns[0]?.answer);
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(
+    `${turns[0]?.answer}\n\nSources\n[1] Restricted source\n[2] Restricted source`,
+  );
   await page.getByRole('button', { name: 'Save to Notebook' }).last().click();
   expect(await page.textContent('#qstatus')).toBe('Could not add to Notebook.');
   await page.getByRole('button', { name: 'Save to Notebook' }).nth(1).click();
@@ -160,6 +162,14 @@ test('a verse that a Spanish page shows goes to other tools by its English name'
   expect(await page.evaluate(() => window.BuilderTray?.items())).toMatchObject([{ ref: 'John 3:16' }]);
 });
 
+test('what is copied has no signs, and what goes to other tools has them; both name the sources that they cite', () => {
+  const { plain, body } = turnPlainText(asAnswer(NARRATIVE));
+  expect(plain).toContain('the gift is received, not');
+  expect(body).toContain('the gift is **received**, not');
+  for (const text of [plain, body])
+    expect(text).toMatch(/by it \[1, 3\].*\n\nSources\n\[1\] The Riches .*\n\[2\].*\n\[3\] Calloway/s);
+});
+
 test('the report of an evidence answer has its claims and verses, and no objections', () => {
   const claims = [{ claim: 'C', scripture: [{ ref: 'John 1:17', text: 'Grace' }, { ref: 'Jude 4' }, {}] }];
   const { title, body } = turnPlainText(
@@ -175,11 +185,10 @@ test('the report of an evidence answer has its claims and verses, and no objecti
   expect(title).toBe(`Deep Research: a ${'b'.repeat(78)}`);
   expect(body.split('\n\n')).toEqual([
     'T',
-    '• C',
-    '   John 1:17 — Grace',
-    '   Jude 4',
+    'C',
+    'John 1:17 — Grace\nJude 4',
     'Summary: S',
-    'Source: The Riches of His Grace §3',
+    'Sources\n[1] The Riches of His Grace · E. M. Harlan · 1921 · §3\n[2] Restricted source',
   ]);
 });
 

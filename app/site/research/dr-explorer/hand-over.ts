@@ -17,7 +17,7 @@ interface Target {
 }
 
 const CLIPBOARD: Target = {
-  take: ({ body }) => body !== '' && copyText(body),
+  take: ({ plain }) => plain !== '' && copyText(plain),
   done: '✓ Copied',
   failed: 'Copy failed.',
 };

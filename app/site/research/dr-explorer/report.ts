@@ -2,6 +2,7 @@ import { oneLine } from '../../lib/basics/wording';
 import { phrase } from '../../lib/page/translate';
 import { listIn } from '../../lib/store/storage';
 import { type Answer, EVIDENCE_FIRST } from '../core/deep/replies';
+import { answerInFull } from '../core/in-full';
 import { textOf } from '../core/text';
 import type { ChatTurn } from '../core/types';
 
@@ -10,33 +11,26 @@ const TITLE_LENGTH = 80;
 
 export interface Report {
   title: string;
+  /** With the signs of its headings and bold text, which the notebook and the builder read. */
   body: string;
+  /** The same as it reads on the page. */
+  plain: string;
   refs: { ref: string; text: string; sourceTool: string }[];
 }
 
 /** An answer as it is copied, and as it goes to the notebook and the tray. */
 export function turnPlainText(turn: Answer): Report {
   const question = oneLine(turn.q || turn.question);
-  const isEvidence = turn.answer_type === EVIDENCE_FIRST;
-  const claims = isEvidence ? turn.claims : [];
-  const versesOf = ({ scripture }: Answer['claims'][number]) => scripture.filter(({ ref }) => ref);
-  const evidence = [
-    turn.thesis,
-    ...claims.flatMap((claim) => [
-      claim.claim && `• ${claim.claim}`,
-      ...versesOf(claim).map(({ ref, text }) => `   ${ref}${text && ` — ${text}`}`),
-    ]),
-    turn.summary && phrase`Summary: ${turn.summary}`,
-  ];
-  const sources = turn.sources.map(
-    ({ doc_title, ordinal }) => doc_title && phrase`Source: ${doc_title + (ordinal && ` §${ordinal}`)}`,
-  );
+  const verses = turn.claims.flatMap(({ scripture }) => scripture.filter(({ ref }) => ref));
+  // Whoever builds on an answer takes its claims, and not what others object to them.
+  const handedOn = { ...turn, objections: [] };
   return {
     title: question
       ? phrase`Deep Research: ${question.slice(0, TITLE_LENGTH)}`
       : phrase('Deep Research report'),
-    body: [...(isEvidence ? evidence : [turn.answer]), ...sources].filter(Boolean).join('\n\n').trim(),
-    refs: claims.flatMap(versesOf).map(({ ref, text }) => ({ ref, text, sourceTool: SOURCE_TOOL })),
+    body: answerInFull(handedOn, String),
+    plain: answerInFull(handedOn),
+    refs: verses.map(({ ref, text }) => ({ ref, text, sourceTool: SOURCE_TOOL })),
   };
 }
 

@@ -1,3 +1,5 @@
+import { dotted } from '../../../lib/basics/wording';
+import { phrase } from '../../../lib/page/translate';
 import { list, prose, record, text, whole } from './shape';
 
 /** An excerpt of the corpus that an answer cites by its place in the list, counted from 1. */
@@ -42,6 +44,14 @@ export const EVIDENCE_FIRST = 'evidence_first';
 
 /** Whether the library doesn't show a source: a copyrighted one may only be quoted. */
 export const isRestricted = ({ library_visible, doc_slug }: CorpusSource) => !library_visible || !doc_slug;
+
+/** A source with the number by which its answer cites it, for a document that has no links. */
+export function citedSource(source: CorpusSource, index: number): string {
+  const { doc_title, doc_slug, doc_author, doc_year, ordinal, mla_citation } = source;
+  const name = doc_title || doc_slug || phrase('Restricted source');
+  const known = dotted(name, doc_author, doc_year, ordinal && `§${ordinal}`);
+  return `[${index + 1}] ${(isRestricted(source) && mla_citation) || known}`;
+}
 
 export function libraryLink({ doc_slug, ordinal }: { doc_slug: string; ordinal: string }): string {
   return `/library/#/${encodeURIComponent(doc_slug)}/${whole(ordinal)}`;

@@ -2,7 +2,7 @@ import { parseProse, proseView } from '../../../lib/ask/prose';
 import { escapeHtml, unescapeHtml } from '../../../lib/basics/markup';
 import { addStyle, html, nothing, render, scrollBehavior, withLineBreaks } from '../../../lib/page/page';
 import { phrase } from '../../../lib/page/translate';
-import { type CorpusSource, isRestricted, libraryLink } from './replies';
+import { type CorpusSource, citedSource, isRestricted, libraryLink } from './replies';
 import css from './views.css';
 
 const CITATION = /\[(\d+(?:,\s*\d+)*)\]/;
@@ -71,7 +71,7 @@ export function sourcesView(sources: CorpusSource[], suffix: string, target?: '_
       ? html`<small title="Copyrighted — quoted under fair use">restricted</small>`
       : when(source.ordinal, () => html`<small>§${source.ordinal}</small>`);
     return html`<li class="dr-source ${restricted ? 'dr-source--restricted' : ''}" id=${sourceId(index + 1, suffix)}
-      tabindex="-1">
+      data-cited=${citedSource(source, index)} tabindex="-1">
       <div class="dr-source-head">${sourceTitle(source, target)} ${meta}</div>
       ${when(restricted && source.mla_citation, () => html`<p class="dr-source-mla">${source.mla_citation}</p>`)}
       ${when(source.snippet, () => html`<p class="dr-source-snippet">${snippetView(source.snippet)}</p>`)}

@@ -4,6 +4,7 @@ import { sessionsOf, submit, websiteReplies } from '../../../../tools/testing/ex
 import { openPage } from '../../../../tools/testing/page';
 import { libraryInUse, researchReplies } from '../../../../tools/testing/research';
 import { service, signedIn, withAccount } from '../../../../tools/testing/service';
+import { sessionSnapshot } from '../../research/core/snapshot';
 import { libraryOf, session, stored } from '../../research/core/test-library';
 
 const RUNS = [
@@ -91,6 +92,15 @@ test('research of years ago opens by its address, and what is gone is said to be
   await page.reload();
   await page.getByRole('heading', { name: 'Question 0?' }).waitFor();
   expect((await sessionsOf(page)).length).toBe(200);
+
+  // A sermon may come with its research, and names it as its writer does.
+  const theirs = sessionSnapshot(
+    session('hers', { turns: [{ id: 't', q: 'Why Masada?', a: 'Herod.' }] }),
+    '',
+  );
+  await page.evaluate((snapshot) => window.ChatHistory?.importShared(snapshot), theirs);
+  await page.goto('/explorer/#chat=hers');
+  await page.getByText('Herod.').waitFor();
 
   await page.goto('/explorer/#chat=nowhere');
   await page.getByText('This research isn’t in your library').waitFor();

@@ -4,6 +4,7 @@ import { phrase } from '../../lib/page/translate';
 import { emptyState, loadingState } from '../../lib/ui/states';
 import { sessionAnswering } from '../../research/core/answer-text';
 import { sendRecall } from '../../research/core/recall';
+import { isNamed } from '../../research/core/saved';
 import {
   fragmentValue,
   namedHere,
@@ -81,7 +82,7 @@ const OPENING = phrase('Opening your research');
 async function openWork(id: string, typedBefore = queryBox().value): Promise<boolean> {
   const library = window.ChatHistory;
   if (!library) return false;
-  const savedItem = () => library.listSavedItems().find((saved) => saved.id === id);
+  const savedItem = () => library.listSavedItems().find((saved) => isNamed(saved, id));
   const hasGoneOn = watchUser();
   showIn('qanswer', loadingState(OPENING));
   const found = await library.find(() => library.getById(id) ?? savedItem());

@@ -1,13 +1,14 @@
 import { describe, expect, test } from 'vitest';
 import { EVIDENCE, GUIDE, NARRATIVE, TRACE } from '../../../../tools/testing/research';
 import { DAY, HOUR } from '../../lib/basics/dates';
+import type { SavedItem } from '../../topics/core/saved-items';
 import { answerOf } from './answer-text';
 import { libraryExport, withImport } from './backup';
 import { listEntries, matchFilters, sessionToItem } from './entries';
 import { mergeSessions } from './form';
 import { legacySessions, withLegacySaved } from './legacy';
 import { cleared, moved, restored, tagged, untagged, withoutFolder } from './organise';
-import { withSaved, withShared } from './saved';
+import { isNamed, withSaved, withShared } from './saved';
 import { cutAtTokens, searchEntries, snippet, tokenize } from './search';
 import { sessionForSearch, withCurrent } from './sessions';
 import { savedSnapshot, sessionSnapshot } from './snapshot';
@@ -93,6 +94,25 @@ describe('saved items', () => {
       turns: turns.slice(18),
     });
     expect(withShared(first?.list ?? [], snapshot, {}, NOW + 1)?.list).toBe(first?.list);
+  });
+
+  test('what friends say to research that they send again is added to it', () => {
+    const own = sessionSnapshot(
+      session('c1', { mode: 'dr', turns: [{ id: 't', q: 'Why?', a: 'A' }] }),
+      'http://h',
+    );
+    const send = (list: SavedItem[], snapshot: object, senderName: string, message = '') =>
+      withShared(list, snapshot, { senderName, message }, NOW)?.list ?? [];
+    const first = send([], own, 'Ann', 'For Sunday');
+    const again = send(first, own, 'Ann', 'Sunday');
+    expect(send(again, own, 'Ann', 'For Sunday')).toBe(again);
+    // Whoever passes it on has another id for it.
+    const [passed] = again.map((item) => savedSnapshot({ ...item, id: 'other' }, 'http://h'));
+    const all = send(again, passed ?? {}, 'Ben', 'Look');
+    expect(all).toMatchObject([
+      { senderName: 'Ann', sharedMessage: 'For Sunday\n\nSunday\n\nFrom Ben: “Look”' },
+    ]);
+    expect(all.map((item) => [isNamed(item, 'c1'), isNamed(item, '1')])).toEqual([[true, false]]);
   });
 
   test('two friends’ answers to one question are both kept', () => {

@@ -9,6 +9,7 @@ import {
   type SavedItem,
   type SavedRecord,
 } from '../../topics/core/saved-items';
+import { explorerUrl } from './address';
 import { mergeTurns } from './form';
 import { applyMeta, changed, liveAmong } from './organise';
 import { asFilters, asTurns, timeOf } from './parse';
@@ -36,6 +37,10 @@ export const giftOf = ({ senderName, sharedMessage }: SavedRecord): string =>
 
 export const asSavedItem = (found: Record<string, unknown>, now: number): SavedItem =>
   normalizeSaved(asSavedRecord(found), now);
+
+/** Whether an address means an item by this id: its own, or that which it has with the friend who sent it. */
+export const isNamed = ({ id, sharedKey }: SavedRecord, named: string): boolean =>
+  id === named || textOf(sharedKey).endsWith(explorerUrl('', named));
 
 /** A copy for a caller to change. Most items are flat, and cloning 200 of them would take a frame's time. */
 export function copyOf(item: SavedItem): SavedItem {
@@ -94,13 +99,25 @@ export function withShared(
   const live = list.filter(isLive);
   const known = live.find(({ sharedKey }) => sharedKey === item.sharedKey);
   if (known) {
-    const whole = withTurnsOf(known, item, now);
+    const [joined, gifts] = [withTurnsOf(known, item, now), giftsOf(known, item)];
+    const isSaid = gifts.sharedMessage === (textOf(known.sharedMessage) || null);
+    const whole = isSaid ? joined : { ...joined, ...gifts, updated: changeTime(known.updated, now) };
     return { list: whole === known ? list : list.with(list.indexOf(known), whole), item: whole };
   }
   const namesake = live.find(({ id }) => id === item.id);
   // The same question may have been answered before, and those answers can't be had again.
-  if (listIn(namesake?.turns).length === 0) return placed(list, item, namesake, now);
+  if (listIn(namesake?.turns).length === 0)
+    return placed(list, { ...item, ...giftsOf(namesake, item) }, namesake, now);
   return placed(list, { ...item, id: idBeside(item) }, undefined, now);
+}
+
+/** Who has sent an item, and all that was said to it: it may have been sent again, and by somebody else. */
+function giftsOf(item: SavedItem | undefined, copy: SavedItem) {
+  const senderName = textOf(item?.senderName) || copy.senderName;
+  const [said, words] = [textOf(item?.sharedMessage), textOf(copy.sharedMessage)];
+  const added = words && (copy.senderName === senderName ? words : giftOf(copy));
+  const isKnown = `\n\n${said}\n\n`.includes(`\n\n${added}\n\n`);
+  return { senderName, sharedMessage: (isKnown ? said : [said, added].filter(Boolean).join('\n\n')) || null };
 }
 
 const idBeside = ({ id, sharedKey }: SavedItem) => `${id}_${hash32(textOf(sharedKey))}`;
@@ -151,6 +168,8 @@ function sharedItem(
     senderName: textOf(note.senderName) || null,
     sharedMessage: textOf(note.message) || null,
     sharedAt: textOf(note.sharedAt) || (timeOf(note.sharedAt) ?? null),
-    sharedKey: [mode, kind, title, createdAt, textOf(snapshot.sourceUrl)].join('|'),
+    // What is passed on stays the same thing, whoever has it from whom.
+    sharedKey:
+      textOf(snapshot.sharedKey) || [mode, kind, title, createdAt, textOf(snapshot.sourceUrl)].join('|'),
   });
 }

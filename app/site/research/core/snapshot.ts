@@ -26,6 +26,8 @@ export interface ResearchSnapshot {
   n?: string;
   cat?: string;
   folderId?: string;
+  /** Of research that came from a friend itself. */
+  sharedKey?: string;
 }
 
 export function sessionSnapshot(session: ChatSession | LibraryEntry, origin: string): ResearchSnapshot {
@@ -36,6 +38,7 @@ export function sessionSnapshot(session: ChatSession | LibraryEntry, origin: str
 
 export function savedSnapshot(item: SavedItem, origin: string): ResearchSnapshot {
   const { q, n, cat, folderId } = item;
+  const sharedKey = textOf(item.sharedKey);
   const title = textOf(item.customTitle) || item.title || n || q || 'Shared item';
   return {
     ...snapshotOf(item, title, item.type === 'topic' ? 'topic' : 'search', origin),
@@ -43,6 +46,7 @@ export function savedSnapshot(item: SavedItem, origin: string): ResearchSnapshot
     ...(n && { n }),
     ...(cat && { cat }),
     ...(folderId && { folderId }),
+    ...(sharedKey && { sharedKey }),
   };
 }
 

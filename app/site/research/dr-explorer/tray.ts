@@ -1,13 +1,16 @@
 import { linkOf } from '../../lib/links/resource';
 import { confirmOnButton } from '../../lib/ui/confirm-on-button';
+import { asTurns } from '../core/parse';
 
 const SOURCE = 'evidence-first';
 export const ADDED = '✓ Added';
 
-/** Where the research opens that has an answer; nothing for one that isn't the user's. */
+/** Where the research opens that has an answer, be it the user's own or a friend's; nothing for one that isn't kept. */
 export function linkToAnswer(turnId: string | undefined): string | undefined {
-  const session = window.ChatHistory?.listAll().find(({ turns }) => turns.some(({ id }) => id === turnId));
-  return session && linkOf({ type: 'chat', id: session.id, meta: { mode: 'dr' } });
+  const library = window.ChatHistory;
+  const research = [...(library?.listAll() ?? []), ...(library?.listSavedItems() ?? [])];
+  const kept = turnId && research.find(({ turns }) => asTurns(turns).some(({ id }) => id === turnId));
+  return kept ? linkOf({ type: 'chat', id: kept.id, meta: { mode: 'dr' } }) : undefined;
 }
 
 export function sendVerse({ currentTarget }: Event): void {
